@@ -1,0 +1,47 @@
+#include "engine/base/Worker.h"
+
+#include "engine/base/MainThread.h"
+
+namespace engine {
+
+Worker::Worker() : thread_([this] { Loop(); }) {}
+
+Worker::~Worker() {
+    {
+        std::lock_guard lock(mutex_);
+        ending_ = true;
+    }
+    added_.notify_one();
+    thread_.join();
+}
+
+void Worker::Add(std::shared_ptr<Job> job) {
+    std::lock_guard lock(mutex_);
+    jobs_.push_back(std::move(job));
+    added_.notify_one();
+}
+
+void Worker::Loop() {
+    while (true) {
+        std::unique_lock lock(mutex_);
+        added_.wait(lock, [this] { return ending_ || !jobs_.empty(); });
+        if (jobs_.empty())
+            return;
+        auto job = std::move(jobs_.front());
+        jobs_.pop_front();
+        lock.unlock();
+
+        try {
+            job->Work();
+        } catch (...) {
+            job->error = std::current_exception();
+        }
+        MainThread::Post([job = std::move(job)] {
+            if (job->error)
+                std::rethrow_exception(job->error);
+            job->Done();
+        });
+    }
+}
+
+} // namespace engine

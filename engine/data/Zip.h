@@ -1,0 +1,73 @@
+// ZipReader and ZipWriter: zip archives. Those read may come from anybody: the reader refuses what
+// would unpack to too much.
+#pragma once
+
+#include "engine/base/Errors.h"
+
+#include <ctime>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+struct ZipEntry {
+    std::string name; // folders end with "/"; ask Files::Below before using it as a path
+    long long size = 0;
+    std::time_t time = 0;
+    bool isLink = false;
+
+    bool IsFolder() const { return name.ends_with('/'); }
+};
+
+struct ZipLimits {
+    std::size_t entries = 65'535;
+    long long size = 2ll << 30; // of everything, unpacked
+    // Unpacked to packed size, once there is enough of it to do harm.
+    int ratio = 200;
+    long long ratioFrom = 64ll << 20;
+};
+
+class ZipReader {
+public:
+    static Result<ZipReader> Open(std::string bytes, const std::string& password = {},
+                                  const ZipLimits& limits = {});
+    static Result<ZipReader> OpenFile(const std::string& path, const std::string& password = {},
+                                      const ZipLimits& limits = {});
+    ZipReader(ZipReader&&) noexcept;
+    ZipReader& operator=(ZipReader&&) noexcept;
+    ~ZipReader();
+
+    const std::vector<ZipEntry>& Entries() const;
+    Result<std::string> Read(std::size_t entry) const;
+
+    // Everything into a folder, which is made if missing. An archive with a link or with a name
+    // that leads out of the folder is refused before anything is written.
+    Result<void> ExtractTo(const std::string& folder) const;
+
+private:
+    struct State;
+    explicit ZipReader(std::unique_ptr<State> state);
+    static Result<ZipReader> Check(std::unique_ptr<State> state, const std::string& password,
+                                   const ZipLimits& limits);
+    std::unique_ptr<State> state_;
+};
+
+// Writes an archive in one go when finished; given up before, it leaves no file.
+class ZipWriter {
+public:
+    explicit ZipWriter(std::string path, std::string password = {});
+    ZipWriter(ZipWriter&&) noexcept;
+    ~ZipWriter();
+
+    void AddFolder(const std::string& name); // ends with "/"
+    void AddFile(const std::string& name, std::string bytes);
+    Result<void> Finish();
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+} // namespace engine

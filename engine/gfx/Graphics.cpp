@@ -1,0 +1,189 @@
+#include "engine/gfx/Graphics.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/base/PerWorld.h"
+#include "engine/gfx/GlBackend.h"
+#include "engine/gfx/Material.h"
+#include "engine/gfx/NullBackend.h"
+#include "engine/gfx/WindowContext.h"
+
+namespace engine {
+
+namespace {
+
+struct State {
+    std::unique_ptr<Backend> backend = std::make_unique<NullBackend>();
+    Graphics::Kind kind = Graphics::Kind::None;
+    int width = 1080, height = 2400;
+    Graphics::Counts counts;
+};
+
+// Never ends: objects that outlive main() still give their handles back.
+State& TheState() {
+    static State& state = *new State;
+    return state;
+}
+
+struct Places {
+    Ref<RenderTexture> screen, target;
+    ValueTable shared;
+};
+PerWorld<Places> places;
+
+const ShaderValue* FindValue(ValueName name, const ValueTable* own, const Material& material) {
+    if (const ShaderValue* value = own ? own->Find(name) : nullptr)
+        return value;
+    if (const ShaderValue* value = material.Values().Find(name))
+        return value;
+    if (const ShaderValue* value = places->shared.Find(name))
+        return value;
+    return material.Find(name);
+}
+
+void SetUniform(Backend& backend, const Uniform& uniform, const ShaderValue* value) {
+    static const float zeros[16] = {};
+    if (uniform.type == Uniform::Type::Texture) {
+        const auto* texture = value ? std::get_if<Ref<Texture>>(value) : nullptr;
+        backend.SetTexture(uniform.unit,
+                           (texture && *texture ? *texture : Texture::White())->Handle());
+    } else if (!value) {
+        backend.SetUniform(uniform, zeros, 1);
+    } else if (const float* number = std::get_if<float>(value)) {
+        const float spread[16] = {*number, *number, *number, *number};
+        backend.SetUniform(uniform, spread, 1);
+    } else if (const Vector4* vector = std::get_if<Vector4>(value)) {
+        const float parts[16] = {vector->x, vector->y, vector->z, vector->w};
+        backend.SetUniform(uniform, parts, 1);
+    } else if (const Matrix4* matrix = std::get_if<Matrix4>(value)) {
+        backend.SetUniform(uniform, matrix->m, 1);
+    } else if (const auto* list = std::get_if<std::vector<Vector4>>(value); list && !list->empty()) {
+        // A matrix takes four vectors.
+        int each = uniform.type == Uniform::Type::Matrix ? 4 : 1;
+        backend.SetUniform(uniform, &list->front().x,
+                           std::min(uniform.count, int(list->size()) / each));
+    }
+}
+
+DrawState StateOf(const ValueTable* own, const Material& material) {
+    static const ValueName source("_SrcBlend"), destination("_DstBlend"), writes("_ZWrite"),
+        tests("_ZTest"), cull("_Cull");
+    auto number = [&](ValueName name, int fallback) {
+        const ShaderValue* value = FindValue(name, own, material);
+        const float* held = value ? std::get_if<float>(value) : nullptr;
+        return held ? int(*held) : fallback;
+    };
+    return {BlendFactor(number(source, 1)), BlendFactor(number(destination, 0)),
+            number(writes, 1) != 0, number(tests, 1) != 0, number(cull, 2)};
+}
+
+} // namespace
+
+Result<void> Graphics::Start(const Settings& settings) {
+    Stop();
+    State& state = TheState();
+    state.width = settings.width;
+    state.height = settings.height;
+    if (settings.kind != Kind::None) {
+        auto context = settings.kind == Kind::Window ? OpenWindow(settings) : GlContext::OffScreen();
+        if (!context)
+            return Failure(context.error());
+        state.backend = std::make_unique<GlBackend>(*std::move(context));
+    }
+    state.kind = settings.kind;
+    return {};
+}
+
+void Graphics::Stop() {
+    DestroyNow(places->screen);
+    State& state = TheState();
+    state.backend.reset(); // its context ends before the next one starts
+    state.backend = std::make_unique<NullBackend>();
+    state.kind = Kind::None;
+    state.counts = {};
+}
+
+Graphics::Kind Graphics::Running() { return TheState().kind; }
+int Graphics::Width() { return TheState().width; }
+int Graphics::Height() { return TheState().height; }
+
+void Graphics::Resize(int width, int height) {
+    TheState().width = std::clamp(width, 1, Texture::LargestSide);
+    TheState().height = std::clamp(height, 1, Texture::LargestSide);
+}
+
+void Graphics::BeginFrame() {
+    TheState().counts = {};
+    SetTarget(nullptr);
+}
+
+void Graphics::Present() { GetBackend().Present(Screen()->TargetHandle(), Width(), Height()); }
+
+Ref<RenderTexture> Graphics::Screen() {
+    if (!places->screen)
+        places->screen = Create<RenderTexture>(Width(), Height());
+    if (places->screen->Width() != Width() || places->screen->Height() != Height()) {
+        places->screen->Resize(Width(), Height());
+        if (places->target == places->screen)
+            SetTarget(places->screen);
+    }
+    return places->screen;
+}
+
+void Graphics::SetTarget(const Ref<RenderTexture>& target) {
+    places->target = target ? target : Screen();
+    GetBackend().SetTarget(places->target->TargetHandle(), places->target->Width(),
+                           places->target->Height());
+}
+
+Ref<RenderTexture> Graphics::Target() {
+    if (!places->target)
+        SetTarget(nullptr);
+    return places->target;
+}
+
+void Graphics::Clear(Colour colour) {
+    Target();
+    GetBackend().ClearTarget(&colour.r, true);
+}
+
+void Graphics::ClearDepth() {
+    Target();
+    GetBackend().ClearTarget(nullptr, true);
+}
+
+Matrix4 Graphics::PixelSpace() {
+    return Matrix4::Orthographic(0, float(Target()->Width()), 0, float(Target()->Height()), -1000,
+                                 1000);
+}
+
+ValueTable& Graphics::Shared() { return places->shared; }
+
+void Graphics::Draw(const MeshBuffer& mesh, const Material& material, const ValueTable* own,
+                    int first, int count) {
+    if (count < 0)
+        count = mesh.IndexCount() - first;
+    ShaderProgram* program = material.Program();
+    if (!program || count <= 0)
+        return;
+    Target();
+    Backend& backend = GetBackend();
+    backend.UseProgram(program->handle, StateOf(own, material));
+    for (const Uniform& uniform : program->uniforms)
+        SetUniform(backend, uniform, FindValue(uniform.name, own, material));
+    backend.Draw(mesh.Handle(), first, count);
+    ++TheState().counts.calls;
+    TheState().counts.triangles += count / 3;
+}
+
+Graphics::Counts Graphics::FrameCounts() { return TheState().counts; }
+
+Backend& Graphics::GetBackend() { return *TheState().backend; }
+
+// Numbers of backends go round; 0 would make handles of 0 valid.
+Backend::Backend() {
+    static unsigned last = 0;
+    last = last % 255 + 1;
+    generation_ = last;
+}
+
+} // namespace engine

@@ -1,0 +1,30 @@
+#include "engine/gfx/MeshBuffer.h"
+
+#include "engine/base/Errors.h"
+#include "engine/gfx/Backend.h"
+#include "engine/gfx/Graphics.h"
+
+namespace engine {
+
+MeshBuffer::MeshBuffer(std::vector<VertexField> fields, int bytesPerVertex, Use use)
+    : handle_(Graphics::GetBackend().MakeMesh(fields, bytesPerVertex)), use_(use) {}
+
+MeshBuffer::~MeshBuffer() { Graphics::GetBackend().DeleteMesh(handle_); }
+
+void MeshBuffer::SetVertices(std::span<const std::byte> vertices) {
+    Graphics::GetBackend().SetVertices(handle_, vertices, use_ == Use::Streaming);
+    vertexBytes_ = vertices.size();
+}
+
+void MeshBuffer::UpdateVertices(std::size_t offset, std::span<const std::byte> vertices) {
+    if (offset > vertexBytes_ || vertices.size() > vertexBytes_ - offset)
+        throw Error("vertices beyond the end of their buffer");
+    Graphics::GetBackend().UpdateVertices(handle_, offset, vertices);
+}
+
+void MeshBuffer::SetIndices(std::span<const std::uint32_t> indices) {
+    Graphics::GetBackend().SetIndices(handle_, indices);
+    indexCount_ = int(indices.size());
+}
+
+} // namespace engine

@@ -1,0 +1,49 @@
+// NullBackend: for runs that need no picture. Textures keep their pixels; drawing does nothing.
+#pragma once
+
+#include "engine/gfx/Backend.h"
+
+#include <unordered_map>
+
+namespace engine {
+
+class NullBackend final : public Backend {
+public:
+    unsigned MakeTexture(const TextureInfo&) override { return Tag(++last_); }
+    void SetSampling(unsigned, const TextureInfo&) override {}
+    void WriteTexture(unsigned texture, const TextureInfo& info, int x, int y, int width,
+                      int height, const std::uint8_t* pixels) override;
+    void ReadTexture(unsigned texture, const TextureInfo& info, int x, int y, int width, int height,
+                     std::uint8_t* pixels) override;
+    void DeleteTexture(unsigned texture) override { pixels_.erase(texture); }
+
+    unsigned MakeTarget(unsigned, int, int, bool) override { return Tag(++last_); }
+    void DeleteTarget(unsigned) override {}
+    void SetTarget(unsigned, int, int) override {}
+    void ClearTarget(const float*, bool) override {}
+    void CopyTarget(unsigned, int, int, unsigned, int, int) override {}
+
+    unsigned MakeMesh(const std::vector<VertexField>&, int) override { return Tag(++last_); }
+    void SetVertices(unsigned, std::span<const std::byte>, bool) override {}
+    void UpdateVertices(unsigned, std::size_t, std::span<const std::byte>) override {}
+    void SetIndices(unsigned, std::span<const std::uint32_t>) override {}
+    void DeleteMesh(unsigned) override {}
+
+    Result<ShaderProgram> MakeProgram(const std::string&, const std::string&) override {
+        return ShaderProgram{.handle = Tag(++last_), .uniforms = {}};
+    }
+    void DeleteProgram(unsigned) override {}
+
+    void UseProgram(unsigned, const DrawState&) override {}
+    void SetUniform(const Uniform&, const float*, int) override {}
+    void SetTexture(int, unsigned) override {}
+    void Draw(unsigned, int, int) override {}
+
+    void Present(unsigned, int, int) override {}
+
+private:
+    unsigned last_ = 0;
+    std::unordered_map<unsigned, std::vector<std::uint8_t>> pixels_; // of those ever written
+};
+
+} // namespace engine

@@ -1,0 +1,95 @@
+#include "engine/gfx/Texture.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/base/PerWorld.h"
+#include "engine/base/Type.h"
+#include "engine/gfx/Backend.h"
+#include "engine/gfx/Graphics.h"
+
+#include <cstring>
+
+namespace engine {
+
+DESCRIBE(Texture, Object)
+
+namespace {
+
+// The same rows in the other order.
+std::vector<std::uint8_t> Flipped(std::span<const std::uint8_t> pixels, int height) {
+    std::vector<std::uint8_t> flipped(pixels.size());
+    std::size_t row = pixels.size() / height;
+    for (int y = 0; y < height; ++y)
+        std::memcpy(&flipped[y * row], &pixels[(height - 1 - y) * row], row);
+    return flipped;
+}
+
+} // namespace
+
+Texture::Texture(const TextureInfo& info, std::span<const std::uint8_t> pixels, Rows rows)
+    : info_(info) {
+    if (info.width < 1 || info.height < 1 || info.width > LargestSide || info.height > LargestSide)
+        throw Error(Format("a texture can't be {0} x {1}", info.width, info.height));
+    handle_ = Graphics::GetBackend().MakeTexture(info);
+    if (!pixels.empty())
+        Update(0, 0, info.width, info.height, pixels, rows);
+}
+
+Texture::~Texture() { Graphics::GetBackend().DeleteTexture(handle_); }
+
+Ref<Texture> Texture::White() {
+    static PerWorld<Ref<Texture>> white;
+    if (!*white) {
+        const std::uint8_t pixel[] = {255, 255, 255, 255};
+        *white = Create<Texture>(TextureInfo{}, pixel);
+        (*white)->SetName("white");
+    }
+    return *white;
+}
+
+void Texture::Remake(int width, int height) {
+    Graphics::GetBackend().DeleteTexture(handle_);
+    info_.width = width;
+    info_.height = height;
+    handle_ = Graphics::GetBackend().MakeTexture(info_);
+}
+
+void Texture::SetFilter(TextureInfo::Filter filter) {
+    info_.filter = filter;
+    Graphics::GetBackend().SetSampling(handle_, info_);
+}
+
+void Texture::SetWrap(TextureInfo::Wrap wrap) {
+    info_.wrap = wrap;
+    Graphics::GetBackend().SetSampling(handle_, info_);
+}
+
+static void CheckPart(const Texture& texture, int x, int y, int width, int height) {
+    if (x < 0 || y < 0 || width < 1 || height < 1 || width > texture.Width() - x ||
+        height > texture.Height() - y)
+        throw Error(Format("the part {0}, {1}, {2} x {3} leads out of a texture of {4} x {5}", x, y,
+                           width, height, texture.Width(), texture.Height()));
+}
+
+void Texture::Update(int x, int y, int width, int height, std::span<const std::uint8_t> pixels,
+                     Rows rows) {
+    CheckPart(*this, x, y, width, height);
+    if (pixels.size() != std::size_t(width) * height * BytesPerPixel())
+        throw Error(Format("{0} bytes are no {1} x {2} pixels", pixels.size(), width, height));
+    std::vector<std::uint8_t> flipped;
+    if (rows == Rows::FromTop && height > 1)
+        pixels = flipped = Flipped(pixels, height);
+    Graphics::GetBackend().WriteTexture(handle_, info_, x, y, width, height, pixels.data());
+}
+
+std::vector<std::uint8_t> Texture::Read(Rows rows) const {
+    return Read(0, 0, Width(), Height(), rows);
+}
+
+std::vector<std::uint8_t> Texture::Read(int x, int y, int width, int height, Rows rows) const {
+    CheckPart(*this, x, y, width, height);
+    std::vector<std::uint8_t> pixels(std::size_t(width) * height * BytesPerPixel());
+    Graphics::GetBackend().ReadTexture(handle_, info_, x, y, width, height, pixels.data());
+    return rows == Rows::FromTop ? Flipped(pixels, height) : pixels;
+}
+
+} // namespace engine

@@ -1,0 +1,17 @@
+// Between pictures in memory (Image) and textures.
+#pragma once
+
+#include "engine/gfx/Texture.h"
+#include "engine/image/Image.h"
+
+namespace engine {
+
+// `info` says everything but the size and the format.
+Ref<Texture> MakeTexture(const Image& image, TextureInfo info = {});
+
+// What is in a texture or was drawn into it.
+Image ReadImage(const Texture& texture);
+
+Result<void> SavePng(const std::string& path, const Texture& texture);
+
+} // namespace engine

@@ -1,0 +1,40 @@
+// Window: the desktop window and everything that comes in through it. Without one (tests, servers,
+// drawing off screen) the same calls work: events come from Inject(), and the clipboard is kept here.
+#pragma once
+
+#include "engine/gfx/InputEvent.h"
+#include "engine/math/Rect.h"
+
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class Window {
+public:
+    // What came in since the last call, in order. Once a frame.
+    static std::vector<InputEvent> TakeEvents();
+    // As if the user had done it; `event` is among the next TakeEvents().
+    static void Inject(InputEvent event);
+
+    static bool WasClosed(); // the user asked it to: the client ends
+
+    static std::string Clipboard();
+    static void SetClipboard(std::string_view text);
+
+    // Shows the keyboard or opens the input method beside the caret, given in pixels of the screen.
+    // Call it again when the caret moves.
+    static void StartTextInput(const Rect& caret);
+    static void StopTextInput();
+    static bool TakesText();
+    static Rect Caret();
+
+    // In pixels; the window fits itself to the desktop in this shape. A Resize event follows.
+    static void SetSize(int width, int height);
+    static void SetTitle(std::string_view title);
+
+    // Whether this machine has a display to open a window on.
+    static bool HasDisplay();
+};
+
+} // namespace engine

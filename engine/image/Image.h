@@ -1,0 +1,47 @@
+// Image: the pixels of a picture, as files and servers give it and as textures take it.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/base/Errors.h"
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class Image {
+public:
+    Image() = default;
+    Image(int width, int height); // transparent black
+    Image(int width, int height, std::vector<std::uint8_t> pixels);
+
+    // PNG, JPEG or WebP. The sizes that a file claims are checked before it gets any memory.
+    static Result<Image> Decode(std::string_view bytes);
+    // The same beside the running frames; `done` is called in a later one.
+    static void DecodeLater(std::string bytes, const Callback<Result<Image>>& done);
+
+    Result<std::string> ToPng() const;
+    Result<std::string> ToJpeg(int quality = 75) const; // 1 to 100; without transparency
+
+    int Width() const { return width_; }
+    int Height() const { return height_; }
+    bool IsEmpty() const { return pixels_.empty(); }
+
+    // Red, green, blue and alpha, a byte each, row by row from the top.
+    const std::vector<std::uint8_t>& Pixels() const { return pixels_; }
+    std::uint8_t* At(int x, int y) { return &pixels_[(std::size_t(y) * width_ + x) * 4]; }
+    const std::uint8_t* At(int x, int y) const {
+        return &pixels_[(std::size_t(y) * width_ + x) * 4];
+    }
+
+    Image Scaled(int width, int height) const; // smooth, also to much smaller sizes
+
+private:
+    int width_ = 0;
+    int height_ = 0;
+    std::vector<std::uint8_t> pixels_;
+};
+
+} // namespace engine

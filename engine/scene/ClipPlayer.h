@@ -1,0 +1,69 @@
+// ClipPlayer: plays the clips that its node's template holds, one at a time.
+//
+//   mClips->Play("like");
+//   mClips->finished.Add({this, &CardView::OnShown});
+#pragma once
+
+#include "engine/scene/Clip.h"
+
+namespace engine {
+
+class ClipPlayer final : public Behaviour {
+    DESCRIBED(ClipPlayer)
+
+    // From its start. Throws when there is no such clip; "" is the first one.
+    void Play(const std::string& name = {});
+    void Stop();                                      // leaves everything as it is
+    bool IsPlaying(std::string_view name = {}) const; // "": any
+    // Shows one moment without playing.
+    void Show(const std::string& name, float time);
+    Ref<ClipPlayer> AddClip(const Shared<Clip>& clip);
+
+    Listeners<std::string> finished; // the clip's name; not when stopped
+    float speed = 1;
+    bool playsAtOnce = false; // the first clip, whenever it starts running
+    bool isRealTime = false;  // not held by the game's time scale
+
+protected:
+    void Enabled() override;
+    void Disabled() override { Stop(); }
+
+private:
+    enum class Target {
+        Position,
+        Angles,
+        Scale,
+        Active,
+        AnchoredPosition,
+        Size, // of a node
+        Float,
+        Bool,
+        Int,
+        Vector2,
+        Vector3,
+        Colour // fields of a behaviour
+    };
+    // A curve with what it changes.
+    struct Track {
+        Shared<ClipCurve> curve;
+        Ref<Node> node;
+        Ref<Behaviour> behaviour;
+        void* field;
+        Target target;
+    };
+    Shared<Clip> Find(std::string_view name) const;
+    void Bind(const Shared<Clip>& clip);
+    static std::optional<Track> TrackOf(const Shared<ClipCurve>& curve, const Ref<Node>& node);
+    static void Write(const Track& track, const ClipValue& value);
+    void Advance();
+    void ShowAt(float time);
+    void Call(double from, double to);
+
+    List<Shared<Clip>> clips_;
+    Shared<Clip> clip_; // that is playing
+    std::vector<Track> tracks_;
+    double time_ = 0;
+    long since_ = 0;
+};
+
+} // namespace engine

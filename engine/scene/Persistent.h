@@ -1,0 +1,14 @@
+// Persistent: keeps its node when scenes are loaded. For nodes at the top of a scene's file.
+#pragma once
+
+#include "engine/scene/Behaviour.h"
+
+namespace engine {
+
+class Persistent final : public Behaviour {
+    DESCRIBED(Persistent)
+protected:
+    void Created() override { ThisNode().Persist(); }
+};
+
+} // namespace engine

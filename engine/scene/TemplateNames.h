@@ -1,0 +1,25 @@
+// TemplateNames: what names mean in a template, seen from one of its nodes: lengths and colours of
+// the theme, assets, other nodes and their behaviours.
+#pragma once
+
+#include "engine/base/ValueNames.h"
+#include "engine/scene/Node.h"
+
+namespace engine {
+
+class TemplateNames final : public ValueNames {
+public:
+    explicit TemplateNames(Node& node) : node_(node) {}
+
+    std::string complaint; // why the last name wasn't found
+
+    std::optional<double> FindNumber(std::string_view name) override;
+    std::optional<Colour> FindColour(std::string_view name) override;
+    bool FindObject(std::string_view name, const ValueType& type, void* field) override;
+    bool FindAbove(const ValueType& type, void* field) override;
+
+private:
+    Node& node_;
+};
+
+} // namespace engine

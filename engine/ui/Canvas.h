@@ -1,0 +1,89 @@
+// Canvas: draws the UI below its node. A canvas at the top of a UI tree fills the screen (its node's
+// scale is the number of pixels a unit has, and places in the world are pixels from the lower left
+// corner) or stands in the world. One below another belongs to its picture, but for an order of its
+// own if it overrides the sorting.
+//
+// Canvases lie above each other by sorting layer, then by order, then as they stand in the tree.
+#pragma once
+
+#include "engine/base/Enum.h"
+#include "engine/gfx/PaintList.h"
+#include "engine/math/Rect.h"
+#include "engine/scene/Behaviour.h"
+
+namespace engine {
+
+class CanvasPainter;
+
+// Back to front. The names are those that views are configured with.
+namespace SortingLayers {
+inline constexpr std::string_view Names[] = {"Default", "UILayer2", "UILayer3", "UILayerTop"};
+int Number(std::string_view name); // -1 for an unknown name
+} // namespace SortingLayers
+
+// Camera: as Screen, until cameras come to draw it with what they see.
+ENUM(CanvasSpace, Screen, Camera, World)
+
+class Canvas final : public Behaviour {
+    DESCRIBED(Canvas)
+    Canvas();
+    ~Canvas() override;
+
+    CanvasSpace Space() const { return space_; }
+    void SetSpace(CanvasSpace space);
+
+    const std::string& SortingLayer() const { return sortingLayer_; }
+    void SetSortingLayer(std::string_view name); // unknown names throw
+    int SortingOrder() const { return sortingOrder_; }
+    void SetSortingOrder(int order);
+    // Only for canvases below others: whether layer and order count.
+    bool OverridesSorting() const { return overridesSorting_; }
+    void SetOverridesSorting(bool overrides);
+
+    // Whether pointers meet what it draws.
+    bool TakesPointers() const { return takesPointers_; }
+    void SetTakesPointers(bool takes) { takesPointers_ = takes; }
+
+    bool IsRoot() const;
+    Canvas& Root();
+    static Ref<Canvas> Of(const Node& node); // the nearest one at or above it
+
+    float PixelsPerUnit() const; // of the screen; 1 in the world
+    // Points of the screen in pixels to the space of a node in a canvas, and back.
+    static Vector2 ToLocal(const Node& node, Vector2 pixel);
+    static Vector2 ToPixel(const Node& node, Vector2 local);
+
+    // -- Drawing ---------------------------------------------------------------------------------
+    // Draws every canvas on the screen into the current target, back to front. The frame does it in
+    // its Draw stage.
+    static void DrawScreen();
+    // Canvases in the world are drawn by cameras, in this order.
+    static std::vector<Ref<Canvas>> InWorld();
+    // `toView` brings the world into view.
+    void Draw(const Matrix4& toView, PaintList::Depth depth = PaintList::Depth::Ignore);
+
+    CanvasPainter& Painter() { return *painter_; } // for this folder; some canvases have none
+
+protected:
+    void FieldsChanged() override;
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    friend class CanvasPainter;
+    friend class CanvasScaler;
+    friend struct UiWorld;
+    void ChoosePainter(); // one of its own or that of the canvas above
+    void FitScreen();
+    static void FitAll();
+
+    CanvasSpace space_ = CanvasSpace::Screen;
+    std::string sortingLayer_{SortingLayers::Names[0]};
+    int sortingOrder_ = 0;
+    bool overridesSorting_ = false;
+    bool takesPointers_ = true;
+    float pixelsPerUnit_ = 1;
+    std::unique_ptr<CanvasPainter> painter_;
+};
+
+} // namespace engine

@@ -1,0 +1,45 @@
+// CanvasGroup: fades a node with everything below it, and switches it off for pointers.
+#pragma once
+
+#include "engine/scene/Behaviour.h"
+
+namespace engine {
+
+class CanvasGroup final : public Behaviour {
+    DESCRIBED(CanvasGroup)
+    CanvasGroup();
+
+    float Alpha() const { return alpha_; }
+    void SetAlpha(float alpha);
+
+    // Whether buttons and the like below it can be used.
+    bool IsInteractable() const { return interactable_; }
+    void SetInteractable(bool interactable) { interactable_ = interactable; }
+    // Whether pointers meet what is below it, or what lies behind.
+    bool BlocksPointers() const { return blocksPointers_; }
+    void SetBlocksPointers(bool blocks) { blocksPointers_ = blocks; }
+    // Groups further up don't count.
+    bool IgnoresParents() const { return ignoresParents_; }
+    void SetIgnoresParents(bool ignores);
+
+    // What all groups at and above a node come to.
+    struct Together {
+        float alpha = 1;
+        bool interactable = true;
+        bool blocksPointers = true;
+    };
+    static Together At(const Node& node);
+
+protected:
+    void FieldsChanged() override { Changed(); }
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    void Changed();
+
+    float alpha_ = 1;
+    bool interactable_ = true, blocksPointers_ = true, ignoresParents_ = false;
+};
+
+} // namespace engine

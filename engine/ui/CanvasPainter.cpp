@@ -1,0 +1,153 @@
+#include "engine/ui/CanvasPainter.h"
+
+#include "engine/scene/Frame.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/UiWorld.h"
+#include "engine/ui/Visual.h"
+
+namespace engine {
+
+// The painter that last drew the node or, for new nodes, something above it.
+CanvasPainter* CanvasPainter::Of(const Node& node) {
+    const Node* up = &node;
+    while (up) {
+        if (up->HasRectangle())
+            if (Canvas* canvas = up->Rectangle().drawnBy.Get(); canvas && canvas->painter_)
+                return canvas->painter_.get();
+        up = up->Parent().Get();
+    }
+    return nullptr;
+}
+
+void CanvasPainter::Rearrange(const Node& node) {
+    if (CanvasPainter* painter = Of(node))
+        painter->arranged_ = false;
+}
+
+void CanvasPainter::Refresh(Node& node) {
+    Rectangle& rectangle = node.Rectangle();
+    if (rectangle.refreshing)
+        return;
+    Canvas* canvas = rectangle.drawnBy.Get();
+    if (!canvas || !canvas->painter_)
+        return;
+    rectangle.refreshing = true;
+    canvas->painter_->refreshed_.emplace_back(&node);
+}
+
+void CanvasPainter::Resized(Node& node) {
+    Rectangle::Parts& parts = node.Rectangle().parts;
+    for (Visual* visual = parts.visual; visual; visual = visual->next_)
+        visual->SetDirty();
+    if (parts.mask)
+        Refresh(node);
+}
+
+void CanvasPainter::Redraw(Visual& visual) {
+    if (!visual.IsRunning())
+        return; // it is drawn when it comes into the picture
+    Canvas* canvas = visual.ThisNode().Rectangle().drawnBy.Get();
+    if (canvas && canvas->painter_)
+        canvas->painter_->redrawn_.push_back(&visual);
+}
+
+void CanvasPainter::RefreshAll() { Refresh(canvas_.ThisNode()); }
+
+CanvasPainter::Around CanvasPainter::AroundOf(const Node& node) const {
+    Around around;
+    const Node* above = node.Parent().Get();
+    if (!above)
+        return around;
+    around.alpha = CanvasGroup::At(*above).alpha;
+    for (; above; above = above->Parent().Get())
+        if (!above->HasRectangle())
+            around.polled = true;
+        else if (Mask* mask = above->Rectangle().parts.mask; mask && !around.clip)
+            around.clip = mask->clip_;
+    around.polled &= &node != &canvas_.ThisNode(); // what is above a canvas seldom moves
+    return around;
+}
+
+void CanvasPainter::Visit(Node& node, Around around, bool collect) {
+    if (!node.IsActive())
+        return;
+    if (!node.HasRectangle()) {
+        around.polled = true;
+    } else {
+        Rectangle& rectangle = node.Rectangle();
+        Rectangle::Parts& parts = rectangle.parts;
+        rectangle.refreshing = false;
+        if (parts.canvas && parts.canvas != &canvas_ && parts.canvas->painter_)
+            return parts.canvas->painter_->RefreshAll(); // draws all below by itself
+        rectangle.drawnBy = Ref<Canvas>(&canvas_);
+
+        if (parts.group)
+            around.alpha =
+                parts.group->Alpha() * (parts.group->IgnoresParents() ? 1 : around.alpha);
+        Matrix4 place = fromWorld_ * node.ToWorld();
+        for (Visual* visual = parts.visual; visual; visual = visual->next_) {
+            visual->paint_->SetPlace(place);
+            visual->paint_->SetAlpha(around.alpha);
+            visual->paint_->SetClip(around.clip);
+            if (!collect)
+                continue;
+            visuals_.push_back(visual);
+            paints_.push_back(visual->paint_.get());
+            if (around.polled)
+                polled_.push_back(visual);
+            if (visual->dirty_)
+                redrawn_.push_back(visual);
+        }
+        if (Mask* mask = parts.mask) {
+            Rect area = rectangle.Area();
+            if (!mask->clip_ || mask->outer_ != around.clip || mask->area_ != area ||
+                !std::equal(place.m, place.m + 16, mask->place_.m)) {
+                mask->clip_ = MakeClip(place, area, mask->CornerRadii(), around.clip);
+                mask->outer_ = around.clip;
+                mask->area_ = area;
+                mask->place_ = place;
+            }
+            around.clip = mask->clip_;
+        }
+    }
+    for (Node* child : node.Children())
+        Visit(*child, around, collect);
+}
+
+void CanvasPainter::Arrange() {
+    fromWorld_ = canvas_.Root().ThisNode().ToWorld().Inverse();
+    auto refreshed = std::move(refreshed_);
+    refreshed_.clear();
+    if (!arranged_) {
+        arranged_ = true;
+        visuals_.clear();
+        paints_.clear();
+        polled_.clear();
+        redrawn_.clear();
+        Node& top = canvas_.ThisNode();
+        Visit(top, AroundOf(top), true);
+        list_.SetOrder(paints_);
+        return;
+    }
+    for (const Ref<Node>& node : refreshed)
+        if (node && node->Rectangle().refreshing && node->Rectangle().drawnBy == &canvas_)
+            Visit(*node, AroundOf(*node), false);
+    for (Visual* visual : polled_)
+        visual->paint_->SetPlace(fromWorld_ * visual->ThisNode().ToWorld());
+}
+
+void CanvasPainter::Prepare() {
+    Arrange();
+    for (std::size_t i = 0; i < redrawn_.size(); ++i) { // drawing one may change another
+        Visual& visual = *redrawn_[i];
+        visual.dirty_ = false;
+        visual.paint_->Clear();
+        Guarded("Visual::Draw", [&] { visual.Draw(*visual.paint_); });
+    }
+    redrawn_.clear();
+}
+
+} // namespace engine

@@ -1,0 +1,54 @@
+// CanvasPainter: keeps the picture of a canvas up to date with as little work as possible. Only for
+// this folder; behaviours tell it what changed.
+#pragma once
+
+#include "engine/gfx/PaintList.h"
+#include "engine/scene/Node.h"
+
+namespace engine {
+
+class Canvas;
+class Visual;
+
+class CanvasPainter {
+public:
+    explicit CanvasPainter(Canvas& canvas) : canvas_(canvas) {}
+
+    // Elements at or below the node came, went or changed their order.
+    static void Rearrange(const Node& node);
+    // The node moved, or what fades or clips it changed.
+    static void Refresh(Node& node);
+    static void Resized(Node& node);
+    static void Redraw(Visual& visual);
+
+    void RearrangeAll() { arranged_ = false; }
+    void RefreshAll();
+
+    void Arrange(); // brings order, places, clips and opacity up to date
+    void Prepare(); // shapes as well
+
+    // Back to front, as of the last Arrange.
+    const std::vector<Visual*>& Visuals() const { return visuals_; }
+    PaintList& List() { return list_; }
+
+private:
+    struct Around {
+        PaintClipRef clip;
+        float alpha = 1;
+        bool polled =
+            false; // there is a node without a rectangle above, which doesn't tell of moves
+    };
+    static CanvasPainter* Of(const Node& node);
+    Around AroundOf(const Node& node) const;
+    void Visit(Node& node, Around around, bool collect);
+
+    Canvas& canvas_;
+    PaintList list_;
+    Matrix4 fromWorld_; // into the space of the topmost canvas, in which the list works
+    bool arranged_ = false;
+    std::vector<Visual*> visuals_, polled_, redrawn_;
+    std::vector<Paint*> paints_;
+    std::vector<Ref<Node>> refreshed_;
+};
+
+} // namespace engine

@@ -1,0 +1,79 @@
+#include "engine/ui/Control.h"
+
+#include "engine/base/Type.h"
+#include "engine/scene/Tween.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Theme.h"
+
+namespace engine {
+
+DESCRIBE(Control, Behaviour, FIELDS(interactable_, off_, shrinks_, shape_))
+
+constexpr float HeldScale = 0.96f, FadedAlpha = 0.4f;
+
+bool Control::IsInteractable() const {
+    return interactable_ && CanvasGroup::At(ThisNode()).interactable;
+}
+
+void Control::SetInteractable(bool interactable) {
+    if (interactable_ == interactable)
+        return;
+    interactable_ = interactable;
+    if (!interactable)
+        Hold(false);
+    UpdateLook();
+}
+
+Ref<Picture> Control::Shape() const { return shape_ ? shape_ : Get<Picture>(); }
+
+void Control::Enabled() { UpdateLook(); }
+
+void Control::Disabled() { Hold(false); }
+
+void Control::OnPointerDown(const PointerEvent&) {
+    if (IsInteractable())
+        Hold(true);
+}
+
+void Control::OnPointerUp(const PointerEvent&) { Hold(false); }
+
+void Control::UpdateLook() {
+    if (!IsRunning())
+        return;
+    auto colours = StateColours();
+    if (!interactable_ && off_ == OffLook::Faded) {
+        colours = ControlLook::Colours{.inkAlpha = FadedAlpha};
+    } else if (!interactable_ && off_ == OffLook::Grey) {
+        const Theme& theme = Theme::Current();
+        colours = {.fill = theme.fills["field"], .ink = theme.colours["ink_off"], .shadow = false};
+    }
+    look_.Show(ThisNode(), Shape(), colours, KeepsItsColours());
+}
+
+void Control::Hold(bool held) {
+    if (held_ == held)
+        return;
+    held_ = held;
+    const Theme& theme = Theme::Current();
+    if (Ref<Picture> shape = Shape())
+        shape->SetVeil(held ? theme.colours["pressed"] : Colour::Clear);
+    if (!shrinks_)
+        return;
+
+    // Others may scale the node meanwhile, so only the own part is changed.
+    auto shrink = [this](float part) {
+        Node& node = ThisNode();
+        node.SetLocalScale(node.LocalScale() * (part / shrunk_));
+        shrunk_ = part;
+    };
+    if (!IsRunning())
+        return shrink(1);
+    KillTweens(this);
+    StartTween(this, theme.times["press"],
+               [shrink, from = shrunk_, to = held ? HeldScale : 1](float t) {
+                   shrink(Mix(from, to, t));
+               })
+        .SetRealTime();
+}
+
+} // namespace engine

@@ -1,0 +1,50 @@
+// Control: the base of what answers a finger: buttons, toggles, sliders, inputs. It can be switched
+// off, and while it is held down it shrinks a little and darkens.
+#pragma once
+
+#include "engine/ui/ControlLook.h"
+#include "engine/ui/PointerEvent.h"
+
+namespace engine {
+
+// What a control looks like while it can't be used: grey; its texts and icons faded, as over a room;
+// or as ever.
+ENUM(OffLook, Grey, Faded, AsEver)
+
+class Control : public Behaviour, public PointerHandler {
+    DESCRIBED(Control)
+
+    // Whether it can be used now: by itself and by the canvas groups above.
+    bool IsInteractable() const;
+    void SetInteractable(bool interactable);
+    bool IsHeld() const { return held_; }
+
+    // The shape that darkens and turns grey; the node's own picture unless set.
+    Ref<Picture> Shape() const;
+
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
+
+    // What subclasses show in their other states.
+    virtual std::optional<ControlLook::Colours> StateColours() const { return {}; }
+    virtual Ref<Node> KeepsItsColours() const { return {}; }
+    void UpdateLook();
+
+private:
+    void Hold(bool held);
+
+    bool interactable_ = true;
+    OffLook off_ = OffLook::Grey;
+    bool shrinks_ = true; // while it is held
+    Ref<Picture> shape_;
+
+    bool held_ = false;
+    float shrunk_ = 1; // the part of its scale that it shows
+    ControlLook look_;
+};
+
+} // namespace engine

@@ -1,0 +1,326 @@
+#include "engine/ui/ListView.h"
+
+#include "engine/base/Type.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Frame.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/RowExtents.h"
+#include "engine/ui/SizeFitter.h"
+
+namespace engine {
+
+DESCRIBE(ListRow, Behaviour)
+DESCRIBE(ListView, Behaviour, FIELDS(gap, snaps))
+
+ListView::ListView() : extents_(std::make_unique<RowExtents>()) {}
+ListView::~ListView() = default;
+
+void ListView::Created() { Scroll(); }
+
+Ref<ScrollView> ListView::Scroll() {
+    if (!scroll_)
+        scroll_ = ThisNode().GetOrAdd<ScrollView>();
+    return scroll_;
+}
+
+void ListView::Start(int count, RowSource source) {
+    Scroll()->FindContent();
+    if (!scroll_->content)
+        throw Error("the list " + ThisNode().Name() + " has no content to put its rows into");
+    if (!IsStarted())
+        TakeTemplates();
+    source_ = std::move(source);
+    SetCount(0);
+    SetCount(count, Place::Start);
+}
+
+// -- Templates and rows -----------------------------------------------------------------------------
+
+void ListView::TakeTemplates() {
+    // These show the samples side by side; from now on the list does it.
+    if (auto layout = scroll_->content->Get<LayoutGroup>())
+        layout->SetEnabled(false);
+    if (auto fitter = scroll_->content->Get<SizeFitter>())
+        fitter->SetEnabled(false);
+    for (Node* sample : std::vector(scroll_->content->Children()))
+        AddTemplate(Ref<Node>(sample));
+}
+
+void ListView::AddTemplate(const Ref<Node>& node) {
+    node->SetActive(false);
+    if (templates_.empty())
+        usual_ = node->Rectangle().SizeAlong(Along());
+    templates_.try_emplace(node->Name(), node); // of samples with one name the first counts
+}
+
+Ref<ListRow> ListView::NewRow(std::string_view templateName) {
+    Ref<ListRow> row;
+    if (reused_ && reused_->templateName_ == templateName) {
+        row = std::exchange(reused_, {});
+    } else if (auto free = free_.find(templateName); free != free_.end()) {
+        while (!row && !free->second.empty()) {
+            row = free->second.back();
+            free->second.pop_back();
+        }
+    }
+    if (!row) {
+        auto found = templates_.find(templateName);
+        if (found == templates_.end() || !found->second)
+            throw Error("the list " + ThisNode().Name() + " has no row template \"" +
+                        std::string(templateName) + "\"");
+        row = found->second->Copy(scroll_->content)->GetOrAdd<ListRow>();
+        row->templateName_ = templateName;
+    }
+    row->gap = gap;
+    row->ThisNode().SetActive(true);
+    return row;
+}
+
+void ListView::LetGo(const Ref<ListRow>& row) {
+    if (!row)
+        return;
+    row->index_ = -1;
+    row->ThisNode().SetActive(false);
+    free_[row->templateName_].push_back(row);
+}
+
+void ListView::Build(int index) {
+    auto before = rows_.find(index);
+    reused_ = before == rows_.end() ? Ref<ListRow>() : before->second;
+    Ref<ListRow> row;
+    Guarded("the rows of " + ThisNode().Name(), [&] { row = source_(Ref<ListView>(this), index); });
+    if (row) {
+        row->index_ = index;
+        RebuildLayout(row->ThisNode());
+    }
+    LetGo(std::exchange(reused_, {})); // unless the source took it
+    rows_[index] = row;
+}
+
+bool ListView::Measure(int index) {
+    const Ref<ListRow>& row = rows_[index];
+    double size = 0;
+    if (row)
+        size = row->ThisNode().Rectangle().SizeAlong(Along()) + (index < count_ - 1 ? row->gap : 0);
+    double before = extents_->Size(index);
+    if (size == before)
+        return false;
+    // What is in sight stays where it is.
+    bool isAbove = extents_->Start(index) + before <= Offset() && Offset() > 0;
+    extents_->Set(index, size);
+    if (isAbove) {
+        float by = float(size - before);
+        scroll_->Shift(Along() == Axis::Vertical ? Vector2{0, by} : Vector2{by, 0});
+    }
+    return true;
+}
+
+// -- What is in sight -------------------------------------------------------------------------------
+
+float ListView::Offset() const {
+    Vector2 offset = scroll_->Offset();
+    return Along() == Axis::Vertical ? offset.y : offset.x;
+}
+
+void ListView::SetOffset(float offset) {
+    Vector2 both = scroll_->Offset();
+    (Along() == Axis::Vertical ? both.y : both.x) = offset;
+    scroll_->SetOffset(both);
+}
+
+float ListView::ViewSize() const { return scroll_->viewport->Rectangle().SizeAlong(Along()); }
+
+bool ListView::BuildInSight() {
+    float offset = std::max(0.0f, Offset()), view = ViewSize();
+    float more = std::min(view / 4, 400.0f); // so that a quick drag doesn't show a gap
+    int first = extents_->Find(offset - more), last = extents_->Find(offset + view + more);
+
+    std::erase_if(rows_, [&](const auto& row) {
+        bool isOut = row.first < first || row.first > last;
+        if (isOut)
+            LetGo(row.second);
+        return isOut;
+    });
+    bool same = true;
+    for (int index = first; index <= last && index < count_; ++index) {
+        if (!rows_.contains(index))
+            Build(index);
+        same &= !Measure(index);
+    }
+    return same;
+}
+
+void ListView::Update() {
+    if (!source_ || updating_ || !scroll_->content || !scroll_->viewport)
+        return;
+    struct Updating {
+        bool& flag;
+        explicit Updating(bool& flag) : flag(flag) { flag = true; }
+        ~Updating() { flag = false; }
+    } updating(updating_); // the owner may call from inside its source
+    constexpr int MostRounds = 20;
+    for (int round = 0; count_ > 0 && round < MostRounds; ++round)
+        if (BuildInSight())
+            break;
+
+    class Rectangle& content = scroll_->content->Rectangle();
+    float size = float(extents_->Start(count_));
+    if (content.SizeAlong(Along()) != size) {
+        // The start stays, whatever the content hangs by.
+        float offset = Offset();
+        if (Along() == Axis::Vertical)
+            content.SetHeight(size);
+        else
+            content.SetWidth(size);
+        SetOffset(offset);
+    }
+    for (auto& [index, row] : rows_)
+        if (row) {
+            class Rectangle& rectangle = row->ThisNode().Rectangle();
+            rectangle.PutFromTopLeft(Along(), float(extents_->Start(index)),
+                                     rectangle.SizeAlong(Along()));
+        }
+}
+
+void ListView::LateFrame() {
+    if (!source_)
+        return;
+    Glide();
+    Update();
+}
+
+// -- For the owner ----------------------------------------------------------------------------------
+
+void ListView::SetCount(int count, Place place) {
+    if (!source_)
+        throw Error("the list " + ThisNode().Name() + " has not been started");
+    int last = count_ - 1;
+    count_ = std::max(0, count);
+    snapTo_ = -1;
+
+    extents_->Resize(count_, std::max(1.0f, usual_ + gap));
+    std::erase_if(rows_, [&](const auto& row) {
+        if (row.first >= count_)
+            LetGo(row.second);
+        return row.first >= count_;
+    });
+    if (last != count_ - 1 && rows_.contains(last))
+        Build(last);
+
+    if (place == Place::Start) {
+        scroll_->Stop();
+        SetOffset(0);
+    }
+    Update();
+    Vector2 room = scroll_->Room();
+    float most = Along() == Axis::Vertical ? room.y : room.x;
+    if (!scroll_->IsDragged() && Offset() > most) {
+        SetOffset(most);
+        Update();
+    }
+}
+
+void ListView::Refresh() {
+    std::vector<int> built;
+    for (const auto& [index, row] : rows_)
+        built.push_back(index);
+    for (int index : built)
+        Build(index);
+    Update();
+}
+
+void ListView::RefreshRow(int index) {
+    if (!rows_.contains(index))
+        return;
+    Build(index);
+    Update();
+}
+
+void ListView::Remeasure(int index) {
+    if (!rows_.contains(index))
+        return;
+    if (rows_[index])
+        RebuildLayout(rows_[index]->ThisNode());
+    Update();
+}
+
+Ref<ListRow> ListView::Row(int index) const {
+    auto found = rows_.find(index);
+    return found == rows_.end() ? Ref<ListRow>() : found->second;
+}
+
+std::vector<Ref<ListRow>> ListView::Rows() const {
+    std::vector<Ref<ListRow>> rows;
+    for (const auto& [index, row] : rows_)
+        if (row)
+            rows.push_back(row);
+    return rows;
+}
+
+bool ListView::IsInSight(int index) const {
+    if (!Row(index))
+        return false;
+    double start = extents_->Start(index) - Offset();
+    return start < ViewSize() && start + extents_->Size(index) > 0;
+}
+
+// -- Moving -----------------------------------------------------------------------------------------
+
+void ListView::MoveTo(int index, float offset) {
+    if (count_ == 0)
+        return;
+    index = std::clamp(index, 0, count_ - 1);
+    scroll_->Stop();
+    snapTo_ = -1;
+    // Rows that are built on the way may be larger or smaller than thought.
+    for (int round = 0; round < 4; ++round) {
+        Vector2 room = scroll_->Room();
+        float most = Along() == Axis::Vertical ? room.y : room.x;
+        float place = std::clamp(float(extents_->Start(index)) - offset, 0.0f, most);
+        if (round > 0 && std::abs(place - Offset()) < 0.01f)
+            break;
+        SetOffset(place);
+        Update();
+    }
+}
+
+int ListView::NearestRow() const {
+    if (count_ == 0)
+        return -1;
+    double offset = Offset();
+    int row = extents_->Find(offset);
+    bool isNextNearer = offset - extents_->Start(row) > extents_->Size(row) / 2;
+    return isNextNearer && row < count_ - 1 ? row + 1 : row;
+}
+
+void ListView::SnapTo(int index) {
+    scroll_->Stop();
+    snapTo_ = std::clamp(index, -1, count_ - 1);
+}
+
+void ListView::Glide() {
+    constexpr float Slow = 300; // units a second, at which a snapping list picks its row
+    Vector2 speed = scroll_->Speed(), room = scroll_->Room();
+    float most = Along() == Axis::Vertical ? room.y : room.x;
+    if (scroll_->IsDragged()) {
+        snapTo_ = -1;
+        return;
+    }
+    if (snaps && snapTo_ < 0 && count_ > 0 && speed.Length() < Slow && Offset() >= 0 &&
+        Offset() <= most)
+        snapTo_ = NearestRow();
+    if (snapTo_ < 0)
+        return;
+    scroll_->Stop();
+    float target = std::min(float(extents_->Start(snapTo_)), most);
+    float left = (target - Offset()) * std::exp(-12 * std::min(Clock::RealFrameTime(), 0.1f));
+    if (std::abs(left) < 0.5f) {
+        left = 0;
+        snapTo_ = -1;
+    }
+    SetOffset(target - left);
+}
+
+} // namespace engine

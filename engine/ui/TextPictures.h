@@ -1,0 +1,17 @@
+// TextPictures: the sprites that may stand in texts as <sprite=NAME>, such as the chat's emoji.
+#pragma once
+
+#include "engine/ui/Sprite.h"
+
+#include <string_view>
+
+namespace engine {
+
+class TextPictures {
+public:
+    // Replaces one of the same name.
+    static void Add(std::string_view name, const Ref<Sprite>& sprite);
+    static Ref<Sprite> Get(int number); // for labels: see TextSprite::picture
+};
+
+} // namespace engine

@@ -1,0 +1,43 @@
+// Exchange: libcurl's side of one transfer. It lives on the transfer thread.
+#pragma once
+
+#include "engine/web/Transfer.h"
+
+#include <curl/curl.h>
+
+namespace engine {
+
+class Exchange {
+public:
+    Exchange(CURLM* multi, std::shared_ptr<Transfer> transfer);
+    ~Exchange();
+    Exchange(const Exchange&) = delete;
+    Exchange& operator=(const Exchange&) = delete;
+
+    CURL* Handle() const { return handle_; }
+    void Finish(CURLcode result);
+
+private:
+    void SetRequest();
+    void SetLimits();
+    void AddHeader(const std::string& line) {
+        headers_ = curl_slist_append(headers_, line.c_str());
+    }
+    void Tell(); // with the transfer's lock held
+
+    static std::size_t OnHeader(char* data, std::size_t, std::size_t size, Exchange* self);
+    static std::size_t OnBody(char* data, std::size_t, std::size_t size, Exchange* self);
+    static int OnProgress(Exchange* self, curl_off_t toReceive, curl_off_t received,
+                          curl_off_t toSend, curl_off_t sent);
+
+    CURLM* multi_;
+    CURL* handle_;
+    std::shared_ptr<Transfer> transfer_;
+    curl_slist* headers_ = nullptr;
+    curl_mime* form_ = nullptr;
+    std::string body_;
+    std::size_t headerSize_ = 0;
+    bool isTooLarge_ = false;
+};
+
+} // namespace engine

@@ -1,0 +1,21 @@
+#include "engine/web/WebForm.h"
+
+#include "engine/data/Encode.h"
+
+#include <algorithm>
+
+namespace engine {
+
+bool WebForm::HasFile() const { return std::ranges::any_of(fields_, &Field::isFile); }
+
+std::string WebForm::UrlEncoded() const {
+    std::string text;
+    for (const Field& field : fields_) {
+        if (!text.empty())
+            text += '&';
+        ((text += UrlEncode(field.name)) += '=') += UrlEncode(field.value);
+    }
+    return text;
+}
+
+} // namespace engine

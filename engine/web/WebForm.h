@@ -1,0 +1,43 @@
+// WebForm: the fields of a POST in their order. With a file among them it is sent as multipart,
+// otherwise URL-encoded.
+#pragma once
+
+#include "engine/base/Numbers.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class WebForm {
+public:
+    struct Field {
+        std::string name;
+        std::string value; // of a file: its bytes
+        std::string fileName;
+        std::string contentType;
+        bool isFile = false;
+    };
+
+    template <class T>
+    WebForm& Add(std::string_view name, const T& value) {
+        fields_.push_back({std::string(name), ToText(value), {}, {}, false});
+        return *this;
+    }
+    WebForm& AddFile(std::string_view name, std::string bytes, std::string_view fileName,
+                     std::string_view contentType = "application/octet-stream") {
+        fields_.push_back({std::string(name), std::move(bytes), std::string(fileName),
+                           std::string(contentType), true});
+        return *this;
+    }
+
+    const std::vector<Field>& Fields() const { return fields_; }
+    bool HasFile() const;
+    std::string UrlEncoded() const; // "name=Lin&code=1%202"
+
+private:
+    std::vector<Field> fields_;
+};
+
+} // namespace engine

@@ -1,0 +1,41 @@
+#include "account/channel/ChannelLoginController.h"
+
+#include "account/channel/ChannelLoginView.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/EnumgGameProxy.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(ChannelLoginDataModel, brask::uikit::BaseModel)
+DESCRIBE(ChannelLoginProxy, brask::uikit::BaseProxy)
+DESCRIBE(ChannelLoginController, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::EnumViewEvent;
+using brask::uikit::UIManager;
+
+void ChannelLoginController::Init() {
+    BaseController::Init();
+    instance = this;
+    mDataModel = GetModel(EnumGameModel::ChannelLoginDataModel).As<ChannelLoginDataModel>();
+    mProxy = GetProxy(EnumgGameProxy::ChannelLoginProxy).As<ChannelLoginProxy>();
+    BindMsg(GameCustomEvent::OPEN_ChannelLogin_VIEW, {this, &ChannelLoginController::OnOpenView});
+    BindMsg(GameCustomEvent::CLOSE_ChannelLogin_VIEW, {this, &ChannelLoginController::OnCloseView});
+}
+
+void ChannelLoginController::OnOpenView() {
+    if (mView) { // shows the screen's login anew
+        mView->OnCreate();
+        return;
+    }
+    mView = UIManager::Inst()->PushView(EnumUIView::ChannelLoginView).As<ChannelLoginView>();
+    mView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
+                             {this, &ChannelLoginController::OnViewDestroyHandler});
+}
+
+void ChannelLoginController::OnCloseView() {
+    UIManager::Inst()->CloseView(mView);
+    mView = nullptr;
+}
+
+void ChannelLoginController::OnViewDestroyHandler() { mView = nullptr; }

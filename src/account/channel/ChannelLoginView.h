@@ -1,0 +1,22 @@
+// ChannelLoginView: the channel-login screen. UIChannelLogin on its page does the work.
+#pragma once
+
+#include "ui/mvc/BaseView.h"
+
+class ChannelLoginController;
+class UIChannelLogin;
+
+class ChannelLoginView final : public brask::uikit::BaseView {
+    DESCRIBED(ChannelLoginView)
+
+    void OnInit() override;
+    void OnCreate() override;
+    void OnDestroy() override;
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    Ref<ChannelLoginController> mController;
+    Ref<UIChannelLogin> mUI;
+};

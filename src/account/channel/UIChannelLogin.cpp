@@ -1,0 +1,73 @@
+#include "account/channel/UIChannelLogin.h"
+
+#include "account/PalluPlatformSDK.h"
+#include "account/channel/ChannelLoginView.h"
+#include "config/MultipleLanguageManager.h"
+#include "core/boot/BGK.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/CustomUtils.h"
+#include "util/GameTool.h"
+
+DESCRIBE(UIChannelLogin, Singleton<UIChannelLogin>,
+         FIELDS(mYinSiSelect),
+         METHODS(Btn_YouKeBtn, Btn_GoogleBtn, Btn_FacebookBtn, Btn_YinSiBtn, Btn_YinSiShowBtn))
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+
+void UIChannelLogin::OnShow(const Ref<ChannelLoginView>& view) {
+    mYinSiKey = GameTool::GetString(YinSiKey);
+    mYinSiSelect->SetActive(mYinSiKey == "1");
+    mIsLoadClick = false;
+    PalluPlatformSDK::GetInstance()->enableFloatBall(false);
+    PalluPlatformSDK::GetInstance()->TaEvent(
+        "Funnel_ChannelLogin",
+        Json::Object({{"newDevice", ToText(brask::BGK::Instance()->mIsNewDevice)}}).Write());
+    newLogin(view);
+}
+
+void UIChannelLogin::Btn_YouKeBtn() { LoginFun(); }
+
+void UIChannelLogin::Btn_GoogleBtn() {
+    if (!YinSiSelectJupde())
+        return;
+    mLoginType = 1;
+    LoginFun();
+}
+
+void UIChannelLogin::Btn_FacebookBtn() {
+    if (!YinSiSelectJupde())
+        return;
+    mLoginType = 2;
+    LoginFun();
+}
+
+void UIChannelLogin::Btn_YinSiBtn() { SetYiSiShow(); }
+void UIChannelLogin::Btn_YinSiShowBtn() { SetYiSiShow(); }
+
+bool UIChannelLogin::YinSiSelectJupde() {
+    if (mYinSiSelect->IsSwitchedOn())
+        return true;
+    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
+    CustomUtils::BobAlter(
+        language->MultipleLanguageText_Get("隐私协议") + "\n" +
+        language->MultipleLanguageText_Get("未阅读隐私协议,请阅读后勾选隐私协议"));
+    return false;
+}
+
+void UIChannelLogin::SetYiSiShow() {
+    if (mYinSiSelect->IsSwitchedOn())
+        StorePrivacy(false);
+    else // the agreement opens, and its view tells the answer
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_PRICACYPOLICY_VIEW,
+                                            Callback<bool>{this, &UIChannelLogin::StorePrivacy});
+}
+
+void UIChannelLogin::StorePrivacy(bool accepted) {
+    mYinSiSelect->SetActive(accepted);
+    GameTool::SetString(YinSiKey, accepted ? "1" : "0");
+}
+
+void UIChannelLogin::newLogin(const Ref<ChannelLoginView>&) { NotYetBuilt(); }
+void UIChannelLogin::LoginFun() { NotYetBuilt(); }

@@ -1,0 +1,5 @@
+// All classes that are made by their names, in templates, settings and ids. Each area has its list,
+// src/<area>/Classes.cpp.
+#pragma once
+
+void RegisterClasses(); // the engine's too; calling it again does nothing

@@ -1,0 +1,31 @@
+#include "app/Shot.h"
+
+#include "app/Host.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasScaler.h"
+
+Result<void> Shot::Take(const std::string& templatePath, const std::string& file) const {
+    using engine::Graphics;
+    auto opened = Host::Open({Graphics::Kind::OffScreen, width, height, ""},
+                             Host::Start::Empty);
+    if (!opened)
+        return opened;
+    engine::ShowSamples(true);
+    auto loaded = engine::LoadTemplate(templatePath); // with mistakes in it, there is still a picture
+    if (!engine::TemplateExists(templatePath))
+        return loaded;
+
+    auto page = Create<Node>("Page");
+    page->Add<engine::Canvas>();
+    auto scaler = page->Add<engine::CanvasScaler>();
+    if (width > height) {
+        scaler->SetReferenceSize({2400, 1080});
+        scaler->SetMatchWidthOrHeight(1);
+    }
+    engine::BuildTemplate(templatePath, page);
+    for (int frame = 0; frame < 3; ++frame) // sizes come to rest
+        Host::ShowFrame();
+    auto saved = Host::SaveScreen(file);
+    return saved ? loaded : saved;
+}

@@ -1,0 +1,49 @@
+// Tour: walks through the client by real taps and saves a picture of every screen: ./play --tour DIR
+// fails when one does not arrive. An area adds its walk to the list in TourParts.cpp:
+//
+//   void TourShop(Tour& tour) {
+//       tour.Tap("UGUI/UGUIRoot/Hub/btn_shop");
+//       tour.Arrive("ShopView");
+//       tour.Picture("shop");
+//   }
+#pragma once
+
+#include "engine/gfx/RenderTexture.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Tour;
+
+struct TourPart {
+    std::string_view name;
+    void (*walk)(Tour& tour);
+};
+const std::vector<TourPart>& TourParts(); // in their order
+
+class Tour {
+public:
+    explicit Tour(std::string folder) : folder_(std::move(folder)) {}
+
+    // All parts, or one of them; false after any failure. The next part goes on all the same.
+    bool Walk(std::string_view only = {});
+
+    // Each throws an Error when it doesn't work; the part ends there. Nodes are named as for
+    // Node::FindInWorld.
+    void Arrive(std::string_view node, double seconds = 5); // waits until it is there and active
+    void Tap(std::string_view node);
+    void Hold(std::string_view node); // until Release
+    void Release();
+    void Drag(std::string_view node, Vector2 pixels);
+    void Type(std::string_view text);
+    void Wait(double seconds);
+    void Picture(std::string_view name); // once everything stands still
+    void Expect(bool condition, std::string_view what);
+
+private:
+    std::string folder_;
+    std::string part_;
+    int pictures_ = 0;
+    Ref<engine::RenderTexture> unseen_;
+};

@@ -1,0 +1,5 @@
+#include "assets/UpdateScreen.h"
+
+DESCRIBE(UpdateScreen, Behaviour)
+
+void UpdateScreen::StartUpdate(const Callback<>&) { NotYetBuilt(); }

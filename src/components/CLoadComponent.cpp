@@ -1,0 +1,5 @@
+#include "components/CLoadComponent.h"
+
+DESCRIBE(CLoadComponent, Singleton<CLoadComponent>)
+
+void CLoadComponent::Init() { NotYetBuilt(); }

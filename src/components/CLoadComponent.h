@@ -1,0 +1,10 @@
+// CLoadComponent: loads the components of a scene's objects.
+#pragma once
+
+#include "core/Singleton.h"
+
+class CLoadComponent final : public Singleton<CLoadComponent> {
+    DESCRIBED(CLoadComponent)
+
+    void Init();
+};

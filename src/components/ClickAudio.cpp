@@ -1,0 +1,3 @@
+#include "components/ClickAudio.h"
+
+DESCRIBE(ClickAudio, Behaviour)

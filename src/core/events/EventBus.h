@@ -1,0 +1,99 @@
+// EventBus: what the string-keyed buses share. Each bus is a class of its own with its own table:
+//
+//   class Watcher : public EventBus<Watcher> {};
+//
+//   Watcher::On(MessageTypes::Task_Update_num, {this, &TaskView::OnNumbers});
+//   Watcher::Dispatch(MessageTypes::Task_Update_num, daily, achievements);
+//   Watcher::On<int>("ESystemSetting" + setting, {this, &MusicBox::OnVolume}); // a composed name
+//
+// A broadcast calls every listener of its name, in the order of adding, before it returns.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeinfo>
+#include <unordered_map>
+
+template <class... A>
+using EventCallBack = Callback<A...>;
+
+// The name of an event together with its argument types, so that the compiler checks every use.
+template <class... A>
+struct Event {
+    std::string_view name;
+};
+
+// Names with their listeners. All users of a name must agree on the exact argument types.
+class EventTable {
+public:
+    struct Chain : engine::ListenersBase {
+        const std::type_info* type = nullptr;
+        using ListenersBase::AddBase;
+        using ListenersBase::chain_;
+        using ListenersBase::RemoveBase;
+    };
+
+    void Add(std::string_view name, const std::type_info& type, const engine::CallbackBase& callback);
+    void Remove(std::string_view name, const std::type_info& type,
+                const engine::CallbackBase& callback);
+    // None when nobody listens; throws when the listeners take other arguments.
+    const Chain* Find(std::string_view name, const std::type_info& type) const;
+
+private:
+    struct Hash {
+        using is_transparent = void;
+        std::size_t operator()(std::string_view name) const {
+            return std::hash<std::string_view>()(name);
+        }
+    };
+    std::unordered_map<std::string, Chain, Hash, std::equal_to<>> chains_;
+};
+
+template <class Bus>
+class EventBus {
+public:
+    template <class... A>
+    static void On(const Event<A...>& event, const std::type_identity_t<EventCallBack<A...>>& call) {
+        m_EventTable->Add(event.name, typeid(void(A...)), call);
+    }
+    template <class... A>
+    static void Off(const Event<A...>& event, const std::type_identity_t<EventCallBack<A...>>& call) {
+        m_EventTable->Remove(event.name, typeid(void(A...)), call);
+    }
+    template <class... A>
+    static void Dispatch(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
+        Send<A...>(event.name, arguments...);
+    }
+
+    // Names made at run time; an error is thrown where the argument types differ.
+    template <class... A>
+    static void On(std::string_view name, const std::type_identity_t<EventCallBack<A...>>& call) {
+        m_EventTable->Add(name, typeid(void(A...)), call);
+    }
+    template <class... A>
+    static void Off(std::string_view name, const std::type_identity_t<EventCallBack<A...>>& call) {
+        m_EventTable->Remove(name, typeid(void(A...)), call);
+    }
+    template <class... A>
+    static void Dispatch(std::string_view name, const A&... arguments) {
+        Send<Sent<A>...>(name, arguments...);
+    }
+
+private:
+    // Literals and records' texts travel as strings.
+    template <class A>
+    using Sent = std::conditional_t<std::is_convertible_v<const A&, std::string>, std::string, A>;
+
+    template <class... A>
+    static void Send(std::string_view name, const A&... arguments) {
+        const EventTable::Chain* found = m_EventTable->Find(name, typeid(void(A...)));
+        if (!found)
+            return;
+        auto chain = found->chain_; // listeners may change the table meanwhile
+        for (const engine::CallbackBase& listener : *chain)
+            static_cast<const EventCallBack<A...>&>(listener)(arguments...);
+    }
+
+    static inline PerWorld<EventTable> m_EventTable;
+};

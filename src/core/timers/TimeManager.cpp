@@ -1,0 +1,160 @@
+#include "core/timers/TimeManager.h"
+
+namespace brask {
+
+DESCRIBE(InGameTimer, Record)
+DESCRIBE(TimeManager, MonoSingleton<TimeManager>)
+
+InGameTimer::Handle InGameTimer::SetWrapMode(TIMER_WRAP_MODE wrapMode) {
+    mWrapMode = wrapMode;
+    return Handle(this);
+}
+InGameTimer::Handle InGameTimer::SetIsRealTime(bool isRealTime) {
+    IsRealTime = isRealTime;
+    return Handle(this);
+}
+InGameTimer::Handle InGameTimer::SetUpdateCallbackInterval(float interval) {
+    UpdateCallbackInterval = interval;
+    return Handle(this);
+}
+InGameTimer::Handle InGameTimer::RegisterUpdateCallback(const Callback<float>& callback) {
+    OnUpdateListener.Add(callback);
+    return Handle(this);
+}
+InGameTimer::Handle
+InGameTimer::RegisterCompleteCallback(const Callback<Shared<InGameTimer>>& callback) {
+    OnCompleteListener.Add(callback);
+    return Handle(this);
+}
+
+InGameTimer::Handle InGameTimer::Start() {
+    mState = TIMER_STATE::RUNNING;
+    mLeftTime = MaxTime;
+    mLeftUpdateCallbackTime = UpdateCallbackInterval;
+    return Handle(this);
+}
+
+void InGameTimer::RefreshTime(float timeleft) {
+    mLeftTime = timeleft;
+    if (mState == TIMER_STATE::Completed)
+        mState = TIMER_STATE::RUNNING;
+}
+
+void InGameTimer::Stop() {
+    mLeftTime = 0;
+    mState = TIMER_STATE::Completed;
+}
+
+void InGameTimer::Pause() {
+    if (mState == TIMER_STATE::RUNNING)
+        mState = TIMER_STATE::PAUSED;
+}
+
+void InGameTimer::Resume() {
+    if (mState == TIMER_STATE::PAUSED)
+        mState = TIMER_STATE::RUNNING;
+}
+
+void InGameTimer::Clear() {
+    OnUpdateListener.Clear();
+    OnCompleteListener.Clear();
+}
+
+void InGameTimer::Update(float deltaTime) {
+    if (mState != TIMER_STATE::RUNNING)
+        return;
+    mLeftTime -= deltaTime;
+    if (mLeftTime <= 0) {
+        auto listeners = OnCompleteListener;
+        listeners(Handle(this));
+        if (mWrapMode == TIMER_WRAP_MODE::Loop)
+            mLeftTime = MaxTime;
+        else
+            mState = TIMER_STATE::Completed;
+    }
+    mLeftUpdateCallbackTime -= deltaTime;
+    if (mLeftUpdateCallbackTime <= 0) {
+        auto listeners = OnUpdateListener;
+        listeners(mLeftTime);
+        mLeftUpdateCallbackTime += UpdateCallbackInterval;
+    }
+}
+
+Shared<InGameTimer> TimeManager::Take(float time) {
+    if (mRecycledTimer.empty())
+        return Create<InGameTimer>(time);
+    auto timer = mRecycledTimer.front();
+    mRecycledTimer.pop_front();
+    timer->MaxTime = time;
+    return timer;
+}
+
+Shared<InGameTimer> TimeManager::CreateTimer(float time, bool isRealTime) {
+    auto timer = Take(time);
+    timer->IsRealTime = isRealTime;
+    (isRealTime ? mRealTimerList : mTimerList).push_back(timer);
+    return timer;
+}
+
+Shared<InGameTimer> TimeManager::CreateLimitTimeShipTimer(float time) {
+    auto timer = Take(time);
+    timer->IsRealTime = true;
+    mLimitTimeShipTimerList.push_back(timer);
+    return timer;
+}
+
+void TimeManager::CheckAndRemoveCompletedLimitShipTimers() {
+    for (std::size_t i = mLimitTimeShipTimerList.size(); i-- > 0;) {
+        auto timer = mLimitTimeShipTimerList[i];
+        if (timer->CurrentState() != TIMER_STATE::Completed)
+            continue;
+        timer->Clear();
+        mLimitTimeShipTimerList.erase(mLimitTimeShipTimerList.begin() + i);
+        mRecycledTimer.push_back(timer);
+    }
+}
+
+void TimeManager::ResetTime() {
+    mLastRealTime = Clock::SinceStart();
+    mCurrentTime = 0;
+    mCurrentRealTime = 0;
+}
+
+void TimeManager::ClearTimer() {
+    mTimerList.clear();
+    mRealTimerList.clear();
+    mLimitTimeShipTimerList.clear();
+    mRecycledTimer.clear();
+}
+
+void TimeManager::InitOnStart() { mLastRealTime = Clock::SinceStart(); }
+
+void TimeManager::Advance(Timers& timers, float seconds, bool recycle) {
+    // From the end, since callbacks add timers there. They may also clear the whole list.
+    for (std::size_t i = timers.size(); i-- > 0;) {
+        if (i >= timers.size())
+            continue;
+        auto timer = timers[i];
+        timer->Update(seconds);
+        if (!recycle || timer->CurrentState() != TIMER_STATE::Completed)
+            continue;
+        if (i >= timers.size() || timers[i] != timer)
+            continue;
+        timer->Clear();
+        timers.erase(timers.begin() + i);
+        mRecycledTimer.push_back(timer);
+    }
+}
+
+void TimeManager::PerFrame() {
+    double previous = std::exchange(mLastRealTime, Clock::SinceStart());
+    // The real-time list follows game time too: the flag only chooses the list.
+    float seconds = Clock::FrameTime();
+    Advance(mTimerList, seconds, true);
+    Advance(mRealTimerList, seconds, true);
+    Advance(mLimitTimeShipTimerList, seconds, false);
+    mCurrentTime += seconds;
+    mCurrentRealTime += float(Clock::SinceStart() - previous);
+}
+
+} // namespace brask

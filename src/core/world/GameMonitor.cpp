@@ -1,0 +1,51 @@
+#include "core/world/GameMonitor.h"
+
+#include <malloc.h>
+
+namespace brask::opt {
+
+DESCRIBE(GameMonitor, Object)
+
+Ref<GameMonitor> GameMonitor::Instance() {
+    if (!_Instance)
+        _Instance = Create<GameMonitor>();
+    return _Instance;
+}
+
+void GameMonitor::Update() {
+    double now = Clock::SinceStart();
+    if (timeStartLostFocus <= 0 || now <= timeMemoryCollectDesign)
+        return;
+    ExcuteClear();
+    timeMemoryCollectDesign = now + fLostGameFocusTimeDelta;
+}
+
+void GameMonitor::OnApplicationFocus(bool state) {
+    double now = Clock::SinceStart();
+    if (state) {
+        timeStartFocus = now;
+        timeStartLostFocus = 0;
+        timeMemoryCollectDesign = 0;
+    } else {
+        timeStartLostFocus = now;
+        timeMemoryCollectDesign = now + fLostGameFocusTimeDelta;
+    }
+}
+
+void GameMonitor::OnApplicationPause(bool state) {
+    if (state)
+        ExcuteClear();
+}
+
+void GameMonitor::ExcuteClear() {
+    double now = Clock::SinceStart();
+    if (now - timeMemoryCollectRecord <= memoryCollectTimeDelta)
+        return;
+    ExcutLuaAndResClear();
+    timeMemoryCollectRecord = now;
+}
+
+// Nothing lies about unused, as it would with a collector; what was freed goes back to the system.
+void GameMonitor::ExcutLuaAndResClear() { ::malloc_trim(0); }
+
+} // namespace brask::opt

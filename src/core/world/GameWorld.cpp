@@ -1,0 +1,115 @@
+#include "core/world/GameWorld.h"
+
+#include "assets/FileUtils.h"
+#include "assets/GameResourceMgr.h"
+#include "assets/MySpriteAtlasLoader.h"
+#include "assets/ObjectPoolManager.h"
+#include "core/timers/TimeManager.h"
+#include "core/world/GameMonitor.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Scene.h"
+
+namespace brask {
+
+DESCRIBE(GameWorld, MonoSingleton<GameWorld>)
+
+PerWorld<bool> GameWorld::initialize;
+
+Ref<IGameWorld> GameWorld::New(const Ref<Node>& node) {
+    if (!Instance())
+        node->Add<GameWorld>();
+    return Instance();
+}
+
+void GameWorld::AddEnterGameWorldListener(const Callback<>& action) {
+    __onEnterGameWorldHandler = action;
+}
+void GameWorld::AddRestartGameWorldListener(const Callback<>& action) {
+    __onRestartGameWorldHandler = action;
+}
+
+void GameWorld::EnterGameWorld() {
+    mIsRestart = false;
+    GameInstNode();
+    engine::Device::KeepAwake(true);
+    InstallBaseServices();
+}
+
+void GameWorld::InstallBaseServices() {
+    mGameResourceManager = ThisNode().Add<assetmanager::GameResourceMgr>();
+    mObjectPoolManager = ThisNode().Add<objectpool::ObjectPoolManager>();
+    mObjectPoolManager->IsCleanGPoolByLRU = false;
+    mObjectPoolManager->IsDebugPool = false;
+    mObjectPoolManager->fLastGPoolUnUsedTime = 15;
+    mTimeManager = ThisNode().Add<TimeManager>();
+    __onEnterGameWorldHandler();
+}
+
+void GameWorld::InitialzeEnd() {
+    *initialize = true;
+    OnGameWorldInitCompleteListener(true);
+}
+
+// -- Restart -----------------------------------------------------------------------------------------
+
+void GameWorld::LateFrame() {
+    if (!*initialize || !mIsRestart)
+        return;
+    Restart();
+    mIsRestart = false;
+}
+
+void GameWorld::Restart() {
+    filesystem::FileUtils::Instance()->removeFullPathCache();
+    mGameResourceManager->Restart();
+    mObjectPoolManager->DestroyDefault();
+    mObjectPoolManager->Cleanup(true);
+    ClearInstNodeGameObjects();
+    if (auto atlases = utils::MySpriteAtlasLoader::Instance())
+        atlases->ClearCache();
+    engine::LoadScene("preload");
+}
+
+// -- Nodes of the world ------------------------------------------------------------------------------
+
+Ref<Node> GameWorld::UGUI() {
+    if (!mUITransform)
+        mUITransform = Node::FindWithTag("UGUI");
+    return mUITransform;
+}
+
+Ref<Node> GameWorld::GameInstNode() {
+    if (!mInstTransformNode) {
+        mInstTransformNode = Node::FindInWorld("__instNode__");
+        if (!mInstTransformNode)
+            mInstTransformNode = Create<Node>("__instNode__");
+        mInstTransformNode->Persist();
+        mInstTransformNode->SetActive(false);
+    }
+    return mInstTransformNode;
+}
+
+void GameWorld::ClearInstNodeGameObjects() {
+    if (mInstTransformNode)
+        for (Node* child : mInstTransformNode->Children())
+            Destroy(child);
+}
+
+// -- What the host tells -----------------------------------------------------------------------------
+
+void GameWorld::PerFrame() {
+    if (*initialize && mIsOpenBackgroundUnloadThread)
+        opt::GameMonitor::Instance()->Update();
+}
+void GameWorld::AppFocused(bool state) {
+    if (mIsOpenBackgroundUnloadThread)
+        opt::GameMonitor::Instance()->OnApplicationFocus(state);
+}
+void GameWorld::AppPaused(bool state) {
+    if (mIsOpenBackgroundUnloadThread)
+        opt::GameMonitor::Instance()->OnApplicationPause(state);
+}
+void GameWorld::AppQuitting() { Log::Info("ApplicationQuit!!!"); }
+void GameWorld::ReleaseOnDestroy() { Log::Info("clientapp::OnDestroy()"); }
+
+} // namespace brask

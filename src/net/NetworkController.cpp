@@ -1,0 +1,5 @@
+#include "net/NetworkController.h"
+
+DESCRIBE(NetworkController, Singleton<NetworkController>)
+
+void NetworkController::Init() { NotYetBuilt(); }

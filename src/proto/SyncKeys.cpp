@@ -1,0 +1,122 @@
+#include "proto/SyncKeys.h"
+
+#include "proto/Descriptor.h"
+#include "proto/clients.pb.h"
+#include "proto/school.pb.h"
+#include "proto/userinfo.pb.h"
+
+namespace Protos {
+
+namespace {
+
+constexpr SyncKey userStateKeys[] = {
+    {"Vheicle_", &SyncVehicle::Descriptor},
+    {"Pets", &PetComponentSync::Descriptor},
+    {"TakeRideSync_", &TakeRideSync::Descriptor},
+    {"SkierAniamtorControl", &SkierAniamtorControl::Descriptor},
+    {"SkierTransform", &SkierTransform::Descriptor},
+    {"VoiceUporDown", &VoiceUpOrDown::Descriptor},
+    {"Black", &UserBlackSync::Descriptor},
+    {"ToUserStopMic", &ToUserStopMic::Descriptor},
+    {"AllForbid", &VoiceStop::Descriptor},
+    {"ChatContent", &UserChat::Descriptor},
+    {"PushDoublePersonAction", &SendPlayerInter::Descriptor},
+    {"DoubleInterRoleAnimator", &DoubleInterRoleAnimator::Descriptor},
+    {"OpenKRCPlane", &OpenKRCPlane::Descriptor},
+    {"KRCSync", &KRCSync::Descriptor},
+    {"PushShapeShift", &ShapeShiftSync::Descriptor},
+    {"PushFpsFire", &MoxFpsFireSync::Descriptor},
+    {"PushFpsClip", &MoxFpsClipSync::Descriptor},
+    {"PushMoxPlayClip", &MoxClipSync::Descriptor},
+    {"PushMoxPlayEffect", &MoxEffectSync::Descriptor},
+    {"FpsWeapon", &FpsWeapon::Descriptor},
+    {"FpsAnimatorState", &FpsAnimatorState::Descriptor},
+    {"FpsIKTarget", &FpsIKTarget::Descriptor},
+    {"FpsBulletTransform", &BulletDirect::Descriptor},
+    {"FpsBulletBloom", &BulletHarm::Descriptor},
+    {"DoublePersonActionSync_", &UserRoomAction::Descriptor},
+    {"SinglePersonActionSync_", &SinglePersonActionSync::Descriptor},
+    {"MusicRoomSync_", &MusicRoomSync::Descriptor},
+    {"RopeRoomSync_", &RopeRoomSync::Descriptor},
+    {"BasketBallInput", &BasketBallInput::Descriptor},
+    {"BasketballTarget", &BasketballTarget::Descriptor},
+    {"DrawPointClient", &DrawPointClient::Descriptor},
+    {"WriteCharClient", &WriteCharClient::Descriptor},
+    {"TweenComponentSync_", &TweenComponentSync::Descriptor},
+    {"manager", &UserInfo::Descriptor},
+    {"schoolMic", &SchoolOpenMic::Descriptor},
+    {"CArrestStudent", &CArrestStudent::Descriptor},
+    {"SchoolWalk", &WalkState::Descriptor},
+    {"AiScorePush_", &AiScorePush::Descriptor},
+    {"UserAnis"},
+    {"lrsvoice"},
+    {"GameTalkVoice"},
+    {"SKtalkinput"},
+    {"LRSGhost"},
+    {"SKGhost"},
+    {"VehicleUserClear"},
+    {"VehicleUseRequest"},
+    {"VehicleUseResponse"},
+    {"VehiclePlayCarHorn"},
+    {"VehiclePlayCarLight"},
+    {"VehiclePlayCarEngine"},
+    {"VehiclePlayCarMusic"},
+    {"NPCRoleAiState_TriggerPlayer"},
+    {"NPCRoleAiState_CalibrationRequest"},
+    {"NPCRoleAiState_CalibrationPush"},
+    {"FootballMoveSync"},
+    {"FootballUserSyncChange"},
+    {"PokerTableUserSyncChange"},
+};
+
+constexpr SyncKey roomStateKeys[] = {
+    {"SingList", &SingSongStage::Descriptor},
+};
+
+constexpr SyncKey userKeys[] = {
+    {"UserMould", &UserMould::Descriptor},
+    {"userData", &UserDataBase::Descriptor},
+    {"UserInfoUpdata", &UserDataBase::Descriptor},
+    {"PetsCreate", &PetUseSync::Descriptor},
+    {"BagToolID", &BagToolUseSync::Descriptor},
+    {"CookingPrefabShowSync", &CookingPrefabShowSync::Descriptor},
+    {"VoiceData", &VoiceData::Descriptor},
+    {"PushRoomVideo", &PushRoomVideo::Descriptor},
+    {"DriftBoxActSyncChange", &SyncDriftBottleAct::Descriptor},
+    {"MoxPropUserSyncChange", &HoldNodeGobjSync::Descriptor},
+    {"MoxWeaponUserSyncChange", &MoxFpsSync::Descriptor},
+    {"MoxTpsWeaponUserSyncChange", &MoxTpsSync::Descriptor},
+    {"MoxWeaponHitUserSyncChange", &MoxFpsHitSync::Descriptor},
+    {"EffectRoomSync", &EffectRoomSync::Descriptor},
+    {"RoomFishing", &FishingComponentSync::Descriptor},
+    {"RoomFishingModel", &FishedModelSync::Descriptor},
+    {"FireworkCompontSyncChange", &FireworkSync::Descriptor},
+    {"HoldComponentSync", &HoldComponentSync::Descriptor},
+};
+
+constexpr SyncKey vehicleKeys[] = {
+    {"VehicleTran", &SyncVehicle::Descriptor},
+    {"VehicleName"},
+    {"VehicleModelId"},
+};
+
+} // namespace
+
+std::span<const SyncKey> SyncKeysOf(SyncMap map) {
+    switch (map) {
+    case SyncMap::UserState: return userStateKeys;
+    case SyncMap::RoomState: return roomStateKeys;
+    case SyncMap::User: return userKeys;
+    case SyncMap::Vehicle: return vehicleKeys;
+    }
+    return {};
+}
+
+const SyncKey* FindSyncKey(SyncMap map, std::string_view key) {
+    for (const SyncKey& entry : SyncKeysOf(map))
+        if (entry.key == key || (entry.key.ends_with('_') && key.starts_with(entry.key)))
+            return &entry;
+    return nullptr;
+}
+
+} // namespace Protos

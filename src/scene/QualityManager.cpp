@@ -1,0 +1,5 @@
+#include "scene/QualityManager.h"
+
+DESCRIBE(QualityManager, CSingletion<QualityManager>)
+
+void QualityManager::Init() { NotYetBuilt(); }

@@ -1,0 +1,5 @@
+#include "social/ShareManager.h"
+
+DESCRIBE(ShareManager, SingletonClass<ShareManager>)
+
+void ShareManager::Init() { NotYetBuilt(); }

@@ -1,0 +1,105 @@
+// BaseView: the base of every view, which owns one page of UI. UIManager loads the page's template
+// (the frame) and hangs it under the view's holder.
+//
+//   void ShopView::ParseViewCfgData() {
+//       BaseView::ParseViewCfgData();
+//       ViewCfgData().mPrefabPath = "Shop/UIShop";
+//   }
+#pragma once
+
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/IView.h"
+#include "ui/mvc/ViewCfgTemplate.h"
+
+namespace brask::uikit {
+
+ENUM(EnumViewEvent, OnViewInit, OnViewCreate, OnViewShow, OnViewClose, OnViewFocus, OnViewLostFocus,
+     OnViewDestroy)
+
+class BaseView : public Object, public IView {
+    DESCRIBED(BaseView)
+
+    BaseView() = default;
+    // For views of the hot-update scripts, which call Init themselves.
+    explicit BaseView(std::string viewName) : mViewName(std::move(viewName)), isScript_(true) {}
+
+    // -- Hooks; overrides call the base's first ----------------------------------------------------
+    void Init() override;
+    void OnCreate() override; // the frame is there
+    void OnInit() override {}
+    void OnActive() override {}
+    void OnDeactive() override {}
+    void OnDestroy() override {}
+    void OnFocus() override {}
+    void OnLostFocus() override {}
+    void Release() override;
+
+    void Show(const Any& data = {}) final;
+    void Hide() final;
+    void Close() final; // the view itself is gone when the frame ends
+
+    Ref<Node> ParentHolder() const final { return mParentHolder; }
+    bool IsShow() const final { return mIsShowed; }
+    std::string ViewName() const final { return mViewName; }
+    int IntViewId() const final { return mIntViewId; }
+    bool IsUICreated() const final { return mIsUICreated; }
+    ViewCfgTemplate& ViewCfgData() { return mViewCfgData; }
+    Ref<Node> Frame() const { return mFrameObj; }
+
+    Ref<IModel> GetModel(EnumId modelId) final;
+    Ref<IProxy> GetProxy(EnumId proxyId) final;
+    void SendMessage(EnumId msgId) final;
+    void SendMessage(EnumId msgId, const Any& msgData) final;
+    void BindMsg(EnumId msgId, const Listener& listener) final;
+    void BindMsg(EnumId msgId, const DataListener& listener) final;
+    void UnBindMsg(EnumId msgId) final; // with the listeners of everybody else
+    void UnBindMsg(EnumId msgId, const Listener& listener) final;
+    void UnBindMsg(EnumId msgId, const DataListener& listener) final;
+    void UnBindAllMsg() final;
+    void ListenerViewEvent(EnumId msgId, const Listener& listener) final;
+    void ListenerViewEvent(EnumId msgId, const DataListener& listener) final;
+    void UnListenerViewEvent(EnumId msgId, const Listener& listener) final;
+    void UnListenerViewEvent(EnumId msgId, const DataListener& listener) final;
+    void AddChildView(const Ref<IView>& view) final;
+    void RemoveChild(const Ref<IView>& view) final;
+    void PopView(const Ref<IView>& view) final;
+
+    // -- For UIManager -------------------------------------------------------------------------------
+    void SetUIFrame(const Ref<Node>& frame);
+    void SetUIFrame(const Ref<Node>& frame, bool deActiveFirst); // of a child view
+    void SetFrameParentNode(const Ref<Node>& parentNode);
+
+protected:
+    virtual void ParseViewCfgData() {}
+    virtual void OnCreateComplete();
+    virtual void InitUserGuideConfig();
+    virtual void InitUserGuideConfigOn();
+    virtual void InitUserGuideConfigOff();
+
+    Ref<Node> GetParentHolder(int layer);
+    void OnViewEvent(EnumId msgId);
+    void OnViewEvent(EnumId msgId, const Any& data);
+    void Constructed() override;
+
+    std::string mViewName;
+    bool mIsShowed = false;
+    bool mIsUICreated = false;
+    int mIntViewId = -1;
+    std::vector<Ref<IView>> mListChildView;
+    ViewCfgTemplate mViewCfgData;
+    Ref<Node> mFrameObj;
+    Ref<Node> mParentHolder;
+    Ref<UEventDispatcher> mEventDispatcher;
+    BoundMessages mBindMsgList;
+    double mUIStartTime = 0;
+    static const std::vector<std::string> mtUserGuideIgnore;
+
+private:
+    void AddClickAudio(const Ref<Node>& node);
+    std::string GuideKey() const; // "" when the view takes no part in the newbie guide
+    void ForgetBindings();
+    void TellAnalytics(bool entering);
+    bool isScript_ = false;
+};
+
+} // namespace brask::uikit

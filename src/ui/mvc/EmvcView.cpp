@@ -1,0 +1,125 @@
+#include "ui/mvc/EmvcView.h"
+
+#include "engine/ui/Canvas.h"
+#include "ui/mvc/BaseView.h"
+
+#include <algorithm>
+
+namespace brask::uikit {
+
+DESCRIBE(EmvcView, Object)
+
+template <class T>
+static bool Contains(const std::vector<T>& items, const std::type_identity_t<T>& item) {
+    return std::find(items.begin(), items.end(), item) != items.end();
+}
+
+void EmvcView::PushView(const Ref<IView>& view, const Any& data) {
+    if (!view || !view->IsUICreated())
+        return;
+    if (!Contains(mListShow, view))
+        mListShow.push_back(view);
+    std::erase(mListHide, view);
+    if (!CheckViewExist(view->IntViewId()))
+        mListAllViewIds.push_back(view->IntViewId());
+    if (mCurrentFocusView)
+        mCurrentFocusView->OnLostFocus();
+    mCurrentFocusView = view;
+    view->Show(data);
+}
+
+void EmvcView::PopView(Ref<IView> view) {
+    if (!view)
+        view = mCurrentFocusView;
+    if (!view || !Contains(mListShow, view))
+        return;
+    std::erase(mListShow, view);
+    view->Hide();
+    mListHide.push_back(view);
+    FocusTop();
+}
+
+void EmvcView::CloseView(const Ref<IView>& given) {
+    Ref<IView> view = given; // the list may hold what we were given
+    if (!view || !Contains(mListShow, view))
+        return;
+    std::erase(mListShow, view);
+    std::erase(mListAllViewIds, view->IntViewId());
+    view->Close();
+    FocusTop();
+}
+
+void EmvcView::FocusTop() {
+    mCurrentFocusView = mListShow.empty() ? Ref<IView>() : mListShow.back();
+    if (mCurrentFocusView)
+        mCurrentFocusView->OnFocus();
+}
+
+Ref<IView> EmvcView::GetView(EnumId viewId) const {
+    for (const auto& view : mListShow)
+        if (view && view->IntViewId() == viewId)
+            return view;
+    return {};
+}
+
+bool EmvcView::CheckViewExist(EnumId viewId) const { return Contains(mListAllViewIds, int(viewId)); }
+
+void EmvcView::PopAllView(bool isDestroy) {
+    std::vector<Ref<IView>> views = mListHide; // one hidden by HideAllView stands in both lists
+    for (const auto& view : mListShow)
+        if (!Contains(views, view))
+            views.push_back(view);
+    for (const auto& view : views)
+        if (view)
+            isDestroy ? view->Close() : view->Hide();
+    if (isDestroy)
+        mListAllViewIds.clear();
+}
+
+void EmvcView::HideAllView() { HideAllViewExpect(-2); }
+
+void EmvcView::HideAllViewExpect(EnumId viewId) {
+    for (const auto& view : std::vector(mListShow)) {
+        if (!view || view->IntViewId() == viewId)
+            continue;
+        view->Hide();
+        if (!Contains(mListHide, view))
+            mListHide.push_back(view);
+    }
+}
+
+void EmvcView::ShowAllView() {
+    for (const auto& view : std::vector(mListHide))
+        if (view)
+            view->Show();
+}
+
+void EmvcView::ShowAllViewExpect(EnumId viewId) {
+    for (const auto& view : std::vector(mListShow))
+        if (view && view->IntViewId() != viewId)
+            view->Show();
+}
+
+void EmvcView::SetViewLayerInShowStack(const Ref<IView>& view) {
+    int highest = 0;
+    for (const auto& shown : mListShow)
+        if (auto holder = shown ? shown->ParentHolder() : Ref<Node>())
+            if (auto canvas = holder->Get<engine::Canvas>())
+                highest = std::max(highest, canvas->SortingOrder());
+    auto base = view.As<BaseView>();
+    if (!base || !base->ViewCfgData().mIsCanvas || !base->ParentHolder())
+        return;
+    auto canvas = base->ParentHolder()->GetOrAdd<engine::Canvas>();
+    canvas->SetOverridesSorting(true);
+    canvas->SetSortingOrder(highest + 20);
+    canvas->SetSortingLayer(base->ViewCfgData().mCanvasSortLayer);
+}
+
+void EmvcView::SetViewLanguage(const Callback<Ref<Node>>& action) {
+    for (const auto& list : {std::vector(mListShow), std::vector(mListHide)})
+        for (const auto& view : list)
+            if (auto base = view.As<BaseView>())
+                action(base->Frame());
+}
+
+} // namespace brask::uikit

@@ -1,0 +1,82 @@
+#include "ui/mvc/UEventDispatcher.h"
+
+#include "ui/mvc/Emvc.h"
+
+#include <algorithm>
+
+namespace brask::uikit {
+
+DESCRIBE(UEventDispatcher, Object)
+
+void UEventDispatcher::AddListener(EnumId id, const Listener& listener) {
+    Chain& chain = mEventTable[id];
+    if (listener && !chain.withData.IsEmpty())
+        throw Error(Format("the listeners of event {0} take data", int(id)));
+    chain.plain.Add(listener);
+}
+
+void UEventDispatcher::AddListener(EnumId id, const DataListener& listener) {
+    Chain& chain = mEventTable[id];
+    if (listener && !chain.plain.IsEmpty())
+        throw Error(Format("the listeners of event {0} take no data", int(id)));
+    chain.withData.Add(listener);
+}
+
+void UEventDispatcher::RemoveListener(EnumId id, const Listener& listener) {
+    auto found = mEventTable.find(id);
+    if (found == mEventTable.end())
+        return;
+    found->second.plain.Remove(listener);
+    if (found->second.plain.IsEmpty()) // also when the listeners are of the other form
+        mEventTable.erase(found);
+}
+
+void UEventDispatcher::RemoveListener(EnumId id, const DataListener& listener) {
+    auto found = mEventTable.find(id);
+    if (found == mEventTable.end())
+        return;
+    found->second.withData.Remove(listener);
+    if (found->second.withData.IsEmpty())
+        mEventTable.erase(found);
+}
+
+void UEventDispatcher::Broadcast(EnumId id) {
+    if (auto found = mEventTable.find(id); found != mEventTable.end()) {
+        auto listeners = found->second.plain; // a listener may change the table
+        listeners();
+    }
+}
+
+void UEventDispatcher::Broadcast(EnumId id, const Any& data) {
+    if (auto found = mEventTable.find(id); found != mEventTable.end()) {
+        auto listeners = found->second.withData;
+        listeners(data);
+    }
+}
+
+static void Record(std::vector<int>& ids, int id) {
+    if (std::find(ids.begin(), ids.end(), id) == ids.end())
+        ids.push_back(id);
+}
+
+void BoundMessages::Bind(EnumId id, const Listener& listener) {
+    Record(ids_, id);
+    Emvc::Inst()->EventBus()->AddListener(id, listener);
+}
+
+void BoundMessages::Bind(EnumId id, const DataListener& listener) {
+    Record(ids_, id);
+    Emvc::Inst()->EventBus()->AddListener(id, listener);
+}
+
+void BoundMessages::UnBind(EnumId id) {
+    std::erase(ids_, int(id));
+    Emvc::Inst()->EventBus()->RemoveListener(id);
+}
+
+void BoundMessages::UnBindAll() {
+    for (int id : std::exchange(ids_, {}))
+        Emvc::Inst()->EventBus()->RemoveListener(id);
+}
+
+} // namespace brask::uikit

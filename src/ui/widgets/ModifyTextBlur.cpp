@@ -1,0 +1,3 @@
+#include "ui/widgets/ModifyTextBlur.h"
+
+void ModifyTextBlur::AddModifyText(const Ref<Node>&) { NotYetBuilt(); }

@@ -1,0 +1,3 @@
+#include "util/CustomUtils.h"
+
+void CustomUtils::BobAlter(const std::string&) { NotYetBuilt(); }

@@ -1,0 +1,54 @@
+// World: the fixture of tests that need nodes, frames or services. Each starts in an empty world. An
+// error in the log fails the test, unless it said ExpectError("part of it").
+#pragma once
+
+#include "engine/base/Log.h"
+#include "engine/base/Object.h"
+#include "engine/scene/Frame.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+#include <vector>
+
+class World : public testing::Test {
+protected:
+    World() {
+        engine::DestroyEverything();
+        engine::Log::SetQuiet(true);
+        sink_ = engine::Log::AddSink([this](engine::Log::Level level, std::string_view line) {
+            log.emplace_back(line);
+            if (level != engine::Log::Level::Error)
+                return;
+            auto expected = std::find_if(expected_.begin(), expected_.end(), [&](const auto& part) {
+                return line.find(part) != std::string_view::npos;
+            });
+            if (expected == expected_.end())
+                ADD_FAILURE() << "unexpected error: " << line;
+            else
+                expected_.erase(expected);
+        });
+    }
+    ~World() override {
+        engine::DestroyEverything();
+        for (const std::string& part : expected_)
+            ADD_FAILURE() << "no error came with \"" << part << "\"";
+        engine::Log::RemoveSink(sink_);
+        engine::Log::SetQuiet(false);
+    }
+
+    // Exactly one that is still to come.
+    void ExpectError(std::string part) { expected_.push_back(std::move(part)); }
+
+    // Frames that last `seconds` together.
+    static void Run(double seconds, double frame = 0.02) {
+        for (long left = std::lround(seconds / frame); left > 0; --left)
+            engine::RunFrame(frame);
+    }
+
+    std::vector<std::string> log; // every line since the start
+
+private:
+    std::vector<std::string> expected_;
+    int sink_ = 0;
+};

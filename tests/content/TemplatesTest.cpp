@@ -1,0 +1,43 @@
+// Loads every template and scene of content/ and names each mistake in them.
+#include "app/Classes.h"
+#include "engine/files/Files.h"
+#include "engine/scene/Template.h"
+#include "tests/World.h"
+
+namespace {
+
+class TemplatesTest : public World {
+protected:
+    TemplatesTest() {
+        RegisterClasses();
+        engine::ShowSamples(true); // they are checked too
+    }
+    ~TemplatesTest() override { engine::ShowSamples(false); }
+
+    static std::vector<std::string> NamesIn(const std::string& folder) {
+        std::vector<std::string> names;
+        for (const std::string& name :
+             engine::Files::Walk(engine::Files::ContentFolder() + "/" + folder)) {
+            EXPECT_TRUE(name.ends_with(".yaml")) << folder << "/" << name << " is no template";
+            names.push_back(name.substr(0, name.rfind('.')));
+        }
+        EXPECT_FALSE(names.empty());
+        return names;
+    }
+};
+
+TEST_F(TemplatesTest, HaveNoMistakes) {
+    for (const std::string& name : NamesIn("templates")) {
+        auto loaded = engine::LoadTemplate(name);
+        EXPECT_TRUE(loaded) << loaded.error();
+    }
+}
+
+TEST_F(TemplatesTest, ScenesHaveNoMistakes) {
+    for (const std::string& name : NamesIn("scenes")) {
+        auto built = engine::BuildScene(name);
+        EXPECT_TRUE(built) << built.error();
+    }
+}
+
+} // namespace

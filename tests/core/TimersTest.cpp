@@ -1,0 +1,96 @@
+#include "core/timers/GameTimer.h"
+#include "core/timers/TimeManager.h"
+#include "core/world/CommonCoroutine.h"
+#include "tests/World.h"
+
+using brask::InGameTimer;
+using brask::TimeManager;
+using brask::utils::CommonCoroutine;
+
+namespace {
+
+class TimersTest : public World {
+protected:
+    TimersTest() { Create<Node>("Host")->Add<TimeManager>(); }
+    // A timer that writes what happens, with a tenth of a second each frame.
+    Shared<InGameTimer> Timer(float time, TIMER_WRAP_MODE mode = TIMER_WRAP_MODE::Default) {
+        auto timer = TimeManager::Instance()->CreateTimer(time, true);
+        return timer->SetWrapMode(mode)->RegisterCompleteCallback(
+            [this](const Shared<InGameTimer>&) { story += "done "; });
+    }
+    std::string story;
+};
+
+} // namespace
+
+TEST_F(TimersTest, RunsOnceAndIsHandedOutAgain) {
+    auto timer = Timer(0.25f);
+    timer->RegisterUpdateCallback([&](float left) { story += engine::ToFixed(left, 2) + " "; });
+    timer->SetUpdateCallbackInterval(0.1f)->Start();
+    Run(0.5, 0.1);
+    EXPECT_EQ(story, "0.15 0.05 done -0.05 ");
+    EXPECT_EQ(TimeManager::Instance()->CreateTimer(1, false), timer);
+}
+
+TEST_F(TimersTest, LoopsPausesAndStops) {
+    auto timer = Timer(0.15f, TIMER_WRAP_MODE::Loop);
+    timer->Start();
+    Run(0.4, 0.1); // the overshoot is dropped, so every second frame
+    EXPECT_EQ(story, "done done ");
+    timer->Pause();
+    Run(1, 0.1);
+    timer->Resume();
+    Run(0.2, 0.1);
+    EXPECT_EQ(story, "done done done ");
+    timer->Stop();
+    Run(1, 0.1);
+    EXPECT_EQ(story, "done done done ");
+}
+
+TEST_F(TimersTest, CallbacksMayClearAllTimers) {
+    Timer(0.1f)->Start();
+    Timer(0.1f)->RegisterCompleteCallback([](const Shared<InGameTimer>&) {
+        TimeManager::Instance()->ClearTimer();
+    })->Start();
+    Run(0.3, 0.1);
+    EXPECT_EQ(story, "done ");
+}
+
+TEST_F(TimersTest, PolledTimersWaitForTheirOwner) {
+    auto timer = TimeManager::Instance()->CreateLimitTimeShipTimer(0.1f);
+    timer->Start();
+    Run(0.5, 0.1);
+    EXPECT_NE(TimeManager::Instance()->CreateTimer(1, true), timer);
+    TimeManager::Instance()->CheckAndRemoveCompletedLimitShipTimers();
+    EXPECT_EQ(TimeManager::Instance()->CreateTimer(1, true), timer);
+}
+
+TEST_F(TimersTest, GameTimerRunsTasksAtTheirTimes) {
+    auto timer = Create<Node>("Tasks")->Add<GameTimer>();
+    Callback<> tick = [&] { story += "tick "; };
+    int id = timer->RunOnce(tick, 0.05f, 0.1f);
+    timer->RunOnce([&] { story += "once "; }, 0.05f, 0);
+    EXPECT_THROW(timer->RunOnce(tick, 0.05f, 0), Error);
+    Run(0.2, 0.01);
+    EXPECT_EQ(story, "tick once tick ");
+    timer->RemoveTask(ToText(id) + "0.05");
+    EXPECT_FALSE(timer->JudgeTask());
+    Run(1, 0.01);
+    EXPECT_EQ(story, "tick once tick ");
+}
+
+TEST_F(TimersTest, DelayedCallsFollowGameTime) {
+    CommonCoroutine::Init();
+    CommonCoroutine::DelayCall(0, [&] { story += "now "; });
+    auto stopped = CommonCoroutine::DelayCall(0.1f, [&] { story += "never "; });
+    CommonCoroutine::DelayCall(0.1f, [&] { story += "later "; });
+    CommonCoroutine::FrameCall([&] { story += "end "; });
+    CommonCoroutine::StopCoroutine(stopped);
+    EXPECT_EQ(story, "now ");
+    Clock::SetScale(0);
+    Run(1, 0.1);
+    EXPECT_EQ(story, "now end ");
+    Clock::SetScale(1);
+    Run(0.2, 0.1);
+    EXPECT_EQ(story, "now end later ");
+}

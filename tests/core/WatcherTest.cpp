@@ -1,0 +1,92 @@
+#include "core/events/MessageTypes.h"
+#include "tests/World.h"
+
+namespace {
+
+class Hearer final : public Object {
+    DESCRIBED(Hearer)
+    void OnNumber(int number) { heard.push_back(ToText(number)); }
+    void OnText(const std::string& text) { heard.push_back(text); }
+    void OnNothing() { heard.push_back("-"); }
+    std::vector<std::string> heard;
+};
+DESCRIBE(Hearer, Object)
+
+using WatcherTest = World;
+using Texts = std::vector<std::string>;
+
+} // namespace
+
+TEST_F(WatcherTest, ListenersHearInOrderAndAreRemovedByNamingThemAgain) {
+    auto hearer = Create<Hearer>();
+    Watcher::On(MessageTypes::VehicleEnter, {hearer, &Hearer::OnNumber});
+    Watcher::On(MessageTypes::VehicleEnter, {hearer, &Hearer::OnNumber});
+    Watcher::Dispatch(MessageTypes::VehicleEnter, 1);
+    Watcher::Off(MessageTypes::VehicleEnter, {hearer, &Hearer::OnNumber});
+    Watcher::Dispatch(MessageTypes::VehicleEnter, 2);
+    EXPECT_EQ(hearer->heard, (Texts{"1", "1", "2"}));
+
+    // The last one takes the name's argument types along.
+    Watcher::Off(MessageTypes::VehicleEnter, {hearer, &Hearer::OnNumber});
+    Watcher::On("VehicleEnter", {hearer, &Hearer::OnNothing});
+    Watcher::Dispatch("VehicleEnter");
+    EXPECT_EQ(hearer->heard.back(), "-");
+}
+
+TEST_F(WatcherTest, NamesMadeAtRunTimeAreCheckedWhenUsed) {
+    auto hearer = Create<Hearer>();
+    std::string name = "ESystemSetting" + std::string("Music");
+    Watcher::On<int>(name, {hearer, &Hearer::OnNumber});
+    Watcher::Dispatch(name, 7);
+    EXPECT_THROW(Watcher::On<std::string>(name, {hearer, &Hearer::OnText}), Error);
+    EXPECT_THROW(Watcher::Off<std::string>(name, {hearer, &Hearer::OnText}), Error);
+    EXPECT_THROW(Watcher::Dispatch(name, true), Error);
+    EXPECT_THROW(Watcher::Dispatch(name), Error);
+    Watcher::Dispatch(name, 8);
+    EXPECT_EQ(hearer->heard, (Texts{"7", "8"}));
+
+    Watcher::On<std::string>("said", {hearer, &Hearer::OnText});
+    Watcher::Dispatch("said", "a literal");
+    Watcher::Dispatch("said", Text("a record's text"));
+    Watcher::Dispatch("nobody listens", 1.5f, true);
+    EXPECT_EQ(hearer->heard.back(), "a record's text");
+}
+
+TEST_F(WatcherTest, ABroadcastReachesThoseWhoListenedWhenItBegan) {
+    auto hearer = Create<Hearer>();
+    auto gone = Create<Hearer>();
+    Callback<int> later{hearer, &Hearer::OnNumber};
+    int inner = 0;
+    Watcher::On(MessageTypes::VehicleEnter, [&](int number) {
+        Watcher::Off(MessageTypes::VehicleEnter, later);
+        if (number == 1) {
+            Watcher::On(MessageTypes::VehicleEnter, [&](int) { ++inner; });
+            DestroyNow(gone);
+        }
+    });
+    Watcher::On(MessageTypes::VehicleEnter, later);
+    Watcher::On(MessageTypes::VehicleEnter, {gone, &Hearer::OnNumber});
+    Watcher::Dispatch(MessageTypes::VehicleEnter, 1);
+    EXPECT_EQ(hearer->heard, (Texts{"1"}));
+    EXPECT_EQ(inner, 0);
+    Watcher::Dispatch(MessageTypes::VehicleEnter, 2);
+    EXPECT_EQ(hearer->heard, (Texts{"1"}));
+    EXPECT_EQ(inner, 1);
+}
+
+TEST_F(WatcherTest, AnErrorStopsTheBroadcastAndReachesTheSender) {
+    auto hearer = Create<Hearer>();
+    Watcher::On(MessageTypes::SceneQuit, [] { throw Error("broken"); });
+    Watcher::On(MessageTypes::SceneQuit, {hearer, &Hearer::OnNothing});
+    EXPECT_THROW(Watcher::Dispatch(MessageTypes::SceneQuit), Error);
+    EXPECT_TRUE(hearer->heard.empty());
+}
+
+// Its value is the empty string, which is a name like others.
+TEST_F(WatcherTest, FriendFollowTravelsUnderTheEmptyName) {
+    std::string heard;
+    Watcher::On(MessageTypes::friendFollow,
+                [&](const std::string& user, int state) { heard = user + ToText(state); });
+    Watcher::Dispatch("", std::string("u"), 3);
+    EXPECT_EQ(heard, "u3");
+}

@@ -1,0 +1,176 @@
+#include "engine/gfx/Graphics.h"
+
+#include "engine/gfx/Material.h"
+#include "engine/gfx/TextureImage.h"
+#include "engine/gfx/Window.h"
+#include "tests/gfx/Drawing.h"
+
+using namespace engine;
+
+namespace {
+
+// A shader that fills everything with one colour, at a depth.
+constexpr const char* Fill = R"(
+#keywords HALF
+#state _SrcBlend 1
+#state _Cull 0
+uniform vec4 _BaseColor = vec4(1, 0, 0, 1);
+uniform float depth = 0.5; // 0 is in front
+#vertex
+layout(location = 0) in vec2 corner;
+void main() { gl_Position = vec4(corner, depth, 1); }
+#fragment
+out vec4 colour;
+void main() {
+    colour = _BaseColor;
+#ifdef HALF
+    colour.rgb *= 0.5;
+#endif
+}
+)";
+
+std::unique_ptr<MeshBuffer> EverythingMesh() {
+    auto mesh = std::make_unique<MeshBuffer>(
+        std::vector<VertexField>{{0, 2, VertexField::Type::Float, 0}}, 8);
+    const float corners[] = {-1, -1, -1, 3, 3, -1};
+    const std::uint32_t indices[] = {0, 1, 2};
+    mesh->SetVertices(std::as_bytes(std::span(corners)));
+    mesh->SetIndices(indices);
+    return mesh;
+}
+
+} // namespace
+
+TEST_F(Drawing, MaterialsSayHowToDraw) {
+    auto mesh = EverythingMesh();
+    auto material = Create<Material>(Create<Shader>("fill", Fill));
+    Graphics::Draw(*mesh, *material);
+    EXPECT_EQ(At(5, 5), "FF0000") << "the shader's default";
+
+    material->SetFloat("depth", 0.9f);
+    material->SetColour("_BaseColor", {0, 1, 0, 1});
+    Graphics::Draw(*mesh, *material);
+    EXPECT_EQ(At(5, 5), "FF0000") << "behind what is there";
+
+    material->SetInt("_ZTest", 0);
+    material->SetKeyword("HALF", true);
+    Graphics::Draw(*mesh, *material);
+    EXPECT_EQ(At(5, 5), "008000");
+
+    material->SetColour("_BaseColor", {0, 0, 1, 0.5f});
+    material->SetKeyword("HALF", false);
+    material->SetInt("_SrcBlend", int(BlendFactor::SourceAlpha));
+    material->SetInt("_DstBlend", int(BlendFactor::OneMinusSourceAlpha));
+    Graphics::Draw(*mesh, *material);
+    EXPECT_EQ(At(5, 5), "004080");
+
+    ValueTable own;
+    own.Set("_BaseColor", Vector4{1, 1, 1, 1});
+    Graphics::Draw(*mesh, *material, &own);
+    EXPECT_EQ(At(5, 5), "FFFFFF") << "an object's own value comes first";
+}
+
+TEST_F(Drawing, FaultyShadersAreReportedOnce) {
+    auto mesh = EverythingMesh();
+    auto material = Create<Material>(
+        Create<Shader>("odd", "#vertex\nvoid main() {}\n#fragment\nvoid main() { nonsense; }"));
+    ExpectError("shader odd doesn't compile: fragment part: 0:4");
+    Graphics::Draw(*mesh, *material);
+    Graphics::Draw(*mesh, *material);
+    EXPECT_EQ(Graphics::FrameCounts().calls, 0);
+}
+
+TEST_F(Drawing, DrawsIntoTexturesAndReadsThem) {
+    auto photo = Create<RenderTexture>(8, 4);
+    Graphics::SetTarget(photo);
+    Graphics::Clear(Colour::Clear);
+    Paint paint;
+    paint.Add({.area = {0, 0, 8, 2}, .colour = {1, 0, 0, 0.5f}});
+    PaintList list;
+    list.SetOrder(std::array{&paint});
+    Show(list);
+    Graphics::SetTarget(nullptr);
+    EXPECT_EQ(At(2, 1), "FFFFFF") << "the screen stays as it was";
+
+    Image image = ReadImage(*photo); // from the top, and its colours aren't darkened
+    EXPECT_EQ(image.At(3, 0)[3], 0);
+    EXPECT_EQ(image.At(3, 3)[0], 255);
+    EXPECT_NEAR(image.At(3, 3)[3], 128, 1);
+
+    Paint copy;
+    copy.Add({.area = {0, 0, 80, 40}, .texture = photo});
+    list.SetOrder(std::array{&copy});
+    Show(list);
+    EXPECT_EQ(At(40, 10), "FF7F7F");
+    EXPECT_EQ(At(40, 30), "FFFFFF");
+}
+
+class GraphicsTest : public World, public testing::WithParamInterface<Graphics::Kind> {
+protected:
+    GraphicsTest() { EXPECT_TRUE(Graphics::Start({.kind = GetParam(), .title = ""})); }
+    ~GraphicsTest() override { Graphics::Stop(); }
+};
+INSTANTIATE_TEST_SUITE_P(Kinds, GraphicsTest,
+                         testing::Values(Graphics::Kind::None, Graphics::Kind::OffScreen));
+
+TEST_P(GraphicsTest, TexturesKeepTheirPixels) {
+    using Bytes = std::vector<std::uint8_t>;
+    auto texture = Create<Texture>(
+        TextureInfo{.width = 2, .height = 3, .format = TextureInfo::Format::R8},
+        Bytes{1, 2, 3, 4, 5, 6}, Rows::FromTop);
+    EXPECT_EQ(texture->Read(), (Bytes{5, 6, 3, 4, 1, 2}));
+    texture->Update(1, 0, 1, 2, Bytes{8, 9});
+    EXPECT_EQ(texture->Read(Rows::FromTop), (Bytes{1, 2, 3, 9, 5, 8}));
+    EXPECT_EQ(texture->Read(1, 1, 1, 2), (Bytes{9, 2}));
+
+    EXPECT_THROW(texture->Update(1, 0, 2, 1, Bytes{1, 2}), Error);
+    EXPECT_THROW(texture->Update(0, 0, 1, 1, Bytes{1, 2}), Error);
+    EXPECT_THROW(texture->Read(0, 2, 1, 2), Error);
+    EXPECT_THROW(Create<Texture>(TextureInfo{.width = 0}), Error);
+    EXPECT_THROW(Create<Texture>(TextureInfo{.height = Texture::LargestSide + 1}), Error);
+}
+
+class MaterialTest : public World {};
+
+TEST_F(MaterialTest, ValuesSurviveAChangeOfShader) {
+    auto fill = Create<Shader>("fill", Fill);
+    auto other = Create<Shader>("other", "uniform float size = 3;\n#keywords GLOW\n#vertex\n#fragment\n");
+    auto picture = Create<Texture>();
+    auto material = Create<Material>(fill);
+    EXPECT_EQ(material->GetColour("_BaseColor"), (Colour{1, 0, 0, 1}));
+    EXPECT_FALSE(material->Has("size"));
+
+    material->SetColour("_BaseColor", {0, 0.5f, 1, 1});
+    material->SetTexture("_BaseMap", picture);
+    material->SetInt("_Mode", 3);
+    material->SetKeyword("GLOW", true);
+    material->SetShader(other);
+    EXPECT_EQ(material->GetColour("_BaseColor"), (Colour{0, 0.5f, 1, 1}));
+    EXPECT_EQ(material->GetTexture("_BaseMap"), picture);
+    EXPECT_EQ(material->GetInt("_Mode"), 3);
+    EXPECT_EQ(material->GetFloat("_Mode"), 3);
+    EXPECT_EQ(material->GetFloat("size"), 3);
+    EXPECT_TRUE(material->HasKeyword("GLOW"));
+
+    auto copy = material->Copy();
+    copy->SetInt("_Mode", 4);
+    EXPECT_EQ(material->GetInt("_Mode"), 3);
+    EXPECT_EQ(copy->GetTexture("_BaseMap"), picture);
+}
+
+class WindowTest : public World {};
+
+TEST_F(WindowTest, WorksWithoutADisplay) {
+    Window::TakeEvents();
+    Window::Inject({.kind = InputEvent::Kind::Text, .text = "hi"});
+    Window::SetSize(2400, 1080);
+    auto events = Window::TakeEvents();
+    ASSERT_EQ(events.size(), 2u);
+    EXPECT_EQ(events[0].text, "hi");
+    EXPECT_EQ(events[1].kind, InputEvent::Kind::Resize);
+    EXPECT_EQ(Graphics::Screen()->Width(), 2400);
+    EXPECT_TRUE(Window::TakeEvents().empty());
+    Window::SetSize(1080, 2400);
+    Window::SetClipboard("copied");
+    EXPECT_EQ(Window::Clipboard(), "copied");
+}

@@ -1,0 +1,98 @@
+#include "engine/image/Image.h"
+#include "engine/base/MainThread.h"
+#include "engine/data/Encode.h"
+
+#include <gtest/gtest.h>
+
+#include <webp/encode.h>
+
+using namespace engine;
+
+namespace {
+
+// Red to the right, green downwards, half transparent below the middle.
+Image Pattern(int width, int height) {
+    Image image(width, height);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            std::uint8_t pixel[] = {std::uint8_t(x * 255 / width), std::uint8_t(y * 255 / height),
+                                    90, std::uint8_t(y < height / 2 ? 255 : 128)};
+            std::copy_n(pixel, 4, image.At(x, y));
+        }
+    return image;
+}
+
+std::string WebP(const Image& image) {
+    std::uint8_t* data = nullptr;
+    std::size_t size = WebPEncodeLosslessRGBA(image.Pixels().data(), image.Width(), image.Height(),
+                                              image.Width() * 4, &data);
+    std::string bytes(reinterpret_cast<char*>(data), size);
+    WebPFree(data);
+    return bytes;
+}
+
+} // namespace
+
+TEST(ImageTest, ReadsWhatItWrites) {
+    Image image = Pattern(60, 40);
+    for (const std::string& bytes : {image.ToPng().value(), WebP(image)}) {
+        auto read = Image::Decode(bytes);
+        ASSERT_TRUE(read) << read.error();
+        EXPECT_EQ(read->Width(), 60);
+        EXPECT_EQ(read->Pixels(), image.Pixels());
+    }
+    auto photo = Image::Decode(image.ToJpeg(95).value());
+    ASSERT_TRUE(photo) << photo.error();
+    EXPECT_EQ(photo->Height(), 40);
+    EXPECT_NEAR(photo->At(50, 10)[0], image.At(50, 10)[0], 8);
+    EXPECT_NEAR(photo->At(50, 10)[1], image.At(50, 10)[1], 8);
+    EXPECT_EQ(photo->At(50, 30)[3], 255);
+}
+
+TEST(ImageTest, RefusesBombsAndDamage) {
+    // Small files that claim 60,000 x 60,000 pixels, which would take 14 GB.
+    std::string png = Pattern(8, 8).ToPng().value();
+    std::string claims = *FromBase64("AADqYAAA6mAIBgAAAIDSdUI=");
+    png.replace(16, claims.size(), claims);
+    std::string jpeg = Pattern(8, 8).ToJpeg().value();
+    jpeg.replace(jpeg.find("\xFF\xC0") + 5, 4, "\xEA\x60\xEA\x60");
+    EXPECT_EQ(Image::Decode(png).error(), "a picture of 60000 x 60000 pixels is refused");
+    EXPECT_EQ(Image::Decode(jpeg).error(), "a picture of 60000 x 60000 pixels is refused");
+
+    Image image = Pattern(60, 40);
+    for (std::string bytes : {image.ToPng().value(), image.ToJpeg().value(), WebP(image)}) {
+        EXPECT_FALSE(Image::Decode(bytes.substr(0, 12)));
+        for (std::size_t i = 12; i < bytes.size(); i += 7) { // whatever comes out, nothing breaks
+            std::string damaged = bytes;
+            damaged[i] ^= 0x55;
+            (void)Image::Decode(damaged);
+        }
+    }
+    EXPECT_FALSE(Image::Decode("<html>"));
+    EXPECT_FALSE(Image::Decode(""));
+    EXPECT_FALSE(Image().ToPng());
+}
+
+TEST(ImageTest, ScalesSmoothly) {
+    Image image(4, 2); // left half white, right half transparent with hidden red
+    for (int y = 0; y < 2; ++y)
+        for (int x = 0; x < 4; ++x) {
+            std::uint8_t white[] = {255, 255, 255, 255}, hidden[] = {255, 0, 0, 0};
+            std::copy_n(x < 2 ? white : hidden, 4, image.At(x, y));
+        }
+    Image one = image.Scaled(1, 1);
+    EXPECT_EQ(one.At(0, 0)[1], 255);
+    EXPECT_NEAR(one.At(0, 0)[3], 128, 1);
+    Image large = image.Scaled(400, 100);
+    EXPECT_EQ(large.At(0, 99)[3], 255);
+    EXPECT_NEAR(large.At(200, 50)[3], 128, 2);
+    EXPECT_EQ(large.At(399, 0)[3], 0);
+    EXPECT_EQ(image.Scaled(4, 2).At(1, 1)[3], 255);
+}
+
+TEST(ImageTest, DecodesBesideTheFrames) {
+    int width = 0;
+    Image::DecodeLater(Pattern(60, 40).ToPng().value(),
+                       [&](const Result<Image>& image) { width = image.value().Width(); });
+    EXPECT_TRUE(MainThread::DrainUntil([&] { return width == 60; }));
+}
