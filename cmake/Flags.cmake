@@ -26,10 +26,11 @@ set(tests_WORDS ${vocabulary})
 set(bench_WORDS ${vocabulary})
 
 set(INCLUDES ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/src)
-set(SYSTEM_INCLUDES /usr/include/freetype2)
+set(SYSTEM_INCLUDES /usr/include/freetype2 /usr/include/bullet)
 
 set(LIBRARIES
     SDL2 EGL GLESv2 freetype harfbuzz fribidi icuuc boost_json yaml-cpp curl ssl crypto
-    webp turbojpeg png zip z protobuf)
+    webp turbojpeg png zip z protobuf
+    BulletDynamics BulletCollision LinearMath openal sndfile)
 
 add_link_options(-fuse-ld=lld ${SANITIZERS})

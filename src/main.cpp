@@ -1,6 +1,7 @@
 #include "app/Host.h"
 #include "app/Shot.h"
 #include "app/Tour.h"
+#include "engine/files/Files.h"
 
 #include <cstdio>
 #include <string>
@@ -20,8 +21,13 @@ static int End(const Result<void>& result) {
     return result ? 0 : 1;
 }
 
+// On a device where the client never ran before.
 static int RunTour(const std::vector<std::string>& words) {
-    using engine::Graphics;
+    using engine::Files, engine::Graphics;
+    std::string data = words[1] + "/data";
+    if (auto removed = Files::Remove(data); !removed)
+        return End(removed);
+    Files::SetDataFolder(data);
     if (auto opened = Host::Open({Graphics::Kind::OffScreen, 1080, 2400, ""}); !opened)
         return End(opened);
     return Tour(words[1]).Walk(words.size() > 2 ? words[2] : "") ? 0 : 1;

@@ -24,8 +24,7 @@ inline engine::Ref<engine::Node> BuildText(std::string_view text,
         *mistakes = builder.mistakes;
     else
         EXPECT_TRUE(builder.mistakes.empty()) << builder.mistakes[0];
-    auto copy = original->Copy(parent);
-    copy->SetName("test");
+    auto copy = original->CopyAs("test", parent);
     DestroyNow(shelf);
     return copy;
 }

@@ -1,9 +1,9 @@
 // The flat shapes of PaintList: rounded, outlined and soft areas, pictures and glyphs, all in one
 // draw call. Colours come out multiplied by their opacity.
 //
-// Software renderers run every branch for every pixel, so what a draw call doesn't need is left out,
-// and a draw call has few pictures.
-#keywords PICTURE1 PICTURE2 PICTURE3 DISTANCES BACKDROP CLIPS MASKS
+// Software renderers run every branch for every pixel, so what a draw call doesn't need is left
+// out, and a draw call has few pictures.
+#keywords PICTURE1 PICTURE2 PICTURE3 DISTANCES BACKDROP CLIPS MASKS LIGHT
 #state _SrcBlend 1
 #state _DstBlend 10
 #state _ZWrite 0
@@ -120,4 +120,9 @@ void main() {
     if (kind.w == 0)
         picture.rgb *= picture.a;
     colour = tint * picture * cover;
+#ifdef LIGHT // becomes the same colour again in the end; see finish.glsl
+    vec3 light = pow(colour.rgb / max(colour.a, 0.001), vec3(2.2));
+    vec3 over = 1.0 - max(light - 0.7, vec3(0)) / 0.3;
+    colour.rgb = (min(light, vec3(0.7)) - 0.3 * log(max(over, vec3(0.03)))) * colour.a;
+#endif
 }

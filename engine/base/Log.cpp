@@ -1,8 +1,11 @@
 #include "engine/base/Log.h"
 
+#include "engine/base/PerWorld.h"
+
 #include <cstdio>
 #include <map>
 #include <mutex>
+#include <set>
 #include <string>
 
 namespace engine {
@@ -21,12 +24,9 @@ std::map<int, Log::Sink>& Sinks() {
 
 const char* LevelName(Log::Level level) {
     switch (level) {
-    case Log::Level::Warning:
-        return "warning: ";
-    case Log::Level::Error:
-        return "error: ";
-    default:
-        return "";
+    case Log::Level::Warning: return "warning: ";
+    case Log::Level::Error: return "error: ";
+    default: return "";
     }
 }
 
@@ -73,7 +73,9 @@ void Log::SetQuiet(bool on) {
 }
 
 Nothing NotYetBuilt(std::source_location place) {
-    Log::Warning("not yet built: " + std::string(place.function_name()));
+    static PerWorld<std::set<std::string_view>> told; // some are called many times a second
+    if (told->insert(place.function_name()).second)
+        Log::Warning("not yet built: " + std::string(place.function_name()));
     return {};
 }
 

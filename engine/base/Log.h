@@ -27,8 +27,8 @@ public:
     static void SetQuiet(bool quiet); // nothing on standard error; sinks still hear everything
 };
 
-// Body of a function whose feature is still to come: logs the function's name and converts to an
-// empty value of whatever type is returned.
+// Body of a function whose feature is still to come: logs the function's name, once, and converts to
+// an empty value of whatever type is returned.
 struct Nothing {
     template <class T>
     operator T() const {

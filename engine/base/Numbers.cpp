@@ -18,9 +18,9 @@ std::string General(double value, int digits) {
     if (std::isinf(value))
         return value > 0 ? "Infinity" : "-Infinity";
     char buffer[40];
-    auto end = std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::general,
-                             digits)
-                   .ptr;
+    auto end =
+        std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::general, digits)
+            .ptr;
     return ToUpper(std::string_view(buffer, end - buffer));
 }
 
@@ -81,7 +81,9 @@ long long ToLong(std::string_view text, long long fallback) {
     return fallback;
 }
 
-int ToInt(std::string_view text, int fallback) { return Clamped<int>(double(ToLong(text, fallback))); }
+int ToInt(std::string_view text, int fallback) {
+    return Clamped<int>(double(ToLong(text, fallback)));
+}
 
 float ToFloat(std::string_view text, float fallback) {
     return static_cast<float>(ParseNumber(text).value_or(fallback));
@@ -96,7 +98,7 @@ bool ToBool(std::string_view text) {
     return text == "1" || text == "true" || text == "True";
 }
 
-std::string FormatTexts(std::string_view pattern, std::initializer_list<std::string> values) {
+std::string FormatTexts(std::string_view pattern, const std::vector<std::string>& values) {
     std::string result;
     for (std::size_t i = 0; i < pattern.size(); ++i) {
         char c = pattern[i];
@@ -109,7 +111,7 @@ std::string FormatTexts(std::string_view pattern, std::initializer_list<std::str
         if (end != std::string_view::npos) {
             auto index = ParseInteger(pattern.substr(i + 1, end - i - 1));
             if (index && *index >= 0 && *index < static_cast<long long>(values.size())) {
-                result += values.begin()[*index];
+                result += values[*index];
                 i = end;
                 continue;
             }

@@ -6,6 +6,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -42,7 +43,7 @@ float ToFloat(std::string_view text, float fallback = 0);
 double ToDouble(std::string_view text, double fallback = 0);
 bool ToBool(std::string_view text); // "1", "true" and "True"
 
-std::string FormatTexts(std::string_view pattern, std::initializer_list<std::string> values);
+std::string FormatTexts(std::string_view pattern, const std::vector<std::string>& values);
 
 // Format("{0} of {1}", 3, "ten"). A doubled brace stands for itself; a number without a value
 // stays as it is.

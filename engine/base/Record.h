@@ -42,7 +42,7 @@ public:
     Shared(Shared&& other) noexcept : record_(std::exchange(other.record_, nullptr)) {}
     template <class U>
         requires(std::convertible_to<U*, T*> && !std::same_as<U, T>)
-    Shared(const Shared<U>& other) : record_(other.Get()) {
+    Shared(const Shared<U>& other) : record_(other.record_) {
         Hold();
     }
     ~Shared() { Drop(); }
@@ -52,12 +52,12 @@ public:
         return *this;
     }
 
-    T* Get() const { return record_; }
+    T* Get() const { return static_cast<T*>(record_); }
     explicit operator bool() const { return record_ != nullptr; }
     T* operator->() const { return &**this; }
     T& operator*() const {
         if (record_)
-            return *record_;
+            return *Get();
         ThrowEmptyReference(typeid(T));
     }
 
@@ -72,20 +72,23 @@ public:
 
     template <class U>
     bool operator==(const Shared<U>& other) const {
-        return record_ == other.Get();
+        return record_ == other.record_;
     }
     bool operator==(std::nullptr_t) const { return !record_; }
 
 private:
+    template <class>
+    friend class Shared;
     void Hold() const {
         if (record_)
-            ++static_cast<const Record*>(record_)->holders_;
+            ++record_->holders_;
     }
     void Drop() const {
-        if (record_ && --static_cast<const Record*>(record_)->holders_ == 0)
+        if (record_ && --record_->holders_ == 0)
             delete record_;
     }
-    T* record_ = nullptr;
+    // The base, so that a class may hold records that are only declared where it is.
+    Record* record_ = nullptr;
 };
 
 } // namespace engine

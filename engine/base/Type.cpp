@@ -76,6 +76,13 @@ const Type* Type::Find(std::string_view name) {
     return found == Registered().end() ? nullptr : found->second;
 }
 
+std::vector<const Type*> Type::All() {
+    std::vector<const Type*> types;
+    for (const auto& [name, type] : Registered())
+        types.push_back(type);
+    return types;
+}
+
 void Type::Register(std::initializer_list<const Type*> types) {
     for (const Type* type : types) {
         auto [place, isNew] = Registered().emplace(type->Name(), type);
@@ -85,12 +92,14 @@ void Type::Register(std::initializer_list<const Type*> types) {
 }
 
 const Type& Object::StaticType() {
-    static const Type type({__PRETTY_FUNCTION__, nullptr, nullptr, &Access::Address<Object>, 0}, {});
+    static const Type type({__PRETTY_FUNCTION__, nullptr, nullptr, &Access::Address<Object>, 0},
+                           {});
     return type;
 }
 
 const Type& Record::StaticType() {
-    static const Type type({__PRETTY_FUNCTION__, nullptr, nullptr, &Access::Address<Record>, 0}, {});
+    static const Type type({__PRETTY_FUNCTION__, nullptr, nullptr, &Access::Address<Record>, 0},
+                           {});
     return type;
 }
 

@@ -63,6 +63,7 @@ public:
 
     // The classes of the written lists, by full name.
     static const Type* Find(std::string_view name);
+    static std::vector<const Type*> All();
     static void Register(std::initializer_list<const Type*> types);
 
     // Used by DESCRIBE.
@@ -145,6 +146,8 @@ struct Access {
             overridden |= T::template OverriddenBy<T, Access>();
         if constexpr (requires { T::template HandledBy<T, Access>(); }) // see PointerHandler
             overridden |= T::template HandledBy<T, Access>() << 16;
+        if constexpr (requires { T::template ContactsHeardBy<T, Access>(); }) // see ContactHandler
+            overridden |= T::template ContactsHeardBy<T, Access>();
         return overridden;
     }
 
@@ -246,9 +249,12 @@ struct Access {
     }
 
 #define ENGINE_PARENS ()
-#define ENGINE_EXPAND(...) ENGINE_EXPAND3(ENGINE_EXPAND3(ENGINE_EXPAND3(ENGINE_EXPAND3(__VA_ARGS__))))
-#define ENGINE_EXPAND3(...) ENGINE_EXPAND2(ENGINE_EXPAND2(ENGINE_EXPAND2(ENGINE_EXPAND2(__VA_ARGS__))))
-#define ENGINE_EXPAND2(...) ENGINE_EXPAND1(ENGINE_EXPAND1(ENGINE_EXPAND1(ENGINE_EXPAND1(__VA_ARGS__))))
+#define ENGINE_EXPAND(...)                                                                         \
+    ENGINE_EXPAND3(ENGINE_EXPAND3(ENGINE_EXPAND3(ENGINE_EXPAND3(__VA_ARGS__))))
+#define ENGINE_EXPAND3(...)                                                                        \
+    ENGINE_EXPAND2(ENGINE_EXPAND2(ENGINE_EXPAND2(ENGINE_EXPAND2(__VA_ARGS__))))
+#define ENGINE_EXPAND2(...)                                                                        \
+    ENGINE_EXPAND1(ENGINE_EXPAND1(ENGINE_EXPAND1(ENGINE_EXPAND1(__VA_ARGS__))))
 #define ENGINE_EXPAND1(...) __VA_ARGS__
 #define ENGINE_EACH(Do_, ...) __VA_OPT__(ENGINE_EXPAND(ENGINE_EACH_STEP(Do_, __VA_ARGS__)))
 #define ENGINE_EACH_STEP(Do_, First_, ...)                                                         \

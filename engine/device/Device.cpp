@@ -4,6 +4,7 @@
 #include "engine/base/MainThread.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Text.h"
+#include "engine/data/Cipher.h"
 #include "engine/data/Encode.h"
 #include "engine/files/Files.h"
 #include "engine/gfx/Graphics.h"
@@ -12,7 +13,6 @@
 #include <SDL2/SDL_video.h>
 #include <ifaddrs.h>
 #include <net/if.h>
-#include <openssl/rand.h>
 #include <unistd.h>
 
 namespace engine {
@@ -48,6 +48,8 @@ Device::Pretended& Device::Pretend() {
 }
 
 Orientation Device::GetOrientation() {
+    if (Pretend().orientation)
+        return *Pretend().orientation;
     bool isWide = Graphics::Width() > Graphics::Height();
     if (isWide == IsLandscape(LastOrientation()))
         return LastOrientation();
@@ -99,10 +101,7 @@ std::string Device::Id() {
     std::string path = Files::DataFolder() + "/device-id";
     if (auto known = Files::Read(path); known && !known->empty())
         return *known;
-    unsigned char bytes[16];
-    if (RAND_bytes(bytes, sizeof bytes) != 1)
-        throw Error("no random numbers for the device's id");
-    std::string id = ToHex(std::string_view(reinterpret_cast<char*>(bytes), sizeof bytes));
+    std::string id = ToHex(RandomBytes(16));
     if (auto written = Files::Write(path, id); !written)
         Log::Error("the device's id is not kept: " + written.error());
     return id;

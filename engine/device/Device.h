@@ -34,7 +34,7 @@ public:
     static float KeyboardHeight(); // in pixels; 0 while the on-screen keyboard is hidden
 
     // -- The phone ---------------------------------------------------------------------------
-    static std::string System(); // "android" or "ios"; a desktop stands for the first
+    static std::string System();     // "android" or "ios"; a desktop stands for the first
     static std::string AppVersion(); // of this client, "1.2.3"
     static std::string Name();
     static std::string Id();       // the same at every start
@@ -74,6 +74,7 @@ public:
     // What is unset is as the desktop has it. Starts anew with each world.
     struct Pretended {
         std::optional<std::string> pickedPicture, takenPhoto, language, galleryFolder;
+        std::optional<Orientation> orientation; // of a screen that hasn't turned yet
         std::optional<Network> network;
         std::optional<Location> location;        // a desktop has none
         std::map<std::string, bool> permissions; // granted unless it says otherwise

@@ -17,6 +17,8 @@ struct Methods : std::map<std::string, Device::Method> {
         using Arguments = std::vector<Json>;
         auto& methods = *this;
         methods["hideDialog"] = [](const Arguments&) { return Json(); }; // a desktop shows none
+        // An action, its data and the app that is to do it: a desktop has none of those apps.
+        methods["startActivity"] = [](const Arguments&) { return Json(); };
         methods["setScreenOrientation"] = [](const Arguments& arguments) {
             bool isLandscape = !arguments.empty() && arguments[0].AsBool();
             Device::SetOrientation(isLandscape ? Orientation::LandscapeLeft

@@ -58,20 +58,21 @@ Ref<Texture> BlurredTarget(float blur) {
     }
     // The picture is halved until a small blur does: a wide one over all pixels would be slow.
     constexpr float Small = 4;
+    float spread = blur / 2; // the Gaussian's
     Ref<RenderTexture> small = target;
     std::size_t level = 0;
-    for (; level == 0 || blur > Small; ++level, blur /= 2) {
+    for (; level == 0 || spread > Small; ++level, spread /= 2) {
         if (level == scratch->halves.size())
             scratch->halves.emplace_back();
-        Ref<RenderTexture> half = Sized(scratch->halves[level], (small->Width() + 1) / 2,
-                                        (small->Height() + 1) / 2);
+        Ref<RenderTexture> half =
+            Sized(scratch->halves[level], (small->Width() + 1) / 2, (small->Height() + 1) / 2);
         Graphics::GetBackend().CopyTarget(small->TargetHandle(), small->Width(), small->Height(),
                                           half->TargetHandle(), half->Width(), half->Height());
         small = half;
     }
     Ref<RenderTexture> other = Sized(scratch->other, small->Width(), small->Height());
-    BlurInto(other, small, blur, {1, 0});
-    BlurInto(small, other, blur, {0, 1});
+    BlurInto(other, small, spread, {1, 0});
+    BlurInto(small, other, spread, {0, 1});
     Graphics::SetTarget(target);
     return small;
 }

@@ -5,7 +5,8 @@
 
 namespace engine {
 
-// Of the current target. `blur` is the spread of the blur in its pixels. Good until the next call.
+// Of the current target, as soft as a shadow of the same blur, in its pixels. Good until the next
+// call.
 Ref<Texture> BlurredTarget(float blur);
 
 } // namespace engine

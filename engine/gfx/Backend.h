@@ -23,12 +23,26 @@ struct Uniform {
 struct ShaderProgram {
     unsigned handle = 0; // 0 when it doesn't compile
     std::vector<Uniform> uniforms;
+
+    // The versions of the tables that its uniforms were last set from: the object's own, the
+    // material's and the shared one.
+    unsigned setFrom[3] = {~0u, ~0u, ~0u};
+};
+
+struct TargetInfo {
+    unsigned texture = 0;
+    unsigned depthTexture = 0; // 0 for a depth that nobody reads
+    TextureInfo::Format format = TextureInfo::Format::RGBA8;
+    bool hasDepth = false;
+    int width = 1, height = 1;
+    int samples = 1;
 };
 
 struct DrawState {
     BlendFactor source = BlendFactor::One, destination = BlendFactor::Zero;
     bool writesDepth = true, testsDepth = true;
     int cull = 2; // 0 none, 1 front, 2 back
+    bool operator==(const DrawState&) const = default;
 };
 
 // Handles are numbers above 0. The classes that hold them may outlive the backend, so each handle
@@ -47,10 +61,11 @@ public:
                              int height, std::uint8_t* pixels) = 0;
     virtual void DeleteTexture(unsigned texture) = 0;
 
-    virtual unsigned MakeTarget(unsigned texture, int width, int height, bool depth) = 0;
+    virtual unsigned MakeTarget(const TargetInfo& info) = 0;
     virtual void DeleteTarget(unsigned target) = 0;
     virtual void SetTarget(unsigned target, int width, int height) = 0;
-    virtual void ClearTarget(const float* colour, bool depth) = 0; // no colour: depth only
+    virtual void SetPart(int x, int y, int width, int height) = 0;
+    virtual void ClearTarget(const float* colour) = 0; // and its depth; only that without a colour
     // The whole of one target into the whole of another, smoothly scaled.
     virtual void CopyTarget(unsigned from, int width, int height, unsigned to, int toWidth,
                             int toHeight) = 0;
@@ -69,7 +84,7 @@ public:
     virtual void UseProgram(unsigned program, const DrawState& state) = 0;
     virtual void SetUniform(const Uniform& uniform, const float* values, int count) = 0;
     virtual void SetTexture(int unit, unsigned texture) = 0;
-    virtual void Draw(unsigned mesh, int first, int count) = 0;
+    virtual void Draw(unsigned mesh, int first, int count, int copies) = 0;
 
     virtual void Present(unsigned target, int width, int height) = 0;
 

@@ -4,6 +4,7 @@
 #include "engine/gfx/Backend.h"
 #include "engine/gfx/GlContext.h"
 
+#include <optional>
 #include <unordered_map>
 #include <unordered_set>
 
@@ -16,16 +17,17 @@ public:
 
     unsigned MakeTexture(const TextureInfo& info) override;
     void SetSampling(unsigned texture, const TextureInfo& info) override;
-    void WriteTexture(unsigned texture, const TextureInfo& info, int x, int y, int width, int height,
-                      const std::uint8_t* pixels) override;
+    void WriteTexture(unsigned texture, const TextureInfo& info, int x, int y, int width,
+                      int height, const std::uint8_t* pixels) override;
     void ReadTexture(unsigned texture, const TextureInfo& info, int x, int y, int width, int height,
                      std::uint8_t* pixels) override;
     void DeleteTexture(unsigned texture) override;
 
-    unsigned MakeTarget(unsigned texture, int width, int height, bool depth) override;
+    unsigned MakeTarget(const TargetInfo& info) override;
     void DeleteTarget(unsigned target) override;
     void SetTarget(unsigned target, int width, int height) override;
-    void ClearTarget(const float* colour, bool depth) override;
+    void SetPart(int x, int y, int width, int height) override;
+    void ClearTarget(const float* colour) override;
     void CopyTarget(unsigned from, int width, int height, unsigned to, int toWidth,
                     int toHeight) override;
 
@@ -43,7 +45,7 @@ public:
     void UseProgram(unsigned program, const DrawState& state) override;
     void SetUniform(const Uniform& uniform, const float* values, int count) override;
     void SetTexture(int unit, unsigned texture) override;
-    void Draw(unsigned mesh, int first, int count) override;
+    void Draw(unsigned mesh, int first, int count, int copies) override;
 
     void Present(unsigned target, int width, int height) override;
 
@@ -52,12 +54,28 @@ private:
         unsigned vertices = 0, indices = 0;
     };
 
+    // What is drawn with several samples for each pixel has buffers of its own, whose mean is taken
+    // over when others read it.
+    struct Target {
+        unsigned depthBuffer = 0;
+        unsigned samples = 0, colourSamples = 0, depthSamples = 0;
+        int width = 0, height = 0;
+        bool hasColour = true, hasDepthTexture = false, isStale = false;
+    };
+    void Bind(unsigned texture);
+    void TakeSamples(unsigned target);
+    unsigned DrawnBuffer(unsigned target) const;
+
     std::unique_ptr<GlContext> context_;
-    std::unordered_map<unsigned, Mesh> meshes_;            // by vertex array
-    std::unordered_map<unsigned, unsigned> depthBuffers_;  // by framebuffer
-    std::unordered_set<unsigned> staleMipMaps_;            // textures written since they were made
+    std::unordered_map<unsigned, Mesh> meshes_;    // by vertex array
+    std::unordered_map<unsigned, Target> targets_; // by framebuffer
+    std::unordered_set<unsigned> staleMipMaps_;    // textures written since they were made
+    std::vector<unsigned> bound_{0};               // the texture of each unit
+    std::optional<DrawState> state_;               // as it is set
+    unsigned program_ = 0;
     unsigned target_ = 0;
-    unsigned reader_ = 0; // a framebuffer to read textures through
+    unsigned reader_ = 0; // a framebuffer to read and clear textures through
+    bool canBeBright_ = false;
 };
 
 } // namespace engine

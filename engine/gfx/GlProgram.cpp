@@ -20,7 +20,8 @@ std::optional<Uniform::Type> TypeOf(GLenum type) {
     case GL_FLOAT_VEC3: return Uniform::Type::Vector3;
     case GL_FLOAT_VEC4: return Uniform::Type::Vector4;
     case GL_FLOAT_MAT4: return Uniform::Type::Matrix;
-    case GL_SAMPLER_2D: return Uniform::Type::Texture;
+    case GL_SAMPLER_2D:
+    case GL_SAMPLER_2D_SHADOW: return Uniform::Type::Texture;
     default: return std::nullopt;
     }
 }
@@ -37,8 +38,8 @@ Result<GLuint> Compile(GLenum kind, const std::string& text) {
     std::array<char, 4096> message{};
     glGetShaderInfoLog(shader, message.size(), nullptr, message.data());
     glDeleteShader(shader);
-    return Failure(Format("{0} part: {1}", kind == GL_VERTEX_SHADER ? "vertex" : "fragment",
-                          message.data()));
+    return Failure(
+        Format("{0} part: {1}", kind == GL_VERTEX_SHADER ? "vertex" : "fragment", message.data()));
 }
 
 } // namespace
@@ -72,6 +73,7 @@ Result<ShaderProgram> GlBackend::MakeProgram(const std::string& vertex,
     GLint uniforms = 0, units = 0;
     glGetProgramiv(program, GL_ACTIVE_UNIFORMS, &uniforms);
     glUseProgram(program);
+    program_ = Tag(program);
     for (GLint i = 0; i < uniforms; ++i) {
         std::array<char, 256> name{};
         GLint size = 0;
@@ -101,6 +103,10 @@ Result<ShaderProgram> GlBackend::MakeProgram(const std::string& vertex,
     return made;
 }
 
-void GlBackend::DeleteProgram(unsigned program) { glDeleteProgram(Name(program)); }
+void GlBackend::DeleteProgram(unsigned program) {
+    glDeleteProgram(Name(program));
+    if (program_ == program)
+        program_ = 0;
+}
 
 } // namespace engine

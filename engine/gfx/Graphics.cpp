@@ -30,14 +30,21 @@ struct Places {
 };
 PerWorld<Places> places;
 
+// A texture that was taken away counts as never set.
+bool IsThere(const ShaderValue* value) {
+    const auto* texture = value ? std::get_if<Ref<Texture>>(value) : nullptr;
+    return value && (!texture || *texture);
+}
+
 const ShaderValue* FindValue(ValueName name, const ValueTable* own, const Material& material) {
-    if (const ShaderValue* value = own ? own->Find(name) : nullptr)
+    if (const ShaderValue* value = own ? own->Find(name) : nullptr; IsThere(value))
         return value;
-    if (const ShaderValue* value = material.Values().Find(name))
+    if (const ShaderValue* value = material.Values().Find(name); IsThere(value))
         return value;
-    if (const ShaderValue* value = places->shared.Find(name))
+    if (const ShaderValue* value = places->shared.Find(name); IsThere(value))
         return value;
-    return material.Find(name);
+    Ref<Shader> shader = material.GetShader();
+    return shader ? shader->Defaults().Find(name) : nullptr;
 }
 
 void SetUniform(Backend& backend, const Uniform& uniform, const ShaderValue* value) {
@@ -56,7 +63,8 @@ void SetUniform(Backend& backend, const Uniform& uniform, const ShaderValue* val
         backend.SetUniform(uniform, parts, 1);
     } else if (const Matrix4* matrix = std::get_if<Matrix4>(value)) {
         backend.SetUniform(uniform, matrix->m, 1);
-    } else if (const auto* list = std::get_if<std::vector<Vector4>>(value); list && !list->empty()) {
+    } else if (const auto* list = std::get_if<std::vector<Vector4>>(value);
+               list && !list->empty()) {
         // A matrix takes four vectors.
         int each = uniform.type == Uniform::Type::Matrix ? 4 : 1;
         backend.SetUniform(uniform, &list->front().x,
@@ -84,7 +92,8 @@ Result<void> Graphics::Start(const Settings& settings) {
     state.width = settings.width;
     state.height = settings.height;
     if (settings.kind != Kind::None) {
-        auto context = settings.kind == Kind::Window ? OpenWindow(settings) : GlContext::OffScreen();
+        auto context =
+            settings.kind == Kind::Window ? OpenWindow(settings) : GlContext::OffScreen();
         if (!context)
             return Failure(context.error());
         state.backend = std::make_unique<GlBackend>(*std::move(context));
@@ -97,9 +106,7 @@ void Graphics::Stop() {
     DestroyNow(places->screen);
     State& state = TheState();
     state.backend.reset(); // its context ends before the next one starts
-    state.backend = std::make_unique<NullBackend>();
-    state.kind = Kind::None;
-    state.counts = {};
+    state = {};
 }
 
 Graphics::Kind Graphics::Running() { return TheState().kind; }
@@ -141,14 +148,13 @@ Ref<RenderTexture> Graphics::Target() {
     return places->target;
 }
 
-void Graphics::Clear(Colour colour) {
-    Target();
-    GetBackend().ClearTarget(&colour.r, true);
+void Graphics::SetPart(int x, int y, int width, int height) {
+    GetBackend().SetPart(x, y, width, height);
 }
 
-void Graphics::ClearDepth() {
+void Graphics::Clear(Colour colour) {
     Target();
-    GetBackend().ClearTarget(nullptr, true);
+    GetBackend().ClearTarget(&colour.r);
 }
 
 Matrix4 Graphics::PixelSpace() {
@@ -158,21 +164,36 @@ Matrix4 Graphics::PixelSpace() {
 
 ValueTable& Graphics::Shared() { return places->shared; }
 
-void Graphics::Draw(const MeshBuffer& mesh, const Material& material, const ValueTable* own,
-                    int first, int count) {
-    if (count < 0)
-        count = mesh.IndexCount() - first;
-    ShaderProgram* program = material.Program();
+void Graphics::ClearDepth() {
+    Target();
+    GetBackend().ClearTarget(nullptr);
+}
+
+void Graphics::Draw(const MeshBuffer& mesh, const Material& material, const DrawCall& call) {
+    int count = call.count < 0 ? mesh.IndexCount() - call.first : call.count;
+    ShaderProgram* program = material.Program(call.keywords);
     if (!program || count <= 0)
         return;
     Target();
     Backend& backend = GetBackend();
-    backend.UseProgram(program->handle, StateOf(own, material));
+    backend.UseProgram(program->handle, StateOf(call.own, material));
+
+    // Programs keep their numbers; textures are bound for all of them together.
+    const unsigned versions[] = {call.own ? call.own->Version() : 0, material.Values().Version(),
+                                 places->shared.Version()};
+    bool isSet = std::equal(std::begin(versions), std::end(versions), program->setFrom);
+    std::copy(std::begin(versions), std::end(versions), program->setFrom);
+    static const ValueName row("row");
     for (const Uniform& uniform : program->uniforms)
-        SetUniform(backend, uniform, FindValue(uniform.name, own, material));
-    backend.Draw(mesh.Handle(), first, count);
+        if (uniform.name == row) {
+            const float number = float(call.row);
+            backend.SetUniform(uniform, &number, 1);
+        } else if (!isSet || uniform.type == Uniform::Type::Texture) {
+            SetUniform(backend, uniform, FindValue(uniform.name, call.own, material));
+        }
+    backend.Draw(mesh.Handle(), call.first, count, call.copies);
     ++TheState().counts.calls;
-    TheState().counts.triangles += count / 3;
+    TheState().counts.triangles += count / 3 * call.copies;
 }
 
 Graphics::Counts Graphics::FrameCounts() { return TheState().counts; }

@@ -25,7 +25,7 @@ public:
     struct Settings {
         Kind kind = Kind::None;
         int width = 1080, height = 2400; // a window is scaled down to fit the desktop
-        std::string title;
+        std::string title{};
     };
 
     // Replaces what was started before; textures, shaders and meshes made under it are lost.
@@ -46,8 +46,10 @@ public:
     // Where the next calls draw; none is the screen.
     static void SetTarget(const Ref<RenderTexture>& target);
     static Ref<RenderTexture> Target();
+    // Of the target, from its lower left corner: what is drawn fills only this, until SetTarget.
+    static void SetPart(int x, int y, int width, int height);
 
-    static void Clear(Colour colour);
+    static void Clear(Colour colour); // and the depth
     static void ClearDepth();
 
     // Places in pixels of the target, from its lower left corner, into view.
@@ -56,10 +58,20 @@ public:
     // Values that every shader may ask for: the camera's matrices, the time, lights.
     static ValueTable& Shared();
 
-    // Draws triangles of the mesh: all of them or `count` indices from `first`. `own` holds values
-    // of this one object, which come before the material's.
+    // Triangles of a mesh: all of them or `count` indices from `first`.
+    struct DrawCall {
+        const ValueTable* own =
+            nullptr; // values of this one object, which come before the material's
+        int first = 0, count = -1;
+        int copies = 1;             // drawn at once; the vertex shader tells them apart
+        int row = 0;                // where the copies' data start: `uniform int row`
+        std::uint64_t keywords = 0; // of the shader, besides the material's
+    };
+    static void Draw(const MeshBuffer& mesh, const Material& material, const DrawCall& call);
     static void Draw(const MeshBuffer& mesh, const Material& material,
-                     const ValueTable* own = nullptr, int first = 0, int count = -1);
+                     const ValueTable* own = nullptr) {
+        Draw(mesh, material, DrawCall{.own = own});
+    }
 
     struct Counts {
         int calls = 0;

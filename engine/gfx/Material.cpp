@@ -17,6 +17,8 @@ Ref<Material> Material::Copy() const {
     copy->values_ = values_;
     copy->keywords_ = keywords_;
     copy->keywordBits_ = keywordBits_;
+    copy->passesOff_ = passesOff_;
+    copy->tags_ = tags_;
     return copy;
 }
 
@@ -61,8 +63,66 @@ Colour Material::GetColour(ValueName name) const {
     return {value.x, value.y, value.z, value.w};
 }
 
-ShaderProgram* Material::Program() const {
-    return shader_ ? shader_->Program(keywordBits_) : nullptr;
+ShaderProgram* Material::Program(std::uint64_t more) const {
+    return shader_ ? shader_->Program(keywordBits_ | more) : nullptr;
+}
+
+// -- Where textures lie ------------------------------------------------------------------------------
+
+static ValueName PlaceOf(ValueName texture) { return std::string(texture.Text()) + "Place"; }
+
+static Vector4 TexturePlace(const Material& material, ValueName texture) {
+    ValueName place = PlaceOf(texture);
+    return material.Has(place) ? material.GetVector(place) : Vector4{1, 1, 0, 0};
+}
+
+Vector2 Material::TextureScale(ValueName name) const {
+    Vector4 place = TexturePlace(*this, name);
+    return {place.x, place.y};
+}
+
+Vector2 Material::TextureOffset(ValueName name) const {
+    Vector4 place = TexturePlace(*this, name);
+    return {place.z, place.w};
+}
+
+void Material::SetTextureScale(ValueName name, Vector2 scale) {
+    Vector2 offset = TextureOffset(name);
+    SetVector(PlaceOf(name), {scale.x, scale.y, offset.x, offset.y});
+}
+
+void Material::SetTextureOffset(ValueName name, Vector2 offset) {
+    Vector2 scale = TextureScale(name);
+    SetVector(PlaceOf(name), {scale.x, scale.y, offset.x, offset.y});
+}
+
+// -- How it is drawn ---------------------------------------------------------------------------------
+
+void Material::SetPass(std::string_view pass, bool on) {
+    if (!on)
+        passesOff_.emplace(pass);
+    else if (auto place = passesOff_.find(pass); place != passesOff_.end())
+        passesOff_.erase(place);
+}
+
+static ValueName QueueName() {
+    static const ValueName name("_Queue");
+    return name;
+}
+
+int Material::Queue() const {
+    static const ValueName lets("_DstBlend");
+    const ShaderValue* value = Find(QueueName());
+    const float* queue = value ? std::get_if<float>(value) : nullptr;
+    return queue && *queue >= 0 ? int(*queue) : GetInt(lets) != 0 ? 3000 : 2000;
+}
+
+void Material::SetQueue(int queue) { SetInt(QueueName(), queue); }
+
+const std::string& Material::Tag(const std::string& name) const {
+    static const std::string none;
+    auto found = tags_.find(name);
+    return found == tags_.end() ? none : found->second;
 }
 
 } // namespace engine

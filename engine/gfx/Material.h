@@ -9,6 +9,7 @@
 
 #include "engine/gfx/Shader.h"
 
+#include <map>
 #include <set>
 
 namespace engine {
@@ -42,6 +43,12 @@ class Material final : public Object {
     void SetMatrix(ValueName name, const Matrix4& value) { values_.Set(name, value); }
     void SetTexture(ValueName name, const Ref<Texture>& value) { values_.Set(name, value); }
 
+    // How a texture lies on the surface: uv * scale + offset. The shader has it as NAMEPlace.
+    Vector2 TextureScale(ValueName name) const;
+    Vector2 TextureOffset(ValueName name) const;
+    void SetTextureScale(ValueName name, Vector2 scale);
+    void SetTextureOffset(ValueName name, Vector2 offset);
+
     // Set on the material or known to its shader.
     bool Has(ValueName name) const { return Find(name) != nullptr; }
 
@@ -50,9 +57,23 @@ class Material final : public Object {
     bool HasKeyword(std::string_view keyword) const;
     const std::set<std::string, std::less<>>& Keywords() const { return keywords_; }
 
+    // The shader's further passes are drawn unless they are switched off here.
+    void SetPass(std::string_view pass, bool on);
+    bool HasPass(std::string_view pass) const { return !passesOff_.contains(pass); }
+
+    // When cameras draw it; see Shader. While unset or -1, it follows from whether light comes
+    // through.
+    int Queue() const;
+    void SetQueue(int queue);
+
+    // Notes for whoever looks for materials of a kind.
+    const std::string& Tag(const std::string& name) const; // "" when unset
+    void SetTag(const std::string& name, std::string value) { tags_[name] = std::move(value); }
+
     const ShaderValue* Find(ValueName name) const;
     const ValueTable& Values() const { return values_; }
-    ShaderProgram* Program() const; // of the shader, with the material's keywords
+    // Of the shader, with the material's keywords and more.
+    ShaderProgram* Program(std::uint64_t more = 0) const;
 
 private:
     std::string name_;
@@ -60,6 +81,8 @@ private:
     ValueTable values_;
     std::set<std::string, std::less<>> keywords_;
     std::uint64_t keywordBits_ = 0;
+    std::set<std::string, std::less<>> passesOff_;
+    std::map<std::string, std::string> tags_;
 };
 
 } // namespace engine

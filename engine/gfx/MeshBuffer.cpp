@@ -6,6 +6,13 @@
 
 namespace engine {
 
+std::uint32_t PackDirection(Vector3 direction) {
+    auto part = [](float value) {
+        return std::uint32_t(std::lround(std::clamp(value, -1.0f, 1.0f) * 511)) & 1023;
+    };
+    return part(direction.x) | part(direction.y) << 10 | part(direction.z) << 20;
+}
+
 MeshBuffer::MeshBuffer(std::vector<VertexField> fields, int bytesPerVertex, Use use)
     : handle_(Graphics::GetBackend().MakeMesh(fields, bytesPerVertex)), use_(use) {}
 

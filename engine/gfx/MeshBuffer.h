@@ -7,6 +7,8 @@
 //   mesh.SetIndices(indices);
 #pragma once
 
+#include "engine/math/Vector.h"
+
 #include <cstddef>
 #include <cstdint>
 #include <span>
@@ -18,15 +20,19 @@ namespace engine {
 struct VertexField {
     enum class Type {
         Float,
-        Short,    // 16 bits, 0 to 65535 in the shader
-        Byte,     // 8 bits, 0 to 255 in the shader
-        Fraction, // 8 bits, 0 to 1 in the shader, as for colours
+        Short,         // 16 bits, 0 to 65535 in the shader
+        Byte,          // 8 bits, 0 to 255 in the shader
+        Fraction,      // 8 bits, 0 to 1 in the shader, as for colours
+        ShortFraction, // 16 bits, 0 to 1 in the shader
+        Direction,     // x, y and z in 10 bits each, -1 to 1 in the shader; see PackDirection
     };
     int location = 0;
     int count = 0;
     Type type = Type::Float;
     int offset = 0;
 };
+
+std::uint32_t PackDirection(Vector3 direction);
 
 class MeshBuffer {
 public:

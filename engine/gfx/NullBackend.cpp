@@ -7,9 +7,10 @@ namespace engine {
 namespace {
 
 // Copies rows between the whole texture and a part of it.
-void CopyRows(const TextureInfo& info, int x, int y, int width, int height,
-              const std::function<void(std::size_t whole, std::size_t part, std::size_t bytes)>& copy) {
-    std::size_t size = info.format == TextureInfo::Format::R8 ? 1 : 4;
+void CopyRows(
+    const TextureInfo& info, int x, int y, int width, int height,
+    const std::function<void(std::size_t whole, std::size_t part, std::size_t bytes)>& copy) {
+    std::size_t size = info.BytesPerPixel();
     for (int row = 0; row < height; ++row)
         copy((std::size_t(y + row) * info.width + x) * size, std::size_t(row) * width * size,
              width * size);
@@ -20,22 +21,23 @@ void CopyRows(const TextureInfo& info, int x, int y, int width, int height,
 void NullBackend::WriteTexture(unsigned texture, const TextureInfo& info, int x, int y, int width,
                                int height, const std::uint8_t* pixels) {
     auto& kept = pixels_[texture];
-    kept.resize(std::size_t(info.width) * info.height *
-                (info.format == TextureInfo::Format::R8 ? 1 : 4));
-    CopyRows(info, x, y, width, height, [&](std::size_t whole, std::size_t part, std::size_t bytes) {
-        std::memcpy(&kept[whole], pixels + part, bytes);
-    });
+    kept.resize(std::size_t(info.width) * info.height * info.BytesPerPixel());
+    CopyRows(info, x, y, width, height,
+             [&](std::size_t whole, std::size_t part, std::size_t bytes) {
+                 std::memcpy(&kept[whole], pixels + part, bytes);
+             });
 }
 
 void NullBackend::ReadTexture(unsigned texture, const TextureInfo& info, int x, int y, int width,
                               int height, std::uint8_t* pixels) {
     auto kept = pixels_.find(texture);
-    CopyRows(info, x, y, width, height, [&](std::size_t whole, std::size_t part, std::size_t bytes) {
-        if (kept == pixels_.end())
-            std::memset(pixels + part, 0, bytes);
-        else
-            std::memcpy(pixels + part, &kept->second[whole], bytes);
-    });
+    CopyRows(info, x, y, width, height,
+             [&](std::size_t whole, std::size_t part, std::size_t bytes) {
+                 if (kept == pixels_.end())
+                     std::memset(pixels + part, 0, bytes);
+                 else
+                     std::memcpy(pixels + part, &kept->second[whole], bytes);
+             });
 }
 
 } // namespace engine

@@ -17,10 +17,11 @@ public:
                      std::uint8_t* pixels) override;
     void DeleteTexture(unsigned texture) override { pixels_.erase(texture); }
 
-    unsigned MakeTarget(unsigned, int, int, bool) override { return Tag(++last_); }
+    unsigned MakeTarget(const TargetInfo&) override { return Tag(++last_); }
     void DeleteTarget(unsigned) override {}
     void SetTarget(unsigned, int, int) override {}
-    void ClearTarget(const float*, bool) override {}
+    void SetPart(int, int, int, int) override {}
+    void ClearTarget(const float*) override {}
     void CopyTarget(unsigned, int, int, unsigned, int, int) override {}
 
     unsigned MakeMesh(const std::vector<VertexField>&, int) override { return Tag(++last_); }
@@ -37,7 +38,7 @@ public:
     void UseProgram(unsigned, const DrawState&) override {}
     void SetUniform(const Uniform&, const float*, int) override {}
     void SetTexture(int, unsigned) override {}
-    void Draw(unsigned, int, int) override {}
+    void Draw(unsigned, int, int, int) override {}
 
     void Present(unsigned, int, int) override {}
 

@@ -23,21 +23,22 @@ public:
 };
 
 std::unexpected<std::string> EglFailure(const char* what) {
-    return Failure(Format("no picture off screen: {0} failed with EGL error {1}", what,
-                          int(eglGetError())));
+    return Failure(
+        Format("no picture off screen: {0} failed with EGL error {1}", what, int(eglGetError())));
 }
 
 } // namespace
 
 Result<std::unique_ptr<GlContext>> GlContext::OffScreen() {
     auto made = std::make_unique<OffScreenContext>();
-    made->display = eglGetPlatformDisplay(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY,
-                                          nullptr);
+    made->display =
+        eglGetPlatformDisplay(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
     if (!eglInitialize(made->display, nullptr, nullptr))
         return EglFailure("eglInitialize");
     eglBindAPI(EGL_OPENGL_ES_API);
 
-    const EGLint wanted[] = {EGL_RENDERABLE_TYPE, EGL_OPENGL_ES3_BIT, EGL_SURFACE_TYPE, 0, EGL_NONE};
+    const EGLint wanted[] = {EGL_RENDERABLE_TYPE, EGL_OPENGL_ES3_BIT, EGL_SURFACE_TYPE, 0,
+                             EGL_NONE};
     EGLConfig config;
     EGLint count = 0;
     if (!eglChooseConfig(made->display, wanted, &config, 1, &count) || count == 0)

@@ -43,8 +43,6 @@ void Paint::Clear() {
     Changed();
 }
 
-bool Paint::IsEmpty() const { return quads_.empty(); }
-
 // Textures stay known over Clear(), so that a refill with the same ones keeps the draw calls.
 int Paint::Use(const Ref<Texture>& texture) {
     if (!texture)
@@ -101,15 +99,15 @@ void Paint::Add(const PaintShape& shape) {
     quads_.push_back(quad);
 }
 
-void Paint::AddShadow(const Rect& area, const Radii& radii, float down, float blur,
-                      Colour colour) {
-    PaintShape shadow{.area = area.Moved({0, -down}), .colour = colour, .radii = radii, .blur = blur};
+void Paint::AddShadow(const Rect& area, const Radii& radii, float down, float blur, Colour colour) {
+    PaintShape shadow{
+        .area = area.Moved({0, -down}), .colour = colour, .radii = radii, .blur = blur};
     if (area.width <= 0 || area.height <= 0)
         return;
     // The largest upright rectangle between the round corners hides the shadow, and stays clear of
     // the shadow's own edges.
-    float corner = 0.3f * std::max({radii.topLeft, radii.topRight, radii.bottomRight,
-                                    radii.bottomLeft});
+    float corner =
+        0.3f * std::max({radii.topLeft, radii.topRight, radii.bottomRight, radii.bottomLeft});
     corner = std::min(corner, 0.15f * std::min(area.width, area.height));
     Rect hidden = area.Grown(-corner - 1).Common(shadow.area.Grown(-1));
     const Rect& all = shadow.area;
@@ -205,7 +203,10 @@ void Paint::SetPlace(const Matrix4& place) {
 void Paint::SetAlpha(float alpha) {
     if (alpha == alpha_)
         return;
+    bool hadBackdrop = BackdropBlur() > 0;
     alpha_ = alpha;
+    if ((BackdropBlur() > 0) != hadBackdrop)
+        ChangedStructure();
     Changed();
 }
 

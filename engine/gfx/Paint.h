@@ -47,7 +47,6 @@ public:
     Paint& operator=(const Paint&) = delete;
 
     void Clear();
-    bool IsEmpty() const;
 
     void Add(const PaintShape& shape);
 
@@ -83,6 +82,7 @@ private:
     PaintQuad Begin(const PaintShape& shape);
     int Use(const Ref<Texture>& texture);
     void ForgetUnusedTextures();
+    float BackdropBlur() const { return alpha_ > 0 ? backdropBlur_ : 0; } // 0: needs no pass
     void Changed();
     void ChangedStructure(); // the draw calls can't stay as they are
 

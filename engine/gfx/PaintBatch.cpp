@@ -14,6 +14,18 @@ namespace {
 
 constexpr std::size_t MostTextures = 3, MostClips = 8; // as in paint.glsl
 
+const std::array<ValueName, MostTextures>& Pictures() {
+    static const std::array<ValueName, MostTextures> names{"picture1", "picture2", "picture3"};
+    return names;
+}
+
+Ref<Texture> Transparent() {
+    static PerWorld<Ref<Texture>> texture;
+    if (!*texture)
+        *texture = Create<Texture>();
+    return *texture;
+}
+
 template <class T>
 std::optional<std::uint8_t> NumberIn(std::vector<T>& list, const T& wanted, std::size_t most) {
     auto place = std::find(list.begin(), list.end(), wanted);
@@ -44,12 +56,11 @@ Ref<Material> MaterialFor(const std::array<bool, 7>& needs) {
 // What a million pixels cost, in milliseconds of one core where the processor draws.
 float PaintBatch::Price(std::size_t textures, bool clips, bool masks) const {
     constexpr float Plain = 6, Sample = 4, Clip = 4;
-    return Plain + Sample * textures * (masks ? 2 : 1) + Clip * clips +
-           Sample * (backdropBlur > 0);
+    return Plain + Sample * textures * (masks ? 2 : 1) + Clip * clips + Sample * (backdropBlur > 0);
 }
 
 bool PaintBatch::Suits(const PaintNeeds& needs) const {
-    constexpr float Call = 0.6f; // the price of another draw call
+    constexpr float Call = 2; // the price of another draw call
     std::size_t textures = textures_.size();
     for (const Ref<Texture>& texture : needs.textures)
         textures += std::find(textures_.begin(), textures_.end(), texture) == textures_.end();
@@ -88,10 +99,9 @@ std::optional<std::uint8_t> PaintBatch::NumberOf(const PaintClipRef& clip) {
 }
 
 void PaintBatch::Finish() {
-    static const std::array<ValueName, MostTextures> pictures{"picture1", "picture2", "picture3"};
     values_ = {};
     for (std::size_t i = 0; i < textures_.size(); ++i)
-        values_.Set(pictures[i], textures_[i]);
+        values_.Set(Pictures()[i], textures_[i]);
 
     std::vector<Vector4> places, radii, sizes, uvs;
     for (const PaintClipRef& clip : clips_) {
@@ -100,8 +110,8 @@ void PaintBatch::Finish() {
         places.push_back({m[1], m[5], m[9], m[13]});
         const Radii& r = clip->radii;
         radii.push_back({r.topLeft, r.topRight, r.bottomRight, r.bottomLeft});
-        sizes.push_back({clip->half.x, clip->half.y,
-                         clip->mask ? float(*NumberOf(clip->mask)) : 0.0f, 0});
+        sizes.push_back(
+            {clip->half.x, clip->half.y, clip->mask ? float(*NumberOf(clip->mask)) : 0.0f, 0});
         uvs.push_back({clip->uv.x, clip->uv.y, clip->uv.width, clip->uv.height});
     }
     if (!clips_.empty()) {
@@ -114,13 +124,22 @@ void PaintBatch::Finish() {
                              distances_, backdropBlur > 0, !clips_.empty(), masks_});
 }
 
-void PaintBatch::Draw(const MeshBuffer& mesh, const Matrix4& toView, bool testsDepth) {
+void PaintBatch::Draw(const MeshBuffer& mesh, const Matrix4& toView, bool testsDepth,
+                      bool inLight) {
     static const ValueName toViewName("toView"), backdrop("backdrop"), tests("_ZTest");
+    for (std::size_t i = 0; i < textures_.size(); ++i)
+        if (!textures_[i]) // gone since: leaves a hole rather than a white patch
+            values_.Set(Pictures()[i], Transparent());
     values_.Set(toViewName, toView);
     values_.Set(tests, float(testsDepth));
     if (backdropBlur > 0)
         values_.Set(backdrop, BlurredTarget(backdropBlur));
-    Graphics::Draw(mesh, *material_, &values_, first * 6, count * 6);
+    Ref<Shader> shader = material_->GetShader();
+    Graphics::Draw(mesh, *material_,
+                   {.own = &values_,
+                    .first = first * 6,
+                    .count = count * 6,
+                    .keywords = inLight && shader ? shader->KeywordBit("LIGHT") : 0});
 }
 
 } // namespace engine

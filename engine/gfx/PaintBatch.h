@@ -37,7 +37,7 @@ public:
 
     // Once everything that belongs to it is known.
     void Finish();
-    void Draw(const MeshBuffer& mesh, const Matrix4& toView, bool testsDepth);
+    void Draw(const MeshBuffer& mesh, const Matrix4& toView, bool testsDepth, bool inLight);
 
 private:
     float Price(std::size_t textures, bool clips, bool masks) const;

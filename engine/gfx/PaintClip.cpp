@@ -8,8 +8,8 @@ namespace {
 
 Rect BoundsOf(const Matrix4& place, const Rect& area) {
     Vector2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
-    for (Vector2 corner : {area.Low(), area.High(), Vector2{area.x, area.Top()},
-                           Vector2{area.Right(), area.y}}) {
+    for (Vector2 corner :
+         {area.Low(), area.High(), Vector2{area.x, area.Top()}, Vector2{area.Right(), area.y}}) {
         Vector2 there(place.Point(corner));
         low = {std::min(low.x, there.x), std::min(low.y, there.y)};
         high = {std::max(high.x, there.x), std::max(high.y, there.y)};

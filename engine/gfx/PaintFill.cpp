@@ -12,8 +12,8 @@ namespace {
 // A sector around a pivot. Angles are counted where a quarter of the turn ends in a corner of the
 // area, however long its sides are.
 struct Sector {
-    Vector2 pivot; // in parts of the area
-    Vector2 scale; // from parts of the area to the space of the angles
+    Vector2 pivot;              // in parts of the area
+    Vector2 scale;              // from parts of the area to the space of the angles
     float start = 0, sweep = 0; // degrees, against the clock
 
     explicit Sector(const PaintFill& fill) {
@@ -85,8 +85,8 @@ void Paint::AddFilled(const PaintShape& shape, const PaintFill& fill) {
 
     auto place = [&](Vector2 part) { return area.Low() + part * area.Size(); };
     auto corner = [&](Vector2 part, float opacity = 1) {
-        Colour colour = shape.bottom ? Colour::Lerp(*shape.bottom, shape.colour, part.y)
-                                     : shape.colour;
+        Colour colour =
+            shape.bottom ? Colour::Lerp(*shape.bottom, shape.colour, part.y) : shape.colour;
         return PaintQuad::Corner{place(part), shape.uv.Low() + part * shape.uv.Size(),
                                  colour.WithAlpha(colour.a * opacity)};
     };

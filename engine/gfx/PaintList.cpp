@@ -80,15 +80,11 @@ void PaintList::SetUnitsPerPixel(float units) {
     parts_->writer.unitsPerPixel = units;
 }
 
-bool PaintList::HasChanged() const {
-    return parts_->structureChanged || !parts_->changed.empty();
-}
-
 const PaintList::Counts& PaintList::LastDraw() const { return parts_->counts; }
 
 PaintNeeds PaintList::Parts::NeedsOf(const Paint& paint) const {
-    PaintNeeds needs{.textures = paint.textures_, .clip = paint.clip_,
-                     .distances = paint.distances_};
+    PaintNeeds needs{
+        .textures = paint.textures_, .clip = paint.clip_, .distances = paint.distances_};
     for (const PaintQuad& quad : paint.quads_) {
         Vector2 size = quad.corners[3].place - quad.corners[0].place;
         needs.pixels += std::abs(size.x * size.y);
@@ -136,14 +132,14 @@ void PaintList::Parts::Begin(float backdropBlur) {
 
 void PaintList::Parts::Place(Paint& paint) {
     paint.ForgetUnusedTextures();
-    if (paint.backdropBlur_ > 0)
-        Begin(paint.backdropBlur_);
+    if (paint.BackdropBlur() > 0)
+        Begin(paint.BackdropBlur());
     PaintNeeds needs = NeedsOf(paint);
     if (Quads() > batches.back().first && !batches.back().Suits(needs))
         Begin();
     auto clip = batches.back().Join(needs, slots);
     if (!clip) {
-        Begin();
+        Begin(paint.BackdropBlur());
         clip = batches.back().Join(needs, slots);
         if (!clip)
             return PlaceInParts(paint);
@@ -161,7 +157,7 @@ void PaintList::Parts::Place(Paint& paint) {
 void PaintList::Parts::PlaceInParts(Paint& paint) {
     std::size_t all = paint.quads_.size();
     for (std::size_t from = 0, to = 0; from < all; from = to) {
-        Begin();
+        Begin(paint.BackdropBlur());
         PaintBatch& batch = batches.back();
         std::uint8_t clip =
             batch.Join({.clip = paint.clip_, .distances = paint.distances_}, slots).value_or(0);
@@ -183,7 +179,8 @@ void PaintList::Parts::PlaceInParts(Paint& paint) {
 bool PaintList::Parts::Patch(Paint& paint) {
     if (paint.batch_ == SeveralBatches)
         return false;
-    auto clip = batches[paint.batch_].Join({.textures = paint.textures_, .clip = paint.clip_}, slots);
+    auto clip =
+        batches[paint.batch_].Join({.textures = paint.textures_, .clip = paint.clip_}, slots);
     if (!clip)
         return false;
     writer.vertices.clear();
@@ -216,7 +213,8 @@ bool PaintList::Parts::PatchChanged() {
         auto [first, end] = written[i];
         for (++i; i < written.size() && written[i].first <= end + Little; ++i)
             end = std::max(end, written[i].second);
-        auto part = std::span(vertices).subspan(std::size_t(first) * 4, std::size_t(end - first) * 4);
+        auto part =
+            std::span(vertices).subspan(std::size_t(first) * 4, std::size_t(end - first) * 4);
         mesh->UpdateVertices(std::size_t(first) * 4 * sizeof(PaintVertex), std::as_bytes(part));
     }
     return true;
@@ -233,7 +231,7 @@ void PaintList::Draw(const Matrix4& toView, Depth depth) {
     parts.counts.calls = 0;
     for (PaintBatch& batch : parts.batches)
         if (batch.count > 0) {
-            batch.Draw(*parts.mesh, toView, depth == Depth::Test);
+            batch.Draw(*parts.mesh, toView, depth != Depth::Ignore, depth == Depth::TestInLight);
             ++parts.counts.calls;
         }
 }

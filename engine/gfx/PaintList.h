@@ -15,7 +15,9 @@ namespace engine {
 
 class PaintList {
 public:
-    enum class Depth { Ignore, Test }; // Test: things in the world can stand in front
+    // Test: things in the world can stand in front. TestInLight: and the target holds light, of
+    // which colours are made later.
+    enum class Depth { Ignore, Test, TestInLight };
 
     PaintList();
     ~PaintList();
@@ -25,15 +27,12 @@ public:
     // Back to front. A Paint is in one list at most; one that ends leaves it by itself.
     void SetOrder(std::span<Paint* const> paints);
 
-    // How many of the list's units one pixel of the target covers, for smooth edges: 1 when the list
-    // is in pixels, 2 when a canvas 1080 wide is drawn 540 wide.
+    // How many of the list's units one pixel of the target covers, for smooth edges: 1 when the
+    // list is in pixels, 2 when a canvas 1080 wide is drawn 540 wide.
     void SetUnitsPerPixel(float units);
 
     // Into the current target. `toView` brings the list's space into view (see Matrix4::Project).
     void Draw(const Matrix4& toView, Depth depth = Depth::Ignore);
-
-    // Whether anything changed since the last Draw.
-    bool HasChanged() const;
 
     struct Counts {
         int written = 0; // shapes whose vertices the last Draw wrote

@@ -41,17 +41,17 @@ struct PaintShape {
     enum class Edges { Smooth, Hard };
 
     Rect area{};
-    Colour colour = Colour::White;       // multiplies the picture, if there is one
-    std::optional<Colour> bottom{};       // a gradient straight down, from `colour` to this
+    Colour colour = Colour::White;  // multiplies the picture, if there is one
+    std::optional<Colour> bottom{}; // a gradient straight down, from `colour` to this
     Radii radii{};
-    float line = 0;                      // above 0: only an outline of this width, inside the area
-    float blur = 0;                      // above 0: a shadow this soft; half of it falls outside
+    float line = 0; // above 0: only an outline of this width, inside the area
+    float blur = 0; // above 0: a shadow this soft; half of it falls outside
     Ref<Texture> texture{};
-    Rect uv{0, 0, 1, 1};                 // the part of the texture that fills the area
+    Rect uv{0, 0, 1, 1}; // the part of the texture that fills the area
     Edges edges = Edges::Smooth;
 
-    // Above 0: the texture holds distances instead of coverage (0.5 on the glyph's edge, from 0 to 1
-    // over this many of the area's units). `line` and `blur` then work on the glyph's edge, and
+    // Above 0: the texture holds distances instead of coverage: 0.5 on the glyph's edge, and from 0
+    // to 1 over this many of the area's units. `line` and `blur` then work on the glyph's edge, and
     // `grow` makes it bolder.
     float distanceRange = 0;
     float grow = 0;

@@ -11,9 +11,7 @@ namespace engine {
 namespace {
 
 std::uint32_t Pack(Colour colour, float alpha) {
-    auto byte = [](float part) {
-        return std::uint32_t(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f);
-    };
+    auto byte = [](float part) { return std::uint32_t(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f); };
     return byte(colour.r) | byte(colour.g) << 8 | byte(colour.b) << 16 |
            byte(colour.a * alpha) << 24;
 }
@@ -36,12 +34,12 @@ Radii Softened(const Radii& radii, float blur, Vector2 half) {
             soften(radii.bottomLeft)};
 }
 
-// How far a blur's edge reaches in all, in parts of the blur: the curve of the shader is as steep in
-// its middle as a Gaussian of half the blur is.
+// How far a blur's edge reaches in all, in parts of the blur. With it, the curve of the shader is as
+// steep in its middle as a Gaussian of half the blur.
 constexpr float BlurReach = 2.35f;
 
-// Moves the corners that lie on the shape's outer edges outwards, so that there is room for the soft
-// edge; the picture goes on at the same scale.
+// Moves the corners that lie on the shape's outer edges outwards, to make room for the soft edge;
+// the picture goes on at the same scale.
 void Grow(std::array<PaintQuad::Corner, 4>& corners, const Rect& area, float by) {
     float width = corners[1].place.x - corners[0].place.x;
     float height = corners[2].place.y - corners[0].place.y;
@@ -78,8 +76,8 @@ std::vector<VertexField> PaintVertex::Fields() {
             {7, 4, Type::Byte, offsetof(PaintVertex, slot)}};
 }
 
-void PaintWriter::Write(const Paint& paint, std::span<const std::uint8_t> slots,
-                        std::uint8_t clip, std::size_t first, std::size_t end) {
+void PaintWriter::Write(const Paint& paint, std::span<const std::uint8_t> slots, std::uint8_t clip,
+                        std::size_t first, std::size_t end) {
     const Matrix4& place = paint.place_;
     float scale = Vector3{place.m[0], place.m[1], place.m[2]}.Length();
     if (scale < 1e-6f || paint.alpha_ <= 0)
@@ -174,9 +172,9 @@ void PaintWriter::EmitInside(const Rect& bounds, std::span<const Point, 4> corne
                 cut[kept++] = from;
             if ((a >= 0) != (b >= 0)) {
                 float t = a / (a - b);
-                cut[kept++] = {Vector3::Lerp(from.place, to.place, t),
-                               Vector2::Lerp(from.uv, to.uv, t), Vector2::Lerp(from.spot, to.spot, t),
-                               Colour::Lerp(from.colour, to.colour, t)};
+                cut[kept++] = {
+                    Vector3::Lerp(from.place, to.place, t), Vector2::Lerp(from.uv, to.uv, t),
+                    Vector2::Lerp(from.spot, to.spot, t), Colour::Lerp(from.colour, to.colour, t)};
             }
         }
         shape = cut;

@@ -16,18 +16,33 @@ namespace engine {
 class RenderTexture final : public Texture {
     DESCRIBED(RenderTexture)
 
-    enum class Depth { None, Buffer };
+    enum class Depth { None, Buffer, Texture }; // Texture: shaders can read it afterwards
+
+    struct Kind {
+        // RGBA8 or Half, or Depth for one that has nothing else.
+        TextureInfo::Format format = TextureInfo::Format::RGBA8;
+        Depth depth = Depth::Buffer;
+        int samples = 1; // for each pixel, for smooth edges
+        bool operator==(const Kind&) const = default;
+    };
 
     explicit RenderTexture(int width = 1, int height = 1, Depth depth = Depth::Buffer);
+    RenderTexture(int width, int height, const Kind& kind);
     ~RenderTexture() override;
 
     void Resize(int width, int height); // what was in it is lost
 
+    const Kind& GetKind() const { return kind_; }
+    Ref<Texture> DepthTexture() const { return depth_; } // none unless the kind asks for it
+
     unsigned TargetHandle() const { return target_; }
 
 private:
+    void MakeTarget();
+
     unsigned target_ = 0;
-    Depth depth_;
+    Kind kind_;
+    Ref<Texture> depth_;
 };
 
 } // namespace engine

@@ -16,20 +16,21 @@ namespace engine {
 
 DESCRIBE(Shader, Object)
 
-static Result<std::string> ReadShaderFile(const std::string& name) {
-    auto path = Files::Below(Files::ContentFolder() + "/shaders", name);
+static Result<std::string> ReadShader(const std::string& name) {
+    auto path = Files::Below(Files::ContentFolder() + "/shaders", name + ".glsl");
     return path ? Files::Read(*path) : path;
 }
 
 Shader::Shader(std::string name, std::string_view text) : name_(std::move(name)) {
     if (text.empty())
         return;
-    auto parsed = ShaderText::Parse(text, ReadShaderFile);
+    auto parsed = ShaderText::Parse(text, &ReadShader);
     if (!parsed)
         throw Error(Format("shader {0}: {1}", name_, parsed.error()));
     vertex_ = std::move(parsed->vertex);
     fragment_ = std::move(parsed->fragment);
     keywords_ = std::move(parsed->keywords);
+    passes_ = std::move(parsed->passes);
     defaults_ = std::move(parsed->defaults);
 }
 
@@ -42,7 +43,7 @@ Ref<Shader> Shader::Find(std::string_view name) {
     static PerWorld<std::map<std::string, Ref<Shader>, std::less<>>> shaders;
     if (auto known = shaders->find(name); known != shaders->end() && known->second)
         return known->second;
-    auto text = ReadShaderFile(std::string(name) + ".glsl");
+    auto text = ReadShader(std::string(name));
     if (!text) {
         Log::Error(Format("no shader {0}: {1}", name, text.error()));
         return {};

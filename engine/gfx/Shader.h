@@ -3,24 +3,38 @@
 //
 //   #keywords TINTED GLOWING        // each may be on or off; "#ifdef TINTED" asks
 //   #state _SrcBlend 1              // how it is drawn, unless the material says otherwise
+//   #pass Outline if LINED _Cull 1  // drawn again with the keyword Outline on, see ShaderPass
+//   #include light                  // the text of light.glsl, which may hold any of these lines
 //   uniform vec4 _BaseColor = vec4(1, 1, 1, 1);
-//   uniform sampler2D _BaseMap = white;
+//   uniform sampler2D _BaseMap = white; // or clear
 //   #vertex
 //   layout(location = 0) in vec3 place; ...
 //   #fragment
 //   ...
 //
-// `#include "light.glsl"` brings in another file of the folder. States: _SrcBlend and _DstBlend
-// (BlendFactor), _ZWrite, _ZTest and _Cull (0 none, 1 front, 2 back).
+// States: _SrcBlend and _DstBlend (BlendFactor), _ZWrite, _ZTest, _Cull (0 none, 1 front, 2 back)
+// and _Queue, the order in which cameras draw: 2000 solid things, 3000 those that let light
+// through.
 #pragma once
 
-#include "engine/gfx/ValueTable.h"
+#include "engine/gfx/ShaderText.h"
 
 #include <memory>
 
 namespace engine {
 
-enum class BlendFactor { Zero = 0, One = 1, SourceAlpha = 5, OneMinusSourceAlpha = 10 };
+enum class BlendFactor {
+    Zero,
+    One,
+    DestinationColour,
+    SourceColour,
+    OneMinusDestinationColour,
+    SourceAlpha,
+    OneMinusSourceColour,
+    DestinationAlpha,
+    OneMinusDestinationAlpha,
+    OneMinusSourceAlpha = 10
+};
 
 struct ShaderProgram;
 
@@ -37,6 +51,7 @@ class Shader final : public Object {
     const std::string& Name() const { return name_; }
     const ValueTable& Defaults() const { return defaults_; }
     const std::vector<std::string>& Keywords() const { return keywords_; }
+    const std::vector<ShaderPass>& Passes() const { return passes_; }
 
     // The program with the keywords whose bits are set, in the order of Keywords(); compiled at its
     // first use. Null, and once an error in the log, when it doesn't compile.
@@ -46,6 +61,7 @@ class Shader final : public Object {
 private:
     std::string name_, vertex_, fragment_;
     std::vector<std::string> keywords_;
+    std::vector<ShaderPass> passes_;
     ValueTable defaults_;
     std::vector<std::pair<std::uint64_t, std::unique_ptr<ShaderProgram>>> programs_;
 };

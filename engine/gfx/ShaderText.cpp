@@ -3,6 +3,7 @@
 #include "engine/base/Errors.h"
 #include "engine/base/Numbers.h"
 
+#include <algorithm>
 #include <iterator>
 #include <sstream>
 
@@ -31,7 +32,7 @@ std::string TakeDefault(const std::string& line, ValueTable& defaults) {
     const std::string& name = left.back();
     const std::string& type = left[left.size() - 2];
     if (type == "sampler2D") {
-        defaults.Set(name, Texture::White());
+        defaults.Set(name, right[0] == "clear" ? Texture::Clear() : Texture::White());
     } else if (type.starts_with("vec")) {
         float parts[4] = {};
         for (std::size_t i = 0; i < 4 && i + 1 < right.size(); ++i)
@@ -43,70 +44,92 @@ std::string TakeDefault(const std::string& line, ValueTable& defaults) {
     return line.substr(0, equals) + ";";
 }
 
-struct Reader {
-    ShaderText result;
-    const ShaderText::Include& include;
-    std::string both;
-    std::string* half = &both;
-    int files = 0;
+class Reader {
+public:
+    explicit Reader(const ShaderText::Include& include) : include_(include) {}
 
-    Result<void> Read(std::string_view text, const std::string& file) {
-        if (++files > 64)
-            return Failure("files include each other without end");
-        int fileNumber = files;
+    // `file` is 0 for the shader itself; messages of the compiler name it before the line.
+    Result<void> Read(std::string_view text, int file) {
         std::istringstream lines{std::string(text)};
         std::string line;
-        for (int number = 1; std::getline(lines, line); ++number) {
-            std::string where = Format("{0}:{1}: ", file, number);
-            if (line.starts_with("#vertex")) {
-                result.vertex = both;
-                half = &result.vertex;
-            } else if (line.starts_with("#fragment")) {
-                result.fragment = both;
-                half = &result.fragment;
-            } else if (line.starts_with("#keywords")) {
-                std::vector<std::string> words = Words(line.substr(0, line.find("//")));
-                result.keywords.insert(result.keywords.end(), words.begin() + 1, words.end());
-                if (result.keywords.size() > 64)
-                    return Failure(where + "more than 64 keywords");
-            } else if (line.starts_with("#state")) {
-                std::vector<std::string> words = Words(line);
-                if (words.size() < 3)
-                    return Failure(where + "a state has a name and a number");
-                result.defaults.Set(words[1], ToFloat(words[2]));
-            } else if (line.starts_with("#include")) {
-                std::size_t from = line.find('"'), to = line.rfind('"');
-                if (from == to)
-                    return Failure(where + "what to include stands in quotes");
-                std::string name = line.substr(from + 1, to - from - 1);
-                auto included = include(name);
-                if (!included)
-                    return Failure(where + included.error());
-                if (auto read = Read(*included, name); !read)
-                    return read;
-                *half += Format("#line {0} {1}\n", number + 1, fileNumber);
-                continue;
-            } else {
-                *half += TakeDefault(line, result.defaults);
-            }
-            *half += '\n';
-            // Keeps the line numbers of messages right behind the part that both halves share.
-            if (line.starts_with("#vertex") || line.starts_with("#fragment"))
-                *half += Format("#line {0} {1}\n", number + 1, fileNumber);
-        }
+        for (int number = 1; std::getline(lines, line); ++number)
+            if (auto read = ReadLine(line, number, file); !read)
+                return Failure(Format("line {0}: {1}", number, read.error()));
         return {};
     }
+
+    ShaderText result;
+
+private:
+    Result<void> ReadLine(const std::string& line, int number, int file) {
+        std::vector<std::string> words = Words(line.substr(0, line.find("//")));
+        std::string first = words.empty() ? "" : words[0];
+        if (first == "#vertex" || first == "#fragment") {
+            half_ = first == "#vertex" ? &result.vertex : &result.fragment;
+            *half_ = Format("#line 1 0\n{0}#line {1} {2}\n", both_, number + 1, file);
+            return {};
+        }
+        if (first == "#include" && words.size() == 2) {
+            auto text = include_ ? include_(words[1]) : Failure("nothing can be included here");
+            if (!text)
+                return Failure(text.error());
+            *half_ += Format("#line 1 {0}\n", ++files_);
+            if (files_ > 16)
+                return Failure("too many included files");
+            if (auto read = Read(*text, files_); !read)
+                return Failure(words[1] + ", " + read.error());
+            *half_ += Format("#line {0} {1}\n", number + 1, file);
+            return {};
+        }
+        if (first == "#keywords") {
+            for (std::size_t i = 1; i < words.size(); ++i)
+                AddKeyword(words[i]);
+        } else if (first == "#pass") {
+            // #pass NAME [if KEYWORD] [STATE NUMBER]...
+            if (words.size() < 2 || words.size() % 2 == 1)
+                return Failure("a pass has a name and pairs of words");
+            ShaderPass pass{.name = words[1], .condition = {}, .states = {}};
+            for (std::size_t i = 2; i + 1 < words.size(); i += 2)
+                if (words[i] == "if")
+                    pass.condition = words[i + 1];
+                else
+                    pass.states.Set(words[i], ToFloat(words[i + 1]));
+            AddKeyword(pass.name);
+            result.passes.push_back(std::move(pass));
+        } else if (first == "#state") {
+            if (words.size() != 3)
+                return Failure("a state has a name and a number");
+            result.defaults.Set(words[1], ToFloat(words[2]));
+        } else {
+            *half_ += TakeDefault(line, result.defaults);
+        }
+        *half_ += '\n';
+        if (result.keywords.size() > 64)
+            return Failure("more than 64 keywords");
+        return {};
+    }
+
+    void AddKeyword(const std::string& keyword) {
+        if (std::find(result.keywords.begin(), result.keywords.end(), keyword) ==
+            result.keywords.end())
+            result.keywords.push_back(keyword);
+    }
+
+    const ShaderText::Include& include_;
+    std::string both_; // what stands above the halves belongs to each
+    std::string* half_ = &both_;
+    int files_ = 0;
 };
 
 } // namespace
 
 Result<ShaderText> ShaderText::Parse(std::string_view text, const Include& include) {
-    Reader reader{.result = {}, .include = include, .both = "#line 1 1\n"};
-    if (auto read = reader.Read(text, "shader"); !read)
+    Reader reader(include);
+    if (auto read = reader.Read(text, 0); !read)
         return Failure(read.error());
     if (reader.result.vertex.empty() || reader.result.fragment.empty())
         return Failure("\"#vertex\" or \"#fragment\" is missing");
-    return reader.result;
+    return std::move(reader.result);
 }
 
 std::string ShaderText::WithKeywords(const std::string& half,

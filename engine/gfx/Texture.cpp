@@ -36,14 +36,32 @@ Texture::Texture(const TextureInfo& info, std::span<const std::uint8_t> pixels, 
 
 Texture::~Texture() { Graphics::GetBackend().DeleteTexture(handle_); }
 
+static Ref<Texture> OnePixel(Ref<Texture>& texture, std::string name, std::uint8_t part) {
+    if (!texture) {
+        const std::uint8_t pixel[] = {part, part, part, part};
+        texture = Create<Texture>(TextureInfo{}, pixel);
+        texture->SetName(std::move(name));
+    }
+    return texture;
+}
+
 Ref<Texture> Texture::White() {
     static PerWorld<Ref<Texture>> white;
-    if (!*white) {
-        const std::uint8_t pixel[] = {255, 255, 255, 255};
-        *white = Create<Texture>(TextureInfo{}, pixel);
-        (*white)->SetName("white");
+    return OnePixel(*white, "white", 255);
+}
+
+Ref<Texture> Texture::Clear() {
+    static PerWorld<Ref<Texture>> clear;
+    return OnePixel(*clear, "clear", 0);
+}
+
+int TextureInfo::BytesPerPixel() const {
+    switch (format) {
+    case Format::R8: return 1;
+    case Format::Half: return 8;
+    case Format::Float: return 16;
+    default: return 4;
     }
-    return *white;
 }
 
 void Texture::Remake(int width, int height) {
@@ -73,7 +91,7 @@ static void CheckPart(const Texture& texture, int x, int y, int width, int heigh
 void Texture::Update(int x, int y, int width, int height, std::span<const std::uint8_t> pixels,
                      Rows rows) {
     CheckPart(*this, x, y, width, height);
-    if (pixels.size() != std::size_t(width) * height * BytesPerPixel())
+    if (pixels.size() != std::size_t(width) * height * info_.BytesPerPixel())
         throw Error(Format("{0} bytes are no {1} x {2} pixels", pixels.size(), width, height));
     std::vector<std::uint8_t> flipped;
     if (rows == Rows::FromTop && height > 1)
@@ -87,7 +105,7 @@ std::vector<std::uint8_t> Texture::Read(Rows rows) const {
 
 std::vector<std::uint8_t> Texture::Read(int x, int y, int width, int height, Rows rows) const {
     CheckPart(*this, x, y, width, height);
-    std::vector<std::uint8_t> pixels(std::size_t(width) * height * BytesPerPixel());
+    std::vector<std::uint8_t> pixels(std::size_t(width) * height * info_.BytesPerPixel());
     Graphics::GetBackend().ReadTexture(handle_, info_, x, y, width, height, pixels.data());
     return rows == Rows::FromTop ? Flipped(pixels, height) : pixels;
 }

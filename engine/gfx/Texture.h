@@ -18,8 +18,10 @@ namespace engine {
 enum class Rows { FromBottom, FromTop };
 
 struct TextureInfo {
-    // R8 holds coverage: it reads as white with that opacity.
-    enum class Format { RGBA8, R8 };
+    // R8 holds coverage: it reads as white with that opacity. Half can be brighter than white (four
+    // 16-bit floats), Float holds any numbers for shaders (32 bits, not filtered). Depth is that of
+    // a RenderTexture; Smooth, it answers whether what a sampler2DShadow asks for lies in front.
+    enum class Format { RGBA8, R8, Half, Float, Depth };
     enum class Filter { Smooth, Nearest };
     enum class Wrap { Clamp, Repeat, Mirror };
     // Premultiplied: the colours were already multiplied by the opacity, as in a RenderTexture.
@@ -31,6 +33,8 @@ struct TextureInfo {
     Wrap wrap = Wrap::Clamp;
     Alpha alpha = Alpha::Straight;
     bool mipMaps = false; // for pictures drawn much smaller than they are
+
+    int BytesPerPixel() const;
 };
 
 class Texture : public Object {
@@ -44,8 +48,9 @@ class Texture : public Object {
                      Rows rows = Rows::FromBottom);
     ~Texture() override;
 
-    // 1 x 1 and white; the same one for all.
+    // 1 x 1; the same ones for all.
     static Ref<Texture> White();
+    static Ref<Texture> Clear();
 
     const std::string& Name() const { return name_; }
     void SetName(std::string name) { name_ = std::move(name); }
@@ -54,7 +59,6 @@ class Texture : public Object {
     int Width() const { return info_.width; }
     int Height() const { return info_.height; }
     Vector2 Size() const { return {float(info_.width), float(info_.height)}; }
-    int BytesPerPixel() const { return info_.format == TextureInfo::Format::R8 ? 1 : 4; }
 
     void SetFilter(TextureInfo::Filter filter);
     void SetWrap(TextureInfo::Wrap wrap);

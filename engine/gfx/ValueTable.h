@@ -36,11 +36,16 @@ public:
     void Remove(ValueName name);
     const ShaderValue* Find(ValueName name) const;
 
+    // Changes with every change, and no two tables have the same, unless they are copies.
+    unsigned Version() const { return version_; }
+
     // In the order of ValueName.
     const std::vector<std::pair<ValueName, ShaderValue>>& All() const { return values_; }
 
 private:
     std::vector<std::pair<ValueName, ShaderValue>> values_;
+    unsigned version_ = 0; // while it is empty
+    static inline unsigned lastVersion_ = 0;
 };
 
 } // namespace engine

@@ -84,21 +84,21 @@ void TakeWindowEvent(const SDL_WindowEvent& event) {
 }
 
 void TakeKey(const SDL_KeyboardEvent& key) {
-    State().events.push_back({.kind = key.type == SDL_KEYDOWN ? InputEvent::Kind::KeyDown
-                                                              : InputEvent::Kind::KeyUp,
-                              .key = KeyOfSdl(key.keysym.sym),
-                              .shift = (key.keysym.mod & KMOD_SHIFT) != 0,
-                              .control = (key.keysym.mod & (KMOD_CTRL | KMOD_GUI)) != 0,
-                              .alt = (key.keysym.mod & KMOD_ALT) != 0,
-                              .repeated = key.repeat != 0});
+    State().events.push_back(
+        {.kind = key.type == SDL_KEYDOWN ? InputEvent::Kind::KeyDown : InputEvent::Kind::KeyUp,
+         .key = KeyOfSdl(key.keysym.sym),
+         .shift = (key.keysym.mod & KMOD_SHIFT) != 0,
+         .control = (key.keysym.mod & (KMOD_CTRL | KMOD_GUI)) != 0,
+         .alt = (key.keysym.mod & KMOD_ALT) != 0,
+         .repeated = key.repeat != 0});
 }
 
 void TakeFinger(const SDL_TouchFingerEvent& finger) {
     bool lifts = finger.type == SDL_FINGERUP;
     State().events.push_back(
-        {.kind = lifts                            ? InputEvent::Kind::PointerUp
+        {.kind = lifts                           ? InputEvent::Kind::PointerUp
                  : finger.type == SDL_FINGERDOWN ? InputEvent::Kind::PointerDown
-                                                  : InputEvent::Kind::PointerMove,
+                                                 : InputEvent::Kind::PointerMove,
          .pointer = PointerOf(finger.fingerId, lifts),
          .position = {finger.x * Graphics::Width(), (1 - finger.y) * Graphics::Height()}});
 }
@@ -206,6 +206,7 @@ std::vector<InputEvent> Window::TakeEvents() {
 
 void Window::Inject(InputEvent event) { State().events.push_back(std::move(event)); }
 
+void Window::Close() { State().wasClosed = true; }
 bool Window::WasClosed() { return State().wasClosed; }
 
 std::string Window::Clipboard() {

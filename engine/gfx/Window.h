@@ -1,5 +1,5 @@
 // Window: the desktop window and everything that comes in through it. Without one (tests, servers,
-// drawing off screen) the same calls work: events come from Inject(), and the clipboard is kept here.
+// drawing off screen) the same calls work: events come from Inject(), the clipboard is kept here.
 #pragma once
 
 #include "engine/gfx/InputEvent.h"
@@ -17,7 +17,8 @@ public:
     // As if the user had done it; `event` is among the next TakeEvents().
     static void Inject(InputEvent event);
 
-    static bool WasClosed(); // the user asked it to: the client ends
+    static void Close(); // as the user can: the client ends
+    static bool WasClosed();
 
     static std::string Clipboard();
     static void SetClipboard(std::string_view text);

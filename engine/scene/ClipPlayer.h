@@ -5,6 +5,7 @@
 #pragma once
 
 #include "engine/scene/Clip.h"
+#include "engine/scene/ClipTarget.h"
 
 namespace engine {
 
@@ -17,7 +18,7 @@ class ClipPlayer final : public Behaviour {
     bool IsPlaying(std::string_view name = {}) const; // "": any
     // Shows one moment without playing.
     void Show(const std::string& name, float time);
-    Ref<ClipPlayer> AddClip(const Shared<Clip>& clip);
+    Ref<ClipPlayer> AddClip(const Shared<Clip>& clip); // in place of one of its name
 
     Listeners<std::string> finished; // the clip's name; not when stopped
     float speed = 1;
@@ -29,35 +30,15 @@ protected:
     void Disabled() override { Stop(); }
 
 private:
-    enum class Target {
-        Position,
-        Angles,
-        Scale,
-        Active,
-        AnchoredPosition,
-        Size, // of a node
-        Float,
-        Bool,
-        Int,
-        Vector2,
-        Vector3,
-        Colour // fields of a behaviour
-    };
     // A curve with what it changes.
     struct Track {
         Shared<ClipCurve> curve;
-        Ref<Node> node;
-        Ref<Behaviour> behaviour;
-        void* field;
-        Target target;
+        ClipTarget target;
     };
     Shared<Clip> Find(std::string_view name) const;
     void Bind(const Shared<Clip>& clip);
-    static std::optional<Track> TrackOf(const Shared<ClipCurve>& curve, const Ref<Node>& node);
-    static void Write(const Track& track, const ClipValue& value);
     void Advance();
     void ShowAt(float time);
-    void Call(double from, double to);
 
     List<Shared<Clip>> clips_;
     Shared<Clip> clip_; // that is playing

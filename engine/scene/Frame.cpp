@@ -72,6 +72,7 @@ void RunFrame(double seconds) {
     RunStage(Stage::Kinematics);
     Schedule::LateFrame();
     RunStage(Stage::Late);
+    DestroyPending();
     RunStage(Stage::Layout);
     RunStage(Stage::Draw);
     RoutineRunner::AtEndOfFrame();

@@ -4,10 +4,10 @@
 //   FixedStep   0 or more times: sockets, FixedStep() of behaviours, physics with its contacts
 //   PerFrame    FirstRun() and PerFrame() of behaviours, routines, tweens
 //   Animation, then Kinematics (inverse kinematics and springs)
-//   Late        LateFrame() of behaviours
+//   Late        LateFrame() of behaviours; then what was destroyed goes, before anybody sees it
 //   Layout      sizes and places of UI
 //   Draw        cameras by their depth
-//   End         routines that wait for the end of the frame, then what was destroyed goes
+//   End         routines that wait for the end of the frame; what they destroyed goes too
 #pragma once
 
 #include "engine/base/Callback.h"

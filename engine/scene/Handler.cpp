@@ -11,10 +11,7 @@ void Handler::operator()(const Any& argument) const {
     if (!receiver)
         return;
     Guarded(method_, [&] {
-        const Member* method = receiver->GetType().FindMethod(method_);
-        bool takesArgument = method && method->value;
-        auto result = CallMethod(*receiver, method_,
-                                 argument_ ? Any(*argument_) : takesArgument ? argument : Any());
+        auto result = CallMethod(*receiver, method_, argument_ ? Any(*argument_) : argument);
         if (!result)
             throw Error(result.error());
     });

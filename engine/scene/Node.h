@@ -92,6 +92,11 @@ class alignas(64) Node final : public Object {
     }
     // Another number whenever the place in the world has changed.
     unsigned PlaceVersion() const { return Placed(), placeVersion_; }
+    // Counts up whenever a node anywhere moves. RecentMove tells which one that was; none when it
+    // went to another parent. Only the last ones are known.
+    static std::uint32_t Moves() { return moves_; }
+    static constexpr std::uint32_t KnownMoves = 64;
+    static ObjectId RecentMove(std::uint32_t count) { return recent_[count % KnownMoves]; }
     Vector3 PointToWorld(Vector3 local) const { return ToWorld().Point(local); }
     Vector3 PointToLocal(Vector3 world) const;
     Vector3 Right() const { return Rotation() * Vector3::Right; }
@@ -159,7 +164,11 @@ class alignas(64) Node final : public Object {
 
     // A copy with everything below it; references inside the copied part point into the copy.
     // Its name ends in "(Clone)".
-    Ref<Node> Copy(const Ref<Node>& parent = {}, Keep keep = Keep::LocalPlace) const;
+    Ref<Node> Copy(const Ref<Node>& parent = {}, Keep keep = Keep::LocalPlace) const {
+        return CopyAs(name_ + "(Clone)", parent, keep);
+    }
+    Ref<Node> CopyAs(std::string name, const Ref<Node>& parent = {},
+                     Keep keep = Keep::LocalPlace) const;
 
 private:
     friend class Behaviour;
@@ -192,6 +201,7 @@ private:
     // costs nothing for those below it until somebody asks where they are. With the start of the
     // object this fills two cache lines, which is what reading many places costs.
     static inline std::uint32_t moves_ = 1;
+    static inline ObjectId recent_[KnownMoves];
     mutable bool moved_ = true;
     mutable std::uint32_t checkedAt_ = 0;
     Node* parent_ = nullptr;

@@ -63,9 +63,9 @@ void Node::CopyInto(Node& copy, NodeCopier& copier) const {
     }
 }
 
-Ref<Node> Node::Copy(const Ref<Node>& parent, Keep keep) const {
+Ref<Node> Node::CopyAs(std::string name, const Ref<Node>& parent, Keep keep) const {
     KeepMemory keepMemory;
-    auto copy = Create<Node>(name_ + "(Clone)");
+    auto copy = Create<Node>(std::move(name));
     copy->active_ = copy->switchedOn_ = false;
     NodeCopier copier;
     CopyInto(*copy, copier);

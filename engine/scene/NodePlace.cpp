@@ -38,7 +38,9 @@ void Node::UpdatePlace() const {
 
 // After billions of moves the count begins anew, and no node may take an old check for a new one.
 void Node::CountMove() {
-    if (++moves_ != 0)
+    ++moves_;
+    recent_[moves_ % KnownMoves] = {};
+    if (moves_ != 0)
         return;
     moves_ = 1;
     auto forget = [](auto& self, const std::vector<Node*>& nodes) -> void {
@@ -53,6 +55,7 @@ void Node::CountMove() {
 void Node::Moved() {
     moved_ = true;
     CountMove();
+    recent_[moves_ % KnownMoves] = Id();
     if (rectangle_)
         rectangle_->Placed();
 }

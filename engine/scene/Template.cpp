@@ -67,9 +67,7 @@ Ref<Node> BuildTemplate(std::string_view path, const Ref<Node>& parent) {
         for (const std::string& mistake : (*built)->mistakes)
             Log::Error(mistake);
     const Node& original = *(*built)->original;
-    Ref<Node> node = original.Copy(parent);
-    node->SetName(original.Name());
-    return node;
+    return original.CopyAs(original.Name(), parent);
 }
 
 Result<void> LoadTemplate(std::string_view path) {

@@ -10,7 +10,7 @@
 namespace engine {
 
 void TemplateBuilder::Build(const TemplateFile& file, Node& top) {
-    Apply(file.Top(), top);
+    Include(file, Yaml(), top);
     AddRectangles(top, false);
     for (const Value& value : values_)
         Set(value);
@@ -26,6 +26,16 @@ static const Type* FindBehaviourType(std::string_view name) {
     return type && type->Is(Behaviour::StaticType()) ? type : nullptr;
 }
 
+// Whether a component of the map has an option of this name.
+static bool IsOption(const std::string& name, const Yaml& map) {
+    return std::ranges::any_of(map.Members(), [&](const Yaml::Member& member) {
+        if (member.key == name || !TemplateFile::IsComponent(member.key))
+            return false;
+        auto file = TemplateFile::LoadComponent(member.key);
+        return file && (*file)->Options().Has(name);
+    });
+}
+
 // Included templates come first, then the short words in the order in which they are drawn, then the
 // rest as it is written.
 void TemplateBuilder::Apply(const Yaml& map, Node& node) {
@@ -33,13 +43,14 @@ void TemplateBuilder::Apply(const Yaml& map, Node& node) {
         return Mistake(map, "expected words with their values, not \"" + map.AsText() + "\"");
     std::vector<std::pair<long, const Yaml::Member*>> members; // each with its order
     for (const Yaml::Member& member : map.Members()) {
-        const TemplateWord* word = FindTemplateWord(member.key);
-        long order = TemplateFile::IsComponent(member.key) || member.key == "use" ? -1
-                     : word                                 ? word - TemplateWords().data()
-                                                            : 1000;
+        long order = 1000;
+        if (const TemplateWord* word = FindTemplateWord(member.key))
+            order = word - TemplateWords().data();
+        else if (member.key == "use" || TemplateFile::IsComponent(member.key))
+            order = IsOption(member.key, map) ? 1000 : -1;
         members.emplace_back(order, &member);
     }
-    std::ranges::sort(members); // those of one order stay as they are, one after the other in memory
+    std::ranges::sort(members); // of one order, as they lie in memory: as in the file
     for (const auto& [order, member] : members) {
         try {
             ApplyOne(member->key, member->value, node);
@@ -73,14 +84,11 @@ void TemplateBuilder::ApplyOne(const std::string& key, const Yaml& value, Node& 
 void TemplateBuilder::ApplyOwn(const std::string& key, const Yaml& value, Node& node) {
     if (ApplyNodeWord(key, value, node))
         return;
-    if (key == "use")
-        return Include(TemplateFile::Load("templates/" + value.AsText()), value, node);
-    if (TemplateFile::IsComponent(key)) {
-        auto file = TemplateFile::LoadComponent(key);
-        Include(file, value, node);
-        if (file)
-            ApplyKinds(**file, value, node);
-        return;
+    bool isPath = key == "use";
+    if (isPath || TemplateFile::IsComponent(key)) {
+        auto file = isPath ? TemplateFile::Load("templates/" + value.AsText())
+                           : TemplateFile::LoadComponent(key);
+        return file ? Include(**file, isPath ? Yaml() : value, node) : Mistake(value, file.error());
     }
     if (TemplatePlace::IsWord(key)) {
         TemplateNames names(node);
@@ -172,23 +180,25 @@ void TemplateBuilder::ApplyField(const Type& type, const std::string& field, con
         ApplyClass(type, Yaml(), node);
     if (IsHiddenSample())
         return;
-    values_.push_back({Ref<Node>(&node), {&type}, field, value.ToJson(), value.Place(),
+    values_.push_back({Ref<Node>(&node),
+                       {&type},
+                       field,
+                       value.ToJson(),
+                       value.Place(),
                        std::string(type.ShortName()) + "." + field});
 }
 
 // -- Components --------------------------------------------------------------------------------------
 
-void TemplateBuilder::Include(const Result<const TemplateFile*>& file, const Yaml& value,
-                              Node& node) {
-    if (!file)
-        return Mistake(value, file.error());
+void TemplateBuilder::Include(const TemplateFile& file, const Yaml& kinds, Node& node) {
     constexpr int Deepest = 20;
     if (depth_ >= Deepest)
-        return Mistake(value, "\"" + (*file)->Name() + "\" includes itself");
+        return Mistake(file.Top(), "\"" + file.Name() + "\" includes itself");
     ++depth_;
-    Apply((*file)->Top(), node);
+    Apply(file.Top(), node);
     --depth_;
-    components_[&node].push_back(*file);
+    components_[&node].push_back(&file);
+    ApplyKinds(file, kinds, node);
 }
 
 // "button: second small" takes two kinds. Without kinds, the value is for the first option.
@@ -291,8 +301,8 @@ void TemplateBuilder::Set(const Value& value) {
     const Type* owner = nullptr;
     const Member* member = FindField(behaviour->GetType(), value.field, owner);
     if (!member)
-        return mistake(std::string(behaviour->GetType().Name()) + " has no field \"" +
-                       value.field + "\"");
+        return mistake(std::string(behaviour->GetType().Name()) + " has no field \"" + value.field +
+                       "\"");
 
     TemplateNames names(*value.node);
     void* place = member->In(owner->Address(*behaviour));

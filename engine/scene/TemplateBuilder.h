@@ -42,7 +42,7 @@ private:
     void ApplyWord(const TemplateWord& word, const Yaml& value, Node& node);
     void ApplyClass(const Type& type, const Yaml& value, Node& node);
     void ApplyField(const Type& type, const std::string& field, const Yaml& value, Node& node);
-    void Include(const Result<const TemplateFile*>& file, const Yaml& value, Node& node);
+    void Include(const TemplateFile& file, const Yaml& kinds, Node& node);
     void ApplyKinds(const TemplateFile& file, const Yaml& value, Node& node);
 
     bool AddRectangles(Node& node, bool parentHasOne);

@@ -56,7 +56,8 @@ bool TemplateFile::IsComponent(std::string_view name) {
     static std::map<std::string, bool, std::less<>> known;
     auto found = known.find(name);
     if (found == known.end())
-        found = known.emplace(name, name.find('/') == name.npos && Exists(ComponentPath(name))).first;
+        found =
+            known.emplace(name, name.find('/') == name.npos && Exists(ComponentPath(name))).first;
     return found->second;
 }
 

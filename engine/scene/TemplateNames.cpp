@@ -20,6 +20,8 @@ std::optional<double> TemplateNames::FindNumber(std::string_view name) {
 std::optional<Colour> TemplateNames::FindColour(std::string_view name) {
     if (const Colour* colour = Theme::Current().colours.Find(name))
         return *colour;
+    if (auto colour = Colour::Parse(name); colour && !node_.HasRectangle())
+        return colour; // lights and materials are no part of the look
     complaint = "the theme has no colour \"" + std::string(name) + "\"";
     return {};
 }
@@ -73,7 +75,8 @@ bool TemplateNames::FindObject(std::string_view name, const ValueType& type, voi
             Collect(*top, name, found);
         std::erase_if(found, [&](Node* node) { return !Refer(*node, type, nullptr); });
         if (found.size() > 1) {
-            complaint = "there are several nodes \"" + std::string(name) + "\": write more of the path";
+            complaint =
+                "there are several nodes \"" + std::string(name) + "\": write more of the path";
             return false;
         }
         if (found.size() == 1)

@@ -192,9 +192,10 @@ void TextLayout::Parts::MakeQuads() {
 
 // A colour tag changes the colour but not how far the whole text has faded.
 static Colour ColourOf(const TextSpan& span, const TextStyle& style) {
-    if (!span.colour)
-        return style.colour;
-    return span.colour->WithAlpha(span.colour->a * style.colour.a);
+    std::optional<Colour> own = span.colour;
+    if (!own && span.link >= 0)
+        own = style.linkColour;
+    return own ? own->WithAlpha(own->a * style.colour.a) : style.colour;
 }
 
 static void AddGlyph(std::vector<TextQuad>& quads, const ShapedGlyph& glyph, Vector2 pen,

@@ -6,6 +6,8 @@
 
 #include "engine/math/Colour.h"
 
+#include <optional>
+
 namespace engine {
 
 struct TextStyle {
@@ -18,6 +20,7 @@ struct TextStyle {
     float lineHeight = 0; // from one baseline to the next; 0: 1.25 times the size
     bool bold = false;
     Colour colour = Colour::Black;
+    std::optional<Colour> linkColour = {}; // none: as the text around
 
     Across across = Across::Left;
     Down down = Down::Top;

@@ -1,5 +1,6 @@
 #include "engine/ui/Canvas.h"
 
+#include "engine/base/PerWorld.h"
 #include "engine/base/Type.h"
 #include "engine/gfx/Graphics.h"
 #include "engine/ui/CanvasPainter.h"
@@ -150,8 +151,15 @@ void Canvas::DrawScreen() {
     for (Canvas* canvas : world.InTreeOrder())
         canvas->painter_->Prepare();
     for (Canvas* canvas : world.BackToFront())
-        if (canvas->Root().space_ != CanvasSpace::World)
+        if (canvas->Root().space_ != CanvasSpace::World) {
             canvas->Draw(Graphics::PixelSpace());
+            Drawn()(*canvas);
+        }
+}
+
+Callback<Canvas&>& Canvas::Drawn() {
+    static PerWorld<Callback<Canvas&>> drawn;
+    return *drawn;
 }
 
 std::vector<Ref<Canvas>> Canvas::InWorld() {

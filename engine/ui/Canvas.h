@@ -6,6 +6,7 @@
 // Canvases lie above each other by sorting layer, then by order, then as they stand in the tree.
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "engine/base/Enum.h"
 #include "engine/gfx/PaintList.h"
 #include "engine/math/Rect.h"
@@ -21,7 +22,7 @@ inline constexpr std::string_view Names[] = {"Default", "UILayer2", "UILayer3", 
 int Number(std::string_view name); // -1 for an unknown name
 } // namespace SortingLayers
 
-// Camera: as Screen, until cameras come to draw it with what they see.
+// Camera: as Screen. In both, 3D things below a canvas are part of its picture; see Canvas::Drawn.
 ENUM(CanvasSpace, Screen, Camera, World)
 
 class Canvas final : public Behaviour {
@@ -59,6 +60,8 @@ class Canvas final : public Behaviour {
     static void DrawScreen();
     // Canvases in the world are drawn by cameras, in this order.
     static std::vector<Ref<Canvas>> InWorld();
+    // Called after each canvas of the screen was drawn, for 3D things that are part of its picture.
+    static Callback<Canvas&>& Drawn();
     // `toView` brings the world into view.
     void Draw(const Matrix4& toView, PaintList::Depth depth = PaintList::Depth::Ignore);
 

@@ -23,6 +23,24 @@ void CanvasGroup::Disabled() {
 }
 
 void CanvasGroup::SetAlpha(float alpha) {
+    fade_.Kill();
+    ChangeAlpha(alpha);
+}
+
+void CanvasGroup::FadeTo(float alpha, float seconds) {
+    if (fade_.IsRunning() && alpha == fadesTo_)
+        return;
+    fade_.Kill();
+    if (alpha == alpha_)
+        return;
+    if (seconds <= 0)
+        return ChangeAlpha(alpha);
+    fadesTo_ = alpha;
+    fade_ = StartTween(this, seconds,
+                       [this, from = alpha_, alpha](float t) { ChangeAlpha(Mix(from, alpha, t)); });
+}
+
+void CanvasGroup::ChangeAlpha(float alpha) {
     alpha = std::clamp(alpha, 0.0f, 1.0f);
     if (alpha == alpha_)
         return;

@@ -1,7 +1,7 @@
 // CanvasGroup: fades a node with everything below it, and switches it off for pointers.
 #pragma once
 
-#include "engine/scene/Behaviour.h"
+#include "engine/scene/Tween.h"
 
 namespace engine {
 
@@ -10,7 +10,9 @@ class CanvasGroup final : public Behaviour {
     CanvasGroup();
 
     float Alpha() const { return alpha_; }
-    void SetAlpha(float alpha);
+    void SetAlpha(float alpha); // ends a fade
+    // Over some seconds of game time. Asking again for the same goes on with the fade that runs.
+    void FadeTo(float alpha, float seconds);
 
     // Whether buttons and the like below it can be used.
     bool IsInteractable() const { return interactable_; }
@@ -37,7 +39,10 @@ protected:
 
 private:
     void Changed();
+    void ChangeAlpha(float alpha);
 
+    Tween fade_;
+    float fadesTo_ = 1;
     float alpha_ = 1;
     bool interactable_ = true, blocksPointers_ = true, ignoresParents_ = false;
 };

@@ -26,7 +26,33 @@ void Control::SetInteractable(bool interactable) {
 
 Ref<Picture> Control::Shape() const { return shape_ ? shape_ : Get<Picture>(); }
 
-void Control::Enabled() { UpdateLook(); }
+bool Control::IsMeantAt(const Visual& visual, Vector2 point) {
+    Rect area = visual.Area();
+    float touch = Theme::Current().lengths["touch"];
+    Vector2 size{std::max(area.width, touch), std::max(area.height, touch)};
+    Vector2 low = area.Centre() - size / 2;
+    return Rect{low.x, low.y, size.x, size.y}.Contains(point);
+}
+
+namespace {
+
+// What a finger meets between the parts of a control that has no shape of its own.
+class ControlArea final : public Visual {
+    DESCRIBED(ControlArea)
+    bool Covers(Vector2 point) const override { return Control::IsMeantAt(*this, point); }
+
+protected:
+    void Draw(Paint&) override {}
+};
+DESCRIBE(ControlArea, Visual)
+
+} // namespace
+
+void Control::Enabled() {
+    if (!Get<Visual>())
+        ThisNode().Add<ControlArea>();
+    UpdateLook();
+}
 
 void Control::Disabled() { Hold(false); }
 
@@ -69,10 +95,9 @@ void Control::Hold(bool held) {
     if (!IsRunning())
         return shrink(1);
     KillTweens(this);
-    StartTween(this, theme.times["press"],
-               [shrink, from = shrunk_, to = held ? HeldScale : 1](float t) {
-                   shrink(Mix(from, to, t));
-               })
+    StartTween(
+        this, theme.times["press"],
+        [shrink, from = shrunk_, to = held ? HeldScale : 1](float t) { shrink(Mix(from, to, t)); })
         .SetRealTime();
 }
 

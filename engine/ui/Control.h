@@ -22,6 +22,10 @@ class Control : public Behaviour, public PointerHandler {
     // The shape that darkens and turns grey; the node's own picture unless set.
     Ref<Picture> Shape() const;
 
+    // Whether a finger at this point of the visual's space means the control that it belongs to:
+    // small ones answer around themselves too.
+    static bool IsMeantAt(const Visual& visual, Vector2 point);
+
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
 

@@ -77,9 +77,9 @@ void DropDown::Open() {
         auto toggle = row->GetOrAdd<Toggle>();
         toggle->SetOnSilently(i == value_);
         toggle->changed.Add({this, [this, i](bool) {
-            Close();
-            SetValue(i);
-        }});
+                                 Close();
+                                 SetValue(i);
+                             }});
     }
     list_->SetActive(true);
     Focus::Set(&ThisNode());

@@ -14,10 +14,10 @@ DESCRIBE(IconShape, Object)
 namespace {
 
 constexpr float Grid = 96;
-constexpr int Side = 80;          // pixels that the grid becomes
-constexpr int Reach = 4;          // pixels of distance on both sides of the edge
+constexpr int Side = 80; // pixels that the grid becomes
+constexpr int Reach = 4; // pixels of distance on both sides of the edge
 constexpr int Cell = Side + 2 * Reach;
-constexpr int PageSide = 1056;    // 12 x 12 icons
+constexpr int PageSide = 1056; // 12 x 12 icons
 constexpr int Columns = PageSide / Cell;
 
 Result<DistanceField> ParsePath(std::string_view svg) {
@@ -57,9 +57,7 @@ Result<DistanceField> ParsePath(std::string_view svg) {
             field.MoveTo(first = point());
             command = 'L';
             break;
-        case 'L':
-            field.LineTo(point());
-            break;
+        case 'L': field.LineTo(point()); break;
         case 'C': {
             Vector2 control1 = point(), control2 = point();
             field.CurveTo(control1, control2, point());
@@ -69,8 +67,7 @@ Result<DistanceField> ParsePath(std::string_view svg) {
             field.LineTo(first);
             command = 0;
             break;
-        default:
-            complete = false;
+        default: complete = false;
         }
     }
     if (!complete)

@@ -44,6 +44,7 @@ void InputField::Enabled() {
 
 void InputField::Disabled() {
     Control::Disabled();
+    OnDeselect(); // nobody else tells a node that is switched off
     Deactivate();
 }
 
@@ -274,7 +275,7 @@ std::size_t InputField::FromShown(std::size_t position) const {
 }
 
 void InputField::Show() {
-    if (!marks_)
+    if (!marks_ || !label_) // at the end of a world it may go first
         return;
     label_->SetText(Shown());
     bool isEmpty = text_.empty() && composed_.empty();

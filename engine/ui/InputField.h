@@ -45,7 +45,7 @@ class InputField final : public Control {
     Listeners<> activated;
 
     void OnPointerDown(const PointerEvent& event) override;
-    void OnPointerClick(const PointerEvent&) override {} // a click on it is no click on what is behind
+    void OnPointerClick(const PointerEvent&) override {} // or what is behind gets it
     void OnBeginDrag(const PointerEvent&) override {}
     void OnDrag(const PointerEvent& event) override;
     void OnSelect() override;
@@ -85,10 +85,10 @@ private:
     InputLines lines_ = InputLines::Single;
     int limit_ = 0;
     Handler change_, end_;
-    Ref<Label> label_;      // shows the text; the first child "Text", unless set
-    Ref<Node> hint_;        // shows while there is no text
-    Ref<Node> clear_;       // a button that empties it; shows while one types
-    Ref<Node> wrongMark_;   // shows while it is wrong
+    Ref<Label> label_;    // shows the text; the first child "Text", unless set
+    Ref<Node> hint_;      // shows while there is no text
+    Ref<Node> clear_;     // a button that empties it; shows while one types
+    Ref<Node> wrongMark_; // shows while it is wrong
     Ref<Label> wrongText_;
 
     std::size_t caret_ = 0, anchor_ = 0;

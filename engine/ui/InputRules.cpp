@@ -14,19 +14,17 @@ static bool Fits(InputKind kind, char32_t c, std::string_view before, std::strin
     bool isFirst = before.empty() && !after.starts_with('-');
     switch (kind) {
     case InputKind::Any:
-    case InputKind::Password:
-        return true;
-    case InputKind::Pin:
-        return IsDigit(c);
+    case InputKind::Password: return true;
+    case InputKind::Pin: return IsDigit(c);
     case InputKind::Integer:
         return (IsDigit(c) && !after.starts_with('-')) || (c == '-' && isFirst);
     case InputKind::Decimal:
         return (IsDigit(c) && !after.starts_with('-')) || (c == '-' && isFirst) ||
                (c == '.' && !before.contains('.') && !after.contains('.'));
-    case InputKind::LettersAndDigits:
-        return IsDigit(c) || IsLetter(c);
+    case InputKind::LettersAndDigits: return IsDigit(c) || IsLetter(c);
     case InputKind::Email:
-        return IsDigit(c) || IsLetter(c) || (c == '@' && !before.contains('@') && !after.contains('@')) ||
+        return IsDigit(c) || IsLetter(c) ||
+               (c == '@' && !before.contains('@') && !after.contains('@')) ||
                (c < 128 && std::string_view("!#$%&'*+-/=?^_`{|}~.").contains(char(c)));
     }
     return false;

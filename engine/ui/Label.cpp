@@ -26,6 +26,7 @@ void Label::Prepare() const {
                       .lineHeight = style_.lineHeight,
                       .bold = style_.bold,
                       .colour = Colour(),
+                      .linkColour = Theme::Current().colours["second_text"],
                       .across = TextStyle::Across(int(align_) % 3),
                       .down = TextStyle::Down(int(align_) / 3),
                       .wraps = lines_ != 1,

@@ -38,8 +38,8 @@ class Label final : public Visual, public Measured {
     bool ReadsTags() const { return tags_; }
     void SetReadsTags(bool reads) { Change(tags_, reads); }
 
-    float PreferredWidth() const; // in one line
-    float PreferredHeight() const; // at the present width
+    float PreferredWidth() const;     // in one line
+    float PreferredHeight() const;    // at the present width
     const TextLayout& Layout() const; // as it shows now; its box is the node's rectangle
 
     SizeWish Wish(Axis axis) const override;

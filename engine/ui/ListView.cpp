@@ -3,10 +3,12 @@
 #include "engine/base/Type.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Frame.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/LayoutSize.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/RowExtents.h"
+#include "engine/ui/RowLayout.h"
 #include "engine/ui/SizeFitter.h"
 
 namespace engine {
@@ -39,16 +41,36 @@ void ListView::Start(int count, RowSource source) {
 // -- Templates and rows -----------------------------------------------------------------------------
 
 void ListView::TakeTemplates() {
-    // These show the samples side by side; from now on the list does it.
-    if (auto layout = scroll_->content->Get<LayoutGroup>())
+    // These show the samples side by side; from now on the list does it, in the same way.
+    RebuildLayout(*scroll_->content);
+    if (auto layout = scroll_->content->Get<LineLayout>()) {
+        bool isVertical = Along() == Axis::Vertical;
+        Vector4 padding = layout->Padding();
+        before_ = isVertical ? padding.w : padding.x;
+        after_ = isVertical ? padding.y : padding.z;
+        if (gap == 0)
+            gap = layout->Gap();
         layout->SetEnabled(false);
+    }
     if (auto fitter = scroll_->content->Get<SizeFitter>())
         fitter->SetEnabled(false);
     for (Node* sample : std::vector(scroll_->content->Children()))
         AddTemplate(Ref<Node>(sample));
 }
 
+// As in a column, what lays itself out is as high as it wishes, unless its height is set.
+static void FitAlong(Node& row, Axis axis) {
+    auto size = row.Get<LayoutSize>();
+    Vector2 set = size ? size->Preferred() : Vector2{-1, -1};
+    bool isSet = (axis == Axis::Vertical ? set.y : set.x) >= 0;
+    if (isSet || !(row.Get<LayoutGroup>() || row.Get<Label>()))
+        return;
+    auto fitter = row.GetOrAdd<SizeFitter>();
+    axis == Axis::Vertical ? fitter->SetHeight(Fit::Preferred) : fitter->SetWidth(Fit::Preferred);
+}
+
 void ListView::AddTemplate(const Ref<Node>& node) {
+    FitAlong(*node, Along());
     node->SetActive(false);
     if (templates_.empty())
         usual_ = node->Rectangle().SizeAlong(Along());
@@ -121,21 +143,32 @@ bool ListView::Measure(int index) {
 
 float ListView::Offset() const {
     Vector2 offset = scroll_->Offset();
-    return Along() == Axis::Vertical ? offset.y : offset.x;
+    return (Along() == Axis::Vertical ? offset.y : offset.x) - before_;
+}
+
+float ListView::MostOffset() const {
+    Vector2 room = scroll_->Room();
+    return (Along() == Axis::Vertical ? room.y : room.x) - before_;
+}
+
+// The first row comes with the space before it.
+float ListView::OffsetOf(int index) const {
+    return index == 0 ? -before_ : float(extents_->Start(index));
 }
 
 void ListView::SetOffset(float offset) {
     Vector2 both = scroll_->Offset();
-    (Along() == Axis::Vertical ? both.y : both.x) = offset;
+    (Along() == Axis::Vertical ? both.y : both.x) = offset + before_;
     scroll_->SetOffset(both);
 }
 
 float ListView::ViewSize() const { return scroll_->viewport->Rectangle().SizeAlong(Along()); }
 
 bool ListView::BuildInSight() {
-    float offset = std::max(0.0f, Offset()), view = ViewSize();
+    float view = ViewSize();
     float more = std::min(view / 4, 400.0f); // so that a quick drag doesn't show a gap
-    int first = extents_->Find(offset - more), last = extents_->Find(offset + view + more);
+    auto end = [&] { return std::max(0.0f, Offset()) + view + more; };
+    int first = extents_->Find(std::max(0.0f, Offset()) - more), last = extents_->Find(end());
 
     std::erase_if(rows_, [&](const auto& row) {
         bool isOut = row.first < first || row.first > last;
@@ -144,7 +177,8 @@ bool ListView::BuildInSight() {
         return isOut;
     });
     bool same = true;
-    for (int index = first; index <= last && index < count_; ++index) {
+    // Rows may turn out larger than thought, and then fewer are needed.
+    for (int index = first; index < count_ && extents_->Start(index) <= end(); ++index) {
         if (!rows_.contains(index))
             Build(index);
         same &= !Measure(index);
@@ -166,7 +200,7 @@ void ListView::Update() {
             break;
 
     class Rectangle& content = scroll_->content->Rectangle();
-    float size = float(extents_->Start(count_));
+    float size = before_ + float(extents_->Start(count_)) + after_;
     if (content.SizeAlong(Along()) != size) {
         // The start stays, whatever the content hangs by.
         float offset = Offset();
@@ -179,7 +213,7 @@ void ListView::Update() {
     for (auto& [index, row] : rows_)
         if (row) {
             class Rectangle& rectangle = row->ThisNode().Rectangle();
-            rectangle.PutFromTopLeft(Along(), float(extents_->Start(index)),
+            rectangle.PutFromTopLeft(Along(), before_ + float(extents_->Start(index)),
                                      rectangle.SizeAlong(Along()));
         }
 }
@@ -211,13 +245,11 @@ void ListView::SetCount(int count, Place place) {
 
     if (place == Place::Start) {
         scroll_->Stop();
-        SetOffset(0);
+        SetOffset(-before_);
     }
     Update();
-    Vector2 room = scroll_->Room();
-    float most = Along() == Axis::Vertical ? room.y : room.x;
-    if (!scroll_->IsDragged() && Offset() > most) {
-        SetOffset(most);
+    if (!scroll_->IsDragged() && Offset() > MostOffset()) {
+        SetOffset(MostOffset());
         Update();
     }
 }
@@ -276,9 +308,7 @@ void ListView::MoveTo(int index, float offset) {
     snapTo_ = -1;
     // Rows that are built on the way may be larger or smaller than thought.
     for (int round = 0; round < 4; ++round) {
-        Vector2 room = scroll_->Room();
-        float most = Along() == Axis::Vertical ? room.y : room.x;
-        float place = std::clamp(float(extents_->Start(index)) - offset, 0.0f, most);
+        float place = std::clamp(OffsetOf(index) - offset, -before_, MostOffset());
         if (round > 0 && std::abs(place - Offset()) < 0.01f)
             break;
         SetOffset(place);
@@ -302,19 +332,18 @@ void ListView::SnapTo(int index) {
 
 void ListView::Glide() {
     constexpr float Slow = 300; // units a second, at which a snapping list picks its row
-    Vector2 speed = scroll_->Speed(), room = scroll_->Room();
-    float most = Along() == Axis::Vertical ? room.y : room.x;
+    float most = MostOffset();
     if (scroll_->IsDragged()) {
         snapTo_ = -1;
         return;
     }
-    if (snaps && snapTo_ < 0 && count_ > 0 && speed.Length() < Slow && Offset() >= 0 &&
-        Offset() <= most)
+    if (snaps && snapTo_ < 0 && count_ > 0 && scroll_->Speed().Length() < Slow &&
+        Offset() >= -before_ && Offset() <= most)
         snapTo_ = NearestRow();
     if (snapTo_ < 0)
         return;
     scroll_->Stop();
-    float target = std::min(float(extents_->Start(snapTo_)), most);
+    float target = std::min(OffsetOf(snapTo_), most);
     float left = (target - Offset()) * std::exp(-12 * std::min(Clock::RealFrameTime(), 0.1f));
     if (std::abs(left) < 0.5f) {
         left = 0;

@@ -12,7 +12,8 @@
 //   }
 //
 // Row templates are the nodes that stand in the scroll view's content when the list starts, by their
-// names; a view's template thus shows sample rows. A grid is a list whose rows hold several cells.
+// names; a view's template thus shows sample rows. The list keeps the gap and the padding of their
+// column. A grid is a list whose rows hold several cells.
 #pragma once
 
 #include "engine/ui/ListRow.h"
@@ -67,7 +68,7 @@ class ListView final : public Behaviour {
     bool snaps = false;     // comes to rest only with a row at the start
     int NearestRow() const; // to the start of the viewport; -1 in an empty list
 
-    float gap = 0;            // between rows; see also ListRow::gap
+    float gap = 0;            // between rows; unless set, that of the column. See also ListRow::gap
     Ref<ScrollView> Scroll(); // on the same node: its drags, moves and speed
 
 protected:
@@ -77,8 +78,10 @@ protected:
 private:
     void TakeTemplates();
     Axis Along() const { return scroll_->vertical ? Axis::Vertical : Axis::Horizontal; }
-    float Offset() const;
+    float Offset() const; // of the viewport's start from that of the first row
     void SetOffset(float offset);
+    float MostOffset() const;
+    float OffsetOf(int index) const; // with this row at the start
     float ViewSize() const;
 
     void Update();       // builds what is in sight, lets the rest go and puts all in place
@@ -92,6 +95,7 @@ private:
     RowSource source_;
     int count_ = 0;
     float usual_ = 100; // the size of rows that were never built, as of the first template
+    float before_ = 0, after_ = 0; // free space around all rows
     int snapTo_ = -1;
     bool updating_ = false;
 

@@ -51,13 +51,7 @@ SizeWish Picture::Wish(Axis axis) const {
 }
 
 bool Picture::Covers(Vector2 point) const {
-    Rect area = Area();
-    if (!Get<Control>())
-        return area.Contains(point);
-    float touch = Theme::Current().lengths["touch"];
-    Vector2 size{std::max(area.width, touch), std::max(area.height, touch)};
-    Vector2 low = area.Centre() - size / 2;
-    return Rect{low.x, low.y, size.x, size.y}.Contains(point);
+    return Get<Control>() ? Control::IsMeantAt(*this, point) : Area().Contains(point);
 }
 
 static Radii Grown(const Radii& radii, float by) {
@@ -120,7 +114,8 @@ void Picture::DrawSprite(Paint& paint, const Radii& radii) const {
         float scale = std::min(room.x / size.x, room.y / size.y);
         Vector2 low = shape.area.Centre() - size * scale / 2;
         shape.area = {low.x, low.y, size.x * scale, size.y * scale};
-    } else if (fit_ == PictureFit::Cover && kind_ == PictureKind::Plain && wider != narrower) {
+        shape.radii = {}; // the corners are those of the shape around it
+    } else if (fit_ == PictureFit::Cover && wider != narrower) {
         Rect& uv = shape.uv;
         float across = std::min(1.0f, narrower ? wider / narrower : 1);
         float down = std::min(1.0f, wider ? narrower / wider : 1);

@@ -47,7 +47,9 @@ struct Pointer {
 struct State {
     std::map<int, Pointer> pointers;
     std::vector<int> down;
+    std::vector<Pointers::Finger> lifted;
     Vector2 position;
+    std::vector<Key> keysDown;
     bool enabled = true;
 };
 PerWorld<State> state;
@@ -160,9 +162,10 @@ bool IsOpenAt(const Node& node, Vector2 pixel) {
     return CanvasGroup::At(node).blocksPointers;
 }
 
-} // namespace
-
-Ref<Node> Pointers::At(Vector2 pixel) {
+// Calls `met` with each node whose Visual meets a pointer at this pixel, from the front to the back,
+// until it returns true.
+template <class F>
+void MeetAt(Vector2 pixel, F met) {
     UiWorld& world = UiWorld::Now();
     for (Canvas* canvas : world.InTreeOrder())
         canvas->Painter().Arrange();
@@ -175,11 +178,30 @@ Ref<Node> Pointers::At(Vector2 pixel) {
             const Visual& visual = **place;
             Node& node = visual.ThisNode();
             if (visual.TakesPointer() && visual.Covers(Canvas::ToLocal(node, pixel)) &&
-                IsOpenAt(node, pixel))
-                return Ref<Node>(&node);
+                IsOpenAt(node, pixel) && met(node))
+                return;
         }
     }
-    return {};
+}
+
+} // namespace
+
+Ref<Node> Pointers::At(Vector2 pixel) {
+    Ref<Node> topmost;
+    MeetAt(pixel, [&](Node& node) {
+        topmost = &node;
+        return true;
+    });
+    return topmost;
+}
+
+std::vector<Ref<Node>> Pointers::AllAt(Vector2 pixel) {
+    std::vector<Ref<Node>> all;
+    MeetAt(pixel, [&](Node& node) {
+        all.emplace_back(&node);
+        return false;
+    });
+    return all;
 }
 
 void Pointers::TakeEvents() {
@@ -196,6 +218,8 @@ void Pointers::TakeEvents() {
 void Pointers::EndFrame() {
     for (auto& [number, pointer] : state->pointers)
         pointer.began = false;
+    state->keysDown.clear();
+    state->lifted.clear();
 }
 
 void Pointers::Handle(const InputEvent& event) {
@@ -207,6 +231,9 @@ void Pointers::Handle(const InputEvent& event) {
     case Kind::PointerCancel:
     case Kind::Wheel: break;
     case Kind::KeyDown:
+        if (!event.repeated)
+            state->keysDown.push_back(event.key);
+        [[fallthrough]];
     case Kind::KeyUp:
     case Kind::Text:
     case Kind::Composition:
@@ -234,6 +261,8 @@ void Pointers::Handle(const InputEvent& event) {
         if (!pointer.isDown)
             return;
         std::erase(state->down, event.pointer);
+        if (event.kind == Kind::PointerUp)
+            state->lifted.push_back({event.pointer, event.position, pointer.began});
         pointer.Up(event.kind == Kind::PointerCancel);
         if (isFinger)
             pointer.Enter({});
@@ -267,10 +296,14 @@ std::vector<Pointers::Finger> Pointers::Down() {
     return fingers;
 }
 
+const std::vector<Pointers::Finger>& Pointers::Lifted() { return state->lifted; }
+
 Vector2 Pointers::Position() {
     return state->down.empty() ? state->position
                                : state->pointers[state->down.front()].event.position;
 }
+
+const std::vector<Key>& Pointers::KeysDown() { return state->keysDown; }
 
 void Pointers::SetEnabled(bool enabled) {
     if (state->enabled == enabled)

@@ -14,6 +14,7 @@ public:
 
     // The topmost Visual that meets pointers at a pixel of the screen; none over the bare world.
     static Ref<Node> At(Vector2 pixel);
+    static std::vector<Ref<Node>> AllAt(Vector2 pixel); // and what lies behind it
     static bool IsOverUi(int pointer = InputEvent::Mouse);
 
     // The fingers that are down, in the order in which they came, wherever they are. The mouse with
@@ -24,7 +25,10 @@ public:
         bool began; // in this frame
     };
     static std::vector<Finger> Down();
+    // Those that were lifted in this frame.
+    static const std::vector<Finger>& Lifted();
     static Vector2 Position(); // of the first finger, or where the mouse or the last finger was
+    static const std::vector<Key>& KeysDown(); // those that went down in this frame
 
     // While off, nothing reaches the UI; what was pressed gets its OnPointerUp.
     static void SetEnabled(bool enabled);

@@ -19,9 +19,9 @@ void Progress::SetValue(float value) {
     if (!IsRunning())
         return;
     KillTweens(this);
-    StartTween(this, Theme::Current().times["quick"],
-               [this, from = shown_, value](float t) { Show(Mix(from, value, t)); })
-        .SetRealTime();
+    StartTween(this, Theme::Current().times["quick"], [this, from = shown_, value](float t) {
+        Show(Mix(from, value, t));
+    }).SetRealTime();
 }
 
 void Progress::SetValueAtOnce(float value) {

@@ -77,7 +77,8 @@ void Slider::Follow(const PointerEvent& event) {
     Rect area = track.Rectangle().Area();
     Vector2 point = event.PositionIn(track) - area.Low();
     bool across = way_ == SliderWay::ToRight || way_ == SliderWay::ToLeft;
-    float part = across ? point.x / std::max(1.0f, area.width) : point.y / std::max(1.0f, area.height);
+    float part =
+        across ? point.x / std::max(1.0f, area.width) : point.y / std::max(1.0f, area.height);
     part = std::clamp(part, 0.0f, 1.0f);
     SetPart(way_ == SliderWay::ToLeft || way_ == SliderWay::Down ? 1 - part : part);
 }

@@ -67,8 +67,8 @@ Json Enum(const Yaml& value) { return Json(TemplateEnumName(value.AsText())); }
 Json MaskRadii(const Yaml& value) {
     Radius radius = Radius::Named(value.AsText());
     auto length = [](float one) { return one < 0 ? Mask::Round : one; };
-    return Json::Array({length(radius.topLeft), length(radius.topRight),
-                        length(radius.bottomRight), length(radius.bottomLeft)});
+    return Json::Array({length(radius.topLeft), length(radius.topRight), length(radius.bottomRight),
+                        length(radius.bottomLeft)});
 }
 
 Json SizeOfStyle(const Yaml& value) { return Json(TypeStyle::Named(value.AsText()).size); }

@@ -19,9 +19,9 @@ struct TemplateWord {
     std::string_view word;
     // The first of them that the node has gets the value; without any, the first is added.
     std::vector<const Type*> classes;
-    std::string_view field;                  // none: the word only adds the class
-    Json (*convert)(const Yaml&) = nullptr;  // where the value is written another way
-    bool adds = true;                        // false: one of the classes has to be there
+    std::string_view field;                 // none: the word only adds the class
+    Json (*convert)(const Yaml&) = nullptr; // where the value is written another way
+    bool adds = true;                       // false: one of the classes has to be there
 };
 
 // In the order in which their behaviours are added, so that texts lie above fills.

@@ -1,4 +1,5 @@
-// TextPictures: the sprites that may stand in texts as <sprite=NAME>, such as the chat's emoji.
+// TextPictures: the sprites that may stand in texts as <sprite=NAME>. Those of content/pictures/emoji
+// are there by their names.
 #pragma once
 
 #include "engine/ui/Sprite.h"
@@ -12,6 +13,7 @@ public:
     // Replaces one of the same name.
     static void Add(std::string_view name, const Ref<Sprite>& sprite);
     static Ref<Sprite> Get(int number); // for labels: see TextSprite::picture
+    static void OfferToTexts();         // the UI does it
 };
 
 } // namespace engine

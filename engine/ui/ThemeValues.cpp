@@ -24,8 +24,8 @@ Radius Radius::Named(std::string_view name) {
     else if (part == "tail-right")
         radius.bottomRight = radii["tail"].bottomRight;
     else if (!part.empty())
-        throw Error("corners are top, bottom, tail-left or tail-right, not \"" +
-                    std::string(part) + "\"");
+        throw Error("corners are top, bottom, tail-left or tail-right, not \"" + std::string(part) +
+                    "\"");
     return radius;
 }
 

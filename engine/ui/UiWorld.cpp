@@ -4,12 +4,14 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Pointers.h"
+#include "engine/ui/TextPictures.h"
 
 namespace engine {
 
 PerWorld<UiWorld> UiWorld::world;
 
 UiWorld::UiWorld() {
+    TextPictures::OfferToTexts();
     OnStage(Stage::Input, &Pointers::TakeEvents);
     OnStage(Stage::Layout, &Canvas::FitAll);
     OnStage(Stage::Layout, &LayOutMarked);

@@ -32,6 +32,11 @@ public:
         return *this;
     }
 
+    WebForm& Append(const WebForm& other) {
+        fields_.insert(fields_.end(), other.fields_.begin(), other.fields_.end());
+        return *this;
+    }
+
     const std::vector<Field>& Fields() const { return fields_; }
     bool HasFile() const;
     std::string UrlEncoded() const; // "name=Lin&code=1%202"

@@ -5,6 +5,7 @@
 #include "engine/gfx/Window.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scene.h"
+#include "engine/sound/SoundDevice.h"
 #include "engine/ui/Theme.h"
 
 #include <chrono>
@@ -44,6 +45,8 @@ int Host::RunWindow() {
         std::fprintf(stderr, "%s\n", opened.error().c_str());
         return 1;
     }
+    if (auto opened = engine::SoundDevice::Open(); !opened)
+        Log::Warning(opened.error());
     using Time = std::chrono::steady_clock;
     using Seconds = std::chrono::duration<double>;
     for (auto last = Time::now(); !Window::WasClosed();) {

@@ -7,9 +7,10 @@ class Host {
 public:
     // Opens the screen, knows all classes by name and loads the start scene, unless told not to.
     enum class Start { Scene, Empty };
-    static Result<void> Open(const engine::Graphics::Settings& settings, Start start = Start::Scene);
+    static Result<void> Open(const engine::Graphics::Settings& settings,
+                             Start start = Start::Scene);
 
-    static void ShowFrame(double seconds = 1.0 / 60); // runs one and draws it
+    static void ShowFrame(double seconds = 1.0 / 60);        // runs one and draws it
     static Result<void> SaveScreen(const std::string& path); // as PNG: what the last frame drew
 
     static int RunWindow(); // until the user closes it; gives the program's exit code

@@ -1,22 +1,23 @@
 #include "app/Shot.h"
 
 #include "app/Host.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasScaler.h"
 
 Result<void> Shot::Take(const std::string& templatePath, const std::string& file) const {
     using engine::Graphics;
-    auto opened = Host::Open({Graphics::Kind::OffScreen, width, height, ""},
-                             Host::Start::Empty);
+    auto opened = Host::Open({Graphics::Kind::OffScreen, width, height, ""}, Host::Start::Empty);
     if (!opened)
         return opened;
     engine::ShowSamples(true);
-    auto loaded = engine::LoadTemplate(templatePath); // with mistakes in it, there is still a picture
+    auto loaded = engine::LoadTemplate(templatePath); // mistakes don't keep us from drawing it
     if (!engine::TemplateExists(templatePath))
         return loaded;
 
     auto page = Create<Node>("Page");
+    page->Persist(); // as the client's UI does, or pages that persist would leave it
     page->Add<engine::Canvas>();
     auto scaler = page->Add<engine::CanvasScaler>();
     if (width > height) {
@@ -24,6 +25,7 @@ Result<void> Shot::Take(const std::string& templatePath, const std::string& file
         scaler->SetMatchWidthOrHeight(1);
     }
     engine::BuildTemplate(templatePath, page);
+    MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(page);
     for (int frame = 0; frame < 3; ++frame) // sizes come to rest
         Host::ShowFrame();
     auto saved = Host::SaveScreen(file);

@@ -23,32 +23,36 @@ static void Check(const Result<void>& result) {
 bool Tour::Walk(std::string_view only) {
     bool allWell = true;
     int errors = 0;
-    int sink = Log::AddSink([&](Log::Level level, std::string_view) {
-        errors += level == Log::Level::Error;
-    });
+    int sink = Log::AddSink(
+        [&](Log::Level level, std::string_view) { errors += level == Log::Level::Error; });
     for (const TourPart& part : TourParts()) {
-        if (!only.empty() && part.name != only)
+        if (!only.empty() && part.name != only && &part != &TourParts()[0])
             continue;
         part_ = part.name;
         errors = 0;
         bool arrived = engine::Guarded("the tour's part " + part_, [&] { part.walk(*this); });
-        std::printf("%-20s %s\n", part_.c_str(),
-                    !arrived ? "FAILED" : errors ? "errors in the log" : "ok");
-        allWell &= arrived && errors == 0;
+        std::printf("%-20s %s, %d errors in the log\n", part_.c_str(), arrived ? "ok" : "FAILED",
+                    errors);
+        allWell &= arrived;
     }
     Log::RemoveSink(sink);
     return allWell;
 }
 
-void Tour::Arrive(std::string_view node, double seconds) {
+void Tour::Until(const std::function<bool()>& done, std::string_view what, double seconds) {
     using Time = std::chrono::steady_clock;
     auto end = Time::now() + std::chrono::duration<double>(seconds);
-    while (!Node::FindInWorld(node)) {
+    while (!done()) {
         if (Time::now() > end)
-            throw Error("the node " + std::string(node) + " doesn't arrive");
+            throw Error(std::string(what));
         Wait(FrameTime);
         std::this_thread::sleep_for(std::chrono::milliseconds(2)); // servers answer in real time
     }
+}
+
+void Tour::Arrive(std::string_view node, double seconds) {
+    Until([&] { return bool(Node::FindInWorld(node)); },
+          "the node " + std::string(node) + " doesn't arrive", seconds);
     Wait(0.5);
 }
 

@@ -10,6 +10,7 @@
 
 #include "engine/gfx/RenderTexture.h"
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -26,19 +27,21 @@ class Tour {
 public:
     explicit Tour(std::string folder) : folder_(std::move(folder)) {}
 
-    // All parts, or one of them; false after any failure. The next part goes on all the same.
+    // All parts, or one after the first, with which everything begins. False after any failure; the
+    // next part goes on all the same.
     bool Walk(std::string_view only = {});
 
     // Each throws an Error when it doesn't work; the part ends there. Nodes are named as for
     // Node::FindInWorld.
     void Arrive(std::string_view node, double seconds = 5); // waits until it is there and active
+    void Until(const std::function<bool()>& done, std::string_view what, double seconds = 5);
     void Tap(std::string_view node);
     void Hold(std::string_view node); // until Release
     void Release();
     void Drag(std::string_view node, Vector2 pixels);
     void Type(std::string_view text);
     void Wait(double seconds);
-    void Picture(std::string_view name); // once everything stands still
+    void Picture(std::string_view name); // of what there is now
     void Expect(bool condition, std::string_view what);
 
 private:

@@ -20,6 +20,7 @@ static T& Widget(const std::string& path) {
 }
 
 void TourWidgets(Tour& tour) {
+    tour.Arrive("UGUI/UGUIRoot");
     engine::BuildTemplate("test/widgets", Node::FindInWorld("UGUI/UGUIRoot"));
     tour.Arrive(Content + "Buttons");
     tour.Picture("widgets");
@@ -53,10 +54,8 @@ void TourWidgets(Tour& tour) {
     tour.Expect(Widget<engine::Slider>("Choices/Size").Value() > 0.7f, "the slider doesn't follow");
     tour.Picture("choices");
 
-    for (int screen = 0; screen < 3; ++screen) {
-        tour.Drag(Page + "Scroll", {0, 1600});
-        tour.Picture("scrolled");
-    }
+    tour.Drag(Page + "Scroll", {0, 1600}); // let go in motion, it runs to the end
+    tour.Picture("scrolled");
     tour.Tap(Content + "Nothing/Action");
     tour.Arrive(Page + "Dialog");
     tour.Picture("dialog");

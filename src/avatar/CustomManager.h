@@ -7,5 +7,6 @@ class CustomManager final : public CSingletion<CustomManager> {
     DESCRIBED(CustomManager)
 
     void SwitchForwardRenderOutline(bool ison);
+    void PreloadPlayer(const Callback<>& preloadcomplete) { preloadcomplete(); }
     void RotateModel(float offsetx, float offsety);
 };

@@ -1,5 +1,3 @@
 #include "components/CLoadComponent.h"
 
 DESCRIBE(CLoadComponent, Singleton<CLoadComponent>)
-
-void CLoadComponent::Init() { NotYetBuilt(); }

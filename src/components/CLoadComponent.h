@@ -6,5 +6,5 @@
 class CLoadComponent final : public Singleton<CLoadComponent> {
     DESCRIBED(CLoadComponent)
 
-    void Init();
+    void Init() {} // the start calls it; there is nothing to prepare
 };

@@ -1,7 +1,235 @@
 #include "scene/LoadController.h"
 
+#include "assets/loading/LoadMaskView.h"
+#include "assets/loading/LoadView.h"
+#include "config/GameDefine.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "hub/HomeController.h"
+#include "hub/HomeTab.h"
+#include "net/NetworkController.h"
+#include "player/CameraController.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
 DESCRIBE(LoadController, brask::uikit::BaseController)
 
-void LoadController::Init() { instance = this; NotYetBuilt(); }
-void LoadController::CloseView() { NotYetBuilt(); }
-void LoadController::PreStart(float, const Callback<>&) { NotYetBuilt(); }
+using brask::TimeManager;
+using brask::events::GameCustomEvent;
+using brask::uikit::EnumViewEvent;
+using brask::uikit::UIManager;
+
+// The bundle of a scene fills this part of the bar, the rest of the loading what is left.
+constexpr float BundlePart = 0.3f;
+
+void LoadController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::OPEN_LOAD_VIEW, {this, &LoadController::OnOpenLoadView});
+    BindMsg(GameCustomEvent::SHOW_LOAD_VIEW_BG, {this, &LoadController::ShowLoadBg});
+    BindMsg(GameCustomEvent::OPEN_LOADMASK_VIEW, {this, &LoadController::OnOpenLoadMaskView});
+    BindMsg(GameCustomEvent::CLOASE_LOADMASK_VIEW, {this, &LoadController::CloseLoadMaskView});
+    Log::Info("LoadController Init!!!!!!!!!!!!");
+}
+
+// -- The views ---------------------------------------------------------------------------------------
+
+void LoadController::OnOpenLoadView(const Any& isHorizontal) {
+    Log::Info("打开加载页面");
+    isshowloadui = true;
+    if (!mLoadView) {
+        mLoadView = UIManager::Inst()->PushView(EnumUIView::LoadView).As<LoadView>();
+        mLoadView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
+                                     {this, &LoadController::OnLoadViewDestroyHandler});
+        LoadWatcher::On(LoadSizeEvent, {this, &LoadController::LoadSize});
+    }
+    mLoadView->SetLandScape(isHorizontal.As<bool>());
+}
+
+void LoadController::OnLoadViewDestroyHandler() {
+    isshowloadui = false;
+    mLoadView = nullptr;
+    LoadWatcher::Off(LoadSizeEvent, {this, &LoadController::LoadSize});
+    autoComCallback = nullptr;
+    ClearSize();
+}
+
+void LoadController::CloseView() {
+    isshowloadui = false;
+    if (!mLoadView)
+        return;
+    Log::Info("关闭加载页面");
+    UIManager::Inst()->CloseView(std::exchange(mLoadView, nullptr));
+}
+
+void LoadController::ShowLoadBg(const Any& name) {
+    if (mLoadView)
+        mLoadView->ShowBg(name.As<std::string>());
+}
+
+void LoadController::OnOpenLoadMaskView() {
+    if (!maskView)
+        maskView = UIManager::Inst()->PushView(EnumUIView::LoadMaskView).As<LoadMaskView>();
+}
+
+void LoadController::CloseLoadMaskView() {
+    if (maskView)
+        UIManager::Inst()->CloseView(std::exchange(maskView, nullptr));
+}
+
+void LoadController::ExitLoad() { HomeController::GetInstance()->BackHomeFromLoading(); }
+
+// -- Finishing ---------------------------------------------------------------------------------------
+
+void LoadController::PreStart(float timer, const Callback<>& action) {
+    autoComCallback = action;
+    if (mLoadView)
+        mLoadView->StartGame(timer);
+}
+
+void LoadController::WhenFull(const Callback<>& then) {
+    Callback<> finish = {this, [=, this] {
+                             Callback<> action = autoComCallback; // it may start the next loading
+                             action();
+                             then();
+                         }};
+    if (mLoadView)
+        mLoadView->LoadOk(finish);
+    else
+        finish();
+}
+
+void LoadController::PreLoadOk() { WhenFull({}); }
+
+void LoadController::PreLoadOk(bool firsttoHome) {
+    WhenFull({this, firsttoHome ? &LoadController::EnterHome : &LoadController::CloseView});
+}
+
+void LoadController::EnterHome() {
+    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
+    Watcher::Dispatch(MessageTypes::loadprogressdes,
+                      language->MultipleLanguageText_Get("Connect  Socket ..."));
+    NetworkController::GetInstance()->ConnectServer(
+        {this, [this] {
+             CloseView();
+             CameraController::GetInstance()->Init();
+             bool toNewMain = GameDefine::ISUSERNEWMAIN && MainAccountData::Instance()->is_new;
+             SendMessage(GameCustomEvent::OPEN_HOME_VIEW,
+                         toNewMain ? HomeTab::newmain : HomeTab::home);
+         }});
+}
+
+// -- Sizes -------------------------------------------------------------------------------------------
+
+struct SizeText {
+    std::string number, unit;
+};
+
+// Whole kilobytes, which become megabytes only from 1025 of them on.
+static SizeText ToSize(long long bytes, int digitsOfMegabytes) {
+    long long kilobytes = bytes / 1024;
+    if (kilobytes > 1024)
+        return {engine::ToFixed(double(kilobytes) / 1024, digitsOfMegabytes), "M"};
+    return {engine::ToFixed(double(kilobytes), 1), "KB"};
+}
+
+static std::string Total(long long bytes) {
+    SizeText size = ToSize(bytes, 1);
+    return size.number + size.unit;
+}
+
+void LoadController::ClearSize() {
+    elementsize.clear();
+    loadedsize.clear();
+    cursize = 0;
+    sizeamount = 0;
+    ClearTimer();
+}
+
+void LoadController::AddSize(const Shared<CustomScenesData>& customScenesData) {
+    if (!customScenesData || customScenesData->element_data.empty()) {
+        Log::Info("未存在场景数据????");
+        return;
+    }
+    sizeamount = customScenesData->scene_hp_size;
+    sizeamountStr = Total(sizeamount);
+    Log::Info(Format("烘焙大小:{0}KB", sizeamount / 1024));
+}
+
+void LoadController::AddSceneSize(const std::string& name, int size) {
+    elementsize.emplace(name, size); // the first size stays
+}
+
+bool LoadController::Counts(const std::string& name) const {
+    return sizeamount > 0 && mLoadView && elementsize.contains(name);
+}
+
+void LoadController::ShowSceneSize(double bytes) {
+    mLoadView->SetProgressValue(float(bytes / sizeamount * BundlePart));
+    SizeText size = ToSize((long long)bytes, 3);
+    mLoadView->ShowProgressText(
+        Format("Loading Progress:{0}{1}/{2}", size.number, size.unit, sizeamountStr));
+}
+
+void LoadController::LoadSize(std::string name, int bytes, bool, bool) {
+    if (Counts(name))
+        ShowSceneSize(bytes);
+}
+
+void LoadController::LoadSize(const std::string& name, float progress) {
+    if (Counts(name))
+        ShowSceneSize(double(elementsize[name]) * progress);
+}
+
+void LoadController::AddSize1(const Shared<CustomScenesData>& customScenesData) {
+    AddSize(customScenesData);
+    if (!customScenesData || customScenesData->element_data.empty())
+        return;
+    sizeamount = customScenesData->element_size;
+    sizeamountStr = Total(sizeamount);
+    Log::Info("场景总大小:" + sizeamountStr);
+    for (const auto& element : customScenesData->element_data)
+        AddSceneSize(element->model_prefab, element->model_size);
+    cursize = 0;
+}
+
+void LoadController::LoadSize1(const std::string& name, int bytes, bool islocal, bool isok) {
+    if (sizeamount <= 0)
+        return;
+    if (islocal) {
+        const int* known = elementsize.Get(name);
+        cursize += known ? *known : 0;
+    } else if (isok) {
+        cursize += bytes;
+        loadedsize.erase(name);
+    } else {
+        loadedsize[name] = bytes;
+    }
+    if (!mLoadView)
+        return;
+    long long loaded = cursize;
+    for (const auto& [running, soFar] : loadedsize)
+        loaded += soFar;
+    mLoadView->SetProgressValue(float(double(loaded) / sizeamount));
+    SizeText size = ToSize(loaded, 3);
+    mLoadView->ShowRes(Format("progress:{0}{1}/{2}", size.number, size.unit, sizeamountStr));
+}
+
+// -- The timer ---------------------------------------------------------------------------------------
+
+void LoadController::GetTimer(const Callback<float>& update) {
+    ClearTimer();
+    d = TimeManager::Instance()->CreateTimer(2, true);
+    d->SetWrapMode(TIMER_WRAP_MODE::Loop)
+        ->SetUpdateCallbackInterval(0.05f)
+        ->RegisterUpdateCallback(update)
+        ->Start();
+}
+
+void LoadController::ClearTimer() {
+    if (auto timer = std::exchange(d, nullptr)) {
+        timer->Stop();
+        timer->Clear();
+    }
+}

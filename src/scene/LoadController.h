@@ -1,20 +1,81 @@
-// LoadController: the full-screen loading view that covers every change of scene.
+// LoadController: the full-screen loading view that covers every change of scene, and the mask that
+// lies over a turning screen.
+//
+//   SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false); // true: for a wide screen
+//   ...
+//   LoadController::GetInstance()->PreStart({});     // the bar fills up
+//   LoadController::GetInstance()->PreLoadOk(false); // then the view closes
 #pragma once
 
+#include "assets/loading/LoadWatcher.h"
+#include "core/events/Watcher.h"
+#include "core/timers/TimeManager.h"
+#include "scene/CustomScenesData.h"
 #include "ui/mvc/BaseController.h"
+
+class LoadMaskView;
+class LoadView;
 
 class LoadController final : public brask::uikit::BaseController {
     DESCRIBED(LoadController)
+
+    // On LoadWatcher. Of a download: its name, the bytes so far, whether it lay on the device, and
+    // whether it is complete.
+    static constexpr Event<std::string, int, bool, bool> LoadSizeEvent{"LoadSizeEvent"};
+    static constexpr Event<float> LoadProgressValue{"LoadProgressValue"}; // the bar's, from 0 to 1
+    static constexpr Event<> LoadProgressTo0{"LoadProgressTo0"};
+    static constexpr Event<std::string> LoadProgressDes{"LoadProgressDes"}; // the line about it
+    // On Watcher.
+    static constexpr Event<bool> ShowLoadingClose{"ShowLoadingClose"}; // the view's close button
 
     static Ref<LoadController> GetInstance() { return instance; }
 
     void Init() override;
     void CloseView();
-    // Fills the bar in `timer` seconds, then calls `action`.
-    void PreStart(float timer, const Callback<>& action);
+    void ExitLoad(); // back to the hub
 
-    static inline bool isshowloadui = false; // the view is open
+    // Fills the bar in `timer` seconds. `action` is called once PreLoadOk was and it is full.
+    void PreStart(const Callback<>& action) { PreStart(1, action); }
+    void PreStart(float timer, const Callback<>& action);
+    // Closes the view when the bar is full. After a login (`firsttoHome`) it connects to the game
+    // server first, and opens the hub.
+    void PreLoadOk(bool firsttoHome);
+    void PreLoadOk(); // leaves the view open
+
+    // -- The sizes that the first part of the bar follows ----------------------------------------------
+    void ClearSize();
+    void AddSize(const Shared<CustomScenesData>& customScenesData);
+    void AddSceneSize(const std::string& name, int size);
+    void LoadSize(std::string name, int bytes, bool islocal, bool isok);
+    void LoadSize(const std::string& name, float progress);
+    // The same for the bundles of all elements, which fill the whole bar.
+    void AddSize1(const Shared<CustomScenesData>& customScenesData);
+    void LoadSize1(const std::string& name, int bytes, bool islocal, bool isok);
+
+    void GetTimer(const Callback<float>& update); // calls it twenty times a second
+    void ClearTimer();
+
+    static inline bool isshowloadui = false; // the loading view is open
 
 private:
+    void OnOpenLoadView(const Any& isHorizontal);
+    void OnLoadViewDestroyHandler();
+    void ShowLoadBg(const Any& name);
+    void OnOpenLoadMaskView();
+    void CloseLoadMaskView();
+    void WhenFull(const Callback<>& then);
+    void EnterHome();
+    bool Counts(const std::string& name) const;
+    void ShowSceneSize(double bytes);
+
     static inline Ref<LoadController> instance;
+    Ref<LoadView> mLoadView;
+    Ref<LoadMaskView> maskView;
+    Map<std::string, int> elementsize; // bytes of each download that counts
+    int sizeamount = 0;                // of all; 0: nothing is counted
+    std::string sizeamountStr;
+    Map<std::string, int> loadedsize; // bytes so far of those that run
+    int cursize = 0;                  // of those that are complete
+    Shared<brask::InGameTimer> d;
+    Callback<> autoComCallback;
 };

@@ -3,3 +3,5 @@
 DESCRIBE(ShareManager, SingletonClass<ShareManager>)
 
 void ShareManager::Init() { NotYetBuilt(); }
+void ShareManager::SharePost(const std::string&, const std::string&) { NotYetBuilt(); }
+void ShareManager::OnDeepLinkRecieved(const std::string&) { NotYetBuilt(); }

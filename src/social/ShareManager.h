@@ -7,4 +7,6 @@ class ShareManager final : public SingletonClass<ShareManager> {
     DESCRIBED(ShareManager)
 
     void Init();
+    void OnDeepLinkRecieved(const std::string& argsJson); // the app was opened by a link
+    void SharePost(const std::string& postId, const std::string& userId); // and its author
 };

@@ -1,3 +1,162 @@
 #include "util/CustomUtils.h"
 
-void CustomUtils::BobAlter(const std::string&) { NotYetBuilt(); }
+#include "animaker/TipBtn.h"
+#include "avatar/editor/CustomCommonGet.h"
+#include "chat/RoomBlackList.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "config/tables/CfgManager.h"
+#include "core/world/CommonCoroutine.h"
+#include "engine/device/Device.h"
+#include "engine/files/Preferences.h"
+#include "engine/ui/CanvasGroup.h"
+#include "hub/HomeController.h"
+#include "net/http/PROTOCOLS.h"
+#include "net/http/WebManager.h"
+#include "room/MSceneType.h"
+#include "tasks/NewbieGuideController.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/UIManager.h"
+#include "util/ConstantUtils.h"
+
+using brask::uikit::Emvc;
+using brask::uikit::UIManager;
+using engine::Preferences;
+
+// -- The device's settings ---------------------------------------------------------------------------
+
+std::string CustomUtils::ESettingName(ESystemSetting setting) {
+    return "ESystemSetting" + EnumName(setting);
+}
+
+int CustomUtils::GetESetting(ESystemSetting setting) {
+    bool startsAtZero = setting == ESystemSetting::Reprocess || setting == ESystemSetting::HumanNum;
+    return Preferences::Default().GetInt(ESettingName(setting), startsAtZero ? 0 : 2);
+}
+
+void CustomUtils::SetESetting(ESystemSetting setting, int value) {
+    Preferences::Default().SetInt(ESettingName(setting), value);
+    Watcher::Dispatch(ESettingName(setting), value);
+}
+
+bool CustomUtils::HasSetting() {
+    constexpr const char* Marker = "ESystemSettingInit";
+    if (Preferences::Default().Has(Marker))
+        return true;
+    Preferences::Default().SetText(Marker, "1");
+    return false;
+}
+
+void CustomUtils::SetInitSetting(int value) {
+    using enum ESystemSetting;
+    for (ESystemSetting setting : {Qesolution, Quality, Material, Shadow, Texture, ZhenLink})
+        SetESetting(setting, value);
+    SetESetting(Reprocess, 0);
+}
+
+int CustomUtils::GetESettingHuman() { return 10 + 2 * GetESetting(ESystemSetting::HumanNum); }
+
+// -- Dialogs and toasts ------------------------------------------------------------------------------
+
+void CustomUtils::BobAlter(const std::string& text) {
+    Log::Info(text);
+    UniversalHnit::Show(1.5f, text);
+}
+
+void CustomUtils::Alert(const std::string& title, const std::string& content,
+                        const Callback<>& confirm, const Callback<>& cancel,
+                        const std::string& confirmLabel, const std::string& cancelLabel) {
+    HintBillboard::Show(
+        title, content, [confirm, cancel](bool confirmed) { (confirmed ? confirm : cancel)(); },
+        true, 0.2f, Colour::White, Colour::Clear, confirmLabel, cancelLabel);
+}
+
+void CustomUtils::Alert(const std::string& title, const std::string& content,
+                        const Callback<>& confirm, const std::string& buttonName) {
+    if (!buttonName.empty())
+        return RoomBlackList::RoomBlackSet(title, content, buttonName, confirm);
+    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
+    RoomBlackList::RoomBlackSet(language->MultipleLanguageText_Get(title),
+                                language->MultipleLanguageText_Get(content), confirm);
+}
+
+void CustomUtils::OpenUrlAlert(const std::string& url, const std::string& title) {
+    Alert(
+        title, "即将前往浏览器，是否确定？", [url] { engine::Device::OpenAddress(url); }, {},
+        "Sure", "Cancel");
+}
+
+void CustomUtils::CommonGet(const std::string& title, const std::string& thingName,
+                            const std::string& icon, const Callback<>& confirm,
+                            const Callback<>& fail, const std::string& desc,
+                            const std::string& confirmLabel, const std::string& cancelLabel) {
+    CustomCommonGet::Set(title, thingName, icon, confirm, fail, desc, confirmLabel, cancelLabel);
+}
+
+// -- Ways to features --------------------------------------------------------------------------------
+
+void CustomUtils::SendGift(const Shared<MasterData>& master, ESendGiftType type,
+                           const std::string& viewName) {
+    SendMessage(GameCustomEvent::OPEN_GIFT_VIEW, std::vector<Any>{master, type, viewName});
+}
+
+void CustomUtils::SendGift(const Shared<MasterData>& master, float seconds) {
+    brask::utils::CommonCoroutine::DelayCall(
+        seconds, [master] { SendGift(master, ESendGiftType::OnlyGift, "GiftView"); });
+}
+
+bool CustomUtils::IsSoulRoom() {
+    auto hub = HomeController::GetInstance();
+    auto room = hub ? hub->roomData : nullptr;
+    return room && !room->room_id.empty() && room->room_type == int(MSceneType::SoulMatch);
+}
+
+void CustomUtils::ShowNickName(bool show) {
+    auto signs = ConstantUtils::SetUIparentValue(
+        UIManager::Inst()->FindRootCanvasNode(UILayer::Popup), "Vocies");
+    signs->GetOrAdd<engine::CanvasGroup>()->SetAlpha(show ? 1 : 0);
+}
+
+void CustomUtils::TipBtnAdd(const NodeOf& node, const std::string& name, const std::string& icon,
+                            const std::string& desc, const Callback<>& action) {
+    auto guide = NewbieGuideController::GetInstance();
+    if (!guide || !guide->NewGuideIsUse(GuideType::NewbieGuide))
+        node->GetOrAdd<TipBtn>()->SetData(icon, name, desc, action);
+}
+
+void CustomUtils::UIBagShow(bool show) {
+    auto bag = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::UIBagEnterView);
+    if (bag && show)
+        bag->Show();
+    else if (bag)
+        bag->Hide();
+}
+
+void CustomUtils::MyCenterDot(const std::string& buttonName) {
+    ConstantUtils::ZsPalluPlatformSDKEvent("center_click",
+                                           Json::Object({{"click_name", buttonName}}));
+}
+
+void CustomUtils::ExtraDot(int task_type, int task_finish_num, const std::string& task_extend,
+                           bool isShowing, const Callback<bool>& action) {
+    Log::Info("任务统计：" + ToText(task_type));
+    WebManager::GetInstance()->HttpPostRequest_Send(
+        PROTOCOLS::taskRecordForClinet,
+        {{"uid", MainAccountData::Instance()->userBase->user_id},
+         {"task_type", ToText(task_type)},
+         {"task_finish_num", ToText(task_finish_num)},
+         {"task_extend", task_extend}},
+        [action](const Json&) { action(true); }, {}, isShowing, true, true);
+}
+
+std::string CustomUtils::Sensitive_Word_Replace(const std::string& text) {
+    std::string masked = text;
+    for (const auto& row : CfgManager::Instance().dic_vantor_shield_word)
+        if (row && !row->word.empty())
+            masked = engine::Replace(masked, row->word, "***");
+    return masked;
+}

@@ -2,6 +2,7 @@
 #include "app/Classes.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Template.h"
+#include "engine/scene/TemplateBuilder.h"
 #include "tests/World.h"
 
 namespace {
@@ -35,8 +36,14 @@ TEST_F(TemplatesTest, HaveNoMistakes) {
 
 TEST_F(TemplatesTest, ScenesHaveNoMistakes) {
     for (const std::string& name : NamesIn("scenes")) {
-        auto built = engine::BuildScene(name);
-        EXPECT_TRUE(built) << built.error();
+        auto file = engine::TemplateFile::Load("scenes/" + name);
+        ASSERT_TRUE(file) << file.error();
+        auto top = Create<Node>(name);
+        top->SetActive(false); // nothing of it is to run
+        engine::TemplateBuilder builder(engine::TemplateBuilder::Samples::Show);
+        builder.Build(**file, *top);
+        for (const std::string& mistake : builder.mistakes)
+            ADD_FAILURE() << mistake;
     }
 }
 

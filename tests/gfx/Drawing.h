@@ -10,8 +10,8 @@ protected:
     static constexpr int Width = 100, Height = 80;
 
     Drawing() {
-        auto started = engine::Graphics::Start(
-            {engine::Graphics::Kind::OffScreen, Width, Height, ""});
+        auto started =
+            engine::Graphics::Start({engine::Graphics::Kind::OffScreen, Width, Height, ""});
         EXPECT_TRUE(started) << started.error();
         Clear();
     }

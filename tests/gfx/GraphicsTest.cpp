@@ -115,9 +115,9 @@ INSTANTIATE_TEST_SUITE_P(Kinds, GraphicsTest,
 
 TEST_P(GraphicsTest, TexturesKeepTheirPixels) {
     using Bytes = std::vector<std::uint8_t>;
-    auto texture = Create<Texture>(
-        TextureInfo{.width = 2, .height = 3, .format = TextureInfo::Format::R8},
-        Bytes{1, 2, 3, 4, 5, 6}, Rows::FromTop);
+    auto texture =
+        Create<Texture>(TextureInfo{.width = 2, .height = 3, .format = TextureInfo::Format::R8},
+                        Bytes{1, 2, 3, 4, 5, 6}, Rows::FromTop);
     EXPECT_EQ(texture->Read(), (Bytes{5, 6, 3, 4, 1, 2}));
     texture->Update(1, 0, 1, 2, Bytes{8, 9});
     EXPECT_EQ(texture->Read(Rows::FromTop), (Bytes{1, 2, 3, 9, 5, 8}));
@@ -134,7 +134,8 @@ class MaterialTest : public World {};
 
 TEST_F(MaterialTest, ValuesSurviveAChangeOfShader) {
     auto fill = Create<Shader>("fill", Fill);
-    auto other = Create<Shader>("other", "uniform float size = 3;\n#keywords GLOW\n#vertex\n#fragment\n");
+    auto other =
+        Create<Shader>("other", "uniform float size = 3;\n#keywords GLOW\n#vertex\n#fragment\n");
     auto picture = Create<Texture>();
     auto material = Create<Material>(fill);
     EXPECT_EQ(material->GetColour("_BaseColor"), (Colour{1, 0, 0, 1}));

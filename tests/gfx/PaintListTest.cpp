@@ -46,30 +46,58 @@ TEST_F(Drawing, PaintsShapes) {
     };
     const Rect area{20, 20, 40, 30};
     const Case cases[] = {
-        {"exact edges", [&](Paint& p) { p.Add({.area = area, .colour = Red}); },
-         {{20, 20, "FF0000"}, {59, 49, "FF0000"}, {19, 20, "FFFFFF"}, {60, 49, "FFFFFF"},
+        {"exact edges",
+         [&](Paint& p) { p.Add({.area = area, .colour = Red}); },
+         {{20, 20, "FF0000"},
+          {59, 49, "FF0000"},
+          {19, 20, "FFFFFF"},
+          {60, 49, "FFFFFF"},
           {30, 50, "FFFFFF"}}},
         {"one round corner",
          [&](Paint& p) { p.Add({.area = area, .colour = Red, .radii = {12, 0, 0, 0}}); },
          {{20, 49, "FFFFFF"}, {59, 49, "FF0000"}, {20, 20, "FF0000"}, {28, 40, "FF0000"}}},
-        {"a gradient down", [&](Paint& p) { p.Add({.area = area, .colour = Red, .bottom = Blue}); },
+        {"a gradient down",
+         [&](Paint& p) { p.Add({.area = area, .colour = Red, .bottom = Blue}); },
          {{30, 49, "FB0004"}, {30, 20, "0400FB"}}},
-        {"an outline", [&](Paint& p) { p.Add({.area = area, .colour = Red, .line = 4}); },
+        {"an outline",
+         [&](Paint& p) { p.Add({.area = area, .colour = Red, .line = 4}); },
          {{20, 35, "FF0000"}, {23, 35, "FF0000"}, {24, 35, "FFFFFF"}, {19, 35, "FFFFFF"}}},
-        {"half see-through", [&](Paint& p) { p.Add({.area = area, .colour = Red.WithAlpha(0.5f)}); },
+        {"half see-through",
+         [&](Paint& p) { p.Add({.area = area, .colour = Red.WithAlpha(0.5f)}); },
          {{30, 30, "FF7F7F"}}},
-        {"a picture", [&](Paint& p) { p.Add({.area = area, .texture = halves}); },
+        {"a picture",
+         [&](Paint& p) { p.Add({.area = area, .texture = halves}); },
          {{21, 30, "FF0000"}, {39, 30, "FF0000"}, {40, 30, "00FF00"}, {58, 30, "00FF00"}}},
         {"a coloured glyph",
          [&](Paint& p) {
-             p.Add({.area = area, .colour = Blue, .texture = glyph, .edges = PaintShape::Edges::Hard});
+             p.Add({.area = area,
+                    .colour = Blue,
+                    .texture = glyph,
+                    .edges = PaintShape::Edges::Hard});
          },
          {{20, 20, "0000FF"}, {39, 30, "0000FF"}, {40, 30, "FFFFFF"}}},
+        {"glyphs from distances: an outline, and so bold that it fills its area",
+         [&](Paint& p) {
+             PaintShape shape{.area = area, .colour = Blue, .texture = glyph, .distanceRange = 10};
+             shape.line = 8;
+             p.Add(shape);
+             shape.area = {0, 0, 8, 8};
+             shape.grow = 6;
+             p.Add(shape);
+         },
+         {{30, 30, "0000FF"}, {50, 30, "FFFFFF"}, {6, 4, "0000FF"}}},
         {"a sliced picture",
          [&](Paint& p) {
              p.AddSliced({.area = area, .texture = halves}, {5, 0, 5, 0}, {0.5f, 0, 0, 0});
          },
          {{24, 30, "FF0000"}, {26, 30, "00FF00"}}},
+        {"a triangle whose colour changes",
+         [&](Paint& p) {
+             const PaintPoint points[] = {
+                 {{20, 20}, {}, Red}, {{60, 20}, {}, Blue}, {{20, 50}, {}, Red}};
+             p.AddTriangles(points);
+         },
+         {{20, 47, "FF0000"}, {40, 20, "7F0080"}, {50, 40, "FFFFFF"}}},
         {"a quarter of a clock",
          [&](Paint& p) {
              p.AddFilled({.area = area, .colour = Red},
@@ -130,6 +158,15 @@ TEST_F(Drawing, BlursWhatLiesBehind) {
         EXPECT_LT(grey, before) << x;
         before = grey;
     }
+    EXPECT_EQ(list.LastDraw().calls, 2);
+
+    pane.SetAlpha(0); // costs nothing until it shows again
+    Show(list);
+    EXPECT_EQ(list.LastDraw().calls, 1);
+    EXPECT_EQ(At(50, 40), "000000");
+    pane.SetAlpha(1);
+    Show(list);
+    EXPECT_NE(At(50, 40), "000000");
 }
 
 // Whatever changes in whatever order, the kept vertices show what new ones would.
@@ -141,8 +178,8 @@ TEST_F(Drawing, ChangedPaintsLookLikeNewOnes) {
         const std::uint8_t pixel[] = {std::uint8_t(i * 50), 128, std::uint8_t(255 - i * 50), 255};
         textures.push_back(Create<Texture>(TextureInfo{}, pixel));
     }
-    const PaintClipRef clips[] = {{}, MakeClip(Matrix4(), {10, 10, 50, 50}),
-                                  MakeClip(Matrix4(), {20, 0, 70, 60}, 20)};
+    const PaintClipRef clips[] = {
+        {}, MakeClip(Matrix4(), {10, 10, 50, 50}), MakeClip(Matrix4(), {20, 0, 70, 60}, 20)};
     std::vector<std::function<void(Paint&)>> looks(12); // what each was last filled with
     std::vector<std::unique_ptr<Paint>> paints;
     for (std::size_t i = 0; i < looks.size(); ++i)
@@ -206,6 +243,23 @@ TEST_F(Drawing, ChangedPaintsLookLikeNewOnes) {
     }
 }
 
+TEST_F(Drawing, LostTexturesLeaveAHole) {
+    Ref<Texture> halves = TwoHalves();
+    Paint paint;
+    paint.Add({.area = {20, 20, 40, 30}, .colour = Blue, .texture = halves});
+    PaintList list;
+    list.SetOrder(std::array{&paint});
+    Show(list);
+    EXPECT_EQ(At(30, 30), "000000");
+    DestroyNow(halves);
+    Clear();
+    Show(list);
+    EXPECT_EQ(At(30, 30), "FFFFFF");
+    paint.SetAlpha(0.9f);
+    Show(list);
+    EXPECT_EQ(At(30, 30), "FFFFFF");
+}
+
 class PaintCosts : public World {};
 
 TEST_F(PaintCosts, UnchangedPaintsCostNothing) {
@@ -223,14 +277,12 @@ TEST_F(PaintCosts, UnchangedPaintsCostNothing) {
     }
     PaintList list;
     list.SetOrder(order);
-    EXPECT_TRUE(list.HasChanged());
 
     Graphics::BeginFrame();
     list.Draw(Matrix4());
     EXPECT_EQ(list.LastDraw().written, 1000);
     EXPECT_EQ(Graphics::FrameCounts().calls, 1);
     EXPECT_EQ(Graphics::FrameCounts().triangles, 2000);
-    EXPECT_FALSE(list.HasChanged());
 
     list.Draw(Matrix4());
     EXPECT_EQ(list.LastDraw().written, 0);

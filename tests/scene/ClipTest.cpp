@@ -1,5 +1,8 @@
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/Icon.h"
+#include "engine/ui/Theme.h"
+#include "tests/TemplateText.h"
 #include "tests/World.h"
 
 using namespace engine;
@@ -80,6 +83,26 @@ TEST_F(ClipTest, CallsMethodsOnTheWay) {
     ExpectError("can't change colour of \"icno\"");
     Play(R"({"name": "typos", "curves": [{"node": "icno", "field": "colour", "keys": []}]})");
     EXPECT_THROW(player->Play("none"), Error);
+}
+
+TEST_F(ClipTest, StandsInTemplates) {
+    auto card = BuildText(R"(
+ClipPlayer:
+  clips:
+    - name: like
+      curves:
+        - {node: Heart, field: scale, keys: [{at: 0, value: 1}, {at: 0.2, value: 1.3}]}
+        - {node: Heart, field: Icon.colour, keys: [{value: ink}, {at: 0.1, value: accent}]}
+        - {node: Heart, field: size, keys: [{value: [20, 30]}]}
+/Heart: {icon: bell}
+)");
+    auto heart = card->Find("Heart");
+    card->Get<ClipPlayer>()->Play("like");
+    EXPECT_EQ(heart->Rectangle().Size(), Vector2(20, 30));
+    EXPECT_EQ(heart->Get<Icon>()->Colour(), Theme::Current().colours["ink"]);
+    Run(0.2);
+    EXPECT_EQ(heart->Get<Icon>()->Colour(), Theme::Current().colours["accent"]);
+    EXPECT_NEAR(heart->LocalScale().x, 1.3f, 1e-4f);
 }
 
 } // namespace

@@ -19,7 +19,6 @@ class Actor : public Behaviour {
     void FixedStep() override { Tell(Format("fixed step of {0}", Clock::FrameTime())); }
     void PerFrame() override { Tell(Format("frame of {0}", Clock::FrameTime())); }
     void LateFrame() override { Tell("late"); }
-    void Destroyed() override { Tell("destroyed"); }
     void AppFocused(bool focused) override { Tell(focused ? "focused" : "unfocused"); }
     void AppPaused(bool paused) override { Tell(paused ? "paused" : "resumed"); }
     void AppQuitting() override { Tell("quitting"); }
@@ -30,6 +29,12 @@ class Actor : public Behaviour {
     }
 };
 DESCRIBE(Actor, Behaviour)
+
+class Guest : public Behaviour {
+    DESCRIBED(Guest)
+    void Destroyed() override { Tell("destroyed"); }
+};
+DESCRIBE(Guest, Behaviour)
 
 class FrameTest : public World {
 protected:
@@ -47,14 +52,14 @@ TEST_F(FrameTest, HasItsOrder) {
     actor->StartRoutine(actor->IEWaits(NextFixedStep(), "routine after the step"));
     StartTween(actor, 1, [](float) { Tell("tween"); });
     MainThread::Post([] { Tell("completion"); });
-    Destroy(actor);
+    Destroy(Create<Node>("guest")->Add<Guest>());
 
     RunFrame(0.05);
     EXPECT_EQ(
         Join(story, ", "),
         "completion, Input, first run, fixed step of 0.02, FixedStep, routine after the step, "
         "fixed step of 0.02, FixedStep, frame of 0.05, routine, tween, PerFrame, Animation, "
-        "Kinematics, late, Late, Layout, Draw, routine at the end, End, destroyed");
+        "Kinematics, late, Late, destroyed, Layout, Draw, routine at the end, End");
 }
 
 TEST_F(FrameTest, KeepsGameTime) {

@@ -46,6 +46,17 @@ class Worker : public Behaviour {
         co_await Seconds(0.1);
         done += "c";
     }
+    Routine IENothing() {
+        Local local;
+        co_return;
+    }
+    Routine IELoops(int times) {
+        for (int i = 0; i < times; ++i) {
+            co_await IENothing();
+            most = std::max(most, living);
+        }
+    }
+    int most = 0;
     Routine IEFails(bool late) {
         if (late)
             co_await NextFrame();
@@ -144,6 +155,12 @@ TEST_F(RoutineTest, BeginsInTheCallAndAwaitsOthers) {
         Run(0.02);
         EXPECT_EQ(worker->done, "abcd") << "the outer one goes on in the same frame";
     }
+}
+
+TEST_F(RoutineTest, AwaitsInALoopWithoutGrowing) {
+    auto routine = worker->StartRoutine(worker->IELoops(100'000));
+    EXPECT_FALSE(routine.IsRunning());
+    EXPECT_EQ(worker->most, 0);
 }
 
 TEST_F(RoutineTest, StopsInEveryWay) {

@@ -103,7 +103,7 @@ TEST_F(TemplateTest, PutsNodesWhereItsWordsSay) {
 /E: {at: bottom, pivot: top, size: [200, 100], move: [0, -16]}
 /F: {at: centre, width: 200, height: touch, click: }
 /G: {row: 10, padding: [20, 0], /Left: {size: [100, 50]}, /Rest: {width: fill, height: 50}}
-/H: {column: , align: centre, padding: 20, /Narrow: {size: [100, 50]}, /Free: {at: top-left, size: 30}}
+/H: {column: , align: top, padding: 20, /Narrow: {size: [100, 50]}, /Free: {at: top-left, size: 30}}
 )");
     page->Rectangle().SetSize({1000, 2000});
     for (const char* name : {"G", "H"})
@@ -111,11 +111,11 @@ TEST_F(TemplateTest, PutsNodesWhereItsWordsSay) {
     struct Case {
         const char *node, *area; // from the top left corner of the page
     };
-    for (auto [node, expected] : {Case{"A", "0 0 1000 2000"}, Case{"B", "48 100 904 1800"},
-                                  Case{"C", "790 10 200 100"}, Case{"D", "0 1768 1000 232"},
-                                  Case{"E", "400 2016 200 100"}, Case{"F", "400 936 200 128"},
-                                  Case{"G/Left", "20 975 100 50"}, Case{"G/Rest", "130 975 850 50"},
-                                  Case{"H/Narrow", "450 20 100 50"}, Case{"H/Free", "0 0 30 30"}}) {
+    for (auto [node, expected] :
+         {Case{"A", "0 0 1000 2000"}, Case{"B", "48 100 904 1800"}, Case{"C", "790 10 200 100"},
+          Case{"D", "0 1768 1000 232"}, Case{"E", "400 2016 200 100"}, Case{"F", "400 936 200 128"},
+          Case{"G/Left", "20 975 100 50"}, Case{"G/Rest", "130 975 850 50"},
+          Case{"H/Narrow", "450 20 100 50"}, Case{"H/Free", "0 0 30 30"}}) {
         Rect all = page->Rectangle().Area();
         Rect area = page->Find(node)->Rectangle().AreaIn(*page);
         EXPECT_EQ(Format("{0} {1} {2} {3}", area.x - all.x, all.Top() - area.Top(), area.width,

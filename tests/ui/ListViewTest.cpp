@@ -1,5 +1,6 @@
 #include "engine/ui/ListView.h"
 #include "engine/base/Type.h"
+#include "tests/TemplateText.h"
 #include "tests/ui/Screen.h"
 
 using namespace engine;
@@ -171,6 +172,35 @@ TEST_F(ListViewTest, RunsSideways) {
     EXPECT_NEAR(list->Scroll()->Offset().x, 50 * 410, 0.1f);
     EXPECT_EQ(list->Rows().front()->Index(), 49);
     EXPECT_EQ(list->Rows().back()->Index(), 53);
+}
+
+TEST_F(ListViewTest, ShowsRowsAsItsColumnDid) {
+    auto view = BuildText(R"(
+ListView:
+/Viewport:
+  /Content:
+    at: top
+    size: [fill, fit]
+    column: 10
+    padding: [0, 50, 0, 20]
+    /post: {column: 5, /Text: {height: 30}, /Picture: {height: 65}}
+)",
+                          top);
+    Place(*view, {0, 0, 1000, 1000});
+    list = view->Get<ListView>();
+    list->Start(10'000, [](const Ref<ListView>& view, int index) {
+        auto row = view->NewRow("post");
+        row->ThisNode().Find("Picture")->SetActive(index % 2 == 0);
+        return row;
+    });
+    EXPECT_EQ(Shown().substr(0, 32), "0 at 50, 1 at 160, 2 at 200, 3 a");
+    EXPECT_LT(list->Rows().size(), 20u);
+    list->MoveTo(2);
+    EXPECT_EQ(Shown().substr(0, 18), "2 at 0, 3 at 110, ");
+    list->MoveTo(0);
+    EXPECT_EQ(Shown().substr(0, 9), "0 at 50, ");
+    list->MoveTo(9999);
+    EXPECT_TRUE(Shown().ends_with("9999 at 950")) << Shown(); // 30 high, with 20 below it
 }
 
 TEST_F(ListViewTest, NamesWhatIsMissing) {

@@ -60,6 +60,11 @@ protected:
         rectangle.SetAnchoredPosition(area.Low());
         rectangle.SetSize(area.Size());
     }
+    // Fails the test when the tap doesn't reach the node, and tells what is in its way.
+    static void Tap(const engine::Ref<engine::Node>& node) {
+        auto tapped = engine::Touch::Tap(node);
+        EXPECT_TRUE(tapped) << tapped.error();
+    }
     static std::string Heard() { return std::exchange(PressBox::heard, {}); }
 
     engine::Ref<engine::Node> top;

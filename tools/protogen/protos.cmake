@@ -35,7 +35,7 @@ add_custom_command(OUTPUT ${official}.cc ${official}.h VERBATIM
 # Whoever includes the headers waits for them.
 add_custom_target(protos DEPENDS ${PROTO_SOURCES} ${headers})
 function(UseProtos)
-    foreach(target world client test_objects bench_objects)
+    foreach(target world client localserver_objects test_objects bench_objects)
         if(TARGET ${target})
             add_dependencies(${target} protos)
         endif()

@@ -1,16 +1,15 @@
 #include "account/channel/UIChannelLogin.h"
 
+#include "account/Funnel.h"
 #include "account/PalluPlatformSDK.h"
 #include "account/channel/ChannelLoginView.h"
-#include "config/MultipleLanguageManager.h"
-#include "core/boot/BGK.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
 #include "util/GameTool.h"
 
-DESCRIBE(UIChannelLogin, Singleton<UIChannelLogin>,
-         FIELDS(mYinSiSelect),
+DESCRIBE(UIChannelLogin, Singleton<UIChannelLogin>, FIELDS(mYinSiSelect),
          METHODS(Btn_YouKeBtn, Btn_GoogleBtn, Btn_FacebookBtn, Btn_YinSiBtn, Btn_YinSiShowBtn))
 
 using brask::events::GameCustomEvent;
@@ -21,9 +20,7 @@ void UIChannelLogin::OnShow(const Ref<ChannelLoginView>& view) {
     mYinSiSelect->SetActive(mYinSiKey == "1");
     mIsLoadClick = false;
     PalluPlatformSDK::GetInstance()->enableFloatBall(false);
-    PalluPlatformSDK::GetInstance()->TaEvent(
-        "Funnel_ChannelLogin",
-        Json::Object({{"newDevice", ToText(brask::BGK::Instance()->mIsNewDevice)}}).Write());
+    Funnel("Funnel_ChannelLogin");
     newLogin(view);
 }
 
@@ -68,6 +65,3 @@ void UIChannelLogin::StorePrivacy(bool accepted) {
     mYinSiSelect->SetActive(accepted);
     GameTool::SetString(YinSiKey, accepted ? "1" : "0");
 }
-
-void UIChannelLogin::newLogin(const Ref<ChannelLoginView>&) { NotYetBuilt(); }
-void UIChannelLogin::LoginFun() { NotYetBuilt(); }

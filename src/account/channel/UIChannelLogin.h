@@ -2,9 +2,15 @@
 // the screen's buttons and privacy tick.
 #pragma once
 
+#include "account/LoginInData.h"
 #include "core/Singleton.h"
+#include "engine/scene/Tween.h"
 
 class ChannelLoginView;
+namespace tolvasdk {
+class ErrorMsg;
+class UserInfo;
+} // namespace tolvasdk
 
 class UIChannelLogin final : public Singleton<UIChannelLogin> {
     DESCRIBED(UIChannelLogin)
@@ -24,14 +30,27 @@ class UIChannelLogin final : public Singleton<UIChannelLogin> {
     bool YinSiSelectJupde(); // whether the agreement is accepted; tells the user when not
     void SetYiSiShow();
 
-    void newLogin(const Ref<ChannelLoginView>& view);
-    void LoginFun();
+    // -- Signing in ----------------------------------------------------------------------------------
+    void
+    newLogin(const Ref<ChannelLoginView>& view); // as the last time, or as the view was asked to
+    void LoginFun();                             // through the platform; ignored while that runs
+    void NewLoginFun(const std::string& token, const std::string& extend); // of an earlier login
+    void deviceLogin(const std::string& device_id, const std::string& bundle_id);
+    void palluLoginSuccess(const Shared<tolvasdk::UserInfo>& user);
+    void palluLoginFail(const Shared<tolvasdk::ErrorMsg>& error);
+    static std::string EncryptMD5_32(const std::string& text); // in capitals
 
 private:
     void StorePrivacy(bool accepted);
+    void onLoginSuccess(const Shared<LoginInData>& data);
+    void OnServerLogin();
+    void OnServerRefusal(const Json& reply);
+    void CreateInitScene(const std::string& mould_id);
+    static void ToHome();
 
     Ref<Node> mYinSiSelect; // the tick
     std::string mYinSiKey;
     int mLoginType = 3;
-    bool mIsLoadClick = false;
+    bool mIsLoadClick = false; // a login runs
+    engine::Tween guard_;      // ends that after a while in any case
 };

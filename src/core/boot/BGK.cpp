@@ -1,15 +1,15 @@
 #include "core/boot/BGK.h"
 
 #include "account/PalluPlatformSDK.h"
-#include "assets/AssetLoader.h"
-#include "assets/AssetMgr.h"
-#include "assets/UpdateScreen.h"
+#include "assets/bundles/AssetLoader.h"
+#include "assets/update/AssetMgr.h"
+#include "assets/update/UpdateScreen.h"
 #include "avatar/CustomManager.h"
 #include "components/CLoadComponent.h"
 #include "config/GameDefine.h"
-#include "config/MultipleLanguageManager.h"
-#include "core/boot/MacroDefine.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
+#include "core/util/MacroDefine.h"
 #include "core/world/CommonCoroutine.h"
 #include "engine/data/Encode.h"
 #include "engine/device/Device.h"
@@ -34,7 +34,6 @@ DESCRIBE(BGK, MonoSingleton<BGK>,
          FIELDS(IsDeleteAllKey, IsOpenGuide, IsUseNewGuide, IsOfficialLogin, IsLocalServerOpen,
                 mShouldCreateRole, IsUserAd))
 
-using events::GameCustomEvent;
 using uikit::Emvc;
 
 constexpr const char* StartScene = "preload";
@@ -56,7 +55,7 @@ void BGK::InitOnAwake() {
     InstallGameWorld();
     Clock::SetTargetRate(60);
     InstallLoadingControllers();
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_LOAD_VIEW, false);
+    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
 }
 
 void BGK::InstallGameWorld() {
@@ -112,11 +111,11 @@ void BGK::MainLoginFun() {
     Watcher::Dispatch(MessageTypes::loadprogressdes,
                       language->MultipleLanguageText_Get("Get Server Info..."));
     FunnelWithTime("Funnel_MainLogin_Request");
-    WebController::Instance()->MainLogin(
-        {this, &BGK::OnGatewayReply}, {this, [this](const std::string& message) {
-                                           Funnel("Funnel_MainLogin_Fail",
-                                                  Json::Object({{"message", message}}));
-                                       }});
+    WebController::Instance()->MainLogin({this, &BGK::OnGatewayReply},
+                                         {this, [this](const std::string& message) {
+                                              Funnel("Funnel_MainLogin_Fail",
+                                                     Json::Object({{"message", message}}));
+                                          }});
 }
 
 void BGK::OnGatewayReply() {
@@ -143,7 +142,7 @@ void BGK::VersionCheck() {
             Log::Warning(called.error());
     Funnel("Funnel_VersionCheckJumpToAPPShopView");
     LoadController::GetInstance()->CloseView();
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Open_JumpToAPPShopView);
+    SendMessage(GameCustomEvent::Open_JumpToAPPShopView);
 }
 
 // Each of the three parts counts by itself: 2.0.0 needs an update to 1.5.0.
@@ -162,7 +161,8 @@ bool BGK::NeedsUpdate(const std::string& local, const std::string& target) {
 
 void BGK::StartHotFixUpdater() {
     Funnel("Funnel_HotFixUpdater_Start");
-    Node::FindBehaviour<UpdateScreen>(Inactive::Include)->StartUpdate({this, &BGK::OnUpdateFinished});
+    Node::FindBehaviour<UpdateScreen>(Inactive::Include)
+        ->StartUpdate({this, &BGK::OnUpdateFinished});
 }
 
 void BGK::OnUpdateFinished() {
@@ -172,14 +172,14 @@ void BGK::OnUpdateFinished() {
     InstallControllers(false);
     LoadController::GetInstance()->PreStart(2, {});
     CustomManager::Instance()->SwitchForwardRenderOutline(false);
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_LOGIN_VIEW);
+    SendMessage(GameCustomEvent::OPEN_LOGIN_VIEW);
 }
 
 void BGK::ApplyHotPatch(const std::string&) { NotYetBuilt(); }
 
 void BGK::Funnel(const std::string& eventName, Json properties) {
     properties.Set("newDevice", ToText(mIsNewDevice));
-    PalluPlatformSDK::GetInstance()->TaEvent(eventName, properties.Write());
+    PalluPlatformSDK::GetInstance()->TaEvent(eventName, properties);
 }
 
 void BGK::FunnelWithTime(const std::string& eventName) {
@@ -204,8 +204,8 @@ void BGK::GetHttpMessage(const std::string& str, const Callback<std::string>& su
 
 Routine BGK::GetWWW(std::string str, std::string data, Callback<std::string> succcb,
                     Callback<std::string> failcb) {
-    auto request = data.empty() ? engine::WebRequest::Get(str)
-                                : engine::WebRequest::Make("POST", str, data);
+    auto request =
+        data.empty() ? engine::WebRequest::Get(str) : engine::WebRequest::Make("POST", str, data);
     request->Send();
     double start = Clock::SinceStart();
     while (!request->IsDone() && Clock::SinceStart() < start + wwwTimeOutInterval)

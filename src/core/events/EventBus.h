@@ -24,6 +24,10 @@ struct Event {
     std::string_view name;
 };
 
+// Literals and records' texts travel as strings.
+template <class A>
+using SentAs = std::conditional_t<std::is_convertible_v<const A&, std::string>, std::string, A>;
+
 // Names with their listeners. All users of a name must agree on the exact argument types.
 class EventTable {
 public:
@@ -34,9 +38,11 @@ public:
         using ListenersBase::RemoveBase;
     };
 
-    void Add(std::string_view name, const std::type_info& type, const engine::CallbackBase& callback);
+    void Add(std::string_view name, const std::type_info& type,
+             const engine::CallbackBase& callback);
     void Remove(std::string_view name, const std::type_info& type,
                 const engine::CallbackBase& callback);
+    bool Has(std::string_view name) const { return chains_.contains(name); }
     // None when nobody listens; throws when the listeners take other arguments.
     const Chain* Find(std::string_view name, const std::type_info& type) const;
 
@@ -54,11 +60,13 @@ template <class Bus>
 class EventBus {
 public:
     template <class... A>
-    static void On(const Event<A...>& event, const std::type_identity_t<EventCallBack<A...>>& call) {
+    static void On(const Event<A...>& event,
+                   const std::type_identity_t<EventCallBack<A...>>& call) {
         m_EventTable->Add(event.name, typeid(void(A...)), call);
     }
     template <class... A>
-    static void Off(const Event<A...>& event, const std::type_identity_t<EventCallBack<A...>>& call) {
+    static void Off(const Event<A...>& event,
+                    const std::type_identity_t<EventCallBack<A...>>& call) {
         m_EventTable->Remove(event.name, typeid(void(A...)), call);
     }
     template <class... A>
@@ -77,14 +85,11 @@ public:
     }
     template <class... A>
     static void Dispatch(std::string_view name, const A&... arguments) {
-        Send<Sent<A>...>(name, arguments...);
+        Send<SentAs<A>...>(name, arguments...);
     }
+    static bool IsHeard(std::string_view name) { return m_EventTable->Has(name); }
 
 private:
-    // Literals and records' texts travel as strings.
-    template <class A>
-    using Sent = std::conditional_t<std::is_convertible_v<const A&, std::string>, std::string, A>;
-
     template <class... A>
     static void Send(std::string_view name, const A&... arguments) {
         const EventTable::Chain* found = m_EventTable->Find(name, typeid(void(A...)));

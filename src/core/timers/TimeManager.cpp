@@ -86,6 +86,7 @@ Shared<InGameTimer> TimeManager::Take(float time) {
     auto timer = mRecycledTimer.front();
     mRecycledTimer.pop_front();
     timer->MaxTime = time;
+    timer->SetWrapMode(TIMER_WRAP_MODE::Default)->SetUpdateCallbackInterval(0);
     return timer;
 }
 

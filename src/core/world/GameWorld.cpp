@@ -1,13 +1,18 @@
 #include "core/world/GameWorld.h"
 
-#include "assets/FileUtils.h"
-#include "assets/GameResourceMgr.h"
-#include "assets/MySpriteAtlasLoader.h"
-#include "assets/ObjectPoolManager.h"
+#include "assets/bundles/GameResourceMgr.h"
+#include "assets/filesystem/FileUtils.h"
+#include "assets/pool/MySpriteAtlasLoader.h"
+#include "assets/pool/ObjectPoolManager.h"
 #include "core/timers/TimeManager.h"
+#include "core/util/PlatformDefine.h"
 #include "core/world/GameMonitor.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
+#include "engine/files/Files.h"
 #include "engine/scene/Scene.h"
+
+#include <algorithm>
 
 namespace brask {
 
@@ -78,6 +83,24 @@ Ref<Node> GameWorld::UGUI() {
     return mUITransform;
 }
 
+Ref<engine::Camera> GameWorld::MainCamera() {
+    if (!mMainCamera)
+        mMainCamera = engine::Camera::Main();
+    return mMainCamera;
+}
+
+Ref<Node> GameWorld::MainCameraTransform() {
+    auto camera = MainCamera();
+    return camera ? Ref<Node>(&camera->ThisNode()) : Ref<Node>();
+}
+
+Ref<engine::Camera> GameWorld::UICamera() {
+    if (!mUICamera)
+        if (auto node = Node::FindInWorld("UGUI/UGUICamera"))
+            mUICamera = node->Get<engine::Camera>();
+    return mUICamera;
+}
+
 Ref<Node> GameWorld::GameInstNode() {
     if (!mInstTransformNode) {
         mInstTransformNode = Node::FindInWorld("__instNode__");
@@ -93,6 +116,27 @@ void GameWorld::ClearInstNodeGameObjects() {
     if (mInstTransformNode)
         for (Node* child : mInstTransformNode->Children())
             Destroy(child);
+}
+
+// -- Keys and files ----------------------------------------------------------------------------------
+
+KeyCodeDefine GameWorld::GetKeyDownCode() const {
+    std::vector<KeyCodeDefine> down = KeyboardDefine::WentDown();
+    const auto& known = KeyboardDefine::listKeyBoard();
+    auto found = std::ranges::find_first_of(known, down);
+    return found == known.end() ? KeyCodeDefine::None : *found;
+}
+
+void GameWorld::InitFileFindSys() {
+    auto files = filesystem::FileUtils::Instance();
+    Log::Info("[InitFileFindSys]: build svnversion=" + files->getEncodeStringFromFile("buildid"));
+    std::string downloads = PlatformDefine::downloadSavePath();
+    if (auto made = engine::Files::MakeFolder(downloads); !made)
+        Log::Error(made.error());
+    files->addSearchPath(PlatformDefine::defaultInnerResPath());
+    std::vector<std::string> paths = files->getSearchPaths();
+    paths.insert(paths.begin(), downloads);
+    files->setSearchPaths(paths);
 }
 
 // -- What the host tells -----------------------------------------------------------------------------

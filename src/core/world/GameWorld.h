@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/util/KeyboardDefine.h"
 
 namespace engine {
 class Camera;
@@ -56,6 +57,12 @@ class GameWorld final : public MonoSingleton<GameWorld>, public IGameWorld {
 
     void OnSceneUnload() {}
 
+    KeyCodeDefine GetKeyDownCode() const; // one that went down in this frame; see KeyboardDefine
+    KeyCodeDefine pressedKeyCode() const { return mCurrentPressKeyCode; }
+
+    // Downloaded files come before those that the client brought along.
+    void InitFileFindSys();
+
     static inline Callback<bool> OnGameWorldInitCompleteListener;
     bool IsNetUpdate = false;
     bool IsReLogin = false;
@@ -79,6 +86,7 @@ private:
 
     bool mIsOpenBackgroundUnloadThread = false; // the memory monitor is on
     bool mIsRestart = false;
+    KeyCodeDefine mCurrentPressKeyCode = KeyCodeDefine::None;
     Ref<objectpool::ObjectPoolManager> mObjectPoolManager;
     Ref<assetmanager::GameResourceMgr> mGameResourceManager;
     Ref<TimeManager> mTimeManager;

@@ -2,7 +2,7 @@
 
 #include "account/PalluPlatformSDK.h"
 #include "components/ClickAudio.h"
-#include "config/MultipleLanguageManager.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/ui/Rectangle.h"
 #include "tasks/NewbieGuideConfig.h"
@@ -22,9 +22,9 @@ using MultipleLanguage::MultipleLanguageManager;
 
 // Templates that take no part in the newbie guide.
 const std::vector<std::string> BaseView::mtUserGuideIgnore = {
-    "UIBag3",         "SceneHomeView",    "UILoad",
-    "UILoadMask",     "UILoadScenePag",   "FingerGuider",
-    "UIRefreshScene", "UIBeginnerTask",   "UINPCGuideSendGift",
+    "UIBag3",         "SceneHomeView",       "UILoad",
+    "UILoadMask",     "UILoadScenePag",      "FingerGuider",
+    "UIRefreshScene", "UIBeginnerTask",      "UINPCGuideSendGift",
     "UIBag",          "UICommodityShowcase", "GiftView"};
 
 void ViewCfgTemplate::Release() {
@@ -129,7 +129,8 @@ void BaseView::Show(const Any&) {
     mParentHolder->SetActive(true);
     OnActive();
     for (const auto& child : std::vector(mListChildView))
-        child->Show();
+        if (child)
+            child->Show();
 }
 
 void BaseView::Hide() {
@@ -140,7 +141,8 @@ void BaseView::Hide() {
     mParentHolder->SetActive(false);
     OnDeactive();
     for (const auto& child : std::vector(mListChildView))
-        child->Hide();
+        if (child)
+            child->Hide();
 }
 
 void BaseView::Close() {
@@ -183,13 +185,19 @@ void BaseView::ForgetBindings() {
 
 // -- Messages ----------------------------------------------------------------------------------------
 
-Ref<IModel> BaseView::GetModel(EnumId modelId) { return Emvc::Inst()->ModelMgr()->GetModel(modelId); }
-Ref<IProxy> BaseView::GetProxy(EnumId proxyId) { return Emvc::Inst()->ProxyMgr()->GetProxy(proxyId); }
+Ref<IModel> BaseView::GetModel(EnumId modelId) {
+    return Emvc::Inst()->ModelMgr()->GetModel(modelId);
+}
+Ref<IProxy> BaseView::GetProxy(EnumId proxyId) {
+    return Emvc::Inst()->ProxyMgr()->GetProxy(proxyId);
+}
 void BaseView::SendMessage(EnumId msgId) { Emvc::Inst()->EventBus()->Broadcast(msgId); }
 void BaseView::SendMessage(EnumId msgId, const Any& msgData) {
     Emvc::Inst()->EventBus()->Broadcast(msgId, msgData);
 }
-void BaseView::BindMsg(EnumId msgId, const Listener& listener) { mBindMsgList.Bind(msgId, listener); }
+void BaseView::BindMsg(EnumId msgId, const Listener& listener) {
+    mBindMsgList.Bind(msgId, listener);
+}
 void BaseView::BindMsg(EnumId msgId, const DataListener& listener) {
     mBindMsgList.Bind(msgId, listener);
 }

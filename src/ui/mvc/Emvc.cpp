@@ -1,7 +1,9 @@
 #include "ui/mvc/Emvc.h"
 
 #include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/HotUpdateScripts.h"
+#include "ui/mvc/MissingClasses.h"
 
 namespace brask::uikit {
 
@@ -30,7 +32,9 @@ void EmvcBaseMgr::RegistAndInit(EnumId componentId, const std::string& cname) {
     Ref<Object> inst;
     if (const Type* type = Type::Find(name))
         inst = type->Make().AsObject();
-    else if (HotUpdateScripts::IsStarted())
+    else if (MissingClasses::IsToCome(name))
+        Log::Warning("not yet built: " + name);
+    else
         inst = HotUpdateScripts::CreateObject(name);
     if (inst && !DoRegisterInternal(componentId, inst))
         Destroy(inst);
@@ -123,3 +127,8 @@ void EmvcProxy::Release() {
 }
 
 } // namespace brask::uikit
+
+void SendMessage(GameCustomEvent id) { brask::uikit::Emvc::Inst()->EventBus()->Broadcast(id); }
+void SendMessage(GameCustomEvent id, const Any& data) {
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(id, data);
+}

@@ -50,6 +50,7 @@ void EmvcView::CloseView(const Ref<IView>& given) {
 }
 
 void EmvcView::FocusTop() {
+    std::erase(mListShow, nullptr); // views may close themselves
     mCurrentFocusView = mListShow.empty() ? Ref<IView>() : mListShow.back();
     if (mCurrentFocusView)
         mCurrentFocusView->OnFocus();
@@ -62,18 +63,25 @@ Ref<IView> EmvcView::GetView(EnumId viewId) const {
     return {};
 }
 
-bool EmvcView::CheckViewExist(EnumId viewId) const { return Contains(mListAllViewIds, int(viewId)); }
+bool EmvcView::CheckViewExist(EnumId viewId) const {
+    return Contains(mListAllViewIds, int(viewId));
+}
 
 void EmvcView::PopAllView(bool isDestroy) {
-    std::vector<Ref<IView>> views = mListHide; // one hidden by HideAllView stands in both lists
-    for (const auto& view : mListShow)
-        if (!Contains(views, view))
-            views.push_back(view);
+    std::vector<Ref<IView>> views; // each once: a hidden one can stand in both lists, and twice
+    for (const auto& list : {mListHide, mListShow})
+        for (const auto& view : list)
+            if (!Contains(views, view))
+                views.push_back(view);
+    if (isDestroy) { // first, since what hears of the end may close its view
+        mListShow.clear();
+        mListHide.clear();
+        mListAllViewIds.clear();
+        mCurrentFocusView = nullptr;
+    }
     for (const auto& view : views)
         if (view)
             isDestroy ? view->Close() : view->Hide();
-    if (isDestroy)
-        mListAllViewIds.clear();
 }
 
 void EmvcView::HideAllView() { HideAllViewExpect(-2); }

@@ -10,6 +10,13 @@ Ref<Object> HotUpdateScripts::CreateObject(const std::string& className) {
     return IsStarted() ? (*domain_)->CreateObject(className) : Ref<Object>();
 }
 
+void HotUpdateScripts::AddToNode(const Ref<Node>& node, const std::string& className) {
+    if (IsStarted())
+        (*domain_)->AddToNode(node, className);
+    else
+        Log::Warning("no scripts yet for the class " + className);
+}
+
 int HotUpdateScripts::ViewIdOf(const std::string& className) {
     Any id = IsStarted() ? (*domain_)->CallStatic(ViewHelper, "NameToValue", className) : Any();
     return id.TryAs<int>().value_or(-1);

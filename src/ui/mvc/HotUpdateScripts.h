@@ -11,6 +11,8 @@ public:
     virtual Ref<Object> CreateObject(const std::string& className) = 0; // none without such a class
     virtual Any CallStatic(const std::string& className, const std::string& method,
                            const Any& argument) = 0;
+    // Makes an object of the class that acts as a behaviour of the node.
+    virtual void AddToNode(const Ref<Node>& node, const std::string& className) = 0;
 };
 
 class HotUpdateScripts {
@@ -19,9 +21,10 @@ public:
     static bool IsStarted() { return *domain_ != nullptr; }
 
     static Ref<Object> CreateObject(const std::string& className);
+    static void AddToNode(const Ref<Node>& node, const std::string& className);
     // Ids of views that live in the module, 10000 and up, and back.
-    static int ViewIdOf(const std::string& className);  // -1 when there is none
-    static std::string ViewNameOf(int viewId);          // "" when there is none
+    static int ViewIdOf(const std::string& className); // -1 when there is none
+    static std::string ViewNameOf(int viewId);         // "" when there is none
 
 private:
     static PerWorld<IScriptDomain*> domain_;

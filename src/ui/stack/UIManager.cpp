@@ -1,6 +1,6 @@
 #include "ui/stack/UIManager.h"
 
-#include "assets/AssetLoader.h"
+#include "assets/bundles/AssetLoader.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"
@@ -9,6 +9,7 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/HotUpdateScripts.h"
+#include "ui/mvc/MissingClasses.h"
 
 namespace brask::uikit {
 
@@ -43,7 +44,9 @@ Ref<BaseView> UIManager::CreateView(int viewId) const {
     Ref<Object> object = type ? type->Make().AsObject() : HotUpdateScripts::CreateObject(name);
     auto view = object.As<BaseView>();
     if (!view) {
-        Log::Warning(Format("there is no view {0} ({1})", viewId, name));
+        Log::Warning(Format(MissingClasses::IsToCome(name) ? "not yet built: {1}"
+                                                           : "there is no view {0} ({1})",
+                            viewId, name));
         Destroy(object);
     }
     return view;
@@ -51,8 +54,7 @@ Ref<BaseView> UIManager::CreateView(int viewId) const {
 
 void UIManager::LoadFrame(BaseView& view, const std::function<void(const Ref<Node>&)>& loaded) {
     assetmanager::AssetLoader::Inst()->Load(
-        view.ViewCfgData().mPrefabPath, "", nullptr,
-        [loaded](const Any& instance, const Any&) {
+        view.ViewCfgData().mPrefabPath, "", nullptr, [loaded](const Any& instance, const Any&) {
             loaded(instance.TryAs<Ref<Node>>().value_or(Ref<Node>()));
         });
 }

@@ -3,8 +3,8 @@
 //   Ref<IView> view = UIManager::Inst()->PushView(EnumUIView::ShopView);
 #pragma once
 
-#include "ui/mvc/ViewCfgTemplate.h"
 #include "ui/mvc/IView.h"
+#include "ui/mvc/ViewCfgTemplate.h"
 
 namespace engine {
 class Camera;

@@ -1,0 +1,31 @@
+"""Makes the things. blender -b --python build.py -- [name...], all of them without a name."""
+import os
+import sys
+import time
+
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+sys.dont_write_bytecode = True
+
+import furniture
+import outdoors
+import places
+import presents
+from thing import MODELS
+
+
+def main():
+    wanted = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
+    for folder, makers in (("props", furniture.ALL + outdoors.ALL + presents.ALL), ("places", places.ALL)):
+        os.makedirs(os.path.join(MODELS, folder), exist_ok=True)
+        for make in makers:
+            start = time.time()
+            thing = make()
+            if wanted and thing.name not in wanted:
+                continue
+            path = os.path.join(MODELS, folder, thing.name + ".glb")
+            triangles = thing.write(path)
+            seconds = time.time() - start
+            print(f"MADE {thing.name}: {triangles} triangles, {os.path.getsize(path) // 1024} KB, {seconds:.1f} s")
+
+
+main()

@@ -1,0 +1,55 @@
+// A line around things: first fills their shape in a picture beside, then draws where that is near.
+#keywords FILL HIDDEN
+#state _ZWrite 0
+#state _ZTest 0
+#state _Cull 0
+#include view
+uniform vec4 _BaseColor = vec4(1, 1, 1, 1);
+uniform sampler2D filled;
+uniform highp sampler2D depth; // of everything
+uniform vec4 wide;
+
+#vertex
+#ifdef FILL
+#include mesh
+void main() {
+    vec3 place, normal;
+    PlaceMesh(place, normal);
+    gl_Position = toView * vec4(place, 1);
+}
+#else
+layout(location = 0) in vec2 corner;
+out vec2 uv;
+void main() {
+    gl_Position = vec4(corner, 0, 1);
+    uv = corner * 0.5 + 0.5;
+}
+#endif
+
+#fragment
+#ifdef FILL
+out vec4 colour;
+void main() {
+#ifdef HIDDEN
+    if (gl_FragCoord.z > texture(depth, gl_FragCoord.xy * pictureSize.zw).r + 0.00002)
+        discard;
+#endif
+    colour = vec4(1);
+}
+#else
+#include finish
+in vec2 uv;
+out vec4 colour;
+void main() {
+    float most = 0.0;
+    for (int i = 0; i < 16; ++i) {
+        float angle = float(i) * 0.3926991;
+        vec2 way = vec2(cos(angle), sin(angle)) * wide.xy;
+        most = max(most, max(texture(filled, uv + way).a, texture(filled, uv + way * 0.5).a));
+    }
+    float line = most * (1.0 - texture(filled, uv).a);
+    if (line < 0.01)
+        discard;
+    colour = vec4(Given(ToLight(_BaseColor.rgb)), _BaseColor.a * line);
+}
+#endif

@@ -1,0 +1,101 @@
+// The surface of most things: a colour with a picture on it, matt or glossy.
+#keywords _NORMALMAP _EMISSION _ALPHATEST_ON
+#state _SrcBlend 1
+#state _DstBlend 0
+#pass ShadowCaster
+#include view
+uniform vec4 _BaseColor = vec4(1, 1, 1, 1);
+uniform sampler2D _BaseMap = white;
+uniform vec4 _BaseMapPlace = vec4(1, 1, 0, 0);
+uniform sampler2D _BumpMap = white;
+uniform float _BumpScale = 1;
+uniform sampler2D _OcclusionMap = white;
+uniform float _OcclusionStrength = 1;
+uniform float _Metallic = 0;
+uniform float _Smoothness = 0.4;
+uniform vec4 _EmissionColor = vec4(0, 0, 0, 1);
+uniform sampler2D _EmissionMap = white;
+uniform float _Cutoff = 0.5;
+uniform float _SrcBlend;
+uniform float _DstBlend;
+uniform float _Glow = 0; // how much light leaves, skin or wax let through
+
+#vertex
+#include mesh
+centroid out vec3 place;
+centroid out vec3 normal;
+centroid out vec2 uv;
+centroid out vec2 lightUv;
+centroid out vec4 tint;
+
+void main() {
+    PlaceMesh(place, normal);
+    uv = uvIn * _BaseMapPlace.xy + _BaseMapPlace.zw;
+    lightUv = LightUv();
+    tint = vec4(ToLight(_BaseColor.rgb) * colourIn.rgb, _BaseColor.a * colourIn.a);
+    gl_Position = toView * vec4(place, 1);
+}
+
+#fragment
+#include finish
+#include light
+centroid in vec3 place;
+centroid in vec3 normal;
+centroid in vec2 uv;
+centroid in vec2 lightUv;
+centroid in vec4 tint;
+out vec4 colour;
+
+#ifdef _NORMALMAP
+// Turns the normal by the picture; the way uv runs over the surface follows from its neighbours.
+vec3 Bumped(vec3 up) {
+    vec3 bump = texture(_BumpMap, uv).xyz * 2.0 - 1.0;
+    vec3 px = dFdx(place), py = dFdy(place);
+    vec2 ux = dFdx(uv), uy = dFdy(uv);
+    vec3 a = cross(py, up), b = cross(up, px);
+    vec3 right = a * ux.x + b * uy.x, top = a * ux.y + b * uy.y;
+    float size = inversesqrt(max(max(dot(right, right), dot(top, top)), 1e-20));
+    return normalize(right * size * bump.x * _BumpScale + top * size * bump.y * _BumpScale +
+                     up * bump.z);
+}
+#endif
+
+#ifdef PAINTED // by the shader that includes this one
+vec4 Painted(vec4 picture);
+#else
+vec4 Painted(vec4 picture) { return picture; }
+#endif
+
+void main() {
+    vec4 picture = Painted(texture(_BaseMap, uv));
+    float alpha = picture.a * tint.a;
+#ifdef _ALPHATEST_ON
+    if (alpha < _Cutoff)
+        discard;
+#endif
+#ifdef ShadowCaster
+    colour = vec4(0);
+#else
+    vec3 up = Unit(gl_FrontFacing ? normal : -normal);
+#ifdef _NORMALMAP
+    up = Bumped(up);
+#endif
+#ifdef PERSON
+    float open = 1.0;
+#else
+    float open = mix(1.0, texture(_OcclusionMap, uv).r, _OcclusionStrength);
+#endif
+    Surface s = Surface(ToLight(picture.rgb) * tint.rgb, place, up, _Smoothness * _Smoothness,
+                        _Metallic, open, _Glow);
+    vec3 light = Lit(s, lightUv);
+    float glow = 0.0;
+#ifdef _EMISSION
+    vec3 emitted = ToLight(_EmissionColor.rgb) * ToLight(texture(_EmissionMap, uv).rgb);
+    light += emitted;
+    glow = min(max(emitted.r, max(emitted.g, emitted.b)), 1.0);
+#endif
+    colour = vec4(Given(InFog(light, place)), _DstBlend > 0.5 ? alpha : 1.0 + glow); // see glow.glsl
+    if (_DstBlend > 0.5 && _SrcBlend < 1.5) // nobody else multiplies
+        colour.rgb *= alpha;
+#endif
+}

@@ -1,0 +1,230 @@
+#include "engine/draw/DrawList.h"
+
+#include "engine/draw/Environment.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/ViewLights.h"
+#include "engine/gfx/Graphics.h"
+
+#include <algorithm>
+
+namespace engine {
+
+constexpr int RowLength = 4; // numbers for each thing, as in mesh.glsl
+
+static constexpr std::string_view ShadowPass = "ShadowCaster";
+
+DrawList::DrawList() = default;
+DrawList::~DrawList() = default;
+
+void DrawList::Begin(Kind kind, const DrawView& view, const ViewLights* lights,
+                     DrawNumbers& numbers, const Ref<Material>& instead) {
+    kind_ = kind;
+    instead_ = instead;
+    view_ = view;
+    lights_ = lights;
+    numbers_ = &numbers;
+    groups_.clear();
+    items_.clear();
+    runs_.clear();
+    buckets_.assign(1024, -1);
+    looksUsed_ = 0;
+}
+
+void DrawList::Add(const std::vector<Renderer*>& renderers) {
+    for (Renderer* renderer : renderers)
+        renderer->AddTo(*this);
+}
+
+// -- Gathering ---------------------------------------------------------------------------------------
+
+void DrawList::Add(Renderer& renderer, const DrawPart& part) {
+    Material* material = part.material < int(renderer.materials_.size())
+                             ? renderer.materials_[part.material].Get()
+                             : nullptr;
+    if (material && instead_)
+        material = instead_.Get();
+    if (!material || part.count == 0)
+        return;
+    int group = GroupOf(renderer, part, *material);
+    if (group < 0)
+        return;
+    Vector3 centre = part.centre;
+    if (centre.x == 0 && centre.y == 0 && centre.z == 0)
+        centre = (renderer.bounds_.low + renderer.bounds_.high) / 2;
+    float distance = Vector3::Dot(centre - view_.eye, view_.forward);
+    items_.push_back({group, distance, &renderer});
+    Group& found = groups_[group];
+    ++found.items;
+    found.nearest = std::min(found.nearest, distance);
+}
+
+int DrawList::GroupOf(const Renderer& renderer, const DrawPart& part, Material& material) {
+    Variant variant{.isMirrored = renderer.isMirrored_ && !part.isSkinned,
+                    .isSkinned = part.isSkinned};
+    if (kind_ == Kind::Picture) {
+        const auto& maps = Environment::Now().lightMaps;
+        int map = renderer.lightMapIndex_;
+        variant.lightMap = map >= 0 && map < int(maps.size()) && maps[map] ? map : -1;
+        variant.lightSet = lights_->SetOf(renderer.ThisNode().Layer());
+        variant.takesShadows = renderer.takesShadows_;
+    }
+    int look = VariantOf(variant);
+    std::size_t hash = reinterpret_cast<std::uintptr_t>(part.buffer) >> 4;
+    hash = (hash * 31 + reinterpret_cast<std::uintptr_t>(&material)) * 31 + part.first;
+    hash = (hash ^ std::size_t(look) << 20) * 0x9E3779B97F4A7C15ull >> 54;
+
+    int& bucket = buckets_[hash];
+    for (int i = bucket; i >= 0; i = groups_[i].next)
+        if (const Group& group = groups_[i]; group.buffer == part.buffer &&
+                                             group.material == &material &&
+                                             group.first == part.first && group.variant == look)
+            return i;
+    int queue = material.Queue();
+    if (kind_ == Kind::Shadows) {
+        // What casts none makes a group too, without anything in it.
+        Ref<Shader> shader = material.GetShader();
+        bool casts = shader && shader->KeywordBit(ShadowPass) && material.HasPass(ShadowPass);
+        queue = casts ? 0 : -1;
+    }
+    groups_.push_back({.buffer = part.buffer,
+                       .material = &material,
+                       .first = part.first,
+                       .count = part.count,
+                       .variant = look,
+                       .queue = queue,
+                       .nearest = 1e30f,
+                       .next = bucket});
+    return bucket = int(groups_.size()) - 1;
+}
+
+int DrawList::VariantOf(const Variant& variant) {
+    for (int i = looksUsed_; i-- > 0;)
+        if (looks_[i]->variant == variant)
+            return i;
+    if (looksUsed_ == int(looks_.size()))
+        looks_.push_back(std::make_unique<Looks>());
+    Looks& looks = *looks_[looksUsed_];
+    looks = {.variant = variant, .values = {}};
+    if (kind_ == Kind::Picture) {
+        lights_->Describe(variant.lightSet, looks.values);
+        if (variant.lightMap >= 0)
+            looks.values.Set("lightMap", Environment::Now().lightMaps[variant.lightMap]);
+    }
+    return looksUsed_++;
+}
+
+// -- Order -------------------------------------------------------------------------------------------
+
+void DrawList::Write(const Item& item, int row) {
+    Vector4* numbers = numbers_->At(row);
+    std::copy(std::begin(item.renderer->place_), std::end(item.renderer->place_), numbers);
+    numbers[3] = item.renderer->lightMapPlace_;
+}
+
+void DrawList::Finish() {
+    int row = numbers_->Add(items_.size() * RowLength);
+
+    // Solid things: groups from front to back, all of each at once.
+    std::vector<int> order;
+    for (std::size_t i = 0; i < groups_.size(); ++i)
+        if (groups_[i].queue >= 0 && groups_[i].queue < Transparent)
+            order.push_back(int(i));
+    std::sort(order.begin(), order.end(), [&](int a, int b) {
+        const Group &one = groups_[a], &other = groups_[b];
+        return std::tie(one.queue, one.nearest) < std::tie(other.queue, other.nearest);
+    });
+    for (int i : order) {
+        Group& group = groups_[i];
+        runs_.push_back({i, row, group.items});
+        group.row = row;
+        row += group.items * RowLength;
+    }
+    std::vector<const Item*> seeThrough;
+    for (const Item& item : items_) {
+        Group& group = groups_[item.group];
+        if (group.queue >= Transparent) {
+            seeThrough.push_back(&item);
+        } else if (group.queue >= 0) {
+            Write(item, group.row);
+            group.row += RowLength;
+        }
+    }
+
+    // The others one by one, from back to front.
+    std::ranges::sort(seeThrough, [&](const Item* a, const Item* b) {
+        int first = groups_[a->group].queue, second = groups_[b->group].queue;
+        return std::tie(first, a->renderer->sortingOrder_, b->distance, a) <
+               std::tie(second, b->renderer->sortingOrder_, a->distance, b);
+    });
+    for (const Item* item : seeThrough) {
+        Write(*item, row);
+        if (runs_.empty() || runs_.back().group != item->group)
+            runs_.push_back({item->group, row, 0});
+        ++runs_.back().copies;
+        row += RowLength;
+    }
+}
+
+// -- Drawing -----------------------------------------------------------------------------------------
+
+std::uint64_t DrawList::Keywords(const Shader& shader, const Variant& variant,
+                                 std::span<const std::string_view> more) const {
+    std::uint64_t bits = variant.isSkinned ? shader.KeywordBit("SKINNED") : 0;
+    for (std::string_view keyword : more)
+        bits |= shader.KeywordBit(keyword);
+    if (kind_ == Kind::Shadows)
+        return bits | shader.KeywordBit(ShadowPass);
+    if (variant.lightMap >= 0)
+        bits |= shader.KeywordBit("LIGHT_MAP");
+    if (int suns = lights_->SunCount(variant.lightSet); suns > 1)
+        bits |= shader.KeywordBit("SUNS");
+    if (lights_->HasLamps())
+        bits |= shader.KeywordBit("LAMPS");
+    if (!variant.takesShadows)
+        bits &= ~(shader.KeywordBit("SHADOWS") | shader.KeywordBit("LAMP_SHADOWS"));
+    return bits;
+}
+
+void DrawList::Draw(int from, int to, std::span<const std::string_view> keywords) {
+    static const ValueName cull("_Cull");
+    for (const Run& run : runs_) {
+        const Group& group = groups_[run.group];
+        if (group.queue < from || group.queue >= to)
+            continue;
+        Ref<Shader> shader = group.material->GetShader();
+        if (!shader)
+            continue;
+        Looks& looks = *looks_[group.variant];
+        Graphics::DrawCall call{.own = &looks.values,
+                                .first = group.first,
+                                .count = group.count,
+                                .copies = run.copies,
+                                .row = run.row,
+                                .keywords = Keywords(*shader, looks.variant, keywords)};
+        auto draw = [&](const ValueTable& states) {
+            int side = group.material->Has(cull) ? group.material->GetInt(cull) : 2;
+            if (const ShaderValue* own = states.Find(cull))
+                side = int(std::get<float>(*own));
+            if (!looks.variant.isMirrored && states.All().empty())
+                return Graphics::Draw(*group.buffer, *group.material, call);
+            ValueTable values = looks.values;
+            for (const auto& [name, value] : states.All())
+                values.Set(name, value);
+            values.Set(cull, float(side && looks.variant.isMirrored ? 3 - side : side));
+            call.own = &values;
+            Graphics::Draw(*group.buffer, *group.material, call);
+        };
+        draw({});
+        if (kind_ == Kind::Shadows)
+            continue;
+        std::uint64_t plain = call.keywords;
+        for (const ShaderPass& pass : shader->Passes())
+            if (pass.name != ShadowPass && group.material->HasPass(pass.name) &&
+                (pass.condition.empty() || group.material->HasKeyword(pass.condition))) {
+                call.keywords = plain | shader->KeywordBit(pass.name);
+                draw(pass.states);
+            }
+    }
+}
+
+} // namespace engine

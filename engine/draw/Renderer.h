@@ -1,0 +1,81 @@
+// Renderer: what shows something in the world: a mesh with its materials, particles, a trail.
+#pragma once
+
+#include "engine/gfx/Material.h"
+#include "engine/math/Box.h"
+#include "engine/scene/Behaviour.h"
+
+namespace engine {
+
+class DrawList;
+
+class Renderer : public Behaviour {
+    DESCRIBED(Renderer)
+
+    // One for each sub-mesh, as given; others may show the same ones.
+    const std::vector<Ref<Material>>& Materials() const { return materials_; }
+    void SetMaterials(std::vector<Ref<Material>> materials) { materials_ = std::move(materials); }
+    Ref<Material> GetMaterial(int index = 0) const; // none when there is none
+    void SetMaterial(const Ref<Material>& material, int index = 0);
+
+    // The same, but for this renderer alone: the first call puts a copy in its place, which ends
+    // with the renderer.
+    Ref<Material> OwnMaterial(int index = 0); // none when there is none
+    std::vector<Ref<Material>> OwnMaterials();
+
+    bool CastsShadows() const { return castsShadows_; }
+    void SetCastsShadows(bool casts) { castsShadows_ = casts; }
+    bool TakesShadows() const { return takesShadows_; }
+    void SetTakesShadows(bool takes) { takesShadows_ = takes; }
+
+    // Among things that let light through, those with more are drawn later, whatever their
+    // distance.
+    int SortingOrder() const { return sortingOrder_; }
+    void SetSortingOrder(int order) { sortingOrder_ = order; }
+
+    // Which of Environment::lightMaps lights it, -1 for none, and where in it: scale x and y,
+    // offset x and y.
+    int LightMapIndex() const { return lightMapIndex_; }
+    void SetLightMapIndex(int index) { lightMapIndex_ = index; }
+    Vector4 LightMapPlace() const { return lightMapPlace_; }
+    void SetLightMapPlace(Vector4 place) { lightMapPlace_ = place; }
+
+    Box Bounds();                                       // in the world
+    bool IsSeen() const;                                // by a camera, in the last frame
+    void SetHidden(bool hidden) { isHidden_ = hidden; } // DetailLevels does it; it still runs
+
+protected:
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+    void Destroyed() override;
+
+    // -- What subclasses tell the drawing ----------------------------------------------------------
+    // Brings `bounds_` up to date; called in each frame, so it is quick when nothing changed.
+    virtual void Follow() = 0;
+    // Adds what is to be drawn to a list; only when a camera or a light may see it.
+    virtual void AddTo(DrawList& list) = 0;
+
+    void SetPlace(const Matrix4& toWorld);
+
+    Box bounds_;       // empty when there is nothing to see
+    Vector4 place_[3]; // for the vertex shader: how mesh.glsl reads it
+
+private:
+    friend class DrawWorld;
+    friend class DrawList;
+    friend class ExtraPasses;
+
+    std::vector<Ref<Material>> materials_;
+    std::vector<Ref<Material>> own_; // copies made for this renderer
+    bool castsShadows_ = true, takesShadows_ = true;
+    int sortingOrder_ = 0;
+    int lightMapIndex_ = -1;
+    Vector4 lightMapPlace_{1, 1, 0, 0};
+    int slot_ = -1;            // among the renderers of DrawWorld
+    unsigned seenInFrame_ = 0; // the last one
+    bool isHidden_ = false;    // by its level of detail
+    bool isMirrored_ = false;  // by a negative scale
+};
+
+} // namespace engine

@@ -1,0 +1,156 @@
+#include "engine/draw/SkinnedMeshRenderer.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/base/Type.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/MeshLayout.h"
+
+namespace engine {
+
+DESCRIBE(SkinnedMeshRenderer, Renderer,
+         FIELDS(mesh_, bones_, rootBone_, blendWeights_, boundsCentre_, boundsSize_))
+
+SkinnedMeshRenderer::~SkinnedMeshRenderer() = default;
+
+void SkinnedMeshRenderer::SetMesh(const Ref<Mesh>& mesh) {
+    if (mesh == mesh_)
+        return;
+    mesh_ = mesh;
+    blendWeights_.clear();
+}
+
+void SkinnedMeshRenderer::SetBones(std::vector<Ref<Node>> bones) {
+    bones_ = std::move(bones);
+    followed_ = {};
+}
+
+void SkinnedMeshRenderer::SetRootBone(const Ref<Node>& bone) {
+    rootBone_ = bone;
+    followed_ = {};
+}
+
+// -- Blend shapes ------------------------------------------------------------------------------------
+
+void SkinnedMeshRenderer::CheckShape(int shape) const {
+    if (!mesh_ || shape < 0 || shape >= int(mesh_->BlendShapes().size()))
+        throw Error(Format("{0} has no blend shape {1}", ThisNode().Name(), shape));
+}
+
+float SkinnedMeshRenderer::BlendWeight(int shape) const {
+    CheckShape(shape);
+    return shape < int(blendWeights_.size()) ? blendWeights_[shape] : 0;
+}
+
+void SkinnedMeshRenderer::SetBlendWeight(int shape, float weight) {
+    CheckShape(shape);
+    if (shape >= int(blendWeights_.size()))
+        blendWeights_.resize(mesh_->BlendShapes().size());
+    blendWeights_[shape] = weight;
+}
+
+const MeshBuffer* SkinnedMeshRenderer::Shape() {
+    const MeshBuffer* plain = mesh_->Buffer();
+    bool isPlain = std::ranges::all_of(blendWeights_, [](float weight) { return weight == 0; });
+    if (!plain || isPlain) {
+        shaped_.reset();
+        return plain;
+    }
+    bool isSkinned = !mesh_->Weights().empty(), isNew = !shaped_ || isSkinned != shapedIsSkinned_;
+    if (!isNew && shapedWith_ == blendWeights_ && shapedVersion_ == mesh_->Version())
+        return shaped_.get();
+    if (isNew)
+        shaped_ = std::make_unique<MeshBuffer>(MeshLayout::Fields(isSkinned),
+                                               MeshLayout::BytesPerPoint(isSkinned),
+                                               MeshBuffer::Use::Streaming);
+    if (isNew || shapedVersion_ != mesh_->Version()) {
+        std::vector<std::uint32_t> indices;
+        for (int i = 0; i < mesh_->SubMeshCount(); ++i)
+            indices.insert(indices.end(), mesh_->Triangles(i).begin(), mesh_->Triangles(i).end());
+        shaped_->SetIndices(indices);
+    }
+    shaped_->SetVertices(MeshLayout::Write(*mesh_, blendWeights_));
+    shapedWith_ = blendWeights_;
+    shapedVersion_ = mesh_->Version();
+    shapedIsSkinned_ = isSkinned;
+    return shaped_.get();
+}
+
+// -- Where it is -------------------------------------------------------------------------------------
+
+// The first bone does where nobody chose one.
+Ref<Node> SkinnedMeshRenderer::BoundsBone() const {
+    bool isGuessed = boundsSize_ == Vector3::Zero;
+    return rootBone_ || !isGuessed || bones_.empty() ? rootBone_ : bones_[0];
+}
+
+Box SkinnedMeshRenderer::LocalBounds() const {
+    if (boundsSize_ != Vector3::Zero)
+        return Box::Around(boundsCentre_, boundsSize_);
+    if (!mesh_ || mesh_->Bounds().IsEmpty())
+        return {};
+    // As it was bound, with room for arms and legs that stretch.
+    Box box = mesh_->Bounds();
+    box = Box::Around(box.Centre(), box.Size() * (bones_.empty() ? 1.0f : 1.5f));
+    Ref<Node> root = BoundsBone();
+    for (std::size_t i = 0; i < std::min(bones_.size(), mesh_->BindPoses().size()); ++i)
+        if (root && bones_[i] == root)
+            return box.Placed(mesh_->BindPoses()[i]);
+    return box;
+}
+
+void SkinnedMeshRenderer::SetLocalBounds(const Box& bounds) {
+    boundsCentre_ = bounds.IsEmpty() ? Vector3() : bounds.Centre();
+    boundsSize_ = bounds.Size();
+    followed_ = {};
+}
+
+void SkinnedMeshRenderer::Follow() {
+    Ref<Node> root = BoundsBone();
+    const Node& node = root ? *root : ThisNode();
+    unsigned place = node.PlaceVersion();
+    if (place == placeVersion_ && mesh_.Id() == followed_ && mesh_)
+        return;
+    placeVersion_ = place;
+    followed_ = mesh_.Id();
+    bounds_ = LocalBounds().Placed(node.ToWorld());
+}
+
+// One matrix for each bone: from the mesh as it was bound to where the bone is now.
+void SkinnedMeshRenderer::GatherBones(DrawNumbers& numbers) {
+    const std::vector<Matrix4>& poses = mesh_->BindPoses();
+    int at = numbers.Add(poses.size() * 3);
+    Vector4* rows = numbers.At(at);
+    for (std::size_t i = 0; i < poses.size(); ++i, rows += 3) {
+        const Node* bone = i < bones_.size() ? bones_[i].Get() : nullptr;
+        Matrix4 place = bone ? bone->ToWorld() * poses[i] : ThisNode().ToWorld();
+        const float* m = place.m;
+        rows[0] = {m[0], m[1], m[2], m[12]};
+        rows[1] = {m[4], m[5], m[6], m[13]};
+        rows[2] = {m[8], m[9], m[10], m[14]};
+    }
+    place_[0] = {float(at), 0, 0, 0};
+}
+
+void SkinnedMeshRenderer::AddTo(DrawList& list) {
+    const MeshBuffer* buffer = Shape();
+    if (!buffer)
+        return;
+    bool isSkinned = !mesh_->Weights().empty();
+    if (!isSkinned)
+        SetPlace(ThisNode().ToWorld());
+    else if (gathered_ != list.Numbers().Turn()) {
+        gathered_ = list.Numbers().Turn();
+        GatherBones(list.Numbers());
+    }
+    for (int i = 0, first = 0; i < mesh_->SubMeshCount(); ++i) {
+        int count = int(mesh_->Triangles(i).size());
+        list.Add(*this, {.buffer = buffer,
+                         .first = first,
+                         .count = count,
+                         .material = i,
+                         .isSkinned = isSkinned});
+        first += count;
+    }
+}
+
+} // namespace engine

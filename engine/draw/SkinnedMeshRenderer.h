@@ -1,0 +1,66 @@
+// SkinnedMeshRenderer: shows a mesh that follows bones, which are ordinary nodes, and whose shape
+// changes with the weights of its blend shapes. Where its own node stands doesn't matter while it
+// has bones.
+//
+//   auto face = node->Add<SkinnedMeshRenderer>();
+//   face->SetMesh(mesh);
+//   face->SetBones(bones);  // one for each of mesh->BindPoses()
+//   face->SetBlendWeight(mesh->FindBlendShape("smile"), 80);
+#pragma once
+
+#include "engine/draw/Mesh.h"
+#include "engine/draw/Renderer.h"
+
+namespace engine {
+
+class SkinnedMeshRenderer final : public Renderer {
+    DESCRIBED(SkinnedMeshRenderer)
+    ~SkinnedMeshRenderer() override;
+
+    Ref<Mesh> GetMesh() const { return mesh_; }
+    void SetMesh(const Ref<Mesh>& mesh);
+
+    // In the order of the mesh's bind poses. Where one is missing, its points stay with this node.
+    const std::vector<Ref<Node>>& Bones() const { return bones_; }
+    void SetBones(std::vector<Ref<Node>> bones);
+
+    // Of the mesh's blend shapes, by their number: 0 to 100, and beyond for more. Unknown numbers
+    // throw.
+    float BlendWeight(int shape) const;
+    void SetBlendWeight(int shape, float weight);
+
+    // The box that all its poses stay in, in the space of the root bone, or of this node when there
+    // is none. While unset it is guessed from the mesh.
+    Ref<Node> RootBone() const { return rootBone_; }
+    void SetRootBone(const Ref<Node>& bone);
+    Box LocalBounds() const;
+    void SetLocalBounds(const Box& bounds);
+
+protected:
+    void Follow() override;
+    void AddTo(DrawList& list) override;
+
+private:
+    const MeshBuffer* Shape(); // with its blend shapes
+    void GatherBones(class DrawNumbers& numbers);
+    void CheckShape(int shape) const;
+    Ref<Node> BoundsBone() const;
+
+    Ref<Mesh> mesh_;
+    std::vector<Ref<Node>> bones_;
+    Ref<Node> rootBone_;
+    std::vector<float> blendWeights_;
+    Vector3 boundsCentre_, boundsSize_; // no size: guessed
+
+    std::unique_ptr<MeshBuffer> shaped_; // the mesh as its blend shapes make it
+    std::vector<float> shapedWith_;
+    unsigned shapedVersion_ = ~0u;
+    bool shapedIsSkinned_ = false;
+    unsigned gathered_ = 0; // the numbers that hold the bones
+
+    // What the bounds were made from.
+    ObjectId followed_;
+    unsigned placeVersion_ = 0;
+};
+
+} // namespace engine

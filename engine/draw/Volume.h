@@ -1,0 +1,22 @@
+// Volume: effects on the picture of all cameras while it runs. Where several set the same thing,
+// the one with the highest priority has the last word, as far as its weight goes.
+#pragma once
+
+#include "engine/draw/Effects.h"
+#include "engine/scene/Behaviour.h"
+
+namespace engine {
+
+class Volume final : public Behaviour {
+    DESCRIBED(Volume)
+
+    float weight = 1; // 0: none of it is seen, 1: all
+    float priority = 0;
+    Effects effects;
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
+};
+
+} // namespace engine

@@ -1,0 +1,26 @@
+// SpriteAtlas: a folder of pictures that belong together, found by their short names.
+//
+//   auto coins = FindAsset<SpriteAtlas>("UISpriteAtlas/Common"); // content/pictures/UISpriteAtlas/Common
+//   price->SetSprite((*coins)->GetSprite("coin"));
+#pragma once
+
+#include "engine/ui/Sprite.h"
+
+namespace engine {
+
+class SpriteAtlas final : public Object {
+    DESCRIBED(SpriteAtlas)
+
+    explicit SpriteAtlas(std::string folder = {}) : folder_(std::move(folder)) {}
+
+    const std::string& Name() const { return folder_; }
+    Ref<Sprite>
+    GetSprite(std::string_view name) const; // none, with a line in the log, when missing
+
+    static Result<Ref<Object>> Load(const std::string& name); // for Assets.h
+
+private:
+    std::string folder_;
+};
+
+} // namespace engine

@@ -1,0 +1,28 @@
+// Accounts: who has ever signed in here, with their money and whatever else is to be remembered.
+#pragma once
+
+class Account final : public Record {
+    DESCRIBED(Account)
+
+    Text key;                   // how this user signs in: "mobile 13800000000"
+    Text token;                 // of the login
+    Json user_base, user_mould; // as the login's reply has them
+    Json kept = Json::Object(); // for features: account->kept.Set("sign_days", 3)
+
+    std::string Id() const { return user_base["user_id"].AsText(); }
+
+    // Both change the money here and put it into the reply, from which the client takes it.
+    void Give(Json& reply, int coins, int diamonds);
+    bool Take(Json& reply, int coins, int diamonds); // or refuses, when there isn't enough
+};
+
+class Accounts {
+public:
+    // Keeps them in a file between runs; without one they are forgotten.
+    static void KeepIn(const std::string& path);
+    static void Save();
+
+    static Shared<Account> ByToken(const std::string& token); // none when it's wrong
+    static Shared<Account> ById(const std::string& userId);   // none when there's no such user
+    static Shared<Account> SignIn(const std::string& key);    // a new one at the first time
+};

@@ -1,0 +1,39 @@
+#include "localserver/ContentFiles.h"
+
+#include "config/tables/BuiltInTables.h"
+#include "engine/files/Files.h"
+
+#include <map>
+
+static std::map<std::string, std::string> uploads;
+
+std::string ContentFiles::Keep(const std::string& name, const std::string& bytes) {
+    std::string stored = ToText(uploads.size()) + "-" + engine::Replace(name, "/", "-");
+    uploads[stored] = bytes;
+    return stored;
+}
+
+// Clients put the version into a path, or leave it out. There is one version of everything here.
+Result<std::string> ContentFiles::Read(const std::string& path) {
+    using engine::Files;
+    auto slash = path.find('/');
+    std::string folder = path.substr(0, slash);
+    std::string name = slash == path.npos ? "" : path.substr(slash + 1);
+    std::string last = path.substr(path.rfind('/') + 1);
+    if (auto upload = uploads.find(last); upload != uploads.end())
+        return upload->second;
+    if (folder == "config" && last == "table.json") {
+        auto tables = BuiltInTables();
+        return tables ? Result<std::string>(tables->Write()) : engine::Failure(tables.error());
+    }
+    if (folder == "config")
+        return "{}"; // sizes of bundles: there are none
+    if (folder == "icon" || folder == "album")
+        folder = "pictures";
+    if (folder == "language") {
+        folder = "languages";
+        name = last;
+    }
+    auto file = Files::Below(Files::ContentFolder() + "/" + folder, name);
+    return file ? Files::Read(*file) : file;
+}

@@ -1,0 +1,27 @@
+// Question: what a client asks the API, and the ways to answer.
+#pragma once
+
+#include <map>
+
+class Account;
+
+struct Question {
+    struct File {
+        std::string name, type, bytes;
+    };
+    std::string path; // "user/login"
+    std::map<std::string, std::string> form;
+    std::map<std::string, File> files;
+    Shared<Account> account; // who asks; none before the login
+
+    // A field of the form; "" when it isn't there.
+    std::string operator[](const std::string& name) const {
+        auto found = form.find(name);
+        return found == form.end() ? "" : found->second;
+    }
+};
+
+// An answer with a "code" other than "0".
+inline Json Refuse(const std::string& code, const std::string& message) {
+    return Json::Object({{"code", code}, {"message", message}});
+}

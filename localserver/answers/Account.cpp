@@ -1,0 +1,42 @@
+// Signing in, and what users tell of themselves.
+#include "localserver/Accounts.h"
+#include "localserver/Answers.h"
+
+constexpr const char* phoneCode = "1234"; // which no phone gets
+
+static Json Greet(const Shared<Account>& account) {
+    Json reply = Answers::Read("user/login").value();
+    reply.Set("token", account->token);
+    reply.Set("user", account->user_base);
+    reply.Set("user_base", account->user_base);
+    reply.Set("user_mould", account->user_mould);
+    return reply;
+}
+
+Json Login(const Question& question) {
+    enum Kind { Token = 1, Phone = 2, Platform = 5, Device = 6 };
+    switch (engine::ToInt(question["login_type"])) {
+    case Token:
+        if (auto account = Accounts::ByToken(question["token"]))
+            return Greet(account);
+        return Refuse("999998", "Please sign in again");
+    case Phone:
+        if (question["mobile_code"] != phoneCode)
+            return Refuse("999995", "This is not the code");
+        return Greet(Accounts::SignIn("mobile " + question["mobile"]));
+    case Platform:
+    case Device:
+        if (question["token"].empty())
+            return Refuse("999997", "The token is missing");
+        return Greet(Accounts::SignIn("device " + question["token"]));
+    }
+    return Refuse("999994", "No such way to sign in");
+}
+
+Json SetUserInfo(const Question& question) {
+    Json& user = question.account->user_base;
+    for (const auto& [name, value] : question.form)
+        if (user.Has(name))
+            user.Set(name, value);
+    return Json::Object({{"user_info", user}});
+}

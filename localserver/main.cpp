@@ -1,0 +1,56 @@
+// A small server on this machine, to try the client alone and to test it whole:
+//
+//   localserver [--port 8080] [--rooms 7000] [--keep accounts.json]
+//
+// Its first line says where it is, "http://127.0.0.1:41234". It ends with its standard input, and so
+// with whoever started it.
+#include "localserver/Accounts.h"
+#include "localserver/Answers.h"
+#include "localserver/Rooms.h"
+#include "localserver/WebServer.h"
+
+#include <atomic>
+#include <chrono>
+#include <cstdio>
+#include <iostream>
+
+static int Serve(const std::map<std::string, std::string>& options) {
+    auto port = [&](const char* name) {
+        auto found = options.find(name);
+        return found == options.end() ? 0 : engine::ToInt(found->second);
+    };
+    if (auto keep = options.find("--keep"); keep != options.end())
+        Accounts::KeepIn(keep->second);
+    std::mutex lock;
+    Rooms rooms(port("--rooms"));
+    Answers::rooms = rooms.Address();
+    WebServer web(lock, port("--port"));
+    std::puts(Answers::web.c_str());
+    std::fflush(stdout);
+
+    std::atomic<bool> isEnding = false;
+    std::thread([&] {
+        std::cin.ignore(std::numeric_limits<std::streamsize>::max());
+        isEnding = true;
+    }).detach();
+    using namespace std::chrono;
+    for (auto start = steady_clock::now(); !isEnding; std::this_thread::sleep_for(5ms)) {
+        std::lock_guard held(lock);
+        rooms.Update(
+            std::uint32_t(duration_cast<milliseconds>(steady_clock::now() - start).count()));
+    }
+    lock.lock();   // nobody answers any more
+    std::_Exit(0); // without waiting for clients that keep their connection
+}
+
+int main(int count, char** arguments) {
+    std::map<std::string, std::string> options;
+    for (int i = 1; i + 1 < count; i += 2)
+        options[arguments[i]] = arguments[i + 1];
+    try {
+        return Serve(options);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}

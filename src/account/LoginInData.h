@@ -1,0 +1,19 @@
+// LoginInData: one attempt to sign in.
+#pragma once
+
+struct LoginInData final : Record {
+    enum Type {
+        StoredAccount = 1,
+        PhoneAndCode = 2,
+        PhoneAndPassword = 3,
+        Platform = 5,
+        Device = 6
+    };
+
+    int loginType = 0;
+    int loginSubType =
+        3; // how the platform knows the user: 1 Google, 2 Facebook, 3 guest, 4 e-mail
+    std::string token;
+    std::string mobile, mobile_code, password;
+    std::string extend; // JSON of some types
+};

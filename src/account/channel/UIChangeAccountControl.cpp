@@ -1,0 +1,86 @@
+#include "account/channel/UIChangeAccountControl.h"
+
+#include "account/PalluPlatformSDK.h"
+#include "account/channel/UIChangeAccountView.h"
+#include "core/boot/BGK.h"
+#include "net/NetworkController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+#include "util/CustomUtils.h"
+#include "util/GameTool.h"
+
+DESCRIBE(UIChangeAccountControl, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+using brask::uikit::EnumViewEvent;
+using brask::uikit::UIManager;
+
+void UIChangeAccountControl::Init() {
+    BaseController::Init();
+    _inst = this;
+    BindMsg(GameCustomEvent::Open_ChangeAccountView,
+            {this, &UIChangeAccountControl::open_ChangeAccountView});
+    BindMsg(GameCustomEvent::Close_ChangeAccountView,
+            {this, &UIChangeAccountControl::hide_ChangeAccountView});
+}
+
+void UIChangeAccountControl::open_ChangeAccountView(const Any& mode) {
+    if (!mode)
+        return Log::Error("未设置类型!!!");
+    if (!changeAccountView) {
+        changeAccountView =
+            UIManager::Inst()->PushView(EnumUIView::UIChangeAccountView).As<UIChangeAccountView>();
+        changeAccountView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
+                                             {this, &UIChangeAccountControl::OnViewDestroyHandler});
+    }
+    changeAccountView->SetMode(mode.As<LoginFun>());
+}
+
+void UIChangeAccountControl::OnViewDestroyHandler() { changeAccountView = nullptr; }
+
+void UIChangeAccountControl::CloseView() {
+    if (changeAccountView)
+        UIManager::Inst()->CloseView(std::exchange(changeAccountView, nullptr));
+}
+
+// -- Leaving an account --------------------------------------------------------------------------------
+
+void UIChangeAccountControl::Logout() {
+    if (brask::BGK::Instance()->IsOfficialLogin)
+        return PalluPlatformSDK::GetInstance()->Logout(
+            {this, &UIChangeAccountControl::AfterLogout},
+            {this, &UIChangeAccountControl::LogoutFailed});
+    Forget();
+    SendMessage(GameCustomEvent::OPEN_LOGIN_VIEW);
+}
+
+void UIChangeAccountControl::Bind() {
+    PalluPlatformSDK::GetInstance()->GuestUpgrade(
+        [] { Log::Info("绑定成功"); },
+        [](const Shared<tolvasdk::ErrorMsg>& error) { Log::Info("绑定失败" + error->errMsg); },
+        {this, &UIChangeAccountControl::AfterLogout},
+        {this, &UIChangeAccountControl::LogoutFailed});
+}
+
+// Everything that the client knows of the user, and every page that shows it.
+void UIChangeAccountControl::Forget() {
+    NetworkController::GetInstance()->CloseServer();
+    GameTool::DeleteAllKey();
+    Emvc::Inst()->ViewMgr()->PopAllView(true);
+    CloseView();
+    SendMessage(GameCustomEvent::CLOSE_UIOPTION_VIEW);
+}
+
+void UIChangeAccountControl::AfterLogout() {
+    Forget();
+    SendMessage(GameCustomEvent::CLOSE_ChannelLogin_VIEW);
+    SendMessage(GameCustomEvent::CLOSE_UIOPTION_User_VIEW);
+    SendMessage(GameCustomEvent::Open_ChangeAccountView, LoginFun::login);
+}
+
+void UIChangeAccountControl::LogoutFailed() {
+    CustomUtils::BobAlter("退出失败");
+    CloseView();
+}

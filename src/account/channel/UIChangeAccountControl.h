@@ -1,0 +1,32 @@
+// UIChangeAccountControl: logs out, binds a guest to an account, and lets users choose how to sign in
+// again.
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+
+class UIChangeAccountView;
+
+// What the view offers: logging out and binding, or ways to sign in. Sent with Open_ChangeAccountView.
+ENUM(LoginFun, logout, login, mail)
+
+class UIChangeAccountControl final : public brask::uikit::BaseController {
+    DESCRIBED(UIChangeAccountControl)
+
+    static Ref<UIChangeAccountControl> Inst() { return _inst; }
+
+    void Init() override;
+    void open_ChangeAccountView(const Any& mode);
+    void hide_ChangeAccountView() { CloseView(); }
+    void CloseView();
+    void Logout();
+    void Bind(); // the guest becomes a user of Google
+
+private:
+    void OnViewDestroyHandler() override;
+    void Forget();
+    void AfterLogout();
+    void LogoutFailed();
+
+    static inline Ref<UIChangeAccountControl> _inst;
+    Ref<UIChangeAccountView> changeAccountView;
+};

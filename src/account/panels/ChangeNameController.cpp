@@ -1,0 +1,42 @@
+#include "account/panels/ChangeNameController.h"
+
+#include "account/panels/UIChangeName.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(ChangeNameDataModel, brask::uikit::BaseModel)
+DESCRIBE(ChangeNameProxy, brask::uikit::BaseProxy)
+DESCRIBE(ChangeNameView, brask::uikit::BaseView)
+DESCRIBE(ChangeNameController, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::UIManager;
+
+void ChangeNameView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "ChangeName/UIChangeName";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
+}
+
+void ChangeNameView::OnActive() { mFrameObj->Get<UIChangeName>()->OnShow(); }
+
+void ChangeNameController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::OPEN_ChangeName_VIEW, {this, &ChangeNameController::OnOpenView});
+    BindMsg(GameCustomEvent::CLOSE_ChangeName_VIEW, {this, &ChangeNameController::OnCloseView});
+}
+
+void ChangeNameController::OnOpenView(const Any& call) {
+    if (!mView)
+        mView = UIManager::Inst()->PushView(EnumUIView::ChangeNameView).As<ChangeNameView>();
+    if (auto action = call.TryAs<Callback<bool>>())
+        mClickCall = *action;
+}
+
+void ChangeNameController::OnCloseView(const Any& isConfirmed) {
+    if (mView)
+        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+    std::exchange(mClickCall, {})(isConfirmed.As<bool>());
+}

@@ -1,0 +1,20 @@
+// GetAndroidPhoto: a button to take a photo, and a place to show one.
+#pragma once
+
+namespace engine {
+class Picture;
+}
+
+class GetAndroidPhoto final : public Behaviour {
+    DESCRIBED(GetAndroidPhoto)
+
+    void OpenLibery(); // the phone's camera
+    void GetPhoto(const std::string& path);
+    void FileGetTex(const std::string& path); // shows a file
+
+protected:
+    void FirstRun() override;
+
+private:
+    Ref<engine::Picture> rawImage;
+};

@@ -1,0 +1,60 @@
+#include "account/panels/UIChangeName.h"
+
+#include "account/panels/RandomName.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/ui/InputField.h"
+#include "net/WebController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/CustomUtils.h"
+
+DESCRIBE(UIChangeName, Behaviour, FIELDS(minputField), METHODS(Sure, Cancel, Random))
+
+void UIChangeName::Created() { minputField->changed.Add({this, &UIChangeName::OnInput}); }
+
+void UIChangeName::OnShow() {
+    changeName = MainAccountData::Instance()->userBase->nickname; // shown as it is
+    minputField->SetText(changeName);
+}
+
+std::string UIChangeName::Filter(const std::string& name) {
+    std::u16string kept;
+    int width = 0;
+    for (char16_t letter : engine::ToUtf16(name)) {
+        width += letter > 254 ? 2 : 1; // also of what is then left out
+        if (width > 12)
+            break;
+        bool isChinese = letter > 0x4E00 && letter <= 0x9FA5;
+        if (isChinese || (letter < 128 && std::isalnum(letter)))
+            kept += letter;
+    }
+    return engine::FromUtf16(kept);
+}
+
+void UIChangeName::OnInput(const std::string& text) {
+    if (text == changeName)
+        return;
+    changeName = Filter(text);
+    minputField->SetText(changeName);
+}
+
+void UIChangeName::Random() { minputField->SetText(RandomName::GetRandomName()); }
+
+void UIChangeName::Sure() {
+    const std::string& name = minputField->Text();
+    if (name.empty())
+        return CustomUtils::BobAlter("请填入名字");
+    auto user = MainAccountData::Instance()->userBase;
+    user->nickname = name;
+    WebController::Instance()->UserInfoSet("nickname", name);
+    Watcher::Dispatch(MessageTypes::UpdateUserNickName, user->user_id, name);
+    Close(true);
+}
+
+void UIChangeName::Cancel() { Close(false); }
+
+void UIChangeName::Close(bool isConfirmed) {
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::CLOSE_ChangeName_VIEW, isConfirmed);
+}

@@ -1,0 +1,36 @@
+#include "account/panels/UIInterestController.h"
+
+#include "account/Funnel.h"
+#include "account/panels/UIInterestView.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(UIInterestController, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::UIManager;
+
+void UIInterestController::Init() {
+    BaseController::Init();
+    BindMsg(GameCustomEvent::OPEN_INTEREST_VIEW, {this, &UIInterestController::OnOpenView});
+    BindMsg(GameCustomEvent::OPEN_INTEREST_VIEW_NOBACK,
+            {this, &UIInterestController::OnOpenViewNoBack});
+    BindMsg(GameCustomEvent::CLOSE_INTEREST_VIEW, {this, &UIInterestController::Close});
+}
+
+void UIInterestController::OnOpenView(const Any& call) {
+    if (!mView)
+        mView = UIManager::Inst()->PushView(EnumUIView::UIInterestView).As<UIInterestView>();
+    mView->Open(call.TryAs<Callback<std::string>>().value_or(nullptr));
+}
+
+void UIInterestController::OnOpenViewNoBack(const Any& call) {
+    OnOpenView(call);
+    mView->HideBack();
+    Funnel("Funnel_NewUser_Interest_Enter");
+}
+
+void UIInterestController::Close() {
+    if (mView)
+        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+}

@@ -1,0 +1,89 @@
+#include "account/panels/UIInterestView.h"
+
+#include "account/Funnel.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "config/tables/CfgManager.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "engine/ui/Toggle.h"
+#include "net/http/PROTOCOLS.h"
+#include "net/http/WebManager.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/GameTool.h"
+
+DESCRIBE(UIInterestView, brask::uikit::BaseView)
+
+using brask::events::GameCustomEvent;
+using engine::Button;
+using engine::Toggle;
+
+void UIInterestView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "RoleCreate/UIInterest";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+
+void UIInterestView::OnCreate() {
+    BaseView::OnCreate();
+    back = mFrameObj->FindDeep("Back");
+    itemList = mFrameObj->Find("ItemList/Viewport/Content");
+    itemPrefab = mFrameObj->Find("Item");
+    back->Get<Button>()->clicked.Add(
+        {this, [this] { SendMessage(GameCustomEvent::CLOSE_INTEREST_VIEW); }});
+    mFrameObj->FindDeep("Confirm")->Get<Button>()->clicked.Add({this, &UIInterestView::Confirm});
+}
+
+void UIInterestView::Open(const Callback<std::string>& confirmed) {
+    confirmAction = confirmed;
+    FillList();
+}
+
+void UIInterestView::FillList() {
+    GameTool::ClearChild(itemList);
+    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
+    for (const auto& [id, tag] : CfgManager::Instance().dic_vantor_tag) {
+        if (tag->tag_status == "1") // withdrawn
+            continue;
+        auto item = itemPrefab->Copy(itemList);
+        item->SetActive(true);
+        auto toggle = item->Find("Toggle");
+        toggle->SetName(tag->tag_id);
+        toggle->Get<engine::Picture>()->SetFill(
+            engine::Theme::Current().MoodOf(engine::ToLong(tag->tag_id)));
+        PictureLoader::Show(toggle->Find("Icon")->Get<engine::Picture>(), tag->tag_icon,
+                            DownType::Texture);
+        language->MultipleLanguageText_Get(item->Find("Name")->Get<engine::Label>(), tag->tag_name);
+    }
+}
+
+std::string UIInterestView::Chosen() const {
+    std::vector<std::string> ids;
+    for (const auto& toggle : itemList->GetAllBelow<Toggle>())
+        if (toggle->IsOn())
+            ids.push_back(toggle->ThisNode().Name());
+    return engine::Join(ids, ",");
+}
+
+void UIInterestView::Confirm() {
+    std::string interests = Chosen();
+    Log::Info("兴趣列表:" + interests);
+    Funnel("Funnel_NewUser_UploadInterestInfo_start", {{"interests", interests}});
+    WebManager::GetInstance()->HttpPostRequest_Send(
+        PROTOCOLS::userInfoSet, {{"interest", interests}},
+        {this,
+         [=, this](const Json&) {
+             Funnel("Funnel_NewUser_UploadInterestInfo_success", {{"interests", interests}});
+             Callback<std::string> confirmed = confirmAction; // closing ends this view
+             SendMessage(GameCustomEvent::CLOSE_INTEREST_VIEW);
+             confirmed(interests);
+         }},
+        [interests](const Json& reply) {
+            Funnel("Funnel_NewUser_UploadInterestInfo_fail",
+                   {{"tagIds", interests},
+                    {"code", reply["code"].AsText()},
+                    {"message", reply["message"].AsText()}});
+        },
+        true, true, true);
+}

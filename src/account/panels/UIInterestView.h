@@ -1,0 +1,24 @@
+// UIInterestView: a grid of tags to switch on.
+#pragma once
+
+#include "ui/mvc/BaseView.h"
+
+class UIInterestView final : public brask::uikit::BaseView {
+    DESCRIBED(UIInterestView)
+
+    void Open(const Callback<std::string>& confirmed);
+    void HideBack() { back->SetActive(false); }
+
+    void OnCreate() override;
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    void FillList();
+    std::string Chosen() const;
+    void Confirm();
+
+    Ref<Node> back, itemList, itemPrefab;
+    Callback<std::string> confirmAction;
+};

@@ -1,0 +1,39 @@
+#include "account/phone/VCodeController.h"
+
+#include "account/LoginInController.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/GameTool.h"
+
+DESCRIBE(VCodeItemController, Behaviour, FIELDS(Curse, Val))
+DESCRIBE(VCodeController, Behaviour, FIELDS(InputField, ItemList))
+
+void VCodeItemController::SetSelect(bool isSelected) { Curse->SetActive(isSelected); }
+void VCodeItemController::SetNumber(const std::string& number) { Val->SetText(number); }
+
+void VCodeController::Created() {
+    InputField->changed.Add({this, &VCodeController::OnInputValueChanged});
+    OnInputValueChanged("");
+}
+
+void VCodeController::Init() {
+    InputField->SetText("");
+    InputField->Activate();
+}
+
+void VCodeController::OnInputValueChanged(const std::string& text) {
+    temp = text;
+    for (std::size_t i = 0; i < ItemList.size(); ++i) {
+        ItemList[i]->SetSelect(i == text.size());
+        ItemList[i]->SetNumber(text.substr(std::min(i, text.size()), 1));
+    }
+    if (text.size() != ItemList.size())
+        return;
+    GameTool::SetString("Login_Read_PhoneNumber", *LoginInController::Login_Read_PhoneNumber);
+    auto data = Create<LoginInData>();
+    data->loginType = LoginInData::PhoneAndCode;
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::StartLogin,
+                                                      data);
+}

@@ -1,0 +1,23 @@
+#include "account/pickers/CountryTable.h"
+
+#include "engine/files/Files.h"
+
+DESCRIBE(CountryData, Record,
+         FIELDS(country_id, country_code, country_name_en, country_name_cn, ab))
+
+static std::vector<std::string> ReadNames() {
+    using engine::Files;
+    auto text = Files::Read(Files::ContentFolder() + "/DataTable/country.json");
+    auto rows = text ? Json::Parse(*text) : engine::Failure(text.error());
+    if (!rows)
+        throw Error("country.json: " + rows.error());
+    std::vector<std::string> names;
+    for (const Json& row : rows->Items())
+        names.push_back(engine::FromJson<CountryData>(row)->country_name_en);
+    return names;
+}
+
+const std::vector<std::string>& CountryTable::GetNames_En() {
+    static const std::vector<std::string> names = ReadNames();
+    return names;
+}

@@ -1,0 +1,133 @@
+#include "account/pickers/DateController.h"
+
+#include "account/pickers/CountryTable.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Theme.h"
+#include "util/DateTime.h"
+
+DESCRIBE(DateController, Behaviour, FIELDS(mItemtype, DateItem, hasPostfix))
+
+static std::vector<std::string> Numbers(int first, int last, const std::string& pattern = "{0}") {
+    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
+    std::vector<std::string> numbers;
+    for (int number = first; number >= last; --number)
+        numbers.push_back(pattern == "{0}"
+                              ? ToText(number)
+                              : language->MultipleLanguageText_Get(pattern, {ToText(number)}));
+    return numbers;
+}
+
+constexpr int YearCount = 60;
+
+static int ThisYear() { return engine::ToInt(FormatDate(LocalNow(), "yyyy")); }
+
+int DateController::PositionOf(int year) { return year - ThisYear() + YearCount - 1; }
+
+std::vector<std::string> DateController::Entries() const {
+    auto unit = [this](const char* pattern) { return hasPostfix ? pattern : "{0}"; };
+    switch (mItemtype) {
+    case ItemType::_year: return Numbers(ThisYear(), ThisYear() - YearCount + 1, unit("{0}年"));
+    case ItemType::_month: return Numbers(12, 1, unit("{0}月"));
+    case ItemType::_day: return Numbers(31, 1, unit("{0}日"));
+    case ItemType::_age: return Numbers(100, 5);
+    case ItemType::_location: return CountryTable::GetNames_En();
+    case ItemType::reportRes:
+        return {"Nickname For Violations", "Offending Avatars", "Violating Dynamic Content",
+                "Illegal Image Content", "Illegal Text Content"};
+    }
+    return {};
+}
+
+int DateController::StartPosition() const {
+    constexpr int twenty = 15; // of the ages, which begin with 5
+    return mItemtype == ItemType::_age    ? twenty
+           : mItemtype == ItemType::_year ? Count() - 18
+                                          : Count() / 2;
+}
+
+void DateController::FirstRun() {
+    Scroll = Get<engine::ScrollView>();
+    Scroll->dragBegan.Add({this, [this](const engine::PointerEvent&) {
+                               mIsDrag = true;
+                               mStartDrag = Scroll->Position().y;
+                           }});
+    Scroll->dragEnded.Add({this, &DateController::OnDragEnd});
+
+    Ref<Node> content = Scroll->content;
+    for (const std::string& text : Entries()) {
+        auto item = DateItem->CopyAs(text, content);
+        item->SetActive(true);
+        mTextList.push_back(item->GetBelow<engine::Label>());
+        mTextList.back()->SetText(text);
+    }
+    engine::RebuildLayout(*content);
+
+    auto padding = content->Get<engine::LayoutGroup>()->Padding();
+    float height = DateItem->Rectangle().Height();
+    float room = content->Rectangle().Height() - padding.y - padding.w - height;
+    for (int i = 0; i < Count(); ++i)
+        posList.push_back(std::clamp(height * i / room, 0.0f, 1.0f));
+    MoveToPage(StartPosition());
+    if (!LateMove.empty())
+        MoveToPage(engine::ToInt(LateMove, -1));
+    Scroll->SetVerticalPosition(mRectContentTargetPosition);
+}
+
+// -- Choosing ------------------------------------------------------------------------------------------
+
+void DateController::MoveToPage(int targetIndex) {
+    if (targetIndex < 0 || targetIndex >= Count())
+        return;
+    mCurIndex = targetIndex;
+    mIsDrag = false;
+    mRectContentTargetPosition = posList[targetIndex];
+    Scroll->Stop();
+    Highlight(targetIndex);
+}
+
+void DateController::MoveToNext(int count) { MoveToPage(std::min(mCurIndex + count, Count() - 1)); }
+void DateController::MoveToBefore(int count) { MoveToPage(std::max(mCurIndex - count, 0)); }
+
+std::string DateController::GetVal() const {
+    return mTextList.empty() ? "" : mTextList[Count() - 1 - mCurIndex]->Text();
+}
+
+void DateController::PerFrame() {
+    if (mIsDrag)
+        return Highlight(Dragged());
+    float part = 1 - std::pow(0.8f, Clock::RealFrameTime() * 60);
+    float now = Scroll->Position().y;
+    Scroll->SetVerticalPosition(now + (mRectContentTargetPosition - now) * part);
+}
+
+void DateController::Highlight(int position) {
+    auto& colours = engine::Theme::Current().colours;
+    for (int i = 0; i < Count(); ++i) {
+        bool isChosen = i == Count() - 1 - position;
+        mTextList[i]->SetStyle(engine::TypeStyle::Named(isChosen ? "title" : "heading"));
+        mTextList[i]->SetColour(colours[isChosen ? "ink" : "ink_soft"]);
+    }
+}
+
+// -- The finger ----------------------------------------------------------------------------------------
+
+int DateController::Dragged() const {
+    float moved = (Scroll->Position().y - mStartDrag) * float(Count());
+    return std::clamp(int(std::nearbyint(moved)) + mCurIndex, 0, Count() - 1);
+}
+
+// After a flick the wheel turns on for a moment.
+void DateController::OnDragEnd(const engine::PointerEvent& event) {
+    StartRoutine(Settle(std::abs(event.delta.y) > 10 ? 10 : 0));
+}
+
+Routine DateController::Settle(int frames) {
+    for (; frames > 0; --frames)
+        co_await NextFrame();
+    MoveToPage(Dragged());
+}

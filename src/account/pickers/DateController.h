@@ -1,0 +1,49 @@
+// DateController: a wheel of entries that a finger turns; it comes to rest on one, which is larger.
+// Positions count from the bottom entry, which is 0.
+//
+//   /Year: {use: UI/Common/Wheel, DateController: {mItemtype: _year}}
+#pragma once
+
+namespace engine {
+class Label;
+class ScrollView;
+struct PointerEvent;
+} // namespace engine
+
+ENUM(ItemType, _year, _month, _day, _age, _location, reportRes)
+
+class DateController final : public Behaviour {
+    DESCRIBED(DateController)
+
+    void MoveToPage(int targetIndex); // nothing happens when there is none
+    void MoveToNext(int count);
+    void MoveToBefore(int count);
+    std::string GetVal() const; // of the chosen entry, as it shows
+    static int PositionOf(int year);
+
+    std::string LateMove; // the position to start with
+
+protected:
+    void FirstRun() override;
+    void PerFrame() override;
+
+private:
+    std::vector<std::string> Entries() const; // from the top
+    int StartPosition() const;
+    int Count() const { return int(mTextList.size()); }
+    int Dragged() const; // the position under the finger
+    void OnDragEnd(const engine::PointerEvent& event);
+    Routine Settle(int frames);
+    void Highlight(int position);
+
+    ItemType mItemtype = ItemType::_year;
+    Ref<Node> DateItem;     // the template of the entries
+    bool hasPostfix = true; // years, months and days with their unit
+    Ref<engine::ScrollView> Scroll;
+    std::vector<Ref<engine::Label>> mTextList; // from the top
+    std::vector<float> posList;                // where the scroll view is for each position
+    int mCurIndex = 0;
+    float mRectContentTargetPosition = 0;
+    bool mIsDrag = false;
+    float mStartDrag = 0;
+};

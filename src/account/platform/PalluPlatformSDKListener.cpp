@@ -1,0 +1,7 @@
+#include "account/platform/PalluPlatformSDKListener.h"
+
+namespace PalluSDK {
+
+DESCRIBE(PalluPlatformSDKListener, tolvasdk::TolvaSdkListener)
+
+} // namespace PalluSDK

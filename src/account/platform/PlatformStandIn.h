@@ -1,0 +1,12 @@
+// PlatformStandIn: the publisher's platform on a desktop, where there is none. Everybody can sign in
+// and pay, nothing costs money, and analytics go nowhere.
+#pragma once
+
+namespace tolvasdk {
+
+class PlatformStandIn {
+public:
+    static void Install(); // as methods of the host activity
+};
+
+} // namespace tolvasdk

@@ -1,0 +1,3 @@
+#include "animaker/MusicList.h"
+
+DESCRIBE(MusicList, Record, FIELDS(music_id, music_name, music_icon, music_volume))

@@ -1,0 +1,147 @@
+// The tour through signing in: with a phone, from the stored account and as a guest; and through the
+// panels about the user.
+#include "account/channel/UIChangeAccountControl.h"
+#include "account/panels/NotificationSet.h"
+#include "account/platform/TolvaSupportAndroid.h"
+#include "app/Tour.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/boot/BGK.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
+#include "scene/LoadController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using brask::BGK;
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+using engine::Device;
+
+template <class... A>
+static void Send(GameCustomEvent id, const A&... data) {
+    Emvc::Inst()->EventBus()->Broadcast(id, data...);
+}
+
+// As before any login of this run.
+static void Forget() {
+    MainAccountData::Instance() = nullptr;
+    LoadController::GetInstance()->CloseView();
+}
+
+static void ExpectSignedIn(Tour& tour, const std::string& how) {
+    tour.Until([] { return bool(MainAccountData::Instance()); },
+               "signing in " + how + " doesn't work");
+    tour.Wait(0.7);
+    tour.Expect(engine::Scene::Current().Name() == "Game", "the main scene doesn't come");
+    tour.Picture("signed-in-" + how);
+}
+
+static void SignInByPhone(Tour& tour) {
+    Send(GameCustomEvent::OPEN_LOGIN_VIEW);
+    tour.Arrive("UILogin");
+    tour.Picture("sign-in");
+    tour.Tap("phoneInput");
+    tour.Type("1380");
+    tour.Tap("SendCodeBtn");
+    tour.Picture("no-phone-number");
+    tour.Tap("phoneInput");
+    tour.Type("0138000");
+    tour.Tap("SendCodeBtn");
+    tour.Arrive("VerifyCode");
+    tour.Picture("code");
+    tour.Type("4321");
+    tour.Arrive("LoginErrorPop");
+    tour.Picture("wrong-code");
+    tour.Type("1234");
+    ExpectSignedIn(tour, "by-phone");
+}
+
+static void SignInAgain(Tour& tour) {
+    std::string user = MainAccountData::Instance()->userBase->user_id;
+    Forget();
+    Send(GameCustomEvent::OPEN_LOGIN_VIEW);
+    ExpectSignedIn(tour, "again");
+    tour.Expect(MainAccountData::Instance()->userBase->user_id == user, "somebody else signs in");
+}
+
+// The platform fails at first, so that its screen can be seen.
+static void SignInAsGuest(Tour& tour) {
+    Forget();
+    BGK::Instance()->IsOfficialLogin = true;
+    bool works = false;
+    tolvasdk::TolvaSupportAndroid::getInstance(); // brings the platform's methods
+    Device::OnCall("requestLogin", [&](const auto&) {
+        Device::Tell("PalluPlatformSDK", works ? "onLoginSuccess" : "onLoginFailed",
+                     R"({"uid": "7", "open_id": "guest-7", "is_guest": 1})");
+        return Json();
+    });
+    Send(GameCustomEvent::OPEN_LOGIN_VIEW);
+    tour.Arrive("UIChannelLogin");
+    tour.Picture("platform");
+    tour.Tap("Google");
+    tour.Picture("without-agreement");
+    tour.Tap("Agreement");
+    tour.Arrive("UIPrivacyPolicy");
+    tour.Picture("privacy-policy");
+    tour.Tap("Agree");
+    works = true;
+    tour.Tap("Guest");
+    ExpectSignedIn(tour, "as-guest");
+    Device::OnCall("requestLogin", [](const auto&) { return Json(); });
+}
+
+// -- Panels --------------------------------------------------------------------------------------------
+
+static void ShowPanels(Tour& tour) {
+    Send(GameCustomEvent::OPEN_ChangeName_VIEW, Any());
+    tour.Arrive("UIChangeName");
+    tour.Tap("RandomBtn");
+    tour.Picture("rename");
+    tour.Tap("sure");
+
+    Send(GameCustomEvent::OPEN_INTEREST_VIEW, Any());
+    tour.Arrive("UIInterest");
+    tour.Tap("Item(Clone)");
+    tour.Wait(1);
+    tour.Picture("interests");
+    tour.Tap("Confirm");
+
+    Send(GameCustomEvent::OPEN_Notification_VIEW);
+    tour.Arrive("UINotification");
+    tour.Picture("notifications");
+    tour.Tap("OkBtn");
+    NotificationSet::NotificationUp("消息", "进来吧");
+    tour.Wait(1);
+    tour.Picture("banner");
+
+    Send(GameCustomEvent::Open_ChangeAccountView, LoginFun::logout);
+    tour.Arrive("UIChangeAccount");
+    tour.Picture("account");
+    tour.Tap("logoutBtn");
+    tour.Arrive("centerLogin");
+    tour.Picture("sign-in-again");
+    Send(GameCustomEvent::Close_ChangeAccountView);
+
+    Send(GameCustomEvent::Open_JumpToAPPShopView);
+    tour.Arrive("UIJumpToShop");
+    tour.Picture("outdated");
+    Send(GameCustomEvent::Close_JumpToAPPShopView);
+
+    auto picker = engine::BuildTemplate("UI/Common/TimePicker", Node::FindInWorld("UGUI/UGUIRoot"));
+    MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(picker);
+    tour.Wait(0.2);
+    tour.Drag("Year", {0, 200});
+    tour.Wait(0.5);
+    tour.Picture("date");
+    DestroyNow(picker);
+}
+
+void TourAccount(Tour& tour) {
+    SignInByPhone(tour);
+    SignInAgain(tour);
+    SignInAsGuest(tour);
+    ShowPanels(tour);
+    BGK::Instance()->IsOfficialLogin = false;
+}

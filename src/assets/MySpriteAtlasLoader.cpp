@@ -1,9 +1,0 @@
-#include "assets/MySpriteAtlasLoader.h"
-
-namespace brask::utils {
-
-DESCRIBE(MySpriteAtlasLoader, MonoSingleton<MySpriteAtlasLoader>)
-
-void MySpriteAtlasLoader::ClearCache() { NotYetBuilt(); }
-
-} // namespace brask::utils

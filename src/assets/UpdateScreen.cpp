@@ -1,5 +1,0 @@
-#include "assets/UpdateScreen.h"
-
-DESCRIBE(UpdateScreen, Behaviour)
-
-void UpdateScreen::StartUpdate(const Callback<>&) { NotYetBuilt(); }

@@ -1,0 +1,32 @@
+// The part of ResourceManager that fetches texts.
+#include "assets/cache/ResourceManager.h"
+#include "config/account/MainAccountData.h"
+#include "engine/web/WebRequest.h"
+
+void ResourceManager::LoadJsonCDN(const std::string& name, const Callback<std::string>& action,
+                                  const std::string& path, const Callback<>& fail,
+                                  const std::string& url) {
+    std::string host = url;
+    if (engine::Trim(url).empty() && MainAccountData::Instance())
+        host = MainAccountData::Instance()->cdn_url;
+    std::string address = host + "/" + path + "/" + name;
+    if (const std::string* text = jsonDic.Get(address))
+        return action(*text);
+    auto [waiting, isFirst] = jsonWaiting.emplace(address);
+    waiting->second.done.Add(action);
+    waiting->second.failed.Add(fail);
+    if (!isFirst)
+        return;
+    engine::WebRequest::Get(address)->Send(
+        {this, [=, this](const Shared<engine::WebRequest>& request) {
+             Waiting waited = jsonWaiting.at(address);
+             jsonWaiting.erase(address); // whoever asks again from here on is a new one
+             if (request->Succeeded()) {
+                 jsonDic[address] = request->Body();
+                 waited.done(request->Body());
+             } else {
+                 Log::Error(address + ": " + request->Error());
+                 waited.failed();
+             }
+         }});
+}

@@ -1,0 +1,156 @@
+#include "assets/cache/ResourceManager.h"
+
+#include "assets/cache/AssetBundle.h"
+#include "core/util/Utils.h"
+#include "engine/gfx/Material.h"
+#include "engine/scene/Clip.h"
+#include "engine/scene/Template.h"
+#include "engine/sound/SoundClip.h"
+
+DESCRIBE(ResourceManager, BaseManager<ResourceManager>)
+
+using engine::Texture;
+
+// -- Pictures ------------------------------------------------------------------------------------------
+
+// Whoever made a texture may have destroyed it since. Then it can come again.
+bool ResourceManager::ContainsTexture(const std::string& name) const {
+    const Ref<Texture>* texture = texture2dDic.Get(name);
+    return texture && *texture;
+}
+
+void ResourceManager::AddTexture(const std::string& name, const Ref<Texture>& texture, DownType) {
+    texture->SetName(name);
+    if (!ContainsTexture(name))
+        texture2dDic[name] = texture;
+}
+
+Ref<Texture> ResourceManager::LoadTexture2D(const std::string& name) {
+    if (ContainsTexture(name))
+        return texture2dDic.at(name);
+    Log::Warning("Texture2D  Not Exist:" + name);
+    return {};
+}
+
+void ResourceManager::ClearTexture2d(const std::string& name) {
+    if (const Ref<Texture>* texture = texture2dDic.Get(name))
+        Destroy(*texture);
+    texture2dDic.erase(name);
+}
+
+template <class T>
+static void DestroyAll(Map<std::string, Ref<T>>& assets) {
+    for (const auto& [name, asset] : assets)
+        Destroy(asset);
+    assets.clear();
+}
+
+void ResourceManager::CleraTexture() { DestroyAll(texture2dDic); }
+
+// -- Materials, sounds and files -----------------------------------------------------------------------
+
+static std::string PlainName(const std::string& path) {
+    std::string name = path.substr(path.find_last_of("/\\") + 1);
+    return name.substr(0, name.rfind('.'));
+}
+
+void ResourceManager::AddMaterial(const std::string& name, const Ref<engine::Material>& material) {
+    materialDic.emplace(name, material);
+}
+
+void ResourceManager::AddAudio(const std::string& name, const Ref<engine::SoundClip>& clip) {
+    clipDic.emplace(name, clip);
+}
+
+Ref<engine::SoundClip> ResourceManager::GetAudioClip(const std::string& name) {
+    const auto* clip = clipDic.Get(PlainName(name) + ".mp3");
+    return clip ? *clip : nullptr;
+}
+
+void ResourceManager::AddJsonFile(const std::string& name, const std::string& text) {
+    jsonFileDic.emplace(name, text);
+}
+
+Text ResourceManager::GetJsonFileText(const std::string& name) {
+    const std::string* text = jsonFileDic.Get(PlainName(name) + ".json");
+    return text ? Text(*text) : Text();
+}
+
+void ResourceManager::AddTextAssets(const std::string& name, const std::string& bytes) {
+    textAssets.emplace(name, bytes);
+}
+
+void ResourceManager::AddObjPath(const std::string& name, const std::string& path) {
+    objprefabDic.emplace(name, path);
+}
+
+static Ref<Node> BuildObjFile(const std::string&) { return NotYetBuilt(); }
+
+Ref<Node> ResourceManager::GetPrefabByKey(const std::string& prefabName) {
+    const std::string* path = objprefabDic.Get(prefabName);
+    auto model = path ? BuildObjFile(*path) : Ref<Node>();
+    if (!model)
+        Log::Error("Can't find prefab:" + (path ? *path : prefabName));
+    return model;
+}
+
+// -- Bundles -------------------------------------------------------------------------------------------
+
+void ResourceManager::AddSceneBundle(const std::string& abname, const Ref<AssetBundle>& bundle,
+                                     bool) {
+    sceneassetbundle.emplace(abname, bundle);
+}
+
+bool ResourceManager::ContainsBundle(const std::string& abname) const {
+    return sceneassetbundle.contains(abname);
+}
+
+Ref<AssetBundle> ResourceManager::GetAssetBundle(const std::string& name) {
+    const Ref<AssetBundle>* bundle = sceneassetbundle.Get(name);
+    return bundle ? *bundle : nullptr;
+}
+
+void ResourceManager::UnloadAB(const std::string& name) {
+    if (auto bundle = GetAssetBundle(name))
+        bundle->Unload();
+    sceneassetbundle.erase(name);
+}
+
+Ref<Object> ResourceManager::LoadMain(const Type& type, const std::string& abname) {
+    auto bundle = GetAssetBundle(abname);
+    return bundle ? bundle->Load(type, abname) : nullptr;
+}
+
+Ref<engine::Material> ResourceManager::LoadMaterialByBundle(const std::string& abname) {
+    return LoadAssetBundle<engine::Material>(abname);
+}
+Ref<Texture> ResourceManager::LoadTextureByBundle(const std::string& abname) {
+    return LoadAssetBundle<Texture>(abname);
+}
+Shared<engine::Clip> ResourceManager::LoadAnimationClip(const std::string& abname) {
+    auto bundle = GetAssetBundle(abname);
+    return bundle ? bundle->LoadClip(abname) : nullptr;
+}
+
+Ref<Node> ResourceManager::LoadPrefab(const std::string& abName, const Ref<Node>& parent,
+                                      const std::string&, bool isABLoad) {
+    Ref<Node> made;
+    if (!isABLoad && engine::TemplateExists(abName))
+        made = engine::BuildTemplate(abName, parent);
+    else if (auto bundle = isABLoad ? GetAssetBundle(abName) : nullptr)
+        made = bundle->Build(abName, parent);
+    if (!made)
+        Log::Error("Can't find prefab:" + abName);
+    return made;
+}
+
+void ResourceManager::ClearResource() {
+    Log::Info("ClearResource");
+    while (!sceneassetbundle.empty())
+        UnloadAB(std::string(sceneassetbundle.begin()->first));
+    DestroyAll(clipDic);
+    DestroyAll(materialDic);
+    CleraTexture();
+    brask::Utils::ExcuteEngineGC(true);
+    brask::Utils::ClearCache();
+}

@@ -1,0 +1,331 @@
+#include "assets/download/DownLoadController.h"
+
+#include "account/PalluPlatformSDK.h"
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/Downloader.h"
+#include "assets/loading/LoadWatcher.h"
+#include "assets/scenebundle/ABLoaderManager.h"
+#include "config/GameDefine.h"
+#include "config/account/MainAccountData.h"
+#include "engine/data/Encode.h"
+#include "engine/device/Device.h"
+#include "engine/files/Files.h"
+#include "engine/web/WebRequest.h"
+#include "net/socket/NetCheck.h"
+
+DESCRIBE(DownLoadController, Singleton<DownLoadController>)
+
+using engine::Files;
+using engine::WebRequest;
+
+void DownLoadController::Created() {
+    Singleton::Created();
+    abDown = Create<Downloader>(DownloadKind::Bundle);
+    textureDown = Create<Downloader>(DownloadKind::Texture);
+    videoAlbumDown = Create<Downloader>(DownloadKind::AlbumVideo);
+    downAudio = Create<Downloader>(DownloadKind::Music);
+    downVoice = Create<Downloader>(DownloadKind::Voice);
+    downHeadIcon = Create<Downloader>(DownloadKind::HeadIcon);
+    downVideoCache = Create<Downloader>(DownloadKind::VideoCache);
+    downIRC = Create<Downloader>(DownloadKind::IRC);
+    downobj = Create<Downloader>(DownloadKind::Obj);
+    downJson = Create<Downloader>(DownloadKind::Json);
+    downBinary = Create<Downloader>(DownloadKind::Binary);
+    LoadWatcher::On(NetCheck::_netcheck, {this, &DownLoadController::NetChange});
+}
+
+// -- Addresses -----------------------------------------------------------------------------------------
+
+static std::string ContentServer() {
+    auto account = MainAccountData::Instance();
+    return account ? account->cdn_url : "";
+}
+
+std::string DownLoadController::GetDownUrl(DownType type) {
+    std::string server = ContentServer();
+    if (server.empty())
+        return "";
+    auto forSystem = [&](std::string_view folder) {
+        return Format("{0}/{1}/{2}/", server, folder, engine::Device::System());
+    };
+    switch (type) {
+        using enum DownType;
+    case SceneDef:
+    case Editor: return forSystem("prefab");
+    case Action: return forSystem("action");
+    case Fx: return forSystem("fx");
+    case Material: return forSystem("caizhi");
+    case Lut: return forSystem("photo");
+    case Timeline: return forSystem("timeline");
+    case BakeScene: return forSystem("baking");
+    case Tree: return forSystem("tree");
+    case Mask: return forSystem("mask");
+    case Texture: return server + "/icon/";
+    case Album: return server + "/album/";
+    case Music:
+    case IRC: return server + "/music/";
+    case video: return server + "/video/";
+    case Mapping: return server + "/mapping/";
+    case voice: return server + "/voice/";
+    case Json: return server + "/json/";
+    case binary: return server + "/binary/";
+    }
+    return "";
+}
+
+static std::string FileName(const std::string& path) {
+    return path.substr(path.find_last_of("/\\") + 1);
+}
+
+static std::string SoundName(const std::string& path) {
+    std::string name = FileName(path);
+    return name.substr(0, name.rfind('.')) + ".mp3";
+}
+
+// Its address is `server`, where files of its type are, with `name`; its copy is `name` in `folder`.
+static Shared<TaskInfo> Order(const std::string& name, DownType type, const std::string& server,
+                              std::string_view folder) {
+    auto task = Create<TaskInfo>();
+    task->abname = name;
+    task->downType = type;
+    task->address = server + name;
+    task->copy = std::string(folder) + "/" + name;
+    task->downcomtoload = true;
+    return task;
+}
+
+static bool Refuse(const std::string& what, const Callback<bool>& callBack) {
+    Log::Warning(what);
+    callBack(false);
+    return true;
+}
+
+// Nothing can be downloaded without a name, nor before the content server is known.
+static bool IsRefused(const std::string& name, const Callback<bool>& callBack) {
+    if (name.empty())
+        return Refuse("a download has no name", callBack);
+    return ContentServer().empty() && Refuse("no content server has " + name + " yet", callBack);
+}
+
+// The callback for each of several downloads; the last one to end, well or not, calls `done`.
+static Callback<bool> Counting(std::size_t count, const Callback<bool>& done) {
+    if (count == 0)
+        done(true);
+    return [=, left = count](bool) mutable {
+        if (--left == 0)
+            done(true);
+    };
+}
+
+// -- Pictures ------------------------------------------------------------------------------------------
+
+void DownLoadController::TextureDown(const std::string& name, const Callback<bool>& callBack,
+                                     DownType type) {
+    if (ResourceManager::GetInstance()->ContainsTexture(name))
+        return callBack(true);
+    if (!IsRefused(name, callBack))
+        textureDown->Download(Order(name, type, GetDownUrl(type), EnumName(type)), callBack);
+}
+
+void DownLoadController::TextureRemove(const std::string& name) { textureDown->RemoveHandle(name); }
+void DownLoadController::TexTureRemoveAllDown() { textureDown->RemoveAllHandle(); }
+
+void DownLoadController::HeadIconDown(const std::string& address,
+                                      const Callback<Ref<engine::Texture>>& callBack) {
+    auto cache = ResourceManager::GetInstance();
+    if (address.empty())
+        return callBack({});
+    if (cache->ContainsTexture(address))
+        return callBack(cache->LoadTexture2D(address));
+    auto task = Order(address, DownType::Texture, "", "");
+    task->copy = "headicon/" + engine::ToHex(engine::Md5(address)); // addresses make no file names
+    downHeadIcon->Download(task, [=](bool isThere) {
+        callBack(isThere ? cache->LoadTexture2D(address) : Ref<engine::Texture>());
+    });
+}
+
+// -- Sounds --------------------------------------------------------------------------------------------
+
+void DownLoadController::AlAudioDown(const std::string& name, const Callback<bool>& callBack,
+                                     bool isLoad, DownType type) {
+    VoiceCardDown(name.empty() ? name : SoundName(name), callBack, isLoad, type);
+}
+
+void DownLoadController::VoiceCardDown(const std::string& name, const Callback<bool>& callBack,
+                                       bool isLoad, DownType type) {
+    if (ResourceManager::GetInstance()->ContainsAudio(name))
+        return callBack(true);
+    if (IsRefused(name, callBack))
+        return;
+    bool isVoice = type == DownType::voice;
+    if (!isVoice && type != DownType::Music) {
+        Refuse(name + " is no sound", callBack);
+        return;
+    }
+    auto task = Order(name, type, GetDownUrl(type), "audio");
+    task->downcomtoload = isLoad || (isVoice && name.contains('/')); // cards are always played
+    (isVoice ? downVoice : downAudio)->Download(task, callBack);
+}
+
+void DownLoadController::DownLoadMusicByList(const std::vector<std::string>& names,
+                                             const Callback<bool>& callBack) {
+    auto count = Counting(names.size(), callBack);
+    for (const std::string& name : names)
+        AlAudioDown(name, count, true, DownType::Music);
+}
+
+void DownLoadController::DownIRCDown(const std::string& name, const Callback<bool>& callBack) {
+    if (ResourceManager::GetInstance()->ContainsAudio(name))
+        return callBack(true);
+    if (!IsRefused(name, callBack))
+        downIRC->Download(Order(name, DownType::IRC, GetDownUrl(DownType::IRC), "music"), callBack);
+}
+
+// -- Videos --------------------------------------------------------------------------------------------
+
+void DownLoadController::AlbunVideoDown(const std::string& path, const Callback<bool>& callBack,
+                                        DownType type) {
+    if (IsRefused(path, callBack))
+        return;
+    auto task = Order(path, type, GetDownUrl(type), "");
+    task->copy = "video/" + FileName(path); // where players look for it
+    task->downcomtoload = false;
+    videoAlbumDown->Download(task, callBack);
+}
+
+void DownLoadController::AlbunVideoRemoveDown(const std::string& path) {
+    videoAlbumDown->RemoveHandle(path);
+}
+void DownLoadController::AlbunVideoRemoveAllDown() { videoAlbumDown->RemoveAllHandle(); }
+
+void DownLoadController::DownVideo(const std::string& name, const Callback<bool>& callBack) {
+    if (!IsRefused(name, callBack))
+        downVideoCache->Download(Order(name, DownType::Album, GetDownUrl(DownType::Album), "video"),
+                                 callBack);
+}
+
+// -- Bundles -------------------------------------------------------------------------------------------
+
+void DownLoadController::Download(const std::string& name, const Callback<bool>& callBack,
+                                  DownType type, bool isLoad) {
+    std::string file = FileName(name);
+    if (ResourceManager::GetInstance()->ContainsBundle(file))
+        return callBack(true);
+    if (IsRefused(file, callBack))
+        return;
+    auto task = Order(file, type, GetDownUrl(type), "abs");
+    if (file != name)
+        task->address = name;
+    task->downcomtoload = isLoad;
+    abDown->Download(task, callBack);
+}
+
+void DownLoadController::DownLoadByList(const std::vector<std::string>& names,
+                                        const Callback<bool>& callBack, DownType type) {
+    auto count = Counting(names.size(), callBack);
+    for (const std::string& name : names)
+        Download(name, count, type, true);
+}
+
+void DownLoadController::RemoveAbHandle(const std::string& name) { abDown->RemoveHandle(name); }
+
+void DownLoadController::RemoveAllABHandle() {
+    abDown->RemoveAllHandle();
+    ABLoaderManager::GetInstance()->ClearAllLoadTask();
+}
+
+void DownLoadController::AddNoNetTaskInfo(const Shared<TaskInfo>& task) {
+    if (std::ranges::find(nonetdownloadfailedtask, task) == nonetdownloadfailedtask.end())
+        nonetdownloadfailedtask.push_back(task);
+}
+
+void DownLoadController::NetChange(const bool& isReachable) {
+    if (isReachable)
+        for (const auto& task : std::exchange(nonetdownloadfailedtask, {}))
+            abDown->ReDownload(task);
+}
+
+// -- Other files ---------------------------------------------------------------------------------------
+
+void DownLoadController::DownObjFile(const std::string& name, const Callback<bool>& callBack) {
+    if (IsRefused(name, callBack))
+        return;
+    auto task = Order(name, DownType::SceneDef, ContentServer() + "/prefab/", "Obj");
+    downobj->Download(task, [=](bool isThere) {
+        if (isThere)
+            ResourceManager::GetInstance()->AddObjPath(name,
+                                                       GameDefine::SetDataPath() + "Obj/" + name);
+        callBack(isThere);
+    });
+}
+
+void DownLoadController::DownObjFileByList(const std::vector<std::string>& names,
+                                           const Callback<bool>& callBack) {
+    auto count = Counting(names.size(), callBack);
+    for (const std::string& name : names)
+        DownObjFile(name, count);
+}
+
+void DownLoadController::DownJsonFile(const std::string& name, const Callback<bool>& callBack) {
+    if (ResourceManager::GetInstance()->ContainsJsonFile(name))
+        return callBack(true);
+    if (!IsRefused(name, callBack))
+        downJson->Download(Order(name, DownType::Json, GetDownUrl(DownType::Json), "json"),
+                           callBack);
+}
+
+void DownLoadController::DownBinaryFile(const std::string& name, const Callback<bool>& callBack) {
+    if (ResourceManager::GetInstance()->ContainsTextAssets(name))
+        return callBack(true);
+    if (!IsRefused(name, callBack))
+        downBinary->Download(Order(name, DownType::binary, GetDownUrl(DownType::binary), "binary"),
+                             callBack);
+}
+
+void DownLoadController::DownLoadBytes(const std::string& address,
+                                       const Callback<std::string>& callBack, bool isScene) {
+    std::string whole = isScene ? ContentServer() + "/scene/" + address : address;
+    auto fail = [=](const std::string& error, int status) {
+        Log::Error(Format("{0}__{1}__{2}", error, whole, status));
+        PalluPlatformSDK::GetInstance()->ResLoadNotExit("zip", error + whole);
+    };
+    if (!whole.contains("://"))
+        return Files::ReadLater(whole, [=](const Result<std::string>& bytes) {
+            if (bytes)
+                callBack(*bytes);
+            else
+                fail(bytes.error(), 0);
+        });
+    WebRequest::Get(whole)->Send([=](const Shared<WebRequest>& request) {
+        if (request->Succeeded())
+            callBack(request->Body());
+        else
+            fail(request->Error(), request->Status());
+    });
+}
+
+void DownLoadController::DownCfgByStreamingAssetPath(const std::string& name,
+                                                     const Callback<Text>& callBack) {
+    auto answer = [=](const Result<std::string>& text) {
+        if (!text)
+            Log::Error(text.error());
+        callBack(text ? Text(*text) : Text());
+    };
+    auto file = Files::Below(Files::ContentFolder(), name);
+    if (file)
+        Files::ReadLater(*file, answer);
+    else
+        answer(file);
+}
+
+static void LogFailure(const Result<void>& written) {
+    if (!written)
+        Log::Error(written.error());
+}
+
+void DownLoadController::WriteAb(const std::string& path, const std::string& bytes) {
+    Files::WriteLater(path, bytes, &LogFailure);
+}
+void DownLoadController::WriteAB1(const std::string& path, const std::string& bytes) {
+    LogFailure(Files::Write(path, bytes));
+}

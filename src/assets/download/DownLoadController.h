@@ -1,0 +1,81 @@
+// DownLoadController: downloads files of the content server and keeps copies of them. What was asked
+// for with a callback is in ResourceManager, under the same name, when that hears true.
+//
+//   DownLoadController::GetInstance()->AlAudioDown("songs/rain", {this, &Radio::OnSong}, true,
+//                                                  DownType::Music);
+//
+// For pictures in widgets there is PictureLoader.
+#pragma once
+
+#include "assets/download/DownType.h"
+#include "core/Singleton.h"
+#include "core/events/TextureLoadComWatcher.h"
+
+class Downloader;
+class TaskInfo;
+namespace engine {
+class Texture;
+}
+
+class DownLoadController final : public Singleton<DownLoadController> {
+    DESCRIBED(DownLoadController)
+
+    // On TextureLoadComWatcher, with the name under which something has come into ResourceManager.
+    static constexpr Event<std::string> TextureLoadCom{"TextureLoadCom"};
+
+    // -- Pictures ------------------------------------------------------------------------------------
+    void TextureDown(const std::string& name, const Callback<bool>& callBack, DownType type);
+    void TextureRemove(const std::string& name); // ends its download; nobody is called back
+    void TexTureRemoveAllDown();
+    void HeadIconDown(const std::string& address,
+                      const Callback<Ref<engine::Texture>>& callBack); // none when it fails
+
+    // -- Sounds: music and voices have names that end in ".mp3" there ----------------------------------
+    void AlAudioDown(const std::string& name, const Callback<bool>& callBack, bool isLoad,
+                     DownType type);
+    void VoiceCardDown(const std::string& name, const Callback<bool>& callBack, bool isLoad,
+                       DownType type); // a name as it is
+    void DownLoadMusicByList(const std::vector<std::string>& names, const Callback<bool>& callBack);
+    void DownIRCDown(const std::string& name, const Callback<bool>& callBack);
+
+    // -- Videos: files in the folder "video" of the data path ------------------------------------------
+    void AlbunVideoDown(const std::string& path, const Callback<bool>& callBack, DownType type);
+    void AlbunVideoRemoveDown(const std::string& path);
+    void AlbunVideoRemoveAllDown();
+    void DownVideo(const std::string& name, const Callback<bool>& callBack);
+
+    // -- Bundles: with `isLoad` ResourceManager gets them too -------------------------------------------
+    void Download(const std::string& name, const Callback<bool>& callBack, DownType type,
+                  bool isLoad);
+    void DownLoadByList(const std::vector<std::string>& names, const Callback<bool>& callBack,
+                        DownType type);
+    void RemoveAbHandle(const std::string& name);
+    void RemoveAllABHandle();
+    void AddNoNetTaskInfo(const Shared<TaskInfo>& task); // goes on when there is a network again
+
+    // -- Other files -----------------------------------------------------------------------------------
+    void DownObjFile(const std::string& name, const Callback<bool>& callBack);
+    void DownObjFileByList(const std::vector<std::string>& names, const Callback<bool>& callBack);
+    void DownJsonFile(const std::string& name, const Callback<bool>& callBack);
+    void DownBinaryFile(const std::string& name, const Callback<bool>& callBack);
+    // The bytes of an address or of a local file; with `isScene`, of a scene's file by its name. They
+    // aren't kept, and a failure calls nobody.
+    void DownLoadBytes(const std::string& address, const Callback<std::string>& callBack,
+                       bool isScene = false);
+    // A text that the client brings along; unset when there is none.
+    void DownCfgByStreamingAssetPath(const std::string& name, const Callback<Text>& callBack);
+
+    static std::string GetDownUrl(DownType type); // "" before the content server is known
+    static void WriteAb(const std::string& path, const std::string& bytes); // beside the frames
+    static void WriteAB1(const std::string& path, const std::string& bytes);
+    void EndCalByte() {} // for whoever measures; called after a batch of loads
+
+    void Created() override;
+
+private:
+    void NetChange(const bool& isReachable);
+
+    Ref<Downloader> abDown, textureDown, videoAlbumDown, downAudio, downVoice, downHeadIcon,
+        downVideoCache, downIRC, downobj, downJson, downBinary;
+    std::vector<Shared<TaskInfo>> nonetdownloadfailedtask;
+};

@@ -1,0 +1,81 @@
+// How each kind of file is downloaded, and how it comes into ResourceManager.
+#include "assets/cache/AssetBundle.h"
+#include "assets/cache/ResourceManager.h"
+#include "assets/cache/WebTexture.h"
+#include "assets/download/DownLoadController.h"
+#include "assets/download/Downloader.h"
+#include "engine/image/Image.h"
+#include "engine/sound/SoundClip.h"
+
+using Loaded = Callback<Result<void>>;
+
+static void LoadPicture(const Shared<TaskInfo>& task, const std::string& bytes,
+                        const Loaded& done) {
+    auto cache = ResourceManager::GetInstance();
+    engine::Image::DecodeLater(
+        bytes, {cache, [=](const Result<engine::Image>& image) {
+                    if (task->isabort)
+                        return;
+                    if (!image)
+                        return done(engine::Failure(image.error()));
+                    if (!cache->ContainsTexture(task->abname))
+                        cache->AddTexture(task->abname, MakeWebTexture(*image), task->downType);
+                    TextureLoadComWatcher::Dispatch(DownLoadController::TextureLoadCom,
+                                                    task->abname);
+                    done({});
+                }});
+}
+
+static void LoadSound(const Shared<TaskInfo>& task, const std::string& bytes, const Loaded& done) {
+    auto clip = engine::SoundClip::Decode(task->abname, bytes);
+    if (!clip)
+        return done(engine::Failure(clip.error()));
+    ResourceManager::GetInstance()->AddAudio(task->abname, *clip);
+    done({});
+}
+
+static void LoadText(const Shared<TaskInfo>& task, const std::string& bytes, const Loaded& done) {
+    if (auto json = Json::Parse(bytes); !json)
+        return done(engine::Failure(json.error()));
+    ResourceManager::GetInstance()->AddJsonFile(task->abname, bytes);
+    done({});
+}
+
+static void LoadBytes(const Shared<TaskInfo>& task, const std::string& bytes, const Loaded& done) {
+    ResourceManager::GetInstance()->AddTextAssets(task->abname, bytes);
+    TextureLoadComWatcher::Dispatch(DownLoadController::TextureLoadCom, task->abname);
+    done({});
+}
+
+static void LoadBundle(const Shared<TaskInfo>& task, const std::string& bytes, const Loaded& done) {
+    auto bundle = AssetBundle::Open(bytes);
+    if (!bundle)
+        return done(engine::Failure("it can't be opened"));
+    ResourceManager::GetInstance()->AddSceneBundle(task->abname, bundle, false);
+    done({});
+}
+
+const DownloadKind DownloadKind::Texture = {
+    .attempts = 5, .remembersMissing = true, .tellsDevice = true, .load = &LoadPicture};
+const DownloadKind DownloadKind::HeadIcon = {
+    .label = "头像", .atOnce = 11, .attempts = 5, .load = &LoadPicture};
+const DownloadKind DownloadKind::Bundle = {.traffic = statisticsType::AB,
+                                           .atOnce = 1,
+                                           .attempts = 5,
+                                           .tellsDevice = true,
+                                           .waitsForNetwork = true,
+                                           .load = &LoadBundle};
+const DownloadKind DownloadKind::Binary = {
+    .attempts = 5, .remembersMissing = true, .tellsDevice = true, .load = &LoadBytes};
+const DownloadKind DownloadKind::AlbumVideo = {.traffic = statisticsType::Video, .atOnce = 4};
+const DownloadKind DownloadKind::VideoCache = {
+    .label = "video", .traffic = statisticsType::Video, .atOnce = 4};
+const DownloadKind DownloadKind::Music = {
+    .label = "Music", .traffic = statisticsType::Music, .load = &LoadSound};
+const DownloadKind DownloadKind::Voice = DownloadKind::Music;
+const DownloadKind DownloadKind::IRC = {
+    .label = "IRC", .traffic = statisticsType::Music, .load = &LoadSound};
+const DownloadKind DownloadKind::Json = {
+    .label = "Json", .traffic = statisticsType::obj, .load = &LoadText};
+const DownloadKind DownloadKind::Obj = {
+    .label = "obj", .traffic = statisticsType::obj, .atOnce = 4};

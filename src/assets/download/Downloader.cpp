@@ -1,0 +1,156 @@
+#include "assets/download/Downloader.h"
+
+#include "account/PalluPlatformSDK.h"
+#include "assets/cache/PTController.h"
+#include "assets/download/DownLoadController.h"
+#include "config/GameDefine.h"
+#include "engine/files/Files.h"
+#include "engine/web/WebRequest.h"
+#include "net/socket/NetCheck.h"
+#include "util/GameTool.h"
+
+using engine::Files;
+using engine::WebRequest;
+
+void Downloader::Download(const Shared<TaskInfo>& wanted, const Callback<bool>& callBack) {
+    if (missing_.contains(wanted->address))
+        return callBack(false);
+    auto [known, isNew] = m_taskCallBack.emplace(wanted->abname, wanted);
+    Shared<TaskInfo> task = known->second;
+    task->downcomtoload |= wanted->downcomtoload;
+    task->m_callBacks.Add(callBack);
+    if (!isNew)
+        return;
+    m_waitDownloadTask.push_back(task);
+    StartNext();
+}
+
+void Downloader::StartNext() {
+    while (!m_waitDownloadTask.empty() && int(m_curDownloadTask.size()) < kind_.atOnce) {
+        Shared<TaskInfo> task = m_waitDownloadTask.front();
+        m_waitDownloadTask.pop_front();
+        m_curDownloadTask.push_back(task);
+        auto file = Files::Below(GameDefine::SetDataPath(), task->copy);
+        if (!file) {
+            Log::Error(file.error());
+            End(task, false);
+        } else if (task->copy = *file; Files::IsFile(task->copy)) {
+            ReadCopy(task);
+        } else {
+            Fetch(task);
+        }
+    }
+}
+
+void Downloader::ReadCopy(const Shared<TaskInfo>& task) {
+    if (!kind_.load || !task->downcomtoload)
+        return End(task, true);
+    Callback<Result<void>> loaded(this, [=, this](const Result<void>& result) {
+        if (task->isabort)
+            return;
+        if (result)
+            return End(task, true);
+        Log::Warning(task->copy + " is replaced: " + result.error());
+        Fetch(task);
+    });
+    Files::ReadLater(task->copy, {this, [=, this](const Result<std::string>& bytes) {
+                                      if (task->isabort)
+                                          return;
+                                      if (bytes)
+                                          kind_.load(task, *bytes, loaded);
+                                      else
+                                          loaded(engine::Failure(bytes.error()));
+                                  }});
+}
+
+void Downloader::Fetch(const Shared<TaskInfo>& task) {
+    ++task->attempts;
+    double start = Clock::SinceStart();
+    task->webRequest = WebRequest::Get(
+        task->address + (kind_.tellsDevice ? "?UUID=" + GameTool::GetAndroidPhoneUnid() : ""));
+    task->webRequest->Send({this, [=, this](const Shared<WebRequest>& request) {
+                                task->webRequest = nullptr;
+                                if (!request->Succeeded())
+                                    return Fail(task, request->Error(), request->Status());
+                                PTController::Instance()->DownLoadstatistics(
+                                    task->address, int(request->Body().size()),
+                                    float(Clock::SinceStart() - start), kind_.traffic);
+                                Take(task, request->Body());
+                            }});
+}
+
+void Downloader::Take(const Shared<TaskInfo>& task, const std::string& bytes) {
+    if (kind_.load && task->downcomtoload)
+        return kind_.load(task, bytes, {this, [=, this](const Result<void>& loaded) {
+                                            if (task->isabort)
+                                                return;
+                                            if (!loaded)
+                                                return Fail(task, loaded.error(), 200);
+                                            DownLoadController::WriteAb(task->copy, bytes);
+                                            End(task, true);
+                                        }});
+    Files::WriteLater(task->copy, bytes, {this, [=, this](const Result<void>& written) {
+                                              if (task->isabort)
+                                                  return;
+                                              if (written) // somebody may want it loaded by now
+                                                  return ReadCopy(task);
+                                              Log::Error(written.error());
+                                              End(task, false);
+                                          }});
+}
+
+void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, int status) {
+    Log::Error(Format("{0}__{1}__{2}", error, task->address, status));
+    PalluPlatformSDK::GetInstance()->ResLoadNotExit(
+        std::string(kind_.label.empty() ? EnumName(task->downType) : kind_.label),
+        error + task->address);
+    constexpr int notFound = 404;
+    if (status != notFound && task->attempts < kind_.attempts) {
+        if (kind_.waitsForNetwork && !NetCheck::getcurNetimmediately())
+            return DownLoadController::GetInstance()->AddNoNetTaskInfo(task);
+        Log::Info("下载失败  ...重新下载");
+        return Fetch(task);
+    }
+    if (status == notFound && kind_.remembersMissing)
+        missing_.insert(task->address);
+    End(task, false);
+}
+
+void Downloader::ReDownload(const Shared<TaskInfo>& task) {
+    if (task->isabort)
+        return;
+    Log::Info("网络重新连接 需要重新下载");
+    task->attempts = 0;
+    Fetch(task);
+}
+
+// It is forgotten first, so whoever asks again from a callback gets a new answer.
+void Downloader::End(const Shared<TaskInfo>& task, bool success) {
+    Forget(task);
+    StartNext();
+    task->m_callBacks(success);
+}
+
+void Downloader::Forget(const Shared<TaskInfo>& task) {
+    m_taskCallBack.erase(task->abname);
+    std::erase(m_waitDownloadTask, task);
+    std::erase(m_curDownloadTask, task);
+}
+
+void Downloader::RemoveHandle(const std::string& name) {
+    const Shared<TaskInfo>* found = m_taskCallBack.Get(name);
+    if (!found)
+        return;
+    Shared<TaskInfo> task = *found;
+    task->isabort = true;
+    if (auto request = std::exchange(task->webRequest, nullptr))
+        request->Abort();
+    Forget(task);
+    StartNext();
+}
+
+void Downloader::RemoveAllHandle() {
+    m_waitDownloadTask.clear(); // so that none of them starts
+    while (!m_taskCallBack.empty())
+        RemoveHandle(std::string(m_taskCallBack.begin()->first));
+}

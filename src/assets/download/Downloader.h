@@ -1,0 +1,53 @@
+// Downloader: fetches the files of one kind, a few at once, each once for all who ask, and keeps a copy
+// of it for later runs. Something damaged is neither kept nor handed on; a copy that can't be read is
+// replaced by a new download.
+#pragma once
+
+#include "assets/cache/statisticsType.h"
+#include "assets/download/TaskInfo.h"
+
+#include <deque>
+#include <set>
+
+// What tells the kinds of files apart.
+struct DownloadKind {
+    std::string_view label = {}; // for analytics; "": the type's name
+    statisticsType traffic = statisticsType::Texture;
+    int atOnce = 6;
+    int attempts = 1;              // unless the server says that there is no such file
+    bool remembersMissing = false; // and doesn't ask for them again in this run
+    bool tellsDevice = false;      // to the content server
+    bool waitsForNetwork = false;  // instead of failing
+    // Brings the bytes into ResourceManager. Without it, all want the file alone.
+    void (*load)(const Shared<TaskInfo>& task, const std::string& bytes,
+                 const Callback<Result<void>>& done) = nullptr;
+
+    static const DownloadKind Texture, HeadIcon, Bundle, Binary, AlbumVideo, VideoCache, Music,
+        Voice, IRC, Json, Obj;
+};
+
+class Downloader final : public Object {
+public:
+    explicit Downloader(const DownloadKind& kind) : kind_(kind) {}
+
+    // Joins the download of that name when there is one.
+    void Download(const Shared<TaskInfo>& task, const Callback<bool>& callBack);
+    void ReDownload(const Shared<TaskInfo>& task); // one that waited for the network
+    void RemoveHandle(const std::string& name);    // whoever waits for it isn't called back
+    void RemoveAllHandle();
+
+private:
+    void StartNext();
+    void ReadCopy(const Shared<TaskInfo>& task);
+    void Fetch(const Shared<TaskInfo>& task);
+    void Take(const Shared<TaskInfo>& task, const std::string& bytes);
+    void Fail(const Shared<TaskInfo>& task, const std::string& error, int status);
+    void End(const Shared<TaskInfo>& task, bool success);
+    void Forget(const Shared<TaskInfo>& task);
+
+    const DownloadKind& kind_;
+    Map<std::string, Shared<TaskInfo>> m_taskCallBack; // all, by their names
+    std::deque<Shared<TaskInfo>> m_waitDownloadTask;   // for their turn
+    std::vector<Shared<TaskInfo>> m_curDownloadTask;
+    std::set<std::string> missing_; // addresses
+};

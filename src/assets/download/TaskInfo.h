@@ -1,0 +1,22 @@
+// TaskInfo: one file to download, and everybody who waits for it.
+#pragma once
+
+#include "assets/download/DownType.h"
+
+namespace engine {
+class WebRequest;
+}
+
+class TaskInfo final : public Record {
+public:
+    std::string abname; // what it is asked for by
+    DownType downType = DownType::SceneDef;
+    std::string address;
+    std::string copy;           // where its file is kept, below the data folder
+    bool downcomtoload = false; // somebody wants it in memory too
+    Listeners<bool> m_callBacks;
+
+    Shared<engine::WebRequest> webRequest; // while it runs
+    int attempts = 0;
+    bool isabort = false; // nobody wants to hear of it any more
+};

@@ -1,0 +1,7 @@
+#include "avatar/record/BaseResponse.h"
+
+namespace VantaClient {
+
+DESCRIBE(BaseResponse, Record, FIELDS(t, code, message))
+
+} // namespace VantaClient

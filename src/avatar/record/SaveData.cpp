@@ -1,0 +1,11 @@
+#include "avatar/record/SaveData.h"
+
+namespace VantaClient {
+
+DESCRIBE(SaveDataBase, Record, FIELDS(id, floatValue, floatValue1, strValue))
+DESCRIBE(ColorSaveData, Record, FIELDS(id, color))
+DESCRIBE(SaveData, Record,
+         FIELDS(bodySave, faceSave, clothSave, clothElementSave, spriteSave, colorSave, headSave,
+                hairSave, hairExtra, gender, style))
+
+} // namespace VantaClient

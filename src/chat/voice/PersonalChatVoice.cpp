@@ -1,0 +1,3 @@
+#include "chat/voice/PersonalChatVoice.h"
+
+DESCRIBE(PersonalChatVoice, AnimatorEditor::SingleModel<PersonalChatVoice>)

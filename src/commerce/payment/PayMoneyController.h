@@ -1,0 +1,10 @@
+// PayMoneyController: buying coins and diamonds.
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+
+class PayMoneyController final : public brask::uikit::BaseController {
+    DESCRIBED(PayMoneyController)
+
+    static void OpenPayDialog(); // tells the user that there isn't enough money
+};

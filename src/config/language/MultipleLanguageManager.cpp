@@ -1,0 +1,183 @@
+#include "config/language/MultipleLanguageManager.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "config/GameDefine.h"
+#include "config/account/MainAccountData.h"
+#include "engine/device/Device.h"
+#include "engine/files/Files.h"
+#include "util/CustomUtils.h"
+#include "util/GameTool.h"
+#include "util/MyMessageTool.h"
+
+namespace MultipleLanguage {
+
+DESCRIBE(MultipleLanguageManager, Singleton<MultipleLanguageManager>)
+
+using engine::Files;
+
+// -- Texts -------------------------------------------------------------------------------------------
+
+static bool HoldsChinese(std::string_view text) {
+    for (std::size_t at = 0; at < text.size();)
+        if (char32_t c = engine::NextCharacter(text, at); c >= 0x4E00 && c <= 0x9FA5)
+            return true;
+    return false;
+}
+
+// The language of the texts in code and templates; it needs no dictionary.
+static bool IsSource(const std::string& languageType) {
+    return languageType.contains("cn") || languageType.contains("zh");
+}
+
+std::string
+MultipleLanguageManager::MultipleLanguageText_Get(const std::string& text,
+                                                  const std::vector<std::string>& args) {
+    if (engine::Trim(text).empty())
+        return text;
+    bool isThere = IsSource(mLanguageType) || mIgnoreText.contains(text) ||
+                   (mLanguageType.contains("en") && !HoldsChinese(text));
+    if (!isThere) {
+        if (auto found = mDictionary.find(text); found != mDictionary.end())
+            return engine::FormatTexts(found->second, args);
+        AddNotExist(text);
+    }
+    return engine::FormatTexts(text, args);
+}
+
+// No error: what other people wrote is looked up too.
+void MultipleLanguageManager::AddNotExist(const std::string& text) {
+    Log::Warning(mLanguageType + "多语言不包含：" + text);
+    if (!HoldsChinese(text))
+        mIgnoreText.insert(text);
+    else if (!notexist.Contains(text))
+        notexist.push_back(text);
+}
+
+void MultipleLanguageManager::ExportExist() {
+    std::string path = Files::DataFolder() + "/language/" +
+                       MyMessageTool::GetSystemTime("yyyyMMdd-HHmmss") + ".log";
+    if (auto written = Files::Write(path, engine::Join(notexist, "\n\n") + "\n\n"); !written) {
+        Log::Error(written.error());
+        return;
+    }
+    Log::Info("[export]: " + path);
+    notexist.clear();
+}
+
+// -- The language ------------------------------------------------------------------------------------
+
+constexpr const char* ChosenKey = "LanguageType_Quib_Language";
+
+std::string MultipleLanguageManager::GetSystemLanguage() {
+    std::string tag = engine::Device::Language(); // "en-GB"
+    return tag.substr(0, tag.find('-'));
+}
+
+static std::string ChosenLanguage() {
+    std::string chosen = GameTool::GetString(ChosenKey);
+    return engine::Trim(chosen).empty() ? MultipleLanguageManager::GetSystemLanguage() : chosen;
+}
+
+// One object: each text with its translation.
+static Result<Json> Parse(const Result<std::string>& file) {
+    if (!file)
+        return engine::Failure(file.error());
+    auto texts = Json::Parse(*file);
+    if (texts && !texts->IsObject())
+        return engine::Failure("no object with texts");
+    return texts;
+}
+
+static Result<Json> ReadBuiltIn(const std::string& languageType) {
+    auto path = Files::Below(Files::ContentFolder() + "/languages", languageType + ".json");
+    return Parse(path ? Files::Read(*path) : path);
+}
+
+void MultipleLanguageManager::Created() {
+    Singleton::Created();
+    Watcher::On(CustomUtils::LanguageChange, {this, &MultipleLanguageManager::OnLanguageChange});
+    if (!SetBuiltIn(ChosenLanguage()) && !SetBuiltIn("en"))
+        Log::Error("there are no English texts");
+}
+
+void MultipleLanguageManager::Destroyed() {
+    Watcher::Off(CustomUtils::LanguageChange, {this, &MultipleLanguageManager::OnLanguageChange});
+    Singleton::Destroyed();
+}
+
+bool MultipleLanguageManager::SetBuiltIn(const std::string& languageType) {
+    Result<Json> texts = IsSource(languageType) ? Json::Object() : ReadBuiltIn(languageType);
+    if (texts)
+        SetLanguage(languageType, *texts);
+    return texts.has_value();
+}
+
+void MultipleLanguageManager::InitLoaclConfig(const std::string& languageVersion) {
+    InitLoaclConfig(ChosenLanguage(), languageVersion, {});
+}
+
+void MultipleLanguageManager::OnLanguageChange(const std::string& language,
+                                               const Callback<bool>& action) {
+    InitLoaclConfig(language.empty() ? GetSystemLanguage() : language,
+                    *MainAccountData::language_version, action);
+}
+
+void MultipleLanguageManager::InitLoaclConfig(const std::string& languageType,
+                                              const std::string& version,
+                                              const Callback<bool>& action) {
+    if (IsSource(languageType))
+        return SetLanguageConfig(languageType, {}, action);
+    if (engine::Trim(version).empty() || version == GameDefine::languageversion) {
+        if (auto texts = ReadBuiltIn(languageType))
+            return SetLanguageConfig(languageType, *texts, action);
+        return DownCfgByCDN(languageType, version, action);
+    }
+    auto cached = Files::Below(Files::DataFolder(), version + languageType + ".json");
+    if (!cached || !Files::IsFile(*cached))
+        return DownCfgByCDN(languageType, version, action);
+    Files::ReadLater(*cached, {this, [=, this](const Result<std::string>& file) {
+                                   if (auto texts = Parse(file))
+                                       SetLanguageConfig(languageType, *texts, action);
+                                   else
+                                       DownCfgByCDN(languageType, version, action);
+                               }});
+}
+
+void MultipleLanguageManager::DownCfgByCDN(const std::string& languageType,
+                                           const std::string& version,
+                                           const Callback<bool>& action) {
+    bool hasVersion = !engine::Trim(version).empty();
+    auto finish = [=, this](const std::string& file) {
+        auto texts = Parse(file);
+        if (!texts) {
+            Log::Error(Format("the texts in {0} can't be read: {1}", languageType, texts.error()));
+            return action(false);
+        }
+        SetLanguageConfig(languageType, *texts, action);
+        auto cached = Files::Below(Files::DataFolder(), version + languageType + ".json");
+        if (hasVersion && cached)
+            GameTool::WriteStrASync(*cached, file);
+    };
+    ResourceManager::GetInstance()->LoadJsonCDN(
+        (hasVersion ? version + "/" : "") + languageType + ".json", {this, finish}, "language",
+        [action] { action(false); }, *cdn_url);
+}
+
+void MultipleLanguageManager::SetLanguageConfig(const std::string& languageType, const Json& texts,
+                                                const Callback<bool>& action) {
+    GameTool::SetString(ChosenKey, languageType);
+    SetLanguage(languageType, texts);
+    action(true);
+}
+
+void MultipleLanguageManager::SetLanguage(const std::string& languageType, const Json& texts) {
+    Log::Info("多语言  类型：" + languageType);
+    mLanguageType = languageType;
+    mIgnoreText.clear();
+    mDictionary.clear();
+    for (auto [text, translation] : texts.Members())
+        mDictionary.emplace(text, translation.AsText());
+    UpdateLanguageUIPrefab();
+}
+
+} // namespace MultipleLanguage

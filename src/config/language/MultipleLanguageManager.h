@@ -1,0 +1,77 @@
+// MultipleLanguageManager: translates texts and whole pages into the user's language. Texts are
+// looked up by themselves, as they stand in code and templates: in Chinese, a few in English.
+//
+//   auto language = MultipleLanguageManager::GetInstance();
+//   language->MultipleLanguageText_Get("等级{0}", {"3"}); // "Level 3"
+//   language->MultipleLanguageText_Get(mTitle, "好友");   // shows it, in later languages too
+#pragma once
+
+#include "core/Singleton.h"
+
+#include <unordered_map>
+#include <unordered_set>
+
+namespace engine {
+class Label;
+}
+
+namespace MultipleLanguage {
+
+class MultipleLanguageManager : public Singleton<MultipleLanguageManager> {
+    DESCRIBED(MultipleLanguageManager)
+
+    // What has no translation stays as it is. `args` fill {0}, {1} ...
+    std::string MultipleLanguageText_Get(const std::string& text,
+                                         const std::vector<std::string>& args = {});
+    std::string MultipleLanguageText_Get(const Ref<engine::Label>& label, const std::string& text,
+                                         const std::vector<std::string>& args = {});
+
+    // Translates every text below the node, now and whenever the language changes.
+    void EnterLanguageUIPrefab(const Ref<Node>& node);
+    void ExitLanguageUIPrefab(const Ref<Node>& node);
+
+    // -- The language, "en", "ja", "zh" ... ----------------------------------------------------------
+    const std::string& LanguageType() const { return mLanguageType; }
+    static std::string GetSystemLanguage(); // the phone's
+
+    // Until the launch gateway has named the content server and the version of its texts, those that
+    // the client brings along are shown.
+    static inline PerWorld<std::string> cdn_url;
+    void InitLoaclConfig(const std::string& languageVersion);
+
+    // `action` hears whether the language is there; if not, the one before stays.
+    void InitLoaclConfig(const std::string& languageType, const std::string& version,
+                         const Callback<bool>& action);
+
+    void ExportExist(); // writes the texts that had no translation to a file, for translators
+
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    struct MultipleLanguageUI {
+        std::string text;
+        std::vector<std::string> args;
+    };
+
+    void OnLanguageChange(const std::string& language, const Callback<bool>& action);
+    void DownCfgByCDN(const std::string& languageType, const std::string& version,
+                      const Callback<bool>& action);
+    void SetLanguageConfig(const std::string& languageType, const Json& texts,
+                           const Callback<bool>& action);
+    bool SetBuiltIn(const std::string& languageType);
+    void SetLanguage(const std::string& languageType, const Json& texts);
+    void AddNotExist(const std::string& text);
+    void UpdateLanguageUIPrefab();
+
+    std::string mLanguageType = "en";
+    std::unordered_map<std::string, std::string> mDictionary;
+    std::unordered_set<std::string> mIgnoreText; // not Chinese and without a translation
+    List<std::string> notexist;                  // Chinese without one
+
+    // Texts as the templates of open pages have them, and those that code gave to labels.
+    Map<Ref<Node>, Map<Ref<engine::Label>, std::string>> mUIPrefabsText;
+    Map<Ref<engine::Label>, MultipleLanguageUI> mUIText;
+};
+
+} // namespace MultipleLanguage

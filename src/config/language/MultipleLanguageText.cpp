@@ -1,0 +1,4 @@
+#include "config/language/MultipleLanguageText.h"
+
+DESCRIBE(MultipleLanguageText, Behaviour)
+DESCRIBE(MultipleLanguageTextCeShi, MultipleLanguageText)

@@ -1,0 +1,12 @@
+// MultipleLanguageText: a mark on the texts of older templates. Whole pages are translated now, so it
+// only has to be known, and takes itself away.
+#pragma once
+
+class MultipleLanguageText : public Behaviour {
+    DESCRIBED(MultipleLanguageText)
+    void FirstRun() override { Destroy(this); }
+};
+
+class MultipleLanguageTextCeShi final : public MultipleLanguageText {
+    DESCRIBED(MultipleLanguageTextCeShi)
+};

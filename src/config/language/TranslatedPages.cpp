@@ -1,0 +1,46 @@
+// The part of MultipleLanguageManager that keeps what is on the screen in the user's language.
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/ui/Label.h"
+
+namespace MultipleLanguage {
+
+using engine::Label;
+
+std::string
+MultipleLanguageManager::MultipleLanguageText_Get(const Ref<Label>& label, const std::string& text,
+                                                  const std::vector<std::string>& args) {
+    mUIText[label] = {text, args};
+    std::string translated = MultipleLanguageText_Get(text, args);
+    label->SetText(translated);
+    return translated;
+}
+
+void MultipleLanguageManager::EnterLanguageUIPrefab(const Ref<Node>& node) {
+    auto& texts = mUIPrefabsText[node];
+    for (const Ref<Label>& label : node->GetAllBelow<Label>(Inactive::Include)) {
+        if (&label->ThisNode() == node)
+            continue;
+        // A page that enters again may show other texts by now; those it came with count.
+        const std::string& text = texts.emplace(label, label->Text()).first->second;
+        if (!text.empty()) // it is code that writes there, or the user
+            label->SetText(MultipleLanguageText_Get(text));
+    }
+}
+
+void MultipleLanguageManager::ExitLanguageUIPrefab(const Ref<Node>& node) {
+    mUIPrefabsText.erase(node);
+    for (auto text = mUIText.begin(); text != mUIText.end();)
+        text = text->first ? std::next(text) : mUIText.erase(text); // gone with earlier pages
+}
+
+void MultipleLanguageManager::UpdateLanguageUIPrefab() {
+    for (const auto& [node, texts] : mUIPrefabsText)
+        for (const auto& [label, text] : texts)
+            if (label && !text.empty())
+                label->SetText(MultipleLanguageText_Get(text));
+    for (const auto& [label, shown] : mUIText)
+        if (label)
+            label->SetText(MultipleLanguageText_Get(shown.text, shown.args));
+}
+
+} // namespace MultipleLanguage

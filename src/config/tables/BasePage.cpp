@@ -1,0 +1,3 @@
+#include "config/tables/BasePage.h"
+
+DESCRIBE(BasePage, Record, FIELDS(page, pageSize, total))

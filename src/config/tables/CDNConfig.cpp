@@ -1,0 +1,125 @@
+#include "config/tables/CDNConfig.h"
+
+#include "account/PalluPlatformSDK.h"
+#include "config/GameDefine.h"
+#include "config/tables/BuiltInTables.h"
+#include "config/tables/DataController.h"
+#include "engine/files/Files.h"
+#include "engine/web/WebRequest.h"
+#include "games/module/MoxGameConfig.h"
+#include "util/GameTool.h"
+
+DESCRIBE(TextureClass, Record, FIELDS(base64, width, height))
+DESCRIBE(CDNConfig, Singleton<CDNConfig>)
+
+using engine::Files;
+
+// What differs between the two documents.
+struct CDNConfig::Document {
+    std::string source; // its name in analytics and in the data folder
+    std::string file;   // its name on the content server
+    Result<void> (CDNConfig::*set)(const Json&);
+    Callback<> CDNConfig::* action; // of whoever waits
+    Result<Json> (*builtIn)() = nullptr;
+};
+
+void CDNConfig::LoadTable(const std::string& url, const std::string& version) {
+    StartRoutine(IELoad(
+        {"table", "table.json", &CDNConfig::SetTable, &CDNConfig::mTableAction, &BuiltInTables},
+        url, version));
+}
+
+void CDNConfig::LoadModelSize(const std::string& url, const std::string& version) {
+    StartRoutine(IELoad({"modelsize", "modelsize_" + GameDefine::AppPlatformSign() + ".json",
+                         &CDNConfig::SetModelSize, &CDNConfig::mModelSizeAction},
+                        url, version));
+}
+
+static void Tell(const std::string& source, bool isDone, double seconds) {
+    PalluPlatformSDK::GetInstance()->TaEvent("CDN_Download",
+                                             Json::Object({{"source", source},
+                                                           {"type", isDone ? "成功" : "开始"},
+                                                           {"time", ToText(float(seconds))}})
+                                                 .Write());
+}
+
+Routine CDNConfig::IELoad(Document document, std::string url, std::string version) {
+    double start = Clock::SinceStart();
+    Tell(document.source, false, 0);
+    auto set = [&](const Result<Json>& json, const std::string& from) {
+        Result<void> done = json ? (this->*document.set)(*json) : engine::Failure(json.error());
+        if (!done)
+            Log::Error(Format("{0} from {1}: {2}", document.source, from, done.error()));
+        return done.has_value();
+    };
+    auto parse = [](const Result<std::string>& text) {
+        return text ? Json::Parse(*text) : engine::Failure(text.error());
+    };
+
+    auto copy = Files::Below(Files::DataFolder(), version + document.source + ".json");
+    bool isSet = copy && Files::IsFile(*copy) && set(parse(Files::Read(*copy)), *copy);
+    bool isBuiltIn = document.builtIn && version == GameDefine::cfgversion;
+    if (!isSet && isBuiltIn)
+        isSet = set(document.builtIn(), "content/tables");
+
+    std::string folder = engine::Trim(version).empty() ? "/config/" : "/config/" + version + "/";
+    constexpr int attempts = 6;
+    for (int attempt = 0; !isSet && attempt < attempts; ++attempt) {
+        auto request = engine::WebRequest::Get(url + folder + document.file);
+        co_await request->Send();
+        isSet = set(request->Succeeded() ? Json::Parse(request->Body())
+                                         : engine::Failure(request->Error()),
+                    request->Address());
+        if (isSet && copy)
+            GameTool::WriteStrASync(*copy, request->Body());
+    }
+    if (!isSet && document.builtIn && !isBuiltIn) // older ones are better than an endless login
+        isSet = set(document.builtIn(), "content/tables");
+    if (!isSet)
+        co_return;
+    Tell(document.source, true, Clock::SinceStart() - start);
+    (this->*document.action)();
+}
+
+// -- Tables ------------------------------------------------------------------------------------------
+
+Result<void> CDNConfig::SetTable(const Json& tables) {
+    auto read = DataController::SetCfg(tables);
+    if (!read)
+        return read;
+    MoxGameConfig::Init(tables);
+    mTableIsOk = true;
+    return {};
+}
+
+void CDNConfig::JupdeTableIsOk(const Callback<>& action) {
+    JupdeModelSizeIsOk({});
+    if (mTableIsOk)
+        action();
+    else
+        mTableAction = action;
+}
+
+// -- Sizes -------------------------------------------------------------------------------------------
+
+// One object: the path of each bundle with its size as a text.
+Result<void> CDNConfig::SetModelSize(const Json& sizes) {
+    if (!sizes.IsObject())
+        return engine::Failure("no object with sizes");
+    mModelSize = Create<MainAccountData::ModelSizeData>();
+    for (auto [path, size] : sizes.Members())
+        mModelSize->model_size[std::string(path)] = size.AsText();
+    if (MainAccountData::Instance())
+        MainAccountData::Instance()->modelSize = mModelSize;
+    return {};
+}
+
+void CDNConfig::JupdeModelSizeIsOk(const Callback<>& action) {
+    if (!mModelSize) {
+        mModelSizeAction = action;
+        return;
+    }
+    if (MainAccountData::Instance())
+        MainAccountData::Instance()->modelSize = mModelSize;
+    action();
+}

@@ -1,0 +1,5 @@
+#include "core/debug/IDebugWindow.h"
+
+namespace brask {
+DESCRIBE(BaseDebugWindow, Behaviour)
+}

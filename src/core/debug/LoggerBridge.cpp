@@ -1,0 +1,3 @@
+#include "core/debug/LoggerBridge.h"
+
+DESCRIBE(LoggerBridge, Behaviour, METHODS(doLog))

@@ -1,0 +1,22 @@
+#include "core/debug/SettingWindow.h"
+
+#include "core/debug/ezDebugger.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+
+namespace brask {
+
+DESCRIBE(SettingWindow, BaseDebugWindow,
+         FIELDS(mTimeScale, mMaxDisplayLines, mTimeScaleText, mMaxDisplayLinesText),
+         METHODS(SetTimeScale))
+
+void SettingWindow::SetTimeScale(float scale) { Clock::SetScale(scale); }
+
+void SettingWindow::DrawWindow() {
+    mTimeScale->SetValueSilently(Clock::Scale());
+    mTimeScaleText->SetText(engine::ToFixed(Clock::Scale(), 2));
+    ezDebugger::Max_LOGLINES = int(mMaxDisplayLines->Value());
+    mMaxDisplayLinesText->SetText(ToText(ezDebugger::Max_LOGLINES));
+}
+
+} // namespace brask

@@ -1,0 +1,16 @@
+// BuildElementItemData: one of the user's scenes in a list.
+#pragma once
+
+#include "editor/records/BaseElementItem.h"
+
+class BuildElementItemData : public BaseElementItem {
+    DESCRIBED(BuildElementItemData)
+    BuildElementItemData() { isnullscene = true; }
+
+    bool systemscene = false;
+    int buildtype = 0;
+    Vector2 buildsize;
+    Text sceneid, saveid, room_id;
+    Text scene_home, scene_status, scene_status_name, scene_sort;
+    Text scene_source, scene_source_name, scene_score;
+};

@@ -1,0 +1,3 @@
+#include "editor/records/HGobjData.h"
+
+DESCRIBE(HGobjData, Record, FIELDS(id, name, prefab, desc, num))

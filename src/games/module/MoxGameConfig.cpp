@@ -1,0 +1,3 @@
+#include "games/module/MoxGameConfig.h"
+
+void MoxGameConfig::Init(const Json&) { NotYetBuilt(); }

@@ -1,0 +1,5 @@
+#include "hub/DataReportCtr.h"
+
+DESCRIBE(DataReportCtr, CSingletion<DataReportCtr>)
+
+void DataReportCtr::ReportroomStayReport(const std::string&, float) { NotYetBuilt(); }

@@ -1,0 +1,29 @@
+// PartyRecords: what the lists of party rooms are made of.
+#pragma once
+
+#include "social/friends/MasterData.h"
+
+// A scene that a new party room can have.
+class PartySceneList : public Record {
+    DESCRIBED(PartySceneList)
+
+    Text scene_id, scene_name, scene_icon;
+    Text scene_jb, scene_jb_origin, scene_zs, scene_zs_origin; // prices in coins and diamonds
+    Text free;
+};
+
+// A tab of the hall, with the filters of its list.
+class PartyTab_List_Data : public Record {
+    DESCRIBED(PartyTab_List_Data)
+
+    Text tab_id, tab_name, tab_icon;
+    Text room_type, room_topic, room_tab, room_collect;
+};
+
+// Before a soul match.
+class Party_Rand : public Record {
+    DESCRIBED(Party_Rand)
+
+    int free_use = 0, free_max = 0, need_jb = 0, need_zs = 0;
+    List<Shared<MasterData>> user_list;
+};

@@ -1,0 +1,5 @@
+#include "media/OnlineVideoPlayer.h"
+
+DESCRIBE(OnlineVideoPlayer, Behaviour)
+
+bool OnlineVideoPlayer::IsPauseRequested() const { return NotYetBuilt(); }

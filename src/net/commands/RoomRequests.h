@@ -1,0 +1,54 @@
+// RoomRequests: what NetworkController asks for in rooms, and the two ways to share something with
+// everybody in them: a state of the user, which outlives the room, and a push, which is for the room.
+#pragma once
+
+#include "proto/Fields.h"
+
+namespace Protos {
+struct ChatRequest;
+struct PointSingData;
+struct RoomJoinRequest;
+struct RoomLeaveRequest;
+struct RoomMusicPlayRequest;
+struct RoomVehicleRideRequest;
+struct State;
+struct StepState;
+struct UserDataBase;
+struct VoiceData;
+} // namespace Protos
+enum class ChatMusicPage : int;
+
+class RoomRequests {
+public:
+    using Bytes = Map<std::string, std::string>; // encoded messages by their keys, see SyncKeys.h
+
+    void SetUserRequest(const std::string& key, const std::string& value);
+    // The user's state, the room's, or both.
+    void SyncPushRequest(const Protos::Nested<Protos::State>& state,
+                         const Protos::Nested<Protos::StepState>& stepState = {});
+
+    void RoomJoinRequest(const Protos::RoomJoinRequest& request);
+    void RoomLevelRequest(const Protos::RoomLeaveRequest& request); // leaves
+    void RoomRestoreRequest();        // back into the game that went on
+    void RoomRestoreCancelResponse(); // or not
+    void JieSanRoom();                // sends everybody out
+
+    // The request is kept by the caller, for the answer.
+    Protos::RoomVehicleRideRequest RoomVehicleCreateRequestFun(const std::string& vehicleId,
+                                                               const std::string& userId,
+                                                               const Bytes& data, int sit,
+                                                               int ready);
+    Protos::RoomVehicleRideRequest RoomVehicleRideRequestFun(const std::string& vehicleId,
+                                                             const std::string& userId, int sit,
+                                                             const Bytes& data, int ready);
+    Protos::RoomMusicPlayRequest RoomMusicPlayRequestFun(const std::string& musicId);
+    void RoomGiftsSendRequestFun(const std::string& giftsId, const std::string& sendUser);
+    void SyncPushWorldChatContent(const Protos::ChatRequest& request);
+
+    // The user's own microphone and role. What was sent is returned.
+    Protos::VoiceData UpdataVoice(bool micStatus, float volume);
+    Protos::UserDataBase UpdataRoomUserInfo(int role);
+
+    void UpdataSingList(const std::vector<Protos::PointSingData>& songs, bool isAddSing,
+                        ChatMusicPage page);
+};

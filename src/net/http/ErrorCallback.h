@@ -1,0 +1,11 @@
+// ErrorCallback: tells the user when the game server refuses something.
+#pragma once
+
+namespace Protos {
+struct Result;
+}
+
+class ErrorCallback {
+public:
+    static void Error(const Protos::Result& result); // nothing when it worked
+};

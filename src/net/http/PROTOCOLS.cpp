@@ -1,0 +1,5 @@
+#include "net/http/PROTOCOLS.h"
+
+#include "config/AppSettings.h"
+
+std::vector<std::string> PROTOCOLS::MainURLs() { return AppSettings::GetList("gateways"); }

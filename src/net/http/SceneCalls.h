@@ -1,0 +1,34 @@
+// SceneCalls: WebController's calls about what a scene is built from.
+#pragma once
+
+class CustomSceneInfo;
+class CustomScenesData;
+class SceneDetailInfo;
+class TimeLinesData;
+
+namespace MoxSaveMaterial {
+class ReadBuildMaterial;
+}
+
+class SceneCalls {
+public:
+    // The saved scene of a room with the room's settings; before that, what its page shows.
+    void GetRoomSceneData(const std::string& scene_id,
+                          const Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>& action,
+                          const Callback<Shared<SceneDetailInfo>>& detailAction = {});
+
+    // Both get none when the scene has none, and after a failure.
+    void InitBuildMap(const std::string& sceneid,
+                      const Callback<Shared<MoxSaveMaterial::ReadBuildMaterial>>& callback);
+    void InitTimeLine(const std::string& sceneid, const Callback<Shared<TimeLinesData>>& callback);
+
+    // A request whose reply is kept on the device, so that it isn't sent again for this version of
+    // the scene. Without a version it is always sent.
+    void GetCustomScenesData(const std::string& scene_id, const std::string& versions,
+                             const std::string& protocols, const Map<std::string, std::string>& dic,
+                             const Callback<Json>& completecb, const Callback<Json>& errorcb);
+    static void persistentDataGet(const std::string& scene_id, const std::string& versions,
+                                  const Callback<Json>& completecb); // null when it isn't there
+    static void persistentDataWrite(const std::string& scene_id, const std::string& versions,
+                                    const Json& jsonData);
+};

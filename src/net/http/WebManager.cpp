@@ -1,0 +1,239 @@
+#include "net/http/WebManager.h"
+
+#include "account/PalluPlatformSDK.h"
+#include "assets/cache/PTController.h"
+#include "chat/RoomBlackList.h"
+#include "commerce/payment/PayMoneyController.h"
+#include "config/account/MainAccountData.h"
+#include "engine/web/WebRequest.h"
+#include "net/http/PROTOCOLS.h"
+#include "net/socket/ReconnectController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/UILoading.h"
+#include "util/GameTool.h"
+
+DESCRIBE(WebManager, BaseManager<WebManager>)
+
+using engine::WebForm;
+using engine::WebRequest;
+
+// One request, over all its attempts.
+struct WebManager::NetData {
+    std::string protocol;
+    WebForm form; // of the caller; token and device are added to each attempt
+    Callback<Json> completecb, errorcb;
+    bool isshowloading = false;
+    bool hasToken = true;
+    bool isCalculateMoney = false;
+    bool isRepeated = true; // after a failure; what becomes of it is reported
+    double curs = Clock::SinceStart();
+    int times = 1; // the attempt that runs
+
+    float Seconds() const { return float(Clock::SinceStart() - curs); }
+    void Report(bool isok, const std::string& message, float seconds) const {
+        if (isRepeated)
+            PalluPlatformSDK::GetInstance()->RequestReport(protocol, isok, message, seconds, times);
+    }
+};
+
+// -- Forms -------------------------------------------------------------------------------------------
+
+static WebForm FormOf(const Map<std::string, std::string>& param) {
+    WebForm form;
+    for (const auto& [name, value] : param)
+        form.Add(name, value);
+    return form;
+}
+
+static WebForm FormOf(const WebManager::Values& param) {
+    using Bytes = std::vector<std::uint8_t>;
+    WebForm form;
+    for (const auto& [name, value] : param)
+        if (auto bytes = value.TryAs<Bytes>())
+            form.AddFile(name, std::string(bytes->begin(), bytes->end()), name);
+        else if (auto number = value.TryAs<int>())
+            form.Add(name, *number);
+        else
+            form.Add(name, value.As<std::string>()); // none is ""
+    return form;
+}
+
+void WebManager::HttpPostRequest_Send(const std::string& protocol,
+                                      const Map<std::string, std::string>& param,
+                                      const Callback<Json>& completecb,
+                                      const Callback<Json>& errorcb, bool isshowloading,
+                                      bool hasToken, bool isCalculateMoney) {
+    StartRoutine(PostRequest({.protocol = protocol,
+                              .form = FormOf(param),
+                              .completecb = completecb,
+                              .errorcb = errorcb,
+                              .isshowloading = isshowloading,
+                              .hasToken = hasToken,
+                              .isCalculateMoney = isCalculateMoney}));
+}
+
+void WebManager::HttpPostRequest_SendByte(const std::string& protocol, const Values& param,
+                                          const Callback<Json>& completecb,
+                                          const Callback<Json>& errorcb, bool isshowloading,
+                                          bool hasToken, bool isCalculateMoney) {
+    StartRoutine(PostRequest({.protocol = protocol,
+                              .form = FormOf(param),
+                              .completecb = completecb,
+                              .errorcb = errorcb,
+                              .isshowloading = isshowloading,
+                              .hasToken = hasToken,
+                              .isCalculateMoney = isCalculateMoney}));
+}
+
+void WebManager::HttpPostRequest_SendByteWithError(const std::string& protocol, const WebForm& form,
+                                                   const Callback<Json>& completecb,
+                                                   const Callback<Json>& errorcb,
+                                                   bool isshowloading, bool isCalculateMoney) {
+    StartRoutine(PostRequest({.protocol = protocol,
+                              .form = form,
+                              .completecb = completecb,
+                              .errorcb = errorcb,
+                              .isshowloading = isshowloading,
+                              .hasToken = false, // it is in the form
+                              .isCalculateMoney = isCalculateMoney}));
+}
+
+Routine WebManager::HttpPostRequestIEnumerator_Send(const std::string& protocol,
+                                                    const Map<std::string, std::string>& param,
+                                                    const Callback<Json>& completecb,
+                                                    bool isshowloading, bool hasToken,
+                                                    bool isCalculateMoney) {
+    return PostRequest({.protocol = protocol,
+                        .form = FormOf(param),
+                        .completecb = completecb,
+                        .errorcb = {},
+                        .isshowloading = isshowloading,
+                        .hasToken = hasToken,
+                        .isCalculateMoney = isCalculateMoney,
+                        .isRepeated = false});
+}
+
+void WebManager::UploadFileImage(const std::string& protocol, const std::string& fname,
+                                 std::string bytes, const Callback<Json>& completecb,
+                                 const Callback<Json>& errorcb, const std::string& partName) {
+    WebForm form;
+    form.Add("type", 1).AddFile(partName, std::move(bytes), fname + ".png", "image/jpg");
+    StartRoutine(PostRequest({.protocol = protocol,
+                              .form = form,
+                              .completecb = completecb,
+                              .errorcb = errorcb,
+                              .isRepeated = false}));
+}
+
+void WebManager::UploadFileVideo(const std::string& protocol, const std::string& fname,
+                                 std::string video, std::string image,
+                                 const Callback<Json>& completecb, const Callback<Json>& errorcb) {
+    WebForm form;
+    form.Add("type", 2)
+        .AddFile("image", std::move(image), fname + ".jpg", "image/jpg")
+        .AddFile("video", std::move(video), fname + ".mp4", "video/mp4");
+    StartRoutine(PostRequest({.protocol = protocol,
+                              .form = form,
+                              .completecb = completecb,
+                              .errorcb = errorcb,
+                              .isRepeated = false}));
+}
+
+// -- Transfers ---------------------------------------------------------------------------------------
+
+// Shows the busy sign while it lives.
+class Busy {
+public:
+    explicit Busy(bool isShown) : isShown_(isShown && UILoading::Instance()) {
+        if (isShown_)
+            UILoading::Instance()->Show();
+    }
+    ~Busy() {
+        if (isShown_ && UILoading::Instance())
+            UILoading::Instance()->Hide();
+    }
+    Busy(const Busy&) = delete;
+
+private:
+    bool isShown_;
+};
+
+static WebForm WithSender(const WebForm& form, bool hasToken) {
+    WebForm whole;
+    if (hasToken)
+        whole.Add("token", MainAccountData::Instance() ? MainAccountData::Instance()->token : "");
+    return whole.Append(form).Add("device_id", GameTool::GetAndroidPhoneUnid());
+}
+
+void WebManager::GiveUp() {
+    RoomBlackList::RoomBlackSet(
+        "Tips", "Not connected to the network, please connect to the network and log in again!",
+        "Sure", &ReconnectController::ExitGame);
+}
+
+Routine WebManager::PostRequest(NetData data) {
+    for (;; ++data.times) {
+        std::string address = PROTOCOLS::GetURL(data.times > 1) + data.protocol;
+        Log::Info("Post--->>>Request-->" + address);
+        PalluPlatformSDK::GetInstance()->TaEvent_HttpPost(address);
+        auto request = WebRequest::Post(address, WithSender(data.form, data.hasToken));
+        request->timeout = timeout;
+        {
+            Busy busy(data.isshowloading);
+            co_await request->Send();
+        }
+        if (request->Succeeded()) {
+            PTController::Instance()->Netstatistics(address, int(request->Body().size()),
+                                                    data.Seconds());
+            onHttpRequestComplete(data, request->Body());
+            co_return;
+        }
+        data.Report(false, request->Error(), data.Seconds());
+        Log::Error(request->Error() + "  " + data.protocol);
+        if (!data.isRepeated)
+            co_return;
+        if (data.times == reconnectionTime) {
+            GiveUp();
+            co_return;
+        }
+    }
+}
+
+// -- Replies -----------------------------------------------------------------------------------------
+
+static void AddMoney(const Json& reply) {
+    auto account = MainAccountData::Instance();
+    if (!account)
+        return;
+    if (!reply["azs"].IsNull())
+        account->CalculateMoney(0, reply["azs"].AsInt());
+    if (!reply["czs"].IsNull())
+        account->CalculateMoney(0, -reply["czs"].AsInt());
+    if (!reply["ajb"].IsNull())
+        account->CalculateMoney(reply["ajb"].AsInt(), 0);
+    if (!reply["cjb"].IsNull())
+        account->CalculateMoney(-reply["cjb"].AsInt(), 0);
+}
+
+// A reply that is no object has no "code": the request has failed.
+void WebManager::onHttpRequestComplete(const NetData& data, const std::string& body) {
+    Json reply = Json::Parse(body).value_or(Json());
+    std::string code = reply["code"].AsText();
+    if (code == "0") {
+        data.Report(true, "", data.Seconds());
+        if (!data.completecb)
+            return;
+        if (data.isCalculateMoney)
+            AddMoney(reply);
+        data.completecb(reply);
+        return;
+    }
+    data.Report(false, reply["code"].Write(), 0);
+    std::string message = reply["message"].AsText();
+    Log::Error("Error! Http request complete error" + message + " code:" + code);
+    if (code == "888886" || code == "888888") // not enough coins, not enough diamonds
+        PayMoneyController::OpenPayDialog();
+    if (!message.empty() && (code == "999985" || data.protocol == PROTOCOLS::Login))
+        UniversalHnit::Show(5, message);
+    data.errorcb(reply);
+}

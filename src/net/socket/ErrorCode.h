@@ -1,0 +1,16 @@
+// ErrorCode: why a link to the game server ended.
+#pragma once
+
+namespace Network {
+
+enum class ErrorCode : int {
+    ERR_Success = 0,
+    ERR_SocketReset = 10052,        // the server sent a message without content
+    ERR_PacketParserError = 100005, // the server sent what is no frame
+    ERR_KcpCantConnect = 102005,    // no word from the server in time
+    ERR_SocketCantSend = 102009,
+    ERR_SocketError = 102010,             // no socket, or no such address
+    ERR_KcpWaitSendSizeTooLarge = 102011, // far more is sent than gets through
+};
+
+} // namespace Network

@@ -1,0 +1,35 @@
+#include "net/socket/NetCheck.h"
+
+#include "assets/loading/LoadWatcher.h"
+#include "engine/device/Device.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(NetCheck, Behaviour)
+
+static bool IsReachable() { return engine::Device::GetNetwork() != engine::Network::None; }
+
+void NetCheck::Created() {
+    isneting = IsReachable();
+    StartRoutine(Watch());
+}
+
+// Whoever hears "no" waits for the event, so it must come even if the network is back at once.
+bool NetCheck::getcurNetimmediately() {
+    bool isReachable = IsReachable();
+    isneting &= isReachable;
+    return isReachable;
+}
+
+Routine NetCheck::Watch() {
+    while (true) {
+        co_await RealSeconds(0.2);
+        if (IsReachable() == isneting)
+            continue;
+        isneting = !isneting;
+        if (isneting)
+            Log::Info("网络重新连接");
+        else
+            UniversalHnit::Show(5, "Network disconnection", "System");
+        LoadWatcher::Dispatch(_netcheck, isneting);
+    }
+}

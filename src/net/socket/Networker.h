@@ -1,0 +1,45 @@
+// Networker: sends messages to the game server and tells by a heartbeat whether it is still there. A
+// link that is lost is made anew, see ReconnectController.
+//
+//   Networker::GetInstance()->Send({Opcode::RoomLeaveRequest, request});
+#pragma once
+
+#include "net/socket/MessageInfo.h"
+
+namespace brask {
+class InGameTimer;
+}
+class SocketService;
+
+class Networker final : public Behaviour {
+    DESCRIBED(Networker)
+
+    static constexpr float Heartbeat = 1;        // seconds from one to the next
+    static constexpr float ReconnectTime = 6.1f; // without an answer until the link counts as lost
+
+    // Where the game server is, as the login's reply tells: "127.0.0.1:7000".
+    static inline PerWorld<std::string> address;
+
+    static Ref<Networker> GetInstance() { return instance; }
+
+    void ConnectServer(); // a new link; NetworkController logs in over it
+    void CloseServer();
+    void Send(const Network::MessageInfo& info); // dropped while there is no link
+
+    void StartHeartTime();            // after the login
+    void HeartResponse();             // the server has answered
+    void AndroidToEngine_SendHeart(); // called by the phone while the client is in the background
+
+    void Created() override;
+    void AppFocused(bool focused) override;
+
+private:
+    void StopHeart();
+    void SendHeart();
+    void Reconnect();
+
+    static inline Ref<Networker> instance;
+    Ref<SocketService> socketService;
+    Shared<brask::InGameTimer> d; // runs until the link counts as lost; none: no heartbeat
+    double curReconnectTime = 0;  // when the last answer came, on our own clock
+};

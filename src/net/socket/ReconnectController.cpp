@@ -1,0 +1,91 @@
+#include "net/socket/ReconnectController.h"
+
+#include "account/PalluPlatformSDK.h"
+#include "core/events/Watcher.h"
+#include "core/timers/TimeManager.h"
+#include "engine/gfx/Window.h"
+#include "games/framework/GameReconnectController.h"
+#include "net/NetworkController.h"
+#include "net/socket/ReconnetView.h"
+#include "room/NetWorkerFennor.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+#include "vehicles/VehicleManager.h"
+
+DESCRIBE(ReconnectController, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::UIManager;
+
+void ReconnectController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::RECONNECT_OK, {this, &ReconnectController::ReconnectOK});
+}
+
+void ReconnectController::Reconnect(bool isclickreconnect) {
+    if (reconnectview && !isclickreconnect) {
+        After(retryTimer_, Pause, [this] { OpenLink(); });
+        return;
+    }
+    Watcher::Dispatch("ptroomid", std::string());
+    if (auto game = GameReconnectController::GetInstance())
+        game->ResetInGameArg();
+    Vehicle::VehicleManager::GetInstance()->PlayerClearVehicle(0);
+    OpenLink();
+    NetWorkerFennor::GetInstance()->Reconnect();
+
+    OnOpenView();
+    reconnectview->ShowType(true);
+    After(gameTimer, Patience, [this] {
+        if (reconnectview)
+            reconnectview->ShowType(false);
+    });
+}
+
+void ReconnectController::OpenLink() {
+    Stop(retryTimer_);
+    NetworkController::GetInstance()->ConnectAnew(); // it logs in by itself
+}
+
+void ReconnectController::OnOpenView() {
+    if (reconnectview) {
+        PushView(reconnectview);
+        return;
+    }
+    reconnectview = UIManager::Inst()->PushView(EnumUIView::ReconnetView).As<ReconnetView>();
+    PalluPlatformSDK::GetInstance()->TaEvent("socketreconnect_start");
+}
+
+void ReconnectController::ReconnectOK() {
+    Stop(gameTimer);
+    Stop(retryTimer_);
+    if (!reconnectview)
+        return;
+    PalluPlatformSDK::GetInstance()->TaEvent("socketreconnect_ok");
+    CloseView();
+}
+
+void ReconnectController::CloseView() {
+    UIManager::Inst()->CloseView(reconnectview);
+    reconnectview = nullptr;
+}
+
+void ReconnectController::After(Timer& timer, float seconds, const std::function<void()>& action) {
+    Stop(timer);
+    timer = brask::TimeManager::Instance()->CreateTimer(seconds, true);
+    timer
+        ->RegisterCompleteCallback({this,
+                                    [&timer, action](const auto&) {
+                                        timer = nullptr; // it goes back to the service
+                                        action();
+                                    }})
+        ->Start();
+}
+
+void ReconnectController::Stop(Timer& timer) {
+    if (auto running = std::exchange(timer, nullptr))
+        running->Stop();
+}
+
+void ReconnectController::ExitGame() { engine::Window::Close(); }

@@ -1,0 +1,41 @@
+// ReconnectController: makes a new link to the game server when the one there was is lost, and covers
+// the screen until the user is logged in again.
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+
+class ReconnetView;
+
+namespace brask {
+class InGameTimer;
+}
+
+class ReconnectController final : public brask::uikit::BaseController {
+    DESCRIBED(ReconnectController)
+
+    static constexpr float Patience = 3; // seconds until the user is asked what to do
+    static constexpr float Pause = 5;    // and from one broken attempt to the next
+
+    static Ref<ReconnectController> GetInstance() { return instance; }
+
+    void Init() override;
+    // Those that the user asks for start at once. When an attempt breaks, the next one waits a little.
+    void Reconnect(bool isclickreconnect);
+    void ReconnectOK();
+    bool InReconnect() const { return bool(reconnectview); }
+
+    static void ExitGame(); // ends the client
+
+private:
+    using Timer = Shared<brask::InGameTimer>;
+    void OpenLink();
+    void OnOpenView();
+    void CloseView();
+    void After(Timer& timer, float seconds, const std::function<void()>& action);
+    static void Stop(Timer& timer);
+
+    static inline Ref<ReconnectController> instance;
+    Ref<ReconnetView> reconnectview;
+    Timer gameTimer; // until the question
+    Timer retryTimer_;
+};

@@ -1,0 +1,34 @@
+#include "net/socket/ReconnetView.h"
+
+#include "account/PalluPlatformSDK.h"
+#include "engine/ui/Button.h"
+#include "net/socket/ReconnectController.h"
+
+DESCRIBE(ReconnetView, brask::uikit::BaseView)
+
+void ReconnetView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "Load/UIReconnect";
+    mViewCfgData.mRootNodeLayer = UILayer::System;
+}
+
+void ReconnetView::OnCreate() {
+    BaseView::OnCreate();
+    rot = mFrameObj->Find("rot");
+    win = mFrameObj->Find("win");
+    auto button = [&](const char* name) { return win->FindDeep(name)->Get<engine::Button>(); };
+    button("surelevelBtn")->clicked.Add({this, &ReconnetView::OnRetry});
+    button("cancellevelBtn")->clicked.Add({this, &ReconnetView::OnQuit});
+}
+
+void ReconnetView::ShowType(bool spinner) {
+    rot->SetActive(spinner);
+    win->SetActive(!spinner);
+}
+
+void ReconnetView::OnRetry() { ReconnectController::GetInstance()->Reconnect(true); }
+
+void ReconnetView::OnQuit() {
+    PalluPlatformSDK::GetInstance()->TaEvent("socketreconnect_cancel");
+    ReconnectController::ExitGame();
+}

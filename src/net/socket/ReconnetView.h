@@ -1,0 +1,22 @@
+// ReconnetView: what lies over the screen while the game server is out of reach: a spinner, then the
+// question whether to try again.
+#pragma once
+
+#include "ui/mvc/BaseView.h"
+
+class ReconnetView final : public brask::uikit::BaseView {
+    DESCRIBED(ReconnetView)
+
+    void OnCreate() override;
+    void ShowType(bool spinner);
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    void OnRetry();
+    void OnQuit();
+
+    Ref<Node> rot; // the spinner
+    Ref<Node> win; // the question
+};

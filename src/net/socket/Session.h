@@ -1,0 +1,38 @@
+// Session: a link to the game server that sends and receives messages. Bots have one each, beside the
+// client's own:
+//
+//   mSession = Create<Network::Session>(*Networker::address, Callback<>{this, &Bot::Login},
+//                                       Callback<ErrorCode>{this, &Bot::OnError},
+//                                       Callback<MessageInfo>{this, &Bot::ReadSocketMsg});
+//   mSession->Send({Opcode::LoginRequest, request});
+//   Destroy(mSession); // ends the link
+#pragma once
+
+#include "net/socket/ErrorCode.h"
+#include "net/socket/MessageInfo.h"
+
+namespace Network {
+
+class KChannel;
+
+class Session final : public Object {
+    DESCRIBED(Session)
+    // `error` is called once, then the session is gone.
+    Session(const std::string& address, const Callback<>& connect, const Callback<ErrorCode>& error,
+            const Callback<MessageInfo>& read);
+
+    void Send(const MessageInfo& info);
+
+private:
+    void OnRead(const std::string& bytes);
+    void Read(const MessageInfo& info);
+    void OnError(ErrorCode code);
+    void Ending() override;
+
+    Ref<KChannel> channel;
+    Callback<ErrorCode> ErrorCallback;
+    Callback<MessageInfo> ReadCallback;
+    std::string byteList; // what has come of a frame that is not whole yet
+};
+
+} // namespace Network

@@ -1,0 +1,62 @@
+#include "net/socket/SocketService.h"
+
+#include "account/PalluPlatformSDK.h"
+#include "core/events/Watcher.h"
+#include "net/NetworkController.h"
+#include "net/socket/MessageCoding.h"
+#include "net/socket/NetDispatcher.h"
+#include "net/socket/Networker.h"
+#include "net/socket/ReconnectController.h"
+#include "net/socket/Session.h"
+
+DESCRIBE(SocketService, Behaviour)
+
+using Network::MessageInfo;
+
+void SocketService::IntialSocket() {
+    Dispose();
+    Log::Info("链接服务器:" + *Networker::address);
+    Session =
+        Create<Network::Session>(*Networker::address, Callback<>{this, &SocketService::OnConnect},
+                                 Callback<Network::ErrorCode>{this, &SocketService::OnError},
+                                 Callback<MessageInfo>{this, &SocketService::ReadSocketMsg});
+}
+
+void SocketService::Dispose() { DestroyNow(Session); }
+
+void SocketService::SendMsg(const MessageInfo& info) {
+    if (!Session)
+        return;
+    CountSending();
+    double kilobytes = double(Network::MessageCoding::HeaderSize + info.Message.size()) / 1024;
+    Watcher::Dispatch(NetworkController::RateFlow, kilobytes);
+    Session->Send(info);
+}
+
+// Nobody is held back; the log tells who talks too much.
+void SocketService::CountSending() {
+    double now = Clock::SinceStart();
+    if (now - countingSince_ > 1) {
+        if (sent_ > 60)
+            Log::Warning("once request:" + ToText(sent_));
+        sent_ = 0;
+        countingSince_ = now;
+    }
+    ++sent_;
+}
+
+void SocketService::OnConnect() {
+    Log::Info("服务器链接成功");
+    NetDispatcher::Dispatch(SocketEvent::NameOf(Network::Opcode::Connect), Any(true));
+}
+
+void SocketService::OnError(Network::ErrorCode code) {
+    Log::Warning("服务器链接网络错误：" + ToText(int(code)));
+    PalluPlatformSDK::GetInstance()->TaEvent("socketconnecterr",
+                                             Json::Object({{"message", int(code)}}));
+    ReconnectController::GetInstance()->Reconnect(false);
+}
+
+void SocketService::ReadSocketMsg(const MessageInfo& info) {
+    NetDispatcher::Dispatch(SocketEvent::NameOf(info.Opcode), info.Body());
+}

@@ -1,0 +1,3 @@
+#include "npc/timeline/TimeLinesData.h"
+
+DESCRIBE(TimeLinesData, Record)

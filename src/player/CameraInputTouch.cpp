@@ -1,0 +1,3 @@
+#include "player/CameraInputTouch.h"
+
+DESCRIBE(CameraInputTouch, Behaviour)

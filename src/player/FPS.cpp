@@ -1,0 +1,5 @@
+#include "player/FPS.h"
+
+DESCRIBE(FPS, Singleton<FPS>)
+
+void FPS::SetActive() { NotYetBuilt(); }

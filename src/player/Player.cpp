@@ -1,0 +1,3 @@
+#include "player/Player.h"
+
+DESCRIBE(Player, Behaviour)

@@ -1,0 +1,3 @@
+#include "player/PlayerController.h"
+
+DESCRIBE(PlayerController, Singleton<PlayerController>)

@@ -1,0 +1,4 @@
+// eSKIdentity: the roles of the space-wolf game: the crew is good.
+#pragma once
+
+ENUM(eSKIdentity, Def, Gooder, Bader)

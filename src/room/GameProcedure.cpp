@@ -1,0 +1,3 @@
+#include "room/GameProcedure.h"
+
+DESCRIBE(GameProcedure, Singleton<GameProcedure>)

@@ -1,0 +1,5 @@
+#include "room/NetWorkerFennor.h"
+
+DESCRIBE(NetWorkerFennor, Singleton<NetWorkerFennor>)
+
+void NetWorkerFennor::Reconnect() { NotYetBuilt(); }

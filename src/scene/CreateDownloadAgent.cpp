@@ -1,0 +1,3 @@
+#include "scene/CreateDownloadAgent.h"
+
+DESCRIBE(CreateDownloadAgent, BaseManager<CreateDownloadAgent>)

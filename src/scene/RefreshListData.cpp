@@ -1,0 +1,3 @@
+#include "scene/RefreshListData.h"
+
+DESCRIBE(RefreshListData, Record, FIELDS(begin, page, pageSize, total, pageMax, room_list))

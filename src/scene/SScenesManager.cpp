@@ -1,0 +1,31 @@
+#include "scene/SScenesManager.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "util/GameTool.h"
+
+DESCRIBE(SScenesManager, BaseManager<SScenesManager>)
+
+void SScenesManager::LoadScene(const std::string& sceneName) {
+    engine::LoadScene(sceneName);
+    GameTool::ClearMemory();
+}
+
+void SScenesManager::LoadScene(const std::string& sceneName, const DelAfterLoadScene& del,
+                               engine::LoadMode loadSceneMode) {
+    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
+    Watcher::Dispatch(MessageTypes::loadprogressdes,
+                      language->MultipleLanguageText_Get("Scene loading..."));
+    StartRoutine(IELoadScene(sceneName, del, loadSceneMode));
+}
+
+Routine SScenesManager::IELoadScene(std::string sceneName, DelAfterLoadScene del,
+                                    engine::LoadMode mode) {
+    auto load = engine::LoadSceneInSteps(sceneName, mode);
+    if (!load)
+        co_return; // the log says so
+    load->mayActivate = false;
+    co_await NextFrame();
+    del(load);
+    GameTool::ClearMemory();
+}

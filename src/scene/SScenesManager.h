@@ -1,0 +1,24 @@
+// SScenesManager: replaces one engine scene by another. The old one stays in sight until whoever
+// asked lets the new one in:
+//
+//   SScenesManager::GetInstance()->LoadScene("Game", {this, [this](const auto& load) {
+//       load->completed.Add({this, &HomeController::OnScene});
+//       load->mayActivate = true;
+//   }});
+#pragma once
+
+#include "core/Singleton.h"
+#include "engine/scene/Scene.h"
+
+class SScenesManager final : public BaseManager<SScenesManager> {
+    DESCRIBED(SScenesManager)
+
+    using DelAfterLoadScene = Callback<Shared<engine::SceneLoad>>;
+
+    void LoadScene(const std::string& sceneName); // at once
+    void LoadScene(const std::string& sceneName, const DelAfterLoadScene& del,
+                   engine::LoadMode loadSceneMode = engine::LoadMode::Replace);
+
+private:
+    Routine IELoadScene(std::string sceneName, DelAfterLoadScene del, engine::LoadMode mode);
+};

@@ -1,0 +1,5 @@
+#include "social/centre/LocationManager.h"
+
+DESCRIBE(LocationManager, Singleton<LocationManager>)
+
+void LocationManager::UpdateGPSMsg() { NotYetBuilt(); }

@@ -1,0 +1,55 @@
+// CircleData: a post of the feed, as the server sends it. Its lists and cells share it, so that all
+// show who likes it now.
+#pragma once
+
+#include "media/VideoScene_Info.h"
+#include "social/friends/MasterData.h"
+
+ENUM(DongTaiType, def, Find, GuanZhu, Fujin, My, other)
+
+class CirCleShowBase : public Record {
+    DESCRIBED(CirCleShowBase)
+
+    Text post_id;
+    int type = 0; // 1 a photo, 3 a show of avatars, else a video
+    Text topic_id;
+    Text topic_name;
+    Text album_id;
+    Text album_url_show; // the picture in lists
+    Text album_url;      // the photo or the video itself
+    Text album_wav;      // the sound of a show
+    Text img_extra;      // more pictures of a show, with commas between them
+    Text location;
+    Text content;
+    Text extend;
+    Text show_id;
+    Text element;
+    int star_num = 0; // likes
+    int comment_num = 0;
+    int forward_num = 0;
+    Text source;
+    Text create_time; // Unix seconds
+    Shared<MasterData> master;
+    int rank_type = 0;
+    int rank = 0;
+    int stared = 0; // 1: the signed-in user likes it
+    int collected = 0;
+    int width = 0;
+    int height = 0;
+    Shared<VideoScene_Info> scene_info;
+};
+
+class CircleData : public CirCleShowBase {
+    DESCRIBED(CircleData)
+};
+
+// A page of posts.
+class CircleList : public Record {
+    DESCRIBED(CircleList)
+
+    int page = 0;
+    int pageSize = 0;
+    int total = 0; // of the recommended feed, more than 0 whenever there is more
+    int reset = 0; // 1: the recommended feed began anew
+    List<Shared<CircleData>> list;
+};

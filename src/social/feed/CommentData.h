@@ -1,0 +1,41 @@
+// CommentData: comments on posts, scenes and games, and the replies to them.
+#pragma once
+
+#include "social/friends/MasterData.h"
+
+class ReplyData : public Record {
+    DESCRIBED(ReplyData)
+
+    int ismessage = 0; // 1: a notice led here
+    Text comment_id, content;
+    int zan_num = 0, cai_num = 0; // likes and dislikes
+    int stared = 0, create_time = 0;
+    Shared<MasterData> master;
+    Shared<MasterData> poster; // who is answered; without an id the comment itself
+};
+
+class CommentData : public Record {
+    DESCRIBED(CommentData)
+
+    int ismessage = 0; // 1: just written here
+    Text comment_id, content;
+    int zan_num = 0, cai_num = 0; // likes and dislikes
+    int stared = 0, create_time = 0;
+    Shared<MasterData> master;
+    int replys_num = 0;
+    List<Shared<ReplyData>> replys;
+};
+
+class CircleCommentList : public Record {
+    DESCRIBED(CircleCommentList)
+
+    int page = 0, pageSize = 0, total = 0;
+    List<Shared<CommentData>> list;
+};
+
+class CircleReplyList : public Record {
+    DESCRIBED(CircleReplyList)
+
+    int page = 0, pageSize = 0, total = 0;
+    List<Shared<ReplyData>> list;
+};

@@ -1,0 +1,19 @@
+// RequestListItem: the last row of a list that loads page by page.
+#pragma once
+
+ENUM(LoadingRowState, Idle, ReleaseToLoad = 2, Loading)
+
+class RequestListItem final : public Behaviour {
+    DESCRIBED(RequestListItem)
+
+    void SetActive(bool isshow) { ThisNode().SetActive(isshow); }
+    void SetLoaingState(LoadingRowState loadingTipStatus);
+
+    void Created() override;
+
+private:
+    Ref<Node> root;
+    Ref<Node> loadmore; // what to do
+    Ref<Node> loading;  // what happens
+    float mLoadingTipItemHeight = 100;
+};

@@ -1,0 +1,3 @@
+#include "social/friends/UserTL.h"
+
+DESCRIBE(UserTL, Record, FIELDS(tl, tl_left_time))

@@ -1,0 +1,10 @@
+#include "tasks/NewbieGuideController.h"
+
+DESCRIBE(NewbieGuideController, brask::uikit::BaseController)
+
+void NewbieGuideController::Init() {
+    BaseController::Init();
+    instance = this;
+    NotYetBuilt();
+}
+bool NewbieGuideController::NewGuideIsUse(GuideType) { return NotYetBuilt(); }

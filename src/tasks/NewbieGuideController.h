@@ -1,0 +1,19 @@
+// NewbieGuideController: shows new users step by step what to do.
+#pragma once
+
+#include "tasks/NewbieGuideDataModel.h"
+#include "ui/mvc/BaseController.h"
+
+class NewbieGuideController final : public brask::uikit::BaseController {
+    DESCRIBED(NewbieGuideController)
+
+    static Ref<NewbieGuideController> GetInstance() { return instance; }
+
+    void Init() override;
+    bool NewGuideIsUse(GuideType type); // whether it runs now
+
+    Ref<NewbieGuideDataModel> mDataModel;
+
+private:
+    static inline Ref<NewbieGuideController> instance;
+};

@@ -1,0 +1,47 @@
+#include "ui/dialogs/UniversalHnit.h"
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "ui/stack/UIManager.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(UniversalHnit, AnimatorEditor::AddGroupBase, FIELDS(textPro))
+
+void UniversalHnit::Show(float time, const std::string& description, const std::string& layerName) {
+    Ref<Node> parent = brask::uikit::UIManager::Inst()->FindRootCanvasNode(layerName);
+    if (!Instance) {
+        Instance = ConstantUtils::LoadResouces<UniversalHnit>("UI/Common/universalHnit", parent);
+        if (!Instance)
+            return;
+        Instance->ThisNode().SetName("UniversalHnit");
+        auto canvas = Instance->ThisNode().GetOrAdd<engine::Canvas>();
+        canvas->SetOverridesSorting(true);
+        canvas->SetSortingOrder(80);
+    }
+    if (!Instance->textPro)
+        return;
+    if (Instance->ThisNode().Parent() != parent)
+        Instance->ThisNode().SetParent(parent, Keep::LocalPlace);
+    Instance->ShowFor(time);
+    ConstantUtils::SetMultipleLanguageText(Instance->textPro, description);
+}
+
+void UniversalHnit::Hide() {
+    if (!Instance)
+        return;
+    Instance->StopAllRoutines();
+    Instance->Group_Hide();
+}
+
+void UniversalHnit::Created() {
+    AddGroupBase::Created();
+    if (_isFirstShowGroup)
+        Group_Show();
+}
+
+void UniversalHnit::ShowFor(float time) {
+    StopAllRoutines(); // an earlier toast's end
+    alphaTime = 0.2f;
+    Group_Show();
+    StartRoutine(ConstantUtils::ActIEnumerator({this, &UniversalHnit::Group_Hide}, time));
+}

@@ -1,0 +1,26 @@
+// UniversalHnit: the toast: a short text that comes, stays for a while and goes. A new one takes the
+// place of the one that shows.
+#pragma once
+
+#include "ui/widgets/AddGroupBase.h"
+
+namespace engine {
+class Label;
+}
+
+class UniversalHnit final : public AnimatorEditor::AddGroupBase {
+    DESCRIBED(UniversalHnit)
+
+    // Translated. The layer is one of UILayer.
+    static void Show(float time, const std::string& description,
+                     const std::string& layerName = "System");
+    static void Hide();
+
+    void Created() override;
+
+private:
+    void ShowFor(float time);
+
+    static inline Ref<UniversalHnit> Instance;
+    Ref<engine::Label> textPro;
+};

@@ -1,0 +1,3 @@
+#include "ui/lists/AutoRotate.h"
+
+DESCRIBE(AutoRotate, Behaviour, FIELDS(RotateSpeed))

@@ -1,0 +1,3 @@
+#include "ui/lists/scrollrectdata.h"
+
+DESCRIBE(scrollrectdata, Record)

@@ -1,0 +1,49 @@
+// UILoading: the busy indicator, which keeps touches from the screen while something is awaited.
+// It stays until everybody who showed it has hidden it.
+//
+//   UILoading::Instance()->Show();
+//   ...
+//   UILoading::Instance()->Hide(); // on every way out; once too often does no harm
+#pragma once
+
+#include "assets/loading/LoadWatcher.h"
+#include "core/Singleton.h"
+
+namespace engine {
+class Label;
+}
+
+class UILoading final : public brask::MonoSingleton<UILoading> {
+    DESCRIBED(UILoading)
+
+    static constexpr Event<int> UILoadingProgress{"UILoadingProgress"}; // percent
+
+    void Show(bool isshowprogress = false); // with the percentage that the event tells
+    void Hide(bool ishideprogress = false);
+
+    // A percentage of its own, from 0 to 1, that never goes back.
+    void ShowProgress(float val);
+    void HideProgress();
+
+    // A small sign that leaves the screen usable and isn't counted.
+    void ShowOnceNoMask();
+    void HideOnceNoMask();
+
+    void InitOnAwake() override { Hide(); }
+    void PerFrame() override;
+
+private:
+    void SetProgressValue(int percent);
+    void DropProgress();
+
+    Ref<Node> UIRoot;
+    Ref<Node> ColliderMask;
+    Ref<Node> rotate;
+    Ref<Node> netmask; // instead of the spinner while the loading view shows its own progress
+    Ref<engine::Label> provalue;
+    Ref<engine::Label> loadingProgress;
+    bool isrotate = false;
+    bool isprogress = false;
+    int mIndexer = 0;
+    float curPro = 0;
+};

@@ -1,0 +1,3 @@
+#include "ui/stack/pages/BaseView.h"
+
+DESCRIBE(BaseView, Behaviour)

@@ -1,0 +1,3 @@
+#include "ui/widgets/Attach.h"
+
+DESCRIBE(Attach, Behaviour, FIELDS(objs, sprites))

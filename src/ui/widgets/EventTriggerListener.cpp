@@ -1,0 +1,3 @@
+#include "ui/widgets/EventTriggerListener.h"
+
+DESCRIBE(EventTriggerListener, Behaviour)

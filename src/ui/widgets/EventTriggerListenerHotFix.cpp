@@ -1,0 +1,3 @@
+#include "ui/widgets/EventTriggerListenerHotFix.h"
+
+DESCRIBE(EventTriggerListenerHotFix, Behaviour)

@@ -1,0 +1,4 @@
+#include "ui/widgets/FoceRotate.h"
+
+DESCRIBE(FoceRotate, Behaviour, FIELDS(angle))
+DESCRIBE(UIRotate, Behaviour)

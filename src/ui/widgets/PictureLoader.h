@@ -1,0 +1,33 @@
+// PictureLoader: shows pictures of the content server as soon as they are there. Until then, and when
+// they never come, the widget shows its fill; and a cell that is used again never shows what was meant
+// for the record before.
+//
+//   PictureLoader::Show(mCover, post->album_url_show, DownType::Album, {this, &PostCell::FadeIn});
+//   PictureLoader::ShowHead(mHead, user->avatar);
+#pragma once
+
+#include "assets/download/DownType.h"
+
+namespace engine {
+class Picture;
+class Texture;
+} // namespace engine
+
+class PictureLoader final : public Behaviour {
+    DESCRIBED(PictureLoader)
+
+    // "" shows none.
+    static void Show(const Ref<engine::Picture>& picture, const std::string& name, DownType type,
+                     const Callback<>& shown = {});
+    static void ShowHead(const Ref<engine::Picture>& picture, const std::string& address);
+
+private:
+    static Ref<PictureLoader> Of(const Ref<engine::Picture>& picture);
+    bool
+    Want(const std::string& name); // false when it shows it already, or there is nothing to show
+    void Take(const std::string& name, const Ref<engine::Texture>& texture);
+
+    Ref<engine::Picture> picture_;
+    std::string wanted_;
+    Callback<> shown_;
+};

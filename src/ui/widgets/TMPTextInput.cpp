@@ -1,0 +1,12 @@
+#include "ui/widgets/TMPTextInput.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/ui/Label.h"
+
+DESCRIBE(TMPTextInput, Behaviour, FIELDS(text, data))
+
+void TMPTextInput::Created() {
+    if (!data.empty())
+        MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(text,
+                                                                                           data);
+}

@@ -1,0 +1,4 @@
+#include "ui/widgets/UGUIDargEvent.h"
+
+DESCRIBE(UGUIDargEvent, Behaviour)
+DESCRIBE(UGUIEvenDrap, Behaviour)

@@ -1,0 +1,14 @@
+#include "util/Classes.h"
+
+#include "util/devtools/AvatarRenderUnitTest.h"
+#include "util/devtools/ChangeParameter.h"
+#include "util/devtools/Demo.h"
+#include "util/devtools/Launch.h"
+#include "util/devtools/TxtWriteAndRead.h"
+#include "util/devtools/inputtest.h"
+
+void RegisterUtilClasses() {
+    using namespace brask::optunittest;
+    engine::RegisterTypes<AvatarRenderUnitTest, ChangeParameter, Demo, inputtest, Launch,
+                          OptUnitTestMain, ReadPathAllFile, TxtWriteAndRead>();
+}

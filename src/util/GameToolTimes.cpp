@@ -1,0 +1,59 @@
+#include "config/language/MultipleLanguageManager.h"
+#include "util/ConstantUtils.h"
+#include "util/GameTool.h"
+
+using namespace std::chrono;
+
+long long GameTool::GetTimeStamp() {
+    return round<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+std::string GameTool::TimeChange(long long time, const std::string& timeFormat) {
+    return FormatDate(LocalTime(time), timeFormat);
+}
+
+DateTime GameTool::TransTime(std::uint64_t timestamp) {
+    return ConstantUtils::TransTime(timestamp);
+}
+std::string GameTool::TimeShort(DateTime date) { return ConstantUtils::TimeShort(date); }
+
+std::string GameTool::TimeOffsetShow(long long tartime, long long nowtime) {
+    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
+    long long ago = nowtime - tartime;
+    if (ago <= 60)
+        return language->MultipleLanguageText_Get("刚刚");
+    if (ago < 3600)
+        return ToText(ago / 60) + language->MultipleLanguageText_Get("分钟前");
+    if (ago < 86400)
+        return ToText(ago / 3600) + language->MultipleLanguageText_Get("小时前");
+    DateTime date = TransTime(tartime);
+    if (ago < 2 * 86400)
+        return language->MultipleLanguageText_Get("昨天") + FormatDate(date, "H:mm");
+    bool isThisYear = FormatDate(date, "y") == FormatDate(TransTime(nowtime), "y");
+    return FormatDate(date, isThisYear ? "M-d" : "y-M-d");
+}
+
+std::string GameTool::TimeOffsetShow(long long tartime) {
+    return FormatDate(TransTime(tartime), "y-M-d");
+}
+
+// The parts that the mode asks for, each followed by its unit.
+static std::string ClockText(int seconds, int mode, const std::array<std::string, 3>& units) {
+    int parts[] = {seconds / 3600, seconds / 60 % 60, seconds % 60};
+    int first = mode == 2 || mode == 6 ? 1 : mode == 3 ? 2 : 0;
+    int last = mode == 1 ? 0 : mode == 2 || mode == 5 ? 1 : 2;
+    std::string text;
+    for (int i = first; i <= last; ++i)
+        text += (parts[i] < 10 ? "0" : "") + ToText(parts[i]) + units[i];
+    return text;
+}
+
+std::string GameTool::Sec2vtm(int seconds, int mode) {
+    std::string text = ClockText(seconds, mode, {":", ":", ":"});
+    text.pop_back();
+    return text;
+}
+
+std::string GameTool::Sec2vtm2(int seconds, int mode) {
+    return ClockText(seconds, mode, {"时", "分", "秒"});
+}

@@ -1,0 +1,172 @@
+// The panels about the user: name, interests, rules and dates.
+#include "account/panels/HtmlPage.h"
+#include "account/panels/UIChangeName.h"
+#include "account/phone/LoginInView.h"
+#include "account/pickers/DateController.h"
+#include "account/pickers/TimePicker.h"
+#include "config/tables/CfgManager.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/InputField.h"
+#include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+using engine::InputField;
+
+namespace {
+
+class PanelsTest : public Api {
+protected:
+    static void Control(EnumUIController id) {
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    }
+    static void Open(GameCustomEvent id, const Any& data) {
+        Emvc::Inst()->EventBus()->Broadcast(id, data);
+        Run(0.1);
+    }
+    // The fields of the last request that aren't those of all.
+    std::string Asked() {
+        std::string form = questions.back().body;
+        return form.substr(0, form.find("&device_id")).substr(std::string("token=secret&").size());
+    }
+};
+
+} // namespace
+
+TEST_F(PanelsTest, NamesKeepWhatFits) {
+    struct {
+        const char *typed, *kept;
+    } cases[] = {{"Tom Smith", "TomSmith"},
+                 {"ABCDEFGHIJKLM", "ABCDEFGHIJKL"},
+                 {"春夏秋冬东南西", "春夏秋冬东南"},
+                 {"friend春夏秋冬", "friend春夏秋"},
+                 {"一二", "二"}, // the first one was never allowed
+                 {"            abc", ""},
+                 {"é\u00FFabcdefghij", "abcdefghi"},
+                 {"a😀b", "ab"}};
+    for (const auto& c : cases)
+        EXPECT_EQ(UIChangeName::Filter(c.typed), c.kept) << c.typed;
+}
+
+TEST_F(PanelsTest, UsersChangeTheirName) {
+    Control(EnumUIController::ChangeNameController);
+    MainAccountData::Instance()->userBase->nickname = "New friend!";
+    std::optional<bool> isNamed;
+    Open(GameCustomEvent::OPEN_ChangeName_VIEW,
+         Callback<bool>([&](bool named) { isNamed = named; }));
+    auto field = At("inputField")->Get<InputField>();
+    EXPECT_EQ(field->Text(), "New friend!") << "shown as it is";
+    field->SetText("");
+    Tap("sure");
+    EXPECT_FALSE(isNamed) << "an empty name is none";
+    Tap("RandomBtn");
+    EXPECT_GT(field->Text().size(), 5u);
+    field->SetText("Lin 7");
+    Tap("sure");
+    EXPECT_EQ(isNamed, true);
+    EXPECT_FALSE(Node::FindInWorld("UIChangeName"));
+    EXPECT_EQ(MainAccountData::Instance()->userBase->nickname, "Lin7");
+    Await([&] { return !questions.empty(); });
+    EXPECT_EQ(Asked(), "nickname=Lin7");
+}
+
+TEST_F(PanelsTest, InterestsAreSentAndAFailureKeepsThem) {
+    Control(EnumUIController::UIInterestController);
+    for (const char* id : {"3", "5", "7"}) {
+        auto tag = Create<CFG_Vantor_Tag>();
+        tag->tag_id = id;
+        tag->tag_name = "Tag " + std::string(id);
+        tag->tag_status = id == std::string("5") ? "1" : "0"; // withdrawn
+        CfgManager::Instance().dic_vantor_tag[id] = tag;
+    }
+    answers = {R"({"code": "1"})", R"({"code": "0"})"};
+    ExpectError("Http request complete error");
+    std::string chosen;
+    Open(GameCustomEvent::OPEN_INTEREST_VIEW,
+         Callback<std::string>([&](const std::string& ids) { chosen = ids; }));
+    EXPECT_FALSE(Node::FindInWorld("5"));
+    Tap("3");
+    Tap("7");
+    Tap("Confirm");
+    Await([&] { return questions.size() == 1 && !IsBusy(); });
+    Tap("Confirm");
+    Await([&] { return !chosen.empty(); });
+    EXPECT_EQ(chosen, "3,7");
+    EXPECT_EQ(Asked(), "interest=3%2C7");
+    EXPECT_FALSE(Node::FindInWorld("UIInterest"));
+}
+
+TEST_F(PanelsTest, RulesAreReadAndAnswered) {
+    Control(EnumUIController::PrivacyPolicyController);
+    std::optional<bool> agrees;
+    Open(GameCustomEvent::OPEN_PRICACYPOLICY_VIEW,
+         Callback<bool>([&](bool answer) { agrees = answer; }));
+    Await([] { return !IsBusy(); });
+    EXPECT_TRUE(TextAt("Page").starts_with("<size=1.5em><b>Privacy Policy"));
+    Tap("Cancel");
+    EXPECT_EQ(agrees, false);
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_TERMSOFSERVICE_VIEW_NOSELECT);
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_TERMSOFSERVICE_VIEW); // too early
+    Run(0.1);
+    EXPECT_FALSE(Node::FindInWorld("UIPrivacyPolicy"));
+    EXPECT_FALSE(IsBusy());
+
+    EXPECT_EQ(HtmlPage::ToRichText("<html><title>x</title><body><h2>Be  good</h2>\n<p>To <b>all</b>"
+                                   "\n of us &amp; you.</p><ul>\n<li>One</li><li>Two</li></ul>"),
+              "<size=1.2em><b>Be good</b></size>\n\nTo <b>all</b> of us & you.\n\n• One\n• Two");
+}
+
+TEST_F(PanelsTest, KnowsMobileNumbers) {
+    for (const char* good : {"13000000000", "15912345678", "14312345678", "17612345678"})
+        EXPECT_TRUE(LoginInView::ValidatePhone(good)) << good;
+    for (const char* bad : {"", "1380000000", "138000000000", "12000000000", "14500000000",
+                            "16000000000", "17200000000", "19900000000", " 13000000000"})
+        EXPECT_FALSE(LoginInView::ValidatePhone(bad)) << bad;
+}
+
+TEST_F(PanelsTest, DatesComeFromWheels) {
+    auto node = engine::BuildTemplate("UI/Common/TimePicker", At("UGUI/UGUIRoot"));
+    auto picker = node->Get<TimePicker>();
+    std::string date;
+    picker->SetAction([&](const std::string& chosen) { date = chosen; });
+    picker->SetDate("2001-03-09"); // before the wheels are there
+    Run(1);
+    EXPECT_EQ(picker->GetDateStr(), "2001-03-09");
+    picker->SetDate("1066-12-25"); // no such year here
+    EXPECT_EQ(picker->GetDateStr(), "2001-12-25");
+    picker->SetDate("soon");
+    Tap("Confirm");
+    EXPECT_EQ(date, "2001-12-25");
+
+    EXPECT_TRUE(engine::Touch::Drag(At("Year"), Vector2{0, -300})); // to later years
+    Run(1);
+    EXPECT_GT(picker->GetDateStr(), "2002");
+}
+
+TEST_F(PanelsTest, WheelsStartOnLikelyValues) {
+    struct {
+        ItemType type;
+        const char *start, *afterOne;
+    } cases[] = {{ItemType::_age, "20", "21"},
+                 {ItemType::_month, "7", "8"},
+                 {ItemType::reportRes, "Violating Dynamic Content", "Offending Avatars"}};
+    for (const auto& c : cases) {
+        auto node = engine::BuildTemplate("UI/Common/Wheel", At("UGUI/UGUIRoot"));
+        auto wheel = node->Get<DateController>();
+        ASSERT_TRUE(engine::SetField(*wheel, "mItemtype", c.type));
+        Run(0.1);
+        EXPECT_EQ(wheel->GetVal(), c.start);
+        wheel->MoveToNext(1);
+        EXPECT_EQ(wheel->GetVal(), c.afterOne);
+        wheel->MoveToBefore(100);
+        wheel->MoveToPage(-1);
+        wheel->MoveToNext(1000);
+        wheel->MoveToPage(1000);
+        EXPECT_TRUE(wheel->GetVal() == "100" || wheel->GetVal() == "12" ||
+                    wheel->GetVal() == "Nickname For Violations");
+        DestroyNow(node);
+    }
+}

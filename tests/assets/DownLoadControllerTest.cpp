@@ -1,0 +1,218 @@
+#include "assets/download/DownLoadController.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/loading/LoadWatcher.h"
+#include "config/GameDefine.h"
+#include "config/account/MainAccountData.h"
+#include "engine/device/Device.h"
+#include "engine/gfx/TextureImage.h"
+#include "engine/ui/Picture.h"
+#include "net/socket/NetCheck.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/OwnData.h"
+#include "tests/ui/Screen.h"
+#include "tests/web/TestServer.h"
+#include "ui/widgets/PictureLoader.h"
+
+using engine::Files;
+
+namespace {
+
+const std::string missing = "HTTP/1.1 404 Not Found\r\ncontent-length: 0\r\n\r\n";
+const std::string broken = "HTTP/1.1 500 Internal Server Error\r\ncontent-length: 0\r\n\r\n";
+
+std::string PictureFile(int width) { return *engine::Image(width, 1).ToPng(); }
+
+class DownLoadControllerTest : protected OwnData, public Screen {
+protected:
+    void UseContentOf(const std::string& address) {
+        MainAccountData::Instance() = Create<MainAccountData>();
+        MainAccountData::Instance()->cdn_url = address;
+    }
+    static Ref<DownLoadController> Hub() { return DownLoadController::GetInstance(); }
+    static int WidthOf(const std::string& name) {
+        return ResourceManager::GetInstance()->LoadTexture2D(name)->Width();
+    }
+    // Waits for the answer.
+    static bool Get(const std::string& name, DownType type = DownType::Texture) {
+        std::optional<bool> answer;
+        Hub()->TextureDown(name, [&](bool isThere) { answer = isThere; }, type);
+        Await([&] { return answer.has_value(); });
+        return *answer;
+    }
+};
+
+// Answers by the path, and writes down what it was asked for.
+struct Content {
+    std::atomic<int> asked = 0;
+    std::mutex mutex;
+    std::map<std::string, std::string> files; // whole answers by their paths
+    TestServer server{[this](const TestServer::Question& question) {
+        ++asked;
+        std::scoped_lock lock(mutex);
+        auto found = files.find(question.path.substr(0, question.path.find('?')));
+        return found == files.end() ? missing : found->second;
+    }};
+    void Set(const std::string& path, const std::string& answer) {
+        std::scoped_lock lock(mutex);
+        files[path] = answer;
+    }
+};
+
+} // namespace
+
+TEST_F(DownLoadControllerTest, PicturesArriveInTheirWidgets) {
+    std::optional<LocalServer> server(std::in_place);
+    std::string content = server->Web() + "/content";
+    UseContentOf(content);
+    auto photo = Make<engine::Picture>("photo", top, {0, 0, 200, 200});
+    auto head = Make<engine::Picture>("head", top, {0, 200, 200, 200});
+    auto shows = [](const Ref<engine::Picture>& widget, const std::string& name) {
+        return widget->Texture() && widget->Texture()->Name() == name;
+    };
+    PictureLoader::Show(photo, "rooms/greenhouse.png", DownType::Album);
+    PictureLoader::ShowHead(head, content + "/icon/heads/01.png");
+    Await([&] {
+        return shows(photo, "rooms/greenhouse.png") && shows(head, content + "/icon/heads/01.png");
+    });
+    EXPECT_GT(photo->Texture()->Width(), 100);
+
+    // Both have the same file name, and the widget is for the second by now.
+    PictureLoader::Show(photo, "heads/02.png", DownType::Album);
+    EXPECT_FALSE(photo->Texture()) << "the picture of another record";
+    PictureLoader::Show(photo, "people/02.png", DownType::Album);
+    Await([&] {
+        return ResourceManager::GetInstance()->ContainsTexture("heads/02.png") &&
+               ResourceManager::GetInstance()->ContainsTexture("people/02.png");
+    });
+    EXPECT_TRUE(shows(photo, "people/02.png"));
+    EXPECT_NE(
+        engine::ReadImage(*photo->Texture()).Pixels(),
+        engine::ReadImage(*ResourceManager::GetInstance()->LoadTexture2D("heads/02.png")).Pixels());
+
+    // In a later run they come from the device.
+    Run(0.1);
+    server.reset();
+    ResourceManager::GetInstance()->CleraTexture();
+    Run(0.02);
+    EXPECT_FALSE(photo->Texture());
+    PictureLoader::Show(photo, "people/02.png", DownType::Album);
+    PictureLoader::ShowHead(head, content + "/icon/heads/01.png");
+    Await([&] { return photo->Texture() && head->Texture(); });
+}
+
+TEST_F(DownLoadControllerTest, AsksOnceForAllAndAFewAtOnce) {
+    std::atomic<int> asked = 0;
+    std::atomic<bool> isOpen = false;
+    TestServer server([&](const TestServer::Question&) {
+        ++asked;
+        while (!isOpen)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return TestServer::Ok(PictureFile(3));
+    });
+    UseContentOf(server.Address(""));
+    std::string heard;
+    for (int i = 0; i < 8; ++i)
+        for (const char* who : {"a", "b"})
+            Hub()->TextureDown(
+                ToText(i), [&, i, who](bool ok) { heard += ok ? who + ToText(i) + " " : "failed"; },
+                DownType::Texture);
+    Await([&] { return asked == 6; });
+    Run(0.1);
+    EXPECT_EQ(asked, 6);
+    Hub()->TextureRemove("0"); // which leaves its place to another
+    Await([&] { return asked == 7; });
+    isOpen = true;
+    Await([&] { return heard.size() == 7 * 6; });
+    EXPECT_EQ(asked, 8);
+    EXPECT_FALSE(heard.contains("0"));
+    EXPECT_TRUE(heard.contains("a7 b7 "));
+}
+
+TEST_F(DownLoadControllerTest, OnlyWholePicturesAreKept) {
+    Content content;
+    UseContentOf(content.server.Address(""));
+    std::string good = PictureFile(3);
+    struct {
+        const char* what;
+        std::string answer;
+        const char* error;
+        int asked;
+    } failures[] = {
+        {"missing", missing, "404", 1},
+        {"broken", broken, "500", 5},
+        {"damaged", TestServer::Ok(good.substr(0, 40)), "damaged", 5},
+        {"page", TestServer::Ok("<html>Sign in to this network</html>"), "page", 5},
+        {"short", "HTTP/1.1 200 OK\r\ncontent-length: 9999\r\n\r\n" + good, "short", 5},
+    };
+    for (const auto& c : failures) {
+        std::string name = std::string("icons/") + c.what + ".png";
+        content.Set("/icon/" + name, c.answer);
+        content.asked = 0;
+        for (int i = 0; i < c.asked; ++i)
+            ExpectError(c.error);
+        EXPECT_FALSE(Get(name)) << c.what;
+        EXPECT_EQ(content.asked, c.asked) << c.what;
+    }
+    Run(0.1);
+    EXPECT_TRUE(Files::Walk(GameDefine::SetDataPath()).empty());
+    EXPECT_FALSE(Get("icons/missing.png"));
+    EXPECT_EQ(content.asked, 5) << "it is known to be missing";
+
+    // A copy that somebody damaged is replaced.
+    std::string copy = GameDefine::SetDataPath() + "Texture/icons/rose.png";
+    ASSERT_TRUE(Files::Write(copy, "no picture"));
+    content.Set("/icon/icons/rose.png", TestServer::Ok(good));
+    EXPECT_TRUE(Get("icons/rose.png"));
+    Await([&] { return Files::Read(copy) == good; });
+}
+
+TEST_F(DownLoadControllerTest, NamesStayInTheirFolders) {
+    Content content;
+    UseContentOf(content.server.Address(""));
+    for (const char* name : {"../../x.png", "a/../../../x.png"}) {
+        ExpectError("leads out of its folder");
+        EXPECT_FALSE(Get(name)) << name;
+    }
+    EXPECT_FALSE(Get(""));
+    EXPECT_EQ(content.asked, 0);
+}
+
+TEST_F(DownLoadControllerTest, BundlesWaitForTheNetwork) {
+    Content content;
+    UseContentOf(content.server.Address(""));
+    std::string heard;
+    auto hear = [&](bool ok) { heard += ToText(ok) + " "; };
+    content.Set("/prefab/android/hat", broken);
+    engine::Device::Pretend().network = engine::Network::None;
+    ExpectError("500");
+    Hub()->Download("hat", hear, DownType::SceneDef, false);
+    Await([&] { return content.asked == 1; });
+    Run(0.1);
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    Run(0.1);
+    EXPECT_EQ(heard, "");
+    content.Set("/prefab/android/hat", TestServer::Ok("a hat"));
+    LoadWatcher::Dispatch(NetCheck::_netcheck, true);
+    LoadWatcher::Dispatch(NetCheck::_netcheck, true);
+    Await([&] { return heard == "True "; });
+    EXPECT_EQ(content.asked, 2);
+    EXPECT_EQ(Files::Read(GameDefine::SetDataPath() + "abs/hat"), "a hat");
+}
+
+TEST_F(DownLoadControllerTest, ListsEndWithTheirLast) {
+    Content content;
+    UseContentOf(content.server.Address(""));
+    int ended = 0;
+    auto end = [&](bool ok) { ended += ok; };
+    Hub()->DownObjFileByList({}, end);
+    EXPECT_EQ(ended, 1);
+    content.Set("/prefab/a/chair.obj", TestServer::Ok("v 0 0 0"));
+    ExpectError("404");
+    Hub()->DownObjFileByList({"a/chair.obj", "gone.obj", "a/chair.obj"}, end);
+    Await([&] { return ended == 2; });
+    EXPECT_EQ(content.asked, 2);
+    Hub()->DownObjFileByList({"a/chair.obj"}, end);
+    EXPECT_EQ(ended, 3) << "it is on the device";
+}

@@ -1,0 +1,166 @@
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/base/MainThread.h"
+#include "engine/device/Device.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/ui/Label.h"
+#include "tests/OwnData.h"
+#include "tests/World.h"
+#include "util/CustomUtils.h"
+
+using engine::Device;
+using engine::Files;
+using engine::Label;
+using MultipleLanguage::MultipleLanguageManager;
+
+namespace {
+
+class LanguageManagerTest : protected OwnData, public World {
+protected:
+    static std::string Get(const std::string& text, const std::vector<std::string>& args = {}) {
+        return MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(text, args);
+    }
+
+    // Like the content server's files of this version, once they were downloaded.
+    void AddFile(const std::string& language, const char* texts) {
+        Files::Write(data / ("2.0" + language + ".json"), texts).value();
+    }
+    static void Load(const std::string& language, const std::string& version = "2.0") {
+        bool loaded = false;
+        MultipleLanguageManager::GetInstance()->InitLoaclConfig(language, version,
+                                                                [&](bool done) { loaded = done; });
+        EXPECT_TRUE(engine::MainThread::DrainUntil([&] { return loaded; })) << language;
+    }
+    void StartAnew() {
+        engine::Preferences::Default().Save();
+        engine::DestroyEverything();
+    }
+
+    static Ref<Label> MakeLabel(const char* text, const Ref<Node>& parent) {
+        auto label = Create<Node>("label", parent)->Add<Label>();
+        label->SetText(text);
+        return label;
+    }
+};
+
+} // namespace
+
+TEST_F(LanguageManagerTest, StartsInTheUsersLanguageOrElseInEnglish) {
+    struct {
+        const char *phone, *language, *text;
+    } cases[] = {
+        {"en-GB", "en", "Privacy policy"},
+        {"zh-CN", "zh", "隐私协议"},
+        {"fr", "en", "Privacy policy"}, // French isn't here before the gateway has answered
+    };
+    for (const auto& c : cases) {
+        engine::DestroyEverything();
+        Device::Pretend().language = c.phone;
+        EXPECT_EQ(Get("隐私协议"), c.text) << c.phone;
+        EXPECT_EQ(MultipleLanguageManager::GetInstance()->LanguageType(), c.language) << c.phone;
+    }
+}
+
+TEST_F(LanguageManagerTest, LooksTextsUpAndFillsThem) {
+    AddFile("en", R"({"等级{0}": "Level {0}", "OK": "never asked for"})");
+    AddFile("ja", R"({"等级{0}": "レベル{0}", "五": 5})");
+    struct {
+        const char *language, *text, *argument, *result;
+    } cases[] = {
+        {"en", "等级{0}", "3", "Level 3"},
+        {"en", "Level {0}", "3", "Level 3"},
+        {"en", "OK", "", "OK"},
+        {"en", "", "3", ""},
+        {"en", " \n", "3", " \n"},
+        {"ja", "等级{0}", "{0}", "レベル{0}"},
+        {"ja", "五", "", "5"},
+        {"ja", "Room {0}", "A", "Room A"},
+        {"zh", "你好{0}", "A", "你好A"},
+        {"zh_cn", "等级{0}", "3", "等级3"},
+        {"ja", "{{0}} {1} {", "A", "{0} {1} {"}, // what doesn't fit stays
+    };
+    for (const auto& c : cases) {
+        Load(c.language);
+        EXPECT_EQ(Get(c.text, {c.argument}), c.result) << c.language << ": " << c.text;
+    }
+}
+
+TEST_F(LanguageManagerTest, TellsWhatHasNoTranslation) {
+    AddFile("ja", "{}");
+    Load("ja");
+    auto lines = log.size();
+    for (int i = 0; i < 2; ++i)
+        EXPECT_EQ(Get("确定") + Get("OK"), "确定OK");
+    // What is not Chinese may well be right as it is: said once.
+    EXPECT_EQ(std::vector(log.begin() + lines, log.end()),
+              (std::vector<std::string>{"ja多语言不包含：确定", "ja多语言不包含：OK",
+                                        "ja多语言不包含：确定"}));
+
+    MultipleLanguageManager::GetInstance()->ExportExist();
+    auto files = Files::List(data / "language");
+    ASSERT_EQ(files.size(), 1u);
+    EXPECT_EQ(Files::Read(data / ("language/" + files[0])), "确定\n\n");
+}
+
+TEST_F(LanguageManagerTest, TheChosenLanguageStays) {
+    *MainAccountData::language_version = "2.0";
+    AddFile("ja", R"({"隐私协议": "プライバシー"})");
+    for (const char* language : {"ja", "zh"}) {
+        Get("");
+        bool heard = false;
+        Watcher::Dispatch(CustomUtils::LanguageChange, language, [&](bool done) { heard = done; });
+        EXPECT_TRUE(engine::MainThread::DrainUntil([&] { return heard; }));
+        StartAnew();
+        MultipleLanguageManager::GetInstance()->InitLoaclConfig("2.0");
+        engine::MainThread::DrainUntil(
+            [&] { return MultipleLanguageManager::GetInstance()->LanguageType() == language; });
+        EXPECT_EQ(Get("隐私协议"), language == std::string("ja") ? "プライバシー" : "隐私协议");
+    }
+}
+
+TEST_F(LanguageManagerTest, NamesFromOutsideDontLeadOutOfTheFolder) {
+    Files::Write(data / "secret.json", R"({"隐私协议": "stolen"})").value();
+    Files::SetDataFolder(data / "inner");
+    for (const char* version : {"", "../"}) {
+        MultipleLanguageManager::GetInstance()->InitLoaclConfig("../secret", version, {});
+        engine::MainThread::Drain();
+        EXPECT_EQ(Get("隐私协议"), "Privacy policy");
+    }
+    Files::SetDataFolder(data.Path());
+}
+
+TEST_F(LanguageManagerTest, PagesFollowTheLanguage) {
+    AddFile("en", R"({"好友": "Friends", "等级{0}": "Level {0}"})");
+    AddFile("ja", R"({"好友": "フレンド", "等级{0}": "レベル{0}"})");
+    Load("en");
+    auto manager = MultipleLanguageManager::GetInstance();
+
+    auto page = Create<Node>("page");
+    page->Add<Label>()->SetText("好友"); // the page itself isn't translated
+    auto title = MakeLabel("好友", Create<Node>("top", page));
+    auto name = MakeLabel("", page);
+    title->ThisNode().SetActive(false);
+    manager->EnterLanguageUIPrefab(page);
+    EXPECT_EQ(title->Text(), "Friends");
+    EXPECT_EQ(page->Get<Label>()->Text(), "好友");
+
+    name->SetText("小明"); // the code's or the user's
+    auto level = MakeLabel("", page);
+    EXPECT_EQ(manager->MultipleLanguageText_Get(level, "等级{0}", {"3"}), "Level 3");
+    title->SetText("Zola");
+    Load("ja");
+    EXPECT_EQ(title->Text(), "フレンド");
+    EXPECT_EQ(name->Text(), "小明");
+    EXPECT_EQ(level->Text(), "レベル3");
+
+    // A page that is shown again still knows the texts that it came with.
+    manager->EnterLanguageUIPrefab(page);
+    Load("en");
+    EXPECT_EQ(title->Text(), "Friends");
+
+    manager->ExitLanguageUIPrefab(page);
+    DestroyNow(level);
+    Load("ja");
+    EXPECT_EQ(title->Text(), "Friends");
+}

@@ -1,0 +1,157 @@
+// Finds the texts of code and templates that have no English yet.
+#include "engine/data/Yaml.h"
+#include "engine/files/Files.h"
+#include "tests/World.h"
+
+#include <set>
+
+using engine::Files;
+using engine::Yaml;
+
+namespace {
+
+bool HoldsChinese(const std::string& text) {
+    return std::ranges::any_of(engine::ToUtf32(text),
+                               [](char32_t c) { return c >= 0x4E00 && c <= 0x9FA5; });
+}
+
+// The Chinese literals of a source that users may see: all but those of statements which log, throw
+// or tell analytics.
+class SourceTexts {
+public:
+    explicit SourceTexts(const std::string& source) : source_(source) {
+        while (at_ < source_.size())
+            Step();
+    }
+    std::vector<std::string> found;
+
+private:
+    bool Skip(std::string_view start, std::string_view end) {
+        if (source_.compare(at_, start.size(), start) != 0)
+            return false;
+        auto after = source_.find(end, at_ + start.size());
+        at_ = after == std::string::npos ? source_.size() : after + end.size();
+        return true;
+    }
+
+    void Step() {
+        if (Skip("//", "\n") || Skip("/*", "*/") || Skip("'\"'", "") || Skip("'\\\"'", ""))
+            return;
+        char c = source_[at_++];
+        if (c == '"')
+            return ReadLiteral();
+        code_ += c;
+        if (!std::isspace(c))
+            literalGoesOn_ = false;
+        if (c == ';')
+            EndStatement();
+    }
+
+    void ReadLiteral() {
+        if (!literalGoesOn_)
+            texts_.emplace_back();
+        literalGoesOn_ = true;
+        for (; at_ < source_.size() && source_[at_] != '"'; ++at_) {
+            bool isEscape = source_[at_] == '\\' && ++at_ < source_.size();
+            texts_.back() += isEscape && source_[at_] == 'n' ? '\n' : source_[at_];
+        }
+        ++at_;
+    }
+
+    void EndStatement() {
+        bool isShown = std::ranges::none_of(
+            std::initializer_list<const char*>{"Log::", "throw ", "Failure(", "TaEvent", "Funnel("},
+            [&](const char* word) { return code_.contains(word); });
+        if (isShown)
+            std::ranges::copy_if(texts_, std::back_inserter(found), HoldsChinese);
+        texts_.clear();
+        code_.clear();
+    }
+
+    const std::string& source_;
+    std::size_t at_ = 0;
+    std::string code_; // of this statement, without its literals
+    std::vector<std::string> texts_;
+    bool literalGoesOn_ = false; // "one " "text"
+};
+
+void CollectTexts(const Yaml& part, std::vector<std::string>& found) {
+    if (HoldsChinese(part.AsText()))
+        found.push_back(part.AsText());
+    for (const Yaml& item : part.Items())
+        CollectTexts(item, found);
+    for (const auto& [key, value] : part.Members())
+        if (key != "sample")
+            CollectTexts(value, found);
+}
+
+class LanguageTest : public World {
+protected:
+    LanguageTest() {
+        auto file = Files::Read(Files::ContentFolder() + "/languages/en.json");
+        auto parsed = file ? Json::Parse(*file) : std::unexpected(file.error());
+        if (parsed)
+            english = *parsed;
+        else
+            ADD_FAILURE() << "en.json: " << parsed.error();
+    }
+    // Written as lines for the file.
+    void ExpectEnglish(const std::string& place, const std::vector<std::string>& texts) {
+        for (const std::string& text : texts)
+            if (!english.Has(text) && missing_.insert(text).second)
+                ADD_FAILURE() << "en.json lacks a text of " << place << ":\n    "
+                              << Json(text).Write() << ": \"\",";
+    }
+    Json english;
+
+private:
+    std::set<std::string> missing_;
+};
+
+std::set<std::string> FormatItems(std::string_view text) {
+    std::set<std::string> items;
+    for (auto start = text.find('{'); start != text.npos; start = text.find('{', start + 1))
+        items.emplace(text.substr(start, text.find('}', start) - start + 1));
+    return items;
+}
+
+} // namespace
+
+TEST_F(LanguageTest, EveryTextOfTheCodeHasItsEnglish) {
+    std::string folder = Files::ContentFolder() + "/../src";
+    for (const std::string& name : Files::Walk(folder))
+        if ((name.ends_with(".cpp") || name.ends_with(".h")) && !name.contains("/devtools/"))
+            ExpectEnglish("src/" + name,
+                          SourceTexts(Files::Read(folder + "/" + name).value()).found);
+}
+
+TEST_F(LanguageTest, EveryTextOfTheTemplatesHasItsEnglish) {
+    for (const char* area : {"templates", "scenes"}) {
+        std::string folder = Files::ContentFolder() + "/" + area;
+        for (const std::string& name : Files::Walk(folder)) {
+            auto file = Yaml::Parse(Files::Read(folder + "/" + name).value(), name);
+            ASSERT_TRUE(file) << file.error();
+            std::vector<std::string> texts;
+            CollectTexts(*file, texts);
+            ExpectEnglish(std::string(area) + "/" + name, texts);
+        }
+    }
+}
+
+TEST_F(LanguageTest, TranslationsKeepTheGaps) {
+    for (const auto& [text, translation] : english.Members()) {
+        EXPECT_FALSE(HoldsChinese(translation.AsText())) << text;
+        EXPECT_EQ(FormatItems(text), FormatItems(translation.AsText())) << text;
+    }
+}
+
+TEST_F(LanguageTest, FindsTheTextsThatAreShown) {
+    std::string source = R"(
+        // "注释"
+        if (c == '"') Toast("你好\n" // two lines
+                            "世界");
+        Log::Info("日志" + name);
+        Show("Hello", "标题");
+    )";
+    EXPECT_EQ(SourceTexts(source).found, (std::vector<std::string>{"你好\n世界", "标题"}));
+}

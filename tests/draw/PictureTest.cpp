@@ -1,0 +1,313 @@
+// What cameras draw, checked by its pixels.
+#include "engine/ui/Picture.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Environment.h"
+#include "engine/draw/Light.h"
+#include "engine/draw/ModelOutline.h"
+#include "engine/draw/Quality.h"
+#include "engine/draw/SkinnedMeshRenderer.h"
+#include "engine/draw/Volume.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Rectangle.h"
+#include "tests/draw/Shapes.h"
+#include "tests/gfx/Drawing.h"
+
+using namespace engine;
+
+namespace {
+
+const Colour Red{1, 0, 0, 1}, Green{0, 1, 0, 1}, Blue{0, 0, 1, 1};
+
+class PictureTest : public Drawing {
+protected:
+    PictureTest() {
+        Quality::Now().SetLevel(0); // quick; colours are those of the materials
+        Quality::Now().scale = 1;
+        camera->ThisNode().SetPosition({0, 0, -10});
+        camera->projection = Projection::Orthographic;
+        camera->size = 4; // so a unit is 10 pixels
+        camera->clear = CameraClear::Colour;
+        camera->colour = Colour::Black;
+        Environment::Now().above = Environment::Now().aside = Environment::Now().below =
+            Colour::Black;
+    }
+
+    static void Show() {
+        Clear();
+        Run(0.02);
+    }
+    // At a place of the world: how bright, from 0 to 255, and which colour is the strongest.
+    static int Bright(float x, float y) {
+        auto pixel = Graphics::Screen()->Read(int(50 + x * 10), int(40 + y * 10), 1, 1);
+        return (pixel[0] + pixel[1] + pixel[2]) / 3;
+    }
+    static char Main(float x, float y) {
+        auto pixel = Graphics::Screen()->Read(int(50 + x * 10), int(40 + y * 10), 1, 1);
+        int most = std::max({pixel[0], pixel[1], pixel[2]});
+        return most < 60 ? '-' : most == pixel[0] ? 'r' : most == pixel[1] ? 'g' : 'b';
+    }
+
+    Ref<Camera> camera = Create<Node>("Camera")->Add<Camera>();
+    Ref<Mesh> square = Square();
+};
+
+} // namespace
+
+TEST_F(PictureTest, NearThingsCoverFarOnesAndLightComesThroughGlass) {
+    Place(square, Glowing(Red), {0, 0, 2}, {2, 2, 1});
+    Place(square, Glowing(Green), {-2, 0, 1}, {4, 1, 1});
+    auto glass = Glowing(Blue);
+    glass->SetColour("_BaseColor", {0, 0, 0, 0.4f});
+    glass->SetInt("_SrcBlend", int(BlendFactor::SourceAlpha));
+    glass->SetInt("_DstBlend", int(BlendFactor::OneMinusSourceAlpha));
+    glass->SetInt("_ZWrite", 0);
+    Place(square, glass, {0.7f, 0, 0}, {0.4f, 4, 1});
+    auto turnedAway = Place(square, Glowing(Green), {3, 0, 0});
+    turnedAway->SetLocalAngles({0, 180, 0});
+    Place(square, Glowing(Green), {-3, 3, 0}, {-1, 1, 1});
+    Show();
+    EXPECT_EQ(Main(-0.8f, 0), 'g');
+    EXPECT_EQ(Main(0, 0.8f), 'r');
+    EXPECT_EQ(Main(0.7f, 0), 'r') << "through the glass";
+    EXPECT_GT(Graphics::Screen()->Read(57, 40, 1, 1)[2], 60) << "which is blue";
+    EXPECT_EQ(Main(0.7f, 1.8f), 'b');
+    EXPECT_EQ(Main(3, 0), '-') << "from behind";
+    EXPECT_EQ(Main(-3, 3), 'g') << "mirrored, and still seen from the front";
+}
+
+TEST_F(PictureTest, OverlayCamerasDrawInTheirOrderOverTheFirst) {
+    Place(square, Glowing(Red), {0, 0, -2}, {4, 4, 1});
+    auto icon = Place(square, Glowing(Green), {0, 0, 5}, {2, 2, 1});
+    icon->SetLayer(Layers::UI);
+    camera->layers = ~Layers::Mask({"UI"});
+    auto overlay = Create<Node>("Overlay")->Add<Camera>();
+    overlay->ThisNode().SetPosition({0, 0, -10});
+    overlay->projection = Projection::Orthographic;
+    overlay->size = 4;
+    overlay->kind = CameraKind::Overlay;
+    overlay->layers = Layers::Mask({"UI"});
+    Show();
+    EXPECT_EQ(Main(0, 0), 'r') << "nobody asked for the overlay";
+    camera->stack = {overlay};
+    Show();
+    EXPECT_EQ(Main(0, 0), 'g') << "whatever stands in front in the world";
+    EXPECT_EQ(Main(1.5f, 0), 'r');
+
+    auto photo = Create<RenderTexture>(100, 80);
+    camera->target = photo;
+    camera->Render();
+    EXPECT_GT(photo->Read(50, 40, 1, 1)[1], 200);
+    EXPECT_LT(photo->Read(50, 40, 1, 1)[0], 60);
+}
+
+TEST_F(PictureTest, PassesAreSwitchedByName) {
+    Place(square, Glowing(Red), {-1, 0, 0});
+    Place(square, Glowing(Red), {1, 0, 0})->SetLayer(Layers::UI);
+    auto passes = Create<DrawPasses>();
+    passes->passes = {{"marks", true, Glowing(Green), Layers::Mask({"UI"})}};
+    camera->passes = passes;
+    Show();
+    EXPECT_EQ(Main(-1, 0), 'r');
+    EXPECT_EQ(Main(1, 0), 'g');
+    passes->passes[0].active = false;
+    Show();
+    EXPECT_EQ(Main(1, 0), 'r');
+
+    auto later = Create<Node>("Later")->Add<Camera>(); // over the first one's picture
+    later->ThisNode().SetPosition({0, 0, -10});
+    later->projection = Projection::Orthographic;
+    later->size = 8;
+    later->depth = 1;
+    later->clear = CameraClear::Depth;
+    later->passes = passes;
+    passes->passes[0].active = true;
+    camera->passes = {};
+    Show();
+    EXPECT_EQ(Main(1.3f, 0), 'r') << "of the first";
+    EXPECT_EQ(Main(0.6f, 0), 'g') << "of the second, where things are half as large";
+    later->depth = -1;
+    Show();
+    EXPECT_EQ(Main(0.6f, 0), 'r') << "which was drawn over";
+}
+
+TEST_F(PictureTest, SunsLightTheirLayersAndCastShadows) {
+    auto white = Create<Material>("surface");
+    white->SetFloat("_Smoothness", 0);
+    Place(square, white, {0, 0, 5}, {8, 6, 1});
+    auto shade = Place(square, white, {2, 0, 0}, {1, 1, 1});
+    auto person = Place(square, white, {-3, 0, 0}, {1, 1, 1});
+    person->SetLayer(Layers::Number("player"));
+    auto sun = Create<Node>("Sun")->Add<Light>(); // shines along z, as the camera looks
+    sun->kind = LightKind::Directional;
+    sun->ThisNode().SetLocalAngles({0, -45, 0}); // from the right: shadows move 5 to the left
+    sun->intensity = 0.6f;
+    sun->layers = ~Layers::Mask({"player"});
+    Show();
+    int lit = Bright(0, 2);
+    EXPECT_GT(lit, 100);
+    EXPECT_LT(Bright(-3, 0), 10) << "not the sun's layer";
+    EXPECT_NEAR(Bright(-2, 0), lit, 3);
+
+    sun->shadows = LightShadows::Hard;
+    person->SetActive(false);
+    Show();
+    EXPECT_LT(Bright(-3, 0), lit / 2);
+    EXPECT_NEAR(Bright(0, 2), lit, 3);
+
+    shade->Get<MeshRenderer>()->OwnMaterial()->SetPass("ShadowCaster", false);
+    Show();
+    EXPECT_NEAR(Bright(-3, 0), lit, 3) << "a material may cast none";
+
+    sun->SetEnabled(false);
+    auto lamp = Create<Node>("Lamp")->Add<Light>();
+    lamp->ThisNode().SetPosition({-1, 0, 4});
+    lamp->range = 2;
+    Show();
+    EXPECT_GT(Bright(-1, 0), 60);
+    EXPECT_LT(Bright(2.5f, 2), 10) << "out of reach";
+
+    Quality::Now().lampShadows = 6;
+    lamp->ThisNode().SetPosition({0, 0, 0});
+    lamp->range = 20;
+    Place(square, white, {1.5f, 0, 3});
+    for (LightKind kind : {LightKind::Point, LightKind::Spot}) {
+        SCOPED_TRACE(EnumName(kind));
+        lamp->kind = kind;
+        lamp->outerAngle = 90;
+        lamp->shadows = LightShadows::None;
+        Show();
+        int plain = Bright(2.5f, 0);
+        EXPECT_GT(plain, 60);
+        lamp->shadows = LightShadows::Soft;
+        Show();
+        EXPECT_LT(Bright(2.5f, 0), plain / 3);
+        EXPECT_NEAR(Bright(-2.5f, 0), plain, 4);
+    }
+}
+
+TEST_F(PictureTest, CanvasesStandInTheWorldAndThingsInCanvases) {
+    auto makeCanvas = [](CanvasSpace space, Colour colour) {
+        auto canvas = Create<Node>("Canvas")->Add<Canvas>();
+        canvas->SetSpace(space);
+        auto picture = Create<Node>("Picture", &canvas->ThisNode());
+        picture->AddRectangle().SetSize({2, 2});
+        picture->Add<engine::Picture>()->SetTexture(Texture::White());
+        picture->Get<engine::Picture>()->SetColour(colour);
+        return canvas;
+    };
+    auto sign = makeCanvas(CanvasSpace::World, Green);
+    sign->ThisNode().SetPosition({-2, 0, 0});
+    Place(square, Glowing(Red), {-2.5f, 0, -1}); // before it
+    Place(square, Glowing(Red), {-1.5f, 0, 1});  // behind it
+    for (int level : {0, 2}) {
+        SCOPED_TRACE(level);
+        Quality::Now().SetLevel(level);
+        Show();
+        EXPECT_EQ(Main(-2.5f, 0), 'r');
+        EXPECT_EQ(Main(-1.5f, 0), 'g');
+        EXPECT_GT(Bright(-1.5f, 0), 75) << "as bright as on the screen";
+    }
+
+    auto page = makeCanvas(CanvasSpace::Camera, Blue);
+    auto gift = Place(square, Glowing(Red), {}, {10, 10, 1});
+    gift->SetParent(&page->ThisNode(), Keep::LocalPlace);
+    gift->SetLocalPosition({20, 0, 0}); // pixels from the middle of the screen
+    Show();
+    EXPECT_EQ(Main(2, 0), 'r');
+    page->ThisNode().SetActive(false);
+    Show();
+    EXPECT_EQ(Main(2, 0), '-');
+}
+
+TEST_F(PictureTest, SkinFollowsBonesAndFacesChange) {
+    auto mesh = Square();
+    mesh->SetWeights(
+        {{{0}, {1}}, {{1}, {1}}, {{1}, {1}}, {{0}, {1}}}); // its top follows the second
+    mesh->SetBindPoses({Matrix4(), Matrix4::Place({0, -0.5f, 0}, {}, Vector3::One)});
+    mesh->AddBlendShape({"wide", {2, 3}, {{1, 0, 0}, {1, 0, 0}}, {}});
+    auto foot = Create<Node>("Foot"), head = Create<Node>("Head", foot);
+    head->SetLocalPosition({0, 0.5f, 0});
+    auto skin = Create<Node>("Skin")->Add<SkinnedMeshRenderer>();
+    skin->SetMesh(mesh);
+    skin->SetBones({foot, head});
+    skin->SetMaterials({Glowing(Red)});
+    Show();
+    EXPECT_EQ(Main(0, 0), 'r');
+    EXPECT_EQ(Main(0, 1.2f), '-');
+
+    head->SetLocalPosition({0, 2, 0});
+    foot->SetPosition({-2, 0, 0});
+    Show();
+    EXPECT_EQ(Main(-2, 1.5f), 'r');
+    EXPECT_EQ(Main(0, 0), '-');
+    EXPECT_EQ(Main(-1, 0), '-');
+
+    skin->SetBlendWeight(mesh->FindBlendShape("wide"), 100);
+    Show();
+    EXPECT_EQ(Main(-1, 0), 'r');
+    skin->SetBlendWeight(0, 0);
+    Show();
+    EXPECT_EQ(Main(-1, 0), '-');
+    EXPECT_THROW(skin->SetBlendWeight(1, 5), Error);
+}
+
+TEST_F(PictureTest, LightMapsLightTheirPartOfTheScene) {
+    const std::uint8_t halves[] = {0, 0, 0, 255, 188, 188, 188, 255}; // left dark, right bright
+    Environment::Now().lightMaps = {Create<Texture>(
+        TextureInfo{.width = 2, .height = 1, .filter = TextureInfo::Filter::Nearest}, halves)};
+    auto white = Create<Material>("surface");
+    white->SetFloat("_Smoothness", 0);
+    for (int i = 0; i < 3; ++i) {
+        auto renderer = Place(square, white, {float(i) * 2 - 2, 0, 0})->Get<MeshRenderer>();
+        renderer->SetLightMapIndex(i < 2 ? 0 : 7);
+        renderer->SetLightMapPlace({0.1f, 0.1f, i == 0 ? 0.1f : 0.7f, 0});
+    }
+    Show();
+    EXPECT_LT(Bright(-2, 0), 10);
+    EXPECT_GT(Bright(0, 0), 200);
+    EXPECT_LT(Bright(2, 0), 10) << "there is no such map";
+}
+
+TEST_F(PictureTest, VolumesChangeThePictureAsFarAsTheyOverride) {
+    Place(square, Glowing({0.5f, 0.3f, 0.3f, 1}), {0, 0, 0}, {4, 4, 1});
+    auto volume = Create<Node>("Volume")->Add<Volume>();
+    auto& colours = UseEffect(volume->effects.colourAdjustments);
+    colours.exposure.value = 1;
+    auto brightWith = [&](bool overrides, float weight) {
+        colours.exposure.overrides = overrides;
+        volume->weight = weight;
+        Show();
+        return Bright(0, 0);
+    };
+    for (int level : {0, 2}) { // at once, and in a second look at the picture
+        Quality::Now().SetLevel(level);
+        SCOPED_TRACE(level);
+        int usual = brightWith(false, 1), all = brightWith(true, 1), half = brightWith(true, 0.5f);
+        EXPECT_GT(half, usual + 5);
+        EXPECT_GT(all, half + 5);
+        EXPECT_NEAR(brightWith(true, 0), usual, 1);
+        colours.active = false;
+        EXPECT_NEAR(brightWith(true, 1), usual, 1);
+        colours.active = true;
+        camera->hasEffects = false;
+        EXPECT_NEAR(brightWith(true, 1), usual, 8) << "but for the glow";
+        camera->hasEffects = true;
+    }
+}
+
+TEST_F(PictureTest, OutlinesGoAroundWhatIsChosen) {
+    auto chosen = Create<Node>("Chosen");
+    Place(square, Glowing(Red), {0, 0, 2}, {2, 2, 1})->SetParent(chosen);
+    Place(square, Glowing(Blue), {1, 0, 0}, {1, 1, 1});
+    auto outline = chosen->Add<ModelOutline>();
+    outline->colour = Green;
+    outline->width = 40; // 3 pixels here
+    Show();
+    EXPECT_EQ(Main(0, 1.15f), 'g');
+    EXPECT_EQ(Main(0, 0), 'r');
+    EXPECT_EQ(Main(1.15f, 0), 'g') << "also behind something";
+    outline->parts = OutlineParts::Visible;
+    Show();
+    EXPECT_EQ(Main(1.2f, 0), 'b');
+    EXPECT_EQ(Main(-1.15f, 0), 'g');
+}

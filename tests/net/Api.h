@@ -1,0 +1,38 @@
+// Api: the fixture of tests that ask the API: a server that answers as the test says, and a user who
+// is signed in.
+#pragma once
+
+#include "config/account/MainAccountData.h"
+#include "net/http/PROTOCOLS.h"
+#include "tests/Await.h"
+#include "tests/ui/UiRoots.h"
+#include "tests/web/TestServer.h"
+
+class Api : public UiRoots {
+protected:
+    Api() {
+        engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
+        *PROTOCOLS::URL = server_.Address("/api/");
+        MainAccountData::Instance() = Create<MainAccountData>();
+        MainAccountData::Instance()->token = "secret";
+        MainAccountData::Instance()->userBase->user_id = "7";
+        MainAccountData::Instance()->userBase->jb = 50;
+        MainAccountData::Instance()->userBase->zs = 10;
+    }
+
+    // Answers come in their order, the last again and again. "-" is a broken connection.
+    std::vector<std::string> answers = {R"({"code": "0"})"};
+    std::vector<TestServer::Question> questions;
+
+    static bool IsBusy() {
+        return bool(Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"));
+    }
+
+private:
+    TestServer server_{[this](const TestServer::Question& question) {
+        std::size_t number = std::min(questions.size(), answers.size() - 1);
+        questions.push_back(question);
+        return answers[number] == "-" ? "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\n{"
+                                      : TestServer::Ok(answers[number]);
+    }};
+};

@@ -1,0 +1,84 @@
+// GameServer: the least that a client needs to take for its game server. It logs users in, answers
+// heartbeats, and passes on to all others what one of them shares.
+#pragma once
+
+#include "engine/net/KcpServer.h"
+#include "net/socket/MessageCoding.h"
+#include "proto/result.pb.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
+#include "proto/user.pb.h"
+
+class GameServer {
+public:
+    using MessageInfo = Network::MessageInfo;
+    using Opcode = Network::Opcode;
+
+    // Port 0 lets the system choose one.
+    explicit GameServer(int port = 0)
+        : server_(std::move(*engine::UdpSocket::Open(
+              *engine::UdpAddress::Parse("127.0.0.1:" + std::to_string(port))))) {
+        server_.received = [this](auto& client, std::string_view message) {
+            std::string bytes(message);
+            while (auto info = *Network::MessageCoding::DecodeforProto(bytes))
+                Read(client, *info);
+        };
+    }
+
+    bool answersHeartbeats = true;
+    std::int32_t loginCode = 0;        // 0 lets them in
+    std::vector<MessageInfo> received; // but for connections and heartbeats
+    int heartbeats = 0, connections = 0;
+
+    std::string Address() const { return server_.Address().ToText(); }
+    int Port() const { return server_.Address().Port(); }
+    void Update() { server_.Update(std::uint32_t(Clock::SinceStart() * 1000)); }
+
+    // To everybody, or to all but one.
+    void SendAll(const MessageInfo& info, const engine::KcpServer::Client* but = nullptr) {
+        for (auto* client : clients_)
+            if (client != but)
+                client->Send(Network::MessageCoding::EncodeforProto(info));
+    }
+    void SendRaw(const std::string& message) {
+        for (auto* client : clients_)
+            client->Send(message);
+    }
+
+private:
+    using Client = engine::KcpServer::Client;
+
+    void Read(Client& client, const MessageInfo& info) {
+        auto answer = [&](const MessageInfo& reply) {
+            client.Send(Network::MessageCoding::EncodeforProto(reply));
+        };
+        switch (Opcode(info.Opcode)) {
+        case Opcode::SYN:
+            ++connections;
+            clients_.push_back(&client);
+            return answer(MessageInfo(Opcode::SYN));
+        case Opcode::HeartbeatRequest:
+            ++heartbeats;
+            if (answersHeartbeats)
+                answer({Opcode::HeartbeatResponse, Protos::HeartbeatResponse()});
+            return;
+        case Opcode::LoginRequest: {
+            Protos::LoginResponse response;
+            response.Result.Make().Code = loginCode;
+            answer({Opcode::LoginResponse, response});
+            break;
+        }
+        case Opcode::SyncRequest: {
+            Protos::SyncPush push;
+            push.UserState = Protos::SyncRequest::Parse(info.Message)->UserState;
+            SendAll({Opcode::SyncPush, push}, &client);
+            break;
+        }
+        default: break;
+        }
+        received.push_back(info);
+    }
+
+    engine::KcpServer server_;
+    std::vector<Client*> clients_;
+};

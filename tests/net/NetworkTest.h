@@ -1,0 +1,45 @@
+// NetworkTest: the fixture of tests with the client's own link to a game server.
+#pragma once
+
+#include "config/account/MainAccountData.h"
+#include "core/timers/TimeManager.h"
+#include "net/NetworkController.h"
+#include "net/socket/Networker.h"
+#include "net/socket/ReconnectController.h"
+#include "tests/net/GameServer.h"
+#include "tests/ui/UiRoots.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+
+class NetworkTest : public UiRoots {
+protected:
+    NetworkTest() {
+        Create<Node>("Timers")->Add<brask::TimeManager>();
+        brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+            EnumUIController::ReconnectController, "ReconnectController");
+        network->Init();
+        *Networker::address = server->Address();
+        MainAccountData::Instance() = Create<MainAccountData>();
+        auto& account = *MainAccountData::Instance();
+        account.token = "secret";
+        account.userBase->user_id = "7001";
+        account.userBase->nickname = "An\rna";
+        account.userBase->avatar = "anna.png";
+    }
+
+    void Run(double seconds) {
+        for (long left = std::lround(seconds / 0.02); left > 0; --left) {
+            if (server)
+                server->Update();
+            engine::RunFrame(0.02);
+        }
+    }
+    void Connect() {
+        network->ConnectServer({});
+        Run(0.2);
+        server->received.clear();
+    }
+
+    std::unique_ptr<GameServer> server = std::make_unique<GameServer>();
+    Ref<NetworkController> network = NetworkController::GetInstance();
+};

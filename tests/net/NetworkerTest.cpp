@@ -1,0 +1,162 @@
+#include "assets/loading/LoadWatcher.h"
+#include "engine/device/Device.h"
+#include "engine/gfx/Window.h"
+#include "net/socket/NetCheck.h"
+#include "net/socket/NetDispatcher.h"
+#include "tests/net/NetworkTest.h"
+
+using Network::MessageInfo;
+using Network::Opcode;
+
+namespace {
+
+class NetworkerTest : public NetworkTest {
+protected:
+    static Ref<Node> Part(const std::string& path) {
+        return Node::FindInWorld("UGUI/UILayerSys/ReconnetView/UIReconnect/" + path);
+    }
+    static bool Shows(const char* part) { return bool(Part(part)); }
+    bool IsCovered() { return ReconnectController::GetInstance()->InReconnect(); }
+};
+
+} // namespace
+
+TEST_F(NetworkerTest, ConnectsAndLogsIn) {
+    int first = 0, second = 0;
+    network->ConnectServer({[&] { ++first; }});
+    network->ConnectServer({[&] { ++second; }}); // one at a time
+    Run(0.2);
+    EXPECT_EQ(first, 1);
+    EXPECT_EQ(second, 0);
+    EXPECT_EQ(server->connections, 1);
+    ASSERT_EQ(server->received.size(), 1);
+    auto request = *Protos::LoginRequest::Parse(server->received[0].Message);
+    EXPECT_EQ(request.UserId, "7001");
+    EXPECT_EQ(request.Token, "secret");
+    network->ConnectServer({[&] { ++second; }}); // once more, for the next login
+    Run(0.2);
+    EXPECT_EQ(second, 1);
+    for (const std::string& line : log)
+        EXPECT_EQ(line.find("secret"), line.npos) << line;
+}
+
+TEST_F(NetworkerTest, ALinkIsLostWhenTheHeartbeatIsNotAnswered) {
+    server->answersHeartbeats = false;
+    Connect();
+    Run(5.9);
+    EXPECT_EQ(server->connections, 1);
+    Run(0.3);
+    EXPECT_EQ(server->heartbeats, 6);
+    EXPECT_EQ(server->connections, 2);
+}
+
+TEST_F(NetworkerTest, AnAnswerStartsTheHeartbeatAnew) {
+    Connect();
+    Run(20);
+    EXPECT_NEAR(server->heartbeats, 20, 2);
+    EXPECT_FALSE(IsCovered());
+}
+
+TEST_F(NetworkerTest, AfterSleepALinkIsLostAtOnce) {
+    Connect();
+    server.reset();
+    Run(0.1);
+    engine::RunFrame(5);
+    engine::TellFocus(true);
+    EXPECT_FALSE(IsCovered());
+    engine::RunFrame(1);
+    engine::TellFocus(true);
+    EXPECT_TRUE(IsCovered());
+}
+
+TEST_F(NetworkerTest, AClosedLinkHasNoHeartbeat) {
+    Connect();
+    network->CloseServer();
+    server->heartbeats = 0;
+    Run(10);
+    EXPECT_EQ(server->heartbeats, 0);
+    EXPECT_FALSE(IsCovered());
+    Networker::GetInstance()->Send(MessageInfo(Opcode::RoomDismissRequest)); // to nobody
+}
+
+TEST_F(NetworkerTest, TheUserIsLoggedInAgainWhenTheServerComesBack) {
+    Connect();
+    int port = server->Port();
+    server.reset();
+    Run(7);
+    EXPECT_TRUE(Shows("rot"));
+    EXPECT_FALSE(Shows("win"));
+    server = std::make_unique<GameServer>(port);
+    Run(1);
+    EXPECT_FALSE(IsCovered());
+    ASSERT_EQ(server->received.size(), 1);
+    EXPECT_EQ(server->received[0].Opcode, 10);
+    Run(3);
+    EXPECT_GE(server->heartbeats, 2);
+}
+
+TEST_F(NetworkerTest, AttemptsGoOnUntilTheServerIsBack) {
+    Connect();
+    int port = server->Port();
+    server.reset();
+    Run(60);
+    EXPECT_TRUE(Shows("win"));
+    server = std::make_unique<GameServer>(port);
+    Run(16); // an attempt lasts ten seconds
+    EXPECT_FALSE(IsCovered());
+    EXPECT_GE(server->heartbeats, 1);
+}
+
+TEST_F(NetworkerTest, WhoeverWaitsForTheFirstLoginWaitsThroughFailures) {
+    int port = server->Port(), logins = 0;
+    server.reset();
+    network->ConnectServer({[&] { ++logins; }});
+    Run(12);
+    EXPECT_TRUE(IsCovered());
+    server = std::make_unique<GameServer>(port);
+    Run(16);
+    EXPECT_EQ(logins, 1);
+}
+
+TEST_F(NetworkerTest, AfterThreeSecondsTheUserMayTryAgainOrLeave) {
+    Connect();
+    int port = server->Port();
+    server.reset();
+    Run(6.5 + 3);
+    EXPECT_FALSE(Shows("rot"));
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/ReconnetView/UIReconnect/win/Box/Title"),
+              "The connection is lost");
+    Tap(Part("win")->FindDeep("surelevelBtn"));
+    EXPECT_TRUE(Shows("rot"));
+    Run(3.1);
+    EXPECT_TRUE(Shows("win"));
+
+    server = std::make_unique<GameServer>(port);
+    server->loginCode = 5; // let nobody in
+    Tap(Part("win")->FindDeep("surelevelBtn"));
+    Run(3.1);
+    EXPECT_EQ(server->received.size(), 1);
+    EXPECT_TRUE(Shows("win"));
+    Tap(Part("win")->FindDeep("cancellevelBtn"));
+    EXPECT_TRUE(engine::Window::WasClosed());
+}
+
+TEST_F(NetworkerTest, TellsWhenTheDeviceLosesItsNetwork) {
+    std::string heard;
+    LoadWatcher::On(NetCheck::_netcheck, {network, [&](bool is) { heard += is ? "on " : "off "; }});
+    Run(1);
+    engine::Device::Pretend().network = engine::Network::None;
+    Run(1);
+    EXPECT_EQ(heard, "off ");
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Network disconnection");
+    engine::Device::Pretend().network = engine::Network::Mobile;
+    Run(1);
+    EXPECT_EQ(heard, "off on ");
+
+    // Gone only for the moment in which somebody asked: they wait for the news all the same.
+    engine::Device::Pretend().network = engine::Network::None;
+    EXPECT_FALSE(NetCheck::getcurNetimmediately());
+    engine::Device::Pretend().network = engine::Network::Mobile;
+    Run(1);
+    EXPECT_EQ(heard, "off on on ");
+}

@@ -1,0 +1,148 @@
+#include "net/http/WebManager.h"
+
+#include "engine/web/WebForm.h"
+#include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using brask::events::GameCustomEvent;
+using engine::WebForm;
+
+namespace {
+
+class WebManagerTest : public Api {
+protected:
+    struct Outcome {
+        Json success, failure;
+    };
+    Outcome Ask(const std::string& path = "gifts/giftsSend") {
+        Outcome outcome;
+        WebManager::GetInstance()->HttpPostRequest_Send(
+            path, {{"page", "2"}}, [&](const Json& reply) { outcome.success = reply; },
+            [&](const Json& reply) { outcome.failure = reply; }, true, true, true);
+        EXPECT_TRUE(IsBusy());
+        Await([] { return !IsBusy(); });
+        return outcome;
+    }
+};
+
+} // namespace
+
+TEST_F(WebManagerTest, SaysWhoAsksAndHandsOnTheReply) {
+    answers = {R"({"code": 0, "name": "Lin"})"};
+    EXPECT_EQ(Ask().success["name"].AsText(), "Lin");
+    EXPECT_EQ(questions.at(0).path, "/api/gifts/giftsSend");
+    EXPECT_EQ(questions.at(0).body, "token=secret&page=2&device_id=0");
+    for (const std::string& line : log)
+        EXPECT_FALSE(line.contains("secret")) << line;
+}
+
+TEST_F(WebManagerTest, PutsMoneyOnTheAccountBeforeAnybodyHears) {
+    std::vector<std::vector<int>> totals;
+    brask::uikit::Emvc::Inst()->EventBus()->AddListener(
+        GameCustomEvent::CalculateMoneyEvent,
+        [&](const Any& data) { totals.push_back(data.As<std::vector<int>>()); });
+    answers = {R"({"code": "0", "ajb": 100, "czs": "5", "azs": null})"};
+    Ask();
+    EXPECT_EQ(totals, (std::vector<std::vector<int>>{{50, 5}, {150, 5}}));
+
+    WebManager::GetInstance()->HttpPostRequest_Send("x", {}, {}, {}, true, true, true);
+    Await([] { return !IsBusy(); });
+    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 150) << "nobody wanted that reply";
+}
+
+// A server that is in trouble may send anything.
+TEST_F(WebManagerTest, OtherRepliesAreFailures) {
+    struct {
+        const char *path, *reply, *toast;
+    } cases[] = {
+        {"a", R"({"code": "17", "message": "No such gift"})", ""},
+        {"a", R"({"code": "999985", "message": "Too often"})", "Too often"},
+        {"user/login", R"({"code": "17", "message": "Wrong code"})", "Wrong code"},
+        {"a", R"({"code": "888888", "message": "Poor"})", "Not enough money"},
+        {"a", R"({"name": "Lin", "ajb": 1000})", ""},
+        {"a", "<html>Sorry</html>", ""},
+        {"a", R"({"code": "0", "ajb")", ""},
+        {"a", "[]", ""},
+        {"a", "", ""},
+    };
+    for (const auto& c : cases) {
+        answers = {c.reply};
+        ExpectError("Http request complete error");
+        Outcome outcome = Ask(c.path);
+        EXPECT_TRUE(outcome.success.IsNull()) << c.reply;
+        EXPECT_EQ(outcome.failure, Json::Parse(c.reply).value_or(Json())) << c.reply;
+        auto toast = Node::FindInWorld("UGUI/UILayerSys/UniversalHnit");
+        EXPECT_EQ(toast ? TextAt("UGUI/UILayerSys/UniversalHnit") : "", c.toast) << c.reply;
+        if (toast)
+            DestroyNow(toast);
+    }
+    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 50);
+}
+
+TEST_F(WebManagerTest, TriesTheSecondAddressAfterAFailure) {
+    *PROTOCOLS::URL_IP = *PROTOCOLS::URL + "second/";
+    answers = {"-", "-", R"({"code": "0", "name": "Lin"})"};
+    for (int i = 0; i < 2; ++i)
+        ExpectError("Transferred a partial file  gifts/giftsSend");
+    EXPECT_EQ(Ask().success["name"].AsText(), "Lin");
+    ASSERT_EQ(questions.size(), 3u);
+    EXPECT_EQ(questions[0].path, "/api/gifts/giftsSend");
+    EXPECT_EQ(questions[2].path, "/api/second/gifts/giftsSend");
+    EXPECT_EQ(questions[2].body, questions[0].body);
+}
+
+TEST_F(WebManagerTest, GivesUpAfterFiveAttempts) {
+    answers = {"-"};
+    for (int i = 0; i < 5; ++i)
+        ExpectError("Transferred a partial file");
+    Outcome outcome = Ask();
+    EXPECT_EQ(questions.size(), 5u);
+    EXPECT_TRUE(outcome.success.IsNull() && outcome.failure.IsNull());
+    EXPECT_TRUE(CanTap(At("UGUI/UILayerGuide/Custom/Box/Sure"))) << "the user is not told";
+}
+
+TEST_F(WebManagerTest, SendsFiles) {
+    auto web = WebManager::GetInstance();
+    int replies = 0;
+    Callback<Json> count = [&](const Json&) { ++replies; };
+    web->HttpPostRequest_SendByte("a",
+                                  {{"text", "Hi"},
+                                   {"number", 7},
+                                   {"none", Any()},
+                                   {"voice", std::vector<std::uint8_t>{0, 255}}},
+                                  count, true, true, false);
+    Await([] { return !IsBusy(); });
+    web->HttpPostRequest_SendByte("b", WebForm().Add("token", "own"), count, true, false);
+    Await([] { return !IsBusy(); });
+    web->UploadFileVideo("c", "7", "film", "cover", count, {});
+    Await([&] { return replies == 3; });
+
+    std::string form = questions.at(0).body;
+    for (const char* part :
+         {"name=\"token\"\r\n\r\nsecret\r\n", "name=\"text\"\r\n\r\nHi\r\n",
+          "name=\"number\"\r\n\r\n7\r\n", "name=\"none\"\r\n\r\n\r\n", "name=\"voice\"; filename="})
+        EXPECT_TRUE(form.contains(part)) << part << "\n" << form;
+    EXPECT_EQ(questions.at(1).body, "token=own&device_id=0");
+    std::string film = questions.at(2).body;
+    auto cover =
+        film.find("name=\"image\"; filename=\"7.jpg\"\r\nContent-Type: image/jpg\r\n\r\ncover");
+    auto video =
+        film.find("name=\"video\"; filename=\"7.mp4\"\r\nContent-Type: video/mp4\r\n\r\nfilm");
+    EXPECT_LT(cover, video) << film;
+    EXPECT_NE(video, film.npos) << film;
+}
+
+TEST_F(WebManagerTest, AnUploadIsTriedOnce) {
+    answers = {"-"};
+    ExpectError("Transferred a partial file");
+    bool isCalled = false;
+    Callback<Json> call = [&](const Json&) { isCalled = true; };
+    WebManager::GetInstance()->UploadFileImage("a", "7", "bytes", call, call, "image");
+    Await([&] {
+        return std::ranges::any_of(log, [](auto& line) { return line.contains("partial"); });
+    });
+    Run(0.2);
+    EXPECT_EQ(questions.size(), 1u);
+    EXPECT_FALSE(isCalled);
+}

@@ -1,0 +1,124 @@
+// The loading view as its controller drives it.
+#include "scene/LoadController.h"
+#include "assets/loading/LoadView.h"
+#include "core/events/MessageTypes.h"
+#include "core/timers/TimeManager.h"
+#include "engine/ui/Progress.h"
+#include "tests/ui/UiRoots.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+
+namespace {
+
+class LoadControllerTest : public UiRoots {
+protected:
+    LoadControllerTest() {
+        Create<Node>("Timers")->Add<brask::TimeManager>();
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::LoadController,
+                                                     "LoadController");
+        loading = LoadController::GetInstance();
+        Open();
+    }
+    ~LoadControllerTest() override { LoadController::isshowloadui = false; }
+
+    static void Open() {
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_LOAD_VIEW, false);
+    }
+    static Ref<Node> View() { return Node::FindInWorld("UGUI/UILayerGuide/LoadView"); }
+    static std::string Says(const char* node) {
+        return View()->FindDeep(node)->Get<engine::Label>()->Text();
+    }
+    static float Bar() { return View()->GetBelow<engine::Progress>()->Value(); }
+    // Sends the progress of a download of `size` bytes, half of which are there.
+    std::string HalfOf(int size) {
+        auto scene = Create<CustomScenesData>();
+        scene->element_data.push_back(Create<ElementData>());
+        scene->scene_hp_size = size;
+        loading->ClearSize();
+        loading->AddSize(scene);
+        loading->AddSceneSize("lake", size);
+        loading->AddSceneSize("lake", 1); // the first size counts
+        LoadWatcher::Dispatch(LoadController::LoadSizeEvent, "other", size, false, true);
+        LoadWatcher::Dispatch(LoadController::LoadSizeEvent, "lake", size / 2, false, false);
+        return Says("downloadtext");
+    }
+    Ref<LoadController> loading;
+};
+
+} // namespace
+
+TEST_F(LoadControllerTest, TheBarFollowsEventsButNeverGoesBack) {
+    struct {
+        float told, shown;
+        const char* percent;
+    } cases[] = {
+        {0.005f, 0.005f, "0%"}, {0.5f, 0.5f, "49%"}, {0.2f, 0.5f, "49%"}, {1.5f, 1, "99%"}};
+    for (const auto& c : cases) {
+        LoadWatcher::Dispatch(LoadController::LoadProgressValue, c.told);
+        Run(0.7);
+        EXPECT_FLOAT_EQ(Bar(), c.shown);
+        EXPECT_EQ(Says("protext"), c.percent);
+    }
+    LoadWatcher::Dispatch(LoadController::LoadProgressTo0);
+    EXPECT_EQ(Bar(), 0);
+    Watcher::Dispatch(MessageTypes::loadprogressvalue, 0.8f);
+    Watcher::Dispatch(MessageTypes::loadprogressvalue, 0.3f); // while it is on its way
+    Run(0.7);
+    EXPECT_FLOAT_EQ(Bar(), 0.8f);
+}
+
+TEST_F(LoadControllerTest, TellsWhatIsDone) {
+    Watcher::Dispatch(MessageTypes::loadprogressdes, "Scene loading");
+    EXPECT_EQ(Says("destext"), "Scene loading");
+    std::vector<std::string> shown;
+    for (int i = 0; i < 5; ++i, Run(0.28, 0.07))
+        shown.push_back(Says("destext").substr(13));
+    EXPECT_EQ(shown, (std::vector<std::string>{"", "..", "...", "....", "."}));
+    Watcher::Dispatch(MessageTypes::loadprogressdesdownload, "提示", "2 of 3");
+    EXPECT_EQ(Says("destext") + Says("downloadtext"), "One moment2 of 3");
+
+    EXPECT_EQ(HalfOf(3'145'728), "Loading Progress:1.500M/3.0M");
+    Run(0.6);
+    EXPECT_FLOAT_EQ(Bar(), 0.15f);
+    EXPECT_EQ(HalfOf(524'288), "Loading Progress:256.0KB/512.0KB");
+}
+
+TEST_F(LoadControllerTest, ClosesWhenTheBarIsFull) {
+    std::string story;
+    loading->PreStart(2, [&] { story += "full "; });
+    Run(0.5);
+    LoadWatcher::Dispatch(LoadController::LoadProgressValue, 1.0f); // it runs by itself now
+    Run(0.5);
+    EXPECT_LT(Bar(), 0.95f);
+    loading->PreLoadOk(false);
+    EXPECT_TRUE(LoadController::isshowloadui);
+    Run(1.1);
+    EXPECT_EQ(story, "full ");
+    EXPECT_FALSE(View());
+    EXPECT_FALSE(LoadController::isshowloadui);
+
+    Open();
+    loading->PreStart([&] { story += "again "; });
+    Run(1.1);
+    EXPECT_EQ(story, "full ") << "it waits for the end of the loading";
+    loading->PreLoadOk(false);
+    Run(0.02);
+    EXPECT_EQ(story, "full again ");
+    EXPECT_FALSE(View());
+    Watcher::Dispatch(MessageTypes::loadprogressvalue, 0.3f); // nobody listens any more
+}
+
+TEST_F(LoadControllerTest, TheMaskLiesOverEverythingOnce) {
+    auto bus = Emvc::Inst()->EventBus();
+    bus->Broadcast(GameCustomEvent::OPEN_LOADMASK_VIEW);
+    bus->Broadcast(GameCustomEvent::OPEN_LOADMASK_VIEW);
+    EXPECT_EQ(At("UGUI/UILayerSys")->ChildCount(), 1);
+    EXPECT_FALSE(CanTap(Behind()));
+    bus->Broadcast(GameCustomEvent::CLOASE_LOADMASK_VIEW);
+    loading->CloseView();
+    Run(0.02);
+    EXPECT_TRUE(CanTap(Behind()));
+}

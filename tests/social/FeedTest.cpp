@@ -1,0 +1,130 @@
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ListView.h"
+#include "social/Classes.h"
+#include "social/feed/DongTaiInewListtem.h"
+#include "social/feed/DongTaiNewController.h"
+#include "social/feed/DongTainewList.h"
+#include "tests/TemplateText.h"
+#include "tests/ui/Screen.h"
+#include "ui/Classes.h"
+
+using engine::Touch;
+
+namespace {
+
+class FeedTest : public Screen {
+protected:
+    FeedTest() {
+        engine::RegisterClasses();
+        RegisterSocialClasses();
+        RegisterUiClasses();
+        MainAccountData::Instance() = Create<MainAccountData>();
+        Create<DongTaiNewController>()->Init();
+        page = engine::BuildTemplate("Feed/DongTainewList", top);
+        list = page->Get<DongTainewList>();
+        view = page->Get<engine::ListView>();
+    }
+    // Posts of two authors in turn.
+    static Shared<CircleList> Page(int number, int posts, int total) {
+        auto page = Create<CircleList>();
+        page->page = number;
+        page->total = total;
+        for (int i = 0; i < posts; ++i) {
+            auto post = Create<CircleData>();
+            post->post_id = ToText(number * 100 + i);
+            post->star_num = 7;
+            post->master = Create<MasterData>();
+            post->master->user_id = i % 2 ? "mia" : "zola";
+            page->list.push_back(post);
+        }
+        return page;
+    }
+    std::string Text(int row, const char* path) {
+        return view->Row(row)->ThisNode().Find(path)->Get<engine::Label>()->Text();
+    }
+    void Tap(int row, const char* path) { Screen::Tap(view->Row(row)->ThisNode().Find(path)); }
+    int Asked(std::string_view function) const {
+        return int(std::ranges::count_if(
+            log, [&](const std::string& line) { return line.contains(function); }));
+    }
+    bool Shows(int row, const char* path) {
+        return view->Row(row)->ThisNode().Find(path)->IsActive();
+    }
+
+    Ref<Node> page;
+    Ref<DongTainewList> list;
+    Ref<engine::ListView> view;
+};
+
+TEST_F(FeedTest, LoadsMoreWhenPulledPastItsEnd) {
+    auto first = Page(1, 4, 6);
+    list->ShowList(DongTaiType::GuanZhu, first);
+    Run(0.1);
+    view->MoveTo(4);
+    float end = view->Scroll()->Offset().y;
+    ASSERT_TRUE(Touch::Drag(page, Vector2{0, 80}));
+    Run(1);
+    EXPECT_EQ(Asked("ShowList"), 0) << "not far enough";
+    EXPECT_EQ(view->Scroll()->Offset().y, end);
+
+    ASSERT_TRUE(Touch::Drag(page, Vector2{0, 600}));
+    EXPECT_EQ(Asked("ShowList"), 1);
+    EXPECT_TRUE(Shows(4, "Content/Loading"));
+    ASSERT_TRUE(Touch::Drag(page, Vector2{0, 600}));
+    EXPECT_EQ(Asked("ShowList"), 1) << "it is loading already";
+
+    list->AddList(Page(2, 2, 6));
+    Run(1);
+    EXPECT_EQ(view->Count(), 7);
+    EXPECT_EQ(first->list.size(), 4u) << "the page is somebody else's";
+    view->MoveTo(6);
+    EXPECT_FALSE(Shows(6, "Content"));
+    ASSERT_TRUE(Touch::Drag(page, Vector2{0, 600}));
+    EXPECT_EQ(Asked("ShowList"), 1) << "there are no more";
+}
+
+TEST_F(FeedTest, PostsShowWhatBecomesOfThem) {
+    auto posts = Page(1, 3, 3);
+    posts->list[1]->stared = 1;
+    posts->list[1]->star_num = 0;
+    list->ShowList(DongTaiType::Find, posts);
+    Run(0.1);
+    Tap(0, "Actions/Like");
+    EXPECT_EQ(Text(0, "Actions/Like/Count"), "8");
+    EXPECT_TRUE(Shows(0, "Actions/Like/FullHeart"));
+    Tap(0, "Actions/Like");
+    EXPECT_EQ(posts->list[0]->star_num, 7);
+    Watcher::Dispatch(DongTaiNewController::dongtaidianzannum, "100", 31);
+    EXPECT_EQ(Text(0, "Actions/Like/Count"), "31");
+
+    view->MoveTo(1);
+    Run(0.1);
+    Tap(1, "Actions/Like");
+    EXPECT_EQ(Text(1, "Actions/Like/Count"), "0") << "never fewer";
+
+    Watcher::Dispatch(MessageTypes::friendFollow, "zola", 1);
+    EXPECT_EQ(posts->list[2]->master->follow, 1);
+    EXPECT_EQ(posts->list[1]->master->follow, 0);
+    view->MoveTo(0);
+    EXPECT_TRUE(Shows(0, "Author/Following"));
+    EXPECT_FALSE(Shows(1, "Author/Following"));
+}
+
+TEST_F(FeedTest, PulledDownItAsksForNewPosts) {
+    std::string heard;
+    Callback<> fresh([&] { heard += "fresh "; });
+    Callback<bool> buttons([&](bool isToTop) { heard += isToTop ? "up " : "down "; });
+    Watcher::On(DongTaiNewController::doangtaitotopfreshpost, fresh);
+    Watcher::On(DongTaiNewController::doangtaishowtoprefreshormessage, buttons);
+    list->ShowList(DongTaiType::Find, Page(1, 5, 1));
+    Run(0.1);
+    ASSERT_TRUE(Touch::Drag(page, Vector2{0, -250}));
+    ASSERT_TRUE(Touch::Drag(page, Vector2{0, -900}));
+    ASSERT_TRUE(Touch::Drag(page, Vector2{0, 300}));
+    EXPECT_EQ(heard, "up fresh up down ");
+}
+
+} // namespace

@@ -1,0 +1,174 @@
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Rectangle.h"
+#include "tests/ui/UiRoots.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/NoticePrefab.h"
+#include "ui/dialogs/PromptController.h"
+#include "ui/dialogs/UIPrompt.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/ViewCfgTemplate.h"
+
+namespace {
+
+class DialogsTest : public UiRoots {
+protected:
+    static constexpr const char* Toast = "UGUI/UILayerSys/UniversalHnit";
+    static constexpr const char* Question = "UGUI/UILayerPop/hintbillboard";
+
+    static float Alpha(std::string_view path) {
+        return At(path)->Get<engine::CanvasGroup>()->Alpha();
+    }
+
+    // Writes every answer down as "name:yes ".
+    Callback<bool> Note(const std::string& name) {
+        return [this, name](bool yes) { answers += name + (yes ? ":yes " : ":no "); };
+    }
+    std::string answers;
+};
+
+} // namespace
+
+// -- Toasts ------------------------------------------------------------------------------------------
+
+TEST_F(DialogsTest, ANewToastTakesThePlaceAndTimeOfTheOneBefore) {
+    UniversalHnit::Hide(); // before there was any
+    UniversalHnit::Show(2, "取消");
+    Run(0.5);
+    EXPECT_EQ(TextAt(Toast), "Cancel");
+    UniversalHnit::Show(2, "确定");
+    EXPECT_EQ(TextAt(Toast), "OK");
+    Run(1.9);
+    EXPECT_EQ(Alpha(Toast), 1);
+    Run(0.4);
+    EXPECT_EQ(Alpha(Toast), 0);
+    EXPECT_TRUE(CanTap(Behind()));
+
+    UniversalHnit::Show(2, "确定", UILayer::Popup);
+    UniversalHnit::Hide();
+    Run(0.3);
+    EXPECT_EQ(Alpha("UGUI/UILayerPop/UniversalHnit"), 0);
+}
+
+TEST_F(DialogsTest, ALongToastWrapsWithinThePage) {
+    UniversalHnit::Show(2,
+                        "Your room is full of people who came to see the new roof garden tonight");
+    Run(0.5);
+    auto label = At(Toast)->GetBelow<engine::Label>();
+    EXPECT_GT(label->Layout().Lines().size(), 1u);
+    EXPECT_FALSE(label->Layout().IsCut());
+    Rect plate = label->ThisNode().Parent()->Rectangle().AreaIn(*At("UGUI/UILayerSys"));
+    EXPECT_GE(plate.width, 900);
+    EXPECT_LE(plate.width, 1080 - 2 * 48);
+}
+
+TEST_F(DialogsTest, PromptsRiseTogetherAndAreUsedAgain) {
+    engine::BuildTemplate("UI/Common/UIPrompt", At("UGUI/UILayerSys"));
+    auto prompts = UIPrompt::Instance();
+    Node& node = prompts->ThisNode();
+    Run(0.02);
+    for (int round = 0; round < 2; ++round) {
+        for (const char* text : {"one", "two", "three"}) {
+            prompts->onShow(text);
+            Run(0.2);
+        }
+        ASSERT_EQ(node.ChildCount(), 4) << "the template and its copies";
+        Ref<Node> last = node.Child(3);
+        EXPECT_EQ(last->GetBelow<engine::Label>()->Text(), "three");
+        EXPECT_EQ(last->Child(0)->Rectangle().AnchoredPosition().y, 0);
+        Run(1.7);
+        EXPECT_GT(last->Child(0)->Rectangle().AnchoredPosition().y, 100);
+        Run(0.4);
+        for (Node* item : node.Children())
+            EXPECT_FALSE(item->IsActive());
+    }
+}
+
+TEST_F(DialogsTest, ASecondTipTakesThePageOfTheFirst) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::PromptController,
+                                                               "PromptController");
+    auto tips = PromptController::Instance();
+    std::string called;
+    auto note = [&](const char* name) {
+        return Callback<>([&called, name] {
+            EXPECT_FALSE(brask::uikit::Emvc::Inst()->ViewMgr()->IsShowView(EnumUIView::PromptView));
+            called += name;
+        });
+    };
+    tips->OpenPhotoGraph("取消", note("first "));
+    Run(0.5);
+    tips->OpenPhotoGraph("确定", 2, note("second "));
+    EXPECT_EQ(At("UGUI/UILayerPop")->ChildCount(), 1);
+    EXPECT_EQ(TextAt("UGUI/UILayerPop/PromptView"), "OK");
+    Run(1.1); // at double speed
+    EXPECT_EQ(called, "second ");
+    EXPECT_EQ(At("UGUI/UILayerPop")->ChildCount(), 0);
+}
+
+// -- Questions ---------------------------------------------------------------------------------------
+
+TEST_F(DialogsTest, AQuestionIsAnsweredByATap) {
+    struct {
+        const char *tapped, *answer;
+    } cases[] = {{"/GB/Sure", "new:yes "}, {"/GB/Cancel", "new:no "}};
+    for (const auto& c : cases) {
+        answers.clear();
+        HintBillboard::Show("提示", "是否删除此作品", Note("old"));
+        HintBillboard::Show("提示", "是否删除此作品", Note("new"), true, 0.2f, Colour::White,
+                            Colour::Clear, "确定", "取消");
+        Run(0.3);
+        EXPECT_EQ(TextAt(std::string(Question) + "/GB/content"), "Delete this work?");
+        EXPECT_EQ(TextAt(std::string(Question) + "/GB/Cancel"), "CANCEL");
+        EXPECT_FALSE(CanTap(Behind()));
+        Tap(Question + std::string(c.tapped));
+        EXPECT_EQ(answers, c.answer);
+        EXPECT_TRUE(CanTap(Behind())) << "it lets touches through at once";
+        Run(0.3);
+        EXPECT_EQ(Alpha(Question), 0);
+    }
+}
+
+TEST_F(DialogsTest, ATapBesideTheQuestionIsNo) {
+    HintBillboard::Show("提示", "是否删除此作品", Note("it"));
+    Run(0.3);
+    engine::Touch::Down({20, 20});
+    engine::Touch::Up();
+    EXPECT_EQ(answers, "it:no ");
+}
+
+TEST_F(DialogsTest, ANoMayLeadToTheNextQuestion) {
+    HintBillboard::Show("", "", [this](bool) { HintBillboard::Show("", "", Note("next")); });
+    Run(0.3);
+    Tap(Question + std::string("/GB/Cancel"));
+    Run(0.3);
+    Tap(Question + std::string("/GB/Sure"));
+    EXPECT_EQ(answers, "next:yes ");
+}
+
+TEST_F(DialogsTest, QuestionsOfTheirOwnDontDisturbEachOther) {
+    HintBillboard::Show("", "", Note("hidden"), false);
+    HintBillboard::Show_N("", "", Note("one"));
+    HintBillboard::Show_N("", "", Note("two"));
+    HintBillboard::Show("", "", Note("parent's"), At("UGUI/UILayerGuide"));
+    Run(0.3);
+    EXPECT_EQ(Alpha(Question), 0);
+    Ref<Node> pop = At("UGUI/UILayerPop");
+    ASSERT_EQ(pop->ChildCount(), 3);
+    Tap("UGUI/UILayerGuide/hintbillboard/GB/Sure");
+    Tap(pop->Child(2)->Find("GB/Sure"));
+    Run(0.3);
+    Tap(pop->Child(1)->Find("GB/Cancel"));
+    EXPECT_EQ(answers, "parent's:yes two:yes one:no ");
+}
+
+TEST_F(DialogsTest, ANoticeStaysUntilItWasRead) {
+    auto notice = NoticePrefab::RoomBlackSet("title", "<b>Closed</b> tonight");
+    EXPECT_EQ(NoticePrefab::RoomBlackSet("title", "Open again", "OK"), notice);
+    Run(5);
+    EXPECT_EQ(TextAt("UGUI/UILayerPop/NoticePrefab"), "Open again");
+    EXPECT_FALSE(CanTap(Behind()));
+    Tap("UGUI/UILayerPop/NoticePrefab/Box/Read");
+    EXPECT_TRUE(CanTap(Behind()));
+}

@@ -1,0 +1,95 @@
+#include "ui/mvc/LandScapeChange.h"
+#include "core/timers/TimeManager.h"
+#include "engine/ui/CanvasScaler.h"
+#include "engine/ui/Rectangle.h"
+#include "tests/TemplateText.h"
+#include "tests/ui/UiRoots.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using brask::events::GameCustomEvent;
+using brask::uikit::DataListener;
+using brask::uikit::Emvc;
+using brask::uikit::Listener;
+using engine::CanvasScaler;
+using engine::Device;
+using engine::Orientation;
+
+namespace {
+
+class LandScapeChangeTest : public UiRoots {
+protected:
+    LandScapeChangeTest() {
+        Create<Node>("Timers")->Add<brask::TimeManager>();
+        scaler = At("UGUI/UGUIRoot")->Add<CanvasScaler>();
+        auto bus = Emvc::Inst()->EventBus();
+        bus->AddListener(GameCustomEvent::OPEN_LOADMASK_VIEW, Listener([&] { story += "mask "; }));
+        bus->AddListener(GameCustomEvent::CLOASE_LOADMASK_VIEW,
+                         Listener([&] { story += "clear "; }));
+        bus->AddListener(GameCustomEvent::LandScapeChange, DataListener([&](const Any& isWide) {
+                             story += isWide.As<bool>() ? "wide " : "upright ";
+                         }));
+    }
+    ~LandScapeChangeTest() override { Device::SetOrientation(Orientation::Portrait); }
+
+    void Turn(bool isWide, const char* name = "done ") {
+        LandScapeChange::ScreenOrientation(isWide, [=, this] { story += name; });
+    }
+    std::string Story() { return std::exchange(story, {}); }
+
+    Ref<CanvasScaler> scaler;
+    std::string story;
+};
+
+} // namespace
+
+TEST_F(LandScapeChangeTest, CoversTheScreenUntilItHasTurned) {
+    Device::Pretend().orientation = Orientation::Portrait; // it takes a moment
+    Turn(true);
+    EXPECT_EQ(scaler->ReferenceSize(), Vector2(2400, 1080));
+    EXPECT_EQ(scaler->MatchWidthOrHeight(), 1);
+    Run(0.2);
+    EXPECT_EQ(Story(), "mask ");
+    Device::Pretend().orientation = Orientation::LandscapeRight;
+    Run(0.02);
+    EXPECT_EQ(Story(), "done wide clear ");
+    Turn(true);
+    EXPECT_EQ(Story(), "done ") << "nothing is to be done";
+}
+
+TEST_F(LandScapeChangeTest, DoesNotWaitForEver) {
+    Device::Pretend().orientation = Orientation::Portrait;
+    Turn(true);
+    Run(0.56);
+    EXPECT_EQ(Story(), "mask ");
+    Run(0.06);
+    EXPECT_EQ(Story(), "done wide clear ");
+    Run(2);
+    EXPECT_EQ(Story(), "");
+}
+
+TEST_F(LandScapeChangeTest, OnlyTheLastOfQuickTurnsIsAnnounced) {
+    Turn(true, "first ");
+    Turn(false, "second ");
+    Run(1);
+    EXPECT_EQ(Story(), "mask mask second upright clear ");
+    EXPECT_EQ(scaler->ReferenceSize(), Vector2(1080, 2400));
+}
+
+TEST_F(LandScapeChangeTest, NodesTakeTheirPlaceForEachShape) {
+    *LandScapeChange::isLandscape = true;
+    auto node = BuildText(R"(
+        size: [300, 200]
+        UIVerticalAdaption: {adaptTrans: true, setHeight: true, height: 640, width: 7, adaptCanvas: true, vWidthHeight: 0.5}
+    )",
+                          At("UGUI/UGUIRoot"));
+    Run(0.02);
+    Turn(false);
+    Run(0.02);
+    EXPECT_EQ(node->Rectangle().Size(), Vector2(300, 640));
+    EXPECT_EQ(scaler->MatchWidthOrHeight(), 0.5f);
+    Turn(true);
+    Run(0.02);
+    EXPECT_EQ(node->Rectangle().Size(), Vector2(300, 200));
+    EXPECT_EQ(scaler->MatchWidthOrHeight(), 0) << "as it was when the node came";
+}

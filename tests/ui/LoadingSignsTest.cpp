@@ -1,0 +1,94 @@
+#include "core/timers/TimeManager.h"
+#include "scene/LoadController.h"
+#include "tests/ui/UiRoots.h"
+#include "ui/stack/DisConUILoading.h"
+#include "ui/stack/UILoading.h"
+
+namespace {
+
+class LoadingSignsTest : public UiRoots {
+protected:
+    LoadingSignsTest() {
+        Create<Node>("timers")->Add<brask::TimeManager>();
+        for (const char* name : {"UI/Common/UILoading", "UI/Common/DisConUILoading"})
+            engine::BuildTemplate(name, At("UGUI/UILayerSys"));
+        Run(0.02);
+    }
+    ~LoadingSignsTest() override { LoadController::isshowloadui = false; }
+
+    static bool IsThere(const char* path) {
+        return bool(Node::FindInWorld("UGUI/UILayerSys/" + std::string(path)));
+    }
+};
+
+} // namespace
+
+TEST_F(LoadingSignsTest, TheScreenIsFreeOnceTheLastOneHasHidden) {
+    auto sign = UILoading::Instance();
+    EXPECT_TRUE(CanTap(Behind()));
+    sign->Hide(); // once too often
+    sign->Show();
+    sign->Show();
+    sign->Hide();
+    EXPECT_FALSE(CanTap(Behind()));
+    Node& spinner = *At("UGUI/UILayerSys/UILoading/ColliderMask/Box/Spinner");
+    float before = spinner.Angles().z;
+    Run(0.2);
+    EXPECT_NE(spinner.Angles().z, before);
+    sign->Hide();
+    EXPECT_TRUE(CanTap(Behind()));
+}
+
+TEST_F(LoadingSignsTest, BehindTheLoadingViewOnlyTouchesAreHeldBack) {
+    LoadController::isshowloadui = true;
+    UILoading::Instance()->Show();
+    EXPECT_FALSE(CanTap(Behind()));
+    EXPECT_FALSE(IsThere("UILoading/ColliderMask"));
+    UILoading::Instance()->Hide();
+    EXPECT_TRUE(CanTap(Behind()));
+}
+
+TEST_F(LoadingSignsTest, PercentagesAreShown) {
+    auto sign = UILoading::Instance();
+    constexpr const char* Whole = "UGUI/UILayerSys/UILoading/ColliderMask/Box/provalue";
+    constexpr const char* Exact = "UGUI/UILayerSys/UILoading/loadingProgress";
+    auto tell = [](int percent) { LoadWatcher::Dispatch(UILoading::UILoadingProgress, percent); };
+    sign->Show(true);
+    sign->Show(true);
+    tell(42);
+    EXPECT_EQ(TextAt(Whole), "42%");
+    sign->Hide(true); // only the percentage goes
+    tell(43);
+    EXPECT_EQ(TextAt(Whole), "");
+
+    sign->ShowProgress(0.425f);
+    sign->ShowProgress(0.2f);
+    EXPECT_EQ(TextAt(Exact), "42.50%");
+    sign->ShowProgress(1.7f);
+    EXPECT_EQ(TextAt(Exact), "100.00%");
+    sign->HideProgress();
+    EXPECT_FALSE(IsThere("UILoading/loadingProgress"));
+    sign->ShowProgress(0.1f);
+    EXPECT_EQ(TextAt(Exact), "10.00%");
+}
+
+TEST_F(LoadingSignsTest, ALostConnectionShowsLateAndNotForEver) {
+    auto sign = DisConUILoading::Instance();
+    sign->Show();
+    EXPECT_FALSE(CanTap(Behind()));
+    Run(0.4);
+    sign->Hide();
+    Run(0.4);
+    EXPECT_FALSE(IsThere("DisConUILoading/UIRoot")) << "a short wait";
+
+    sign->Show();
+    sign->Show();
+    sign->SetLoadingMsg("Connecting");
+    Run(0.6);
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/DisConUILoading/UIRoot"), "Connecting");
+    Run(9.8);
+    EXPECT_FALSE(CanTap(Behind()));
+    Run(0.2);
+    EXPECT_FALSE(IsThere("DisConUILoading/UIRoot"));
+    EXPECT_TRUE(CanTap(Behind()));
+}

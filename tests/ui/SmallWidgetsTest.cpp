@@ -1,0 +1,128 @@
+#include "config/account/MainAccountData.h"
+#include "config/tables/CfgManager.h"
+#include "engine/ui/Rectangle.h"
+#include "social/friends/MasterData.h"
+#include "tests/TemplateText.h"
+#include "tests/ui/UiRoots.h"
+#include "ui/widgets/BjRotate.h"
+#include "ui/widgets/ModifyTextBlur.h"
+#include "ui/widgets/RoleAvatar.h"
+#include "ui/widgets/UIColorlessMask.h"
+#include "ui/widgets/UIScrollText.h"
+
+namespace {
+
+class SmallWidgetsTest : public UiRoots {
+protected:
+    Ref<Node> Build(const char* text) { return BuildText(text, At("UGUI/UGUIRoot")); }
+};
+
+} // namespace
+
+TEST_F(SmallWidgetsTest, SharperTextsStayWhereTheyAre) {
+    auto page = Build(R"(
+/Free: {text: Free, style: body, at: top-left, size: [300, 100], margin: 40}
+/Kept: {text: Kept, style: body, at: top-left, size: [300, 100], tag: nochangetext}
+/Row: {row: , /Label: {text: In a row, style: body}}
+)");
+    Run(0.02);
+    auto label = [&](const char* path) { return page->Find(path)->Get<engine::Label>(); };
+    auto areas = [&] {
+        std::vector<Rect> all;
+        for (const auto& one : page->GetAllBelow<engine::Label>()) {
+            all.push_back(one->ThisNode().Rectangle().AreaIn(*page));
+            Rect text = one->Layout().Lines()[0].area;
+            Vector2 size = text.Size() * one->ThisNode().LocalScale().x;
+            all.push_back({0, 0, std::round(size.x), std::round(size.y)});
+        }
+        return all;
+    };
+    auto before = areas();
+    ModifyTextBlur::AddModifyText(page);
+    Run(0.1);
+    EXPECT_EQ(label("Free")->Style().size, 80);
+    EXPECT_EQ(label("Free")->ThisNode().LocalScale().x, 0.5f);
+    EXPECT_EQ(label("Kept")->Style().size, 40);
+    EXPECT_EQ(label("Row/Label")->Style().size, 40);
+    EXPECT_EQ(areas(), before);
+
+    auto copy = page->Copy(page->Parent());
+    Run(0.1);
+    EXPECT_EQ(copy->Find("Free")->Get<engine::Label>()->Style().size, 80) << "not once more";
+}
+
+TEST_F(SmallWidgetsTest, TheColourlessMaskHoldsTouchesBackForAWhile) {
+    BuildText("/Mask: {UIColorlessMask: {m_mask: Area}, /Area: {Picture: }}",
+              At("UGUI/UILayerSys"));
+    auto mask = UIColorlessMask::Instance();
+    EXPECT_TRUE(CanTap(Behind()));
+    mask->Show(5);
+    mask->Show(2);
+    Run(2.4);
+    EXPECT_FALSE(CanTap(Behind()));
+    Run(0.2);
+    EXPECT_TRUE(CanTap(Behind()));
+}
+
+TEST_F(SmallWidgetsTest, ScrollingTextsComeBackOnTheRight) {
+    auto ticker = Build(R"(
+at: top
+size: [100, 60]
+UIScrollText: {TextList: [One, Two]}
+/One: {text: , at: left, size: [40, 60]}
+/Two: {text: , at: left, size: [40, 60], margin: [60, 0, 0, 0]}
+)");
+    ticker->Get<UIScrollText>()->InitMsg({"News"});
+    EXPECT_EQ(ticker->Find("Two")->Get<engine::Label>()->Text(), "News");
+    auto place = [&] { return ticker->Find("One")->Rectangle().AnchoredPosition().x; };
+    float most = 0, least = 0;
+    for (int frame = 0; frame < 300; ++frame) {
+        Run(0.02);
+        most = std::max(most, place());
+        least = std::min(least, place());
+    }
+    EXPECT_EQ(most, 100);
+    EXPECT_EQ(least, -40);
+}
+
+TEST_F(SmallWidgetsTest, ABackgroundFollowsWhatTurnsBesideIt) {
+    auto parent = Create<Node>("parent");
+    auto peer = Create<Node>("peer", parent);
+    Create<Node>("model", peer)->SetLayer(7);
+    auto background = Create<Node>("background", parent);
+    background->Add<BjRotate>();
+    float angle = 0;
+    for (auto [peerAngle, turn] : {std::pair{359.0f, 0.2f}, {1.0f, 0.2f}, {2.0f, 0.01f}}) {
+        peer->SetAngles({0, peerAngle, 0});
+        Run(0.02);
+        angle += peerAngle == 359 ? -turn : turn; // from 0 to 359 is a step back
+        EXPECT_NEAR(std::remainder(background->LocalAngles().y - angle, 360), 0, 0.001)
+            << peerAngle;
+    }
+}
+
+TEST_F(SmallWidgetsTest, AHeadShowsItsUser) {
+    MainAccountData::Instance() = Create<MainAccountData>();
+    auto me = MainAccountData::Instance()->userBase;
+    me->nickname = "Me";
+    auto page = Build(R"(
+/Mine: {RoleAvatar: {_name: ., ISSELF: true}, text: }
+/Theirs: {RoleAvatar: {_name: .}, text: }
+)");
+    auto zola = Create<MasterData>();
+    zola->nickname = "Zola";
+    page->Find("Theirs")->Get<RoleAvatar>()->InitData(zola, {});
+    Run(0.02);
+    me->nickname = "Mia";
+    Watcher::Dispatch(RoleAvatar::UpdateUserInfoByRoleAvatar, true, nullptr);
+    EXPECT_EQ(page->Find("Mine")->Get<engine::Label>()->Text(), "Mia");
+    EXPECT_EQ(page->Find("Theirs")->Get<engine::Label>()->Text(), "Zola");
+
+    EXPECT_EQ(RoleAvatar::GetUrl(3), "");
+    auto level = Create<CFG_vantor_VIPLevel>();
+    level->vip_level = "3";
+    level->vip_avatar_frame = "frames/3.png";
+    CfgManager::Instance().dic_CFG_vantor_VIPLevel["7"] = level;
+    EXPECT_EQ(RoleAvatar::GetUrl(3), "frames/3.png");
+    EXPECT_EQ(RoleAvatar::GetUrl(4), "");
+}

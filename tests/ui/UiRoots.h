@@ -1,0 +1,53 @@
+// UiRoots: the fixture of tests that open dialogs and views: the client's UI tree without its start,
+// in English.
+#pragma once
+
+#include "app/Classes.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Touch.h"
+#include "tests/OwnData.h"
+#include "tests/World.h"
+
+class UiRoots : protected OwnData, public World {
+protected:
+    UiRoots() {
+        RegisterClasses();
+        engine::Device::Pretend().language = "en";
+        auto ui = Create<Node>("UGUI");
+        ui->Persist();
+        for (const char* root : {"UGUIRoot", "UILayerPop", "UILayerGuide", "UILayerSys"})
+            Create<Node>(root, ui)->Add<engine::Canvas>();
+    }
+
+    // A node by its path, and what it says.
+    static Ref<Node> At(std::string_view path) {
+        auto node = Node::FindInWorld(path);
+        if (!node)
+            throw Error("there is no active node " + std::string(path));
+        return node;
+    }
+    static std::string TextAt(std::string_view path) {
+        return At(path)->GetBelow<engine::Label>()->Text();
+    }
+    // With a real finger.
+    static void Tap(const Ref<Node>& node) {
+        auto tapped = engine::Touch::Tap(node);
+        EXPECT_TRUE(tapped) << tapped.error();
+        Run(0.04);
+    }
+    static void Tap(std::string_view path) { Tap(At(path)); }
+    static bool CanTap(const Ref<Node>& node) { return engine::Touch::CanReach(node).has_value(); }
+
+    // A button behind everything that the test opens.
+    Ref<Node> Behind() {
+        if (!behind_)
+            behind_ = engine::BuildTemplate("components/button", At("UGUI/UGUIRoot"));
+        return behind_;
+    }
+
+private:
+    Ref<Node> behind_;
+};

@@ -1,0 +1,154 @@
+// The life of views and their stack. The pages of these tests are views of the scripts, which bring
+// their own ids.
+#include "tests/ui/UiRoots.h"
+#include "ui/mvc/BaseView.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/HotUpdateScripts.h"
+#include "ui/stack/UIManager.h"
+
+using namespace brask::uikit;
+using brask::events::GameCustomEvent;
+
+namespace {
+
+// Writes down what happens to each.
+class PageView final : public BaseView {
+    DESCRIBED(PageView)
+    void ParseViewCfgData() override { mViewCfgData.mPrefabPath = path; }
+    void OnInit() override { Note("init"); }
+    void OnCreate() override {
+        BaseView::OnCreate();
+        Note("create");
+    }
+    void OnActive() override { Note("active"); }
+    void OnDeactive() override { Note("deactive"); }
+    void OnDestroy() override { Note(mFrameObj ? "destroy" : "destroy too late"); }
+    void OnFocus() override { Note("focus"); }
+    void OnLostFocus() override { Note("lost"); }
+
+    void Note(std::string_view what) { story += std::string(what) + name + " "; }
+    static inline std::string path, story;
+    std::string name; // "" until the test names it
+};
+DESCRIBE(PageView, BaseView)
+
+class Scripts final : public IScriptDomain {
+public:
+    static constexpr int Page = 10001;
+    Ref<Object> CreateObject(const std::string& className) override {
+        return className == "PageView" ? Create<PageView>() : Ref<PageView>();
+    }
+    Any CallStatic(const std::string&, const std::string& method, const Any& argument) override {
+        if (method == "NameToValue")
+            return argument.As<std::string>() == "PageView" ? Page : -1;
+        return argument.As<int>() == Page ? "PageView" : "";
+    }
+    void AddToNode(const Ref<Node>&, const std::string&) override {}
+};
+
+class ViewTest : public UiRoots {
+protected:
+    ViewTest() {
+        HotUpdateScripts::Start(&scripts);
+        PageView::path = "Load/UILoadMask";
+        PageView::story.clear();
+    }
+    static Ref<PageView> Push(const std::string& name) {
+        auto view = UIManager::Inst()->PushView(Scripts::Page).As<PageView>();
+        if (view)
+            view->name = name;
+        return view;
+    }
+    static std::string Story() { return std::exchange(PageView::story, {}); }
+    static EmvcView& Stack() { return *Emvc::Inst()->ViewMgr(); }
+    Scripts scripts;
+};
+
+} // namespace
+
+TEST_F(ViewTest, OpensAndCloses) {
+    auto view = Push("");
+    EXPECT_EQ(Story(), "init create active ");
+    auto page = At("UGUI/UGUIRoot/PageView/UILoadMask");
+    EXPECT_EQ(page, view->Frame());
+    EXPECT_EQ(view->IntViewId(), Scripts::Page);
+    EXPECT_TRUE(Stack().IsShowView(Scripts::Page));
+
+    view->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
+                            Listener([] { PageView::story += "told "; }));
+    UIManager::Inst()->CloseView(view);
+    EXPECT_EQ(Story(), "told destroy ");
+    Run(0.02);
+    EXPECT_FALSE(view);
+    EXPECT_FALSE(page);
+    EXPECT_EQ(At("UGUI/UGUIRoot")->ChildCount(), 0);
+    EXPECT_FALSE(Stack().CheckViewExist(Scripts::Page));
+}
+
+TEST_F(ViewTest, ATemplateThatIsMissingLeavesNothingBehind) {
+    PageView::path = "No/Such";
+    ExpectError("资源加载 错误:UI/No/Such");
+    auto view = Push("");
+    Run(0.02);
+    EXPECT_FALSE(view);
+    EXPECT_EQ(At("UGUI/UGUIRoot")->ChildCount(), 0);
+    EXPECT_EQ(Stack().GetCurrentViewId(), -1);
+    EXPECT_FALSE(UIManager::Inst()->PushView(10002)) << "the scripts don't know it";
+}
+
+TEST_F(ViewTest, TheFocusGoesToTheTop) {
+    auto a = Push("A"), b = Push("B");
+    Story();
+    Stack().PopView(); // B has the focus
+    EXPECT_EQ(Story(), "deactiveB focusA ");
+    EXPECT_TRUE(Stack().CheckViewExist(Scripts::Page)) << "a popped view still counts";
+    Stack().CloseView(b);
+    EXPECT_EQ(Story(), "") << "a popped one is not closed this way";
+    Stack().PushView(b);
+    EXPECT_EQ(Story(), "lostA activeB ");
+    Stack().CloseView(a);
+    EXPECT_EQ(Story(), "destroyA focusB ");
+    Stack().PopView(b);
+    Stack().PopView();
+    EXPECT_EQ(Story(), "deactiveB ");
+    EXPECT_EQ(Stack().GetCurrentViewId(), -1);
+}
+
+TEST_F(ViewTest, AllCanHideAndEnd) {
+    auto a = Push("A"), b = Push("B");
+    Story();
+    Stack().HideAllView();
+    Stack().ShowAllView();
+    EXPECT_EQ(Story(), "deactiveA deactiveB activeA activeB ");
+    Stack().PopView(a);
+    Story();
+    // Controllers close their view when they hear of its end.
+    b->ListenerViewEvent(EnumViewEvent::OnViewDestroy, Listener([b] { Stack().CloseView(b); }));
+    Stack().PopAllView(true);
+    EXPECT_EQ(Story(), "destroyA destroyB ");
+    EXPECT_FALSE(Stack().IsShowView(Scripts::Page));
+    EXPECT_EQ(Stack().GetCurrentViewId(), -1);
+    Run(0.02);
+    Stack().ShowAllView();
+    EXPECT_TRUE(Push("C"));
+}
+
+TEST_F(ViewTest, ChildrenFollowTheirParent) {
+    auto parent = Push("P");
+    auto manager = UIManager::Inst();
+    auto child = manager->CreateAndAddChildView(Scripts::Page, parent).As<PageView>();
+    child->name = "c";
+    auto other = manager->CreateAndAddChildView(Scripts::Page, parent).As<PageView>();
+    other->name = "o";
+    EXPECT_TRUE(child->Frame()->IsUnder(*parent->ParentHolder()));
+    EXPECT_FALSE(child->IsUICreated());
+
+    other->Close(); // by itself; the parent still lists it
+    Run(0.02);
+    Story();
+    parent->Hide();
+    parent->Show();
+    EXPECT_EQ(Story(), "deactiveP deactivec activeP activec ");
+    parent->Close();
+    EXPECT_EQ(Story(), "destroyc destroyP ");
+}

@@ -1,0 +1,202 @@
+#include "engine/base/Type.h"
+#include "engine/ui/Badge.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/DropDown.h"
+#include "engine/ui/Icon.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sheet.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/TextLinks.h"
+#include "engine/ui/Theme.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/ToggleGroup.h"
+#include "tests/TemplateText.h"
+#include "tests/ui/Screen.h"
+
+using namespace engine;
+
+namespace {
+
+class WidgetsTest : public Screen {
+protected:
+    template <class T>
+    Ref<T> Get(std::string_view path) const {
+        return page->Find(path)->Get<T>();
+    }
+    Ref<Node> page;
+};
+
+TEST_F(WidgetsTest, ButtonIsTappedBetweenItsParts) {
+    page = BuildText(
+        "/Like: {at: centre, row: 60, Button: , /Heart: {icon: like}, /Count: {text: 7}}", top);
+    Run(0.1);
+    int clicks = 0;
+    Get<Button>("Like")->clicked.Add([&] { ++clicks; });
+    Tap(page->Find("Like"));
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(WidgetsTest, ButtonIsHeldClickedAndOff) {
+    page = BuildText("/Buy: {button: main, text: Buy, at: centre, size: [300, 136]}", top);
+    Run(0.1);
+    auto button = Get<Button>("Buy");
+    auto label = Get<Label>("Buy/Label");
+    int clicks = 0;
+    button->clicked.Add([&] { ++clicks; });
+
+    Vector2 middle = Canvas::ToPixel(button->ThisNode(), {});
+    Touch::Down(middle);
+    Run(0.2);
+    EXPECT_TRUE(button->IsHeld());
+    EXPECT_NEAR(button->ThisNode().LocalScale().x, 0.96f, 1e-4f);
+    Touch::Up();
+    Run(0.2);
+    EXPECT_EQ(clicks, 1);
+    EXPECT_NEAR(button->ThisNode().LocalScale().x, 1, 1e-4f);
+
+    // Off, it looks so and is deaf, but has its own colours again afterwards.
+    Colour ink = label->Colour();
+    button->SetInteractable(false);
+    EXPECT_EQ(label->Colour(), Theme::Current().colours["ink_off"]);
+    EXPECT_EQ(Get<Picture>("Buy")->Fill(), Fill("field"));
+    ASSERT_TRUE(Touch::Tap(page->Find("Buy")));
+    button->SetInteractable(true);
+    EXPECT_EQ(label->Colour(), ink);
+    EXPECT_EQ(Get<Picture>("Buy")->Fill(), Fill("accent gradient"));
+
+    float width = label->ThisNode().Rectangle().Width();
+    button->SetBusy(true);
+    Run(0.1);
+    ASSERT_TRUE(Touch::Tap(page->Find("Buy")));
+    EXPECT_EQ(label->Colour().a, 0);
+    EXPECT_EQ(label->ThisNode().Rectangle().Width(), width);
+    button->SetBusy(false);
+
+    page->Add<CanvasGroup>()->SetInteractable(false);
+    ASSERT_TRUE(Touch::Tap(page->Find("Buy")));
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(WidgetsTest, SmallButtonsAnswerAroundThemselves) {
+    page = BuildText("/Add: {button: small quiet, text: Add, at: centre, size: [100, 92]}", top);
+    Run(0.1);
+    int clicks = 0;
+    Get<Button>("Add")->clicked.Add([&] { ++clicks; });
+    for (float up : {60.0f, 70.0f}) { // inside and outside the 128 that a finger needs
+        Touch::Down(Canvas::ToPixel(*page->Find("Add"), {0, up}));
+        Touch::Up();
+    }
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(WidgetsTest, OneToggleOfAGroupIsOn) {
+    page = BuildText("{ToggleGroup: , row: , /A: {chip: page, text: A, on: true}, "
+                     "/B: {chip: page, text: B}}",
+                     top);
+    Run(0.1);
+    auto a = Get<Toggle>("A"), b = Get<Toggle>("B");
+    std::string heard;
+    a->changed.Add([&](bool on) { heard += on ? "A+" : "A-"; });
+    b->changed.Add([&](bool on) { heard += on ? "B+" : "B-"; });
+
+    ASSERT_TRUE(Touch::Tap(page->Find("B")));
+    EXPECT_EQ(std::exchange(heard, ""), "A-B+");
+    EXPECT_EQ(Get<Picture>("B")->Fill(), Fill("night"));
+    EXPECT_EQ(Get<Picture>("A")->Fill(), Fill("card"));
+    ASSERT_TRUE(Touch::Tap(page->Find("B"))); // stays on, as one has to be
+    EXPECT_TRUE(b->IsOn());
+    a->SetOnSilently(true);
+    EXPECT_FALSE(b->IsOn());
+    EXPECT_EQ(heard, "");
+
+    page->Get<ToggleGroup>()->SetAllowsNone(true);
+    a->SetOn(false);
+    EXPECT_EQ(page->Get<ToggleGroup>()->Chosen(), nullptr);
+}
+
+TEST_F(WidgetsTest, SliderTellsUnlessSetSilently) {
+    page = BuildText("/Size: {slider: 0.5, at: centre, size: [464, 128]}", top);
+    Run(0.1);
+    auto slider = Get<Slider>("Size");
+    std::string heard;
+    slider->changed.Add([&](float value) { heard += ToText(value) + " "; });
+    slider->SetValue(0.75f);
+    slider->SetValueSilently(0.25f);
+    slider->SetValue(7);
+    EXPECT_EQ(std::exchange(heard, ""), "0.75 1 ");
+
+    // The knob's way is 400 units long.
+    slider->SetRange(0, 10);
+    slider->SetWhole(true);
+    heard.clear();
+    Touch::Down(Canvas::ToPixel(slider->ThisNode(), {-200, 0}));
+    Touch::Move(Canvas::ToPixel(slider->ThisNode(), {-42, 300}));
+    Touch::Up();
+    EXPECT_EQ(heard, "0 4 ");
+}
+
+TEST_F(WidgetsTest, DropDownOpensAndTakesAChoice) {
+    page = BuildText("{/Who: {drop-down: , at: centre, size: [500, 128], "
+                     "DropDown.options: [Everybody, Friends, Nobody]}, "
+                     "/Beside: {icon-button: page, icon: close, at: top}}",
+                     top);
+    Run(0.1);
+    auto who = Get<DropDown>("Who");
+    int told = -1;
+    who->changed.Add([&](int value) { told = value; });
+    ASSERT_TRUE(Touch::Tap(page->Find("Who")));
+    Run(0.1);
+    ASSERT_TRUE(Touch::Tap(page->Find("Who/List/Nobody")));
+    EXPECT_EQ(told, 2);
+    EXPECT_EQ(Get<Label>("Who/Text")->Text(), "Nobody");
+    EXPECT_FALSE(who->IsOpen());
+
+    ASSERT_TRUE(Touch::Tap(page->Find("Who")));
+    EXPECT_TRUE(who->IsOpen());
+    ASSERT_TRUE(Touch::Tap(page->Find("Beside")));
+    EXPECT_FALSE(who->IsOpen()) << "a press elsewhere closes it";
+}
+
+TEST_F(WidgetsTest, SheetIsDraggedDownToClose) {
+    page = BuildText("/Sheet: {sheet: Settings, in Box/Content: {/Space: {height: 600}}}", top);
+    Run(0.1);
+    auto box = page->Find("Sheet/Box");
+    bool closed = false;
+    box->Get<Sheet>()->closed.Add([&] { closed = true; });
+    float place = box->Rectangle().AnchoredPosition().y;
+
+    ASSERT_TRUE(Touch::Drag(box, {0, -100}, 30));
+    Run(0.5);
+    EXPECT_FALSE(closed);
+    EXPECT_FLOAT_EQ(box->Rectangle().AnchoredPosition().y, place) << "it comes back";
+    ASSERT_TRUE(Touch::Drag(box, {0, -400}, 30));
+    Run(0.5);
+    EXPECT_TRUE(closed);
+}
+
+TEST_F(WidgetsTest, LinksInTextsAnswerTaps) {
+    page = BuildText(
+        "/Rules: {text: 'Our <a href=terms>Terms of Use</a>', at: centre, TextLinks: }", top);
+    Run(0.1);
+    std::string target;
+    Get<TextLinks>("Rules")->clicked.Add([&](const std::string& link) { target += link; });
+    const TextLayout& text = Get<Label>("Rules")->Layout();
+    for (Vector2 place : {text.CaretAt(1).Centre(), text.Links()[0].area.Centre()}) {
+        Touch::Down(Canvas::ToPixel(*page->Find("Rules"), place));
+        Touch::Up();
+    }
+    EXPECT_EQ(target, "terms");
+}
+
+TEST_F(WidgetsTest, BadgeCountsUpTo99) {
+    page = BuildText("/New: {badge: 3, at: centre}", top);
+    auto badge = Get<Badge>("New");
+    for (auto [count, text] : {std::pair{0, "0"}, {99, "99"}, {100, "99+"}}) {
+        badge->SetCount(count);
+        EXPECT_EQ(badge->ThisNode().IsActive(), count > 0);
+        EXPECT_EQ(Get<Label>("New/Label")->Text(), text);
+    }
+}
+
+} // namespace
