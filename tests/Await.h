@@ -2,6 +2,7 @@
 // process. It fails the test after 20 seconds.
 #pragma once
 
+#include "engine/files/Files.h"
 #include "engine/scene/Frame.h"
 
 #include <gtest/gtest.h>
@@ -22,4 +23,11 @@ inline void Await(const std::function<bool()>& done) {
         engine::RunFrame(duration<double>(now - last).count());
         last = now;
     }
+}
+
+// Until all is in its file that WriteLater was given so far; before a test's folder goes.
+inline void AwaitWrites() {
+    bool isDone = false;
+    engine::Files::ReadLater("/", [&](const auto&) { isDone = true; }); // one after the other
+    Await([&] { return isDone; });
 }

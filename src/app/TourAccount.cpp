@@ -42,6 +42,11 @@ static void SignInByPhone(Tour& tour) {
     Send(GameCustomEvent::OPEN_LOGIN_VIEW);
     tour.Arrive("UILogin");
     tour.Picture("sign-in");
+    tour.Tap("phoneLogin");
+    tour.Tap("passwordInput");
+    tour.Type("secret");
+    tour.Picture("password");
+    tour.Tap("verifycodeBtn");
     tour.Tap("phoneInput");
     tour.Type("1380");
     tour.Tap("SendCodeBtn");
@@ -70,10 +75,10 @@ static void SignInAgain(Tour& tour) {
 static void SignInAsGuest(Tour& tour) {
     Forget();
     BGK::Instance()->IsOfficialLogin = true;
-    bool works = false;
+    auto works = std::make_shared<bool>(false);
     tolvasdk::TolvaSupportAndroid::getInstance(); // brings the platform's methods
-    Device::OnCall("requestLogin", [&](const auto&) {
-        Device::Tell("PalluPlatformSDK", works ? "onLoginSuccess" : "onLoginFailed",
+    Device::OnCall("requestLogin", [works](const auto&) {
+        Device::Tell("PalluPlatformSDK", *works ? "onLoginSuccess" : "onLoginFailed",
                      R"({"uid": "7", "open_id": "guest-7", "is_guest": 1})");
         return Json();
     });
@@ -86,10 +91,9 @@ static void SignInAsGuest(Tour& tour) {
     tour.Arrive("UIPrivacyPolicy");
     tour.Picture("privacy-policy");
     tour.Tap("Agree");
-    works = true;
+    *works = true;
     tour.Tap("Guest");
     ExpectSignedIn(tour, "as-guest");
-    Device::OnCall("requestLogin", [](const auto&) { return Json(); });
 }
 
 // -- Panels --------------------------------------------------------------------------------------------

@@ -20,7 +20,7 @@ void TourDebug(Tour& tour) {
     tour.Picture("debugger");
     tour.Tap(Window + "Logger/Filters/Viewport/Content/FilterLog");
     tour.Wait(0.2);
-    tour.Tap(Window + "Logger/List/Viewport/Content/item");
+    tour.Tap(Window + "Logger/List/Viewport/Content/item(Clone)");
     tour.Wait(0.2);
     tour.Picture("debugger-all-lines");
 

@@ -14,9 +14,12 @@ Parts PartsOf(DateTime date) {
     auto day = floor<days>(date);
     year_month_day calendar(day);
     hh_mm_ss time(floor<seconds>(date - day));
-    return {int(calendar.year()),          int(unsigned(calendar.month())),
-            int(unsigned(calendar.day())), int(time.hours().count()),
-            int(time.minutes().count()),   int(time.seconds().count()),
+    return {int(calendar.year()),
+            int(unsigned(calendar.month())),
+            int(unsigned(calendar.day())),
+            int(time.hours().count()),
+            int(time.minutes().count()),
+            int(time.seconds().count()),
             int((date - floor<seconds>(date)).count())};
 }
 

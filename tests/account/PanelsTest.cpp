@@ -1,7 +1,9 @@
 // The panels about the user: name, interests, rules and dates.
+#include "account/LoginInData.h"
 #include "account/panels/HtmlPage.h"
 #include "account/panels/UIChangeName.h"
 #include "account/phone/LoginInView.h"
+#include "account/phone/VcodeCheck.h"
 #include "account/pickers/DateController.h"
 #include "account/pickers/TimePicker.h"
 #include "config/tables/CfgManager.h"
@@ -125,6 +127,27 @@ TEST_F(PanelsTest, KnowsMobileNumbers) {
     for (const char* bad : {"", "1380000000", "138000000000", "12000000000", "14500000000",
                             "16000000000", "17200000000", "19900000000", " 13000000000"})
         EXPECT_FALSE(LoginInView::ValidatePhone(bad)) << bad;
+}
+
+TEST_F(PanelsTest, ACodeGoesOnFromFieldToField) {
+    auto row = Create<Node>("Row", At("UGUI/UGUIRoot"));
+    for (const char* name : {"1", "2", "3"})
+        engine::BuildTemplate("components/input", Create<Node>(name, row))
+            ->Parent()
+            ->Add<VcodeInput>();
+    auto check = row->Add<VcodeCheck>();
+    int type = 0;
+    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::StartLogin,
+                                          brask::uikit::DataListener([&](const Any& data) {
+                                              type = data.As<Shared<LoginInData>>()->loginType;
+                                          }));
+    Run(0.04);
+    for (const char* digit : {"4", "7"})
+        ASSERT_TRUE(engine::Touch::Type(digit));
+    EXPECT_EQ(type, 0);
+    ASSERT_TRUE(engine::Touch::Type("1"));
+    EXPECT_EQ(type, LoginInData::PhoneAndCode);
+    EXPECT_EQ(check->GetCode(), "471");
 }
 
 TEST_F(PanelsTest, DatesComeFromWheels) {

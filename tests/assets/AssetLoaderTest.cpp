@@ -1,6 +1,7 @@
 #include "assets/bundles/AssetLoader.h"
 #include "assets/bundles/ResourcesMgr.h"
 #include "assets/update/AssetMgr.h"
+#include "core/util/ExtensionsResources.h"
 #include "core/world/CommonCoroutine.h"
 #include "engine/Classes.h"
 #include "engine/scene/Scene.h"
@@ -67,6 +68,20 @@ TEST_F(AssetLoaderTest, RequestsForObjectsAreAnsweredWhenThereIsOne) {
     ExpectError("资源加载 错误");
     ResourcesMgr::CreateResObjectAsync("Common/None", nullptr, note);
     EXPECT_EQ(answers, "object none ");
+}
+
+TEST_F(AssetLoaderTest, ARoutineWaitsForWhatTheClientBringsAlong) {
+    std::string answers;
+    auto note = [&](const Ref<Node>& node) { answers += node ? "node " : "none "; };
+    auto both = [&]() -> Routine {
+        co_await ExtensionsResources::LoadResourcesAsync<Node>("UI/Common/Spinner", note);
+        EXPECT_EQ(answers, "node ");
+        co_await ExtensionsResources::LoadResourcesAsync<Node>("UI/Common/None", note);
+    };
+    Create<Node>("page")->Add<Behaviour>()->StartRoutine(both());
+    EXPECT_EQ(answers, "");
+    Run(0.1);
+    EXPECT_EQ(answers, "node none ");
 }
 
 TEST(AssetPaths, LeadIntoThePackages) {

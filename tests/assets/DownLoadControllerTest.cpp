@@ -26,6 +26,7 @@ std::string PictureFile(int width) { return *engine::Image(width, 1).ToPng(); }
 
 class DownLoadControllerTest : protected OwnData, public Screen {
 protected:
+    ~DownLoadControllerTest() override { AwaitWrites(); }
     void UseContentOf(const std::string& address) {
         MainAccountData::Instance() = Create<MainAccountData>();
         MainAccountData::Instance()->cdn_url = address;
@@ -177,6 +178,32 @@ TEST_F(DownLoadControllerTest, NamesStayInTheirFolders) {
     }
     EXPECT_FALSE(Get(""));
     EXPECT_EQ(content.asked, 0);
+}
+
+TEST_F(DownLoadControllerTest, SoundsAndFilesComeIntoMemory) {
+    Content content;
+    UseContentOf(content.server.Address(""));
+    std::string sound("RIFF\x2c\0\0\0WAVEfmt \x10\0\0\0\x01\0\x01\0\x40\x1f\0\0\x80\x3e\0\0"
+                      "\x02\0\x10\0data\x08\0\0\0\1\2\3\4\5\6\7\x08",
+                      52);
+    content.Set("/music/rain.mp3", TestServer::Ok(sound));
+    content.Set("/voice/mia/hello.mp3", TestServer::Ok(sound));
+    content.Set("/json/level.json", TestServer::Ok("{\"a\": 1}"));
+    content.Set("/binary/flower.bin", TestServer::Ok("petals"));
+    int there = 0;
+    auto count = [&](bool ok) { there += ok; };
+    Hub()->AlAudioDown("songs/rain.wav", count, false, DownType::Music);
+    Hub()->AlAudioDown("rain", count, true, DownType::Music); // wants to hear it too
+    Hub()->VoiceCardDown("mia/hello.mp3", count, false, DownType::voice);
+    Hub()->DownJsonFile("level.json", count);
+    Hub()->DownBinaryFile("flower.bin", count);
+    Await([&] { return there == 5; });
+    EXPECT_EQ(content.asked, 4);
+    auto cache = ResourceManager::GetInstance();
+    EXPECT_TRUE(cache->GetAudioClip("songs/rain.ogg"));
+    EXPECT_TRUE(cache->ContainsAudio("mia/hello.mp3"));
+    EXPECT_EQ(cache->GetJsonFileText("levels/level.txt"), "{\"a\": 1}");
+    EXPECT_EQ(*cache->LoadTextAssets("flower.bin"), "petals");
 }
 
 TEST_F(DownLoadControllerTest, BundlesWaitForTheNetwork) {

@@ -21,6 +21,7 @@ protected:
         MainAccountData::Instance() = Create<MainAccountData>();
         MainAccountData::Instance()->cdn_url = server.Address("");
     }
+    ~ResourceManagerTest() override { AwaitWrites(); }
     static Ref<ResourceManager> Cache() { return ResourceManager::GetInstance(); }
     static std::string Shown(const Ref<TexturePicture>& widget) {
         return widget->Texture() ? widget->Texture()->Name() : "";

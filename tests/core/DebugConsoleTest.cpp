@@ -84,7 +84,8 @@ TEST_F(DebugConsoleTest, SavingWritesAllLinesAndEmptiesTheList) {
     ezDebugger::SaveLog();
     EXPECT_EQ(Lines(), Texts());
     auto files = Files::Walk(data.Path());
-    auto saved = std::ranges::find_if(files, [](const auto& name) { return name.contains("/log20"); });
+    auto saved =
+        std::ranges::find_if(files, [](const auto& name) { return name.contains("/log20"); });
     ASSERT_NE(saved, files.end());
     EXPECT_TRUE(Files::Read(data / *saved)->contains("one\r\n\n"));
 }

@@ -29,7 +29,9 @@ protected:
             At("UGUI")->Find(root)->Add<CanvasScaler>()->SetMatchWidthOrHeight(0.5f);
         form = Create<Node>("Garage", At("UGUI/UGUIRoot"))->Add<Garage>();
     }
-    static float Match() { return At("UGUI/UILayerPop")->Get<CanvasScaler>()->MatchWidthOrHeight(); }
+    static float Match() {
+        return At("UGUI/UILayerPop")->Get<CanvasScaler>()->MatchWidthOrHeight();
+    }
 
     Ref<Garage> form;
 };

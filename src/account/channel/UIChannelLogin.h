@@ -31,9 +31,8 @@ class UIChannelLogin final : public Singleton<UIChannelLogin> {
     void SetYiSiShow();
 
     // -- Signing in ----------------------------------------------------------------------------------
-    void
-    newLogin(const Ref<ChannelLoginView>& view); // as the last time, or as the view was asked to
-    void LoginFun();                             // through the platform; ignored while that runs
+    void newLogin(const Ref<ChannelLoginView>& view); // as the last time, if that is stored
+    void LoginFun(); // through the platform; ignored while that runs
     void NewLoginFun(const std::string& token, const std::string& extend); // of an earlier login
     void deviceLogin(const std::string& device_id, const std::string& bundle_id);
     void palluLoginSuccess(const Shared<tolvasdk::UserInfo>& user);

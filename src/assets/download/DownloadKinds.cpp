@@ -58,7 +58,7 @@ static void LoadBundle(const Shared<TaskInfo>& task, const std::string& bytes, c
 const DownloadKind DownloadKind::Texture = {
     .attempts = 5, .remembersMissing = true, .tellsDevice = true, .load = &LoadPicture};
 const DownloadKind DownloadKind::HeadIcon = {
-    .label = "头像", .atOnce = 11, .attempts = 5, .load = &LoadPicture};
+    .labelInTaEvents = "头像", .atOnce = 11, .attempts = 5, .load = &LoadPicture};
 const DownloadKind DownloadKind::Bundle = {.traffic = statisticsType::AB,
                                            .atOnce = 1,
                                            .attempts = 5,
@@ -69,13 +69,13 @@ const DownloadKind DownloadKind::Binary = {
     .attempts = 5, .remembersMissing = true, .tellsDevice = true, .load = &LoadBytes};
 const DownloadKind DownloadKind::AlbumVideo = {.traffic = statisticsType::Video, .atOnce = 4};
 const DownloadKind DownloadKind::VideoCache = {
-    .label = "video", .traffic = statisticsType::Video, .atOnce = 4};
+    .labelInTaEvents = "video", .traffic = statisticsType::Video, .atOnce = 4};
 const DownloadKind DownloadKind::Music = {
-    .label = "Music", .traffic = statisticsType::Music, .load = &LoadSound};
+    .labelInTaEvents = "Music", .traffic = statisticsType::Music, .load = &LoadSound};
 const DownloadKind DownloadKind::Voice = DownloadKind::Music;
 const DownloadKind DownloadKind::IRC = {
-    .label = "IRC", .traffic = statisticsType::Music, .load = &LoadSound};
+    .labelInTaEvents = "IRC", .traffic = statisticsType::Music, .load = &LoadSound};
 const DownloadKind DownloadKind::Json = {
-    .label = "Json", .traffic = statisticsType::obj, .load = &LoadText};
+    .labelInTaEvents = "Json", .traffic = statisticsType::obj, .load = &LoadText};
 const DownloadKind DownloadKind::Obj = {
-    .label = "obj", .traffic = statisticsType::obj, .atOnce = 4};
+    .labelInTaEvents = "obj", .traffic = statisticsType::obj, .atOnce = 4};

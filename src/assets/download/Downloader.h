@@ -11,7 +11,7 @@
 
 // What tells the kinds of files apart.
 struct DownloadKind {
-    std::string_view label = {}; // for analytics; "": the type's name
+    std::string_view labelInTaEvents = {}; // "": the name of the type
     statisticsType traffic = statisticsType::Texture;
     int atOnce = 6;
     int attempts = 1;              // unless the server says that there is no such file

@@ -150,8 +150,8 @@ Ref<ListRow> LoggerWindow::OnGetItemByIndex(const Ref<ListView>& list, int index
     toggle->SetOnSilently(message == chosen_);
     bool isPlain = message->mLogType == LogType::Log;
     row->ThisNode().Find("Kind")->Get<engine::Picture>()->SetFill(isPlain ? "rest" : "danger");
-    row->ThisNode().Find("Text")->Get<Label>()->SetText(
-        FormatDate(message->mTime, LogTimeFormat) + ":" + message->mContentMessage);
+    row->ThisNode().Find("Text")->Get<Label>()->SetText(FormatDate(message->mTime, LogTimeFormat) +
+                                                        ":" + message->mContentMessage);
     return row;
 }
 

@@ -10,9 +10,9 @@ std::ofstream LoggerWriter::sw;
 
 void LoggerWriter::StartLog(bool isSaveInCacheFolder, const std::string& logFolderName) {
     Clear();
-    auto folder = Files::Below(isSaveInCacheFolder ? GameDefine::SetDataPath()
-                                                   : GameDefine::AppContentPath(),
-                               logFolderName);
+    auto folder =
+        Files::Below(isSaveInCacheFolder ? GameDefine::SetDataPath() : GameDefine::AppContentPath(),
+                     logFolderName);
     auto made = folder ? Files::MakeFolder(*folder) : engine::Failure(folder.error());
     if (!made) {
         Log::Error("[Logger]: " + made.error());

@@ -6,7 +6,8 @@
 class LoggerWriter {
 public:
     // Named by the second, in a folder of the data folder, or else of what the client brings along.
-    static void StartLog(bool isSaveInCacheFolder = true, const std::string& logFolderName = "logs");
+    static void StartLog(bool isSaveInCacheFolder = true,
+                         const std::string& logFolderName = "logs");
     static bool IsOpen() { return sw.is_open(); }
 
     // Nothing is written while no file is open.
