@@ -17,6 +17,7 @@
 #include "engine/draw/Trail.h"
 #include "engine/draw/Volume.h"
 #include "engine/models/Model.h"
+#include "engine/models/PlacedModel.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/CharacterController.h"
@@ -25,7 +26,6 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/physics/Wheel.h"
-#include "engine/models/PlacedModel.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Persistent.h"
@@ -57,6 +57,7 @@
 #include "engine/ui/TextLinks.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/ToggleGroup.h"
+#include "engine/ui/WidePlace.h"
 
 namespace engine {
 
@@ -64,7 +65,7 @@ static void RegisterUi() {
     RegisterTypes<Backdrop, Badge, Button, Canvas, CanvasGroup, CanvasScaler, ColumnLayout, Dots,
                   DropDown, GridLayout, Icon, InputField, Label, LayoutSize, ListRow, ListView,
                   Mask, Picture, Progress, RowLayout, SafeArea, ScrollView, Sheet, SizeFitter,
-                  Slider, TextLinks, TexturePicture, Toggle, ToggleGroup>();
+                  Slider, TextLinks, TexturePicture, Toggle, ToggleGroup, WidePlace>();
     RegisterAssets(Texture::StaticType(), &LoadTexture);
     RegisterAssets(Sprite::StaticType(), &LoadSprite);
     RegisterAssets(SpriteAtlas::StaticType(), &SpriteAtlas::Load);

@@ -1,5 +1,6 @@
 // Await: runs frames in real time until something has happened, for tests that need another thread or
-// process. It fails the test after 20 seconds.
+// process. It fails the test after 20 seconds. With a `speed` the client's clock runs faster than the
+// others', which shortens loading bars and the like.
 #pragma once
 
 #include "engine/files/Files.h"
@@ -11,7 +12,7 @@
 #include <functional>
 #include <thread>
 
-inline void Await(const std::function<bool()>& done) {
+inline void Await(const std::function<bool()>& done, double speed = 1) {
     using namespace std::chrono;
     auto start = steady_clock::now();
     for (auto last = start; !done(); std::this_thread::sleep_for(2ms)) {
@@ -20,7 +21,7 @@ inline void Await(const std::function<bool()>& done) {
             ADD_FAILURE() << "it never happens";
             return;
         }
-        engine::RunFrame(duration<double>(now - last).count());
+        engine::RunFrame(duration<double>(now - last).count() * speed);
         last = now;
     }
 }

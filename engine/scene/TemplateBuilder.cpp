@@ -1,6 +1,7 @@
 #include "engine/scene/TemplateBuilder.h"
 
 #include "engine/base/Type.h"
+#include "engine/scene/Assets.h"
 #include "engine/scene/Behaviour.h"
 #include "engine/scene/TemplateNames.h"
 #include "engine/ui/Canvas.h"
@@ -14,7 +15,21 @@ void TemplateBuilder::Build(const TemplateFile& file, Node& top) {
     AddRectangles(top, false);
     for (const Value& value : values_)
         Set(value);
+    for (const Ref<Behaviour>& behaviour : behaviours_)
+        if (behaviour)
+            FillByName(*behaviour);
     Place(top);
+}
+
+void TemplateBuilder::FillByName(Behaviour& behaviour) {
+    behaviour.GetType().EachValue([&](const Member& member, const Type& owner) {
+        const Type* target = member.value ? member.value->TargetType() : nullptr;
+        if (member.kind != Member::Kind::Field || !target || IsAsset(*target))
+            return;
+        void* field = member.In(owner.Address(behaviour));
+        if (!member.value->Get(field))
+            TemplateNames(behaviour.ThisNode()).FindBelow(member.name, *member.value, field);
+    });
 }
 
 // -- Words -------------------------------------------------------------------------------------------
@@ -168,7 +183,9 @@ void TemplateBuilder::ApplyClass(const Type& type, const Yaml& value, Node& node
     if (!node.GetBehaviour(type)) {
         if (!type.CanMake())
             return Mistake(value, std::string(type.Name()) + " can't be made by itself");
-        node.AddBehaviour(type);
+        Ref<Behaviour> added = node.AddBehaviour(type);
+        if (!type.Name().starts_with("engine."))
+            behaviours_.push_back(added);
     }
     for (const auto& [field, fieldValue] : value.Members())
         ApplyField(type, field, fieldValue, node);

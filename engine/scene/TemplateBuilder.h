@@ -48,6 +48,7 @@ private:
     bool AddRectangles(Node& node, bool parentHasOne);
     void Place(Node& node);
     void Set(const Value& value);
+    void FillByName(Behaviour& behaviour); // references that are unset and have a node of their name
 
     bool IsHiddenSample() const { return inSample_ && samples_ == Samples::Skip; }
     void Mistake(const Yaml& at, const std::string& message) {
@@ -58,6 +59,7 @@ private:
     bool inSample_ = false;
     int depth_ = 0; // of templates in templates
     std::vector<Value> values_;
+    std::vector<Ref<Behaviour>> behaviours_; // of the client, not the engine's own
     std::map<const Node*, std::vector<const TemplateFile*>> components_;
     std::map<const Node*, TemplatePlace> places_;
     std::vector<const Node*> inSpace_; // placed by `position`

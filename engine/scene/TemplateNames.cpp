@@ -91,6 +91,13 @@ bool TemplateNames::FindObject(std::string_view name, const ValueType& type, voi
     return false;
 }
 
+bool TemplateNames::FindBelow(std::string_view name, const ValueType& type, void* field) {
+    std::vector<Node*> found;
+    Collect(node_, name, found);
+    std::erase_if(found, [&](Node* node) { return !Refer(*node, type, nullptr); });
+    return found.size() == 1 && Refer(*found[0], type, field);
+}
+
 bool TemplateNames::FindAbove(const ValueType& type, void* field) {
     for (Node* node = &node_; node; node = node->Parent().Get())
         for (Behaviour* behaviour : node->Behaviours())

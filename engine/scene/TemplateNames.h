@@ -18,6 +18,9 @@ public:
     bool FindObject(std::string_view name, const ValueType& type, void* field) override;
     bool FindAbove(const ValueType& type, void* field) override;
 
+    // The one node below that has this name and fits; several are none.
+    bool FindBelow(std::string_view name, const ValueType& type, void* field);
+
 private:
     Node& node_;
 };

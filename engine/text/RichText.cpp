@@ -163,7 +163,10 @@ private:
             if (!span.colour)
                 return false;
             break;
-        default: span.link = int(result_.links.size()); result_.links.push_back(tag.value);
+        default:
+            span.link = int(result_.links.size());
+            span.bold = true; // it does something
+            result_.links.push_back(tag.value);
         }
         before_[*kind].push_back(result_.spans[span_]);
         Use(span);
@@ -186,7 +189,7 @@ private:
             span.scale = before.scale;
             break;
         case Tint: span.colour = before.colour; break;
-        default: span.link = before.link;
+        default: span.link = before.link; span.bold = before.bold;
         }
         before_[*kind].pop_back();
         Use(span);

@@ -11,12 +11,13 @@
 #include "engine/ui/SizeFitter.h"
 #include "engine/ui/TemplateWords.h"
 #include "engine/ui/Theme.h"
+#include "engine/ui/WidePlace.h"
 
 namespace engine {
 
 bool TemplatePlace::IsWord(std::string_view word) {
     static constexpr std::string_view Words[] = {"at",     "size", "width", "height",
-                                                 "margin", "move", "pivot"};
+                                                 "margin", "move", "pivot", "wide"};
     return std::ranges::find(Words, word) != std::end(Words);
 }
 
@@ -59,7 +60,29 @@ void TemplatePlace::Read(std::string_view word, const Yaml& value) {
         if (value.Items().size() != 2)
             throw Error("expected two numbers: to the right and up");
         move_ = {TemplateNumber(value.Items()[0]), TemplateNumber(value.Items()[1])};
+    } else if (word == "wide") {
+        wide_ = std::make_shared<TemplatePlace>();
+        for (const Yaml::Member& member : value.Members()) {
+            if (member.key == "wide" || !IsWord(member.key))
+                throw Error("\"" + member.key + "\" is no word for a place");
+            wide_->Read(member.key, member.value);
+        }
     }
+}
+
+TemplatePlace TemplatePlace::OnWideScreens() const {
+    TemplatePlace result = *this;
+    auto take = [](auto& to, const auto& from) {
+        if (from)
+            to = from;
+    };
+    take(result.at_, wide_->at_);
+    take(result.size_[0], wide_->size_[0]);
+    take(result.size_[1], wide_->size_[1]);
+    take(result.pivot_, wide_->pivot_);
+    take(result.margin_, wide_->margin_);
+    take(result.move_, wide_->move_);
+    return result;
 }
 
 // 0, 0.5 or 1 from the left and from the bottom.
@@ -73,6 +96,14 @@ void TemplatePlace::Apply(Node& node) const {
     if (at_ || (parent && !line && !parent->Get<GridLayout>())) {
         if (line || (parent && parent->Get<GridLayout>()))
             node.GetOrAdd<LayoutSize>()->SetIgnored(true);
+        if (wide_) {
+            OnWideScreens().ApplyFree(node);
+            node.GetOrAdd<WidePlace>()->Take();
+            if (auto fitter = node.Get<SizeFitter>()) {
+                fitter->SetWidth(Fit::Free);
+                fitter->SetHeight(Fit::Free);
+            }
+        }
         ApplyFree(node);
     } else if (line) {
         ApplyInLine(node, line.Is<ColumnLayout>());
@@ -106,9 +137,12 @@ void TemplatePlace::ApplyInLine(Node& node, bool isColumn) const {
     }
     if (least.x >= 0 || least.y >= 0 || flexible.x >= 0 || flexible.y >= 0) {
         auto size = node.GetOrAdd<LayoutSize>();
-        size->SetLeast(least);
-        size->SetPreferred(preferred);
-        size->SetFlexible(flexible);
+        auto over = [](Vector2 own, Vector2 wish) { // what the template set by hand stays
+            return Vector2{wish.x >= 0 ? wish.x : own.x, wish.y >= 0 ? wish.y : own.y};
+        };
+        size->SetLeast(over(size->Least(), least));
+        size->SetPreferred(over(size->Preferred(), preferred));
+        size->SetFlexible(over(size->Flexible(), flexible));
     }
     Start(node, isColumn ? 0 : 1, flexible, preferred);
     if (auto label = node.Get<Label>(); label && isColumn && across > 0)
@@ -134,7 +168,8 @@ void TemplatePlace::Start(Node& node, int across, Vector2 flexible, Vector2 pref
 
 void TemplatePlace::ApplyFree(Node& node) const {
     // Left, bottom and right, top.
-    float before[2] = {margin_.x, margin_.w}, after[2] = {margin_.z, margin_.y};
+    Vector4 margin = margin_.value_or(Vector4());
+    float before[2] = {margin.x, margin.w}, after[2] = {margin.z, margin.y};
     bool isIcon = node.Get<Icon>() && !size_[0] && !size_[1];
     Vector2 part = PartOf(at_.value_or(Align::Centre));
     Vector2 held = pivot_ ? PartOf(*pivot_) : part; // the own point that is put there
@@ -143,7 +178,8 @@ void TemplatePlace::ApplyFree(Node& node) const {
                    size_[0]->kind != Length::Kind::Fit && size_[1]->kind != Length::Kind::Fit;
     Vector2 pivot = isFixed ? Vector2{0.5f, 0.5f} : held;
     float parts[2] = {part.x, part.y}, pivots[2] = {pivot.x, pivot.y}, helds[2] = {held.x, held.y};
-    float moves[2] = {move_.x, move_.y};
+    Vector2 move = move_.value_or(Vector2());
+    float moves[2] = {move.x, move.y};
     float low[2], high[2], place[2], delta[2];
     Fit fits[2] = {Fit::Free, Fit::Free};
     for (int axis = 0; axis < 2; ++axis) {
@@ -162,10 +198,10 @@ void TemplatePlace::ApplyFree(Node& node) const {
             fits[axis] = Fit::Preferred;
         low[axis] = high[axis] = parts[axis];
         delta[axis] = size;
-        float margin = before[axis] * (1 - parts[axis]) - after[axis] * parts[axis];
+        float inset = before[axis] * (1 - parts[axis]) - after[axis] * parts[axis];
         if (parts[axis] == 0.5f)
-            margin = before[axis] / 2 - after[axis] / 2;
-        place[axis] = margin + (pivots[axis] - helds[axis]) * size + moves[axis];
+            inset = before[axis] / 2 - after[axis] / 2;
+        place[axis] = inset + (pivots[axis] - helds[axis]) * size + moves[axis];
     }
     Rectangle& rectangle = node.Rectangle();
     rectangle.SetPivot({pivots[0], pivots[1]});

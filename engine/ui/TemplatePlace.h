@@ -1,10 +1,11 @@
 // TemplatePlace: where a template puts a node and how large it is, from its words `at`, `size`,
-// `width`, `height`, `margin`, `move` and `pivot`.
+// `width`, `height`, `margin`, `move` and `pivot`; and what is different on a wide screen, from `wide`.
 #pragma once
 
 #include "engine/data/Yaml.h"
 #include "engine/ui/LayoutGroup.h"
 
+#include <memory>
 #include <optional>
 
 namespace engine {
@@ -28,12 +29,14 @@ private:
     void Start(Node& node, int across, Vector2 flexible, Vector2 preferred) const;
     void ApplyInLine(Node& node, bool isColumn) const;
     void ApplyFree(Node& node) const;
+    TemplatePlace OnWideScreens() const;
 
     std::optional<Align> at_;
     std::optional<Length> size_[2]; // width and height
     std::optional<Align> pivot_;
-    Vector4 margin_; // left, top, right, bottom
-    Vector2 move_;
+    std::optional<Vector4> margin_; // left, top, right, bottom
+    std::optional<Vector2> move_;
+    std::shared_ptr<TemplatePlace> wide_; // only what is different
 };
 
 } // namespace engine

@@ -10,6 +10,7 @@
 
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <thread>
 
 using engine::Graphics;
@@ -35,6 +36,13 @@ Result<void> Host::SaveScreen(const std::string& path) {
     return engine::SavePng(path, *Graphics::Screen());
 }
 
+// In seconds. Unlike steady_clock it goes on while the device sleeps, as the servers' time does.
+static double Now() {
+    std::timespec time{};
+    ::clock_gettime(CLOCK_BOOTTIME, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
 int Host::RunWindow() {
     Graphics::Settings settings{.kind = Graphics::Kind::Window, .title = "World"};
     if (!Window::HasDisplay()) {
@@ -47,14 +55,11 @@ int Host::RunWindow() {
     }
     if (auto opened = engine::SoundDevice::Open(); !opened)
         Log::Warning(opened.error());
-    using Time = std::chrono::steady_clock;
-    using Seconds = std::chrono::duration<double>;
-    for (auto last = Time::now(); !Window::WasClosed();) {
-        auto due = last + std::chrono::duration_cast<Time::duration>(
-                              Seconds(1.0 / std::max(1, Clock::TargetRate())));
-        std::this_thread::sleep_until(due);
-        auto now = Time::now();
-        ShowFrame(Seconds(now - last).count());
+    for (double last = Now(); !Window::WasClosed();) {
+        double due = last + 1.0 / std::max(1, Clock::TargetRate());
+        std::this_thread::sleep_for(std::chrono::duration<double>(due - Now()));
+        double now = Now();
+        ShowFrame(now - last);
         last = now;
     }
     engine::TellQuit();

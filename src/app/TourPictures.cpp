@@ -38,8 +38,8 @@ void TourPictures(Tour& tour) {
     page->page = 1;
     page->total = int(page->list.size());
 
-    const std::string root = "UGUI/UILayerSys", feed = root + "/DongTainewList";
-    engine::BuildTemplate("Feed/DongTainewList", Node::FindInWorld(root));
+    const std::string root = "UGUI/UILayerSys", feed = root + "/feed/DongTainewList";
+    engine::BuildTemplate("test/feed", Node::FindInWorld(root));
     tour.Arrive(feed);
     Node::FindInWorld(feed)->Get<DongTainewList>()->ShowList(DongTaiType::Find, page);
     MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(
@@ -56,5 +56,5 @@ void TourPictures(Tour& tour) {
     Node::FindInWorld(feed)->Get<engine::ListView>()->MoveTo(1);
     tour.Wait(0.8);
     tour.Picture("next-post");
-    DestroyNow(Node::FindInWorld(feed));
+    DestroyNow(Node::FindInWorld(root + "/feed"));
 }

@@ -38,6 +38,7 @@ protected:
         engine::DestroyEverything();
         Start();
     }
+    static void Await(const std::function<bool()>& done) { ::Await(done, 5); }
     static void AwaitNode(const char* path) {
         Await([=] { return bool(Node::FindInWorld(path)); });
     }

@@ -2,9 +2,9 @@
 #include "app/Classes.h"
 #include "config/AppSettings.h"
 #include "core/boot/BGK.h"
-#include "engine/base/MainThread.h"
 #include "engine/scene/Scene.h"
 #include "scene/LoadController.h"
+#include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
@@ -32,12 +32,6 @@ protected:
         EXPECT_TRUE(Node::FindInWorld(Loading));
         EXPECT_EQ(logins, 0);
         Await([&] { return logins > 0; });
-    }
-    static void Await(const std::function<bool()>& done) {
-        EXPECT_TRUE(engine::MainThread::DrainUntil([&] {
-            engine::RunFrame(0.01);
-            return done();
-        }));
     }
 
     static constexpr const char* Loading = "UGUI/UILayerGuide/LoadView";

@@ -1,4 +1,5 @@
 #include "engine/scene/Template.h"
+#include "engine/device/Device.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
@@ -65,6 +66,16 @@ ShopPage:
     EXPECT_EQ(shop->colour, Theme::Current().colours["accent"]);
 }
 
+TEST_F(TemplateTest, FindsNodesOfTheFieldsNames) {
+    auto page = BuildText(R"(
+ShopPage: {tabs: [title]}
+/Top: {/title: {text: Shop}, /list: }
+/Foot: {/list: }
+)");
+    EXPECT_EQ(page->Get<ShopPage>()->title, page->Find("Top/title")->Get<Label>());
+    EXPECT_EQ(page->Get<ShopPage>()->list, nullptr) << "two nodes have the name";
+}
+
 TEST_F(TemplateTest, CallsTheNearestMethodAbove) {
     auto page = BuildText(R"(
 ShopPage:
@@ -104,9 +115,10 @@ TEST_F(TemplateTest, PutsNodesWhereItsWordsSay) {
 /F: {at: centre, width: 200, height: touch, click: }
 /G: {row: 10, padding: [20, 0], /Left: {size: [100, 50]}, /Rest: {width: fill, height: 50}}
 /H: {column: , align: top, padding: 20, /Narrow: {size: [100, 50]}, /Free: {at: top-left, size: 30}}
+/I: {column: , /Least: {LayoutSize.least: [-1, 70]}}
 )");
     page->Rectangle().SetSize({1000, 2000});
-    for (const char* name : {"G", "H"})
+    for (const char* name : {"G", "H", "I"})
         RebuildLayout(*page->Find(name));
     struct Case {
         const char *node, *area; // from the top left corner of the page
@@ -115,7 +127,8 @@ TEST_F(TemplateTest, PutsNodesWhereItsWordsSay) {
          {Case{"A", "0 0 1000 2000"}, Case{"B", "48 100 904 1800"}, Case{"C", "790 10 200 100"},
           Case{"D", "0 1768 1000 232"}, Case{"E", "400 2016 200 100"}, Case{"F", "400 936 200 128"},
           Case{"G/Left", "20 975 100 50"}, Case{"G/Rest", "130 975 850 50"},
-          Case{"H/Narrow", "450 20 100 50"}, Case{"H/Free", "0 0 30 30"}}) {
+          Case{"H/Narrow", "450 20 100 50"}, Case{"H/Free", "0 0 30 30"},
+          Case{"I/Least", "0 0 1000 70"}}) {
         Rect all = page->Rectangle().Area();
         Rect area = page->Find(node)->Rectangle().AreaIn(*page);
         EXPECT_EQ(Format("{0} {1} {2} {3}", area.x - all.x, all.Top() - area.Top(), area.width,
@@ -123,6 +136,21 @@ TEST_F(TemplateTest, PutsNodesWhereItsWordsSay) {
                   expected)
             << node;
     }
+}
+
+TEST_F(TemplateTest, GivesNodesAnotherPlaceOnWideScreens) {
+    auto page =
+        BuildText("/Sheet: {at: bottom, size: [fill, fit], LayoutSize.preferred: [-1, 300], "
+                  "wide: {at: right, size: [400, fill]}}");
+    page->Rectangle().SetSize({1000, 1000});
+    Device::SetOrientation(Orientation::LandscapeLeft);
+    Run(0.02);
+    EXPECT_EQ(page->Find("Sheet")->Rectangle().AreaIn(*page), (Rect{100, -500, 400, 1000}));
+    auto copy = page->CopyAs("copy");
+    Device::SetOrientation(Orientation::Portrait);
+    Run(0.02);
+    for (const auto& one : {page, copy})
+        EXPECT_EQ(one->Find("Sheet")->Rectangle().AreaIn(*one), (Rect{-500, -500, 1000, 300}));
 }
 
 TEST_F(TemplateTest, NamesEveryMistakeWithItsLine) {

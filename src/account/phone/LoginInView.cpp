@@ -53,6 +53,7 @@ void LoginInView::OnCreate() {
 
     mPhoneInput->changed.Add({this, [this](const std::string& phone) {
                                   mPhoneNotice->SetActive(!ValidatePhone(phone));
+                                  mPhoneInput->SetWrong("");
                               }});
     mPhoneInput->SetTextSilently(GameTool::GetString("Login_Read_PhoneNumber"));
     mPhoneNotice->SetActive(false);
@@ -101,9 +102,10 @@ void LoginInView::SetPasswordMode(bool isOn) {
 
 void LoginInView::SendCode() {
     if (ValidatePhone(PhoneNumber()))
-        SendMessage(GameCustomEvent::Send_Vcode, PhoneNumber());
-    else
-        OpenLoginErrorPop("请输入正确的手机号!");
+        return SendMessage(GameCustomEvent::Send_Vcode, PhoneNumber());
+    constexpr auto wrong = "请输入正确的手机号!";
+    mPhoneInput->SetWrong(wrong);
+    OpenLoginErrorPop(wrong);
 }
 
 void LoginInView::LoginWithPassword() {

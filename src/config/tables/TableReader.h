@@ -14,6 +14,8 @@ public:
         if (!(rows.IsArray() || rows.IsNull()) ||
             (presence == Presence::Required && !document_.Has(table)))
             Fail(table, "is missing");
+        else if (document_.Has(table) && rows.IsNull())
+            Log::Warning(std::string("the table ") + table + " is null");
         return rows.Items();
     }
 

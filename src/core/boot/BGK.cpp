@@ -1,5 +1,6 @@
 #include "core/boot/BGK.h"
 
+#include "account/Funnel.h"
 #include "account/PalluPlatformSDK.h"
 #include "assets/bundles/AssetLoader.h"
 #include "assets/update/AssetMgr.h"
@@ -35,6 +36,10 @@ DESCRIBE(BGK, MonoSingleton<BGK>,
                 mShouldCreateRole, IsUserAd))
 
 using uikit::Emvc;
+
+static void FunnelWithTime(const std::string& eventName) {
+    Funnel(eventName, {{"time", ToText(float(Clock::SinceStart()))}});
+}
 
 constexpr const char* StartScene = "preload";
 constexpr const char* KnownDeviceKey = "QUIBNewDrvice";
@@ -111,11 +116,10 @@ void BGK::MainLoginFun() {
     Watcher::Dispatch(MessageTypes::loadprogressdes,
                       language->MultipleLanguageText_Get("Get Server Info..."));
     FunnelWithTime("Funnel_MainLogin_Request");
-    WebController::Instance()->MainLogin({this, &BGK::OnGatewayReply},
-                                         {this, [this](const std::string& message) {
-                                              Funnel("Funnel_MainLogin_Fail",
-                                                     Json::Object({{"message", message}}));
-                                          }});
+    WebController::Instance()->MainLogin(
+        {this, &BGK::OnGatewayReply}, {this, [](const std::string& message) {
+                                           Funnel("Funnel_MainLogin_Fail", {{"message", message}});
+                                       }});
 }
 
 void BGK::OnGatewayReply() {
@@ -132,7 +136,7 @@ void BGK::VersionCheck() {
     Log::Info("localversion :" + local);
     Log::Info("targetversion :" + target);
     bool needsUpdate = NeedsUpdate(local, target);
-    Funnel("Funnel_VersionCheck", Json::Object({{"needupdate", ToText(needsUpdate)}}));
+    Funnel("Funnel_VersionCheck", {{"needupdate", ToText(needsUpdate)}});
     if (!needsUpdate) {
         StartHotFixUpdater();
         return;
@@ -176,15 +180,6 @@ void BGK::OnUpdateFinished() {
 }
 
 void BGK::ApplyHotPatch(const std::string&) { NotYetBuilt(); }
-
-void BGK::Funnel(const std::string& eventName, Json properties) {
-    properties.Set("newDevice", ToText(mIsNewDevice));
-    PalluPlatformSDK::GetInstance()->TaEvent(eventName, properties);
-}
-
-void BGK::FunnelWithTime(const std::string& eventName) {
-    Funnel(eventName, Json::Object({{"time", ToText(float(Clock::SinceStart()))}}));
-}
 
 // -- Restart -----------------------------------------------------------------------------------------
 

@@ -17,10 +17,10 @@ class BGK final : public MonoSingleton<BGK> {
     static constexpr float wwwTimeOutInterval = 15;
 
     // -- Switches, set in the start scene ------------------------------------------------------------
-    bool IsDeleteAllKey = false;    // wipes the stored preferences at every start; not when official
-    bool IsOpenGuide = false;       // the newbie guide is on
-    bool IsUseNewGuide = false;     // the world guide instead of the older one in rooms
-    bool IsOfficialLogin = false;   // store build: everything about accounts goes through the SDK
+    bool IsDeleteAllKey = false;  // wipes the stored preferences at every start; not when official
+    bool IsOpenGuide = false;     // the newbie guide is on
+    bool IsUseNewGuide = false;   // the world guide instead of the older one in rooms
+    bool IsOfficialLogin = false; // store build: everything about accounts goes through the SDK
     bool IsLocalServerOpen = false; // rooms are on the local development server
     bool mIsNewDevice = false;      // the first run on this device; found out at the start
     bool mShouldCreateRole = false; // creates a character even for an account that has one
@@ -59,10 +59,6 @@ private:
     void OnUpdateFinished();
     void ApplyHotPatch(const std::string& patch);
     void OnRestartGameWorldListener() { Restart(); }
-
-    // With "newDevice" and whatever else is given.
-    void Funnel(const std::string& eventName, Json properties = Json::Object());
-    void FunnelWithTime(const std::string& eventName);
 
     Ref<IGameWorld> mGameWorldInst;
     Ref<assetmanager::IAssetLoader> mAssetLoaderImp;

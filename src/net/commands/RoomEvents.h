@@ -22,7 +22,7 @@ public:
     void SyncPushAllForbid(const Protos::VoiceStop& message);
     void SyncPushChatContent(const Protos::UserChat& message);
 
-    // Movements of people. An empty name or a missing message sends nothing.
+    // Movements of people. An empty name sends nothing.
     void SyncAni(const std::string& name);
     void DoubleUserActionSync(const std::string& guid, int index, bool isexecute);
     void SinglePersonActionSync(const std::string& guid, int index, bool isexecute);

@@ -38,7 +38,7 @@ void RoomCalls::GetRoomListData(int page, One<RefreshListData> callback,
 void RoomCalls::SetFriendInvite(const std::string& userId, const std::string& room_id,
                                 const std::string& id) {
     Ask(PROTOCOLS::roomFriendInvite,
-        {{"uid", userId}, {"room_id", room_id}, {"room_id_origin", id}}, true, {});
+        {{"uid", userId}, {"room_id", room_id}, {"room_id_origin", id}}, true, &SharedCall::Ignore);
 }
 
 static void AskForBanners(const char* path,

@@ -1,4 +1,5 @@
-// UploadCalls: WebController's calls that send pictures and films. Each is tried once.
+// UploadCalls: WebController's calls that send pictures and films. Those of albums and elements are
+// tried once.
 #pragma once
 
 struct UpLoad_Info;
