@@ -9,13 +9,7 @@ uniform vec2 step;
 uniform float spread = 2;
 
 #vertex
-layout(location = 0) in vec2 corner;
-out vec2 uv;
-
-void main() {
-    uv = corner * 0.5 + 0.5;
-    gl_Position = vec4(corner, 0, 1);
-}
+#include full-picture
 
 #fragment
 in vec2 uv;

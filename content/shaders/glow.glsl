@@ -11,12 +11,7 @@ uniform vec4 pixel;     // the size of one of `picture`
 uniform vec4 threshold; // what glows, where it starts, its most, how far it reaches
 
 #vertex
-layout(location = 0) in vec2 corner;
-out vec2 uv;
-void main() {
-    gl_Position = vec4(corner, 0, 1);
-    uv = corner * 0.5 + 0.5;
-}
+#include full-picture
 
 #fragment
 in vec2 uv;

@@ -11,12 +11,7 @@ uniform vec4 lens;  // half the picture's width and height at distance 1 (or eve
 uniform vec4 reach; // in the world, its inverse square, how dark, size of a pixel of `found`
 
 #vertex
-layout(location = 0) in vec2 corner;
-out vec2 uv;
-void main() {
-    gl_Position = vec4(corner, 0, 1);
-    uv = corner * 0.5 + 0.5;
-}
+#include full-picture
 
 #fragment
 in vec2 uv;

@@ -18,12 +18,7 @@ void main() {
     gl_Position = toView * vec4(place, 1);
 }
 #else
-layout(location = 0) in vec2 corner;
-out vec2 uv;
-void main() {
-    gl_Position = vec4(corner, 0, 1);
-    uv = corner * 0.5 + 0.5;
-}
+#include full-picture
 #endif
 
 #fragment

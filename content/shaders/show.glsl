@@ -17,12 +17,7 @@ uniform mat4 toLastView;  // from this view to that of the last picture
 uniform vec4 motion;      // how much, its most, steps
 
 #vertex
-layout(location = 0) in vec2 corner;
-out vec2 uv;
-void main() {
-    gl_Position = vec4(corner, 0, 1);
-    uv = corner * 0.5 + 0.5;
-}
+#include full-picture
 
 #fragment
 #include finish

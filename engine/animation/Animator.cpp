@@ -81,9 +81,6 @@ void Animator::Start(int layer, int state, float fade, Measure measure, std::opt
     next.number = ++started_;
     next.time = next.before = from.value_or(speed * about.speed < 0 ? 1.0f : 0.0f);
     TakeClips(layer, next);
-    if (!next.voices.empty() && !next.Loudest())
-        Log::Warning(
-            Format("the state {0} of the animator {1} has no clip", about.name, graph_->Name()));
     next.fade = fade * (measure == Measure::Lengths ? LengthOf(next) : 1);
     auto& playing = layers_[layer].playing;
     constexpr std::size_t most = 6; // whoever fades anew in every frame
@@ -250,7 +247,12 @@ void Animator::Change(int layer) {
 
 void Animator::Mix(int layer) {
     auto& playing = layers_[layer].playing;
-    TakeClips(layer, playing.back());
+    Playing& newest = playing.back();
+    TakeClips(layer, newest);
+    // Only now, since whoever starts a state may give it its clip afterwards.
+    if (!newest.voices.empty() && !newest.Loudest() && !std::exchange(newest.isMissed, true))
+        Log::Warning(Format("the state {0} of the animator {1} has no clip",
+                            graph_->Layers()[layer].states[newest.state].name, graph_->Name()));
     float left = 1; // for those that fade out
     for (std::size_t i = playing.size(); i-- > 0;) {
         const Playing& one = playing[i];

@@ -93,6 +93,7 @@ private:
         float fade = 0, faded = 0;   // seconds
         unsigned number = 0;         // tells starts apart
         bool isNew = true;
+        bool isMissed = false; // has no clip to show, and the log knows
 
         const Voice* Loudest() const; // none while it has no clip
     };

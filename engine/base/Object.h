@@ -61,8 +61,8 @@ public:
     static void Delete(Object* object);
 };
 
-// Destroys at the end of the frame; until then the object works as before. An object that is
-// gone, or none, is ignored.
+// Destroys before the next picture is drawn: when the late work of the frame is done, or at its very
+// end. Until then the object works as before. An object that is gone, or none, is ignored.
 void Destroy(Object* object);
 void DestroyNow(Object* object);
 

@@ -55,7 +55,8 @@ public:
     T* Get() const { return static_cast<T*>(record_); }
     explicit operator bool() const { return record_ != nullptr; }
     T* operator->() const { return &**this; }
-    T& operator*() const {
+    // The compiler refuses `T& post = *Create<T>()`: nobody would hold the record.
+    T& operator*() const [[clang::lifetimebound]] {
         if (record_)
             return *Get();
         ThrowEmptyReference(typeid(T));

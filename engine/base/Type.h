@@ -91,6 +91,15 @@ void RegisterTypes() {
     Type::Register({&T::StaticType()...});
 }
 
+// A new object or record of the class with that full name; none unless that class is a T. Made for
+// names that come from files and peers: nothing else is created on the way.
+template <class T>
+auto CreateNamed(std::string_view name) {
+    using Made = std::conditional_t<std::derived_from<T, Record>, Shared<T>, Ref<T>>;
+    const Type* type = Type::Find(name);
+    return type && type->Is(T::StaticType()) ? type->Make().template As<Made>() : Made();
+}
+
 // Records to and from JSON. Reading sets the fields that are there and skips unknown members;
 // writing gives every field in order.
 Json ToJson(const Record& record);
@@ -209,7 +218,8 @@ struct Access {
 
 } // namespace engine
 
-// In the class's .cpp, in its namespace: DESCRIBE(Class, Base, FIELDS(...), METHODS(...)).
+// In the class's .cpp, in its namespace: DESCRIBE(Class, Base, FIELDS(...), METHODS(...)). The base
+// goes by its own name, without template arguments: DESCRIBE(RoomSync, Singleton).
 #define DESCRIBE(Class_, Base_, ...)                                                               \
     const engine::Type& Class_::StaticType() {                                                     \
         using Self [[maybe_unused]] = Class_;                                                      \

@@ -1,7 +1,7 @@
 #include "engine/draw/Environment.h"
 
 #include "engine/base/PerWorld.h"
-#include "engine/draw/FullPicture.h"
+#include "engine/gfx/FullPicture.h"
 
 #include <cmath>
 

@@ -2,9 +2,9 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawWorld.h"
-#include "engine/draw/FullPicture.h"
 #include "engine/draw/ModelOutline.h"
 #include "engine/draw/Renderer.h"
+#include "engine/gfx/FullPicture.h"
 
 namespace engine {
 

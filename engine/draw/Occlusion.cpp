@@ -1,7 +1,7 @@
 #include "engine/draw/Occlusion.h"
 
 #include "engine/draw/Camera.h"
-#include "engine/draw/FullPicture.h"
+#include "engine/gfx/FullPicture.h"
 
 #include <cmath>
 

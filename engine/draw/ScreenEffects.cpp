@@ -2,7 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawView.h"
-#include "engine/draw/FullPicture.h"
+#include "engine/gfx/FullPicture.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 #include "engine/gfx/PaintBatch.h"
 
 #include "engine/base/PerWorld.h"
-#include "engine/gfx/Backdrop.h"
+#include "engine/gfx/BlurredTarget.h"
 #include "engine/gfx/Graphics.h"
 
 #include <algorithm>

@@ -1,3 +1,5 @@
+#include "engine/base/Numbers.h"
+#include "engine/base/Text.h"
 #include "engine/math/Colour.h"
 #include "engine/math/Matrix4.h"
 #include "engine/math/Quaternion.h"
@@ -18,6 +20,23 @@ Vector3 Vector3::MoveTowards(Vector3 from, Vector3 to, float most) {
     return length <= most || length == 0 ? to : from + way * (most / length);
 }
 
+std::optional<Vector3> Vector3::Parse(std::string_view text) {
+    float numbers[3];
+    auto parts = Split(text, ",");
+    if (parts.size() != std::size(numbers))
+        return std::nullopt;
+    for (std::size_t i = 0; i < parts.size(); ++i) {
+        auto number = ParseNumber(parts[i]);
+        if (!number || !std::isfinite(float(*number)))
+            return std::nullopt;
+        numbers[i] = float(*number);
+    }
+    return Vector3(numbers[0], numbers[1], numbers[2]);
+}
+
+std::string ToText(Vector2 value) { return Format("{0},{1}", value.x, value.y); }
+std::string ToText(Vector3 value) { return Format("{0},{1},{2}", value.x, value.y, value.z); }
+
 Quaternion Quaternion::FromAxis(Vector3 axis, float degrees) {
     float half = degrees * DegreesToRadians / 2;
     Vector3 part = axis.Normalised() * std::sin(half);
@@ -34,8 +53,7 @@ Vector3 Quaternion::Angles() const {
     float sinPitch = 2 * (q.w * q.x - q.y * q.z);
     Vector3 angles;
     if (std::abs(sinPitch) > 0.99999f) { // looking straight up or down: all turning is yaw
-        angles = {std::copysign(Pi / 2, sinPitch),
-                  2 * std::atan2(q.y, q.w), 0};
+        angles = {std::copysign(Pi / 2, sinPitch), 2 * std::atan2(q.y, q.w), 0};
     } else {
         angles = {std::asin(sinPitch),
                   std::atan2(2 * (q.w * q.y + q.x * q.z), 1 - 2 * (q.x * q.x + q.y * q.y)),
@@ -130,30 +148,30 @@ Matrix4 Matrix4::Inverse() const {
     // The general inverse by cofactors, in double, since camera matrices mix large and small.
     double a[16], b[16];
     std::copy(m, m + 16, a);
-    b[0] = a[5] * a[10] * a[15] - a[5] * a[11] * a[14] - a[9] * a[6] * a[15] +
-           a[9] * a[7] * a[14] + a[13] * a[6] * a[11] - a[13] * a[7] * a[10];
+    b[0] = a[5] * a[10] * a[15] - a[5] * a[11] * a[14] - a[9] * a[6] * a[15] + a[9] * a[7] * a[14] +
+           a[13] * a[6] * a[11] - a[13] * a[7] * a[10];
     b[4] = -a[4] * a[10] * a[15] + a[4] * a[11] * a[14] + a[8] * a[6] * a[15] -
            a[8] * a[7] * a[14] - a[12] * a[6] * a[11] + a[12] * a[7] * a[10];
-    b[8] = a[4] * a[9] * a[15] - a[4] * a[11] * a[13] - a[8] * a[5] * a[15] +
-           a[8] * a[7] * a[13] + a[12] * a[5] * a[11] - a[12] * a[7] * a[9];
+    b[8] = a[4] * a[9] * a[15] - a[4] * a[11] * a[13] - a[8] * a[5] * a[15] + a[8] * a[7] * a[13] +
+           a[12] * a[5] * a[11] - a[12] * a[7] * a[9];
     b[12] = -a[4] * a[9] * a[14] + a[4] * a[10] * a[13] + a[8] * a[5] * a[14] -
             a[8] * a[6] * a[13] - a[12] * a[5] * a[10] + a[12] * a[6] * a[9];
     b[1] = -a[1] * a[10] * a[15] + a[1] * a[11] * a[14] + a[9] * a[2] * a[15] -
            a[9] * a[3] * a[14] - a[13] * a[2] * a[11] + a[13] * a[3] * a[10];
-    b[5] = a[0] * a[10] * a[15] - a[0] * a[11] * a[14] - a[8] * a[2] * a[15] +
-           a[8] * a[3] * a[14] + a[12] * a[2] * a[11] - a[12] * a[3] * a[10];
-    b[9] = -a[0] * a[9] * a[15] + a[0] * a[11] * a[13] + a[8] * a[1] * a[15] -
-           a[8] * a[3] * a[13] - a[12] * a[1] * a[11] + a[12] * a[3] * a[9];
-    b[13] = a[0] * a[9] * a[14] - a[0] * a[10] * a[13] - a[8] * a[1] * a[14] +
-            a[8] * a[2] * a[13] + a[12] * a[1] * a[10] - a[12] * a[2] * a[9];
+    b[5] = a[0] * a[10] * a[15] - a[0] * a[11] * a[14] - a[8] * a[2] * a[15] + a[8] * a[3] * a[14] +
+           a[12] * a[2] * a[11] - a[12] * a[3] * a[10];
+    b[9] = -a[0] * a[9] * a[15] + a[0] * a[11] * a[13] + a[8] * a[1] * a[15] - a[8] * a[3] * a[13] -
+           a[12] * a[1] * a[11] + a[12] * a[3] * a[9];
+    b[13] = a[0] * a[9] * a[14] - a[0] * a[10] * a[13] - a[8] * a[1] * a[14] + a[8] * a[2] * a[13] +
+            a[12] * a[1] * a[10] - a[12] * a[2] * a[9];
     b[2] = a[1] * a[6] * a[15] - a[1] * a[7] * a[14] - a[5] * a[2] * a[15] + a[5] * a[3] * a[14] +
            a[13] * a[2] * a[7] - a[13] * a[3] * a[6];
     b[6] = -a[0] * a[6] * a[15] + a[0] * a[7] * a[14] + a[4] * a[2] * a[15] - a[4] * a[3] * a[14] -
            a[12] * a[2] * a[7] + a[12] * a[3] * a[6];
     b[10] = a[0] * a[5] * a[15] - a[0] * a[7] * a[13] - a[4] * a[1] * a[15] + a[4] * a[3] * a[13] +
             a[12] * a[1] * a[7] - a[12] * a[3] * a[5];
-    b[14] = -a[0] * a[5] * a[14] + a[0] * a[6] * a[13] + a[4] * a[1] * a[14] -
-            a[4] * a[2] * a[13] - a[12] * a[1] * a[6] + a[12] * a[2] * a[5];
+    b[14] = -a[0] * a[5] * a[14] + a[0] * a[6] * a[13] + a[4] * a[1] * a[14] - a[4] * a[2] * a[13] -
+            a[12] * a[1] * a[6] + a[12] * a[2] * a[5];
     b[3] = -a[1] * a[6] * a[11] + a[1] * a[7] * a[10] + a[5] * a[2] * a[11] - a[5] * a[3] * a[10] -
            a[9] * a[2] * a[7] + a[9] * a[3] * a[6];
     b[7] = a[0] * a[6] * a[11] - a[0] * a[7] * a[10] - a[4] * a[2] * a[11] + a[4] * a[3] * a[10] +

@@ -3,6 +3,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
+#include <string>
+#include <string_view>
 
 namespace engine {
 
@@ -98,11 +101,17 @@ struct Vector3 {
         return a + (b - a) * std::clamp(t, 0.0f, 1.0f);
     }
     static Vector3 MoveTowards(Vector3 from, Vector3 to, float most);
+
+    // "1,-2.5,0", as saved settings and messages keep it. None unless these are three numbers.
+    static std::optional<Vector3> Parse(std::string_view text);
 };
 inline constexpr Vector3 Vector3::Zero{0, 0, 0}, Vector3::One{1, 1, 1}, Vector3::Up{0, 1, 0},
     Vector3::Down{0, -1, 0}, Vector3::Left{-1, 0, 0}, Vector3::Right{1, 0, 0},
     Vector3::Forward{0, 0, 1}, Vector3::Back{0, 0, -1};
 constexpr Vector3 operator*(float f, Vector3 v) { return v * f; }
+// "1,-2.5,0"; Format takes vectors too.
+std::string ToText(Vector2 value);
+std::string ToText(Vector3 value);
 
 struct Vector4 {
     float x = 0, y = 0, z = 0, w = 0;

@@ -1,34 +1,17 @@
 #include "engine/physics/ContactCalls.h"
 
-#include "engine/base/Type.h"
-#include "engine/scene/Frame.h"
+#include "engine/scene/HandlerCalls.h"
 
 namespace engine {
 
-static bool Overrides(const Behaviour& behaviour, unsigned calls) {
-    return behaviour.IsRunning() &&
-           behaviour.GetType().Notifications() & (calls << ContactHandler::FirstBit);
-}
-
 bool HearsContacts(const Node& node, unsigned calls) {
-    return std::any_of(
-        node.Behaviours().begin(), node.Behaviours().end(),
-        [calls](const Behaviour* behaviour) { return Overrides(*behaviour, calls); });
+    return AnyOverrides(node, calls << ContactHandler::FirstBit);
 }
 
 template <class A>
 void TellContact(const Ref<Node>& node, ContactHandler::Call call,
                  void (ContactHandler::*function)(const A&), const A& argument) {
-    if (!node || !HearsContacts(*node, call))
-        return;
-    KeepMemory keep;
-    auto behaviours = node->Behaviours(); // what is called may change them
-    for (Behaviour* behaviour : behaviours) {
-        if (!Overrides(*behaviour, call))
-            continue;
-        auto* handler = dynamic_cast<ContactHandler*>(behaviour);
-        Guarded(behaviour->GetType().Name(), [&] { (handler->*function)(argument); });
-    }
+    CallOverriding(node, unsigned(call) << ContactHandler::FirstBit, function, argument);
 }
 
 template void TellContact(const Ref<Node>&, ContactHandler::Call,

@@ -106,6 +106,8 @@ void TemplateBuilder::ApplyOwn(const std::string& key, const Yaml& value, Node& 
         return file ? Include(**file, isPath ? Yaml() : value, node) : Mistake(value, file.error());
     }
     if (TemplatePlace::IsWord(key)) {
+        if (IsHiddenSample())
+            return;
         TemplateNames names(node);
         return places_[&node].Read(key, value);
     }

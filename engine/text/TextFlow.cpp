@@ -147,8 +147,26 @@ float TextFlow::FindSize(const Rect& box) {
 void TextFlow::Fill(const Rect& box) {
     float size = FindSize(box);
     Wrap(style_.wraps ? box.width : 0, size);
+    if (style_.wraps && style_.across == TextStyle::Across::Centre)
+        Balance(box.width);
     Cut(box);
     Place(box);
+}
+
+// In the middle, a last line of one short word looks lost: then all lines get about as long.
+void TextFlow::Balance(float width) {
+    constexpr std::size_t MostBalanced = 4; // lines
+    std::size_t count = lines_.size();
+    if (count < 2 || count > MostBalanced || lines_.back().width > Width() / 2)
+        return;
+    float tooNarrow = width / 2, enough = width;
+    for (int i = 0; i < 6; ++i) {
+        float tried = (tooNarrow + enough) / 2;
+        Wrap(tried, size_);
+        bool fits = lines_.size() <= count && std::ranges::none_of(lines_, &Line::broken);
+        (fits ? enough : tooNarrow) = tried;
+    }
+    Wrap(enough, size_);
 }
 
 void TextFlow::Cut(const Rect& box) {

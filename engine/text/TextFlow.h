@@ -50,6 +50,7 @@ public:
     std::vector<std::uint32_t> Order(const Line& line) const;
 
 private:
+    void Balance(float width);
     void AddLine(std::uint32_t first, std::uint32_t end, bool broken);
     void Measure(Line& line);
     std::size_t MostLines() const;

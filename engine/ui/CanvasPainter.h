@@ -21,7 +21,6 @@ public:
     static void Resized(Node& node);
     static void Redraw(Visual& visual);
 
-    void RearrangeAll() { arranged_ = false; }
     void RefreshAll();
 
     void Arrange(); // brings order, places, clips and opacity up to date

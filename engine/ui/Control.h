@@ -2,6 +2,8 @@
 // off, and while it is held down it shrinks a little and darkens.
 #pragma once
 
+#include "engine/base/Callback.h"
+#include "engine/scene/Handler.h"
 #include "engine/ui/ControlLook.h"
 #include "engine/ui/PointerEvent.h"
 
@@ -37,6 +39,16 @@ protected:
     virtual std::optional<ControlLook::Colours> StateColours() const { return {}; }
     virtual Ref<Node> KeepsItsColours() const { return {}; }
     void UpdateLook();
+
+    // Tells of a new value: first the listeners, then what the template names, unless one of those
+    // destroyed the control.
+    template <class T>
+    void Tell(const Listeners<T>& changed, const Handler& change, const T& value) {
+        Ref<Control> self(this);
+        changed(value);
+        if (self)
+            change(value);
+    }
 
 private:
     void Hold(bool held);

@@ -43,12 +43,8 @@ void DropDown::Set(int value, bool tell) {
         return;
     value_ = value;
     Show();
-    if (!tell)
-        return;
-    Ref<DropDown> self(this);
-    changed(value);
-    if (self)
-        change_(value);
+    if (tell)
+        Tell(changed, change_, value);
 }
 
 void DropDown::Show() {

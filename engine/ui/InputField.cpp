@@ -105,12 +105,8 @@ void InputField::Set(std::string_view text, bool tell) {
         caret_ = text_.size();
     anchor_ = caret_;
     Show();
-    if (!tell)
-        return;
-    Ref<InputField> self(this);
-    changed(text_);
-    if (self)
-        change_(text_);
+    if (tell)
+        Tell(changed, change_, text_);
 }
 
 void InputField::SetSelection(std::size_t anchor, std::size_t caret) {

@@ -40,6 +40,20 @@ void ListView::Start(int count, RowSource source) {
 
 // -- Templates and rows -----------------------------------------------------------------------------
 
+// The layout gave it the width that the list had then; from now on it follows the list's.
+static void StretchAcross(Node& row, Axis along, Vector4 padding) {
+    auto size = row.Get<LayoutSize>();
+    Rectangle& rectangle = row.Rectangle();
+    Vector2 now = rectangle.Size();
+    if (along == Axis::Vertical && size && size->Flexible().x > 0) {
+        rectangle.SetAnchors({0, 1}, {1, 1});
+        rectangle.SetOffsets({padding.x, -now.y}, {-padding.z, 0});
+    } else if (along == Axis::Horizontal && size && size->Flexible().y > 0) {
+        rectangle.SetAnchors({0, 0}, {0, 1});
+        rectangle.SetOffsets({0, padding.y}, {now.x, -padding.w});
+    }
+}
+
 void ListView::TakeTemplates() {
     // These show the samples side by side; from now on the list does it, in the same way.
     RebuildLayout(*scroll_->content);
@@ -51,6 +65,8 @@ void ListView::TakeTemplates() {
         if (gap == 0)
             gap = layout->Gap();
         layout->SetEnabled(false);
+        for (Node* sample : scroll_->content->Children())
+            StretchAcross(*sample, Along(), padding);
     }
     if (auto fitter = scroll_->content->Get<SizeFitter>())
         fitter->SetEnabled(false);

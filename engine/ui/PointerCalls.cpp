@@ -1,23 +1,12 @@
 #include "engine/ui/PointerCalls.h"
 
-#include "engine/base/Type.h"
-#include "engine/scene/Frame.h"
+#include "engine/scene/HandlerCalls.h"
 
 namespace engine {
 
-namespace {
+static constexpr int FirstBit = 16; // of Type::Notifications
 
-bool Overrides(const Behaviour& behaviour, unsigned calls) {
-    return behaviour.IsRunning() && behaviour.GetType().Notifications() >> 16 & calls;
-}
-
-} // namespace
-
-bool Handles(const Node& node, unsigned calls) {
-    return std::any_of(
-        node.Behaviours().begin(), node.Behaviours().end(),
-        [calls](const Behaviour* behaviour) { return Overrides(*behaviour, calls); });
-}
+bool Handles(const Node& node, unsigned calls) { return AnyOverrides(node, calls << FirstBit); }
 
 Ref<Node> FindHandler(const Ref<Node>& from, unsigned calls) {
     Ref<Node> node = from;
@@ -29,16 +18,7 @@ Ref<Node> FindHandler(const Ref<Node>& from, unsigned calls) {
 template <class... A>
 void CallHandlers(const Ref<Node>& node, PointerHandler::Call call,
                   void (PointerHandler::*function)(const A&...), const A&... arguments) {
-    if (!node)
-        return;
-    KeepMemory keep;
-    auto behaviours = node->Behaviours(); // what is called may change them
-    for (Behaviour* behaviour : behaviours) {
-        if (!Overrides(*behaviour, call))
-            continue;
-        auto* handler = dynamic_cast<PointerHandler*>(behaviour);
-        Guarded(behaviour->GetType().Name(), [&] { (handler->*function)(arguments...); });
-    }
+    CallOverriding(node, unsigned(call) << FirstBit, function, arguments...);
 }
 
 template void CallHandlers(const Ref<Node>&, PointerHandler::Call, void (PointerHandler::*)());

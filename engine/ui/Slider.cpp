@@ -39,12 +39,8 @@ void Slider::Set(float value, bool tell) {
         return;
     value_ = value;
     Show();
-    if (!tell)
-        return;
-    Ref<Slider> self(this);
-    changed(value);
-    if (self)
-        change_(value);
+    if (tell)
+        Tell(changed, change_, value);
 }
 
 void Slider::Show() {

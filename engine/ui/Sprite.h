@@ -17,9 +17,6 @@ class Sprite final : public Object {
     Borders borders;       // in pixels of the texture; their parts keep their size
 
     Vector2 Size() const { return texture ? texture->Size() * part.Size() : Vector2(); }
-    bool HasBorders() const {
-        return borders.left > 0 || borders.right > 0 || borders.top > 0 || borders.bottom > 0;
-    }
 };
 
 // For Assets.h: the files of content/pictures, by their names without the ending.

@@ -37,11 +37,8 @@ void Toggle::Set(bool on, bool tell) {
     Ref<Toggle> self(this);
     if (on && group_)
         group_->Chose(*this, tell);
-    if (!tell || !self)
-        return;
-    changed(on);
-    if (self)
-        change_(on);
+    if (tell && self)
+        Tell(changed, change_, on);
 }
 
 void Toggle::OnPointerClick(const PointerEvent&) {

@@ -4,8 +4,10 @@
 #include "app/DialogsPage.h"
 #include "app/ListsPage.h"
 #include "app/WidgetsPage.h"
+#include "app/WorldPage.h"
 #include "assets/Classes.h"
 #include "chat/Classes.h"
+#include "components/Classes.h"
 #include "config/Classes.h"
 #include "core/Classes.h"
 #include "editor/Classes.h"
@@ -20,6 +22,7 @@ void RegisterClasses() {
     engine::RegisterClasses();
     RegisterAccountClasses();
     RegisterAssetsClasses();
+    RegisterComponentsClasses();
     RegisterConfigClasses();
     RegisterChatClasses();
     RegisterCoreClasses();
@@ -29,5 +32,6 @@ void RegisterClasses() {
     RegisterSocialClasses();
     RegisterUiClasses();
     RegisterUtilClasses();
-    engine::RegisterTypes<DialogsPage, ListsPage, ListsPageCell, WidgetsPage>();
+    engine::RegisterTypes<DialogsPage, ListsPage, ListsPageCell, WidgetsPage, WorldPageCamera,
+                          WorldPagePerson>();
 }

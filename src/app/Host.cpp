@@ -47,6 +47,7 @@ int Host::RunWindow() {
     Graphics::Settings settings{.kind = Graphics::Kind::Window, .title = "World"};
     if (!Window::HasDisplay()) {
         std::puts("There is no display: drawing off screen. ./play --tour DIR saves pictures.");
+        std::fflush(stdout);
         settings.kind = Graphics::Kind::OffScreen;
     }
     if (auto opened = Open(settings); !opened) {

@@ -13,6 +13,7 @@
 #include "scene/LoadController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
 
 using brask::BGK;
 using brask::events::GameCustomEvent;
@@ -38,10 +39,19 @@ static void ExpectSignedIn(Tour& tour, const std::string& how) {
     tour.Picture("signed-in-" + how);
 }
 
+static void PictureWide(Tour& tour, const std::string& name) {
+    LandScapeChange::ScreenOrientation(true);
+    tour.Wait(1);
+    tour.Picture(name);
+    LandScapeChange::ScreenOrientation(false);
+    tour.Wait(1);
+}
+
 static void SignInByPhone(Tour& tour) {
     Send(GameCustomEvent::OPEN_LOGIN_VIEW);
     tour.Arrive("UILogin");
     tour.Picture("sign-in");
+    PictureWide(tour, "sign-in-wide");
     tour.Tap("phoneLogin");
     tour.Tap("passwordInput");
     tour.Type("secret");
@@ -110,6 +120,7 @@ static void ShowPanels(Tour& tour) {
     tour.Tap("Item(Clone)");
     tour.Wait(1);
     tour.Picture("interests");
+    PictureWide(tour, "interests-wide");
     tour.Tap("Confirm");
 
     Send(GameCustomEvent::OPEN_Notification_VIEW);
@@ -139,6 +150,7 @@ static void ShowPanels(Tour& tour) {
     tour.Drag("Year", {0, 200});
     tour.Wait(0.5);
     tour.Picture("date");
+    PictureWide(tour, "date-wide");
     DestroyNow(picker);
 }
 

@@ -8,16 +8,13 @@ void TourLists(Tour& tour);
 void TourPictures(Tour& tour);
 void TourStart(Tour& tour);
 void TourWidgets(Tour& tour);
+void TourWorld(Tour& tour);
 
 const std::vector<TourPart>& TourParts() {
     static const std::vector<TourPart> parts = {
-        {"start", &TourStart},
-        {"account", &TourAccount},
-        {"pictures", &TourPictures},
-        {"widgets", &TourWidgets},
-        {"lists", &TourLists},
-        {"dialogs", &TourDialogs},
-        {"debug", &TourDebug},
+        {"start", &TourStart},     {"account", &TourAccount}, {"pictures", &TourPictures},
+        {"widgets", &TourWidgets}, {"lists", &TourLists},     {"dialogs", &TourDialogs},
+        {"debug", &TourDebug},     {"world", &TourWorld},
     };
     return parts;
 }

@@ -1,3 +1,3 @@
 #include "player/PlayerController.h"
 
-DESCRIBE(PlayerController, Singleton<PlayerController>)
+DESCRIBE(PlayerController, Singleton<PlayerController>, FIELDS(_role))

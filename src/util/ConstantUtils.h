@@ -40,7 +40,7 @@ public:
     static void SetUIparentValue(const NodeOf& item, const NodeOf& parent);
     // The child of that name, or a new and empty one. No parent: at the top.
     static Ref<Node> InitParentToChild(const NodeOf& parent, const std::string& name);
-    static void DestroyAllChildren(const NodeOf& target); // they are counted until the frame ends
+    static void DestroyAllChildren(const NodeOf& target); // they are counted until the next picture
     static void ChangeLayer(const NodeOf& node, const std::string& layerName); // all below it too
 
     // Puts a class of the hot-update scripts on a node. The second form gives what it is a kind of.

@@ -67,7 +67,7 @@ public:
     // In the parent's middle and on its layer, unturned and in its own size.
     static void AddChildToParent(const NodeOf& parentTrs, const NodeOf& childTrs);
     static void SetLayer(int parentLayer, const NodeOf& childTrs); // all below it too
-    static void ClearChild(const NodeOf& go); // the children are counted until the frame ends
+    static void ClearChild(const NodeOf& go); // the children are counted until the next picture
     // A new T in place of those that are there.
     template <class T>
     static Ref<T> Add(const NodeOf& go) {

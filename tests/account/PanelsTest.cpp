@@ -118,7 +118,7 @@ TEST_F(PanelsTest, RulesAreReadAndAnswered) {
 
     EXPECT_EQ(HtmlPage::ToRichText("<html><title>x</title><body><h2>Be  good</h2>\n<p>To <b>all</b>"
                                    "\n of us &amp; you.</p><ul>\n<li>One</li><li>Two</li></ul>"),
-              "<size=1.2em><b>Be good</b></size>\n\nTo <b>all</b> of us & you.\n\n• One\n• Two");
+              "<size=1.2em><b>Be good</b></size>\nTo <b>all</b> of us & you.\n\n• One\n• Two");
 }
 
 TEST_F(PanelsTest, KnowsMobileNumbers) {

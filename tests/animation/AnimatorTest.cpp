@@ -79,6 +79,19 @@ TEST_F(AnimatorTest, FadesFromOneClipIntoTheNextInTheSameSlot) {
     EXPECT_NEAR(doll.Arm(), 10, 0.1f) << "what plays goes on with the new clip";
 }
 
+TEST_F(AnimatorTest, MissesAClipOnlyOnceItShouldShow) {
+    Doll doll(simple);
+    log.clear();
+    doll.animator->Play("reserved");
+    doll.animator->SetClip("reserved", Turn("wave", 60, 60));
+    Run(0.04);
+    EXPECT_EQ(log, std::vector<std::string>{}) << "it came in time";
+    doll.animator->ResetClips();
+    doll.animator->Play("reserved");
+    Run(0.1);
+    EXPECT_EQ(log, std::vector<std::string>{"the state reserved of the animator test has no clip"});
+}
+
 TEST_F(AnimatorTest, TellsHowFarAStateHasPlayed) {
     Doll doll(simple);
     doll.animator->SetClip("reserved", Turn("wave", 0, 90));

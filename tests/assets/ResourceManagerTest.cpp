@@ -79,7 +79,7 @@ TEST_F(ResourceManagerTest, PicturesAreKeptForLaterRuns) {
     ask("rose.png");
     Await([&] { return got == 80; });
     EXPECT_EQ(asked, 1);
-    Await([&] { return !engine::Files::Walk(data.Path()).empty(); });
+    AwaitWrites();
     Cache()->CleraTexture();
     ask("rose.png");
     Await([&] { return got == 120; });

@@ -15,8 +15,8 @@ bool HoldsChinese(const std::string& text) {
                                [](char32_t c) { return c >= 0x4E00 && c <= 0x9FA5; });
 }
 
-// The Chinese literals of a source that users may see: all but those of statements which log, throw
-// or tell analytics.
+// The Chinese literals of a source that users may see: all but those of statements which log, throw,
+// tell analytics or name nodes.
 class SourceTexts {
 public:
     explicit SourceTexts(const std::string& source) : source_(source) {
@@ -60,7 +60,8 @@ private:
 
     void EndStatement() {
         bool isShown = std::ranges::none_of(
-            std::initializer_list<const char*>{"Log::", "throw ", "Failure(", "TaEvent", "Funnel("},
+            std::initializer_list<const char*>{"Log::", "throw ", "Failure(", "TaEvent", "Funnel(",
+                                               "TopNode("},
             [&](const char* word) { return code_.contains(word); });
         if (isShown)
             std::ranges::copy_if(texts_, std::back_inserter(found), HoldsChinese);

@@ -1,6 +1,8 @@
 #include "core/events/MessageTypes.h"
 #include "tests/World.h"
 
+#include <sanitizer/allocator_interface.h>
+
 namespace {
 
 class Hearer final : public Object {
@@ -14,6 +16,8 @@ DESCRIBE(Hearer, Object)
 
 using WatcherTest = World;
 using Texts = std::vector<std::string>;
+
+thread_local int allocations = 0;
 
 } // namespace
 
@@ -72,6 +76,20 @@ TEST_F(WatcherTest, ABroadcastReachesThoseWhoListenedWhenItBegan) {
     Watcher::Dispatch(MessageTypes::VehicleEnter, 2);
     EXPECT_EQ(hearer->heard, (Texts{"1"}));
     EXPECT_EQ(inner, 1);
+}
+
+// Some are sent in every frame.
+TEST_F(WatcherTest, ABroadcastTakesNoMemory) {
+    __sanitizer_install_malloc_and_free_hooks(
+        [](const volatile void*, std::size_t) { ++allocations; }, [](const volatile void*) {});
+    int sum = 0;
+    for (int i = 0; i < 10; ++i)
+        Watcher::On(MessageTypes::VehicleEnter, [&](int number) { sum += number; });
+    int before = allocations;
+    EXPECT_GT(before, 0);
+    Watcher::Dispatch(MessageTypes::VehicleEnter, 3);
+    EXPECT_EQ(allocations, before);
+    EXPECT_EQ(sum, 30);
 }
 
 TEST_F(WatcherTest, AnErrorStopsTheBroadcastAndReachesTheSender) {

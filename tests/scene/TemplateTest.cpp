@@ -109,7 +109,7 @@ TEST_F(TemplateTest, PutsNodesWhereItsWordsSay) {
     auto page = BuildText(R"(
 /A: {}
 /B: {margin: [roomy, 100]}
-/C: {at: top-right, size: [200, 100], margin: 10}
+/C: {at: top-right, size: [200, 100], margin: 10, sample: {margin: 50}}
 /D: {at: bottom, size: [fill, 232]}
 /E: {at: bottom, pivot: top, size: [200, 100], move: [0, -16]}
 /F: {at: centre, width: 200, height: touch, click: }

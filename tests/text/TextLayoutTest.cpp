@@ -144,6 +144,19 @@ TEST_F(TextLayoutTest, PutsLinesWhereTheyAreAligned) {
     EXPECT_FLOAT_EQ(layout.Lines()[0].baseline - layout.Lines()[1].baseline, 56);
 }
 
+TEST_F(TextLayoutTest, LeavesNoShortWordAloneBelowCentredLines) {
+    struct Case {
+        const char *text, *left, *centred;
+    };
+    for (auto [text, left, centred] :
+         {Case{"What is your name here?", "What is your name |here?", "What is your |name here?"},
+          Case{"朋友来了告诉你一声好吗", "朋友来了告诉你一声好|吗", "朋友来了告诉|你一声好吗"}}) {
+        EXPECT_EQ(LinesOf(LayOut(text, {.size = 40}, {400, 500})), left);
+        TextStyle style{.size = 40, .across = TextStyle::Across::Centre};
+        EXPECT_EQ(LinesOf(LayOut(text, style, {400, 500})), centred);
+    }
+}
+
 TEST_F(TextLayoutTest, DrawsWhatTheTagsSay) {
     Colour ink = Colour::Black.WithAlpha(0.5f);
     TextLayout layout =

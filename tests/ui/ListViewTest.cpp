@@ -201,6 +201,10 @@ ListView:
     EXPECT_EQ(Shown().substr(0, 9), "0 at 50, ");
     list->MoveTo(9999);
     EXPECT_TRUE(Shown().ends_with("9999 at 950")) << Shown(); // 30 high, with 20 below it
+
+    Place(*view, {0, 0, 1600, 1000}); // the screen turned
+    Run(0.02);
+    EXPECT_EQ(list->Rows()[0]->ThisNode().Find("Text")->Rectangle().Width(), 1600);
 }
 
 TEST_F(ListViewTest, NamesWhatIsMissing) {

@@ -106,7 +106,7 @@ def figure(name):
         moving, "fe_head", rig, whole("Head", moving.points), [skin_of_face, paints], parts
     )
 
-    look = meshes.material("eye", face.eye_picture("fe_eye_d", iris), roughness=0.15)
+    look = meshes.material("eye", face.eye_picture("fe_eye_d", iris), roughness=0.9)
     dark = meshes.material("jiemao", colour=linear(0x2B1A20))
     hairy = meshes.material("meimao", colour=linear(hair_colour) * 0.7)
     for side, letter in ((1, "L"), (-1, "R")):
@@ -191,7 +191,7 @@ def hairdo(name, shown, rig, colour=None):
     picture = meshes.paint(
         mesh, name + "_d", 128, meshes.colours_of(solids, table), around, (0.45, 0.40, 0.50)
     )
-    parts, materials = None, [meshes.material(name, picture, tone, 0.35)]
+    parts, materials = None, [meshes.material(name, picture, tone, hair.ROUGHNESS.get(name, 0.35))]
     if band:
         parts = mesh.piece == len(solids) - 1
         materials.append(meshes.material(name + "_band", picture, linear(band), 0.4))

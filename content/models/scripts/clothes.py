@@ -33,6 +33,7 @@ def shirt(gender, loose=0.0, long=False, hem=False):
     s = Solid().box(UP + [0, 0.285, 0], [(0.198 + loose) * w, 0.285, 0.152 + loose], 0.145, "cloth")
     s.ball(UP + [0, 0.13, 0], [0.212 + loose, 0.14, 0.17 + loose], "cloth", BLEND, 0.10)
     s.ball(UP + [0, 0.50, -0.055], [0.13, 0.075, 0.085], "cloth", BLEND, 0.04)  # over the nape
+    s.ball(UP + [0, 0.50, 0.042], [0.13, 0.075, 0.085], "cloth", BLEND, 0.04)  # and the throat
     sleeves(s, "cloth", long)
     if hem:
         s.ball(UP + [0, 0.035, 0], [0.218, 0.058, 0.186], "cloth", BLEND, 0.02)

@@ -252,7 +252,9 @@ def lids(face, side):
     lower = (np.tile(x, (4, 1)), meet_bottom + (bottom - meet_bottom) * (1 - v[::-1]), lift[::-1])
     thick = 0.0125 * np.sqrt(np.clip(1 - np.abs(s) ** 6, 0, 1)) * min(1, close * 1.5) + thread / 2
     along = np.stack([meet_top + thick, meet_top - thick])
-    return upper, lower, (np.tile(x, (2, 1)), along, np.tile(0.0015 + rise, (2, 1)))
+    # The line waits in the face until the lid comes down.
+    over = 0.0015 + rise - 0.012 * max(0, 1 - close * 5)
+    return upper, lower, (np.tile(x, (2, 1)), along, np.tile(over, (2, 1)))
 
 
 def mouth(face):
@@ -419,12 +421,13 @@ def lash(side, gender):
             y = y0 + (a[1] + (b[1] - a[1]) * t) * squeeze * size + drop
             across = np.array([-(b[1] - a[1]) * side, b[0] - a[0]])
             across = across / np.hypot(*across)
-            w = thick * np.array([0.9, 1, 0.9, 0.65, 0.15])
+            ends = [0.9, 1, 0.9, 0.65, 0.15] if gender == FEMALE else [0.1, 0.7, 1, 0.7, 0.1]
+            w = thick * np.array(ends)
             out.append(
                 sheet(
                     np.stack([x + across[0] * w, x - across[0] * w]),
                     np.stack([y + across[1] * w, y - across[1] * w]),
-                    0.0065,
+                    0.0085,
                 )
             )
         return out

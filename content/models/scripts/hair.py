@@ -181,7 +181,7 @@ def curls():
 
 # name: gender, style, colour, triangles, band colour
 STYLES = {
-    "fe_toufa10": (2, bob, 0x5B2E2A, 1700, None),
+    "fe_toufa10": (2, bob, 0x5B2E2A, 2600, None),
     "fe_toufa06": (2, buns, 0xE86A8A, 2200, 0xFFD65A),
     "fe_toufa26": (2, long, 0xF2D08A, 1900, None),
     "fe_toufa27": (2, ponytail, 0xD9782F, 2100, 0xFF6F61),
@@ -189,6 +189,8 @@ STYLES = {
     "toufa7": (1, quiff, 0x33253A, 1700, None),
     "toufa012": (1, curls, 0x7A4A2A, 2600, None),
 }
+
+ROUGHNESS = {"toufa012": 0.55}  # small curls spread the light
 
 
 def weights(p):

@@ -68,5 +68,6 @@ std::string HtmlPage::ToRichText(std::string_view html) {
         text = engine::Replace(text, entity, letter);
     while (text.contains("\n\n\n"))
         text = engine::Replace(text, "\n\n\n", "\n\n");
+    text = engine::Replace(text, "</size>\n\n", "</size>\n"); // a heading stands by its text
     return std::string(engine::Trim(text));
 }

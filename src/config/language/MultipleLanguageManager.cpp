@@ -127,13 +127,17 @@ void MultipleLanguageManager::InitLoaclConfig(const std::string& languageType,
                                               const Callback<bool>& action) {
     if (IsSource(languageType))
         return SetLanguageConfig(languageType, {}, action);
+    auto cached = Files::Below(Files::DataFolder(), version + languageType + ".json");
+    if (!cached) { // no name of a language
+        Log::Warning(cached.error());
+        return action(false);
+    }
     if (engine::Trim(version).empty() || version == GameDefine::languageversion) {
         if (auto texts = ReadBuiltIn(languageType))
             return SetLanguageConfig(languageType, *texts, action);
         return DownCfgByCDN(languageType, version, action);
     }
-    auto cached = Files::Below(Files::DataFolder(), version + languageType + ".json");
-    if (!cached || !Files::IsFile(*cached))
+    if (!Files::IsFile(*cached))
         return DownCfgByCDN(languageType, version, action);
     Files::ReadLater(*cached, {this, [=, this](const Result<std::string>& file) {
                                    if (auto texts = Parse(file))
@@ -154,9 +158,9 @@ void MultipleLanguageManager::DownCfgByCDN(const std::string& languageType,
             return action(false);
         }
         SetLanguageConfig(languageType, *texts, action);
-        auto cached = Files::Below(Files::DataFolder(), version + languageType + ".json");
-        if (hasVersion && cached)
-            GameTool::WriteStrASync(*cached, file);
+        if (hasVersion)
+            GameTool::WriteStrASync(
+                Files::Below(Files::DataFolder(), version + languageType + ".json").value(), file);
     };
     ResourceManager::GetInstance()->LoadJsonCDN(
         (hasVersion ? version + "/" : "") + languageType + ".json", {this, finish}, "language",

@@ -36,7 +36,7 @@ class BaseView : public Object, public IView {
 
     void Show(const Any& data = {}) final;
     void Hide() final;
-    void Close() final; // the view itself is gone when the frame ends
+    void Close() final; // the view itself is gone by the next picture
 
     Ref<Node> ParentHolder() const final { return mParentHolder; }
     bool IsShow() const final { return mIsShowed; }

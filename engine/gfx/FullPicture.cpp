@@ -1,4 +1,4 @@
-#include "engine/draw/FullPicture.h"
+#include "engine/gfx/FullPicture.h"
 
 #include "engine/base/PerWorld.h"
 #include "engine/gfx/Material.h"

@@ -1,4 +1,4 @@
-// Backdrop: what was drawn so far, blurred, for the space behind dialogs.
+// BlurredTarget: what was drawn so far, blurred, for the space behind dialogs.
 #pragma once
 
 #include "engine/gfx/RenderTexture.h"

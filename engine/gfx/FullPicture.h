@@ -1,5 +1,5 @@
-// FullPicture: draws one triangle over the whole target, for materials that work on pictures. Part
-// of the drawing.
+// FullPicture: draws one triangle over the whole target, for materials that work on pictures. Their
+// shaders include `full-picture` behind #vertex.
 #pragma once
 
 #include "engine/gfx/Graphics.h"

@@ -1,33 +1,18 @@
-#include "engine/gfx/Backdrop.h"
+#include "engine/gfx/BlurredTarget.h"
 
 #include "engine/base/PerWorld.h"
 #include "engine/gfx/Backend.h"
-#include "engine/gfx/Graphics.h"
+#include "engine/gfx/FullPicture.h"
 #include "engine/gfx/Material.h"
-
-#include <array>
 
 namespace engine {
 
 namespace {
 
-// One triangle over the whole target.
-struct FullTarget {
-    MeshBuffer mesh{{{0, 2, VertexField::Type::Float, 0}}, 2 * sizeof(float)};
-
-    FullTarget() {
-        const float corners[] = {-1, -1, -1, 3, 3, -1};
-        const std::uint32_t indices[] = {0, 1, 2};
-        mesh.SetVertices(std::as_bytes(std::span(corners)));
-        mesh.SetIndices(indices);
-    }
-};
-
 struct Scratch {
     std::vector<Ref<RenderTexture>> halves;
     Ref<RenderTexture> other;
     Ref<Material> blur;
-    std::unique_ptr<FullTarget> full;
 };
 PerWorld<Scratch> scratch;
 
@@ -45,17 +30,15 @@ void BlurInto(const Ref<RenderTexture>& to, const Ref<RenderTexture>& from, floa
     values.Set("spread", spread);
     values.Set("step", Vector4{way.x / from->Width(), way.y / from->Height(), 0, 0});
     Graphics::SetTarget(to);
-    Graphics::Draw(scratch->full->mesh, *scratch->blur, &values);
+    DrawFullPicture(*scratch->blur, {.own = &values});
 }
 
 } // namespace
 
 Ref<Texture> BlurredTarget(float blur) {
     Ref<RenderTexture> target = Graphics::Target();
-    if (!scratch->blur) {
+    if (!scratch->blur)
         scratch->blur = Create<Material>("blur");
-        scratch->full = std::make_unique<FullTarget>();
-    }
     // The picture is halved until a small blur does: a wide one over all pixels would be slow.
     constexpr float Small = 4;
     float spread = blur / 2; // the Gaussian's

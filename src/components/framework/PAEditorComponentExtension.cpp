@@ -1,0 +1,20 @@
+#include "components/framework/PAEditorComponentExtension.h"
+
+#include "components/framework/TriggerExtendComponent.h"
+
+Ref<TriggerExtendComponent> PAEditorComponentExtension::InitTrigger(
+    const Ref<TypedComponent>& component, ComponentClass kind, const Ref<SceneElement>& element,
+    const Shared<BoxExtendSaveData>& box, const Shared<IconPositonSaveData>& icon, TriggerType type,
+    WhenLeft whenLeft, float fadeTime) {
+    if (type == TriggerType::None || type == TriggerType::AtOnce)
+        return {};
+    auto trigger = TriggerExtendComponent::InitObject(
+        kind, box, element, type, {component, &TypedComponent::ClickEventHandler}, icon, "dinj",
+        fadeTime);
+    if (trigger && whenLeft == WhenLeft::SwitchIconOff) {
+        Callback<> switchOff{component, &TypedComponent::EnterClickTriggerExit};
+        trigger->EnterClickTriggerExit.Remove(switchOff); // settings can come again
+        trigger->EnterClickTriggerExit.Add(switchOff);
+    }
+    return trigger;
+}

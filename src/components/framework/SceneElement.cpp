@@ -1,0 +1,3 @@
+#include "components/framework/SceneElement.h"
+
+DESCRIBE(SceneElement, Behaviour)

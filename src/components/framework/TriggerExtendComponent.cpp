@@ -1,0 +1,255 @@
+#include "components/framework/TriggerExtendComponent.h"
+
+#include "account/PalluPlatformSDK.h"
+#include "components/CLoadComponent.h"
+#include "components/framework/BoxExtendSaveData.h"
+#include "components/framework/IconPositonSaveData.h"
+#include "components/framework/SceneElement.h"
+#include "components/icons/ScreenUIIconSet2.h"
+#include "components/motion/TweenComponent.h"
+#include "core/events/MessageTypes.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/ui/Button.h"
+#include "games/singing/SingPersonActionComponent.h"
+#include "player/PlayerController.h"
+#include "room/RoomData.h"
+#include "room/RoomSync.h"
+#include "util/ConstantUtils.h"
+
+using namespace ObjComponentConfig;
+
+DESCRIBE(TriggerExtendComponent, Behaviour)
+
+// -- Setting up ----------------------------------------------------------------------------------------
+
+static Ref<Node> TopNode(const char* name) {
+    auto found = Node::FindInWorld(name);
+    return found ? found : Create<Node>(name);
+}
+
+static Ref<Node> CreateBox(const std::string& name, const Ref<Node>& parent,
+                           const BoxExtendSaveData& data) {
+    auto node = Create<Node>(name, parent);
+    node->SetLayer(engine::Layers::Number("EditorComponet"));
+    if (data.isWorldTransform) {
+        node->SetPosition(data.Position);
+        node->SetAngles(data.Rotate);
+        node->SetLocalScale(data.Scale);
+    } else {
+        node->SetLocalPosition(data.LocalPosition);
+        node->SetLocalAngles(data.LocalRotate);
+        node->SetLocalScale(data.LocalScale);
+    }
+    node->Add<engine::BoxCollider>()->SetTrigger(true);
+    return node;
+}
+
+static Ref<Node> CreateAnchor(const SceneElement& element, const IconPositonSaveData& data) {
+    Ref<Node> parent = data.isWorldTransform ? TopNode("triggerIconParent") : &element.ThisNode();
+    auto node = Create<Node>("icons_" + element.guid, parent);
+    if (data.isWorldTransform)
+        node->SetPosition(data.Position);
+    else
+        node->SetLocalPosition(data.LocalPosition);
+    return node;
+}
+
+Ref<TriggerExtendComponent> TriggerExtendComponent::InitObject(
+    ComponentClass kind, const Shared<BoxExtendSaveData>& box, const Ref<SceneElement>& element,
+    TriggerType type, const Callback<bool>& callback, const Shared<IconPositonSaveData>& icon,
+    const std::string& iconName, float fadeTime) {
+    if (!box)
+        return {};
+    std::string name = "Trigger_" + element->guid;
+    Ref<Node> parent = box->isWorldTransform ? TopNode("触发器Parent") : &element->ThisNode();
+    auto node = parent->Find(name);
+    if (!node)
+        node = CreateBox(name, parent, *box);
+
+    auto trigger = node->GetOrAdd<TriggerExtendComponent>();
+    if (icon) {
+        trigger->m_SceneElement = element;
+        trigger->m_IconPositonSaveData = icon;
+        trigger->m_iconpath = iconName;
+        trigger->m_alphaTime = fadeTime;
+        if (!trigger->icondataTrans)
+            trigger->icondataTrans = CreateAnchor(*element, *icon);
+    }
+    trigger->_dicEvent.emplace(kind, type, callback);
+    cacheTEx->push_back(trigger);
+    trigger->boxdata = box;
+    trigger->icondata = icon;
+    return trigger;
+}
+
+void TriggerExtendComponent::Created() {
+    Watcher::On(MessageTypes::SceneQuit, {this, &TriggerExtendComponent::SceneQuit});
+}
+
+void TriggerExtendComponent::Destroyed() {
+    cacheTEx->clear();
+    Watcher::Off(MessageTypes::SceneQuit, {this, &TriggerExtendComponent::SceneQuit});
+}
+
+void TriggerExtendComponent::SceneQuit() {
+    Destroy(icondataTrans);
+    Destroy(&ThisNode());
+}
+
+// -- Coming and going ----------------------------------------------------------------------------------
+
+static bool IsUser(const Ref<engine::Collider>& other) {
+    NodeOf user = PlayerController::GetInstance()->roles();
+    NodeOf node = other;
+    return user && (node == user || node->Parent() == user);
+}
+
+static bool IsRidingOrFishing() {
+    auto state = CLoadComponent::GetInstance()->currentInteractionStateEnum;
+    return state == UseInteractionState::Vehicle || state == UseInteractionState::Fishing;
+}
+
+void TriggerExtendComponent::OnTriggerEnter(const Ref<engine::Collider>& other) {
+    if (!m_isContryllerTrigger || !IsUser(other) || IsRidingOrFishing())
+        return;
+    if (_dicEvent.contains(ComponentClass::GeneralBuySave)) {
+        InitIcon();
+        Watcher::Dispatch(MessageTypes::TQvTriggerEvent, ClickIconBoo);
+    }
+    CallAll(TriggerType::Enter, true);
+    if (!m_SceneElement || !NeedsIcon())
+        return;
+    InitIcon();
+    if (ClickIconBoo && m_ComponentUsed.empty())
+        ClickIconBoo->Group_Show();
+}
+
+bool TriggerExtendComponent::NeedsIcon() const {
+    if (_dicEvent.contains(ComponentClass::SingPersonActionSave)) {
+        if (isHaveTween()) {
+            Log::Info("动作和动画");
+            return false;
+        }
+        if (_dicEvent.contains(ComponentClass::YueQiSave)) {
+            Log::Info("动作和乐器");
+            return false;
+        }
+    }
+    auto seat = m_SceneElement->Get<SingPersonActionComponent>();
+    if (seat && seat->data->isExcuteGenerIcon)
+        return false;
+    return std::ranges::any_of(
+        _dicEvent, [](const auto& item) { return item.second.type != TriggerType::Enter; });
+}
+
+void TriggerExtendComponent::OnTriggerExit(const Ref<engine::Collider>& other) {
+    if (!m_isContryllerTrigger || !IsUser(other))
+        return;
+    EnterClickTriggerExit();
+    CallAll(TriggerType::Enter, false);
+    if (ClickIconBoo)
+        ClickIconBoo->Group_Hide();
+}
+
+std::vector<Callback<bool>> TriggerExtendComponent::CallbackList(TriggerType type) const {
+    std::vector<Callback<bool>> callbacks;
+    for (const auto& [kind, item] : _dicEvent)
+        if (item.type == type)
+            callbacks.push_back(item.callback);
+    return callbacks;
+}
+
+void TriggerExtendComponent::CallAll(TriggerType type, bool state) const {
+    for (const auto& callback : CallbackList(type))
+        callback(state);
+}
+
+bool TriggerExtendComponent::isHaveTween() const {
+    return m_SceneElement && m_SceneElement->Get<TweenComponent>();
+}
+
+void TriggerExtendComponent::TriggerGameUsedFunction(ComponentClass kind, bool state) {
+    std::erase(m_ComponentUsed, kind);
+    if (state)
+        m_ComponentUsed.push_back(kind);
+}
+
+// -- The icon --------------------------------------------------------------------------------------------
+
+void TriggerExtendComponent::InitIcon() {
+    if (!m_IconPositonSaveData || ClickIconBoo)
+        return;
+    bool isNet = !m_IconPositonSaveData->iconPath.empty();
+    if (isNet)
+        m_iconpath = m_IconPositonSaveData->iconPath;
+    ClickIconBoo =
+        ScreenUIIconSet2::Init(m_SceneElement->guid, icondataTrans, &m_SceneElement->ThisNode(),
+                               m_iconpath, {this, &TriggerExtendComponent::IconClickEventHandler},
+                               "PopLayer", true, isNet, m_alphaTime);
+    auto& icons = *screenUIIconSet2s; // an object that is set up anew gets the icon it had
+    if (ClickIconBoo && std::ranges::find(icons, ClickIconBoo) == icons.end())
+        icons.push_back(ClickIconBoo);
+}
+
+void TriggerExtendComponent::ExecuteEvent(ComponentClass kind) {
+    InitIcon();
+    if (ClickIconBoo && _dicEvent.contains(kind))
+        ClickIconBoo->OnClickPoint->Click();
+}
+
+void TriggerExtendComponent::ExecuteEvent(ComponentClass kind, bool state) {
+    InitIcon();
+    if (ClickIconBoo && _dicEvent.contains(kind))
+        ClickIconBoo->m_isclick = state;
+}
+
+void TriggerExtendComponent::TweenIconShow(bool show) {
+    InitIcon();
+    if (!ClickIconBoo || !_dicEvent.contains(ComponentClass::TweenBinderSave))
+        return;
+    if (show)
+        ClickIconBoo->Group_Show();
+    else
+        ClickIconBoo->Group_Hide();
+}
+
+void TriggerExtendComponent::IconShow(ComponentClass kind, bool show, float fadeTime) {
+    InitIcon();
+    if (!ClickIconBoo)
+        return;
+    ClickIconBoo->firstOpen = true;
+    if (_dicEvent.contains(kind))
+        ConstantUtils::SetCanvasGroup(ClickIconBoo, show, show, fadeTime);
+}
+
+void TriggerExtendComponent::UsedEnd() {
+    if (ClickIconBoo)
+        ClickIconBoo->firstOpen = false;
+}
+
+void TriggerExtendComponent::IconClickEventHandler(bool state, const Ref<ScreenUIIconSet2>& icon) {
+    if (icon)
+        icon->Group_Hide();
+    if (IsRidingOrFishing())
+        return;
+    Report(state);
+    CallAll(TriggerType::Click, state);
+}
+
+void TriggerExtendComponent::Report(bool state) {
+    auto room = RoomSync::GetInstance()->GetRoomData();
+    for (const auto& [kind, item] : _dicEvent) {
+        if (item.type != TriggerType::Click)
+            continue;
+        Json properties = Json::Object({{"guid", m_SceneElement ? m_SceneElement->guid : ""},
+                                        {"com_name", EnumName(kind)},
+                                        {"scene_name", room ? room->room_name : Text("")}});
+        if (state)
+            Excutetimer = LocalNow();
+        else
+            properties.Set("duration",
+                           std::chrono::duration<double>(LocalNow() - Excutetimer).count());
+        PalluPlatformSDK::GetInstance()->TaEvent(state ? "start_component" : "end_component",
+                                                 properties);
+    }
+}

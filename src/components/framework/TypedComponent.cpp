@@ -1,0 +1,17 @@
+#include "components/framework/TypedComponent.h"
+
+#include "components/framework/TriggerExtendComponent.h"
+
+void TypedComponent::ClickEventHandler(bool on) {
+    if (m_isPushSync)
+        return;
+    if (on)
+        Play();
+    else
+        Stop();
+}
+
+void TypedComponent::EnterClickTriggerExit() {
+    if (m_TriggerExtendComponent)
+        m_TriggerExtendComponent->ExecuteEvent(cEnumType, false);
+}

@@ -1,0 +1,34 @@
+// TypedComponent: what all ComponentUniBase<T> share, whatever their settings. Derive from that.
+#pragma once
+
+#include "components/framework/ComponentClass.h"
+#include "components/framework/IPriorityLoad.h"
+
+class SceneElement;
+class TriggerExtendComponent;
+namespace ObjComponentConfig {
+class BoxExtendSaveData;
+class IconPositonSaveData;
+} // namespace ObjComponentConfig
+
+class TypedComponent : public Behaviour, public IPriorityLoad {
+public:
+    Ref<SceneElement> selement() const { return m_selement; }
+    bool isPlay() const { return m_isPlay; }
+
+    virtual void InitComplete() {} // the settings are there
+    void Play() override {}
+    void Stop() override {}
+    virtual void ClickEventHandler(bool on); // from the trigger box and the icon
+    virtual void EnterClickTriggerExit();    // the icon is no longer switched on
+
+    ComponentClass cEnumType = ComponentClass::default_zero;
+    Ref<TriggerExtendComponent> m_TriggerExtendComponent; // these three may be none
+    Shared<ObjComponentConfig::BoxExtendSaveData> boxdata;
+    Shared<ObjComponentConfig::IconPositonSaveData> icondata;
+
+protected:
+    Ref<SceneElement> m_selement;
+    bool m_isPushSync = false; // box and icon are ignored meanwhile
+    bool m_isPlay = false;     // kept by subclasses
+};

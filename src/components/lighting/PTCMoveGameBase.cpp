@@ -1,0 +1,3 @@
+#include "components/lighting/PTCMoveGameBase.h"
+
+DESCRIBE(PTCMoveGameBase, Behaviour)

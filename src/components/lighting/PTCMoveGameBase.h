@@ -1,0 +1,16 @@
+// PTCMoveGameBase: the base of what the component editor's handle moves, turns and scales. It calls
+// these after it has changed the node.
+#pragma once
+
+class PTCMoveGameBase : public Behaviour {
+    DESCRIBED(PTCMoveGameBase)
+
+    virtual void OnMoveGizmoDragBegin() {}
+    virtual void OnMoveGizmoDragUpdata() {}
+    virtual void OnMoveGizmoDragEnd() {}
+    virtual void OnRotateGizmoDragBegin() {}
+    virtual void OnRotateGizmoDragEnd() {}
+    virtual void OnScaleGizmoDragBegin() {}
+    virtual void OnScaleGizmoDragEnd() {}
+    virtual void Exit() {}
+};

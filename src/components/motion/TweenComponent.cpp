@@ -1,0 +1,3 @@
+#include "components/motion/TweenComponent.h"
+
+DESCRIBE(TweenComponent, ComponentUniBase)

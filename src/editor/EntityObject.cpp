@@ -1,0 +1,3 @@
+#include "editor/EntityObject.h"
+
+DESCRIBE(EntityObject, HGObject)

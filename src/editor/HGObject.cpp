@@ -1,0 +1,3 @@
+#include "editor/HGObject.h"
+
+DESCRIBE(HGObject, Behaviour)

@@ -1,0 +1,3 @@
+#include "home/manager/BuildObject.h"
+
+DESCRIBE(BuildObject, EntityObject)

@@ -1,0 +1,3 @@
+#include "scene/ColliderMain.h"
+
+void ColliderMain::SetGobj(const Ref<HGObject>&) { NotYetBuilt(); }
