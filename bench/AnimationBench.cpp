@@ -123,17 +123,22 @@ void AvatarsMoveWithSwingingHair(benchmark::State& state) {
 }
 BENCHMARK(AvatarsMoveWithSwingingHair)->Unit(benchmark::kMicrosecond);
 
+Ref<Model> ReadStandardAvatar() {
+    const std::string name = "models/avatar/FE_standard";
+    return Model::Load(name, *Content::Find(name + ".glb"))->As<Model>();
+}
+
 // An avatar of the client, read anew and built from what has been read.
 void ReadAvatar(benchmark::State& state) {
     DestroyEverything();
     for (auto _ : state)
-        DestroyNow(*Model::Load("models/avatar/FE_standard"));
+        DestroyNow(ReadStandardAvatar());
 }
 BENCHMARK(ReadAvatar)->Unit(benchmark::kMicrosecond);
 
 void BuildAvatar(benchmark::State& state) {
     DestroyEverything();
-    auto model = Model::Load("models/avatar/FE_standard")->As<Model>();
+    auto model = ReadStandardAvatar();
     for (auto _ : state)
         DestroyNow(model->Build());
     DestroyEverything();

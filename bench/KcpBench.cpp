@@ -4,6 +4,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/net/KcpServer.h"
 #include "tests/net/BadNetwork.h"
+#include "tests/net/UsualKcp.h"
 
 #include <benchmark/benchmark.h>
 
@@ -78,5 +79,46 @@ void Cases(benchmark::internal::Benchmark* benchmark) {
 }
 BENCHMARK(KcpGoodput)->Apply(Cases);
 BENCHMARK(KcpDelay)->Apply(Cases);
+
+// Beside others: how much more gets through between two of ours than between two ends that work in
+// rounds, and between two that also send when their window moves. Without sockets; `delay` each way.
+template <class End, class... Kind>
+double Goodput(const Faults& faults, Kind... kind) {
+    BadLine there(faults, 1), back(faults, 2);
+    std::uint32_t now = 0;
+    End from(1, kind..., [&](std::string_view datagram) { there.Put(now, datagram); });
+    End to(1, kind..., [&](std::string_view datagram) { back.Put(now, datagram); });
+    double bytes = 0;
+    for (; now < 20000; ++now) {
+        while (from.Waiting() < 256)
+            from.Send(std::string(1000, 'x'));
+        while (auto datagram = back.Take(now))
+            from.Input(*datagram);
+        while (auto datagram = there.Take(now))
+            to.Input(*datagram);
+        while (auto message = to.Receive())
+            bytes += double(message->size());
+        from.Update(now);
+        to.Update(now);
+    }
+    return bytes;
+}
+
+void KcpBesideOthers(benchmark::State& state) {
+    Faults faults{
+        .loss = double(state.range(0)) / 100, .delay = int(state.range(1)), .disorder = 10};
+    double ours = 0, rounds = 0, eager = 0;
+    for (auto _ : state) {
+        ours += Goodput<Kcp>(faults, Kcp::Settings());
+        rounds += Goodput<UsualKcp>(faults, false);
+        eager += Goodput<UsualKcp>(faults, true);
+    }
+    state.counters["times_rounds"] = ours / rounds;
+    state.counters["times_eager"] = ours / eager;
+}
+BENCHMARK(KcpBesideOthers)
+    ->ArgNames({"loss", "delay"})
+    ->ArgsProduct({{0, 5, 20}, {5, 50}})
+    ->Unit(benchmark::kMillisecond);
 
 } // namespace

@@ -1,10 +1,10 @@
 // A frame of 2,000 UI elements: nothing changes, one changes, one moves, all change. One may cost a
 // tenth of all at most. And long lists.
 #include "engine/base/Type.h"
+#include "engine/controls/ListView.h"
 #include "engine/gfx/Paint.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/ListView.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Visual.h"
 

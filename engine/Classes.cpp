@@ -2,9 +2,26 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/animation/BodySolver.h"
+#include "engine/animation/ContactShadow.h"
 #include "engine/animation/SpringBones.h"
 #include "engine/animation/Timeline.h"
 #include "engine/base/Type.h"
+#include "engine/controls/Badge.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ColourDot.h"
+#include "engine/controls/Dots.h"
+#include "engine/controls/DropDown.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ItemStops.h"
+#include "engine/controls/Joystick.h"
+#include "engine/controls/ListView.h"
+#include "engine/controls/PageDots.h"
+#include "engine/controls/Progress.h"
+#include "engine/controls/Sheet.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/TimeRing.h"
+#include "engine/controls/Toggle.h"
+#include "engine/controls/ToggleGroup.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DetailLevels.h"
 #include "engine/draw/Light.h"
@@ -16,6 +33,11 @@
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/draw/Trail.h"
 #include "engine/draw/Volume.h"
+#include "engine/layout/GridLayout.h"
+#include "engine/layout/LayoutSize.h"
+#include "engine/layout/RowLayout.h"
+#include "engine/layout/SizeFitter.h"
+#include "engine/layout/WidePlace.h"
 #include "engine/models/Model.h"
 #include "engine/models/PlacedModel.h"
 #include "engine/physics/BoxCollider.h"
@@ -32,58 +54,46 @@
 #include "engine/sound/SoundListener.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/Backdrop.h"
-#include "engine/ui/Badge.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"
-#include "engine/ui/Dots.h"
-#include "engine/ui/DropDown.h"
-#include "engine/ui/GridLayout.h"
 #include "engine/ui/Icon.h"
-#include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/LayoutSize.h"
-#include "engine/ui/ListView.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Progress.h"
-#include "engine/ui/RowLayout.h"
-#include "engine/ui/SafeArea.h"
-#include "engine/ui/Sheet.h"
-#include "engine/ui/SizeFitter.h"
-#include "engine/ui/Slider.h"
 #include "engine/ui/SpriteAtlas.h"
 #include "engine/ui/TextLinks.h"
-#include "engine/ui/Toggle.h"
-#include "engine/ui/ToggleGroup.h"
-#include "engine/ui/WidePlace.h"
 
 namespace engine {
 
 static void RegisterUi() {
-    RegisterTypes<Backdrop, Badge, Button, Canvas, CanvasGroup, CanvasScaler, ColumnLayout, Dots,
-                  DropDown, GridLayout, Icon, InputField, Label, LayoutSize, ListRow, ListView,
-                  Mask, Picture, Progress, RowLayout, SafeArea, ScrollView, Sheet, SizeFitter,
-                  Slider, TextLinks, TexturePicture, Toggle, ToggleGroup, WidePlace>();
-    RegisterAssets(Texture::StaticType(), &LoadTexture);
-    RegisterAssets(Sprite::StaticType(), &LoadSprite);
-    RegisterAssets(SpriteAtlas::StaticType(), &SpriteAtlas::Load);
-    RegisterAssets(IconShape::StaticType(), &IconShape::Load);
+    RegisterTypes<Backdrop, Badge, Button, Canvas, CanvasGroup, CanvasScaler, ColourDot,
+                  ColumnLayout, Dots, DropDown, GridLayout, Icon, InputField, ItemStops, Joystick,
+                  Label, LayoutSize, ListRow, ListView, Mask, PageDots, Picture, Progress,
+                  RowLayout, ScrollView, Sheet, SizeFitter, Slider, TextLinks, TexturePicture,
+                  TimeRing, Toggle, ToggleGroup, WidePlace>();
+    const std::vector<std::string_view> pictures = {".png", ".jpg", ".webp"};
+    RegisterAssets(Texture::StaticType(), {"picture", "pictures/", pictures, &LoadTexture});
+    RegisterAssets(Sprite::StaticType(), {"picture", "pictures/", pictures, &LoadSprite});
+    RegisterAssets(SpriteAtlas::StaticType(),
+                   {"folder of pictures", "pictures/", {"/"}, &SpriteAtlas::Load, true});
+    RegisterAssets(IconShape::StaticType(), {"icon", "icons/", {".svg"}, &IconShape::Load, true});
 }
 
 static void RegisterFigures() {
-    RegisterTypes<Animator, BodySolver, HeadEffector, PlacedModel, SpringBones, SpringCollider,
-                  Timeline>();
-    RegisterAssets(Model::StaticType(), &Model::Load);
-    RegisterAssets(AnimatorGraph::StaticType(), &AnimatorGraph::Load);
-    RegisterAssets(Skeleton::StaticType(), &Skeleton::Load);
+    RegisterTypes<Animator, BodySolver, ContactShadow, HeadEffector, PlacedModel, SpringBones,
+                  SpringCollider, Timeline>();
+    RegisterAssets(Model::StaticType(), {"model", "", {".glb", ".gltf"}, &Model::Load});
+    RegisterAssets(AnimatorGraph::StaticType(),
+                   {"animator", "animators/", {".yaml"}, &AnimatorGraph::Load});
+    RegisterAssets(Skeleton::StaticType(),
+                   {"skeleton", "animators/", {".yaml"}, &Skeleton::Load, true});
 }
 
 static void RegisterDrawing() {
     RegisterTypes<Camera, DetailLevels, Light, MeshRenderer, ModelOutline, Particles, SceneLight,
                   SkinnedMeshRenderer, Trail, Volume>();
-    RegisterAssets(Material::StaticType(), &LoadMaterial);
+    RegisterAssets(Material::StaticType(), {"material", "materials/", {".yaml"}, &LoadMaterial});
 }
 
 static void RegisterPhysics() {
@@ -93,7 +103,8 @@ static void RegisterPhysics() {
 
 static void RegisterSound() {
     RegisterTypes<SoundListener, SoundSource>();
-    RegisterAssets(SoundClip::StaticType(), &SoundClip::Load);
+    RegisterAssets(SoundClip::StaticType(),
+                   {"sound", "sounds/", {".ogg", ".mp3", ".wav"}, &SoundClip::Load});
 }
 
 void RegisterClasses() {

@@ -1,15 +1,14 @@
 #include "localserver/Accounts.h"
 
 #include "engine/data/Encode.h"
-#include "engine/files/Files.h"
 #include "localserver/Answers.h"
+#include "localserver/Beginning.h"
+#include "localserver/Rooms.h"
+#include "localserver/World.h"
 
 #include <random>
 
-DESCRIBE(Account, Record, FIELDS(key, token, user_base, user_mould, kept))
-
-static std::string file;
-static std::vector<Shared<Account>> accounts;
+DESCRIBE(Account, Record, FIELDS(key, token, user_base, user_mould, follows, blocks, kept))
 
 static int Money(const Json& userBase, const char* kind) { return userBase[kind].AsInt(); }
 
@@ -32,32 +31,11 @@ bool Account::Take(Json& reply, int coins, int diamonds) {
     return false;
 }
 
-void Accounts::KeepIn(const std::string& path) {
-    file = path;
-    auto text = engine::Files::Read(path);
-    if (!text)
-        return;
-    auto kept = Json::Parse(*text);
-    if (!kept)
-        throw Error(path + ": " + kept.error());
-    for (const Json& account : kept->Items())
-        accounts.push_back(engine::FromJson<Account>(account));
-}
-
-void Accounts::Save() {
-    if (file.empty())
-        return;
-    Json all = Json::Array();
-    for (const auto& account : accounts)
-        all.Append(engine::ToJson(account));
-    if (auto written = engine::Files::Write(file, all.Write(Json::Style::Pretty)); !written)
-        throw Error(written.error());
-}
-
 template <class F>
 static Shared<Account> Find(F isRight) {
-    auto found = std::ranges::find_if(accounts, isRight);
-    return found == accounts.end() ? nullptr : *found;
+    const auto& people = World::Get().people;
+    auto found = std::ranges::find_if(people, isRight);
+    return found == people.end() ? nullptr : *found;
 }
 
 Shared<Account> Accounts::ByToken(const std::string& token) {
@@ -66,18 +44,44 @@ Shared<Account> Accounts::ByToken(const std::string& token) {
 Shared<Account> Accounts::ById(const std::string& userId) {
     return Find([&](const auto& account) { return account->Id() == userId; });
 }
+Shared<Account> Accounts::ByName(const std::string& nickname) {
+    return Find([&](const auto& account) { return account->user_base["nickname"] == nickname; });
+}
 
 Shared<Account> Accounts::SignIn(const std::string& key) {
     if (auto known = Find([&](const auto& account) { return account->key == key; }))
         return known;
+    World& world = World::Get();
     auto account = Create<Account>();
     std::random_device random;
     account->key = key;
     account->token = engine::ToHex(engine::Md5(key + ToText(random()) + ToText(random())));
     Json reply = Answers::Read("user/login").value();
     account->user_base = reply["user_base"];
-    account->user_base.Set("user_id", ToText(1001 + accounts.size()));
+    account->user_base.Set("user_id", world.NewId());
     account->user_mould = reply["user_mould"];
-    accounts.push_back(account);
+    for (int i = 0; i < 3; ++i) // the first fans
+        world.people[i]->follows.push_back(account->Id());
+    world.people.push_back(account);
+    GiveHome(world, *account);
     return account;
+}
+
+Json Accounts::About(const Account& person, const Shared<Account>& reader) {
+    enum { Follows = 1, IsFollowed = 2 };
+    int follow = 0;
+    if (reader && reader->follows.Contains(person.Id()))
+        follow |= Follows;
+    if (reader && person.follows.Contains(reader->Id()))
+        follow |= IsFollowed;
+    int isOnline = Rooms::Get().IsOnline(person.Id());
+    Json about = Json::Object({{"follow", follow},
+                               {"type", follow},
+                               {"is_online", isOnline},
+                               {"online", isOnline},
+                               {"remark", ""}});
+    for (const char* field :
+         {"user_id", "nickname", "cnickname", "avatar", "gender", "city", "vip_level", "vip_etime"})
+        about.Set(field, person.user_base[field]);
+    return about;
 }

@@ -1,12 +1,13 @@
-// Accounts: who has ever signed in here, with their money and whatever else is to be remembered.
+// Accounts: people. Forty live here from the start, see world.yaml; the others have signed in.
 #pragma once
 
 class Account final : public Record {
     DESCRIBED(Account)
 
     Text key;                   // how this user signs in: "mobile 13800000000"
-    Text token;                 // of the login
-    Json user_base, user_mould; // as the login's reply has them
+    Text token;                 // of the login; "" for those who live here
+    Json user_base, user_mould; // as the login's reply has them; the second is how the avatar looks
+    List<Text> follows, blocks; // ids
     Json kept = Json::Object(); // for features: account->kept.Set("sign_days", 3)
 
     std::string Id() const { return user_base["user_id"].AsText(); }
@@ -18,11 +19,11 @@ class Account final : public Record {
 
 class Accounts {
 public:
-    // Keeps them in a file between runs; without one they are forgotten.
-    static void KeepIn(const std::string& path);
-    static void Save();
-
     static Shared<Account> ByToken(const std::string& token); // none when it's wrong
     static Shared<Account> ById(const std::string& userId);   // none when there's no such user
-    static Shared<Account> SignIn(const std::string& key);    // a new one at the first time
+    static Shared<Account> ByName(const std::string& nickname);
+    static Shared<Account> SignIn(const std::string& key); // a new one at the first time
+
+    // As lists and posts show somebody to `reader`, who may be nobody.
+    static Json About(const Account& person, const Shared<Account>& reader);
 };

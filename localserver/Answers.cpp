@@ -2,40 +2,80 @@
 
 #include "engine/files/Files.h"
 #include "localserver/Accounts.h"
+#include "localserver/World.h"
 
-#include <chrono>
+using engine::Files;
 
-static const std::map<std::string, Json (*)(const Question&)> functions = {
-    {"user/login", &Login},           {"user/userInfoSet", &SetUserInfo},
-    {"gifts/giftsSend", &SendGift},   {"upload/uploadAlbum", &Upload},
-    {"upload/uploadScene/", &Upload}, {"upload/uploadElement", &Upload},
-    {"upload/uploadAvatar", &Upload},
+static const Answers::List* const areas[] = {
+    &accountAnswers, &bagAnswers,        &feedAnswers,  &friendAnswers, &giftAnswers,
+    &lookAnswers,    &moderationAnswers, &partyAnswers, &roomAnswers,   &uploadAnswers,
 };
 
-Result<Json> Answers::Read(const std::string& path) {
-    using engine::Files;
-    auto file = Files::Below(Files::ContentFolder() + "/../localserver/replies", path);
+std::string Answers::Folder() { return Files::ContentFolder() + "/../localserver"; }
+
+// With the people that it names.
+static Json Fill(const Json& json, const Shared<Account>& reader) {
+    if (json.IsText() && json.AsText().starts_with('$')) {
+        auto person = Accounts::ByName(json.AsText().substr(1));
+        return person ? Accounts::About(*person, reader) : json;
+    }
+    if (json.IsArray()) {
+        Json filled = Json::Array();
+        for (const Json& item : json.Items())
+            filled.Append(Fill(item, reader));
+        return filled;
+    }
+    if (!json.IsObject())
+        return json;
+    Json filled = Json::Object();
+    for (auto [key, value] : json.Members())
+        filled.Set(key, Fill(value, reader));
+    return filled;
+}
+
+Result<Json> Answers::Read(const std::string& path, const Shared<Account>& reader) {
+    auto file = Files::Below(Folder() + "/replies", path);
     auto text = file ? Files::Read(*file + ".json") : file;
     if (!text)
         return engine::Failure(text.error());
-    return Json::Parse(engine::Replace(engine::Replace(*text, "$web", web), "$rooms", rooms));
+    auto json = Json::Parse(engine::Replace(engine::Replace(*text, "$web", web), "$rooms", rooms));
+    return json ? Fill(*json, reader) : json;
+}
+
+static Json (*FindFunction(const std::string& path))(const Question&) {
+    for (const auto* area : areas)
+        if (auto found = area->find(path); found != area->end())
+            return found->second;
+    return nullptr;
 }
 
 Json Answers::To(const Question& question) {
-    std::string path(engine::Trim(question.path));
-    auto function = functions.find(path);
-    if (path.ends_with('/'))
-        path.pop_back();
-    Result<Json> reply = function != functions.end() ? function->second(question) : Read(path);
+    auto function = FindFunction(question.path);
+    Result<Json> reply = function ? function(question) : Read(question.path, question.account);
     if (!reply) {
         Log::Warning(reply.error());
-        reply = Refuse("404", "The local server has no answer to " + path);
+        reply = Refuse("404", "The local server has no answer to " + question.path);
     }
     if (!reply->Has("code"))
         reply->Set("code", "0");
     if (!reply->Has("message"))
         reply->Set("message", "");
-    auto now = std::chrono::system_clock::now().time_since_epoch();
-    reply->Set("t", std::chrono::duration_cast<std::chrono::seconds>(now).count());
+    reply->Set("t", Now());
     return *reply;
+}
+
+Json Page(const Question& question, const Json& rows, const char* name) {
+    int all = int(rows.Size());
+    int size = std::clamp(engine::ToInt(question["pageSize"]), 0, 500);
+    if (size == 0)
+        size = 20;
+    int page = std::clamp(engine::ToInt(question["page"]), 1, all / size + 2);
+    Json some = Json::Array();
+    for (int i = (page - 1) * size; i < std::min(all, page * size); ++i)
+        some.Append(rows[i]);
+    return Json::Object({{"page", page},
+                         {"pageSize", size},
+                         {"pageMax", (all + size - 1) / size},
+                         {"total", all},
+                         {name, some}});
 }

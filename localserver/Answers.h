@@ -1,24 +1,27 @@
 // Answers: how the API answers. Most answers are files, replies/<path>.json; those that must think or
-// remember are functions in answers/, named in Answers.cpp.
+// remember are functions in answers/, in the list at the end of each file there.
 #pragma once
 
 #include "localserver/Question.h"
 
 class Answers {
 public:
+    using List = std::map<std::string, Json (*)(const Question& question)>; // by path
+
     static Json To(const Question& question);
 
-    // The file for a path, where "$web" and "$rooms" stand for this server's addresses.
-    static Result<Json> Read(const std::string& path);
+    // The file for a path. In it "$web" and "$rooms" stand for this server's addresses, and a text like
+    // "$Mia" for what lists tell of that person.
+    static Result<Json> Read(const std::string& path, const Shared<Account>& reader = {});
     static inline std::string web;   // "http://127.0.0.1:41234"
     static inline std::string rooms; // "127.0.0.1:41235"
+    static std::string Folder();     // "localserver" of the checkout
 };
 
-// -- The functions, by the file that has them --------------------------------------------------------
-// Account.cpp
-Json Login(const Question& question);
-Json SetUserInfo(const Question& question);
-// Gifts.cpp
-Json SendGift(const Question& question);
-// Uploads.cpp
-Json Upload(const Question& question);
+// As lists of rooms show one to `reader`, with those who are in it.
+class Room;
+Json AboutRoom(const Room& room, const Shared<Account>& reader);
+
+// Each area's list, named like its file in answers/. A new file stands in Answers.cpp too.
+extern const Answers::List accountAnswers, bagAnswers, feedAnswers, friendAnswers, giftAnswers,
+    lookAnswers, moderationAnswers, partyAnswers, roomAnswers, uploadAnswers;

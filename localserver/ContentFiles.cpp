@@ -2,16 +2,7 @@
 
 #include "config/tables/BuiltInTables.h"
 #include "engine/files/Files.h"
-
-#include <map>
-
-static std::map<std::string, std::string> uploads;
-
-std::string ContentFiles::Keep(const std::string& name, const std::string& bytes) {
-    std::string stored = ToText(uploads.size()) + "-" + engine::Replace(name, "/", "-");
-    uploads[stored] = bytes;
-    return stored;
-}
+#include "localserver/Uploads.h"
 
 // Clients put the version into a path, or leave it out. There is one version of everything here.
 Result<std::string> ContentFiles::Read(const std::string& path) {
@@ -20,8 +11,8 @@ Result<std::string> ContentFiles::Read(const std::string& path) {
     std::string folder = path.substr(0, slash);
     std::string name = slash == path.npos ? "" : path.substr(slash + 1);
     std::string last = path.substr(path.rfind('/') + 1);
-    if (auto upload = uploads.find(last); upload != uploads.end())
-        return upload->second;
+    if (auto upload = Uploads::Read(last))
+        return upload;
     if (folder == "config" && last == "table.json") {
         auto tables = BuiltInTables();
         return tables ? Result<std::string>(tables->Write()) : engine::Failure(tables.error());

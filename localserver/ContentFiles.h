@@ -5,7 +5,4 @@ class ContentFiles {
 public:
     // By the path of an address: "icon/heads/03.png", "config/1.0.74/table.json".
     static Result<std::string> Read(const std::string& path);
-
-    // Gives the name under which clients find it, in whatever folder they look.
-    static std::string Keep(const std::string& name, const std::string& bytes);
 };

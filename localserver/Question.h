@@ -25,3 +25,7 @@ struct Question {
 inline Json Refuse(const std::string& code, const std::string& message) {
     return Json::Object({{"code", code}, {"message", message}});
 }
+
+// The page of `rows` that the question wants, by its "page", from 1, and "pageSize". The rows stand
+// under "list" or another name, beside "page", "pageSize", "pageMax" and "total".
+Json Page(const Question& question, const Json& rows, const char* name = "list");

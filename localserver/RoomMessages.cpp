@@ -1,59 +1,39 @@
 // What the game server does with each message. One more needs a function here, a line in the table
 // and its declaration in Rooms.h.
 #include "localserver/Accounts.h"
+#include "localserver/Rights.h"
 #include "localserver/Rooms.h"
+#include "localserver/World.h"
+#include "proto/SyncKeys.h"
 #include "proto/chat.pb.h"
 #include "proto/clients.pb.h"
 #include "proto/msg.pb.h"
 #include "proto/result.pb.h"
 #include "proto/sync.pb.h"
 #include "proto/user.pb.h"
-#include "proto/userinfo.pb.h"
-
-#include <chrono>
 
 const std::map<Rooms::Opcode, Rooms::Handler> Rooms::handlers = {
-    {Opcode::SYN, &Rooms::Connect},
-    {Opcode::LoginRequest, &Rooms::Login},
     {Opcode::HeartbeatRequest, &Rooms::Heartbeat},
     {Opcode::SetUserRequest, &Rooms::SetUser},
     {Opcode::ChatRequest, &Rooms::Chat},
     {Opcode::RoomJoinRequest, &Rooms::Join},
     {Opcode::RoomLeaveRequest, &Rooms::Leave},
     {Opcode::RoomRestoreRequest, &Rooms::Restore},
+    {Opcode::RoomVehicleRideRequest, &Rooms::RideVehicle},
+    {Opcode::RoomMusicPlayRequest, &Rooms::PlayMusic},
+    {Opcode::RoomGiftsSendRequest, &Rooms::SendGift},
     {Opcode::SyncRequest, &Rooms::Sync},
+    {Opcode::TeamJoinRequest, &Rooms::JoinTeam},
+    {Opcode::TeamLeaveRequest, &Rooms::LeaveTeam},
+    {Opcode::Team2RoomRequest, &Rooms::TravelWithTeam},
+    {Opcode::TeamBackRequest, &Rooms::ComeBackToTeam},
+    {Opcode::TeamSwitchSceneRequest, &Rooms::SwitchTeamScene},
+    {Opcode::TeamTransferMasterRequest, &Rooms::TransferTeam},
 };
 
 template <class M>
 static M Parse(const std::string& body) {
     return M::Parse(body).value_or(M());
-}
-
-void Rooms::Connect(User& user, const std::string&) { Send(user, Opcode::SYN, Protos::SYN()); }
-
-void Rooms::Login(User& user, const std::string& body) {
-    auto request = Parse<Protos::LoginRequest>(body);
-    auto account = Accounts::ByToken(request.Token);
-    Protos::LoginResponse response;
-    if (account && account->Id() == request.UserId) {
-        for (auto& [client, other] : users_)
-            if (&other != &user && other.id == request.UserId)
-                client->Close(); // from a link that was lost
-        user.id = request.UserId;
-        user.info = request.UserInfo.Make();
-        user.info.UserId = user.id;
-    } else {
-        response.Result.Make().Code = 1;
-        response.Result->Msg = "Please sign in again";
-    }
-    Send(user, Opcode::LoginResponse, response);
-}
-
-void Rooms::Heartbeat(User& user, const std::string&) {
-    auto now = std::chrono::system_clock::now().time_since_epoch();
-    Protos::HeartbeatResponse response;
-    response.NowTime = std::chrono::duration_cast<std::chrono::seconds>(now).count();
-    Send(user, Opcode::HeartbeatResponse, response);
 }
 
 template <class M>
@@ -62,73 +42,228 @@ static void Merge(M& into, const M& values) {
         into.Values[key] = value;
 }
 
+void Rooms::Heartbeat(User& user, const std::string&) {
+    Protos::HeartbeatResponse response;
+    response.NowTime = Now();
+    Send(user, Opcode::HeartbeatResponse, response);
+}
+
+// -- What people share -------------------------------------------------------------------------------
+
+// Takes out what the user may not share. True when there was any.
+template <class M>
+static bool Censor(M& values, const std::string& userId, const std::string& roomId,
+                   Protos::SyncMap map) {
+    auto all = std::exchange(values.Values, {});
+    for (const auto& [key, value] : all)
+        if (MayShare(userId, roomId, map, key, value))
+            values.Values[key] = value;
+        else
+            Log::Warning(Format("{0} may not share \"{1}\" in {2}", userId, key, roomId));
+    return values.Values.size() < all.size();
+}
+
+void Rooms::MergeExt(Protos::UserInfo& into, const std::string& ext) {
+    auto known = Parse<Protos::UserInfoExt>(into.Ext);
+    Merge(known, Parse<Protos::UserInfoExt>(ext));
+    into.Ext = known.Serialize();
+}
+
 void Rooms::SetUser(User& user, const std::string& body) {
     auto request = Parse<Protos::SetUserRequest>(body);
-    auto known = Parse<Protos::UserInfoExt>(user.info.Ext);
-    Merge(known, Parse<Protos::UserInfoExt>(request.UserInfo.Make().Ext));
-    user.info.Ext = known.Serialize();
-
-    Protos::SetUserPush push;
-    push.UserId = user.id;
-    push.UserInfo = request.UserInfo;
-    push.UserInfo->UserId = user.id;
-    SendToOthers(user, Opcode::SetUserPush, push);
-    Send(user, Opcode::SetUserResponse, Protos::SetUserResponse());
-}
-
-// Private messages come under the same id, with a sender that nobody checks.
-void Rooms::Chat(User& user, const std::string& body) {
-    enum Channel { World, Team, Private };
-    Protos::MsgPush push;
-    push.Msg = Parse<Protos::Msg>(body);
-    push.Msg->Sender.Make().UserId = user.id;
-    for (auto& [client, other] : users_)
-        if (push.Msg->MType == World ||
-            (push.Msg->MType == Private && other.id == push.Msg->Target))
-            Send(other, Opcode::MsgPush, push);
-}
-
-void Rooms::Join(User& user, const std::string& body) {
-    auto request = Parse<Protos::RoomJoinRequest>(body);
-    LeaveRoom(user);
-    Room& room = rooms_[request.RoomId];
-    room.info.RoomId = request.RoomId;
-    room.info.RoomType = request.RoomType;
-    room.info.SceneId = request.SceneId;
-    EnterRoom(user, room);
-    Protos::RoomJoinResponse response;
-    response.RoomInfo = Snapshot(room);
-    Send(user, Opcode::RoomJoinResponse, response);
-}
-
-void Rooms::Leave(User& user, const std::string&) {
-    LeaveRoom(user);
-    Send(user, Opcode::RoomLeaveResponse, Protos::RoomLeaveResponse());
-}
-
-void Rooms::Restore(User& user, const std::string&) {
-    Protos::RoomRestoreResponse response;
-    if (user.room)
-        response.RoomInfo = Snapshot(*user.room);
-    else
-        response.Result.Make().Code = 1;
-    Send(user, Opcode::RoomRestoreResponse, response);
+    auto ext = Parse<Protos::UserInfoExt>(request.UserInfo.Make().Ext);
+    std::string room = user.room ? user.room->info.RoomId : "";
+    Protos::SetUserResponse response;
+    response.Result.Make().Code = Censor(ext, user.id, room, Protos::SyncMap::User);
+    if (!ext.Values.empty()) {
+        Protos::SetUserPush push;
+        push.UserId = user.id;
+        push.UserInfo.Make().UserId = user.id;
+        push.UserInfo->Ext = ext.Serialize();
+        MergeExt(user.info, push.UserInfo->Ext);
+        SendToOthers(user, Opcode::SetUserPush, push);
+    }
+    Send(user, Opcode::SetUserResponse, response);
 }
 
 void Rooms::Sync(User& user, const std::string& body) {
     if (!user.room)
         return;
     auto request = Parse<Protos::SyncRequest>(body);
-    Merge(user.state, request.UserState.Make());
-    Protos::StepState& roomState = user.room->info.State.Make();
-    Merge(roomState, request.RoomState.Make());
-    Protos::SyncPush push;
-    push.UserState = request.UserState;
-    push.RoomState = request.RoomState;
-    push.Action = request.Action;
-    push.Step = ++roomState.Step;
-    SendToOthers(user, Opcode::SyncPush, push);
     Protos::SyncResponse response;
-    response.Step = push.Step;
+    response.Result.Make().Code = Censor(request.UserState.Make(), user.id, user.room->info.RoomId,
+                                         Protos::SyncMap::UserState);
+    Merge(user.state, *request.UserState);
+    Protos::StepState& roomState = *user.room->info.State;
+    Merge(roomState, request.RoomState.Make());
+    response.Step = ++roomState.Step;
+    if (!request.UserState->Values.empty() || !request.RoomState->Values.empty()) {
+        Protos::SyncPush push;
+        push.UserState = request.UserState;
+        push.RoomState = request.RoomState;
+        push.Action = request.Action;
+        push.Step = response.Step;
+        SendToOthers(user, Opcode::SyncPush, push);
+    }
     Send(user, Opcode::SyncResponse, response);
+}
+
+// Private messages come under the same id.
+void Rooms::Chat(User& user, const std::string& body) {
+    enum Channel { World, Team, Private };
+    Protos::MsgPush push;
+    push.Msg = Parse<Protos::Msg>(body);
+    push.Msg->Sender.Make().UserId = user.id;
+    const std::string &target = push.Msg->Target, &content = push.Msg->Content;
+    if (push.Msg->MType == Private) {
+        auto author = Json::Parse(content).value_or(Json())["data"]["master"]["user_id"];
+        auto reader = Accounts::ById(target);
+        if (author == user.id && reader && !reader->blocks.Contains(user.id))
+            Send(target, Opcode::MsgPush, push);
+    } else if (!MaySay(user.id, content)) {
+        Log::Warning(user.id + " speaks for somebody else");
+    } else if (push.Msg->MType == World) {
+        for (auto& [id, other] : users_)
+            Send(other, Opcode::MsgPush, push);
+    } else if (auto* team = TeamOf(user.id); team && ToText(team->TeamId) == target) {
+        SendToTeam(*team, Opcode::MsgPush, push);
+    }
+}
+
+void Rooms::PlayMusic(User& user, const std::string& body) {
+    Protos::RoomMusicPlayPush push;
+    push.UserId = user.id;
+    push.MusicID = Parse<Protos::RoomMusicPlayRequest>(body).MusicID;
+    SendToOthers(user, Opcode::RoomMusicPlayPush, push);
+}
+
+void Rooms::SendGift(User& user, const std::string& body) {
+    auto request = Parse<Protos::RoomGiftsSendRequest>(body);
+    Protos::RoomGiftsSendPush push;
+    push.SendUser = request.SendUser;
+    push.GiftsId = request.GiftsId;
+    if (push.SendUser.starts_with(user.id + "|"))
+        SendToOthers(user, Opcode::RoomGiftsSendPush, push);
+}
+
+// -- Coming and going --------------------------------------------------------------------------------
+
+std::string Rooms::WhyNotIn(const User& user, const std::string& roomId) const {
+    auto found = rooms_.find(roomId);
+    bool isEmpty = found == rooms_.end();
+    if (!isEmpty && user.room == &found->second)
+        return "";
+    if (user.isBot)
+        return isEmpty ? "Robots come with somebody" : "";
+    auto room = World::FindRoom(roomId);
+    if (room && room->KeepsOut(user.id))
+        return "You were sent out of this room";
+    std::size_t limit = room ? room->people_num_limit : 50;
+    return !isEmpty && found->second.users.size() >= limit ? "This room is full" : "";
+}
+
+void Rooms::Join(User& user, const std::string& body) {
+    auto request = Parse<Protos::RoomJoinRequest>(body);
+    Protos::RoomJoinResponse response;
+    response.Result.Make().Msg = WhyNotIn(user, request.RoomId);
+    response.Result->Code = !response.Result->Msg.empty();
+    if (response.Result->Code == 0) {
+        if (!user.room || user.room->info.RoomId != request.RoomId) { // else he lost the link
+            LeaveRoom(user);
+            Gathering& room = rooms_[request.RoomId];
+            room.info.RoomId = request.RoomId;
+            room.info.RoomType = request.RoomType;
+            room.info.SceneId = request.SceneId;
+            room.info.State.Make();
+            EnterRoom(user, room);
+        }
+        response.RoomInfo = Snapshot(*user.room);
+    }
+    Send(user, Opcode::RoomJoinResponse, response);
+}
+
+void Rooms::Leave(User& user, const std::string& body) {
+    LeaveRoom(user);
+    if (Parse<Protos::RoomLeaveRequest>(body).LeaveTeam)
+        TakeFromTeam(user.id);
+    Protos::RoomLeaveResponse response;
+    response.Result.Make();
+    Send(user, Opcode::RoomLeaveResponse, response);
+}
+
+void Rooms::Restore(User& user, const std::string&) {
+    Protos::RoomRestoreResponse response;
+    response.Result.Make();
+    if (user.room) {
+        response.RoomInfo = Snapshot(*user.room);
+    } else {
+        response.Result->Code = 1;
+        response.Result->Msg = "The game is over";
+    }
+    Send(user, Opcode::RoomRestoreResponse, response);
+}
+
+// -- Vehicles ----------------------------------------------------------------------------------------
+
+static auto FindVehicle(std::vector<Protos::VehicleInfo>& vehicles, const std::string& id) {
+    return std::ranges::find_if(vehicles, [&](const auto& v) { return v.VehicleId == id; });
+}
+
+void Rooms::RideVehicle(User& user, const std::string& body) {
+    enum Action { Create, Board, GetOff, Remove };
+    auto request = Parse<Protos::RoomVehicleRideRequest>(body);
+    Protos::RoomVehicleRideResponse response;
+    response.VehicleId = request.VehicleId;
+    auto& code = response.Result.Make().Code;
+    bool isOwn = request.VehicleId == "Vheicle_" + user.id;
+    bool isOfScene = !request.VehicleId.starts_with("Vheicle_");
+    code = !user.room || ((request.Ready == Create || request.Ready == Remove) && !isOwn);
+    if (code == 0) {
+        auto& vehicles = user.room->info.Vehicles;
+        auto vehicle = FindVehicle(vehicles, request.VehicleId);
+        if (vehicle == vehicles.end() &&
+            (request.Ready == Create || (request.Ready == Board && isOfScene))) {
+            vehicle = vehicles.emplace(vehicles.end());
+            vehicle->VehicleId = request.VehicleId;
+            vehicle->UserId = isOwn ? user.id : "";
+        }
+        if (vehicle == vehicles.end()) {
+            code = request.Ready == Board;
+        } else {
+            vehicle->Data = request.Data;
+            auto& seated = vehicle->Passengers;
+            auto isHis = [&](const auto& passenger) { return passenger.UserId == user.id; };
+            bool isTaken = std::ranges::any_of(seated, [&](const auto& passenger) {
+                return passenger.Sit == request.Sit && !isHis(passenger);
+            });
+            code = request.Ready == Board && isTaken;
+            if (code == 0)
+                std::erase_if(seated, isHis);
+            if (request.Ready == Board && code == 0) {
+                seated.emplace_back().UserId = user.id;
+                seated.back().Sit = request.Sit;
+            }
+            if (request.Ready == Remove || (isOfScene && seated.empty()))
+                vehicles.erase(vehicle);
+        }
+    }
+    Send(user, Opcode::RoomVehicleRideResponse, response);
+    if (code != 0)
+        return;
+    Protos::RoomVehicleRidePush push;
+    push.VehicleId = request.VehicleId;
+    push.Data = request.Data;
+    push.UserId = user.id;
+    push.Sit = request.Sit;
+    push.Ready = request.Ready;
+    SendToOthers(user, Opcode::RoomVehicleRidePush, push);
+}
+
+void Rooms::LeaveVehicles(User& user) {
+    auto& vehicles = user.room->info.Vehicles;
+    for (auto& vehicle : vehicles)
+        std::erase_if(vehicle.Passengers, [&](const auto& p) { return p.UserId == user.id; });
+    std::erase_if(vehicles, [&](const auto& vehicle) {
+        return vehicle.UserId == user.id || (vehicle.UserId.empty() && vehicle.Passengers.empty());
+    });
 }

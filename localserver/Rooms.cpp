@@ -1,6 +1,15 @@
 #include "localserver/Rooms.h"
 
+#include "localserver/Accounts.h"
+#include "localserver/Trouble.h"
+#include "localserver/World.h"
 #include "net/socket/MessageCoding.h"
+#include "proto/clients.pb.h"
+#include "proto/msg.pb.h"
+#include "proto/result.pb.h"
+#include "proto/user.pb.h"
+
+#include <set>
 
 using engine::UdpAddress;
 using engine::UdpSocket;
@@ -12,36 +21,141 @@ static UdpSocket Open(int port) {
     return std::move(*socket);
 }
 
-Rooms::Rooms(int port) : server_(Open(port)) {
+static Rooms* running = nullptr;
+
+Rooms::Rooms(int port, int placeKept) : server_(Open(port)), placeKept_(placeKept * 1000) {
+    running = this;
     server_.received = [this](Client& client, std::string_view message) { Read(client, message); };
-    server_.left = [this](Client& client) { Remove(client); };
+    server_.left = [this](Client& client) { Lose(client); };
     server_.patience = 10000; // clients send a heartbeat every second
 }
 
+Rooms& Rooms::Get() { return *running; }
+
 std::string Rooms::Address() const { return server_.Address().ToText(); }
 
-// -- Messages ----------------------------------------------------------------------------------------
+void Rooms::Update(std::uint32_t now) {
+    now_ = now;
+    server_.Update(now);
+    std::vector<User*> gone;
+    for (auto& [id, user] : users_) {
+        if (user.client && Trouble::Meets("rooms/" + id).breaks)
+            user.client->Close();
+        if (!user.client && now - user.lostAt > placeKept_)
+            gone.push_back(&user);
+    }
+    for (User* user : gone)
+        Forget(*user);
+}
+
+// -- Links -------------------------------------------------------------------------------------------
 
 void Rooms::Read(Client& client, std::string_view message) {
-    User& user = users_[&client];
-    user.client = &client;
-    user.bytes += message;
+    Link& link = links_[&client];
+    link.bytes += message;
     while (true) {
-        auto frame = Network::MessageCoding::DecodeforProto(user.bytes);
+        auto frame = Network::MessageCoding::DecodeforProto(link.bytes);
         if (!frame)
             return client.Close();
         if (!*frame)
             return;
         Opcode id = Opcode((*frame)->Opcode);
-        auto handler = handlers.find(id);
-        bool isAllowed = !user.id.empty() || id == Opcode::SYN || id == Opcode::LoginRequest;
-        if (handler != handlers.end() && isAllowed)
-            (this->*handler->second)(user, (*frame)->Message);
+        if (id == Opcode::SYN)
+            client.Send(Network::MessageCoding::EncodeforProto({id, Protos::SYN()}));
+        else if (id == Opcode::LoginRequest)
+            Login(client, (*frame)->Message);
+        else if (auto handler = handlers.find(id); handler != handlers.end() && link.user)
+            (this->*handler->second)(*link.user, (*frame)->Message);
     }
 }
 
+// Robot players come without a token, on links of their own beside that of a signed-in user.
+std::string Rooms::WhyNot(const std::string& userId, const std::string& token) const {
+    if (token.empty()) {
+        bool isAnyoneHere =
+            std::ranges::any_of(users_, [](const auto& user) { return !user.second.isBot; });
+        return userId.empty() || Accounts::ById(userId) || !isAnyoneHere
+                   ? "Nobody brought this robot"
+                   : "";
+    }
+    auto account = Accounts::ByToken(token);
+    return account && account->Id() == userId ? "" : "Please sign in again";
+}
+
+void Rooms::Login(Client& client, const std::string& body) {
+    auto request = Protos::LoginRequest::Parse(body).value_or(Protos::LoginRequest());
+    Protos::LoginResponse response;
+    response.Result.Make().Msg = WhyNot(request.UserId, request.Token);
+    bool isRefused = !response.Result->Msg.empty() || links_[&client].user;
+    response.Result->Code = isRefused;
+    if (isRefused)
+        return void(
+            client.Send(Network::MessageCoding::EncodeforProto({Opcode::LoginResponse, response})));
+
+    User& user = users_[request.UserId];
+    bool wasLost = !user.id.empty() && !user.client;
+    if (user.client) { // a link of which nobody knows yet that it's lost
+        links_[user.client].user = nullptr;
+        user.client->Close();
+    }
+    links_[&client].user = &user;
+    user.client = &client;
+    user.id = request.UserId;
+    user.isBot = request.Token.empty();
+    Protos::UserInfo info = request.UserInfo.Make();
+    info.UserId = user.id;
+    if (user.room)
+        MergeExt(user.info, info.Ext); // what he holds is still in his hands
+    else
+        user.info = info;
+    Send(user, Opcode::LoginResponse, response);
+    if (!user.room)
+        return;
+    if (wasLost) {
+        Protos::RoomOnlinePush push;
+        push.UserId = user.id;
+        SendToOthers(user, Opcode::RoomOnlinePush, push);
+    }
+    Protos::RoomRestorePush offer;
+    offer.RoomId = user.room->info.RoomId;
+    offer.RoomType = user.room->info.RoomType;
+    offer.GameStatus = IsGame(offer.RoomType);
+    Send(user, Opcode::RoomRestorePush, offer);
+}
+
+// Werewolves, who is the spy, space wolves, grab-sing, the race and the school.
+bool Rooms::IsGame(std::uint32_t roomType) {
+    static const std::set<std::uint32_t> games = {17, 20, 30, 35, 200, 320};
+    return games.contains(roomType);
+}
+
+void Rooms::Lose(Client& client) {
+    auto link = links_.find(&client);
+    if (link == links_.end())
+        return;
+    if (User* user = link->second.user) {
+        user->client = nullptr;
+        user->lostAt = now_;
+        if (user->isBot || (!user->room && !TeamOf(user->id))) {
+            Forget(*user);
+        } else {
+            Protos::RoomOfflinePush push;
+            push.UserId = user->id;
+            SendToOthers(*user, Opcode::RoomOfflinePush, push);
+        }
+    }
+    links_.erase(link);
+}
+
+void Rooms::Forget(User& user) {
+    LeaveRoom(user);
+    TakeFromTeam(user.id);
+    users_.erase(user.id);
+}
+
 void Rooms::Send(User& user, Opcode id, const Protos::Message& message) {
-    user.client->Send(Network::MessageCoding::EncodeforProto({id, message}));
+    if (user.client)
+        user.client->Send(Network::MessageCoding::EncodeforProto({id, message}));
 }
 
 void Rooms::SendToOthers(User& user, Opcode id, const Protos::Message& message) {
@@ -49,6 +163,36 @@ void Rooms::SendToOthers(User& user, Opcode id, const Protos::Message& message) 
         for (User* other : user.room->users)
             if (other != &user)
                 Send(*other, id, message);
+}
+
+// -- For answers -------------------------------------------------------------------------------------
+
+bool Rooms::IsOnline(const std::string& userId) const {
+    auto user = users_.find(userId);
+    return user != users_.end() && user->second.client;
+}
+
+std::vector<std::string> Rooms::PeopleIn(const std::string& roomId) const {
+    std::vector<std::string> people;
+    if (auto room = rooms_.find(roomId); room != rooms_.end())
+        for (const User* user : room->second.users)
+            if (!user->isBot)
+                people.push_back(user->id);
+    return people;
+}
+
+void Rooms::Send(const std::string& userId, Opcode id, const Protos::Message& message) {
+    if (auto user = users_.find(userId); user != users_.end())
+        Send(user->second, id, message);
+}
+
+void Rooms::Notify(const std::string& userId, int event_type, const Json& data) {
+    enum Channel { World, Team, Private };
+    Protos::MsgPush push;
+    push.Msg.Make().MType = Private;
+    push.Msg->Target = userId;
+    push.Msg->Content = Json::Object({{"event_type", event_type}, {"data", data}}).Write();
+    Send(userId, Opcode::MsgPush, push);
 }
 
 // -- Coming and going --------------------------------------------------------------------------------
@@ -60,14 +204,14 @@ Protos::RoomUserInfo Rooms::About(const User& user) {
     return about;
 }
 
-Protos::RoomInfo Rooms::Snapshot(const Room& room) {
+Protos::RoomInfo Rooms::Snapshot(const Gathering& room) {
     Protos::RoomInfo snapshot = room.info;
     for (const User* user : room.users)
         snapshot.Users.push_back(About(*user));
     return snapshot;
 }
 
-void Rooms::EnterRoom(User& user, Room& room) {
+void Rooms::EnterRoom(User& user, Gathering& room) {
     user.room = &room;
     user.state.Values.clear();
     room.users.push_back(&user);
@@ -82,15 +226,12 @@ void Rooms::LeaveRoom(User& user) {
     Protos::RoomLeavePush push;
     push.UserId = user.id;
     SendToOthers(user, Opcode::RoomLeavePush, push);
-    std::erase(user.room->users, &user);
-    if (user.room->users.empty())
-        rooms_.erase(user.room->info.RoomId);
-    user.room = nullptr;
-}
-
-void Rooms::Remove(Client& client) {
-    if (auto user = users_.find(&client); user != users_.end()) {
-        LeaveRoom(user->second);
-        users_.erase(user);
+    LeaveVehicles(user);
+    Gathering& room = *std::exchange(user.room, nullptr);
+    std::erase(room.users, &user);
+    if (std::ranges::all_of(room.users, &User::isBot)) { // robots don't stay by themselves
+        for (User* bot : room.users)
+            bot->room = nullptr;
+        rooms_.erase(std::string(room.info.RoomId));
     }
 }

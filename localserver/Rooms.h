@@ -1,43 +1,61 @@
-// Rooms: the game server. Whoever is in a room gets what the others there do.
+// Rooms: the game server. Whoever is in a room gets what the others there do. Answers of the API reach
+// people through it as well:
+//
+//   Rooms::Get().Send(userId, Opcode::RoomGameRewardPush, push);
+//   Rooms::Get().Notify(userId, 9998, progress); // the chat hub's event_type and data
 #pragma once
 
 #include "engine/net/KcpServer.h"
 #include "net/socket/MessageInfo.h"
 #include "proto/room.pb.h"
+#include "proto/team.pb.h"
 #include "proto/userinfo.pb.h"
 
 #include <map>
 
 class Rooms {
 public:
-    explicit Rooms(int port); // 0: a free one
+    using Opcode = Network::Opcode;
+
+    // Port 0 is a free one. Whoever loses the link keeps his place in the room for some seconds.
+    explicit Rooms(int port = 0, int placeKept = 60);
+    static Rooms& Get(); // the one that runs
 
     std::string Address() const;
-    void Update(std::uint32_t now) { server_.Update(now); } // a clock in milliseconds
+    void Update(std::uint32_t now); // a clock in milliseconds
+
+    bool IsOnline(const std::string& userId) const;
+    std::vector<std::string> PeopleIn(const std::string& roomId) const; // their ids
+    // Nothing happens when the user isn't there.
+    void Send(const std::string& userId, Opcode id, const Protos::Message& message);
+    void Notify(const std::string& userId, int event_type, const Json& data);
 
 private:
-    using Opcode = Network::Opcode;
     using Client = engine::KcpServer::Client;
 
-    struct Room;
+    struct Gathering;
     struct User {
-        Client* client = nullptr;
-        std::string bytes; // of a frame that has not come whole
-        std::string id;    // "" before the login
+        std::string id;
+        Client* client = nullptr; // none while the link is lost
+        std::uint32_t lostAt = 0;
+        bool isBot = false;
         Protos::UserInfo info;
         Protos::State state; // in the room
-        Room* room = nullptr;
+        Gathering* room = nullptr;
     };
-    struct Room {
+    // The people in a room.
+    struct Gathering {
         Protos::RoomInfo info; // without the users
         std::vector<User*> users;
     };
+    struct Link {
+        std::string bytes; // of a frame that has not come whole
+        User* user = nullptr;
+    };
 
-    // One for each message that the server understands, see RoomMessages.cpp.
+    // -- One for each message of the game server, see RoomMessages.cpp and TeamMessages.cpp -----------
     using Handler = void (Rooms::*)(User&, const std::string& body);
     static const std::map<Opcode, Handler> handlers;
-    void Connect(User& user, const std::string&);
-    void Login(User& user, const std::string& body);
     void Heartbeat(User& user, const std::string&);
     void SetUser(User& user, const std::string& body);
     void Chat(User& user, const std::string& body);
@@ -45,17 +63,48 @@ private:
     void Leave(User& user, const std::string& body);
     void Restore(User& user, const std::string&);
     void Sync(User& user, const std::string& body);
+    void RideVehicle(User& user, const std::string& body);
+    void PlayMusic(User& user, const std::string& body);
+    void SendGift(User& user, const std::string& body);
+    void JoinTeam(User& user, const std::string& body);
+    void LeaveTeam(User& user, const std::string& body);
+    void TravelWithTeam(User& user, const std::string&);
+    void ComeBackToTeam(User& user, const std::string&);
+    void SwitchTeamScene(User& user, const std::string& body);
+    void TransferTeam(User& user, const std::string& body);
 
+    // -- Links ----------------------------------------------------------------------------------------
     void Read(Client& client, std::string_view message);
-    void Remove(Client& client);
-    void EnterRoom(User& user, Room& room);
-    void LeaveRoom(User& user);
+    void Login(Client& client, const std::string& body);
+    std::string WhyNot(const std::string& userId,
+                       const std::string& token) const; // "" lets them in
+    void Lose(Client& client);
+    void Forget(User& user); // also in his room and team
     void Send(User& user, Opcode id, const Protos::Message& message);
+
+    // -- Rooms ----------------------------------------------------------------------------------------
     void SendToOthers(User& user, Opcode id, const Protos::Message& message); // of his room
+    void EnterRoom(User& user, Gathering& room);
+    void LeaveRoom(User& user);
+    static void LeaveVehicles(User& user);
     static Protos::RoomUserInfo About(const User& user);
-    static Protos::RoomInfo Snapshot(const Room& room);
+    static Protos::RoomInfo Snapshot(const Gathering& room);
+    static bool IsGame(std::uint32_t roomType); // to which whoever lost the link can return
+    static void MergeExt(Protos::UserInfo& into, const std::string& ext);
+    std::string WhyNotIn(const User& user, const std::string& roomId) const; // "" lets him in
+
+    // -- Teams ----------------------------------------------------------------------------------------
+    Protos::TeamInfo* TeamOf(const std::string& userId);
+    void SendToTeam(const Protos::TeamInfo& team, Opcode id, const Protos::Message& message,
+                    const std::string& but = "");
+    void TakeFromTeam(const std::string& userId);
 
     engine::KcpServer server_;
-    std::map<Client*, User> users_;
-    std::map<std::string, Room> rooms_;
+    std::uint32_t now_ = 0;
+    std::uint32_t placeKept_; // in milliseconds
+    std::map<Client*, Link> links_;
+    std::map<std::string, User> users_; // by id
+    std::map<std::string, Gathering> rooms_;
+    std::map<std::uint64_t, Protos::TeamInfo> teams_;
+    std::uint64_t newestTeam_ = 0;
 };

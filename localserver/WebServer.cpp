@@ -4,6 +4,9 @@
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/ContentFiles.h"
+#include "localserver/Trouble.h"
+#include "localserver/Updates.h"
+#include "localserver/World.h"
 
 #include <httplib.h>
 
@@ -33,10 +36,17 @@ static void ReadParts(const httplib::ContentReader& read, Question& question) {
             question.files[part.name] = {part.filename, part.content_type, part.content};
 }
 
+// "user/login" of "/api/user/login", "content/icon/heads/03.png". Some clients add a "/" or a blank.
+static std::string PathOf(const httplib::Request& request) {
+    std::string path(engine::Trim(request.path));
+    while (path.ends_with('/'))
+        path.pop_back();
+    return path.substr(path.starts_with("/api/") ? 5 : std::min<std::size_t>(1, path.size()));
+}
+
 static Question Read(const httplib::Request& request, const httplib::ContentReader& read) {
     Question question;
-    bool isOfApi = request.path.starts_with("/api/");
-    question.path = request.path.substr(isOfApi ? 5 : 1);
+    question.path = PathOf(request);
     if (request.is_multipart_form_data()) {
         ReadParts(read, question);
     } else {
@@ -54,7 +64,7 @@ static Json Answer(Question question) {
     question.account = Accounts::ByToken(question["token"]);
     try {
         Json reply = Answers::To(question);
-        Accounts::Save();
+        World::Save();
         return reply;
     } catch (const engine::EmptyReference&) { // the answer needs an account
         return Refuse("999999", "Please sign in again");
@@ -64,17 +74,47 @@ static Json Answer(Question question) {
     }
 }
 
+// An answer that ends after its first bytes.
+static void BreakOff(httplib::Response& response) {
+    response.set_content_provider(1000, "application/octet-stream",
+                                  [](std::size_t, std::size_t, httplib::DataSink& sink) {
+                                      sink.write("{", 1);
+                                      return false;
+                                  });
+}
+
+// Waits as long as it should. True when the answer breaks off.
+static bool Breaks(const Trouble& trouble, httplib::Response& response) {
+    std::this_thread::sleep_for(std::chrono::duration<double>(trouble.delay));
+    if (trouble.breaks)
+        BreakOff(response);
+    return trouble.breaks;
+}
+
 WebServer::WebServer(std::mutex& lock, int port) : server_(std::make_unique<httplib::Server>()) {
+    Updates::Answer(*server_);
     server_->Post(".*", [&lock](const httplib::Request& request, httplib::Response& response,
                                 const httplib::ContentReader& read) {
         Question question = Read(request, read);
+        if (question.path.starts_with("trouble/"))
+            return Trouble::Make(question.path.substr(8), question.form);
+        Trouble trouble = Trouble::Meets(question.path);
+        if (Breaks(trouble, response))
+            return;
         std::lock_guard held(lock);
-        response.set_content(Answer(std::move(question)).Write(), "application/json");
+        Json reply = trouble.refuse.empty() ? Answer(std::move(question))
+                                            : Refuse(trouble.refuse, trouble.message);
+        response.set_content(reply.Write(), "application/json");
     });
     server_->Get("/content/(.*)",
                  [&lock](const httplib::Request& request, httplib::Response& response) {
+                     Trouble trouble = Trouble::Meets(PathOf(request));
+                     if (Breaks(trouble, response))
+                         return;
                      std::lock_guard held(lock);
-                     if (auto file = ContentFiles::Read(request.matches[1]))
+                     if (!trouble.refuse.empty())
+                         response.status = engine::ToInt(trouble.refuse, 404);
+                     else if (auto file = ContentFiles::Read(request.matches[1]))
                          response.set_content(*file, "application/octet-stream");
                      else
                          response.status = 404;

@@ -1,13 +1,14 @@
 // A small server on this machine, to try the client alone and to test it whole:
 //
-//   localserver [--port 8080] [--rooms 7000] [--keep accounts.json]
+//   localserver [--port 8080] [--rooms 7000] [--keep FOLDER] [--place 60] [--content FOLDER]
 //
 // Its first line says where it is, "http://127.0.0.1:41234". It ends with its standard input, and so
 // with whoever started it.
-#include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Rooms.h"
+#include "localserver/Updates.h"
 #include "localserver/WebServer.h"
+#include "localserver/World.h"
 
 #include <atomic>
 #include <chrono>
@@ -15,16 +16,18 @@
 #include <iostream>
 
 static int Serve(const std::map<std::string, std::string>& options) {
-    auto port = [&](const char* name) {
+    auto number = [&](const char* name, int otherwise = 0) {
         auto found = options.find(name);
-        return found == options.end() ? 0 : engine::ToInt(found->second);
+        return found == options.end() ? otherwise : engine::ToInt(found->second);
     };
-    if (auto keep = options.find("--keep"); keep != options.end())
-        Accounts::KeepIn(keep->second);
+    auto keep = options.find("--keep");
+    World::Begin(keep == options.end() ? "" : keep->second);
+    if (auto content = options.find("--content"); content != options.end())
+        Updates::ServeFrom(content->second);
     std::mutex lock;
-    Rooms rooms(port("--rooms"));
+    Rooms rooms(number("--rooms"), number("--place", 60));
     Answers::rooms = rooms.Address();
-    WebServer web(lock, port("--port"));
+    WebServer web(lock, number("--port"));
     std::puts(Answers::web.c_str());
     std::fflush(stdout);
 

@@ -1,17 +1,25 @@
+#include "app/Cutout.h"
 #include "app/Host.h"
 #include "app/Shot.h"
 #include "app/Tour.h"
+#include "assets/update/PackageUpdate.h"
 #include "engine/files/Files.h"
 
 #include <cstdio>
+#include <filesystem>
 #include <string>
 #include <vector>
 
+using engine::Files;
+
 static int Usage() {
-    std::fputs("usage: ./play                                       the client\n"
-               "       ./play --tour DIR [PART]                     pictures of every screen\n"
-               "       ./play --shot TEMPLATE FILE.png [1080x2400]  a picture of one template\n",
-               stderr);
+    std::fputs(
+        "usage: ./play                                       the client\n"
+        "       ./play --tour DIR [PART]                     pictures of every screen\n"
+        "       ./play --shot TEMPLATE FILE.png [1080x2400] [SCENE]\n"
+        "                                                    a picture of one template\n"
+        "       ./play --cut DIR THING...                    people and things without the world\n",
+        stderr);
     return 2;
 }
 
@@ -23,28 +31,47 @@ static int End(const Result<void>& result) {
 
 // On a device where the client never ran before.
 static int RunTour(const std::vector<std::string>& words) {
-    using engine::Files, engine::Graphics;
-    std::string data = words[1] + "/data";
-    if (auto removed = Files::Remove(data); !removed)
-        return End(removed);
+    using engine::Graphics;
+    std::string data = std::filesystem::temp_directory_path() / "tour.XXXXXX";
+    if (!::mkdtemp(data.data()))
+        return End(engine::Failure("there is no room for temporary files"));
     Files::SetDataFolder(data);
-    if (auto opened = Host::Open({Graphics::Kind::OffScreen, 1080, 2400, ""}); !opened)
+    auto opened = Host::Open({Graphics::Kind::OffScreen, 1080, 2400, ""});
+    bool succeeded = opened && Tour(words[1]).Walk(words.size() > 2 ? words[2] : "");
+    engine::DestroyEverything(); // which may still save something
+    auto removed = Files::RemoveFolder(data);
+    return End(opened ? removed : opened) == 0 && succeeded ? 0 : 1;
+}
+
+static int RunShot(const std::vector<std::string>& words) {
+    Shot shot;
+    for (std::size_t i = 3; i < words.size(); ++i)
+        if (std::sscanf(words[i].c_str(), "%dx%d", &shot.width, &shot.height) != 2)
+            shot.scene = words[i];
+    return End(shot.Take(words[1], words[2]));
+}
+
+static int RunCut(const std::vector<std::string>& words) {
+    if (auto opened = Cutout::Open(); !opened)
         return End(opened);
-    return Tour(words[1]).Walk(words.size() > 2 ? words[2] : "") ? 0 : 1;
+    int result = 0;
+    for (std::size_t i = 2; i < words.size(); ++i)
+        result |= End(Cutout::Take(words[i], words[1]));
+    return result;
 }
 
 int main(int count, char** arguments) {
     std::vector<std::string> words(arguments + 1, arguments + count);
-    if (words.empty())
+    if (words.empty()) {
+        Files::RemoveHalfWritten(Files::DataFolder());
+        PackageUpdate::OpenAll();
         return Host::RunWindow();
+    }
     if (words[0] == "--tour" && (words.size() == 2 || words.size() == 3))
         return RunTour(words);
-    if (words[0] == "--shot" && (words.size() == 3 || words.size() == 4)) {
-        Shot shot;
-        if (words.size() == 4 &&
-            std::sscanf(words[3].c_str(), "%dx%d", &shot.width, &shot.height) != 2)
-            return Usage();
-        return End(shot.Take(words[1], words[2]));
-    }
+    if (words[0] == "--shot" && words.size() >= 3 && words.size() <= 5)
+        return RunShot(words);
+    if (words[0] == "--cut" && words.size() >= 3)
+        return RunCut(words);
     return Usage();
 }

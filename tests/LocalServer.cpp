@@ -1,5 +1,7 @@
 #include "tests/LocalServer.h"
 
+#include "engine/web/WebRequest.h"
+
 #include <fcntl.h>
 #include <filesystem>
 #include <spawn.h>
@@ -52,4 +54,12 @@ LocalServer::LocalServer(const std::vector<std::string>& options) {
 LocalServer::~LocalServer() {
     ::close(input_);
     ::waitpid(process_, nullptr, 0);
+}
+
+void LocalServer::Make(const std::string& path, const std::string& trouble) const {
+    auto request = engine::WebRequest::Make("POST", web_ + "/trouble/" + path, trouble,
+                                            "application/x-www-form-urlencoded");
+    request->SendAndWait();
+    if (!request->Succeeded())
+        throw std::runtime_error(request->Error());
 }

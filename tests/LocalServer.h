@@ -2,6 +2,7 @@
 //
 //   LocalServer server;
 //   AppSettings::Set("gateways", server.Web() + "/config/launch");
+//   server.Make("room/roomList", "refuse=7&times=1"); // see localserver/Trouble.h
 #pragma once
 
 #include <string>
@@ -15,6 +16,8 @@ public:
     LocalServer(const LocalServer&) = delete;
 
     const std::string& Web() const { return web_; } // "http://127.0.0.1:41234"
+    std::string Api() const { return web_ + "/api/"; }
+    void Make(const std::string& path, const std::string& trouble) const; // "" makes it well again
 
 private:
     int process_ = 0;

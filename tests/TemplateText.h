@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/Classes.h"
-#include "engine/scene/TemplateBuilder.h"
+#include "engine/templates/TemplateBuilder.h"
 #include "engine/ui/Rectangle.h"
 
 #include <gtest/gtest.h>

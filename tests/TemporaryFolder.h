@@ -14,7 +14,7 @@ public:
             throw engine::Error("no temporary folder");
         path_ = name;
     }
-    ~TemporaryFolder() { engine::Files::Remove(path_); }
+    ~TemporaryFolder() { (void)engine::Files::RemoveFolder(path_); }
     TemporaryFolder(const TemporaryFolder&) = delete;
     TemporaryFolder& operator=(const TemporaryFolder&) = delete;
 

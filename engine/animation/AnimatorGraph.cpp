@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/data/Yaml.h"
-#include "engine/files/Files.h"
 #include "engine/models/Model.h"
 
 namespace engine {
@@ -14,15 +13,14 @@ DESCRIBE(GraphLayer, Record, FIELDS(name, weight, bones, kinematics, states, cha
 DESCRIBE(GraphSheet, Record, FIELDS(clips, parameters, layers))
 DESCRIBE(AnimatorGraph, Object)
 
-Result<Ref<Object>> AnimatorGraph::Load(const std::string& name) {
-    auto path = Files::Below(Files::ContentFolder() + "/animators", name + ".yaml");
-    auto text = path ? Files::Read(*path) : Failure(path.error());
+Result<Ref<Object>> AnimatorGraph::Load(const std::string& name, const ContentFile& file) {
+    auto text = file.Read();
     auto yaml = text ? Yaml::Parse(*text, name + ".yaml") : Failure(text.error());
     if (!yaml)
         return Failure(yaml.error());
     auto sheet = FromJson<GraphSheet>(yaml->ToJson());
     if (!sheet)
-        return Failure("the animator \"" + name + "\" is no map");
+        return Failure("it is no map");
     auto graph = Make(name, *sheet);
     if (!graph)
         return Failure(graph.error());

@@ -18,6 +18,7 @@
 //   parameters: {speed: 1}         # those that don't begin at 0
 #pragma once
 
+#include "engine/files/Content.h"
 #include "engine/scene/Clip.h"
 
 namespace engine {
@@ -65,7 +66,8 @@ struct GraphSheet : Record {
 class AnimatorGraph final : public Object {
     DESCRIBED(AnimatorGraph)
 
-    static Result<Ref<Object>> Load(const std::string& name); // for FindAsset: "person"
+    // For FindAsset: "person".
+    static Result<Ref<Object>> Load(const std::string& name, const ContentFile& file);
     static Result<Ref<AnimatorGraph>> Make(std::string name, const GraphSheet& sheet);
 
     const std::string& Name() const { return name_; }

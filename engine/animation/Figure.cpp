@@ -2,15 +2,13 @@
 
 #include "engine/base/Type.h"
 #include "engine/data/Yaml.h"
-#include "engine/files/Files.h"
 
 namespace engine {
 
 DESCRIBE(Skeleton, Object, FIELDS(bones, face, gaze))
 
-Result<Ref<Object>> Skeleton::Load(const std::string& name) {
-    auto path = Files::Below(Files::ContentFolder() + "/animators", name + ".yaml");
-    auto text = path ? Files::Read(*path) : Failure(path.error());
+Result<Ref<Object>> Skeleton::Load(const std::string& name, const ContentFile& file) {
+    auto text = file.Read();
     auto yaml = text ? Yaml::Parse(*text, name + ".yaml") : Failure(text.error());
     if (!yaml)
         return Failure(yaml.error());

@@ -8,6 +8,7 @@
 
 #include "engine/base/Enum.h"
 #include "engine/base/Map.h"
+#include "engine/files/Content.h"
 #include "engine/scene/Node.h"
 
 #include <array>
@@ -21,7 +22,8 @@ ENUM(HumanBone, Hips, Spine, Chest, UpperChest, Neck, Head, LeftEye, RightEye, L
 
 class Skeleton final : public Object {
     DESCRIBED(Skeleton)
-    static Result<Ref<Object>> Load(const std::string& name); // for FindAsset: "person-bones"
+    // For FindAsset: "person-bones".
+    static Result<Ref<Object>> Load(const std::string& name, const ContentFile& file);
 
     Map<HumanBone, std::string> bones;
     Vector3 face = Vector3::Forward, gaze = Vector3::Forward;

@@ -94,8 +94,10 @@ public:
     }
 
     void operator()(const A&... arguments) const {
-        if (IsAlive())
-            reinterpret_cast<Invoke>(invoke_)(*this, arguments...);
+        if (!IsAlive())
+            return;
+        auto running = closure_; // what is called may put another callback into this place
+        reinterpret_cast<Invoke>(invoke_)(*this, arguments...);
     }
 
 private:

@@ -11,6 +11,6 @@ namespace engine {
 std::string Gzip(std::string_view bytes);
 
 // An error when the bytes are damaged, no gzip, or give more than `limit` bytes.
-Result<std::string> Gunzip(std::string_view bytes, std::size_t limit = 256u << 20);
+Result<std::string> Gunzip(std::string_view bytes, std::size_t limit = 32u << 20);
 
 } // namespace engine

@@ -87,6 +87,8 @@ Result<ZipReader> ZipReader::Check(std::unique_ptr<State> state, const std::stri
         // Sizes that would run over when added up are too large anyway.
         if (about.size > static_cast<zip_uint64_t>(limits.size - size))
             return Failure("the zip archive unpacks to too much");
+        if (about.size > static_cast<zip_uint64_t>(limits.entry))
+            return Failure(Format("the zip entry {0} is too large", about.name));
         size += static_cast<long long>(about.size);
         packed += static_cast<long long>(std::min<zip_uint64_t>(about.comp_size, limits.size));
 
@@ -95,7 +97,7 @@ Result<ZipReader> ZipReader::Check(std::unique_ptr<State> state, const std::stri
         zip_file_get_external_attributes(archive, i, 0, &system, &attributes);
         bool isLink = system == ZIP_OPSYS_UNIX && S_ISLNK(attributes >> 16);
         state->entries.push_back(
-            {about.name, static_cast<long long>(about.size), about.mtime, isLink});
+            {about.name, static_cast<long long>(about.size), about.mtime, about.crc, isLink});
     }
     if (size > limits.ratioFrom && size / limits.ratio > packed)
         return Failure("the zip archive unpacks to suspiciously much");
@@ -110,11 +112,14 @@ Result<std::string> ZipReader::Read(std::size_t entry) const {
         zip_fopen_index(state_->archive, entry, 0), zip_fclose);
     if (!file)
         return ZipFailure(state_->archive);
-    // The declared size was counted, so not a byte more is taken. Reading to the very end also
-    // checks the sum.
-    std::string bytes(about.size + 1, '\0');
+    // The declared size was counted, so not a byte more is taken, and no memory before it is filled.
+    // Reading to the very end also checks the sum.
+    constexpr long long step = 1 << 18;
+    std::string bytes;
+    bytes.reserve(about.size + 1);
     long long length = 0;
     while (length <= about.size) {
+        bytes.resize(std::min(about.size + 1, length + step));
         auto got = zip_fread(file.get(), bytes.data() + length, bytes.size() - length);
         if (got < 0)
             return ZipFailure(zip_file_get_error(file.get()));
@@ -151,12 +156,15 @@ Result<void> ZipReader::ExtractTo(const std::string& folder) const {
 
 struct ZipWriter::State {
     zip_t* archive = nullptr;
+    zip_source_t* memory = nullptr; // where it goes, unless into a file
     std::string password;
     std::string failure;
     std::list<std::string> bytes; // read when the archive is written
     ~State() {
         if (archive)
             zip_discard(archive);
+        if (memory)
+            zip_source_free(memory);
     }
     void Check(bool succeeded) {
         if (!succeeded && failure.empty())
@@ -171,6 +179,16 @@ ZipWriter::ZipWriter(std::string path, std::string password) : state_(std::make_
     if (!state_->archive)
         state_->failure = "cannot write the zip archive " + path;
 }
+
+ZipWriter::ZipWriter() : state_(std::make_unique<State>()) {
+    state_->memory = zip_source_buffer_create(nullptr, 0, 0, nullptr);
+    if (state_->memory)
+        zip_source_keep(state_->memory); // the archive lets go of it when it closes
+    state_->archive = zip_open_from_source(state_->memory, ZIP_TRUNCATE, nullptr);
+    if (!state_->archive)
+        state_->failure = "cannot write a zip archive in memory";
+}
+
 ZipWriter::ZipWriter(ZipWriter&&) noexcept = default;
 ZipWriter::~ZipWriter() = default;
 
@@ -179,7 +197,7 @@ void ZipWriter::AddFolder(const std::string& name) {
         state_->Check(zip_dir_add(state_->archive, name.c_str(), ZIP_FL_ENC_UTF_8) >= 0);
 }
 
-void ZipWriter::AddFile(const std::string& name, std::string bytes) {
+void ZipWriter::AddFile(const std::string& name, std::string bytes, Packing packing) {
     zip_t* archive = state_->archive;
     if (!archive)
         return;
@@ -188,8 +206,11 @@ void ZipWriter::AddFile(const std::string& name, std::string bytes) {
     auto index = source ? zip_file_add(archive, name.c_str(), source, ZIP_FL_ENC_UTF_8) : -1;
     if (source && index < 0)
         zip_source_free(source);
+    auto method = packing == Packing::Packed ? ZIP_CM_DEFLATE : ZIP_CM_STORE;
+    constexpr zip_uint16_t firstDay = 1 << 5 | 1; // of 1980, where such times begin
     state_->Check(
-        index >= 0 && zip_set_file_compression(archive, index, ZIP_CM_DEFLATE, 6) == 0 &&
+        index >= 0 && zip_set_file_compression(archive, index, method, 6) == 0 &&
+        (!state_->memory || zip_file_set_dostime(archive, index, 0, firstDay, 0) == 0) &&
         (state_->password.empty() || zip_file_set_encryption(archive, index, ZIP_EM_TRAD_PKWARE,
                                                              state_->password.c_str()) == 0));
 }
@@ -203,6 +224,20 @@ Result<void> ZipWriter::Finish() {
         return ZipFailure(state_->archive);
     state_->archive = nullptr;
     return {};
+}
+
+Result<std::string> ZipWriter::FinishBytes() {
+    if (auto finished = Finish(); !finished)
+        return Failure(finished.error());
+    zip_source_t* memory = state_->memory;
+    zip_stat_t about;
+    if (zip_source_open(memory) != 0 || zip_source_stat(memory, &about) != 0)
+        return Failure("cannot read the zip archive in memory");
+    std::string bytes(about.size, '\0');
+    bool isWhole = zip_source_read(memory, bytes.data(), bytes.size()) == (long long)bytes.size();
+    zip_source_close(memory);
+    return isWhole ? Result<std::string>(std::move(bytes))
+                   : Failure("cannot read the zip archive in memory");
 }
 
 } // namespace engine

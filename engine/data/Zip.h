@@ -16,6 +16,7 @@ struct ZipEntry {
     std::string name; // folders end with "/"; ask Files::Below before using it as a path
     long long size = 0;
     std::time_t time = 0;
+    unsigned checksum = 0; // CRC-32 of its bytes
     bool isLink = false;
 
     bool IsFolder() const { return name.ends_with('/'); }
@@ -24,6 +25,7 @@ struct ZipEntry {
 struct ZipLimits {
     std::size_t entries = 65'535;
     long long size = 2ll << 30; // of everything, unpacked
+    long long entry = 64ll << 20; // of one, which is held in memory
     // Unpacked to packed size, once there is enough of it to do harm.
     int ratio = 200;
     long long ratioFrom = 64ll << 20;
@@ -58,12 +60,16 @@ private:
 class ZipWriter {
 public:
     explicit ZipWriter(std::string path, std::string password = {});
+    // In memory, for FinishBytes(). The same files make the same archive, whenever it is written.
+    ZipWriter();
     ZipWriter(ZipWriter&&) noexcept;
     ~ZipWriter();
 
     void AddFolder(const std::string& name); // ends with "/"
-    void AddFile(const std::string& name, std::string bytes);
+    enum class Packing { Packed, Stored }; // Stored: quicker to read, for what is packed already
+    void AddFile(const std::string& name, std::string bytes, Packing packing = Packing::Packed);
     Result<void> Finish();
+    Result<std::string> FinishBytes();
 
 private:
     struct State;

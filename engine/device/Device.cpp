@@ -66,10 +66,12 @@ Vector2 Device::ScreenSize() { return {float(Graphics::Width()), float(Graphics:
 
 Rect Device::SafeArea() {
     Vector2 size = ScreenSize();
-    const Pretended& pretended = Pretend();
-    if (IsLandscape(GetOrientation())) // the notch has turned to the left
-        return {pretended.notchTop, 0, size.x - pretended.notchTop - pretended.notchBottom, size.y};
-    return {0, pretended.notchBottom, size.x, size.y - pretended.notchTop - pretended.notchBottom};
+    float scale = std::min(size.x, size.y) / 1080;
+    float top = std::round(Pretend().notchTop * scale);
+    float bottom = std::round(Pretend().notchBottom * scale);
+    if (size.x > size.y) // the notch has turned to the left, the home bar stays below
+        return {top, bottom, size.x - top, size.y - bottom};
+    return {0, bottom, size.x, size.y - top - bottom};
 }
 
 void Device::KeepAwake(bool awake) {
@@ -99,8 +101,17 @@ std::string Device::Name() {
 
 std::string Device::Id() {
     std::string path = Files::DataFolder() + "/device-id";
-    if (auto known = Files::Read(path); known && !known->empty())
+    auto known = Files::Read(path);
+    if (known && !known->empty())
         return *known;
+    if (!known && Files::Exists(path)) { // it is still this device's, so nothing takes its place
+        static PerWorld<std::string> standIn;
+        if (standIn->empty()) {
+            Log::Error("the device's id can't be read: " + known.error());
+            *standIn = ToHex(RandomBytes(16));
+        }
+        return *standIn;
+    }
     std::string id = ToHex(RandomBytes(16));
     if (auto written = Files::Write(path, id); !written)
         Log::Error("the device's id is not kept: " + written.error());

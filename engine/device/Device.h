@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "engine/base/Enum.h"
 #include "engine/base/Errors.h"
 #include "engine/data/Json.h"
 #include "engine/math/Rect.h"
@@ -16,7 +17,7 @@
 
 namespace engine {
 
-enum class Orientation { Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight };
+ENUM(Orientation, Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight)
 enum class Network { None, Mobile, Wifi };
 
 struct Location {
@@ -55,6 +56,13 @@ public:
     static void OpenAddress(const std::string& address); // a web page, in the browser
     // The path of a picture that the user chose or took; "" when there is none.
     static void PickPicture(const std::string& title, const Callback<std::string>& done);
+    // The same of any file, in a desktop's dialog; a phone has none.
+    struct FileDialog {
+        enum class Use { Open, Save } use;
+        std::string title, filter; // "*.txt *.json"; "" for all
+        std::string start;         // the file that it offers, or a folder with "/" at its end
+    };
+    static void PickFile(const FileDialog& dialog, const Callback<std::string>& done);
     static void TakePhoto(const Callback<std::string>& done);
     static void SaveToGallery(const std::string& album, const std::string& name, std::string bytes,
                               const Callback<bool>& done = {});
@@ -73,13 +81,13 @@ public:
     // -- For tests and picture tours -----------------------------------------------------------
     // What is unset is as the desktop has it. Starts anew with each world.
     struct Pretended {
-        std::optional<std::string> pickedPicture, takenPhoto, language, galleryFolder;
+        std::optional<std::string> pickedPicture, pickedFile, takenPhoto, language, galleryFolder;
         std::optional<Orientation> orientation; // of a screen that hasn't turned yet
         std::optional<Network> network;
         std::optional<Location> location;        // a desktop has none
         std::map<std::string, bool> permissions; // granted unless it says otherwise
         float keyboardHeight = 0;                // while a text is typed
-        float notchTop = 0, notchBottom = 0;     // taken from the safe area
+        float notchTop = 0, notchBottom = 0;     // taken from the safe area of a screen 1080 wide
         std::vector<std::string> shared;         // what Share() was given, the last at the end
     };
     static Pretended& Pretend();

@@ -72,11 +72,21 @@ void Device::OpenAddress(const std::string& address) {
 }
 
 void Device::PickPicture(const std::string& title, const Callback<std::string>& done) {
-    if (Pretend().pickedPicture || !Window::HasDisplay())
-        return AnswerLater(Pretend().pickedPicture.value_or(""), done);
-    std::vector<std::string> dialog = {"zenity", "--file-selection", "--title=" + title,
-                                       "--file-filter=*.png *.jpg *.jpeg *.webp"};
-    DialogWorker().Run([dialog] { return std::string(Trim(OutputOf(dialog))); }, done);
+    if (Pretend().pickedPicture)
+        return AnswerLater(*Pretend().pickedPicture, done);
+    PickFile({FileDialog::Use::Open, title, "*.png *.jpg *.jpeg *.webp", ""}, done);
+}
+
+void Device::PickFile(const FileDialog& dialog, const Callback<std::string>& done) {
+    if (Pretend().pickedFile || !Window::HasDisplay())
+        return AnswerLater(Pretend().pickedFile.value_or(""), done);
+    std::vector<std::string> command = {"zenity", "--file-selection", "--title=" + dialog.title,
+                                        "--filename=" + dialog.start};
+    if (!dialog.filter.empty())
+        command.push_back("--file-filter=" + dialog.filter);
+    if (dialog.use == FileDialog::Use::Save)
+        command.insert(command.end(), {"--save", "--confirm-overwrite"});
+    DialogWorker().Run([command] { return std::string(Trim(OutputOf(command))); }, done);
 }
 
 void Device::TakePhoto(const Callback<std::string>& done) {

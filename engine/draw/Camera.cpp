@@ -20,9 +20,13 @@ Ref<Camera> Camera::Main() {
 }
 
 void Camera::Enabled() { DrawWorld::Now().cameras.push_back(this); }
-void Camera::Disabled() { std::erase(DrawWorld::Now().cameras, this); }
+void Camera::Disabled() {
+    std::erase(DrawWorld::Now().cameras, this);
+    Graphics::SetChanged();
+}
 
 void Camera::Render() {
+    Graphics::SetChanged(); // its texture may be on the screen
     DrawWorld::Now().Follow();
     CameraPicture::Draw(*this, CameraPicture::Interface::Include);
 }

@@ -5,6 +5,7 @@
 #include "engine/draw/CameraPicture.h"
 #include "engine/draw/DetailLevels.h"
 #include "engine/draw/Renderer.h"
+#include "engine/gfx/Graphics.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
@@ -16,6 +17,7 @@ namespace engine {
 DrawWorld::DrawWorld() {
     // The UI comes last, over what the cameras see.
     Canvas::InWorld(); // puts the UI's drawing in its place, if nothing did so far
+    OnStage(Stage::Layout, &DrawWorld::AskForPictures);
     OffStage(Stage::Draw, &Canvas::DrawScreen);
     OnStage(Stage::Draw, &DrawWorld::DrawCameras);
     OnStage(Stage::Draw, &Canvas::DrawScreen);
@@ -42,6 +44,7 @@ void DrawWorld::Remove(Renderer& renderer) {
     renderers_.pop_back();
     entries_.pop_back();
     renderer.slot_ = -1;
+    Graphics::SetChanged();
 }
 
 static bool IsOnScreen(const Node& node) {
@@ -104,12 +107,25 @@ void DrawWorld::FindIn(const Canvas& canvas, std::vector<Renderer*>& found) cons
     }
 }
 
+static bool DrawsByItself(const Camera& camera) {
+    // Those of pixels see what the UI draws anyway.
+    return camera.kind == CameraKind::Base && camera.projection != Projection::Pixels;
+}
+
+// The world is taken to move all the time.
+void DrawWorld::AskForPictures() {
+    const DrawWorld& world = Now();
+    if (std::ranges::any_of(world.cameras, [](Camera* one) { return DrawsByItself(*one); }) ||
+        std::ranges::any_of(world.renderers_,
+                            [](Renderer* one) { return IsOnScreen(one->ThisNode()); }))
+        Graphics::SetChanged();
+}
+
 void DrawWorld::DrawCameras() {
     DrawWorld& world = Now();
     std::vector<std::pair<float, std::size_t>> order;
     for (std::size_t i = 0; i < world.cameras.size(); ++i)
-        if (world.cameras[i]->kind == CameraKind::Base &&
-            world.cameras[i]->projection != Projection::Pixels) // which the UI follows anyway
+        if (DrawsByItself(*world.cameras[i]))
             order.emplace_back(world.cameras[i]->depth, i);
     std::ranges::sort(order);
     std::vector<Ref<Camera>> cameras;

@@ -40,6 +40,7 @@ public:
     // Those below a canvas of the screen belong to its picture and to no camera's.
     void FindIn(const Canvas& canvas, std::vector<Renderer*>& found) const;
 
+    static void AskForPictures();
     static void DrawCameras();
 
     unsigned Frame() const { return frame_; }

@@ -2,7 +2,6 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/data/Yaml.h"
-#include "engine/files/Files.h"
 #include "engine/scene/Assets.h"
 
 namespace engine {
@@ -37,13 +36,8 @@ static Result<void> Read(const Yaml::Member& member, Material& material) {
     return {};
 }
 
-Result<Ref<Object>> LoadMaterial(const std::string& name) {
-    auto path = Files::Below(Files::ContentFolder() + "/materials", name + ".yaml");
-    if (!path)
-        return Failure(path.error());
-    if (!Files::IsFile(*path))
-        return Failure("there is no material \"" + name + "\"");
-    auto text = Files::Read(*path);
+Result<Ref<Object>> LoadMaterial(const std::string& name, const ContentFile& from) {
+    auto text = from.Read();
     auto file = text ? Yaml::Parse(*text, name + ".yaml") : Failure(text.error());
     if (!file)
         return Failure(file.error());

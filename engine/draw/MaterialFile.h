@@ -10,11 +10,12 @@
 //   passes off: [ShadowCaster]
 #pragma once
 
+#include "engine/files/Content.h"
 #include "engine/gfx/Material.h"
 
 namespace engine {
 
 // For FindAsset<Material>("sky/dusk"), once for all who ask; Copy() makes one of your own.
-Result<Ref<Object>> LoadMaterial(const std::string& name);
+Result<Ref<Object>> LoadMaterial(const std::string& name, const ContentFile& file);
 
 } // namespace engine

@@ -82,6 +82,8 @@ std::string& DataFolderPlace() {
     return folder;
 }
 
+constexpr std::string_view HalfWritten = ".~"; // and six letters, after the name of a file to come
+
 Worker& FileWorker() {
     static Worker worker; // one, so that a read after a write finds what was written
     return worker;
@@ -142,7 +144,7 @@ Result<void> Files::Write(const std::string& path, std::string_view bytes) {
     std::string folder = FolderOf(path);
     if (auto made = MakeFolder(folder); !made)
         return made;
-    std::string beside = path + ".XXXXXX";
+    std::string beside = path + std::string(HalfWritten) + "XXXXXX";
     Descriptor file(::mkostemp(beside.data(), O_CLOEXEC));
     if (!file)
         return SystemFailure("write", path);
@@ -173,6 +175,11 @@ bool Files::IsFile(const std::string& path) {
     return fs::is_regular_file(path, error);
 }
 
+bool Files::Exists(const std::string& path) {
+    struct stat about {};
+    return ::lstat(path.c_str(), &about) == 0 || (errno != ENOENT && errno != ENOTDIR);
+}
+
 bool Files::IsFolder(const std::string& path) {
     std::error_code error;
     return fs::is_directory(path, error);
@@ -192,12 +199,32 @@ Result<void> Files::MakeFolder(const std::string& path) {
     return {};
 }
 
-Result<void> Files::Remove(const std::string& path) {
+Result<void> Files::RemoveFile(const std::string& path) {
+    if (::unlink(path.c_str()) != 0 && (errno != ENOENT || path.empty()))
+        return SystemFailure("remove the file", path);
+    return {};
+}
+
+Result<void> Files::RemoveFolder(const std::string& folder) {
+    // A "/" at the end of a link would lead into the folder that it stands for.
+    std::string path = folder.substr(0, folder.find_last_not_of('/') + 1);
     std::error_code error;
+    if (path.empty() || (Exists(path) && !fs::is_directory(fs::symlink_status(path, error))))
+        return Failure("cannot remove the folder " + path + ": it is none");
     fs::remove_all(path, error);
     if (error)
-        return Failure("cannot remove " + path + ": " + error.message());
+        return Failure("cannot remove the folder " + path + ": " + error.message());
     return {};
+}
+
+void Files::RemoveHalfWritten(const std::string& folder) {
+    // Another client may be writing beside this one.
+    auto old = fs::file_time_type::clock::now() - std::chrono::minutes(1);
+    std::error_code error;
+    for (const std::string& name : Walk(folder))
+        if (name.size() > 8 && name.substr(name.size() - 8).starts_with(HalfWritten) &&
+            fs::last_write_time(folder + "/" + name, error) < old && !error)
+            ::unlink((folder + "/" + name).c_str());
 }
 
 Result<void> Files::Move(const std::string& from, const std::string& to) {

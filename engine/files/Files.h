@@ -32,10 +32,17 @@ public:
                            const Callback<Result<void>>& done = {});
 
     static bool IsFile(const std::string& path);
+    // Something is there, even if it can't be read now. Only what isn't may be made anew.
+    static bool Exists(const std::string& path);
     static bool IsFolder(const std::string& path);
     static long long Size(const std::string& path); // -1 when there is no such file
     static Result<void> MakeFolder(const std::string& path);
-    static Result<void> Remove(const std::string& path); // a folder with all in it; or nothing
+    // One file or link; fine when there is none. A folder is refused.
+    static Result<void> RemoveFile(const std::string& path);
+    static Result<void>
+    RemoveFolder(const std::string& path); // with all in it; fine when there is none
+    // What Write() left half done when a run was cut off.
+    static void RemoveHalfWritten(const std::string& folder);
     static Result<void> Move(const std::string& from, const std::string& to); // replaces a file
     static long long FreeSpace(const std::string& path);
 

@@ -22,32 +22,70 @@ struct Preferences::State : std::enable_shared_from_this<State> {
             });
     }
 
+    // What is stored, with what was changed since then.
+    Json& Values() {
+        if (!isRead)
+            Read();
+        return values;
+    }
+
+    void Read() {
+        auto text = Files::Exists(path) ? Files::Read(path) : "{}";
+        if (!text) {
+            if (!std::exchange(isReported, true))
+                Log::Error("the preferences can't be read yet: " + text.error());
+            return;
+        }
+        isRead = true;
+        auto stored = Json::Parse(*text);
+        if (!stored || !stored->IsObject()) {
+            std::string aside = path + ".damaged";
+            Log::Error("the preferences are damaged and start anew, the old ones are kept as " +
+                       aside + ": " + (stored ? "no JSON object" : stored.error()));
+            if (auto moved = Files::Move(path, aside); !moved)
+                Log::Error(moved.error());
+            return;
+        }
+        Json changes = std::exchange(values, *std::move(stored));
+        for (const auto& [key, value] : changes.Members())
+            if (value.IsNull())
+                values.Remove(key);
+            else
+                values.Set(key, value);
+        if (changes.Size() > 0)
+            Change();
+    }
+
     void SaveBeside() {
         static Worker worker;
         if (version == saved)
             return;
         saved = version;
-        auto write = [self = shared_from_this(), version = version, text = values.Write()] {
-            return self->Write(version, text);
+        std::string text = Values().Write();
+        if (!isRead)
+            return;
+        auto write = [self = shared_from_this(), version = version, text = std::move(text)] {
+            return self->Write(version, text).has_value();
         };
         worker.Run(std::move(write));
     }
 
     // Called by both threads; never puts an older state over a newer one.
-    bool Write(long ofVersion, const std::string& text) {
+    Result<void> Write(long ofVersion, const std::string& text) {
         std::lock_guard lock(mutex);
         if (ofVersion <= written)
-            return true;
+            return {};
         auto result = Files::Write(path, text);
         if (result)
             written = ofVersion;
         else
             Log::Error("preferences are not saved: " + result.error());
-        return result.has_value();
+        return result;
     }
 
     const std::string path;
-    Json values = Json::Object();
+    Json values = Json::Object(); // null where something was deleted before the file could be read
+    bool isRead = false, isReported = false;
     long version = 0;
     long saved = 0; // the version last given to Write()
 
@@ -64,44 +102,35 @@ Preferences& Preferences::Default() {
 }
 
 Preferences::Preferences(std::string path) : state_(std::make_shared<State>(std::move(path))) {
-    if (!Files::IsFile(state_->path))
-        return;
-    auto text = Files::Read(state_->path);
-    auto values = text ? Json::Parse(*text) : std::unexpected(text.error());
-    if (values && values->IsObject()) {
-        state_->values = *std::move(values);
-        return;
-    }
-    std::string aside = state_->path + ".damaged";
-    Log::Error("the preferences are damaged and start anew, the old ones are kept as " + aside +
-               ": " + (values ? "no JSON object" : values.error()));
-    if (auto moved = Files::Move(state_->path, aside); !moved)
-        Log::Error(moved.error());
+    state_->Read();
 }
 
-Preferences::~Preferences() { Save(); }
+Preferences::~Preferences() { (void)Save(); }
 
-void Preferences::Save() {
+Result<void> Preferences::Save() {
+    std::string text = state_->Values().Write();
+    if (!state_->isRead && state_->version > 0)
+        return Failure("the preferences " + state_->path + " can't be read, so they are not replaced");
     state_->saved = state_->version;
-    state_->Write(state_->version, state_->values.Write());
+    return state_->Write(state_->version, text);
 }
 
-bool Preferences::Has(std::string_view key) const { return state_->values.Has(key); }
+bool Preferences::Has(std::string_view key) const { return !state_->Values()[key].IsNull(); }
 
 std::string Preferences::GetText(std::string_view key, std::string_view fallback) const {
-    return state_->values[key].AsText(fallback);
+    return state_->Values()[key].AsText(fallback);
 }
 
 int Preferences::GetInt(std::string_view key, int fallback) const {
-    return state_->values[key].AsInt(fallback);
+    return state_->Values()[key].AsInt(fallback);
 }
 
 float Preferences::GetFloat(std::string_view key, float fallback) const {
-    return state_->values[key].AsFloat(fallback);
+    return state_->Values()[key].AsFloat(fallback);
 }
 
 void Preferences::Set(std::string_view key, const Json& value) {
-    const Json& old = state_->values[key];
+    const Json& old = state_->Values()[key];
     if (old.GetKind() == value.GetKind() && old == value)
         return;
     state_->values.Set(key, value);
@@ -114,11 +143,15 @@ void Preferences::SetInt(std::string_view key, int value) { Set(key, value); }
 void Preferences::SetFloat(std::string_view key, float value) { Set(key, double(value)); }
 
 void Preferences::Delete(std::string_view key) {
-    if (state_->values.Remove(key))
+    bool had = state_->Values().Remove(key);
+    if (!state_->isRead)
+        state_->values.Set(key, nullptr);
+    if (had || !state_->isRead)
         state_->Change();
 }
 
 void Preferences::DeleteAll() {
+    state_->isRead = true; // whatever stands there
     state_->values = Json::Object();
     state_->Change();
 }

@@ -2,6 +2,8 @@
 // so that after a crash at any moment the file holds them all or none.
 #pragma once
 
+#include "engine/base/Errors.h"
+
 #include <memory>
 #include <string>
 #include <string_view>
@@ -15,7 +17,8 @@ public:
     // The client's own, in the data folder. Bots and tests have others beside it.
     static Preferences& Default();
 
-    // Reads the file. A damaged one is put aside as "<path>.damaged" and reported.
+    // Reads the file. A damaged one is put aside as "<path>.damaged" and reported. One that can't be
+    // read now is tried again at each use, and not replaced before.
     explicit Preferences(std::string path);
     ~Preferences(); // saves
     Preferences(const Preferences&) = delete;
@@ -32,8 +35,8 @@ public:
     void Delete(std::string_view key);
     void DeleteAll();
 
-    // Writes what has changed now instead of in the next frame: when this returns, it is on disk.
-    void Save();
+    // Writes what has changed now instead of in the next frame: when this succeeds, it is on disk.
+    Result<void> Save();
 
 private:
     struct State;

@@ -290,9 +290,12 @@ void GlBackend::Present(unsigned target, int width, int height) {
         return;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, Name(target));
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    if (context_->HasScreen())
-        glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT,
-                          GL_NEAREST);
+    if (auto corner = context_->ScreenCorner()) {
+        glClearColor(0.11f, 0.11f, 0.13f, 1); // what a phone's screen leaves free
+        glClear(GL_COLOR_BUFFER_BIT);
+        glBlitFramebuffer(0, 0, width, height, corner->x, corner->y, corner->x + width,
+                          corner->y + height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    }
     context_->Present();
     glBindFramebuffer(GL_FRAMEBUFFER, DrawnBuffer(target_));
 }

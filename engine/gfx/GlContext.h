@@ -4,13 +4,18 @@
 #include "engine/base/Errors.h"
 
 #include <memory>
+#include <optional>
 
 namespace engine {
 
 class GlContext {
 public:
     virtual ~GlContext() = default;
-    virtual bool HasScreen() const { return false; }
+    // Where the window shows the lower left corner of the screen; none without a window.
+    struct Corner {
+        int x = 0, y = 0;
+    };
+    virtual std::optional<Corner> ScreenCorner() const { return {}; }
     virtual void Present() {}
 
     static Result<std::unique_ptr<GlContext>> OffScreen();

@@ -16,6 +16,7 @@ struct State {
     Graphics::Kind kind = Graphics::Kind::None;
     int width = 1080, height = 2400;
     Graphics::Counts counts;
+    bool hasChanged = true;
 };
 
 // Never ends: objects that outlive main() still give their handles back.
@@ -116,7 +117,11 @@ int Graphics::Height() { return TheState().height; }
 void Graphics::Resize(int width, int height) {
     TheState().width = std::clamp(width, 1, Texture::LargestSide);
     TheState().height = std::clamp(height, 1, Texture::LargestSide);
+    SetChanged();
 }
+
+void Graphics::SetChanged() { TheState().hasChanged = true; }
+bool Graphics::TakeChanged() { return std::exchange(TheState().hasChanged, false); }
 
 void Graphics::BeginFrame() {
     TheState().counts = {};

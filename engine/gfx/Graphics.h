@@ -40,6 +40,11 @@ public:
     static void BeginFrame(); // targets the screen and starts counting anew
     static void Present();    // shows what was drawn into the screen
 
+    // A picture that stays as it is needn't be drawn again. Textures and the elements of a PaintList
+    // tell of their changes by themselves; whoever changes the screen otherwise calls this.
+    static void SetChanged();
+    static bool TakeChanged(); // whether anything did since the last call
+
     // What Present shows; its pixels can be read at any time.
     static Ref<RenderTexture> Screen();
 

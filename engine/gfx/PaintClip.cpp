@@ -31,7 +31,7 @@ void Shape(PaintClip& clip, const Matrix4& place, const Rect& area, const Radii&
     clip.shaped = true;
     clip.toArea = (place * Matrix4::Place(centre, Quaternion::Identity, Vector3::One)).Inverse();
     clip.half = area.Size() / 2;
-    clip.radii = radii;
+    clip.radii = radii.FittedTo(area.Size());
     clip.mask = {};
 }
 

@@ -1,5 +1,6 @@
 #include "engine/gfx/PaintList.h"
 
+#include "engine/gfx/Graphics.h"
 #include "engine/gfx/PaintBatch.h"
 #include "engine/gfx/PaintQuad.h"
 #include "engine/gfx/PaintWriter.h"
@@ -57,22 +58,26 @@ void PaintList::SetOrder(std::span<Paint* const> paints) {
         paints[i]->list_ = this;
         paints[i]->index_ = int(i);
     }
-    parts_->structureChanged = true;
+    ChangedStructure();
 }
 
 void PaintList::Forget(Paint& paint) {
     parts_->order[paint.index_] = nullptr;
     if (std::exchange(paint.changed_, false))
         std::erase(parts_->changed, &paint);
-    parts_->structureChanged = true;
+    ChangedStructure();
 }
 
 void PaintList::Changed(Paint& paint) {
     paint.changed_ = true;
     parts_->changed.push_back(&paint);
+    Graphics::SetChanged();
 }
 
-void PaintList::ChangedStructure() { parts_->structureChanged = true; }
+void PaintList::ChangedStructure() {
+    parts_->structureChanged = true;
+    Graphics::SetChanged();
+}
 
 void PaintList::SetUnitsPerPixel(float units) {
     if (units != parts_->writer.unitsPerPixel)

@@ -14,6 +14,7 @@
 #include "engine/math/Colour.h"
 #include "engine/math/Rect.h"
 
+#include <algorithm>
 #include <optional>
 
 namespace engine {
@@ -28,6 +29,13 @@ struct Radii {
         : topLeft(topLeft), topRight(topRight), bottomRight(bottomRight), bottomLeft(bottomLeft) {}
     constexpr bool AreZero() const {
         return topLeft <= 0 && topRight <= 0 && bottomRight <= 0 && bottomLeft <= 0;
+    }
+    Radii FittedTo(Vector2 size) const {
+        auto fit = [](float length, float a, float b) { return length / std::max(a + b, 1e-6f); };
+        float most =
+            std::min({1.0f, fit(size.x, topLeft, topRight), fit(size.x, bottomLeft, bottomRight),
+                      fit(size.y, topLeft, bottomLeft), fit(size.y, topRight, bottomRight)});
+        return {topLeft * most, topRight * most, bottomRight * most, bottomLeft * most};
     }
 };
 

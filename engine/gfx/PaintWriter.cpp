@@ -11,19 +11,11 @@ namespace engine {
 namespace {
 
 std::uint32_t Pack(Colour colour, float alpha) {
-    auto byte = [](float part) { return std::uint32_t(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f); };
+    auto byte = [](float part) { // 0 also for what is no number
+        return std::uint32_t(std::min(std::max(0.0f, part), 1.0f) * 255 + 0.5f);
+    };
     return byte(colour.r) | byte(colour.g) << 8 | byte(colour.b) << 16 |
            byte(colour.a * alpha) << 24;
-}
-
-Radii Fitted(Radii radii, Vector2 size) {
-    auto fit = [](float length, float a, float b) { return length / std::max(a + b, 1e-6f); };
-    float most = std::min({1.0f, fit(size.x, radii.topLeft, radii.topRight),
-                           fit(size.x, radii.bottomLeft, radii.bottomRight),
-                           fit(size.y, radii.topLeft, radii.bottomLeft),
-                           fit(size.y, radii.topRight, radii.bottomRight)});
-    return {radii.topLeft * most, radii.topRight * most, radii.bottomRight * most,
-            radii.bottomLeft * most};
 }
 
 // The corner of a blurred shape is about as round as this.
@@ -107,7 +99,7 @@ void PaintWriter::Write(const Paint& paint, const PaintQuad& quad, float pixel,
         common.soft = quad.blur * BlurReach;
     } else if (quad.smooth) {
         common.half = quad.area.Size() / 2;
-        common.radii = Fitted(quad.radii, quad.area.Size());
+        common.radii = quad.radii.FittedTo(quad.area.Size());
         if (quad.blur > 0) {
             common.radii = Softened(common.radii, quad.blur, common.half);
             common.soft = quad.blur * BlurReach;

@@ -4,7 +4,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Type.h"
-#include "engine/files/Files.h"
+#include "engine/files/Content.h"
 #include "engine/gfx/Backend.h"
 #include "engine/gfx/Graphics.h"
 #include "engine/gfx/ShaderText.h"
@@ -17,8 +17,7 @@ namespace engine {
 DESCRIBE(Shader, Object)
 
 static Result<std::string> ReadShader(const std::string& name) {
-    auto path = Files::Below(Files::ContentFolder() + "/shaders", name + ".glsl");
-    return path ? Files::Read(*path) : path;
+    return Content::Read("shaders/" + name + ".glsl");
 }
 
 Shader::Shader(std::string name, std::string_view text) : name_(std::move(name)) {

@@ -73,11 +73,13 @@ void Texture::Remake(int width, int height) {
 
 void Texture::SetFilter(TextureInfo::Filter filter) {
     info_.filter = filter;
+    Graphics::SetChanged();
     Graphics::GetBackend().SetSampling(handle_, info_);
 }
 
 void Texture::SetWrap(TextureInfo::Wrap wrap) {
     info_.wrap = wrap;
+    Graphics::SetChanged();
     Graphics::GetBackend().SetSampling(handle_, info_);
 }
 
@@ -93,10 +95,20 @@ void Texture::Update(int x, int y, int width, int height, std::span<const std::u
     CheckPart(*this, x, y, width, height);
     if (pixels.size() != std::size_t(width) * height * info_.BytesPerPixel())
         throw Error(Format("{0} bytes are no {1} x {2} pixels", pixels.size(), width, height));
-    std::vector<std::uint8_t> flipped;
-    if (rows == Rows::FromTop && height > 1)
-        pixels = flipped = Flipped(pixels, height);
-    Graphics::GetBackend().WriteTexture(handle_, info_, x, y, width, height, pixels.data());
+    Graphics::SetChanged();
+    auto write = [&](int bottom, int count, std::span<const std::uint8_t> part) {
+        Graphics::GetBackend().WriteTexture(handle_, info_, x, bottom, width, count, part.data());
+    };
+    if (rows == Rows::FromBottom || height == 1)
+        return write(y, height, pixels);
+    // In pieces, since a large picture takes enough memory without its double.
+    std::size_t row = pixels.size() / height;
+    int most = int(std::max<std::size_t>(1, (1u << 20) / row));
+    for (int top = 0, count = 0; top < height; top += count) {
+        count = std::min(most, height - top);
+        write(y + height - top - count, count,
+              Flipped(pixels.subspan(top * row, count * row), count));
+    }
 }
 
 std::vector<std::uint8_t> Texture::Read(Rows rows) const {

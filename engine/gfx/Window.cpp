@@ -21,6 +21,9 @@ struct WindowState {
     bool takesText = false;
     bool wasClosed = false;
     Rect caret;
+    bool isWide = false;     // the screen; the window may have another shape
+    GlContext::Corner place; // of the screen, from the window's lower left corner
+    int height = 0;          // of the window, in pixels
 };
 
 WindowState& State() {
@@ -36,9 +39,23 @@ float PixelScale() {
     return float(pixels) / float(std::max(width, 1));
 }
 
+// Of the screen, for a point of the window in the desktop's units.
 Vector2 PixelsOf(float x, float y) {
     float scale = PixelScale();
-    return {x * scale, float(Graphics::Height()) - y * scale};
+    return {x * scale - float(State().place.x),
+            float(State().height - State().place.y) - y * scale};
+}
+
+void FitScreen() {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(State().window, &width, &height);
+    ScreenPlace place = PlaceScreen(width, height, State().isWide);
+    State().place = {place.x, place.y};
+    State().height = height;
+    bool isNew = place.width != Graphics::Width() || place.height != Graphics::Height();
+    Graphics::Resize(place.width, place.height);
+    if (isNew)
+        State().events.push_back({.kind = InputEvent::Kind::Resize});
 }
 
 // The largest size of this shape that the desktop has room for.
@@ -68,15 +85,9 @@ int ButtonOf(int button) {
 void TakeWindowEvent(const SDL_WindowEvent& event) {
     auto& events = State().events;
     switch (event.event) {
-    case SDL_WINDOWEVENT_SIZE_CHANGED: {
-        int width = 0, height = 0;
-        SDL_GL_GetDrawableSize(State().window, &width, &height);
-        if (width != Graphics::Width() || height != Graphics::Height()) {
-            Graphics::Resize(width, height);
-            events.push_back({.kind = InputEvent::Kind::Resize});
-        }
-        break;
-    }
+    case SDL_WINDOWEVENT_SIZE_CHANGED: FitScreen(); break;
+    case SDL_WINDOWEVENT_SHOWN:
+    case SDL_WINDOWEVENT_EXPOSED: Graphics::SetChanged(); break;
     case SDL_WINDOWEVENT_FOCUS_GAINED: events.push_back({.kind = InputEvent::Kind::Focus}); break;
     case SDL_WINDOWEVENT_FOCUS_LOST: events.push_back({.kind = InputEvent::Kind::Blur}); break;
     default: break;
@@ -93,14 +104,27 @@ void TakeKey(const SDL_KeyboardEvent& key) {
          .repeated = key.repeat != 0});
 }
 
+// What goes down or turns beside the screen, in what the window has left, is meant for nothing.
+void TakeOnScreen(InputEvent event) {
+    Rect screen{0, 0, float(Graphics::Width()), float(Graphics::Height())};
+    if (screen.Contains(event.position))
+        State().events.push_back(std::move(event));
+}
+
 void TakeFinger(const SDL_TouchFingerEvent& finger) {
     bool lifts = finger.type == SDL_FINGERUP;
-    State().events.push_back(
-        {.kind = lifts                           ? InputEvent::Kind::PointerUp
-                 : finger.type == SDL_FINGERDOWN ? InputEvent::Kind::PointerDown
-                                                 : InputEvent::Kind::PointerMove,
-         .pointer = PointerOf(finger.fingerId, lifts),
-         .position = {finger.x * Graphics::Width(), (1 - finger.y) * Graphics::Height()}});
+    int width = 0, height = 0;
+    SDL_GetWindowSize(State().window, &width, &height);
+    InputEvent event{.kind = InputEvent::Kind::PointerMove,
+                     .pointer = PointerOf(finger.fingerId, lifts),
+                     .position = PixelsOf(finger.x * float(width), finger.y * float(height))};
+    if (finger.type == SDL_FINGERDOWN) {
+        event.kind = InputEvent::Kind::PointerDown;
+        return TakeOnScreen(event);
+    }
+    if (lifts)
+        event.kind = InputEvent::Kind::PointerUp;
+    State().events.push_back(event);
 }
 
 void Take(const SDL_Event& event) {
@@ -117,9 +141,12 @@ void Take(const SDL_Event& event) {
     case SDL_FINGERUP:
     case SDL_FINGERMOTION: TakeFinger(event.tfinger); break;
     case SDL_MOUSEBUTTONDOWN:
+        TakeOnScreen({.kind = InputEvent::Kind::PointerDown,
+                      .button = ButtonOf(event.button.button),
+                      .position = PixelsOf(event.button.x, event.button.y)});
+        break;
     case SDL_MOUSEBUTTONUP:
-        events.push_back({.kind = event.type == SDL_MOUSEBUTTONDOWN ? InputEvent::Kind::PointerDown
-                                                                    : InputEvent::Kind::PointerUp,
+        events.push_back({.kind = InputEvent::Kind::PointerUp,
                           .button = ButtonOf(event.button.button),
                           .position = PixelsOf(event.button.x, event.button.y)});
         break;
@@ -128,9 +155,9 @@ void Take(const SDL_Event& event) {
                           .position = PixelsOf(event.motion.x, event.motion.y)});
         break;
     case SDL_MOUSEWHEEL:
-        events.push_back({.kind = InputEvent::Kind::Wheel,
-                          .position = PixelsOf(event.wheel.mouseX, event.wheel.mouseY),
-                          .wheel = {event.wheel.preciseX, event.wheel.preciseY}});
+        TakeOnScreen({.kind = InputEvent::Kind::Wheel,
+                      .position = PixelsOf(event.wheel.mouseX, event.wheel.mouseY),
+                      .wheel = {event.wheel.preciseX, event.wheel.preciseY}});
         break;
     case SDL_TEXTINPUT:
         events.push_back({.kind = InputEvent::Kind::Text, .text = event.text.text});
@@ -161,13 +188,26 @@ public:
             SDL_DestroyWindow(std::exchange(State().window, nullptr));
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
-    bool HasScreen() const override { return true; }
+    std::optional<Corner> ScreenCorner() const override { return State().place; }
     void Present() override { SDL_GL_SwapWindow(State().window); }
 
     SDL_GLContext context = nullptr;
 };
 
 } // namespace
+
+ScreenPlace PlaceScreen(int width, int height, bool isWide) {
+    constexpr float Stoutest = 2, Slimmest = 2.4f; // phones: the long side to the short one
+    float along = float(isWide ? width : height), across = float(isWide ? height : width);
+    across = std::min(across, along / Stoutest);
+    along = std::min(along, across * Slimmest);
+    ScreenPlace place;
+    place.width = std::max(1, int(isWide ? along : across));
+    place.height = std::max(1, int(isWide ? across : along));
+    place.x = (width - place.width) / 2;
+    place.y = (height - place.height) / 2;
+    return place;
+}
 
 Result<std::unique_ptr<GlContext>> OpenWindow(const Graphics::Settings& settings) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // a finger is no mouse
@@ -192,8 +232,8 @@ Result<std::unique_ptr<GlContext>> OpenWindow(const Graphics::Settings& settings
     SDL_GL_SetSwapInterval(0); // the frame loop keeps the pace
     SDL_StopTextInput();       // SDL starts with it on
     State().takesText = false;
-    SDL_GL_GetDrawableSize(State().window, &width, &height);
-    Graphics::Resize(width, height);
+    State().isWide = settings.width > settings.height;
+    FitScreen();
     return opened;
 }
 
@@ -230,8 +270,10 @@ void Window::StartTextInput(const Rect& caret) {
     if (!State().window)
         return;
     float scale = PixelScale();
-    SDL_Rect place{int(caret.x / scale), int((Graphics::Height() - caret.Top()) / scale),
-                   int(caret.width / scale), int(caret.height / scale)};
+    float left = caret.x + float(State().place.x);
+    float down = float(State().height - State().place.y) - caret.Top();
+    SDL_Rect place{int(left / scale), int(down / scale), int(caret.width / scale),
+                   int(caret.height / scale)};
     SDL_SetTextInputRect(&place);
     if (starts)
         SDL_StartTextInput();
@@ -247,8 +289,15 @@ Rect Window::Caret() { return State().caret; }
 
 void Window::SetSize(int width, int height) {
     if (State().window) {
-        auto [fittedWidth, fittedHeight] = Fitted(width, height);
-        SDL_SetWindowSize(State().window, fittedWidth, fittedHeight);
+        constexpr Uint32 Filling =
+            SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN | SDL_WINDOW_FULLSCREEN_DESKTOP;
+        if (std::exchange(State().isWide, width > height) != (width > height) &&
+            !(SDL_GetWindowFlags(State().window) & Filling)) {
+            SDL_GetWindowSize(State().window, &width, &height);
+            auto [fittedWidth, fittedHeight] = Fitted(height, width);
+            SDL_SetWindowSize(State().window, fittedWidth, fittedHeight);
+        }
+        FitScreen();
     } else if (width != Graphics::Width() || height != Graphics::Height()) {
         Graphics::Resize(width, height);
         Inject({.kind = InputEvent::Kind::Resize});

@@ -1,5 +1,7 @@
-// Window: the desktop window and everything that comes in through it. Without one (tests, servers,
-// drawing off screen) the same calls work: events come from Inject(), the clipboard is kept here.
+// Window: the desktop window and everything that comes in through it. Whatever its shape, it shows the
+// whole screen of a phone in its middle; all pixels are those of that screen. Without a window (tests,
+// servers, drawing off screen) the same calls work: events come from Inject(), the clipboard is kept
+// here.
 #pragma once
 
 #include "engine/gfx/InputEvent.h"
@@ -30,7 +32,8 @@ public:
     static bool TakesText();
     static Rect Caret();
 
-    // In pixels; the window fits itself to the desktop in this shape. A Resize event follows.
+    // Of the screen, in pixels. In a window, whose size is the user's affair, it only turns, and a
+    // window that doesn't fill the desktop turns with it. A Resize event follows.
     static void SetSize(int width, int height);
     static void SetTitle(std::string_view title);
 

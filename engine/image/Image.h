@@ -17,7 +17,9 @@ public:
     Image(int width, int height); // transparent black
     Image(int width, int height, std::vector<std::uint8_t> pixels);
 
-    // PNG, JPEG or WebP. The sizes that a file claims are checked before it gets any memory.
+    // PNG, JPEG or WebP, from anybody: small files may hold endless pixels. Photos of more than
+    // LargestSize come half as wide and high, or less; others of more are refused.
+    static constexpr long long LargestSize = 8ll << 20; // pixels
     static Result<Image> Decode(std::string_view bytes);
     // The same beside the running frames; `done` is called in a later one.
     static void DecodeLater(std::string bytes, const Callback<Result<Image>>& done);

@@ -13,13 +13,26 @@ namespace engine {
 namespace {
 
 constexpr int maxSide = 8'192; // as for textures
-constexpr long long maxPixels = 64ll << 20;
+constexpr long long maxWhole = 13'000'000; // pixels, where all are held: a usual phone's photo
+constexpr int maxScans = 100;
+
+std::unexpected<std::string> Refuse(long long width, long long height) {
+    return Failure(Format("a picture of {0} x {1} pixels is refused", width, height));
+}
 
 Result<std::vector<std::uint8_t>> RoomFor(long long width, long long height) {
     if (width < 1 || height < 1 || width > maxSide || height > maxSide ||
-        width * height > maxPixels)
-        return Failure(Format("a picture of {0} x {1} pixels is refused", width, height));
+        width * height > Image::LargestSize)
+        return Refuse(width, height);
     return std::vector<std::uint8_t>(width * height * 4);
+}
+
+// The size that a photo is read with, as halves round up.
+void Shrink(int& width, int& height) {
+    for (; width <= maxSide && height <= maxSide && // else RoomFor refuses it
+           (long long)width * height > Image::LargestSize;
+         height = (height + 1) / 2)
+        width = (width + 1) / 2;
 }
 
 const unsigned char* Start(std::string_view bytes) {
@@ -43,6 +56,25 @@ Result<Image> DecodePng(std::string_view bytes) {
 
 using Turbo = std::unique_ptr<void, int (*)(tjhandle)>;
 
+// How often a JPEG goes over its whole picture, which is then held meanwhile.
+int ScansOf(std::string_view bytes) {
+    int scans = 0;
+    for (std::size_t at = 2; at + 4 <= bytes.size();) {
+        auto byte = [&](std::size_t i) { return std::size_t(std::uint8_t(bytes[at + i])); };
+        std::size_t marker = byte(1);
+        bool isAlone = marker <= 1 || (marker >= 0xD0 && marker <= 0xD8) || marker == 0xFF;
+        if (byte(0) != 0xFF || isAlone) { // within the data of a scan
+            at = std::min(bytes.find('\xFF', at + 1), bytes.size());
+            continue;
+        }
+        if (marker == 0xD9)
+            break;
+        scans += marker == 0xDA;
+        at += 2 + (byte(2) << 8 | byte(3));
+    }
+    return scans;
+}
+
 Result<Image> DecodeJpeg(std::string_view bytes) {
     Turbo turbo(tjInitDecompress(), tjDestroy);
     int width = 0, height = 0, sampling = 0, colours = 0;
@@ -52,6 +84,13 @@ Result<Image> DecodeJpeg(std::string_view bytes) {
     if (tjDecompressHeader3(turbo.get(), Start(bytes), bytes.size(), &width, &height, &sampling,
                             &colours) != 0)
         return fail();
+    if (int scans = ScansOf(bytes); scans > 1) {
+        if ((long long)width * height > maxWhole)
+            return Refuse(width, height);
+        if (scans > maxScans)
+            return Failure(Format("a JPEG with {0} scans is refused", scans));
+    }
+    Shrink(width, height);
     auto pixels = RoomFor(width, height);
     if (!pixels)
         return std::unexpected(pixels.error());
@@ -64,13 +103,24 @@ Result<Image> DecodeJpeg(std::string_view bytes) {
 }
 
 Result<Image> DecodeWebP(std::string_view bytes) {
-    int width = 0, height = 0;
-    if (!WebPGetInfo(Start(bytes), bytes.size(), &width, &height))
+    WebPDecoderConfig config;
+    if (!WebPInitDecoderConfig(&config) ||
+        WebPGetFeatures(Start(bytes), bytes.size(), &config.input) != VP8_STATUS_OK)
         return Failure("damaged WebP");
+    int width = config.input.width, height = config.input.height;
+    constexpr int photo = 1; // the kind that is read row by row
+    if (config.input.format == photo)
+        Shrink(width, height);
     auto pixels = RoomFor(width, height);
     if (!pixels)
         return std::unexpected(pixels.error());
-    if (!WebPDecodeRGBAInto(Start(bytes), bytes.size(), pixels->data(), pixels->size(), width * 4))
+    config.options.use_scaling = width != config.input.width;
+    config.options.scaled_width = width;
+    config.options.scaled_height = height;
+    config.output.colorspace = MODE_RGBA;
+    config.output.is_external_memory = 1;
+    config.output.u.RGBA = {pixels->data(), width * 4, pixels->size()};
+    if (WebPDecode(Start(bytes), bytes.size(), &config) != VP8_STATUS_OK)
         return Failure("damaged or moving WebP");
     return Image(width, height, *std::move(pixels));
 }

@@ -63,6 +63,8 @@ bool ClipReader::Track::IsConstant() const {
 }
 
 ClipKeys ClipReader::KeysOf(const Track& track) const {
+    if (!file_.Spend(track.times.size() * sizeof(ClipKey) * (track.isStepped ? 2 : 1)))
+        return {};
     auto take = [&](ClipValue& value, const float* numbers) {
         value.count = track.parts;
         std::copy_n(numbers, track.parts, value.numbers);
@@ -90,7 +92,7 @@ ClipKeys ClipReader::KeysOf(const Track& track) const {
 
 // Keys that lie far apart get others between them, as curves go from number to number and not round
 // a circle.
-static void RoundOut(std::vector<float>& times, std::vector<float>& numbers) {
+static void RoundOut(GltfFile& file, std::vector<float>& times, std::vector<float>& numbers) {
     std::vector<float> newTimes;
     std::vector<Quaternion> turns;
     for (std::size_t i = 0; i < times.size(); ++i) {
@@ -100,6 +102,8 @@ static void RoundOut(std::vector<float>& times, std::vector<float>& numbers) {
             if (Quaternion::Dot(from, to) < 0) // the shorter way round
                 to = {-to.x, -to.y, -to.z, -to.w};
             int steps = int(Quaternion::Angle(from, to) / 30) + 1;
+            if (!file.Spend(steps * 2 * sizeof(Quaternion)))
+                return;
             for (int step = 1; step < steps; ++step) {
                 float share = float(step) / float(steps);
                 newTimes.push_back(times[i - 1] + (times[i] - times[i - 1]) * share);
@@ -143,7 +147,9 @@ void ClipReader::AddCurves(Clip& clip, const Json& node, const std::string& path
         if (isTurn ? i % 4 == 1 || i % 4 == 2 : isPlace && i % 3 == 0)
             track.numbers[i] = -track.numbers[i]; // see Conversions.h
     if (isTurn && !track.isStepped && !track.isCurved)
-        RoundOut(track.times, track.numbers);
+        RoundOut(file_, track.times, track.numbers);
+    if (!file_.Spend(path.size()))
+        return;
 
     auto curve = Create<ClipCurve>();
     curve->node = path;

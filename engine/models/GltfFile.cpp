@@ -2,7 +2,7 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/data/Encode.h"
-#include "engine/files/Files.h"
+#include "engine/files/Content.h"
 
 #include <cmath>
 #include <cstring>
@@ -119,8 +119,7 @@ std::string GltfFile::ReadUri(const std::string& uri) {
     }
     if (folder_.empty())
         return Fail("it needs another file: " + uri), std::string();
-    auto path = Files::Below(folder_, UrlDecode(uri));
-    auto bytes = path ? Files::Read(*path) : Failure(path.error());
+    auto bytes = Content::Read(folder_ + "/" + UrlDecode(uri));
     if (!bytes)
         return Fail(bytes.error()), std::string();
     return std::move(*bytes);

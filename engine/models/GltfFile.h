@@ -13,7 +13,7 @@ namespace engine {
 
 class GltfFile {
 public:
-    // Either form, .glb or .gltf. Other files are read from `folder`, if it isn't empty.
+    // Either form, .glb or .gltf. Other files are read from `folder` of content/, if it isn't empty.
     GltfFile(std::string_view bytes, std::string_view folder);
 
     const std::string& Mistake() const { return mistake_; }
@@ -31,7 +31,8 @@ public:
     std::vector<float> Floats(const Json& accessor, int parts);
     // Whole numbers below `limit`.
     std::vector<std::uint32_t> WholeNumbers(const Json& accessor, int parts, std::uint32_t limit);
-    // Before memory is taken for what the file asks for: a small one may want endless copies.
+    // Before memory is taken for what the file asks for, also for copies of it: a small one may want
+    // endless ones. False, and a mistake, when it is too much in all.
     bool Spend(std::size_t bytes);
     // A picture's file: in a part of the buffers, in the JSON or beside it.
     std::string Picture(const Json& image);
@@ -58,7 +59,7 @@ private:
     std::string folder_, mistake_;
     Json root_;
     std::vector<std::string> buffers_;
-    std::size_t budget_ = std::size_t(1) << 29;
+    std::size_t budget_ = std::size_t(96) << 20;
 };
 
 } // namespace engine

@@ -2,7 +2,6 @@
 
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
-#include "engine/files/Files.h"
 #include "engine/models/ModelReader.h"
 #include "engine/scene/Assets.h"
 
@@ -22,29 +21,18 @@ Result<Ref<Model>> Model::Read(std::string_view bytes, std::string name, std::st
     return Failure(file.Mistake());
 }
 
-Result<Ref<Object>> Model::Load(const std::string& name) {
-    for (std::string_view ending : {".glb", ".gltf"}) {
-        auto path = Files::Below(Files::ContentFolder(), name + std::string(ending));
-        if (!path)
-            return Failure(path.error());
-        if (!Files::IsFile(*path))
-            continue;
-        auto bytes = Files::Read(*path);
-        auto model =
-            bytes ? Read(*bytes, name, path->substr(0, path->rfind('/'))) : Failure(bytes.error());
-        if (!model)
-            return Failure("the model \"" + name + "\" can't be read: " + model.error());
-        return *model;
-    }
-    return Failure("there is no model \"" + name + "\"");
+Result<Ref<Object>> Model::Load(const std::string& name, const ContentFile& file) {
+    auto bytes = file.Read();
+    std::size_t slash = file.name.rfind('/');
+    auto model = bytes ? Read(*bytes, name, slash == name.npos ? "" : file.name.substr(0, slash))
+                       : Failure(bytes.error());
+    if (!model)
+        return Failure(model.error());
+    return *model;
 }
 
 bool Model::Exists(const std::string& name) {
-    for (std::string_view ending : {".glb", ".gltf"})
-        if (auto path = Files::Below(Files::ContentFolder(), name + std::string(ending));
-            path && Files::IsFile(*path))
-            return true;
-    return false;
+    return Content::Find(name, {".glb", ".gltf"}).has_value();
 }
 
 Ref<Node> Model::Build(const Ref<Node>& parent) const {

@@ -11,6 +11,7 @@
 #pragma once
 
 #include "engine/draw/Mesh.h"
+#include "engine/files/Content.h"
 #include "engine/gfx/Material.h"
 #include "engine/scene/Clip.h"
 
@@ -20,10 +21,10 @@ class Model final : public Object {
     DESCRIBED(Model)
 
     // Files may come from other users: whatever they say of sizes and numbers is checked. Other files
-    // that they name are read from `folder`, or refused when there is none.
+    // that they name are read from `folder` of content/, or refused when there is none.
     static Result<Ref<Model>> Read(std::string_view bytes, std::string name,
                                    std::string_view folder = {});
-    static Result<Ref<Object>> Load(const std::string& name); // for FindAsset
+    static Result<Ref<Object>> Load(const std::string& name, const ContentFile& file); // for Assets.h
     static bool Exists(const std::string& name);
 
     const std::string& Name() const { return name_; }
@@ -38,6 +39,7 @@ class Model final : public Object {
     // The meshes, materials and textures end with the model.
     const std::vector<Ref<Mesh>>& Meshes() const { return meshes_; }
     const std::vector<Ref<Material>>& Materials() const { return materials_; }
+    const std::vector<Ref<Texture>>& Textures() const { return textures_; }
 
 private:
     friend class ModelReader;

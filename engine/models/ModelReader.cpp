@@ -15,6 +15,8 @@ void ModelReader::Read() {
         model_.parts_.emplace_back().name = model_.name_.substr(model_.name_.rfind('/') + 1);
     for (const Json& top : tops.Items())
         AddNode(top, hasHolder ? 0 : -1, "", 0);
+    if (!file_.Mistake().empty())
+        return;
     for (auto [number, part] : parts_)
         if (const Json& node = file_.Entry("nodes", number); node.Has("mesh"))
             AddMesh(node, model_.parts_[part]);
@@ -35,7 +37,8 @@ void ModelReader::AddNode(const Json& number, int parent, const std::string& pat
     const Json& node = file_.Entry("nodes", number);
     if (depth > deepest || !parts_.emplace(number.AsLong(), int(model_.parts_.size())).second)
         file_.Fail("its nodes are no tree");
-    if (!file_.Mistake().empty())
+    constexpr std::size_t built = 1000; // what a node takes in the world
+    if (!file_.Spend(built))
         return;
     int index = int(model_.parts_.size());
     Model::Part& part = model_.parts_.emplace_back();
@@ -43,6 +46,8 @@ void ModelReader::AddNode(const Json& number, int parent, const std::string& pat
     part.parent = parent;
     ReadPlace(node, part);
     std::string own = parent < 0 ? "" : path.empty() ? part.name : path + "/" + part.name;
+    if (!file_.Spend(own.size()))
+        return;
     paths_[number.AsLong()] = own;
     for (const Json& child : node["children"].Items())
         AddNode(child, index, own, depth + 1);
@@ -80,7 +85,9 @@ void ModelReader::AddMesh(const Json& node, Model::Part& part) {
     static const Json none;
     const Json& mesh = file_.Entry("meshes", node["mesh"]);
     const Json& skin = node.Has("skin") ? file_.Entry("skins", node["skin"]) : none;
-    if (!file_.Mistake().empty())
+    constexpr std::size_t reference = 64; // to a material, a bone or a shape, here and in the world
+    if (!file_.Spend(reference * (mesh["primitives"].Size() + skin["joints"].Size() +
+                                  node["weights"].Size() + mesh["weights"].Size())))
         return;
     Ref<Mesh>& made = meshes_[{node["mesh"].AsLong(), node["skin"].AsLong(-1)}];
     if (!made)

@@ -23,6 +23,7 @@ enum Command : std::uint8_t { Push = 81, Acknowledge = 82, AskWindow = 83, TellW
 
 // Milliseconds.
 constexpr int ShortestTimeout = 30, LongestTimeout = 60000;
+constexpr int PeerInterval = 20; // many peers answer only so often
 constexpr int FirstProbe = 7000, LongestProbe = 120000;
 
 constexpr int MaxFastResends = 5; // of a segment; from then on only timeouts count
@@ -121,8 +122,8 @@ void Kcp::Measure(std::uint32_t sentAt) {
         roundTrip_ = (7 * roundTrip_ + time) / 8;
     }
     roundTrip_ = std::max(roundTrip_, 1);
-    timeout_ = std::clamp(roundTrip_ + std::max(settings_.interval, 4 * deviation_),
-                          ShortestTimeout, LongestTimeout);
+    timeout_ = std::clamp(roundTrip_ + std::max(PeerInterval, 4 * deviation_), ShortestTimeout,
+                          LongestTimeout);
 }
 
 void Kcp::CountOvertaken(const Acknowledgement& latest) {
@@ -199,15 +200,6 @@ bool Kcp::Send(std::string_view message) {
 
 void Kcp::Update(std::uint32_t now) {
     now_ = now;
-    int wait = Ahead(nextRound_, now);
-    if (wait > 0 && wait <= settings_.interval)
-        return;
-    // A little late doesn't shift the rounds after it.
-    nextRound_ = (wait <= 0 && wait > -settings_.interval ? nextRound_ : now) + settings_.interval;
-    SendRound();
-}
-
-void Kcp::SendRound() {
     for (const Acknowledgement& received : std::exchange(acknowledgements_, {}))
         Add(Acknowledge, received.time, received.number);
     AskForRoom();

@@ -4,7 +4,7 @@
 //   Kcp kcp(conversation, {}, [&](std::string_view datagram) { socket.Send(peer, datagram); });
 //   kcp.Send("hello");
 //   kcp.Input(datagram);    // each that came from the peer
-//   kcp.Update(now);        // often, with a clock in milliseconds; sends what is due
+//   kcp.Update(now);        // often, with a clock in milliseconds; sends all that is due at once
 //   while (auto message = kcp.Receive())
 //       Read(*message);
 #pragma once
@@ -22,7 +22,6 @@ namespace engine {
 class Kcp {
 public:
     struct Settings {
-        int interval = 20;       // milliseconds from one round of sending to the next
         int fastResend = 1;      // resends what so many later datagrams have overtaken; 0: never
         int sendWindow = 64;     // segments that may be on their way
         int receiveWindow = 128; // segments that may wait to be read
@@ -30,8 +29,9 @@ public:
     };
     using Output = std::function<void(std::string_view datagram)>;
 
-    static constexpr int HeaderSize = 24;   // of each segment
-    static constexpr int MaxSegments = 255; // of a message
+    static constexpr int HeaderSize = 24; // of each segment
+    // Of a message: many peers take it only when all of it lies in their receive window.
+    static constexpr int MaxSegments = 127;
 
     // Both ends use the same number for the conversation.
     Kcp(std::uint32_t conversation, const Settings& settings, Output output);
@@ -48,6 +48,10 @@ public:
     void Update(std::uint32_t now);
 
     int Waiting() const { return int(outgoing_.size()); } // segments sent or to be sent
+
+    // Whether the peer has all that had been given to Send() at the time of a Mark().
+    std::uint32_t Mark() const { return sendFirst_ + std::uint32_t(outgoing_.size()); }
+    bool HasArrived(std::uint32_t mark) const { return std::int32_t(sendFirst_ - mark) >= 0; }
 
 private:
     struct Header;
@@ -82,7 +86,6 @@ private:
     void TakePush(const Header& header, std::string_view data);
     void Assemble();
 
-    void SendRound();
     void AskForRoom();
     void SendDue(Outgoing& segment, std::uint32_t number);
     void Add(std::uint8_t command, std::uint32_t time, std::uint32_t number,
@@ -92,7 +95,7 @@ private:
     std::uint32_t conversation_;
     Settings settings_;
     Output output_;
-    std::uint32_t now_ = 0, nextRound_ = 0;
+    std::uint32_t now_ = 0;
 
     // Sending: the first `inFlight_` have been sent; the first of all has the number `sendFirst_`.
     std::deque<Outgoing> outgoing_;

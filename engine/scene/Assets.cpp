@@ -1,34 +1,63 @@
 #include "engine/scene/Assets.h"
 
-#include "engine/base/Map.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Type.h"
+#include "engine/files/Files.h"
+#include "engine/scene/Clock.h"
 
 #include <map>
 
 namespace engine {
 
-static std::map<const Type*, AssetLoader>& Loaders() {
-    static std::map<const Type*, AssetLoader> loaders;
-    return loaders;
+static std::map<const Type*, AssetKind>& Kinds() {
+    static std::map<const Type*, AssetKind> kinds;
+    return kinds;
 }
 
-void RegisterAssets(const Type& type, AssetLoader loader) { Loaders()[&type] = loader; }
+static PerWorld<std::map<std::pair<const Type*, std::string>, LoadedAsset>> loaded;
 
-bool IsAsset(const Type& type) { return Loaders().contains(&type); }
+void RegisterAssets(const Type& type, AssetKind kind) { Kinds()[&type] = std::move(kind); }
+
+bool IsAsset(const Type& type) { return Kinds().contains(&type); }
+
+const AssetKind* FindAssetKind(const Type& type) {
+    auto kind = Kinds().find(&type);
+    return kind == Kinds().end() ? nullptr : &kind->second;
+}
 
 Result<Ref<Object>> FindAsset(const Type& type, std::string_view name) {
-    static PerWorld<std::map<const Type*, Map<std::string, Ref<Object>>>> loaded;
-    auto loader = Loaders().find(&type);
-    if (loader == Loaders().end())
+    const AssetKind* kind = FindAssetKind(type);
+    if (!kind)
         return Failure("a " + std::string(type.ShortName()) + " can't be loaded by name");
-    auto& known = (*loaded)[&type];
-    if (const Ref<Object>* asset = known.Get(name); asset && *asset)
-        return *asset;
-    auto asset = loader->second(std::string(name));
-    if (asset)
-        known[std::string(name)] = *asset;
+    if (auto safe = Files::Below("", name); !safe)
+        return Failure(safe.error());
+    auto file = Content::Find(std::string(kind->folder) + std::string(name), kind->endings);
+    if (!file)
+        return Failure(Format("there is no {0} \"{1}\"", kind->word, name));
+    return LoadAsset(type, std::string(name), *file);
+}
+
+Result<Ref<Object>> LoadAsset(const Type& type, const std::string& name, const ContentFile& file) {
+    const AssetKind& kind = Kinds().at(&type);
+    std::pair key(&type, file.Id());
+    if (auto known = loaded->find(key); known != loaded->end() && known->second.asset) {
+        known->second.askedFor = Clock::FrameCount();
+        return known->second.asset;
+    }
+    auto asset = kind.load(name, file);
+    if (!asset)
+        return Failure(
+            Format("the {0} \"{1}\" can't be read: {2}", kind.word, name, asset.error()));
+    (*loaded)[key] = {*asset, kind.stays, Clock::FrameCount()};
     return asset;
+}
+
+std::vector<LoadedAsset> LoadedAssets() {
+    std::erase_if(*loaded, [](const auto& entry) { return !entry.second.asset; });
+    std::vector<LoadedAsset> all;
+    for (const auto& [key, asset] : *loaded)
+        all.push_back(asset);
+    return all;
 }
 
 } // namespace engine

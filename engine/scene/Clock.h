@@ -1,6 +1,8 @@
 // Clock: the times of the running frame, in seconds. Tests turn it through RunFrame(seconds).
 #pragma once
 
+#include <functional>
+
 namespace engine {
 
 class Clock {
@@ -16,11 +18,11 @@ public:
 
     static float Scale();
     static void SetScale(float scale); // 0 holds the game
-    static int TargetRate();           // frames a second
+    static int TargetRate();           // frames a second; 0 or less: no limit
     static void SetTargetRate(int rate);
 
 private:
-    friend void RunFrame(double seconds);
+    friend void RunFrame(double seconds, const std::function<bool()>& draws);
     struct State;
     static State& Get();
 };

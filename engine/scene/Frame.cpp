@@ -48,7 +48,7 @@ struct InFrame {
 
 } // namespace
 
-void RunFrame(double seconds) {
+void RunFrame(double seconds, const std::function<bool()>& draws) {
     InFrame inFrame;
     Clock::Get().Begin(seconds);
     MainThread::Drain();
@@ -74,7 +74,8 @@ void RunFrame(double seconds) {
     RunStage(Stage::Late);
     DestroyPending();
     RunStage(Stage::Layout);
-    RunStage(Stage::Draw);
+    if (!draws || draws())
+        RunStage(Stage::Draw);
     RoutineRunner::AtEndOfFrame();
     RunStage(Stage::End);
     DestroyPending();

@@ -19,8 +19,9 @@ namespace engine {
 
 enum class Stage { Input, FixedStep, PerFrame, Animation, Kinematics, Late, Layout, Draw, End };
 
-// `seconds` is the real time since the last frame. Not from inside a frame.
-void RunFrame(double seconds);
+// `seconds` is the real time since the last frame. Not from inside a frame. `draws` is asked when all
+// is in its place; when it says false, the frame goes on without its stage Draw.
+void RunFrame(double seconds, const std::function<bool()>& draws = {});
 
 // Systems of the engine and services add their work to a stage; it runs after the behaviours' part,
 // in the order of adding, until removed or its receiver is gone. All work is forgotten when the

@@ -1,5 +1,6 @@
 #include "engine/scene/Node.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Type.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneTree.h"
@@ -126,6 +127,12 @@ void Node::Persist() {
 }
 
 // -- Life --------------------------------------------------------------------------------------------
+
+void Node::SetLayer(int layer) {
+    if (layer < 0 || layer > 31)
+        return Log::Warning("there is no layer " + std::to_string(layer) + " for " + name_);
+    layer_ = layer;
+}
 
 void Node::SetActive(bool on) {
     if (switchedOn_ == on)

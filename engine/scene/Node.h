@@ -42,7 +42,7 @@ class alignas(64) Node final : public Object {
     const std::string& Tag() const { return tag_; }
     void SetTag(std::string tag) { tag_ = std::move(tag); }
     int Layer() const { return layer_; }
-    void SetLayer(int layer) { layer_ = layer; }
+    void SetLayer(int layer); // 0 to 31; with another number, as that of an unknown name, it stays
 
     // A node is active when it and all above it are switched on.
     bool IsActive() const { return active_; }

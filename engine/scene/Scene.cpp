@@ -6,7 +6,7 @@
 #include "engine/base/Type.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneTree.h"
-#include "engine/scene/Template.h"
+#include "engine/templates/Template.h"
 
 namespace engine {
 

@@ -1,7 +1,6 @@
 #include "engine/sound/SoundClip.h"
 
 #include "engine/base/Type.h"
-#include "engine/files/Files.h"
 #include "engine/sound/SoundFile.h"
 
 namespace engine {
@@ -31,20 +30,12 @@ Result<Ref<SoundClip>> SoundClip::Decode(std::string name, std::string bytes) {
     return Create<SoundClip>(std::move(name), std::make_shared<SoundData>(*std::move(data)));
 }
 
-Result<Ref<Object>> SoundClip::Load(const std::string& name) {
-    for (std::string_view ending : {".ogg", ".mp3", ".wav"}) {
-        auto path = Files::Below(Files::ContentFolder() + "/sounds", name + std::string(ending));
-        if (!path)
-            return Failure(path.error());
-        if (!Files::IsFile(*path))
-            continue;
-        auto bytes = Files::Read(*path);
-        auto clip = bytes ? Decode(name, *std::move(bytes)) : Failure(bytes.error());
-        if (!clip)
-            return Failure("the sound \"" + name + "\" can't be read: " + clip.error());
-        return *clip;
-    }
-    return Failure("there is no sound \"" + name + "\"");
+Result<Ref<Object>> SoundClip::Load(const std::string& name, const ContentFile& file) {
+    auto bytes = file.Read();
+    auto clip = bytes ? Decode(name, *std::move(bytes)) : Failure(bytes.error());
+    if (!clip)
+        return Failure(clip.error());
+    return *clip;
 }
 
 float SoundClip::Length() const { return float(double(data_->frames) / data_->rate); }

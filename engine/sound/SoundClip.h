@@ -5,6 +5,7 @@
 
 #include "engine/base/Create.h"
 #include "engine/base/Errors.h"
+#include "engine/files/Content.h"
 
 #include <memory>
 #include <string>
@@ -23,7 +24,7 @@ class SoundClip final : public Object {
 
     // A WAV, OGG or MP3 file.
     static Result<Ref<SoundClip>> Decode(std::string name, std::string bytes);
-    static Result<Ref<Object>> Load(const std::string& name); // from content/sounds
+    static Result<Ref<Object>> Load(const std::string& name, const ContentFile& file); // for Assets.h
 
     const std::string& Name() const { return name_; }
     void SetName(std::string name) { name_ = std::move(name); }

@@ -9,7 +9,12 @@ namespace {
 // How far a curve may be from its lines, in pixels: about one step of the picture.
 constexpr float Tolerance = 0.06f;
 
-int StepsFor(float bend) { return std::clamp(int(std::ceil(std::sqrt(bend / Tolerance))), 1, 32); }
+// Also for what is no number, as a damaged font has it.
+int Whole(float number, int low, int high) {
+    return int(std::min(std::max(float(low), number), float(high)));
+}
+
+int StepsFor(float bend) { return Whole(std::ceil(std::sqrt(bend / Tolerance)), 1, 32); }
 
 constexpr int Block = 8; // pixels in a row that the processor works on together
 
@@ -68,11 +73,11 @@ std::vector<int> DistanceField::Windings(Vector2 origin, int width, int height) 
             std::swap(a, b);
             turn = -1;
         }
-        int first = std::max(0, int(std::ceil(a.y - 0.5f)));
-        int last = std::min(height, int(std::ceil(b.y - 0.5f)));
+        int first = Whole(std::ceil(a.y - 0.5f), 0, height);
+        int last = Whole(std::ceil(b.y - 0.5f), 0, height);
         for (int y = first; y < last; ++y) {
             float x = a.x + (b.x - a.x) * ((y + 0.5f - a.y) / (b.y - a.y));
-            int column = std::max(0, int(std::ceil(x - 0.5f)));
+            int column = Whole(std::ceil(x - 0.5f), 0, width);
             if (column < width)
                 windings[std::size_t(y) * width + column] += turn;
         }
@@ -99,7 +104,7 @@ std::vector<DistanceField::Line> DistanceField::OuterLines() const {
     std::vector<Line> outer;
     for (const Line& line : lines_) {
         Vector2 way = line.to - line.from;
-        int pieces = std::max(1, int(way.Length()));
+        int pieces = Whole(way.Length(), 1, 10'000);
         Vector2 step = way / float(pieces);
         Vector2 aside = Vector2{-way.y, way.x}.Normalised() * 0.02f;
         for (int i = 0; i < pieces; ++i) {
@@ -126,10 +131,10 @@ std::vector<std::uint8_t> DistanceField::Draw(Vector2 origin, int width, int hei
     for (const Line& line : overlaps ? outer : lines_) {
         const Vector2 a = line.from - origin, way = line.to - line.from;
         const float inverse = 1 / way.LengthSquared();
-        int left = std::max(0, int(std::min(a.x, a.x + way.x) - reach)) / Block * Block;
-        int right = std::min(width, int(std::max(a.x, a.x + way.x) + reach) + 1);
-        int low = std::max(0, int(std::min(a.y, a.y + way.y) - reach));
-        int high = std::min(height, int(std::max(a.y, a.y + way.y) + reach) + 1);
+        int left = Whole(std::min(a.x, a.x + way.x) - reach, 0, width) / Block * Block;
+        int right = Whole(std::max(a.x, a.x + way.x) + reach + 1, 0, width);
+        int low = Whole(std::min(a.y, a.y + way.y) - reach, 0, height);
+        int high = Whole(std::max(a.y, a.y + way.y) + reach + 1, 0, height);
         for (int y = low; y < high; ++y) {
             float* row = &squares[std::size_t(y) * stride];
             const float py = y + 0.5f - a.y, along = py * way.y;

@@ -74,20 +74,31 @@ Font::Font() : handles_(std::make_unique<Handles>()) {}
 Font::~Font() = default;
 
 Result<std::unique_ptr<Font>> Font::Open(const std::string& path, int face, float scale) {
+    auto font = Make(hb_blob_create_from_file_or_fail(path.c_str()), face, scale);
+    return font ? std::move(font) : Failure("the font " + path + ": " + font.error());
+}
+
+Result<std::unique_ptr<Font>> Font::Read(std::string_view bytes, int face, float scale) {
+    return Make(hb_blob_create_or_fail(bytes.data(), unsigned(bytes.size()),
+                                       HB_MEMORY_MODE_DUPLICATE, nullptr, nullptr),
+                face, scale);
+}
+
+Result<std::unique_ptr<Font>> Font::Make(hb_blob_t* file, int face, float scale) {
     std::unique_ptr<Font> font(new Font);
     Handles& handles = *font->handles_;
-    handles.file = hb_blob_create_from_file_or_fail(path.c_str());
+    handles.file = file;
     if (!handles.file)
-        return Failure("can't read the font " + path);
+        return Failure("it can't be read");
     unsigned length = 0;
     auto* bytes = reinterpret_cast<const FT_Byte*>(hb_blob_get_data(handles.file, &length));
     if (FT_New_Memory_Face(Library(), bytes, length, face, &handles.face) != 0)
-        return Failure("not a font: " + path);
+        return Failure("it is no font");
     FT_Face opened = handles.face;
     if (FT_IS_SCALABLE(opened))
         FT_Set_Pixel_Sizes(opened, 0, DrawnSize);
     else if (opened->num_fixed_sizes == 0 || FT_Select_Size(opened, 0) != 0)
-        return Failure("no size in the font " + path);
+        return Failure("it has no size");
 
     hb_face_t* shaped = hb_face_create(handles.file, face);
     handles.shaper = hb_font_create(shaped);

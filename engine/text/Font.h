@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+struct hb_blob_t;
 struct hb_font_t;
 
 namespace engine {
@@ -27,6 +28,8 @@ public:
     // `scale` is what the font is drawn at, beside others on the same line.
     static Result<std::unique_ptr<Font>> Open(const std::string& path, int face = 0,
                                               float scale = 1);
+    static Result<std::unique_ptr<Font>> Read(std::string_view bytes, int face = 0,
+                                              float scale = 1);
     ~Font();
 
     int Number() const { return number_; } // tells fonts apart
@@ -41,6 +44,7 @@ public:
     GlyphPicture Draw(std::uint32_t glyph, bool slanted) const;
 
 private:
+    static Result<std::unique_ptr<Font>> Make(hb_blob_t* file, int face, float scale);
     struct Handles;
     Font();
     GlyphPicture DrawOutline(std::uint32_t glyph, bool slanted) const;

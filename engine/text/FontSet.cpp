@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/data/Yaml.h"
+#include "engine/files/Content.h"
 #include "engine/files/Files.h"
 
 #include <unicode/uchar.h>
@@ -73,9 +74,8 @@ FontSet::FontSet() {
         for (const std::string& name : Files::Walk(folder))
             files_.emplace(name.substr(name.rfind('/') + 1), std::string(folder) + "/" + name);
 
-    const std::string path = Files::ContentFolder() + "/theme/theme.yaml";
-    auto text = Files::Read(path);
-    auto theme = text ? Yaml::Parse(*text, path) : Result<Yaml>(Failure(text.error()));
+    auto text = Content::Read("theme/theme.yaml");
+    auto theme = text ? Yaml::Parse(*text, "theme/theme.yaml") : Failure(text.error());
     if (!theme)
         throw Error(theme.error());
     const Yaml& fonts = (*theme)["fonts"];
@@ -96,14 +96,11 @@ FontSet::FontSet() {
 }
 
 const Font* FontSet::Open(const std::string& file, int face, float scale) {
-    std::string path = Files::ContentFolder() + "/fonts/" + file;
-    if (!Files::IsFile(path)) {
-        auto found = files_.find(file);
-        if (found == files_.end())
-            return nullptr;
-        path = found->second;
-    }
-    auto font = Font::Open(path, face, scale);
+    auto own = Content::Read("fonts/" + file);
+    auto installed = files_.find(file);
+    if (!own && installed == files_.end())
+        return nullptr;
+    auto font = own ? Font::Read(*own, face, scale) : Font::Open(installed->second, face, scale);
     if (!font) {
         Log::Error(font.error());
         return nullptr;

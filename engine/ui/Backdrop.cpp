@@ -12,8 +12,8 @@ Backdrop::Backdrop() { SetColour(Theme::Current().colours["dim"]); }
 
 void Backdrop::Draw(Paint& paint) {
     if (blur_ > 0)
-        paint.AddBackdrop(Area(), blur_);
-    paint.Add({.area = Area(), .colour = Colour()});
+        paint.AddBackdrop(FilledArea(), blur_);
+    paint.Add({.area = FilledArea(), .colour = Colour()});
 }
 
 } // namespace engine

@@ -2,6 +2,7 @@
 
 #include "engine/base/PerWorld.h"
 #include "engine/base/Type.h"
+#include "engine/device/Device.h"
 #include "engine/gfx/Graphics.h"
 #include "engine/ui/CanvasPainter.h"
 #include "engine/ui/CanvasScaler.h"
@@ -118,14 +119,20 @@ void Canvas::FitScreen() {
 
     Node& node = ThisNode();
     class Rectangle& rectangle = node.Rectangle();
-    Vector3 place = screen / 2;
-    if (scale == pixelsPerUnit_ && rectangle.Size() == screen / scale && node.Position() == place)
+    Rect safe = Device::SafeArea();
+    Vector3 place = safe.Centre();
+    if (scale == pixelsPerUnit_ && rectangle.Size() == safe.Size() / scale &&
+        node.Position() == place)
         return;
     pixelsPerUnit_ = scale;
+    beyond_ = {safe.x / scale, safe.y / scale, (screen.x - safe.Right()) / scale,
+               (screen.y - safe.Top()) / scale};
     node.SetLocalScale({scale, scale, scale});
     rectangle.SetPivot({0.5f, 0.5f});
-    rectangle.SetSize(screen / scale);
+    rectangle.SetSize(safe.Size() / scale);
     node.SetPosition(place);
+    if (painter_)
+        painter_->RefreshAll();
 }
 
 float Canvas::PixelsPerUnit() const { return const_cast<Canvas*>(this)->Root().pixelsPerUnit_; }
@@ -145,11 +152,15 @@ Vector2 Canvas::ToPixel(const Node& node, Vector2 local) {
     return Vector2(node.PointToWorld(local));
 }
 
-void Canvas::DrawScreen() {
-    UiWorld& world = UiWorld::Now();
-    // Those above first, since they know what clips the others.
-    for (Canvas* canvas : world.InTreeOrder())
+// Those above first, since they know what clips the others.
+void Canvas::PrepareAll() {
+    for (Canvas* canvas : UiWorld::Now().InTreeOrder())
         canvas->painter_->Prepare();
+}
+
+void Canvas::DrawScreen() {
+    PrepareAll();
+    UiWorld& world = UiWorld::Now();
     for (Canvas* canvas : world.BackToFront())
         if (canvas->Root().space_ != CanvasSpace::World) {
             canvas->Draw(Graphics::PixelSpace());

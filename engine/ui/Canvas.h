@@ -79,6 +79,7 @@ private:
     void ChoosePainter(); // one of its own or that of the canvas above
     void FitScreen();
     static void FitAll();
+    static void PrepareAll();
 
     CanvasSpace space_ = CanvasSpace::Screen;
     std::string sortingLayer_{SortingLayers::Names[0]};
@@ -86,6 +87,7 @@ private:
     bool overridesSorting_ = false;
     bool takesPointers_ = true;
     float pixelsPerUnit_ = 1;
+    Vector4 beyond_; // what the phone's bars cover, in units: left, below, right and above
     std::unique_ptr<CanvasPainter> painter_;
 };
 

@@ -67,8 +67,36 @@ CanvasPainter::Around CanvasPainter::AroundOf(const Node& node) const {
             around.polled = true;
         else if (Mask* mask = above->Rectangle().parts.mask; mask && !around.clip)
             around.clip = mask->clip_;
+    around.masked = around.clip != nullptr;
     around.polled &= &node != &canvas_.ThisNode(); // what is above a canvas seldom moves
     return around;
+}
+
+// A canvas ends where the phone's own bars begin. What reaches its edge goes on below them, this far:
+// to the left, below, to the right and above, in units of the node.
+Vector4 CanvasPainter::Beyond(const Rect& area, const Matrix4& place) const {
+    const Canvas& root = canvas_.Root();
+    const float* m = place.m;
+    if (root.beyond_ == Vector4() || m[1] != 0 || m[4] != 0 || m[0] <= 0 || m[5] <= 0)
+        return {}; // no bars, or it is turned
+    constexpr float Near = 0.5f;
+    Rect whole = root.ThisNode().Rectangle().Area().Grown(-Near);
+    Vector3 low = place.Point(area.Low()), high = place.Point(area.High());
+    return {low.x < whole.x ? root.beyond_.x / m[0] : 0,
+            low.y < whole.y ? root.beyond_.y / m[5] : 0,
+            high.x > whole.Right() ? root.beyond_.z / m[0] : 0,
+            high.y > whole.Top() ? root.beyond_.w / m[5] : 0};
+}
+
+Rect CanvasPainter::Widened(const Rect& area, const Vector4& beyond, const Radii& radii) {
+    auto along = [](float by, float corner, float other) {
+        return corner > 0 && other > 0 ? 0 : by;
+    };
+    float left = along(beyond.x, radii.topLeft, radii.bottomLeft);
+    float below = along(beyond.y, radii.bottomLeft, radii.bottomRight);
+    float right = along(beyond.z, radii.topRight, radii.bottomRight);
+    float above = along(beyond.w, radii.topLeft, radii.topRight);
+    return {area.x - left, area.y - below, area.width + left + right, area.height + below + above};
 }
 
 void CanvasPainter::Visit(Node& node, Around around, bool collect) {
@@ -88,7 +116,13 @@ void CanvasPainter::Visit(Node& node, Around around, bool collect) {
             around.alpha =
                 parts.group->Alpha() * (parts.group->IgnoresParents() ? 1 : around.alpha);
         Matrix4 place = fromWorld_ * node.ToWorld();
+        // What scrolls past the edge stays as it is.
+        Vector4 beyond = around.masked ? Vector4() : Beyond(rectangle.Area(), place);
         for (Visual* visual = parts.visual; visual; visual = visual->next_) {
+            if (visual->beyond_ != beyond) {
+                visual->beyond_ = beyond;
+                visual->SetDirty();
+            }
             visual->paint_->SetPlace(place);
             visual->paint_->SetAlpha(around.alpha);
             visual->paint_->SetClip(around.clip);
@@ -102,7 +136,8 @@ void CanvasPainter::Visit(Node& node, Around around, bool collect) {
                 redrawn_.push_back(visual);
         }
         if (Mask* mask = parts.mask) {
-            Rect area = rectangle.Area();
+            around.masked = true;
+            Rect area = Widened(rectangle.Area(), beyond, mask->CornerRadii());
             if (!mask->clip_ || mask->outer_ != around.clip || mask->area_ != area ||
                 !std::equal(place.m, place.m + 16, mask->place_.m)) {
                 mask->clip_ = MakeClip(place, area, mask->CornerRadii(), around.clip);

@@ -23,6 +23,9 @@ public:
 
     void RefreshAll();
 
+    // By what lies beyond the edge of the page, but for sides with two round corners.
+    static Rect Widened(const Rect& area, const Vector4& beyond, const Radii& radii);
+
     void Arrange(); // brings order, places, clips and opacity up to date
     void Prepare(); // shapes as well
 
@@ -36,9 +39,11 @@ private:
         float alpha = 1;
         bool polled =
             false; // there is a node without a rectangle above, which doesn't tell of moves
+        bool masked = false;
     };
     static CanvasPainter* Of(const Node& node);
     Around AroundOf(const Node& node) const;
+    Vector4 Beyond(const Rect& area, const Matrix4& place) const;
     void Visit(Node& node, Around around, bool collect);
 
     Canvas& canvas_;

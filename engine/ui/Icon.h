@@ -1,8 +1,8 @@
 // Icon: one of the house's icons in one flat colour.
 #pragma once
 
+#include "engine/layout/Measured.h"
 #include "engine/ui/IconShape.h"
-#include "engine/ui/Measured.h"
 #include "engine/ui/Visual.h"
 
 namespace engine {

@@ -2,7 +2,6 @@
 
 #include "engine/base/PerWorld.h"
 #include "engine/base/Type.h"
-#include "engine/files/Files.h"
 #include "engine/text/DistanceField.h"
 
 #include <cstdlib>
@@ -83,14 +82,11 @@ struct Page {
 
 } // namespace
 
-Result<Ref<Object>> IconShape::Load(const std::string& name) {
-    auto path = Files::Below(Files::ContentFolder() + "/icons", name + ".svg");
-    if (!path || !Files::IsFile(*path))
-        return Failure("there is no icon \"" + name + "\"");
-    auto text = Files::Read(*path);
+Result<Ref<Object>> IconShape::Load(const std::string& name, const ContentFile& file) {
+    auto text = file.Read();
     auto field = text ? ParsePath(*text) : Failure(text.error());
     if (!field)
-        return Failure("the icon \"" + name + "\" can't be read: " + field.error());
+        return Failure(field.error());
 
     static PerWorld<Page> page;
     if (page->count == Columns * Columns)

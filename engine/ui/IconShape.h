@@ -2,6 +2,7 @@
 // size. All of them share one texture.
 #pragma once
 
+#include "engine/files/Content.h"
 #include "engine/gfx/PaintShape.h"
 
 namespace engine {
@@ -10,7 +11,7 @@ class IconShape final : public Object {
     DESCRIBED(IconShape)
 
     // For Assets.h. An icon's file holds one path of absolute M, L, C and Z on a grid of 96.
-    static Result<Ref<Object>> Load(const std::string& name);
+    static Result<Ref<Object>> Load(const std::string& name, const ContentFile& file);
 
     const std::string& Name() const { return name_; }
     PaintShape Shape(const Rect& area, Colour colour) const; // as large as fits the middle

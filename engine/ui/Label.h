@@ -4,8 +4,8 @@
 //   label->SetText("Hello <b>Mia</b>"); // tags: see TextLayout.h
 #pragma once
 
+#include "engine/layout/LayoutGroup.h"
 #include "engine/text/TextLayout.h"
-#include "engine/ui/LayoutGroup.h"
 #include "engine/ui/ThemeValues.h"
 #include "engine/ui/Visual.h"
 

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-DESCRIBE(Mask, Behaviour, FIELDS(radii_))
+DESCRIBE(Mask, Behaviour, FIELDS(radius_))
 
 Mask::Mask() { ThisNode().AddRectangle(); }
 
@@ -21,8 +21,13 @@ void Mask::Disabled() {
     CanvasPainter::Refresh(ThisNode());
 }
 
-void Mask::SetCornerRadii(const Radii& radii) {
-    radii_ = {radii.topLeft, radii.topRight, radii.bottomRight, radii.bottomLeft};
+Radii Mask::CornerRadii() const {
+    Vector2 size = ThisNode().Rectangle().Size();
+    return radius_.For(size).FittedTo(size);
+}
+
+void Mask::SetCornerRadii(const Radius& radius) {
+    radius_ = radius;
     FieldsChanged();
 }
 
@@ -36,17 +41,12 @@ bool Mask::Covers(Vector2 point) const {
     Rect area = ThisNode().Rectangle().Area();
     if (!area.Contains(point))
         return false;
-    // In a corner, within its circle. Radii that don't fit are shrunk together.
+    // In a corner, within its circle.
     Radii radii = CornerRadii();
-    float fit = std::min(
-        1.0f, std::min({area.width / std::max(radii.topLeft + radii.topRight, 1e-6f),
-                        area.width / std::max(radii.bottomLeft + radii.bottomRight, 1e-6f),
-                        area.height / std::max(radii.topLeft + radii.bottomLeft, 1e-6f),
-                        area.height / std::max(radii.topRight + radii.bottomRight, 1e-6f)}));
     bool left = point.x < area.Centre().x, top = point.y >= area.Centre().y;
-    float radius = fit * (top    ? left ? radii.topLeft : radii.topRight
-                          : left ? radii.bottomLeft
-                                 : radii.bottomRight);
+    float radius = top    ? left ? radii.topLeft : radii.topRight
+                   : left ? radii.bottomLeft
+                          : radii.bottomRight;
     Vector2 inwards{left ? point.x - area.x : area.Right() - point.x,
                     top ? area.Top() - point.y : point.y - area.y};
     return inwards.x >= radius || inwards.y >= radius ||

@@ -4,6 +4,7 @@
 
 #include "engine/gfx/PaintClip.h"
 #include "engine/scene/Behaviour.h"
+#include "engine/ui/ThemeValues.h"
 
 namespace engine {
 
@@ -11,10 +12,8 @@ class Mask final : public Behaviour {
     DESCRIBED(Mask)
     Mask();
 
-    // Of the rectangle's corners. Half of its smaller side makes a circle.
-    Radii CornerRadii() const { return {radii_.x, radii_.y, radii_.z, radii_.w}; }
-    void SetCornerRadii(const Radii& radii);
-    static constexpr float Round = 1e6f; // radii that don't fit are shrunk
+    Radii CornerRadii() const; // for its size as it is
+    void SetCornerRadii(const Radius& radius);
 
     bool Covers(Vector2 point) const; // a point of the node's own space
 
@@ -25,7 +24,7 @@ protected:
 
 private:
     friend class CanvasPainter;
-    Vector4 radii_; // top left, top right, bottom right, bottom left
+    Radius radius_;
 
     // As of the last picture; made anew when it moved.
     PaintClipRef clip_, outer_;

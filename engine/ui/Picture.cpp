@@ -1,8 +1,8 @@
 #include "engine/ui/Picture.h"
 
 #include "engine/base/Type.h"
+#include "engine/controls/Control.h"
 #include "engine/gfx/Paint.h"
-#include "engine/ui/Control.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
 
@@ -61,8 +61,8 @@ static Radii Grown(const Radii& radii, float by) {
 }
 
 void Picture::Draw(Paint& paint) {
-    Rect area = Area();
-    Radii radii = radius_.For(area.Size());
+    Radii radii = radius_.For(Area().Size());
+    Rect area = FilledArea(radii);
     engine::Colour tint = Colour();
     bool veiled = veil_.a > 0;
 
@@ -94,7 +94,7 @@ void Picture::Draw(Paint& paint) {
 }
 
 void Picture::DrawSprite(Paint& paint, const Radii& radii) const {
-    PaintShape shape{.area = Area(),
+    PaintShape shape{.area = FilledArea(radii),
                      .colour = Colour(),
                      .radii = radii,
                      .texture = sprite_->texture,

@@ -6,7 +6,7 @@
 // The tint that every Visual has (Colour) goes over all of it.
 #pragma once
 
-#include "engine/ui/Measured.h"
+#include "engine/layout/Measured.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/ThemeValues.h"
 #include "engine/ui/Visual.h"

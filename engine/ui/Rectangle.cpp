@@ -1,8 +1,8 @@
 #include "engine/ui/Rectangle.h"
 
+#include "engine/layout/Layout.h"
 #include "engine/scene/Node.h"
 #include "engine/ui/CanvasPainter.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/UiWorld.h"
 
 namespace engine {

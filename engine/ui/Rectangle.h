@@ -13,8 +13,8 @@
 #pragma once
 
 #include "engine/base/Ref.h"
+#include "engine/layout/Measured.h"
 #include "engine/math/Rect.h"
-#include "engine/ui/Measured.h"
 
 #include <array>
 

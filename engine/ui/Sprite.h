@@ -2,6 +2,7 @@
 // stretches.
 #pragma once
 
+#include "engine/files/Content.h"
 #include "engine/gfx/PaintShape.h"
 
 namespace engine {
@@ -20,7 +21,7 @@ class Sprite final : public Object {
 };
 
 // For Assets.h: the files of content/pictures, by their names without the ending.
-Result<Ref<Object>> LoadSprite(const std::string& name);
-Result<Ref<Object>> LoadTexture(const std::string& name);
+Result<Ref<Object>> LoadSprite(const std::string& name, const ContentFile& file);
+Result<Ref<Object>> LoadTexture(const std::string& name, const ContentFile& file);
 
 } // namespace engine

@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Type.h"
-#include "engine/files/Files.h"
 #include "engine/scene/Assets.h"
 
 namespace engine {
@@ -16,12 +15,7 @@ Ref<Sprite> SpriteAtlas::GetSprite(std::string_view name) const {
     return sprite ? *sprite : Ref<Sprite>();
 }
 
-Result<Ref<Object>> SpriteAtlas::Load(const std::string& name) {
-    auto folder = Files::Below(Files::ContentFolder() + "/pictures", name);
-    if (!folder)
-        return Failure(folder.error());
-    if (!Files::IsFolder(*folder))
-        return Failure("there is no folder of pictures \"" + name + "\"");
+Result<Ref<Object>> SpriteAtlas::Load(const std::string& name, const ContentFile&) {
     return Create<SpriteAtlas>(name);
 }
 

@@ -17,7 +17,7 @@ class SpriteAtlas final : public Object {
     Ref<Sprite>
     GetSprite(std::string_view name) const; // none, with a line in the log, when missing
 
-    static Result<Ref<Object>> Load(const std::string& name); // for Assets.h
+    static Result<Ref<Object>> Load(const std::string& name, const ContentFile&); // for Assets.h
 
 private:
     std::string folder_;

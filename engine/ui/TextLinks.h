@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "engine/input/PointerEvent.h"
 #include "engine/scene/Handler.h"
-#include "engine/ui/PointerEvent.h"
 
 namespace engine {
 

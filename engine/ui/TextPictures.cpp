@@ -58,6 +58,11 @@ void TextPictures::Add(std::string_view name, const Ref<Sprite>& sprite) {
     holder->pictures->Add(name, sprite);
 }
 
+void TextPictures::Each(const std::function<void(const Ref<Sprite>&)>& visit) {
+    for (const Ref<Sprite>& sprite : holder->pictures->sprites)
+        visit(sprite);
+}
+
 Ref<Sprite> TextPictures::Get(int number) { return holder->pictures->sprites.at(number); }
 
 } // namespace engine

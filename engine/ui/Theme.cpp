@@ -2,7 +2,7 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/data/Yaml.h"
-#include "engine/files/Files.h"
+#include "engine/files/Content.h"
 
 #include <cmath>
 
@@ -71,8 +71,7 @@ float Bezier::At(float t) const {
 }
 
 static Theme Load() {
-    const std::string path = Files::ContentFolder() + "/theme/theme.yaml";
-    auto text = Files::Read(path);
+    auto text = Content::Read("theme/theme.yaml");
     if (!text)
         throw Error(text.error());
     auto read = Yaml::Parse(*text, "theme/theme.yaml");

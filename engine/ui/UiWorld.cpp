@@ -1,9 +1,10 @@
 #include "engine/ui/UiWorld.h"
 
+#include "engine/gfx/Graphics.h"
+#include "engine/input/Pointers.h"
+#include "engine/layout/Layout.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Layout.h"
-#include "engine/ui/Pointers.h"
 #include "engine/ui/TextPictures.h"
 
 namespace engine {
@@ -15,8 +16,14 @@ UiWorld::UiWorld() {
     OnStage(Stage::Input, &Pointers::TakeEvents);
     OnStage(Stage::Layout, &Canvas::FitAll);
     OnStage(Stage::Layout, &LayOutMarked);
+    OnStage(Stage::Layout, &Canvas::PrepareAll); // whether a picture is due depends on it
     OnStage(Stage::Draw, &Canvas::DrawScreen);
     OnStage(Stage::End, &Pointers::EndFrame);
+}
+
+void UiWorld::CanvasesChanged() {
+    sorted_ = false;
+    Graphics::SetChanged();
 }
 
 const std::vector<Canvas*>& UiWorld::InTreeOrder() {

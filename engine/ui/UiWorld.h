@@ -18,7 +18,7 @@ struct UiWorld {
     // Those with a picture of their own: as they stand in the tree, and back to front.
     const std::vector<Canvas*>& InTreeOrder();
     const std::vector<Canvas*>& BackToFront();
-    void CanvasesChanged() { sorted_ = false; }
+    void CanvasesChanged();
 
     std::vector<Ref<Node>> layouts; // tops of what has to be laid out
 

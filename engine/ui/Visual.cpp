@@ -2,9 +2,9 @@
 
 #include "engine/base/Type.h"
 #include "engine/gfx/Paint.h"
+#include "engine/layout/Layout.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasPainter.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/Rectangle.h"
 
 namespace engine {
@@ -57,6 +57,9 @@ void Visual::SetLayoutDirty() {
 void Visual::FieldsChanged() { SetLayoutDirty(); }
 
 Rect Visual::Area() const { return ThisNode().Rectangle().Area(); }
+Rect Visual::FilledArea(const Radii& radii) const {
+    return CanvasPainter::Widened(Area(), beyond_, radii);
+}
 Ref<Canvas> Visual::Canvas() const { return engine::Canvas::Of(ThisNode()); }
 
 } // namespace engine

@@ -12,6 +12,7 @@
 //   };
 #pragma once
 
+#include "engine/gfx/PaintShape.h"
 #include "engine/math/Colour.h"
 #include "engine/math/Rect.h"
 #include "engine/scene/Behaviour.h"
@@ -44,6 +45,9 @@ class Visual : public Behaviour {
 
     // The node's rectangle, in its own space.
     Rect Area() const;
+    // What a background fills: where the node reaches the edge of the page, it goes on below the bars
+    // of the phone, unless both corners there are round.
+    Rect FilledArea(const Radii& radii = {}) const;
     Ref<engine::Canvas> Canvas() const; // the one it is drawn in; none outside
 
 protected:
@@ -60,6 +64,7 @@ private:
     engine::Colour colour_ = engine::Colour::White;
     bool takesPointer_ = true;
     bool dirty_ = true;
+    Vector4 beyond_;         // see FilledArea
     Visual* next_ = nullptr; // on the same node
 };
 

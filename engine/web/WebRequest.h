@@ -37,7 +37,7 @@ public:
 
     // To be set before sending.
     float timeout = 0;               // seconds for the whole transfer; 0 waits while data comes
-    long long maxSize = 256ll << 20; // of the body, unless a receiver takes it
+    long long maxSize = 16 << 20;    // of the body, unless a receiver takes it
     Shared<WebReceiver> receiver;
     void SetHeader(std::string_view name, std::string_view value);
 

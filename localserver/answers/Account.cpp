@@ -10,10 +10,11 @@ static Json Greet(const Shared<Account>& account) {
     reply.Set("user", account->user_base);
     reply.Set("user_base", account->user_base);
     reply.Set("user_mould", account->user_mould);
+    reply.Set("black", engine::ToJson(*account)["blocks"]);
     return reply;
 }
 
-Json Login(const Question& question) {
+static Json Login(const Question& question) {
     enum Kind { Token = 1, Phone = 2, Platform = 5, Device = 6 };
     switch (engine::ToInt(question["login_type"])) {
     case Token:
@@ -33,10 +34,16 @@ Json Login(const Question& question) {
     return Refuse("999994", "No such way to sign in");
 }
 
-Json SetUserInfo(const Question& question) {
+static Json SetUserInfo(const Question& question) {
     Json& user = question.account->user_base;
-    for (const auto& [name, value] : question.form)
-        if (user.Has(name))
-            user.Set(name, value);
+    for (const char* field : {"nickname", "avatar", "gender", "birth", "age", "country", "province",
+                              "city", "interest", "voice", "language"})
+        if (question.form.contains(field))
+            user.Set(field, question[field]);
     return Json::Object({{"user_info", user}});
 }
+
+const Answers::List accountAnswers = {
+    {"user/login", &Login},
+    {"user/userInfoSet", &SetUserInfo},
+};

@@ -1,7 +1,9 @@
 #include "account/Classes.h"
 
+#include "account/ArrivalPage.h"
 #include "account/LoginInController.h"
 #include "account/LoginResponseCommad.h"
+#include "account/SignInQuestion.h"
 #include "account/channel/ChannelLoginController.h"
 #include "account/channel/ChannelLoginView.h"
 #include "account/channel/UIChangeAccountControl.h"
@@ -27,7 +29,7 @@
 void RegisterAccountClasses() {
     engine::RegisterTypes<LoginInController, LoginDataModel, LoginProxy, LoginInView,
                           VCodeController, VCodeItemController, VcodeCheck, VcodeInput,
-                          LoginResponseCommad>();
+                          LoginResponseCommad, SignInQuestion, ArrivalPage>();
     engine::RegisterTypes<ChannelLoginController, ChannelLoginDataModel, ChannelLoginProxy,
                           ChannelLoginView, UIChannelLogin, UIChangeAccountControl,
                           UIChangeAccountView>();

@@ -1,15 +1,18 @@
 #include "account/FirstScene.h"
 
+#include "account/ArrivalPage.h"
+#include "account/SignInWatch.h"
 #include "avatar/create/RoleCreateData.h"
 #include "avatar/record/ElementModule.h"
 #include "config/account/MainAccountData.h"
 #include "engine/draw/Camera.h"
 #include "inventory/pets/PetModel.h"
 #include "net/http/PROTOCOLS.h"
-#include "net/http/WebManager.h"
 #include "player/CameraController.h"
+#include "scene/LoadController.h"
 #include "scene/RoomSceneController.h"
 #include "scene/SScenesManager.h"
+#include "server/calls/SharedCall.h"
 #include "tasks/NewbieGuideController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -27,15 +30,21 @@ std::string FirstScene::TakeAccount() {
 }
 
 void FirstScene::LoadGame(const Callback<>& then) {
-    SScenesManager::GetInstance()->LoadScene("Game", [then](const Shared<engine::SceneLoad>& load) {
-        load->completed.Add(then);
-        load->mayActivate = true;
-    });
+    if (auto loading = LoadController::GetInstance())
+        loading->ShowStep("正在打开世界", 0.6f);
+    SScenesManager::GetInstance()->LoadScene(
+        "Game", [then = SignInWatch::InThisAttempt(then)](const Shared<engine::SceneLoad>& load) {
+            load->completed.Add(then);
+            load->mayActivate = true;
+        });
 }
 
 void FirstScene::OpenRoleCreate() {
-    Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::Open_RoleCreateView,
+    using brask::events::GameCustomEvent;
+    SignInWatch::GetInstance()->End();
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Open_RoleCreateView,
                                         Create<RoleCreateData>());
+    ArrivalPage::OpenInsteadOf(GameCustomEvent::Open_RoleCreateView);
 }
 
 void FirstScene::ShowCamera() {
@@ -52,13 +61,14 @@ std::string FirstScene::GuideRoom() {
 
 void FirstScene::EnterGuideRoom(const std::string& roomId, const Callback<>& entering,
                                 const Callback<>& failed) {
-    WebManager::GetInstance()->HttpPostRequest_Send(
+    SharedCall::Ask(
         PROTOCOLS::roomData, {{"room_id", roomId}},
-        [entering](const Json& reply) {
+        SignInWatch::InThisAttempt(Callback<Json>([entering](const Json& reply) {
+            SignInWatch::GetInstance()->End();
             entering();
             Emvc::Inst()->ViewMgr()->CloseView(EnumUIView::CommonRankListView);
             RoomSceneController::GetInstance()->RankToRefreshScene(reply["room_data"]);
             ShowCamera();
-        },
-        [failed](const Json&) { failed(); }, true, true, true);
+        })),
+        SignInWatch::InThisAttempt(Callback<Json>([failed](const Json&) { failed(); })));
 }

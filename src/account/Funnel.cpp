@@ -1,7 +1,7 @@
 #include "account/Funnel.h"
 
-#include "account/PalluPlatformSDK.h"
-#include "core/boot/BGK.h"
+#include "app/BGK.h"
+#include "platform/PalluPlatformSDK.h"
 
 void Funnel(const std::string& eventName,
             std::initializer_list<std::pair<std::string_view, Json>> properties) {

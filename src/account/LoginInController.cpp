@@ -2,22 +2,24 @@
 
 #include "account/FirstScene.h"
 #include "account/Funnel.h"
-#include "account/PalluPlatformSDK.h"
+#include "account/SignInWatch.h"
+#include "account/channel/UIChangeAccountControl.h"
 #include "account/phone/LoginInView.h"
+#include "app/BGK.h"
 #include "avatar/CustomManager.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
-#include "config/language/MultipleLanguageManager.h"
-#include "core/boot/BGK.h"
-#include "core/events/MessageTypes.h"
 #include "engine/device/Device.h"
-#include "net/WebController.h"
 #include "net/http/PROTOCOLS.h"
-#include "net/http/WebManager.h"
 #include "net/socket/ReconnectController.h"
+#include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
 #include "scene/LoadController.h"
+#include "server/WebController.h"
+#include "server/calls/SharedCall.h"
 #include "social/centre/LocationManager.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 #include "util/GameTool.h"
@@ -28,6 +30,7 @@ DESCRIBE(LoginInController, brask::uikit::BaseController)
 
 using brask::BGK;
 using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
 using brask::uikit::EnumViewEvent;
 using brask::uikit::UIManager;
 using engine::Device;
@@ -85,6 +88,13 @@ void LoginInController::OpenPhoneView() {
                                   {this, &LoginInController::OnViewDestroyHandler});
 }
 
+void LoginInController::OpenWaysToSignIn() {
+    if (!BGK::Instance()->IsOfficialLogin)
+        OpenPhoneView();
+    else if (!Emvc::Inst()->ViewMgr()->IsShowView(EnumUIView::ChannelLoginView))
+        SendMessage(GameCustomEvent::Open_ChangeAccountView, LoginFun::login);
+}
+
 void LoginInController::OnViewDestroyHandler() { mLoginView = nullptr; }
 
 // -- Signing in with a phone ---------------------------------------------------------------------------
@@ -108,10 +118,10 @@ void LoginInController::StartLogin(const Any& message) {
 void LoginInController::IEWebControllerLogin(const Shared<LoginInData>& data) {
     PalluPlatformSDK::GetInstance()->TaEvent("fristloadui");
     SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
+    Watcher::Dispatch(LoadController::ShowLoadingClose, true);
+    SignInWatch::GetInstance()->Begin({this, [this, data] { IEWebControllerLogin(data); }});
+    LoadController::GetInstance()->ShowStep("正在登录", 0.2f);
     LoadController::GetInstance()->PreStart({this, &LoginInController::FirstToHome});
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    Watcher::Dispatch(MessageTypes::loadprogressdes,
-                      language->MultipleLanguageText_Get("Login  WEB Server..."));
     WebController::Instance()->Login({this,
                                       [this, data] {
                                           CreateInitScene(FirstScene::TakeAccount());
@@ -125,6 +135,9 @@ void LoginInController::IEWebControllerLogin(const Shared<LoginInData>& data) {
 void LoginInController::SaveToLocal(const Shared<LoginInData>& data) {
     GameTool::SetString(StoredPhone, data->mobile);
     GameTool::SetString(StoredToken, MainAccountData::Instance()->token);
+    data->loginType = LoginInData::StoredAccount; // a code works once; trying again needs none
+    data->token = std::string(MainAccountData::Instance()->token);
+    data->mobile_code.clear();
 }
 
 // The user gets back to the phone view, to try again.
@@ -142,10 +155,13 @@ void LoginInController::LoginError(const Json& error) {
         {"999998", "登陆失效,请重新登陆"},
         {"999999", "token校验失败,非法操作"},
     };
-    const std::string* text = texts.Get(error["code"].AsText());
+    const std::string* known = texts.Get(error["code"].AsText());
+    std::string message = error["message"].AsText();
+    UniversalHnit::Hide(); // one message is enough
+    SignInWatch::GetInstance()->End();
     LoadController::GetInstance()->CloseView();
     OpenPhoneView();
-    mLoginView->OpenLoginErrorPop(text ? *text : "登录失败！");
+    mLoginView->OpenLoginErrorPop(known ? *known : message.empty() ? "登录失败！" : message);
     GameTool::SetString("token", "");
     GameTool::SetString("userInfo", "");
 }
@@ -175,12 +191,13 @@ void LoginInController::FirstToHome() { SendMessage(GameCustomEvent::GameRenconn
 // -- Codes ---------------------------------------------------------------------------------------------
 
 void LoginProxy::SendCode(const std::string& mobile, const Callback<bool>& completeCb) {
-    WebManager::GetInstance()->HttpPostRequest_Send(
+    SharedCall::Ask(
         PROTOCOLS::codeSend, {{"mobile", mobile}},
         [completeCb](const Json& reply) {
+            *ToldCode = reply["mobile_code"].AsText();
             completeCb(reply["send_res"].Write() == "1"); // the text "1" means something else
         },
-        {}, true, false, true);
+        [completeCb](const Json&) { completeCb(false); }, Asking::Nameless);
 }
 
 void LoginInController::SendVCode(const Any& phone) {
@@ -190,7 +207,7 @@ void LoginInController::SendVCode(const Any& phone) {
                                           return;
                                       if (!isSent)
                                           return mLoginView->OpenLoginErrorPop("短信验证发送失败!");
-                                      mLoginView->OpenVCodeView();
+                                      mLoginView->OpenVCodeView(*LoginProxy::ToldCode);
                                       *Login_Read_PhoneNumber = number;
                                   }});
 }

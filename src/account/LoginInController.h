@@ -19,6 +19,9 @@ class LoginProxy final : public brask::uikit::BaseProxy {
 
     // `completeCb` hears whether a code is on its way, or nothing when the server refuses.
     static void SendCode(const std::string& mobile, const Callback<bool>& completeCb);
+
+    // The code itself: servers that are only for trying things tell it.
+    static inline PerWorld<std::string> ToldCode;
 };
 
 class LoginInController final : public brask::uikit::BaseController {
@@ -29,6 +32,7 @@ class LoginInController final : public brask::uikit::BaseController {
     void StartLogin(const Any& data); // a LoginInData
     void SendVCode(const Any& phone);
     void CheckVcode(const Any& code);
+    void OpenWaysToSignIn(); // the page on which the user chooses one
 
     // Opens an app's page in a store app, and leaves the client.
     static void JumpAndroidMarketShop(const std::string& appPackage,

@@ -1,10 +1,11 @@
 #include "account/LoginResponseCommad.h"
 
+#include "account/SignInWatch.h"
 #include "hub/team/PlayMateType.h"
-#include "net/NetworkController.h"
 #include "net/socket/ReconnectController.h"
 #include "proto/result.pb.h"
 #include "room/RoomSync.h"
+#include "server/NetworkController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -12,9 +13,10 @@ DESCRIBE(LoginResponseCommad, ICommads)
 
 void LoginResponseCommad::Handle(const Protos::LoginResponse& response) {
     if (response.Result && response.Result->Code != 0) {
-        Log::Warning("the game server refuses the login: " + response.Result->Msg);
-        ReconnectController::GetInstance()->Reconnect(false); // the user can try again or leave
-        return;
+        const std::string& why = response.Result->Msg;
+        Log::Warning("the game server refuses the login: " + why);
+        ReconnectController::ForgetLink(); // the next attempt would end in the same way
+        return SignInWatch::GetInstance()->Ask("登录失败", why.empty() ? "请重新登录" : why);
     }
     Log::Info("登陆成功");
     NetworkController::GetInstance()->StartHeart();

@@ -2,7 +2,7 @@
 // lost link.
 #pragma once
 
-#include "net/commands/ICommads.h"
+#include "net/socket/ICommads.h"
 #include "proto/user.pb.h"
 
 class LoginResponseCommad final : public MessageCommad<Protos::LoginResponse> {

@@ -1,6 +1,7 @@
 #include "app/Classes.h"
 
 #include "account/Classes.h"
+#include "app/BGK.h"
 #include "app/DialogsPage.h"
 #include "app/ListsPage.h"
 #include "app/WidgetsPage.h"
@@ -12,9 +13,12 @@
 #include "core/Classes.h"
 #include "editor/Classes.h"
 #include "engine/Classes.h"
+#include "games/Classes.h"
 #include "net/Classes.h"
 #include "scene/Classes.h"
+#include "server/Classes.h"
 #include "social/Classes.h"
+#include "tasks/Classes.h"
 #include "ui/Classes.h"
 #include "util/Classes.h"
 
@@ -27,11 +31,14 @@ void RegisterClasses() {
     RegisterChatClasses();
     RegisterCoreClasses();
     RegisterEditorClasses();
+    RegisterGamesClasses();
     RegisterNetClasses();
     RegisterSceneClasses();
+    RegisterServerClasses();
     RegisterSocialClasses();
+    RegisterTasksClasses();
     RegisterUiClasses();
     RegisterUtilClasses();
-    engine::RegisterTypes<DialogsPage, ListsPage, ListsPageCell, WidgetsPage, WorldPageCamera,
-                          WorldPagePerson>();
+    engine::RegisterTypes<brask::BGK, DialogsPage, ListsPage, ListsPageCell, WidgetsPage,
+                          WorldPageCamera, WorldPagePerson>();
 }

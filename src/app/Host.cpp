@@ -1,6 +1,8 @@
 #include "app/Host.h"
 
 #include "app/Classes.h"
+#include "config/AppSettings.h"
+#include "engine/device/Device.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/gfx/Window.h"
 #include "engine/scene/Frame.h"
@@ -16,20 +18,46 @@
 using engine::Graphics;
 using engine::Window;
 
+// A desktop has none of a phone's bars, unless the settings ask for them.
+static void PretendBars() {
+    if (auto bars = AppSettings::GetList("phone_bars"); bars.size() == 2) {
+        engine::Device::Pretend().notchTop = engine::ToFloat(bars[0]);
+        engine::Device::Pretend().notchBottom = engine::ToFloat(bars[1]);
+    }
+}
+
 Result<void> Host::Open(const Graphics::Settings& settings, Start start) {
     if (auto started = Graphics::Start(settings); !started)
         return started;
     RegisterClasses();
+    PretendBars();
     if (start == Start::Scene)
         engine::LoadScene("preload");
     return {};
 }
 
-void Host::ShowFrame(double seconds) {
+static void BeginPicture() {
     Graphics::BeginFrame();
     Graphics::Clear(engine::Theme::Current().colours["page"]);
+}
+
+void Host::ShowFrame(double seconds) {
+    BeginPicture();
     engine::RunFrame(seconds);
     Graphics::Present();
+}
+
+bool Host::ShowChanges(double seconds) {
+    bool isDrawn = false;
+    engine::RunFrame(seconds, [&] {
+        isDrawn = Graphics::TakeChanged();
+        if (isDrawn)
+            BeginPicture();
+        return isDrawn;
+    });
+    if (isDrawn)
+        Graphics::Present();
+    return isDrawn;
 }
 
 Result<void> Host::SaveScreen(const std::string& path) {
@@ -56,11 +84,14 @@ int Host::RunWindow() {
     }
     if (auto opened = engine::SoundDevice::Open(); !opened)
         Log::Warning(opened.error());
+    bool isDrawn = true;
     for (double last = Now(); !Window::WasClosed();) {
-        double due = last + 1.0 / std::max(1, Clock::TargetRate());
-        std::this_thread::sleep_for(std::chrono::duration<double>(due - Now()));
+        int rate = Clock::TargetRate();
+        if (rate <= 0) // no limit, which is of no use to a still picture
+            rate = isDrawn ? 1000 : 60;
+        std::this_thread::sleep_for(std::chrono::duration<double>(last + 1.0 / rate - Now()));
         double now = Now();
-        ShowFrame(now - last);
+        isDrawn = ShowChanges(now - last);
         last = now;
     }
     engine::TellQuit();

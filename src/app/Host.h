@@ -10,7 +10,8 @@ public:
     static Result<void> Open(const engine::Graphics::Settings& settings,
                              Start start = Start::Scene);
 
-    static void ShowFrame(double seconds = 1.0 / 60);        // runs one and draws it
+    static void ShowFrame(double seconds = 1.0 / 60); // runs one and draws it
+    static bool ShowChanges(double seconds); // draws it only if it looks different; then true
     static Result<void> SaveScreen(const std::string& path); // as PNG: what the last frame drew
 
     static int RunWindow(); // until the user closes it; gives the program's exit code

@@ -1,8 +1,8 @@
 #include "app/ListsPage.h"
 
+#include "engine/controls/ListView.h"
 #include "engine/scene/Assets.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/ListView.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "ui/lists/UniversityLoopDataVerticalScrollView.h"

@@ -2,7 +2,9 @@
 
 #include "app/Host.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/scene/Template.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Scene.h"
+#include "engine/templates/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasScaler.h"
 
@@ -11,6 +13,8 @@ Result<void> Shot::Take(const std::string& templatePath, const std::string& file
     auto opened = Host::Open({Graphics::Kind::OffScreen, width, height, ""}, Host::Start::Empty);
     if (!opened)
         return opened;
+    if (!scene.empty() && !engine::SceneExists(scene))
+        return engine::Failure("there is no scene " + scene);
     engine::ShowSamples(true);
     auto loaded = engine::LoadTemplate(templatePath); // mistakes don't keep us from drawing it
     if (!engine::TemplateExists(templatePath))
@@ -26,8 +30,11 @@ Result<void> Shot::Take(const std::string& templatePath, const std::string& file
     }
     engine::BuildTemplate(templatePath, page);
     MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(page);
-    for (int frame = 0; frame < 3; ++frame) // sizes come to rest
-        Host::ShowFrame();
+    if (!scene.empty())
+        engine::LoadScene(scene);
+    for (int frame = 0; frame < 30; ++frame) // sizes come to rest, people take their pose
+        engine::RunFrame(1.0 / 60, [] { return false; });
+    Host::ShowFrame();
     auto saved = Host::SaveScreen(file);
     return saved ? loaded : saved;
 }

@@ -2,10 +2,10 @@
 
 #include "app/Host.h"
 #include "engine/files/Files.h"
+#include "engine/input/Touch.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Touch.h"
 
 #include <chrono>
 #include <cstdio>

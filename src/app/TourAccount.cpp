@@ -2,14 +2,16 @@
 // panels about the user.
 #include "account/channel/UIChangeAccountControl.h"
 #include "account/panels/NotificationSet.h"
-#include "account/platform/TolvaSupportAndroid.h"
+#include "app/BGK.h"
 #include "app/Tour.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "core/boot/BGK.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Scene.h"
-#include "engine/scene/Template.h"
+#include "engine/templates/Template.h"
+#include "engine/web/WebRequest.h"
+#include "net/http/PROTOCOLS.h"
+#include "platform/TolvaSupportAndroid.h"
 #include "scene/LoadController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -67,7 +69,7 @@ static void SignInByPhone(Tour& tour) {
     tour.Arrive("VerifyCode");
     tour.Picture("code");
     tour.Type("4321");
-    tour.Arrive("LoginErrorPop");
+    tour.Arrive("wrongCode");
     tour.Picture("wrong-code");
     tour.Type("1234");
     ExpectSignedIn(tour, "by-phone");
@@ -79,6 +81,27 @@ static void SignInAgain(Tour& tour) {
     Send(GameCustomEvent::OPEN_LOGIN_VIEW);
     ExpectSignedIn(tour, "again");
     tour.Expect(MainAccountData::Instance()->userBase->user_id == user, "somebody else signs in");
+}
+
+// What goes wrong with the login from now on; see localserver/Trouble.h.
+static void MakeTrouble(const std::string& trouble) {
+    engine::WebRequest::Make(
+        "POST", engine::Replace(*PROTOCOLS::URL, "/api/", "/trouble/") + PROTOCOLS::Login, trouble,
+        "application/x-www-form-urlencoded")
+        ->SendAndWait();
+}
+
+static void SignInSlowly(Tour& tour) {
+    Forget();
+    MakeTrouble("delay=60");
+    Send(GameCustomEvent::OPEN_LOGIN_VIEW);
+    tour.Wait(3);
+    tour.Picture("signing-in");
+    tour.Arrive("SignInQuestion", 60);
+    tour.Picture("it-takes-long");
+    MakeTrouble("");
+    tour.Tap("UGUI/UILayerGuide/SignInQuestion/Box/Buttons/Again");
+    ExpectSignedIn(tour, "in-the-end");
 }
 
 // The platform fails at first, so that its screen can be seen.
@@ -157,6 +180,7 @@ static void ShowPanels(Tour& tour) {
 void TourAccount(Tour& tour) {
     SignInByPhone(tour);
     SignInAgain(tour);
+    SignInSlowly(tour);
     SignInAsGuest(tour);
     ShowPanels(tour);
     BGK::Instance()->IsOfficialLogin = false;

@@ -1,7 +1,7 @@
 // The tour through the developers' window: the log, a command and the settings.
 #include "app/Tour.h"
 #include "core/debug/ezDebugger.h"
-#include "engine/scene/Template.h"
+#include "engine/templates/Template.h"
 #include "ui/mvc/LandScapeChange.h"
 
 using brask::ezDebugger;

@@ -1,7 +1,7 @@
 // The tour through the dialogs, toasts and signs of waiting, in English and in Chinese.
 #include "app/DialogsPage.h"
 #include "app/Tour.h"
-#include "engine/scene/Template.h"
+#include "engine/templates/Template.h"
 
 static const std::string Page = "UGUI/UGUIRoot/dialogs/";
 static const std::string Buttons = Page + "Buttons/";

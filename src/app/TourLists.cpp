@@ -1,7 +1,7 @@
 // The tour through a long list.
 #include "app/Tour.h"
-#include "engine/scene/Template.h"
-#include "engine/ui/ListView.h"
+#include "engine/controls/ListView.h"
+#include "engine/templates/Template.h"
 
 void TourLists(Tour& tour) {
     const std::string root = "UGUI/UILayerSys",

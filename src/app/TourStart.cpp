@@ -1,9 +1,9 @@
 // The tour through the start of the client: the loading view, and a screen that turns.
 #include "app/Tour.h"
-#include "assets/loading/LoadView.h"
 #include "core/events/MessageTypes.h"
 #include "engine/device/Device.h"
 #include "scene/LoadController.h"
+#include "ui/loading/LoadView.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -44,7 +44,7 @@ void TourStart(Tour& tour) {
 
     OpenLoading(tour, false);
     Watcher::Dispatch(MessageTypes::loadprogressdes, "Opening Lantern Lake");
-    LoadWatcher::Dispatch(LoadController::LoadProgressDes, "Loading Progress:2.040M/3.0M");
+    LoadWatcher::Dispatch(LoadController::LoadProgressDes, "2.0 MB / 3.0 MB");
     LoadWatcher::Dispatch(LoadController::LoadProgressValue, 0.68f);
     Watcher::Dispatch(LoadController::ShowLoadingClose, true);
     tour.Wait(0.7);

@@ -1,12 +1,12 @@
 // The tour through the test page with every widget.
 #include "app/Tour.h"
-#include "engine/scene/Template.h"
-#include "engine/ui/DropDown.h"
-#include "engine/ui/InputField.h"
-#include "engine/ui/ScrollView.h"
-#include "engine/ui/Slider.h"
-#include "engine/ui/Toggle.h"
-#include "engine/ui/Touch.h"
+#include "engine/controls/DropDown.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/Toggle.h"
+#include "engine/input/Touch.h"
+#include "engine/templates/Template.h"
 
 static const std::string Page = "UGUI/UGUIRoot/widgets/";
 static const std::string Content = Page + "Scroll/Viewport/Content/";

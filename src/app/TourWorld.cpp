@@ -3,7 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/gfx/Window.h"
 #include "engine/scene/Scene.h"
-#include "engine/scene/Template.h"
+#include "engine/templates/Template.h"
 #include "engine/ui/Canvas.h"
 
 using engine::Camera;
@@ -31,7 +31,11 @@ static void Show(Tour& tour, const std::string& page, double seconds, const std:
 static void Close(const std::string& page) { DestroyNow(Node::FindInWorld(page)); }
 
 void TourWorld(Tour& tour) {
-    auto canvases = Node::FindInWorld("UGUI")->GetAllBelow<engine::Canvas>();
+    std::vector<Ref<engine::Canvas>> canvases;
+    for (const char* top : {"Splash", "Canvas", "UGUI"})
+        if (auto node = Node::FindInWorld(top))
+            for (const auto& canvas : node->GetAllBelow<engine::Canvas>())
+                canvases.push_back(canvas);
     for (const auto& canvas : canvases)
         canvas->SetEnabled(false);
     engine::Window::SetSize(2400, 1080);

@@ -1,7 +1,7 @@
 #include "app/WidgetsPage.h"
 
+#include "engine/controls/InputField.h"
 #include "engine/scene/Tween.h"
-#include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 
 DESCRIBE(WidgetsPage, Behaviour, FIELDS(mSize, mDialog, mToast),

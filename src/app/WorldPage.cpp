@@ -1,14 +1,15 @@
 #include "app/WorldPage.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/ContactShadow.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
-#include "engine/files/Files.h"
+#include "engine/files/Content.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/models/Model.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Assets.h"
 
-using engine::Animator, engine::AnimatorGraph, engine::Files, engine::SkinnedMeshRenderer;
+using engine::Animator, engine::AnimatorGraph, engine::SkinnedMeshRenderer;
 
 DESCRIBE(WorldPagePerson, Behaviour, FIELDS(mBody, mClothes, mColours, mFace, mDoes, mFrom, mWay))
 DESCRIBE(WorldPageCamera, Behaviour, FIELDS(mWhom, mBeside))
@@ -43,6 +44,7 @@ void WorldPagePerson::Created() {
             if (int number = renderer->GetMesh()->FindBlendShape(shape); number >= 0)
                 renderer->SetBlendWeight(number, weight);
     }
+    body->Add<engine::ContactShadow>();
     auto animator = body->Add<Animator>();
     animator->SetGraph(*engine::FindAsset<AnimatorGraph>("person"));
     animator->SetBones(*engine::FindAsset<engine::Skeleton>("person-bones"));
@@ -75,7 +77,7 @@ void WorldPagePerson::Wear(const engine::Model& clothes, Node& body) {
         body.Find(part.instead)->SetActive(false);
         if (part.mask.empty())
             continue;
-        auto file = Files::Read(Files::ContentFolder() + "/" + clothes.Name() + "_mask.png");
+        auto file = engine::Content::Read(clothes.Name() + "_mask.png");
         auto mask = file ? engine::Image::Decode(*file) : engine::Failure(file.error());
         if (!mask)
             throw Error(mask.error());

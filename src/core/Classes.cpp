@@ -1,6 +1,5 @@
 #include "core/Classes.h"
 
-#include "core/boot/BGK.h"
 #include "core/debug/ConsoleWindow.h"
 #include "core/debug/LoggerBridge.h"
 #include "core/debug/LoggerWindow.h"
@@ -11,7 +10,7 @@
 #include "core/world/CommonCoroutine.h"
 
 void RegisterCoreClasses() {
-    engine::RegisterTypes<brask::BGK, CoroutineTask, GameTimer>();
+    engine::RegisterTypes<CoroutineTask, GameTimer>();
     engine::RegisterTypes<brask::ConsoleWindow, brask::LoggerWindow, brask::SettingWindow,
                           brask::ezDebugger, LoggerBridge, SetSide>();
 }

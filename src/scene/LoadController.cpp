@@ -1,15 +1,17 @@
 #include "scene/LoadController.h"
 
-#include "assets/loading/LoadMaskView.h"
-#include "assets/loading/LoadView.h"
+#include "account/ArrivalPage.h"
+#include "account/SignInWatch.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "hub/HomeController.h"
 #include "hub/HomeTab.h"
-#include "net/NetworkController.h"
 #include "player/CameraController.h"
+#include "server/NetworkController.h"
+#include "ui/loading/LoadMaskView.h"
+#include "ui/loading/LoadView.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -37,7 +39,7 @@ void LoadController::Init() {
 
 void LoadController::OnOpenLoadView(const Any& isHorizontal) {
     Log::Info("打开加载页面");
-    isshowloadui = true;
+    *isshowloadui = true;
     if (!mLoadView) {
         mLoadView = UIManager::Inst()->PushView(EnumUIView::LoadView).As<LoadView>();
         mLoadView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
@@ -48,7 +50,7 @@ void LoadController::OnOpenLoadView(const Any& isHorizontal) {
 }
 
 void LoadController::OnLoadViewDestroyHandler() {
-    isshowloadui = false;
+    *isshowloadui = false;
     mLoadView = nullptr;
     LoadWatcher::Off(LoadSizeEvent, {this, &LoadController::LoadSize});
     autoComCallback = nullptr;
@@ -56,7 +58,7 @@ void LoadController::OnLoadViewDestroyHandler() {
 }
 
 void LoadController::CloseView() {
-    isshowloadui = false;
+    *isshowloadui = false;
     if (!mLoadView)
         return;
     Log::Info("关闭加载页面");
@@ -78,7 +80,19 @@ void LoadController::CloseLoadMaskView() {
         UIManager::Inst()->CloseView(std::exchange(maskView, nullptr));
 }
 
-void LoadController::ExitLoad() { HomeController::GetInstance()->BackHomeFromLoading(); }
+void LoadController::ShowStep(const std::string& text, float part) {
+    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
+    Watcher::Dispatch(MessageTypes::loadprogressdes, language->MultipleLanguageText_Get(text));
+    if (mLoadView)
+        mLoadView->SetStep(part);
+}
+
+void LoadController::ExitLoad() {
+    if (SignInWatch::GetInstance()->IsUnderWay())
+        SignInWatch::GetInstance()->GoBack();
+    else
+        HomeController::GetInstance()->BackHomeFromLoading();
+}
 
 // -- Finishing ---------------------------------------------------------------------------------------
 
@@ -100,43 +114,37 @@ void LoadController::WhenFull(const Callback<>& then) {
         finish();
 }
 
-void LoadController::PreLoadOk() { WhenFull({}); }
+void LoadController::PreLoadOk() {
+    WhenFull({this, [this] {
+                  if (mLoadView)
+                      mLoadView->SetStep(1);
+              }});
+}
 
 void LoadController::PreLoadOk(bool firsttoHome) {
     WhenFull({this, firsttoHome ? &LoadController::EnterHome : &LoadController::CloseView});
 }
 
 void LoadController::EnterHome() {
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    Watcher::Dispatch(MessageTypes::loadprogressdes,
-                      language->MultipleLanguageText_Get("Connect  Socket ..."));
+    ShowStep("马上就到", 0.8f);
     NetworkController::GetInstance()->ConnectServer(
         {this, [this] {
+             SignInWatch::GetInstance()->End();
              CloseView();
              CameraController::GetInstance()->Init();
              bool toNewMain = GameDefine::ISUSERNEWMAIN && MainAccountData::Instance()->is_new;
              SendMessage(GameCustomEvent::OPEN_HOME_VIEW,
                          toNewMain ? HomeTab::newmain : HomeTab::home);
+             ArrivalPage::OpenInsteadOf(GameCustomEvent::OPEN_HOME_VIEW);
          }});
 }
 
 // -- Sizes -------------------------------------------------------------------------------------------
 
-struct SizeText {
-    std::string number, unit;
-};
-
-// Whole kilobytes, which become megabytes only from 1025 of them on.
-static SizeText ToSize(long long bytes, int digitsOfMegabytes) {
+static std::string ToSize(long long bytes) {
     long long kilobytes = bytes / 1024;
-    if (kilobytes > 1024)
-        return {engine::ToFixed(double(kilobytes) / 1024, digitsOfMegabytes), "M"};
-    return {engine::ToFixed(double(kilobytes), 1), "KB"};
-}
-
-static std::string Total(long long bytes) {
-    SizeText size = ToSize(bytes, 1);
-    return size.number + size.unit;
+    return kilobytes > 1024 ? engine::ToFixed(double(kilobytes) / 1024, 1) + " MB"
+                            : ToText(kilobytes) + " KB";
 }
 
 void LoadController::ClearSize() {
@@ -153,7 +161,7 @@ void LoadController::AddSize(const Shared<CustomScenesData>& customScenesData) {
         return;
     }
     sizeamount = customScenesData->scene_hp_size;
-    sizeamountStr = Total(sizeamount);
+    sizeamountStr = ToSize(sizeamount);
     Log::Info(Format("烘焙大小:{0}KB", sizeamount / 1024));
 }
 
@@ -167,9 +175,7 @@ bool LoadController::Counts(const std::string& name) const {
 
 void LoadController::ShowSceneSize(double bytes) {
     mLoadView->SetProgressValue(float(bytes / sizeamount * BundlePart));
-    SizeText size = ToSize((long long)bytes, 3);
-    mLoadView->ShowProgressText(
-        Format("Loading Progress:{0}{1}/{2}", size.number, size.unit, sizeamountStr));
+    mLoadView->ShowProgressText(ToSize((long long)bytes) + " / " + sizeamountStr);
 }
 
 void LoadController::LoadSize(std::string name, int bytes, bool, bool) {
@@ -187,7 +193,7 @@ void LoadController::AddSize1(const Shared<CustomScenesData>& customScenesData) 
     if (!customScenesData || customScenesData->element_data.empty())
         return;
     sizeamount = customScenesData->element_size;
-    sizeamountStr = Total(sizeamount);
+    sizeamountStr = ToSize(sizeamount);
     Log::Info("场景总大小:" + sizeamountStr);
     for (const auto& element : customScenesData->element_data)
         AddSceneSize(element->model_prefab, element->model_size);
@@ -212,8 +218,7 @@ void LoadController::LoadSize1(const std::string& name, int bytes, bool islocal,
     for (const auto& [running, soFar] : loadedsize)
         loaded += soFar;
     mLoadView->SetProgressValue(float(double(loaded) / sizeamount));
-    SizeText size = ToSize(loaded, 3);
-    mLoadView->ShowRes(Format("progress:{0}{1}/{2}", size.number, size.unit, sizeamountStr));
+    mLoadView->ShowRes(ToSize(loaded) + " / " + sizeamountStr);
 }
 
 // -- The timer ---------------------------------------------------------------------------------------

@@ -7,7 +7,7 @@
 //   LoadController::GetInstance()->PreLoadOk(false); // then the view closes
 #pragma once
 
-#include "assets/loading/LoadWatcher.h"
+#include "core/events/LoadWatcher.h"
 #include "core/events/Watcher.h"
 #include "core/timers/TimeManager.h"
 #include "scene/CustomScenesData.h"
@@ -32,6 +32,8 @@ class LoadController final : public brask::uikit::BaseController {
 
     void Init() override;
     void CloseView();
+    // What is being done, translated, and the part of the whole that came before it.
+    void ShowStep(const std::string& text, float part);
     void ExitLoad(); // back to the hub
 
     // Fills the bar in `timer` seconds. `action` is called once PreLoadOk was and it is full.
@@ -55,7 +57,7 @@ class LoadController final : public brask::uikit::BaseController {
     void GetTimer(const Callback<float>& update); // calls it twenty times a second
     void ClearTimer();
 
-    static inline bool isshowloadui = false; // the loading view is open
+    static inline PerWorld<bool> isshowloadui; // the loading view is open
 
 private:
     void OnOpenLoadView(const Any& isHorizontal);

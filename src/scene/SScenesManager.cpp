@@ -15,7 +15,7 @@ void SScenesManager::LoadScene(const std::string& sceneName, const DelAfterLoadS
                                engine::LoadMode loadSceneMode) {
     auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
     Watcher::Dispatch(MessageTypes::loadprogressdes,
-                      language->MultipleLanguageText_Get("Scene loading..."));
+                      language->MultipleLanguageText_Get("正在打开世界"));
     StartRoutine(IELoadScene(sceneName, del, loadSceneMode));
 }
 

@@ -17,6 +17,10 @@
 #include "ui/lists/UniversityLoopDataGirdScrollView.h"
 #include "ui/lists/UniversityLoopDataItem.h"
 #include "ui/lists/UniversityLoopDataVerticalScrollView.h"
+#include "ui/loading/LoadMaskUi.h"
+#include "ui/loading/LoadMaskView.h"
+#include "ui/loading/LoadTextureMain.h"
+#include "ui/loading/LoadView.h"
 #include "ui/mvc/UIAMLayaoutGrid.h"
 #include "ui/mvc/UIAdaptive.h"
 #include "ui/mvc/UIVerticalAdaption.h"
@@ -49,6 +53,7 @@ void RegisterUiClasses() {
     // Dialogs and signs of waiting.
     engine::RegisterTypes<DisConUILoading, HintBillboard, NoticePrefab, PromptController, UILoading,
                           UIPrompt, UniversalHnit>();
+    engine::RegisterTypes<LoadMaskUi, LoadMaskView, LoadTextureMain, LoadView>();
     // Lists.
     engine::RegisterTypes<AutoRotate, AutoScroll, BaseListPanel, ExpressionGridItem,
                           ExpressionGridRect, ExpressionGridTexts, GridLayoutCellResize, ListItem,

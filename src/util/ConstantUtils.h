@@ -8,9 +8,9 @@
 
 #include "assets/download/DownType.h"
 #include "assets/update/AssetMgr.h"
+#include "core/util/DateTime.h"
+#include "core/util/NodeOf.h"
 #include "engine/gfx/Texture.h"
-#include "util/DateTime.h"
-#include "util/NodeOf.h"
 
 namespace engine {
 class Animator;

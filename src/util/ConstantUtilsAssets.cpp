@@ -7,7 +7,7 @@
 #include "engine/files/Files.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/Template.h"
+#include "engine/templates/Template.h"
 #include "engine/ui/SpriteAtlas.h"
 #include "engine/web/WebRequest.h"
 

@@ -1,11 +1,11 @@
 #include "util/ConstantUtils.h"
 
-#include "account/PalluPlatformSDK.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
+#include "engine/input/Pointers.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Pointers.h"
+#include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
 #include "player/CameraInputTouch.h"
 

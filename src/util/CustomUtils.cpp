@@ -12,8 +12,8 @@
 #include "engine/ui/CanvasGroup.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
-#include "net/http/WebManager.h"
 #include "room/MSceneType.h"
+#include "server/calls/SharedCall.h"
 #include "tasks/NewbieGuideController.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -144,13 +144,14 @@ void CustomUtils::MyCenterDot(const std::string& buttonName) {
 void CustomUtils::ExtraDot(int task_type, int task_finish_num, const std::string& task_extend,
                            bool isShowing, const Callback<bool>& action) {
     Log::Info("任务统计：" + ToText(task_type));
-    WebManager::GetInstance()->HttpPostRequest_Send(
+    SharedCall::Ask(
         PROTOCOLS::taskRecordForClinet,
         {{"uid", MainAccountData::Instance()->userBase->user_id},
-         {"task_type", ToText(task_type)},
-         {"task_finish_num", ToText(task_finish_num)},
+         {"task_type", task_type},
+         {"task_finish_num", task_finish_num},
          {"task_extend", task_extend}},
-        [action](const Json&) { action(true); }, {}, isShowing, true, true);
+        [action](const Json&) { action(true); }, &SharedCall::Ignore,
+        SharedCall::BusyIf(isShowing));
 }
 
 std::string CustomUtils::Sensitive_Word_Replace(const std::string& text) {

@@ -5,7 +5,7 @@
 #pragma once
 
 #include "core/events/Watcher.h"
-#include "util/NodeOf.h"
+#include "core/util/NodeOf.h"
 
 class MasterData;
 

@@ -1,9 +1,9 @@
 #include "util/GameTool.h"
 
-#include "account/PalluPlatformSDK.h"
 #include "core/world/GameMonitor.h"
 #include "engine/device/Device.h"
 #include "engine/files/Preferences.h"
+#include "platform/PalluPlatformSDK.h"
 #include "ui/mvc/LandScapeChange.h"
 
 using engine::Device;

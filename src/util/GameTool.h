@@ -4,8 +4,8 @@
 //   GameTool::SetInt("volume", 7);
 #pragma once
 
-#include "util/DateTime.h"
-#include "util/NodeOf.h"
+#include "core/util/DateTime.h"
+#include "core/util/NodeOf.h"
 
 class GameTool {
 public:

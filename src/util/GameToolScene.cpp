@@ -1,7 +1,7 @@
 #include "engine/draw/Camera.h"
+#include "engine/input/Pointers.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Pointers.h"
 #include "engine/ui/Rectangle.h"
 #include "util/GameTool.h"
 

@@ -1,7 +1,7 @@
 // MyMessageTool: pictures, texts and times of messages, friends and home pages.
 #pragma once
 
-#include "util/DateTime.h"
+#include "core/util/DateTime.h"
 
 namespace engine {
 class Label;

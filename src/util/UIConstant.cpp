@@ -23,9 +23,20 @@ void UIConstant::TextValueScroll(const Ref<engine::Label>& label, int start, int
     });
 }
 
+// 10 for 2.5, 100 for 0.25: the fineness with which the number is written.
+static double Fineness(float number) {
+    std::string text = ToText(number);
+    std::size_t point = text.find('.');
+    return point == std::string::npos ? 1 : std::pow(10, text.size() - point - 1);
+}
+
 void UIConstant::TextValueScroll(const Ref<engine::Label>& label, float start, float end,
                                  float seconds) {
-    Count(label, seconds, [=](float t) { label->SetText(ToText(engine::Mix(start, end, t))); });
+    double fineness = std::max(Fineness(start), Fineness(end));
+    Count(label, seconds, [=](float t) {
+        double number = start + (double(end) - start) * t;
+        label->SetText(ToText(float(std::round(number * fineness) / fineness)));
+    });
 }
 
 void UIConstant::ScaleTexture(const Ref<engine::Picture>& picture) {

@@ -10,7 +10,8 @@ namespace AnimatorEditor {
 
 class UIConstant {
 public:
-    // Large whole numbers show as SetLargeNumber writes them. No label is ignored.
+    // Large whole numbers show as SetLargeNumber writes them, others with as many decimals as the
+    // ends have. No label is ignored.
     static void TextValueScroll(const Ref<engine::Label>& label, int start, int end, float seconds);
     static void TextValueScroll(const Ref<engine::Label>& label, float start, float end,
                                 float seconds);

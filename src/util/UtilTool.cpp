@@ -1,26 +1,20 @@
 #include "util/UtilTool.h"
 
 #include "engine/draw/Renderer.h"
-#include "engine/files/Files.h"
+#include "engine/files/Content.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/physics/MeshCollider.h"
 #include "util/ConstantUtils.h"
 
-using engine::Files;
-
 void UtilTool::LoadFileBytes(const std::string& m_bundleName, const Callback<std::string>& action) {
-    auto path = Files::Below(Files::ContentFolder() + "/Mox_Config", m_bundleName);
     Log::Info("loadfile:" + m_bundleName);
-    if (!path) {
-        Log::Error("loadfile error:" + path.error());
-        return;
-    }
-    Files::ReadLater(*path, [action](const Result<std::string>& text) {
-        if (text)
-            action(*text);
-        else
-            Log::Error("loadfile error:" + text.error());
-    });
+    engine::Content::ReadLater("Mox_Config/" + m_bundleName,
+                               [action](const Result<std::string>& text) {
+                                   if (text)
+                                       action(*text);
+                                   else
+                                       Log::Error("loadfile error:" + text.error());
+                               });
 }
 
 Ref<Node> UtilTool::GetSpriteByName(const NodeOf& _node, const std::string& _name,

@@ -1,9 +1,9 @@
 // UtilTool: small helpers for parts of models, colliders, rounding, directions and pictures.
 #pragma once
 
+#include "core/util/DateTime.h"
+#include "core/util/NodeOf.h"
 #include "engine/math/Box.h"
-#include "util/DateTime.h"
-#include "util/NodeOf.h"
 
 namespace engine {
 class Camera;

@@ -7,8 +7,10 @@
 #include "account/pickers/DateController.h"
 #include "account/pickers/TimePicker.h"
 #include "config/tables/CfgManager.h"
-#include "engine/scene/Template.h"
-#include "engine/ui/InputField.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/templates/Template.h"
+#include "engine/ui/Rectangle.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -160,13 +162,30 @@ TEST_F(PanelsTest, DatesComeFromWheels) {
     EXPECT_EQ(picker->GetDateStr(), "2001-03-09");
     picker->SetDate("1066-12-25"); // no such year here
     EXPECT_EQ(picker->GetDateStr(), "2001-12-25");
-    picker->SetDate("soon");
+    for (const char* nonsense : {"soon", "2005-x-07", "2005-04", "2005-04-07-1"})
+        picker->SetDate(nonsense);
     Tap("Confirm");
     EXPECT_EQ(date, "2001-12-25");
 
     EXPECT_TRUE(engine::Touch::Drag(At("Year"), Vector2{0, -300})); // to later years
     Run(1);
     EXPECT_GT(picker->GetDateStr(), "2002");
+}
+
+TEST_F(PanelsTest, AWheelStaysUnderTheFingerThatTurnsItAgain) {
+    auto wheel = engine::BuildTemplate("UI/Common/Wheel", At("UGUI/UGUIRoot"));
+    Run(1);
+    EXPECT_TRUE(engine::Touch::Drag(wheel, Vector2{0, -100}, 2)); // it turns on for a moment
+    Run(0.06);
+    auto middle = engine::Canvas::ToPixel(*wheel, wheel->Rectangle().Area().Centre());
+    engine::Touch::Down(middle);
+    for (int i = 1; i < 20; ++i, Run(0.02))
+        engine::Touch::Move(middle + Vector2{0, -10.0f * float(i)});
+    auto scroll = wheel->Get<engine::ScrollView>();
+    float there = scroll->Position().y;
+    Run(0.5);
+    EXPECT_NEAR(scroll->Position().y, there, 0.001f);
+    engine::Touch::Up();
 }
 
 TEST_F(PanelsTest, WheelsStartOnLikelyValues) {

@@ -1,16 +1,18 @@
 // Signing in with the whole client, from its start, against the local server.
-#include "account/PalluPlatformSDK.h"
 #include "account/channel/UIChangeAccountControl.h"
-#include "account/platform/TolvaSupportAndroid.h"
+#include "app/BGK.h"
 #include "avatar/record/ElementModule.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
-#include "core/boot/BGK.h"
 #include "engine/device/Device.h"
+#include "engine/input/Pointers.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/CanvasGroup.h"
 #include "hub/HomeTab.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/WebManager.h"
+#include "platform/PalluPlatformSDK.h"
+#include "platform/TolvaSupportAndroid.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/ui/UiRoots.h"
@@ -68,7 +70,8 @@ protected:
     void EnterNumber() {
         Tap("phoneInput");
         Type("13800000000");
-        Tap("SendCodeBtn");
+        engine::Pointers::Handle(
+            {.kind = engine::InputEvent::Kind::KeyDown, .key = engine::Key::Enter});
         AwaitNode("VerifyCode");
     }
 
@@ -83,8 +86,10 @@ TEST_F(SignInTest, ByPhoneAndFromThenOnByItself) {
     EnterNumber();
     ExpectError("This is not the code");
     Type("4321");
-    AwaitNode("LoginErrorPop");
-    EXPECT_TRUE(Node::FindInWorld("VerifyCode")) << "the user can type another code";
+    AwaitNode("wrongCode");
+    Run(0.5);
+    auto toast = Node::FindInWorld("UGUI/UILayerSys/UniversalHnit");
+    EXPECT_EQ(toast->Get<engine::CanvasGroup>()->Alpha(), 0) << "one message is enough";
     Type("1234");
     std::string user = AwaitWorld();
     EXPECT_EQ(user, "1001");
@@ -103,9 +108,8 @@ TEST_F(SignInTest, LeadsKnownUsersOverTheGameServerToTheHub) {
     Type("1234");
     AwaitWorld();
     bool isStored = false;
-    WebManager::GetInstance()->HttpPostRequest_Send(
-        PROTOCOLS::userInfoSet, {{"mould_id", "9"}}, [&](const Json&) { isStored = true; }, {},
-        true, true, true);
+    WebManager::GetInstance()->HttpPostRequest_Send(PROTOCOLS::mouldSave, {{"mould_wear", "{}"}},
+                                                    [&](const Json&) { isStored = true; }, {});
     Await([&] { return isStored; });
 
     StartAgain();
@@ -114,7 +118,7 @@ TEST_F(SignInTest, LeadsKnownUsersOverTheGameServerToTheHub) {
         GameCustomEvent::OPEN_HOME_VIEW,
         brask::uikit::DataListener([&](const Any& data) { tab = data.As<HomeTab>(); }));
     Await([&] { return tab.has_value(); });
-    EXPECT_EQ(VantaClient::ElementModule::Instance()->CurMouldId, "9");
+    EXPECT_EQ(VantaClient::ElementModule::Instance()->CurMouldId, "1001");
     EXPECT_FALSE(Node::FindInWorld(Loading));
 
     UIChangeAccountControl::Inst()->Logout();
@@ -211,7 +215,8 @@ TEST_F(SignInTest, ALostNetworkEndsInANotice) {
     for (int i = 0; i < 5; ++i)
         ExpectError("Couldn't connect to server");
     Type("1234");
-    AwaitNode("UGUI/UILayerGuide/Custom");
-    EXPECT_FALSE(Node::FindInWorld("UILoading/ColliderMask")) << "the notice can be pressed";
+    AwaitNode("SignInQuestion");
     EXPECT_FALSE(GameTool::HasKey("local_token"));
+    Tap("Back");
+    AwaitNode("VerifyCode");
 }

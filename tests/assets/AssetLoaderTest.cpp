@@ -1,7 +1,7 @@
 #include "assets/bundles/AssetLoader.h"
+#include "assets/ExtensionsResources.h"
 #include "assets/bundles/ResourcesMgr.h"
 #include "assets/update/AssetMgr.h"
-#include "core/util/ExtensionsResources.h"
 #include "core/world/CommonCoroutine.h"
 #include "engine/Classes.h"
 #include "engine/scene/Scene.h"

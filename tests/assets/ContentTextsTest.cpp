@@ -11,8 +11,10 @@ class ContentTextsTest : public World {};
 TEST_F(ContentTextsTest, AsksOnceForAll) {
     int asked = 0;
     TestServer server([&](const TestServer::Question& question) {
-        return ++asked == 1 ? "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n"
-                            : TestServer::Ok(question.path);
+        ++asked;
+        return asked == 1   ? "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n"
+               : asked == 2 ? TestServer::Ok("<html>Sorry</html>")
+                            : TestServer::Ok('"' + question.path + '"');
     });
     std::string heard;
     auto ask = [&](const std::string& url) {
@@ -24,14 +26,17 @@ TEST_F(ContentTextsTest, AsksOnceForAll) {
     ask(server.Address(""));
     ask(server.Address(""));
     Await([&] { return heard == "failed failed "; });
+    ExpectError("language/en.json: ");
+    ask(server.Address(""));
+    Await([&] { return heard == "failed failed failed "; });
 
     heard.clear();
     MainAccountData::Instance() = Create<MainAccountData>();
     MainAccountData::Instance()->cdn_url = server.Address("");
     ask("");
     ask(server.Address(""));
-    Await([&] { return heard == "/language/en.json /language/en.json "; });
+    Await([&] { return heard == R"("/language/en.json" "/language/en.json" )"; });
     ask("");
-    EXPECT_EQ(heard.size(), 3 * 18u) << "from memory, at once";
-    EXPECT_EQ(asked, 2);
+    EXPECT_EQ(heard.size(), 3 * 20u) << "from memory, at once";
+    EXPECT_EQ(asked, 3);
 }

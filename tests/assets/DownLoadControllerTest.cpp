@@ -1,9 +1,9 @@
 #include "assets/download/DownLoadController.h"
 
 #include "assets/cache/ResourceManager.h"
-#include "assets/loading/LoadWatcher.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/LoadWatcher.h"
 #include "engine/device/Device.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/Picture.h"
@@ -93,11 +93,13 @@ TEST_F(DownLoadControllerTest, PicturesArriveInTheirWidgets) {
         engine::ReadImage(*ResourceManager::GetInstance()->LoadTexture2D("heads/02.png")).Pixels());
 
     // In a later run they come from the device.
-    Run(0.1);
+    AwaitWrites();
     server.reset();
+    for (const auto& widget : {photo, head})
+        widget->SetTexture({}); // what is shown would stay
     ResourceManager::GetInstance()->CleraTexture();
     Run(0.02);
-    EXPECT_FALSE(photo->Texture());
+    EXPECT_FALSE(ResourceManager::GetInstance()->ContainsTexture("people/02.png"));
     PictureLoader::Show(photo, "people/02.png", DownType::Album);
     PictureLoader::ShowHead(head, content + "/icon/heads/01.png");
     Await([&] { return photo->Texture() && head->Texture(); });

@@ -24,11 +24,11 @@ std::string Tables(const char* word) {
 class CDNConfigTest : protected OwnData, public World {
 protected:
     // Waits until the login could go on, and gives the word that tells whose tables these are.
-    std::string Load(const std::string& version) {
+    std::string Load(const std::string& version, double speed = 1) {
         bool isThere = false;
         CDNConfig::GetInstance()->JupdeTableIsOk([&] { isThere = true; });
         CDNConfig::GetInstance()->LoadTable(Address(), version);
-        Await([&] { return isThere; });
+        Await([&] { return isThere; }, speed);
         const auto& words = CfgManager::Instance().dic_vantor_shield_word;
         return words.size() == 1 ? words[0]->word : std::string("built in");
     }
@@ -40,10 +40,12 @@ protected:
 
     std::vector<std::string> answers; // whole ones, in their order; then the last again
     std::vector<std::string> asked;
+    std::chrono::milliseconds delay{};
 
 private:
     TestServer server_{[this](const TestServer::Question& question) {
         asked.push_back(question.path);
+        std::this_thread::sleep_for(delay);
         return answers.at(std::min(asked.size(), answers.size()) - 1);
     }};
 };
@@ -97,6 +99,15 @@ TEST_F(CDNConfigTest, FallsBackOnTheBuiltInTables) {
     EXPECT_EQ(Copy("3.0"), "none");
 }
 
+TEST_F(CDNConfigTest, WhatComesTooLateIsForTheNextStart) {
+    answers = {TestServer::Ok(Tables("new"))};
+    delay = std::chrono::seconds(2);
+    EXPECT_EQ(Load("2.0", 20), "built in");
+    Await([&] { return Copy("2.0") != "none"; });
+    StartAnew();
+    EXPECT_EQ(Load("2.0"), "new");
+}
+
 TEST_F(CDNConfigTest, EveryAccountGetsTheSizesOfBundles) {
     answers = {TestServer::Ok(R"({"cloth/hat": "2048"})")};
     MainAccountData::Instance() = Create<MainAccountData>();
@@ -119,7 +130,7 @@ TEST_F(CDNConfigTest, KeepsPictures) {
         EXPECT_FALSE(read);
         ++answered;
     });
-    Await([&] { return Files::IsFile(data / "icons_a.json"); });
+    Await([&] { return Files::IsFile(data / "pictures/icons_a.json"); });
     CDNConfig::ReadTextureBase64("icons/a.png", "http://c", [&](const auto& read) {
         EXPECT_EQ(engine::ReadImage(*read).Pixels(), pixels);
         ++answered;

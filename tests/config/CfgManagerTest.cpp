@@ -45,6 +45,18 @@ TEST_F(CfgManagerTest, RowsStandByTheirKeys) {
     EXPECT_EQ(cfg.dic_makeup.at("vantor_cosmesis_move")[0]["x"].AsInt(), 1);
 }
 
+TEST_F(CfgManagerTest, RowsThatAreNoneAreLeftOut) {
+    for (const char* table : {"vantor_pets", "vantor_vehicle", "vantor_runway_setting"}) {
+        Set(table, R"([null, 7, "x", []])");
+        ExpectError(std::string("the table ") + table + " has rows that are none");
+    }
+    Set("vantor_seed", R"([{"seed_id": "1"}, null])");
+    ExpectError("vantor_seed");
+    CfgManager& cfg = Read();
+    EXPECT_EQ(cfg.dic_CFG_Vantor_Seed.size(), 1u);
+    EXPECT_TRUE(cfg.dic_vantor_pets.empty());
+}
+
 TEST_F(CfgManagerTest, LooksRowsUp) {
     Set("vantor_vehicle", R"([{"vehicle_id": "9", "vehicle_name": "Bike"}])");
     CfgManager& cfg = Read();

@@ -24,7 +24,7 @@ protected:
 
     // Like the content server's files of this version, once they were downloaded.
     void AddFile(const std::string& language, const char* texts) {
-        Files::Write(data / ("2.0" + language + ".json"), texts).value();
+        Files::Write(data / ("languages/2.0" + language + ".json"), texts).value();
     }
     static void Load(const std::string& language, const std::string& version = "2.0") {
         bool loaded = false;

@@ -130,4 +130,8 @@ TEST_F(MainAccountDataTest, TheServerSetsTheGame) {
     EXPECT_TRUE(game.tl_open);
     EXPECT_FALSE(game.EnableScenesettingBtn);
     EXPECT_EQ(game.team_default_room_info["room_id"].AsInt(), 9);
+    DataController::GameInfo(*Json::Parse(
+        R"({"tcp_server_host": "1.2.3.4:6", "run_move_speed": null, "tl_open": null})"));
+    EXPECT_EQ(game.RunMoveSpeed, 4);
+    EXPECT_TRUE(game.tl_open);
 }

@@ -1,8 +1,8 @@
 // Loads every template and scene of content/ and names each mistake in them.
 #include "app/Classes.h"
 #include "engine/files/Files.h"
-#include "engine/scene/Template.h"
-#include "engine/scene/TemplateBuilder.h"
+#include "engine/templates/Template.h"
+#include "engine/templates/TemplateBuilder.h"
 #include "tests/World.h"
 
 namespace {

@@ -1,22 +1,28 @@
 // The start of the whole client against the local server.
+#include "app/BGK.h"
 #include "app/Classes.h"
 #include "config/AppSettings.h"
-#include "core/boot/BGK.h"
+#include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
+#include "engine/templates/Template.h"
 #include "scene/LoadController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
 #include "tests/web/TestServer.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
+#include "ui/stack/pages/UIManager.h"
+#include "ui/widgets/UIColorlessMask.h"
 
 using brask::BGK;
 using brask::GameWorld;
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 using brask::uikit::Listener;
+using engine::Touch;
 
 namespace {
 
@@ -69,7 +75,7 @@ TEST_F(BootTest, ARestartKeepsWhatLivesForTheWholeRun) {
     EXPECT_EQ(BGK::Instance(), boot);
     EXPECT_EQ(Node::FindAllWithTag("UGUI"), std::vector{ui});
     EXPECT_FALSE(Node::FindInWorld(Loading));
-    EXPECT_FALSE(LoadController::isshowloadui);
+    EXPECT_FALSE(*LoadController::isshowloadui);
     EXPECT_FALSE(parked);
     EXPECT_FALSE(ofScene);
     EXPECT_TRUE(GameWorld::GameInstNode());
@@ -77,6 +83,32 @@ TEST_F(BootTest, ARestartKeepsWhatLivesForTheWholeRun) {
     EXPECT_EQ(
         std::ranges::count_if(log, [](auto& line) { return line.contains("DestroyDefault"); }), 1)
         << "two requests in a frame are one";
+}
+
+// From below: pages of the older stack, views, toasts and dialogs, what keeps touches from all.
+TEST_F(BootTest, EachRootOfTheUiHasItsPlace) {
+    Boot();
+    EXPECT_TRUE(GameWorld::UICamera());
+    auto cover = [](Ref<Node> root) { return engine::BuildTemplate("components/button", root); };
+    UIManager::GetInstance();
+    auto joystick = cover(Node::FindInWorld("Canvas/uiUIRoot"));
+    auto button = cover(Node::FindInWorld("UGUI/UGUIRoot"));
+    EXPECT_FALSE(Touch::CanReach(joystick));
+    EXPECT_TRUE(Touch::CanReach(button));
+    auto door = cover(Node::FindInWorld("Canvas/popUIRoot"));
+    EXPECT_FALSE(Touch::CanReach(button));
+    HintBillboard::Show("提示", "是否删除此作品", {});
+    Run(0.5);
+    auto sure = Node::FindInWorld("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    EXPECT_TRUE(Touch::CanReach(sure));
+    UIColorlessMask::Instance()->Show(1);
+    EXPECT_FALSE(Touch::CanReach(sure));
+    Run(1.6);
+    EXPECT_TRUE(Touch::CanReach(sure));
+    engine::LoadScene("Game");
+    Run(0.2);
+    EXPECT_FALSE(Node::FindInWorld("Splash")) << "it would hide the room";
+    EXPECT_TRUE(door);
 }
 
 TEST_F(BootTest, FetchesTextsForFifteenSeconds) {

@@ -2,10 +2,10 @@
 #include "core/debug/LoggerBraskWriter.h"
 #include "core/debug/SetSide.h"
 #include "core/debug/ezDebugger.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ListView.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Frame.h"
-#include "engine/ui/InputField.h"
-#include "engine/ui/ListView.h"
 #include "engine/ui/Rectangle.h"
 #include "tests/ui/UiRoots.h"
 

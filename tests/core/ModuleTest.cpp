@@ -77,9 +77,11 @@ TEST_F(ModuleTest, AKeyOfTheHubKeepsItsFirstArgumentTypes) {
     HEventMain::UnRegister<int>(EventType::GameCountTime, listener);
     HEventMain::Send(EventType::GameCountTime, 3);
     HEventMain::UnRegister<int>(EventType::GameCountTime, listener);
-    ExpectError("GameCountTime");
+    for (int i = 0; i < 4; ++i)
+        ExpectError("the listeners of GameCountTime take void (int), not");
     HEventMain::Register<bool>(EventType::GameCountTime, [&](bool) { heard += "wrong"; });
     HEventMain::Send(EventType::GameCountTime, true);
+    HEventMain::Send(EventType::GameCountTime, Numbers{1, 2}.size());
     HEventMain::EventTrigger(EventType::GameCountTime);
     EXPECT_EQ(heard, "2 2 3 ");
 }

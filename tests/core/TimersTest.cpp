@@ -23,13 +23,18 @@ protected:
 
 } // namespace
 
-TEST_F(TimersTest, RunsOnceAndIsHandedOutAgain) {
+TEST_F(TimersTest, RunsOnceAndStaysItsOwners) {
     auto timer = Timer(0.25f);
     timer->RegisterUpdateCallback([&](float left) { story += engine::ToFixed(left, 2) + " "; });
     timer->SetUpdateCallbackInterval(0.1f)->Start();
     Run(0.5, 0.1);
     EXPECT_EQ(story, "0.15 0.05 done -0.05 ");
-    EXPECT_EQ(TimeManager::Instance()->CreateTimer(1, false), timer);
+    story.clear();
+    auto other = Timer(0.25f);
+    other->Start();
+    timer->Stop(); // as its owner may at any time
+    Run(0.5, 0.1);
+    EXPECT_EQ(story, "done ");
 }
 
 TEST_F(TimersTest, LoopsPausesAndStops) {
@@ -58,11 +63,15 @@ TEST_F(TimersTest, CallbacksMayClearAllTimers) {
 
 TEST_F(TimersTest, PolledTimersWaitForTheirOwner) {
     auto timer = TimeManager::Instance()->CreateLimitTimeShipTimer(0.1f);
+    timer->RegisterCompleteCallback([&](const auto&) { story += "done "; })->Start();
+    Run(0.5, 0.1);
+    timer->Start(); // it is still there
+    Run(0.5, 0.1);
+    EXPECT_EQ(story, "done done ");
+    TimeManager::Instance()->CheckAndRemoveCompletedLimitShipTimers();
     timer->Start();
     Run(0.5, 0.1);
-    EXPECT_NE(TimeManager::Instance()->CreateTimer(1, true), timer);
-    TimeManager::Instance()->CheckAndRemoveCompletedLimitShipTimers();
-    EXPECT_EQ(TimeManager::Instance()->CreateTimer(1, true), timer);
+    EXPECT_EQ(story, "done done ");
 }
 
 TEST_F(TimersTest, GameTimerRunsTasksAtTheirTimes) {

@@ -35,6 +35,13 @@ private:
 };
 DESCRIBE(Pose, Object)
 
+class Waker final : public Behaviour {
+    DESCRIBED(Waker)
+    std::string* story = nullptr;
+    void Created() override { *story += "created "; }
+};
+DESCRIBE(Waker, Behaviour)
+
 } // namespace
 
 TEST_F(UtilsTest, ListedWordsAreMasked) {
@@ -70,6 +77,9 @@ TEST_F(UtilsTest, FilesAreWrittenReadAndCleared) {
 TEST_F(UtilsTest, ProgramsRunToTheirEnd) {
     EXPECT_EQ(Utils::ExecuteProcess("test", "a = a"), 0);
     EXPECT_EQ(Utils::ExecuteProcess("test", "a = b;true"), 1);
+    EXPECT_EQ(Utils::ExecuteProcess("test", R"("a b"  =  a" "b)"), 0);
+    EXPECT_EQ(Utils::ExecuteProcess("test", R"(-z "")"), 0);
+    EXPECT_EQ(Utils::ExecuteProcess("test", R"("\"a" = \"a)"), 0);
     EXPECT_EQ(Utils::ExecuteProcess("/no/such/program"), -1);
 }
 
@@ -77,7 +87,10 @@ TEST_F(UtilsTest, CheckActivePutsEverythingBack) {
     auto top = Create<Node>("Top"), node = Create<Node>("Node", top);
     top->SetActive(false);
     node->SetActive(false);
+    std::string story;
+    node->Add<Waker>()->story = &story;
     Utils::CheckActive(node);
+    EXPECT_EQ(story, "created ");
     EXPECT_FALSE(top->IsSwitchedOn());
     EXPECT_FALSE(node->IsSwitchedOn());
 }
@@ -99,4 +112,6 @@ TEST_F(UtilsTest, OneStateAtATime) {
     machine.StopState();
     machine.OnUpdate();
     EXPECT_EQ(story, "0>1 tick -1 1>2 -2 2>2 -2 ");
+    DestroyNow(walk);
+    EXPECT_TRUE(machine.RegistState(Create<Pose>(1, false, story))) << "the old one is gone";
 }

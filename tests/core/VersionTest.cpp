@@ -1,8 +1,8 @@
 #include "core/util/Version.h"
 #include "core/util/KeyboardDefine.h"
 #include "core/world/GameWorld.h"
+#include "engine/input/Pointers.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Pointers.h"
 #include "tests/World.h"
 
 using brask::KeyboardDefine;
@@ -30,7 +30,8 @@ using KeyScan = World;
 TEST_F(KeyScan, FindsTheKeyThatWentDownInThisFrame) {
     Create<Node>("UI")->Add<engine::Canvas>();
     auto world = Create<Node>("World")->Add<brask::GameWorld>();
-    engine::Pointers::Handle({.kind = engine::InputEvent::Kind::KeyDown, .key = engine::Key::D});
+    for (engine::Key key : {engine::Key::None, engine::Key::D}) // a key of no name beside it
+        engine::Pointers::Handle({.kind = engine::InputEvent::Kind::KeyDown, .key = key});
     EXPECT_EQ(world->GetKeyDownCode(), KeyCodeDefine::None) << "it doesn't know any key yet";
     KeyboardDefine::Init();
     EXPECT_EQ(world->GetKeyDownCode(), KeyCodeDefine::D);

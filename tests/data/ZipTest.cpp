@@ -76,6 +76,8 @@ TEST_F(ZipTest, RefusesBombs) {
     EXPECT_TRUE(ZipReader::Open(zip));
     EXPECT_FALSE(ZipReader::Open(zip, "", {.entries = 1}));
     EXPECT_FALSE(ZipReader::Open(zip, "", {.size = 199'999}));
+    EXPECT_FALSE(ZipReader::Open(zip, "", {.entry = 99'999}));
+    EXPECT_FALSE(ZipReader::Open(Patched(zip, unpackedSize, 1u << 30)));
     EXPECT_FALSE(ZipReader::Open(zip, "", {.ratio = 100, .ratioFrom = 100'000}));
     EXPECT_FALSE(ZipReader::Open(Patched(zip, unpackedSize, 1000))->Read(0))
         << "it says 1000 bytes";

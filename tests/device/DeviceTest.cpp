@@ -7,6 +7,8 @@
 
 #include <gtest/gtest.h>
 
+#include <unistd.h>
+
 using namespace engine;
 
 namespace {
@@ -75,6 +77,14 @@ TEST_F(DeviceTest, KeepsItsIdAndSavesPictures) {
     Files::SetDataFolder(folder.Path());
     std::string id = Device::Id();
     EXPECT_EQ(id.size(), 32u);
+    EXPECT_EQ(Device::Id(), id);
+    // Unreadable for a while, as a link in a circle is.
+    ASSERT_TRUE(Files::Move(folder / "device-id", folder / "kept"));
+    ASSERT_EQ(::symlink("device-id", (folder / "device-id").c_str()), 0);
+    std::string standIn = Device::Id();
+    EXPECT_EQ(standIn.size(), 32u);
+    EXPECT_EQ(Device::Id(), standIn);
+    ASSERT_TRUE(Files::Move(folder / "kept", folder / "device-id"));
     EXPECT_EQ(Device::Id(), id);
     Files::SetDataFolder(before);
 

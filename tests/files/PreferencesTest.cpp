@@ -60,6 +60,25 @@ TEST_F(PreferencesTest, ADamagedFileIsSetAsideAndReported) {
     }
 }
 
+// A link in a circle can't be opened, whoever asks.
+TEST_F(PreferencesTest, AFileThatCantBeReadNowIsNotReplaced) {
+    ASSERT_TRUE(Files::Write(folder / "stored", R"({"token":"t","old":1,"sound":1})"));
+    ASSERT_EQ(::symlink(path.c_str(), path.c_str()), 0);
+    Log::SetQuiet(true);
+    Preferences preferences(path);
+    Log::SetQuiet(false);
+    EXPECT_EQ(preferences.GetText("token", "none"), "none");
+    preferences.SetInt("sound", 0);
+    preferences.Delete("old");
+    EXPECT_FALSE(preferences.Has("old"));
+    EXPECT_FALSE(preferences.Save());
+
+    ASSERT_TRUE(Files::Move(folder / "stored", path));
+    EXPECT_EQ(preferences.GetText("token"), "t");
+    EXPECT_TRUE(preferences.Save());
+    EXPECT_EQ(Files::Read(path), R"({"token":"t","sound":0})");
+}
+
 // A process that changes two values together, again and again, is killed at odd moments.
 TEST_F(PreferencesTest, SurviveAKillDuringWrites) {
     int last = 0;

@@ -3,6 +3,7 @@
 #include "engine/gfx/Material.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/gfx/Window.h"
+#include "engine/gfx/WindowContext.h"
 #include "tests/gfx/Drawing.h"
 
 using namespace engine;
@@ -160,6 +161,24 @@ TEST_F(MaterialTest, ValuesSurviveAChangeOfShader) {
 }
 
 class WindowTest : public World {};
+
+TEST_F(WindowTest, ShowsAWholePhoneScreenInAnyShape) {
+    struct Case {
+        int width, height;
+        bool isWide;
+        ScreenPlace place;
+    };
+    const Case cases[] = {
+        {540, 1200, false, {0, 0, 540, 1200}},    // a phone's own shape
+        {1000, 1000, false, {250, 0, 500, 1000}}, // square
+        {1920, 1080, false, {690, 0, 540, 1080}}, // maximised
+        {1920, 1080, true, {0, 60, 1920, 960}},   // and turned
+        {300, 1000, false, {0, 140, 300, 720}},   // a strip
+    };
+    for (const Case& c : cases)
+        EXPECT_EQ(PlaceScreen(c.width, c.height, c.isWide), c.place)
+            << c.width << " x " << c.height;
+}
 
 TEST_F(WindowTest, WorksWithoutADisplay) {
     Window::TakeEvents();

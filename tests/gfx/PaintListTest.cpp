@@ -62,6 +62,9 @@ TEST_F(Drawing, PaintsShapes) {
         {"an outline",
          [&](Paint& p) { p.Add({.area = area, .colour = Red, .line = 4}); },
          {{20, 35, "FF0000"}, {23, 35, "FF0000"}, {24, 35, "FFFFFF"}, {19, 35, "FFFFFF"}}},
+        {"a colour that is no number",
+         [&](Paint& p) { p.Add({.area = area, .colour = {NAN, 0, 1, 1}}); },
+         {{30, 30, "0000FF"}}},
         {"half see-through",
          [&](Paint& p) { p.Add({.area = area, .colour = Red.WithAlpha(0.5f)}); },
          {{30, 30, "FF7F7F"}}},
@@ -111,7 +114,7 @@ TEST_F(Drawing, PaintsShapes) {
          {{38, 30, "FFFFFF"}, {41, 30, "FF0000"}}},
         {"a square clip in a round one, both cutting",
          [&](Paint& p) {
-             auto round = MakeClip(Matrix4(), area, 15);
+             auto round = MakeClip(Matrix4(), area, 1000); // as round as it gets
              p.SetClip(MakeClip(Matrix4(), {0, 0, 40, 80}, {}, round));
              p.Add({.area = {0, 0, 100, 80}, .colour = Red});
          },

@@ -4,6 +4,7 @@
 
 #include <gtest/gtest.h>
 
+#include <turbojpeg.h>
 #include <webp/encode.h>
 
 using namespace engine;
@@ -71,6 +72,47 @@ TEST(ImageTest, RefusesBombsAndDamage) {
     EXPECT_FALSE(Image::Decode("<html>"));
     EXPECT_FALSE(Image::Decode(""));
     EXPECT_FALSE(Image().ToPng());
+}
+
+// Small files of many pixels. What a phone's camera makes still loads.
+TEST(ImageTest, LargePicturesTakeLittle) {
+    Image wide(8192, 1100), photo(4000, 3000); // 9 and 12 million pixels
+    *wide.At(8191, 1099) = 255;
+    auto png = wide.ToPng().value();
+    EXPECT_EQ(Image::Decode(png).error(), "a picture of 8192 x 1100 pixels is refused");
+    EXPECT_EQ(Image::Decode(WebP(wide)).error(), "a picture of 8192 x 1100 pixels is refused");
+
+    std::uint8_t* data = nullptr;
+    std::size_t size = WebPEncodeRGBA(photo.Pixels().data(), 4000, 3000, 16000, 50, &data);
+    std::string webp(reinterpret_cast<char*>(data), size);
+    WebPFree(data);
+    for (const std::string& bytes : {photo.ToJpeg().value(), webp}) {
+        auto read = Image::Decode(bytes);
+        ASSERT_TRUE(read) << read.error();
+        EXPECT_EQ(read->Width(), 2000);
+        EXPECT_EQ(read->Height(), 1500);
+    }
+}
+
+// Each scan goes over the whole picture again, however few bytes it has.
+TEST(ImageTest, RefusesEndlessScans) {
+    std::uint8_t* data = nullptr;
+    unsigned long size = 0;
+    Image image = Pattern(64, 64);
+    std::unique_ptr<void, int (*)(void*)> turbo(tjInitCompress(), tjDestroy);
+    ASSERT_EQ(tjCompress2(turbo.get(), image.Pixels().data(), 64, 0, 64, TJPF_RGBA, &data, &size,
+                          TJSAMP_420, 90, TJFLAG_PROGRESSIVE),
+              0);
+    std::string jpeg(reinterpret_cast<char*>(data), size);
+    tjFree(data);
+    EXPECT_TRUE(Image::Decode(jpeg));
+    std::string last = jpeg.substr(jpeg.rfind("\xFF\xDA"));
+    last.resize(last.size() - 2); // the end of the picture
+    for (int i = 0; i < 100; ++i)
+        jpeg.insert(jpeg.size() - 2, last);
+    auto read = Image::Decode(jpeg);
+    ASSERT_FALSE(read);
+    EXPECT_TRUE(read.error().ends_with("scans is refused")) << read.error();
 }
 
 TEST(ImageTest, ScalesSmoothly) {

@@ -120,6 +120,7 @@ TEST_F(ModelTest, RefusesBrokenFiles) {
         {[](GltfText& f) { f.json.Remove("asset"); }, "no glTF 2"},
         {[](GltfText& f) { set(f, "nodes", 2, "children", Json::Array({0})); }, "no tree"},
         {[](GltfText& f) { set(f, "nodes", 0, "children", Json::Array({99})); }, "nodes 99"},
+        {[](GltfText& f) { set(f, "nodes", 0, "children", Json::Array({1, 1, 3})); }, "no tree"},
         {[](GltfText& f) { set(f, "nodes", 3, "mesh", -1); }, "meshes -1"},
         {[](GltfText& f) { set(f, "accessors", 0, "count", 5); }, "out of their part"},
         {[](GltfText& f) { set(f, "accessors", 0, "count", 1ll << 62); }, "out of their part"},
@@ -180,6 +181,43 @@ TEST_F(ModelTest, WritesWhatOthersRead) {
 
     before->SetBones({Create<Node>("elsewhere"), rig});
     EXPECT_FALSE(WriteModel(*rig));
+}
+
+// Small files that ask for endless copies.
+TEST_F(ModelTest, RefusesWhatGrowsTooLarge) {
+    const std::string start = R"({"asset": {"version": "2.0"}, "scenes": [{"nodes": [0]}], )";
+    auto list = [](const std::string& part, int count) {
+        std::string all = part;
+        for (int i = 1; i < count; ++i)
+            all += "," + part;
+        return "[" + all + "]";
+    };
+    auto zeros = [](const char* type, int count) {
+        return Format(R"({"componentType": 5126, "type": "{0}", "count": {1}})", type, count);
+    };
+    std::string triangle = R"({"attributes": {"POSITION": 0}})";
+    std::string channel = R"({"sampler": 0, "target": {"node": 0, "path": "translation"}})";
+    const std::string files[] = {
+        R"("nodes": [{"mesh": 0}], "meshes": [{"primitives": )" + list(triangle, 1) +
+            R"(}], "accessors": )" + list(zeros("VEC3", 1'000'000), 1),
+        R"("nodes": [{"mesh": 0}], "meshes": [{"primitives": )" + list(triangle, 2'000) +
+            R"(}], "accessors": )" + list(zeros("VEC3", 20'000), 1),
+        R"("nodes": [{"children": [)" + [] {
+            std::string numbers = "1";
+            for (int i = 2; i < 3'000; ++i)
+                numbers += "," + ToText(i);
+            return numbers;
+        }() + "]}," + list(R"({"mesh": 0, "skin": 0})", 3'000).substr(1) +
+            R"(, "meshes": [{"primitives": []}], "skins": [{"joints": )" + list("0", 3'000) + "}]",
+        R"("nodes": [{}], "animations": [{"samplers": [{"input": 0, "output": 1}], "channels": )" +
+            list(channel, 3'000) + R"(}], "accessors": [)" + zeros("SCALAR", 9'000) + "," +
+            zeros("VEC3", 9'000) + "]",
+    };
+    for (const std::string& file : files) {
+        auto model = Model::Read(start + file + "}", "small");
+        ASSERT_FALSE(model) << file.substr(0, 100);
+        EXPECT_EQ(model.error(), "it is too large") << file.substr(0, 100);
+    }
 }
 
 // Whatever a byte becomes, reading it ends well. The sanitizers see what leads astray.

@@ -23,6 +23,7 @@ protected:
     // Answers come in their order, the last again and again. "-" is a broken connection.
     std::vector<std::string> answers = {R"({"code": "0"})"};
     std::vector<TestServer::Question> questions;
+    std::chrono::milliseconds delay{0}; // of each answer
 
     static bool IsBusy() {
         return bool(Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"));
@@ -32,6 +33,7 @@ private:
     TestServer server_{[this](const TestServer::Question& question) {
         std::size_t number = std::min(questions.size(), answers.size() - 1);
         questions.push_back(question);
+        std::this_thread::sleep_for(delay);
         return answers[number] == "-" ? "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\n{"
                                       : TestServer::Ok(answers[number]);
     }};

@@ -25,8 +25,9 @@ public:
         };
     }
 
-    bool answersHeartbeats = true;
+    bool answersHeartbeats = true, answersLogins = true;
     std::int32_t loginCode = 0;        // 0 lets them in
+    std::string loginMessage;          // why not
     std::vector<MessageInfo> received; // but for connections and heartbeats
     int heartbeats = 0, connections = 0;
 
@@ -65,7 +66,9 @@ private:
         case Opcode::LoginRequest: {
             Protos::LoginResponse response;
             response.Result.Make().Code = loginCode;
-            answer({Opcode::LoginResponse, response});
+            response.Result->Msg = loginMessage;
+            if (answersLogins)
+                answer({Opcode::LoginResponse, response});
             break;
         }
         case Opcode::SyncRequest: {

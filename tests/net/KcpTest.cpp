@@ -1,5 +1,6 @@
 #include "engine/net/Kcp.h"
 #include "tests/net/BadNetwork.h"
+#include "tests/net/UsualKcp.h"
 
 #include <gtest/gtest.h>
 
@@ -65,8 +66,43 @@ TEST(Kcp, CutsLongMessagesAndFillsDatagrams) {
                                "end"}));
 
     EXPECT_FALSE(a.kcp.Send(""));
-    EXPECT_FALSE(a.kcp.Send(std::string(36 * 255 + 1, 'x')));
+    EXPECT_FALSE(a.kcp.Send(std::string(36 * 127 + 1, 'x')));
     EXPECT_EQ(a.kcp.Waiting(), 3);
+}
+
+// Another window's worth goes out as soon as the first has arrived.
+TEST(Kcp, WaitsForNoRound) {
+    End a({.sendWindow = 1});
+    a.kcp.Send("hello");
+    a.kcp.Send("more");
+    a.kcp.Update(1000);
+    EXPECT_EQ(a.Sent(), std::vector{hello});
+    a.kcp.Input(helloReceived);
+    a.kcp.Update(1001);
+    ASSERT_EQ(a.sent.size(), 1);
+    EXPECT_TRUE(a.sent[0].ends_with("more"));
+}
+
+// Such a peer hands a message over once all of it lies in its window: a longer one would block it.
+TEST(Kcp, TheLongestMessageFitsIntoTheWindowOfOthers) {
+    End a;
+    std::vector<std::string> answers;
+    UsualKcp b(0x0A0B0C0D, false, [&](auto datagram) { answers.emplace_back(datagram); });
+    std::string longest(127 * 676, 'x');
+    EXPECT_FALSE(a.kcp.Send(longest + "x"));
+    EXPECT_TRUE(a.kcp.Send(longest) && a.kcp.Send("end"));
+    std::vector<std::string> received;
+    for (std::uint32_t now = 0; now < 1000; now += 20) {
+        a.kcp.Update(now);
+        for (const auto& datagram : a.Sent())
+            b.Input(datagram);
+        b.Update(now);
+        for (const auto& datagram : std::exchange(answers, {}))
+            EXPECT_TRUE(a.kcp.Input(datagram));
+        while (auto message = b.Receive())
+            received.push_back(*message);
+    }
+    EXPECT_TRUE(received == (std::vector{longest, std::string("end")}));
 }
 
 TEST(Kcp, ResendsWhatWasOvertakenAtOnceAndTheRestAfterATimeout) {
@@ -145,7 +181,7 @@ struct Talk {
     explicit Talk(const Faults& faults) : toB(faults, 1), toA(faults, 2) {}
 
     static std::string MessageOf(int number) {
-        int length = number % 37 == 0 ? 120000 : number * 7919 % 3000;
+        int length = number % 37 == 0 ? 85000 : number * 7919 % 3000;
         return std::to_string(number) + ":" + std::string(length, char('a' + number % 26));
     }
     void Step() {

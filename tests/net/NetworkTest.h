@@ -3,9 +3,9 @@
 
 #include "config/account/MainAccountData.h"
 #include "core/timers/TimeManager.h"
-#include "net/NetworkController.h"
 #include "net/socket/Networker.h"
 #include "net/socket/ReconnectController.h"
+#include "server/NetworkController.h"
 #include "tests/net/GameServer.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/mvc/Emvc.h"

@@ -1,8 +1,9 @@
-#include "assets/loading/LoadWatcher.h"
+#include "core/events/LoadWatcher.h"
 #include "engine/device/Device.h"
 #include "engine/gfx/Window.h"
 #include "net/socket/NetCheck.h"
 #include "net/socket/NetDispatcher.h"
+#include "proto/chat.pb.h"
 #include "tests/net/NetworkTest.h"
 
 using Network::MessageInfo;
@@ -95,6 +96,36 @@ TEST_F(NetworkerTest, TheUserIsLoggedInAgainWhenTheServerComesBack) {
     EXPECT_GE(server->heartbeats, 2);
 }
 
+TEST_F(NetworkerTest, WhatIsSaidWhileTheLinkIsDownArrivesLater) {
+    auto say = [this](const char* words) {
+        Protos::ChatRequest line;
+        line.Content = words;
+        network->SyncPushWorldChatContent(line);
+    };
+    auto heard = [this] {
+        std::string words;
+        for (const auto& info : std::exchange(server->received, {}))
+            if (info.Opcode == std::uint16_t(Opcode::ChatRequest))
+                words += Protos::ChatRequest::Parse(info.Message)->Content + " ";
+        return words;
+    };
+    Connect();
+    say("one");
+    Run(0.2);
+    EXPECT_EQ(heard(), "one ");
+    int port = server->Port();
+    server.reset();
+    say("two"); // nobody knows yet
+    Run(7);
+    say("three");
+    server = std::make_unique<GameServer>(port);
+    Run(1);
+    EXPECT_EQ(heard(), "two three ");
+    network->ConnectAnew();
+    Run(1);
+    EXPECT_EQ(heard(), "");
+}
+
 TEST_F(NetworkerTest, AttemptsGoOnUntilTheServerIsBack) {
     Connect();
     int port = server->Port();
@@ -120,7 +151,6 @@ TEST_F(NetworkerTest, WhoeverWaitsForTheFirstLoginWaitsThroughFailures) {
 
 TEST_F(NetworkerTest, AfterThreeSecondsTheUserMayTryAgainOrLeave) {
     Connect();
-    int port = server->Port();
     server.reset();
     Run(6.5 + 3);
     EXPECT_FALSE(Shows("rot"));
@@ -130,15 +160,36 @@ TEST_F(NetworkerTest, AfterThreeSecondsTheUserMayTryAgainOrLeave) {
     EXPECT_TRUE(Shows("rot"));
     Run(3.1);
     EXPECT_TRUE(Shows("win"));
-
-    server = std::make_unique<GameServer>(port);
-    server->loginCode = 5; // let nobody in
-    Tap(Part("win")->FindDeep("surelevelBtn"));
-    Run(3.1);
-    EXPECT_EQ(server->received.size(), 1);
-    EXPECT_TRUE(Shows("win"));
     Tap(Part("win")->FindDeep("cancellevelBtn"));
     EXPECT_TRUE(engine::Window::WasClosed());
+}
+
+TEST_F(NetworkerTest, TheUserLearnsWhyHeIsNotLetInAgain) {
+    Connect();
+    int port = server->Port();
+    server.reset();
+    server = std::make_unique<GameServer>(port);
+    server->loginCode = 5;
+    server->loginMessage = "You are on another phone";
+    Run(30);
+    EXPECT_FALSE(IsCovered());
+    EXPECT_EQ(server->connections, 1) << "it is no lost connection";
+    EXPECT_EQ(TextAt("UGUI/UILayerGuide/SignInQuestion/Box/More"), "You are on another phone");
+    server->loginCode = 0;
+    Tap("UGUI/UILayerGuide/SignInQuestion/Box/Buttons/Again");
+    Run(3);
+    EXPECT_FALSE(IsCovered());
+    EXPECT_GE(server->heartbeats, 2);
+}
+
+TEST_F(NetworkerTest, AServerThatNeverAnswersTheLoginIsLost) {
+    server->answersLogins = false;
+    network->ConnectServer({});
+    Run(7);
+    EXPECT_TRUE(IsCovered());
+    server->answersLogins = true;
+    Run(12);
+    EXPECT_FALSE(IsCovered());
 }
 
 TEST_F(NetworkerTest, TellsWhenTheDeviceLosesItsNetwork) {

@@ -1,14 +1,10 @@
-// People in a room of the local server, over a bad network.
+// People at the local server: in its rooms and teams, over good links and bad ones.
+#include "app/Guest.h"
+#include "engine/files/Files.h"
 #include "engine/web/WebRequest.h"
-#include "net/socket/MessageInfo.h"
-#include "net/socket/Session.h"
 #include "proto/chat.pb.h"
 #include "proto/clients.pb.h"
-#include "proto/msg.pb.h"
-#include "proto/result.pb.h"
-#include "proto/room.pb.h"
-#include "proto/sync.pb.h"
-#include "proto/user.pb.h"
+#include "proto/team.pb.h"
 #include "proto/userinfo.pb.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
@@ -16,93 +12,21 @@
 #include "tests/World.h"
 #include "tests/net/BadNetwork.h"
 
-using Network::ErrorCode;
-using Network::MessageInfo;
 using Network::Opcode;
 
 namespace {
 
-// Goes into the room "garden" as soon as there is a server.
-class Guest final : public Object {
-    DESCRIBED(Guest)
-    Guest(const Json& login)
-        : id(login["user_base"]["user_id"].AsText()), token(login["token"].AsText()) {}
-
-    void Connect(const std::string& address) {
-        session = Create<Network::Session>(address, Callback<>{this, &Guest::Login},
-                                           Callback<ErrorCode>{},
-                                           Callback<MessageInfo>{this, &Guest::Read});
-    }
-    void Login() {
-        Protos::LoginRequest request;
-        request.UserId = id;
-        request.Token = token;
-        session->Send({Opcode::LoginRequest, request});
-    }
-    void Read(const MessageInfo& info) {
-        switch (Opcode(info.Opcode)) {
-        case Opcode::LoginResponse: {
-            refused = bool(Protos::LoginResponse::Parse(info.Message)->Result);
-            Protos::RoomJoinRequest request;
-            request.RoomId = "garden";
-            session->Send({Opcode::RoomJoinRequest, request});
-            break;
-        }
-        case Opcode::RoomJoinResponse:
-            for (const auto& user : Protos::RoomJoinResponse::Parse(info.Message)->RoomInfo->Users)
-                heard += "with " + user.UserInfo->UserId + " ";
-            isIn = true;
-            break;
-        case Opcode::RoomJoinPush:
-            heard += "welcome " +
-                     Protos::RoomJoinPush::Parse(info.Message)->UserInfo->UserInfo->UserId + " ";
-            break;
-        case Opcode::RoomLeavePush:
-            heard += "bye " + Protos::RoomLeavePush::Parse(info.Message)->UserId + " ";
-            break;
-        case Opcode::SyncPush:
-            for (const auto& [key, value] :
-                 Protos::SyncPush::Parse(info.Message)->UserState->Values)
-                heard += key + "=" + value + " ";
-            break;
-        case Opcode::SetUserPush: {
-            auto ext = Protos::SetUserPush::Parse(info.Message)->UserInfo->Ext;
-            for (const auto& [key, value] : Protos::UserInfoExt::Parse(ext)->Values)
-                heard += key + ":" + value + " ";
-            break;
-        }
-        case Opcode::MsgPush: {
-            auto push = *Protos::MsgPush::Parse(info.Message);
-            heard += push.Msg->Sender->UserId + " says " + push.Msg->Content + " ";
-            break;
-        }
-        default: break;
-        }
-    }
-    void Move(const std::string& place) {
-        Protos::SyncRequest request;
-        request.UserState.Make().Values["at"] = place;
-        session->Send({Opcode::SyncRequest, request});
-    }
-
-    std::string id, token, heard;
-    bool isIn = false, refused = false;
-    Ref<Network::Session> session;
-};
-DESCRIBE(Guest, Object)
-
 class RoomsTest : protected OwnData, public World {
 protected:
     void Start(std::vector<std::string> options = {}) {
-        options.insert(options.end(), {"--keep", data / "accounts.json"});
+        options.insert(options.end(), {"--keep", data / "server"});
         server.emplace(options);
     }
-    Json SignIn(const std::string& device) {
-        auto request =
-            engine::WebRequest::Post(server->Web() + "/api/user/login",
-                                     engine::WebForm().Add("login_type", 6).Add("token", device));
-        request->SendAndWait();
-        return Json::Parse(request->Body()).value_or(Json());
+    Ref<Guest> Come(const std::string& name, const std::string& room = "moon-garden") {
+        auto guest = Create<Guest>(server->Api(), name);
+        guest->Enter(room);
+        Await([&] { return guest->isIn; });
+        return guest;
     }
     // The server is a process of its own, so time is real.
     void Await(const std::function<bool()>& done) {
@@ -111,6 +35,9 @@ protected:
                 network->Update(std::uint32_t(Clock::SinceStart() * 1000));
             return done();
         });
+    }
+    void AwaitWords(const Ref<Guest>& guest, const std::string& words) {
+        Await([&] { return guest->heard.contains(words); });
     }
 
     std::optional<LocalServer> server;
@@ -121,70 +48,237 @@ protected:
 
 TEST_F(RoomsTest, PeopleMeetThroughLossAndARestart) {
     Start();
-    Json first = SignIn("first");
-    auto ann = Create<Guest>(first);
-    auto ben = Create<Guest>(SignIn("second"));
-    std::string rooms = first["app_setting"]["tcp_server_host"].AsText();
+    std::string rooms =
+        Create<Guest>(server->Api(), "Ann")
+            ->Ask("user/login", {{"login_type", "1"}})["app_setting"]["tcp_server_host"]
+            .AsText();
     network.emplace(*engine::UdpAddress::Parse(rooms), Faults{.loss = 0.1, .disorder = 10});
     std::string address = network->Address().ToText();
 
-    ann->Connect(address);
+    auto ann = Create<Guest>(server->Api(), "Ann", address);
+    ann->Enter("garden");
     Await([&] { return ann->isIn; });
-    ben->Connect(address);
-    Await([&] { return ben->isIn && ann->heard.contains("welcome"); });
+    auto ben = Create<Guest>(server->Api(), "Ben", address);
+    ben->Enter("garden");
+    AwaitWords(ann, "welcome");
+    Await([&] { return ben->isIn; });
     EXPECT_EQ(ann->heard, "with 1001 welcome 1002 ");
     EXPECT_EQ(ben->heard, "with 1001 with 1002 ");
 
     ben->heard.clear();
-    std::string steps;
-    for (int step = 0; step < 40; ++step) {
-        ann->Move(ToText(step));
-        steps += "at=" + ToText(step) + " ";
+    std::string lines;
+    for (int i = 0; i < 40; ++i) {
+        ann->Say(ToText(i));
+        lines += "1001 says " + ToText(i) + " ";
     }
-    Await([&] { return ben->heard.size() >= steps.size(); });
-    EXPECT_EQ(ben->heard, steps);
+    Await([&] { return ben->heard.size() >= lines.size(); });
+    EXPECT_EQ(ben->heard, lines);
 
     std::string port = server->Web().substr(server->Web().rfind(':') + 1);
     server.reset();
     Start({"--port", port, "--rooms", rooms.substr(rooms.rfind(':') + 1)});
     for (const auto& guest : {ann, ben}) {
-        guest->isIn = false;
-        guest->heard.clear();
-        guest->Connect(address);
+        guest->Connect();
         Await([&] { return guest->isIn; });
     }
-    ben->Move("home");
-    Await([&] { return ann->heard.ends_with("at=home "); });
+    ben->Say("home");
+    AwaitWords(ann, "1002 says home");
 }
 
 TEST_F(RoomsTest, EverybodyHearsWhatIsForThem) {
     Start();
-    Json login = SignIn("first");
-    auto ann = Create<Guest>(login);
-    auto ben = Create<Guest>(SignIn("second"));
-    std::string rooms = login["app_setting"]["tcp_server_host"].AsText();
-    ann->Connect(rooms);
-    ben->Connect(rooms);
-    Await([&] { return ann->isIn && ben->isIn; });
-    ben->heard.clear();
-
-    Protos::UserInfoExt ext;
-    ext.Values["mood"] = "happy";
-    Protos::SetUserRequest state;
-    state.UserInfo.Make().Ext = ext.Serialize();
-    ann->session->Send({Opcode::SetUserRequest, state});
+    auto ann = Come("Ann"), ben = Come("Ben");
+    auto far = Come("Far", "greenhouse");
+    ben->heard = far->heard = "";
+    ann->Walk({0, 0, 1});
+    Await([&] { return ben->positions["1001"].z == 1; });
+    ann->DressLike("111");
+    ann->Hold("2");
+    ann->Say("Hello");
     Protos::ChatRequest line;
-    line.Content = "Hello";
-    ann->session->Send({Opcode::ChatRequest, line});
-    ann->session->Send(MessageInfo(Opcode::RoomLeaveRequest));
-    Await([&] { return ben->heard.contains("bye"); });
-    EXPECT_EQ(ben->heard, "mood:happy 1001 says Hello bye 1001 ");
+    line.Content = "0|1001|Ann|heads/01.png|All of you!|0";
+    ann->Send(Opcode::ChatRequest, line);
+    line.Content = "0|1002|Ben|heads/01.png|I am a fool|0";
+    ann->Send(Opcode::ChatRequest, line);
+    ann->Leave();
+    AwaitWords(ben, "bye");
+    std::string all = "1001 writes 0|1001|Ann|heads/01.png|All of you!|0 ";
+    EXPECT_EQ(ben->heard,
+              "1001 has UserMould 1001 has BagToolID 1001 says Hello " + all + "bye 1001 ");
+    EXPECT_EQ(far->heard, all);
 
-    auto liar =
-        Create<Guest>(Json::Object({{"token", ann->token}, {"user_base", login["user_base"]}}));
-    liar->id = "1002";
-    liar->Connect(rooms);
-    Await([&] { return liar->refused; });
+    auto liar = Create<Guest>(server->Api(), "Lia");
+    liar->id = "1002"; // before the link is there
+    AwaitWords(liar, "refused: Please sign in again");
+    liar->Enter("moon-garden");
     Run(0.1);
     EXPECT_FALSE(liar->isIn);
+}
+
+TEST_F(RoomsTest, WhoLosesTheLinkKeepsThePlaceForAWhile) {
+    Start({"--place", "1"});
+    auto ann = Come("Ann"), ben = Come("Ben");
+    ben->Hold("2");
+    AwaitWords(ann, "BagToolID");
+
+    auto lose = [&] {
+        ann->heard.clear();
+        ben->LoseLink();
+        server->Make("rooms/1002", "break=1&times=1"); // or it would notice in ten seconds
+        AwaitWords(ann, "lost 1002");
+    };
+    lose();
+    auto cat = Come("Cat"); // sees him standing there
+    EXPECT_EQ(cat->heard, "with 1001 with 1002 with 1003 ");
+    ben->heard.clear();
+    ben->Connect();
+    Await([&] { return ben->isIn; });
+    AwaitWords(ann, "back 1002");
+    EXPECT_EQ(ben->heard, "with 1001 with 1002 with 1003 ");
+    EXPECT_EQ(ann->heard, "lost 1002 welcome 1003 back 1002 ") << "he never left";
+
+    lose();
+    AwaitWords(ann, "bye 1002");
+    ben->Connect();
+    AwaitWords(ann, "welcome 1002");
+}
+
+TEST_F(RoomsTest, RoomsHaveRulesAndTheirOwners) {
+    Start();
+    auto ann = Come("Ann", "home-1001"), ben = Come("Ben", "home-1001"),
+         cat = Come("Cat", "home-1001");
+    auto sendAway = [](const Ref<Guest>& who, const std::string& whom) {
+        Protos::UserBlackSync kick;
+        kick.UserName = whom;
+        who->Share("Black", kick);
+        Protos::ToUserStopMic mute;
+        mute.Userid = whom;
+        who->Share("ToUserStopMic", mute);
+        Protos::VoiceUpOrDown stop;
+        stop.UserId = who->id;
+        stop.OtheruserId = whom;
+        who->Share("VoiceUporDown", stop);
+    };
+    cat->heard.clear();
+    sendAway(ben, "1003"); // it isn't his room
+    Protos::TakeRideSync ride;
+    ride.Userid = "1003"; // nor is he Cat
+    ben->Share("TakeRideSync_1002", ride);
+    Protos::SyncUserPosition place;
+    place.X = 9;
+    ben->Share("1003", place);
+    ben->Say("Out!");
+    AwaitWords(cat, "Out!");
+    EXPECT_EQ(cat->heard, "1002 says Out! ");
+
+    cat->heard.clear();
+    EXPECT_EQ(ben->Ask("room/roomManagerSet", {{"room_id", "home-1001"}, {"uid", "1002"}})["code"],
+              "403");
+    EXPECT_EQ(ann->Ask("room/roomManagerSet", {{"room_id", "home-1001"}, {"uid", "1002"}})["code"],
+              "0");
+    sendAway(ben, "1003");
+    ann->Ask("room/roomBlackerSet", {{"room_id", "home-1001"}, {"uid", "1003"}});
+    AwaitWords(cat, "VoiceUporDown");
+    EXPECT_EQ(cat->heard, "Black ToUserStopMic VoiceUporDown ");
+    cat->Leave();
+    cat->Enter("home-1001");
+    AwaitWords(cat, "refused: You were sent out of this room");
+}
+
+TEST_F(RoomsTest, AFullRoomTakesNobodyAndARobotNeedsCompany) {
+    Start();
+    auto ann = Come("Ann", "home-1001");
+    auto robot = [&](const std::string& id) {
+        auto guest = Create<Guest>(server->Api(), "Robot");
+        guest->id = id;
+        guest->token.clear();
+        return guest;
+    };
+    auto alone = robot("uid-1");
+    alone->Enter("greenhouse");
+    AwaitWords(alone, "refused: Robots come with somebody");
+    auto thief = robot("1001");
+    AwaitWords(thief, "refused: Nobody brought this robot");
+    for (int i = 2; i <= 50; ++i)
+        robot("uid-" + ToText(i))->Enter("home-1001");
+    Await([&] { return std::ranges::count(engine::Split(ann->heard, " "), "welcome") == 49; });
+
+    auto ben = Create<Guest>(server->Api(), "Ben");
+    ben->Enter("home-1001");
+    AwaitWords(ben, "refused: This room is full");
+    ann->Leave(); // and the robots go with her
+    ben->heard.clear();
+    ben->Enter("home-1001");
+    AwaitWords(ben, "with");
+    EXPECT_EQ(ben->heard, "with " + ben->id + " ");
+}
+
+TEST_F(RoomsTest, TeamsTalkAmongThemselves) {
+    Start();
+    auto ann = Come("Ann"), ben = Come("Ben"), cat = Come("Cat");
+    Protos::TeamJoinRequest join;
+    join.RoomId = "greenhouse";
+    ann->Send(Opcode::TeamJoinRequest, join); // makes the first one
+    join.TeamId = 1;
+    Run(0.1);
+    ben->Send(Opcode::TeamJoinRequest, join);
+    Run(0.1);
+    ann->heard = cat->heard = "";
+    Protos::ChatRequest line;
+    line.ChatType = 1;
+    line.Target = "1";
+    line.Content = "Psst";
+    cat->Send(Opcode::ChatRequest, line); // isn't in it
+    ben->Send(Opcode::ChatRequest, line);
+    AwaitWords(ann, "1002 writes Psst");
+    EXPECT_EQ(ann->heard, "1002 writes Psst ");
+    EXPECT_EQ(cat->heard, "");
+}
+
+TEST_F(RoomsTest, OneSeesWhatTheOtherDid) {
+    Start();
+    auto ann = Come("Ann"), ben = Come("Ben");
+    EXPECT_EQ(ann->Ask("circle/friendFollow", {{"user_id_f", "1002"}})["follow"], 1);
+    EXPECT_EQ(ben->Ask("user/userInfo", {{"uid", "1001"}})["user_info"]["follow"], 2);
+    EXPECT_EQ(ben->Ask("circle/friendFollow", {{"user_id_f", "1001"}})["follow"], 3);
+    EXPECT_EQ(ann->Ask("circle/friendListNew")["friend"]["list"][0]["nickname"], "Ben");
+    Json room = ann->Ask("room/roomList", {{"pageSize", "1"}})["data"]["room_list"][0];
+    EXPECT_EQ(room["user_count"], 2);
+    EXPECT_EQ(room["user_list"][1]["nickname"], "Ben");
+
+    ann->Ask("room/roomFriendInvite",
+             {{"uid", "1002"}, {"room_id", "home-1001"}, {"room_id_origin", "home-1001"}});
+    AwaitWords(ben, "Ann's home");
+
+    auto upload = engine::WebRequest::Post(
+        server->Api() + "upload/uploadAvatar",
+        engine::WebForm().Add("token", ann->token).AddFile("image", "a picture", "me.png"));
+    upload->SendAndWait();
+    std::string name = Json::Parse(upload->Body()).value()["upload_info"]["image"].AsText();
+    server.reset();
+    Start();
+    auto picture = engine::WebRequest::Get(server->Web() + "/content/icon/" + name);
+    picture->SendAndWait();
+    EXPECT_EQ(picture->Body(), "a picture");
+    auto again = Create<Guest>(server->Api(), "Ben");
+    EXPECT_EQ(again->Ask("user/userInfo", {{"uid", "1001"}})["user_info"]["follow"], 3);
+}
+
+TEST_F(RoomsTest, PathsCanBeToldToFail) {
+    Start();
+    auto ann = Create<Guest>(server->Api(), "Ann");
+    auto code = [&] { return ann->Ask("bag/bagList")["code"].AsText(); };
+    server->Make("bag/bagList", "refuse=110143&times=2");
+    EXPECT_EQ(code() + " " + code() + " " + code(), "110143 110143 0");
+    server->Make("bag/bagList", "break=1");
+    EXPECT_EQ(code(), "-1");
+    server->Make("bag/bagList", "delay=0.3");
+    auto start = std::chrono::steady_clock::now();
+    EXPECT_EQ(code(), "0");
+    EXPECT_GE(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(300));
+    server->Make("bag/bagList", "");
+    server->Make("content/icon/heads/01.png", "refuse=404");
+    auto picture = engine::WebRequest::Get(server->Web() + "/content/icon/heads/01.png");
+    picture->SendAndWait();
+    EXPECT_EQ(picture->Status(), 404);
 }

@@ -19,7 +19,7 @@ protected:
         Outcome outcome;
         WebManager::GetInstance()->HttpPostRequest_Send(
             path, {{"page", "2"}}, [&](const Json& reply) { outcome.success = reply; },
-            [&](const Json& reply) { outcome.failure = reply; }, true, true, true);
+            [&](const Json& reply) { outcome.failure = reply; });
         EXPECT_TRUE(IsBusy());
         Await([] { return !IsBusy(); });
         return outcome;
@@ -46,9 +46,13 @@ TEST_F(WebManagerTest, PutsMoneyOnTheAccountBeforeAnybodyHears) {
     Ask();
     EXPECT_EQ(totals, (std::vector<std::vector<int>>{{50, 5}, {150, 5}}));
 
-    WebManager::GetInstance()->HttpPostRequest_Send("x", {}, {}, {}, true, true, true);
+    WebManager::GetInstance()->HttpPostRequest_Send("x", {}, {}, {});
     Await([] { return !IsBusy(); });
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 150) << "nobody wanted that reply";
+
+    answers = {R"({"code": "0", "azs": 2147483647, "cjb": -2147483648})"};
+    Ask();
+    EXPECT_EQ(totals.back(), (std::vector{INT_MAX, INT_MAX})) << "as much as there can be";
 }
 
 // A server that is in trouble may send anything.
@@ -111,9 +115,9 @@ TEST_F(WebManagerTest, SendsFiles) {
                                    {"number", 7},
                                    {"none", Any()},
                                    {"voice", std::vector<std::uint8_t>{0, 255}}},
-                                  count, true, true, false);
+                                  count, {});
     Await([] { return !IsBusy(); });
-    web->HttpPostRequest_SendByte("b", WebForm().Add("token", "own"), count, true, false);
+    web->HttpPostRequest_SendByte("b", WebForm().Add("token", "own"), count, {});
     Await([] { return !IsBusy(); });
     web->UploadFileVideo("c", "7", "film", "cover", count, {});
     Await([&] { return replies == 3; });
@@ -133,16 +137,23 @@ TEST_F(WebManagerTest, SendsFiles) {
     EXPECT_NE(video, film.npos) << film;
 }
 
-TEST_F(WebManagerTest, AnUploadIsTriedOnce) {
+TEST_F(WebManagerTest, AnUploadIsTriedOnceAndItsFailureIsTold) {
     answers = {"-"};
     ExpectError("Transferred a partial file");
-    bool isCalled = false;
-    Callback<Json> call = [&](const Json&) { isCalled = true; };
-    WebManager::GetInstance()->UploadFileImage("a", "7", "bytes", call, call, "image");
-    Await([&] {
-        return std::ranges::any_of(log, [](auto& line) { return line.contains("partial"); });
-    });
+    std::vector<Json> failures;
+    WebManager::GetInstance()->UploadFileImage(
+        "a", "7", "bytes", {}, [&](const Json& reply) { failures.push_back(reply); }, "image");
+    Await([&] { return !failures.empty(); });
     Run(0.2);
     EXPECT_EQ(questions.size(), 1u);
-    EXPECT_FALSE(isCalled);
+    EXPECT_EQ(failures, std::vector{Json()});
+}
+
+TEST_F(WebManagerTest, UploadsTakeTheirTime) {
+    WebManager::GetInstance()->timeout = 0.05f;
+    delay = std::chrono::milliseconds(200);
+    bool isStored = false;
+    WebManager::GetInstance()->UploadFileImage(
+        "a", "7", "bytes", [&](const Json&) { isStored = true; }, {}, "image");
+    Await([&] { return isStored; });
 }

@@ -1,10 +1,10 @@
 // The loading view as its controller drives it.
 #include "scene/LoadController.h"
-#include "assets/loading/LoadView.h"
 #include "core/events/MessageTypes.h"
 #include "core/timers/TimeManager.h"
-#include "engine/ui/Progress.h"
+#include "engine/controls/Progress.h"
 #include "tests/ui/UiRoots.h"
+#include "ui/loading/LoadView.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 
@@ -22,7 +22,6 @@ protected:
         loading = LoadController::GetInstance();
         Open();
     }
-    ~LoadControllerTest() override { LoadController::isshowloadui = false; }
 
     static void Open() {
         Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_LOAD_VIEW, false);
@@ -80,10 +79,10 @@ TEST_F(LoadControllerTest, TellsWhatIsDone) {
     Watcher::Dispatch(MessageTypes::loadprogressdesdownload, "提示", "2 of 3");
     EXPECT_EQ(Says("destext") + Says("downloadtext"), "One moment2 of 3");
 
-    EXPECT_EQ(HalfOf(3'145'728), "Loading Progress:1.500M/3.0M");
+    EXPECT_EQ(HalfOf(3'145'728), "1.5 MB / 3.0 MB");
     Run(0.6);
     EXPECT_FLOAT_EQ(Bar(), 0.15f);
-    EXPECT_EQ(HalfOf(524'288), "Loading Progress:256.0KB/512.0KB");
+    EXPECT_EQ(HalfOf(524'288), "256 KB / 512 KB");
 }
 
 TEST_F(LoadControllerTest, ClosesWhenTheBarIsFull) {
@@ -94,11 +93,11 @@ TEST_F(LoadControllerTest, ClosesWhenTheBarIsFull) {
     Run(0.5);
     EXPECT_LT(Bar(), 0.95f);
     loading->PreLoadOk(false);
-    EXPECT_TRUE(LoadController::isshowloadui);
+    EXPECT_TRUE(*LoadController::isshowloadui);
     Run(1.1);
     EXPECT_EQ(story, "full ");
     EXPECT_FALSE(View());
-    EXPECT_FALSE(LoadController::isshowloadui);
+    EXPECT_FALSE(*LoadController::isshowloadui);
 
     Open();
     loading->PreStart([&] { story += "again "; });

@@ -1,11 +1,13 @@
-#include "engine/scene/Template.h"
+#include "engine/templates/Template.h"
+#include "engine/controls/Button.h"
 #include "engine/device/Device.h"
-#include "engine/ui/Button.h"
+#include "engine/files/Content.h"
+#include "engine/layout/Layout.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "tests/TemplateText.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/World.h"
 
 using namespace engine;
@@ -166,7 +168,7 @@ TEST_F(TemplateTest, NamesEveryMistakeWithItsLine) {
         {"radius: 44", "test.yaml:1: the theme has no radius \"44\""},
         {"row: wdie", "test.yaml:1: the theme has no length \"wdie\""},
         {"icon: bel", "test.yaml:1: there is no icon \"bel\""},
-        {"picture: ../theme/theme", "test.yaml:1: the name \"../theme/theme.png\" leads out"},
+        {"picture: ../theme/theme", "test.yaml:1: the name \"../theme/theme\" leads out"},
         {"picture: goods/cacke", "test.yaml:1: there is no picture \"goods/cacke\""},
         {"click: Bye", "test.yaml:1: no behaviour at or above the node has this method"},
         {"ShopPage: {lst: A}", "test.yaml:1: ShopPage has no field \"lst\""},
@@ -186,6 +188,31 @@ TEST_F(TemplateTest, NamesEveryMistakeWithItsLine) {
         ASSERT_EQ(mistakes.size(), 1u) << c.text;
         EXPECT_TRUE(mistakes[0].starts_with(c.mistake)) << mistakes[0];
     }
+}
+
+TEST_F(TemplateTest, EndsWhatGrowsWithoutEnd) {
+    TemporaryFolder folder;
+    auto write = [&](const std::string& name, const std::string& text) {
+        ASSERT_TRUE(Files::Write(folder / ("templates/" + name + ".yaml"), text));
+    };
+    write("Self", "/a: {use: Self}\n/b: {use: Self}\n/c: {use: Self}");
+    write("Kind", "kinds: {main: {/a: {use: Kind}}}");
+    for (int i = 0; i < 18; ++i)
+        write("Level" + ToText(i), Format("/a: {use: Level{0}}\n/b: {use: Level{0}}", i + 1));
+    write("Level18", "tag: leaf");
+    auto source = std::make_shared<FolderSource>(folder.Path());
+    Content::Add(source, Content::Place::AfterInstalled);
+    const std::pair<const char*, const char*> cases[] = {
+        {"Self", "\"Self\" includes itself"},
+        {"Kind", "\"Kind\" includes itself"},
+        {"Level0", "the templates included here grow too large"}};
+    for (auto [name, mistake] : cases) {
+        auto loaded = LoadTemplate(name);
+        ASSERT_FALSE(loaded) << name;
+        EXPECT_TRUE(loaded.error().ends_with(mistake)) << loaded.error();
+        EXPECT_FALSE(loaded.error().contains('\n')) << loaded.error();
+    }
+    Content::Remove(source);
 }
 
 TEST_F(TemplateTest, GivesCopiesNamedAsTheFile) {

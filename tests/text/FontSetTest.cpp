@@ -55,3 +55,13 @@ TEST(DistanceFieldTest, KnowsOnlyOuterEdges) {
     EXPECT_NEAR(distance(3, 8), -0.5, 0.05);
     EXPECT_NEAR(distance(20, 14), -std::sqrt(0.5), 0.05); // off a corner
 }
+
+TEST(DistanceFieldTest, SurvivesDamagedOutlines) {
+    for (float wrong : {NAN, 1e30f, -1e30f}) {
+        DistanceField field;
+        field.MoveTo({2, 2});
+        field.CurveTo({wrong, 5}, {9, wrong});
+        field.CurveTo({1, 5}, {wrong, wrong}, {2, 2});
+        EXPECT_EQ(field.Draw({0, 0}, 12, 12, 4).size(), 144u);
+    }
+}

@@ -1,10 +1,9 @@
 #include "engine/device/Device.h"
+#include "engine/input/Pointers.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasPainter.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Mask.h"
-#include "engine/ui/Pointers.h"
-#include "engine/ui/SafeArea.h"
 #include "tests/ui/Screen.h"
 
 using namespace engine;
@@ -127,15 +126,29 @@ TEST_F(CanvasTest, FadesUnderGroupsAboveWholeCanvases) {
     EXPECT_EQ(shapesWrittenAt(0.5f), 0) << "nothing changed";
 }
 
-TEST_F(CanvasTest, TurnsWithTheScreenAndKeepsOffItsNotch) {
-    auto safe = Create<Node>("safe", top);
-    safe->Add<SafeArea>();
+TEST_F(CanvasTest, TurnsWithTheScreenAndKeepsOffItsBars) {
+    auto fill = [&](const char* name, Vector2 low, Vector2 high) {
+        auto box = Make(name, top, {});
+        box->ThisNode().Rectangle().SetAnchors(low, high);
+        return box;
+    };
+    auto page = fill("page", {0, 0}, {1, 1}), bar = fill("bar", {0.5f, 0.9f}, {1, 1});
+    auto middle = fill("middle", {0, 0.4f}, {0.5f, 0.6f});
     Device::Pretend().notchTop = 120;
     Run(0.04);
-    EXPECT_EQ(safe->Rectangle().AreaIn(*top), (Rect{-540, -1200, 1080, 2280}));
+    EXPECT_EQ(top->Rectangle().Size(), (Vector2{1080, 2280}));
+    EXPECT_EQ(page->FilledArea(), (Rect{0, 0, 1080, 2400})) << "backgrounds go on below the bars";
+    EXPECT_EQ(bar->FilledArea().Top(), bar->Area().Top() + 120);
+    EXPECT_EQ(bar->FilledArea(Radii(20, 20, 0, 0)), bar->Area()) << "but not with round corners";
+    EXPECT_EQ(middle->FilledArea(), middle->Area());
+    bar->ThisNode().Rectangle().SetAnchoredPosition({0, -50});
+    Run(0.02);
+    EXPECT_EQ(bar->FilledArea(), bar->Area()) << "it has left the edge";
+
     Device::SetOrientation(Orientation::LandscapeLeft);
     Run(0.04);
-    EXPECT_EQ(safe->Rectangle().AreaIn(*top), (Rect{-1080, -540, 2280, 1080}));
+    EXPECT_EQ(top->Rectangle().Size(), (Vector2{2280, 1080}));
+    EXPECT_EQ(page->FilledArea(), (Rect{-120, 0, 2400, 1080}));
     Device::SetOrientation(Orientation::Portrait);
 }
 

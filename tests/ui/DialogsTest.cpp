@@ -52,6 +52,29 @@ TEST_F(DialogsTest, ANewToastTakesThePlaceAndTimeOfTheOneBefore) {
     EXPECT_EQ(Alpha("UGUI/UILayerPop/UniversalHnit"), 0);
 }
 
+TEST_F(DialogsTest, WhatShowsWhileItsRootIsOffIsNotLeftOver) {
+    auto root = At("UGUI/UILayerSys");
+    engine::BuildTemplate("UI/Common/UIPrompt", root);
+    Run(0.02);
+    auto shown = [&] {
+        int count = 0;
+        for (Node* item : UIPrompt::Instance()->ThisNode().Children())
+            count += item->IsActive();
+        return Alpha(Toast) + count;
+    };
+    UniversalHnit::Show(1, "取消");
+    UIPrompt::Instance()->onShow("one");
+    Run(0.5);
+    EXPECT_EQ(shown(), 2);
+    root->SetActive(false);
+    UniversalHnit::Show(1, "取消");
+    UIPrompt::Instance()->onShow("two");
+    Run(0.5);
+    root->SetActive(true);
+    Run(0.02);
+    EXPECT_EQ(shown(), 0);
+}
+
 TEST_F(DialogsTest, ALongToastWrapsWithinThePage) {
     UniversalHnit::Show(2,
                         "Your room is full of people who came to see the new roof garden tonight");
@@ -120,7 +143,7 @@ TEST_F(DialogsTest, AQuestionIsAnsweredByATap) {
                             Colour::Clear, "确定", "取消");
         Run(0.3);
         EXPECT_EQ(TextAt(std::string(Question) + "/GB/content"), "Delete this work?");
-        EXPECT_EQ(TextAt(std::string(Question) + "/GB/Cancel"), "CANCEL");
+        EXPECT_EQ(TextAt(std::string(Question) + "/GB/Cancel"), "Cancel");
         EXPECT_FALSE(CanTap(Behind()));
         Tap(Question + std::string(c.tapped));
         EXPECT_EQ(answers, c.answer);
@@ -132,6 +155,8 @@ TEST_F(DialogsTest, AQuestionIsAnsweredByATap) {
 
 TEST_F(DialogsTest, ATapBesideTheQuestionIsNo) {
     HintBillboard::Show("提示", "是否删除此作品", Note("it"));
+    HintBillboard::Show("提示", "是否删除此作品", Note("it"), true, 0.2f, Colour::White,
+                        Colour::Clear, "SURE", "CANCEL", false); // in the picture of its root
     Run(0.3);
     engine::Touch::Down({20, 20});
     engine::Touch::Up();
@@ -139,12 +164,15 @@ TEST_F(DialogsTest, ATapBesideTheQuestionIsNo) {
 }
 
 TEST_F(DialogsTest, ANoMayLeadToTheNextQuestion) {
-    HintBillboard::Show("", "", [this](bool) { HintBillboard::Show("", "", Note("next")); });
+    HintBillboard::Show("", "", [this, first = std::string("the first one:no ")](bool) {
+        HintBillboard::Show("", "", Note("next"));
+        answers = first; // though another callback is in its place
+    });
     Run(0.3);
     Tap(Question + std::string("/GB/Cancel"));
     Run(0.3);
     Tap(Question + std::string("/GB/Sure"));
-    EXPECT_EQ(answers, "next:yes ");
+    EXPECT_EQ(answers, "the first one:no next:yes ");
 }
 
 TEST_F(DialogsTest, QuestionsOfTheirOwnDontDisturbEachOther) {

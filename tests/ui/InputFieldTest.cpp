@@ -1,8 +1,8 @@
-#include "engine/ui/InputField.h"
+#include "engine/controls/InputField.h"
 #include "engine/base/Type.h"
 #include "engine/gfx/Window.h"
+#include "engine/input/Pointers.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Pointers.h"
 #include "tests/TemplateText.h"
 #include "tests/ui/Screen.h"
 

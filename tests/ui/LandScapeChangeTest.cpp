@@ -68,6 +68,13 @@ TEST_F(LandScapeChangeTest, DoesNotWaitForEver) {
     EXPECT_EQ(Story(), "");
 }
 
+TEST_F(LandScapeChangeTest, TheMaskGoesWhoeverFails) {
+    ExpectError("no dice");
+    LandScapeChange::ScreenOrientation(true, [] { throw Error("no dice"); });
+    Run(0.1);
+    EXPECT_EQ(Story(), "mask wide clear ");
+}
+
 TEST_F(LandScapeChangeTest, OnlyTheLastOfQuickTurnsIsAnnounced) {
     Turn(true, "first ");
     Turn(false, "second ");

@@ -1,10 +1,10 @@
-#include "engine/ui/Layout.h"
+#include "engine/layout/Layout.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Type.h"
-#include "engine/ui/GridLayout.h"
-#include "engine/ui/LayoutSize.h"
-#include "engine/ui/RowLayout.h"
-#include "engine/ui/SizeFitter.h"
+#include "engine/layout/GridLayout.h"
+#include "engine/layout/LayoutSize.h"
+#include "engine/layout/RowLayout.h"
+#include "engine/layout/SizeFitter.h"
 #include "tests/ui/Screen.h"
 
 using namespace engine;

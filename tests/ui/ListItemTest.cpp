@@ -72,13 +72,12 @@ TEST_F(ListItemTest, IconKeepsTheShapeOfItsTexture) {
         int width, height;
         Vector2 size; // of an icon that was 100 x 80
     };
+    auto cell = Cell("cell"); // used again for each
     for (const Case& one : {Case{20, 40, {40, 80}}, Case{40, 20, {100, 50}},
                             Case{40, 40, {100, 100}}, Case{40, 4, {100, 80}}}) {
-        auto cell = Cell("cell");
         Cache("icon", one.width, one.height);
         cell->Init("icon");
         EXPECT_EQ(cell->mrawicon->Area().Size(), one.size) << one.width << " x " << one.height;
-        DestroyNow(&cell->ThisNode());
     }
 }
 

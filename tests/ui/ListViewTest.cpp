@@ -1,4 +1,4 @@
-#include "engine/ui/ListView.h"
+#include "engine/controls/ListView.h"
 #include "engine/base/Type.h"
 #include "tests/TemplateText.h"
 #include "tests/ui/Screen.h"

@@ -1,5 +1,5 @@
 // Behaviours that turn what fingers do into callbacks, turns and zooms.
-#include "engine/ui/Button.h"
+#include "engine/controls/Button.h"
 #include "tests/ui/Screen.h"
 #include "ui/widgets/EventTriggerListener.h"
 #include "ui/widgets/FingleScale.h"
@@ -40,6 +40,12 @@ TEST_F(ListenersTest, ASecondPressInTimeIsADoubleOne) {
     Tap(area);
     Run(0.6);
     EXPECT_EQ(heard, "single double ");
+
+    Tap(area);
+    area->ThisNode().SetActive(false);
+    area->ThisNode().SetActive(true);
+    Run(0.6);
+    EXPECT_EQ(heard, "single double ") << "a page that opens again wasn't pressed";
 }
 
 TEST_F(ListenersTest, AButtonThatIsOffIsNotClicked) {

@@ -1,6 +1,6 @@
-#include "engine/ui/GridLayout.h"
+#include "engine/controls/ListView.h"
+#include "engine/layout/GridLayout.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/ListView.h"
 #include "tests/TemplateText.h"
 #include "tests/ui/Screen.h"
 #include "ui/Classes.h"
@@ -150,6 +150,37 @@ TEST_F(ListsTest, PanelCopiesItsTemplateForEachRecord) {
     EXPECT_EQ(panel->Content->ChildCount(), 3);
     EXPECT_EQ(panel->ItemIndex(records[1]), 1);
     EXPECT_EQ(panel->ItemIndex(Create<UniversityLoopData>()), -1);
+
+    panel->RenderAction = nullptr;
+    panel->Init(std::vector<Any>{"a", 2, "b", 3.5f});
+    EXPECT_EQ(panel->ItemIndex("b"), 2);
+    EXPECT_EQ(panel->ItemIndex(3.5f), 3);
+    EXPECT_EQ(panel->ItemIndex(3), -1);
+}
+
+// A page that scrolls, with a list of one row in it.
+TEST_F(ListsTest, AListWhoseRowsAllFitHearsOfDrags) {
+    Open(R"(
+ScrollView:
+/Viewport:
+  /Content:
+    at: top
+    size: [fill, 2000]
+    /List: {at: top, size: [fill, 400], ScrollView: , ListLoopCompent: , /Viewport: {/Content: {at: top, size: [fill, 100]}}}
+)");
+    auto inner = view->Find("Viewport/Content/List");
+    auto place = [&] { return view->Get<engine::ScrollView>()->Offset().y; };
+    ASSERT_TRUE(Touch::Drag(inner, Vector2{0, 100}));
+    EXPECT_GT(place(), 50) << "nobody cares, so the page scrolls";
+    view->Get<engine::ScrollView>()->SetOffset({});
+    view->Get<engine::ScrollView>()->Stop();
+    Run(0.5);
+
+    int drags = 0;
+    inner->Get<ListLoopCompent>()->mOnDragingAction = [&] { ++drags; };
+    ASSERT_TRUE(Touch::Drag(inner, Vector2{0, -100}));
+    EXPECT_GT(drags, 1);
+    EXPECT_EQ(place(), 0);
 }
 
 TEST_F(ListsTest, EmojiArePicked) {
@@ -169,7 +200,8 @@ TEST_F(ListsTest, EmojiArePicked) {
 }
 
 TEST_F(ListsTest, AutoScrollStaysAtTheEnd) {
-    Open("AutoScroll:\nScrollView:\n/Viewport: {/Content: {at: top, size: [fill, 2000]}}\n");
+    Open("AutoScroll:\nScrollView:\n"
+         "/Viewport: {/Content: {at: top, size: [fill, fit], column: , /Row: {height: 2000}}}\n");
     auto scroll = view->Get<engine::ScrollView>();
     Run(0.5);
     EXPECT_EQ(scroll->Position().y, 1) << "not before it was there";

@@ -14,7 +14,6 @@ protected:
             engine::BuildTemplate(name, At("UGUI/UILayerSys"));
         Run(0.02);
     }
-    ~LoadingSignsTest() override { LoadController::isshowloadui = false; }
 
     static bool IsThere(const char* path) {
         return bool(Node::FindInWorld("UGUI/UILayerSys/" + std::string(path)));
@@ -40,7 +39,7 @@ TEST_F(LoadingSignsTest, TheScreenIsFreeOnceTheLastOneHasHidden) {
 }
 
 TEST_F(LoadingSignsTest, BehindTheLoadingViewOnlyTouchesAreHeldBack) {
-    LoadController::isshowloadui = true;
+    *LoadController::isshowloadui = true;
     UILoading::Instance()->Show();
     EXPECT_FALSE(CanTap(Behind()));
     EXPECT_FALSE(IsThere("UILoading/ColliderMask"));

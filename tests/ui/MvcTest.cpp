@@ -29,8 +29,11 @@ DESCRIBE(Ledger, BaseModel)
 
 class Messenger final : public BaseProxy {
     DESCRIBED(Messenger)
-    void RegistProtocol() override { ++registered; }
-    int registered = 0;
+    void RegistProtocol() override {
+        heard = 0;
+        BindMessage(9, Listener{this, [] { ++heard; }});
+    }
+    static inline int heard = 0;
 };
 DESCRIBE(Messenger, BaseProxy)
 
@@ -47,11 +50,15 @@ TEST_F(MvcTest, ComponentsAreMadeByNameAndInitialised) {
     emvc->ControllerMgr()->RegistAndInit(1, "ShopKeeper");
     EXPECT_EQ(emvc->ControllerMgr()->GetController(1).As<ShopKeeper>()->inits, 1);
 
-    // Models and proxies initialise themselves when made, and once more when registered.
+    // Models initialise themselves when made, and once more when registered.
     emvc->ModelMgr()->RegistAndInit(1, "Ledger");
-    emvc->ProxyMgr()->RegistAndInit(1, "Messenger");
     EXPECT_EQ(emvc->ModelMgr()->GetModel(1).As<Ledger>()->inits, 2);
-    EXPECT_EQ(emvc->ProxyMgr()->GetProxy(1).As<Messenger>()->registered, 2);
+    // What a proxy binds must be heard once.
+    emvc->ProxyMgr()->RegistAndInit(1, "Messenger");
+    emvc->ProxyMgr()->RegistAndInit(1, "Messenger");
+    EXPECT_EQ(Messenger::heard, 0);
+    Bus().Broadcast(9);
+    EXPECT_EQ(Messenger::heard, 1);
 
     emvc->ControllerMgr()->RegistAndInit(2, "Ledger"); // no controller
     emvc->ControllerMgr()->RegistAndInit(3, "NoSuchClass");
@@ -77,8 +84,13 @@ TEST_F(MvcTest, AMessageReachesListenersOfItsFormOnly) {
     keeper->BindMsg(GameCustomEvent::OPEN_SHOP_VIEW, {keeper, &ShopKeeper::OnOpen});
     keeper->BindMsg(GameCustomEvent::OPEN_HOME_VIEW, {keeper, &ShopKeeper::OnData});
     keeper->SendMessage(GameCustomEvent::OPEN_SHOP_VIEW);
+    ExpectError("OPEN_SHOP_VIEW) was sent with data");
     keeper->SendMessage(GameCustomEvent::OPEN_SHOP_VIEW, 5);
+    ExpectError("OPEN_HOME_VIEW) was sent without the data");
     keeper->SendMessage(GameCustomEvent::OPEN_HOME_VIEW);
+    ExpectError("OPEN_PET_VIEW) was sent with data"); // though nobody listens yet
+    keeper->SendMessage(GameCustomEvent::OPEN_PET_VIEW, 5);
+    keeper->SendMessage(GameCustomEvent::OPEN_PET_VIEW);
     keeper->SendMessage(GameCustomEvent::OPEN_HOME_VIEW, 6);
     EXPECT_EQ(keeper->story, "open 6 ");
     EXPECT_THROW(Bus().AddListener(GameCustomEvent::OPEN_SHOP_VIEW, {keeper, &ShopKeeper::OnData}),

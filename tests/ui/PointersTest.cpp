@@ -1,7 +1,7 @@
-#include "engine/ui/Pointers.h"
+#include "engine/input/Pointers.h"
 #include "engine/base/Type.h"
+#include "engine/input/Focus.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Focus.h"
 #include "tests/ui/Screen.h"
 
 using namespace engine;

@@ -3,10 +3,10 @@
 #pragma once
 
 #include "engine/gfx/Paint.h"
+#include "engine/input/PointerEvent.h"
+#include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/PointerEvent.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Touch.h"
 #include "engine/ui/Visual.h"
 #include "tests/World.h"
 

@@ -1,11 +1,14 @@
 #include "ui/lists/ScrollRectMain.h"
+#include "media/photobgdata.h"
+#include "ugc/gooddata.h"
 
 #include "assets/cache/ResourceManager.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/image/Image.h"
+#include "engine/layout/LayoutSize.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/ScrollView.h"
 #include "tests/TemplateText.h"
 #include "tests/ui/Screen.h"
 #include "tests/web/TestServer.h"
@@ -86,6 +89,18 @@ TEST_F(ScrollRectMainTest, LoadsPageByPage) {
     list->ThisNode().SetActive(false);
     list->Init(Goods(3));
     EXPECT_EQ(list->showitems.size(), 1u) << "switched off, it keeps what it has";
+}
+
+TEST_F(ScrollRectMainTest, PagesOfSmallCellsGoOnAtTheirEnd) {
+    Open();
+    scroll->content->Find("item")->Rectangle().SetHeight(100);
+    scroll->content->Find("item")->Get<engine::LayoutSize>()->SetPreferred({-1, 100});
+    list->Init(Goods(12)); // a page has nine
+    Run(0.04);
+    EXPECT_EQ(Last(), "9. good 8");
+    scroll->SetVerticalPosition(0);
+    Run(0.04);
+    EXPECT_EQ(Last(), "12. good 11");
 }
 
 TEST_F(ScrollRectMainTest, FooterStaysBelow) {

@@ -1,4 +1,4 @@
-#include "engine/ui/ScrollView.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/ui/Mask.h"
 #include "tests/ui/Screen.h"
 
@@ -79,6 +79,26 @@ TEST_F(ScrollViewTest, SpringsBackFromBeyondItsEnds) {
     view->content->Rectangle().SetHeight(2000);
     Run(1);
     EXPECT_EQ(view->Offset().y, 1000);
+}
+
+TEST_F(ScrollViewTest, ContentThatFitsRestsWhereItIsHeld) {
+    auto view = MakeView("view", top, {0, 0, 1000, 1000}, {1000, 400});
+    auto& content = view->content->Rectangle();
+    content.SetAnchors({0, 0}, {0, 0}); // a chat
+    content.SetPivot({0, 0});
+    content.SetAnchoredPosition({});
+    Run(0.5);
+    EXPECT_EQ(view->Offset().y, -600);
+    Touch::Down({500, 500});
+    Touch::Move({500, 600});
+    Touch::Move({500, 700});
+    EXPECT_GT(view->Offset().y, -500);
+    Touch::Up();
+    Run(1);
+    EXPECT_EQ(view->Offset().y, -600);
+    content.SetHeight(3000);
+    Run(0.5);
+    EXPECT_EQ(view->Offset().y, 2000) << "the newest stays in sight";
 }
 
 TEST_F(ScrollViewTest, NestedOnesShareDragsByDirection) {

@@ -64,6 +64,10 @@ TEST_F(SwitchBtnManagerTest, ATapSelectsAndASecondOneDeselects) {
     row->canclick = false;
     tap("A");
     EXPECT_EQ(heard, "0 1 -1 2 -1 ");
+    row->canclick = true;
+    DestroyNow(row->ThisNode().Find("C"));
+    tap("B");
+    EXPECT_EQ(Shown(row), "B");
 }
 
 TEST_F(SwitchBtnManagerTest, AnIndexThatIsNoneSelectsNothing) {

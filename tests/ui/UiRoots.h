@@ -4,10 +4,10 @@
 
 #include "app/Classes.h"
 #include "engine/device/Device.h"
-#include "engine/scene/Template.h"
+#include "engine/input/Touch.h"
+#include "engine/templates/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Touch.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
 

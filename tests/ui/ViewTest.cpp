@@ -20,14 +20,23 @@ class PageView final : public BaseView {
         BaseView::OnCreate();
         Note("create");
     }
-    void OnActive() override { Note("active"); }
+    void OnActive() override {
+        Note("active");
+        if (failing == "active")
+            throw Error("no friends");
+    }
+    void OnShowData(const Any& data) override { Note("\"" + data.As<std::string>() + "\""); }
     void OnDeactive() override { Note("deactive"); }
-    void OnDestroy() override { Note(mFrameObj ? "destroy" : "destroy too late"); }
+    void OnDestroy() override {
+        Note(mFrameObj ? "destroy" : "destroy too late");
+        if (failing == "destroy")
+            throw Error("no farewell");
+    }
     void OnFocus() override { Note("focus"); }
     void OnLostFocus() override { Note("lost"); }
 
     void Note(std::string_view what) { story += std::string(what) + name + " "; }
-    static inline std::string path, story;
+    static inline std::string path, story, failing;
     std::string name; // "" until the test names it
 };
 DESCRIBE(PageView, BaseView)
@@ -52,6 +61,7 @@ protected:
         HotUpdateScripts::Start(&scripts);
         PageView::path = "Load/UILoadMask";
         PageView::story.clear();
+        PageView::failing.clear();
     }
     static Ref<PageView> Push(const std::string& name) {
         auto view = UIManager::Inst()->PushView(Scripts::Page).As<PageView>();
@@ -78,8 +88,8 @@ TEST_F(ViewTest, OpensAndCloses) {
                             Listener([] { PageView::story += "told "; }));
     UIManager::Inst()->CloseView(view);
     EXPECT_EQ(Story(), "told destroy ");
+    EXPECT_FALSE(view) << "at once, for whoever opens it again in this frame";
     Run(0.02);
-    EXPECT_FALSE(view);
     EXPECT_FALSE(page);
     EXPECT_EQ(At("UGUI/UGUIRoot")->ChildCount(), 0);
     EXPECT_FALSE(Stack().CheckViewExist(Scripts::Page));
@@ -94,6 +104,37 @@ TEST_F(ViewTest, ATemplateThatIsMissingLeavesNothingBehind) {
     EXPECT_EQ(At("UGUI/UGUIRoot")->ChildCount(), 0);
     EXPECT_EQ(Stack().GetCurrentViewId(), -1);
     EXPECT_FALSE(UIManager::Inst()->PushView(10002)) << "the scripts don't know it";
+}
+
+TEST_F(ViewTest, AClosedViewHearsNothingMore) {
+    auto view = Push("");
+    std::string heard;
+    view->BindMsg(7, Listener{view, [&] { heard += view->Frame()->Name(); }});
+    Emvc::Inst()->EventBus()->AddListener(7, Listener([&] { heard += "others"; }));
+    Stack().PopAllView(true);
+    Emvc::Inst()->EventBus()->Broadcast(7);
+    EXPECT_EQ(heard, "others");
+}
+
+TEST_F(ViewTest, AViewThatFailsLeavesNoPageBehind) {
+    auto below = Push("A");
+    PageView::failing = "active";
+    EXPECT_THROW(Push("B"), Error);
+    EXPECT_EQ(Stack().GetCurrentView(), below);
+    PageView::failing = "destroy";
+    ExpectError("no farewell");
+    Stack().CloseView(below);
+    Run(0.02);
+    EXPECT_EQ(At("UGUI/UGUIRoot")->ChildCount(), 0);
+}
+
+TEST_F(ViewTest, APageThatIsPushedGetsItsData) {
+    auto view = Push("");
+    Stack().PopView(view);
+    Story();
+    Stack().PushView(view, "rose");
+    Stack().PushView(view, "tulip");
+    EXPECT_EQ(Story(), "\"rose\" active lost \"tulip\" ");
 }
 
 TEST_F(ViewTest, TheFocusGoesToTheTop) {

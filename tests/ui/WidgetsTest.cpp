@@ -1,16 +1,17 @@
 #include "engine/base/Type.h"
-#include "engine/ui/Badge.h"
-#include "engine/ui/Button.h"
+#include "engine/controls/Badge.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/DropDown.h"
+#include "engine/controls/Sheet.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/TimeRing.h"
+#include "engine/controls/Toggle.h"
+#include "engine/controls/ToggleGroup.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/DropDown.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Sheet.h"
-#include "engine/ui/Slider.h"
 #include "engine/ui/TextLinks.h"
 #include "engine/ui/Theme.h"
-#include "engine/ui/Toggle.h"
-#include "engine/ui/ToggleGroup.h"
 #include "tests/TemplateText.h"
 #include "tests/ui/Screen.h"
 
@@ -187,6 +188,28 @@ TEST_F(WidgetsTest, LinksInTextsAnswerTaps) {
         Touch::Up();
     }
     EXPECT_EQ(target, "terms");
+}
+
+TEST_F(WidgetsTest, ARingRunsOutOnce) {
+    page = BuildText("/Time: {time-ring: hud, value: 0.3}", top);
+    Run(0.1);
+    auto ring = Get<TimeRing>("Time/Ring");
+    EXPECT_EQ(ring->Value(), 0.3f);
+    int ended = 0;
+    ring->ended.Add([&] { ++ended; });
+    ring->RunOut(3);
+    Run(1.5);
+    EXPECT_NEAR(ring->Value(), 0.5f, 0.02f);
+    ring->RunOut(1); // another fish
+    Run(0.9);
+    EXPECT_EQ(ended, 0);
+    Run(2);
+    EXPECT_EQ(ended, 1);
+    EXPECT_EQ(ring->Value(), 0);
+    ring->RunOut(1);
+    ring->Stop(); // caught
+    Run(2);
+    EXPECT_EQ(ended, 1);
 }
 
 TEST_F(WidgetsTest, BadgeCountsUpTo99) {

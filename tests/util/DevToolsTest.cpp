@@ -1,15 +1,21 @@
 #include "engine/Classes.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Light.h"
 #include "engine/files/Files.h"
-#include "engine/scene/Template.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/InputField.h"
+#include "engine/templates/Template.h"
 #include "engine/ui/Label.h"
+#include "games/runner/G_E_M_E.h"
 #include "tests/OwnData.h"
 #include "tests/ui/Screen.h"
 #include "util/Classes.h"
 #include "util/GameTool.h"
+#include "util/devtools/AvataEffectInSceneTest.h"
 #include "util/devtools/AvatarRenderUnitTest.h"
 #include "util/devtools/Demo.h"
+#include "util/devtools/DllTest.h"
 #include "util/devtools/PureLogWriter.h"
 
 using engine::Button;
@@ -49,6 +55,47 @@ TEST_F(DevToolsTest, MessagesAreWrittenAsNumbers) {
     GameTool::DebugProtoData("", 3, 12, false).value();
     EXPECT_EQ(Files::Read(data / "Data/SendData/M3C12"), "01,255,\n");
     EXPECT_EQ(Files::Read(data / "Data/ReceiveData/M3C12"), "0\n");
+}
+
+TEST_F(DevToolsTest, FilesAreChosenInADialog) {
+    auto wanted = Create<OpenFileName>();
+    std::string heard;
+    auto hear = [&](bool isChosen) { heard += isChosen ? wanted->fileTitle + " " : "none "; };
+    for (const char* path : {"/levels/1.json", ""}) {
+        engine::Device::Pretend().pickedFile = path;
+        DllTest::GetOpenFileName1(wanted, hear);
+        Run(0.04);
+    }
+    EXPECT_EQ(heard, "1.json none ");
+    EXPECT_EQ(wanted->file, "/levels/1.json");
+}
+
+TEST_F(DevToolsTest, LevelsAreMadeUpForASong) {
+    auto song = Create<engine::SoundClip>("song", std::vector<float>(30 * 100), 1, 100);
+    auto maker = Create<Node>("maker")->Add<G_E_M_E>();
+    maker->audioClip = song;
+    maker->MakePlatforms();
+    ASSERT_EQ(maker->musicTLDatas.size(), 14u);
+    EXPECT_EQ(maker->musicTLDatas[13]->frontTime, 28);
+    maker->pathName = "level";
+    maker->CreateFileFoMusicTLDatas();
+    EXPECT_EQ(Json::Parse(*Files::Read(data / "level_musicTLDatas_D.txt"))->Size(), 14u);
+    maker->RanDataNumMax = 4;
+    maker->MakePlatforms();
+    EXPECT_TRUE(maker->musicTLDatas.empty());
+}
+
+TEST_F(DevToolsTest, AvatarsStandInTheirOwnLight) {
+    auto toggle = Make<engine::Toggle>("toggle", top, {0, 0, 200, 100});
+    auto sun = Create<Node>("sun")->Add<engine::Light>();
+    sun->layers = -1;
+    Create<Node>("test")->Add<AvataEffectInSceneTest>()->toggle = toggle;
+    ExpectError("Preview/CustomRoleScenePrefab");
+    Run(0.04);
+    toggle->SetOn(true);
+    EXPECT_EQ(sun->layers, ~engine::Layers::Mask({"player"}));
+    toggle->SetOn(false);
+    EXPECT_EQ(sun->layers, -1);
 }
 
 TEST_F(DevToolsTest, TheInputPanelTellsWhatHappens) {

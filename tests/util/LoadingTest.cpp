@@ -1,5 +1,5 @@
 #include "engine/Classes.h"
-#include "engine/ui/Button.h"
+#include "engine/controls/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/SpriteAtlas.h"
 #include "tests/OwnData.h"

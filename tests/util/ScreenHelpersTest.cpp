@@ -1,8 +1,8 @@
 #include "engine/base/Type.h"
 #include "engine/device/Device.h"
+#include "engine/input/Pointers.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Pointers.h"
 #include "player/CameraInputTouch.h"
 #include "tests/ui/Screen.h"
 #include "util/ConstantUtils.h"
@@ -112,7 +112,10 @@ TEST_F(ScreenHelpersTest, LabelsCount) {
     EXPECT_EQ(label->Text(), "1.5K");
     Run(0.5);
     EXPECT_EQ(label->Text(), "1.5K");
-    UIConstant::TextValueScroll(label, 0.0f, 2.5f, 0.1f);
-    Run(0.2);
-    EXPECT_EQ(label->Text(), "2.5");
+    UIConstant::TextValueScroll(label, 0.0f, 50.9f, 1);
+    for (int frame = 0; frame < 60; ++frame) {
+        Run(0.02);
+        EXPECT_LE(label->Text().size(), 4u) << label->Text();
+    }
+    EXPECT_EQ(label->Text(), "50.9");
 }

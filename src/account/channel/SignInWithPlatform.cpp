@@ -1,15 +1,16 @@
 // The part of UIChannelLogin that signs in: with the publisher's platform first, then with our server.
 #include "account/FirstScene.h"
 #include "account/Funnel.h"
-#include "account/PalluPlatformSDK.h"
+#include "account/SignInWatch.h"
 #include "account/channel/ChannelLoginController.h"
 #include "account/channel/UIChannelLogin.h"
 #include "config/AppSettings.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/data/Encode.h"
-#include "net/WebController.h"
+#include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
 #include "scene/LoadController.h"
+#include "server/WebController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -20,7 +21,6 @@ using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 
 constexpr const char *StoredToken = "token", *StoredUser = "userInfo";
-constexpr int Guest = 3;
 
 // -- The platform --------------------------------------------------------------------------------------
 
@@ -39,6 +39,8 @@ void UIChannelLogin::LoginFun() {
         return;
     mIsLoadClick = true;
     Funnel("Funnel_PalluSDKLogin_Request");
+    if (*LoadController::isshowloadui) // else the user sees the platform's own pages
+        WatchSignIn();
     guard_.Kill();
     guard_ = engine::CallLater(this, 3, {this, [this] { mIsLoadClick = false; }});
     PalluPlatformSDK::GetInstance()->Login(mLoginType, {this, &UIChannelLogin::palluLoginSuccess},
@@ -61,7 +63,15 @@ void UIChannelLogin::palluLoginSuccess(const Shared<tolvasdk::UserInfo>& user) {
 
 void UIChannelLogin::palluLoginFail(const Shared<tolvasdk::ErrorMsg>&) {
     mIsLoadClick = false;
+    SignInWatch::GetInstance()->End();
     LoadController::GetInstance()->CloseView(); // of the start: the user can choose another way
+}
+
+// To try again works when this screen is gone, too.
+void UIChannelLogin::WatchSignIn() {
+    Watcher::Dispatch(LoadController::ShowLoadingClose, true);
+    SignInWatch::GetInstance()->Begin(
+        [] { Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_LOGIN_VIEW); });
 }
 
 // -- Our server ----------------------------------------------------------------------------------------
@@ -89,6 +99,8 @@ std::string UIChannelLogin::EncryptMD5_32(const std::string& text) {
 
 void UIChannelLogin::onLoginSuccess(const Shared<LoginInData>& data) {
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_LOAD_VIEW, false);
+    WatchSignIn();
+    LoadController::GetInstance()->ShowStep("正在登录", 0.2f);
     LoadController::GetInstance()->PreStart({});
     Funnel("Funnel_KavrinSDKLogin_Request");
     WebController::Instance()->Login({this, &UIChannelLogin::OnServerLogin}, data,
@@ -104,6 +116,7 @@ void UIChannelLogin::OnServerLogin() {
 }
 
 void UIChannelLogin::OnServerRefusal(const Json& reply) {
+    SignInWatch::GetInstance()->End();
     LoadController::GetInstance()->CloseView();
     mIsLoadClick = false;
     std::string code = reply["code"].AsText(), message = reply["message"].AsText();

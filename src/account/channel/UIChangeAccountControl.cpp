@@ -1,9 +1,9 @@
 #include "account/channel/UIChangeAccountControl.h"
 
-#include "account/PalluPlatformSDK.h"
 #include "account/channel/UIChangeAccountView.h"
-#include "core/boot/BGK.h"
-#include "net/NetworkController.h"
+#include "app/BGK.h"
+#include "net/socket/ReconnectController.h"
+#include "platform/PalluPlatformSDK.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -66,7 +66,7 @@ void UIChangeAccountControl::Bind() {
 
 // Everything that the client knows of the user, and every page that shows it.
 void UIChangeAccountControl::Forget() {
-    NetworkController::GetInstance()->CloseServer();
+    ReconnectController::ForgetLink();
     GameTool::DeleteAllKey();
     Emvc::Inst()->ViewMgr()->PopAllView(true);
     CloseView();

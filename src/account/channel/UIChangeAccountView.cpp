@@ -2,7 +2,7 @@
 
 #include "account/channel/ChannelLoginController.h"
 #include "account/channel/UIChangeAccountControl.h"
-#include "engine/ui/Button.h"
+#include "engine/controls/Button.h"
 
 DESCRIBE(UIChangeAccountView, brask::uikit::BaseView)
 

@@ -1,9 +1,9 @@
 #include "account/channel/UIChannelLogin.h"
 
 #include "account/Funnel.h"
-#include "account/PalluPlatformSDK.h"
 #include "account/channel/ChannelLoginView.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "platform/PalluPlatformSDK.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
@@ -24,7 +24,10 @@ void UIChannelLogin::OnShow(const Ref<ChannelLoginView>& view) {
     newLogin(view);
 }
 
-void UIChannelLogin::Btn_YouKeBtn() { LoginFun(); }
+void UIChannelLogin::Btn_YouKeBtn() {
+    mLoginType = Guest; // also after another way was tried
+    LoginFun();
+}
 
 void UIChannelLogin::Btn_GoogleBtn() {
     if (!YinSiSelectJupde())

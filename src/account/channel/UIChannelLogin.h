@@ -40,7 +40,10 @@ class UIChannelLogin final : public Singleton<UIChannelLogin> {
     static std::string EncryptMD5_32(const std::string& text); // in capitals
 
 private:
+    static constexpr int Guest = 3;
+
     void StorePrivacy(bool accepted);
+    static void WatchSignIn();
     void onLoginSuccess(const Shared<LoginInData>& data);
     void OnServerLogin();
     void OnServerRefusal(const Json& reply);
@@ -49,7 +52,7 @@ private:
 
     Ref<Node> mYinSiSelect; // the tick
     std::string mYinSiKey;
-    int mLoginType = 3;
+    int mLoginType = Guest;
     bool mIsLoadClick = false; // a login runs
     engine::Tween guard_;      // ends that after a while in any case
 };

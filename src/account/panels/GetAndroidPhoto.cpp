@@ -23,3 +23,9 @@ void GetAndroidPhoto::FileGetTex(const std::string& path) {
     if (auto texture = ConstantUtils::FileGetTexure(path))
         rawImage->SetTexture(texture);
 }
+
+Routine GetAndroidPhoto::DownloadTexture(std::string url, Ref<engine::Picture> target) {
+    co_await NextFrame();
+    if (auto texture = ConstantUtils::FileGetTexure(url))
+        target->SetTexture(texture);
+}

@@ -10,7 +10,8 @@ class GetAndroidPhoto final : public Behaviour {
 
     void OpenLibery(); // the phone's camera
     void GetPhoto(const std::string& path);
-    void FileGetTex(const std::string& path); // shows a file
+    void FileGetTex(const std::string& path);                              // shows a file
+    Routine DownloadTexture(std::string url, Ref<engine::Picture> target); // the same, elsewhere
 
 protected:
     void FirstRun() override;

@@ -1,22 +1,18 @@
 #include "account/panels/HtmlPage.h"
 
-#include "engine/files/Files.h"
+#include "engine/files/Content.h"
 #include "engine/ui/Label.h"
 
 DESCRIBE(HtmlPage, Behaviour, FIELDS(label))
 
 void HtmlPage::Load(const std::string& address) {
-    using engine::Files;
-    auto path = Files::Below(Files::ContentFolder(), address);
-    if (!path)
-        throw Error(path.error());
-    Files::ReadLater(*path, {this, [this](const Result<std::string>& html) {
-                                 if (html)
-                                     label->SetText(ToRichText(*html));
-                                 else
-                                     Log::Error(html.error());
-                                 finished(html.has_value());
-                             }});
+    engine::Content::ReadLater(address, {this, [this](const Result<std::string>& html) {
+                                             if (html)
+                                                 label->SetText(ToRichText(*html));
+                                             else
+                                                 Log::Error(html.error());
+                                             finished(html.has_value());
+                                         }});
 }
 
 // What stands in place of a tag.

@@ -1,7 +1,7 @@
 #include "account/panels/NotificationController.h"
 
-#include "account/PalluPlatformSDK.h"
-#include "engine/ui/Button.h"
+#include "engine/controls/Button.h"
+#include "platform/PalluPlatformSDK.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 

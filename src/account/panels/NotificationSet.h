@@ -3,7 +3,7 @@
 //   NotificationSet::NotificationUp("今日签到", "别忘了领取奖励");
 #pragma once
 
-#include "util/NodeOf.h"
+#include "core/util/NodeOf.h"
 
 namespace engine {
 class ClipPlayer;

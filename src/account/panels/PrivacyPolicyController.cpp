@@ -1,7 +1,7 @@
 #include "account/panels/PrivacyPolicyController.h"
 
-#include "account/PalluPlatformSDK.h"
 #include "account/panels/PrivacyPolicyView.h"
+#include "platform/PalluPlatformSDK.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 #include "util/GameTool.h"

@@ -1,10 +1,10 @@
 #include "account/panels/PrivacyPolicyView.h"
 
-#include "account/PalluPlatformSDK.h"
 #include "account/panels/HtmlPage.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/ui/Button.h"
+#include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
+#include "platform/PalluPlatformSDK.h"
 #include "ui/stack/UILoading.h"
 
 DESCRIBE(PrivacyPolicyView, brask::uikit::BaseView)

@@ -1,11 +1,10 @@
 #include "account/panels/RandomName.h"
 
-#include "engine/files/Files.h"
+#include "engine/files/Content.h"
 #include "util/GameTool.h"
 
 static std::vector<std::string> Words(const std::string& list) {
-    using engine::Files;
-    auto text = Files::Read(Files::ContentFolder() + "/DataTable/" + list + ".txt");
+    auto text = engine::Content::Read("DataTable/" + list + ".txt");
     if (!text)
         Log::Error(text.error());
     auto words = engine::Split(engine::Replace(text.value_or(""), "\r", "\n"), "\n");

@@ -3,13 +3,13 @@
 #include "account/Funnel.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
-#include "engine/ui/Button.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Toggle.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
-#include "engine/ui/Toggle.h"
 #include "net/http/PROTOCOLS.h"
-#include "net/http/WebManager.h"
+#include "server/calls/SharedCall.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/GameTool.h"
 
@@ -70,20 +70,19 @@ void UIInterestView::Confirm() {
     std::string interests = Chosen();
     Log::Info("兴趣列表:" + interests);
     Funnel("Funnel_NewUser_UploadInterestInfo_start", {{"interests", interests}});
-    WebManager::GetInstance()->HttpPostRequest_Send(
-        PROTOCOLS::userInfoSet, {{"interest", interests}},
-        {this,
-         [=, this](const Json&) {
-             Funnel("Funnel_NewUser_UploadInterestInfo_success", {{"interests", interests}});
-             Callback<std::string> confirmed = confirmAction; // closing ends this view
-             SendMessage(GameCustomEvent::CLOSE_INTEREST_VIEW);
-             confirmed(interests);
-         }},
-        [interests](const Json& reply) {
-            Funnel("Funnel_NewUser_UploadInterestInfo_fail",
-                   {{"tagIds", interests},
-                    {"code", reply["code"].AsText()},
-                    {"message", reply["message"].AsText()}});
-        },
-        true, true, true);
+    SharedCall::Ask(PROTOCOLS::userInfoSet, {{"interest", interests}},
+                    {this,
+                     [=, this](const Json&) {
+                         Funnel("Funnel_NewUser_UploadInterestInfo_success",
+                                {{"interests", interests}});
+                         Callback<std::string> confirmed = confirmAction; // closing ends this view
+                         SendMessage(GameCustomEvent::CLOSE_INTEREST_VIEW);
+                         confirmed(interests);
+                     }},
+                    [interests](const Json& reply) {
+                        Funnel("Funnel_NewUser_UploadInterestInfo_fail",
+                               {{"tagIds", interests},
+                                {"code", reply["code"].AsText()},
+                                {"message", reply["message"].AsText()}});
+                    });
 }

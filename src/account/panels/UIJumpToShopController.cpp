@@ -3,7 +3,7 @@
 #include "account/Funnel.h"
 #include "account/LoginInController.h"
 #include "config/AppSettings.h"
-#include "engine/ui/Button.h"
+#include "engine/controls/Button.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 

@@ -3,11 +3,11 @@
 #include "account/LoginInData.h"
 #include "account/phone/VCodeController.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/InputField.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Toggle.h"
 #include "util/GameTool.h"
 
 #include <regex>
@@ -55,6 +55,8 @@ void LoginInView::OnCreate() {
                                   mPhoneNotice->SetActive(!ValidatePhone(phone));
                                   mPhoneInput->SetWrong("");
                               }});
+    mPhoneInput->submitted.Add({this, &LoginInView::Submit});
+    mPasswordInput->submitted.Add({this, &LoginInView::Submit});
     mPhoneInput->SetTextSilently(GameTool::GetString("Login_Read_PhoneNumber"));
     mPhoneNotice->SetActive(false);
     mLoginErrorPop->SetActive(false);
@@ -100,6 +102,10 @@ void LoginInView::SetPasswordMode(bool isOn) {
     mToVcodeLoginBtn->SetActive(isOn);
 }
 
+void LoginInView::Submit(const std::string&) {
+    mPasswordRect->IsActive() ? LoginWithPassword() : SendCode();
+}
+
 void LoginInView::SendCode() {
     if (ValidatePhone(PhoneNumber()))
         return SendMessage(GameCustomEvent::Send_Vcode, PhoneNumber());
@@ -125,8 +131,11 @@ void LoginInView::ShowPassword(bool isShown) {
 
 // -- The code ------------------------------------------------------------------------------------------
 
-void LoginInView::OpenVCodeView() {
+void LoginInView::OpenVCodeView(const std::string& hint) {
     ClearTween();
+    if (!hint.empty())
+        MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
+            mVCode->Find("Head/More")->Get<engine::Label>(), "这台服务器的验证码是{0}。", {hint});
     mBackButton->SetActive(true);
     mNormalLogin->SetActive(false);
     mVCode->SetActive(true);
@@ -161,6 +170,8 @@ void LoginInView::ClearTween() { mResendVcodeBtnTween.Kill(); }
 // -- What went wrong -----------------------------------------------------------------------------------
 
 void LoginInView::OpenLoginErrorPop(const std::string& msg) {
+    if (mVCode->IsActive())
+        return mVCodeInput->SetWrong(msg);
     constexpr float from = 500, to = 800, rises = 0.3f, stays = 0.5f;
     errorPopTween.Kill();
     mLoginErrorPop->SetActive(true);

@@ -16,9 +16,9 @@ class LoginInView final : public brask::uikit::BaseView {
 
     void OpenPhoneAndVCodeView();
     void OpenPhoneAndPasswordView();
-    void OpenVCodeView();                           // a code was sent
-    void OpenLoginErrorPop(const std::string& msg); // for a moment
-    void SetShow(bool isShown);                     // its page, as it was left, but for the code
+    void OpenVCodeView(const std::string& hint = {}); // a code was sent
+    void OpenLoginErrorPop(const std::string& msg);   // for a moment, or below the code
+    void SetShow(bool isShown);                       // its page, as it was left, but for the code
 
     std::string PhoneNumber() const;
     std::string VCode() const;
@@ -34,6 +34,7 @@ protected:
 
 private:
     void SetPasswordMode(bool isOn);
+    void Submit(const std::string&);
     void SendCode();
     void LoginWithPassword();
     void ShowPassword(bool isShown);

@@ -12,16 +12,19 @@ class VCodeItemController final : public Behaviour {
 
     void SetSelect(bool isSelected); // the next digit comes here
     void SetNumber(const std::string& number);
+    void SetWrong(bool isWrong);
 
 private:
     Ref<Node> Curse; // the caret
+    Ref<Node> Wrong; // a red outline
     Ref<engine::Label> Val;
 };
 
 class VCodeController final : public Behaviour {
     DESCRIBED(VCodeController)
 
-    void Init(); // empties it for another code, and takes the focus
+    void Init();                               // empties it for another code, and takes the focus
+    void SetWrong(const std::string& message); // until the next digit
     const std::string& GetCode() const { return temp; }
 
 protected:
@@ -31,6 +34,7 @@ private:
     void OnInputValueChanged(const std::string& text);
 
     Ref<engine::InputField> InputField; // lies unseen over the cells; takes as many digits
+    Ref<engine::Label> Message;         // what was wrong
     List<Ref<VCodeItemController>> ItemList;
     std::string temp;
 };

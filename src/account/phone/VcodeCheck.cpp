@@ -1,7 +1,7 @@
 #include "account/phone/VcodeCheck.h"
 
 #include "account/LoginInData.h"
-#include "engine/ui/InputField.h"
+#include "engine/controls/InputField.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 

@@ -1,13 +1,12 @@
 #include "account/pickers/CountryTable.h"
 
-#include "engine/files/Files.h"
+#include "engine/files/Content.h"
 
 DESCRIBE(CountryData, Record,
          FIELDS(country_id, country_code, country_name_en, country_name_cn, ab))
 
 static std::vector<std::string> ReadNames() {
-    using engine::Files;
-    auto text = Files::Read(Files::ContentFolder() + "/DataTable/country.json");
+    auto text = engine::Content::Read("DataTable/country.json");
     auto rows = text ? Json::Parse(*text) : engine::Failure(text.error());
     if (!rows)
         throw Error("country.json: " + rows.error());

@@ -2,13 +2,13 @@
 
 #include "account/pickers/CountryTable.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "core/util/DateTime.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/layout/Layout.h"
+#include "engine/layout/LayoutGroup.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Layout.h"
-#include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/ScrollView.h"
 #include "engine/ui/Theme.h"
-#include "util/DateTime.h"
 
 DESCRIBE(DateController, Behaviour, FIELDS(mItemtype, DateItem, hasPostfix))
 
@@ -53,6 +53,7 @@ int DateController::StartPosition() const {
 void DateController::FirstRun() {
     Scroll = Get<engine::ScrollView>();
     Scroll->dragBegan.Add({this, [this](const engine::PointerEvent&) {
+                               StopAllRoutines(); // it may still settle from the last time
                                mIsDrag = true;
                                mStartDrag = Scroll->Position().y;
                            }});
@@ -60,7 +61,9 @@ void DateController::FirstRun() {
 
     Ref<Node> content = Scroll->content;
     for (const std::string& text : Entries()) {
-        auto item = DateItem->CopyAs(text, content);
+        std::string number =
+            text.substr(0, text.find_first_not_of("0123456789")); // without its unit
+        auto item = DateItem->CopyAs(number.empty() ? text : number, content);
         item->SetActive(true);
         mTextList.push_back(item->GetBelow<engine::Label>());
         mTextList.back()->SetText(text);

@@ -1,7 +1,7 @@
 #include "account/pickers/TimePicker.h"
 
 #include "account/pickers/DateController.h"
-#include "engine/ui/Button.h"
+#include "engine/controls/Button.h"
 
 DESCRIBE(TimePicker, Behaviour, FIELDS(CancelBtn, ConfirmBtn, Year, Month, Day, Age, Location))
 
@@ -21,15 +21,21 @@ void TimePicker::Confirm() {
 
 void TimePicker::SetDate(const std::string& birth) {
     bitrh = birth.empty() ? "1991-01-01" : birth;
-    std::vector<std::string> parts = engine::Split(bitrh, "-");
-    if (parts.size() != 3)
+    std::vector<int> numbers;
+    for (const std::string& part : engine::Split(bitrh, "-"))
+        if (auto number = engine::ParseInteger(part))
+            numbers.push_back(int(*number));
+        else
+            return;
+    if (numbers.size() != 3)
         return;
-    // What is no number has no position.
-    int positions[] = {DateController::PositionOf(engine::ToInt(parts[0])),
-                       engine::ToInt(parts[1]) - 1, engine::ToInt(parts[2]) - 1};
+    int positions[] = {DateController::PositionOf(numbers[0]), numbers[1] - 1, numbers[2] - 1};
     for (int i = 0; const auto& wheel : {Year, Month, Day}) {
-        wheel->LateMove = ToText(positions[i]); // for one that hasn't started
-        wheel->MoveToPage(positions[i++]);
+        int position = positions[i++];
+        if (!wheel)
+            continue;
+        wheel->LateMove = ToText(position); // for one that hasn't started
+        wheel->MoveToPage(position);
     }
 }
 

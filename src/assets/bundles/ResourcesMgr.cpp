@@ -5,7 +5,7 @@
 #include "core/util/MacroDefine.h"
 #include "core/world/GameMonitor.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/Template.h"
+#include "engine/templates/Template.h"
 #include "engine/ui/Picture.h"
 
 namespace brask::assetmanager {

@@ -21,11 +21,14 @@ void ResourceManager::LoadJsonCDN(const std::string& name, const Callback<std::s
         {this, [=, this](const Shared<engine::WebRequest>& request) {
              Waiting waited = jsonWaiting.at(address);
              jsonWaiting.erase(address); // whoever asks again from here on is a new one
-             if (request->Succeeded()) {
+             // Some servers answer with a page of their own when something is wrong.
+             auto json = request->Succeeded() ? Json::Parse(request->Body())
+                                              : engine::Failure(request->Error());
+             if (json) {
                  jsonDic[address] = request->Body();
                  waited.done(request->Body());
              } else {
-                 Log::Error(address + ": " + request->Error());
+                 Log::Error(address + ": " + json.error());
                  waited.failed();
              }
          }});

@@ -12,6 +12,9 @@ class PTController final : public CSingletion<PTController> {
     // The same of a file of the content server.
     void DownLoadstatistics(const std::string& url, int size, float time, statisticsType type);
 
+    Map<std::string, List<Ref<Node>>> dic; // groups of elements, whose cost is compared
+    bool GetUISHow(const std::string&) const { return false; } // no group is ever switched off
+
 private:
     Json jsonData = Json::Array();
 };

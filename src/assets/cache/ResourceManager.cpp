@@ -2,12 +2,13 @@
 
 #include "assets/cache/AssetBundle.h"
 #include "core/util/Utils.h"
+#include "engine/AssetUse.h"
 #include "engine/gfx/Material.h"
 #include "engine/scene/Clip.h"
-#include "engine/scene/Template.h"
 #include "engine/sound/SoundClip.h"
+#include "engine/templates/Template.h"
 
-DESCRIBE(ResourceManager, BaseManager<ResourceManager>)
+DESCRIBE(ResourceManager, BaseManager<ResourceManager>, FIELDS(texture2dDic, materialDic, clipDic))
 
 using engine::Texture;
 
@@ -34,18 +35,18 @@ Ref<Texture> ResourceManager::LoadTexture2D(const std::string& name) {
 
 void ResourceManager::ClearTexture2d(const std::string& name) {
     if (const Ref<Texture>* texture = texture2dDic.Get(name))
-        Destroy(*texture);
+        engine::LetGoOf(*texture);
     texture2dDic.erase(name);
 }
 
+// An avatar may still wear some of them.
 template <class T>
-static void DestroyAll(Map<std::string, Ref<T>>& assets) {
-    for (const auto& [name, asset] : assets)
-        Destroy(asset);
-    assets.clear();
+static void LetGoOfAll(Map<std::string, Ref<T>>& assets) {
+    for (const auto& [name, asset] : std::exchange(assets, {}))
+        engine::LetGoOf(asset);
 }
 
-void ResourceManager::CleraTexture() { DestroyAll(texture2dDic); }
+void ResourceManager::CleraTexture() { LetGoOfAll(texture2dDic); }
 
 // -- Materials, sounds and files -----------------------------------------------------------------------
 
@@ -148,8 +149,8 @@ void ResourceManager::ClearResource() {
     Log::Info("ClearResource");
     while (!sceneassetbundle.empty())
         UnloadAB(std::string(sceneassetbundle.begin()->first));
-    DestroyAll(clipDic);
-    DestroyAll(materialDic);
+    LetGoOfAll(clipDic);
+    LetGoOfAll(materialDic);
     CleraTexture();
     brask::Utils::ExcuteEngineGC(true);
     brask::Utils::ClearCache();

@@ -4,7 +4,7 @@
 //   ResourceUtility::SetWebIcon(mIcon, good->icon);
 #pragma once
 
-#include "util/NodeOf.h"
+#include "core/util/NodeOf.h"
 
 namespace engine {
 class Picture;

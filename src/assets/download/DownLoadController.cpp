@@ -1,17 +1,18 @@
 #include "assets/download/DownLoadController.h"
 
-#include "account/PalluPlatformSDK.h"
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/Downloader.h"
-#include "assets/loading/LoadWatcher.h"
 #include "assets/scenebundle/ABLoaderManager.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/LoadWatcher.h"
 #include "engine/data/Encode.h"
 #include "engine/device/Device.h"
+#include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "engine/web/WebRequest.h"
 #include "net/socket/NetCheck.h"
+#include "platform/PalluPlatformSDK.h"
 
 DESCRIBE(DownLoadController, Singleton<DownLoadController>)
 
@@ -306,16 +307,11 @@ void DownLoadController::DownLoadBytes(const std::string& address,
 
 void DownLoadController::DownCfgByStreamingAssetPath(const std::string& name,
                                                      const Callback<Text>& callBack) {
-    auto answer = [=](const Result<std::string>& text) {
+    engine::Content::ReadLater(name, [=](const Result<std::string>& text) {
         if (!text)
             Log::Error(text.error());
         callBack(text ? Text(*text) : Text());
-    };
-    auto file = Files::Below(Files::ContentFolder(), name);
-    if (file)
-        Files::ReadLater(*file, answer);
-    else
-        answer(file);
+    });
 }
 
 static void LogFailure(const Result<void>& written) {

@@ -1,12 +1,12 @@
 #include "assets/download/Downloader.h"
 
-#include "account/PalluPlatformSDK.h"
 #include "assets/cache/PTController.h"
 #include "assets/download/DownLoadController.h"
 #include "config/GameDefine.h"
 #include "engine/files/Files.h"
 #include "engine/web/WebRequest.h"
 #include "net/socket/NetCheck.h"
+#include "platform/PalluPlatformSDK.h"
 #include "util/GameTool.h"
 
 using engine::Files;
@@ -68,6 +68,7 @@ void Downloader::Fetch(const Shared<TaskInfo>& task) {
     double start = Clock::SinceStart();
     task->webRequest = WebRequest::Get(
         task->address + (kind_.tellsDevice ? "?UUID=" + GameTool::GetAndroidPhoneUnid() : ""));
+    task->webRequest->maxSize = 256 << 20; // whole scenes
     task->webRequest->Send({this, [=, this](const Shared<WebRequest>& request) {
                                 task->webRequest = nullptr;
                                 if (!request->Succeeded())

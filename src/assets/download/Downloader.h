@@ -29,6 +29,7 @@ struct DownloadKind {
 class Downloader final : public Object {
 public:
     explicit Downloader(const DownloadKind& kind) : kind_(kind) {}
+    ~Downloader() override { RemoveAllHandle(); } // else requests and tasks hold each other
 
     // Joins the download of that name when there is one.
     void Download(const Shared<TaskInfo>& task, const Callback<bool>& callBack);

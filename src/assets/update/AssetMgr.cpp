@@ -1,15 +1,15 @@
 #include "assets/update/AssetMgr.h"
 
 #include "core/world/CommonCoroutine.h"
+#include "engine/AssetUse.h"
 #include "engine/base/MainThread.h"
-#include "engine/files/Files.h"
+#include "engine/files/Content.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Scene.h"
-#include "engine/scene/Template.h"
+#include "engine/templates/Template.h"
 
 #include <filesystem>
 
-using engine::Files;
 using engine::SceneLoad;
 using Path = std::filesystem::path;
 
@@ -67,9 +67,7 @@ Ref<Object> AssetMgr::Load(const Type& type, const std::string& path, LoadAssetP
 
 Result<std::string> AssetMgr::LoadText(const std::string& path, const Text& package) {
     auto file = NameInContent(path, package);
-    if (file)
-        file = Files::Below(Files::ContentFolder(), *file);
-    return file ? Files::Read(*file) : file;
+    return file ? engine::Content::Read(*file) : file;
 }
 
 void AssetMgr::LoadLater(const Type& type, const std::string& path, const Text& package,
@@ -84,8 +82,9 @@ void AssetMgr::Unload(const std::string& path, LoadAssetPath load, LoadAssetSuff
     Unload(full, LoadAssetPagecke(load).package);
 }
 
-void AssetMgr::Unload(const std::string&, const Text&) { NotYetBuilt(); }
-void AssetMgr::RemoveUnusedAssets() { NotYetBuilt(); }
+// One that is in use stays; see LetGoOfUnusedAssets().
+void AssetMgr::Unload(const std::string&, const Text&) { RemoveUnusedAssets(); }
+void AssetMgr::RemoveUnusedAssets() { engine::LetGoOfUnusedAssets(); }
 
 // -- Scenes ------------------------------------------------------------------------------------------
 

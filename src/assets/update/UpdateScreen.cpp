@@ -1,9 +1,63 @@
 #include "assets/update/UpdateScreen.h"
 
-DESCRIBE(UpdateScreen, Behaviour)
+#include "assets/update/IUpdater.h"
+#include "scripts/ScriptDomain.h"
+#include "ui/dialogs/HintBillboard.h"
 
-// Nobody updates anything yet; the start goes on with what the client brought along.
+DESCRIBE(UpdateScreen, Behaviour, FIELDS(updater))
+
+PerWorld<Map<std::string, bool>> UpdateScreen::updataSubPackageFinish;
+
 void UpdateScreen::StartUpdate(const Callback<>& onUpdateFinish) {
-    NotYetBuilt();
-    onUpdateFinish();
+    OnUpdateFinishAction = onUpdateFinish;
+    auto heard = std::make_shared<BaseUpdater>();
+    heard->onMessage = [](const std::string& text) { Log::Info("HotFixUpdater message:" + text); };
+    heard->onVersion = [](const std::string& text) { Log::Info("HotFixUpdater version:" + text); };
+    heard->onLoadSceneFinish = [] { Log::Info("成功进入热更场景"); };
+    heard->onUpdateFinish = {this, &UpdateScreen::OnUpdateFinish};
+    updater->StartUpdate(heard);
+}
+
+void UpdateScreen::OnUpdateFinish(bool result) {
+    if (result)
+        return GoOn();
+    HintBillboard::Show("更新没有完成", "请检查网络后重试。你也可以先用现在的版本。",
+                        {this,
+                         [this](bool again) {
+                             if (again)
+                                 StartUpdate(Callback<>(OnUpdateFinishAction));
+                             else
+                                 GoOn();
+                         }},
+                        true, 0.2f, Colour::White, Colour::Clear, "重试", "先进入");
+}
+
+// Fonts need no loading: texts find those of the packages by the theme.
+void UpdateScreen::GoOn() {
+    ScriptDomain::StartModule();
+    for (const std::string& name : SubPackageNames)
+        UpdateOtherPackage(name);
+    OnUpdateFinishAction();
+}
+
+void UpdateScreen::UpdateOtherPackage(const std::string& name, bool checkCRC,
+                                      const Callback<bool>& onUpdateFinished) {
+    if (const bool* known = updataSubPackageFinish->Get(name))
+        return onUpdateFinished(*known);
+    auto [waiting, isFirst] = underWay_.emplace(name);
+    waiting->second.Add(onUpdateFinished);
+    if (!isFirst)
+        return;
+    Log::Info("开始加载分包:" + name);
+    auto heard = std::make_shared<BaseUpdater>();
+    heard->onUpdateFinish = {this, [=, this](bool result) {
+                                 if (result) { // or the next who asks tries again
+                                     Log::Info("分包加载成功:" + name);
+                                     (*updataSubPackageFinish)[name] = true;
+                                 }
+                                 auto askers = underWay_.at(name);
+                                 underWay_.erase(name);
+                                 askers(result);
+                             }};
+    updater->UpdatePackage(name, heard, checkCRC);
 }

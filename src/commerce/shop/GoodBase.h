@@ -1,8 +1,8 @@
 // GoodBase: something that the shop sells.
 #pragma once
 
-#include "avatar/record/BaseResponse.h"
 #include "avatar/record/UserFaceData.h"
+#include "net/http/BaseResponse.h"
 #include "scene/ElementData.h"
 
 class GoodsScene : public Record {

@@ -1,6 +1,5 @@
 #include "components/framework/TriggerExtendComponent.h"
 
-#include "account/PalluPlatformSDK.h"
 #include "components/CLoadComponent.h"
 #include "components/framework/BoxExtendSaveData.h"
 #include "components/framework/IconPositonSaveData.h"
@@ -8,9 +7,10 @@
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/motion/TweenComponent.h"
 #include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/ui/Button.h"
 #include "games/singing/SingPersonActionComponent.h"
+#include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "room/RoomData.h"
 #include "room/RoomSync.h"

@@ -4,8 +4,8 @@
 
 #include "components/framework/ComponentClass.h"
 #include "components/framework/TriggerType.h"
+#include "core/util/DateTime.h"
 #include "engine/physics/ContactHandler.h"
-#include "util/DateTime.h"
 
 class SceneElement;
 class ScreenUIIconSet2;

@@ -1,9 +1,10 @@
 #include "config/account/MainAccountData.h"
 
+#include "avatar/record/UserClothElementData.h"
 #include "config/tables/DataController.h"
 #include "hub/OnlineTimePVE.h"
 #include "net/http/PROTOCOLS.h"
-#include "net/http/WebManager.h"
+#include "server/calls/SharedCall.h"
 #include "social/friends/MasterData.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/RoleAvatar.h"
@@ -90,10 +91,14 @@ int MainAccountData::ServerTime() const {
     return servertime + int(std::ceil(Clock::SinceStart() - curtime));
 }
 
+static void Add(int& total, int change) {
+    total = int(std::clamp<long long>((long long)total + change, INT_MIN, INT_MAX));
+}
+
 void MainAccountData::CalculateMoney(int jb, int zs) {
     Log::Info(Format("计算金钱 金币:{0} 钻石:{1}", jb, zs));
-    userBase->jb += jb;
-    userBase->zs += zs;
+    Add(userBase->jb, jb);
+    Add(userBase->zs, zs);
     SendMessage(GameCustomEvent::CalculateMoneyEvent, std::vector<int>{userBase->jb, userBase->zs});
 }
 
@@ -131,13 +136,12 @@ void MainAccountData::UserBase::UpdataVIPInfo(int level, int etime, int growth) 
 }
 
 void MainAccountData::UserOnlineList(const Callback<>& callback) {
-    WebManager::GetInstance()->HttpPostRequest_Send(PROTOCOLS::userOnlineList, {},
-                                                    {this,
-                                                     [this, callback](const Json& reply) {
-                                                         onlineListTime = Clock::SinceStart();
-                                                         onlineTime =
-                                                             engine::FromJson<OnlineTimePVE>(reply);
-                                                         callback();
-                                                     }},
-                                                    {}, false, true, true);
+    SharedCall::Ask(PROTOCOLS::userOnlineList, {},
+                    {this,
+                     [this, callback](const Json& reply) {
+                         onlineListTime = Clock::SinceStart();
+                         onlineTime = engine::FromJson<OnlineTimePVE>(reply);
+                         callback();
+                     }},
+                    &SharedCall::Ignore, Asking::Quiet);
 }

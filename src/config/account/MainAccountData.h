@@ -4,10 +4,12 @@
 //   MainAccountData::Instance()->CalculateMoney(-30, 0); // the labels that show money hear of it
 #pragma once
 
-#include "avatar/record/BaseResponse.h"
-#include "avatar/record/UserClothElementData.h"
+#include "net/http/BaseResponse.h"
 
 class OnlineTimePVE;
+namespace VantaClient {
+class UserClothElementData;
+}
 
 class MainAccountData final : public Record {
     DESCRIBED(MainAccountData)

@@ -4,6 +4,7 @@
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "engine/device/Device.h"
+#include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "util/CustomUtils.h"
 #include "util/GameTool.h"
@@ -89,8 +90,7 @@ static Result<Json> Parse(const Result<std::string>& file) {
 }
 
 static Result<Json> ReadBuiltIn(const std::string& languageType) {
-    auto path = Files::Below(Files::ContentFolder() + "/languages", languageType + ".json");
-    return Parse(path ? Files::Read(*path) : path);
+    return Parse(engine::Content::Read("languages/" + languageType + ".json"));
 }
 
 void MultipleLanguageManager::Created() {
@@ -122,12 +122,17 @@ void MultipleLanguageManager::OnLanguageChange(const std::string& language,
                     *MainAccountData::language_version, action);
 }
 
+// The copy of what the content server sent.
+static Result<std::string> FileOf(const std::string& version, const std::string& languageType) {
+    return Files::Below(Files::DataFolder() + "/languages", version + languageType + ".json");
+}
+
 void MultipleLanguageManager::InitLoaclConfig(const std::string& languageType,
                                               const std::string& version,
                                               const Callback<bool>& action) {
     if (IsSource(languageType))
         return SetLanguageConfig(languageType, {}, action);
-    auto cached = Files::Below(Files::DataFolder(), version + languageType + ".json");
+    auto cached = FileOf(version, languageType);
     if (!cached) { // no name of a language
         Log::Warning(cached.error());
         return action(false);
@@ -159,8 +164,7 @@ void MultipleLanguageManager::DownCfgByCDN(const std::string& languageType,
         }
         SetLanguageConfig(languageType, *texts, action);
         if (hasVersion)
-            GameTool::WriteStrASync(
-                Files::Below(Files::DataFolder(), version + languageType + ".json").value(), file);
+            GameTool::WriteStrASync(FileOf(version, languageType).value(), file);
     };
     ResourceManager::GetInstance()->LoadJsonCDN(
         (hasVersion ? version + "/" : "") + languageType + ".json", {this, finish}, "language",

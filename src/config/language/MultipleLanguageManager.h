@@ -14,6 +14,7 @@
 namespace engine {
 class Label;
 }
+class MultipleLanguageText;
 
 namespace MultipleLanguage {
 
@@ -43,6 +44,18 @@ class MultipleLanguageManager : public Singleton<MultipleLanguageManager> {
     void InitLoaclConfig(const std::string& languageType, const std::string& version,
                          const Callback<bool>& action);
 
+    // -- The server's own dictionary of a language, kept on the device. Scripts ask for it; the texts
+    // above don't come from it. ---------------------------------------------------------------------
+    static std::string MLocalLanguage();                                      // its language
+    void Init(const Callback<>& action, const std::string& language_version); // when it is there
+    void ChangeLanguage(const std::string& language, const Callback<bool>& action);
+    const std::unordered_map<std::string, std::string>& CNDic() const { return mCNDic; }
+
+    // -- Marks on the texts of older templates -------------------------------------------------------
+    void MultipleLanguageText_Add(const Ref<MultipleLanguageText>& languageText);
+    void MultipleLanguageText_Remove(const Ref<MultipleLanguageText>& languageText);
+    void MultipleLanguageText_ChangeAll();
+
     void ExportExist(); // writes the texts that had no translation to a file, for translators
 
     void Created() override;
@@ -64,6 +77,12 @@ private:
     void AddNotExist(const std::string& text);
     void UpdateLanguageUIPrefab();
 
+    void ConfigLanguage(const std::string& language, const Callback<Json>& done,
+                        const Callback<Json>& fail);
+    void persistentGet(const std::string& language, const Callback<Json>& done,
+                       const Callback<Json>& fail);
+    void TakeServerTexts(const Json& reply);
+
     std::string mLanguageType = "en";
     std::unordered_map<std::string, std::string> mDictionary;
     std::unordered_set<std::string> mIgnoreText; // not Chinese and without a translation
@@ -72,6 +91,9 @@ private:
     // Texts as the templates of open pages have them, and those that code gave to labels.
     Map<Ref<Node>, Map<Ref<engine::Label>, std::string>> mUIPrefabsText;
     Map<Ref<engine::Label>, MultipleLanguageUI> mUIText;
+
+    std::unordered_map<std::string, std::string> mCNDic; // the server's own
+    std::vector<Ref<MultipleLanguageText>> mAllMultipleLanguage;
 };
 
 } // namespace MultipleLanguage

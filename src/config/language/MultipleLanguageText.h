@@ -5,6 +5,7 @@
 class MultipleLanguageText : public Behaviour {
     DESCRIBED(MultipleLanguageText)
     void FirstRun() override { Destroy(this); }
+    virtual void InitText() {} // after a change of the language
 };
 
 class MultipleLanguageTextCeShi final : public MultipleLanguageText {

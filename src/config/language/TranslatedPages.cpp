@@ -1,5 +1,6 @@
 // The part of MultipleLanguageManager that keeps what is on the screen in the user's language.
 #include "config/language/MultipleLanguageManager.h"
+#include "config/language/MultipleLanguageText.h"
 #include "engine/ui/Label.h"
 
 namespace MultipleLanguage {
@@ -31,6 +32,20 @@ void MultipleLanguageManager::ExitLanguageUIPrefab(const Ref<Node>& node) {
     mUIPrefabsText.erase(node);
     for (auto text = mUIText.begin(); text != mUIText.end();)
         text = text->first ? std::next(text) : mUIText.erase(text); // gone with earlier pages
+}
+
+void MultipleLanguageManager::MultipleLanguageText_Add(const Ref<MultipleLanguageText>& mark) {
+    if (std::ranges::find(mAllMultipleLanguage, mark) == mAllMultipleLanguage.end())
+        mAllMultipleLanguage.push_back(mark);
+}
+void MultipleLanguageManager::MultipleLanguageText_Remove(const Ref<MultipleLanguageText>& mark) {
+    std::erase(mAllMultipleLanguage, mark);
+}
+void MultipleLanguageManager::MultipleLanguageText_ChangeAll() {
+    std::erase_if(mAllMultipleLanguage, [](const auto& mark) { return !mark; });
+    for (const auto& mark : std::vector(mAllMultipleLanguage))
+        if (mark)
+            mark->InitText();
 }
 
 void MultipleLanguageManager::UpdateLanguageUIPrefab() {

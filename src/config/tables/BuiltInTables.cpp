@@ -1,15 +1,15 @@
 #include "config/tables/BuiltInTables.h"
 
-#include "engine/files/Files.h"
+#include "engine/files/Content.h"
 
 Result<Json> BuiltInTables() {
-    using engine::Files;
+    using engine::Content;
     Json tables = Json::Object();
-    std::string folder = Files::ContentFolder() + "/tables/";
-    for (const std::string& name : Files::List(folder)) {
+    for (const std::string& path : Content::Names("tables/")) {
+        std::string name = path.substr(path.rfind('/') + 1);
         if (!name.ends_with(".json"))
             continue;
-        auto text = Files::Read(folder + name);
+        auto text = Content::Read(path);
         auto rows = text ? Json::Parse(*text) : engine::Failure(text.error());
         if (!rows)
             return engine::Failure(name + ": " + rows.error());

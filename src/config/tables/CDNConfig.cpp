@@ -1,12 +1,12 @@
 #include "config/tables/CDNConfig.h"
 
-#include "account/PalluPlatformSDK.h"
 #include "config/GameDefine.h"
 #include "config/tables/BuiltInTables.h"
 #include "config/tables/DataController.h"
 #include "engine/files/Files.h"
 #include "engine/web/WebRequest.h"
 #include "games/module/MoxGameConfig.h"
+#include "platform/PalluPlatformSDK.h"
 #include "util/GameTool.h"
 
 DESCRIBE(TextureClass, Record, FIELDS(base64, width, height))
@@ -58,27 +58,51 @@ Routine CDNConfig::IELoad(Document document, std::string url, std::string versio
 
     auto copy = Files::Below(Files::DataFolder(), version + document.source + ".json");
     bool isSet = copy && Files::IsFile(*copy) && set(parse(Files::Read(*copy)), *copy);
-    bool isBuiltIn = document.builtIn && version == GameDefine::cfgversion;
-    if (!isSet && isBuiltIn)
+    if (!isSet && document.builtIn && version == GameDefine::cfgversion) {
         isSet = set(document.builtIn(), "content/tables");
+        document.builtIn = nullptr;
+    }
 
+    auto finish = [&] {
+        Tell(document.source, true, Clock::SinceStart() - start);
+        (this->*document.action)();
+    };
+    if (isSet) {
+        finish();
+        co_return;
+    }
+
+    // When the server takes its time, the user gets those that the client brings along: older ones are
+    // better than an endless login. What arrives later is for the next start.
+    auto setOlder = [&] {
+        isSet = document.builtIn && set(document.builtIn(), "content/tables");
+        document.builtIn = nullptr;
+        if (isSet)
+            finish();
+    };
     std::string folder = engine::Trim(version).empty() ? "/config/" : "/config/" + version + "/";
     constexpr int attempts = 6;
-    for (int attempt = 0; !isSet && attempt < attempts; ++attempt) {
+    for (int attempt = 0; attempt < attempts; ++attempt) {
         auto request = engine::WebRequest::Get(url + folder + document.file);
-        co_await request->Send();
-        isSet = set(request->Succeeded() ? Json::Parse(request->Body())
-                                         : engine::Failure(request->Error()),
-                    request->Address());
-        if (isSet && copy)
+        request->timeout = LongestTransfer;
+        request->Send();
+        while (!request->IsDone()) {
+            co_await NextFrame();
+            if (document.builtIn && !isSet && Clock::SinceStart() > start + Patience)
+                setOlder();
+        }
+        auto json =
+            request->Succeeded() ? Json::Parse(request->Body()) : engine::Failure(request->Error());
+        if (isSet ? !json : !set(json, request->Address()))
+            continue;
+        if (copy)
             GameTool::WriteStrASync(*copy, request->Body());
-    }
-    if (!isSet && document.builtIn && !isBuiltIn) // older ones are better than an endless login
-        isSet = set(document.builtIn(), "content/tables");
-    if (!isSet)
+        if (!isSet)
+            finish();
         co_return;
-    Tell(document.source, true, Clock::SinceStart() - start);
-    (this->*document.action)();
+    }
+    if (!isSet)
+        setOlder();
 }
 
 // -- Tables ------------------------------------------------------------------------------------------

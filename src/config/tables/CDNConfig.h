@@ -20,6 +20,9 @@ struct TextureClass final : Record {
 class CDNConfig final : public Singleton<CDNConfig> {
     DESCRIBED(CDNConfig)
 
+    static constexpr float Patience = 10;         // seconds that a login waits for the server
+    static constexpr float LongestTransfer = 120; // one that gets nowhere ends, too
+
     void LoadTable(const std::string& url, const std::string& version);
     void LoadModelSize(const std::string& url, const std::string& version);
 

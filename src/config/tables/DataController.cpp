@@ -1,8 +1,8 @@
 #include "config/tables/DataController.h"
 
+#include "app/BGK.h"
 #include "config/AppSettings.h"
 #include "config/tables/CfgManager.h"
-#include "core/boot/BGK.h"
 #include "net/socket/Networker.h"
 
 // What is missing here is read by hand below.
@@ -26,7 +26,11 @@ static void ReadSwitch(bool& value, const Json& settings, const char* name) {
         value = settings[name].AsText() == "1";
 }
 
-void DataController::GameInfo(const Json& appsetting) {
+void DataController::GameInfo(const Json& document) {
+    Json appsetting = Json::Object(); // without those that are null: they keep their values
+    for (auto [name, value] : document.Members())
+        if (!value.IsNull())
+            appsetting.Set(name, value);
     int positions = CustomArg->tcp_sync_pre_second;
     engine::FromJson(*CustomArg, appsetting);
     if (CustomArg->tcp_sync_pre_second < 1)

@@ -9,7 +9,7 @@
 using engine::Files;
 using engine::Texture;
 
-// "https://content/icons/a.PNG" is kept in "icons_a.json".
+// "https://content/icons/a.PNG" is kept in "pictures/icons_a.json".
 static Result<std::string> FileOf(const std::string& path, const std::string& url) {
     std::string name = engine::ToLower(path);
     name = engine::Replace(name, url + "/", "");
@@ -17,7 +17,7 @@ static Result<std::string> FileOf(const std::string& path, const std::string& ur
         name = engine::Replace(name, host, "");
     name = engine::Replace(name, "/", "_");
     name = engine::Replace(engine::Replace(name, ".jpg", ".json"), ".png", ".json");
-    return Files::Below(Files::DataFolder(), name);
+    return Files::Below(Files::DataFolder() + "/pictures", name);
 }
 
 Shared<TextureClass> CDNConfig::TextureToBase64(const Ref<Texture>& texture,

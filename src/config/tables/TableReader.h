@@ -1,6 +1,8 @@
 // TableReader: turns the tables of a document into rows, and remembers what is wrong with it.
 #pragma once
 
+#include <list>
+
 class TableReader {
 public:
     explicit TableReader(const Json& document) : document_(document) {}
@@ -16,7 +18,13 @@ public:
             Fail(table, "is missing");
         else if (document_.Has(table) && rows.IsNull())
             Log::Warning(std::string("the table ") + table + " is null");
-        return rows.Items();
+        if (std::ranges::all_of(rows.Items(), &Json::IsObject))
+            return rows.Items();
+        // One slip of the pen keeps nobody from playing.
+        Log::Error(std::string("the table ") + table + " has rows that are none; they are left out");
+        auto& good = mended_.emplace_back();
+        std::ranges::copy_if(rows.Items(), std::back_inserter(good), &Json::IsObject);
+        return good;
     }
 
     template <class R>
@@ -69,5 +77,6 @@ private:
     }
 
     const Json& document_;
+    std::list<std::vector<Json>> mended_; // tables without their bad rows
     std::string problem_;
 };

@@ -1,7 +1,7 @@
 #include "core/debug/ConsoleWindow.h"
 
 #include "core/debug/ezDebugger.h"
-#include "engine/ui/InputField.h"
+#include "engine/controls/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
 

@@ -1,7 +1,7 @@
 // LogMessageModel: a line of the log as the debugger keeps it.
 #pragma once
 
-#include "util/DateTime.h"
+#include "core/util/DateTime.h"
 
 namespace brask {
 

@@ -1,6 +1,6 @@
 #include "core/debug/LogStep.h"
 
-#include "util/DateTime.h"
+#include "core/util/DateTime.h"
 
 namespace brask {
 

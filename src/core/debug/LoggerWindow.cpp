@@ -3,11 +3,11 @@
 #include "core/debug/LoggerWriter.h"
 #include "core/debug/ezDebugger.h"
 #include "engine/base/MainThread.h"
+#include "engine/controls/ListView.h"
+#include "engine/controls/Toggle.h"
 #include "engine/device/Device.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/ListView.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Toggle.h"
 
 #include <thread>
 

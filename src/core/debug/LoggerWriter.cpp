@@ -1,8 +1,8 @@
 #include "core/debug/LoggerWriter.h"
 
 #include "config/GameDefine.h"
+#include "core/util/DateTime.h"
 #include "engine/files/Files.h"
-#include "util/DateTime.h"
 
 using engine::Files;
 

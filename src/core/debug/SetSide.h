@@ -2,7 +2,7 @@
 // saves the debugger's log.
 #pragma once
 
-#include "engine/ui/PointerEvent.h"
+#include "engine/input/PointerEvent.h"
 
 namespace engine {
 class Canvas;

@@ -1,8 +1,8 @@
 #include "core/debug/SettingWindow.h"
 
 #include "core/debug/ezDebugger.h"
+#include "engine/controls/Slider.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Slider.h"
 
 namespace brask {
 

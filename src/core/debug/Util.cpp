@@ -1,7 +1,7 @@
 #include "core/debug/Util.h"
 
+#include "engine/input/Pointers.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Pointers.h"
 #include "engine/ui/Rectangle.h"
 
 using engine::Canvas;

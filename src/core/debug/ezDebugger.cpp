@@ -1,10 +1,10 @@
 #include "core/debug/ezDebugger.h"
 
 #include "core/debug/LoggerWindow.h"
-#include "engine/scene/Template.h"
+#include "engine/controls/Toggle.h"
+#include "engine/templates/Template.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Toggle.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/UGUIDargEvent.h"
 

@@ -1,5 +1,5 @@
 // HEventMain: the event hub of the module games. The first registration of a key fixes its argument
-// types for good; sends with others reach nobody.
+// types for good; sends with others reach nobody and are logged.
 //
 //   HEventMain::Register<int>(EventType::GameCountTime, {this, &FPSForm::OnTime});
 //   HEventMain::Send(EventType::GameCountTime, 30);

@@ -1,8 +1,8 @@
 #include "core/module/MoxForm.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "engine/layout/Layout.h"
 #include "engine/ui/CanvasScaler.h"
-#include "engine/ui/Layout.h"
 #include "ui/mvc/LandScapeChange.h"
 
 DESCRIBE(MoxForm, Behaviour)

@@ -80,25 +80,15 @@ void InGameTimer::Update(float deltaTime) {
     }
 }
 
-Shared<InGameTimer> TimeManager::Take(float time) {
-    if (mRecycledTimer.empty())
-        return Create<InGameTimer>(time);
-    auto timer = mRecycledTimer.front();
-    mRecycledTimer.pop_front();
-    timer->MaxTime = time;
-    timer->SetWrapMode(TIMER_WRAP_MODE::Default)->SetUpdateCallbackInterval(0);
-    return timer;
-}
-
 Shared<InGameTimer> TimeManager::CreateTimer(float time, bool isRealTime) {
-    auto timer = Take(time);
+    auto timer = Create<InGameTimer>(time);
     timer->IsRealTime = isRealTime;
     (isRealTime ? mRealTimerList : mTimerList).push_back(timer);
     return timer;
 }
 
 Shared<InGameTimer> TimeManager::CreateLimitTimeShipTimer(float time) {
-    auto timer = Take(time);
+    auto timer = Create<InGameTimer>(time);
     timer->IsRealTime = true;
     mLimitTimeShipTimerList.push_back(timer);
     return timer;
@@ -111,7 +101,6 @@ void TimeManager::CheckAndRemoveCompletedLimitShipTimers() {
             continue;
         timer->Clear();
         mLimitTimeShipTimerList.erase(mLimitTimeShipTimerList.begin() + i);
-        mRecycledTimer.push_back(timer);
     }
 }
 
@@ -125,25 +114,23 @@ void TimeManager::ClearTimer() {
     mTimerList.clear();
     mRealTimerList.clear();
     mLimitTimeShipTimerList.clear();
-    mRecycledTimer.clear();
 }
 
 void TimeManager::InitOnStart() { mLastRealTime = Clock::SinceStart(); }
 
-void TimeManager::Advance(Timers& timers, float seconds, bool recycle) {
+void TimeManager::Advance(Timers& timers, float seconds, bool forgetEnded) {
     // From the end, since callbacks add timers there. They may also clear the whole list.
     for (std::size_t i = timers.size(); i-- > 0;) {
         if (i >= timers.size())
             continue;
         auto timer = timers[i];
         timer->Update(seconds);
-        if (!recycle || timer->CurrentState() != TIMER_STATE::Completed)
+        if (!forgetEnded || timer->CurrentState() != TIMER_STATE::Completed)
             continue;
         if (i >= timers.size() || timers[i] != timer)
             continue;
         timer->Clear();
         timers.erase(timers.begin() + i);
-        mRecycledTimer.push_back(timer);
     }
 }
 

@@ -1,5 +1,4 @@
-// TimeManager: the timer service. It advances all timers once a frame and hands finished ones out
-// again.
+// TimeManager: the timer service. It advances all timers once a frame and forgets those that ended.
 //
 //   mTimer = TimeManager::Instance()->CreateTimer(10, true);
 //   mTimer->SetWrapMode(TIMER_WRAP_MODE::Default)
@@ -9,15 +8,12 @@
 
 #include "core/Singleton.h"
 
-#include <deque>
-
 ENUM(TIMER_STATE, Ready, RUNNING, PAUSED, Completed)
 ENUM(TIMER_WRAP_MODE, Default, Loop)
 
 namespace brask {
 
-// A countdown. To cancel one, call Stop() and forget it: it goes back to the service and will be
-// somebody else's.
+// A countdown. To cancel one, call Stop() and forget it.
 class InGameTimer final : public Record {
     DESCRIBED(InGameTimer)
     using Handle = Shared<InGameTimer>;
@@ -56,9 +52,9 @@ private:
 class TimeManager final : public MonoSingleton<TimeManager> {
     DESCRIBED(TimeManager)
 
-    // Not started yet; start it in the same frame.
+    // Not started yet.
     Shared<InGameTimer> CreateTimer(float time, bool isRealTime);
-    // One that its owner gives back by polling.
+    // One that stays, ended or not, until its owner asks for it.
     Shared<InGameTimer> CreateLimitTimeShipTimer(float time);
     void CheckAndRemoveCompletedLimitShipTimers();
 
@@ -72,12 +68,10 @@ class TimeManager final : public MonoSingleton<TimeManager> {
 
 private:
     using Timers = std::vector<Shared<InGameTimer>>;
-    Shared<InGameTimer> Take(float time);
-    void Advance(Timers& timers, float seconds, bool recycle);
+    static void Advance(Timers& timers, float seconds, bool forgetEnded);
 
     Timers mTimerList;
     Timers mRealTimerList;
-    std::deque<Shared<InGameTimer>> mRecycledTimer;
     Timers mLimitTimeShipTimerList;
     float mCurrentTime = 0;
     float mCurrentRealTime = 0;

@@ -5,11 +5,13 @@ bool GameStateMachine::RegistState(const Ref<IState>& state) {
         Log::Warning("StateMachine::RegistState->state is null");
         return false;
     }
-    if (!m_dictState.emplace(state->GetStateID(), state).second) {
+    auto [known, isNew] = m_dictState.emplace(state->GetStateID(), state);
+    if (!isNew && known->second) {
         Log::Warning("StateMachine::RegistState->state had exist! state id=" +
                      ToText(state->GetStateID()));
         return false;
     }
+    known->second = state; // also in place of one that is gone
     return true;
 }
 

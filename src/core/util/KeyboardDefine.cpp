@@ -1,6 +1,6 @@
 #include "core/util/KeyboardDefine.h"
 
-#include "engine/ui/Pointers.h"
+#include "engine/input/Pointers.h"
 
 namespace brask {
 
@@ -49,7 +49,8 @@ static Code CodeOf(Key key) {
 std::vector<KeyCodeDefine> KeyboardDefine::WentDown() {
     std::vector<Code> codes;
     for (Key key : Pointers::KeysDown())
-        codes.push_back(CodeOf(key));
+        if (Code code = CodeOf(key); code != Code::None)
+            codes.push_back(code);
     for (const Pointers::Finger& finger : Pointers::Down())
         if (finger.began && finger.pointer == engine::InputEvent::Mouse)
             codes.push_back(Code::Mouse0);

@@ -68,7 +68,7 @@ void Utils::createFile(const std::string& path, const std::string& name, const s
 }
 
 void Utils::deleteFile(const std::string& path, const std::string& name) {
-    if (auto removed = Files::Remove(path + "/" + name); !removed)
+    if (auto removed = Files::RemoveFile(path + "/" + name); !removed)
         Log::Error(removed.error());
 }
 
@@ -98,11 +98,13 @@ void Utils::WriterFile(const std::string& path, const std::string& info) {
 void Utils::WriteFileByUTF8(const std::string& path, const std::string& text) {
     Must(Files::Write(path, text));
 }
-void Utils::RemoveFile(const std::string& path) { LogFailure(Files::Remove(path)); }
+void Utils::RemoveFile(const std::string& path) { LogFailure(Files::RemoveFile(path)); }
 
 void Utils::DeleteFolder(const std::string& dir) {
-    for (const std::string& name : Files::List(dir))
-        Must(Files::Remove(dir + "/" + name));
+    if (!Files::IsFolder(dir))
+        return;
+    Must(Files::RemoveFolder(dir));
+    Must(Files::MakeFolder(dir));
 }
 
 void Utils::CopyDirectory(const std::string& sourcePath, const std::string& destinationPath) {
@@ -162,6 +164,24 @@ std::string Utils::GetGameVersion() {
 
 int Utils::GetCurrentProcessID() { return ::getpid(); }
 
+static std::vector<std::string> SplitArguments(const std::string& args) {
+    std::vector<std::string> words;
+    bool isQuoted = false, isInWord = false;
+    for (std::size_t i = 0; i < args.size(); ++i) {
+        if (args[i] == ' ' && !isQuoted) {
+            isInWord = false;
+            continue;
+        }
+        if (!std::exchange(isInWord, true))
+            words.emplace_back();
+        if (args[i] == '"')
+            isQuoted = !isQuoted;
+        else
+            words.back() += args.substr(i).starts_with("\\\"") ? args[++i] : args[i];
+    }
+    return words;
+}
+
 int Utils::ExecuteProcess(const std::string& processPath, const std::string& args) {
     if (processPath.empty()) {
         Log::Info("Error! ExecuteProcess input args is null. processPath: " + processPath +
@@ -169,9 +189,8 @@ int Utils::ExecuteProcess(const std::string& processPath, const std::string& arg
         return -1;
     }
     std::vector<std::string> words{processPath};
-    for (const std::string& word : engine::Split(args, " "))
-        if (!word.empty())
-            words.push_back(word);
+    for (std::string& word : SplitArguments(args))
+        words.push_back(std::move(word));
     std::vector<char*> pointers;
     for (std::string& word : words)
         pointers.push_back(word.data());

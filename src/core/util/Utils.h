@@ -46,7 +46,7 @@ public:
     static std::string GetGameVersion();
     static int GetCurrentProcessID();
     // Runs a program to its end and gives its exit code; -1 when it can't be started. `args` are
-    // parted by blanks and reach the program as they are, past any shell.
+    // parted by blanks outside of double quotes and reach the program past any shell.
     static int ExecuteProcess(const std::string& processPath, const std::string& args = "");
 
     // -- Nodes -----------------------------------------------------------------------------------------

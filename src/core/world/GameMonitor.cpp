@@ -1,5 +1,7 @@
 #include "core/world/GameMonitor.h"
 
+#include "engine/AssetUse.h"
+
 #include <malloc.h>
 
 namespace brask::opt {
@@ -45,7 +47,9 @@ void GameMonitor::ExcuteClear() {
     timeMemoryCollectRecord = now;
 }
 
-// Nothing lies about unused, as it would with a collector; what was freed goes back to the system.
-void GameMonitor::ExcutLuaAndResClear() { ::malloc_trim(0); }
+void GameMonitor::ExcutLuaAndResClear() {
+    engine::LetGoOfUnusedAssets();
+    ::malloc_trim(0); // what was freed goes back to the system
+}
 
 } // namespace brask::opt

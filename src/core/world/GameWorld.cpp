@@ -96,7 +96,7 @@ Ref<Node> GameWorld::MainCameraTransform() {
 
 Ref<engine::Camera> GameWorld::UICamera() {
     if (!mUICamera)
-        if (auto node = Node::FindInWorld("UGUI/UGUICamera"))
+        if (auto node = Node::FindInWorld("UGUI/Camera"))
             mUICamera = node->Get<engine::Camera>();
     return mUICamera;
 }

@@ -1,8 +1,8 @@
 #include "editor/prompt/PromptForm.h"
 
+#include "engine/layout/LayoutSize.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/LayoutSize.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/SpriteAtlas.h"
 #include "ui/dialogs/PromptController.h"

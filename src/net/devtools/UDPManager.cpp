@@ -1,9 +1,9 @@
 #include "net/devtools/UDPManager.h"
 
 #include "config/AppSettings.h"
-#include "net/NetworkController.h"
 #include "net/socket/MessageCoding.h"
 #include "net/socket/NetDispatcher.h"
+#include "server/NetworkController.h"
 
 DESCRIBE(UDPManager, Behaviour)
 

@@ -7,6 +7,26 @@ DESCRIBE(AndroidEngineInterface, Object, METHODS(AndroidToEngine_SendHeart))
 
 using engine::Device;
 
+// Asked once.
+static const std::string& Handle(std::string& known, const char* method) {
+    if (known.empty()) {
+        auto answer = Device::Call(method);
+        if (!answer)
+            Log::Warning(answer.error());
+        known = answer.value_or(Json()).AsText();
+    }
+    return known;
+}
+
+const std::string& AndroidTools::EngineActivity() {
+    static PerWorld<std::string> activity;
+    return Handle(*activity, "currentActivity");
+}
+const std::string& AndroidTools::EngineAppContext() {
+    static PerWorld<std::string> context;
+    return Handle(*context, "getApplicationContext");
+}
+
 // Of the phone's audio service.
 constexpr int musicStream = 3;
 constexpr int playSound = 4;

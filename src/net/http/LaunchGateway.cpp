@@ -1,10 +1,10 @@
 // The part of WebManager that asks the launch gateway.
-#include "account/PalluPlatformSDK.h"
 #include "config/GameDefine.h"
 #include "engine/device/Device.h"
 #include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/WebManager.h"
+#include "platform/PalluPlatformSDK.h"
 #include "util/GameTool.h"
 
 using engine::WebRequest;
@@ -34,7 +34,8 @@ static Result<Json> Gateway(const WebRequest& request) {
 }
 
 void WebManager::MainRequest(const Callback<Json>& complete, const Callback<std::string>& erroe) {
-    StartRoutine(PostMainRequest(complete, erroe));
+    StopRoutine(launch_);
+    launch_ = StartRoutine(PostMainRequest(complete, erroe));
 }
 
 Routine WebManager::PostMainRequest(Callback<Json> complete, Callback<std::string> erroe) {

@@ -1,17 +1,17 @@
 // The part of WebManager that signs in: the login, its reply, and the tables that it waits for.
 #include "account/Funnel.h"
 #include "account/LoginInData.h"
-#include "account/PalluPlatformSDK.h"
 #include "commerce/adverts/AdController.h"
 #include "config/AppSettings.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CDNConfig.h"
-#include "core/events/MessageTypes.h"
 #include "engine/device/Device.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/WebManager.h"
+#include "platform/PalluPlatformSDK.h"
+#include "scene/LoadController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -29,13 +29,14 @@ void WebManager::Login(const Callback<>& action, const Shared<LoginInData>& data
     using Account = MainAccountData;
     bool isOfPlatform =
         data->loginType == LoginInData::Platform || data->loginType == LoginInData::Device;
+    ForgetLogin();
     mlogincomplete = action;
     *Account::code = isOfPlatform ? data->token : Account::LocalCode();
     std::string pushToken =
         isOfPlatform ? PalluPlatformSDK::GetInstance()->MFireBaseToken() : std::string();
 
     Funnel("Funnel_KavrinSDKLogin_Request_data");
-    HttpPostRequest_Send(
+    login_ = HttpPostRequest_Send(
         PROTOCOLS::Login,
         {{"login_type", ToText(data->loginType)},
          {"token", data->token},
@@ -66,16 +67,21 @@ void WebManager::Login(const Callback<>& action, const Shared<LoginInData>& data
              Log::Error(signedIn.error());
              errorcb(reply);
          }},
-        errorcb, false, false, true);
+        errorcb, Asking::Quiet | Asking::Nameless);
+}
+
+void WebManager::ForgetLogin() {
+    StopRoutine(launch_);
+    StopRoutine(login_);
+    mlogincomplete = {};
+    CDNConfig::GetInstance()->JupdeTableIsOk({});
 }
 
 void WebManager::LoginCallback(const Json& reply) {
     Funnel("Funnel_KavrinSDKLogin_Success");
     Funnel("Funnel_Config_Request");
-    Watcher::Dispatch(
-        MessageTypes::loadprogressdes,
-        MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-            "Get Conf..."));
+    if (auto loading = LoadController::GetInstance())
+        loading->ShowStep("正在准备", 0.4f);
     PalluPlatformSDK::GetInstance()->startgetcfg();
     CDNConfig::GetInstance()->JupdeTableIsOk(
         {this, [this, guide = reply["user_guide"]] { OnTables(guide); }});

@@ -1,6 +1,6 @@
 #include "net/http/WebManager.h"
 
-#include "account/PalluPlatformSDK.h"
+#include "account/SignInWatch.h"
 #include "assets/cache/PTController.h"
 #include "chat/RoomBlackList.h"
 #include "commerce/payment/PayMoneyController.h"
@@ -8,6 +8,7 @@
 #include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/socket/ReconnectController.h"
+#include "platform/PalluPlatformSDK.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/stack/UILoading.h"
 #include "util/GameTool.h"
@@ -22,13 +23,12 @@ struct WebManager::NetData {
     std::string protocol;
     WebForm form; // of the caller; token and device are added to each attempt
     Callback<Json> completecb, errorcb;
-    bool isshowloading = false;
-    bool hasToken = true;
-    bool isCalculateMoney = false;
+    Asking how = Asking::Busy;
     bool isRepeated = true; // after a failure; what becomes of it is reported
     double curs = Clock::SinceStart();
     int times = 1; // the attempt that runs
 
+    bool Is(Asking one) const { return (int(how) & int(one)) != 0; }
     float Seconds() const { return float(Clock::SinceStart() - curs); }
     void Report(bool isok, const std::string& message, float seconds) const {
         if (isRepeated)
@@ -58,58 +58,46 @@ static WebForm FormOf(const WebManager::Values& param) {
     return form;
 }
 
-void WebManager::HttpPostRequest_Send(const std::string& protocol,
-                                      const Map<std::string, std::string>& param,
-                                      const Callback<Json>& completecb,
-                                      const Callback<Json>& errorcb, bool isshowloading,
-                                      bool hasToken, bool isCalculateMoney) {
-    StartRoutine(PostRequest({.protocol = protocol,
-                              .form = FormOf(param),
-                              .completecb = completecb,
-                              .errorcb = errorcb,
-                              .isshowloading = isshowloading,
-                              .hasToken = hasToken,
-                              .isCalculateMoney = isCalculateMoney}));
+Routine WebManager::HttpPostRequest_Send(const std::string& protocol,
+                                         const Map<std::string, std::string>& param,
+                                         const Callback<Json>& completecb,
+                                         const Callback<Json>& errorcb, Asking how) {
+    return StartRoutine(PostRequest({.protocol = protocol,
+                                     .form = FormOf(param),
+                                     .completecb = completecb,
+                                     .errorcb = errorcb,
+                                     .how = how}));
 }
 
 void WebManager::HttpPostRequest_SendByte(const std::string& protocol, const Values& param,
                                           const Callback<Json>& completecb,
-                                          const Callback<Json>& errorcb, bool isshowloading,
-                                          bool hasToken, bool isCalculateMoney) {
+                                          const Callback<Json>& errorcb, Asking how) {
     StartRoutine(PostRequest({.protocol = protocol,
                               .form = FormOf(param),
                               .completecb = completecb,
                               .errorcb = errorcb,
-                              .isshowloading = isshowloading,
-                              .hasToken = hasToken,
-                              .isCalculateMoney = isCalculateMoney}));
+                              .how = how}));
 }
 
-void WebManager::HttpPostRequest_SendByteWithError(const std::string& protocol, const WebForm& form,
-                                                   const Callback<Json>& completecb,
-                                                   const Callback<Json>& errorcb,
-                                                   bool isshowloading, bool isCalculateMoney) {
+void WebManager::HttpPostRequest_SendByte(const std::string& protocol, const WebForm& form,
+                                          const Callback<Json>& completecb,
+                                          const Callback<Json>& errorcb, Asking how) {
     StartRoutine(PostRequest({.protocol = protocol,
                               .form = form,
                               .completecb = completecb,
                               .errorcb = errorcb,
-                              .isshowloading = isshowloading,
-                              .hasToken = false, // it is in the form
-                              .isCalculateMoney = isCalculateMoney}));
+                              .how = how | Asking::Nameless})); // the token is in the form
 }
 
 Routine WebManager::HttpPostRequestIEnumerator_Send(const std::string& protocol,
                                                     const Map<std::string, std::string>& param,
                                                     const Callback<Json>& completecb,
-                                                    bool isshowloading, bool hasToken,
-                                                    bool isCalculateMoney) {
+                                                    const Callback<Json>& errorcb, Asking how) {
     return PostRequest({.protocol = protocol,
                         .form = FormOf(param),
                         .completecb = completecb,
-                        .errorcb = {},
-                        .isshowloading = isshowloading,
-                        .hasToken = hasToken,
-                        .isCalculateMoney = isCalculateMoney,
+                        .errorcb = errorcb,
+                        .how = how,
                         .isRepeated = false});
 }
 
@@ -122,6 +110,7 @@ void WebManager::UploadFileImage(const std::string& protocol, const std::string&
                               .form = form,
                               .completecb = completecb,
                               .errorcb = errorcb,
+                              .how = Asking::Quiet | Asking::MoneyAside,
                               .isRepeated = false}));
 }
 
@@ -136,6 +125,7 @@ void WebManager::UploadFileVideo(const std::string& protocol, const std::string&
                               .form = form,
                               .completecb = completecb,
                               .errorcb = errorcb,
+                              .how = Asking::Quiet | Asking::MoneyAside,
                               .isRepeated = false}));
 }
 
@@ -166,6 +156,8 @@ static WebForm WithSender(const WebForm& form, bool hasToken) {
 }
 
 void WebManager::GiveUp() {
+    if (SignInWatch::GetInstance()->IsUnderWay())
+        return SignInWatch::GetInstance()->Ask("连不上网络", "请检查网络后重试");
     RoomBlackList::RoomBlackSet(
         "Tips", "Not connected to the network, please connect to the network and log in again!",
         "Sure", &ReconnectController::ExitGame);
@@ -176,10 +168,10 @@ Routine WebManager::PostRequest(NetData data) {
         std::string address = PROTOCOLS::GetURL(data.times > 1) + data.protocol;
         Log::Info("Post--->>>Request-->" + address);
         PalluPlatformSDK::GetInstance()->TaEvent_HttpPost(address);
-        auto request = WebRequest::Post(address, WithSender(data.form, data.hasToken));
-        request->timeout = timeout;
+        auto request = WebRequest::Post(address, WithSender(data.form, !data.Is(Asking::Nameless)));
+        request->timeout = data.form.HasFile() ? 0 : timeout;
         {
-            Busy busy(data.isshowloading);
+            Busy busy(!data.Is(Asking::Quiet));
             co_await request->Send();
         }
         if (request->Succeeded()) {
@@ -190,8 +182,10 @@ Routine WebManager::PostRequest(NetData data) {
         }
         data.Report(false, request->Error(), data.Seconds());
         Log::Error(request->Error() + "  " + data.protocol);
-        if (!data.isRepeated)
+        if (!data.isRepeated) {
+            data.errorcb(Json());
             co_return;
+        }
         if (data.times == reconnectionTime) {
             GiveUp();
             co_return;
@@ -201,6 +195,8 @@ Routine WebManager::PostRequest(NetData data) {
 
 // -- Replies -----------------------------------------------------------------------------------------
 
+static int Taken(const Json& amount) { return -std::max(amount.AsInt(), -INT_MAX); }
+
 static void AddMoney(const Json& reply) {
     auto account = MainAccountData::Instance();
     if (!account)
@@ -208,11 +204,11 @@ static void AddMoney(const Json& reply) {
     if (!reply["azs"].IsNull())
         account->CalculateMoney(0, reply["azs"].AsInt());
     if (!reply["czs"].IsNull())
-        account->CalculateMoney(0, -reply["czs"].AsInt());
+        account->CalculateMoney(0, Taken(reply["czs"]));
     if (!reply["ajb"].IsNull())
         account->CalculateMoney(reply["ajb"].AsInt(), 0);
     if (!reply["cjb"].IsNull())
-        account->CalculateMoney(-reply["cjb"].AsInt(), 0);
+        account->CalculateMoney(Taken(reply["cjb"]), 0);
 }
 
 // A reply that is no object has no "code": the request has failed.
@@ -223,7 +219,7 @@ void WebManager::onHttpRequestComplete(const NetData& data, const std::string& b
         data.Report(true, "", data.Seconds());
         if (!data.completecb)
             return;
-        if (data.isCalculateMoney)
+        if (!data.Is(Asking::MoneyAside))
             AddMoney(reply);
         data.completecb(reply);
         return;

@@ -2,12 +2,7 @@
 // worked. Then `completecb` gets it, otherwise `errorcb`; after a failed transfer neither is called:
 // it is repeated, and in the end the user is told to start anew.
 //
-//   WebManager::GetInstance()->HttpPostRequest_Send(
-//       PROTOCOLS::giftsSend, {{"uid", uid}, {"gifts_num", ToText(number)}},
-//       {this, &GiftProxy::OnSent}, {}, true, true, true);
-//
-// `isshowloading` shows the spinner meanwhile, `hasToken` says who asks (all but the login does), and
-// `isCalculateMoney` puts coins and diamonds that the reply brings on the account.
+// Features ask through SharedCall::Ask.
 #pragma once
 
 #include "core/Singleton.h"
@@ -17,47 +12,45 @@ class WebForm;
 }
 struct LoginInData;
 
+// What a request does beside asking; join them with |.
+enum class Asking {
+    Busy = 0,       // the spinner turns until the answer
+    Quiet = 1,      // it doesn't
+    Nameless = 2,   // without the user's token, as before the login
+    MoneyAside = 4, // coins and diamonds in the reply are not for the account
+};
+constexpr Asking operator|(Asking a, Asking b) { return Asking(int(a) | int(b)); }
+
 class WebManager final : public BaseManager<WebManager> {
     DESCRIBED(WebManager)
 
-    static constexpr float timeout = 15;       // seconds for one transfer
+    // Seconds for one transfer. One with files in it may take longer, as long as something moves.
+    float timeout = 15;
     static constexpr int reconnectionTime = 5; // attempts; three times as many at the gateway
 
-    void HttpPostRequest_Send(const std::string& protocol,
-                              const Map<std::string, std::string>& param,
-                              const Callback<Json>& completecb, const Callback<Json>& errorcb,
-                              bool isshowloading, bool hasToken, bool isCalculateMoney);
+    Routine HttpPostRequest_Send(const std::string& protocol,
+                                 const Map<std::string, std::string>& param,
+                                 const Callback<Json>& completecb, const Callback<Json>& errorcb,
+                                 Asking how = Asking::Busy);
 
     // Values are texts, ints, bytes (std::vector<std::uint8_t>, sent as a file) or none.
     using Values = Map<std::string, Any>;
     void HttpPostRequest_SendByte(const std::string& protocol, const Values& param,
-                                  const Callback<Json>& completecb, bool isshowloading,
-                                  bool hasToken, bool isCalculateMoney) {
-        HttpPostRequest_SendByte(protocol, param, completecb, {}, isshowloading, hasToken,
-                                 isCalculateMoney);
-    }
-    void HttpPostRequest_SendByte(const std::string& protocol, const Values& param,
                                   const Callback<Json>& completecb, const Callback<Json>& errorcb,
-                                  bool isshowloading, bool hasToken, bool isCalculateMoney);
+                                  Asking how = Asking::Busy);
 
     // A form of the caller's own, with the "token" in it.
     void HttpPostRequest_SendByte(const std::string& protocol, const engine::WebForm& form,
-                                  const Callback<Json>& completecb, bool isshowloading,
-                                  bool isCalculateMoney, const Callback<Json>& errorcb = {}) {
-        HttpPostRequest_SendByteWithError(protocol, form, completecb, errorcb, isshowloading,
-                                          isCalculateMoney);
-    }
-    void HttpPostRequest_SendByteWithError(const std::string& protocol, const engine::WebForm& form,
-                                           const Callback<Json>& completecb,
-                                           const Callback<Json>& errorcb, bool isshowloading,
-                                           bool isCalculateMoney);
+                                  const Callback<Json>& completecb, const Callback<Json>& errorcb,
+                                  Asking how = Asking::Busy);
 
-    // -- With a single attempt, whose failure nobody hears of ----------------------------------------
+    // -- With a single attempt: `errorcb` gets null when nothing came back ---------------------------
     // A routine to wait for.
     Routine HttpPostRequestIEnumerator_Send(const std::string& protocol,
                                             const Map<std::string, std::string>& param,
-                                            const Callback<Json>& completecb, bool isshowloading,
-                                            bool hasToken, bool isCalculateMoney);
+                                            const Callback<Json>& completecb,
+                                            const Callback<Json>& errorcb,
+                                            Asking how = Asking::Busy);
     void UploadFileImage(const std::string& protocol, const std::string& fname, std::string bytes,
                          const Callback<Json>& completecb, const Callback<Json>& errorcb,
                          const std::string& partName);
@@ -72,6 +65,7 @@ class WebManager final : public BaseManager<WebManager> {
     // `action` runs once the account is there and the tables are loaded.
     void Login(const Callback<>& action, const Shared<LoginInData>& data,
                const Callback<Json>& errorcb);
+    void ForgetLogin(); // nobody hears of it any more, nor of the gateway
 
 private:
     struct NetData;
@@ -83,4 +77,5 @@ private:
     void OnTables(const Json& guide);
 
     Callback<> mlogincomplete;
+    Routine launch_, login_; // the requests that run
 };

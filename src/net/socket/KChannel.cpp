@@ -49,14 +49,15 @@ Result<void> KChannel::Open(const std::string& address) {
     return {};
 }
 
-void KChannel::Send(const std::string& message) {
+bool KChannel::Send(const std::string& message) {
     if (!isConnected_)
-        return;
+        return false;
     if (kcp_.Waiting() > MostWaiting)
         OnError(ErrorCode::ERR_KcpWaitSendSizeTooLarge);
     else if (!kcp_.Send(message))
         Log::Error(
             Format("a message of {0} bytes is too long for the game server", message.size()));
+    return true;
 }
 
 // Told in the next step, so that nobody loses the link while using it.

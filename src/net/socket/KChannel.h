@@ -18,8 +18,9 @@ class KChannel final : public Object {
     Callback<std::string> ReadCallback; // each message
     Callback<ErrorCode> ErrorCallback;  // once; nothing comes after it
 
-    // Dropped until the server has answered.
-    void Send(const std::string& message);
+    // False until the server has answered; nothing is sent then.
+    bool Send(const std::string& message);
+    const engine::Kcp& Sent() const { return kcp_; }
 
 private:
     Result<void> Open(const std::string& address);

@@ -1,6 +1,6 @@
 #include "net/socket/NetCheck.h"
 
-#include "assets/loading/LoadWatcher.h"
+#include "core/events/LoadWatcher.h"
 #include "engine/device/Device.h"
 #include "ui/dialogs/UniversalHnit.h"
 

@@ -13,14 +13,42 @@ void Networker::Created() {
     socketService = ThisNode().Add<SocketService>();
 }
 
-void Networker::ConnectServer() { socketService->IntialSocket(); }
+void Networker::ConnectServer() {
+    StopHeart();
+    ForgetArrived();
+    for (Kept& kept : kept_)
+        kept.mark.reset();
+    socketService->IntialSocket();
+}
 
 void Networker::CloseServer() {
     StopHeart();
+    kept_.clear();
     socketService->Dispose();
 }
 
+// -- Sending -----------------------------------------------------------------------------------------
+
 void Networker::Send(const Network::MessageInfo& info) { socketService->SendMsg(info); }
+
+void Networker::SendSurely(const Network::MessageInfo& info) {
+    ForgetArrived();
+    kept_.push_back({info, {}});
+    if (d) // else the user isn't logged in
+        SendKept();
+}
+
+void Networker::SendKept() {
+    for (Kept& kept : kept_)
+        if (!kept.mark)
+            kept.mark = socketService->SendMsg(kept.info);
+}
+
+void Networker::ForgetArrived() {
+    std::erase_if(kept_, [this](const Kept& kept) {
+        return kept.mark && socketService->HasArrived(*kept.mark);
+    });
+}
 
 // -- The heartbeat -----------------------------------------------------------------------------------
 
@@ -35,6 +63,7 @@ void Networker::StartHeartTime() {
 }
 
 void Networker::HeartResponse() {
+    ForgetArrived();
     if (d) // an answer may come late
         StartHeartTime();
 }

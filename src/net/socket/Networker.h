@@ -25,6 +25,9 @@ class Networker final : public Behaviour {
     void ConnectServer(); // a new link; NetworkController logs in over it
     void CloseServer();
     void Send(const Network::MessageInfo& info); // dropped while there is no link
+    // What somebody says: sent again after the next login if the link breaks before it has arrived.
+    void SendSurely(const Network::MessageInfo& info);
+    void SendKept(); // after a login, once the user is back in the room
 
     void StartHeartTime();            // after the login
     void HeartResponse();             // the server has answered
@@ -37,6 +40,13 @@ private:
     void StopHeart();
     void SendHeart();
     void Reconnect();
+    void ForgetArrived();
+
+    struct Kept {
+        Network::MessageInfo info;
+        std::optional<std::uint32_t> mark; // none: not yet sent over this link
+    };
+    std::vector<Kept> kept_;
 
     static inline Ref<Networker> instance;
     Ref<SocketService> socketService;

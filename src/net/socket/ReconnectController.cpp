@@ -1,13 +1,15 @@
 #include "net/socket/ReconnectController.h"
 
-#include "account/PalluPlatformSDK.h"
+#include "account/SignInWatch.h"
 #include "core/events/Watcher.h"
 #include "core/timers/TimeManager.h"
 #include "engine/gfx/Window.h"
 #include "games/framework/GameReconnectController.h"
-#include "net/NetworkController.h"
+#include "net/socket/Networker.h"
 #include "net/socket/ReconnetView.h"
+#include "platform/PalluPlatformSDK.h"
 #include "room/NetWorkerFennor.h"
+#include "server/NetworkController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 #include "vehicles/VehicleManager.h"
@@ -24,7 +26,8 @@ void ReconnectController::Init() {
 }
 
 void ReconnectController::Reconnect(bool isclickreconnect) {
-    if (reconnectview && !isclickreconnect) {
+    bool isFirstLogin = SignInWatch::GetInstance()->IsUnderWay(); // which asks the user itself
+    if ((reconnectview || isFirstLogin) && !isclickreconnect) {
         After(retryTimer_, Pause, [this] { OpenLink(); });
         return;
     }
@@ -58,12 +61,23 @@ void ReconnectController::OnOpenView() {
 }
 
 void ReconnectController::ReconnectOK() {
+    if (reconnectview)
+        PalluPlatformSDK::GetInstance()->TaEvent("socketreconnect_ok");
+    StopTrying();
+    Networker::GetInstance()->SendKept();
+}
+
+void ReconnectController::StopTrying() {
     Stop(gameTimer);
     Stop(retryTimer_);
-    if (!reconnectview)
-        return;
-    PalluPlatformSDK::GetInstance()->TaEvent("socketreconnect_ok");
-    CloseView();
+    if (reconnectview)
+        CloseView();
+}
+
+void ReconnectController::ForgetLink() {
+    if (instance)
+        instance->StopTrying();
+    NetworkController::GetInstance()->CloseServer();
 }
 
 void ReconnectController::CloseView() {

@@ -22,6 +22,7 @@ class ReconnectController final : public brask::uikit::BaseController {
     // Those that the user asks for start at once. When an attempt breaks, the next one waits a little.
     void Reconnect(bool isclickreconnect);
     void ReconnectOK();
+    static void ForgetLink(); // and nobody makes a new one
     bool InReconnect() const { return bool(reconnectview); }
 
     static void ExitGame(); // ends the client
@@ -29,6 +30,7 @@ class ReconnectController final : public brask::uikit::BaseController {
 private:
     using Timer = Shared<brask::InGameTimer>;
     void OpenLink();
+    void StopTrying();
     void OnOpenView();
     void CloseView();
     void After(Timer& timer, float seconds, const std::function<void()>& action);

@@ -1,8 +1,8 @@
 #include "net/socket/ReconnetView.h"
 
-#include "account/PalluPlatformSDK.h"
-#include "engine/ui/Button.h"
+#include "engine/controls/Button.h"
 #include "net/socket/ReconnectController.h"
+#include "platform/PalluPlatformSDK.h"
 
 DESCRIBE(ReconnetView, brask::uikit::BaseView)
 

@@ -16,7 +16,11 @@ Session::Session(const std::string& address, const Callback<>& connect,
     channel->ReadCallback = {this, &Session::OnRead};
 }
 
-void Session::Send(const MessageInfo& info) { channel->Send(MessageCoding::EncodeforProto(info)); }
+std::optional<std::uint32_t> Session::Send(const MessageInfo& info) {
+    bool isSent = channel->Send(MessageCoding::EncodeforProto(info));
+    return isSent ? std::optional(channel->Sent().Mark()) : std::nullopt;
+}
+bool Session::HasArrived(std::uint32_t mark) const { return channel->Sent().HasArrived(mark); }
 
 void Session::OnRead(const std::string& bytes) {
     Ref<Session> self = this; // whoever reads may end it

@@ -21,7 +21,9 @@ class Session final : public Object {
     Session(const std::string& address, const Callback<>& connect, const Callback<ErrorCode>& error,
             const Callback<MessageInfo>& read);
 
-    void Send(const MessageInfo& info);
+    // A mark for HasArrived; none while there is no link, when the message is dropped.
+    std::optional<std::uint32_t> Send(const MessageInfo& info);
+    bool HasArrived(std::uint32_t mark) const;
 
 private:
     void OnRead(const std::string& bytes);

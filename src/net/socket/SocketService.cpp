@@ -1,13 +1,13 @@
 #include "net/socket/SocketService.h"
 
-#include "account/PalluPlatformSDK.h"
 #include "core/events/Watcher.h"
-#include "net/NetworkController.h"
 #include "net/socket/MessageCoding.h"
 #include "net/socket/NetDispatcher.h"
 #include "net/socket/Networker.h"
 #include "net/socket/ReconnectController.h"
 #include "net/socket/Session.h"
+#include "platform/PalluPlatformSDK.h"
+#include "server/NetworkController.h"
 
 DESCRIBE(SocketService, Behaviour)
 
@@ -24,13 +24,17 @@ void SocketService::IntialSocket() {
 
 void SocketService::Dispose() { DestroyNow(Session); }
 
-void SocketService::SendMsg(const MessageInfo& info) {
+std::optional<std::uint32_t> SocketService::SendMsg(const MessageInfo& info) {
     if (!Session)
-        return;
+        return std::nullopt;
     CountSending();
     double kilobytes = double(Network::MessageCoding::HeaderSize + info.Message.size()) / 1024;
     Watcher::Dispatch(NetworkController::RateFlow, kilobytes);
-    Session->Send(info);
+    return Session->Send(info);
+}
+
+bool SocketService::HasArrived(std::uint32_t mark) const {
+    return Session && Session->HasArrived(mark);
 }
 
 // Nobody is held back; the log tells who talks too much.

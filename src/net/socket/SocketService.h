@@ -13,7 +13,8 @@ class SocketService final : public Behaviour {
     DESCRIBED(SocketService)
 
     void IntialSocket(); // in place of the link that is there
-    void SendMsg(const Network::MessageInfo& info);
+    std::optional<std::uint32_t> SendMsg(const Network::MessageInfo& info); // see Session
+    bool HasArrived(std::uint32_t mark) const;
     void Dispose();
 
     void AppQuitting() override { Dispose(); }

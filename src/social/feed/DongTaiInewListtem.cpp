@@ -1,12 +1,12 @@
 #include "social/feed/DongTaiInewListtem.h"
 
-#include "account/PalluPlatformSDK.h"
 #include "config/account/MainAccountData.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
+#include "platform/PalluPlatformSDK.h"
 #include "social/ShareManager.h"
 #include "social/feed/DongTaiNewController.h"
 #include "ui/widgets/PictureLoader.h"

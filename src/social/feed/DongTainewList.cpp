@@ -1,7 +1,7 @@
 #include "social/feed/DongTainewList.h"
 
 #include "core/events/MessageTypes.h"
-#include "engine/ui/ListView.h"
+#include "engine/controls/ListView.h"
 #include "engine/ui/Rectangle.h"
 #include "social/feed/DongTaiInewListtem.h"
 #include "social/feed/DongTaiNewController.h"
@@ -15,6 +15,7 @@ DESCRIBE(DongTainewList, Behaviour)
 void DongTainewList::Created() {
     loopListView2 = Get<ListView>();
     auto scroll = loopListView2->Scroll();
+    scroll->keepsDrags = true; // few posts can be refreshed too
     scroll->dragBegan.Add({this, &DongTainewList::OnBeginDrag});
     scroll->dragged.Add({this, &DongTainewList::OnDraging});
     scroll->dragEnded.Add({this, &DongTainewList::OnEndDrag});

@@ -1,7 +1,7 @@
 #include "ui/dialogs/HintBillboard.h"
 
+#include "engine/controls/Button.h"
 #include "engine/ui/Backdrop.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -63,6 +63,29 @@ Ref<HintBillboard> HintBillboard::Make(const Ref<Node>& parent, const std::strin
     return node->GetOrAdd<HintBillboard>();
 }
 
+// Then the safe answer is the one that the thumb finds first.
+static bool LosesSomething(const std::string& question) {
+    return std::ranges::any_of(std::initializer_list<const char*>{"删除", "清空", "清除", "未保存",
+                                                                  "解散", "注销", "放弃"},
+                               [&](const char* word) { return question.contains(word); });
+}
+
+enum class Look { Main, Plain, Remove };
+
+static void Dress(const Ref<engine::Button>& button, const std::string& caption, Look look) {
+    bool isMain = look == Look::Main;
+    auto plate = button->ThisNode().Get<engine::Picture>();
+    plate->SetFill(isMain ? engine::Fill("accent gradient") : engine::Fill());
+    plate->SetShadow(isMain ? engine::Shadows("accent") : engine::Shadows());
+    auto label = button->ThisNode().GetBelow<Label>(Inactive::Include);
+    label->SetColour(engine::Theme::Current().colours[isMain                ? "ink"
+                                                      : look == Look::Plain ? "second_text"
+                                                                            : "danger_text"]);
+    static const Map<std::string, std::string> calm = {{"SURE", "确定"}, {"CANCEL", "取消"}};
+    const std::string* known = calm.Get(caption);
+    ConstantUtils::SetMultipleLanguageText(label, known ? *known : caption);
+}
+
 void HintBillboard::Ask(const Question& question) {
     ++asked_;
     OkOrFalse = question.action;
@@ -76,13 +99,13 @@ void HintBillboard::Ask(const Question& question) {
 
     if (auto plate = ThisNode().Find("GB")->Get<engine::Picture>())
         plate->SetColour(question.planColor);
-    auto caption = [](const Ref<engine::Button>& button, const std::string& text) {
-        ConstantUtils::SetMultipleLanguageText(
-            button->ThisNode().GetBelow<Label>(Inactive::Include), text, {},
-            ConstantUtils::Letters::Capitals);
-    };
-    caption(CancelButton, question.cancelText);
-    caption(SureButton, question.sureText);
+    bool loses = LosesSomething(question.content);
+    Dress(SureButton, question.sureText, loses ? Look::Remove : Look::Main);
+    Dress(CancelButton, question.cancelText, loses ? Look::Main : Look::Plain);
+    Ref<engine::Button> first = loses ? CancelButton : SureButton;
+    Ref<engine::Button> last = loses ? SureButton : CancelButton;
+    first->ThisNode().SetLastSibling();
+    last->ThisNode().SetLastSibling();
     if (auto behind = ThisNode().GetBelow<engine::Backdrop>(Inactive::Include)) {
         Colour dim = engine::Theme::Current().colours["dim"];
         behind->SetColour(dim.WithAlpha(std::max(dim.a, question.alpha)));

@@ -3,8 +3,8 @@
 //   HintBillboard::Show("提示", "是否删除此作品", {this, &DraftCell::OnAnswer});
 #pragma once
 
+#include "core/util/NodeOf.h"
 #include "ui/widgets/AddGroupBase.h"
-#include "util/NodeOf.h"
 
 namespace engine {
 class Button;

@@ -17,6 +17,8 @@ Ref<Node> UIPrompt::TakeItem() {
 }
 
 void UIPrompt::onShow(const std::string& _message) {
+    if (!ThisNode().IsActive()) // it would never go
+        return;
     Ref<Node> item = TakeItem();
     item->SetParent(&ThisNode(), Keep::LocalPlace);
     item->SetActive(true);
@@ -36,7 +38,15 @@ Routine UIPrompt::IERise(Ref<Node> item) {
         .OnComplete({this, [this, item] { Park(item); }});
 }
 
+void UIPrompt::Disabled() {
+    for (Node* item : ThisNode().Children())
+        if (item != mItemPrefabs)
+            Park(item);
+}
+
 void UIPrompt::Park(const Ref<Node>& item) {
+    if (!item->IsSwitchedOn()) // it is there already
+        return;
     item->SetActive(false);
     mItemPoolDic[item->Name()].push_back(item);
 }

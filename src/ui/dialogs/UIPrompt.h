@@ -11,6 +11,7 @@ class UIPrompt final : public brask::MonoSingleton<UIPrompt> {
     void onShow(const std::string& _message); // untranslated
 
     void InitOnStart() override { mItemPrefabs->SetActive(false); }
+    void Disabled() override;
 
 private:
     Ref<Node> TakeItem();

@@ -1,6 +1,7 @@
 #include "ui/dialogs/UniversalHnit.h"
 
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "ui/stack/UIManager.h"
 #include "util/ConstantUtils.h"
@@ -39,7 +40,17 @@ void UniversalHnit::Created() {
         Group_Show();
 }
 
+// Switched off, it can't count its time; it would stay for good.
+void UniversalHnit::Disabled() {
+    if (!this_canvasGrounp)
+        return;
+    this_canvasGrounp->SetAlpha(0);
+    this_canvasGrounp->SetBlocksPointers(false);
+}
+
 void UniversalHnit::ShowFor(float time) {
+    if (!ThisNode().IsActive())
+        return;
     StopAllRoutines(); // an earlier toast's end
     alphaTime = 0.2f;
     Group_Show();

@@ -17,6 +17,7 @@ class UniversalHnit final : public AnimatorEditor::AddGroupBase {
     static void Hide();
 
     void Created() override;
+    void Disabled() override;
 
 private:
     void ShowFor(float time);

@@ -1,8 +1,11 @@
 #include "ui/lists/AutoScroll.h"
 
-#include "engine/ui/ScrollView.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/layout/Layout.h"
 
 DESCRIBE(AutoScroll, Behaviour, FIELDS(canAutoMove))
+
+void AutoScroll::FirstRun() { engine::LayOutMarked(); } // or its end would seem to be in sight
 
 void AutoScroll::PerFrame() {
     auto view = Get<engine::ScrollView>();

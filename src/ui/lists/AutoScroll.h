@@ -10,5 +10,6 @@ class AutoScroll final : public Behaviour {
 
     bool canAutoMove = false;
 
+    void FirstRun() override;
     void PerFrame() override;
 };

@@ -14,7 +14,7 @@ class BaseListPanel : public Behaviour {
     virtual void AfterRenderList() {}
     virtual void Clear();
     virtual void RenderList(const Ref<Node>& item, const Any& data) { RenderAction(item, data); }
-    int ItemIndex(const Any& data) const; // of the same record; -1 when it isn't there
+    int ItemIndex(const Any& data) const; // of the same record or an equal value, else -1
 
     Ref<Node> Item;    // the template; not in Content, which is emptied
     Ref<Node> Content; // gets the copies

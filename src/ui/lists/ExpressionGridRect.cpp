@@ -1,8 +1,8 @@
 #include "ui/lists/ExpressionGridRect.h"
 
-#include "engine/ui/Button.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ListView.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/ListView.h"
 #include "ui/stack/UIManager.h"
 #include "util/ConstantUtils.h"
 
@@ -15,7 +15,10 @@ Ref<ExpressionGridRect> ExpressionGridRect::LoadLayGirdEmo(int statue,
                                                            const Callback<std::string>& act) {
     if (!Instance) {
         auto root = brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::System);
-        ConstantUtils::LoadResouces<ExpressionGridRect>("UI/Common/ExpressionGrid", root);
+        Instance =
+            ConstantUtils::LoadResouces<ExpressionGridRect>("UI/Common/ExpressionGrid", root);
+        if (!Instance)
+            return {};
     }
     if (statue != 0) {
         Instance->Group_Show();

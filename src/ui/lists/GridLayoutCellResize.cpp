@@ -1,6 +1,7 @@
 #include "ui/lists/GridLayoutCellResize.h"
 
-#include "engine/ui/GridLayout.h"
+#include "engine/layout/GridLayout.h"
+#include "engine/layout/Layout.h"
 #include "engine/ui/Rectangle.h"
 
 DESCRIBE(GridLayoutCellResize, Behaviour, FIELDS(targetRect))
@@ -20,7 +21,11 @@ void GridLayoutCellResize::Disabled() {
 void GridLayoutCellResize::PerFrame() {
     if (!targetRect)
         return;
+    if (!startGridSize)
+        engine::LayOutMarked(); // the target may have no size of its own yet
     Vector2 size = targetRect->Rectangle().Size();
+    if (size.x <= 0 || size.y <= 0)
+        return;
     if (!startGridSize)
         startGridSize = size;
     Vector2 scale{size.x / startGridSize->x, size.y / startGridSize->y};

@@ -5,12 +5,18 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
+#include "editor/records/BaseElementItem.h"
 #include "engine/gfx/Texture.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
+#include "home/record/family_scene.h"
 #include "inventory/garden/seeddata.h"
+#include "media/photobgdata.h"
+#include "social/centre/m_action_list.h"
 #include "social/friends/m_friend_list.h"
+#include "social/homepage/JsonUserClothDataList.h"
+#include "ugc/gooddata.h"
 #include "ui/lists/scrollrectdata.h"
 
 using MultipleLanguage::MultipleLanguageManager;
@@ -128,6 +134,9 @@ void ListItem::GetLoaclIcon(const std::string& url) {
     if (mrawicon) {
         mrawicon->SetTexture(texture);
         auto& rectangle = mrawicon->ThisNode().Rectangle();
+        if (!iconroom_) // that of the template, not of the icon before
+            iconroom_ = rectangle.SizeDelta();
+        rectangle.SetSizeDelta(*iconroom_);
         float shape = texture->Size().y / texture->Size().x;
         if (shape > 1)
             rectangle.SetWidth(rectangle.Height() / shape);

@@ -104,6 +104,7 @@ private:
     void WaitForIcon();
 
     bool select = false;
+    std::optional<Vector2> iconroom_;
 };
 
 namespace VantaClient {

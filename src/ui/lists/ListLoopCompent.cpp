@@ -1,6 +1,6 @@
 #include "ui/lists/ListLoopCompent.h"
 
-#include "engine/ui/ScrollView.h"
+#include "engine/controls/ScrollView.h"
 #include "ui/widgets/PoolManager.h"
 
 DESCRIBE(ListLoopCompent, Behaviour)
@@ -13,9 +13,10 @@ void ListLoopCompent::InitBase() {
         return;
     mScrollRect = Get<engine::ScrollView>();
     mScrollRect->FindContent();
-    mScrollRect->dragBegan.Add({this, &ListLoopCompent::OnBeginDrag});
-    mScrollRect->dragged.Add({this, &ListLoopCompent::OnDrag});
-    mScrollRect->dragEnded.Add({this, &ListLoopCompent::OnEndDrag});
+    using Event = engine::PointerEvent;
+    mScrollRect->dragBegan.Add({this, [this](const Event&) { Began(); }});
+    mScrollRect->dragged.Add({this, [this](const Event&) { mOnDragingAction(); }});
+    mScrollRect->dragEnded.Add({this, [this](const Event&) { Ended(); }});
 }
 
 Ref<Node> ListLoopCompent::mContainerTrans() {
@@ -94,14 +95,16 @@ void ListLoopCompent::ClearItem() {
 
 // -- Drags ---------------------------------------------------------------------------------------------
 
-void ListLoopCompent::OnBeginDrag(const engine::PointerEvent&) {
+void ListLoopCompent::OnMayDrag(const engine::PointerEvent&) {
+    mScrollRect->keepsDrags = mOnBeginDragAction || mOnDragingAction || mOnEndDragAction;
+}
+
+void ListLoopCompent::Began() {
     mIsDraging = true;
     mOnBeginDragAction();
 }
 
-void ListLoopCompent::OnDrag(const engine::PointerEvent&) { mOnDragingAction(); }
-
-void ListLoopCompent::OnEndDrag(const engine::PointerEvent&) {
+void ListLoopCompent::Ended() {
     mIsDraging = false;
     mOnEndDragAction();
 }

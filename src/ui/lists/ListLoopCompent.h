@@ -10,16 +10,16 @@
 // For hundreds of items or more see engine/ui/ListView.h, which builds only those in sight.
 #pragma once
 
-#include "util/NodeOf.h"
+#include "core/util/NodeOf.h"
+#include "engine/input/PointerEvent.h"
 
 #include <deque>
 
 namespace engine {
 class ScrollView;
-struct PointerEvent;
 } // namespace engine
 
-class ListLoopCompent final : public Behaviour {
+class ListLoopCompent final : public Behaviour, public engine::PointerHandler {
     DESCRIBED(ListLoopCompent)
 
     using MakeItem = std::function<Ref<Node>(int index)>;
@@ -37,18 +37,19 @@ class ListLoopCompent final : public Behaviour {
     void SetContainerSon(const NodeOf& son);                    // one more that is no item
     Ref<Node> mContainerTrans();
 
-    // While a finger pulls the list: for refreshing and for the next page.
+    // While a finger pulls the list: for refreshing and for the next page. While one of them is set, the
+    // list keeps its drags from the page around it, also when all its rows are in sight.
     Callback<> mOnBeginDragAction, mOnDragingAction, mOnEndDragAction;
     bool mIsDraging = false;
 
     void Created() override;
+    void OnMayDrag(const engine::PointerEvent&) override;
 
 private:
     void InitBase();
     void Place(const Ref<Node>& node);
-    void OnBeginDrag(const engine::PointerEvent& event);
-    void OnDrag(const engine::PointerEvent& event);
-    void OnEndDrag(const engine::PointerEvent& event);
+    void Began();
+    void Ended();
 
     Ref<engine::ScrollView> mScrollRect;
     Map<std::string, std::deque<Ref<Node>>> mItemPoolDic; // by name, the oldest first

@@ -4,11 +4,17 @@
 #include "assets/download/DownLoadController.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Layout.h"
+#include "editor/records/BaseElementItem.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/layout/Layout.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/ScrollView.h"
 #include "engine/web/WebRequest.h"
+#include "home/record/family_scene.h"
+#include "media/photobgdata.h"
+#include "social/centre/m_action_list.h"
+#include "social/homepage/JsonUserClothDataList.h"
+#include "ugc/gooddata.h"
 #include "ui/lists/ListItem.h"
 #include "ui/widgets/PoolManager.h"
 #include "util/ConstantUtils.h"
@@ -202,9 +208,11 @@ void ScrollRectMain::AddListDatas(const Entries& entries) {
 }
 
 void ScrollRectMain::DragList() {
-    Vector2 offset = rect1->Offset();
+    Vector2 offset = rect1->Offset(), room = rect1->Room();
     bool isFar = offset.y > dragoffest + itemheight * horsize * (bgpage - 1) ||
-                 offset.x > dragoffest + itemwidth * vecsize * (bgpage - 1);
+                 offset.x > dragoffest + itemwidth * vecsize * (bgpage - 1) ||
+                 (room.y > 0 && offset.y >= room.y) || // pages of small cells are shorter than that
+                 (room.x > 0 && offset.x >= room.x);
     if (!isFar || bgpage * pagesize >= int(saverectdatas.size()))
         return;
     AddListDatas(GetPage(saverectdatas, ++bgpage, pagesize));

@@ -1,7 +1,7 @@
 #include "ui/lists/SuperScrollBase.h"
 
 #include "components/animation/PersonList.h"
-#include "engine/ui/ListView.h"
+#include "engine/controls/ListView.h"
 
 namespace AnimatorEditor {
 

@@ -1,6 +1,6 @@
 #include "ui/lists/UniversityLoopDataVerticalScrollView.h"
 
-#include "engine/ui/ListView.h"
+#include "engine/controls/ListView.h"
 #include "ui/lists/UniversityLoopDataItem.h"
 
 using engine::ListRow;

@@ -2,12 +2,16 @@
 // records is set.
 #pragma once
 
-#include "editor/records/BaseElementItem.h"
-#include "home/record/family_scene.h"
-#include "media/photobgdata.h"
-#include "social/centre/m_action_list.h"
-#include "social/homepage/JsonUserClothDataList.h"
-#include "ugc/gooddata.h"
+class BaseElementItem;
+class JsonUserClothDataList;
+class gooddata;
+class photobgdata;
+namespace Mox_SceneHome {
+class family_scene;
+}
+namespace PersonView_Data {
+class action_list_data;
+}
 
 class scrollrectdata : public Record {
     DESCRIBED(scrollrectdata)

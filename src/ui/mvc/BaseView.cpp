@@ -1,10 +1,11 @@
 #include "ui/mvc/BaseView.h"
 
-#include "account/PalluPlatformSDK.h"
 #include "components/ClickAudio.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
+#include "engine/scene/Frame.h"
 #include "engine/ui/Rectangle.h"
+#include "platform/PalluPlatformSDK.h"
 #include "tasks/NewbieGuideConfig.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -65,9 +66,13 @@ Ref<Node> BaseView::GetParentHolder(int layer) {
 
 // -- The frame ---------------------------------------------------------------------------------------
 
+// A view may close itself in any of its hooks.
+using engine::KeepMemory;
+
 void BaseView::SetUIFrame(const Ref<Node>& frame) {
     if (!frame)
         return;
+    KeepMemory keep;
     SetUIFrame(frame, true);
     OnCreateComplete();
 }
@@ -121,58 +126,73 @@ void BaseView::TellAnalytics(bool entering) {
 
 // -- Showing and closing -----------------------------------------------------------------------------
 
-void BaseView::Show(const Any&) {
+void BaseView::Show(const Any& data) {
+    KeepMemory keep;
     mIsShowed = true;
     TellAnalytics(true);
-    if (!mParentHolder || mParentHolder->IsSwitchedOn())
+    bool appears = mParentHolder && !mParentHolder->IsSwitchedOn();
+    if (appears)
+        mParentHolder->SetActive(true);
+    if (data)
+        OnShowData(data);
+    if (!appears)
         return;
-    mParentHolder->SetActive(true);
     OnActive();
     for (const auto& child : std::vector(mListChildView))
         if (child)
             child->Show();
 }
 
+// Whatever fails in a hook that hears of the end, the page goes.
+void BaseView::Tell(const std::function<void()>& hook) {
+    engine::Guarded("closing " + mViewName, hook);
+}
+
 void BaseView::Hide() {
+    KeepMemory keep;
     mIsShowed = false;
     TellAnalytics(false);
     if (!mParentHolder || !mParentHolder->IsSwitchedOn())
         return;
     mParentHolder->SetActive(false);
-    OnDeactive();
+    Tell([this] { OnDeactive(); });
     for (const auto& child : std::vector(mListChildView))
         if (child)
             child->Hide();
 }
 
 void BaseView::Close() {
+    if (std::exchange(isClosing_, true)) // who hears of the end may close it too
+        return;
+    KeepMemory keep;
     mIsShowed = false;
-    OnViewEvent(EnumViewEvent::OnViewDestroy);
+    Tell([this] { OnViewEvent(EnumViewEvent::OnViewDestroy); });
     for (const auto& child : std::exchange(mListChildView, {}))
         if (child)
             child->Close();
-    OnDestroy();
+    Tell([this] { OnDestroy(); });
     ForgetBindings();
     Destroy(mParentHolder);
     if (mFrameObj) {
-        InitUserGuideConfigOff();
+        Tell([this] { InitUserGuideConfigOff(); });
         MultipleLanguageManager::GetInstance()->ExitLanguageUIPrefab(mFrameObj);
         TellAnalytics(false);
         Destroy(mFrameObj);
     }
     mParentHolder = nullptr;
     mFrameObj = nullptr;
-    Destroy(this);
+    DestroyNow(this);
 }
 
 void BaseView::Release() {
+    KeepMemory keep;
     mListChildView.clear();
     ForgetBindings();
     Destroy(mParentHolder);
     Destroy(mFrameObj);
     mParentHolder = nullptr;
     mFrameObj = nullptr;
-    Destroy(this);
+    DestroyNow(this);
 }
 
 void BaseView::ForgetBindings() {

@@ -32,11 +32,13 @@ class BaseView : public Object, public IView {
     void OnDestroy() override {}
     void OnFocus() override {}
     void OnLostFocus() override {}
+    // The data of Show, when there is any: before OnActive, and again when it is already open.
+    virtual void OnShowData(const Any&) {}
     void Release() override;
 
     void Show(const Any& data = {}) final;
     void Hide() final;
-    void Close() final; // the view itself is gone by the next picture
+    void Close() final; // from then on, references to the view read none; its nodes go soon
 
     Ref<Node> ParentHolder() const final { return mParentHolder; }
     bool IsShow() const final { return mIsShowed; }
@@ -98,8 +100,10 @@ private:
     void AddClickAudio(const Ref<Node>& node);
     std::string GuideKey() const; // "" when the view takes no part in the newbie guide
     void ForgetBindings();
+    void Tell(const std::function<void()>& hook);
     void TellAnalytics(bool entering);
     bool isScript_ = false;
+    bool isClosing_ = false;
 };
 
 } // namespace brask::uikit

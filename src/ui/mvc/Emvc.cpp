@@ -114,10 +114,9 @@ void EmvcProxy::RegistProtocol() {
 
 bool EmvcProxy::DoRegisterInternal(int componentId, const Ref<Object>& inst) {
     auto proxy = inst.As<IProxy>();
-    if (!proxy)
+    if (!proxy || GetProxy(componentId)) // the earlier one stays
         return false;
-    RegisterProxy(componentId, proxy);
-    proxy->Init();
+    RegisterProxy(componentId, proxy); // it has initialised itself, and binds its messages there
     return true;
 }
 

@@ -89,7 +89,8 @@ class Emvc final : public Object {
 
 private:
     Ref<EmvcModel> mModelList = Create<EmvcModel>();
-    Ref<UEventDispatcher> mEventBus = Create<UEventDispatcher>();
+    Ref<UEventDispatcher> mEventBus =
+        Create<UEventDispatcher>(UEventDispatcher::Ids::Messages);
     Ref<EmvcProxy> mProxyList = Create<EmvcProxy>();
     Ref<EmvcController> mControllerList = Create<EmvcController>();
     Ref<EmvcView> mViewList = Create<EmvcView>();

@@ -1,5 +1,6 @@
 #include "ui/mvc/EmvcView.h"
 
+#include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
 #include "ui/mvc/BaseView.h"
 
@@ -14,6 +15,12 @@ static bool Contains(const std::vector<T>& items, const std::type_identity_t<T>&
     return std::find(items.begin(), items.end(), item) != items.end();
 }
 
+// An error in it mustn't keep others from opening and closing.
+static void TellFocus(const Ref<IView>& view, void (IView::*hook)()) {
+    if (view)
+        engine::Guarded("the focus of " + view->ViewName(), [&] { ((*view).*hook)(); });
+}
+
 void EmvcView::PushView(const Ref<IView>& view, const Any& data) {
     if (!view || !view->IsUICreated())
         return;
@@ -22,8 +29,7 @@ void EmvcView::PushView(const Ref<IView>& view, const Any& data) {
     std::erase(mListHide, view);
     if (!CheckViewExist(view->IntViewId()))
         mListAllViewIds.push_back(view->IntViewId());
-    if (mCurrentFocusView)
-        mCurrentFocusView->OnLostFocus();
+    TellFocus(mCurrentFocusView, &IView::OnLostFocus);
     mCurrentFocusView = view;
     view->Show(data);
 }
@@ -52,8 +58,7 @@ void EmvcView::CloseView(const Ref<IView>& given) {
 void EmvcView::FocusTop() {
     std::erase(mListShow, nullptr); // views may close themselves
     mCurrentFocusView = mListShow.empty() ? Ref<IView>() : mListShow.back();
-    if (mCurrentFocusView)
-        mCurrentFocusView->OnFocus();
+    TellFocus(mCurrentFocusView, &IView::OnFocus);
 }
 
 Ref<IView> EmvcView::GetView(EnumId viewId) const {

@@ -1,4 +1,5 @@
-// The messages of the shared bus: pages that open and close, and changes announced.
+// The messages of the shared bus: pages that open and close, and changes announced. Which of them take
+// data stands in MessageForms.cpp.
 #pragma once
 
 namespace brask::events {

@@ -1,6 +1,7 @@
 #include "ui/mvc/LandScapeChange.h"
 
 #include "engine/device/Device.h"
+#include "engine/scene/Frame.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/UIManager.h"
@@ -32,8 +33,10 @@ void LandScapeChange::ScreenOrientation(bool isHorizontal, const Callback<>& act
     Device::SetOrientation(isHorizontal ? Orientation::LandscapeLeft : Orientation::Portrait);
     UIManager::Inst()->SetRootCanvasScaler(isHorizontal);
     UpdateLandScapeChange([=] {
-        action();
-        bus->Broadcast(GameCustomEvent::LandScapeChange, isHorizontal);
+        // Whoever fails, the mask must not stay.
+        engine::Guarded("after a turn of the screen", [&] { action(); });
+        engine::Guarded("after a turn of the screen",
+                        [&] { bus->Broadcast(GameCustomEvent::LandScapeChange, isHorizontal); });
         bus->Broadcast(GameCustomEvent::CLOASE_LOADMASK_VIEW);
     });
 }
@@ -57,6 +60,7 @@ void LandScapeChange::UpdateTime(float t) {
     Orientation now = Device::GetOrientation();
     bool isWide = now == Orientation::LandscapeLeft || now == Orientation::LandscapeRight;
     if (isWide == *isLandscape) {
+        Log::Info("LandScapeChange:" + EnumName(now));
         Complete();
     } else if (t <= LeftWhenGivingUp) {
         Log::Warning("LandScapeChange:重新设置");

@@ -547,8 +547,7 @@ bool MissingClasses::IsToCome(std::string_view name) {
                                 "ImageCard2DataModel",
                                 "PreAniDataModel",
                                 "FireworkModel",
-                                "IntimacyModel",
-                                "TaskFunModel"};
+                                "IntimacyModel"};
     return names.contains(name);
 }
 

@@ -1,6 +1,8 @@
 #include "ui/mvc/UEventDispatcher.h"
 
 #include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/MessageForms.h"
 
 #include <algorithm>
 
@@ -40,7 +42,24 @@ void UEventDispatcher::RemoveListener(EnumId id, const DataListener& listener) {
         mEventTable.erase(found);
 }
 
+// Somebody's page doesn't open.
+void UEventDispatcher::CheckForm(int id, bool withData) const {
+    auto found = mEventTable.find(id);
+    bool isHeard = found != mEventTable.end();
+    bool wantsData = isHeard && !found->second.withData.IsEmpty();
+    bool wantsNone = isHeard && !found->second.plain.IsEmpty();
+    if (ids_ == Ids::Messages && !wantsData && !wantsNone) {
+        wantsData = FormOfMessage(id) == MessageForm::WithData;
+        wantsNone = FormOfMessage(id) == MessageForm::Plain;
+    }
+    if (withData ? wantsNone : wantsData)
+        Log::Error(Format(withData ? "message {0} ({1}) was sent with data, but takes none"
+                                   : "message {0} ({1}) was sent without the data that it takes",
+                          id, EnumName(static_cast<GameCustomEvent>(id))));
+}
+
 void UEventDispatcher::Broadcast(EnumId id) {
+    CheckForm(id, false);
     if (auto found = mEventTable.find(id); found != mEventTable.end()) {
         auto listeners = found->second.plain; // a listener may change the table
         listeners();
@@ -48,6 +67,7 @@ void UEventDispatcher::Broadcast(EnumId id) {
 }
 
 void UEventDispatcher::Broadcast(EnumId id, const Any& data) {
+    CheckForm(id, true);
     if (auto found = mEventTable.find(id); found != mEventTable.end()) {
         auto listeners = found->second.withData;
         listeners(data);

@@ -28,9 +28,13 @@ public:
 };
 
 // All listeners of an id have one form, with data or without; a broadcast of the other form
-// reaches nobody.
+// reaches nobody, and is logged.
 class UEventDispatcher final : public Object, public IEventDispatcher {
     DESCRIBED(UEventDispatcher)
+
+    // The forms of messages are known even while nobody listens: see MessageForms.h.
+    enum class Ids { Own, Messages };
+    explicit UEventDispatcher(Ids ids = Ids::Own) : ids_(ids) {}
 
     void Cleanup() override { mEventTable.clear(); }
     bool HasEventType(EnumId id) const override { return mEventTable.contains(id); }
@@ -50,7 +54,10 @@ private:
         Listeners<> plain;
         Listeners<Any> withData;
     };
+    void CheckForm(int id, bool withData) const;
+
     std::unordered_map<int, Chain> mEventTable;
+    Ids ids_;
 };
 
 // The ids that an object has bound on the shared bus.

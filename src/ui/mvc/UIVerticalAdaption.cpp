@@ -33,10 +33,10 @@ void RectTransData::SetRectTrans(engine::Rectangle& rect) const {
         rect.SetWidth(width);
     if (setHeight)
         rect.SetHeight(height);
-    if (setAnchoredPosition)
-        rect.SetAnchoredPosition(anchoredPosition);
     if (setPosition)
         rect.ThisNode().SetPosition(position);
+    if (setAnchoredPosition)
+        rect.SetAnchoredPosition(anchoredPosition);
 }
 
 void UIVerticalAdaption::Created() {

@@ -8,7 +8,7 @@ DESCRIBE(UILoading, brask::MonoSingleton<UILoading>,
 
 void UILoading::Show(bool isshowprogress) {
     ++mIndexer;
-    if (LoadController::isshowloadui) {
+    if (*LoadController::isshowloadui) {
         netmask->SetActive(true);
     } else {
         ColliderMask->SetActive(true);
@@ -49,7 +49,7 @@ void UILoading::SetProgressValue(int percent) { provalue->SetText(ToText(percent
 
 void UILoading::ShowProgress(float val) {
     val = std::clamp(val, 0.0f, 1.0f);
-    if (val <= curPro)
+    if (!(val > curPro)) // nothing of nothing is no number
         return;
     curPro = val;
     loadingProgress->ThisNode().SetActive(true);

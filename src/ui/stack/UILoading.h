@@ -6,8 +6,8 @@
 //   UILoading::Instance()->Hide(); // on every way out; once too often does no harm
 #pragma once
 
-#include "assets/loading/LoadWatcher.h"
 #include "core/Singleton.h"
+#include "core/events/LoadWatcher.h"
 
 namespace engine {
 class Label;

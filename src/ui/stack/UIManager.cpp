@@ -52,22 +52,28 @@ Ref<BaseView> UIManager::CreateView(int viewId) const {
     return view;
 }
 
-void UIManager::LoadFrame(BaseView& view, const std::function<void(const Ref<Node>&)>& loaded) {
-    assetmanager::AssetLoader::Inst()->Load(
-        view.ViewCfgData().mPrefabPath, "", nullptr, [loaded](const Any& instance, const Any&) {
-            loaded(instance.TryAs<Ref<Node>>().value_or(Ref<Node>()));
-        });
+void UIManager::Open(const Ref<BaseView>& view, const std::function<void(const Ref<Node>&)>& show) {
+    auto loaded = [&](const Any& instance, const Any&) {
+        Ref<Node> frame = instance.TryAs<Ref<Node>>().value_or(Ref<Node>());
+        if (!frame)
+            return view->Release();
+        try {
+            show(frame);
+        } catch (...) { // the caller hears of it and gets no view, so nobody could close it
+            Emvc::Inst()->ViewMgr()->CloseView(view);
+            if (view) // it hadn't come as far as the stack
+                view->Close();
+            throw;
+        }
+    };
+    assetmanager::AssetLoader::Inst()->Load(view->ViewCfgData().mPrefabPath, "", nullptr, loaded);
 }
 
 Ref<IView> UIManager::PushView(EnumId viewId) {
     auto view = CreateView(viewId);
     if (!view)
         return {};
-    LoadFrame(*view, [view](const Ref<Node>& frame) {
-        if (!frame) {
-            view->Release();
-            return;
-        }
+    Open(view, [&](const Ref<Node>& frame) {
         view->SetUIFrame(frame);
         Emvc::Inst()->ViewMgr()->PushView(view);
     });
@@ -79,11 +85,7 @@ Ref<IView> UIManager::CreateAndAddChildView(EnumId childViewId, const Ref<IView>
     auto child = CreateView(childViewId);
     if (!child)
         return {};
-    LoadFrame(*child, [&](const Ref<Node>& frame) {
-        if (!frame) {
-            child->Release();
-            return;
-        }
+    Open(child, [&](const Ref<Node>& frame) {
         child->SetUIFrame(frame, false);
         child->SetFrameParentNode(parentNode ? parentNode : ParentView->ParentHolder());
         if (ParentView)
@@ -137,6 +139,9 @@ void UIManager::SetRootNodeCanvasRenderMode() {
 
 void UIManager::SetRootCanvasScaler(bool isLandscape) {
     auto scalers = mRootNodeUGUI->Parent()->GetAllBelow<engine::CanvasScaler>(Inactive::Include);
+    if (auto pages = Node::FindInWorld("Canvas")) // the older page stack turns too
+        if (auto scaler = pages->Get<engine::CanvasScaler>())
+            scalers.push_back(scaler);
     for (const auto& scaler : scalers) {
         scaler->SetReferenceSize(isLandscape ? Vector2{2400, 1080} : Vector2{1080, 2400});
         scaler->SetMatchWidthOrHeight(isLandscape ? 1 : 0);

@@ -54,8 +54,9 @@ class UIManager final : public Object {
 
 private:
     Ref<BaseView> CreateView(int viewId) const;
-    // Calls back with the page before it returns; not at all when the template is missing.
-    static void LoadFrame(BaseView& view, const std::function<void(const Ref<Node>&)>& loaded);
+    // Loads the page and has it shown before it returns. Without its template, or when that fails,
+    // the view ends.
+    static void Open(const Ref<BaseView>& view, const std::function<void(const Ref<Node>&)>& show);
 
     static inline Ref<UIManager> mInst;
     Ref<Node> mRootNodeUGUI;

@@ -3,8 +3,8 @@
 //   EventTriggerListener::Get(swimUp)->onDown = {this, &SwimPanel::OnUp};
 #pragma once
 
-#include "engine/ui/PointerEvent.h"
-#include "util/NodeOf.h"
+#include "core/util/NodeOf.h"
+#include "engine/input/PointerEvent.h"
 
 class EventTriggerListener final : public Behaviour, public engine::PointerHandler {
     DESCRIBED(EventTriggerListener)

@@ -1,7 +1,7 @@
 // EventTriggerListenerHotFix: tells the hot-update scripts everything that happens to a node.
 #pragma once
 
-#include "engine/ui/PointerEvent.h"
+#include "engine/input/PointerEvent.h"
 
 class EventTriggerListenerHotFix final : public Behaviour, public engine::PointerHandler {
     DESCRIBED(EventTriggerListenerHotFix)

@@ -2,7 +2,7 @@
 
 #include "avatar/CustomManager.h"
 #include "engine/draw/Camera.h"
-#include "engine/ui/Pointers.h"
+#include "engine/input/Pointers.h"
 #include "player/CameraController.h"
 
 using engine::Pointers;

@@ -2,7 +2,7 @@
 // an action does that step himself; otherwise it is the avatar preview and the main camera.
 #pragma once
 
-#include "engine/ui/PointerEvent.h"
+#include "engine/input/PointerEvent.h"
 
 namespace VantaClient {
 

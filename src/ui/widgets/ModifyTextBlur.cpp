@@ -1,9 +1,9 @@
 #include "ui/widgets/ModifyTextBlur.h"
 
-#include "engine/ui/InputField.h"
+#include "engine/controls/InputField.h"
+#include "engine/layout/SizeFitter.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/SizeFitter.h"
 
 DESCRIBE(ModifyTextBlur, Behaviour, FIELDS(isinit))
 

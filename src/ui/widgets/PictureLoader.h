@@ -16,18 +16,20 @@ class Texture;
 class PictureLoader final : public Behaviour {
     DESCRIBED(PictureLoader)
 
-    // "" shows none.
+    // "" shows none. `shown` is called once, when the picture shows; at once if it does already.
     static void Show(const Ref<engine::Picture>& picture, const std::string& name, DownType type,
                      const Callback<>& shown = {});
     static void ShowHead(const Ref<engine::Picture>& picture, const std::string& address);
 
 private:
     static Ref<PictureLoader> Of(const Ref<engine::Picture>& picture);
-    bool
-    Want(const std::string& name); // false when it shows it already, or there is nothing to show
-    void Take(const std::string& name, const Ref<engine::Texture>& texture);
+    // False when it shows it already, or there is nothing to show.
+    bool Want(const std::string& name, const Callback<>& shown);
+    void Take(int wish, const Ref<engine::Texture>& texture);
 
     Ref<engine::Picture> picture_;
     std::string wanted_;
+    Ref<engine::Texture> texture_; // that it shows
+    int wish_ = 0;
     Callback<> shown_;
 };

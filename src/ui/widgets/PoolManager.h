@@ -7,7 +7,7 @@
 // As a behaviour it marks the node under which those wait that were given back.
 #pragma once
 
-#include "util/NodeOf.h"
+#include "core/util/NodeOf.h"
 
 #include <deque>
 

@@ -49,8 +49,9 @@ void RoleAvatar::UpdateInfo(bool isself, const Shared<MasterData>& masterData) {
         if (_icon)
             PictureLoader::ShowHead(_icon, user.avatar);
     };
-    if (isself)
-        show(*MainAccountData::Instance()->userBase);
+    auto account = MainAccountData::Instance();
+    if (isself && account && account->userBase)
+        show(*account->userBase);
     else if (masterData)
         show(*masterData);
     else

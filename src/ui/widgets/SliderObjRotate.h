@@ -1,7 +1,7 @@
 // SliderObjRotate: an area whose drags turn the user's avatar; a tap opens its editor.
 #pragma once
 
-#include "engine/ui/PointerEvent.h"
+#include "engine/input/PointerEvent.h"
 
 class SliderObjRotate final : public Behaviour, public engine::PointerHandler {
     DESCRIBED(SliderObjRotate)

@@ -1,8 +1,8 @@
 #include "ui/widgets/SwitchBtnManager.h"
 
 #include "editor/records/ItemData.h"
+#include "engine/layout/Layout.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Layout.h"
 #include "ugc/UGCGuideVideoData.h"
 #include "ui/widgets/PoolManager.h"
 #include "ui/widgets/SceneTypeData.h"
@@ -67,8 +67,8 @@ void SwitchBtnManager::Tell() {
 }
 
 void SwitchBtnManager::OffOthers() {
-    for (const auto& tab : Buttons(mbtns))
-        if (tab != curbtn)
+    for (const auto& tab : Buttons(mbtns)) // some may have gone with their nodes
+        if (tab && tab != curbtn)
             tab->OnClickOff();
 }
 
@@ -92,8 +92,8 @@ void SwitchBtnManager::OffAllButton() {
 
 SwitchBtnManager::Buttons SwitchBtnManager::getshowbtns() const {
     Buttons shown;
-    std::ranges::copy_if(mbtns, std::back_inserter(shown), &SwitchButton::getshow,
-                         [](const auto& tab) -> const SwitchButton& { return *tab; });
+    std::ranges::copy_if(mbtns, std::back_inserter(shown),
+                         [](const auto& tab) { return tab && tab->getshow(); });
     return shown;
 }
 
@@ -157,6 +157,8 @@ void SwitchBtnManager::SetButtons(const switchitemact& callback) {
 
 void SwitchBtnManager::ClearButtons() {
     for (const auto& tab : std::exchange(mbtns, {})) {
+        if (!tab)
+            continue;
         tab->ThisNode().SetActive(
             false); // it goes when the frame ends, and takes no room till then
         tab->Clear();

@@ -1,7 +1,7 @@
 #include "ui/widgets/SwitchButton.h"
 
 #include "editor/records/ItemData.h"
-#include "engine/ui/Button.h"
+#include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "ugc/UGCGuideVideoData.h"

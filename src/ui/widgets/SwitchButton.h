@@ -1,8 +1,8 @@
 // SwitchButton: one tab of a SwitchBtnManager, which decides whether a tap selects it.
 #pragma once
 
+#include "engine/input/PointerEvent.h"
 #include "engine/scene/Handler.h"
-#include "engine/ui/PointerEvent.h"
 #include "ui/lists/ListItem.h"
 
 class SceneStyleData;

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/events/EventBus.h"
-#include "engine/ui/PointerEvent.h"
+#include "engine/input/PointerEvent.h"
 
 class UGUIDargEvent final : public Behaviour, public engine::PointerHandler {
     DESCRIBED(UGUIDargEvent)

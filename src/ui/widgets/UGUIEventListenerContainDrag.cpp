@@ -1,6 +1,6 @@
 #include "ui/widgets/UGUIEventListenerContainDrag.h"
 
-#include "engine/ui/Button.h"
+#include "engine/controls/Button.h"
 
 DESCRIBE(UGUIEventListenerContainDrag, Behaviour)
 
@@ -23,9 +23,7 @@ void UGUIEventListenerContainDrag::PerFrame() {
         return;
     // A second press in the frame in which the time ran out is neither of the two.
     bool isDouble = timer >= 0, isSingle = clickCount < 2;
-    clickCount = 0;
-    timer = Window;
-    Openclick = false;
+    Forget();
     if (isDouble) {
         Log::Info("连点");
         onLengthClick();
@@ -33,4 +31,10 @@ void UGUIEventListenerContainDrag::PerFrame() {
         Log::Info("单点");
         onClick();
     }
+}
+
+void UGUIEventListenerContainDrag::Forget() {
+    clickCount = 0;
+    timer = Window;
+    Openclick = false;
 }

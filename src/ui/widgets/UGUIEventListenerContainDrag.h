@@ -7,7 +7,7 @@
 #pragma once
 
 #include "core/events/EventBus.h"
-#include "engine/ui/PointerEvent.h"
+#include "engine/input/PointerEvent.h"
 
 class UGUIEventListenerContainDrag final : public Behaviour, public engine::PointerHandler {
     DESCRIBED(UGUIEventListenerContainDrag)
@@ -25,8 +25,11 @@ class UGUIEventListenerContainDrag final : public Behaviour, public engine::Poin
     void OnPointerDown(const engine::PointerEvent& event) override { ondown(event); }
     void OnPointerUp(const engine::PointerEvent& event) override { onup(event); }
     void PerFrame() override;
+    void Disabled() override { Forget(); } // not when the page shows again
 
 private:
+    void Forget();
+
     static constexpr float Window = 0.5f; // seconds in which the second press must come
 
     bool Openclick = false; // not decided yet

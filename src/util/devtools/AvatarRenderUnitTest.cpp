@@ -1,7 +1,7 @@
 #include "util/devtools/AvatarRenderUnitTest.h"
 
+#include "engine/controls/Button.h"
 #include "engine/draw/Light.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 
 #include <malloc.h>

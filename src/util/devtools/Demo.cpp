@@ -1,10 +1,10 @@
 #include "util/devtools/Demo.h"
 
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
 #include "engine/device/Device.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/InputField.h"
+#include "engine/input/Pointers.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Pointers.h"
 #include "engine/ui/Rectangle.h"
 
 DESCRIBE(Demo, Behaviour, FIELDS(BBtn, TBtn, mShowTexts, InputText, InputText2),

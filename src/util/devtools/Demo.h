@@ -1,7 +1,7 @@
 // Demo: a panel that writes down what input fields and the on-screen keyboard do, to try a phone.
 #pragma once
 
-#include "util/NodeOf.h"
+#include "core/util/NodeOf.h"
 
 namespace engine {
 class Button;

@@ -1,7 +1,7 @@
 #include "util/devtools/PureLogWriter.h"
 
+#include "core/util/DateTime.h"
 #include "engine/files/Files.h"
-#include "util/DateTime.h"
 
 #include <fstream>
 #include <mutex>

@@ -1,10 +1,13 @@
 #include "util/devtools/TxtWriteAndRead.h"
 
+#include "config/GameDefine.h"
+#include "engine/files/Content.h"
 #include "engine/files/Files.h"
+#include "util/devtools/GameAssetPath.h"
 
 DESCRIBE(TxtWriteAndRead, Behaviour,
-         METHODS(AddTxtTextByFileStream, ReWriteMyTxtByFileStreamTxt, ClearText, ReadTxtSecond,
-                 ReadTxtThird))
+         METHODS(AddTxtTextByFileStream, ReWriteMyTxtByFileStreamTxt, ClearText, ReadTxtFirst,
+                 ReadTxtSecond, ReadTxtThird, ReadTxtForth))
 DESCRIBE(ReadPathAllFile, Behaviour, FIELDS(path))
 
 using engine::Files;
@@ -33,7 +36,7 @@ void TxtWriteAndRead::AddTxtTextByFileInfo(const std::string& path, const std::s
 void TxtWriteAndRead::ClearText(const std::string& path) {
     if (!Files::IsFile(path))
         return;
-    if (auto removed = Files::Remove(path); !removed)
+    if (auto removed = Files::RemoveFile(path); !removed)
         Log::Error(removed.error());
 }
 
@@ -44,17 +47,30 @@ void TxtWriteAndRead::ReadTxtSecond() {
 
 void TxtWriteAndRead::ReadTxtThird() { Log::Info(CheckReadTxtFifth(InfoFile())); }
 
-std::string TxtWriteAndRead::CheckReadTxtFifth(const std::string& readpath) {
+Result<std::string> TxtWriteAndRead::ReadTxtFifth(const std::string& readpath) {
     auto text = Files::Read(readpath);
     if (!text)
         Log::Info("File does not exist: " + readpath);
-    return text.value_or("");
+    return text;
+}
+std::string TxtWriteAndRead::CheckReadTxtFifth(const std::string& readpath) {
+    return ReadTxtFifth(readpath).value_or("");
+}
+
+const std::string& GameAssetPath::Root() { return Files::DataFolder(); }
+
+void TxtWriteAndRead::ReadTxtFirst() {
+    auto text = engine::Content::Read("readTxt.txt");
+    Log::Info(text ? *text : text.error());
+}
+
+void TxtWriteAndRead::ReadTxtForth() {
+    Log::Info(CheckReadTxtFifth(GameAssetPath::Root() + "/Json/MyTxtByFileInfo.json"));
 }
 
 void ReadPathAllFile::FirstRun() {
-    auto folder = Files::Below(Files::DataFolder(), path);
     std::string names;
-    for (const std::string& name : folder ? Files::List(*folder) : std::vector<std::string>())
+    for (const std::string& name : Files::List(GameDefine::SetDataPath() + path))
         if (!name.ends_with('/'))
             names += "\"" + name + "\",";
     Log::Info(names);

@@ -12,8 +12,11 @@ class TxtWriteAndRead final : public Behaviour {
     void ReWriteMyTxtByFileStreamTxt();
     void AddTxtTextByFileInfo(const std::string& path, const std::string& txtText);
     void ClearText(const std::string& path);
-    void ReadTxtSecond();                                       // each line to the log
-    void ReadTxtThird();                                        // all at once
+    void ReadTxtFirst();  // what the client brings along, to the log
+    void ReadTxtSecond(); // each line to the log
+    void ReadTxtThird();  // all at once
+    void ReadTxtForth();  // from the client's own files
+    Result<std::string> ReadTxtFifth(const std::string& readpath);
     std::string CheckReadTxtFifth(const std::string& readpath); // "" when there is no such file
 };
 

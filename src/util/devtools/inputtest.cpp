@@ -1,8 +1,8 @@
 #include "util/devtools/inputtest.h"
 
+#include "engine/controls/InputField.h"
 #include "engine/device/Device.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/InputField.h"
 #include "engine/ui/Rectangle.h"
 
 DESCRIBE(inputtest, Behaviour, FIELDS(input))

@@ -25,6 +25,8 @@ void UIManager::Created() {
 }
 
 Ref<Node> UIManager::MakeRoot(const std::string& name) {
+    if (auto known = CanvasTrans->Find(name))
+        return known;
     auto root = Create<Node>(name, CanvasTrans);
     root->SetLayer(CanvasTrans->Layer());
     root->AddRectangle().Stretch();

@@ -1,0 +1,99 @@
+#include "engine/animation/ContactShadow.h"
+
+#include "engine/base/Type.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Assets.h"
+
+namespace engine {
+
+DESCRIBE(ContactShadow, Behaviour)
+
+constexpr Colour Dark{0.10f, 0.08f, 0.22f, 1};
+
+// Flat, with a radius of 1; fades towards its edge as a blur does.
+static Ref<Mesh> MakeDisc() {
+    constexpr int Sides = 20, Rings = 5;
+    std::vector<Vector3> points{{}};
+    std::vector<Colour> colours{Colour::White};
+    std::vector<std::uint32_t> triangles;
+    for (int ring = 1; ring <= Rings; ++ring)
+        for (int side = 0; side < Sides; ++side) {
+            float out = float(ring) / Rings, angle = 2 * Pi * float(side) / Sides;
+            points.push_back({std::sin(angle) * out, 0, std::cos(angle) * out});
+            float open = 1 - out * out;
+            colours.push_back(Colour::White.WithAlpha(open * open));
+            auto at = [&](int ring, int side) {
+                return ring == 0 ? 0 : std::uint32_t(1 + (ring - 1) * Sides + side % Sides);
+            };
+            triangles.insert(triangles.end(),
+                             {at(ring - 1, side), at(ring, side), at(ring, side + 1)});
+            if (ring > 1)
+                triangles.insert(triangles.end(),
+                                 {at(ring - 1, side), at(ring, side + 1), at(ring - 1, side + 1)});
+        }
+    auto disc = Create<Mesh>("contact shadow");
+    disc->SetPoints(std::move(points));
+    disc->SetColours(std::move(colours));
+    disc->SetTriangles(0, std::move(triangles));
+    disc->ComputeNormals();
+    return disc;
+}
+
+void ContactShadow::Created() {
+    auto skeleton = FindAsset<Skeleton>("person-bones");
+    if (!skeleton)
+        throw Error(skeleton.error());
+    Figure figure(ThisNode(), *skeleton);
+    disc_ = MakeDisc();
+    dark_ = Create<Material>("particle");
+    auto add = [&](HumanBone bone, float radius, float reach, float strength) {
+        if (!figure[bone])
+            return;
+        auto shown = Create<Node>("contact shadow", &ThisNode())->Add<MeshRenderer>();
+        shown->SetMesh(disc_);
+        shown->SetMaterials({dark_});
+        shown->SetCastsShadows(false);
+        spots_.push_back({figure[bone], shown, radius, reach, strength});
+    };
+    add(HumanBone::LeftFoot, 0.20f, 0.45f, 0.62f);
+    add(HumanBone::RightFoot, 0.20f, 0.45f, 0.62f);
+    add(HumanBone::Hips, 0.52f, 1.4f, 0.45f);
+}
+
+void ContactShadow::Enabled() {
+    for (const Spot& spot : spots_)
+        Follow(spot);
+}
+
+void ContactShadow::LateFrame() { Enabled(); }
+
+void ContactShadow::Follow(const Spot& spot) const {
+    if (!spot.bone || !spot.shown)
+        return;
+    constexpr float Above = 0.25f; // a foot may be a little below the ground
+    Vector3 bone = spot.bone->Position();
+    auto ground = Physics::CastRay(bone + Vector3::Up * Above, Vector3::Down, Above + spot.reach,
+                                   Physics::RayLayers, Triggers::Skip);
+    float near = ground ? 1 - std::max(0.0f, ground->distance - Above) / spot.reach : 0;
+    Node& node = spot.shown->ThisNode();
+    node.SetActive(near > 0);
+    if (near <= 0)
+        return;
+    node.SetPosition(ground->point + ground->normal * 0.012f);
+    node.SetRotation(Quaternion::FromTo(Vector3::Up, ground->normal));
+    node.SetLocalScale(Vector3::One * spot.radius);
+    spot.shown->OwnMaterial()->SetColour("_BaseColor", Dark.WithAlpha(spot.strength * near));
+}
+
+void ContactShadow::Disabled() {
+    for (const Spot& spot : spots_)
+        if (spot.shown)
+            spot.shown->ThisNode().SetActive(false);
+}
+
+void ContactShadow::Destroyed() {
+    Destroy(disc_);
+    Destroy(dark_);
+}
+
+} // namespace engine

@@ -1,0 +1,36 @@
+// ContactShadow: soft shadows where a person touches the ground or a seat, by day and by night; without
+// them people seem to hover. It stands on the node of the body:
+//
+//   body->Add<ContactShadow>();
+#pragma once
+
+#include "engine/animation/Figure.h"
+#include "engine/draw/MeshRenderer.h"
+
+namespace engine {
+
+class ContactShadow final : public Behaviour {
+    DESCRIBED(ContactShadow)
+
+protected:
+    void Created() override;
+    void Enabled() override;
+    void LateFrame() override;
+    void Disabled() override;
+    void Destroyed() override;
+
+private:
+    // Below one bone. The higher that is, the fainter.
+    struct Spot {
+        Ref<Node> bone;
+        Ref<MeshRenderer> shown;
+        float radius, reach, strength;
+    };
+    void Follow(const Spot& spot) const;
+
+    std::vector<Spot> spots_;
+    Ref<Mesh> disc_;
+    Ref<Material> dark_;
+};
+
+} // namespace engine

@@ -1,0 +1,316 @@
+#include "engine/input/Pointers.h"
+
+#include "engine/base/PerWorld.h"
+#include "engine/gfx/Graphics.h"
+#include "engine/gfx/Window.h"
+#include "engine/input/Focus.h"
+#include "engine/input/PointerCalls.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/CanvasPainter.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/UiWorld.h"
+#include "engine/ui/Visual.h"
+
+namespace engine {
+
+namespace {
+
+using Handler = PointerHandler;
+
+// One finger or the mouse, and what it is doing.
+struct Pointer {
+    PointerEvent event;
+    std::vector<Ref<Node>> entered; // from what is under it upwards
+    bool isDown = false;
+    bool began = false; // in this frame
+    bool isDragging = false;
+    bool mayClick = false;
+    Ref<Node> clicked;     // what a click would go to
+    Ref<Node> longPressed; // what a long press would go to
+    double downSince = 0;
+
+    Ref<Node> lastClicked;
+    double lastClick = -1;
+
+    void Move(Vector2 position);
+    void Down();
+    void Up(bool cancelled);
+    void Drag();
+    void Release(); // of what was pressed
+    void Enter(const Ref<Node>& over);
+    void Wait();
+};
+
+struct State {
+    std::map<int, Pointer> pointers;
+    std::vector<int> down;
+    std::vector<Pointers::Finger> lifted;
+    Vector2 position;
+    std::vector<Key> keysDown;
+    bool enabled = true;
+};
+PerWorld<State> state;
+
+void Pointer::Enter(const Ref<Node>& over) {
+    event.over = over;
+    std::vector<Ref<Node>> now;
+    for (Ref<Node> node = over; node; node = node->Parent())
+        now.push_back(node);
+    auto before = std::exchange(entered, now);
+    for (const Ref<Node>& node : before)
+        if (std::find(now.begin(), now.end(), node) == now.end())
+            CallHandlers(node, Handler::Exit, &Handler::OnPointerExit, event);
+    for (const Ref<Node>& node : now)
+        if (std::find(before.begin(), before.end(), node) == before.end())
+            CallHandlers(node, Handler::Enter, &Handler::OnPointerEnter, event);
+}
+
+void Pointer::Move(Vector2 position) {
+    event.delta = position - event.position;
+    event.position = position;
+    Enter(Pointers::At(position));
+    if (isDown && event.delta != Vector2::Zero)
+        Drag();
+}
+
+void Pointer::Down() {
+    isDown = began = true;
+    isDragging = false;
+    mayClick = true;
+    downSince = Clock::SinceStart();
+    event.delta = {};
+    event.pressPosition = event.position;
+    clicked = FindHandler(event.over, Handler::Click);
+    longPressed = FindHandler(event.over, Handler::LongPress);
+    event.pressed = FindHandler(event.over, Handler::Down | Handler::Up);
+    event.dragged = FindHandler(event.over, Handler::Drag);
+    bool again =
+        clicked && clicked == lastClicked && downSince - lastClick < Pointers::DoubleClickTime;
+    event.clickCount = again ? event.clickCount + 1 : 1;
+
+    Ref<Node> focus = FindHandler(event.over, Handler::Select | Handler::Key);
+    if (focus != Focus::Current())
+        Focus::Set(focus);
+    for (Ref<Node> node = event.over; node; node = node->Parent())
+        CallHandlers(node, Handler::MayDrag, &Handler::OnMayDrag, event);
+    CallHandlers(event.pressed, Handler::Down, &Handler::OnPointerDown, event);
+}
+
+void Pointer::Release() {
+    CallHandlers(event.pressed, Handler::Up, &Handler::OnPointerUp, event);
+    event.pressed = nullptr;
+}
+
+void Pointer::Drag() {
+    if (!event.dragged)
+        return;
+    if (!isDragging) {
+        float shorter = float(std::min(Graphics::Width(), Graphics::Height()));
+        float enough = Pointers::DragDistance * shorter / 1080;
+        if ((event.position - event.pressPosition).Length() < enough)
+            return;
+        isDragging = true;
+        mayClick = false;
+        if (event.pressed != event.dragged)
+            Release(); // a button in a scroll view
+        CallHandlers(event.dragged, Handler::BeginDrag, &Handler::OnBeginDrag, event);
+    }
+    CallHandlers(event.dragged, Handler::Drag, &Handler::OnDrag, event);
+}
+
+void Pointer::Up(bool cancelled) {
+    isDown = false;
+    event.delta = {};
+    Release();
+    if (!cancelled && mayClick && clicked && clicked == FindHandler(event.over, Handler::Click)) {
+        lastClicked = clicked;
+        lastClick = Clock::SinceStart();
+        CallHandlers(clicked, Handler::Click, &Handler::OnPointerClick, event);
+    }
+    if (std::exchange(isDragging, false)) {
+        if (!cancelled)
+            CallHandlers(FindHandler(event.over, Handler::Drop), Handler::Drop, &Handler::OnDrop,
+                         event);
+        CallHandlers(event.dragged, Handler::EndDrag, &Handler::OnEndDrag, event);
+    }
+    event.dragged = nullptr;
+}
+
+void Pointer::Wait() {
+    if (!isDown || !mayClick || !longPressed ||
+        Clock::SinceStart() - downSince < Pointers::LongPressTime)
+        return;
+    mayClick = false;
+    CallHandlers(longPressed, Handler::LongPress, &Handler::OnLongPress, event);
+}
+
+// Whether a pointer at this pixel meets the node, once it is known to lie within its shape.
+bool IsOpenAt(const Node& node, Vector2 pixel) {
+    bool foundCanvas = false;
+    for (const Node* up = &node; up; up = up->Parent().Get()) {
+        if (!up->HasRectangle())
+            continue;
+        const Rectangle::Parts& parts = up->Rectangle().parts;
+        if (parts.canvas && !std::exchange(foundCanvas, true) && !parts.canvas->TakesPointers())
+            return false;
+        if (up != &node && parts.mask && !parts.mask->Covers(Canvas::ToLocal(*up, pixel)))
+            return false;
+    }
+    return CanvasGroup::At(node).blocksPointers;
+}
+
+// Calls `met` with each node whose Visual meets a pointer at this pixel, from the front to the back,
+// until it returns true.
+template <class F>
+void MeetAt(Vector2 pixel, F met) {
+    UiWorld& world = UiWorld::Now();
+    for (Canvas* canvas : world.InTreeOrder())
+        canvas->Painter().Arrange();
+    const auto& canvases = world.BackToFront();
+    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) {
+        if ((*canvas)->Root().Space() == CanvasSpace::World)
+            continue;
+        const auto& visuals = (*canvas)->Painter().Visuals();
+        for (auto place = visuals.rbegin(); place != visuals.rend(); ++place) {
+            const Visual& visual = **place;
+            Node& node = visual.ThisNode();
+            if (visual.TakesPointer() && visual.Covers(Canvas::ToLocal(node, pixel)) &&
+                IsOpenAt(node, pixel) && met(node))
+                return;
+        }
+    }
+}
+
+} // namespace
+
+Ref<Node> Pointers::At(Vector2 pixel) {
+    Ref<Node> topmost;
+    MeetAt(pixel, [&](Node& node) {
+        topmost = &node;
+        return true;
+    });
+    return topmost;
+}
+
+std::vector<Ref<Node>> Pointers::AllAt(Vector2 pixel) {
+    std::vector<Ref<Node>> all;
+    MeetAt(pixel, [&](Node& node) {
+        all.emplace_back(&node);
+        return false;
+    });
+    return all;
+}
+
+void Pointers::TakeEvents() {
+    for (const InputEvent& event : Window::TakeEvents())
+        Handle(event);
+    for (auto& [number, pointer] : state->pointers)
+        pointer.Wait();
+    Ref<Node> focus = Focus::Current();
+    if (focus && !focus->IsActive())
+        Focus::Set({});
+    CallHandlers(Focus::Current(), Handler::UpdateSelected, &Handler::OnUpdateSelected);
+}
+
+void Pointers::EndFrame() {
+    for (auto& [number, pointer] : state->pointers)
+        pointer.began = false;
+    state->keysDown.clear();
+    state->lifted.clear();
+}
+
+void Pointers::Handle(const InputEvent& event) {
+    using Kind = InputEvent::Kind;
+    switch (event.kind) {
+    case Kind::PointerDown:
+    case Kind::PointerMove:
+    case Kind::PointerUp:
+    case Kind::PointerCancel:
+    case Kind::Wheel: break;
+    case Kind::KeyDown:
+        if (!event.repeated)
+            state->keysDown.push_back(event.key);
+        [[fallthrough]];
+    case Kind::KeyUp:
+    case Kind::Text:
+    case Kind::Composition:
+        if (state->enabled)
+            CallHandlers(Focus::Current(), Handler::Key, &Handler::OnKey, event);
+        return;
+    case Kind::Blur: ReleaseAll(); return;
+    default: return;
+    }
+
+    state->position = event.position;
+    if (!state->enabled || event.button != 0)
+        return;
+    Pointer& pointer = state->pointers[event.pointer];
+    pointer.event.pointer = event.pointer;
+    bool isFinger = event.pointer != InputEvent::Mouse;
+    if (event.kind == Kind::PointerDown && isFinger && !pointer.isDown)
+        pointer.event.position = event.position; // it comes out of nowhere
+    pointer.Move(event.position);
+
+    if (event.kind == Kind::PointerDown && !pointer.isDown) {
+        state->down.push_back(event.pointer);
+        pointer.Down();
+    } else if (event.kind == Kind::PointerUp || event.kind == Kind::PointerCancel) {
+        if (!pointer.isDown)
+            return;
+        std::erase(state->down, event.pointer);
+        if (event.kind == Kind::PointerUp)
+            state->lifted.push_back({event.pointer, event.position, pointer.began});
+        pointer.Up(event.kind == Kind::PointerCancel);
+        if (isFinger)
+            pointer.Enter({});
+    } else if (event.kind == Kind::Wheel) {
+        pointer.event.scroll = event.wheel;
+        CallHandlers(FindHandler(pointer.event.over, Handler::Scroll), Handler::Scroll,
+                     &Handler::OnScroll, pointer.event);
+        pointer.event.scroll = {};
+    }
+}
+
+void Pointers::ReleaseAll() {
+    state->down.clear();
+    for (auto& [number, pointer] : state->pointers) {
+        if (pointer.isDown)
+            pointer.Up(true);
+        pointer.Enter({});
+    }
+}
+
+bool Pointers::IsOverUi(int pointer) {
+    auto found = state->pointers.find(pointer);
+    return found != state->pointers.end() && found->second.event.over;
+}
+
+std::vector<Pointers::Finger> Pointers::Down() {
+    std::vector<Finger> fingers;
+    for (int number : state->down)
+        fingers.push_back(
+            {number, state->pointers[number].event.position, state->pointers[number].began});
+    return fingers;
+}
+
+const std::vector<Pointers::Finger>& Pointers::Lifted() { return state->lifted; }
+
+Vector2 Pointers::Position() {
+    return state->down.empty() ? state->position
+                               : state->pointers[state->down.front()].event.position;
+}
+
+const std::vector<Key>& Pointers::KeysDown() { return state->keysDown; }
+
+void Pointers::SetEnabled(bool enabled) {
+    if (state->enabled == enabled)
+        return;
+    if (!enabled)
+        ReleaseAll();
+    state->enabled = enabled;
+}
+
+} // namespace engine

@@ -1,0 +1,42 @@
+// Pointers: finds what lies under fingers and the mouse and tells it what they do, and brings keys
+// to what has the focus. Tests use Touch.
+#pragma once
+
+#include "engine/input/PointerEvent.h"
+
+namespace engine {
+
+class Pointers {
+public:
+    static void TakeEvents(); // the window's, at the start of a frame
+    static void EndFrame();
+    static void Handle(const InputEvent& event);
+
+    // The topmost Visual that meets pointers at a pixel of the screen; none over the bare world.
+    static Ref<Node> At(Vector2 pixel);
+    static std::vector<Ref<Node>> AllAt(Vector2 pixel); // and what lies behind it
+    static bool IsOverUi(int pointer = InputEvent::Mouse);
+
+    // The fingers that are down, in the order in which they came, wherever they are. The mouse with
+    // its left button counts as one; the other buttons do nothing.
+    struct Finger {
+        int pointer;
+        Vector2 position;
+        bool began; // in this frame
+    };
+    static std::vector<Finger> Down();
+    // Those that were lifted in this frame.
+    static const std::vector<Finger>& Lifted();
+    static Vector2 Position(); // of the first finger, or where the mouse or the last finger was
+    static const std::vector<Key>& KeysDown(); // those that went down in this frame
+
+    // While off, nothing reaches the UI; what was pressed gets its OnPointerUp.
+    static void SetEnabled(bool enabled);
+    static void ReleaseAll(); // as if the system had taken all pointers away
+
+    static constexpr float DragDistance = 15; // units of a screen 1080 wide, before a drag begins
+    static constexpr float LongPressTime = 0.5f;
+    static constexpr float DoubleClickTime = 0.3f;
+};
+
+} // namespace engine

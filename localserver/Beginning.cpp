@@ -1,0 +1,141 @@
+#include "localserver/Beginning.h"
+
+#include "engine/data/Yaml.h"
+#include "engine/files/Files.h"
+#include "localserver/Accounts.h"
+#include "localserver/Answers.h"
+#include "localserver/World.h"
+
+using engine::Yaml;
+
+static const Yaml& WorldFile() {
+    static const Yaml file = [] {
+        std::string path = Answers::Folder() + "/world.yaml";
+        auto text = engine::Files::Read(path);
+        auto yaml = text ? Yaml::Parse(*text, "world.yaml") : engine::Failure(text.error());
+        if (!yaml)
+            throw Error(yaml.error());
+        return *yaml;
+    }();
+    return file;
+}
+
+static int Number(const Yaml& yaml) { return engine::ToInt(yaml.AsText()); }
+
+// -- Looks -------------------------------------------------------------------------------------------
+
+// Where avatars wear what.
+static const std::pair<const char*, int> slots[] = {{"dress", 1}, {"top", 2}, {"bottom", 3},
+                                                    {"shoes", 5}, {"hat", 9}, {"glasses", 10}};
+
+// A piece of the catalogue has the name of its model here.
+Json WornElements(const Json& wear) {
+    Json worn = Json::Array();
+    for (const Json& element : wear["clothElementSave"].Items()) {
+        Json entry = Json::Object({{"element_third_type_id", element["id"].AsText()},
+                                   {"element_gender", wear["gender"].AsText()}});
+        for (const char* name : {"element_id", "model_name", "model_prefab"})
+            entry.Set(name, element["strValue"]);
+        worn.Append(entry);
+    }
+    return worn;
+}
+
+static Json ToMould(const Yaml& look) {
+    Json models = Json::Array();
+    for (const auto& [name, slot] : slots)
+        if (look.Has(name))
+            models.Append(Json::Object({{"id", slot}, {"strValue", look[name].AsText()}}));
+    Json wear = Json::Object({{"clothSave", models},
+                              {"clothElementSave", models},
+                              {"hairSave", look["hair"].AsText()},
+                              {"gender", Number(look["gender"])}});
+    return Json::Object({{"mould_face", ""},
+                         {"mould_body", ""},
+                         {"mould_wear", wear.Write()},
+                         {"mould_gender", Number(look["gender"])},
+                         {"element_data", WornElements(wear)}});
+}
+
+Json LookNumber(int number, int gender) {
+    std::vector<const Yaml*> fitting;
+    for (const Yaml& look : WorldFile()["looks"].Items())
+        if (Number(look["gender"]) == gender)
+            fitting.push_back(&look);
+    return ToMould(*fitting.at(number % fitting.size()));
+}
+
+// -- People, rooms, posts ----------------------------------------------------------------------------
+
+static void AddPeople(World& world) {
+    const auto& people = WorldFile()["people"].Members();
+    int count = int(people.size());
+    auto id = [&](int number) { return ToText(101 + number % count); };
+    for (int i = 0; i < count; ++i) {
+        const auto& [name, about] = people[i];
+        if (Accounts::ById(id(i)))
+            continue;
+        auto person = Create<Account>();
+        person->user_base = Answers::Read("user/login").value()["user_base"];
+        person->user_base.Set("user_id", id(i))
+            .Set("nickname", name)
+            .Set("avatar", Format("heads/{0}{1}.png", Number(about["head"]) < 10 ? "0" : "",
+                                  about["head"].AsText()))
+            .Set("gender", about["gender"].AsText())
+            .Set("city", about["city"].AsText());
+        person->user_mould = LookNumber(i, Number(about["gender"]));
+        for (int step : {1, 2, 7, 13, count - 1}) // each neighbour follows back
+            person->follows.push_back(id(i + step));
+        world.people.push_back(person);
+        GiveHome(world, *person);
+    }
+}
+
+void GiveHome(World& world, const Account& owner) {
+    static const char* const pictures[] = {"greenhouse", "cloudtop-cafe", "snow-village"};
+    auto home = Create<Room>();
+    home->room_id = "home-" + owner.Id();
+    home->scene_id = "home";
+    home->room_name = owner.user_base["nickname"].AsText() + "'s home";
+    home->room_icon = Format("rooms/{0}.png", pictures[engine::ToInt(owner.Id()) % 3]);
+    home->user_id = owner.Id();
+    home->is_home = 1;
+    world.rooms.push_back(home);
+}
+
+static void AddRooms(World& world) {
+    for (const auto& [id, about] : WorldFile()["rooms"].Members()) {
+        if (World::FindRoom(id))
+            continue;
+        auto room = Create<Room>();
+        room->room_id = room->scene_id = id;
+        room->room_name = about["name"].AsText();
+        room->room_icon = "rooms/" + id + ".png";
+        room->room_desc = about["about"].AsText();
+        room->user_id = Accounts::ByName(about["owner"].AsText())->Id();
+        room->room_type = about.Has("type") ? Number(about["type"]) : 1;
+        world.rooms.push_back(room);
+    }
+}
+
+static void AddPosts(World& world) {
+    if (!world.posts.empty())
+        return;
+    for (const Yaml& about : WorldFile()["posts"].Items()) {
+        auto post = Create<Post>();
+        auto author = Accounts::ByName(about["by"].AsText());
+        post->post_id = ToText(world.posts.size() + 1);
+        post->user_id = author->Id();
+        post->content = about["text"].AsText();
+        post->album_url = about["picture"].AsText();
+        post->create_time = Now() - 3600 * Number(about["hours"]);
+        post->likers = author->follows;
+        world.posts.push_back(post);
+    }
+}
+
+void FillWorld(World& world) {
+    AddPeople(world);
+    AddRooms(world);
+    AddPosts(world);
+}

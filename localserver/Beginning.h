@@ -1,0 +1,13 @@
+// Beginning: the people, rooms and posts of world.yaml, as they are before anybody signs in.
+#pragma once
+
+class Account;
+class World;
+
+// Adds what the world lacks. What people changed since stays as it is.
+void FillWorld(World& world);
+
+// Everyone has a home, a friendly face or two, and clothes on.
+void GiveHome(World& world, const Account& owner);
+Json LookNumber(int number, int gender);   // as "user_mould"; there are several for both
+Json WornElements(const Json& mould_wear); // the "element_data" of a look

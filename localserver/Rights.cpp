@@ -1,0 +1,52 @@
+#include "localserver/Rights.h"
+
+#include "localserver/Accounts.h"
+#include "localserver/World.h"
+#include "proto/Descriptor.h"
+#include "proto/SyncKeys.h"
+#include "proto/clients.pb.h"
+
+using Protos::SyncMap;
+
+static bool NeedsRight(const std::string& key, const std::string& value) {
+    if (key == "VoiceUporDown") { // asking for the microphone is free, and so is an answer
+        enum Command { Accept = 1, Ask, Reply };
+        auto message = Protos::VoiceUpOrDown::Parse(value).value_or(Protos::VoiceUpOrDown());
+        return message.VoiceCommand == Accept ||
+               (!message.UpOrDown && message.VoiceCommand != Reply);
+    }
+    return key == "Black" || key == "ToUserStopMic" || key == "AllForbid" || key == "manager";
+}
+
+// "1002", or "TakeRideSync_1002". A vehicle moves with whoever drives it.
+static bool IsOfAnother(const std::string& userId, const std::string& key) {
+    std::string id = key.substr(key.rfind('_') + 1);
+    return id != userId && !key.starts_with("Vheicle_") && Accounts::ById(id);
+}
+
+// What others take for the sender.
+static bool Names(const std::string& userId, const Protos::SyncKey& key, const std::string& value) {
+    auto message = key.payload->Make();
+    if (!message->MergeFrom(value))
+        return false;
+    Json fields = Json::Parse(message->ToText()).value();
+    for (const char* sender : {"userid", "usermouldid"})
+        if (fields.Has(sender) && fields[sender].AsText() != userId)
+            return false;
+    return true;
+}
+
+bool MayShare(const std::string& userId, const std::string& roomId, SyncMap map,
+              const std::string& key, const std::string& value) {
+    if (NeedsRight(key, value)) {
+        auto room = World::FindRoom(roomId);
+        return room && room->IsRuledBy(userId);
+    }
+    auto known = Protos::FindSyncKey(map, key);
+    return !IsOfAnother(userId, key) && (!known || !known->payload || Names(userId, *known, value));
+}
+
+bool MaySay(const std::string& userId, const std::string& line) {
+    auto parts = engine::Split(line, "|");
+    return parts.size() < 2 || parts[1] == userId;
+}

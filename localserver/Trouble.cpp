@@ -1,0 +1,32 @@
+#include "localserver/Trouble.h"
+
+static std::map<std::string, Trouble> troubles;
+static std::mutex lock; // requests come on threads of their own
+
+void Trouble::Make(const std::string& path, const std::map<std::string, std::string>& form) {
+    auto field = [&](const char* name) {
+        auto found = form.find(name);
+        return found == form.end() ? std::string() : found->second;
+    };
+    Trouble trouble{.refuse = field("refuse"),
+                    .message = field("message"),
+                    .delay = engine::ToDouble(field("delay")),
+                    .breaks = !field("break").empty(),
+                    .times = engine::ToInt(field("times"))};
+    std::lock_guard held(lock);
+    if (!trouble.refuse.empty() || trouble.delay > 0 || trouble.breaks)
+        troubles[path] = trouble;
+    else
+        troubles.erase(path);
+}
+
+Trouble Trouble::Meets(const std::string& path) {
+    std::lock_guard held(lock);
+    auto found = troubles.find(path);
+    if (found == troubles.end())
+        return {};
+    Trouble trouble = found->second;
+    if (found->second.times > 0 && --found->second.times == 0)
+        troubles.erase(found);
+    return trouble;
+}

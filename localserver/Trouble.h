@@ -1,0 +1,22 @@
+// Trouble: what was told to go wrong, so that failures get tried. By hand, with ./play running:
+//
+//   curl -d refuse=110143 $(cat build/local/address)/trouble/bag/bagUse
+//   curl -d delay=3 ...             answers that late
+//   curl -d break=1 -d times=2 ...  breaks off in the middle, twice
+//   curl -d '' ...                  all is well again
+//
+// The path "rooms/1001" is the link of that user to the game server, which can only break.
+#pragma once
+
+#include <map>
+#include <mutex>
+
+struct Trouble {
+    std::string refuse, message; // the code; "" for none
+    double delay = 0;            // seconds
+    bool breaks = false;
+    int times = 0; // 0: until told otherwise
+
+    static void Make(const std::string& path, const std::map<std::string, std::string>& form);
+    static Trouble Meets(const std::string& path); // what whoever asks for this path now runs into
+};

@@ -1,0 +1,77 @@
+#include "localserver/World.h"
+
+#include "engine/files/Files.h"
+#include "localserver/Accounts.h"
+#include "localserver/Beginning.h"
+
+#include <chrono>
+
+DESCRIBE(World, Record, FIELDS(people, rooms, posts, newest_id))
+DESCRIBE(Room, Record,
+         FIELDS(room_id, scene_id, room_name, room_icon, room_desc, user_id, room_type,
+                room_topic_id, is_home, people_num_limit, visit_num, collectors, manager, forbid,
+                forbid_all, black))
+DESCRIBE(Post, Record,
+         FIELDS(post_id, user_id, content, album_url, create_time, likers, collectors, comments))
+
+using engine::Files;
+
+static std::string folder, saved;
+
+static std::string File() { return folder + "/world.json"; }
+
+World& World::Get() {
+    static auto world = Create<World>();
+    return *world;
+}
+
+void World::Begin(const std::string& keptIn) {
+    folder = keptIn;
+    if (!folder.empty() && Files::IsFile(File())) {
+        saved = Files::Read(File()).value();
+        auto kept = Json::Parse(saved);
+        if (!kept || !engine::FromJson(Get(), *kept))
+            throw Error(File() + ": " + (kept ? "not a world" : kept.error()));
+    }
+    FillWorld(Get());
+}
+
+const std::string& World::Folder() { return folder; }
+
+void World::Save() {
+    if (folder.empty())
+        return;
+    std::string text = engine::ToJson(Get()).Write(Json::Style::Pretty);
+    if (text == saved)
+        return;
+    if (auto written = Files::Write(File(), text); !written)
+        throw Error(written.error());
+    saved = std::move(text);
+}
+
+template <class R>
+static Shared<R> Find(const List<Shared<R>>& records, Text R::* id, const std::string& wanted) {
+    auto found = std::ranges::find_if(records, [&](const auto& r) { return (*r).*id == wanted; });
+    return found == records.end() ? nullptr : *found;
+}
+
+Shared<Room> World::FindRoom(const std::string& id) {
+    return Find(Get().rooms, &Room::room_id, id);
+}
+Shared<Post> World::FindPost(const std::string& id) {
+    return Find(Get().posts, &Post::post_id, id);
+}
+
+bool Room::IsRuledBy(const std::string& userId) const {
+    return user_id == userId || manager.Contains(userId);
+}
+
+bool Room::KeepsOut(const std::string& userId) const {
+    auto found = black.find(userId);
+    return found != black.end() && found->second > Now();
+}
+
+int Now() {
+    using namespace std::chrono;
+    return int(duration_cast<seconds>(system_clock::now().time_since_epoch()).count());
+}

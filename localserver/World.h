@@ -1,0 +1,63 @@
+// World: all that the server remembers. Every client reads and changes the same one, and with --keep
+// it is there again after a restart. A feature that remembers something gets a record and a list here:
+//
+//   for (const auto& room : World::Get().rooms) ...
+#pragma once
+
+class Account;
+class Post;
+class Room;
+
+class World final : public Record {
+    DESCRIBED(World)
+
+    List<Shared<Account>> people;
+    List<Shared<Room>> rooms;
+    List<Shared<Post>> posts;
+    int newest_id = 1000; // of whatever was made here last
+
+    static World& Get();
+    std::string NewId() { return ToText(++newest_id); }
+
+    // Both none when there is no such one.
+    static Shared<Room> FindRoom(const std::string& roomId);
+    static Shared<Post> FindPost(const std::string& postId);
+
+    // From world.yaml, and from what an earlier run kept in this folder; "" keeps nothing.
+    static void Begin(const std::string& folder);
+    static const std::string& Folder(); // "" when nothing is kept
+    static void Save();
+};
+
+// A room that people can find, whether or not somebody is in it. Who is: see Rooms.
+class Room final : public Record {
+    DESCRIBED(Room)
+
+    Text room_id, scene_id, room_name, room_icon, room_desc;
+    Text user_id; // the owner
+    int room_type = 1, room_topic_id = 0;
+    int is_home = 0;
+    int people_num_limit = 50;
+    int visit_num = 0;
+    List<Text> collectors; // ids, as below
+
+    // Who rules it and who is kept quiet or out.
+    List<Text> manager, forbid;
+    int forbid_all = 0;
+    Map<std::string, int> black; // until when, in Unix seconds
+
+    bool IsRuledBy(const std::string& userId) const;
+    bool KeepsOut(const std::string& userId) const;
+};
+
+// A post of the feed.
+class Post final : public Record {
+    DESCRIBED(Post)
+
+    Text post_id, user_id, content, album_url;
+    int create_time = 0;
+    List<Text> likers, collectors; // ids
+    Json comments = Json::Array(); // in the API's form, but for who wrote them
+};
+
+int Now(); // Unix seconds

@@ -1,0 +1,45 @@
+// What users have in their bags. Everybody begins with replies/bag/bagList.json.
+#include "localserver/Accounts.h"
+#include "localserver/Answers.h"
+
+static Json Bag(const Account& user) {
+    return user.kept.Has("bag") ? user.kept["bag"]
+                                : Answers::Read("bag/bagList").value()["bag_list"]["list"];
+}
+
+static Json ListBag(const Question& question) {
+    const std::string type = question["bag_type"];
+    Json rows = Json::Array();
+    for (const Json& thing : Bag(*question.account).Items())
+        if (type.empty() || type == "0" || thing["bag_type"].AsText() == type)
+            rows.Append(thing);
+    return Json::Object({{"bag_list", Page(question, rows)}});
+}
+
+// By "bag_id", or anything of a "bag_type".
+static Json Use(const Question& question) {
+    int number = std::max(1, engine::ToInt(question["use_num"], 1));
+    bool isUsed = false;
+    Json left = Json::Array();
+    for (Json thing : Bag(*question.account).Items()) {
+        int count = thing["item_count"].AsInt();
+        bool isMeant = question.form.contains("bag_id")
+                           ? thing["bag_id"].AsText() == question["bag_id"]
+                           : thing["bag_type"].AsText() == question["bag_type"];
+        if (!isUsed && isMeant && count >= number) {
+            isUsed = true;
+            thing.Set("item_count", count -= number);
+        }
+        if (count > 0)
+            left.Append(thing);
+    }
+    if (!isUsed)
+        return Refuse("110143", "There is none left");
+    question.account->kept.Set("bag", left);
+    return Json::Object();
+}
+
+const Answers::List bagAnswers = {
+    {"bag/bagList", &ListBag},
+    {"bag/bagUse", &Use},
+};

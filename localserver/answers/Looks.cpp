@@ -1,0 +1,40 @@
+// How avatars look. Each user has one look here, and its id is the user's.
+#include "localserver/Accounts.h"
+#include "localserver/Answers.h"
+#include "localserver/Beginning.h"
+
+static Json Save(const Question& question) {
+    auto wear = Json::Parse(question["mould_wear"]);
+    if (!wear || !wear->IsObject())
+        return Refuse("400", "This is no look");
+    Json look = Json::Object({{"mould_face", question["mould_face"]},
+                              {"mould_body", question["mould_body"]},
+                              {"mould_wear", question["mould_wear"]},
+                              {"mould_gender", engine::ToInt(question["mould_gender"], 2)},
+                              {"element_data", WornElements(*wear)}});
+    Account& user = *question.account;
+    bool isSuit = question["source"] == "2"; // one more to choose from
+    if (!isSuit) {
+        user.user_mould = look;
+        user.user_base.Set("mould_id", user.Id());
+    }
+    return Json::Object({{"mould_id", user.Id()}, {"mould_data", look}});
+}
+
+static Json Current(const Question& question) {
+    const Account& user = *question.account;
+    return Json::Object({{"mould_current", Json::Object({{"mould_id", user.Id()},
+                                                         {"mould_data", user.user_mould}})}});
+}
+
+static Json Data(const Question& question) {
+    auto person = Accounts::ById(question["mould_id"]);
+    return person ? Json::Object({{"mould_data", person->user_mould}})
+                  : Refuse("404", "There is no such look");
+}
+
+const Answers::List lookAnswers = {
+    {"user/mouldSave", &Save},
+    {"user/mouldUserCurrent", &Current},
+    {"user/mouldData", &Data},
+};

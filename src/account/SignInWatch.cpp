@@ -1,0 +1,77 @@
+#include "account/SignInWatch.h"
+
+#include "account/ArrivalPage.h"
+#include "account/LoginInController.h"
+#include "account/SignInQuestion.h"
+#include "net/http/WebManager.h"
+#include "net/socket/ReconnectController.h"
+#include "scene/LoadController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/stack/UIManager.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(SignInWatch, Singleton<SignInWatch>)
+
+using brask::uikit::Emvc;
+
+void SignInWatch::Begin(const Callback<>& again) {
+    End();
+    ArrivalPage::Close();
+    isUnderWay_ = true;
+    again_ = again;
+    StartRoutine(IEWatch());
+}
+
+void SignInWatch::End() {
+    isUnderWay_ = false;
+    StopAllRoutines();
+    if (question_)
+        Destroy(&question_->ThisNode());
+    question_ = nullptr;
+}
+
+// It goes on meanwhile: when it gets there after all, the question goes by itself.
+Routine SignInWatch::IEWatch() {
+    co_await RealSeconds(Patience);
+    Ask("登录比平时慢", "我们还在试。你也可以重新开始。");
+}
+
+void SignInWatch::Ask(const std::string& title, const std::string& more) {
+    StopAllRoutines();
+    if (!isUnderWay_) // the user is in the world, and the link to it is lost
+        again_ = [] { ReconnectController::GetInstance()->Reconnect(true); };
+    if (!question_)
+        question_ = ConstantUtils::LoadResouces<SignInQuestion>(
+            "UI/Login/SignInQuestion",
+            brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::Guide));
+    if (question_)
+        question_->Show(title, more);
+}
+
+// Nothing that still runs may end up in the next attempt.
+void SignInWatch::GiveUp() {
+    End();
+    ++attempt_;
+    WebManager::GetInstance()->ForgetLogin();
+    ReconnectController::ForgetLink();
+    if (auto loading = LoadController::GetInstance())
+        loading->CloseView();
+}
+
+void SignInWatch::TryAgain() {
+    Callback<> again = again_;
+    GiveUp();
+    again();
+}
+
+void SignInWatch::GoBack() {
+    bool isInWorld = !isUnderWay_;
+    GiveUp();
+    auto login = Emvc::Inst()->ControllerMgr()->GetController(EnumUIController::LoginInController);
+    if (!login)
+        return ReconnectController::ExitGame();
+    if (isInWorld)
+        Emvc::Inst()->ViewMgr()->PopAllView(true);
+    login.As<LoginInController>()->OpenWaysToSignIn();
+}

@@ -1,0 +1,46 @@
+// SignInWatch: watches over signing in as a whole, from the launch gateway to the hub. Each step has a
+// time limit of its own; this one sees to it that the user never waits without a way out.
+//
+//   SignInWatch::GetInstance()->Begin({this, &BGK::SignOn}); // what "try again" does
+//   ...
+//   SignInWatch::GetInstance()->End();                       // the user can go on by himself
+#pragma once
+
+#include "core/Singleton.h"
+
+class SignInQuestion;
+
+class SignInWatch final : public Singleton<SignInWatch> {
+    DESCRIBED(SignInWatch)
+
+    static constexpr float Patience = 20; // seconds until the user is asked what to do
+
+    void Begin(const Callback<>& again);
+    void End();
+    bool IsUnderWay() const { return isUnderWay_; }
+
+    // Asks at once: something has failed for good. Texts are translated.
+    void Ask(const std::string& title, const std::string& more);
+    void TryAgain();
+    void
+    GoBack(); // to where the user chooses how to sign in; before that is there, out of the client
+
+    // Calls `then` only if nobody has tried again or gone back in the meantime.
+    template <class... A>
+    static Callback<A...> InThisAttempt(const Callback<A...>& then) {
+        SignInWatch* self = GetInstance().Get();
+        return {self, [=, attempt = self->attempt_](A... a) {
+                    if (attempt == self->attempt_)
+                        then(a...);
+                }};
+    }
+
+private:
+    Routine IEWatch();
+    void GiveUp();
+
+    bool isUnderWay_ = false;
+    int attempt_ = 0;
+    Callback<> again_;
+    Ref<SignInQuestion> question_;
+};

@@ -1,7 +1,0 @@
-#include "account/platform/PalluPlatformSDKListener.h"
-
-namespace PalluSDK {
-
-DESCRIBE(PalluPlatformSDKListener, tolvasdk::TolvaSdkListener)
-
-} // namespace PalluSDK

@@ -1,7 +1,0 @@
-#include "avatar/record/BaseResponse.h"
-
-namespace VantaClient {
-
-DESCRIBE(BaseResponse, Record, FIELDS(t, code, message))
-
-} // namespace VantaClient

@@ -1,0 +1,261 @@
+#include "platform/PalluPlatformSDK.h"
+
+#include "account/Funnel.h"
+#include "account/channel/UIChannelLogin.h"
+#include "core/events/MessageTypes.h"
+#include "hub/MainController.h"
+#include "platform/TolvaSdk.h"
+#include "social/ShareManager.h"
+#include "util/GameTool.h"
+
+namespace PalluSDK {
+
+DESCRIBE(PalluPlatformSDK, PalluPlatformSDKListener, METHODS(PermissionNotificationsEnabledCall))
+
+using tolvasdk::TolvaSdk;
+
+Ref<PalluPlatformSDK> PalluPlatformSDK::GetInstance() {
+    static Ref<PalluPlatformSDK> instance;
+    if (!instance)
+        instance = Create<Node>("PalluPlatformSDK")->Add<PalluPlatformSDK>();
+    return instance;
+}
+
+void PalluPlatformSDK::Created() {
+    ThisNode().Persist();
+    Watcher::On(MainController::MianRequestCom,
+                {this, &PalluPlatformSDK::LocalNotificationClickToMainView});
+}
+
+void PalluPlatformSDK::Destroyed() {
+    Watcher::Off(MainController::MianRequestCom,
+                 {this, &PalluPlatformSDK::LocalNotificationClickToMainView});
+}
+
+// -- Starting ------------------------------------------------------------------------------------------
+
+static std::string Now() { return ToText(float(Clock::SinceStart())); }
+
+void PalluPlatformSDK::SDKInit(const Callback<>& success, const Callback<ErrorMsg>& fail,
+                               bool appIsStart) {
+    mAppIsStart = appIsStart;
+    Log::Info("SDKInit");
+    Funnel("Funnel_PalluSDKInit_Request", {{"time", Now()}});
+    waitForAcceptAgreementAction = success;
+    onInitSuccessAction = {this, &PalluPlatformSDK::ShowAgreeAgreement};
+    onInitFailedAction = fail;
+    onExtendSuccessAction = {this, &PalluPlatformSDK::OnExtendSuccess};
+    TolvaSdk::getInstance()->setListener(this);
+    TolvaSdk::getInstance()->init();
+}
+
+void PalluPlatformSDK::onInitSuccess() {
+    if (!mAppIsStart)
+        return;
+    Log::Info("onInitSuccess");
+    Funnel("Funnel_PalluSDKInit_Success", {{"time", Now()}});
+    mSDKIsInit = true;
+    PalluPlatformSDKListener::onInitSuccess();
+    mFireBaseToken = GameTool::GetString(PushTokenKey()); // until the platform tells a new one
+    SendWaiting();
+}
+
+void PalluPlatformSDK::onInitFailed(const ErrorMsg& error) {
+    Funnel("Funnel_PalluSDKInit_Fail", {{"message", error->errMsg}});
+    mSDKIsInit = false;
+    PalluPlatformSDKListener::onInitFailed(error);
+    Log::Warning("onInitFailed " + error->errMsg);
+    TolvaSdk::getInstance()->init();
+}
+
+// The platform shows no agreement of its own: ours is on the login screen.
+void PalluPlatformSDK::ShowAgreeAgreement() {
+    TolvaSdk::getInstance()->acceptAgreement(false);
+    Once(waitForAcceptAgreementAction);
+}
+
+void PalluPlatformSDK::acceptAgreement(bool isAccept) {
+    if (isAccept)
+        Once(waitForAcceptAgreementAction);
+}
+
+void PalluPlatformSDK::OnExtendSuccess(const std::string& methodName, const std::string& json) {
+    Log::Info("OnExtendSuccess " + methodName + " " + json);
+    if (methodName == "DeepLink")
+        ShareManager::GetInstance()->OnDeepLinkRecieved(json);
+}
+
+// -- The account ---------------------------------------------------------------------------------------
+
+void PalluPlatformSDK::Login(int loginType, const Callback<UserInfo>& success,
+                             const Callback<ErrorMsg>& fail) {
+    mLoginType = loginType;
+    onLoginSuccessAction = success;
+    onLoginFailedAction = fail;
+    Log::Info("Login " + ToText(loginType));
+    auto login = [loginType] { TolvaSdk::getInstance()->loginWithType(loginType); };
+    if (mSDKIsInit)
+        login();
+    else
+        SDKInit(login, {}, true);
+}
+
+void PalluPlatformSDK::PalluLogin() {
+    constexpr int guest = 3;
+    Login(guest, {this, [this](const UserInfo& user) { mLoginUserInfo = user; }},
+          {this, [this](const ErrorMsg&) { PalluLogin(); }});
+}
+
+void PalluPlatformSDK::onLoginSuccess(const UserInfo& user) {
+    if (!onLoginSuccessAction) // the user signed in on a page of the platform
+        onLoginSuccessAction = {UIChannelLogin::GetInstance(), &UIChannelLogin::palluLoginSuccess};
+    PalluPlatformSDKListener::onLoginSuccess(user);
+    TaEvent_af(AppsFlyerEvent::account_login_complete);
+    TaEvent_Login("成功:" + user->open_id, mLoginType);
+    if (!roleinfo || roleinfo->roleId != user->uid) {
+        roleinfo = Create<tolvasdk::RoleInfo>();
+        roleinfo->serverId = "1";
+        roleinfo->roleId = user->uid;
+    }
+    CreateRole(roleinfo);
+    EnterGame(roleinfo);
+}
+
+void PalluPlatformSDK::onLoginFailed(const ErrorMsg& error) {
+    TaEvent_Login("失败：" + error->tp + ":" + error->errMsg, mLoginType);
+    PalluPlatformSDKListener::onLoginFailed(error);
+}
+
+void PalluPlatformSDK::Logout(const Callback<>& success, const Callback<>& fail) {
+    onLogoutSuccessAction = success;
+    onLogoutFailedAction = fail;
+    TolvaSdk::getInstance()->logout();
+    TaEvent("account_logout", Json::Object({{"source", "退出账号"}, {"type", "退出账号"}}));
+}
+
+void PalluPlatformSDK::GuestUpgrade(const Callback<>& success, const Callback<ErrorMsg>& fail,
+                                    const Callback<>& LogoutSuccess, const Callback<>& logoutFail) {
+    onLogoutSuccessAction = LogoutSuccess;
+    onLogoutFailedAction = logoutFail;
+    onGuestUpgradeSuccessAction = success;
+    onGuestUpgradeFailedAction = fail;
+    TolvaSdk::getInstance()->guestUpgrade();
+}
+
+void PalluPlatformSDK::SDKExit(const Callback<>& success, const Callback<>& fail) {
+    mSDKIsInit = false;
+    onExitSuccessAction = success;
+    onExitFailedAction = fail;
+    TolvaSdk::getInstance()->exit();
+}
+
+void PalluPlatformSDK::CreateRole(const Shared<tolvasdk::RoleInfo>& role) {
+    TolvaSdk::getInstance()->createRole(role);
+}
+void PalluPlatformSDK::EnterGame(const Shared<tolvasdk::RoleInfo>& role) {
+    TolvaSdk::getInstance()->enterGame(role);
+}
+
+void PalluPlatformSDK::TaEvent_Register() {
+    TaEvent("account_registration", Json::Object({{"register_type", ToText(mLoginType)}}));
+}
+
+// -- Payment -------------------------------------------------------------------------------------------
+
+void PalluPlatformSDK::Play(const Shared<tolvasdk::OrderInfo>& orderInfo,
+                            const Shared<tolvasdk::RoleInfo>& roleInfo,
+                            const Callback<PayResult>& success, const Callback<PayResult>& cancel,
+                            const Callback<PayResult>& fail) {
+    std::string order = orderInfo->cpOrderId;
+    Log::Info("Play " + order + " " + orderInfo->callbackUrl);
+    auto tell = [&](Outcome outcome, const Callback<PayResult>& action) -> Callback<PayResult> {
+        return {this, [=, this](const PayResult& result) {
+                    TaEvent_Pay(order, outcome, result->orderId, result->cpOrderId, result->extra,
+                                result->message);
+                    action(result);
+                }};
+    };
+    onPaySuccessAction = tell(Outcome::Success, success);
+    onPayCancelAction = tell(Outcome::Cancel, cancel);
+    onPayFailedAction = tell(Outcome::Fail, fail);
+    TaEvent_Pay(order, Outcome::Start, "", order, "", "");
+    TolvaSdk::getInstance()->pay(orderInfo, roleInfo);
+}
+
+// -- The device ----------------------------------------------------------------------------------------
+
+void PalluPlatformSDK::enableFloatBall(bool enable) {
+    Log::Info("enableFloatBall " + ToText(enable));
+    TolvaSdk::getInstance()->enableFloatBall(enable);
+}
+
+void PalluPlatformSDK::SetLanguage(const std::string& language, const Callback<bool>&) {
+    std::string known = language == "cn" || language == "tw" ? language : "en";
+    Log::Info("设置语言" + known);
+    TolvaSdk::getInstance()->setLanguage(known);
+}
+
+Shared<tolvasdk::QXPresetProperties> PalluPlatformSDK::getQXPresetProperties() {
+    return TolvaSdk::getInstance()->getQXPresetProperties();
+}
+
+std::string PalluPlatformSDK::PushTokenKey() {
+    return "FireBaseToken_" + getQXPresetProperties()->app_version;
+}
+
+void PalluPlatformSDK::onNotificationToken(const std::string& fcmToken) {
+    mFireBaseToken = fcmToken;
+    GameTool::SetString(PushTokenKey(), fcmToken);
+}
+
+void PalluPlatformSDK::onLocalNotificationClickSuccess(const std::string& notifyData) {
+    Log::Info("onLocalNotificationClickSuccess " + notifyData);
+    mNotifyData = notifyData;
+}
+
+void PalluPlatformSDK::LocalNotificationClickToMainView() {
+    if (!mNotifyData.empty())
+        Watcher::Dispatch(MessageTypes::FirebaseNotifyData, std::exchange(mNotifyData, ""));
+}
+
+void PalluPlatformSDK::PermissionNotificationsEnabled(const Callback<>& action) {
+    if (!engine::Trim(GameTool::GetString(PermissionNOTIFICATIONS)).empty())
+        return;
+    NotificationCall = action;
+    GameTool::SetString(PermissionNOTIFICATIONS, PermissionNOTIFICATIONS);
+    tolvasdk::TolvaSupportAndroid::getInstance()->Call(
+        "PermissionNotificationsEnabled", ThisNode().Name(), "PermissionNotificationsEnabledCall");
+}
+
+void PalluPlatformSDK::PermissionNotificationsEnabledCall(const std::string&) {
+    Once(NotificationCall);
+}
+
+void PalluPlatformSDK::PermissionPOST_NOTIFICATIONS() {
+    tolvasdk::TolvaSupportAndroid::getInstance()->Call(
+        "PermissionPOST_NOTIFICATIONS", ThisNode().Name(), "PermissionNotificationsEnabled");
+}
+
+// -- Analytics of the user -----------------------------------------------------------------------------
+
+void PalluPlatformSDK::SetQXSuperProperties(const std::string& device_id,
+                                            const std::string& ta_distinct_id) {
+    TolvaSdk::getInstance()->setQXSuperProperties(
+        Json::Object({{"device_id", device_id}, {"ta_distinct_id", ta_distinct_id}}).Write());
+}
+
+void PalluPlatformSDK::taUserSet(const Json& properties) {
+    TolvaSdk::getInstance()->taUserSet(properties.Write());
+}
+void PalluPlatformSDK::TaUserSetOnce(const Json& properties) {
+    TolvaSdk::getInstance()->taUserSetOnce(properties.Write());
+}
+void PalluPlatformSDK::TaUserAdd(const Json& properties) {
+    TolvaSdk::getInstance()->taUserAdd(properties.Write());
+}
+
+void PalluPlatformSDK::LogReport(const std::string& level, const std::string& message) {
+    TolvaSdk::getInstance()->logReport(level, message);
+}
+
+} // namespace PalluSDK

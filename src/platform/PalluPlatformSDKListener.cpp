@@ -1,0 +1,7 @@
+#include "platform/PalluPlatformSDKListener.h"
+
+namespace PalluSDK {
+
+DESCRIBE(PalluPlatformSDKListener, tolvasdk::TolvaSdkListener)
+
+} // namespace PalluSDK

@@ -1,0 +1,82 @@
+// Interpreter: runs scripts, kept away from files, processes and the client's insides. What they may
+// reach is on the list of ScriptKit.cpp.
+//
+//   auto scripts = Interpreter::Start();
+//   if (auto ran = scripts->Run(text, "module"); !ran)
+//       Log::Error(ran.error());
+#pragma once
+
+#include <memory>
+
+struct lua_State;
+
+class Interpreter : public std::enable_shared_from_this<Interpreter> {
+public:
+    static std::shared_ptr<Interpreter> Start();
+    ~Interpreter();
+
+    Result<void> Run(const std::string& text, const std::string& name);
+
+    // Runs what `push` puts on the stack: a function and its arguments. Errors are logged.
+    Any Call(const std::function<int(lua_State*)>& push); // gives the number of arguments
+
+    lua_State* State() const { return state_; }
+    static Interpreter& Of(lua_State* state);
+
+    static constexpr std::size_t MostMemory = 64 << 20;
+    static constexpr long MostSteps =
+        20'000'000; // of one call from outside; a fraction of a second
+
+private:
+    Interpreter() = default;
+    Result<Any> CallPushed(int arguments);
+    static void* Allocate(void* self, void* block, std::size_t oldSize, std::size_t size);
+    static void Count(lua_State* state, struct lua_Debug*);
+
+    lua_State* state_ = nullptr;
+    std::size_t memory_ = 0;
+    long steps_ = 0;
+    int depth_ = 0; // calls from outside within each other
+};
+
+// A function of the scripts as the client keeps it. The same function always comes as the same
+// record, so that a listener is removed by naming it again.
+class ScriptFunction final : public Record {
+    DESCRIBED(ScriptFunction)
+    static Shared<ScriptFunction> At(lua_State* state, int index);
+    ~ScriptFunction() override;
+
+    Any Call(const std::vector<Any>& arguments) const;
+    template <class... A>
+    void Hear(A... arguments) {
+        Call({Any(arguments)...});
+    }
+
+private:
+    std::shared_ptr<Interpreter> interpreter_;
+    int place_ = 0; // in the interpreter's registry
+    const void* function_ = nullptr;
+};
+
+// An object of a script class, which the client sees as a view, a controller or the like.
+class ScriptInstance {
+public:
+    // None without such a class. `object` is what the scripts reach through it.
+    static std::optional<ScriptInstance> New(Interpreter& interpreter,
+                                             const std::string& className);
+    ~ScriptInstance();
+    ScriptInstance(ScriptInstance&& other) noexcept = default; // leaves no interpreter behind
+
+    void Attach(const Ref<Object>& object);
+    const std::string& Base() const { return base_; } // "BaseView", or "" for a class without one
+    Any Call(const char* method, const std::vector<Any>& arguments = {}) const; // if it has one
+    Any CallStatic(const char* method, const Any& argument) const; // the same without the object
+
+private:
+    ScriptInstance() = default;
+    bool PushMethod(const char* name) const; // or nothing
+    std::shared_ptr<Interpreter> interpreter_;
+    int place_ = 0;
+    const Object* object_ = nullptr;
+    std::string base_;
+};

@@ -1,0 +1,133 @@
+#include "server/NetworkController.h"
+
+#include "avatar/record/ElementModule.h"
+#include "config/account/MainAccountData.h"
+#include "engine/scene/Frame.h"
+#include "net/socket/NetCheck.h"
+#include "net/socket/NetDispatcher.h"
+#include "net/socket/Networker.h"
+#include "net/socket/ReconnectController.h"
+#include "proto/clients.pb.h"
+#include "proto/clients_virtualdata.pb.h"
+#include "proto/user.pb.h"
+#include "proto/userinfo.pb.h"
+#include "server/commands/CommadTable.h"
+
+DESCRIBE(NetworkController, Singleton<NetworkController>)
+
+using VantaClient::ElementModule;
+
+void NetworkController::Created() {
+    Singleton::Created();
+    ThisNode().Add<NetCheck>();
+    networker = ThisNode().Add<Networker>();
+}
+
+// -- Commands ----------------------------------------------------------------------------------------
+
+void NetworkController::Init() {
+    for (const CommadRow& row : CommadTable())
+        RegisterCommand(std::uint16_t(row.id), row.Make());
+}
+
+void NetworkController::RegisterCommand(std::uint16_t code, const Shared<ICommads>& command) {
+    std::string name = SocketEvent::NameOf(code);
+    if (commadDic.emplace(name, command).second)
+        NetDispatcher::On<Any>(name, {command.Get(), &ICommads::Execute});
+}
+
+void NetworkController::OffCommad(const std::string& name) {
+    if (auto* command = commadDic.Get(name)) {
+        NetDispatcher::Off<Any>(name, {command->Get(), &ICommads::Execute});
+        commadDic.erase(name);
+    }
+}
+
+// -- The link ----------------------------------------------------------------------------------------
+
+void NetworkController::ConnectServer(const Callback<>& callback) {
+    if (std::exchange(isConnecting_, true))
+        return;
+    logincallback = callback;
+    networker->ConnectServer();
+}
+
+void NetworkController::CloseServer() {
+    StopRoutine(awaitsLogin_);
+    isConnecting_ = false;
+    logincallback = nullptr;
+    networker->CloseServer();
+}
+
+void NetworkController::ConnectAnew() {
+    StopRoutine(awaitsLogin_);
+    isConnecting_ = true;
+    networker->ConnectServer();
+}
+
+void NetworkController::LoginOk() {
+    StopRoutine(awaitsLogin_);
+    isConnecting_ = false;
+    std::exchange(logincallback, nullptr)();
+}
+
+void NetworkController::StartHeart() { networker->StartHeartTime(); }
+void NetworkController::RepeatingCheckHart() { networker->HeartResponse(); }
+
+// How the others in a room see the user.
+static Protos::UserInfoExt PresentUser(const Protos::UserDataBase& user) {
+    Protos::UserInfoExt ext;
+    ext.Values["userData"] = user.Serialize();
+    const auto& look = *MainAccountData::Instance()->userMould;
+    if (look.mould_wear.empty())
+        return ext;
+    engine::Guarded("the look of the account", [&] { // with a damaged one the user comes in bare
+        Protos::UserMould mould;
+        mould.MouldWear = AvatarMessages::StringToVirtual(look.mould_wear);
+        mould.MouldGerden = look.mould_gender;
+        mould.ElementData = AvatarMessages::_ToVirtualCloth(look.element_data);
+        ext.Values["UserMould"] = mould.Serialize();
+    });
+    return ext;
+}
+
+// From now on the avatar's features work with what the account wears.
+static void TakeOverAvatar() {
+    const auto& look = *MainAccountData::Instance()->userMould;
+    if (look.mould_wear.empty())
+        return;
+    auto avatar = engine::FromJson<VantaClient::UserMouldCustomData>(engine::ToJson(look));
+    for (const auto& element : avatar->element_data)
+        if (element) // servers also send none
+            ElementModule::Instance()->ClothDic[element->element_id] = element;
+    ElementModule::Instance()->CustomData = avatar;
+}
+
+// Until then there is no heartbeat that would tell whether the server is still there.
+Routine NetworkController::IEAwaitLogin() {
+    co_await RealSeconds(Networker::ReconnectTime);
+    Log::Warning("the game server doesn't answer the login");
+    ReconnectController::GetInstance()->Reconnect(false);
+}
+
+void NetworkController::Login() {
+    StopRoutine(awaitsLogin_);
+    awaitsLogin_ = StartRoutine(IEAwaitLogin());
+    const auto& account = *MainAccountData::Instance();
+    auto& user = userData = Protos::UserDataBase();
+    user->UserName = engine::Replace(account.userBase->nickname, "\r", "");
+    user->AvartImage = std::string(account.userBase->avatar);
+    user->VipLevel = account.userBase->vip_level;
+    user->VipEtime = account.userBase->vip_etime;
+    TakeOverAvatar();
+
+    Protos::LoginRequest request;
+    request.UserId = account.userBase->user_id;
+    request.Token = account.token;
+    request.UserInfo.Make().UserId = request.UserId;
+    request.UserInfo->Ext = PresentUser(*user).Serialize();
+    Network::MessageInfo info(Network::Opcode::LoginRequest, request);
+    Log::Info(
+        Format("用户登录请求 :{0}KB", engine::ToFixed(double(info.Message.size()) / 1024, 1)));
+    networker->Send(info);
+}

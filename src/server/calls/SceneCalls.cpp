@@ -1,0 +1,122 @@
+#include "server/calls/SceneCalls.h"
+
+#include "config/tables/GameSceneConfig.h"
+#include "engine/files/Files.h"
+#include "npc/timeline/TimeLinesData.h"
+#include "scene/CustomSceneInfo.h"
+#include "scene/CustomScenesData.h"
+#include "scene/ReadBuildMaterial.h"
+#include "scene/SceneDetailInfo.h"
+#include "server/calls/SharedCall.h"
+#include "util/GameTool.h"
+#include "vehicles/transport/TrackManager.h"
+
+using engine::Files;
+using SharedCall::Ask;
+using SharedCall::BusyIf;
+using SharedCall::Ignore;
+
+void SceneCalls::GetRoomSceneData(
+    const std::string& scene_id,
+    const Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>& action,
+    const Callback<Shared<SceneDetailInfo>>& detailAction) {
+    Log::Info("room_id:" + scene_id);
+    Ask(
+        PROTOCOLS::roomroomScene, {{"room_id", scene_id}},
+        [=](const Json& reply) {
+            Track::TrackManager::GetInstance()->SetRoomroomSceneDetail(reply);
+            auto scene = engine::FromJson<CustomScenesData>(reply["scene"]);
+            auto room = engine::FromJson<CustomSceneInfo>(reply["room"]);
+            if (!scene || !room) {
+                SharedCall::LogMissing(scene ? "room" : "scene");
+                return;
+            }
+            auto detail = engine::FromJson<SceneDetailInfo>(reply["scene_info"]);
+            GameSceneConfig::CheckSceneDataByCustomData(scene->scene_id, scene, [=] {
+                detailAction(detail);
+                action(scene, room);
+            });
+        },
+        &Ignore);
+}
+
+// The server sends these documents as texts.
+template <class R>
+static void AskForText(const char* path, const char* key, const std::string& sceneId, bool isload,
+                       const Callback<Shared<R>>& callback) {
+    Ask(
+        path, {{"scene_id", sceneId}},
+        [=](const Json& reply) {
+            auto document = Json::Parse(reply[key].AsText());
+            callback(engine::FromJson<R>(document.value_or(Json())));
+        },
+        [callback](const Json&) { callback(nullptr); }, BusyIf(isload));
+}
+
+void SceneCalls::InitBuildMap(
+    const std::string& sceneid,
+    const Callback<Shared<MoxSaveMaterial::ReadBuildMaterial>>& callback) {
+    AskForText(PROTOCOLS::sceneMineShard, "scene_shard", sceneid, true, callback);
+}
+
+void SceneCalls::InitTimeLine(const std::string& sceneid,
+                              const Callback<Shared<TimeLinesData>>& callback) {
+    AskForText(PROTOCOLS::sceneMineTimeline, "scene_timeline", sceneid, false, callback);
+}
+
+// -- Replies that are kept ---------------------------------------------------------------------------
+
+// The server names scenes: they lie apart from the client's own files and preferences.
+static Result<std::string> FileOf(const std::string& scene_id, const std::string& version) {
+    return Files::Below(Files::DataFolder() + "/scenes", scene_id + "_" + version + ".json");
+}
+static std::string VersionKey(const std::string& scene_id) { return "scene_" + scene_id; }
+
+void SceneCalls::GetCustomScenesData(const std::string& scene_id, const std::string& versions,
+                                     const std::string& protocols,
+                                     const Map<std::string, std::string>& dic,
+                                     const Callback<Json>& completecb,
+                                     const Callback<Json>& errorcb) {
+    Callback<> ask = [=] {
+        Ask(
+            protocols, dic,
+            [=](const Json& reply) {
+                persistentDataWrite(scene_id, versions, reply);
+                completecb(reply);
+            },
+            errorcb);
+    };
+    std::string kept = GameTool::GetString(VersionKey(scene_id));
+    if (kept.empty() || kept != versions)
+        return ask();
+    persistentDataGet(scene_id, versions, [=](const Json& reply) {
+        if (reply.IsNull())
+            ask();
+        else
+            completecb(reply);
+    });
+}
+
+void SceneCalls::persistentDataGet(const std::string& scene_id, const std::string& versions,
+                                   const Callback<Json>& completecb) {
+    auto file = FileOf(scene_id, versions);
+    if (!file || !Files::IsFile(*file)) {
+        Log::Info("persistent 场景数据不存在");
+        return completecb({});
+    }
+    Log::Info("persistent 场景数据已存在" + scene_id + "  " + versions);
+    GameTool::ReadStrASync(*file, [completecb](const Result<std::string>& text) {
+        completecb(Json::Parse(text.value_or("")).value_or(Json()));
+    });
+}
+
+void SceneCalls::persistentDataWrite(const std::string& scene_id, const std::string& versions,
+                                     const Json& jsonData) {
+    std::string version = versions.empty() ? jsonData["scene_version"].AsText() : versions;
+    auto file = FileOf(scene_id, version);
+    if (version.empty() || !file)
+        return;
+    Log::Info("persistent 写入场景数据:" + scene_id + "  " + version);
+    GameTool::SetString(VersionKey(scene_id), version);
+    GameTool::WriteStrASync(*file, jsonData.Write());
+}

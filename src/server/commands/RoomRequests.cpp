@@ -1,0 +1,148 @@
+#include "server/commands/RoomRequests.h"
+
+#include "chat/voice/PersonalChatVoice.h"
+#include "config/account/MainAccountData.h"
+#include "games/singing/SingDataMono.h"
+#include "net/socket/Networker.h"
+#include "proto/chat.pb.h"
+#include "proto/clients.pb.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
+#include "proto/user.pb.h"
+#include "proto/userinfo.pb.h"
+#include "server/NetworkController.h"
+
+using Network::Opcode;
+
+static void Send(Opcode id, const Protos::Message& message) {
+    Networker::GetInstance()->Send({id, message});
+}
+
+// -- Sharing -----------------------------------------------------------------------------------------
+
+void RoomRequests::SetUserRequest(const std::string& key, const std::string& value) {
+    Protos::UserInfoExt ext;
+    ext.Values[key] = value;
+    Protos::SetUserRequest request;
+    request.UserId = MainAccountData::Instance()->userBase->user_id;
+    request.UserInfo.Make().UserId = request.UserId;
+    request.UserInfo->Ext = ext.Serialize();
+    Send(Opcode::SetUserRequest, request);
+}
+
+void RoomRequests::SyncPushRequest(const Protos::Nested<Protos::State>& state,
+                                   const Protos::Nested<Protos::StepState>& stepState) {
+    Protos::SyncRequest request;
+    request.UserState = state;
+    request.RoomState = stepState;
+    Send(Opcode::SyncRequest, request);
+}
+
+// -- Rooms -------------------------------------------------------------------------------------------
+
+void RoomRequests::RoomJoinRequest(const Protos::RoomJoinRequest& request) {
+    Log::Info("socket request: roomjoin");
+    Send(Opcode::RoomJoinRequest, request);
+}
+
+void RoomRequests::RoomLevelRequest(const Protos::RoomLeaveRequest& request) {
+    Log::Info("离开房间请求");
+    Send(Opcode::RoomLeaveRequest, request);
+}
+
+void RoomRequests::RoomRestoreRequest() {
+    Log::Info("重连请求....");
+    Send(Opcode::RoomRestoreRequest, Protos::RoomRestoreRequest());
+}
+
+void RoomRequests::RoomRestoreCancelResponse() {
+    Log::Info("取消重连请求");
+    Send(Opcode::RoomRestoreCancelRequest, Protos::RoomRestoreCancelRequest());
+}
+
+void RoomRequests::JieSanRoom() {
+    Log::Info("解散房间请求");
+    Send(Opcode::RoomDismissRequest, Protos::RoomDismissRequest());
+}
+
+Protos::RoomVehicleRideRequest
+RoomRequests::RoomVehicleCreateRequestFun(const std::string& vehicleId, const std::string& userId,
+                                          const Bytes& data, int sit, int ready) {
+    return RoomVehicleRideRequestFun(vehicleId, userId, sit, data, ready);
+}
+
+Protos::RoomVehicleRideRequest RoomRequests::RoomVehicleRideRequestFun(const std::string& vehicleId,
+                                                                       const std::string& userId,
+                                                                       int sit, const Bytes& data,
+                                                                       int ready) {
+    Log::Info(Format("载具乘坐请求:{0}  {1}  {2}", vehicleId, sit, ready));
+    Protos::RoomVehicleRideRequest request;
+    request.VehicleId = vehicleId;
+    request.UserId = userId;
+    request.Sit = sit;
+    request.Data = data;
+    request.Ready = ready;
+    Send(Opcode::RoomVehicleRideRequest, request);
+    return request;
+}
+
+Protos::RoomMusicPlayRequest RoomRequests::RoomMusicPlayRequestFun(const std::string& musicId) {
+    Protos::RoomMusicPlayRequest request;
+    request.MusicID = musicId;
+    Send(Opcode::RoomMusicPlayRequest, request);
+    return request;
+}
+
+void RoomRequests::RoomGiftsSendRequestFun(const std::string& giftsId,
+                                           const std::string& sendUser) {
+    Protos::RoomGiftsSendRequest request;
+    request.GiftsId = giftsId;
+    request.SendUser = sendUser;
+    Send(Opcode::RoomGiftsSendRequest, request);
+}
+
+void RoomRequests::SyncPushWorldChatContent(const Protos::ChatRequest& request) {
+    Networker::GetInstance()->SendSurely({Opcode::ChatRequest, request});
+}
+
+// -- The user's own state ----------------------------------------------------------------------------
+
+Protos::VoiceData RoomRequests::UpdataVoice(bool micStatus, float volume) {
+    auto voice = PersonalChatVoice::Instance();
+    Protos::VoiceData data;
+    data.Userid = MainAccountData::Instance()->userBase->user_id;
+    data.MicStatus = micStatus;
+    data.MicVolume = volume;
+    data.MicLink = voice->IsUpperWheat;
+    data.UpVoicetime = voice->UpVoicetime;
+    SetUserRequest("VoiceData", data.Serialize());
+    return data;
+}
+
+// The VIP level stays as it was at the login.
+Protos::UserDataBase RoomRequests::UpdataRoomUserInfo(int role) {
+    auto& user = *MainAccountData::Instance()->userBase;
+    Protos::UserDataBase& data = *NetworkController::GetInstance()->userData;
+    data.Userid = user.user_id;
+    data.UserName = engine::Replace(user.nickname, "\r", "");
+    data.AvartImage = std::string(user.avatar); // some have none
+    data.UserRoomType = role;
+    SetUserRequest("UserInfoUpdata", data.Serialize());
+    return data;
+}
+
+void RoomRequests::UpdataSingList(const std::vector<Protos::PointSingData>& songs, bool isAddSing,
+                                  ChatMusicPage page) {
+    Protos::SingSongStage stage;
+    stage.Singdata = songs;
+    stage.IsAddSing = isAddSing;
+    stage.ChatMusicPage = int(page);
+    Protos::StepState room;
+    room.Values["SingList"] = stage.Serialize();
+    SyncPushRequest({}, room);
+    if (auto panel = SingDataMono::Instance) {
+        if (page == ChatMusicPage::MusicA)
+            panel->UpdataHeadUI();
+        panel->UpDataSingList();
+    }
+}

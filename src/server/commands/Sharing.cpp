@@ -1,0 +1,20 @@
+#include "server/commands/Sharing.h"
+
+#include "config/account/MainAccountData.h"
+#include "net/socket/Networker.h"
+#include "proto/room.pb.h"
+
+const std::string& Sharing::Me() { return MainAccountData::Instance()->userBase->user_id; }
+
+void Sharing::Send(Opcode id, const Protos::Message& message) {
+    Networker::GetInstance()->Send({id, message});
+}
+
+void Sharing::Push(const std::string& key, const Protos::Message& message) {
+    Protos::State state;
+    state.Values[key] = message.Serialize();
+    NetworkController::GetInstance()->SyncPushRequest(state);
+}
+
+std::vector<float> Sharing::Floats(Vector3 v) { return {v.x, v.y, v.z}; }
+std::vector<float> Sharing::Floats(Quaternion q) { return {q.x, q.y, q.z, q.w}; }

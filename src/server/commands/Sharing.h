@@ -1,0 +1,34 @@
+// Sharing: what the senders behind NetworkController are written with.
+#pragma once
+
+#include "net/socket/Opcode.h"
+#include "server/NetworkController.h"
+
+namespace Sharing {
+
+using Network::Opcode;
+
+const std::string& Me(); // the user's id
+void Send(Opcode id, const Protos::Message& message);
+
+// To everybody in the room, under a key that says what it is.
+void Push(const std::string& key, const Protos::Message& message);
+
+// The same for messages that name their sender.
+template <class M>
+void PushMine(const std::string& key, M message) {
+    message.Userid = Me();
+    Push(key, message);
+}
+
+// To everybody in the room now and later.
+template <class M>
+void SetMine(const std::string& key, M message) {
+    message.Userid = Me();
+    NetworkController::GetInstance()->SetUserRequest(key, message.Serialize());
+}
+
+std::vector<float> Floats(Vector3 v);
+std::vector<float> Floats(Quaternion q);
+
+} // namespace Sharing

@@ -1,0 +1,5 @@
+#include "tasks/Classes.h"
+
+#include "tasks/TaskFunModel.h"
+
+void RegisterTasksClasses() { engine::RegisterTypes<TaskFunModel>(); }

@@ -1,0 +1,63 @@
+// TaskFunID: what tasks count, as the server names it. Features report it to TaskFunModel.
+#pragma once
+
+class TaskFunID {
+public:
+    static constexpr const char* PlaySceneTime = "1";
+    static constexpr const char* PlaySceneTimes = "2";
+    static constexpr const char* PlayGameTimes = "3";
+    static constexpr const char* PlayGameTime = "4";
+    static constexpr const char* PlayGameWin = "5";
+    static constexpr const char* PlayGameWinFirst = "6";
+    static constexpr const char* PlayWolfWinFirst = "7";
+    static constexpr const char* CommentDongTai = "8";
+    static constexpr const char* ZanDongTai = "9";
+    static constexpr const char* CommentDongTaiByOther = "10";
+    static constexpr const char* ZanDongTaiByOther = "11";
+    static constexpr const char* RelayDongTai = "12";
+    static constexpr const char* PubDongTai = "13";
+    static constexpr const char* WatchDongTaiTime = "14";
+    static constexpr const char* WatchDongTaiTimes = "15";
+    static constexpr const char* PubScene = "16";
+    static constexpr const char* PubCloth = "17";
+    static constexpr const char* PubModel = "18";
+    static constexpr const char* BuySomeThing = "19";
+    static constexpr const char* FollowOther = "20";
+    static constexpr const char* FollowByOther = "21";
+    static constexpr const char* FollowEachOther = "22";
+    static constexpr const char* ChatWithOther = "23";
+    static constexpr const char* PlaySceneWithOther = "24";
+    static constexpr const char* ChatOneByOne = "25";
+    static constexpr const char* JoinChatRoom = "26";
+    static constexpr const char* SendGiftTimes = "27";
+    static constexpr const char* SendCoinTimes = "28";
+    static constexpr const char* WatchAdTimes = "29";
+    static constexpr const char* RechargeOnce = "30";
+    static constexpr const char* ShareOne = "31";
+    static constexpr const char* StayOnlineTime = "32";
+    static constexpr const char* PlayScene = "66";
+    static constexpr const char* PackFaceTimes = "67";
+    static constexpr const char* DressUserHomeTimes = "68";
+    static constexpr const char* AchievementWinFirstGame = "33";
+    static constexpr const char* AchievementPubDongTai = "34";
+    static constexpr const char* AchievementGetZan = "35";
+    static constexpr const char* AchievementGetComment = "36";
+    static constexpr const char* AchievementGetFan = "37";
+    static constexpr const char* AchievementFirstCharge = "40";
+    static constexpr const char* AchievementFirstBuy = "41";
+    static constexpr const char* AchievementSendGift = "44";
+    static constexpr const char* AchievementPubRoom = "47";
+    static constexpr const char* AchievementGetFriend = "48";
+    static constexpr const char* AchievementInviteOther = "49";
+    static constexpr const char* AchievementGetGift = "50";
+    static constexpr const char* AchievementPlayWithOther = "51";
+    static constexpr const char* AchievementPakour = "53";
+    static constexpr const char* AchievementPartyRoom = "54";
+    static constexpr const char* AchievementSoulMatch = "55";
+    static constexpr const char* AchievementDecip = "56";
+    static constexpr const char* AchievementDanGame = "69";
+    static constexpr const char* AchievementWinPakour = "70";
+    static constexpr const char* AchievementGet3Zan = "71";
+    static constexpr const char* AchievementLookEd = "72";
+    static constexpr const char* AchievementBox = "65";
+};

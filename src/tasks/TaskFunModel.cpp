@@ -1,0 +1,5 @@
+#include "tasks/TaskFunModel.h"
+
+DESCRIBE(TaskFunModel, brask::uikit::BaseModel)
+
+void TaskFunModel::UpdateTaskRate(const std::string&, const std::string&) { NotYetBuilt(); }

@@ -1,0 +1,79 @@
+// The screen of official builds: signing in through the platform, and choosing another way.
+#include "account/channel/UIChangeAccountControl.h"
+#include "core/timers/TimeManager.h"
+#include "engine/base/MainThread.h"
+#include "platform/PalluPlatformSDK.h"
+#include "platform/TolvaSupportAndroid.h"
+#include "tests/ui/UiRoots.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/GameTool.h"
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+using engine::Device;
+
+namespace {
+
+class ChannelLoginTest : public UiRoots {
+protected:
+    ChannelLoginTest() {
+        tolvasdk::TolvaSupportAndroid::getInstance(); // brings the desktop's methods
+        Device::OnCall("requestLogin", [this](const std::vector<Json>& arguments) {
+            asked += arguments[0].AsText() + " ";
+            return Json();
+        });
+        Create<Node>("Timers")->Add<brask::TimeManager>();
+        for (auto id :
+             {EnumUIController::LoadController, EnumUIController::LoginInController,
+              EnumUIController::ChannelLoginController, EnumUIController::UIChangeAccountControl,
+              EnumUIController::PrivacyPolicyController})
+            Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+        PalluPlatformSDK::GetInstance()->SDKInit({}, {}, true);
+        engine::MainThread::Drain();
+    }
+    template <class... A>
+    static void Send(GameCustomEvent id, const A&... data) {
+        Emvc::Inst()->EventBus()->Broadcast(id, data...);
+        Run(0.1);
+    }
+    static void Refuse() {
+        Device::Tell("PalluPlatformSDK", "onLoginFailed", "no");
+        engine::MainThread::Drain();
+    }
+
+    std::string asked; // the ways that the platform was asked for
+};
+
+} // namespace
+
+TEST_F(ChannelLoginTest, AsksThePlatformForWhatTheUserTaps) {
+    Send(GameCustomEvent::OPEN_ChannelLogin_VIEW);
+    EXPECT_EQ(asked, "3 ") << "as a guest, by itself";
+    Tap("Guest");
+    EXPECT_EQ(asked, "3 ") << "one after the other";
+    Refuse();
+    Tap("Google");
+    EXPECT_EQ(asked, "3 ") << "the user hasn't agreed";
+    Run(3);
+    GameTool::SetString("QUIB_YINSI", "1");
+    Send(GameCustomEvent::OPEN_ChannelLogin_VIEW); // the screen is there already
+    Refuse();
+    Tap("Google");
+    Refuse();
+    Tap("Guest");
+    EXPECT_EQ(asked, "3 3 1 3 ");
+    Tap("Agreement");
+    EXPECT_EQ(GameTool::GetString("QUIB_YINSI"), "0");
+}
+
+TEST_F(ChannelLoginTest, UsersChooseAnotherWay) {
+    Send(GameCustomEvent::Open_ChangeAccountView, LoginFun::login);
+    EXPECT_FALSE(Node::FindInWorld("centerLogout"));
+    Tap("emailLoginBtn");
+    EXPECT_EQ(asked, "4 ");
+    Send(GameCustomEvent::Open_ChangeAccountView, LoginFun::logout);
+    Tap("backBtn");
+    EXPECT_FALSE(Node::FindInWorld("UIChangeAccount"));
+}

@@ -1,0 +1,134 @@
+#include "assets/update/PackageUpdate.h"
+
+#include "assets/update/Updater.h"
+#include "engine/data/Checksum.h"
+#include "engine/files/BundleWriter.h"
+#include "tests/OwnData.h"
+#include "tests/World.h"
+
+using engine::Content;
+using engine::Files;
+
+namespace {
+
+using Texts = std::map<std::string, std::string>;
+
+// What a server would have.
+struct Served {
+    explicit Served(int version, const std::map<std::string, Texts>& bundles) {
+        versions = Format("today|{0}|false\n", version);
+        for (const auto& [name, files] : bundles) {
+            engine::BundleWriter writer;
+            for (const auto& [file, text] : files) {
+                writer.Add(file, text);
+                list += Format("<Assets/HotUpdateResources/{0}|{1}>\n", file, name);
+            }
+            bytes[name] = *writer.Finish();
+            versions +=
+                Format("{0}|{1}|{2}\r\n", name, bytes[name].size(), engine::Checksum(bytes[name]));
+        }
+    }
+    std::map<std::string, std::string> Lists() const {
+        return {{"FileLogs.txt", list}, {"DependLogs.txt", ""}, {"GroupLogs.txt", ""}};
+    }
+    std::string versions, list;
+    Texts bytes;
+};
+
+class PackageTest : protected OwnData, public World {
+protected:
+    // The files of the package as the client would read them now.
+    static std::string Seen() {
+        auto source = PackageFolder("Main").Open(true);
+        std::string all;
+        for (const char* name : {"test/a.txt", "test/b.txt", "test/c.txt"})
+            all += source && source->Has(name) ? source->Read(name).value_or("!") : "-";
+        return all;
+    }
+    static void Update(const Served& served) {
+        PackageFolder folder("Main");
+        auto difference = folder.Compare(served.versions, true);
+        for (const auto& bundle : difference.toDownload)
+            ASSERT_TRUE(folder.Take(bundle, served.bytes.at(bundle.name)));
+        ASSERT_TRUE(folder.Complete(difference, served.Lists(), served.versions));
+    }
+
+    const Served old{1, {{"test\\a.ab", {{"test/a.txt", "1"}}}, {"b.ab", {{"test/b.txt", "1"}}}}};
+    const Served next{2, {{"test\\a.ab", {{"test/a.txt", "2"}}}, {"c.ab", {{"test/c.txt", "2"}}}}};
+};
+
+} // namespace
+
+TEST_F(PackageTest, AnUpdateCutOffAnywhereLeavesTheOldPackageOrTheNew) {
+    // Each step of the work on files is the last one in turn, as if the power had gone.
+    Update(old);
+    ASSERT_EQ(Seen(), "11-");
+    PackageFolder folder("Main");
+    auto difference = folder.Compare(next.versions, true);
+    ASSERT_EQ(difference.toDownload.size(), 2u);
+    ASSERT_TRUE(
+        folder.Take(difference.toDownload[0], next.bytes.at(difference.toDownload[0].name)));
+    EXPECT_EQ(Seen(), "11-");
+    difference = folder.Compare(next.versions, true);
+    ASSERT_EQ(difference.toDownload.size(), 1u) << "what has come isn't asked for again";
+    EXPECT_FALSE(folder.Take(difference.toDownload[0], "damaged"));
+    ASSERT_TRUE(
+        folder.Take(difference.toDownload[0], next.bytes.at(difference.toDownload[0].name)));
+    EXPECT_EQ(Seen(), "11-");
+
+    // Before the new version is written, the lists may be there already.
+    std::string incoming = data / "Main.incoming/", place = data / "Main/";
+    (void)Files::Write(incoming + "FileLogs.txt", next.list);
+    (void)Files::Write(incoming + "kept.txt", engine::Join(difference.kept, "\n"));
+    EXPECT_EQ(Seen(), "11-");
+    // From then on it is complete, however far the moving got.
+    for (const char* file : {"VersionLogs.txt", "test/a.ab", "FileLogs.txt"}) {
+        TemporaryFolder copy;
+        std::filesystem::copy(data.Path(), copy.Path(), std::filesystem::copy_options::recursive);
+        (void)Files::Write(incoming + "VersionLogs.txt", next.versions);
+        (void)Files::RemoveFile(place + "VersionLogs.txt");
+        if (std::string(file) != "VersionLogs.txt")
+            (void)Files::Move(incoming + file, place + file);
+        EXPECT_EQ(Seen(), "2-2") << file;
+        EXPECT_FALSE(Files::Exists(data / "Main.incoming"));
+        (void)Files::RemoveFolder(data / "Main");
+        std::filesystem::copy(copy.Path(), data.Path(),
+                              std::filesystem::copy_options::recursive |
+                                  std::filesystem::copy_options::overwrite_existing);
+    }
+    EXPECT_EQ(Seen(), "11-");
+    Update(next);
+    EXPECT_EQ(Seen(), "2-2");
+    EXPECT_TRUE(folder.Compare(next.versions, true).isNone);
+    EXPECT_FALSE(Files::Exists(place + "b.ab")) << "nobody needs it any more";
+}
+
+TEST_F(PackageTest, DamagedBundlesArePassedOverAndComeAgain) {
+    Update(old);
+    std::string path = data / "Main/test/a.ab";
+    (void)Files::Write(path, Files::Read(path)->substr(0, 50));
+    ExpectError("is passed over");
+    EXPECT_EQ(Seen(), "-1-");
+    auto difference = PackageFolder("Main").Compare(old.versions, false);
+    ASSERT_EQ(difference.toDownload.size(), 1u);
+    EXPECT_EQ(difference.toDownload[0].name, "test\\a.ab");
+}
+
+TEST_F(PackageTest, NamesOfServersStayInThePackage) {
+    for (const char* line :
+         {"../evil.ab|1|1", "a\\..\\..\\evil.ab|1|1", "/etc/evil|1|1", "VersionLogs.txt|1|1",
+          "kept.txt|1|1", "a.ab|1", "a.ab|-1|1", "a.ab|x|1"})
+        EXPECT_FALSE(PackageVersion::Parse("today|1|false\n" + std::string(line))) << line;
+    for (const char* head : {"", "today", "today|x|false", "<html>"})
+        EXPECT_FALSE(PackageVersion::Parse(head)) << head;
+    EXPECT_TRUE(PackageVersion::Parse("today|1|false\r\n\r\na.ab|1|4294967295\r\n\n"));
+    for (const char* name : {"", "..", "a/b"})
+        EXPECT_THROW(PackageFolder{name}, Error) << name;
+}
+
+TEST(Updater, SizesReadWell) {
+    EXPECT_EQ(Updater::SizeText(1023), "1023.00B");
+    EXPECT_EQ(Updater::SizeText(1536), "1.50KB");
+    EXPECT_EQ(Updater::SizeText(1048576), "1.00MB");
+    EXPECT_EQ(engine::Checksum("123456789"), 0x0376E6E7u);
+}

@@ -1,0 +1,88 @@
+// Updates at the start of the whole client, against the local server.
+#include "app/Classes.h"
+#include "config/AppSettings.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/device/Device.h"
+#include "engine/files/Content.h"
+#include "engine/input/Touch.h"
+#include "engine/scene/Scene.h"
+#include "engine/web/WebRequest.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/OwnData.h"
+#include "tests/World.h"
+
+using engine::Content;
+using engine::Files;
+
+namespace {
+
+class UpdateTest : protected OwnData, public World {
+protected:
+    UpdateTest() {
+        RegisterClasses();
+        (void)Files::Write(served / "languages/test.json", "new");
+        (void)Files::Write(served / "pictures/test/large.png", std::string(400'000, 'x'));
+        server = std::make_unique<LocalServer>(std::vector<std::string>{"--content", served.Path()});
+    }
+
+    void Start() {
+        engine::DestroyEverything();
+        log.clear();
+        engine::Device::Pretend().language = "en";
+        AppSettings::Set("gateways", server->Web() + "/config/launch");
+        engine::LoadScene("preload");
+        Watcher::On(MessageTypes::loadprogressdesdownload,
+                    [this](const std::string&, const std::string& text) { shown = text; });
+    }
+    void AwaitLogin() {
+        Await([] { return bool(Node::FindInWorld("UILogin")); }, 5);
+    }
+    void Trouble(const char* what) {
+        auto request = engine::WebRequest::Get(server->Web() + "/trouble/updates?" + what);
+        request->SendAndWait();
+        EXPECT_TRUE(request->Succeeded()) << request->Error();
+    }
+    bool Logged(std::string_view part) const {
+        return std::ranges::any_of(log, [&](const auto& line) { return line.contains(part); });
+    }
+
+    TemporaryFolder served;
+    std::unique_ptr<LocalServer> server;
+    std::string shown;
+};
+
+} // namespace
+
+TEST_F(UpdateTest, BringsWhatTheServerChangedOnce) {
+    Trouble("rate=400000");
+    Start();
+    AwaitLogin();
+    EXPECT_EQ(Content::Read("languages/test.json"), "new");
+    EXPECT_TRUE(Content::Has("templates/UI/Login/UILogin.yaml")) << "the rest is there";
+    EXPECT_TRUE(shown.contains("KB/s") && shown.contains(" 391.")) << shown;
+
+    shown.clear();
+    Start();
+    AwaitLogin();
+    EXPECT_TRUE(Logged("NeedUpdate:") && !Logged("需要更新")) << "it is up to date";
+    EXPECT_EQ(shown, "");
+    EXPECT_EQ(Content::Read("languages/test.json"), "new");
+}
+
+TEST_F(UpdateTest, AsksWhenItBreaksOffAndGoesOnWithTheOldState) {
+    Trouble("break=1");
+    ExpectError("breaks off");
+    Start();
+    auto dialog = [] { return Node::FindInWorld("hintbillboard"); };
+    Await([&] { return bool(dialog()); }, 5);
+    EXPECT_FALSE(Node::FindInWorld("UILogin"));
+    EXPECT_FALSE(Content::Has("languages/test.json"));
+
+    Trouble("");
+    auto tapped = engine::Touch::Tap("hintbillboard/GB/Sure");
+    EXPECT_TRUE(tapped) << tapped.error();
+    AwaitLogin();
+    EXPECT_EQ(Content::Read("languages/test.json"), "new");
+}

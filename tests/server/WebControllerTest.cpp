@@ -1,0 +1,182 @@
+#include "server/WebController.h"
+
+#include "config/tables/CDNConfig.h"
+#include "config/tables/rows/ThingRows.h"
+#include "editor/records/BuildElementItemData.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "room/RoomData.h"
+#include "scene/CustomSceneInfo.h"
+#include "scene/CustomScenesData.h"
+#include "scene/ReadBuildMaterial.h"
+#include "scene/RefreshListData.h"
+#include "scene/SceneDetailInfo.h"
+#include "server/calls/Replies.h"
+#include "social/friends/UserInfoData.h"
+#include "tests/net/Api.h"
+#include "util/GameTool.h"
+
+namespace {
+
+class WebControllerTest : public Api {
+protected:
+    // What the callbacks of one call heard, once its reply was handled.
+    std::string heard;
+    void Ask(const std::function<void(WebController&)>& call, const std::string& reply) {
+        answers = {reply};
+        questions.clear();
+        heard.clear();
+        call(*WebController::Instance());
+        std::size_t lines = log.size();
+        Await([&] {
+            return !heard.empty() || (!questions.empty() && !IsBusy() && log.size() > lines);
+        });
+        Run(0.1);
+    }
+};
+
+} // namespace
+
+TEST_F(WebControllerTest, AsksAndReads) {
+    auto hear = [this](const auto&... values) { ((heard += ToText(values) + " "), ...); };
+    auto rooms = [=](const auto& data) { hear(data->total, data->room_list.at(0)->room_id); };
+    auto worked = [=](bool isDone) { hear(isDone); };
+    auto made = [=](bool isMade, const std::string& bag, const std::string& item) {
+        hear(isMade, bag, item);
+    };
+    using Web = WebController;
+    struct {
+        std::function<void(Web&)> call;
+        const char *path, *form, *reply, *heard;
+    } cases[] = {
+        {[&](Web& web) { web.GetRoomListData(0, rooms, "", 0, 20, -1, true); }, "room/roomList",
+         "pageSize=20", R"({"code": "0", "data": {"total": 3, "room_list": [{"room_id": 8}]}})",
+         "3 8 "},
+        {[&](Web& web) { web.GetRoomListData(2, rooms, "9", 4, 20, 0, true); }, "room/roomList",
+         "page=2&room_type=9&room_tab=4&pageSize=20&begin=0", R"({"code": "3"})", ""},
+        {[&](Web& web) {
+             web.GetPartyRanOne(
+                 worked, [=](const auto& room) { hear(room->room_id); },
+                 [=](const auto& user) { hear(user->nickname); });
+         },
+         "room/roomPartyRandOne", "",
+         R"({"code": "0", "room_info": {"room_id": "8"}, "user_info": {"nickname": "Lin"}})",
+         "True 8 Lin "},
+        {[&](Web& web) { web.GetPartyRanOne(worked, {}, {}); }, "room/roomPartyRandOne", "",
+         R"({"code": "0", "room_info": {}})", "False "},
+        {[&](Web& web) { web.RoomPartyRandNew({}, 3, [=] { hear("none"); }); },
+         "room/roomPartyRandNew", "type=3", R"({"code": "0", "room_info": {"room_id": ""}})",
+         "none "},
+        {[&](Web& web) {
+             web.GetSceneMineData(
+                 0, [=](const auto& scenes) { hear(scenes.at(0)->name, scenes.at(0)->icon); }, true,
+                 5);
+         },
+         "scene/sceneMine", "scene_status=5",
+         R"({"code": "0", "scene_list": {"list": [{"scene_name": "Roof", "scene_icon": ""}]}})",
+         "Roof savebuild_1 "},
+        {[&](Web& web) { web.DianZan("4", [=](int on) { hear(on); }, EPathFrom::musicGame); },
+         "game/musicGameStar", "post_id=4", R"({"code": "0", "stared": "1"})", "1 "},
+        {[&](Web& web) {
+             web.GetFanList(1, 10, [=](const auto& fans, int all) { hear(fans.size(), all); }, "");
+         },
+         "circle/friendFansList", "page=1&pageSize=10",
+         R"({"code": "0", "friend": {"total": "12", "list": [{"user_id": "1"}, null, "x"]}})",
+         "1 12 "},
+        {[&](Web& web) { web.GetFriendList([=](const auto& all) { hear(all.size()); }, 1); },
+         "circle/friendListNew", "page=1", R"({"code": "0", "friend": {"list": []}})", "0 "},
+        {[&](Web& web) { web.SceneDelect("4", worked); }, "scene/sceneMineDelete", "scene_id=4",
+         R"({"code": "3"})", "False "},
+        {[&](Web& web) { web.MakingFood("4", made); }, "bag/cooking", "cookbook_id=4",
+         R"({"code": "0", "bag_id": 5, "item_id": 6})", "True 5 6 "},
+        {[&](Web& web) { web.ShopGoodsBuySpecoal("[]", made); }, "shop/shopGoodsBuySpecial",
+         "goods_list=%5B%5D", R"({"code": "3"})", "False   "},
+        {[&](Web& web) {
+             web.InitBuildMap("4", [=](const auto& map) { hear(map ? map->maps : "none"); });
+         },
+         "scene/sceneMineShard", "scene_id=4",
+         R"({"code": "0", "scene_shard": "{\"maps\": \"a,b\"}"})", "a,b "},
+        {[&](Web& web) {
+             web.InitBuildMap("4", [=](const auto& map) { hear(map ? map->maps : "none"); });
+         },
+         "scene/sceneMineShard", "scene_id=4", R"({"code": "0", "scene_shard": "\"null\""})",
+         "none "},
+        {[&](Web& web) {
+             web.GetRoomSceneData(
+                 "4",
+                 [=](const auto& scene, const auto& room) { hear(scene->scene_id, room->room_im); },
+                 [=](const auto& page) { hear(page->scene_name); });
+         },
+         "room/roomScene", "room_id=4",
+         R"({"code": "0", "scene": {"scene_id": 4}, "room": {"room_im": 2}, "scene_info": {"scene_name": "Roof"}})",
+         "Roof 4 2 "},
+        // What isn't there as it should be reaches nobody.
+        {[&](Web& web) { web.GetGiftList([=](const auto& gifts) { hear(gifts.size()); }); },
+         "gifts/giftsList", "", R"({"code": "0", "gifts_list": {"list": "sold out"}})", ""},
+    };
+    for (const auto& c : cases) {
+        if (std::string(c.reply).contains(R"("code": "3")"))
+            ExpectError("Http request complete error");
+        if (std::string(c.reply).contains("sold out"))
+            ExpectError("gifts_list.list");
+        Ask(c.call, c.reply);
+        std::string between = *c.form ? "&" : "";
+        EXPECT_EQ(questions.at(0).path, std::string("/api/") + c.path);
+        EXPECT_EQ(questions.at(0).body, "token=secret" + between + c.form + "&device_id=0")
+            << c.path;
+        EXPECT_EQ(heard, c.heard) << c.path << " " << c.reply;
+    }
+}
+
+TEST_F(WebControllerTest, AnUnchangedSceneIsShownFromTheDevice) {
+    auto ask = [this](const std::string& version) {
+        Ask(
+            [&](WebController& web) {
+                web.GetCustomScenesData(
+                    "12", version, PROTOCOLS::roomroomSceneDetail, {{"room_id", "5"}},
+                    [this](const Json& reply) { heard = reply["name"].AsText(); }, {});
+            },
+            R"({"code": "0", "name": "Roof", "scene_version": "35"})");
+        EXPECT_EQ(heard, "Roof");
+        return questions.size();
+    };
+    EXPECT_EQ(ask("34"), 1u);
+    Await([&] { return engine::Files::IsFile(data / "scenes/12_34.json"); });
+    EXPECT_EQ(ask("34"), 0u);
+    EXPECT_EQ(ask(""), 1u) << "nobody knows which version it is";
+    Await([&] { return engine::Files::IsFile(data / "scenes/12_35.json"); });
+    EXPECT_EQ(ask("35"), 0u);
+    engine::Files::Write(data / "scenes/12_35.json", "{\"code").value();
+    EXPECT_EQ(ask("35"), 1u) << "the copy is damaged";
+    Await([&] { return engine::Files::Size(data / "scenes/12_35.json") > 6; });
+}
+
+// What the server names its scenes and pictures is its own affair.
+TEST_F(WebControllerTest, NamesOfTheServerTouchNothingOfTheClient) {
+    GameTool::SetString("token", "mine");
+    engine::Preferences::Default().Save().value();
+    SceneCalls::persistentDataWrite("token", "9", Json::Object());
+    EXPECT_EQ(GameTool::GetString("token"), "mine");
+    CDNConfig::WriteTextureBase64(Create<TextureClass>(), "preferences.png", "http://c");
+    Await([&] { return engine::Files::IsFile(data / "pictures/preferences.json"); });
+    EXPECT_EQ(engine::Preferences(data / "preferences.json").GetText("token"), "mine");
+}
+
+TEST_F(WebControllerTest, UploadsPictures) {
+    Ask(
+        [this](WebController& web) {
+            web.UploadElemen("77", "bytes", [this](const auto& stored) { heard = stored->mapping; },
+                             {});
+        },
+        R"({"code": "0", "upload_info": {"mapping": "m.png"}})");
+    EXPECT_EQ(heard, "m.png");
+    EXPECT_TRUE(questions.at(0).body.contains(
+        "name=\"mapping\"; filename=\"77.png\"\r\nContent-Type: image/jpg\r\n\r\nbytes\r\n"));
+    ExpectError("Http request complete error");
+    Ask(
+        [this](WebController& web) {
+            web.UpLoadPhotoAlbun("77", "bytes", {}, [this] { heard = "refused"; });
+        },
+        R"({"code": "3"})");
+    EXPECT_EQ(heard, "refused");
+}

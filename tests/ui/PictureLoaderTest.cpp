@@ -1,0 +1,46 @@
+#include "ui/widgets/PictureLoader.h"
+
+#include "config/account/MainAccountData.h"
+#include "engine/gfx/Texture.h"
+#include "engine/image/Image.h"
+#include "engine/ui/Picture.h"
+#include "tests/Await.h"
+#include "tests/OwnData.h"
+#include "tests/ui/Screen.h"
+#include "tests/web/TestServer.h"
+
+namespace {
+
+class PictureLoaderTest : protected OwnData, public Screen {
+protected:
+    ~PictureLoaderTest() override { AwaitWrites(); }
+};
+
+} // namespace
+
+TEST_F(PictureLoaderTest, AnswersOnceForEachTimeThatItIsAsked) {
+    TestServer server([](const TestServer::Question&) {
+        return TestServer::Ok(*engine::Image(4, 1).ToPng());
+    });
+    MainAccountData::Instance() = Create<MainAccountData>();
+    MainAccountData::Instance()->cdn_url = server.Address("");
+    auto photo = Make<engine::Picture>("photo", top, {0, 0, 200, 200});
+    std::string heard;
+    auto show = [&](const char* name, const char* who) {
+        PictureLoader::Show(photo, name, DownType::Texture, [&heard, who] { heard += who; });
+    };
+    show("rose", "a");
+    show("tulip", "b");
+    show("rose", "c");
+    show("rose", "d");
+    Await([&] { return bool(photo->Texture()); });
+    Run(0.1);
+    EXPECT_EQ(heard, "d");
+    show("rose", "e");
+    EXPECT_EQ(heard, "de");
+
+    photo->SetTexture({}); // somebody else did
+    show("rose", "f");
+    EXPECT_EQ(heard, "def");
+    EXPECT_TRUE(photo->Texture());
+}
