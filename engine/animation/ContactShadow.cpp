@@ -55,9 +55,9 @@ void ContactShadow::Created() {
         shown->SetCastsShadows(false);
         spots_.push_back({figure[bone], shown, radius, reach, strength});
     };
-    add(HumanBone::LeftFoot, 0.20f, 0.45f, 0.62f);
-    add(HumanBone::RightFoot, 0.20f, 0.45f, 0.62f);
-    add(HumanBone::Hips, 0.52f, 1.4f, 0.45f);
+    add(HumanBone::LeftFoot, 0.28f, 0.45f, 0.65f);
+    add(HumanBone::RightFoot, 0.28f, 0.45f, 0.65f);
+    add(HumanBone::Hips, 0.6f, 1.4f, 0.6f);
 }
 
 void ContactShadow::Enabled() {

@@ -19,6 +19,7 @@
 #include "platform/PalluPlatformSDK.h"
 #include "scene/LoadController.h"
 #include "scene/QualityManager.h"
+#include "scripts/ScriptDomain.h"
 #include "server/NetworkController.h"
 #include "server/WebController.h"
 #include "social/ShareManager.h"
@@ -178,14 +179,12 @@ void BGK::StartHotFixUpdater() {
 void BGK::OnUpdateFinished() {
     Funnel("Funnel_HotFixUpdater_Success");
     if (auto patch = AssetMgr::LoadText(HotPatchPath))
-        ApplyHotPatch(*patch);
+        ScriptDomain::ApplyPatch(*patch);
     InstallControllers(false);
     LoadController::GetInstance()->PreStart(2, {});
     CustomManager::Instance()->SwitchForwardRenderOutline(false);
     SendMessage(GameCustomEvent::OPEN_LOGIN_VIEW);
 }
-
-void BGK::ApplyHotPatch(const std::string&) { NotYetBuilt(); }
 
 // -- Restart -----------------------------------------------------------------------------------------
 

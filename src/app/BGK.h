@@ -58,7 +58,6 @@ private:
     void VersionCheck();
     void StartHotFixUpdater();
     void OnUpdateFinished();
-    void ApplyHotPatch(const std::string& patch);
     void OnRestartGameWorldListener() { Restart(); }
 
     Ref<IGameWorld> mGameWorldInst;

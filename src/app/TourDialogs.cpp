@@ -2,6 +2,7 @@
 #include "app/DialogsPage.h"
 #include "app/Tour.h"
 #include "engine/templates/Template.h"
+#include "ui/stack/UIManager.h"
 
 static const std::string Page = "UGUI/UGUIRoot/dialogs/";
 static const std::string Buttons = Page + "Buttons/";
@@ -45,6 +46,16 @@ static void OpenAll(Tour& tour, const std::string& language) {
     tour.Wait(10);
 }
 
+// It stands in the module that ./play signs.
+static void OpenScriptPage(Tour& tour) {
+    const std::string buttons = "UGUI/UILayerPop/ScriptNoteView/UIScriptNote/Dialog/Box/Buttons/";
+    brask::uikit::UIManager::Inst()->PushView(10000);
+    tour.Arrive(buttons + "btn_heart");
+    tour.Tap(buttons + "btn_heart");
+    tour.Picture("page-of-the-scripts");
+    tour.Tap(buttons + "btn_close");
+}
+
 void TourDialogs(Tour& tour) {
     tour.Arrive("UGUI/UGUIRoot");
     engine::BuildTemplate("test/dialogs", Node::FindInWorld("UGUI/UGUIRoot"));
@@ -54,4 +65,5 @@ void TourDialogs(Tour& tour) {
     OpenAll(tour, "chinese");
     tour.Tap(Page + "Top/Actions/Chinese");
     DestroyNow(Node::FindInWorld("UGUI/UGUIRoot/dialogs"));
+    OpenScriptPage(tour);
 }

@@ -61,7 +61,7 @@ TEST_F(UpdateTest, BringsWhatTheServerChangedOnce) {
     AwaitLogin();
     EXPECT_EQ(Content::Read("languages/test.json"), "new");
     EXPECT_TRUE(Content::Has("templates/UI/Login/UILogin.yaml")) << "the rest is there";
-    EXPECT_TRUE(shown.contains("KB/s") && shown.contains(" 391.")) << shown;
+    EXPECT_TRUE(shown.starts_with("391.") && shown.ends_with("KB a second")) << shown;
 
     shown.clear();
     Start();
@@ -81,7 +81,8 @@ TEST_F(UpdateTest, AsksWhenItBreaksOffAndGoesOnWithTheOldState) {
     EXPECT_FALSE(Content::Has("languages/test.json"));
 
     Trouble("");
-    auto tapped = engine::Touch::Tap("hintbillboard/GB/Sure");
+    Run(0.5); // until it stands still
+    auto tapped = engine::Touch::Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
     EXPECT_TRUE(tapped) << tapped.error();
     AwaitLogin();
     EXPECT_EQ(Content::Read("languages/test.json"), "new");

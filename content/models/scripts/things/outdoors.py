@@ -473,6 +473,9 @@ def bulbs():
         x, y, _ = line[i * 2 + 1]
         t.add(tube([(x, y, 0), (x, y - .055, 0)], .022, 6, caps=0), NAVY, bare=True)
         t.add(ball(.055, 3), material=WARM, at=(x, y - .1, 0), bare=True)
+    for x in (-half, half):  # hooks that reach the wall behind
+        t.add(tube([(x, 0, .02), (x, 0, -.08)], .03, 8), NAVY, bare=True)
+        t.add(ball(.05, 3), NAVY, at=(x, 0, .02), bare=True)
     return t
 
 

@@ -26,6 +26,7 @@ def planks(first, second, side=1024, seed=3):
 
 
 PLANKS = 4.7
+ARCH = 36  # sides of the round tops in a wall, and of the frames around them
 
 
 def paving(first, second, side=512):
@@ -47,7 +48,7 @@ def sheet(low, high, cells, tile=1.0, up=1):
     return Form(p, np.tile((.0, up, 0), (len(p), 1)), grid(len(x), len(z)), p[:, [0, 2]] / tile)
 
 
-def wall(width, height, openings=(), cell=.7):
+def wall(width, height, openings=(), cell=.3):
     """Looks along z, its foot's middle at the origin. Openings are (middle, half width, sill, height) with round
     tops; those of one wall share sill and height."""
     sill, top, w = (openings[0][2], openings[0][3], openings[0][1]) if openings else (1.0, 2.5, 0)
@@ -55,7 +56,7 @@ def wall(width, height, openings=(), cell=.7):
     part = lambda a, b: list(np.linspace(a, b, max(int(np.ceil((b - a) / cell)), 1) + 1))
     breaks = {-width / 2, width / 2}
     for middle, half, *_ in openings:
-        breaks |= {round(middle + half * np.cos(a), 5) for a in np.linspace(0, np.pi, 17)}
+        breaks |= {round(middle + half * np.cos(a), 5) for a in np.linspace(0, np.pi, ARCH + 1)}
     breaks = sorted(breaks)
     x = [breaks[0]]
     for a, b in zip(breaks, breaks[1:]):
@@ -87,7 +88,7 @@ def wall(width, height, openings=(), cell=.7):
 
 def window(t, at, turned, half, height, depth=.3):
     """The frame of an opening, with bars and a sill."""
-    inner = arch_line(half, height, 16)
+    inner = arch_line(half, height, ARCH)
     t.add(
         sweep(
             inner, [(-.03, -depth), (.0, -depth), (.0, 0), (.11, 0, .0), (.11, .07, .03), (-.03, .07, .03)]
@@ -169,6 +170,15 @@ class Hills:
         return max(tops)
 
 
+def on_crest(ground, x, z, yaw, half):
+    """Where something `half` wide stands with both feet on a hill: beside this place, where the ground is level
+    along its front, and as deep as its lower foot."""
+    right = turn(0, yaw) @ np.array((1.0, 0, 0))
+    foot = lambda side, along: ground.height(x + right[0] * (along + side), z + right[2] * (along + side))
+    along = min(np.linspace(-9, 9, 73), key=lambda a: abs(foot(-half, a) - foot(half, a)) + .02 * abs(a))
+    return x + right[0] * along, min(foot(-half, along), foot(half, along)), z + right[2] * along
+
+
 def far_tree(t, at, size, dark=0x58C08E, bright=0xA4E8B0):
     """One of few triangles, for the distance."""
     x, y, z = at
@@ -202,6 +212,18 @@ def place(t, other, at, yaw=0, size=1.0):
 HALF_X, HALF_Z, HEIGHT = 6.6, 5.25, 4.3
 
 
+def wall_colour(colour, width, shade=(.74, .62, .66)):
+    """Darker towards the corners, evenly: rays would leave streaks where the wall's cells change."""
+
+    def at(p, _):
+        open_ = 1.0
+        for away in (p[:, 0] + width / 2, width / 2 - p[:, 0], p[:, 1], HEIGHT - p[:, 1]):
+            open_ = open_ * (1 - .45 * np.exp(-away / .45))
+        return light(colour) * (1 - (1 - open_)[:, None] * .8 * (1 - np.array(shade)))
+
+    return at
+
+
 def room():
     """10 x 8 m. Walls are seen from inside only, so that cameras may stand behind them."""
     t = Thing("room", floor=False, reach=1.6, shade=(.74, .62, .66), strength=.8)
@@ -212,10 +234,10 @@ def room():
     exit_ = [(1.2, 1.1, .0, 3.0)]
     back, left, right, front = (turn(0, a) for a in (0, 90, -90, 180))
     wide, deep = 2 * HALF_X, 2 * HALF_Z
-    t.add(wall(wide, HEIGHT, windows), mint, "soft", (0, 0, -HALF_Z), back)
-    t.add(wall(deep, HEIGHT, exit_), cream, "soft", (-HALF_X, 0, 0), left)
-    t.add(wall(deep, HEIGHT), cream, "soft", (HALF_X, 0, 0), right)
-    t.add(wall(wide, HEIGHT), mint, "soft", (0, 0, HALF_Z), front)
+    t.add(wall(wide, HEIGHT, windows), wall_colour(mint, wide), "soft", (0, 0, -HALF_Z), back, bare=True)
+    t.add(wall(deep, HEIGHT, exit_), wall_colour(cream, deep), "soft", (-HALF_X, 0, 0), left, bare=True)
+    t.add(wall(deep, HEIGHT), wall_colour(cream, deep), "soft", (HALF_X, 0, 0), right, bare=True)
+    t.add(wall(wide, HEIGHT), wall_colour(mint, wide), "soft", (0, 0, HALF_Z), front, bare=True)
     # The ceiling is seen from below, but takes the light that falls on top: white paint in a sunny room.
     ceiling = sheet((-HALF_X, -HALF_Z), (HALF_X, HALF_Z), (14, 12), 1, -1)
     t.add(ceiling, 0xEADFD6, "soft", (0, HEIGHT, 0), bare=True)
@@ -244,7 +266,7 @@ def room():
         window(t, (x, sill, -HALF_Z), back, half, top - sill)
     x, half, _, top = exit_[0]
     frame = [(-.02, -.3), (0, -.3), (.2, -.3), (.2, .12, .06), (-.02, .12, .06)]
-    t.add(sweep(arch_line(half, top, 18), frame), CORAL, "paint", (-HALF_X, 0, -x), left)
+    t.add(sweep(arch_line(half, top, ARCH), frame), CORAL, "paint", (-HALF_X, 0, -x), left)
     t.add(box((half + .25, .03, .32), .02), CREAM, "paint", (-HALF_X - .1, .0, -x), left)
     t.collider((-HALF_X, -.5, -HALF_Z), (HALF_X, 0, HALF_Z))
     t.collider((-HALF_X, 0, -HALF_Z - .5), (HALF_X, HEIGHT, -HALF_Z)).collider(
@@ -295,7 +317,8 @@ def garden():
         (16, -58, -18, 2.0, 0xFFC03A),
         (-60, -8, 80, 2.0, 0x2FA79B),
     ):
-        place(t, door("", colour), (x, ground.height(x, z) - .3, z), yaw, size)
+        x, y, z = on_crest(ground, x, z, yaw, 1.1 * size)
+        place(t, door("", colour), (x, y - .1, z), yaw, size)
     for x, z, yaw, wall_, roof in (
         (3.8, -35, -10, 0xFFEFDD, CORAL),
         (-5.8, -32, 18, 0xE4EEFF, 0x5A7BE0),
@@ -398,7 +421,9 @@ def square():
             (-36, 44, CORAL),
         )
     ):
-        place(t, door("", colour), (x, ground.height(x, z) - .25, z), np.degrees(np.arctan2(-x, -z)), 2.6)
+        yaw = np.degrees(np.arctan2(-x, -z))
+        x, y, z = on_crest(ground, x, z, yaw, 1.1 * 2.6)
+        place(t, door("", colour), (x, y - .1, z), yaw, 2.6)
     for x, z, wall_, roof in (
         (-6, -34, 0xFFEFDD, CORAL),
         (9, -36, 0xE4EEFF, 0x5A7BE0),
