@@ -96,11 +96,16 @@ void GiveHome(World& world, const Account& owner) {
     auto home = Create<Room>();
     home->room_id = "home-" + owner.Id();
     home->scene_id = "home";
-    home->room_name = owner.user_base["nickname"].AsText() + "'s home";
     home->room_icon = Format("rooms/{0}.png", pictures[engine::ToInt(owner.Id()) % 3]);
     home->user_id = owner.Id();
     home->is_home = 1;
     world.rooms.push_back(home);
+    NameHome(owner);
+}
+
+void NameHome(const Account& owner) {
+    World::FindRoom("home-" + owner.Id())->room_name =
+        owner.user_base["nickname"].AsText() + "'s home";
 }
 
 static void AddRooms(World& world) {
@@ -114,6 +119,8 @@ static void AddRooms(World& world) {
         room->room_desc = about["about"].AsText();
         room->user_id = Accounts::ByName(about["owner"].AsText())->Id();
         room->room_type = about.Has("type") ? Number(about["type"]) : 1;
+        if (about.Has("limit"))
+            room->people_num_limit = Number(about["limit"]);
         world.rooms.push_back(room);
     }
 }

@@ -9,5 +9,6 @@ void FillWorld(World& world);
 
 // Everyone has a home, a friendly face or two, and clothes on.
 void GiveHome(World& world, const Account& owner);
+void NameHome(const Account& owner);
 Json LookNumber(int number, int gender);   // as "user_mould"; there are several for both
 Json WornElements(const Json& mould_wear); // the "element_data" of a look

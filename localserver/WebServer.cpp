@@ -64,7 +64,7 @@ static Json Answer(Question question) {
     question.account = Accounts::ByToken(question["token"]);
     try {
         Json reply = Answers::To(question);
-        World::Save();
+        World::SaveSoon();
         return reply;
     } catch (const engine::EmptyReference&) { // the answer needs an account
         return Refuse("999999", "Please sign in again");

@@ -16,7 +16,8 @@ DESCRIBE(Post, Record,
 
 using engine::Files;
 
-static std::string folder, saved;
+static std::string folder;
+static bool isToSave = false;
 
 static std::string File() { return folder + "/world.json"; }
 
@@ -28,8 +29,7 @@ World& World::Get() {
 void World::Begin(const std::string& keptIn) {
     folder = keptIn;
     if (!folder.empty() && Files::IsFile(File())) {
-        saved = Files::Read(File()).value();
-        auto kept = Json::Parse(saved);
+        auto kept = Json::Parse(Files::Read(File()).value());
         if (!kept || !engine::FromJson(Get(), *kept))
             throw Error(File() + ": " + (kept ? "not a world" : kept.error()));
     }
@@ -38,15 +38,14 @@ void World::Begin(const std::string& keptIn) {
 
 const std::string& World::Folder() { return folder; }
 
+void World::SaveSoon() { isToSave = !folder.empty(); }
+
 void World::Save() {
-    if (folder.empty())
+    if (!std::exchange(isToSave, false))
         return;
     std::string text = engine::ToJson(Get()).Write(Json::Style::Pretty);
-    if (text == saved)
-        return;
     if (auto written = Files::Write(File(), text); !written)
         throw Error(written.error());
-    saved = std::move(text);
 }
 
 template <class R>

@@ -26,7 +26,8 @@ class World final : public Record {
     // From world.yaml, and from what an earlier run kept in this folder; "" keeps nothing.
     static void Begin(const std::string& folder);
     static const std::string& Folder(); // "" when nothing is kept
-    static void Save();
+    static void SaveSoon();
+    static void Save(); // if somebody asked for it
 };
 
 // A room that people can find, whether or not somebody is in it. Who is: see Rooms.

@@ -37,12 +37,18 @@ static int Serve(const std::map<std::string, std::string>& options) {
         isEnding = true;
     }).detach();
     using namespace std::chrono;
-    for (auto start = steady_clock::now(); !isEnding; std::this_thread::sleep_for(5ms)) {
+    auto start = steady_clock::now(), saved = start;
+    for (; !isEnding; std::this_thread::sleep_for(5ms)) {
         std::lock_guard held(lock);
-        rooms.Update(
-            std::uint32_t(duration_cast<milliseconds>(steady_clock::now() - start).count()));
+        auto now = steady_clock::now();
+        rooms.Update(std::uint32_t(duration_cast<milliseconds>(now - start).count()));
+        if (now > saved + 1s) {
+            World::Save();
+            saved = now;
+        }
     }
-    lock.lock();   // nobody answers any more
+    lock.lock(); // nobody answers any more
+    World::Save();
     std::_Exit(0); // without waiting for clients that keep their connection
 }
 

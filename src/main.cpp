@@ -15,6 +15,7 @@ using engine::Files;
 static int Usage() {
     std::fputs(
         "usage: ./play                                       the client\n"
+        "       ./play --second                              another one, at the same server\n"
         "       ./play --tour DIR [PART]                     pictures of every screen\n"
         "       ./play --shot TEMPLATE FILE.png [1080x2400] [SCENE]\n"
         "                                                    a picture of one template\n"

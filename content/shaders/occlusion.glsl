@@ -60,11 +60,12 @@ void main() {
     vec3 normal = normalize(cross(up, across));
 
     ivec2 square = ivec2(gl_FragCoord.xy) & 3;
-    float turn = float((square.x * 4 + square.y * 7 + square.x * square.y * 3) & 15) * 0.3926991;
+    int pixelOf16 = square.x * 4 + square.y; // each looks another way and as far again, or there are streaks
+    float turn = float(pixelOf16 * 7 & 15) * 0.3926991, start = (float(pixelOf16 * 11 & 15) + 0.5) / 16.0;
     vec2 size = reach.x / (lens.xy * 2.0 * (eye.w > 0.5 ? place.z : 1.0));
     float hidden = 0.0;
     for (int i = 0; i < 8; ++i) {
-        float angle = turn + float(i) * 2.3999632, far = (float(i) + 0.6) / 8.0;
+        float angle = turn + float(i) * 2.3999632, far = (float(i) + start) / 8.0;
         vec3 way = SeenAt(uv + vec2(cos(angle), sin(angle)) * far * size) - place;
         float length2 = dot(way, way);
         float fall = max(0.0, 1.0 - length2 * reach.y);

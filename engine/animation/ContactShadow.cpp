@@ -55,9 +55,9 @@ void ContactShadow::Created() {
         shown->SetCastsShadows(false);
         spots_.push_back({figure[bone], shown, radius, reach, strength});
     };
-    add(HumanBone::LeftFoot, 0.28f, 0.45f, 0.65f);
-    add(HumanBone::RightFoot, 0.28f, 0.45f, 0.65f);
-    add(HumanBone::Hips, 0.6f, 1.4f, 0.6f);
+    add(HumanBone::LeftFoot, 0.27f, 0.45f, 1);
+    add(HumanBone::RightFoot, 0.27f, 0.45f, 1);
+    add(HumanBone::Hips, 0.6f, 1.4f, 1);
 }
 
 void ContactShadow::Enabled() {

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int maxSide = 8'192; // as for textures
 constexpr long long maxWhole = 13'000'000; // pixels, where all are held: a usual phone's photo
-constexpr int maxScans = 100;
+constexpr int maxScans = 50;
 
 std::unexpected<std::string> Refuse(long long width, long long height) {
     return Failure(Format("a picture of {0} x {1} pixels is refused", width, height));

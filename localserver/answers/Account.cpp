@@ -1,6 +1,7 @@
 // Signing in, and what users tell of themselves.
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/Beginning.h"
 
 constexpr const char* phoneCode = "1234"; // which no phone gets
 
@@ -40,6 +41,8 @@ static Json SetUserInfo(const Question& question) {
                               "city", "interest", "voice", "language"})
         if (question.form.contains(field))
             user.Set(field, question[field]);
+    if (question.form.contains("nickname"))
+        NameHome(*question.account);
     return Json::Object({{"user_info", user}});
 }
 

@@ -36,9 +36,11 @@ static bool Fits(const std::string& filter, int value) {
 }
 
 static Json ListRooms(const Question& question) {
+    constexpr int strangers = 10; // two who met by chance are among themselves
     bool onlyCollected = question["room_collect"] == "1";
     auto rows = Records(question, [&](const Room& room) {
-        return !room.is_home && Fits(question["room_type"], room.room_type) &&
+        return !room.is_home && room.room_type != strangers &&
+               Fits(question["room_type"], room.room_type) &&
                Fits(question["room_topic"], room.room_topic_id) &&
                (!onlyCollected || room.collectors.Contains(question.account->Id()));
     });

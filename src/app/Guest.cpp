@@ -30,8 +30,7 @@ Guest::Guest(const std::string& api, const std::string& name, const std::string&
     token = login_["token"].AsText();
     if (id.empty())
         throw Error(name + " can't sign in: " + login_["message"].AsText());
-    Ask("user/userInfoSet", {{"nickname", name}});
-    login_ = Ask("user/login", {{"login_type", "1"}});
+    login_.Set("user_base", Ask("user/userInfoSet", {{"nickname", name}})["user_info"]);
     if (rooms_.empty())
         rooms_ = login_["app_setting"]["tcp_server_host"].AsText();
     engine::OnStage(engine::Stage::FixedStep, {this, &Guest::Update});

@@ -1,8 +1,15 @@
-// HomeController: the hub's tab bar, and the way into every room.
+// HomeController: the hub's tab bar, and the way into every room and back.
+//
+//   HomeController::GetInstance()->JumpToRefreshScene(room);
 #pragma once
 
-#include "room/RoomData.h"
+#include "hub/HomeTab.h"
 #include "ui/mvc/BaseController.h"
+
+class CustomSceneInfo;
+class CustomScenesData;
+class RefreshSceneSpawn;
+class RoomData;
 
 class HomeController final : public brask::uikit::BaseController {
     DESCRIBED(HomeController)
@@ -10,9 +17,23 @@ class HomeController final : public brask::uikit::BaseController {
     static Ref<HomeController> GetInstance() { return instance; }
 
     void Init() override;
-    void BackHomeFromLoading(); // gives up entering a room
+
+    // -- Into a room, whatever kind it is --------------------------------------------------------------------
+    // `JumpSceneIndex`: 0 from the hub; `Compelem` runs when the loading view covers everything.
+    void JumpToRefreshScene(const Shared<RoomData>& roomData, int JumpSceneIndex = 0,
+                            const Callback<>& Compelem = {}, bool IsReconnect = false,
+                            const Shared<CustomScenesData>& customScenesData = {},
+                            const Shared<CustomSceneInfo>& customSceneInfo = {});
+    // Its scene is built: brings the avatar, and joins the others.
+    void InToScene(const Shared<RoomData>& roomData, const Ref<RefreshSceneSpawn>& spawn);
+
+    // -- And out of it ------------------------------------------------------------------------------------------
+    void BackHome(const Callback<>& action = {}, int type = 0); // to the hub
+    void BackHome1(const Callback<>& com);                      // to go on to another room
+    void BackHomeFromLoading();                                 // gives up entering a room
 
     Shared<RoomData> roomData; // the room that is entered or was; none in the hub
+    HomeTab mLastHOmeTab{};
 
 private:
     static inline Ref<HomeController> instance;

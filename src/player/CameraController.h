@@ -3,6 +3,7 @@
 
 #include "core/Singleton.h"
 
+class PlayerCamera;
 namespace engine {
 class Camera;
 }
@@ -10,6 +11,14 @@ class Camera;
 class CameraController final : public Singleton<CameraController> {
     DESCRIBED(CameraController)
 
-    void Init();
+    void Init(); // makes the rig, once
+    const Ref<PlayerCamera>& GetPlayerCamera() const { return playerCamera; }
     Ref<engine::Camera> GetCamera();
+    void SetCharactor(const Ref<Node>& followed);
+    // What is shown together with the user's avatar only.
+    void SwitchPlayerSet(bool isShow);
+    void SwitchPlayerSetChild(bool isshow);
+
+private:
+    Ref<PlayerCamera> playerCamera;
 };

@@ -1,14 +1,58 @@
-// PlayerController: the one way to the user's own avatar.
+// PlayerController: the one way to the user's own avatar. It makes one for each scene that asks, and
+// brings it the joystick, the buttons and the camera.
+//
+//   PlayerController::GetInstance()->CreateRole({this, &HomeController::OnPlayer});
 #pragma once
 
 #include "core/Singleton.h"
 #include "player/Player.h"
 
+class PlayerCamera;
+
 class PlayerController final : public Singleton<PlayerController> {
     DESCRIBED(PlayerController)
 
-    Ref<Player> roles() const { return _role; } // none before it is made
+    static constexpr Event<Ref<Player>> createplayer{"createplayer"};
+
+    // A new one in place of an earlier one; `action` runs when it stands there.
+    void CreateRole(const Callback<>& action, const Ref<Node>& par = {});
+    bool IsCreateRole() const { return _iscreate; }    // ever
+    const Ref<Player>& roles() const { return _role; } // none before it is made
+    void SetRole(const Ref<Player>& newPlayer) { _role = newPlayer; }
+    void HidePlayer();
+
+    // -- Its place; without an avatar these do nothing ------------------------------------------------------
+    void SetRolePosition(const Ref<Node>& at); // and direction; brings it back into sight
+    void SetRolePosition(Vector3 position);
+    void SetRoleEuler(Vector3 angles);
+    void SetRoleRandomBornPosition(Vector3 near); // within 2 steps
+    Vector3 GetRolePosition() const;
+    void EnableCharacterController(bool enable);
+    float GetCustomRoleOffsetHigh() const;
+
+    // -- What it does -----------------------------------------------------------------------------------------
+    bool IsContorl = true; // joystick and jump button steer it
+    void SetInput(float x, float y);
+    void Jump();
+    void Dance();
+    void Stand();
+    void Swing(bool isswing, bool isreset);
+    void SwimUpDown(float v);
+    void MoveToTarGet(Vector3 target, const Callback<>& action);
+    void StopMoveToTarGet();
+    void SetInteration();
+    void SetAnidefType(int aniDefType);
+    void PlayerReserved(const Shared<engine::Clip>& clip, bool playcomtostand);
+    void PlayerReserved(const std::string& face_blendshape, int faceType);
+    void PlayerRoload();
+    void CameraNearPlayer(Vector3 camerapos);
+
+    int itemid = 1; // of the door that the user came through
+    bool iscutscening = false;
 
 private:
+    Ref<PlayerCamera> _playerCamera;
     Ref<Player> _role;
+    Ref<Node> playerModel; // carries the avatar
+    bool _iscreate = false;
 };

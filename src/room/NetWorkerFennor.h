@@ -1,10 +1,25 @@
-// NetWorkerFennor: hands what the users of a room share to the features that it is for.
+// NetWorkerFennor: hands what the users of a room share to the features that it is for, by its key.
 #pragma once
 
 #include "core/Singleton.h"
 
+namespace Protos {
+struct RoomInfo;
+struct RoomUserInfo;
+struct SyncPush;
+struct UserInfo;
+} // namespace Protos
+
 class NetWorkerFennor final : public Singleton<NetWorkerFennor> {
     DESCRIBED(NetWorkerFennor)
 
+    void EnterRoom(const Protos::RoomInfo& roomInfo, bool isReconnect);
+    void FarClientLeavePush(const std::string& userid);
     void Reconnect(); // a new link to the game server is being made
+    void SyncRoom(const Protos::SyncPush& syncPush);
+
+    // What somebody shared before: all of it for those who were there first, little for others.
+    void StartRoomAndInitAi(const Protos::RoomUserInfo& roomUserInfo);
+    void ReconnectionRoomAndInitAi(const Protos::RoomUserInfo& roomUserInfo);
+    void UserInfoSyncData(const Protos::UserInfo& userInfo, bool isinit);
 };

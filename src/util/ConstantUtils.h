@@ -125,7 +125,7 @@ public:
     static Result<std::string> FileGetBytes(const std::string& path);
     // None for no path or no bytes; also, with a line in the log, for what is no picture.
     static Ref<engine::Texture> FileGetTexure(const std::string& path);
-    static Ref<engine::Texture> ConvertImage(std::string_view bytes);
+    static Ref<engine::Texture> ConvertImage(std::string_view bytes); // or their Base64
 
     using Wrap = engine::TextureInfo::Wrap;
     // A copy of its own: as large, or of the given size, which shows the lower left part.

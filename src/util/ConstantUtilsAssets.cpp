@@ -1,8 +1,10 @@
 #include "util/ConstantUtils.h"
 
+#include "assets/cache/AssetBundle.h"
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "config/account/MainAccountData.h"
+#include "engine/data/Encode.h"
 #include "engine/draw/Camera.h"
 #include "engine/files/Files.h"
 #include "engine/gfx/TextureImage.h"
@@ -48,10 +50,19 @@ void ConstantUtils::LoadSpriteAtlas(const std::string& path,
     callback(LoadSpriteAtlas(path, load));
 }
 
-static Ref<Object> LoadFromBundle(const Type&, const std::string&) { return NotYetBuilt(); }
+static Ref<Object> LoadFromBundle(const Type& type, const std::string& file) {
+    auto bundle = AssetBundle::OpenFile(file);
+    if (!bundle)
+        return {};
+    Ref<Object> found = bundle->Load(type, file.substr(file.rfind('/') + 1));
+    bundle->Unload();
+    return found;
+}
 
 Ref<Object> ConstantUtils::LoadBundled(const Type& type, const std::string& path, Keeping keeping) {
-    if (const Ref<Object>* known = AssetLoadDefult->Get(path))
+    // What was found may have ended since, as nobody used it.
+    if (const Ref<Object>* known = AssetLoadDefult->Get(path);
+        known && (*known || *known == Ref<Object>()))
         return *known;
     Ref<Object> found;
     auto file = Files::Below(Files::DataFolder(), path);
@@ -182,7 +193,8 @@ Ref<Texture> ConstantUtils::FileGetTexure(const std::string& path) {
 Ref<Texture> ConstantUtils::ConvertImage(std::string_view bytes) {
     if (bytes.empty())
         return {};
-    auto image = Image::Decode(bytes);
+    auto plain = engine::FromBase64(bytes); // as some replies hold them
+    auto image = Image::Decode(plain ? *plain : bytes);
     if (!image)
         Log::Warning("no picture: " + image.error());
     return image ? engine::MakeTexture(*image) : Ref<Texture>();

@@ -13,6 +13,7 @@
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
 #include "room/MSceneType.h"
+#include "room/RoomData.h"
 #include "server/calls/SharedCall.h"
 #include "tasks/NewbieGuideController.h"
 #include "ui/dialogs/HintBillboard.h"

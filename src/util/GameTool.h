@@ -20,6 +20,8 @@ public:
     static Result<void> WriteFile(const std::string& path, const std::string& name,
                                   const std::string& info);
     static Result<std::string> ReadFile(const std::string& path, const std::string& name);
+    static Result<std::string> GetFileText(const std::string& path);
+    static Result<std::string> ReadTexture(const std::string& path); // its bytes
     // A message's bytes as numbers, for developers: "/Data/SendData/M3C12" in the data folder.
     static Result<void> DebugProtoData(std::string_view buffer, int MdmNum, int CmdNum,
                                        bool isSend);
@@ -84,6 +86,7 @@ public:
 
     // -- Times -------------------------------------------------------------------------------------
     static long long GetTimeStamp(); // milliseconds since 1970
+    static int GetTime(long long ret); // from now until then, in milliseconds
     static std::string TimeChange(long long time, const std::string& timeFormat); // see FormatDate
     static DateTime TransTime(std::uint64_t timestamp); // see ConstantUtils, as for the next
     static std::string TimeShort(DateTime date);

@@ -41,6 +41,9 @@ Result<std::string> GameTool::ReadFile(const std::string& path, const std::strin
     return Files::Read(path + "/" + name);
 }
 
+Result<std::string> GameTool::GetFileText(const std::string& path) { return Files::Read(path); }
+Result<std::string> GameTool::ReadTexture(const std::string& path) { return Files::Read(path); }
+
 Result<void> GameTool::DebugProtoData(std::string_view buffer, int MdmNum, int CmdNum,
                                       bool isSend) {
     std::string text = "0";

@@ -8,6 +8,8 @@ long long GameTool::GetTimeStamp() {
     return round<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
+int GameTool::GetTime(long long ret) { return int(ret - GetTimeStamp()); }
+
 std::string GameTool::TimeChange(long long time, const std::string& timeFormat) {
     return FormatDate(LocalTime(time), timeFormat);
 }

@@ -21,6 +21,7 @@ static PerWorld<Map<Ref<TexturePicture>, std::string>> awaited;
 
 static void Download(const Ref<TexturePicture>& widget, const std::string& name, DownType type,
                      const Callback<Ref<Texture>>& show) {
+    ResourceManager::GetInstance()->Forget(widget);
     (*awaited)[widget] = name;
     DownLoadController::GetInstance()->TextureDown(
         name,
@@ -37,10 +38,12 @@ static void Download(const Ref<TexturePicture>& widget, const std::string& name,
 
 void MyMessageTool::GetLoaclIcon(const RawImage& rawImage, const std::string& url,
                                  bool isIngoreSize) {
+    awaited->erase(rawImage);
     ResourceManager::GetInstance()->CreateImgage(rawImage, url, true, {}, {}, isIngoreSize);
 }
 
 void MyMessageTool::AlbunTextureDown(const RawImage& rawImage, const std::string& url) {
+    awaited->erase(rawImage);
     ResourceManager::GetInstance()->CreateImgage(rawImage, url, false);
 }
 
@@ -49,6 +52,7 @@ void MyMessageTool::AlbunTextureDown1(const RawImage& rawImage, const std::strin
     constexpr const char* nothing = "DefendIcon0";
     if (engine::Trim(url).empty()) {
         awaited->erase(rawImage);
+        ResourceManager::GetInstance()->Forget(rawImage);
         return LoadDefendIcon(rawImage, nothing);
     }
     Download(rawImage, url, DownType::Album, [=](const Ref<Texture>& texture) {

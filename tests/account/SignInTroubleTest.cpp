@@ -77,7 +77,9 @@ private:
             ++logins;
             return TestServer::Ok(login_);
         }
-        return ""; // the content server never says a word
+        if (question.path.contains("updates"))
+            return "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n";
+        return ""; // the rest of the content never comes
     }};
     std::string launch_ = File("config/launch"), login_ = File("user/login");
 };

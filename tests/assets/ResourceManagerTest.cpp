@@ -8,6 +8,7 @@
 #include "tests/OwnData.h"
 #include "tests/ui/Screen.h"
 #include "tests/web/TestServer.h"
+#include "util/MyMessageTool.h"
 
 using engine::Texture;
 using engine::TexturePicture;
@@ -67,6 +68,25 @@ TEST_F(ResourceManagerTest, WidgetsShowWhatTheyWereAskedForLast) {
     ask("gone.png");
     Await([&] { return Shown(widget) == "DefendHeadIcon/DefendIcon0"; });
     EXPECT_EQ(heard, "quick.png slow.png gone.png ");
+}
+
+// Rows of lists show heads and albums by turns.
+TEST_F(ResourceManagerTest, WhoeverAsksForThemTheLastWishCounts) {
+    auto widget = Make<TexturePicture>("photo", top, {0, 0, 200, 200});
+    auto album = [&](const char* name) { MyMessageTool::AlbunTextureDown1(widget, name); };
+    auto head = [&](const char* name) { MyMessageTool::GetLoaclIcon(widget, name); };
+    album("slow-album.png");
+    head("head.png");
+    Await([&] { return Shown(widget) == "head.png"; });
+    head("slow-head.png");
+    album("album.png");
+    Await([&] { return Shown(widget) == "album.png"; });
+    isSlowOpen = true;
+    Await([&] {
+        return Cache()->ContainsTexture("slow-album.png") &&
+               Cache()->ContainsTexture("slow-head.png");
+    });
+    EXPECT_EQ(Shown(widget), "album.png");
 }
 
 TEST_F(ResourceManagerTest, PicturesAreKeptForLaterRuns) {

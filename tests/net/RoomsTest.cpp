@@ -187,7 +187,7 @@ TEST_F(RoomsTest, RoomsHaveRulesAndTheirOwners) {
 
 TEST_F(RoomsTest, AFullRoomTakesNobodyAndARobotNeedsCompany) {
     Start();
-    auto ann = Come("Ann", "home-1001");
+    auto ann = Come("Ann", "cloudtop-cafe");
     auto robot = [&](const std::string& id) {
         auto guest = Create<Guest>(server->Api(), "Robot");
         guest->id = id;
@@ -199,16 +199,22 @@ TEST_F(RoomsTest, AFullRoomTakesNobodyAndARobotNeedsCompany) {
     AwaitWords(alone, "refused: Robots come with somebody");
     auto thief = robot("1001");
     AwaitWords(thief, "refused: Nobody brought this robot");
-    for (int i = 2; i <= 50; ++i)
-        robot("uid-" + ToText(i))->Enter("home-1001");
-    Await([&] { return std::ranges::count(engine::Split(ann->heard, " "), "welcome") == 49; });
+    for (int i = 2; i <= 4; ++i)
+        robot("uid-" + ToText(i))->Enter("cloudtop-cafe"); // which has four seats
+    AwaitWords(ann, "uid-2");
+    AwaitWords(ann, "uid-3");
+    AwaitWords(ann, "uid-4");
 
     auto ben = Create<Guest>(server->Api(), "Ben");
-    ben->Enter("home-1001");
+    ben->Enter("cloudtop-cafe");
     AwaitWords(ben, "refused: This room is full");
     ann->Leave(); // and the robots go with her
+    Await([&] {
+        return ben->Ask("room/roomSceneOnline", {{"room_id", "cloudtop-cafe"}})["room_list"]
+                   .Size() == 0;
+    });
     ben->heard.clear();
-    ben->Enter("home-1001");
+    ben->Enter("cloudtop-cafe");
     AwaitWords(ben, "with");
     EXPECT_EQ(ben->heard, "with " + ben->id + " ");
 }

@@ -1,5 +1,6 @@
 #include "ui/widgets/PictureLoader.h"
 
+#include "assets/cache/ResourceManager.h"
 #include "config/account/MainAccountData.h"
 #include "engine/gfx/Texture.h"
 #include "engine/image/Image.h"
@@ -33,8 +34,9 @@ TEST_F(PictureLoaderTest, AnswersOnceForEachTimeThatItIsAsked) {
     show("tulip", "b");
     show("rose", "c");
     show("rose", "d");
-    Await([&] { return bool(photo->Texture()); });
-    Run(0.1);
+    Await([&] {
+        return photo->Texture() && ResourceManager::GetInstance()->ContainsTexture("tulip");
+    });
     EXPECT_EQ(heard, "d");
     show("rose", "e");
     EXPECT_EQ(heard, "de");

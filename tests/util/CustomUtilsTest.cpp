@@ -7,6 +7,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "hub/HomeController.h"
 #include "room/MSceneType.h"
+#include "room/RoomData.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
 #include "ui/dialogs/HintBillboard.h"

@@ -181,13 +181,13 @@ def curls():
 
 # name: gender, style, colour, triangles, band colour
 STYLES = {
-    "fe_toufa10": (2, bob, 0x5B2E2A, 2600, None),
-    "fe_toufa06": (2, buns, 0xE86A8A, 2200, 0xFFD65A),
-    "fe_toufa26": (2, long, 0xF2D08A, 1900, None),
-    "fe_toufa27": (2, ponytail, 0xD9782F, 2100, 0xFF6F61),
-    "toufa6": (1, crop, 0x3A3248, 1700, None),
-    "toufa7": (1, quiff, 0x33253A, 1700, None),
-    "toufa012": (1, curls, 0x7A4A2A, 2600, None),
+    "fe_toufa10": (2, bob, 0x5B2E2A, 5200, None),
+    "fe_toufa06": (2, buns, 0xE86A8A, 4600, 0xFFD65A),
+    "fe_toufa26": (2, long, 0xF2D08A, 4600, None),
+    "fe_toufa27": (2, ponytail, 0xD9782F, 4600, 0xFF6F61),
+    "toufa6": (1, crop, 0x3A3248, 3800, None),
+    "toufa7": (1, quiff, 0x33253A, 3800, None),
+    "toufa012": (1, curls, 0x7A4A2A, 4800, None),
 }
 
 ROUGHNESS = {"toufa012": 0.55}  # small curls spread the light

@@ -42,6 +42,8 @@ class ResourceManager final : public BaseManager<ResourceManager> {
     void CreateMoneyImage(const RawImage& jinbiImg, const RawImage& zuanshiImg,
                           const Ref<engine::Label>& jinbiText,
                           const Ref<engine::Label>& zuanshiText, int jinbi, int zuanshi);
+    // Something else shows in the widget now: what it was asked for comes too late.
+    void Forget(const RawImage& widget) { lastAsked_.erase(widget); }
 
     // -- Materials, sounds and files -----------------------------------------------------------------
     Map<std::string, Ref<engine::Material>>& materialdic() { return materialDic; }

@@ -1,8 +1,55 @@
-// SceneElement: a placed object of the scene, with its saved record and its components.
+// SceneElement: a placed object of the scene, with its saved record and its components. An area that has a
+// kind of component says how it is made, in its Classes.cpp:
+//
+//   SceneElement::Make(ComponentClass::TakeRideSave, &TakeRideComponent::InitObject);
 #pragma once
+
+#include "components/framework/ComponentClass.h"
+
+class BuildsData;
+class ElementData;
+class GameObjComponent;
+namespace ObjComponentConfig {
+class BoxExtendSaveData;
+class ComponentData;
+class IconPositonSaveData;
+} // namespace ObjComponentConfig
 
 class SceneElement : public Behaviour {
     DESCRIBED(SceneElement)
+    using ComponentData = ObjComponentConfig::ComponentData;
+
+    // Makes a component of its kind from the record; box and icon may be none. False: it doesn't count.
+    using Maker = bool (*)(const Ref<SceneElement>& element,
+                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                           const Shared<ComponentData>& record);
+    static void Make(ComponentClass kind, Maker maker);
+
+    // Once. Without a catalogue entry it is a part of the element above.
+    void SetInfo(const Shared<BuildsData>& record, const Shared<ElementData>& entry,
+                 bool isEditorScene, bool worldSpace);
+    List<std::string> GetSaveComponent() const;
+    void SetMaterial(const std::string& names, const Callback<>& completed);
+    void SetStroke(bool on);
+
+    // -- All elements with a component of that kind -----------------------------------------------------------
+    void AddThisPat(ComponentClass kind);
+    static bool HaveComponent(ComponentClass kind);
+    static List<Ref<SceneElement>> WithComponent(ComponentClass kind);
+    static void ComponentClose(ComponentClass kind, bool isdata);
+    static void ForgetAll(); // when a room is left
+
+    static Ref<SceneElement> Find(const std::string& guid); // none when it isn't in the scene
+    static void PlayAction(); // ends what the user's avatar does with things, as it moves away
+    static inline bool isClearAction = false; // meanwhile moving ends nothing
 
     std::string guid; // unique in the scene
+    Shared<ElementData> elementData;
+    Shared<BuildsData> buildsData;
+    bool isEditorScene = false;
+    Callback<> onAllLoaded;
+    bool isAllLoaded = false;
+    List<Ref<GameObjComponent>> mcomponents;
+    List<Shared<ComponentData>> ComDataTotal;
 };

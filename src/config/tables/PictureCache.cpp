@@ -65,6 +65,9 @@ void CDNConfig::ReadTextureBase64(const std::string& path, const std::string& ur
         return action({});
     GameTool::ReadStrASync(*file, [action](const Result<std::string>& text) {
         Json record = Json::Parse(text.value_or("")).value_or(Json());
-        action(Base64ToTexture(engine::FromJson<TextureClass>(record)));
+        auto bytes = engine::FromBase64(record["base64"].AsText());
+        engine::Image::DecodeLater(bytes.value_or(""), [action](const auto& image) {
+            action(image ? engine::MakeTexture(*image) : Ref<Texture>());
+        });
     });
 }

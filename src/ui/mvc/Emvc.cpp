@@ -37,7 +37,7 @@ void EmvcBaseMgr::RegistAndInit(EnumId componentId, const std::string& cname) {
     else
         inst = HotUpdateScripts::CreateObject(name);
     if (inst && !DoRegisterInternal(componentId, inst))
-        Destroy(inst);
+        DestroyNow(inst); // it may listen already
 }
 
 // -- Controllers -------------------------------------------------------------------------------------

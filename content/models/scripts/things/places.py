@@ -48,7 +48,7 @@ def sheet(low, high, cells, tile=1.0, up=1):
     return Form(p, np.tile((.0, up, 0), (len(p), 1)), grid(len(x), len(z)), p[:, [0, 2]] / tile)
 
 
-def wall(width, height, openings=(), cell=.3):
+def wall(width, height, openings=(), cell=.4):
     """Looks along z, its foot's middle at the origin. Openings are (middle, half width, sill, height) with round
     tops; those of one wall share sill and height."""
     sill, top, w = (openings[0][2], openings[0][3], openings[0][1]) if openings else (1.0, 2.5, 0)

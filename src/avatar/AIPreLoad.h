@@ -1,0 +1,17 @@
+// AIPreLoad: builds the avatar of somebody in the room from what they told the room of their look.
+#pragma once
+
+namespace Protos {
+struct RoomUserInfo;
+}
+
+class AIPreLoad final : public Record {
+    DESCRIBED(AIPreLoad)
+
+    // The callback gets a node named after the user, with a character controller and the avatar.
+    void Load(const Shared<Protos::RoomUserInfo>& roomUserInfo,
+              const Callback<Ref<Node>, Shared<AIPreLoad>>& action);
+    void ClearLoad(); // nobody is called any more
+
+    Shared<Protos::RoomUserInfo> roomUserInfo;
+};

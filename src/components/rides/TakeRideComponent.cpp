@@ -1,0 +1,5 @@
+#include "components/rides/TakeRideComponent.h"
+
+DESCRIBE(TakeRideComponent, Behaviour)
+
+void TakeRideComponent::NetExitSync() { NotYetBuilt(); }

@@ -1,0 +1,54 @@
+// GameBase: the base of the games that the server runs in a room. GameProcedure drives the one that is
+// played, and the commands hand it the messages; it overrides what it plays with. A push is the message as
+// an Any; FinishPush may get none.
+#pragma once
+
+#include "room/MSceneType.h"
+
+namespace Protos {
+struct RoomInfo;
+}
+
+class GameBase : public Object {
+    DESCRIBED(GameBase)
+
+    virtual MSceneType GameMode() const = 0;
+
+    // -- Its life -----------------------------------------------------------------------------------------------
+    virtual void Init(const Shared<Protos::RoomInfo>&) {
+        IsInit = true;
+        AddListener();
+    }
+    virtual void AddListener() {}
+    virtual void RemoveListener() {}
+    virtual void Shutdown() { RemoveListener(); }
+    virtual void Restart() {}
+    virtual bool CheckCanLeave() { return false; } // without being asked
+    virtual void Update() {}
+    virtual void RestoreGame(const Shared<Protos::RoomInfo>&) {} // after a lost link
+
+    // -- What the server says -------------------------------------------------------------------------------------
+    virtual void ReadyResponse(const Any&) {}
+    virtual void ReadyPush(const Any&) {}
+    virtual void StartPush(const Any&) {}
+    virtual void TalkPush(const Any&) {}
+    virtual void EventPush(const Any&) {}
+    virtual void VoteStartPush(const Any&) {}
+    virtual void VoteReponse(const Any&) {}
+    virtual void VotePush(const Any&) {}
+    virtual void VoteResultPush(const Any&) {}
+    virtual void FinishPush(const Any&) {}
+    virtual void SyncPush(const Any&) {}
+    virtual void StageStart(const Any&) {}
+    virtual void StageCrossResponse(const Any&) {}
+    virtual void StageCrossPush(const Any&) {}
+    virtual void StageEndPush(const Any&) {}
+    virtual void LeavePush(const std::string&) {} // of the user with that id
+    virtual void AddRobot(const Any&) {}
+
+    void SendMessage(int msgId, const Any& msgData); // to the game's views
+
+    bool IsInit = false;
+    bool GameOver = false;
+    Shared<Protos::RoomInfo> RoomInfo;
+};

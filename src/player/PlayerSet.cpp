@@ -1,0 +1,7 @@
+#include "player/PlayerSet.h"
+
+DESCRIBE(PlayerSet, Behaviour)
+
+void PlayerSet::TriggerClear() { NotYetBuilt(); }
+void PlayerSet::ClearHold() { NotYetBuilt(); }
+void PlayerSet::AddHnadLight(bool) { NotYetBuilt(); }

@@ -1,0 +1,72 @@
+// RoleBase: the base of every avatar in a room, the user's own and everybody else's: its animation, and
+// what the others are told of it.
+#pragma once
+
+#include "core/util/GameStateMachine.h"
+#include "room/SyncPositionBase.h"
+
+namespace engine {
+class Animator;
+class AnimatorGraph;
+class SkinnedMeshRenderer;
+class SoundSource;
+} // namespace engine
+
+// What an avatar does. The animator's states have the same names.
+ENUM(animatorStateId, idle, run, jump, jumpfallnor, jumpfallhigh, dance, walk, swrun, swidle,
+     standToDown, sitdown, lying, lieawait, handsend, standEatAction, standrice, AnimationOverTurn,
+     sitDrink, StandToGround, sitGround, reserved, flyhand, songDefault1, songDefault2,
+     songDefault3, songDefault4, spacewolf_takerun, spacewolf_takewalk, spacewolf_takestand,
+     space_wolf, space_role, swimstandtoswim, swimtoswimstand, downswim, downswimstand, huati)
+
+class RoleBase : public SyncPositionBase {
+    DESCRIBED(RoleBase)
+    // The extra layer of movements that two people make together.
+    ENUM_INSIDE(RoleAnimatorStateFiveLayer, none, idle, walk, run, jump)
+
+    Protos::SyncUserPosition GetSyncUserPosition() override;
+    virtual void ActionCom() {} // a single clip has ended
+    virtual Ref<engine::SoundSource> GetAudioScource();
+    virtual void PlayYueQiMusic(int musicId);
+    virtual void RegistState() {}
+
+    // -- Animation -------------------------------------------------------------------------------------
+    void SwitchState(animatorStateId id, bool fade = false, float transitionDuration = 0.1f);
+    void SwitchState(const std::string& clip, bool fade, float transitionDuration, bool reset);
+    void ChangeRideParameters(float value);
+    void ChangeFloatParameters(const std::string& name, float value);
+    void ChangeBoolParameters(const std::string& name, bool value);
+    // `value` is a share of the clip's length.
+    void AddAnimationClipEvent(const std::string& clipName, const std::string& functionName,
+                               const std::string& arg, float value);
+    float GetAnimationClipLength(const std::string& clipName) const;
+    void SetMeshRendererEnable(bool on);
+
+    // -- Two people who move as one --------------------------------------------------------------------
+    void OpenWalkLayer(int layer, float weight);
+    void OpenWalkLayer2(int layer, float weight);
+    void WalkState(RoleAnimatorStateFiveLayer state);
+    void WalkState2(RoleAnimatorStateFiveLayer state);
+    void WalkStateisFollow();
+    void JumpStateisFollow(bool fiveLayer);
+    void JumpStateisFollow2(float weight);
+    void PlayerFollow();
+    void ResetFollow(bool isfollow);
+    void OpenDoubleAction(bool isDoubleSync, bool isSyncPushAction);
+
+    Ref<RoleBase> Child; // who follows this one
+    bool isDoubleSync = false;
+    bool isSyncPushAction = false;
+    bool isSyncFollow = false;
+    bool isNoSync = false;
+
+    Ref<engine::Animator> animator;
+    Ref<engine::AnimatorGraph> curruntimeAnimatorController; // its own, whatever plays now
+    std::string curClipname = "idle";                        // the others play it too
+    bool MRoleUseVehicle = false;
+    std::string mTrafficSystemId = "0"; // what it rides on; "0": nothing
+
+protected:
+    void Created() override;
+    GameStateMachine animatorstate;
+};

@@ -1,0 +1,51 @@
+// AiController: everybody else in the room: makes their avatars, moves and removes them, and draws the
+// nearest ones only.
+//
+//   if (auto friend_ = AiController::GetInstance()->GetAi(userId))
+#pragma once
+
+#include "core/Singleton.h"
+#include "core/events/Watcher.h"
+#include "player/others/AIUserInfo.h"
+
+class AIPreLoad;
+class Ai;
+namespace Protos {
+struct RoomInfo;
+struct RoomUserInfo;
+struct SyncPush;
+} // namespace Protos
+namespace engine {
+struct Clip;
+}
+
+class AiController final : public Singleton<AiController> {
+    DESCRIBED(AiController)
+
+    static constexpr Event<Ref<Ai>> AiCreatSure{"AiCreatSure"};
+
+    // `isfristcoming`: they were there when the user came; then the snapshot tells where they sit.
+    void CreateRoomUser(const Shared<Protos::RoomUserInfo>& user, bool isfristcoming,
+                        const Shared<Protos::RoomInfo>& snapshot = {});
+    void AddAIUserInfo(const Protos::RoomUserInfo& user);
+    void GoOut(const std::string& userId);
+    void ClearAll();
+    void SyncPush(const Protos::SyncPush& push);
+    void SyncPush(const std::string& text); // "1002:wave"
+
+    Ref<Ai> GetAi(const std::string& userId) const; // none while it is being built
+    Shared<AIUserInfo> GetAIUserInfo(const std::string& userId) const;
+    const Map<std::string, Ref<Ai>>& All() const { return aiDic; }
+    void SetAiCreateCom(const std::string& userId, const Callback<>& callback); // once, when built
+    void AiCreateCom(const std::string& userId);
+
+    void StartAiNumber(); // draws only those in sight, and not too many
+    void EndAiNumber();
+    void PhotoHideOther(const Any& hide);
+    void AiPlayAni(const std::string& clipName, const Callback<Shared<engine::Clip>>& callback);
+
+private:
+    Map<std::string, Ref<Ai>> aiDic;
+    Map<std::string, Shared<AIPreLoad>> aipreloadDic;
+    Map<std::string, Shared<AIUserInfo>> aiUserInfoDic;
+};

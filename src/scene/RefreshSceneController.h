@@ -1,0 +1,38 @@
+// RefreshSceneController: rooms that are built from their saved scene alone, and the page with the buttons
+// of every room.
+#pragma once
+
+#include "core/events/Watcher.h"
+#include "ui/mvc/BaseController.h"
+
+class CustomSceneInfo;
+class CustomScenesData;
+class RefreshSceneSpawn;
+class RefreshSceneView;
+class RoomData;
+
+class RefreshSceneController final : public brask::uikit::BaseController {
+    DESCRIBED(RefreshSceneController)
+
+    static constexpr Event<> Refreshscene_sceneloadok{"Refreshscene_sceneloadok"};
+    static constexpr Event<> Refreshscene_scenechange{
+        "Refreshscene_scenechange"}; // the room is left
+    static constexpr Event<> Refreshscene_viewloadok{"Refreshscene_viewloadok"};
+
+    static Ref<RefreshSceneController> GetInstance() { return instance; }
+
+    void Init() override;
+    void ComeFormUiEntrance(const Shared<RoomData>& roomData, const Shared<CustomScenesData>& scene,
+                            const Shared<CustomSceneInfo>& info, int JumpSceneIndex);
+    Ref<Node> GetBornPosition() const; // none without one
+    void PlayerReservedEntrance();
+    void SceneToLandScape();
+    void SceneToPortrait();
+    void ClearRefresh(); // leaves
+
+    Ref<RefreshSceneView> refreshSceneView; // while it is open
+    Ref<RefreshSceneSpawn> refreshScene;
+
+private:
+    static inline Ref<RefreshSceneController> instance;
+};

@@ -1,0 +1,102 @@
+// Two real clients at one server, as ./play and ./play --second run them: each a process of its own, which
+// signs in, enters the same room and talks until it has heard the other.
+#include "account/LoginInData.h"
+#include "config/AppSettings.h"
+#include "config/account/MainAccountData.h"
+#include "net/socket/NetDispatcher.h"
+#include "proto/clients.pb.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
+#include "server/WebController.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/net/NetworkTest.h"
+
+#include <cstdio>
+#include <filesystem>
+
+using Network::Opcode;
+
+namespace {
+
+class TwoClientsTest : public NetworkTest {
+protected:
+    TwoClientsTest() {
+        NetDispatcher::On<Any>(SocketEvent::NameOf(Opcode::RoomJoinResponse), joined_);
+        NetDispatcher::On<Any>(SocketEvent::NameOf(Opcode::SyncPush), pushed_);
+    }
+
+    void EnterRoom(const std::string& web, const std::string& device) {
+        MainAccountData::Instance() = nullptr;
+        AppSettings::Set("gateways", web + "/config/launch");
+        auto data = Create<LoginInData>();
+        data->loginType = LoginInData::Device;
+        data->token = device;
+        bool isSignedIn = false;
+        WebController::Instance()->MainLogin(
+            [&] { WebController::Instance()->Login([&] { isSignedIn = true; }, data, {}); }, {});
+        Await([&] { return isSignedIn; });
+        network->ConnectServer([this] {
+            Protos::RoomJoinRequest request;
+            request.RoomId = "moon-garden";
+            network->RoomJoinRequest(request);
+        });
+        Await([this] { return isIn; });
+    }
+    void Say(const std::string& text) {
+        Protos::UserChat line;
+        line.Userid = line.Usermouldid = MainAccountData::Instance()->userBase->user_id;
+        line.Content = text;
+        network->SyncPushChatContent(line);
+    }
+    // What this one says may come before the other is there.
+    void TalkUntil(const std::function<bool()>& done, const std::string& text) {
+        double next = 0;
+        Await([&] {
+            if (Clock::SinceStart() > next) {
+                Say(text);
+                next = Clock::SinceStart() + 0.2;
+            }
+            return done();
+        });
+    }
+
+    bool isIn = false;
+    std::string heard;
+
+private:
+    void OnPush(const Any& body) {
+        auto push = Protos::SyncPush::Parse(body.As<std::string>());
+        if (auto line = push->UserState->Values.find("ChatContent");
+            line != push->UserState->Values.end())
+            heard = Protos::UserChat::Parse(line->second)->Content;
+    }
+    Callback<Any> joined_ = [this](const Any&) { isIn = true; };
+    Callback<Any> pushed_ = [this](const Any& body) { OnPush(body); };
+};
+
+} // namespace
+
+TEST_F(TwoClientsTest, EachHearsTheOther) {
+    LocalServer server;
+    std::string program = std::filesystem::read_symlink("/proc/self/exe");
+    std::string second = "SECOND_CLIENT_SERVER=" + server.Web() + " '" + program +
+                         "' --gtest_also_run_disabled_tests "
+                         "--gtest_filter=TwoClientsTest.DISABLED_TheSecond >&2";
+    EnterRoom(server.Web(), "first");
+    std::FILE* process = ::popen(second.c_str(), "r");
+    TalkUntil([&] { return heard == "I am the second"; }, "I am the first");
+    TalkUntil([&, end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; },
+              "I am the first");
+    EXPECT_EQ(::pclose(process), 0) << "it heard nothing";
+}
+
+// Runs inside the other one.
+TEST_F(TwoClientsTest, DISABLED_TheSecond) {
+    const char* server = std::getenv("SECOND_CLIENT_SERVER");
+    ASSERT_TRUE(server);
+    EnterRoom(server, "second");
+    TalkUntil([&] { return heard == "I am the first"; }, "I am the second");
+    Say("I am the second");
+    ::Await([end = Clock::SinceStart() + 0.5] { return Clock::SinceStart() > end; });
+}
