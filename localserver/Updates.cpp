@@ -29,12 +29,15 @@ struct File {
     bool breaks = false;
 };
 
+PackageWriter Package(const std::string& name) {
+    return {servedFrom.empty() ? engine::Files::ContentFolder() : servedFrom, name};
+}
+
 // "Main/VersionLogs.txt", "Main/pictures/goods.ab"
 File Read(const std::string& path) {
     std::lock_guard held(mutex);
     std::size_t slash = path.find('/');
-    PackageWriter package(servedFrom.empty() ? engine::Files::ContentFolder() : servedFrom,
-                          path.substr(0, slash));
+    PackageWriter package = Package(path.substr(0, slash));
     std::string name = slash == path.npos ? "" : path.substr(slash + 1);
     if (name == "VersionLogs.txt")
         return {package.VersionLogs()};
@@ -72,6 +75,25 @@ void Send(File file, httplib::Response& response) {
 } // namespace
 
 void Updates::ServeFrom(const std::string& folder) { servedFrom = folder; }
+
+Result<void> Updates::WriteTo(const std::string& folder) {
+    for (const char* name : {"Main", "ruv_ud_idoda", "rarororo"}) {
+        PackageWriter package = Package(name);
+        std::vector<std::string> files = {"FileLogs.txt", "DependLogs.txt", "GroupLogs.txt"};
+        for (const auto& [bundle, packed] : package.Bundles())
+            files.push_back(engine::Replace(bundle, "\\", "/"));
+        files.push_back("VersionLogs.txt"); // last: clients look at it first
+        for (const std::string& file : files) {
+            auto bytes = Read(std::string(name) + "/" + file).bytes;
+            auto written =
+                bytes ? engine::Files::Write(Format("{0}/{1}/{2}", folder, name, file), *bytes)
+                      : engine::Failure(bytes.error());
+            if (!written)
+                return written;
+        }
+    }
+    return {};
+}
 
 void Updates::Answer(httplib::Server& server) {
     server.Get("/trouble/updates", [](const httplib::Request& request, httplib::Response&) {

@@ -14,6 +14,8 @@ class Server;
 class Updates {
 public:
     static void ServeFrom(const std::string& folder);
+    // Writes them into a folder, for a real content server.
+    static Result<void> WriteTo(const std::string& folder);
     // Takes the addresses that are its own.
     static void Answer(httplib::Server& server);
 };

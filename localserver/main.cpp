@@ -24,6 +24,10 @@ static int Serve(const std::map<std::string, std::string>& options) {
     World::Begin(keep == options.end() ? "" : keep->second);
     if (auto content = options.find("--content"); content != options.end())
         Updates::ServeFrom(content->second);
+    if (auto packed = options.find("--pack"); packed != options.end()) {
+        auto written = Updates::WriteTo(packed->second);
+        return written ? 0 : throw Error(written.error());
+    }
     std::mutex lock;
     Rooms rooms(number("--rooms"), number("--place", 60));
     Answers::rooms = rooms.Address();

@@ -55,9 +55,9 @@ void ContactShadow::Created() {
         shown->SetCastsShadows(false);
         spots_.push_back({figure[bone], shown, radius, reach, strength});
     };
-    add(HumanBone::LeftFoot, 0.27f, 0.45f, 1);
-    add(HumanBone::RightFoot, 0.27f, 0.45f, 1);
-    add(HumanBone::Hips, 0.6f, 1.4f, 1);
+    add(HumanBone::LeftFoot, 0.27f, 0.45f, 0.9f);
+    add(HumanBone::RightFoot, 0.27f, 0.45f, 0.9f);
+    add(HumanBone::Hips, 0.6f, 1.4f, 0.8f);
 }
 
 void ContactShadow::Enabled() {
@@ -79,7 +79,7 @@ void ContactShadow::Follow(const Spot& spot) const {
     node.SetActive(near > 0);
     if (near <= 0)
         return;
-    node.SetPosition(ground->point + ground->normal * 0.012f);
+    node.SetPosition(ground->point + ground->normal * 0.03f); // rugs have no shape
     node.SetRotation(Quaternion::FromTo(Vector3::Up, ground->normal));
     node.SetLocalScale(Vector3::One * spot.radius);
     spot.shown->OwnMaterial()->SetColour("_BaseColor", Dark.WithAlpha(spot.strength * near));

@@ -90,7 +90,7 @@ private:
     Ref<Node> clear_;     // a button that empties it; shows while one types
     Ref<Node> wrongMark_; // shows while it is wrong
     Ref<Label> wrongText_;
-    std::string unit_;    // stands behind the text while nobody types
+    std::string unit_; // stands behind the text while nobody types
 
     std::size_t caret_ = 0, anchor_ = 0;
     std::string composed_;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Type.h"
 #include "engine/controls/PageDots.h"
+#include "engine/layout/Layout.h"
 #include "engine/layout/LayoutSize.h"
 #include "engine/layout/RowLayout.h"
 #include "engine/scene/Tween.h"
@@ -10,7 +11,8 @@
 
 namespace engine {
 
-DESCRIBE(ItemStops, Behaviour, FIELDS(pages_, others_, current_, change_, dots_), METHODS(GoTo, GoToAtOnce))
+DESCRIBE(ItemStops, Behaviour, FIELDS(pages_, others_, current_, change_, dots_),
+         METHODS(GoTo, GoToAtOnce))
 
 void ItemStops::Created() {
     scroll_ = Get<ScrollView>();
@@ -130,26 +132,35 @@ void ItemStops::OnPointerClick(const PointerEvent& event) {
             return GoTo(int(i));
 }
 
+// After a wheel, or when the last items went.
+void ItemStops::Settle() {
+    constexpr float Enough = 0.08f; // of a step, to go on to the next
+    float way = Place() - float(current_);
+    if (current_ >= count_)
+        GoToAtOnce(count_ - 1);
+    else if (std::abs(way) > Enough)
+        GoTo(current_ + int(way > 0 ? std::ceil(way - Enough) : std::floor(way + Enough)));
+    else if (std::abs(way) > 0.001f)
+        SetPlace(float(current_));
+}
+
 void ItemStops::LateFrame() {
     auto items = Items();
     if (items.empty())
         return;
     bool isNew = count_ == 0;
+    float step = step_;
     count_ = int(items.size());
     ArrangeItems(items);
-    float place = Place();
-    if (isNew || (!glides_ && !scroll_->IsDragged() && std::abs(place - current_) > 0.001f)) {
-        // A wheel, or another size of the view.
-        constexpr float Enough = 0.08f;
-        float way = place - current_;
-        if (isNew || current_ >= count_ || std::abs(way) < Enough)
-            GoToAtOnce(current_);
-        else
-            GoTo(current_ + int(way > 0 ? std::ceil(way - Enough) : std::floor(way + Enough)));
+    if (isNew || step != step_) { // at the start, or when the phone was turned
+        RebuildLayout(*scroll_->content);
+        GoToAtOnce(current_);
+    } else if (!glides_ && !scroll_->IsDragged()) {
+        Settle();
     }
     if (dots_) {
         dots_->SetCount(count_);
-        dots_->SetPage(std::clamp(place, 0.0f, float(count_ - 1)));
+        dots_->SetPage(std::clamp(Place(), 0.0f, float(count_ - 1)));
     }
 }
 

@@ -34,6 +34,7 @@ private:
     float Place() const; // of the view, in items
     void SetPlace(float place);
     void LetGo();
+    void Settle();
     void Choose(int item);
 
     bool pages_ = false; // each item is as large as the view

@@ -24,7 +24,7 @@ struct ZipEntry {
 
 struct ZipLimits {
     std::size_t entries = 65'535;
-    long long size = 2ll << 30; // of everything, unpacked
+    long long size = 2ll << 30;   // of everything, unpacked
     long long entry = 64ll << 20; // of one, which is held in memory
     // Unpacked to packed size, once there is enough of it to do harm.
     int ratio = 200;
@@ -66,7 +66,7 @@ public:
     ~ZipWriter();
 
     void AddFolder(const std::string& name); // ends with "/"
-    enum class Packing { Packed, Stored }; // Stored: quicker to read, for what is packed already
+    enum class Packing { Packed, Stored };   // Stored: quicker to read, for what is packed already
     void AddFile(const std::string& name, std::string bytes, Packing packing = Packing::Packed);
     Result<void> Finish();
     Result<std::string> FinishBytes();

@@ -119,7 +119,7 @@ Result<std::string> Files::Read(const std::string& path) {
     Descriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
     if (!file)
         return SystemFailure("open", path);
-    struct stat about {};
+    struct stat about{};
     if (::fstat(file, &about) != 0)
         return SystemFailure("read", path);
     std::string bytes(about.st_size + 1, '\0'); // with room to see the end
@@ -176,7 +176,7 @@ bool Files::IsFile(const std::string& path) {
 }
 
 bool Files::Exists(const std::string& path) {
-    struct stat about {};
+    struct stat about{};
     return ::lstat(path.c_str(), &about) == 0 || (errno != ENOENT && errno != ENOTDIR);
 }
 

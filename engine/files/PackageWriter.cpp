@@ -14,12 +14,12 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view AddOns = "AddOns/";
+constexpr std::string_view AddOns = "/AddOns/";
 
 bool IsInPackage(const std::string& file, const std::string& package) {
     if (package != "Main")
-        return file.starts_with(std::string(AddOns) + package + "/");
-    return file.contains('/') && !file.starts_with(AddOns) && !file.contains("/scripts/") &&
+        return file.contains(std::string(AddOns) + package + "/");
+    return file.contains('/') && !file.contains(AddOns) && !file.contains("/scripts/") &&
            !file.ends_with(".md");
 }
 

@@ -110,7 +110,8 @@ Preferences::~Preferences() { (void)Save(); }
 Result<void> Preferences::Save() {
     std::string text = state_->Values().Write();
     if (!state_->isRead && state_->version > 0)
-        return Failure("the preferences " + state_->path + " can't be read, so they are not replaced");
+        return Failure("the preferences " + state_->path +
+                       " can't be read, so they are not replaced");
     state_->saved = state_->version;
     return state_->Write(state_->version, text);
 }

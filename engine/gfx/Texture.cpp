@@ -15,12 +15,10 @@ DESCRIBE(Texture, Object)
 namespace {
 
 // The same rows in the other order.
-std::vector<std::uint8_t> Flipped(std::span<const std::uint8_t> pixels, int height) {
-    std::vector<std::uint8_t> flipped(pixels.size());
+void Flip(std::span<const std::uint8_t> pixels, int height, std::uint8_t* into) {
     std::size_t row = pixels.size() / height;
     for (int y = 0; y < height; ++y)
-        std::memcpy(&flipped[y * row], &pixels[(height - 1 - y) * row], row);
-    return flipped;
+        std::memcpy(into + y * row, &pixels[(height - 1 - y) * row], row);
 }
 
 } // namespace
@@ -103,11 +101,12 @@ void Texture::Update(int x, int y, int width, int height, std::span<const std::u
         return write(y, height, pixels);
     // In pieces, since a large picture takes enough memory without its double.
     std::size_t row = pixels.size() / height;
-    int most = int(std::max<std::size_t>(1, (1u << 20) / row));
+    int most = std::min(height, int(std::max<std::size_t>(1, (1u << 18) / row)));
+    std::vector<std::uint8_t> piece(most * row);
     for (int top = 0, count = 0; top < height; top += count) {
         count = std::min(most, height - top);
-        write(y + height - top - count, count,
-              Flipped(pixels.subspan(top * row, count * row), count));
+        Flip(pixels.subspan(top * row, count * row), count, piece.data());
+        write(y + height - top - count, count, piece);
     }
 }
 
@@ -119,7 +118,11 @@ std::vector<std::uint8_t> Texture::Read(int x, int y, int width, int height, Row
     CheckPart(*this, x, y, width, height);
     std::vector<std::uint8_t> pixels(std::size_t(width) * height * info_.BytesPerPixel());
     Graphics::GetBackend().ReadTexture(handle_, info_, x, y, width, height, pixels.data());
-    return rows == Rows::FromTop ? Flipped(pixels, height) : pixels;
+    if (rows == Rows::FromBottom)
+        return pixels;
+    std::vector<std::uint8_t> flipped(pixels.size());
+    Flip(pixels, height, flipped.data());
+    return flipped;
 }
 
 } // namespace engine

@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-constexpr int maxSide = 8'192; // as for textures
+constexpr int maxSide = 8'192;             // as for textures
 constexpr long long maxWhole = 13'000'000; // pixels, where all are held: a usual phone's photo
 constexpr int maxScans = 50;
 

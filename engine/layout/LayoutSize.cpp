@@ -5,7 +5,7 @@
 
 namespace engine {
 
-DESCRIBE(LayoutSize, Behaviour, FIELDS(least_, preferred_, flexible_, ignored_))
+DESCRIBE(LayoutSize, Behaviour, FIELDS(least_, preferred_, flexible_, margin_, ignored_))
 
 LayoutSize::LayoutSize() { ThisNode().AddRectangle(); }
 void LayoutSize::Enabled() { Mark(); }
@@ -25,6 +25,11 @@ void LayoutSize::SetPreferred(Vector2 size) {
 
 void LayoutSize::SetFlexible(Vector2 shares) {
     flexible_ = shares;
+    Mark();
+}
+
+void LayoutSize::SetMargin(Vector4 margin) {
+    margin_ = margin;
     Mark();
 }
 

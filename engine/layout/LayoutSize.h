@@ -19,6 +19,11 @@ class LayoutSize final : public Behaviour, public Measured {
     void SetPreferred(Vector2 size);
     void SetFlexible(Vector2 shares);
 
+    // Left, bottom, right, top: room that a row or column keeps around the node. Below 0, the node
+    // reaches beyond its neighbours, such as a chosen line of a list.
+    Vector4 Margin() const { return margin_; }
+    void SetMargin(Vector4 margin);
+
     // The layout above leaves the node out.
     bool IsIgnored() const { return ignored_; }
     void SetIgnored(bool ignored);
@@ -35,6 +40,7 @@ private:
     void Mark();
 
     Vector2 least_{-1, -1}, preferred_{-1, -1}, flexible_{-1, -1};
+    Vector4 margin_;
     bool ignored_ = false;
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Type.h"
 #include "engine/layout/Layout.h"
+#include "engine/layout/LayoutSize.h"
 #include "engine/ui/Rectangle.h"
 
 namespace engine {
@@ -11,7 +12,23 @@ DESCRIBE(LineLayout, LayoutGroup,
 DESCRIBE(RowLayout, LineLayout)
 DESCRIBE(ColumnLayout, LineLayout)
 
-// What a child takes at least, best and of what is left over.
+namespace {
+
+struct Margin {
+    float before = 0, after = 0;
+    float Both() const { return before + after; }
+};
+Margin MarginOf(const class Rectangle& child, Axis axis) {
+    auto size = child.ThisNode().Get<LayoutSize>();
+    if (!size)
+        return {};
+    Vector4 sides = size->Margin();
+    return axis == Axis::Horizontal ? Margin{sides.x, sides.z} : Margin{sides.w, sides.y};
+}
+
+} // namespace
+
+// What a child takes at least, best and of what is left over, with its margin.
 SizeWish LineLayout::WishOf(const class Rectangle& child, Axis axis) const {
     float size = child.SizeAlong(axis);
     SizeWish wish{size, size, 0};
@@ -24,6 +41,9 @@ SizeWish LineLayout::WishOf(const class Rectangle& child, Axis axis) const {
     }
     if (Expands(axis))
         wish.flexible = std::max(1.0f, wish.flexible);
+    float margin = MarginOf(child, axis).Both();
+    wish.least += margin;
+    wish.preferred += margin;
     return wish;
 }
 
@@ -53,6 +73,9 @@ void LineLayout::Arrange(Axis axis) {
     float size = ThisNode().Rectangle().SizeAlong(axis), align = AlignAlong(axis);
     // Within its part of the line, or of the width of a column.
     auto put = [&](class Rectangle& child, float start, float room) {
+        Margin margin = MarginOf(child, axis);
+        start += margin.before;
+        room -= margin.Both();
         if (Controls(axis))
             child.PutFromTopLeft(axis, start, room);
         else

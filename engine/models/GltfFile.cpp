@@ -183,7 +183,8 @@ GltfFile::Numbers GltfFile::FindNumbers(const Json& accessor, int parts) {
 template <class T, class Take>
 std::vector<T> GltfFile::Read(const Json& accessor, int parts, Take take) {
     Numbers numbers = FindNumbers(accessor, parts);
-    if (!mistake_.empty() || !Spend(numbers.count * parts * sizeof(T)))
+    constexpr std::size_t copies = 2; // here and where they go
+    if (!mistake_.empty() || !Spend(numbers.count * parts * sizeof(T) * copies))
         return {};
     std::vector<T> read(numbers.count * parts);
     auto takeAll = [&](const Numbers& from, std::size_t index, T* into) {

@@ -24,7 +24,8 @@ class Model final : public Object {
     // that they name are read from `folder` of content/, or refused when there is none.
     static Result<Ref<Model>> Read(std::string_view bytes, std::string name,
                                    std::string_view folder = {});
-    static Result<Ref<Object>> Load(const std::string& name, const ContentFile& file); // for Assets.h
+    static Result<Ref<Object>> Load(const std::string& name,
+                                    const ContentFile& file); // for Assets.h
     static bool Exists(const std::string& name);
 
     const std::string& Name() const { return name_; }

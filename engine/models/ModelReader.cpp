@@ -37,7 +37,7 @@ void ModelReader::AddNode(const Json& number, int parent, const std::string& pat
     const Json& node = file_.Entry("nodes", number);
     if (depth > deepest || !parts_.emplace(number.AsLong(), int(model_.parts_.size())).second)
         file_.Fail("its nodes are no tree");
-    constexpr std::size_t built = 1000; // what a node takes in the world
+    constexpr std::size_t built = 4000; // what a node takes in the world, with some for the time
     if (!file_.Spend(built))
         return;
     int index = int(model_.parts_.size());

@@ -66,7 +66,8 @@ void TemplateBuilder::Apply(const Yaml& map, Node& node) {
         members.emplace_back(order, &member);
     }
     std::ranges::sort(members); // of one order, as they lie in memory: as in the file
-    constexpr int MostWords = 20'000; // small files that include others twice could grow to any size
+    constexpr int MostWords =
+        10'000; // small files that include others twice could grow to any size
     for (const auto& [order, member] : members) {
         if (!ends_ && ++words_ > MostWords) {
             ends_ = true;

@@ -144,6 +144,8 @@ void TemplatePlace::ApplyInLine(Node& node, bool isColumn) const {
         size->SetPreferred(over(size->Preferred(), preferred));
         size->SetFlexible(over(size->Flexible(), flexible));
     }
+    if (margin_)
+        node.GetOrAdd<LayoutSize>()->SetMargin({margin_->x, margin_->w, margin_->z, margin_->y});
     Start(node, isColumn ? 0 : 1, flexible, preferred);
     if (auto label = node.Get<Label>(); label && isColumn && across > 0)
         label->SetAlign(Align(int(label->Align()) / 3 * 3 + int(across * 2)));

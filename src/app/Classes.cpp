@@ -15,6 +15,7 @@
 #include "engine/Classes.h"
 #include "games/Classes.h"
 #include "net/Classes.h"
+#include "player/Classes.h"
 #include "scene/Classes.h"
 #include "server/Classes.h"
 #include "social/Classes.h"
@@ -33,6 +34,7 @@ void RegisterClasses() {
     RegisterEditorClasses();
     RegisterGamesClasses();
     RegisterNetClasses();
+    RegisterPlayerClasses();
     RegisterSceneClasses();
     RegisterServerClasses();
     RegisterSocialClasses();

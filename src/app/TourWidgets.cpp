@@ -2,11 +2,14 @@
 #include "app/Tour.h"
 #include "engine/controls/DropDown.h"
 #include "engine/controls/InputField.h"
+#include "engine/controls/ItemStops.h"
+#include "engine/controls/Joystick.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
 #include "engine/input/Touch.h"
 #include "engine/templates/Template.h"
+#include "engine/ui/Canvas.h"
 
 static const std::string Page = "UGUI/UGUIRoot/widgets/";
 static const std::string Content = Page + "Scroll/Viewport/Content/";
@@ -17,6 +20,38 @@ static T& Widget(const std::string& path) {
     if (!node || !node->Get<T>())
         throw Error("there is no such widget at " + path);
     return *node->Get<T>();
+}
+
+static void TourChoosing(Tour& tour) {
+    const std::string page = "UGUI/UGUIRoot/choosing";
+    auto top = engine::BuildTemplate("test/choosing", Node::FindInWorld("UGUI/UGUIRoot"));
+    tour.Arrive(page);
+    tour.Tap(page + "/Pills/Row/Who/Boy");
+    tour.Tap(page + "/Pills/Colours/4");
+    tour.Drag(page + "/Pages/Views/Scroll", {-500, 0});
+    tour.Tap(page + "/Pages/Looks/Viewport/Content/2");
+    tour.Wait(0.5);
+    tour.Expect(top->Find("Pages/Views/Scroll")->Get<engine::ItemStops>()->Current() == 1,
+                "the pages don't go on");
+    tour.Expect(top->Find("Pages/Looks")->Get<engine::ItemStops>()->Current() == 1,
+                "the row doesn't bring the tapped one to its middle");
+    tour.Picture("choosing");
+    DestroyNow(top);
+}
+
+static void TourInARoom(Tour& tour) {
+    const std::string page = "UGUI/UGUIRoot/in-a-room";
+    auto top = engine::BuildTemplate("test/in-a-room", Node::FindInWorld("UGUI/UGUIRoot"));
+    tour.Arrive(page);
+    auto& stick = *top->Find("Walking/Stick")->Get<engine::Joystick>();
+    Vector2 thumb = engine::Canvas::ToPixel(*top->Find("Walking/Stick/sensing"), {});
+    engine::Touch::Down(thumb);
+    engine::Touch::Move(thumb + Vector2{60, 100});
+    tour.Expect(stick.Value().y > 0.5f, "the joystick doesn't follow");
+    tour.Picture("in-a-room");
+    engine::Touch::Up();
+    tour.Expect(stick.Value() == Vector2::Zero, "the joystick doesn't come to rest");
+    DestroyNow(top);
 }
 
 void TourWidgets(Tour& tour) {
@@ -63,4 +98,6 @@ void TourWidgets(Tour& tour) {
     tour.Arrive(Page + "Toast");
     tour.Picture("toast");
     DestroyNow(Node::FindInWorld(Page.substr(0, Page.size() - 1)));
+    TourChoosing(tour);
+    TourInARoom(tour);
 }

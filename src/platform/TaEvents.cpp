@@ -26,8 +26,10 @@ void TaEvents::AddInitTaEventDic(const std::string& key, const std::string& valu
 
 void TaEvents::SendWaiting() {
     for (const auto& [eventName, all] : std::exchange(mInitTaEventDic, {}))
-        for (const std::string& properties : all)
+        for (const std::string& properties : all) {
+            Log::Info("TaEvent " + eventName);
             TolvaSdk::getInstance()->taEvent(eventName, properties);
+        }
 }
 
 void TaEvents::TaEvent_af(AppsFlyerEvent type) {

@@ -21,4 +21,5 @@ class CameraController final : public Singleton<CameraController> {
 
 private:
     Ref<PlayerCamera> playerCamera;
+    Ref<Node> playerSet;
 };

@@ -1,38 +1,294 @@
 #include "player/Player.h"
 
+#include "avatar/body/CustomRoleController.h"
+#include "config/account/MainAccountData.h"
+#include "config/tables/DataController.h"
+#include "core/events/MessageTypes.h"
+#include "core/module/HEventMain.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
-#include "engine/sound/SoundSource.h"
+#include "inventory/tools/BagToolCtr.h"
+#include "player/AnimatorEditorEvent.h"
+#include "player/CameraController.h"
+#include "player/PlayerAudioMgr.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
 
 DESCRIBE(Player, RoleBase)
 
-void Player::SetInput(float, float, bool) { NotYetBuilt(); }
-void Player::SetInputNoAction(float, float, bool) { NotYetBuilt(); }
-void Player::StopMove() { NotYetBuilt(); }
-void Player::StopMoveNoAciton() { NotYetBuilt(); }
-void Player::Jump() { NotYetBuilt(); }
-void Player::JumpNoAction() { NotYetBuilt(); }
-void Player::JumpByForce(Vector3) { NotYetBuilt(); }
-void Player::AutoMove(Vector3, const Callback<>&) { NotYetBuilt(); }
-void Player::StopAutoMove() { NotYetBuilt(); }
-void Player::AddSpeed(float) { NotYetBuilt(); }
-void Player::SetPlayerRot(bool) { NotYetBuilt(); }
-void Player::SetEnableCharacterController(bool) { NotYetBuilt(); }
-void Player::SwimUpDown(bool) { NotYetBuilt(); }
+using enum animatorStateId;
+using engine::CharacterController;
 
-void Player::AddForce(Vector3) { NotYetBuilt(); }
-void Player::SetContinueForce(Vector3) { NotYetBuilt(); }
-void Player::ClearAllForce() { NotYetBuilt(); }
+static const DataController::Arguments& Settings() { return *DataController::CustomArg; }
 
-void Player::Dance() { NotYetBuilt(); }
-void Player::Stand(float, bool) { NotYetBuilt(); }
-void Player::ToStandAni() { NotYetBuilt(); }
-void Player::PlayReserved(const Shared<engine::Clip>&, bool) { NotYetBuilt(); }
-void Player::PlayReservedLoop(const Shared<engine::Clip>&, bool) { NotYetBuilt(); }
-void Player::ActionCom() { NotYetBuilt(); }
-void Player::RegistState() { NotYetBuilt(); }
-void Player::ToMoveAni(bool) { NotYetBuilt(); }
-void Player::ToBagToolAni(bool) { NotYetBuilt(); }
-void Player::BagToolIdle() { NotYetBuilt(); }
+// -- Its life ------------------------------------------------------------------------------------------
+
+void Player::Created() {
+    RoleBase::Created();
+    _CharacterController = ThisNode().Get<CharacterController>();
+    ThisNode().GetOrAdd<PlayerSet>();
+    if (MainAccountData::Instance())
+        keyvalue = MainAccountData::Instance()->userBase->user_id;
+    roleController = ThisNode().GetBelow<VantaClient::CustomRoleController>();
+}
+
+void Player::FirstRun() {
+    if (animator)
+        animator->ThisNode().GetOrAdd<AnimatorEditorEvent>();
+    _rotateoffset = Settings().RotateOffset;
+    RegistState();
+    for (const char* clip : {"run", "walk"})
+        for (float at : {0.f, 0.5f}) // the end of one round is the start of the next
+            AddAnimationClipEvent(clip, "FootLanding", "", at);
+    for (const char* clip : {"swrun", "swidle"})
+        AddAnimationClipEvent(clip, "Swimming", "", 0);
+    Stand(0, false);
+}
+
+void Player::Enabled() { CameraController::GetInstance()->SwitchPlayerSet(true); }
+void Player::Disabled() { CameraController::GetInstance()->SwitchPlayerSet(false); }
+
+void Player::RegistState() {
+    Regist(idle, true);
+    for (auto id : {swrun, swidle, jump, jumpfallnor, jumpfallhigh})
+        Regist(id);
+    Regist(run, false, Settings().RunAniSpeed);
+    Regist(walk, false, Settings().WalkAniSpeed);
+    Regist(reserved, true);
+    for (auto id : {flyhand, songDefault1, songDefault2, songDefault3, songDefault4, downswim,
+                    downswimstand, swimstandtoswim, swimtoswimstand, huati})
+        Regist(id);
+}
+
+// -- Steering --------------------------------------------------------------------------------------------
+
+void Player::SetInputNoAction(float x, float z, bool iswalk) {
+    dir = {x, 0, z};
+    float pace = iswalk ? Settings().WalkMoveSpeed : Settings().RunMoveSpeed;
+    _movetargetspeed = (pace + _extracomponentspeed) * moveToolSpeed;
+    iscontromoveing = true;
+}
+
+void Player::SetInput(float x, float z, bool iswalk) {
+    SetInputNoAction(x, z, iswalk);
+    if (isjump)
+        return;
+    if (isSwimUpDown)
+        SwitchState(CurState() == downswimstand ? swimstandtoswim : downswim, true);
+    else if (isswimming)
+        SwitchState(swrun, true);
+    else if (BagToolCtr::GetInstance()->NeedChangeAni())
+        ToBagToolAni(iswalk);
+    else
+        ToMoveAni(iswalk);
+}
+
+void Player::StopMoveNoAciton() {
+    if (!iscontromoveing)
+        return;
+    Watcher::Dispatch(MessageTypes::PlayerMoveVelocity, Vector3());
+    _movespeed = 0;
+    iscontromoveing = false;
+}
+
+void Player::StopMove() {
+    if (!iscontromoveing)
+        return;
+    StopMoveNoAciton();
+    if (isjump)
+        return;
+    if (isSwimUpDown)
+        SwitchState(swimtoswimstand, true);
+    else if (isswimming)
+        SwitchState(swidle, true);
+    else if (BagToolCtr::GetInstance()->NeedChangeAni())
+        BagToolIdle();
+    else
+        ToStandAni();
+}
+
+void Player::AddSpeed(float speed) { _extracomponentspeed = speed; }
+void Player::SetPlayerRot(bool can) { iscontroroting = can; }
+void Player::SetEnableCharacterController(bool on) {
+    if (_CharacterController)
+        _CharacterController->SetEnabled(on);
+}
+
+void Player::AutoMove(Vector3 target, const Callback<>& callback) {
+    movetarget = target;
+    automove = callback;
+    SetEnableCharacterController(false);
+    SwitchState(walk);
+}
+
+void Player::StopAutoMove() {
+    movetarget.reset();
+    if (auto then = std::exchange(automove, {})) {
+        then();
+        Stand(0, false);
+    }
+}
+
+// -- Forces ------------------------------------------------------------------------------------------------
+
+void Player::AddForce(Vector3 add) { force += add * 10; }
+void Player::SetContinueForce(Vector3 newForce) { continueForce = newForce; }
+void Player::ClearAllForce() {
+    velocity.y = 0;
+    force = {};
+    continueForce = {};
+}
+
+// -- Jumping -----------------------------------------------------------------------------------------------
+
+void Player::Begin(float speed, bool noAction) {
+    PlayerAudioMgr::instance()->PlayAudio("Audio/jump", "jump");
+    velocity.y = std::sqrt(std::max(speed * jumpToolSpeed, 0.f));
+    isNoAction = noAction;
+}
+
+void Player::Jump() {
+    if (isjump)
+        return;
+    Begin(jumpSpeed, false);
+    JundgerJump(true);
+    Watcher::Dispatch(MessageTypes::jumponplatform, Ref<Player>(this));
+}
+
+void Player::JumpNoAction() {
+    if (isjump)
+        return;
+    Begin(jumpSpeed, true);
+    isjump = true;
+    Watcher::Dispatch(MessageTypes::jumponplatform, Ref<Player>(this));
+    WalkState(RoleAnimatorStateFiveLayer::jump);
+    WalkStateisFollow();
+}
+
+void Player::JumpByForce(Vector3 push) {
+    JundgerJump(false);
+    isOnGround = true;
+    Begin(push.y * jumpSpeed, false);
+    force = push * 10;
+    JundgerJump(true);
+    Watcher::Dispatch(MessageTypes::jumponplatform, Ref<Player>(this));
+}
+
+void Player::JundgerJump(bool isstart) {
+    if (isjump == isstart)
+        return;
+    isjump = isstart;
+    if (isstart) {
+        startP = ThisNode().Position().y;
+        SwitchState(jump);
+        return;
+    }
+    Mox_HL::HEventMain::EventTrigger(Mox_HL::EventType::PlayLandDown);
+    if (isNoAction)
+        Watcher::Dispatch(MessageTypes::jumponDown, Ref<Player>(this));
+    else if (BagToolCtr::GetInstance()->NeedChangeAni())
+        iscontromoveing ? ToBagToolAni(true) : BagToolIdle();
+    else if (iscontromoveing)
+        SwitchState(run, true, 0.2f);
+    else
+        JumpToGroundStand(0.1f, true);
+}
+
+void Player::JumpToGroundStand(float blend, bool iscross) {
+    float fallen = startP ? *startP - ThisNode().Position().y : 0;
+    Rest(fallen >= 1.7f ? jumpfallhigh : jumpfallnor, blend, iscross);
+    startP.reset();
+}
+
+// -- How it looks --------------------------------------------------------------------------------------------
+
+void Player::ToMoveAni(bool iswalk) {
+    const auto& settings = Settings();
+    animatorStateId now = CurState(), next = iswalk ? walk : run;
+    if (now == next)
+        return;
+    float blend = 0.1f;
+    if (now == idle)
+        blend = iswalk ? settings.IdleToWalkBlend : settings.IdleToRunBlend;
+    else if (now == walk)
+        blend = settings.WalkToRunBlend;
+    else if (now == run)
+        blend = settings.RunToWalkBlend;
+    SwitchState(next, true, blend);
+}
+
+void Player::Rest(animatorStateId idle, float blend, bool iscross) {
+    if (actionIdle == ActionIdleExecute::Song) {
+        if (SongIdelIndex >= int(songIdel.size()))
+            SongIdelIndex = 0;
+        idle = songIdel[SongIdelIndex++];
+    }
+    SwitchState(idle, iscross, blend);
+}
+void Player::Stand(float blend, bool iscross) { Rest(idle, blend, iscross); }
+
+void Player::ToStandAni() {
+    if (CurState() == run)
+        Stand(Settings().RunToIdleBlend, true);
+    else if (CurState() == walk)
+        Stand(Settings().WalkToIdleBlend, true);
+    else
+        Stand(0.1f, true);
+}
+
+void Player::ActionCom() { Stand(0, false); }
+
+void Player::Dance() {
+    if (!iscontromoveing && !isjump)
+        SwitchState(dance);
+}
+
+void Player::ToBagToolAni(bool iswalk) {
+    auto tools = BagToolCtr::GetInstance();
+    auto clip = iswalk ? tools->WalkClip() : tools->RunClip();
+    if (!clip || clip->name == curClipname)
+        return;
+    PlayerController::GetInstance()->PlayerReserved(clip, true);
+    ChangeRideParameters(2);
+}
+void Player::BagToolIdle() {
+    auto clip = BagToolCtr::GetInstance()->IdleClip();
+    if (!clip || clip->name == curClipname)
+        return;
+    PlayerController::GetInstance()->PlayerReserved(clip, true);
+    ChangeRideParameters(2);
+}
+
+// With an event of its own at the end: other avatars play the same clip.
+void Player::PlayReserved(const Shared<engine::Clip>& clip, bool playcomtostand) {
+    if (!clip)
+        return Log::Warning("clip null...........");
+    if (clip->name == curClipname)
+        return;
+    auto own = Create<engine::Clip>(*clip);
+    if (clip->loop == engine::ClipLoop::Once && playcomtostand) {
+        auto end = Create<engine::ClipEvent>();
+        end->at = clip->Length();
+        end->call = "ActionCom";
+        end->value = Ref<RoleBase>(this);
+        own->events = {end};
+    }
+    PlayInstead("reserved", own);
+    SwitchState(reserved, true);
+}
+
+void Player::PlayReservedLoop(const Shared<engine::Clip>& clip, bool) {
+    if (!clip)
+        return Log::Warning("clip null...........");
+    if (clip->name == curClipname)
+        return;
+    PlayInstead("swidle", clip);
+    animatorstate.SwitchState(int(swidle), true, 0.1f);
+}
+
+void Player::SetDefAni(AniDefType aniDefType) {
+    for (auto id : {idle, walk, run})
+        State(id)->SetAniDefType(aniDefType);
+}
+
 void Player::TriggerGameComponent() { NotYetBuilt(); }
-void Player::SetDefAni(int) { NotYetBuilt(); }

@@ -2,7 +2,6 @@
 // and shows it all. PlayerController is the way to it; the obstacle race has an avatar of its own kind.
 #pragma once
 
-#include "core/events/Watcher.h"
 #include "player/RoleBase.h"
 
 namespace engine {
@@ -10,16 +9,14 @@ class CharacterController;
 struct Clip;
 } // namespace engine
 
+namespace VantaClient {
+class CustomRoleController;
+}
+
 enum class ActionIdleExecute { Default, Song };
 
 class Player : public RoleBase {
     DESCRIBED(Player)
-
-    static constexpr Event<Vector3> PlayerMoveVelocity{"PlayerMoveVelocity"};
-    static constexpr Event<bool> showswing{"showswing"}; // in the water, or out of it
-    static constexpr Event<bool, bool> waterStateChange{"waterStateChange"}; // on it, under it
-    static constexpr Event<Ref<Player>> jumponplatform{"jumponplatform"};
-    static constexpr Event<Ref<Player>> jumponDown{"jumponDown"};
 
     // -- Moving ------------------------------------------------------------------------------------------
     void SetInput(float x, float z, bool iswalk); // a direction in the world
@@ -53,7 +50,7 @@ class Player : public RoleBase {
     virtual void ToBagToolAni(bool iswalk);
     virtual void BagToolIdle();
     virtual void TriggerGameComponent();
-    void SetDefAni(int aniDefType);
+    void SetDefAni(AniDefType aniDefType);
 
     const Ref<engine::CharacterController>& characterController() const {
         return _CharacterController;
@@ -64,19 +61,57 @@ class Player : public RoleBase {
     Vector3 getmovedir() const { return dir; }
 
     float jumpToolSpeed = 1, moveToolSpeed = 1; // of what it holds
+    float jumpSpeed = 30; // the square of the speed at which it leaves the ground
     bool useGravity = true;
     float gravity = -12;
-    bool isswimming = false;
-    bool isSwimUpDown = false; // under the surface
+    float friction = 0.1f;
+    bool isswimming = false;   // at the surface
+    bool isSwimUpDown = false; // under it
     bool isInWater = false;
     bool isInAir = false; // in a pocket of air under water
     bool canSwimUpDown = false;
+    bool isOnGround = false;
     ActionIdleExecute actionIdle = ActionIdleExecute::Default;
+    List<animatorStateId> songIdel{animatorStateId::songDefault4};
 
 protected:
+    void Created() override;
+    void FirstRun() override;
+    void PerFrame() override;
+    void Enabled() override;
+    void Disabled() override;
+
     Ref<engine::CharacterController> _CharacterController;
-    float _movespeed = 0;
-    Vector3 dir, velocity;
+    float _movespeed = 0, _movetargetspeed = 0, _extracomponentspeed = 0;
+    Vector3 dir;      // where it is steered to
+    Vector3 velocity; // its own, up and down
+    Vector3 force, continueForce;
     bool iscontromoveing = false;
+    bool iscontroroting = true;
     bool isjump = false;
+
+private:
+    void Steer(float time);
+    void FeelGround();
+    void Land();
+    void Fall(float time);
+    void AutoMoveStep(float time);
+    void LoseForce(float time);
+    void CheckWater();
+    void SetWater(bool on, bool under);
+    void TurnTo(Vector3 direction, float time);
+    void Begin(float speed, bool isNoAction);
+    void JundgerJump(bool isstart);
+    void JumpToGroundStand(float blend, bool iscross);
+    void Rest(animatorStateId idle, float blend, bool iscross);
+
+    Ref<VantaClient::CustomRoleController> roleController;
+    float _rotateoffset = 8.5f;
+    std::optional<Vector3> movetarget; // while it walks by itself
+    Callback<> automove;
+    bool isNoAction = false;
+    std::optional<float> startP; // the height from which it jumped
+    int SongIdelIndex = 0;
+    bool isOnWater = false, isUnderWater = false;
+    float underWaterDepth = 0;
 };

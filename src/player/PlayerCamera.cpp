@@ -1,21 +1,275 @@
 #include "player/PlayerCamera.h"
 
+#include "config/tables/DataController.h"
+#include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
+#include "engine/physics/Physics.h"
+#include "player/PlayerController.h"
+
+#include <algorithm>
 
 DESCRIBE(PlayerCamera, Behaviour)
 
-void PlayerCamera::SetCharactor(const Ref<Node>&, int) { NotYetBuilt(); }
-Ref<engine::Camera> PlayerCamera::GetCamera() const { return NotYetBuilt(); }
-Ref<Node> PlayerCamera::GetCameraTran() const { return NotYetBuilt(); }
-Ref<Node> PlayerCamera::GetLookNode() const { return NotYetBuilt(); }
-void PlayerCamera::UpdataCameraPos() { NotYetBuilt(); }
-void PlayerCamera::ReversalRotate() { NotYetBuilt(); }
-void PlayerCamera::SetCameraRotate(float, float) { NotYetBuilt(); }
-void PlayerCamera::SetStartRotate() { NotYetBuilt(); }
-void PlayerCamera::LimitMinCameraFieldView(bool) { NotYetBuilt(); }
-void PlayerCamera::SetPhotoCameraField(bool) { NotYetBuilt(); }
-void PlayerCamera::CameraSuoFang(bool) { NotYetBuilt(); }
-Vector3 PlayerCamera::MOffset() const {
-    NotYetBuilt();
-    return {};
+using engine::Camera, engine::Physics;
+
+static const DataController::Arguments& Settings() { return *DataController::CustomArg; }
+
+// How much of the way to its goal something has gone after `time`, when it goes `part` of it in a
+// sixtieth of a second.
+static float Part(float part, float time) { return 1 - std::pow(1 - part, time * 60); }
+
+// -- Its life ------------------------------------------------------------------------------------------
+
+void PlayerCamera::Created() {
+    uplimitangle = Settings().uplimitangle;
+    downlimitangle = Settings().downlimitangle;
+    lookNode = ThisNode().FindDeep("LookNode");
+    mainCameraTran = ThisNode().FindDeep("Main Camera");
+    mainCamera = mainCameraTran->Get<Camera>();
+    initcamerfield = mainCamera->fieldOfView;
+    offset = initoffset = mainCameraTran->Position() - lookNode->Position();
+    initcamerapos = mainCameraTran->LocalPosition();
+    initcameraRotate = mainCameraTran->LocalAngles();
+    initlookNodePos = lookNode->LocalPosition();
+    initlookNodeRotateX = tiltAngle = lookNode->LocalAngles().x;
+    Listen(true);
+    CameraSuoFang(true);
+}
+
+void PlayerCamera::Destroyed() {
+    Listen(false);
+    CameraSuoFang(false);
+}
+
+void PlayerCamera::Listen(bool on) {
+    auto change = [&](const auto& event, auto heard) {
+        if (on)
+            Watcher::On(event, heard);
+        else
+            Watcher::Off(event, heard);
+    };
+    using M = MessageTypes;
+    change(M::camerahandle, Callback<float, float>(this, &PlayerCamera::SetInput));
+    change(M::camerahandleenabled, Callback<bool>(this, &PlayerCamera::OnSetCameraHandleEnabled));
+    change(M::camerascaleswitch, Callback<bool>(this, &PlayerCamera::ScaleSwitch));
+    change(M::cameramovehandle, Callback<Vector2>(this, &PlayerCamera::SetPinYi));
+    change(M::movehandle, Callback<float, float>(this, &PlayerCamera::PlayerMove));
+    change(M::cameratargetheight, Callback<float>(this, &PlayerCamera::DisHeight));
+    change(M::cameratargerotatey, Callback<float>(this, &PlayerCamera::HandleCameraRotate));
+    change(M::camerastophandle, Callback<bool>(this, &PlayerCamera::StopMove));
+    change(M::camerastartpos, Callback<>(this, &PlayerCamera::SetStartRotate));
+    change(M::camerastartposDDT, Callback<>(this, &PlayerCamera::SetStartRotate_DDT));
+    change(M::camerablockenable, Callback<bool>(this, &PlayerCamera::CameraBlockEnable));
+    change(M::camerachangeoffset, Callback<bool, Vector3>(this, &PlayerCamera::CameraChangeOffset));
+    change(M::cameraPTKMove, Callback<Vector3>(this, &PlayerCamera::CameraForPTKPosMove));
+}
+
+void PlayerCamera::OnSetCameraHandleEnabled(bool enabled) {
+    Callback<float, float> turn(this, &PlayerCamera::SetInput);
+    Watcher::Off(MessageTypes::camerahandle, turn);
+    if (enabled)
+        Watcher::On(MessageTypes::camerahandle, turn);
+}
+
+Ref<Node> PlayerCamera::GetCameraTran() const { return mainCameraTran; }
+
+void PlayerCamera::SetCharactor(const Ref<Node>& newCharactor, int cameraType) {
+    charactor = newCharactor;
+    if (cameraType != 1)
+        return CameraChangeOffset(true, {});
+    ReversalRotate();
+    if (auto player = PlayerController::GetInstance()->roles())
+        player->SwitchState(animatorStateId::idle);
+}
+
+void PlayerCamera::ReversalRotate() {
+    if (charactor)
+        Turn(charactor->Angles().y, tiltAngle);
+}
+
+// -- Turning -------------------------------------------------------------------------------------------------
+
+void PlayerCamera::Turn(float look, float tilt) {
+    lookAngle = std::fmod(look, 360.f);
+    tiltAngle = std::clamp(tilt, -downlimitangle, uplimitangle);
+    ThisNode().SetLocalAngles({0, lookAngle, 0});
+    Vector3 angles = lookNode->LocalAngles();
+    lookNode->SetLocalAngles({tiltAngle, angles.y, angles.z});
+}
+
+void PlayerCamera::SetInput(float x, float y) {
+    if (istop || (x == 0 && y == 0))
+        return;
+    Turn(lookAngle + Settings().CameraTurnRotate_X * x,
+         tiltAngle - Settings().CameraTurnRotate_Y * y);
+}
+
+void PlayerCamera::SetCameraRotate(float look, float tilt) {
+    mGuideRotateTween.Kill();
+    Turn(look, tilt);
+}
+void PlayerCamera::HandleCameraRotate(float look) { Turn(look, tiltAngle); }
+
+void PlayerCamera::GuideSetCameraRotate(float characterY, float rotateY, float rotateX) {
+    mGuideRotateTween.Kill();
+    float from = lookAngle,
+          way = std::remainder(characterY + rotateY - from, 360.f); // the short one
+    float fromTilt = tiltAngle;
+    mGuideRotateTween = engine::StartTween(Ref<Object>(this), 1, [=, this](float t) {
+        Turn(from + way * t, fromTilt + (rotateX - fromTilt) * t);
+    });
+}
+
+// -- Zoom and pan ----------------------------------------------------------------------------------------------
+
+void PlayerCamera::SetScale(float distance) {
+    if (!scaleswitch)
+        return;
+    float target = mainCamera->fieldOfView - Settings().CameraScaleArg * distance;
+    if (!isLimitMinFieldOfView)
+        target = std::clamp(target, cameraMinField, cameraMaxField);
+    else if (target < 10 || target >= 110)
+        return;
+    mainCamera->fieldOfView +=
+        (target - mainCamera->fieldOfView) * std::min(1.f, 10 * Clock::FrameTime());
+}
+
+void PlayerCamera::SetPinYi(Vector2 way) {
+    ispingyi = true;
+    Node& rig = ThisNode();
+    rig.SetPosition(rig.Position() - (rig.Right() * way.x + rig.Up() * way.y) *
+                                         (0.15f * std::min(1.f, Clock::FrameTime())));
+}
+
+void PlayerCamera::LimitMinCameraFieldView(bool wide) { isLimitMinFieldOfView = wide; }
+void PlayerCamera::SetPhotoCameraField(bool isin) {
+    cameraMinField = isin ? 20 : 30;
+    cameraMaxField = isin ? 60 : 50;
+}
+void PlayerCamera::CameraSuoFang(bool listens) {
+    if (listens == std::exchange(islistenscale, listens))
+        return;
+    Callback<float> zoom(this, &PlayerCamera::SetScale);
+    if (listens)
+        Watcher::On(MessageTypes::camerascalehandle, zoom);
+    else
+        Watcher::Off(MessageTypes::camerascalehandle, zoom);
+}
+
+// -- Beginning anew --------------------------------------------------------------------------------------------
+
+void PlayerCamera::Reset() {
+    mGuideRotateTween.Kill();
+    mainCameraTran->SetLocalPosition(initcamerapos);
+    mainCameraTran->SetLocalAngles(initcameraRotate);
+    lookNode->SetLocalPosition(initlookNodePos);
+    mainCamera->fieldOfView = initcamerfield;
+    istop = false;
+    ispingyi = false;
+}
+
+void PlayerCamera::SetStartRotate() {
+    uplimitangle = Settings().uplimitangle;
+    downlimitangle = Settings().downlimitangle;
+    Reset();
+    offset = initoffset;
+    Turn(charactor ? charactor->Angles().y + 180 : lookAngle, initlookNodeRotateX);
+    UpdataCameraPos();
+}
+
+void PlayerCamera::SetStartRotate_DDT() {
+    downlimitangle = 10;
+    uplimitangle = 40;
+    Reset();
+    offset = {0, 9, -21.5f};
+    Turn(charactor ? charactor->Angles().y : lookAngle, initlookNodeRotateX);
+    UpdataCameraPos();
+}
+
+void PlayerCamera::SetStartRotate1(bool set) {
+    initcameraRotate.x = set ? 45 : 16;
+    if (!set)
+        return mainCameraTran->SetLocalAngles(initcameraRotate);
+    Reset();
+    if (!charactor)
+        return;
+    SetCameraRotate(charactor->Angles().y - 15, 0);
+    UpdataCameraPos();
+}
+
+void PlayerCamera::CameraInit() {
+    offset = initoffset;
+    mainCameraTran->SetLocalPosition(initcamerapos);
+    mainCameraTran->SetLocalAngles(initcameraRotate);
+    lookNode->SetLocalPosition({0, 1.08f, 0});
+    lookNode->SetLocalAngles({});
+}
+
+void PlayerCamera::CameraForPTKInit() {
+    offset = initoffset;
+    mainCamera->fieldOfView = 60;
+    ThisNode().SetLocalPosition({});
+    ThisNode().SetLocalAngles({});
+    lookNode->SetLocalPosition({});
+    lookNode->SetLocalAngles({});
+    istop = true;
+}
+
+void PlayerCamera::StopMove(bool stop) {
+    istop = stop;
+    if (!stop)
+        mainCameraTran->SetLocalAngles(initcameraRotate);
+}
+
+void PlayerCamera::CameraChangeOffset(bool restore, Vector3 change) {
+    offset = restore ? initoffset : offset + change;
+}
+
+// -- Following -------------------------------------------------------------------------------------------------
+
+void PlayerCamera::LateFrame() {
+    if (!istop && !ispingyi)
+        FollowCharactor(Clock::FrameTime());
+}
+void PlayerCamera::UpdataCameraPos() {
+    distance_ = 1;
+    FollowCharactor(1);
+}
+
+// The camera's own width is part of the way, or the picture's corners would look into the wall.
+std::optional<float> PlayerCamera::DistanceToWall(Vector3 from, Vector3 to) const {
+    Vector3 way = to - from;
+    float length = way.Length();
+    if (length <= 0)
+        return std::nullopt;
+    for (const auto& hit : Physics::CastSphereAll(from, 0.15f, way / length, length,
+                                                  ~engine::Layers::Mask({"player", "AIPlayer"}),
+                                                  engine::Triggers::Skip))
+        if (hit.collider->ThisNode().Tag() == "camera_zoom")
+            return hit.distance;
+    return std::nullopt;
+}
+
+void PlayerCamera::FollowCharactor(float time) {
+    if (!charactor)
+        return;
+    Vector3 above = Vector3::Up * disheight;
+    ThisNode().SetPosition(charactor->Position() + above / 60 * mainCamera->fieldOfView);
+    Vector3 eyes = lookNode->Position();
+    Vector3 full = lookNode->Rotation() * offset + above;
+
+    // In front of a wall at once, and gently back.
+    float free = 1;
+    if (checkBlock)
+        if (auto wall = DistanceToWall(eyes, eyes + full))
+            free = *wall / full.Length();
+    distance_ = free < distance_ ? free : distance_ + (free - distance_) * Part(0.1f, time);
+    Vector3 place = mainCameraTran->Position();
+    place += (eyes + full * distance_ - place) * Part(0.3f, time);
+    Vector3 way = place - eyes; // it lags behind, but not into the wall
+    if (float most = full.Length() * distance_; free < 1 && way.Length() > most)
+        place = eyes + way.Normalised() * most;
+    mainCameraTran->SetPosition(place);
+    if (checkBlock)
+        PlayerController::GetInstance()->CameraNearPlayer(mainCameraTran->Position());
 }

@@ -1,6 +1,8 @@
 // PlayerCamera: the rig that carries the room's camera: it follows somebody, turns and zooms by touch, and
-// stays in front of walls. Most features steer it by the events of MessageTypes that begin with "camera".
+// stays in front of walls. Features steer it by the events of MessageTypes that begin with "camera".
 #pragma once
+
+#include "engine/scene/Tween.h"
 
 namespace engine {
 class Camera;
@@ -9,16 +11,72 @@ class Camera;
 class PlayerCamera final : public Behaviour {
     DESCRIBED(PlayerCamera)
 
+    // None: nobody. Type 1 looks where that somebody looks.
     void SetCharactor(const Ref<Node>& charactor, int cameraType);
-    Ref<engine::Camera> GetCamera() const;
+    const Ref<engine::Camera>& GetCamera() const { return mainCamera; }
     Ref<Node> GetCameraTran() const;
-    Ref<Node> GetLookNode() const;
-    void UpdataCameraPos(); // follows now, after a jump
-    void ReversalRotate();  // looks where that somebody looks
+    const Ref<Node>& GetLookNode() const { return lookNode; }
+    Vector3 MOffset() const { return offset; } // of the camera from the look node
+
+    void UpdataCameraPos(); // is there at once, after a jump
+    void ReversalRotate();
+
+    // -- Forced turns ------------------------------------------------------------------------------------------
     void SetCameraRotate(float lookAngle, float tiltAngle);
-    void SetStartRotate();
+    void GuideSetCameraRotate(float characterY, float rotateY, float rotateX); // in a second
+    void HandleCameraRotate(float lookAngle);
+
+    // -- Beginning anew ------------------------------------------------------------------------------------------
+    void SetStartRotate(); // sees the front of who is followed
+    void SetStartRotate_DDT();
+    void SetStartRotate1(bool set);
+    void CameraInit();
+    void CameraForPTKInit();
+
+    // -- Zoom ------------------------------------------------------------------------------------------------------
     void LimitMinCameraFieldView(bool wide);
     void SetPhotoCameraField(bool isin);
     void CameraSuoFang(bool listens); // to pinches
-    Vector3 MOffset() const;
+
+protected:
+    void Created() override;
+    void LateFrame() override;
+    void Destroyed() override;
+
+private:
+    void Listen(bool on);
+    void SetInput(float x, float y);
+    void SetScale(float distance);
+    void SetPinYi(Vector2 way);
+    void PlayerMove(float, float) { ispingyi = false; }
+    void ScaleSwitch(bool open) { scaleswitch = open; }
+    void DisHeight(float height) { disheight = height; }
+    void CameraBlockEnable(bool enabled) { checkBlock = enabled; }
+    void CameraForPTKPosMove(Vector3 position) { ThisNode().SetPosition(position); }
+    void StopMove(bool stop);
+    void CameraChangeOffset(bool restore, Vector3 change);
+    void OnSetCameraHandleEnabled(bool enabled);
+    void Turn(float lookAngle, float tiltAngle); // within the limits
+    void Reset();
+    void FollowCharactor(float time);
+    std::optional<float> DistanceToWall(Vector3 from, Vector3 to) const;
+
+    Ref<Node> lookNode, mainCameraTran, charactor;
+    Ref<engine::Camera> mainCamera;
+    Vector3 offset, initoffset;
+    Vector3 initlookNodePos, initcamerapos, initcameraRotate;
+    float initcamerfield = 60, initlookNodeRotateX = 0;
+
+    float lookAngle = 0, tiltAngle = 0;
+    float uplimitangle = 50, downlimitangle = 10;
+    float cameraMaxField = 50, cameraMinField = 30;
+    bool isLimitMinFieldOfView = false; // wide limits
+    float disheight = 0;
+    float distance_ = 1; // of the full offset that the walls leave
+    bool istop = true;
+    bool ispingyi = false; // moved by hand
+    bool scaleswitch = true;
+    bool islistenscale = false;
+    bool checkBlock = true;
+    engine::Tween mGuideRotateTween;
 };

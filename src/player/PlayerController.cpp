@@ -1,35 +1,320 @@
 #include "player/PlayerController.h"
 
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "avatar/CustomManager.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/face/RoleHeadLookAt.h"
+#include "avatar/record/UserFaceData.h"
+#include "components/framework/SceneElement.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "core/util/KeyboardDefine.h"
 #include "engine/animation/Animator.h"
+#include "engine/draw/Renderer.h"
+#include "engine/input/Focus.h"
 #include "engine/physics/CharacterController.h"
-#include "engine/sound/SoundSource.h"
+#include "platform/PalluPlatformSDK.h"
+#include "player/CameraController.h"
 #include "player/PlayerCamera.h"
+#include "player/PlayerGameComponentManager.h"
+#include "room/PlayerSync.h"
+#include "util/GameTool.h"
+
+#include <algorithm>
 
 DESCRIBE(PlayerController, Singleton<PlayerController>, FIELDS(_role))
 
-void PlayerController::CreateRole(const Callback<>&, const Ref<Node>&) { NotYetBuilt(); }
-void PlayerController::HidePlayer() { NotYetBuilt(); }
-void PlayerController::SetRolePosition(const Ref<Node>&) { NotYetBuilt(); }
-void PlayerController::SetRolePosition(Vector3) { NotYetBuilt(); }
-void PlayerController::SetRoleEuler(Vector3) { NotYetBuilt(); }
-void PlayerController::SetRoleRandomBornPosition(Vector3) { NotYetBuilt(); }
-Vector3 PlayerController::GetRolePosition() const {
-    NotYetBuilt();
-    return {};
+using engine::CharacterController;
+using VantaClient::CustomRoleController;
+
+void PlayerController::Created() {
+    Singleton::Created();
+    ThisNode().Add<PlayerSync>();
 }
-void PlayerController::EnableCharacterController(bool) { NotYetBuilt(); }
-float PlayerController::GetCustomRoleOffsetHigh() const { return NotYetBuilt(); }
-void PlayerController::SetInput(float, float) { NotYetBuilt(); }
-void PlayerController::Jump() { NotYetBuilt(); }
-void PlayerController::Dance() { NotYetBuilt(); }
-void PlayerController::Stand() { NotYetBuilt(); }
-void PlayerController::Swing(bool, bool) { NotYetBuilt(); }
-void PlayerController::SwimUpDown(float) { NotYetBuilt(); }
-void PlayerController::MoveToTarGet(Vector3, const Callback<>&) { NotYetBuilt(); }
-void PlayerController::StopMoveToTarGet() { NotYetBuilt(); }
-void PlayerController::SetInteration() { NotYetBuilt(); }
-void PlayerController::SetAnidefType(int) { NotYetBuilt(); }
-void PlayerController::PlayerReserved(const Shared<engine::Clip>&, bool) { NotYetBuilt(); }
-void PlayerController::PlayerReserved(const std::string&, int) { NotYetBuilt(); }
-void PlayerController::PlayerRoload() { NotYetBuilt(); }
-void PlayerController::CameraNearPlayer(Vector3) { NotYetBuilt(); }
+
+// -- Making it -------------------------------------------------------------------------------------------
+
+void PlayerController::CreateRole(const Callback<>& action, const Ref<Node>& par) {
+    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
+    Watcher::Dispatch(MessageTypes::loadprogressdes,
+                      language->MultipleLanguageText_Get("Create player..."));
+    PalluSDK::PalluPlatformSDK::GetInstance()->scene_startcreate_player();
+    CustomManager::Instance()->HasChanged = false;
+    meshRenderers.clear();
+    cameraisnear = false;
+    Listen(false);
+    Destroy(playerModel);
+    playerModel = nullptr;
+    _role = nullptr;
+
+    // Only the last one who asks gets an avatar.
+    CustomManager::Instance()->CreatePlayer({this,
+                                             [=, this, asked = ++asked_](const Ref<Node>& avatar) {
+                                                 if (asked == asked_)
+                                                     OnBuilt(avatar, par, action);
+                                                 else
+                                                     Destroy(avatar);
+                                             }},
+                                            {.showload = true});
+}
+
+void PlayerController::OnBuilt(const Ref<Node>& avatar, const Ref<Node>& par,
+                               const Callback<>& action) {
+    PalluSDK::PalluPlatformSDK::GetInstance()->scene_create_playerCom();
+    playerModel = Create<Node>("Player", par);
+    playerModel->SetLayer(engine::Layers::Number("player"));
+    playerModel->Persist();
+    avatar->SetParent(playerModel, Keep::LocalPlace);
+    avatar->SetLocalPosition({});
+    avatar->SetLocalRotation({});
+
+    auto mover = playerModel->Add<CharacterController>();
+    mover->SetCentre({0, 0.8f, 0});
+    mover->SetSize(0.26f, 1.6f);
+    mover->minMoveDistance = 0.001f;
+    mover->slopeLimit = 90;
+    mover->stepOffset = 0.15f;
+    mover->skinWidth = 0.01f;
+    _role = playerModel->Add<Player>(); // looks for both
+    playerModel->Add<PlayerGameComponentManager>()->Init(_role);
+
+    Listen(true);
+    Watcher::Dispatch(MessageTypes::createplayer, _role);
+    _iscreate = true;
+    _playerCamera = CameraController::GetInstance()->GetPlayerCamera();
+    CameraController::GetInstance()->SetCharactor(playerModel);
+    action();
+}
+
+void PlayerController::Listen(bool on) {
+    if (isListening_ == on)
+        return;
+    isListening_ = on;
+    auto change = [&](const auto& event, auto method) {
+        if (on)
+            Watcher::On(event, {this, method});
+        else
+            Watcher::Off(event, {this, method});
+    };
+    change(MessageTypes::movehandle, &PlayerController::SetInput);
+    change(MessageTypes::jumphandle, &PlayerController::Jump);
+    change(MessageTypes::dancehandle, &PlayerController::Dance);
+    change(MessageTypes::PlayerFootballShootAimation,
+           &PlayerController::PlayerFootballShootAimation);
+}
+
+void PlayerController::HidePlayer() {
+    if (_role)
+        _role->ThisNode().SetActive(false);
+}
+
+// -- Its place ---------------------------------------------------------------------------------------------
+
+void PlayerController::SetRolePosition(const Ref<Node>& at) {
+    if (!_role)
+        return;
+    _role->ThisNode().SetActive(true);
+    if (!at)
+        return;
+    _role->ThisNode().SetPosition(at->Position());
+    _role->ThisNode().SetAngles(at->Angles());
+}
+void PlayerController::SetRolePosition(Vector3 position) {
+    if (_role)
+        _role->ThisNode().SetPosition(position);
+}
+void PlayerController::SetRoleEuler(Vector3 angles) {
+    if (_role)
+        _role->ThisNode().SetAngles(angles);
+}
+void PlayerController::SetRoleRandomBornPosition(Vector3 near) {
+    SetRolePosition(near + Vector3(GameTool::Random(-2.f, 2.f), 0, GameTool::Random(-2.f, 2.f)));
+}
+Vector3 PlayerController::GetRolePosition() const {
+    return _role ? _role->ThisNode().Position() : Vector3();
+}
+void PlayerController::EnableCharacterController(bool enable) {
+    if (_role)
+        _role->SetEnableCharacterController(enable);
+}
+float PlayerController::GetCustomRoleOffsetHigh() const {
+    auto body = _role ? _role->ThisNode().GetBelow<CustomRoleController>() : nullptr;
+    auto toe = body ? body->ThisNode().FindDeep("Toe_0_L 1") : nullptr;
+    return toe ? GetRolePosition().y - toe->Position().y : 0;
+}
+
+// -- Steering ------------------------------------------------------------------------------------------------
+
+static Vector3 Flat(Vector3 direction) { return Vector3(direction.x, 0, direction.z).Normalised(); }
+
+void PlayerController::SetInput(float x, float y) {
+    if (x != 0 && y != 0)
+        SceneElement::PlayAction();
+    if (!IsContorl || !_role)
+        return;
+    bool moves = x != 0 || y != 0;
+    if (moves != std::exchange(isinput, moves)) {
+        inLook = !moves; // looks around once it stands
+        if (moves && Head())
+            Head()->SetOffset({});
+        randomNowTime = 0;
+        randomKeepNowTime.reset();
+    }
+    if (!moves)
+        return _role->StopMove();
+    Watcher::Dispatch("playermove", true);
+    Vector2 stick(x, y);
+    Vector2 way = stick.Normalised();
+    auto camera = _playerCamera ? _playerCamera->GetCameraTran() : nullptr;
+    Vector3 right = camera ? Flat(camera->Right()) : Vector3::Right;
+    Vector3 ahead = camera ? Flat(camera->Forward()) : Vector3::Forward;
+    Vector3 to = right * way.x + ahead * way.y;
+    _role->SetInput(to.x, to.z, stick.LengthSquared() < 1);
+}
+
+void PlayerController::Jump() {
+    if (!IsContorl || !_role)
+        return;
+    SceneElement::PlayAction();
+    _role->Jump();
+}
+void PlayerController::Dance() {
+    if (!_role)
+        return;
+    SceneElement::PlayAction();
+    _role->Dance();
+}
+void PlayerController::Stand() {
+    if (!_role)
+        return;
+    _role->isswimming = false;
+    _role->Stand(0.1f, true);
+}
+
+void PlayerController::Swing(bool isswing, bool isreset) {
+    if (!_role)
+        return;
+    _role->isswimming = isswing;
+    _role->useGravity = !isswing;
+    if (isreset)
+        return;
+    if (isswing)
+        _role->SwitchState(animatorStateId::swrun, true);
+    else
+        _role->SwitchState(_role->IsMoving() ? animatorStateId::run : animatorStateId::idle, true);
+}
+void PlayerController::SwimUpDown(float v) {
+    if (_role)
+        _role->SetContinueForce(v <= 0 || _role->canSwimUpDown ? Vector3(0, 2 * v, 0) : Vector3());
+}
+void PlayerController::MoveToTarGet(Vector3 target, const Callback<>& action) {
+    if (_role)
+        _role->AutoMove(target, action);
+}
+void PlayerController::StopMoveToTarGet() {
+    if (_role)
+        _role->StopAutoMove();
+}
+void PlayerController::SetInteration() {
+    if (_role)
+        _role->StopMove();
+    IsContorl = true;
+}
+
+// -- How it looks ----------------------------------------------------------------------------------------------
+
+void PlayerController::SetAnidefType(AniDefType aniDefType) {
+    if (_role)
+        _role->SetDefAni(aniDefType);
+}
+void PlayerController::PlayerReserved(const Shared<engine::Clip>& clip, bool playcomtostand) {
+    if (_role)
+        _role->PlayReserved(clip, playcomtostand);
+}
+void PlayerController::PlayerReserved(const std::string& face_blendshape, int faceType) {
+    auto body = _role ? _role->ThisNode().GetBelow<CustomRoleController>() : nullptr;
+    if (!body)
+        return;
+    auto face = Create<VantaClient::UserFaceData>();
+    face->face_blendshape = face_blendshape;
+    CustomManager::Instance()->ChangeFace(body, VantaClient::FaceType(faceType), face, {}, false,
+                                          false);
+}
+void PlayerController::PlayerRoload() {
+    if (_role)
+        CustomManager::Instance()->Reload(&_role->ThisNode(), [](bool worked) {
+            if (!worked)
+                Log::Warning("the avatar's look could not be loaded anew");
+        });
+}
+
+void PlayerController::PlayerFootballShootAimation(const Any& animation) {
+    std::string name = animation.As<std::string>();
+    DownLoadController::GetInstance()->Download(
+        name,
+        {this,
+         [=, this](bool isThere) {
+             auto clip = isThere && _role ? ResourceManager::GetInstance()->LoadAnimationClip(name)
+                                          : Shared<engine::Clip>();
+             if (!clip)
+                 return;
+             _role->PlayReserved(clip, true);
+             StartRoutine(TellOfShot(0.3f * clip->Length()));
+         }},
+        DownType::Action, true);
+}
+Routine PlayerController::TellOfShot(float seconds) {
+    co_await Seconds(seconds);
+    Watcher::Dispatch(MessageTypes::PlayerFootballShootAimationCall);
+}
+
+// Hidden while the camera is inside it.
+void PlayerController::CameraNearPlayer(Vector3 camerapos) {
+    if (!playerModel)
+        return;
+    Vector3 way = camerapos - playerModel->Position();
+    bool near = Vector2(way.x, way.z).Length() < 0.3f;
+    if (near == cameraisnear)
+        return;
+    cameraisnear = near;
+    if (near)
+        meshRenderers = playerModel->GetAllBelow<engine::Renderer>();
+    for (const auto& renderer : meshRenderers)
+        if (renderer)
+            renderer->SetEnabled(!near);
+}
+
+// -- Each frame ----------------------------------------------------------------------------------------------
+
+Ref<RoleHeadLookAt> PlayerController::Head() {
+    if (!lookTargetCom && _role)
+        lookTargetCom = _role->ThisNode().GetBelow<RoleHeadLookAt>(Inactive::Include);
+    return lookTargetCom;
+}
+
+void PlayerController::UpdateHead(float time) {
+    constexpr float Rest = 10, Glance = 1;
+    if (!inLook || !Head())
+        return;
+    if (randomKeepNowTime && (*randomKeepNowTime += time) > Glance) {
+        randomKeepNowTime.reset();
+        Head()->SetOffset({});
+    }
+    if ((randomNowTime += time) <= Rest)
+        return;
+    randomNowTime = 0;
+    randomKeepNowTime = 0;
+    constexpr Vector3 asides[] = {{2, 0, 0}, {-2, 0, 0}, {0, 1, 0}, {0, -1, 0}};
+    Head()->SetEnabled(true);
+    Head()->SetOffset(asides[GameTool::Random(0, 4)]);
+}
+
+void PlayerController::PerFrame() {
+    if (!_role)
+        return;
+    UpdateHead(Clock::FrameTime());
+    if (!engine::Focus::Current() &&
+        std::ranges::count(brask::KeyboardDefine::WentDown(), brask::KeyCodeDefine::Space))
+        Jump();
+}

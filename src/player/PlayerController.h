@@ -8,11 +8,13 @@
 #include "player/Player.h"
 
 class PlayerCamera;
+class RoleHeadLookAt;
+namespace engine {
+class Renderer;
+}
 
 class PlayerController final : public Singleton<PlayerController> {
     DESCRIBED(PlayerController)
-
-    static constexpr Event<Ref<Player>> createplayer{"createplayer"};
 
     // A new one in place of an earlier one; `action` runs when it stands there.
     void CreateRole(const Callback<>& action, const Ref<Node>& par = {});
@@ -41,7 +43,7 @@ class PlayerController final : public Singleton<PlayerController> {
     void MoveToTarGet(Vector3 target, const Callback<>& action);
     void StopMoveToTarGet();
     void SetInteration();
-    void SetAnidefType(int aniDefType);
+    void SetAnidefType(AniDefType aniDefType);
     void PlayerReserved(const Shared<engine::Clip>& clip, bool playcomtostand);
     void PlayerReserved(const std::string& face_blendshape, int faceType);
     void PlayerRoload();
@@ -50,9 +52,33 @@ class PlayerController final : public Singleton<PlayerController> {
     int itemid = 1; // of the door that the user came through
     bool iscutscening = false;
 
+    void PlayerFootballShootAimation(const Any& animation);
+
+protected:
+    void Created() override;
+    void PerFrame() override;
+
 private:
+    void OnBuilt(const Ref<Node>& avatar, const Ref<Node>& par, const Callback<>& action);
+    void Listen(bool on);
+    void UpdateHead(float time);
+    Ref<RoleHeadLookAt> Head();
+    Routine TellOfShot(float seconds);
+
     Ref<PlayerCamera> _playerCamera;
     Ref<Player> _role;
     Ref<Node> playerModel; // carries the avatar
     bool _iscreate = false;
+    int asked_ = 0; // for avatars
+    bool isListening_ = false;
+
+    // While nobody steers it, it looks around.
+    Ref<RoleHeadLookAt> lookTargetCom;
+    bool isinput = false;
+    bool inLook = false;
+    float randomNowTime = 0;
+    std::optional<float> randomKeepNowTime; // while it looks aside
+
+    std::vector<Ref<engine::Renderer>> meshRenderers;
+    bool cameraisnear = false;
 };

@@ -1,38 +1,228 @@
 #include "player/RoleBase.h"
 
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "config/tables/CfgManager.h"
 #include "engine/animation/Animator.h"
+#include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/sound/SoundSource.h"
+#include "player/PlayerAudioMgr.h"
 #include "proto/clients.pb.h"
+
+#include <algorithm>
 
 DESCRIBE(RoleBase, SyncPositionBase)
 
-void RoleBase::Created() { NotYetBuilt(); }
+using engine::SkinnedMeshRenderer, engine::SoundSource;
+
+void RoleBase::Created() {
+    animator = ThisNode().GetBelow<engine::Animator>(Inactive::Include);
+    if (animator)
+        curruntimeAnimatorController = animator->Graph();
+    else
+        Log::Error("没有animator");
+}
+
+void RoleBase::Destroyed() {
+    for (const auto& state : states_)
+        Destroy(state);
+}
+
+// -- What the others are told ------------------------------------------------------------------------
+
+// To the millimetre, so that whoever stands still sends nothing.
+static float Rounded(float value) { return std::round(value * 1000) / 1000; }
+
 Protos::SyncUserPosition RoleBase::GetSyncUserPosition() {
-    NotYetBuilt();
-    return {};
+    Protos::SyncUserPosition record;
+    Vector3 position = ThisNode().Position();
+    record.X = Rounded(position.x);
+    record.Y = Rounded(position.y);
+    record.Z = Rounded(position.z);
+    record.RY = Rounded(ThisNode().Angles().y);
+    record.Ani = curClipname;
+    record.TrafficID = mTrafficSystemId;
+    record.NormalFiveStateLayer = layer;
+    record.NormalFiveStateWeight = weight;
+    record.NormalRoleFiveAnimator = int(fiveLayerState_);
+    if (mTrafficSystemId != "0") {
+        Vector3 local = ThisNode().LocalPosition();
+        record.LX = Rounded(local.x);
+        record.LY = Rounded(local.y);
+        record.LZ = Rounded(local.z);
+    }
+    return record;
 }
-Ref<engine::SoundSource> RoleBase::GetAudioScource() { return NotYetBuilt(); }
-void RoleBase::PlayYueQiMusic(int) { NotYetBuilt(); }
 
-void RoleBase::SwitchState(animatorStateId, bool, float) { NotYetBuilt(); }
-void RoleBase::SwitchState(const std::string&, bool, float, bool) { NotYetBuilt(); }
-void RoleBase::ChangeRideParameters(float) { NotYetBuilt(); }
-void RoleBase::ChangeFloatParameters(const std::string&, float) { NotYetBuilt(); }
-void RoleBase::ChangeBoolParameters(const std::string&, bool) { NotYetBuilt(); }
-void RoleBase::AddAnimationClipEvent(const std::string&, const std::string&, const std::string&,
-                                     float) {
-    NotYetBuilt();
+// -- Animation -----------------------------------------------------------------------------------------
+
+void RoleBase::Regist(animatorStateId id, bool iscanbreak, float speed) {
+    states_.push_back(Create<AnimatorState>(animator, id, iscanbreak, speed));
+    animatorstate.RegistState(states_.back());
 }
-float RoleBase::GetAnimationClipLength(const std::string&) const { return NotYetBuilt(); }
-void RoleBase::SetMeshRendererEnable(bool) { NotYetBuilt(); }
 
-void RoleBase::OpenWalkLayer(int, float) { NotYetBuilt(); }
-void RoleBase::OpenWalkLayer2(int, float) { NotYetBuilt(); }
-void RoleBase::WalkState(RoleAnimatorStateFiveLayer) { NotYetBuilt(); }
-void RoleBase::WalkState2(RoleAnimatorStateFiveLayer) { NotYetBuilt(); }
-void RoleBase::WalkStateisFollow() { NotYetBuilt(); }
-void RoleBase::JumpStateisFollow(bool) { NotYetBuilt(); }
-void RoleBase::JumpStateisFollow2(float) { NotYetBuilt(); }
-void RoleBase::PlayerFollow() { NotYetBuilt(); }
-void RoleBase::ResetFollow(bool) { NotYetBuilt(); }
-void RoleBase::OpenDoubleAction(bool, bool) { NotYetBuilt(); }
+Ref<AnimatorState> RoleBase::State(animatorStateId id) const {
+    return animatorstate.GetState(int(id)).As<AnimatorState>();
+}
+
+void RoleBase::SwitchState(animatorStateId id, bool fade, float transitionDuration) {
+    if (id != animatorStateId::reserved)
+        curClipname = EnumName(id);
+    animatorstate.SwitchState(int(id), fade, transitionDuration);
+}
+
+void RoleBase::SwitchState(const std::string& clip, bool fade, float transitionDuration,
+                           bool reset) {
+    if ((clip == curClipname && !reset) || !animator)
+        return;
+    if (fade)
+        animator->CrossFade(clip, transitionDuration);
+    else
+        animator->Play(clip);
+    curClipname = clip;
+}
+
+void RoleBase::PlayInstead(const std::string& slot, const Shared<engine::Clip>& clip) {
+    if (!animator)
+        return;
+    animator->ResetClips();
+    animator->SetClip(slot, clip);
+    curClipname = clip->name;
+}
+
+void RoleBase::ChangeRideParameters(float value) { ChangeFloatParameters("rideIdle", value); }
+void RoleBase::ChangeFloatParameters(const std::string& name, float value) {
+    if (animator)
+        animator->SetFloat(name, value);
+}
+void RoleBase::ChangeBoolParameters(const std::string& name, bool value) {
+    if (animator)
+        animator->SetBool(name, value);
+}
+
+void RoleBase::AddAnimationClipEvent(const std::string& clipName, const std::string& functionName,
+                                     const std::string& arg, float value) {
+    if (!animator)
+        return;
+    for (const auto& clip : animator->Clips()) {
+        if (clip->name != clipName)
+            continue;
+        float at = clip->Length() * value;
+        // Avatars share their clips: one of them has added it for all.
+        if (std::ranges::any_of(clip->events, [&](const auto& event) {
+                return event->call == functionName && event->argument == arg && event->at == at;
+            }))
+            return;
+        auto event = Create<engine::ClipEvent>();
+        event->at = at;
+        event->call = functionName;
+        event->argument = arg;
+        clip->events.push_back(event);
+    }
+}
+
+float RoleBase::GetAnimationClipLength(const std::string& clipName) const {
+    if (animator)
+        for (const auto& clip : animator->Clips())
+            if (clip->name == clipName)
+                return clip->Length();
+    return 0;
+}
+
+void RoleBase::SetMeshRendererEnable(bool on) {
+    if (skinnedMeshRenderers.empty() && on)
+        skinnedMeshRenderers = ThisNode().GetAllBelow<SkinnedMeshRenderer>();
+    for (const auto& renderer : skinnedMeshRenderers)
+        if (renderer)
+            renderer->SetEnabled(on);
+}
+
+// -- Two people who move as one --------------------------------------------------------------------------
+
+void RoleBase::OpenWalkLayer(int newLayer, float newWeight) {
+    layer = newLayer;
+    weight = newWeight;
+    OpenWalkLayer2(newLayer, newWeight);
+}
+void RoleBase::OpenWalkLayer2(int newLayer, float newWeight) {
+    if (animator && newLayer >= 0)
+        animator->SetLayerWeight(newLayer, newWeight);
+}
+
+static void Enter(RoleBase& role, RoleBase::RoleAnimatorStateFiveLayer& now,
+                  RoleBase::RoleAnimatorStateFiveLayer next) {
+    if (now == next)
+        return;
+    now = next;
+    if (next != RoleBase::RoleAnimatorStateFiveLayer::jump)
+        return;
+    role.ChangeBoolParameters("normalWalk", false);
+    role.ChangeBoolParameters("normalRun", false);
+    role.ChangeBoolParameters("normalJump", true);
+}
+void RoleBase::WalkState(RoleAnimatorStateFiveLayer state) { Enter(*this, fiveLayerState_, state); }
+void RoleBase::WalkState2(RoleAnimatorStateFiveLayer state) {
+    Enter(*this, fiveLayerState2_, state);
+}
+
+void RoleBase::WalkStateisFollow() {
+    if (!isSyncFollow || !Child)
+        return;
+    Child->WalkState(fiveLayerState_);
+    Child->OpenWalkLayer(layer, weight);
+}
+void RoleBase::JumpStateisFollow(bool) {
+    if (isSyncFollow && Child && Child->GetType().ShortName() == "Ai")
+        Child->OpenWalkLayer(5, 0);
+}
+void RoleBase::JumpStateisFollow2(float newWeight) {
+    if (Child)
+        Child->OpenWalkLayer(5, newWeight);
+}
+
+void RoleBase::PlayerFollow() {
+    if (!Child)
+        return;
+    if (isSyncFollow) {
+        Child->WalkState2(fiveLayerState_);
+        Child->OpenWalkLayer2(layer, weight);
+    }
+    Child->SwitchState(engine::Replace(curClipname, "Front", "Back"), false, 0.3f, false);
+}
+void RoleBase::ResetFollow(bool isfollow) {
+    isSyncFollow = isfollow;
+    fiveLayerState2_ = RoleAnimatorStateFiveLayer::none;
+}
+void RoleBase::OpenDoubleAction(bool doubleSync, bool pushAction) {
+    isDoubleSync = doubleSync;
+    isSyncPushAction = pushAction;
+}
+
+// -- Instruments -----------------------------------------------------------------------------------------
+
+Ref<SoundSource> RoleBase::GetAudioScource() {
+    return PlayerAudioMgr::instance()->GetAudioSources();
+}
+
+void RoleBase::PlayYueQiMusic(int musicId) {
+    const auto& music = CfgManager::Instance().dic_vantor_yueqi_music;
+    auto row = music.Get(ToText(musicId));
+    if (!row)
+        return;
+    auto source = GetAudioScource();
+    source->farthest = engine::ToFloat((*row)->maxdis);
+    source->volume = engine::ToFloat((*row)->music_volume);
+    std::string address = (*row)->music_url;
+    DownLoadController::GetInstance()->AlAudioDown(
+        address,
+        {source,
+         [source, address](bool isThere) {
+             auto clip = isThere ? ResourceManager::GetInstance()->GetAudioClip(address)
+                                 : Ref<engine::SoundClip>();
+             if (!clip)
+                 return;
+             source->SetClip(clip);
+             source->Play();
+         }},
+        true, DownType::Music);
+}

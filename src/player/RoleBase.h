@@ -2,7 +2,7 @@
 // what the others are told of it.
 #pragma once
 
-#include "core/util/GameStateMachine.h"
+#include "player/AnimatorState.h"
 #include "room/SyncPositionBase.h"
 
 namespace engine {
@@ -10,14 +10,8 @@ class Animator;
 class AnimatorGraph;
 class SkinnedMeshRenderer;
 class SoundSource;
+struct Clip;
 } // namespace engine
-
-// What an avatar does. The animator's states have the same names.
-ENUM(animatorStateId, idle, run, jump, jumpfallnor, jumpfallhigh, dance, walk, swrun, swidle,
-     standToDown, sitdown, lying, lieawait, handsend, standEatAction, standrice, AnimationOverTurn,
-     sitDrink, StandToGround, sitGround, reserved, flyhand, songDefault1, songDefault2,
-     songDefault3, songDefault4, spacewolf_takerun, spacewolf_takewalk, spacewolf_takestand,
-     space_wolf, space_role, swimstandtoswim, swimtoswimstand, downswim, downswimstand, huati)
 
 class RoleBase : public SyncPositionBase {
     DESCRIBED(RoleBase)
@@ -68,5 +62,20 @@ class RoleBase : public SyncPositionBase {
 
 protected:
     void Created() override;
+    void Destroyed() override;
+    void Regist(animatorStateId id, bool iscanbreak = false, float speed = 1);
+    animatorStateId CurState() const { return animatorStateId(animatorstate.GetCurStateID()); }
+    Ref<AnimatorState> State(animatorStateId id) const;
+    // Plays the clip in place of the one of that name, in the state of that name.
+    void PlayInstead(const std::string& slot, const Shared<engine::Clip>& clip);
+
     GameStateMachine animatorstate;
+
+private:
+    std::vector<Ref<AnimatorState>> states_; // the machine doesn't own them
+    std::vector<Ref<engine::SkinnedMeshRenderer>> skinnedMeshRenderers;
+    int layer = -1; // of the extra movements
+    float weight = 0;
+    RoleAnimatorStateFiveLayer fiveLayerState_ = RoleAnimatorStateFiveLayer::none;
+    RoleAnimatorStateFiveLayer fiveLayerState2_ = RoleAnimatorStateFiveLayer::none;
 };

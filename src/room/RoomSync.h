@@ -18,7 +18,6 @@ struct SyncPush;
 class RoomSync final : public Singleton<RoomSync> {
     DESCRIBED(RoomSync)
 
-    static constexpr Event<> RoomJoinOK{"RoomJoinOK"};
     static constexpr Event<std::string> ptroomid{"ptroomid"}; // the server's room; "" after leaving
 
     // Without `isjoin` the room is only remembered, for a game that is to be restored.

@@ -85,7 +85,7 @@ public:
     }
 
     // -- Times -------------------------------------------------------------------------------------
-    static long long GetTimeStamp(); // milliseconds since 1970
+    static long long GetTimeStamp();   // milliseconds since 1970
     static int GetTime(long long ret); // from now until then, in milliseconds
     static std::string TimeChange(long long time, const std::string& timeFormat); // see FormatDate
     static DateTime TransTime(std::uint64_t timestamp); // see ConstantUtils, as for the next

@@ -67,7 +67,6 @@ protected:
     std::atomic<int> logins = 0;
     GameServer rooms;
 
-private:
     TestServer web_{[this](const TestServer::Question& question) -> std::string {
         if (question.path.contains(silent.load()))
             return "";
@@ -97,6 +96,30 @@ TEST_F(SignInTroubleTest, WhoeverIsSilentTheUserIsAskedAndCanTryAgain) {
         AwaitNode("UIArrival");
         EXPECT_FALSE(Node::FindInWorld("SignInQuestion"));
         EXPECT_FALSE(Node::FindInWorld("LoadView"));
+        engine::DestroyEverything();
+    }
+}
+
+TEST_F(SignInTroubleTest, WithoutANetworkTheUserTriesAgainOrLeaves) {
+    for (int i = 0; i < 15; ++i)
+        ExpectError("connect to server");
+    Start();
+    AppSettings::Set("gateways", "http://127.0.0.1:1/");
+    AwaitNode("SignInQuestion");
+    EXPECT_EQ(Says("SignInQuestion"), "No connection");
+    EXPECT_EQ(Says("UGUI/UILayerGuide/SignInQuestion/Box/Buttons/Back"), "Quit");
+    AppSettings::Set("gateways", web_.Address("/config/launch"));
+    Tap("UGUI/UILayerGuide/SignInQuestion/Box/Buttons/Again");
+    AwaitNode("UIArrival");
+}
+
+TEST_F(SignInTroubleTest, NonsenseLeadsBackToTheNumber) {
+    for (const char* reply : {"<html>Sorry</html>", "[]", R"({"code": "0"})"}) {
+        login_ = reply;
+        ExpectError(reply[0] == '{' ? "the login's reply has no" : "request");
+        Start();
+        AwaitNode("phoneInput");
+        EXPECT_FALSE(Node::FindInWorld("LoadView")) << reply;
         engine::DestroyEverything();
     }
 }

@@ -24,7 +24,8 @@ protected:
         RegisterClasses();
         (void)Files::Write(served / "languages/test.json", "new");
         (void)Files::Write(served / "pictures/test/large.png", std::string(400'000, 'x'));
-        server = std::make_unique<LocalServer>(std::vector<std::string>{"--content", served.Path()});
+        server =
+            std::make_unique<LocalServer>(std::vector<std::string>{"--content", served.Path()});
     }
 
     void Start() {
@@ -61,7 +62,7 @@ TEST_F(UpdateTest, BringsWhatTheServerChangedOnce) {
     AwaitLogin();
     EXPECT_EQ(Content::Read("languages/test.json"), "new");
     EXPECT_TRUE(Content::Has("templates/UI/Login/UILogin.yaml")) << "the rest is there";
-    EXPECT_TRUE(shown.starts_with("391.") && shown.ends_with("KB a second")) << shown;
+    EXPECT_TRUE(shown.starts_with("391.") && shown.ends_with("KB/s")) << shown;
 
     shown.clear();
     Start();

@@ -89,6 +89,7 @@ TEST_F(BootTest, ARestartKeepsWhatLivesForTheWholeRun) {
 TEST_F(BootTest, EachRootOfTheUiHasItsPlace) {
     Boot();
     EXPECT_TRUE(GameWorld::UICamera());
+    EXPECT_TRUE(Node::FindInWorld("UGUI/UILayerSys/DisConUILoading"));
     auto cover = [](Ref<Node> root) { return engine::BuildTemplate("components/button", root); };
     UIManager::GetInstance();
     auto joystick = cover(Node::FindInWorld("Canvas/uiUIRoot"));

@@ -54,9 +54,10 @@ TEST_F(TimersTest, LoopsPausesAndStops) {
 
 TEST_F(TimersTest, CallbacksMayClearAllTimers) {
     Timer(0.1f)->Start();
-    Timer(0.1f)->RegisterCompleteCallback([](const Shared<InGameTimer>&) {
-        TimeManager::Instance()->ClearTimer();
-    })->Start();
+    Timer(0.1f)
+        ->RegisterCompleteCallback(
+            [](const Shared<InGameTimer>&) { TimeManager::Instance()->ClearTimer(); })
+        ->Start();
     Run(0.3, 0.1);
     EXPECT_EQ(story, "done ");
 }

@@ -202,12 +202,14 @@ TEST_F(ModelTest, RefusesWhatGrowsTooLarge) {
             R"(}], "accessors": )" + list(zeros("VEC3", 1'000'000), 1),
         R"("nodes": [{"mesh": 0}], "meshes": [{"primitives": )" + list(triangle, 2'000) +
             R"(}], "accessors": )" + list(zeros("VEC3", 20'000), 1),
-        R"("nodes": [{"children": [)" + [] {
-            std::string numbers = "1";
-            for (int i = 2; i < 3'000; ++i)
-                numbers += "," + ToText(i);
-            return numbers;
-        }() + "]}," + list(R"({"mesh": 0, "skin": 0})", 3'000).substr(1) +
+        R"("nodes": [{"children": [)" +
+            [] {
+                std::string numbers = "1";
+                for (int i = 2; i < 3'000; ++i)
+                    numbers += "," + ToText(i);
+                return numbers;
+            }() +
+            "]}," + list(R"({"mesh": 0, "skin": 0})", 3'000).substr(1) +
             R"(, "meshes": [{"primitives": []}], "skins": [{"joints": )" + list("0", 3'000) + "}]",
         R"("nodes": [{}], "animations": [{"samplers": [{"input": 0, "output": 1}], "channels": )" +
             list(channel, 3'000) + R"(}], "accessors": [)" + zeros("SCALAR", 9'000) + "," +

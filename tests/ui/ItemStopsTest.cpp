@@ -55,6 +55,11 @@ TEST_F(ItemStopsTest, ShowsWholePagesOneAfterTheOther) {
     Run(0.5);
     EXPECT_NEAR(Middle("B"), 400, 0.5f);
     EXPECT_EQ(heard, "1 ");
+    stops->GoToAtOnce(2);
+    scroll->Rectangle().SetSize({1400, 400});
+    Run(0.5);
+    EXPECT_NEAR(Middle("C"), 700, 0.5f);
+    EXPECT_EQ(heard, "1 2 ");
 }
 
 TEST_F(ItemStopsTest, KeepsOneOfARowInTheMiddleAndLarger) {

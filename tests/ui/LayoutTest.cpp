@@ -5,6 +5,7 @@
 #include "engine/layout/LayoutSize.h"
 #include "engine/layout/RowLayout.h"
 #include "engine/layout/SizeFitter.h"
+#include "tests/TemplateText.h"
 #include "tests/ui/Screen.h"
 
 using namespace engine;
@@ -90,6 +91,26 @@ TEST_F(LayoutTest, PlacesLines) {
             EXPECT_EQ(Areas(*place), isRow ? c.row : c.column) << c.what;
             DestroyNow(place);
         }
+}
+
+TEST_F(LayoutTest, KeepsMarginsInLines) {
+    auto page = BuildText(R"(
+size: [400, 300]
+at: top-left
+/List:
+  at: top-left
+  size: [400, 300]
+  column: 10
+  padding: 20
+  /First: {height: 50}
+  /Chosen: {height: 50, margin: [-16, 0]}
+  /Last: {height: 50, margin: [8, 30, 0, 0]}
+/Row: {at: top-left, size: [400, 100], row: 10, /A: {size: 50, margin: [5, 0, 15, 0]}, /B: {size: [fill, 50]}}
+)",
+                          top);
+    Run(0.05);
+    EXPECT_EQ(Areas(*page->Find("List")), "20 20 360 50, 4 80 392 50, 28 170 352 50");
+    EXPECT_EQ(Areas(*page->Find("Row")), "5 25 50 50, 80 25 320 50");
 }
 
 TEST_F(LayoutTest, SharesWhatIsThereByWishes) {

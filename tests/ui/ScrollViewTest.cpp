@@ -92,7 +92,7 @@ TEST_F(ScrollViewTest, ContentThatFitsRestsWhereItIsHeld) {
     Touch::Down({500, 500});
     Touch::Move({500, 600});
     Touch::Move({500, 700});
-    EXPECT_GT(view->Offset().y, -500);
+    EXPECT_GT(view->Offset().y, -590) << "it gives a little";
     Touch::Up();
     Run(1);
     EXPECT_EQ(view->Offset().y, -600);

@@ -21,7 +21,8 @@ public:
         if (std::ranges::all_of(rows.Items(), &Json::IsObject))
             return rows.Items();
         // One slip of the pen keeps nobody from playing.
-        Log::Error(std::string("the table ") + table + " has rows that are none; they are left out");
+        Log::Error(std::string("the table ") + table +
+                   " has rows that are none; they are left out");
         auto& good = mended_.emplace_back();
         std::ranges::copy_if(rows.Items(), std::back_inserter(good), &Json::IsObject);
         return good;

@@ -5,7 +5,6 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "core/events/Watcher.h"
 #include "player/others/AIUserInfo.h"
 
 class AIPreLoad;
@@ -21,8 +20,6 @@ struct Clip;
 
 class AiController final : public Singleton<AiController> {
     DESCRIBED(AiController)
-
-    static constexpr Event<Ref<Ai>> AiCreatSure{"AiCreatSure"};
 
     // `isfristcoming`: they were there when the user came; then the snapshot tells where they sit.
     void CreateRoomUser(const Shared<Protos::RoomUserInfo>& user, bool isfristcoming,

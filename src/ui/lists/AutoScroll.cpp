@@ -13,6 +13,7 @@ void AutoScroll::PerFrame() {
         return;
     float position = view->Position().y;
     canAutoMove |= position <= 0;
-    if (canAutoMove)
-        view->SetVerticalPosition(position * 0.9f);
+    bool isThere = position * view->Room().y < 0.5f; // or it would crawl on, and be drawn, for ever
+    if (canAutoMove && position != 0)
+        view->SetVerticalPosition(isThere ? 0 : position * 0.9f);
 }

@@ -1,0 +1,179 @@
+// What Player does in each frame. All of it comes to the same at any rate of frames.
+#include "player/Player.h"
+
+#include "avatar/body/CustomRoleController.h"
+#include "config/tables/DataController.h"
+#include "core/events/MessageTypes.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/CharacterController.h"
+#include "player/PlayerAudioMgr.h"
+#include "player/PlayerController.h"
+
+using enum animatorStateId;
+using engine::Physics, engine::Triggers;
+
+// How much of the way to its goal something has gone after `time`, when it goes `pace` of it in a second.
+static float Part(float pace, float time) { return 1 - std::exp(-pace * time); }
+
+static int Ground() { return ~engine::Layers::Mask({"player"}); }
+
+void Player::PerFrame() {
+    float time = Clock::FrameTime();
+    if (iscontromoveing)
+        Steer(time);
+    if (_CharacterController && _CharacterController->IsEnabled()) {
+        FeelGround();
+        Fall(time);
+        CheckWater();
+    }
+    if (movetarget)
+        AutoMoveStep(time);
+    LoseForce(time);
+}
+
+void Player::TurnTo(Vector3 direction, float time) {
+    if (direction.LengthSquared() > 0)
+        ThisNode().SetRotation(Quaternion::Slerp(
+            ThisNode().Rotation(), Quaternion::LookAlong(direction), Part(_rotateoffset, time)));
+}
+
+void Player::Steer(float time) {
+    float pace = Part(DataController::CustomArg->AcceleratedSpeed, time);
+    _movespeed += (_movetargetspeed - _movespeed) * pace;
+    if (_CharacterController && _CharacterController->IsEnabled())
+        _CharacterController->Move((dir * _movespeed + force + continueForce) * time);
+    if (iscontroroting)
+        TurnTo(dir, time);
+    Watcher::Dispatch(MessageTypes::PlayerMoveVelocity,
+                      _CharacterController ? _CharacterController->Velocity() : Vector3());
+}
+
+void Player::FeelGround() {
+    if (velocity.y >= 0)
+        return;
+    Node& node = ThisNode();
+    if (isjump) {
+        if (Physics::FindInSphere(node.Position() + Vector3::Up * 0.22f, 0.26f, Ground(),
+                                  Triggers::Skip)
+                .empty())
+            return;
+        force.y = 0;
+        JundgerJump(false);
+        return;
+    }
+    isOnGround = Physics::CastRay(node.Position() + Vector3::Up * 0.5f, node.Up() * -1, 0.6f,
+                                  Ground(), Triggers::Skip)
+                     .has_value();
+    if (isOnGround)
+        velocity.y = useGravity ? -2 : 0;
+}
+
+void Player::Fall(float time) {
+    Vector3 way = (velocity + force + continueForce) * time;
+    if (useGravity) {
+        way.y += gravity * time * time / 2;
+        velocity.y += gravity * time;
+    }
+    _CharacterController->Move(way);
+}
+
+void Player::AutoMoveStep(float time) {
+    constexpr float Pace = 1.8f;
+    Vector3 way = *movetarget - ThisNode().Position();
+    float step = Pace * time;
+    dir = way.Normalised();
+    if (way.Length() > step * 3) {
+        ThisNode().SetPosition(ThisNode().Position() + dir * step);
+        TurnTo({dir.x, 0, dir.z}, time);
+    } else {
+        StopAutoMove();
+    }
+}
+
+void Player::LoseForce(float time) {
+    float lost = friction * (isOnGround ? 1200 : 120) * time;
+    float left = force.Length() - lost;
+    force = left > 0 ? force.Normalised() * left : Vector3();
+}
+
+// -- Water ---------------------------------------------------------------------------------------------------
+
+void Player::SetWater(bool on, bool under) {
+    if (on == isOnWater && under == isUnderWater)
+        return;
+    isOnWater = on;
+    isUnderWater = under;
+    Watcher::Dispatch(MessageTypes::waterStateChange, on, under);
+    auto sounds = PlayerAudioMgr::instance();
+    if (under)
+        sounds->PlayAudio("Audio/swimmingunderwater", "underwater", false, 0, true);
+    else
+        sounds->StopAudio("underwater");
+}
+
+void Player::CheckWater() {
+    Vector3 feet = ThisNode().Position();
+    auto surface = isInAir ? std::nullopt
+                           : Physics::CastRay(feet, Vector3::Up, Physics::Endless,
+                                              engine::Layers::Mask({"Water"}));
+    if (!surface) {
+        underWaterDepth = 0;
+        isOnWater = isUnderWater = false;
+        if (isInWater)
+            continueForce = {};
+    } else {
+        float depth = underWaterDepth = surface->distance;
+        float shoulder = roleController ? roleController->GetShoulderY() - feet.y : 1.2f;
+        float top = roleController ? roleController->GetHeadTopY() - feet.y : 1.6f;
+        float mouth = (shoulder + top) / 2;
+        if (depth > mouth)
+            SetWater(false, true);
+        else if (isUnderWater ? depth <= shoulder : depth >= shoulder)
+            SetWater(true, false);
+        else if (!isUnderWater && depth < 0.8f * shoulder) {
+            if (isOnWater)
+                continueForce = {};
+            SetWater(false, false);
+        }
+        canSwimUpDown = depth >= 1.1f * shoulder;
+    }
+
+    bool inWater = isOnWater || isUnderWater;
+    if (inWater != isInWater) {
+        isInWater = inWater;
+        Watcher::Dispatch(MessageTypes::showswing, inWater);
+        if (inWater) {
+            isjump = false;
+        } else {
+            PlayerController::GetInstance()->Swing(false, false);
+            isSwimUpDown = false;
+        }
+    }
+    if (isOnWater && !isswimming) {
+        PlayerController::GetInstance()->Swing(true, false);
+        velocity.y = 0;
+    }
+    if (isUnderWater != isSwimUpDown)
+        SwimUpDown(isUnderWater);
+}
+
+void Player::SwimUpDown(bool on) {
+    isSwimUpDown = on;
+    if (on) {
+        useGravity = false;
+        velocity.y = 0;
+        if (iscontromoveing)
+            SwitchState(downswim, true);
+        else
+            SwitchState(CurState() == downswim ? swimtoswimstand : downswimstand, true);
+        return;
+    }
+    useGravity = !isswimming;
+    if (isswimming)
+        velocity.y = 0;
+    if (isswimming)
+        SwitchState(iscontromoveing ? swrun : swidle, true);
+    else
+        SwitchState(iscontromoveing ? run : idle, true);
+    continueForce = {};
+}

@@ -1,0 +1,107 @@
+// How the user's avatar moves: the same way whatever the rate of frames.
+#include "app/Classes.h"
+#include "config/tables/DataController.h"
+#include "core/events/MessageTypes.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Assets.h"
+#include "player/Player.h"
+#include "proto/clients.pb.h"
+#include "tests/OwnData.h"
+#include "tests/World.h"
+
+namespace {
+
+class PlayerTest : protected OwnData, public World {
+protected:
+    PlayerTest() {
+        RegisterClasses();
+        Floor({0, -0.5f, 0}, {50, 1, 50});
+        auto node = Create<Node>("Player");
+        node->SetLayer(engine::Layers::Number("player"));
+        auto animator = Create<Node>("Body", node)->Add<engine::Animator>();
+        animator->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+        auto mover = node->Add<engine::CharacterController>();
+        mover->SetCentre({0, 0.8f, 0});
+        mover->SetSize(0.26f, 1.6f);
+        mover->stepOffset = 0.15f;
+        mover->skinWidth = 0.01f;
+        player = node->Add<Player>();
+        Run(0.5);
+    }
+    static Ref<Node> Floor(Vector3 place, Vector3 size) {
+        auto floor = Create<Node>("Floor");
+        floor->SetPosition(place);
+        floor->Add<engine::BoxCollider>()->SetSize(size);
+        return floor;
+    }
+    Vector3 Place() const { return player->ThisNode().Position(); }
+    std::string Does() const { return player->curClipname; }
+    Ref<Player> player;
+};
+
+} // namespace
+
+TEST_F(PlayerTest, WalksAndJumpsTheSameAtAnyRate) {
+    struct Way {
+        float walked, highest;
+    };
+    auto walk = [&](double frame) {
+        player->ThisNode().SetPosition({0, 0.02f, 0});
+        Run(0.3, frame);
+        player->SetInput(0, 1, false);
+        Run(1.2, frame);
+        float walked = Place().z;
+        player->Jump();
+        float highest = 0;
+        for (double t = 0; t < 1.2; t += frame) {
+            engine::RunFrame(frame);
+            highest = std::max(highest, Place().y);
+        }
+        EXPECT_FALSE(player->IsJump());
+        player->StopMove();
+        return Way{walked, highest};
+    };
+    Way slow = walk(1 / 30.), fast = walk(1 / 144.);
+    EXPECT_NEAR(slow.walked, fast.walked, 0.05f * fast.walked);
+    EXPECT_NEAR(slow.highest, fast.highest, 0.06f);
+    EXPECT_GT(fast.walked, 1);
+    EXPECT_NEAR(fast.highest, 1.25f, 0.06f);
+}
+
+TEST_F(PlayerTest, ShowsWhatItDoes) {
+    EXPECT_EQ(Does(), "idle");
+    player->SetInput(1, 0, true);
+    EXPECT_EQ(Does(), "walk");
+    player->SetInput(1, 0, false);
+    EXPECT_EQ(Does(), "run");
+    player->Jump();
+    EXPECT_EQ(Does(), "jump");
+    player->StopMove();
+    EXPECT_EQ(Does(), "jump") << "until it lands";
+    Run(1.2);
+    EXPECT_EQ(Does(), "jumpfallnor");
+    EXPECT_EQ(std::string(player->GetSyncUserPosition().Ani), "jumpfallnor");
+}
+
+TEST_F(PlayerTest, APushFadesAndWaterCarries) {
+    player->AddForce({1, 0, 0});
+    Run(1);
+    float pushed = Place().x;
+    EXPECT_GT(pushed, 0.05f);
+    Run(1);
+    EXPECT_NEAR(Place().x, pushed, 0.001f);
+
+    auto surface = Create<Node>("Surface");
+    surface->SetLayer(engine::Layers::Number("Water"));
+    surface->SetPosition({0, 1.3f, 0});
+    auto box = surface->Add<engine::BoxCollider>();
+    box->SetSize({20, 0.02f, 20});
+    box->SetTrigger(true);
+    Run(0.1);
+    EXPECT_TRUE(player->isInWater);
+    DestroyNow(surface);
+    Run(0.1);
+    EXPECT_FALSE(player->isInWater);
+}
