@@ -20,12 +20,12 @@ void ScriptDomain::StartModule() {
     if (!file)
         return Log::Info("the packages bring no scripts");
     if (auto started = Start(*file); !started)
-        Log::Error("going on without scripts: " + started.error());
+        Log::Warning("going on without scripts: " + started.error());
 }
 
 void ScriptDomain::ApplyPatch(const std::string& file) {
     if (auto applied = RunSigned(file, "patch"); !applied)
-        Log::Error("going on without the hot patch: " + applied.error());
+        Log::Warning("going on without the hot patch: " + applied.error());
 }
 
 Result<void> ScriptDomain::Start(const std::string& file) { return RunSigned(file, "module"); }

@@ -106,8 +106,10 @@ TEST_F(ScriptsTest, ScriptsStayWithinTheirLimits) {
           "local function f() return f() + 1 end f()", "nonsense(", "Node.Find(nil, 'x')",
           "UIManager.Inst():PushView('x')",
           "local t = {} t.t = t Watcher.Dispatch('a', 'any', t)"}) {
-        ExpectError("in the scripts: ");
+        log.clear();
         ScriptDomain::ApplyPatch(SignedText::Seal(text, "patch", 1, key));
+        ASSERT_FALSE(log.empty()) << text;
+        EXPECT_NE(log.back().find("in the scripts: "), std::string::npos) << text;
     }
     for (const char* name :
          {"io", "os", "debug", "package", "require", "load", "loadfile", "dofile", "string.dump"})
