@@ -13,6 +13,7 @@
 #include "engine/scene/Assets.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/Held.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/Picture.h"
@@ -133,6 +134,7 @@ public:
 
     void Run() {
         UseOfEverybody(use_);
+        AssetHold::Each([this](const Object& asset) { Use(&asset); });
         for (const Object* object : others_)
             if (!kept_.contains(object) && !owners_.contains(object))
                 Follow(*object);

@@ -85,7 +85,7 @@ static void RegisterFigures() {
                   SpringCollider, Timeline>();
     RegisterAssets(Model::StaticType(), {"model", "", {".glb", ".gltf"}, &Model::Load});
     RegisterAssets(AnimatorGraph::StaticType(),
-                   {"animator", "animators/", {".yaml"}, &AnimatorGraph::Load});
+                   {"animator", "animators/", {".yaml"}, &AnimatorGraph::Load, true});
     RegisterAssets(Skeleton::StaticType(),
                    {"skeleton", "animators/", {".yaml"}, &Skeleton::Load, true});
 }

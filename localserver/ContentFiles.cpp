@@ -2,6 +2,7 @@
 
 #include "config/tables/BuiltInTables.h"
 #include "engine/files/Files.h"
+#include "localserver/SceneBundles.h"
 #include "localserver/Uploads.h"
 
 // Clients put the version into a path, or leave it out. There is one version of everything here.
@@ -18,9 +19,13 @@ Result<std::string> ContentFiles::Read(const std::string& path) {
         return tables ? Result<std::string>(tables->Write()) : engine::Failure(tables.error());
     }
     if (folder == "config")
-        return "{}"; // sizes of bundles: there are none
+        return SceneBundles::Sizes().Write();
+    if (SceneBundles::IsOne(path))
+        return SceneBundles::Read(path);
     if (folder == "icon" || folder == "album")
         folder = "pictures";
+    if (folder == "mask")
+        folder = "models/avatar";
     if (folder == "language") {
         folder = "languages";
         name = last;

@@ -3,6 +3,8 @@
 //   curl -d refuse=110143 $(cat build/local/address)/trouble/bag/bagUse
 //   curl -d delay=3 ...             answers that late
 //   curl -d break=1 -d times=2 ...  breaks off in the middle, twice
+//   curl -d damage=1 ...            a file comes with another byte
+//   curl -d rate=50000 ...          or slowly, in bytes a second
 //   curl -d '' ...                  all is well again
 //
 // The path "rooms/1001" is the link of that user to the game server, which can only break.
@@ -14,7 +16,8 @@
 struct Trouble {
     std::string refuse, message; // the code; "" for none
     double delay = 0;            // seconds
-    bool breaks = false;
+    bool breaks = false, damages = false;
+    int rate = 0;  // 0: as fast as it goes
     int times = 0; // 0: until told otherwise
 
     static void Make(const std::string& path, const std::map<std::string, std::string>& form);

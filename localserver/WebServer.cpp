@@ -91,6 +91,23 @@ static bool Breaks(const Trouble& trouble, httplib::Response& response) {
     return trouble.breaks;
 }
 
+static void Send(std::string file, const Trouble& trouble, httplib::Response& response) {
+    constexpr const char* type = "application/octet-stream";
+    if (trouble.damages && !file.empty())
+        file[file.size() / 2] ^= 1;
+    if (trouble.rate <= 0)
+        return response.set_content(file, type);
+    std::size_t size = file.size();
+    response.set_content_provider(
+        size, type,
+        [file = std::move(file), rate = trouble.rate](std::size_t start, std::size_t left,
+                                                      httplib::DataSink& sink) {
+            constexpr int steps = 20; // a second
+            std::this_thread::sleep_for(std::chrono::milliseconds(1000 / steps));
+            return sink.write(file.data() + start, std::min(left, std::size_t(rate / steps + 1)));
+        });
+}
+
 WebServer::WebServer(std::mutex& lock, int port) : server_(std::make_unique<httplib::Server>()) {
     Updates::Answer(*server_);
     server_->Post(".*", [&lock](const httplib::Request& request, httplib::Response& response,
@@ -115,7 +132,7 @@ WebServer::WebServer(std::mutex& lock, int port) : server_(std::make_unique<http
                      if (!trouble.refuse.empty())
                          response.status = engine::ToInt(trouble.refuse, 404);
                      else if (auto file = ContentFiles::Read(request.matches[1]))
-                         response.set_content(*file, "application/octet-stream");
+                         Send(*std::move(file), trouble, response);
                      else
                          response.status = 404;
                  });

@@ -6,6 +6,7 @@
 // with whoever started it.
 #include "localserver/Answers.h"
 #include "localserver/Rooms.h"
+#include "localserver/SceneBundles.h"
 #include "localserver/Updates.h"
 #include "localserver/WebServer.h"
 #include "localserver/World.h"
@@ -22,8 +23,10 @@ static int Serve(const std::map<std::string, std::string>& options) {
     };
     auto keep = options.find("--keep");
     World::Begin(keep == options.end() ? "" : keep->second);
-    if (auto content = options.find("--content"); content != options.end())
+    if (auto content = options.find("--content"); content != options.end()) {
         Updates::ServeFrom(content->second);
+        SceneBundles::ServeFrom(content->second);
+    }
     if (auto packed = options.find("--pack"); packed != options.end()) {
         auto written = Updates::WriteTo(packed->second);
         return written ? 0 : throw Error(written.error());

@@ -33,15 +33,14 @@ static int End(const Result<void>& result) {
 // On a device where the client never ran before.
 static int RunTour(const std::vector<std::string>& words) {
     using engine::Graphics;
-    std::string data = std::filesystem::temp_directory_path() / "tour.XXXXXX";
+    static std::string data = std::filesystem::temp_directory_path() / "tour.XXXXXX";
     if (!::mkdtemp(data.data()))
         return End(engine::Failure("there is no room for temporary files"));
+    std::atexit([] { (void)Files::RemoveFolder(data); }); // after all that still saves something
     Files::SetDataFolder(data);
-    auto opened = Host::Open({Graphics::Kind::OffScreen, 1080, 2400, ""});
-    bool succeeded = opened && Tour(words[1]).Walk(words.size() > 2 ? words[2] : "");
-    engine::DestroyEverything(); // which may still save something
-    auto removed = Files::RemoveFolder(data);
-    return End(opened ? removed : opened) == 0 && succeeded ? 0 : 1;
+    if (auto opened = Host::Open({Graphics::Kind::OffScreen, 1080, 2400, ""}); !opened)
+        return End(opened);
+    return Tour(words[1]).Walk(words.size() > 2 ? words[2] : "") ? 0 : 1;
 }
 
 static int RunShot(const std::vector<std::string>& words) {

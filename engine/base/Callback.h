@@ -139,7 +139,11 @@ private:
         using Closure = std::decay_t<F>;
         auto closure = std::make_shared<Closure>(std::forward<F>(function));
         target_ = closure.get();
-        closure_ = std::move(closure);
+        if (closure_) // a record as the receiver, which lives as long
+            closure_ = std::make_shared<std::pair<std::shared_ptr<void>, std::shared_ptr<void>>>(
+                std::move(closure_), std::move(closure));
+        else
+            closure_ = std::move(closure);
         SetInvoke([](const CallbackBase& self, const A&... arguments) {
             (*static_cast<Closure*>(Self(self).target_))(arguments...);
         });

@@ -66,12 +66,14 @@ std::string ToHex(std::string_view bytes) {
     return text;
 }
 
-std::string Md5(std::string_view bytes) {
+static std::string Digest(std::string_view bytes, const EVP_MD* kind) {
     unsigned char digest[EVP_MAX_MD_SIZE];
     unsigned length = 0;
-    if (!EVP_Digest(bytes.data(), bytes.size(), digest, &length, EVP_md5(), nullptr))
-        throw Error("MD5 is not available");
+    if (!EVP_Digest(bytes.data(), bytes.size(), digest, &length, kind, nullptr))
+        throw Error("a digest is not available");
     return std::string(reinterpret_cast<char*>(digest), length);
 }
+std::string Md5(std::string_view bytes) { return Digest(bytes, EVP_md5()); }
+std::string Sha1(std::string_view bytes) { return Digest(bytes, EVP_sha1()); }
 
 } // namespace engine

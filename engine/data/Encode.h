@@ -17,5 +17,6 @@ std::string UrlDecode(std::string_view text); // also "+" to a blank; what is no
 
 std::string ToHex(std::string_view bytes); // lower case
 std::string Md5(std::string_view bytes);   // its 16 bytes; ToHex(Md5(text)) is the usual form
+std::string Sha1(std::string_view bytes);  // its 20 bytes
 
 } // namespace engine

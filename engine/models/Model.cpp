@@ -3,6 +3,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/models/ModelReader.h"
+#include "engine/models/ObjReader.h"
 #include "engine/scene/Assets.h"
 
 namespace engine {
@@ -21,11 +22,24 @@ Result<Ref<Model>> Model::Read(std::string_view bytes, std::string name, std::st
     return Failure(file.Mistake());
 }
 
+Result<Ref<Model>> Model::ReadObj(std::string_view text, std::string name) {
+    auto model = Create<Model>();
+    model->name_ = std::move(name);
+    auto read = ObjReader(*model).Read(text);
+    if (read)
+        return model;
+    DestroyNow(model);
+    return Failure(read.error());
+}
+
 Result<Ref<Object>> Model::Load(const std::string& name, const ContentFile& file) {
     auto bytes = file.Read();
+    if (!bytes)
+        return Failure(bytes.error());
     std::size_t slash = file.name.rfind('/');
-    auto model = bytes ? Read(*bytes, name, slash == name.npos ? "" : file.name.substr(0, slash))
-                       : Failure(bytes.error());
+    auto model = file.name.ends_with(".obj")
+                     ? ReadObj(*bytes, name)
+                     : Read(*bytes, name, slash == name.npos ? "" : file.name.substr(0, slash));
     if (!model)
         return Failure(model.error());
     return *model;

@@ -24,6 +24,8 @@ class Model final : public Object {
     // that they name are read from `folder` of content/, or refused when there is none.
     static Result<Ref<Model>> Read(std::string_view bytes, std::string name,
                                    std::string_view folder = {});
+    // The same of an .obj file: see ObjReader.
+    static Result<Ref<Model>> ReadObj(std::string_view text, std::string name);
     static Result<Ref<Object>> Load(const std::string& name,
                                     const ContentFile& file); // for Assets.h
     static bool Exists(const std::string& name);
@@ -44,6 +46,7 @@ class Model final : public Object {
 
 private:
     friend class ModelReader;
+    friend class ObjReader;
     void Ending() override;
 
     struct Part {

@@ -4,7 +4,7 @@
 //   auto coin = FindAsset<Sprite>("goods/coin");
 //
 // An asset lives as long as something uses it: see LetGoOfUnusedAssets() in AssetUse.h. Keep it where that
-// finds it, in a widget, a renderer, a source or a described field, or find it again by its name.
+// finds it, in a widget, a renderer, a source or a described field; elsewhere as a Held<Sprite>.
 #pragma once
 
 #include "engine/base/Errors.h"

@@ -1,7 +1,9 @@
 #include "engine/templates/TemplateBuilder.h"
 
 #include "engine/base/Type.h"
+#include "engine/draw/Renderer.h"
 #include "engine/layout/RowLayout.h"
+#include "engine/models/Model.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Behaviour.h"
 #include "engine/templates/TemplateNames.h"
@@ -61,6 +63,8 @@ void TemplateBuilder::Apply(const Yaml& map, Node& node) {
         long order = 1000;
         if (const TemplateWord* word = FindTemplateWord(member.key))
             order = word - TemplateWords().data();
+        else if (member.key == "model")
+            order = -2;
         else if (member.key == "use" || TemplateFile::IsComponent(member.key))
             order = IsOption(member.key, map) ? 1000 : -1;
         members.emplace_back(order, &member);
@@ -149,6 +153,11 @@ bool TemplateBuilder::ApplyNodeWord(const std::string& key, const Yaml& value, N
         if (layer < 0)
             throw Error("there is no layer \"" + value.AsText() + "\"");
         node.SetLayer(layer);
+    } else if (key == "model") {
+        auto model = FindAsset<Model>(value.AsText());
+        if (!model)
+            throw Error(model.error());
+        AddModel(**model, node);
     } else if (key == "position") {
         node.SetLocalPosition(vector());
         inSpace_.push_back(&node);
@@ -167,6 +176,17 @@ bool TemplateBuilder::ApplyNodeWord(const std::string& key, const Yaml& value, N
         return key == "kinds" || key == "options"; // of a component; see Include
     }
     return true;
+}
+
+// Its parts stand right below the node, so that `in Head` and references find them.
+void TemplateBuilder::AddModel(const Model& model, Node& node) {
+    Ref<Node> top = model.Build(&node);
+    if (top->Get<Renderer>())
+        return;
+    for (Node* part : std::vector(top->Children()))
+        part->SetParent(&node, Keep::LocalPlace);
+    DestroyNow(top);
+    inSpace_.push_back(&node);
 }
 
 void TemplateBuilder::ApplyWord(const TemplateWord& word, const Yaml& value, Node& node) {

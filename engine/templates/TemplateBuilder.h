@@ -11,6 +11,7 @@
 namespace engine {
 
 struct Member;
+class Model;
 struct TemplateWord;
 
 class TemplateBuilder {
@@ -39,6 +40,7 @@ private:
     void ApplyOwn(const std::string& key, const Yaml& value, Node& node);
     bool ApplyOption(const std::string& key, const Yaml& value, Node& node);
     bool ApplyNodeWord(const std::string& key, const Yaml& value, Node& node);
+    void AddModel(const Model& model, Node& node);
     void ApplyWord(const TemplateWord& word, const Yaml& value, Node& node);
     void ApplyClass(const Type& type, const Yaml& value, Node& node);
     void ApplyField(const Type& type, const std::string& field, const Yaml& value, Node& node);

@@ -13,7 +13,6 @@ constexpr std::size_t blockSize = 1 << 20;
 constexpr std::size_t maxHeaderSize = 256 << 10;
 constexpr long maxRedirects = 10;
 constexpr long connectSeconds = 30;
-constexpr long silenceSeconds = 60;
 
 // Names of files go into addresses as they are, blanks and Chinese letters included.
 std::string Escaped(const std::string& address) {
@@ -95,7 +94,7 @@ void Exchange::SetLimits() {
         curl_easy_setopt(handle_, CURLOPT_TIMEOUT_MS, std::max(1L, long(order.timeout * 1000)));
     } else {
         curl_easy_setopt(handle_, CURLOPT_LOW_SPEED_LIMIT, 1L);
-        curl_easy_setopt(handle_, CURLOPT_LOW_SPEED_TIME, silenceSeconds);
+        curl_easy_setopt(handle_, CURLOPT_LOW_SPEED_TIME, std::max(1L, long(order.silence)));
     }
     if (!order.inBlocks)
         curl_easy_setopt(handle_, CURLOPT_MAXFILESIZE_LARGE, curl_off_t(order.maxSize));

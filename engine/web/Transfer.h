@@ -18,7 +18,7 @@ struct Transfer {
     std::string method, address, body, contentType;
     WebForm form;
     std::vector<std::string> headers;
-    float timeout = 0;
+    float timeout = 0, silence = 0;
     long long maxSize = 0;
     bool inBlocks = false; // the main thread takes the body away while it comes
 

@@ -58,6 +58,7 @@ Wait WebRequest::Send(const Callback<Shared<WebRequest>>& done) {
         throw engine::Error("a web request is sent only once");
     callback_ = done;
     transfer_->timeout = timeout;
+    transfer_->silence = silence;
     transfer_->maxSize = maxSize;
     transfer_->inBlocks = bool(receiver);
     Shared<WebRequest> self(this);

@@ -28,6 +28,8 @@ public:
 
 class WebRequest : public Record {
 public:
+    static constexpr long long LongestText = 16 << 20; // a maxSize for what is read as a whole
+
     static Shared<WebRequest> Get(std::string address);
     static Shared<WebRequest> Post(std::string address, WebForm form);
     static Shared<WebRequest> Make(std::string method, std::string address, std::string body = {},
@@ -36,8 +38,9 @@ public:
     ~WebRequest() override;
 
     // To be set before sending.
-    float timeout = 0;               // seconds for the whole transfer; 0 waits while data comes
-    long long maxSize = 16 << 20;    // of the body, unless a receiver takes it
+    float timeout = 0;             // seconds for the whole transfer; 0 waits while data comes
+    float silence = 60;            // and then ends after so many seconds without any
+    long long maxSize = 256 << 20; // of the body, unless a receiver takes it
     Shared<WebReceiver> receiver;
     void SetHeader(std::string_view name, std::string_view value);
 

@@ -7,6 +7,7 @@
 #include "app/WidgetsPage.h"
 #include "app/WorldPage.h"
 #include "assets/Classes.h"
+#include "avatar/Classes.h"
 #include "chat/Classes.h"
 #include "components/Classes.h"
 #include "config/Classes.h"
@@ -16,6 +17,7 @@
 #include "games/Classes.h"
 #include "net/Classes.h"
 #include "player/Classes.h"
+#include "room/Classes.h"
 #include "scene/Classes.h"
 #include "server/Classes.h"
 #include "social/Classes.h"
@@ -34,7 +36,9 @@ void RegisterClasses() {
     RegisterEditorClasses();
     RegisterGamesClasses();
     RegisterNetClasses();
+    RegisterAvatarClasses();
     RegisterPlayerClasses();
+    RegisterRoomClasses();
     RegisterSceneClasses();
     RegisterServerClasses();
     RegisterSocialClasses();

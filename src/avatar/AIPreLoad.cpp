@@ -1,11 +1,77 @@
 #include "avatar/AIPreLoad.h"
 
+#include "avatar/CustomManager.h"
+#include "avatar/record/ElementModule.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/CharacterController.h"
+#include "proto/clients.pb.h"
+#include "proto/clients_virtualdata.pb.h"
 #include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
+#include "server/NetworkController.h"
 
 DESCRIBE(AIPreLoad, Record)
 
-void AIPreLoad::Load(const Shared<Protos::RoomUserInfo>&,
-                     const Callback<Ref<Node>, Shared<AIPreLoad>>&) {
-    NotYetBuilt();
+static const std::string& IdOf(const Protos::RoomUserInfo& user) { return user.UserInfo->UserId; }
+
+static std::optional<Protos::UserMould> LookOf(const Protos::RoomUserInfo& user) {
+    auto ext = Protos::UserInfoExt::Parse(user.UserInfo->Ext);
+    const std::string* bytes = ext ? ext->Values.Get("UserMould") : nullptr;
+    if (!bytes)
+        return std::nullopt;
+    auto look = Protos::UserMould::Parse(*bytes);
+    return look ? std::optional(std::move(*look)) : std::nullopt;
 }
-void AIPreLoad::ClearLoad() { NotYetBuilt(); }
+
+void AIPreLoad::Load(const Shared<Protos::RoomUserInfo>& user, const Loaded& action) {
+    roomUserInfo = user;
+    auto self = Shared<AIPreLoad>(this);
+    auto look = LookOf(*user);
+    if (!look && IdOf(*user).contains("uid")) { // a bot's game shows it in its own way
+        auto root = MakeRoot();
+        root->Add<engine::Animator>();
+        root->Get<engine::CharacterController>()->SetEnabled(false);
+        return action(root, self);
+    }
+    std::string wear;
+    if (look) {
+        for (const auto& cloth : NetworkController::VirtualClothTo_(look->ElementData))
+            VantaClient::ElementModule::Instance()->ClothDic[cloth->element_id] = cloth;
+        wear = NetworkController::VirtualToString(*look->MouldWear);
+    }
+    CustomManager::Instance()->CreatePlayer(IdOf(*user), look ? int(look->MouldGerden) : 1,
+                                            {this,
+                                             [this, action](const Ref<Node>& avatar) {
+                                                 if (!roomUserInfo) // meanwhile they have left
+                                                     return;
+                                                 if (!avatar)
+                                                     return action({}, Shared<AIPreLoad>(this));
+                                                 auto root = MakeRoot();
+                                                 avatar->SetParent(root);
+                                                 avatar->SetLocalPosition({0, 0, 0});
+                                                 avatar->SetLocalAngles({0, 0, 0});
+                                                 action(root, Shared<AIPreLoad>(this));
+                                             }},
+                                            wear, {.combine = true, .clotheffect = false});
+}
+
+// Others are as wide and high as the user, and stand in the way.
+Ref<Node> AIPreLoad::MakeRoot() const {
+    auto root = Create<Node>(IdOf(*roomUserInfo));
+    root->SetLayer(engine::Layers::Number("AIPlayer"));
+    auto body = root->Add<engine::CharacterController>();
+    body->SetCentre({0, 0.8f, 0});
+    body->SetSize(0.26f, 1.6f);
+    body->slopeLimit = 90;
+    body->stepOffset = 0.1f;
+    body->skinWidth = 0.0001f;
+    body->minMoveDistance = 0.001f;
+    return root;
+}
+
+void AIPreLoad::ClearLoad() {
+    if (!roomUserInfo)
+        return;
+    CustomManager::Instance()->ClearLoadingPlayer(IdOf(*roomUserInfo));
+    roomUserInfo = nullptr;
+}

@@ -7,11 +7,14 @@ struct RoomUserInfo;
 
 class AIPreLoad final : public Record {
     DESCRIBED(AIPreLoad)
+    using Loaded = Callback<Ref<Node>, Shared<AIPreLoad>>;
 
     // The callback gets a node named after the user, with a character controller and the avatar.
-    void Load(const Shared<Protos::RoomUserInfo>& roomUserInfo,
-              const Callback<Ref<Node>, Shared<AIPreLoad>>& action);
+    void Load(const Shared<Protos::RoomUserInfo>& roomUserInfo, const Loaded& action);
     void ClearLoad(); // nobody is called any more
 
     Shared<Protos::RoomUserInfo> roomUserInfo;
+
+private:
+    Ref<Node> MakeRoot() const;
 };

@@ -1,27 +1,114 @@
 #include "avatar/CustomManager.h"
 
+#include "assets/cache/ResourceUtility.h"
+#include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/record/ElementModule.h"
+#include "avatar/record/RoleCustomData.h"
 #include "avatar/record/SaveData.h"
 #include "avatar/record/UserFaceData.h"
+#include "avatar/record/WebRequestUtility.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/draw/SkinnedMeshRenderer.h"
+#include "engine/gfx/Texture.h"
+#include "platform/PalluPlatformSDK.h"
+#include "room/PlayerSync.h"
+#include "ui/stack/UILoading.h"
 
 DESCRIBE(CustomManager, CSingletion<CustomManager>)
 
-void CustomManager::CreatePlayer(const Built&, const RoleBuild&, const Callback<Json>&) {
-    NotYetBuilt();
+using namespace VantaClient;
+
+// -- Making them ----------------------------------------------------------------------------------------------
+
+void CustomManager::CreatePlayer(const Built& createCompleteCb, const RoleBuild& build,
+                                 const Callback<Json>& errorcb) {
+    auto module = ElementModule::Instance();
+    auto make = [=, this] {
+        const auto& look = *module->CustomData;
+        if (CustomRoleCreater::Read(look.mould_wear))
+            CreatePlayer(look.mould_gender, createCompleteCb, look.mould_wear, build);
+        else
+            CreatePlayerModel(look.mould_gender, createCompleteCb, build.showload, build.combine,
+                              build.clotheffect);
+    };
+    if (!HasChanged && CustomRoleCreater::Read(module->CustomData->mould_wear))
+        return make();
+    if (module->CurMouldId.empty())
+        return CreatePlayerModel(
+            int(engine::ToFloat(MainAccountData::Instance()->userBase->gender, 2)),
+            createCompleteCb, build.showload, build.combine, build.clotheffect);
+    WebRequestUtility::UserMouldData(module->CurMouldId, make, errorcb);
 }
-void CustomManager::CreatePlayer(int, const Built&, const std::string&, const RoleBuild&) {
-    NotYetBuilt();
+
+void CustomManager::CreatePlayer(int gender, const Built& createCompleteCb,
+                                 const std::string& wearData, const RoleBuild& build) {
+    if (engine::Trim(wearData).empty())
+        return CreatePlayer(createCompleteCb, build);
+    Create<CustomRoleCreater>()->CreatePlayer(gender, createCompleteCb, wearData, build);
 }
-void CustomManager::CreatePlayer(const std::string&, int, const Built&, const std::string&,
-                                 const RoleBuild&) {
-    NotYetBuilt();
+
+void CustomManager::CreatePlayer(const std::string& sign, int gender, const Built& createCompleteCb,
+                                 const std::string& wearData, const RoleBuild& build) {
+    ClearLoadingPlayer(sign);
+    auto creater = RoleCreateList[sign] = Create<CustomRoleCreater>();
+    creater->sign = sign;
+    creater->CreatePlayer(gender, createCompleteCb, wearData, build);
 }
-void CustomManager::CreatePlayerModel(int, const Built&, bool, bool, bool) { NotYetBuilt(); }
-void CustomManager::ClearLoadingPlayer(const std::string&) { NotYetBuilt(); }
-void CustomManager::ClearAllLoadingPlayer() { NotYetBuilt(); }
-void CustomManager::PreloadPlayer(const std::string&, const Callback<>&) { NotYetBuilt(); }
-void CustomManager::Reload(const CustomRole&, const Callback<>&, bool) { NotYetBuilt(); }
-void CustomManager::Reload(const Ref<Node>&, const Callback<bool>&) { NotYetBuilt(); }
+
+void CustomManager::CreatePlayerModel(int gender, const Built& createCompleteCb, bool showload,
+                                      bool combine, bool clotheffect) {
+    RoleBuild build;
+    build.showload = showload;
+    build.combine = combine;
+    build.clotheffect = clotheffect;
+    Create<CustomRoleCreater>()->CreatePlayer(gender, createCompleteCb, "", build);
+}
+
+void CustomManager::ClearLoadingPlayer(const std::string& sign) {
+    if (auto* creater = RoleCreateList.Get(sign))
+        (*creater)->StopLoading();
+    RoleCreateList.erase(sign);
+}
+void CustomManager::ClearAllLoadingPlayer() {
+    for (const auto& [sign, creater] : std::exchange(RoleCreateList, {}))
+        creater->StopLoading();
+}
+
+void CustomManager::PreloadPlayer(const std::string& mouldid, const Callback<>& preloadcomplete) {
+    RoleBuild build;
+    build.showOnCreate = false;
+    WebRequestUtility::UserMouldData(
+        mouldid, Callback<Shared<UserMouldCustomData>>([=, this](const auto& look) {
+            CreatePlayer(
+                look->mould_gender,
+                [=](const Ref<Node>& avatar) {
+                    if (avatar)
+                        Destroy(avatar);
+                    preloadcomplete();
+                },
+                look->mould_wear, build);
+        }));
+}
+
+void CustomManager::Reload(const CustomRole& customRole, const Callback<>& cb, bool showload) {
+    if (customRole && customRole->creater)
+        customRole->creater->Reload(ElementModule::Instance()->CurMouldId, &customRole->ThisNode(),
+                                    cb, showload);
+    else
+        cb();
+}
+
+void CustomManager::Reload(const Ref<Node>& go, const Callback<bool>& cb) {
+    auto role = go ? go->GetBelow<CustomRoleController>(Inactive::Include) : nullptr;
+    if (role && role->creater)
+        role->creater->Reload(role, cb);
+    else
+        cb(false);
+}
+
+// -- The editor's ----------------------------------------------------------------------------------------------
 
 void CustomManager::Init() { NotYetBuilt(); }
 void CustomManager::Release() { NotYetBuilt(); }
@@ -30,15 +117,255 @@ void CustomManager::CreateCustomPlayer(bool, const Callback<>&, const Callback<J
     NotYetBuilt();
 }
 void CustomManager::RotateModel(float, float) { NotYetBuilt(); }
-
-void CustomManager::ChangeFace(const CustomRole&, VantaClient::FaceType,
-                               const Shared<VantaClient::UserFaceData>&, const Callback<>&, bool,
-                               bool) {
-    NotYetBuilt();
-}
-void CustomManager::ChangeColor(const CustomRole&, int, Vector4) { NotYetBuilt(); }
-Shared<VantaClient::SaveData> CustomManager::GetAllSaveData(const CustomRole&, std::string&) {
-    return NotYetBuilt();
-}
-void CustomManager::Save(const CustomRole&, const Callback<>&) { NotYetBuilt(); }
 void CustomManager::SwitchForwardRenderOutline(bool) { NotYetBuilt(); }
+
+// -- Changing one ----------------------------------------------------------------------------------------------
+
+static void SetPicture(const Ref<Node>& garment, const Ref<engine::Texture>& picture) {
+    for (const auto& renderer :
+         garment->GetAllBelow<engine::SkinnedMeshRenderer>(Inactive::Include))
+        if (auto material = renderer->OwnMaterial()) {
+            material->SetTexture("_BaseMap", picture);
+            material->SetTexture("_EmissionMap", picture);
+        }
+}
+
+void CustomManager::ChangeBodyClothing(const CustomRole& customRole, const std::string& clothname,
+                                       ClothType id, const std::string& elementid,
+                                       const Cloth& piece, const Callback<Ref<Node>>& cb,
+                                       bool showload) {
+    auto worn = customRole->Get<CombineSkinMesh>();
+    if (clothname.empty()) {
+        worn->ChangeCloth(id, {}, elementid);
+        RefreshCustomData(customRole);
+        return cb({});
+    }
+    std::string picture = piece ? std::string(piece->model_mapping) : "";
+    std::string mask = piece ? std::string(piece->model_mask) : "";
+    auto putOn = [=](const Ref<Node>& garment, const Ref<engine::Texture>& covered) {
+        worn->ChangeCloth(id, garment, elementid);
+        worn->ChangeBodyMask(id, covered);
+        RefreshCustomData(customRole);
+        cb(garment);
+    };
+    auto fetchMask = [=](const Ref<Node>& garment) {
+        if (mask.empty())
+            return putOn(garment, nullptr);
+        ResourceUtility::GetMaskTextureAsync(mask, [=](const Ref<engine::Texture>& covered) {
+            if (worn && garment)
+                putOn(garment, covered);
+            else if (garment)
+                Destroy(garment);
+        });
+    };
+    ResourceUtility::GetCloth(
+        clothname,
+        [=](const std::string&, const Ref<Node>& garment) {
+            if (!garment || !worn) {
+                if (garment)
+                    Destroy(garment);
+                return cb({});
+            }
+            garment->SetName(clothname);
+            garment->SetActive(false);
+            garment->SetParent(&worn->ThisNode());
+            garment->SetLocalPosition({});
+            garment->SetLocalRotation({});
+            if (picture.empty())
+                return fetchMask(garment);
+            ResourceUtility::GetTextureAsync(picture, [=](const Ref<engine::Texture>& texture) {
+                if (!garment)
+                    return cb({});
+                if (texture)
+                    SetPicture(garment, texture);
+                fetchMask(garment);
+            });
+        },
+        id == ClothType::SpecialModel, showload);
+}
+
+void CustomManager::RefreshCustomData(const CustomRole& role) {
+    if (!role || !role->bodyData)
+        return;
+    auto worn = role->Get<CombineSkinMesh>();
+    role->bodyData->clothList.clear();
+    role->bodyData->clothElementIdList.clear();
+    for (const auto& [slot, garment] : worn->EquipClothDic)
+        if (garment)
+            role->bodyData->clothList[int(slot)] = garment->Name();
+    for (const auto& [slot, element] : worn->EquipClothIdDic)
+        if (!element.empty())
+            role->bodyData->clothElementIdList[int(slot)] = element;
+}
+
+void CustomManager::ChangeFace(const CustomRole& customRole, FaceType type,
+                               const Shared<UserFaceData>& data, const Callback<>& cb,
+                               bool istemple, bool showload) {
+    customRole->ChangeFace(type, data, cb, istemple, showload);
+}
+void CustomManager::ChangeColor(const CustomRole& customRole, int id, Vector4 color) {
+    customRole->ChangeColor(id, color);
+}
+
+void CustomManager::SelectCustomSuit(const std::string& mould_id, const Callback<>& cb) {
+    CustomRole role = testPlayer;
+    WebRequestUtility::UserMouldData(
+        mould_id, Callback<Shared<UserMouldCustomData>>([=, this](const auto& suit) {
+            auto look = CustomRoleCreater::Read(suit->mould_wear);
+            for (std::size_t i = 0; look && role && i < look->clothSave.size(); ++i) {
+                const auto& cloth = look->clothSave[i];
+                std::string element;
+                for (const auto& saved : look->clothElementSave)
+                    if (saved->id == cloth->id)
+                        element = saved->strValue;
+                ChangeBodyClothing(role, cloth->strValue, ClothType(cloth->id), element,
+                                   ElementModule::Instance()->FindWorn(cloth->strValue, element),
+                                   {}, false);
+            }
+            cb();
+        }));
+}
+
+void CustomManager::NoSpecialModel() {
+    if (testPlayer && testPlayer->creater && testPlayer->creater->isComplete)
+        testPlayer->Get<CombineSkinMesh>()->ChangeCloth(ClothType::SpecialModel, {}, "");
+}
+
+// -- Saving it ---------------------------------------------------------------------------------------------------
+
+static Shared<SaveDataBase> Saved(int id, float value, float second = 0,
+                                  const std::string& text = "") {
+    auto saved = Create<SaveDataBase>();
+    saved->id = id;
+    saved->floatValue = value;
+    saved->floatValue1 = second;
+    saved->strValue = text;
+    return saved;
+}
+
+static List<Shared<SaveDataBase>> Texts(const Map<int, std::string>& texts) {
+    auto saved = List<Shared<SaveDataBase>>::Empty();
+    for (const auto& [id, text] : texts)
+        saved.push_back(Saved(id, 0, 0, text));
+    return saved;
+}
+
+Shared<SaveData> CustomManager::ToSave(const RoleCustomData& data) {
+    auto save = Create<SaveData>();
+    save->bodySave = save->faceSave = List<Shared<SaveDataBase>>::Empty();
+    save->colorSave = List<Shared<ColorSaveData>>::Empty();
+    save->gender = data.gender;
+    save->style = data.style;
+    for (const auto& [id, part] : data.bodyList)
+        save->bodySave.push_back(Saved(id, part->floatValue));
+    for (const auto& [id, part] : data.faceList)
+        save->faceSave.push_back(part->useBlend ? Saved(id, part->blendValue.x, part->blendValue.y)
+                                                : Saved(id, part->floatValue));
+    save->clothSave = Texts(data.clothList);
+    save->clothElementSave = Texts(data.clothElementIdList);
+    save->spriteSave = Texts(data.spriteList);
+    for (const auto& [id, colour] : data.colorList) {
+        auto saved = Create<ColorSaveData>();
+        saved->id = id;
+        saved->color = colour;
+        save->colorSave.push_back(saved);
+    }
+    save->hairSave = data.hair;
+    save->hairExtra = data.hairExtra;
+    save->headSave = data.head;
+    return save;
+}
+
+Shared<SaveData> CustomManager::GetAllSaveData(const CustomRole& role, std::string& elementStr) {
+    elementStr.clear();
+    if (!role || !role->bodyData)
+        return {};
+    for (const auto& [slot, element] : role->bodyData->clothElementIdList)
+        elementStr += (elementStr.empty() ? "" : ",") + element;
+    return ToSave(*role->bodyData);
+}
+
+static std::string Written(const List<Shared<SaveDataBase>>& parts) {
+    Json list = Json::Array();
+    for (const auto& part : parts)
+        list.Append(engine::ToJson(part));
+    return list.Write();
+}
+
+void CustomManager::Save(const CustomRole& role, const Callback<>& completeCb,
+                         const Callback<Json>& errorcb) {
+    WebRequestUtility::Mould mould;
+    auto save = GetAllSaveData(role, mould.element_ids);
+    if (!save)
+        return errorcb(Json::Object({{"code", "-1"}, {"message", "存储数据为null"}}));
+    mould.mould_id = ElementModule::Instance()->CurMouldId;
+    mould.mould_gender = role->creater->Gender;
+    mould.mould_face = Written(save->bodySave); // the two are exchanged wherever looks are kept
+    mould.mould_body = Written(save->faceSave);
+    mould.mould_wear = engine::ToJson(save).Write();
+    WebRequestUtility::UserMouldSave(
+        mould,
+        {this,
+         [=, this] {
+             HasChanged = true;
+             auto shown = Create<MainAccountData::_UserMould>();
+             const auto& current = *ElementModule::Instance()->CustomData;
+             shown->mould_face = shown->mould_body = mould.mould_face;
+             shown->mould_wear = mould.mould_wear;
+             shown->mould_gender = current.mould_gender;
+             shown->element_data = current.element_data;
+             PlayerSync::ChangeUserMould(shown);
+             PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
+                 "save_model",
+                 Json::Object({{"mould_id", std::string(ElementModule::Instance()->CurMouldId)}}));
+             completeCb();
+         }},
+        errorcb);
+}
+
+void CustomManager::CheckGoodsAndSave(const Callback<>& callback, const Callback<>& completeCb) {
+    CustomRole role = testPlayer;
+    if (!role)
+        return completeCb();
+    std::vector<std::string> goods;
+    std::vector<Cloth> missing;
+    for (const auto& [slot, element] : role->Get<CombineSkinMesh>()->EquipClothIdDic)
+        if (const auto* piece = ElementModule::Instance()->ClothDic.Get(element);
+            piece && (*piece)->haved == 0 && !(*piece)->goods_id.empty()) {
+            goods.push_back((*piece)->goods_id);
+            missing.push_back(*piece);
+        }
+    if (goods.empty())
+        return Save(role, completeCb);
+    auto bought = [=, this] {
+        for (const auto& piece : missing) {
+            piece->haved = 1;
+            PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
+                "buy_clothes",
+                Json::Object({{"model_id", std::string(piece->goods_id)},
+                              {"cost_type", std::string(piece->element_jb) == "0" ? 2 : 1},
+                              {"buy_place", 2}}));
+        }
+        Save(role, {this, [=] {
+                        callback();
+                        completeCb();
+                    }});
+    };
+    auto refused = [=](const Json& reply) {
+        Json list = Json::Array();
+        for (const std::string& id : goods)
+            list.Append(id);
+        PalluSDK::PalluPlatformSDK::GetInstance()->pay_money_notenough(list.Write(), 2,
+                                                                       reply["code"].AsText());
+    };
+    Watcher::Dispatch(MessageTypes::Open_CommonBuy_Shop, Any(goods), Callback<>(this, bought),
+                      Callback<Json>(this, refused));
+}
+
+void CustomManager::SelectUserImage(const std::string& mould_id, const Callback<>& action) {
+    WebRequestUtility::UserMouldUse(mould_id, {this, [=, this] {
+                                                   ElementModule::Instance()->CurMouldId = mould_id;
+                                                   action();
+                                                   Reload(testPlayer, {}, true);
+                                               }});
+}

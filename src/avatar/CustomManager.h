@@ -8,9 +8,13 @@
 #include "avatar/body/Slots.h"
 #include "core/Singleton.h"
 
+namespace engine {
+class Texture;
+}
 namespace VantaClient {
 class CustomRoleController;
 class SaveData;
+class UserClothElementData;
 class UserFaceData;
 } // namespace VantaClient
 
@@ -18,16 +22,21 @@ class CustomManager final : public CSingletion<CustomManager> {
     DESCRIBED(CustomManager)
     using RoleBuild = VantaClient::RoleBuild;
     using CustomRole = Ref<VantaClient::CustomRoleController>;
-    using Built = Callback<Ref<Node>>; // the node that carries the avatar
+    using Cloth = Shared<VantaClient::UserClothElementData>;
+    using Built =
+        Callback<Ref<Node>>; // the node that carries the avatar; none when it can't be had
+
+    static inline int CreateId = 0; // the number of the next one
 
     // -- Making them -------------------------------------------------------------------------------------------
     // The user's own, as it is now.
     void CreatePlayer(const Built& createCompleteCb, const RoleBuild& build = {},
                       const Callback<Json>& errorcb = {});
-    // One of a stored look, the JSON of a SaveData.
+    // One of a stored look, the JSON of a SaveData; without one, the user's own.
     void CreatePlayer(int gender, const Built& createCompleteCb, const std::string& wearData,
                       const RoleBuild& build = {});
     // The same, which ClearLoadingPlayer can stop; another one for the same `sign` takes its place.
+    // Without a look it is a plain one.
     void CreatePlayer(const std::string& sign, int gender, const Built& createCompleteCb,
                       const std::string& wearData, const RoleBuild& build = {});
     void CreatePlayerModel(int gender, const Built& createCompleteCb, bool showload, bool combine,
@@ -52,12 +61,34 @@ class CustomManager final : public CSingletion<CustomManager> {
     bool HasChanged = false; // the user's look was saved in this run
 
     // -- Changing one -----------------------------------------------------------------------------------------------
+    // Without a name that slot is emptied. `piece` is what the catalogue says of it, if anything.
+    void ChangeBodyClothing(const CustomRole& customRole, const std::string& clothname,
+                            VantaClient::ClothType id, const std::string& elementid,
+                            const Cloth& piece, const Callback<Ref<Node>>& cb, bool showload);
     void ChangeFace(const CustomRole& customRole, VantaClient::FaceType type,
                     const Shared<VantaClient::UserFaceData>& data, const Callback<>& cb,
                     bool istemple, bool showload);
     void ChangeColor(const CustomRole& customRole, int id, Vector4 color);
-    Shared<VantaClient::SaveData> GetAllSaveData(const CustomRole& role, std::string& elementStr);
-    void Save(const CustomRole& role, const Callback<>& completeCb);
+    void SelectCustomSuit(const std::string& mould_id, const Callback<>& cb); // only its clothes
+    void NoSpecialModel();
+
+    // -- Saving it --------------------------------------------------------------------------------------------------
+    static Shared<VantaClient::SaveData> ToSave(const VantaClient::RoleCustomData& data);
+    // And the ids of what it wears, with commas. None without an avatar.
+    static Shared<VantaClient::SaveData> GetAllSaveData(const CustomRole& role,
+                                                        std::string& elementStr);
+    // The room sees it at once.
+    void Save(const CustomRole& role, const Callback<>& completeCb,
+              const Callback<Json>& errorcb = {});
+    // What the user wears and doesn't own is offered for sale first. `callback` hears of a purchase.
+    void CheckGoodsAndSave(const Callback<>& callback, const Callback<>& completeCb);
+    void SelectUserImage(const std::string& mould_id,
+                         const Callback<>& action); // another look of theirs
 
     void SwitchForwardRenderOutline(bool ison);
+
+private:
+    static void RefreshCustomData(const CustomRole& role);
+
+    Map<std::string, Shared<VantaClient::CustomRoleCreater>> RoleCreateList; // that can be stopped
 };

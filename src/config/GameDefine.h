@@ -25,7 +25,7 @@ public:
     // -- Switches ------------------------------------------------------------------------------------
     // What comes from the store's asset packs, not from the content server; the first is above all.
     static inline bool LoadFromGoogleSubpackage = true;
-    static constexpr bool ClothLoadFromGoogle = false;
+    static inline bool ClothLoadFromGoogle = false;
     static constexpr bool PlayerLoadFromGoogle = true;
 
     static constexpr bool ISUSERNEWMAIN = true; // features lead back to the hub's tab "newmain"

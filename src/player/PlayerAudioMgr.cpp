@@ -28,7 +28,7 @@ void PlayerAudioMgr::PlayAudio(const std::vector<std::string>& audioPaths, const
                                bool isListLoop, int delayFrame, bool isSourceLoop) {
     if (GetAudioSources(group)->IsPlaying() || playing_.contains(group))
         return;
-    std::vector<Ref<SoundClip>> clips;
+    std::vector<engine::Held<SoundClip>> clips;
     for (const std::string& path : audioPaths)
         if (auto clip = engine::FindAsset<SoundClip>(path))
             clips.push_back(*clip);
@@ -41,7 +41,7 @@ void PlayerAudioMgr::PlayAudio(const std::vector<std::string>& audioPaths, const
     }
 }
 
-Routine PlayerAudioMgr::PlayClips(std::string group, std::vector<Ref<SoundClip>> clips,
+Routine PlayerAudioMgr::PlayClips(std::string group, std::vector<engine::Held<SoundClip>> clips,
                                   bool isListLoop, int delayFrame, bool isSourceLoop) {
     auto source = audioSourcesDict[group];
     source->Stop();

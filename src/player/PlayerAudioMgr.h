@@ -4,6 +4,8 @@
 //   PlayerAudioMgr::instance()->PlayAudio("Audio/jump", "jump");
 #pragma once
 
+#include "engine/scene/Held.h"
+
 namespace engine {
 class SoundClip;
 class SoundSource;
@@ -27,8 +29,8 @@ class PlayerAudioMgr final : public Behaviour {
     void SetAllAudioVolume(bool mute);
 
 private:
-    Routine PlayClips(std::string group, std::vector<Ref<engine::SoundClip>> clips, bool isListLoop,
-                      int delayFrame, bool isSourceLoop);
+    Routine PlayClips(std::string group, std::vector<engine::Held<engine::SoundClip>> clips,
+                      bool isListLoop, int delayFrame, bool isSourceLoop);
 
     static inline Ref<PlayerAudioMgr> _instance;
     Map<std::string, Ref<engine::SoundSource>> audioSourcesDict;

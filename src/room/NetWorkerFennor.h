@@ -1,4 +1,4 @@
-// NetWorkerFennor: hands what the users of a room share to the features that it is for, by its key.
+// NetWorkerFennor: hands what the users of a room share to the features that it is for; see SharedKeys.h.
 #pragma once
 
 #include "core/Singleton.h"
@@ -13,8 +13,6 @@ struct UserInfo;
 class NetWorkerFennor final : public Singleton<NetWorkerFennor> {
     DESCRIBED(NetWorkerFennor)
 
-    void EnterRoom(const Protos::RoomInfo& roomInfo, bool isReconnect);
-    void FarClientLeavePush(const std::string& userid);
     void Reconnect(); // a new link to the game server is being made
     void SyncRoom(const Protos::SyncPush& syncPush);
 

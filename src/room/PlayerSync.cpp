@@ -1,14 +1,110 @@
 #include "room/PlayerSync.h"
 
+#include "config/tables/DataController.h"
+#include "inventory/pets/SimplePetMgr.h"
+#include "proto/clients.pb.h"
+#include "proto/clients_virtualdata.pb.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
+#include "server/NetworkController.h"
+
+#include <algorithm>
+
 DESCRIBE(PlayerSync, MonoSingleton<PlayerSync>)
 
-void PlayerSync::StartPush() { NotYetBuilt(); }
-void PlayerSync::StopPush() { NotYetBuilt(); }
-void PlayerSync::AddSyncPosition(const Ref<SyncPositionBase>&) { NotYetBuilt(); }
-void PlayerSync::RemoveSyncPositionBase(const Ref<SyncPositionBase>&) { NotYetBuilt(); }
-bool PlayerSync::ContainsSyncPositionBase(const Ref<SyncPositionBase>&) const {
-    return NotYetBuilt();
+void PlayerSync::InitOnAwake() {
+    syncpushInterval = 1.f / float(std::max(DataController::CustomArg->tcp_sync_pre_second, 1));
 }
-void PlayerSync::SyncPushOnce() { NotYetBuilt(); }
-void PlayerSync::ChangeUserMould(const Shared<MainAccountData::_UserMould>&) { NotYetBuilt(); }
-void PlayerSync::ChangeUserBase(const std::string&, const std::string&) { NotYetBuilt(); }
+
+void PlayerSync::StartPush() {
+    StopRoutine(ticking_);
+    ticking_ = StartRoutine(IETick());
+}
+
+void PlayerSync::StopPush() {
+    StopRoutine(ticking_);
+    syncList.clear();
+    last_.clear();
+}
+
+Routine PlayerSync::IETick() {
+    while (true) {
+        co_await RealSeconds(syncpushInterval);
+        LoopSyncPush();
+    }
+}
+
+// -- What is shared -------------------------------------------------------------------------------------
+
+void PlayerSync::AddSyncPosition(const Ref<SyncPositionBase>& thing) {
+    if (!thing || ContainsSyncPositionBase(thing))
+        return;
+    if (thing->keyvalue.empty())
+        return Log::Error("SyncPositionBase  Key IsNull");
+    syncList.push_back(thing);
+}
+void PlayerSync::RemoveSyncPositionBase(const Ref<SyncPositionBase>& thing) {
+    std::erase(syncList, thing);
+    if (thing)
+        last_.erase(thing->keyvalue);
+}
+bool PlayerSync::ContainsSyncPositionBase(const Ref<SyncPositionBase>& thing) const {
+    return std::ranges::find(syncList, thing) != syncList.end();
+}
+
+static std::string PlaceOf(SyncPositionBase& thing) {
+    return thing.syncType == SyncType::Vehicle ? thing.GetSyncVehicle().Serialize()
+                                               : thing.GetSyncUserPosition().Serialize();
+}
+
+static void Send(Protos::State state) {
+    if (!state.Values.empty())
+        NetworkController::GetInstance()->SyncPushRequest(state);
+}
+
+void PlayerSync::LoopSyncPush() {
+    std::erase_if(syncList, [](const auto& thing) { return !thing; });
+    if (syncList.empty())
+        return;
+    Protos::State state;
+    auto add = [&](const std::string& key, std::string place) {
+        if (last_[key] == place)
+            return;
+        last_[key] = place;
+        state.Values[key] = std::move(place);
+    };
+    for (const auto& thing : syncList)
+        add(thing->keyvalue, PlaceOf(*thing));
+    if (auto pet = SimplePetMgr::GetInstance()->GetMine())
+        add("Pets", pet->GetSync().Serialize());
+    Send(std::move(state));
+}
+
+void PlayerSync::SyncPushOnce() {
+    Protos::State state;
+    for (const auto& thing : syncList)
+        if (thing)
+            state.Values[thing->keyvalue] = PlaceOf(*thing);
+    Send(std::move(state));
+}
+
+// -- Who the user is ---------------------------------------------------------------------------------------
+
+void PlayerSync::ChangeUserMould(const Shared<MainAccountData::_UserMould>& userMould) {
+    if (userMould->mould_wear.empty())
+        return;
+    Protos::UserMould message;
+    message.MouldWear = NetworkController::StringToVirtual(userMould->mould_wear);
+    message.MouldGerden = userMould->mould_gender;
+    message.ElementData = NetworkController::_ToVirtualCloth(userMould->element_data);
+    MainAccountData::Instance()->userMould = engine::Clone(userMould);
+    NetworkController::GetInstance()->SetUserRequest("UserMould", message.Serialize());
+}
+
+void PlayerSync::ChangeUserBase(const std::string&, const std::string&) {
+    const auto& user = MainAccountData::Instance()->userBase;
+    Protos::UserDataBase message;
+    message.UserName = engine::Replace(user->nickname, "\r", "");
+    message.AvartImage = std::string(user->avatar);
+    NetworkController::GetInstance()->SetUserRequest("userData", message.Serialize());
+}

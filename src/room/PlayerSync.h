@@ -21,4 +21,14 @@ class PlayerSync final : public brask::MonoSingleton<PlayerSync> {
     // For the room and for those who come later. Without a look nothing is sent.
     static void ChangeUserMould(const Shared<MainAccountData::_UserMould>& userMould);
     static void ChangeUserBase(const std::string& url, const std::string& name); // neither is read
+
+    void InitOnAwake() override;
+
+private:
+    Routine IETick();
+    void LoopSyncPush();
+
+    std::vector<Ref<SyncPositionBase>> syncList;
+    Map<std::string, std::string> last_; // what was sent, by its key
+    Routine ticking_;
 };

@@ -1,24 +1,282 @@
 #include "room/RoomSync.h"
 
+#include "assets/cache/PTController.h"
+#include "chat/voice/ChatVoiceSystem.h"
+#include "config/AppSettings.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/files/Preferences.h"
+#include "games/framework/GameReconnectController.h"
+#include "hub/DataReportCtr.h"
+#include "hub/HomeController.h"
+#include "hub/JumpInSceneCtr.h"
+#include "platform/PalluPlatformSDK.h"
+#include "player/PlayerController.h"
+#include "player/others/AiController.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/NetWorkerFennor.h"
+#include "room/PlayerSync.h"
 #include "room/RoomData.h"
+#include "room/RoomService.h"
+#include "scene/LightSceneController.h"
+#include "scene/RefreshSceneController.h"
+#include "server/NetworkController.h"
+#include "ugc/SceneDetailsController.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+#include <algorithm>
 
 DESCRIBE(RoomSync, Singleton<RoomSync>)
 
-void RoomSync::RoomJoin(const Shared<RoomData>&, const std::string&, MSceneType, bool) {
-    NotYetBuilt();
+using engine::Preferences;
+
+static const std::string& OwnId() { return MainAccountData::Instance()->userBase->user_id; }
+
+// These say themselves who is drawn.
+static bool IsGame(MSceneType type) {
+    using enum MSceneType;
+    static constexpr auto games = {songKtv, LRS12, WHOISSPY, TAIKONGSHA,     RobSong,      SugarRun,
+                                   DAN,     DMM,   School,   EndlessParkour, LevelParkour, CDR};
+    return std::ranges::find(games, type) != games.end();
 }
-void RoomSync::RoomJoin(const std::string&, const std::string&, MSceneType) { NotYetBuilt(); }
-void RoomSync::RoomLevel() { NotYetBuilt(); }
-void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>&, bool, bool) { NotYetBuilt(); }
-void RoomSync::UserComIn(const Shared<Protos::RoomUserInfo>&) { NotYetBuilt(); }
-void RoomSync::UserLevel(const std::string&) { NotYetBuilt(); }
-void RoomSync::SyncPush(const Protos::SyncPush&) { NotYetBuilt(); }
-void RoomSync::Reconnection() { NotYetBuilt(); }
+// After a lost link these games are restored; all other rooms are entered anew.
+static bool IsRestored(MSceneType type) {
+    using enum MSceneType;
+    static constexpr auto games = {LRS12, WHOISSPY, TAIKONGSHA, RobSong, SugarRun, DAN, School};
+    return std::ranges::find(games, type) != games.end();
+}
+
+// -- Into a room ----------------------------------------------------------------------------------------
+
+bool RoomSync::StartJoin(const std::string& roomid, const std::string& sceneid,
+                         MSceneType roomtype) {
+    if (IsInRoom()) {
+        Log::Error("当前同步已经处于游戏中");
+        return false;
+    }
+    Log::Info(
+        Format("RoomJoin:roomid:{0}   sceneid:{1}  roomtype:{2}", roomid, sceneid, int(roomtype)));
+    PalluPlatformSDK::GetInstance()->TaEvent("roomjoin_request");
+    tempsceneid = sceneid;
+    mSceneType = roomtype;
+    askedAt_ = Clock::SinceStart();
+    return true;
+}
+
+void RoomSync::RoomJoin(const Shared<RoomData>& roomData, const std::string& sceneid,
+                        MSceneType roomtype, bool isjoin) {
+    if (!StartJoin(roomData->room_id, sceneid, roomtype))
+        return;
+    Watcher::Dispatch(
+        MessageTypes::loadprogressdes,
+        MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
+            "Request room assignment..."));
+    PalluPlatformSDK::GetInstance()->SceneTimeStart();
+    m_roomData = roomData;
+    temproomid = roomData->room_id;
+    if (!isjoin)
+        return;
+    auto or_ = [](const std::string& text, const std::string& other) {
+        return text.empty() ? other : text;
+    };
+    Protos::RoomJoinRequest request;
+    request.RoomId = or_(roomData->invite_sceneid, roomData->room_id);
+    request.RoomIdOrigin = or_(SceneDetailsController::Onlineroom_id, roomData->room_id);
+    request.RoomType = std::uint32_t(roomtype);
+    request.SceneId = sceneid;
+    request.TeamId = roomData->TeamId;
+    request.Jcode = roomData->Jcode;
+    request.StageId = roomData->stageId;
+    NetworkController::GetInstance()->RoomJoinRequest(request);
+}
+
+void RoomSync::RoomJoin(const std::string& roomid, const std::string& sceneid,
+                        MSceneType roomtype) {
+    if (!StartJoin(roomid, sceneid, roomtype))
+        return;
+    Protos::RoomJoinRequest request;
+    request.RoomId = roomid;
+    request.RoomType = std::uint32_t(roomtype);
+    request.SceneId = sceneid;
+    NetworkController::GetInstance()->RoomJoinRequest(request);
+}
+
+void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool isReconnect, bool issync) {
+    if (!temproomid.IsSet())
+        return Log::Error("你来晚了,房间已经不存在了");
+    auto platform = PalluPlatformSDK::GetInstance();
+    Log::Info(Format("roomjoin RoomJoinResponse:{0}", Clock::SinceStart() - askedAt_));
+    platform->TaEvent("roomjoin_request_com");
+    if (!roomInfo)
+        return;
+    if (m_roomData && m_roomData->room_id == AppSettings::Get("landing_room"))
+        platform->TaEvent_af(AppsFlyerEvent::small_world_complete);
+
+    curroomid = temproomid;
+    cursceneid = tempsceneid;
+    sceneId = roomInfo->RoomId;
+    DataReportCtr::Instance()->ReportroomJoinReport(curroomid, sceneId);
+    Watcher::Dispatch(ptroomid, std::string(sceneId));
+    if (auto joined = std::exchange(callbackRoomJion, {}))
+        joined(true);
+    else
+        ChatVoiceSystem::ReconnectNet(sceneId, 2, true, {}, true);
+
+    auto player = PlayerController::GetInstance()->roles();
+    if (issync && player && mSceneType != MSceneType::SugarRun) {
+        auto sync = PlayerSync::Instance();
+        sync->AddSyncPosition(player);
+        sync->StartPush();
+        sync->SyncPushOnce();
+    }
+    rolecount = int(roomInfo->Users.size());
+    auto newcomers = Compare(*roomInfo);
+    if (!IsGame(mSceneType))
+        AiController::GetInstance()->StartAiNumber();
+    Watcher::Dispatch("ShowRecordBtn", true);
+    for (const auto& user : newcomers)
+        AiController::GetInstance()->CreateRoomUser(user, true, roomInfo);
+    RoomService::EachOne([&](RoomService& service) { service.RoomJoinOk(roomInfo, isReconnect); });
+    Watcher::Dispatch("RoomJoinOK");
+    if (auto scene = RefreshSceneController::GetInstance())
+        scene->PlayerReservedEntrance();
+}
+
+void RoomSync::Refused(const std::string& why) {
+    Log::Warning("the server doesn't let the user into the room: " + why);
+    UniversalHnit::Show(3, why.empty() ? "房间错误" : why);
+}
+
+// Who is new. Those who are no longer there leave.
+List<Shared<Protos::RoomUserInfo>> RoomSync::Compare(const Protos::RoomInfo& roomInfo) {
+    List<Shared<Protos::RoomUserInfo>> newcomers, kept;
+    for (const auto& user : roomInfo.Users) {
+        const std::string& id = user.UserInfo->UserId;
+        if (id == OwnId())
+            continue;
+        bool wasThere = IsHere(id);
+        (wasThere ? kept : newcomers).push_back(Create<Protos::RoomUserInfo>(user));
+    }
+    auto isKept = [&](const std::string& id) {
+        return std::ranges::any_of(kept,
+                                   [&](const auto& user) { return user->UserInfo->UserId == id; });
+    };
+    for (const auto& user : List(ListRoomUserInfo))
+        if (!isKept(user->UserInfo->UserId))
+            UserLevel(user->UserInfo->UserId);
+    ListRoomUserInfo = newcomers;
+    ListRoomUserInfo.insert(ListRoomUserInfo.end(), kept.begin(), kept.end());
+    return newcomers;
+}
+
+// -- Others ------------------------------------------------------------------------------------------------
+
+bool RoomSync::IsHere(const std::string& userid) const {
+    return std::ranges::any_of(ListRoomUserInfo,
+                               [&](const auto& user) { return user->UserInfo->UserId == userid; });
+}
+
+void RoomSync::UserComIn(const Shared<Protos::RoomUserInfo>& roomUserInfo) {
+    const std::string& id = roomUserInfo->UserInfo->UserId;
+    if (!IsInRoom() || id == OwnId())
+        return;
+    if (!IsHere(id)) {
+        ListRoomUserInfo.push_back(roomUserInfo);
+        ++rolecount;
+    }
+    AiController::GetInstance()->CreateRoomUser(roomUserInfo, false);
+}
+
+void RoomSync::UserLevel(const std::string& userid) {
+    if (!IsInRoom())
+        return;
+    if (std::erase_if(ListRoomUserInfo,
+                      [&](const auto& user) { return user->UserInfo->UserId == userid; }))
+        --rolecount;
+    AiController::GetInstance()->GoOut(userid);
+    RoomService::EachOne([&](RoomService& service) { service.UserLevel(userid); });
+}
+
+void RoomSync::SyncPush(const Protos::SyncPush& syncPush) {
+    AiController::GetInstance()->SyncPush(syncPush);
+    RoomService::EachOne([&](RoomService& service) { service.SyncPush(syncPush); });
+    NetWorkerFennor::GetInstance()->SyncRoom(syncPush);
+}
+
+// -- Out of it, and back -----------------------------------------------------------------------------------
+
+void RoomSync::RoomLevel() {
+    Watcher::Dispatch("ShowRecordBtn", false);
+    auto platform = PalluPlatformSDK::GetInstance();
+    platform->TaEvent("levelroom_request");
+    platform->SceneTimeEnd(m_roomData);
+    RoomService::EachOne([](RoomService& service) { service.RoomLevel(); });
+
+    cursceneid = tempsceneid = temproomid = curroomid = sceneId = nullptr;
+    m_roomData = nullptr;
+    mSceneType = MSceneType::DEF;
+    rolecount = 0;
+    ListRoomUserInfo.clear();
+    Watcher::Dispatch(ptroomid, std::string());
+    if (auto sync = PlayerSync::Instance())
+        sync->StopPush();
+    AiController::GetInstance()->ClearAll();
+
+    Protos::RoomLeaveRequest request;
+    request.UserId = OwnId();
+    if (auto doors = JumpInSceneCtr::GetInstance())
+        request.LeaveTeam = doors->GetIsLeaveTeam();
+    NetworkController::GetInstance()->RoomLevelRequest(request);
+}
+
+void RoomSync::Reconnection() {
+    if (!IsInRoom()) {
+        if (temproomid.IsSet() && m_roomData) // asked for, and not answered
+            RoomJoin(m_roomData, tempsceneid, mSceneType, true);
+        return;
+    }
+    Log::Info("当前处于房间,需要重新加入:" + std::string(EnumName(mSceneType)));
+    if (IsRestored(mSceneType)) {
+        if (RoomService::IsAnyPlaying(mSceneType))
+            GameReconnectController::GetInstance()->RoomRestoreRequest(mSceneType);
+        return;
+    }
+    temproomid = curroomid;
+    curroomid = nullptr;
+    RoomJoin(sceneId, cursceneid, mSceneType);
+}
+
+// -- Questions ------------------------------------------------------------------------------------------
+
 Shared<RoomData> RoomSync::room_Data() const { return m_roomData; }
-Shared<RoomData> RoomSync::GetRoomData() { return NotYetBuilt(); }
-Ref<Node> RoomSync::GetAiBornPosition() { return NotYetBuilt(); }
-int RoomSync::GetCameraTimeline() { return NotYetBuilt(); }
-bool RoomSync::IsVertical() { return NotYetBuilt(); }
+
+Shared<RoomData> RoomSync::GetRoomData() {
+    if (auto home = HomeController::GetInstance(); home && home->roomData)
+        return home->roomData;
+    return LightSceneController::GetInstance()->roomData;
+}
+
+Ref<Node> RoomSync::GetAiBornPosition() {
+    auto scene = RefreshSceneController::GetInstance();
+    return scene ? scene->GetBornPosition() : nullptr;
+}
+
+int RoomSync::GetCameraTimeline() {
+    if (!IsInRoom())
+        return 1;
+    std::string key = "timelinecamera" + std::string(curroomid);
+    auto& preferences = Preferences::Default();
+    if (!preferences.GetText(key).empty())
+        return 0;
+    preferences.SetText(key, "1");
+    return 1;
+}
+
+bool RoomSync::IsVertical() {
+    return Preferences::Default().GetInt("isVertical") == 1 && NotSpecialGameScene();
+}
+
 bool RoomSync::NotSpecialGameScene() const { return int(mSceneType) < 10 || int(mSceneType) == 42; }

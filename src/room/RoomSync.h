@@ -29,6 +29,7 @@ class RoomSync final : public Singleton<RoomSync> {
     // -- What the server answers and pushes ------------------------------------------------------------
     // `issync`: the user's avatar stands by itself, so its place is shared.
     void RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool isReconnect, bool issync);
+    void Refused(const std::string& why); // a later login asks again
     void UserComIn(const Shared<Protos::RoomUserInfo>& roomUserInfo);
     void UserLevel(const std::string& userid);
     void SyncPush(const Protos::SyncPush& syncPush);
@@ -53,6 +54,11 @@ class RoomSync final : public Singleton<RoomSync> {
     List<Shared<Protos::RoomUserInfo>> ListRoomUserInfo; // the others
 
 private:
+    bool StartJoin(const std::string& roomid, const std::string& sceneid, MSceneType roomtype);
+    List<Shared<Protos::RoomUserInfo>> Compare(const Protos::RoomInfo& roomInfo);
+    bool IsHere(const std::string& userid) const;
+
+    double askedAt_ = 0;
     MSceneType mSceneType = MSceneType::DEF;
     Shared<RoomData> m_roomData;
 };

@@ -11,6 +11,7 @@ class SceneDetailsController final : public brask::uikit::BaseController {
     void Init() override;
 
     int FromType = 1; // from where the last room was entered
+    static inline std::string Onlineroom_id; // the very room that the user chose there, if any
 
 private:
     static inline Ref<SceneDetailsController> instance;

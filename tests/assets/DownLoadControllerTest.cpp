@@ -1,9 +1,11 @@
 #include "assets/download/DownLoadController.h"
 
 #include "assets/cache/ResourceManager.h"
+#include "assets/cache/ResourceUtility.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/LoadWatcher.h"
+#include "engine/Classes.h"
 #include "engine/device/Device.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/Picture.h"
@@ -230,6 +232,25 @@ TEST_F(DownLoadControllerTest, BundlesWaitForTheNetwork) {
     EXPECT_EQ(Files::Read(GameDefine::SetDataPath() + "abs/hat"), "a hat");
 }
 
+TEST_F(DownLoadControllerTest, WhatTheClientBringsAlongIsThereAtOnce) {
+    Content content;
+    UseContentOf(content.server.Address(""));
+    engine::RegisterClasses();
+    bool isThere = false;
+    Hub()->Download("hat001", [&](bool ok) { isThere = ok; }, DownType::SceneDef, true);
+    EXPECT_TRUE(isThere);
+    Ref<Node> top;
+    VantaClient::ResourceUtility::GetCloth(
+        "fe_top006", [&](const std::string&, const Ref<Node>& cloth) { top = cloth; });
+    ASSERT_TRUE(top);
+    EXPECT_FALSE(top->Children().empty());
+    Ref<engine::Texture> mask;
+    VantaClient::ResourceUtility::GetMaskTextureAsync(
+        "fe_top006_mask.png", [&](const Ref<engine::Texture>& texture) { mask = texture; });
+    EXPECT_TRUE(mask);
+    EXPECT_EQ(content.asked, 0);
+}
+
 TEST_F(DownLoadControllerTest, ListsEndWithTheirLast) {
     Content content;
     UseContentOf(content.server.Address(""));
@@ -237,11 +258,14 @@ TEST_F(DownLoadControllerTest, ListsEndWithTheirLast) {
     auto end = [&](bool ok) { ended += ok; };
     Hub()->DownObjFileByList({}, end);
     EXPECT_EQ(ended, 1);
-    content.Set("/prefab/a/chair.obj", TestServer::Ok("v 0 0 0"));
+    content.Set("/prefab/a/chair.obj", TestServer::Ok("v 0 0 0\nv 1 0 0\nv 0 1 0\ng a\nf 1 2 3\n"));
     ExpectError("404");
     Hub()->DownObjFileByList({"a/chair.obj", "gone.obj", "a/chair.obj"}, end);
     Await([&] { return ended == 2; });
     EXPECT_EQ(content.asked, 2);
     Hub()->DownObjFileByList({"a/chair.obj"}, end);
     EXPECT_EQ(ended, 3) << "it is on the device";
+    auto chair = ResourceManager::GetInstance()->GetPrefabByKey("a/chair.obj");
+    ASSERT_TRUE(chair);
+    EXPECT_EQ(chair->Children().size(), 1u);
 }

@@ -114,6 +114,15 @@ TEST_F(PackageTest, DamagedBundlesArePassedOverAndComeAgain) {
     EXPECT_EQ(difference.toDownload[0].name, "test\\a.ab");
 }
 
+TEST_F(PackageTest, WithoutAServerTheYoungerCopyIsUsed) {
+    Update(old); // version 1 is older than what is installed
+    EXPECT_FALSE(PackageFolder("Main").Open(false));
+    Update(Served(2'147'483'647, {{"b.ab", {{"test/b.txt", "young"}}}}));
+    auto source = PackageFolder("Main").Open(false);
+    ASSERT_TRUE(source);
+    EXPECT_EQ(source->Read("test/b.txt"), "young");
+}
+
 TEST_F(PackageTest, NamesOfServersStayInThePackage) {
     for (const char* line :
          {"../evil.ab|1|1", "a\\..\\..\\evil.ab|1|1", "/etc/evil|1|1", "VersionLogs.txt|1|1",

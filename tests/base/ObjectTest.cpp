@@ -84,6 +84,19 @@ TEST_F(ObjectTest, CallbacksAreEqualByReceiverAndMethod) {
     EXPECT_FALSE(ringA.IsAlive());
 }
 
+struct Letter : Record {
+    int reads = 0;
+};
+
+TEST_F(ObjectTest, CallbacksKeepTheRecordThatTheyAreFor) {
+    auto letter = Create<Letter>();
+    int reads = 0;
+    Callback<> callback(letter.Get(), [&reads, read = letter.Get()] { reads = ++read->reads; });
+    letter = nullptr;
+    callback(); // the sanitizer watches
+    EXPECT_EQ(reads, 1);
+}
+
 TEST_F(ObjectTest, MayEndItselfInTheMiddleOfACall) {
     auto bell = Create<Bell>();
     Callback<> ringOut(bell.Get(), &Bell::RingOut);

@@ -5,6 +5,7 @@
 #include "config/tables/CfgManager.h"
 #include "engine/files/Files.h"
 #include "engine/gfx/TextureImage.h"
+#include "engine/web/WebRequest.h"
 #include "tests/Await.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
@@ -88,6 +89,14 @@ TEST_F(CDNConfigTest, OnlyWholeTablesCount) {
         ExpectError(error);
     EXPECT_EQ(Load("2.0"), "new");
     Await([&] { return Copy("2.0") == whole + "\n"; });
+}
+
+TEST_F(CDNConfigTest, NoServerFillsTheMemoryWithTables) {
+    answers = {TestServer::Ok(std::string(engine::WebRequest::LongestText + 1, ' ')),
+               TestServer::Ok(Tables("new"))};
+    ExpectError("too large");
+    EXPECT_EQ(Load("2.0"), "new");
+    Await([&] { return Copy("2.0") != "none"; });
 }
 
 TEST_F(CDNConfigTest, FallsBackOnTheBuiltInTables) {

@@ -51,6 +51,8 @@ TEST_F(NetToolsTest, MessagesTravelInPlainDatagrams) {
     auto other = engine::UdpSocket::Open(*engine::UdpAddress::Parse("127.0.0.1:0"));
     AppSettings::Set("developer_rooms", other->Local().ToText());
     auto udp = tools->Add<UDPManager>();
+    ExpectError("no UDP link");
+    udp->SendMsg(MessageInfo(Opcode::RoomDismissRequest));
     udp->Init();
     udp->SendMsg(MessageInfo(Opcode::RoomDismissRequest));
     engine::UdpAddress from;

@@ -82,7 +82,8 @@ TEST_F(TwoClientsTest, EachHearsTheOther) {
     std::string program = std::filesystem::read_symlink("/proc/self/exe");
     std::string second = "SECOND_CLIENT_SERVER=" + server.Web() + " '" + program +
                          "' --gtest_also_run_disabled_tests "
-                         "--gtest_filter=TwoClientsTest.DISABLED_TheSecond >&2";
+                         "--gtest_filter=TwoClientsTest.DISABLED_TheSecond "
+                         "--gtest_brief=1 >&2"; // its failures only: tools/run-tests reads along
     EnterRoom(server.Web(), "first");
     std::FILE* process = ::popen(second.c_str(), "r");
     TalkUntil([&] { return heard == "I am the second"; }, "I am the first");

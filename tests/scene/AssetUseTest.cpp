@@ -6,6 +6,7 @@
 #include "engine/image/Image.h"
 #include "engine/models/Model.h"
 #include "engine/scene/Assets.h"
+#include "engine/scene/Held.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/Picture.h"
 #include "tests/TemporaryFolder.h"
@@ -83,6 +84,16 @@ TEST_F(AssetUseTest, FieldsMaterialsAndModelsKeepWhatTheyNeed) {
     EXPECT_TRUE(wardrobe->sprites[0] && wardrobe->sprites[1]);
     EXPECT_TRUE(material && material->GetTexture("_BaseMap"));
     EXPECT_TRUE(model) << "its mesh is shown";
+
+    {
+        std::vector<Held<Sprite>> held = {*FindAsset<Sprite>("test/c")};
+        held.push_back(held[0]);
+        held.erase(held.begin());
+        LetGo();
+        EXPECT_TRUE(held[0] && held[0]->texture);
+        LetGo();
+        EXPECT_TRUE(held[0]);
+    }
 
     DestroyNow(body);
     Environment::Now().sky = {};

@@ -88,6 +88,7 @@ TEST_F(SendersTest, LoginPresentsTheUser) {
     cloth->element_id = "55"; // its other texts are unset, as the API may send them
     cloth->element_name = "Hat";
     account.userMould->element_data.push_back(cloth);
+    account.userMould->element_data.push_back(nullptr); // servers also send none
     values = login();
     EXPECT_EQ(Protos::UserMould::Parse(values.at("UserMould"))->ToText(),
               R"({ "mouldWear": { "hairSave": "hair_3", "gender": 1 }, "mouldGerden": 1, )"
@@ -151,6 +152,10 @@ TEST_F(SendersTest, KeepTheVipLevelOfTheLogin) {
     EXPECT_EQ(Sent([&] { network->UpdataRoomUserInfo(4); }),
               R"(14 UserInfoUpdata { "userName": "Anna", "avartImage": "anna.png", )"
               R"("userRoomType": 4, "userid": "7001", "vipLevel": 2 })");
+    user.avatar = nullptr; // of somebody who has no picture
+    EXPECT_EQ(Sent([&] { network->UpdataRoomUserInfo(4); }),
+              R"(14 UserInfoUpdata { "userName": "Anna", "userRoomType": 4, "userid": "7001", )"
+              R"("vipLevel": 2 })");
 }
 
 TEST_F(SendersTest, AskTheServer) {
@@ -187,5 +192,8 @@ TEST_F(SendersTest, AvatarsSurviveTheWay) {
     // Without any text no default of a look applies.
     EXPECT_EQ(NetworkController::StringToVirtual("").ToText(), "{ }");
     EXPECT_EQ(NetworkController::StringToVirtual("{}").ToText(), R"({ "gender": 2 })");
+    EXPECT_EQ(
+        NetworkController::StringToVirtual(R"({"bodySave": [null], "colorSave": [null]})").ToText(),
+        R"({ "gender": 2 })");
     EXPECT_THROW(NetworkController::StringToVirtual("no json"), Error);
 }

@@ -179,4 +179,11 @@ TEST_F(WebControllerTest, UploadsPictures) {
         },
         R"({"code": "3"})");
     EXPECT_EQ(heard, "refused");
+    ExpectError("upload_info");
+    Ask(
+        [this](WebController& web) {
+            web.UpLoadPhotoAlbun("77", "bytes", {}, [this] { heard = "lost"; });
+        },
+        R"({"code": "0"})");
+    EXPECT_EQ(heard, "lost");
 }

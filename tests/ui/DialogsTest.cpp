@@ -153,6 +153,19 @@ TEST_F(DialogsTest, AQuestionIsAnsweredByATap) {
     }
 }
 
+TEST_F(DialogsTest, TheSafeAnswerComesFirst) {
+    for (auto [question, first, last] : {std::tuple{"是否删除此作品", "Cancel", "OK"},
+                                         {"大喇叭数量不足,是否充值VIP获得", "OK", "Cancel"}}) {
+        HintBillboard::Show("提示", question, Note("it")); // the same dialog each time
+        auto box = At(Question)->Find("GB");
+        auto caption = [&](int fromEnd) {
+            return box->Child(box->ChildCount() - fromEnd)->GetBelow<engine::Label>()->Text();
+        };
+        EXPECT_EQ(caption(2), first);
+        EXPECT_EQ(caption(1), last);
+    }
+}
+
 TEST_F(DialogsTest, ATapBesideTheQuestionIsNo) {
     HintBillboard::Show("提示", "是否删除此作品", Note("it"));
     HintBillboard::Show("提示", "是否删除此作品", Note("it"), true, 0.2f, Colour::White,

@@ -20,9 +20,8 @@ protected:
 } // namespace
 
 TEST_F(PictureLoaderTest, AnswersOnceForEachTimeThatItIsAsked) {
-    TestServer server([](const TestServer::Question&) {
-        return TestServer::Ok(*engine::Image(4, 1).ToPng());
-    });
+    TestServer server(
+        [](const TestServer::Question&) { return TestServer::Ok(*engine::Image(4, 1).ToPng()); });
     MainAccountData::Instance() = Create<MainAccountData>();
     MainAccountData::Instance()->cdn_url = server.Address("");
     auto photo = Make<engine::Picture>("photo", top, {0, 0, 200, 200});

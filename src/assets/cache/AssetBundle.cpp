@@ -3,6 +3,7 @@
 #include "engine/AssetUse.h"
 #include "engine/Classes.h"
 #include "engine/files/Bundle.h"
+#include "engine/files/Files.h"
 #include "engine/models/Model.h"
 #include "engine/scene/Assets.h"
 #include "engine/templates/Template.h"
@@ -11,33 +12,88 @@ DESCRIBE(AssetBundle, Object, FIELDS(mLoaded))
 
 using engine::Bundle;
 using engine::Content;
+using engine::Files;
 using engine::Model;
 
-Ref<AssetBundle> AssetBundle::Open(const std::string& bytes) { return Make(Bundle::Open(bytes)); }
-Ref<AssetBundle> AssetBundle::OpenFile(const std::string& path) {
-    return Make(Bundle::OpenFile(path));
+static Ref<AssetBundle> OrLog(const Result<Ref<AssetBundle>>& bundle) {
+    if (!bundle)
+        Log::Warning(bundle.error());
+    return bundle.value_or(nullptr);
 }
 
-Ref<AssetBundle> AssetBundle::Make(const Result<std::shared_ptr<const Bundle>>& bundle) {
-    if (!bundle) {
-        Log::Warning(bundle.error());
-        return {};
-    }
+Ref<AssetBundle> AssetBundle::Open(const std::string& bytes) { return OrLog(TryOpen(bytes)); }
+Ref<AssetBundle> AssetBundle::OpenFile(const std::string& path) {
+    return OrLog(Make(Bundle::OpenFile(path)));
+}
+Result<Ref<AssetBundle>> AssetBundle::TryOpen(const std::string& bytes) {
+    return Make(Bundle::Open(bytes));
+}
+
+Result<Ref<AssetBundle>> AssetBundle::Make(const Result<std::shared_ptr<const Bundle>>& bundle) {
+    if (!bundle)
+        return engine::Failure(bundle.error());
     engine::RegisterClasses();
     auto made = Create<AssetBundle>();
-    made->mBundle = *bundle;
+    made->mSource = *bundle;
+    made->mInfo = {*bundle, &(*bundle)->Info()};
     Content::Add(*bundle, Content::Place::AfterInstalled);
     return made;
 }
 
-const engine::BundleInfo& AssetBundle::Info() const { return mBundle->Info(); }
+const engine::BundleInfo& AssetBundle::Info() const { return *mInfo; }
 
 void AssetBundle::Unload() {
     Destroy(this);
     engine::LetGoOfUnusedAssets();
 }
 
-void AssetBundle::Ending() { Content::Remove(mBundle); }
+void AssetBundle::Ending() { Content::Remove(mSource); }
+
+// -- What the client has anyway ----------------------------------------------------------------------
+
+namespace {
+
+class OneFile final : public engine::ContentSource {
+public:
+    explicit OneFile(engine::ContentFile file)
+        : ContentSource(file.source->Identity()), file_(std::move(file)) {}
+    bool Has(const std::string& name) const override { return name == file_.name; }
+    Result<std::string> Read(const std::string& name) const override {
+        return file_.source->Read(name);
+    }
+    std::vector<std::string> Names(const std::string& folder) const override {
+        return file_.name.starts_with(folder) ? std::vector{file_.name}
+                                              : std::vector<std::string>();
+    }
+
+private:
+    engine::ContentFile file_;
+};
+
+Result<engine::ContentFile> FindInstalled(const std::string& name) {
+    std::vector<std::string> folders = {"scenes/"};
+    for (const std::string kind : {"models/", "materials/"})
+        for (const std::string& folder : Files::List(Files::ContentFolder() + "/" + kind))
+            if (folder.ends_with('/'))
+                folders.push_back(kind + folder);
+    for (const std::string& folder : folders)
+        if (auto file = Content::Find(folder + name, {".yaml", ".glb", ".gltf"}))
+            return file;
+    return engine::Failure("the client brings no " + name);
+}
+
+} // namespace
+
+Ref<AssetBundle> AssetBundle::OpenInstalled(const std::string& name) {
+    auto file = FindInstalled(name);
+    if (!file)
+        return {};
+    engine::RegisterClasses();
+    auto made = Create<AssetBundle>();
+    made->mSource = std::make_shared<OneFile>(*file);
+    made->mInfo = std::make_shared<engine::BundleInfo>(engine::BundleInfo{.main = file->name});
+    return made;
+}
 
 // -- Its assets --------------------------------------------------------------------------------------
 
@@ -49,14 +105,14 @@ static std::string WithoutEnding(const std::string& name) {
 // The main one first; "" when there is none.
 std::string AssetBundle::Find(const std::string& name, const std::vector<std::string_view>& endings,
                               std::string_view folder) const {
-    const engine::BundleInfo& info = mBundle->Info();
+    const engine::BundleInfo& info = *mInfo;
     std::string wanted = engine::ToLower(name);
     auto isWanted = [&](const std::string& file) {
         std::string plain = "/" + engine::ToLower(WithoutEnding(file));
         return (file == info.main && wanted == info.path) ||
                plain.ends_with("/" + WithoutEnding(wanted)) || plain.ends_with("/" + wanted);
     };
-    auto files = mBundle->Names(std::string(folder));
+    auto files = mSource->Names(std::string(folder));
     files.insert(files.begin(), info.main);
     for (std::string_view ending : endings)
         for (const std::string& file : files)
@@ -70,9 +126,9 @@ Ref<Object> AssetBundle::Load(const Type& type, const std::string& name) {
     std::string file = kind ? Find(name, kind->endings, kind->folder) : "";
     if (file.empty())
         return {};
-    Content::Prefer itself(mBundle);
+    Content::Prefer itself(mSource);
     auto asset =
-        engine::LoadAsset(type, WithoutEnding(file.substr(kind->folder.size())), {mBundle, file});
+        engine::LoadAsset(type, WithoutEnding(file.substr(kind->folder.size())), {mSource, file});
     if (!asset) {
         Log::Error(asset.error());
         return {};
@@ -90,7 +146,7 @@ Shared<engine::Clip> AssetBundle::LoadClip(const std::string& name) {
 }
 
 Ref<Node> AssetBundle::Build(const std::string& name, const Ref<Node>& parent) {
-    Content::Prefer itself(mBundle);
+    Content::Prefer itself(mSource);
     if (std::string file = Find(name, {".yaml"}); !file.empty())
         return engine::BuildTemplateFile(WithoutEnding(file), parent);
     auto model = Load<Model>(name);

@@ -13,7 +13,7 @@ namespace engine {
 class Bundle;
 struct BundleInfo;
 struct Clip;
-struct ContentFile;
+class ContentSource;
 } // namespace engine
 
 class AssetBundle final : public Object {
@@ -22,6 +22,10 @@ class AssetBundle final : public Object {
     // None, with a line in the log, when it is damaged or no bundle.
     static Ref<AssetBundle> Open(const std::string& bytes);
     static Ref<AssetBundle> OpenFile(const std::string& path);
+    static Result<Ref<AssetBundle>> TryOpen(const std::string& bytes); // without the line
+    // What a bundle of that name would bring, when the client has it anyway: "hat001" is
+    // content/models/avatar/hat001.glb. None when it must be downloaded.
+    static Ref<AssetBundle> OpenInstalled(const std::string& name);
 
     const engine::BundleInfo& Info() const; // with the bundles that it needs
 
@@ -39,11 +43,13 @@ class AssetBundle final : public Object {
     void Unload();
 
 private:
-    static Ref<AssetBundle> Make(const Result<std::shared_ptr<const engine::Bundle>>& bundle);
+    static Result<Ref<AssetBundle>>
+    Make(const Result<std::shared_ptr<const engine::Bundle>>& bundle);
     std::string Find(const std::string& name, const std::vector<std::string_view>& endings,
                      std::string_view folder = {}) const;
     void Ending() override;
 
-    std::shared_ptr<const engine::Bundle> mBundle;
+    std::shared_ptr<const engine::ContentSource> mSource;
+    std::shared_ptr<const engine::BundleInfo> mInfo;
     List<Ref<Object>> mLoaded; // they stay while it is open
 };

@@ -17,19 +17,20 @@ void ResourceManager::LoadJsonCDN(const std::string& name, const Callback<std::s
     waiting->second.failed.Add(fail);
     if (!isFirst)
         return;
-    engine::WebRequest::Get(address)->Send(
-        {this, [=, this](const Shared<engine::WebRequest>& request) {
-             Waiting waited = jsonWaiting.at(address);
-             jsonWaiting.erase(address); // whoever asks again from here on is a new one
-             // Some servers answer with a page of their own when something is wrong.
-             auto json = request->Succeeded() ? Json::Parse(request->Body())
-                                              : engine::Failure(request->Error());
-             if (json) {
-                 jsonDic[address] = request->Body();
-                 waited.done(request->Body());
-             } else {
-                 Log::Error(address + ": " + json.error());
-                 waited.failed();
-             }
-         }});
+    auto request = engine::WebRequest::Get(address);
+    request->maxSize = engine::WebRequest::LongestText;
+    request->Send({this, [=, this](const Shared<engine::WebRequest>& request) {
+                       Waiting waited = jsonWaiting.at(address);
+                       jsonWaiting.erase(address); // whoever asks again from here on is a new one
+                       // Some servers answer with a page of their own when something is wrong.
+                       auto json = request->Succeeded() ? Json::Parse(request->Body())
+                                                        : engine::Failure(request->Error());
+                       if (json) {
+                           jsonDic[address] = request->Body();
+                           waited.done(request->Body());
+                       } else {
+                           Log::Error(address + ": " + json.error());
+                           waited.failed();
+                       }
+                   }});
 }

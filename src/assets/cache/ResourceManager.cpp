@@ -3,7 +3,10 @@
 #include "assets/cache/AssetBundle.h"
 #include "core/util/Utils.h"
 #include "engine/AssetUse.h"
+#include "engine/Classes.h"
 #include "engine/gfx/Material.h"
+#include "engine/models/Model.h"
+#include "engine/scene/Assets.h"
 #include "engine/scene/Clip.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/templates/Template.h"
@@ -85,36 +88,55 @@ void ResourceManager::AddObjPath(const std::string& name, const std::string& pat
     objprefabDic.emplace(name, path);
 }
 
-static Ref<Node> BuildObjFile(const std::string&) { return NotYetBuilt(); }
-
 Ref<Node> ResourceManager::GetPrefabByKey(const std::string& prefabName) {
     const std::string* path = objprefabDic.Get(prefabName);
-    auto model = path ? BuildObjFile(*path) : Ref<Node>();
-    if (!model)
-        Log::Error("Can't find prefab:" + (path ? *path : prefabName));
-    return model;
+    if (!path) {
+        Log::Error("Can't find prefab:" + prefabName);
+        return {};
+    }
+    engine::RegisterClasses();
+    std::size_t slash = path->rfind('/');
+    auto folder = std::make_shared<engine::FolderSource>(path->substr(0, slash));
+    auto model = engine::LoadAsset(engine::Model::StaticType(), prefabName,
+                                   {folder, path->substr(slash + 1)});
+    if (!model) {
+        Log::Error("Can't find prefab:" + *path + ", " + model.error());
+        return {};
+    }
+    return model->As<engine::Model>()->Build();
 }
 
 // -- Bundles -------------------------------------------------------------------------------------------
 
 void ResourceManager::AddSceneBundle(const std::string& abname, const Ref<AssetBundle>& bundle,
                                      bool) {
-    sceneassetbundle.emplace(abname, bundle);
+    if (!ContainsBundle(abname))
+        sceneassetbundle[abname] = bundle;
 }
 
 bool ResourceManager::ContainsBundle(const std::string& abname) const {
-    return sceneassetbundle.contains(abname);
+    return bool(GetAssetBundle(abname));
 }
 
-Ref<AssetBundle> ResourceManager::GetAssetBundle(const std::string& name) {
+bool ResourceManager::IsAtHand(const std::string& abname) {
+    if (!ContainsBundle(abname))
+        if (auto thing = AssetBundle::OpenInstalled(abname.substr(abname.rfind('/') + 1)))
+            AddSceneBundle(abname, thing, false);
+    return ContainsBundle(abname);
+}
+
+Ref<AssetBundle> ResourceManager::GetAssetBundle(const std::string& name) const {
     const Ref<AssetBundle>* bundle = sceneassetbundle.Get(name);
     return bundle ? *bundle : nullptr;
 }
 
+// Another bundle may need it under another name.
 void ResourceManager::UnloadAB(const std::string& name) {
-    if (auto bundle = GetAssetBundle(name))
-        bundle->Unload();
+    auto bundle = GetAssetBundle(name);
     sceneassetbundle.erase(name);
+    auto isIt = [&](const auto& other) { return other.second == bundle; };
+    if (bundle && std::ranges::none_of(sceneassetbundle, isIt))
+        bundle->Unload();
 }
 
 Ref<Object> ResourceManager::LoadMain(const Type& type, const std::string& abname) {

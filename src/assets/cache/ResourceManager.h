@@ -63,8 +63,10 @@ class ResourceManager final : public BaseManager<ResourceManager> {
     // -- Bundles -------------------------------------------------------------------------------------
     void AddSceneBundle(const std::string& abname, const Ref<AssetBundle>& bundle, bool isNewLoad);
     bool ContainsBundle(const std::string& abname) const;
+    // Whether it is there without a download: now, or after it was found among what the client brings.
+    bool IsAtHand(const std::string& abname);
     bool HasAssetBundle(const std::string& name) const { return ContainsBundle(name); }
-    Ref<AssetBundle> GetAssetBundle(const std::string& name);
+    Ref<AssetBundle> GetAssetBundle(const std::string& name) const;
     void UnloadAB(const std::string& name);
     // The bundle's main asset, if that is a T.
     template <class T>

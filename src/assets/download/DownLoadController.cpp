@@ -13,6 +13,7 @@
 #include "engine/web/WebRequest.h"
 #include "net/socket/NetCheck.h"
 #include "platform/PalluPlatformSDK.h"
+#include "scene/LoadController.h"
 
 DESCRIBE(DownLoadController, Singleton<DownLoadController>)
 
@@ -212,6 +213,10 @@ void DownLoadController::Download(const std::string& name, const Callback<bool>&
     std::string file = FileName(name);
     if (ResourceManager::GetInstance()->ContainsBundle(file))
         return callBack(true);
+    if (ResourceManager::GetInstance()->IsAtHand(file)) {
+        LoadWatcher::Dispatch(LoadController::LoadSizeEvent, file, 0, true, true);
+        return callBack(true);
+    }
     if (IsRefused(file, callBack))
         return;
     auto task = Order(file, type, GetDownUrl(type), "abs");

@@ -22,6 +22,8 @@ class DownLoadController final : public Singleton<DownLoadController> {
 
     // On TextureLoadComWatcher, with the name under which something has come into ResourceManager.
     static constexpr Event<std::string> TextureLoadCom{"TextureLoadCom"};
+    // On Watcher, of each download: its kind for ResDataShow, its address and bytes.
+    static constexpr Event<int, std::string, double> ResLoadAmount{"ResLoadAmount"};
 
     // -- Pictures ------------------------------------------------------------------------------------
     void TextureDown(const std::string& name, const Callback<bool>& callBack, DownType type);
@@ -44,7 +46,7 @@ class DownLoadController final : public Singleton<DownLoadController> {
     void AlbunVideoRemoveAllDown();
     void DownVideo(const std::string& name, const Callback<bool>& callBack);
 
-    // -- Bundles: with `isLoad` ResourceManager gets them too -------------------------------------------
+    // -- Bundles: with `isLoad` ResourceManager gets them too. What the client brings along is there at once
     void Download(const std::string& name, const Callback<bool>& callBack, DownType type,
                   bool isLoad);
     void DownLoadByList(const std::vector<std::string>& names, const Callback<bool>& callBack,

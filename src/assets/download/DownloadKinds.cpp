@@ -4,6 +4,8 @@
 #include "assets/cache/WebTexture.h"
 #include "assets/download/DownLoadController.h"
 #include "assets/download/Downloader.h"
+#include "assets/scenebundle/ABManifestManager.h"
+#include "engine/data/Zip.h"
 #include "engine/image/Image.h"
 #include "engine/sound/SoundClip.h"
 
@@ -47,11 +49,32 @@ static void LoadBytes(const Shared<TaskInfo>& task, const std::string& bytes, co
     done({});
 }
 
+// Every file in an archive has a checksum.
+static Result<void> CheckFiles(const std::string& bytes) {
+    auto archive = engine::ZipReader::Open(bytes);
+    if (!archive)
+        return engine::Failure(archive.error());
+    for (std::size_t i = 0; i < archive->Entries().size(); ++i)
+        if (auto file = archive->Read(i); !file)
+            return engine::Failure(file.error());
+    return {};
+}
+
 static void LoadBundle(const Shared<TaskInfo>& task, const std::string& bytes, const Loaded& done) {
-    auto bundle = AssetBundle::Open(bytes);
+    auto whole = task->checksum ? Result<void>() : CheckFiles(bytes);
+    auto bundle = whole ? AssetBundle::TryOpen(bytes) : engine::Failure(whole.error());
     if (!bundle)
-        return done(engine::Failure("it can't be opened"));
-    ResourceManager::GetInstance()->AddSceneBundle(task->abname, bundle, false);
+        return done(engine::Failure(bundle.error()));
+    ResourceManager::GetInstance()->AddSceneBundle(task->abname, *bundle, false);
+    done({});
+}
+
+static void LoadManifest(const Shared<TaskInfo>& task, const std::string& bytes,
+                         const Loaded& done) {
+    auto manifest = ManifestFormat::Parse(bytes);
+    if (!manifest)
+        return done(engine::Failure(manifest.error()));
+    ABManifestManager::Instance()->AddManifest(task->abname, *manifest);
     done({});
 }
 
@@ -64,7 +87,18 @@ const DownloadKind DownloadKind::Bundle = {.traffic = statisticsType::AB,
                                            .attempts = 5,
                                            .tellsDevice = true,
                                            .waitsForNetwork = true,
+                                           .showsProgress = true,
                                            .load = &LoadBundle};
+const DownloadKind DownloadKind::SceneBundle = {.traffic = statisticsType::AB,
+                                                .atOnce = 20,
+                                                .attempts = 6,
+                                                .tellsDevice = true,
+                                                .load = &LoadBundle};
+const DownloadKind DownloadKind::Manifest = {.traffic = statisticsType::AB,
+                                             .atOnce = 20,
+                                             .tellsDevice = true,
+                                             .mayChange = true,
+                                             .load = &LoadManifest};
 const DownloadKind DownloadKind::Binary = {
     .attempts = 5, .remembersMissing = true, .tellsDevice = true, .load = &LoadBytes};
 const DownloadKind DownloadKind::AlbumVideo = {.traffic = statisticsType::Video, .atOnce = 4};

@@ -3,10 +3,13 @@
 #include "assets/cache/PTController.h"
 #include "assets/download/DownLoadController.h"
 #include "config/GameDefine.h"
+#include "engine/data/Checksum.h"
 #include "engine/files/Files.h"
 #include "engine/web/WebRequest.h"
 #include "net/socket/NetCheck.h"
 #include "platform/PalluPlatformSDK.h"
+#include "scene/LoadController.h"
+#include "ui/stack/UILoading.h"
 #include "util/GameTool.h"
 
 using engine::Files;
@@ -34,7 +37,7 @@ void Downloader::StartNext() {
         if (!file) {
             Log::Error(file.error());
             End(task, false);
-        } else if (task->copy = *file; Files::IsFile(task->copy)) {
+        } else if (task->copy = *file; !kind_.mayChange && Files::IsFile(task->copy)) {
             ReadCopy(task);
         } else {
             Fetch(task);
@@ -42,25 +45,55 @@ void Downloader::StartNext() {
     }
 }
 
+static bool IsWhole(const TaskInfo& task, const std::string& bytes) {
+    return !task.checksum || engine::Checksum(bytes) == *task.checksum;
+}
+
 void Downloader::ReadCopy(const Shared<TaskInfo>& task) {
-    if (!kind_.load || !task->downcomtoload)
+    auto isLoaded = [=, this] { return kind_.load && task->downcomtoload; };
+    if (!isLoaded() && !task->checksum)
         return End(task, true);
-    Callback<Result<void>> loaded(this, [=, this](const Result<void>& result) {
+    Callback<Result<void>> used(this, [=, this](const Result<void>& result) {
         if (task->isabort)
             return;
         if (result)
             return End(task, true);
         Log::Warning(task->copy + " is replaced: " + result.error());
-        Fetch(task);
+        if (kind_.mayChange) // the server has been asked already
+            End(task, false);
+        else
+            Fetch(task);
     });
     Files::ReadLater(task->copy, {this, [=, this](const Result<std::string>& bytes) {
                                       if (task->isabort)
                                           return;
-                                      if (bytes)
-                                          kind_.load(task, *bytes, loaded);
+                                      if (!bytes)
+                                          return used(engine::Failure(bytes.error()));
+                                      TellSize(*task, (long long)bytes->size(), true);
+                                      if (!IsWhole(*task, *bytes))
+                                          used(engine::Failure("it is old or damaged"));
+                                      else if (isLoaded())
+                                          kind_.load(task, *bytes, used);
                                       else
-                                          loaded(engine::Failure(bytes.error()));
+                                          used({});
                                   }});
+}
+
+Routine Downloader::TellProgress(Shared<TaskInfo> task, Shared<WebRequest> request) {
+    while (task->webRequest == request) {
+        if (auto spinner = UILoading::Instance())
+            spinner->ShowProgress(request->Progress());
+        TellSize(*task, request->ReceivedBytes(), false);
+        co_await RealSeconds(0.05);
+    }
+    if (auto spinner = UILoading::Instance())
+        spinner->HideProgress();
+}
+
+void Downloader::TellSize(const TaskInfo& task, long long bytes, bool isWhole) {
+    if (kind_.showsProgress)
+        LoadWatcher::Dispatch(LoadController::LoadSizeEvent, task.abname, int(bytes), false,
+                              isWhole);
 }
 
 void Downloader::Fetch(const Shared<TaskInfo>& task) {
@@ -68,7 +101,6 @@ void Downloader::Fetch(const Shared<TaskInfo>& task) {
     double start = Clock::SinceStart();
     task->webRequest = WebRequest::Get(
         task->address + (kind_.tellsDevice ? "?UUID=" + GameTool::GetAndroidPhoneUnid() : ""));
-    task->webRequest->maxSize = 256 << 20; // whole scenes
     task->webRequest->Send({this, [=, this](const Shared<WebRequest>& request) {
                                 task->webRequest = nullptr;
                                 if (!request->Succeeded())
@@ -78,9 +110,14 @@ void Downloader::Fetch(const Shared<TaskInfo>& task) {
                                     float(Clock::SinceStart() - start), kind_.traffic);
                                 Take(task, request->Body());
                             }});
+    if (kind_.showsProgress)
+        DownLoadController::GetInstance()->StartRoutine(TellProgress(task, task->webRequest));
 }
 
 void Downloader::Take(const Shared<TaskInfo>& task, const std::string& bytes) {
+    if (!IsWhole(*task, bytes))
+        return Fail(task, "it came damaged", 200);
+    TellSize(*task, (long long)bytes.size(), true);
     if (kind_.load && task->downcomtoload)
         return kind_.load(task, bytes, {this, [=, this](const Result<void>& loaded) {
                                             if (task->isabort)
@@ -115,6 +152,10 @@ void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, in
     }
     if (status == notFound && kind_.remembersMissing)
         missing_.insert(task->address);
+    // What the device has is better than nothing.
+    bool mayBeOld = kind_.mayChange || std::exchange(task->checksum, std::nullopt);
+    if (mayBeOld && Files::IsFile(task->copy))
+        return ReadCopy(task);
     End(task, false);
 }
 

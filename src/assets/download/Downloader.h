@@ -18,12 +18,14 @@ struct DownloadKind {
     bool remembersMissing = false; // and doesn't ask for them again in this run
     bool tellsDevice = false;      // to the content server
     bool waitsForNetwork = false;  // instead of failing
+    bool showsProgress = false;    // on the loading view and the spinner
+    bool mayChange = false; // the server is asked each time, and the copy is for when it can't tell
     // Brings the bytes into ResourceManager. Without it, all want the file alone.
     void (*load)(const Shared<TaskInfo>& task, const std::string& bytes,
                  const Callback<Result<void>>& done) = nullptr;
 
     static const DownloadKind Texture, HeadIcon, Bundle, Binary, AlbumVideo, VideoCache, Music,
-        Voice, IRC, Json, Obj;
+        Voice, IRC, Json, Obj, SceneBundle, Manifest;
 };
 
 class Downloader final : public Object {
@@ -41,6 +43,8 @@ private:
     void StartNext();
     void ReadCopy(const Shared<TaskInfo>& task);
     void Fetch(const Shared<TaskInfo>& task);
+    Routine TellProgress(Shared<TaskInfo> task, Shared<engine::WebRequest> request);
+    void TellSize(const TaskInfo& task, long long bytes, bool isWhole);
     void Take(const Shared<TaskInfo>& task, const std::string& bytes);
     void Fail(const Shared<TaskInfo>& task, const std::string& error, int status);
     void End(const Shared<TaskInfo>& task, bool success);

@@ -12,8 +12,9 @@ public:
     std::string abname; // what it is asked for by
     DownType downType = DownType::SceneDef;
     std::string address;
-    std::string copy;           // where its file is kept, below the data folder
-    bool downcomtoload = false; // somebody wants it in memory too
+    std::string copy;                      // where its file is kept, below the data folder
+    bool downcomtoload = false;            // somebody wants it in memory too
+    std::optional<std::uint32_t> checksum; // of its bytes, where the server tells
     Listeners<bool> m_callBacks;
 
     Shared<engine::WebRequest> webRequest; // while it runs

@@ -1,26 +1,331 @@
 #include "avatar/body/CombineSkinMesh.h"
 
+#include "avatar/CustomManager.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/body/CustomRoleCreater.h"
+#include "engine/animation/SpringBones.h"
+#include "engine/draw/CombineMeshes.h"
+#include "engine/draw/DetailLevels.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/gfx/Texture.h"
+#include "player/PlayerController.h"
+
+#include <algorithm>
 
 namespace VantaClient {
 
-DESCRIBE(CombineSkinMesh, Behaviour)
+using engine::Material, engine::SkinnedMeshRenderer, engine::Texture;
+using enum ClothType;
 
-Ref<Node> CombineSkinMesh::GetFace(FaceType) const { return NotYetBuilt(); }
-bool CombineSkinMesh::HasClothType(ClothType) const { return NotYetBuilt(); }
-void CombineSkinMesh::ChangeFace(FaceType, const Ref<Node>&,
-                                 const std::optional<ChangeExtraData>&) {
-    NotYetBuilt();
+DESCRIBE(CombineSkinMesh, Behaviour,
+         FIELDS(Body, FaceList, hairRoot, boneColliders, defaultToufa, defaultShangyi,
+                defaultXiazhuang, defaultXiezi, defaultFoot1, defaultFoot2))
+
+static void Collect(Node& node, Map<std::string, Ref<Node>>& nodes) {
+    nodes.emplace(node.Name(), &node);
+    for (Node* child : node.Children())
+        Collect(*child, nodes);
 }
-void CombineSkinMesh::ChangeCloth(ClothType, const Ref<Node>&, const std::string&, int,
-                                  const Callback<Ref<Node>>&) {
-    NotYetBuilt();
+
+void CombineSkinMesh::Created() {
+    Collect(ThisNode(), childTransforms);
+    for (const auto& skin : Skin())
+        skin->SetShader(engine::Shader::Find("person")); // clothes cover parts of it
+    equipFoot = defaultFoot1;
+    if (defaultFoot2)
+        defaultFoot2->SetActive(false);
 }
-void CombineSkinMesh::ChangeBodyMask(ClothType, const Ref<engine::Texture>&) { NotYetBuilt(); }
-void CombineSkinMesh::CheckDefault() { NotYetBuilt(); }
-void CombineSkinMesh::ShowSpecialCloth(bool) { NotYetBuilt(); }
-void CombineSkinMesh::ResetBodyMask() { NotYetBuilt(); }
-Ref<engine::SkinnedMeshRenderer> CombineSkinMesh::CombineMesh() { return NotYetBuilt(); }
+
+bool CombineSkinMesh::IsOwn() const {
+    auto player = PlayerController::GetInstance()->roles();
+    for (const Node* node = &ThisNode(); player && node; node = node->Parent().Get())
+        if (node == &player->ThisNode())
+            return true;
+    return bool(CustomManager::Instance()->testPlayer);
+}
+
+Ref<Node> CombineSkinMesh::GetFace(FaceType type) const {
+    const auto* part = EquipFaceDic.Get(type);
+    return part ? *part : nullptr;
+}
+
+bool CombineSkinMesh::HasClothType(ClothType type) const {
+    const auto* garment = EquipClothDic.Get(type);
+    return garment && *garment;
+}
+
+// -- Onto the skeleton ---------------------------------------------------------------------------------------
+
+// A garment comes with a skeleton of its own. What the avatar's lacks goes with the bone above it.
+static Ref<Node> FindBone(const Map<std::string, Ref<Node>>& own, const Ref<Node>& bone) {
+    for (Ref<Node> node = bone; node; node = node->Parent())
+        if (const auto* found = own.Get(node->Name()))
+            return *found;
+    return {};
+}
+
+void CombineSkinMesh::Bind(const Ref<Node>& part) const {
+    bool bringsBody = false;
+    for (const auto& renderer : part->GetAllBelow<SkinnedMeshRenderer>(Inactive::Include)) {
+        std::vector<Ref<Node>> bones;
+        for (const auto& bone : renderer->Bones())
+            bones.push_back(FindBone(childTransforms, bone));
+        renderer->SetBones(std::move(bones));
+        if (renderer->ThisNode().Name() == "body" && Body) {
+            bringsBody = true;
+            renderer->SetMaterial(Body->GetMaterial());
+        }
+    }
+    if (auto skeleton = part->Find("Bip_01"))
+        skeleton->SetActive(false);
+    if (Body && bringsBody)
+        Body->ThisNode().SetActive(false);
+}
+
+// -- Hair and heads --------------------------------------------------------------------------------------------
+
+void CombineSkinMesh::ChangeFace(FaceType type, const Ref<Node>& part,
+                                 const std::optional<ChangeExtraData>& extraData) {
+    if (auto before = GetFace(type))
+        Destroy(before);
+    EquipFaceDic[type] = part;
+    part->SetActive(true);
+    if (extraData && extraData->hasRoot) {
+        part->SetParent(hairRoot ? hairRoot : Ref(&ThisNode()));
+        part->SetLocalPosition(extraData->localPos);
+        part->SetLocalAngles(extraData->localRot);
+        part->SetLocalScale(Vector3::One);
+    } else {
+        Bind(part);
+    }
+    if (auto springs = part->GetBelow<engine::SpringBones>(Inactive::Include))
+        springs->colliders = boneColliders;
+    auto head = GetFace(FaceType::Head), hair = GetFace(FaceType::Hair);
+    for (const auto& own : FaceList)
+        own->SetActive(!head);
+    if (hair)
+        hair->SetActive(!head);
+    if (defaultToufa)
+        defaultToufa->SetActive(!hair && !head);
+}
+
+// -- Clothes ---------------------------------------------------------------------------------------------------
+
+// What a garment takes the place of, beside what was in its slot.
+static std::vector<ClothType> Excluded(ClothType type) {
+    switch (type) {
+    case Lianyiqun: return {Taozhuang, Shangyi, Xiazhuang, Short_Xiazhuang};
+    case Shangyi: return {Lianyiqun, Taozhuang};
+    case Xiazhuang: return {Lianyiqun, Taozhuang, Short_Xiazhuang};
+    case Taozhuang: return {Lianyiqun, Shangyi, Xiazhuang, Short_Xiazhuang};
+    case Short_Xiazhuang: return {Lianyiqun, Taozhuang, Xiazhuang};
+    case Xiezi: return {PingXiezi};
+    case PingXiezi: return {Xiezi};
+    default: return {};
+    }
+}
+
+void CombineSkinMesh::TakeOff(ClothType type) {
+    if (!EquipClothDic.contains(type))
+        return;
+    if (auto garment = EquipClothDic[type])
+        Destroy(garment);
+    EquipClothDic.erase(type);
+    std::string element = EquipClothIdDic[type];
+    EquipClothIdDic.erase(type);
+    if (IsOwn())
+        Watcher::Dispatch(ChangeClothEvent, type, element, std::string());
+    if (type == Changtongwa)
+        EquipWazi();
+    else
+        ChangeBodyMask(type, nullptr);
+}
+
+void CombineSkinMesh::Wear(ClothType type, const Ref<Node>& garment, const std::string& elementid) {
+    if (HasClothType(type))
+        Destroy(EquipClothDic[type]);
+    EquipClothDic[type] = garment;
+    std::string before = std::exchange(EquipClothIdDic[type], elementid);
+    if (IsOwn())
+        Watcher::Dispatch(ChangeClothEvent, type, before, elementid);
+}
+
+void CombineSkinMesh::ChangeCloth(ClothType type, const Ref<Node>& garment,
+                                  const std::string& elementid, const Callback<Ref<Node>>& cb) {
+    if (!garment) {
+        TakeOff(type);
+        if (type == SpecialModel)
+            ShowSpecialCloth(false);
+        CheckDefault();
+        return cb({});
+    }
+    garment->SetActive(true);
+    if (type == SpecialModel) {
+        Wear(type, garment, elementid);
+        garment->SetParent(ThisNode().Parent());
+        garment->SetLocalPosition(ThisNode().LocalPosition());
+        garment->SetLocalRotation(ThisNode().LocalRotation());
+        cb(garment);
+        return ShowSpecialCloth(true);
+    }
+    if (type == Changtongwa) {
+        Wear(type, garment, elementid);
+        EquipWazi();
+        cb(garment);
+        return ShowSpecialCloth(false);
+    }
+    for (ClothType other : Excluded(type))
+        TakeOff(other);
+    if (type == Xiezi || type == PingXiezi)
+        ChangeFoot(type == PingXiezi);
+    auto controller = Get<CustomRoleController>();
+    if (controller && controller->creater && controller->creater->isComplete)
+        TakeOff(SpecialModel);
+    Wear(type, garment, elementid);
+    Bind(garment);
+    if (auto levels = garment->GetBelow<engine::DetailLevels>(Inactive::Include))
+        levels->Force(0);
+    ShowSpecialCloth(false);
+    cb(garment);
+    CheckDefault();
+}
+
+void CombineSkinMesh::ShowSpecialCloth(bool show) {
+    auto special = HasClothType(SpecialModel) ? EquipClothDic[SpecialModel] : nullptr;
+    ThisNode().SetActive(!special || !show);
+    if (special)
+        special->SetActive(show);
+}
+
+void CombineSkinMesh::CheckDefault() {
+    auto show = [this](const Ref<Node>& garment, std::initializer_list<ClothType> instead) {
+        if (garment)
+            garment->SetActive(std::ranges::none_of(
+                instead, [this](ClothType type) { return HasClothType(type); }));
+    };
+    show(defaultShangyi, {Lianyiqun, Taozhuang, Shangyi});
+    show(defaultXiazhuang, {Lianyiqun, Taozhuang, Xiazhuang, Short_Xiazhuang});
+    show(defaultXiezi, {Xiezi, PingXiezi});
+}
+
+// -- The skin below them ---------------------------------------------------------------------------------------
+
+List<Ref<SkinnedMeshRenderer>> CombineSkinMesh::Feet() const {
+    List<Ref<SkinnedMeshRenderer>> feet;
+    for (const auto& foot : {defaultFoot1, defaultFoot2})
+        if (auto renderer = foot ? foot->GetBelow<SkinnedMeshRenderer>(Inactive::Include) : nullptr)
+            feet.push_back(renderer);
+    return feet;
+}
+
+List<Ref<Material>> CombineSkinMesh::Skin() const {
+    List<Ref<Material>> skin;
+    if (Body)
+        skin.push_back(Body->OwnMaterial());
+    for (const auto& foot : Feet())
+        skin.push_back(foot->OwnMaterial());
+    return skin;
+}
+
+void CombineSkinMesh::ChangeFoot(bool isFlat) {
+    if (!defaultFoot1 || !defaultFoot2)
+        return;
+    defaultFoot1->SetActive(!isFlat);
+    defaultFoot2->SetActive(isFlat);
+    equipFoot = isFlat ? defaultFoot2 : defaultFoot1;
+}
+
+void CombineSkinMesh::ChangeBodyMask(ClothType type, const Ref<Texture>& mask) {
+    auto set = [&](const char* name, const Ref<Texture>& picture) {
+        for (const auto& material : Skin())
+            material->SetTexture(name, picture);
+    };
+    switch (type) {
+    case Lianyiqun:
+    case Taozhuang: set("_ClothMask2", nullptr); [[fallthrough]];
+    case Shangyi: return set("_ClothMask1", mask);
+    case Xiazhuang:
+    case Short_Xiazhuang: return set("_ClothMask2", mask);
+    case Xiezi:
+    case PingXiezi: return set("_ClothMask3", mask);
+    default: return;
+    }
+}
+
+void CombineSkinMesh::ResetBodyMask() {
+    for (const auto& material : Skin())
+        for (const char* mask : {"_ClothMask1", "_ClothMask2"})
+            material->SetTexture(mask, nullptr);
+}
+
+// Stockings are painted onto the legs.
+void CombineSkinMesh::EquipWazi() {
+    Ref<Texture> picture, where;
+    if (HasClothType(Changtongwa)) {
+        auto stockings = EquipClothDic[Changtongwa];
+        if (auto renderer = stockings->GetBelow<engine::Renderer>(Inactive::Include)) {
+            picture = renderer->GetMaterial()->GetTexture("_BaseMap");
+            where = renderer->GetMaterial()->GetTexture("_MaskMap");
+        }
+        stockings->SetActive(false);
+    }
+    for (const auto& material : Skin()) {
+        material->SetTexture("_MakeUpMask1_RGB", where);
+        material->SetTexture("_Mask1_Rchannel_TextureAmountA", picture);
+    }
+}
+
+// -- One mesh of many --------------------------------------------------------------------------------------------
+
+Ref<SkinnedMeshRenderer> CombineSkinMesh::Merge(const List<Ref<SkinnedMeshRenderer>>& parts,
+                                                Node& holder, int cacheKey) {
+    static PerWorld<std::map<int, Ref<engine::Mesh>>> merged; // bodies of one kind are alike
+    std::vector<engine::MeshPart> meshes;
+    std::vector<Ref<Node>> bones;
+    std::vector<Ref<Material>> materials;
+    for (const auto& part : parts)
+        for (int i = 0; part->GetMesh() && i < part->GetMesh()->SubMeshCount(); ++i) {
+            meshes.push_back({part->GetMesh(), i});
+            materials.push_back(part->GetMaterial(i));
+            for (const auto& bone : part->Bones())
+                bones.push_back(FindBone(childTransforms, bone));
+        }
+    Ref<engine::Mesh> mesh = cacheKey ? (*merged)[cacheKey] : nullptr;
+    if (!mesh)
+        mesh = engine::CombineMeshes("newbody", meshes);
+    if (cacheKey)
+        (*merged)[cacheKey] = mesh;
+    auto renderer = holder.GetOrAdd<SkinnedMeshRenderer>();
+    renderer->SetMesh(mesh);
+    renderer->SetBones(std::move(bones));
+    renderer->SetMaterials(std::move(materials));
+    return renderer;
+}
+
+Ref<SkinnedMeshRenderer> CombineSkinMesh::CombineSkinnedMeshRender(const Ref<Node>& holder,
+                                                                   int gender, int lodlevel) {
+    bool isFlat = HasClothType(PingXiezi);
+    List<Ref<SkinnedMeshRenderer>> parts;
+    for (Node* child : holder->Children())
+        if (auto renderer = child->GetBelow<SkinnedMeshRenderer>();
+            renderer && child->Name() != (isFlat ? "jiao_L" : "jiao_P"))
+            parts.push_back(renderer);
+    int kind = 1 + gender * 4 + lodlevel * 2 + isFlat;
+    auto body = Merge(parts, *holder, kind);
+    for (const auto& part : parts)
+        Destroy(&part->ThisNode());
+    return body;
+}
+
+Ref<SkinnedMeshRenderer> CombineSkinMesh::CombineMesh() {
+    List<Ref<SkinnedMeshRenderer>> parts;
+    for (const auto& renderer : ThisNode().GetAllBelow<SkinnedMeshRenderer>())
+        if (&renderer->ThisNode() != &ThisNode())
+            parts.push_back(renderer);
+    auto body = Merge(parts, ThisNode(), 0);
+    for (const auto& part : parts)
+        part->ThisNode().SetActive(false);
+    return body;
+}
 
 } // namespace VantaClient

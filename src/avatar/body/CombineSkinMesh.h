@@ -1,12 +1,14 @@
 // CombineSkinMesh: the wardrobe of an avatar: which garment fills which slot, which slots exclude each
-// other, and what shows while one is empty.
+// other, and what shows while one is empty. It stands on the avatar's template.
 #pragma once
 
 #include "avatar/body/Slots.h"
 #include "core/events/Watcher.h"
 
 namespace engine {
+class Material;
 class SkinnedMeshRenderer;
+class SpringCollider;
 class Texture;
 } // namespace engine
 
@@ -21,7 +23,7 @@ struct ChangeExtraData {
 class CombineSkinMesh final : public Behaviour {
     DESCRIBED(CombineSkinMesh)
 
-    // The slot, and the elements before and after; "" for none.
+    // Of the user's own avatar: the slot, and the elements before and after; "" for none.
     static constexpr Event<ClothType, std::string, std::string> ChangeClothEvent{"ChangeCloth"};
 
     Ref<Node> GetFace(FaceType type) const;
@@ -30,17 +32,47 @@ class CombineSkinMesh final : public Behaviour {
                     const std::optional<ChangeExtraData>& extraData);
     // None takes off what is there.
     void ChangeCloth(ClothType type, const Ref<Node>& garment, const std::string& elementid,
-                     int third_id, const Callback<Ref<Node>>& cb);
+                     const Callback<Ref<Node>>& cb = {});
     void ChangeBodyMask(ClothType type, const Ref<engine::Texture>& mask);
     void CheckDefault();
-    void ShowSpecialCloth(bool show);
+    void ShowSpecialCloth(bool show); // the whole model that stands for the avatar
     void ResetBodyMask();
+
+    // For crowds: the parts below `holder` as one mesh that follows the avatar's bones. Avatars of one kind
+    // share it.
+    Ref<engine::SkinnedMeshRenderer> CombineSkinnedMeshRender(const Ref<Node>& holder, int gender,
+                                                              int lodlevel);
+    // The same of all that is worn, in place of it.
     Ref<engine::SkinnedMeshRenderer> CombineMesh();
 
-    Map<std::string, Ref<Node>> childTransforms; // the avatar's nodes by their names
+    List<Ref<engine::SkinnedMeshRenderer>> Feet() const; // both variants, if the body has any
+
+    Map<std::string, Ref<Node>> childTransforms; // the avatar's own nodes by their names
     Map<ClothType, Ref<Node>> EquipClothDic;
     Map<ClothType, std::string> EquipClothIdDic;
     Map<FaceType, Ref<Node>> EquipFaceDic;
+
+protected:
+    void Created() override;
+
+private:
+    bool IsOwn() const; // the user's, in a room or the editor
+    void TakeOff(ClothType type);
+    void Wear(ClothType type, const Ref<Node>& garment, const std::string& elementid);
+    void Bind(const Ref<Node>& part) const;
+    void ChangeFoot(bool isFlat);
+    void EquipWazi();
+    List<Ref<engine::Material>> Skin() const;
+    Ref<engine::SkinnedMeshRenderer> Merge(const List<Ref<engine::SkinnedMeshRenderer>>& parts,
+                                           Node& holder, int cacheKey);
+
+    Ref<engine::SkinnedMeshRenderer> Body;
+    List<Ref<Node>> FaceList; // the avatar's own head
+    Ref<Node> hairRoot;
+    List<Ref<engine::SpringCollider>> boneColliders;
+    Ref<Node> defaultToufa, defaultShangyi, defaultXiazhuang, defaultXiezi;
+    Ref<Node> defaultFoot1, defaultFoot2; // in shoes, and in flat ones
+    Ref<Node> equipFoot;
 };
 
 } // namespace VantaClient

@@ -1,44 +1,434 @@
 #include "avatar/body/CustomRoleController.h"
 
+#include "assets/cache/ResourceUtility.h"
+#include "avatar/body/BodyShaping.h"
+#include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleCreater.h"
+#include "avatar/face/EyeController.h"
 #include "avatar/record/RoleCustomData.h"
 #include "avatar/record/UserFaceData.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/SpringBones.h"
+#include "engine/draw/SkinnedMeshRenderer.h"
+#include "ui/stack/UILoading.h"
+
+#include <algorithm>
 
 namespace VantaClient {
 
-DESCRIBE(CustomRoleController, Behaviour)
+using engine::HumanBone, engine::Material, engine::SkinnedMeshRenderer;
 
-void CustomRoleController::SetBlendShape(const std::string&, float, bool) { NotYetBuilt(); }
-float CustomRoleController::GetBlendShapeValue(const std::string&) const { return NotYetBuilt(); }
-void CustomRoleController::SetBoneScale(const std::string&, Vector3) { NotYetBuilt(); }
-void CustomRoleController::SetBonePos(const std::string&, Vector3) { NotYetBuilt(); }
-void CustomRoleController::SetBoneRot(const std::string&, Vector3) { NotYetBuilt(); }
-void CustomRoleController::ChangeBody(const Shared<UserFaceData>&) { NotYetBuilt(); }
-void CustomRoleController::UpdatePos() { NotYetBuilt(); }
-void CustomRoleController::RotateSelf(float) { NotYetBuilt(); }
-void CustomRoleController::PlayCustomRoleAni() { NotYetBuilt(); }
+DESCRIBE(CustomRoleController, Behaviour,
+         FIELDS(body, Face, jiemao_L, jiemao_R, meimao_L, meimao_R, blendSmr, breast, toe, eye_l,
+                eye_r, eyeController, toeOffset))
 
-void CustomRoleController::ChangeColor(int, Vector4) { NotYetBuilt(); }
-void CustomRoleController::ChangeSprite(int, const std::string&,
-                                        const Callback<std::string, Ref<Node>>&, bool) {
-    NotYetBuilt();
+void CustomRoleController::Created() {
+    ani = Get<engine::Animator>();
+    mCombine = Get<CombineSkinMesh>();
 }
-void CustomRoleController::ChangePrefab(int, const std::string&, const std::string&,
-                                        const Callback<Ref<Node>>&, bool) {
-    NotYetBuilt();
-}
-void CustomRoleController::ChangeFace(FaceType, const Shared<UserFaceData>&, const Callback<>&,
-                                      bool, bool) {
-    NotYetBuilt();
-}
-void CustomRoleController::ChangeStyle(int) {}
 
-Ref<Node> CustomRoleController::GetBonePos(const std::string&) const { return NotYetBuilt(); }
+void CustomRoleController::PerFrame() { UpdatePos(); }
+
+// -- Shapes ------------------------------------------------------------------------------------------------
+
+static bool SetShape(const Ref<SkinnedMeshRenderer>& renderer, const std::string& name,
+                     float value) {
+    auto mesh = renderer ? renderer->GetMesh() : nullptr;
+    int shape = mesh ? mesh->FindBlendShape(name) : -1;
+    if (shape >= 0)
+        renderer->SetBlendWeight(shape, value);
+    return shape >= 0;
+}
+
+void CustomRoleController::SetBlendShape(const std::string& name, float value, bool istemple) {
+    if (name == "no") // a row of the tables that has no shape yet
+        return;
+    if (!istemple)
+        blendValueDic[name] = value;
+    if (!SetShape(Face, name, value) && ShapeSpecial(name, value))
+        return;
+    for (const auto& renderer : blendSmr)
+        SetShape(renderer, name, value);
+}
+
+float CustomRoleController::GetBlendShapeValue(const std::string& name) const {
+    const float* value = blendValueDic.Get(name);
+    return value ? *value : 0;
+}
+
+List<Ref<SkinnedMeshRenderer>> CustomRoleController::FaceMeshes() const {
+    auto meshes = blendSmr;
+    meshes.push_back(Face);
+    return meshes;
+}
+
+// Shapes that no mesh has.
+bool CustomRoleController::ShapeSpecial(const std::string& name, float value) {
+    if (name.starts_with("EYE")) {
+        TurnEyes(name, value);
+        return true;
+    }
+    if (name != "XIONGBUKAIHE" && name != "XIONGBUSHANGXIA")
+        return false;
+    if (!breast)
+        return true;
+    if (name == "XIONGBUSHANGXIA") {
+        breast->gravity.y = (50 - value) / 5000;
+    } else {
+        Vector3 forward = ThisNode().Forward() * ((50 - value) / 2500);
+        breast->gravity = {forward.x, breast->gravity.y, forward.z};
+    }
+    return true;
+}
+
+// "EYE_W" moves the eyes, "EYEBALL_W" the pictures on them. Each slider has two directions: the one that it
+// isn't in comes with 0, and leaves things alone.
+void CustomRoleController::TurnEyes(const std::string& name, float value) {
+    char direction = name.back(); // as on a keyboard
+    if (value == 0)
+        return;
+    bool isUpright = direction == 'W' || direction == 'S';
+    if (name.starts_with("EYE_")) {
+        if (!eyeController)
+            return;
+        Vector2 offset = eyeController->offsetValue();
+        (isUpright ? offset.y : offset.x) =
+            value / (direction == 'W' || direction == 'D' ? 100 : -100);
+        return eyeController->SetOffsetValue(offset.x, offset.y);
+    }
+    float moved = value * (direction == 'W' || direction == 'A' ? -0.001f : 0.001f);
+    for (const auto& material : MaterialsOf(int(FaceType::Pupil)))
+        for (const char* picture :
+             {"_BaseMap", "_MakeUpMask1_RGB", "_Mask1_Rchannel_TextureAmountA", "_EmissionMap"}) {
+            Vector2 offset = material->TextureOffset(picture);
+            (isUpright ? offset.y : offset.x) = moved;
+            material->SetTextureOffset(picture, offset);
+        }
+}
+
+void CustomRoleController::SetBoneScale(const std::string& name, Vector3 value) {
+    if (auto bone = GetBonePos(name))
+        bone->SetLocalScale(value);
+}
+void CustomRoleController::SetBonePos(const std::string& name, Vector3 value) {
+    if (auto bone = GetBonePos(name))
+        bone->SetLocalPosition(value);
+}
+void CustomRoleController::SetBoneRot(const std::string& name, Vector3 value) {
+    if (auto bone = GetBonePos(name))
+        bone->SetLocalAngles(value);
+}
+
+// Items such as "3:0.5|7:1": an id and its value.
+static std::vector<std::pair<int, std::string>> Items(const std::string& text) {
+    std::vector<std::pair<int, std::string>> items;
+    for (const std::string& item : engine::Split(text, "|")) {
+        auto parts = engine::Split(item, ":");
+        if (auto id = parts.size() == 2 ? engine::ParseNumber(parts[0]) : std::nullopt)
+            items.emplace_back(int(*id), parts[1]);
+    }
+    return items;
+}
+
+void CustomRoleController::ChangeBody(const Shared<UserFaceData>& data) {
+    for (const auto& [id, value] : Items(data->face_blendshape))
+        if (bodyData && bodyData->bodyList.contains(id))
+            BodyShaping::UpdateBody(*this, ECustomStyple::Body, id, engine::ToFloat(value), 0,
+                                    true);
+}
+
+void CustomRoleController::UpdatePos() {
+    if (!toe)
+        return;
+    auto parent = ThisNode().Parent();
+    float sole = toe->Position().y + toeOffset - (parent ? parent->Position().y : 0);
+    ThisNode().SetLocalPosition(ThisNode().LocalPosition() - Vector3{0, sole, 0});
+}
+
+void CustomRoleController::RotateSelf(float offset) {
+    if (auto parent = ThisNode().Parent())
+        parent->SetLocalRotation(parent->LocalRotation() *
+                                 Quaternion::FromAxis(Vector3::Up, offset / -1.5f));
+}
+
+void CustomRoleController::PlayCustomRoleAni() {
+    if (ani)
+        ani->Play("customroleidle");
+}
+
+// -- Colours and pictures ------------------------------------------------------------------------------------
+
+// Where the colour and the picture of a slot go. "" for none.
+struct SlotLook {
+    FaceType type;
+    const char *colour, *picture;
+};
+static constexpr const char* Base = "_BaseColor";
+static constexpr SlotLook Looks[] = {
+    {FaceType::Face, "", "_BaseMap"},
+    {FaceType::Eye, "_Mask1_Rchannel_ColorAmountA", ""},
+    {FaceType::Pupil, "_Mask1_Rchannel_ColorAmountA", "_Mask1_Rchannel_TextureAmountA"},
+    {FaceType::EyeBrow, Base, "_BaseMap"},
+    {FaceType::Mouth, "_Mask1_Bchannel_ColorAmountA", "_Mask1_Bchannel_TextureAmountA"},
+    {FaceType::EyeShadow, "_Mask1_Rchannel_ColorAmountA", "_Mask1_Rchannel_TextureAmountA"},
+    {FaceType::Blush, "_Mask1_Gchannel_ColorAmountA", "_Mask1_Gchannel_TextureAmountA"},
+    {FaceType::Eyeliner, "_Mask1_Achannel_ColorAmountA", "_Mask2_Rchannel_TextureAmountA"},
+    {FaceType::Skin, Base, "_BaseMap"},
+    {FaceType::PupilBase, "", "_BaseMap"},
+    {FaceType::PupilMask, "", "_MakeUpMask1_RGB"},
+    {FaceType::FaceMask, "", "_MakeUpMask1_RGB"},
+    {FaceType::EyeLash, "", "_BaseMap"},
+};
+
+static const SlotLook* LookOf(int type) {
+    auto found = std::ranges::find(Looks, FaceType(type), &SlotLook::type);
+    return found == std::end(Looks) ? nullptr : found;
+}
+
+// The face is made of several meshes, which share its material.
+static void AddFaces(Node& avatar, const Ref<SkinnedMeshRenderer>& face,
+                     List<Ref<Material>>& materials) {
+    auto shown = face ? face->GetMaterial() : nullptr;
+    for (const auto& renderer : avatar.GetAllBelow<SkinnedMeshRenderer>(Inactive::Include))
+        for (int i = 0; i < int(renderer->Materials().size()); ++i)
+            if (shown && renderer->GetMaterial(i) &&
+                renderer->GetMaterial(i)->Name() == shown->Name())
+                materials.push_back(renderer->OwnMaterial(i));
+}
+
+List<Ref<Material>> CustomRoleController::MaterialsOf(int type) const {
+    List<Ref<Material>> materials;
+    auto add = [&](const Ref<SkinnedMeshRenderer>& renderer) {
+        if (renderer && renderer->GetMaterial())
+            materials.push_back(renderer->OwnMaterial());
+    };
+    auto addEye = [&](const Ref<Node>& eye) {
+        add(eye ? eye->Get<SkinnedMeshRenderer>() : nullptr);
+    };
+    switch (FaceType(type)) {
+    case FaceType::Pupil:
+    case FaceType::PupilBase:
+    case FaceType::PupilMask:
+        addEye(eye_l);
+        addEye(eye_r);
+        break;
+    case FaceType::EyeBrow:
+        add(meimao_L);
+        add(meimao_R);
+        break;
+    case FaceType::EyeLash:
+        add(jiemao_L);
+        add(jiemao_R);
+        break;
+    case FaceType::Skin:
+        add(body);
+        if (mCombine)
+            for (const auto& foot : mCombine->Feet())
+                add(foot);
+        break;
+    default: AddFaces(ThisNode(), Face, materials);
+    }
+    return materials;
+}
+
+void CustomRoleController::ChangeColor(int id, Vector4 color) {
+    bodyData->colorList[id] = color;
+    Colour colour{color.x, color.y, color.z, color.w};
+    if (FaceType(id) == FaceType::Hair || FaceType(id) == FaceType::EyeBrow)
+        colour.a = 1;
+    if (FaceType(id) == FaceType::Hair) {
+        auto hair = mCombine ? mCombine->GetFace(FaceType::Hair) : nullptr;
+        auto renderer = hair ? hair->GetBelow<engine::Renderer>(Inactive::Include) : nullptr;
+        if (renderer)
+            for (const auto& material : renderer->OwnMaterials())
+                material->SetColour(Base, colour);
+        return;
+    }
+    const SlotLook* look = LookOf(id);
+    if (!look || !*look->colour)
+        return;
+    auto materials = MaterialsOf(id);
+    if (FaceType(id) == FaceType::Skin)
+        AddFaces(ThisNode(), Face, materials);
+    for (const auto& material : materials)
+        material->SetColour(look->colour, colour);
+}
+
+void CustomRoleController::ChangeSprite(int type, const std::string& path,
+                                        const Callback<std::string, Ref<Node>>& cb, bool showload) {
+    std::string key = ToText(type) + path;
+    if (FaceType(type) == FaceType::Hair && !path.empty())
+        return ChangePrefab(type, path, "", {this, [=](const Ref<Node>& hair) { cb(key, hair); }},
+                            showload);
+    const SlotLook* look = LookOf(type);
+    if (path.empty() || !look || !*look->picture)
+        return cb(key, {});
+    auto spinner = showload ? UILoading::Instance() : nullptr;
+    if (spinner)
+        spinner->Show(false);
+    ResourceUtility::GetTextureAsync(path,
+                                     [=, self = Ref(this)](const Ref<engine::Texture>& picture) {
+                                         if (spinner)
+                                             spinner->Hide(false);
+                                         if (!self)
+                                             return;
+                                         if (picture) {
+                                             for (const auto& material : self->MaterialsOf(type)) {
+                                                 material->SetTexture(look->picture, picture);
+                                                 if (std::string_view(look->picture) == "_BaseMap")
+                                                     material->SetTexture("_EmissionMap", picture);
+                                             }
+                                             self->bodyData->spriteList[type] = path;
+                                         }
+                                         cb(key, {});
+                                     });
+}
+
+// "pos:0,1,0|rot:0,90,0"
+static std::optional<ChangeExtraData> ReadPlace(const std::string& text) {
+    if (text.empty())
+        return std::nullopt;
+    ChangeExtraData place;
+    place.hasRoot = true;
+    for (const std::string& item : engine::Split(text, "|")) {
+        auto parts = engine::Split(item, ":");
+        auto value = parts.size() == 2 ? Vector3::Parse(parts[1]) : std::nullopt;
+        if (value && parts[0] == "pos")
+            place.localPos = *value;
+        if (value && parts[0] == "rot")
+            place.localRot = *value;
+    }
+    return place;
+}
+
+void CustomRoleController::ChangePrefab(int type, const std::string& path,
+                                        const std::string& extraData, const Callback<Ref<Node>>& cb,
+                                        bool showload) {
+    const bool isHair = FaceType(type) == FaceType::Hair;
+    if (!isHair && FaceType(type) != FaceType::Head)
+        return cb({});
+    ResourceUtility::GetCloth(
+        path,
+        [=, self = Ref(this)](const std::string&, const Ref<Node>& part) {
+            if (!self || !self->mCombine) {
+                if (part)
+                    Destroy(part);
+                return;
+            }
+            if (!part)
+                return cb({});
+            part->SetName(path);
+            part->SetParent(&self->ThisNode());
+            part->SetLocalPosition({});
+            part->SetLocalRotation({});
+            self->mCombine->ChangeFace(FaceType(type), part,
+                                       isHair ? ReadPlace(extraData) : std::nullopt);
+            if (isHair) {
+                self->bodyData->hair = path;
+                self->bodyData->hairExtra = extraData;
+            } else {
+                self->bodyData->head = path;
+            }
+            cb(part);
+        },
+        false, showload);
+}
+
+// -- A whole part of a face, as the API offers it --------------------------------------------------------------
+
+void CustomRoleController::ChangeFace(FaceType type, const Shared<UserFaceData>& data,
+                                      const Callback<>& cb, bool istemple, bool showload) {
+    auto models = Items(data->face_prefab);
+    if (models.empty())
+        return FinishFace(type, data, cb, istemple, showload);
+    auto left = std::make_shared<std::size_t>(models.size());
+    for (const auto& [part, path] : models)
+        ChangePrefab(part, path, data->face_blendshape,
+                     {this,
+                      [=, this](const Ref<Node>&) {
+                          if (--*left == 0)
+                              FinishFace(type, data, cb, istemple, showload);
+                      }},
+                     showload);
+}
+
+void CustomRoleController::FinishFace(FaceType type, const Shared<UserFaceData>& data,
+                                      const Callback<>& cb, bool istemple, bool showload) {
+    for (const auto& [id, text] : Items(data->face_color)) {
+        auto parts = engine::Split(text, ",");
+        if (parts.size() != 4) {
+            Log::Warning("a face has a bad colour: " + text);
+            continue;
+        }
+        auto part = [&](int i) { return engine::ToFloat(parts[i]) / 255; };
+        ChangeColor(id, {part(0), part(1), part(2), part(3)});
+    }
+    // For hair that text says where it sits.
+    for (const auto& [id, text] :
+         type == FaceType::Hair ? Items("") : Items(data->face_blendshape)) {
+        auto* shape = bodyData->faceList.Get(id);
+        if (!shape)
+            continue;
+        std::vector<float> w;
+        for (const std::string& weight : engine::Split(text, ","))
+            w.push_back(engine::ToFloat(weight));
+        if (w.size() == 1)
+            BodyShaping::ChangeBlendShape(*this, **shape, w[0], 0, istemple);
+        if (w.size() == 2) // smaller, bigger
+            BodyShaping::ChangeBlendShape(*this, **shape, 0.5f + (w[1] - w[0]) / 2, 0, istemple);
+        if (w.size() == 4) // up, down, left, right
+            BodyShaping::ChangeBlendShape(*this, **shape, w[3] - w[2], w[0] - w[1], istemple);
+    }
+    ChangePictures(data, cb, showload);
+}
+
+void CustomRoleController::ChangePictures(const Shared<UserFaceData>& data, const Callback<>& cb,
+                                          bool showload) {
+    auto pictures = Items(data->face_mapping);
+    if (pictures.empty())
+        return cb();
+    auto left = std::make_shared<std::size_t>(pictures.size());
+    for (const auto& [type, path] : pictures)
+        ChangeSprite(type, path,
+                     {this,
+                      [=](const std::string&, const Ref<Node>&) {
+                          if (--*left == 0)
+                              cb();
+                      }},
+                     showload);
+}
+
+// -- Places ------------------------------------------------------------------------------------------------------
+
+Ref<Node> CustomRoleController::GetBonePos(const std::string& name) const {
+    if (!mCombine)
+        return ThisNode().FindDeep(name);
+    const auto* bone = mCombine->childTransforms.Get(name);
+    return bone ? *bone : nullptr;
+}
+
+static Ref<Node> FindBone(const CustomRoleController& role, HumanBone bone, const char* name) {
+    auto animator = role.Get<engine::Animator>();
+    auto found = animator ? animator->Bone(bone) : nullptr;
+    return found ? found : role.GetBonePos(name);
+}
+
 Vector3 CustomRoleController::GetNeckPos() const {
-    NotYetBuilt();
-    return {};
+    auto neck = FindBone(*this, HumanBone::Neck, "Neck_01");
+    return neck ? neck->Position() : Vector3();
 }
-float CustomRoleController::GetShoulderY() { return NotYetBuilt(); }
-float CustomRoleController::GetHeadTopY() { return NotYetBuilt(); }
+
+float CustomRoleController::GetShoulderY() {
+    if (!shoulderBone)
+        shoulderBone = FindBone(*this, HumanBone::LeftShoulder, "Clavicle_L");
+    return shoulderBone ? shoulderBone->Position().y : 0;
+}
+
+float CustomRoleController::GetHeadTopY() {
+    if (!headTopBone)
+        if (auto head = FindBone(*this, HumanBone::Head, "Head"))
+            headTopBone = head->Find("Bip001 HeadNub");
+    return headTopBone ? headTopBone->Position().y : 0;
+}
 
 } // namespace VantaClient

@@ -1,12 +1,17 @@
 // CustomRoleController: the body of an avatar: its shapes, colours, pictures, hair and head, and where its
-// shoulders and the top of its head are.
+// shoulders and the top of its head are. It stands on the avatar's template.
 #pragma once
 
 #include "avatar/body/Slots.h"
 
 namespace engine {
+class Animator;
+class Material;
 class SkinnedMeshRenderer;
-}
+class SpringBones;
+class Texture;
+} // namespace engine
+class EyeController;
 
 namespace VantaClient {
 
@@ -22,23 +27,26 @@ class CustomRoleController final : public Behaviour {
     // 0 to 100. `istemple`: for a moment, as in an expression; it isn't kept.
     void SetBlendShape(const std::string& name, float value, bool istemple);
     float GetBlendShapeValue(const std::string& name) const;
+    const Map<std::string, float>& blendValues() const { return blendValueDic; }
+    List<Ref<engine::SkinnedMeshRenderer>> FaceMeshes() const; // all that such shapes change
     void SetBoneScale(const std::string& name, Vector3 value);
     void SetBonePos(const std::string& name, Vector3 value);
     void SetBoneRot(const std::string& name, Vector3 value);
     void ChangeBody(const Shared<UserFaceData>& data);
-    void UpdatePos(); // puts the feet on the ground
+    void UpdatePos(); // puts the feet on the ground; each frame does it while this is enabled
     void RotateSelf(float offset);
     void PlayCustomRoleAni();
 
-    // -- Colours, pictures and parts ---------------------------------------------------------------------------
+    // -- Colours, pictures and parts: `id` and `type` are FaceTypes -------------------------------------------
     void ChangeColor(int id, Vector4 color);
+    // The callback gets the type and path as one text, and the hair if it was that.
     void ChangeSprite(int type, const std::string& path, const Callback<std::string, Ref<Node>>& cb,
                       bool showload);
+    // Hair or a head; none when it can't be had. `extraData`: see SaveData::hairExtra.
     void ChangePrefab(int type, const std::string& path, const std::string& extraData,
                       const Callback<Ref<Node>>& cb, bool showload);
     void ChangeFace(FaceType type, const Shared<UserFaceData>& data, const Callback<>& cb,
                     bool istemple, bool showload);
-    void ChangeStyle(int styleid);
 
     // -- Places, in the world -----------------------------------------------------------------------------------
     Ref<Node> GetBonePos(const std::string& name) const;
@@ -48,7 +56,29 @@ class CustomRoleController final : public Behaviour {
 
     Shared<RoleCustomData> bodyData;
     Shared<CustomRoleCreater> creater; // made it, and can put another look on it
-    float toeOffset = -0.1f;
+    float toeOffset = -0.1f;           // how far the toes' bone is above the sole, below 0
+
+protected:
+    void Created() override;
+    void PerFrame() override;
+
+private:
+    void TurnEyes(const std::string& name, float value);
+    bool ShapeSpecial(const std::string& name, float value);
+    List<Ref<engine::Material>> MaterialsOf(int type) const; // that colours and pictures go to
+    void FinishFace(FaceType type, const Shared<UserFaceData>& data, const Callback<>& cb,
+                    bool istemple, bool showload);
+    void ChangePictures(const Shared<UserFaceData>& data, const Callback<>& cb, bool showload);
+
+    Ref<engine::Animator> ani;
+    Ref<CombineSkinMesh> mCombine;
+    Ref<engine::SkinnedMeshRenderer> body, Face, jiemao_L, jiemao_R, meimao_L, meimao_R;
+    List<Ref<engine::SkinnedMeshRenderer>> blendSmr; // follow the face's shapes
+    Ref<engine::SpringBones> breast;
+    Ref<Node> toe, eye_l, eye_r;
+    Ref<EyeController> eyeController;
+    Map<std::string, float> blendValueDic;
+    Ref<Node> shoulderBone, headTopBone;
 };
 
 } // namespace VantaClient

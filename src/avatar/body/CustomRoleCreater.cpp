@@ -1,30 +1,358 @@
 #include "avatar/body/CustomRoleCreater.h"
 
+#include "assets/cache/ResourceUtility.h"
+#include "assets/scenebundle/ABLoaderManager.h"
+#include "avatar/CustomManager.h"
+#include "avatar/PreloadRoleModel.h"
+#include "avatar/body/BodyShaping.h"
+#include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/face/RoleHeadLookAt.h"
+#include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
 #include "avatar/record/SaveData.h"
+#include "avatar/record/WebRequestUtility.h"
+#include "engine/animation/ContactShadow.h"
+#include "engine/animation/SpringBones.h"
+#include "engine/draw/DetailLevels.h"
+#include "engine/draw/SkinnedMeshRenderer.h"
+#include "engine/physics/Collider.h"
+#include "ui/stack/UILoading.h"
+
+#include <algorithm>
 
 namespace VantaClient {
 
+using engine::DetailLevels, engine::SkinnedMeshRenderer;
+
 DESCRIBE(CustomRoleCreater, Record)
 
-using Role = Ref<CustomRoleController>;
+Shared<SaveData> CustomRoleCreater::Read(const std::string& wearData) {
+    auto json = Json::Parse(wearData);
+    return json ? engine::FromJson<SaveData>(*json) : nullptr;
+}
 
-void CustomRoleCreater::CreatePlayer(int, const Callback<Ref<Node>>&, const std::string&,
-                                     const RoleBuild&) {
-    NotYetBuilt();
+// Copies of a garment's node were saved with a mark on their names.
+static std::string ModelName(const std::string& name) {
+    return engine::Replace(name, "(Clone)", "");
 }
-void CustomRoleCreater::ReloadBody(const Role&, const Shared<SaveData>&) { NotYetBuilt(); }
-void CustomRoleCreater::Reload(const Role&, const Shared<SaveData>&, const Callback<>&, bool) {
-    NotYetBuilt();
+
+// -- Making one ------------------------------------------------------------------------------------------------
+
+void CustomRoleCreater::CreatePlayer(int gender, const Callback<Ref<Node>>& createCompleteCb,
+                                     const std::string& wearData, const RoleBuild& build) {
+    Gender = gender;
+    mWearData = wearData;
+    build_ = build;
+    isComplete = false;
+    isLoading = true;
+    if (gender != 1 && gender != 2) {
+        Log::Error("性别不明");
+        return createCompleteCb({});
+    }
+    auto look = wearData.empty() ? nullptr : Read(wearData);
+    if (look && !build.createNormalModel && !build.forceShowNormalModel)
+        for (const auto& cloth : look->clothSave)
+            if (ClothType(cloth->id) == ClothType::SpecialModel && !cloth->strValue.empty()) {
+                isSpecial = true;
+                return ABLoaderManager::GetInstance()->LoadLocalResource(
+                    "sub2",
+                    "Assets/Artist/Charactor/SpecialCloth/" + ModelName(cloth->strValue) +
+                        ".prefab",
+                    {this, [=, this](const Ref<Object>& model) {
+                         OnModel(model.As<Node>(), createCompleteCb, nullptr);
+                     }});
+            }
+    auto spinner = build.showload ? UILoading::Instance() : nullptr;
+    if (spinner)
+        spinner->Show();
+    ABLoaderManager::GetInstance()->LoadLocalResource(
+        "sub1",
+        gender == 1 ? "Assets/Artist/Charactor/Man.prefab"
+                    : "Assets/Artist/Charactor/FE_standard.prefab",
+        {this, [=, this](const Ref<Object>& model) {
+             if (spinner)
+                 spinner->Hide();
+             OnModel(model.As<Node>(), createCompleteCb, look);
+         }});
 }
-void CustomRoleCreater::Reload(const std::string&, const Ref<Node>&, const Callback<>&, bool,
-                               const Callback<Json>&, bool) {
-    NotYetBuilt();
+
+void CustomRoleCreater::OnModel(const Ref<Node>& model, const Callback<Ref<Node>>& done,
+                                const Shared<SaveData>& look) {
+    if (!isLoading) { // stopped meanwhile
+        if (model)
+            Destroy(model);
+        return;
+    }
+    if (!model) {
+        isLoading = false;
+        return done({});
+    }
+    auto root = Create<Node>(Format("{0}:{1}", Gender, CustomManager::CreateId++));
+    model->SetParent(root);
+    model->SetLocalPosition({});
+    model->SetLocalRotation({});
+    model->Add<engine::ContactShadow>();
+    auto role = model->Get<CustomRoleController>();
+    if (role) {
+        role->creater = Shared<CustomRoleCreater>(this);
+        BodyShaping::InitBodyData(*role);
+    }
+    if (!role || !look) {
+        isLoading = false;
+        isComplete = true;
+        if (role)
+            CreateComplete(role);
+        return Deliver(root, done);
+    }
+    loadingGo = root;
+    // In a room somebody stands there at once, before the clothes have come.
+    auto placeholder = build_.clotheffect ? nullptr : model->Get<PreloadRoleModel>();
+    if (placeholder) {
+        placeholder->ShowPreloadRole(true);
+        Deliver(root, done);
+    } else {
+        root->SetActive(false);
+    }
+    Reload(role, look,
+           {this,
+            [=, this] {
+                isComplete = true;
+                loadingGo = nullptr;
+                if (build_.forceShowNormalModel)
+                    role->Get<CombineSkinMesh>()->ShowSpecialCloth(false);
+                if (placeholder)
+                    placeholder->ShowPreloadRole(false);
+                else
+                    Deliver(root, done);
+            }},
+           build_.showload);
 }
-void CustomRoleCreater::Reload(const Role&, const Shared<RoleCustomData>&) { NotYetBuilt(); }
-void CustomRoleCreater::ReloadSelf(const Role&, const Callback<bool>&) { NotYetBuilt(); }
-void CustomRoleCreater::StopLoading() { NotYetBuilt(); }
-void CustomRoleCreater::CreateComplete(const Role&) { NotYetBuilt(); }
+
+void CustomRoleCreater::Deliver(const Ref<Node>& root, const Callback<Ref<Node>>& done) const {
+    root->SetActive(build_.showOnCreate);
+    if (auto role = root->GetBelow<CustomRoleController>(Inactive::Include)) {
+        role->UpdatePos();
+        role->SetEnabled(false); // it would bend every jump
+    }
+    done(root);
+}
+
+void CustomRoleCreater::StopLoading() {
+    ++run_;
+    isLoading = false;
+    if (loadingGo)
+        Destroy(loadingGo);
+    loadingGo = nullptr;
+}
+
+// -- Putting a look on -------------------------------------------------------------------------------------------
+
+void CustomRoleCreater::Reload(const Ref<CustomRoleController>& customRole,
+                               const Shared<SaveData>& data, const Callback<>& cb, bool showLoad) {
+    int run = ++run_;
+    isLoading = true;
+    for (const auto& part : data->bodySave)
+        BodyShaping::UpdateBody(*customRole, ECustomStyple::Body, part->id, part->floatValue, 0,
+                                true);
+    for (const auto& part : data->faceSave)
+        BodyShaping::UpdateBody(*customRole, ECustomStyple::NieLian, part->id, part->floatValue,
+                                part->floatValue1, true);
+    auto isLast = [=, this] { return run == run_ && customRole; };
+    // Everything comes first, so that clothes change in one moment.
+    LoadRes(*data,
+            {this,
+             [=, this] {
+                 if (isLast())
+                     PutOn(customRole, data, {this, [=, this] {
+                                                  if (!isLast())
+                                                      return;
+                                                  isLoading = false;
+                                                  CreateComplete(customRole);
+                                                  cb();
+                                              }});
+             }},
+            showLoad);
+}
+
+void CustomRoleCreater::LoadRes(const SaveData& data, const Callback<>& done, bool showload) {
+    std::vector<std::string> models, pictures;
+    for (const auto& cloth : data.clothSave)
+        if (ClothType(cloth->id) != ClothType::SpecialModel)
+            models.push_back(ModelName(cloth->strValue));
+    models.push_back(data.hairSave);
+    models.push_back(data.headSave);
+    for (const auto& sprite : data.spriteSave)
+        pictures.push_back(sprite->strValue);
+    std::erase(models, "");
+    std::erase(pictures, "");
+
+    auto spinner = showload ? UILoading::Instance() : nullptr;
+    if (spinner)
+        spinner->Show();
+    auto left = std::make_shared<std::size_t>(models.size() + pictures.size() + 1);
+    Callback<std::string> one = {this, [=](const std::string&) {
+                                     if (--*left > 0)
+                                         return;
+                                     if (spinner)
+                                         spinner->Hide();
+                                     done();
+                                 }};
+    for (const std::string& model : models)
+        ResourceUtility::LoadCloth(model, one);
+    for (const std::string& picture : pictures)
+        ResourceUtility::LoadTexture(picture, one);
+    one("");
+}
+
+static std::string ElementOf(const SaveData& data, int slot) {
+    for (const auto& element : data.clothElementSave)
+        if (element->id == slot)
+            return element->strValue;
+    return "";
+}
+
+void CustomRoleCreater::PutOn(const Ref<CustomRoleController>& customRole,
+                              const Shared<SaveData>& data, const Callback<>& done) {
+    auto left = std::make_shared<int>(1);
+    Callback<> one = {this, [=] {
+                          if (--*left == 0)
+                              done();
+                      }};
+    auto manager = CustomManager::Instance();
+    std::map<int, std::string> clothes;
+    for (const auto& cloth : data->clothSave)
+        if (!cloth->strValue.empty())
+            clothes[cloth->id] = ModelName(cloth->strValue);
+    auto worn = customRole->Get<CombineSkinMesh>();
+    for (const auto& [slot, garment] : Map(worn->EquipClothDic))
+        if (!clothes.contains(int(slot)))
+            worn->ChangeCloth(slot, {}, "");
+    for (const auto& [slot, model] : clothes) {
+        ++*left;
+        std::string element = ElementOf(*data, slot);
+        manager->ChangeBodyClothing(customRole, model, ClothType(slot), element,
+                                    ElementModule::Instance()->FindWorn(model, element),
+                                    {this, [=](const Ref<Node>&) { one(); }}, false);
+    }
+    auto colour = [=] {
+        for (const auto& saved : data->colorSave)
+            customRole->ChangeColor(saved->id, saved->color);
+        one();
+    };
+    ++*left;
+    if (data->hairSave.empty())
+        colour();
+    else
+        customRole->ChangePrefab(int(FaceType::Hair), data->hairSave, data->hairExtra,
+                                 {this, [=](const Ref<Node>&) { colour(); }}, false);
+    if (!data->headSave.empty()) {
+        ++*left;
+        customRole->ChangePrefab(int(FaceType::Head), data->headSave, "",
+                                 {this, [=](const Ref<Node>&) { one(); }}, false);
+    }
+    for (const auto& sprite : data->spriteSave)
+        if (!sprite->strValue.empty()) {
+            ++*left;
+            customRole->ChangeSprite(sprite->id, sprite->strValue,
+                                     {this, [=](const std::string&, const Ref<Node>&) { one(); }},
+                                     false);
+        }
+    one();
+}
+
+void CustomRoleCreater::Reload(const std::string& mould_id, const Ref<Node>& go,
+                               const Callback<>& cb, bool showload, const Callback<Json>& errorcb) {
+    auto role = go ? go->GetBelow<CustomRoleController>(Inactive::Include) : nullptr;
+    if (mould_id.empty() || !role)
+        return cb();
+    WebRequestUtility::UserMouldData(mould_id,
+                                     {this,
+                                      [=, this] {
+                                          auto look = Read(
+                                              ElementModule::Instance()->CustomData->mould_wear);
+                                          if (look && role)
+                                              Reload(role, look, cb, showload);
+                                          else
+                                              cb();
+                                      }},
+                                     errorcb);
+}
+
+void CustomRoleCreater::Reload(const Ref<CustomRoleController>& customRole,
+                               const Shared<RoleCustomData>& data) {
+    Reload(customRole, CustomManager::ToSave(*data), {}, false);
+}
+
+void CustomRoleCreater::Reload(const Ref<CustomRoleController>& customRole,
+                               const Callback<bool>& cb) {
+    auto look = Read(mWearData);
+    if (!look) {
+        Log::Warning("没用角色穿戴数据");
+        return cb(false);
+    }
+    Reload(customRole, look, {this, [=] { cb(true); }}, true);
+}
+
+void CustomRoleCreater::ReloadSelf(const Ref<CustomRoleController>& customRole,
+                                   const Callback<bool>& cb) {
+    Reload(customRole, CustomManager::ToSave(*customRole->bodyData), {this, [=] { cb(true); }},
+           true);
+}
+
+// -- Finishing ---------------------------------------------------------------------------------------------------
+
+void CustomRoleCreater::CreateComplete(const Ref<CustomRoleController>& customRole) {
+    Node& avatar = customRole->ThisNode();
+    for (const auto& springs : avatar.GetAllBelow<engine::SpringBones>(Inactive::Include))
+        springs->SetEnabled(build_.clotheffect);
+    for (const auto& collider : avatar.GetAllBelow<engine::Collider>(Inactive::Include))
+        collider->SetEnabled(false); // whoever carries the avatar has one
+    if (build_.combine)
+        ShowFar(customRole);
+    else
+        for (const auto& levels : avatar.GetAllBelow<DetailLevels>(Inactive::Include))
+            levels->Force(0);
+}
+
+// In a crowd most are small: then one mesh stands for the whole body.
+void CustomRoleCreater::ShowFar(const Ref<CustomRoleController>& customRole) {
+    Node& avatar = customRole->ThisNode();
+    auto levels = avatar.Get<DetailLevels>();
+    auto worn = customRole->Get<CombineSkinMesh>();
+    if (!levels || levels->levels.empty() || !worn)
+        return;
+    std::vector<Ref<engine::Renderer>> garments;
+    auto add = [&](const Ref<Node>& part) {
+        if (part)
+            for (const auto& renderer : part->GetAllBelow<engine::Renderer>(Inactive::Include))
+                garments.push_back(renderer);
+    };
+    for (const auto& [slot, garment] : worn->EquipClothDic)
+        add(garment);
+    add(worn->GetFace(FaceType::Hair));
+
+    if (bare_.empty())
+        bare_ = levels->levels[0]->renderers;
+    auto& near = levels->levels[0]->renderers;
+    near = garments;
+    near.insert(near.end(), bare_.begin(), bare_.end());
+    constexpr float Heights[] = {0.2f, 0.07f};
+    levels->levels.resize(1);
+    for (int level : {1, 2}) {
+        auto holder = avatar.Find(Format("lod{0}", level));
+        if (!holder)
+            continue;
+        holder->SetActive(true);
+        auto far = Create<engine::DetailLevel>();
+        far->height = Heights[level - 1];
+        far->renderers = garments;
+        auto merged = holder->Get<SkinnedMeshRenderer>();
+        far->renderers.push_back(merged ? merged
+                                        : worn->CombineSkinnedMeshRender(holder, Gender, level));
+        levels->levels.push_back(far);
+    }
+    levels->SetEnabled(true);
+}
 
 } // namespace VantaClient

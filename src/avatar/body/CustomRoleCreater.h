@@ -2,6 +2,10 @@
 // makes one for each avatar.
 #pragma once
 
+namespace engine {
+class Renderer;
+}
+
 namespace VantaClient {
 
 class CustomRoleController;
@@ -14,7 +18,7 @@ struct RoleBuild {
     int layer = -1;
     bool showload = false;          // the spinner meanwhile
     bool combine = false;           // fewer meshes when it is far away
-    bool clotheffect = true;        // clothes and hair that swing
+    bool clotheffect = true;        // clothes and hair that swing; none for a crowd
     bool createNormalModel = false; // also when the look asks for a whole model of its own
     bool forceShowNormalModel = false;
 };
@@ -22,24 +26,47 @@ struct RoleBuild {
 class CustomRoleCreater : public Record {
     DESCRIBED(CustomRoleCreater)
 
+    // The callback gets the node that carries the avatar; none when that can't be had.
     void CreatePlayer(int gender, const Callback<Ref<Node>>& createCompleteCb,
                       const std::string& wearData, const RoleBuild& build);
-    void ReloadBody(const Ref<CustomRoleController>& customRole, const Shared<SaveData>& data);
+
+    // -- Another look. What was asked for last counts, whatever comes when -------------------------------------
     void Reload(const Ref<CustomRoleController>& customRole, const Shared<SaveData>& data,
                 const Callback<>& cb, bool showLoad);
+    // One of the API; the error too has the avatar as it was.
     void Reload(const std::string& mould_id, const Ref<Node>& go, const Callback<>& cb,
-                bool showload, const Callback<Json>& errorcb, bool updatepos);
+                bool showload, const Callback<Json>& errorcb = {});
+    // As kept while it was edited.
     void Reload(const Ref<CustomRoleController>& customRole, const Shared<RoleCustomData>& data);
+    // As it was when it was made; false when there is no such look.
+    void Reload(const Ref<CustomRoleController>& customRole, const Callback<bool>& cb);
     void ReloadSelf(const Ref<CustomRoleController>& customRole, const Callback<bool>& cb);
-    void StopLoading();
-    virtual void CreateComplete(const Ref<CustomRoleController>& customRole);
+
+    void StopLoading(); // nobody who waits is called any more
+    virtual void CreateComplete(const Ref<CustomRoleController>& customRole); // it wears everything
+
+    static Shared<SaveData> Read(const std::string& wearData); // none when that isn't a look
 
     std::string sign; // by which CustomManager can stop it
-    Map<std::string, Ref<Node>> bones;
     int Gender = 2;
     bool isComplete = false;
     bool isLoading = false;
-    bool isSpecial = false;
+    bool isSpecial = false; // a whole model of its own
+
+private:
+    void OnModel(const Ref<Node>& model, const Callback<Ref<Node>>& done,
+                 const Shared<SaveData>& look);
+    void Deliver(const Ref<Node>& root, const Callback<Ref<Node>>& done) const;
+    void LoadRes(const SaveData& data, const Callback<>& done, bool showload);
+    void PutOn(const Ref<CustomRoleController>& customRole, const Shared<SaveData>& data,
+               const Callback<>& done);
+    void ShowFar(const Ref<CustomRoleController>& customRole);
+
+    RoleBuild build_;
+    std::string mWearData;
+    Ref<Node> loadingGo;                      // the avatar that is being made
+    int run_ = 0;                             // the look that was asked for last
+    std::vector<Ref<engine::Renderer>> bare_; // what shows of the body without clothes
 };
 
 } // namespace VantaClient

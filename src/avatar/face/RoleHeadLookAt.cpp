@@ -1,6 +1,78 @@
 #include "avatar/face/RoleHeadLookAt.h"
 
-DESCRIBE(RoleHeadLookAt, Behaviour)
+#include "engine/animation/Animator.h"
+#include "util/GameTool.h"
 
-void RoleHeadLookAt::SetTarget(const Ref<Node>&) { NotYetBuilt(); }
-void RoleHeadLookAt::SetOffset(Vector3) { NotYetBuilt(); }
+#include <algorithm>
+
+DESCRIBE(RoleHeadLookAt, Behaviour, FIELDS(headWeight, eyeWeight, clampWeight, interval))
+
+void RoleHeadLookAt::Created() {
+    animator = Get<engine::Animator>();
+    if (animator)
+        animator->solving.Add({this, &RoleHeadLookAt::Solve});
+    localTarget = Ahead();
+}
+
+// A point at the height of the eyes.
+Vector3 RoleHeadLookAt::Ahead() const {
+    auto head = animator ? animator->Bone(engine::HumanBone::Head) : nullptr;
+    const Node& node = ThisNode();
+    return (head ? head->Position() : node.Position() + Vector3{0, 1.5f, 0}) + node.Forward() * 2;
+}
+
+void RoleHeadLookAt::SetTarget(const Ref<Node>& newTarget) {
+    target = newTarget;
+    offset = {};
+    isLooking = bool(newTarget);
+}
+
+void RoleHeadLookAt::SetOffset(Vector3 newOffset) {
+    target = nullptr;
+    offset = newOffset;
+    isLooking = newOffset != Vector3::Zero;
+}
+
+void RoleHeadLookAt::PerFrame() {
+    float time = Clock::FrameTime();
+    constexpr float Fade = 5, Follow = 5; // a second
+    weight = std::clamp(weight + (isLooking ? Fade : -Fade) * time, 0.f, 1.f);
+    if (weight > 0) {
+        Vector3 to = target ? target->Position() : Ahead() + ThisNode().Rotation() * offset;
+        localTarget = Vector3::Lerp(localTarget, to, Follow * time);
+    } else {
+        localTarget = Ahead();
+    }
+    if (!canChangeAni || !animator)
+        return;
+    if (Clock::SinceStart() - curTime > interval)
+        ChangeAnime();
+    else
+        animator->SetFloat("playtime_daiji", float(Clock::SinceStart() - curTime));
+}
+
+void RoleHeadLookAt::Solve(int layer) {
+    if (layer == 0 && weight > 0 && IsRunning())
+        animator->LookAt(localTarget, {weight, 0, headWeight, eyeWeight, clampWeight});
+}
+
+void RoleHeadLookAt::ChangeAnime() {
+    curTime = Clock::SinceStart();
+    if (!animator)
+        return;
+    animator->CrossFade("daiji" + ToText(GameTool::GetRandomInt(1, 4)), 0.5f);
+    animator->SetFloat("playtime_daiji", 0);
+}
+
+void RoleHeadLookAt::SetCanChangeAni(bool on) {
+    canChangeAni = on;
+    if (on)
+        ChangeAnime();
+    else if (animator)
+        animator->Play("idle");
+}
+
+void RoleHeadLookAt::Disabled() {
+    if (std::exchange(canChangeAni, false) && animator)
+        animator->Play("idle");
+}

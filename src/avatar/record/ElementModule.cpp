@@ -6,9 +6,31 @@ DESCRIBE(ElementModule, Object)
 
 Ref<ElementModule> ElementModule::Instance() {
     static Ref<ElementModule> instance;
-    if (!instance)
+    if (!instance) {
         instance = Create<ElementModule>();
+        instance->CustomData = Create<UserMouldCustomData>();
+    }
     return instance;
+}
+
+void ElementModule::AddClothes(const List<Shared<UserClothElementData>>& clothes) {
+    for (const auto& cloth : clothes)
+        ClothDic[cloth->element_id] = cloth;
+}
+
+Shared<UserClothElementData> ElementModule::FindWorn(const std::string& model,
+                                                     const std::string& elementId) const {
+    const auto* piece = ClothDic.Get(elementId);
+    bool isWorn = piece && std::string((*piece)->model_prefab) == model;
+    return isWorn ? *piece : nullptr;
+}
+
+List<Shared<UserElementThirdTypeData>>
+ElementModule::HasThirdType(const std::string& subTypeId) const {
+    for (const auto& type : ElementTypeList)
+        if (std::string(type->element_sub_type_id) == subTypeId && !type->childrens.empty())
+            return type->childrens;
+    return {};
 }
 
 } // namespace VantaClient

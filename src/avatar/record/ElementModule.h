@@ -1,7 +1,8 @@
-// ElementModule: the avatar that the user has now, and what is known of the catalogue.
+// ElementModule: the avatar that the user has now, and what is known of the catalogue that avatars are
+// dressed from.
 #pragma once
 
-#include "avatar/record/UserMouldCustomData.h"
+#include "avatar/record/MouldReplies.h"
 
 namespace VantaClient {
 
@@ -10,9 +11,23 @@ class ElementModule final : public Object {
 
     static Ref<ElementModule> Instance();
 
-    Text CurMouldId = ""; // of the avatar that the user wears; "" until there is one
-    Shared<UserMouldCustomData> CustomData;
+    Text CurMouldId = ""; // of the look that the user wears; "" until there is one
+    Shared<UserMouldCustomData> CustomData; // fetched or saved last: mostly the user's own
     Map<std::string, Shared<UserClothElementData>> ClothDic; // by element id
+    void AddClothes(const List<Shared<UserClothElementData>>& clothes);
+    // The piece of which a look wears this model; none when the catalogue doesn't know it.
+    Shared<UserClothElementData> FindWorn(const std::string& model,
+                                          const std::string& elementId) const;
+
+    // -- Lists that the API gave last ---------------------------------------------------------------------
+    Map<int, List<Shared<UserMouldImageData>>> SystemMouldImageList; // by gender
+    Map<std::string, Shared<UserMouldSystem>> SystemMouldDict;       // brought along, by id
+    List<Shared<UserMouldImageData>> CustomMouldImageList, CustomWearList;
+    List<Shared<UserElementSubTypeData>> ElementTypeList;
+    Shared<UserPageElementData> PageElementData;
+    List<Shared<UserFaceData>> CurFaceList;
+    // Unset when that kind isn't divided any further.
+    List<Shared<UserElementThirdTypeData>> HasThirdType(const std::string& subTypeId) const;
 };
 
 } // namespace VantaClient

@@ -11,7 +11,10 @@ public:
     // `callback` hears whether the voices are joined. The last two ask the second service for its
     // songs and its player.
     static void ChangeSDKFun(const Shared<CustomSceneInfo>& customScene,
-                             const std::string& channelid, bool PushPersonState,
+                             const std::string& channelid, int voiceVip, bool PushPersonState,
                              const Callback<bool>& callback, ZegoChatType chatType, bool hasSongs,
                              bool hasPlayer);
+    // After the room was entered. `source`: who asks.
+    static void ReconnectNet(const std::string& sceneid, int source, bool PushPersonState,
+                             const Callback<bool>& callback, bool isDefault);
 };

@@ -84,6 +84,7 @@ Routine CDNConfig::IELoad(Document document, std::string url, std::string versio
     constexpr int attempts = 6;
     for (int attempt = 0; attempt < attempts; ++attempt) {
         auto request = engine::WebRequest::Get(url + folder + document.file);
+        request->maxSize = engine::WebRequest::LongestText;
         request->timeout = LongestTransfer;
         request->Send();
         while (!request->IsDone()) {

@@ -1,5 +1,130 @@
 #include "games/framework/GameReconnectController.h"
 
+#include "config/account/MainAccountData.h"
+#include "games/framework/GameReconnectView.h"
+#include "hub/HomeController.h"
+#include "proto/result.pb.h"
+#include "proto/room.pb.h"
+#include "room/RoomData.h"
+#include "room/RoomService.h"
+#include "room/RoomSync.h"
+#include "scene/LightSceneController.h"
+#include "server/NetworkController.h"
+#include "server/calls/SharedCall.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
 DESCRIBE(GameReconnectController, brask::uikit::BaseController)
 
-void GameReconnectController::ResetInGameArg() { NotYetBuilt(); }
+using brask::events::GameCustomEvent;
+using brask::uikit::UIManager;
+using enum MSceneType;
+
+void GameReconnectController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::GameRenconnectTip, {this, &GameReconnectController::ReconnectOpera});
+}
+
+// -- The server ---------------------------------------------------------------------------------------------
+
+void GameReconnectController::RoomRestorePush(const Protos::RoomRestorePush& push) {
+    curmsceneType = MSceneType(push.RoomType);
+    Log::Info(Format("要求重连 推送:{0} {1}", push.RoomType, push.GameStatus));
+    if (RoomService::IsAnyPlaying(curmsceneType))
+        return RoomRestoreRequest(curmsceneType);
+    if (push.GameStatus == 0)
+        curmsceneType = DEF;
+}
+
+void GameReconnectController::RoomRestoreRequest(MSceneType type) {
+    if (reconnectInGame != DEF)
+        return;
+    reconnectInGame = type;
+    NetworkController::GetInstance()->RoomRestoreRequest();
+}
+
+void GameReconnectController::ResetInGameArg() { reconnectInGame = DEF; }
+
+void GameReconnectController::RoomRestoreResponse(const Protos::RoomRestoreResponse& response) {
+    Log::Info("重连成功返回");
+    if (!response.Result || response.Result->Code == 0) {
+        if (response.RoomInfo)
+            RoomSync::GetInstance()->RoomJoinOk(
+                Create<Protos::RoomInfo>(*response.RoomInfo), true, true);
+        return;
+    }
+    Log::Warning("the game can't be restored: " + response.Result->Msg);
+    RoomService::EachOne([&](RoomService& game) { game.RestoreFailed(reconnectInGame); });
+    if (reconnectInGame == School)
+        HintBillboard::Show("提示", "房间错误",
+                            Callback<bool>(this, &GameReconnectController::OnLost), true, 0.8f);
+}
+
+void GameReconnectController::OnLost(bool) {
+    SendMessage(GameCustomEvent::CLOSE_COMMON_QUIT);
+    HomeController::GetInstance()->BackHome();
+}
+
+// -- The user -----------------------------------------------------------------------------------------------
+
+void GameReconnectController::ReconnectOpera() {
+    for (MSceneType type : {LRS12, WHOISSPY, TAIKONGSHA, RobSong})
+        if (curmsceneType == type)
+            OnOpenView();
+}
+
+void GameReconnectController::OnOpenView() {
+    if (reconnectview)
+        PushView(reconnectview);
+    else
+        reconnectview =
+            UIManager::Inst()->PushView(EnumUIView::GameReconnectView).As<GameReconnectView>();
+    if (reconnectview)
+        reconnectview->ShowTex(curmsceneType);
+}
+
+void GameReconnectController::CloseView() {
+    if (auto view = std::exchange(reconnectview, nullptr))
+        UIManager::Inst()->CloseView(view);
+}
+
+void GameReconnectController::ToGoOn() {
+    GetRoomData(curmsceneType, {this, &GameReconnectController::OnRoom});
+}
+
+void GameReconnectController::GetRoomData(MSceneType type, const RoomDone& done) {
+    SharedCall::Ask(PROTOCOLS::roomDataByRoomType, {{"room_type", int(type)}},
+                    SharedCall::Read("room_data", done), &SharedCall::Ignore);
+}
+
+void GameReconnectController::OnRoom(const Shared<RoomData>& room) {
+    LightSceneController::GetInstance()->ComeNewScene(room, true);
+    CloseView();
+}
+
+void GameReconnectController::ToCancel() {
+    Protos::RoomLeaveRequest request;
+    request.UserId = MainAccountData::Instance()->userBase->user_id;
+    NetworkController::GetInstance()->RoomLevelRequest(request);
+    CloseView();
+}
+
+void GameReconnectController::ShowTip(const std::string& text) {
+    CloseReadyTime1();
+    readygameTimer_1 = brask::TimeManager::Instance()->CreateTimer(0.5f, true);
+    readygameTimer_1
+        ->RegisterCompleteCallback({this,
+                                    [this, text](const auto&) {
+                                        readygameTimer_1 = nullptr;
+                                        UniversalHnit::Show(1.5f, text);
+                                    }})
+        ->Start();
+}
+
+void GameReconnectController::CloseReadyTime1() {
+    if (auto timer = std::exchange(readygameTimer_1, nullptr))
+        timer->Stop();
+}

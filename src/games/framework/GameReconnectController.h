@@ -1,15 +1,50 @@
-// GameReconnectController: brings users back into a game that went on without them.
+// GameReconnectController: brings users back into a game that went on without them: at once when it still
+// runs here, otherwise when they say so.
 #pragma once
 
+#include "core/timers/TimeManager.h"
+#include "room/MSceneType.h"
 #include "ui/mvc/BaseController.h"
+
+class GameReconnectView;
+class RoomData;
+namespace Protos {
+struct RoomRestorePush;
+struct RoomRestoreResponse;
+} // namespace Protos
 
 class GameReconnectController final : public brask::uikit::BaseController {
     DESCRIBED(GameReconnectController)
 
     static Ref<GameReconnectController> GetInstance() { return instance; }
 
-    void ResetInGameArg(); // there is no game to return to
+    void Init() override;
+
+    // -- The server ------------------------------------------------------------------------------------------
+    void RoomRestorePush(const Protos::RoomRestorePush& push); // a game is still going on
+    void RoomRestoreRequest(MSceneType type);                  // once for each link
+    void RoomRestoreResponse(const Protos::RoomRestoreResponse& response);
+    void ResetInGameArg(); // there is a new link
+
+    // -- The user --------------------------------------------------------------------------------------------
+    void ReconnectOpera(); // asks, if there is something to return to
+    void ToGoOn();
+    void ToCancel();
+
+    void ShowTip(const std::string& text); // in half a second
 
 private:
+    using RoomDone = Callback<Shared<RoomData>>;
+    void OnOpenView();
+    void CloseView();
+    void GetRoomData(MSceneType type, const RoomDone& done);
+    void OnRoom(const Shared<RoomData>& room);
+    void OnLost(bool);
+    void CloseReadyTime1();
+
     static inline Ref<GameReconnectController> instance;
+    Ref<GameReconnectView> reconnectview;
+    MSceneType curmsceneType{};   // may be returned to
+    MSceneType reconnectInGame{}; // was asked for over this link
+    Shared<brask::InGameTimer> readygameTimer_1;
 };

@@ -27,7 +27,7 @@ void UDPManager::SendMsg(const Network::MessageInfo& info) {
     Log::Info("UDPManager SendMsg : " + ToText(info.Opcode));
     std::string frame = MessageCoding::EncodeforProto(info);
     Watcher::Dispatch(NetworkController::RateFlow, double(frame.size()) / 1024);
-    if (auto sent = socket_->Send(server_, frame); !sent)
+    if (auto sent = socket_ ? socket_->Send(server_, frame) : engine::Failure("no UDP link"); !sent)
         Log::Error(sent.error());
 }
 

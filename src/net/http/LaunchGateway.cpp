@@ -47,6 +47,7 @@ Routine WebManager::PostMainRequest(Callback<Json> complete, Callback<std::strin
         const std::string& address = addresses[(attempt - 1) % addresses.size()];
         Log::Info("当前使用网关地址:" + address);
         auto request = WebRequest::Post(address, LaunchForm());
+        request->maxSize = WebRequest::LongestText;
         request->timeout = timeout;
         co_await request->Send();
         Result<Json> gateway = Gateway(*request);

@@ -169,14 +169,19 @@ Routine WebManager::PostRequest(NetData data) {
         Log::Info("Post--->>>Request-->" + address);
         PalluPlatformSDK::GetInstance()->TaEvent_HttpPost(address);
         auto request = WebRequest::Post(address, WithSender(data.form, !data.Is(Asking::Nameless)));
-        request->timeout = data.form.HasFile() ? 0 : timeout;
+        request->maxSize = WebRequest::LongestText;
+        if (data.form.HasFile())
+            request->silence = timeout;
+        else
+            request->timeout = timeout;
         {
             Busy busy(!data.Is(Asking::Quiet));
             co_await request->Send();
         }
         if (request->Succeeded()) {
-            PTController::Instance()->Netstatistics(address, int(request->Body().size()),
-                                                    data.Seconds());
+            if (data.isRepeated)
+                PTController::Instance()->Netstatistics(address, int(request->Body().size()),
+                                                        data.Seconds());
             onHttpRequestComplete(data, request->Body());
             co_return;
         }

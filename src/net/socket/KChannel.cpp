@@ -1,19 +1,14 @@
 #include "net/socket/KChannel.h"
 
-#include "engine/scene/Frame.h"
 #include "net/socket/MessageCoding.h"
 
 #include <random>
 
 namespace Network {
 
-DESCRIBE(KChannel, Object)
-
-using engine::Stage;
+DESCRIBE(KChannel, AChannel)
 
 static constexpr int MostWaiting = 65536; // segments
-
-static std::uint32_t Now() { return std::uint32_t(std::int64_t(Clock::SinceStart() * 1000)); }
 
 static std::uint32_t NewConversation() {
     std::random_device random;
@@ -21,23 +16,21 @@ static std::uint32_t NewConversation() {
 }
 
 KChannel::KChannel(const std::string& address)
-    : kcp_(NewConversation(), {},
-           [this](std::string_view datagram) {
-               if (auto sent = socket_->Send(remote_, datagram); !sent) {
-                   Log::Warning(sent.error());
-                   OnError(ErrorCode::ERR_SocketCantSend);
-               }
-           }),
-      createTime_(Now()) {
-    engine::OnStage(Stage::FixedStep, {this, &KChannel::Update});
-    if (auto opened = Open(address); !opened) {
-        Log::Warning(opened.error());
+    : AChannel(ErrorCode::ERR_KcpCantConnect),
+      kcp_(NewConversation(), {}, [this](std::string_view datagram) {
+          if (auto sent = socket_->Send(remote_, datagram); !sent) {
+              Log::Warning(sent.error());
+              OnError(ErrorCode::ERR_SocketCantSend);
+          }
+      }) {
+    if (auto connected = Connect(address); !connected) {
+        Log::Warning(connected.error());
         OnError(ErrorCode::ERR_SocketError);
     }
     kcp_.Send(MessageCoding::EncodeforProto(MessageInfo(Opcode::SYN)));
 }
 
-Result<void> KChannel::Open(const std::string& address) {
+Result<void> KChannel::Connect(const std::string& address) {
     auto remote = engine::UdpAddress::Parse(address);
     if (!remote)
         return engine::Failure(remote.error());
@@ -49,37 +42,22 @@ Result<void> KChannel::Open(const std::string& address) {
     return {};
 }
 
-bool KChannel::Send(const std::string& message) {
-    if (!isConnected_)
-        return false;
+std::optional<std::uint32_t> KChannel::Send(const std::string& message) {
+    if (!IsConnected())
+        return std::nullopt;
     if (kcp_.Waiting() > MostWaiting)
         OnError(ErrorCode::ERR_KcpWaitSendSizeTooLarge);
     else if (!kcp_.Send(message))
         Log::Error(
             Format("a message of {0} bytes is too long for the game server", message.size()));
-    return true;
+    return kcp_.Mark();
 }
 
-// Told in the next step, so that nobody loses the link while using it.
-void KChannel::OnError(ErrorCode code) {
-    if (error_ == ErrorCode::ERR_Success)
-        error_ = code;
-}
-
-void KChannel::Update() {
-    Ref<KChannel> self = this; // listeners may end it
-    if (error_ == ErrorCode::ERR_Success)
-        Receive();
-    if (!self)
-        return;
-    if (!isConnected_ && Now() - createTime_ > ConnectTimeout)
-        OnError(ErrorCode::ERR_KcpCantConnect);
-    if (error_ == ErrorCode::ERR_Success)
+void KChannel::Step() {
+    Ref<KChannel> self = this;
+    Receive();
+    if (self && !HasFailed())
         kcp_.Update(Now());
-    if (error_ != ErrorCode::ERR_Success) {
-        engine::OffStage(Stage::FixedStep, {this, &KChannel::Update});
-        ErrorCallback(error_);
-    }
 }
 
 void KChannel::Receive() {
@@ -91,8 +69,7 @@ void KChannel::Receive() {
         while (auto message = kcp_.Receive()) {
             if (message->empty())
                 return OnError(ErrorCode::ERR_SocketReset);
-            if (!std::exchange(isConnected_, true))
-                engine::Guarded("the connection to the game server", [&] { ConnectCallback(); });
+            OnConnect();
             if (self)
                 ReadCallback(*message);
             if (!self)

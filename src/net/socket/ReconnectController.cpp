@@ -64,7 +64,8 @@ void ReconnectController::ReconnectOK() {
     if (reconnectview)
         PalluPlatformSDK::GetInstance()->TaEvent("socketreconnect_ok");
     StopTrying();
-    Networker::GetInstance()->SendKept();
+    if (auto networker = Networker::GetInstance())
+        networker->SendKept();
 }
 
 void ReconnectController::StopTrying() {

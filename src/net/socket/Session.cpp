@@ -1,7 +1,7 @@
 #include "net/socket/Session.h"
 
 #include "engine/scene/Frame.h"
-#include "net/socket/KChannel.h"
+#include "net/socket/AChannel.h"
 #include "net/socket/MessageCoding.h"
 
 namespace Network {
@@ -10,17 +10,16 @@ DESCRIBE(Session, Object)
 
 Session::Session(const std::string& address, const Callback<>& connect,
                  const Callback<ErrorCode>& error, const Callback<MessageInfo>& read)
-    : channel(Create<KChannel>(address)), ErrorCallback(error), ReadCallback(read) {
+    : channel(AChannel::Open(address)), ErrorCallback(error), ReadCallback(read) {
     channel->ConnectCallback = connect;
     channel->ErrorCallback = {this, &Session::OnError};
     channel->ReadCallback = {this, &Session::OnRead};
 }
 
 std::optional<std::uint32_t> Session::Send(const MessageInfo& info) {
-    bool isSent = channel->Send(MessageCoding::EncodeforProto(info));
-    return isSent ? std::optional(channel->Sent().Mark()) : std::nullopt;
+    return channel->Send(MessageCoding::EncodeforProto(info));
 }
-bool Session::HasArrived(std::uint32_t mark) const { return channel->Sent().HasArrived(mark); }
+bool Session::HasArrived(std::uint32_t mark) const { return channel->HasArrived(mark); }
 
 void Session::OnRead(const std::string& bytes) {
     Ref<Session> self = this; // whoever reads may end it

@@ -13,7 +13,7 @@
 
 namespace Network {
 
-class KChannel;
+class AChannel;
 
 class Session final : public Object {
     DESCRIBED(Session)
@@ -31,7 +31,7 @@ private:
     void OnError(ErrorCode code);
     void Ending() override;
 
-    Ref<KChannel> channel;
+    Ref<AChannel> channel;
     Callback<ErrorCode> ErrorCallback;
     Callback<MessageInfo> ReadCallback;
     std::string byteList; // what has come of a frame that is not whole yet

@@ -1,27 +1,261 @@
 #include "player/others/Ai.h"
 
+#include "avatar/PreloadRoleModel.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/face/RoleHeadLookAt.h"
 #include "components/rides/TakeRideComponent.h"
+#include "config/account/MainAccountData.h"
+#include "config/tables/DataController.h"
 #include "engine/animation/Animator.h"
+#include "interaction/DoubleInteraction.h"
+#include "player/AnimatorEditorEvent.h"
+#include "player/Player.h"
 #include "player/PlayerSet.h"
+#include "player/others/AiController.h"
 #include "proto/clients.pb.h"
+#include "room/PlayerSync.h"
+#include "vehicles/TrafficSystemManager.h"
+
+#include <algorithm>
 
 DESCRIBE(Ai, RoleBase)
 
-void Ai::AddSyncState(const Protos::SyncUserPosition&) { NotYetBuilt(); }
-void Ai::SyncState(const Protos::SyncUserPosition&) { NotYetBuilt(); }
-void Ai::SetSyncPosition(Vector3, float, const std::string&, Vector3) { NotYetBuilt(); }
-void Ai::SetSyncAniState(const std::string&) { NotYetBuilt(); }
-void Ai::ReservedLoadAnimator(const Shared<engine::Clip>&) { NotYetBuilt(); }
-void Ai::SetIsNeedDelay(bool) { NotYetBuilt(); }
-bool Ai::InLoading() const { return NotYetBuilt(); }
-void Ai::Interpolate() { NotYetBuilt(); }
-void Ai::VehicleEnterFun() { NotYetBuilt(); }
-void Ai::VehicleExitFun() { NotYetBuilt(); }
-void Ai::StartLookTarget(const Ref<Player>&) { NotYetBuilt(); }
-void Ai::StartLookTarget(const Ref<Node>&) { NotYetBuilt(); }
-void Ai::EndLookToTarget() { NotYetBuilt(); }
-void Ai::SelectSend(int) { NotYetBuilt(); }
-void Ai::AiInterState(const std::string&) { NotYetBuilt(); }
-void Ai::AiDoingInter(const std::string&) { NotYetBuilt(); }
-void Ai::AiCancelState() { NotYetBuilt(); }
-void Ai::ClearDestroyFront() { NotYetBuilt(); }
+static const std::string None = "0";
+
+void Ai::Created() {
+    RoleBase::Created();
+    SwitchState("idle", false, 0, true);
+    if (animator)
+        for (const auto& clip : animator->Clips())
+            localclips.push_back(clip->name);
+    preloadModel = ThisNode().GetBelow<PreloadRoleModel>(Inactive::Include);
+    if (preloadModel)
+        preloadModel->loadCompleteCb = {this, &Ai::LoadComplete};
+}
+
+void Ai::FirstRun() {
+    if (animator)
+        animator->ThisNode().GetOrAdd<AnimatorEditorEvent>()->isPlayer = false;
+}
+
+void Ai::PerFrame() {
+    float time = Clock::RealFrameTime();
+    elapsed += time;
+    Replay(time);
+    if (!IsStopUpdata && !mIsUseVehicle)
+        Interpolate();
+}
+
+// -- Where they are ----------------------------------------------------------------------------------------
+
+void Ai::AddSyncState(const Protos::SyncUserPosition& record) {
+    if (m_isNeedDelay)
+        mSyncStateCache.push_back(record);
+    else
+        SyncState(record);
+}
+
+// Each record takes its time, so they wait here when the link is uneven. With many waiting it goes a little
+// faster, with few a little slower.
+void Ai::Replay(float time) {
+    if (elapsed < interval)
+        return;
+    auto pump = PlayerSync::Instance();
+    float pace = pump ? pump->syncpushInterval : 0.1f;
+    if (mSyncStateCache.empty())
+        return;
+    float late = std::min(elapsed - interval, time); // this frame has gone on into the next one
+    auto record = std::move(mSyncStateCache.front());
+    mSyncStateCache.pop_front();
+    SyncState(record);
+    elapsed = late;
+    std::size_t left = mSyncStateCache.size();
+    interval = pace * (left >= 5 ? 0.8f : left <= 2 ? 1.25f : 1);
+}
+
+void Ai::SyncState(const Protos::SyncUserPosition& record) {
+    SetSyncPosition({record.X, record.Y, record.Z}, record.RY, record.TrafficID,
+                    {record.LX, record.LY, record.LZ});
+    if (record.SugarAni)
+        SyncSugarAni(*record.SugarAni);
+    if (!isDoubleSync) {
+        if (!IsAnimatorStopUpdata)
+            SetSyncAniState(record.Ani);
+        return;
+    }
+    if (isSyncPushAction)
+        SetSyncAniState(record.Ani);
+    PlayerFollow();
+    if (isNoSync)
+        return;
+    OpenWalkLayer(record.NormalFiveStateLayer, record.NormalFiveStateWeight);
+    WalkState(RoleAnimatorStateFiveLayer(record.NormalRoleFiveAnimator));
+    WalkStateisFollow();
+}
+
+void Ai::SetSyncPosition(Vector3 position, float yaw, const std::string& trafficId, Vector3 local) {
+    if (IsBot() && trafficId.empty()) {
+        issync = false;
+        return;
+    }
+    if (TrafficIDJupde(trafficId.empty() ? None : trafficId))
+        GoTo({mTrafficSystemId == None ? position : local, yaw});
+}
+
+void Ai::GoTo(const Pose& pose) {
+    before = issync ? Now() : pose;
+    receive = pose;
+    issync = true;
+    elapsed = 0;
+}
+
+// They get on and off what rides through the scene. False when this record was only for that.
+bool Ai::TrafficIDJupde(const std::string& trafficId) {
+    if (mTrafficSystemId == trafficId)
+        return true;
+    auto traffic = TrafficSystemManager::GetInstance();
+    issync = false;
+    if (mTrafficSystemId != None)
+        traffic->SyncAiExitTrafficSystem(&ThisNode());
+    mTrafficSystemId = None;
+    if (trafficId == None)
+        return true;
+    if (traffic->SyncAiEnterTrafficSystem(&ThisNode(), trafficId))
+        mTrafficSystemId = trafficId;
+    return false;
+}
+
+static float Turned(float from, float to, float part) {
+    return from + std::remainder(to - from, 360.f) * part;
+}
+
+Ai::Pose Ai::Now() const {
+    float part = std::clamp(elapsed / interval, 0.f, 1.f);
+    return {before.position + (receive.position - before.position) * part,
+            Turned(before.yaw, receive.yaw, part)};
+}
+
+void Ai::Interpolate() {
+    if (!issync)
+        return;
+    Pose now = Now();
+    if (mTrafficSystemId == None)
+        ThisNode().SetPosition(now.position);
+    else
+        ThisNode().SetLocalPosition(now.position);
+    ThisNode().SetAngles({0, now.yaw, 0});
+}
+
+void Ai::VehicleEnterFun() { mIsUseVehicle = true; }
+void Ai::VehicleExitFun() {
+    mIsUseVehicle = false;
+    before = receive = {ThisNode().Position(), ThisNode().Angles().y};
+}
+
+// -- How they move -------------------------------------------------------------------------------------------
+
+void Ai::SetSyncAniState(const std::string& name) {
+    if (!animator || isSugarAni || name == curClipname || name.empty())
+        return;
+    if (playerSet && name != "hand_front" && name != "hand_back")
+        playerSet->TriggerClear();
+    curClipname = name;
+    const auto& settings = *DataController::CustomArg;
+    animator->speed = name == "run"    ? settings.RunAniSpeed
+                      : name == "walk" ? settings.WalkAniSpeed
+                                       : 1;
+    if (std::ranges::find(localclips, name) != localclips.end())
+        animator->CrossFade(name, 0.2f);
+    else
+        AiController::GetInstance()->AiPlayAni(name, {this, &Ai::ReservedLoadOk});
+}
+
+void Ai::ReservedLoadOk(const Shared<engine::Clip>& clip) {
+    if (curClipname == clip->name) // or they do something else by now
+        ReservedLoadAnimator(clip);
+}
+
+void Ai::ReservedLoadAnimator(const Shared<engine::Clip>& clip) {
+    PlayInstead("reserved", clip);
+    if (animator)
+        animator->Play("reserved");
+}
+
+bool Ai::InLoading() const { return preloadModel && preloadModel->isWearing; }
+
+void Ai::LoadComplete() {
+    Log::Info("ai load complete :" + AiUserId);
+    preloadModel->loadCompleteCb = {};
+}
+
+// -- Looking at somebody -------------------------------------------------------------------------------------
+
+void Ai::StartLookTarget(const Ref<Player>& player) {
+    if (!canlook || looking)
+        return;
+    auto body = player->ThisNode().GetBelow<VantaClient::CustomRoleController>(Inactive::Include);
+    if (!body)
+        return;
+    StartLookTarget(body->GetBonePos("Head"));
+    lookTimer_ = StartRoutine([](Ai& ai) -> Routine {
+        co_await Seconds(5);
+        ai.EndLookToTarget();
+        ai.canlook = false; // until that person has gone and come again
+    }(*this));
+}
+
+void Ai::StartLookTarget(const Ref<Node>& target) {
+    if (looking)
+        return;
+    if (!lookTargetCom)
+        lookTargetCom = ThisNode().GetBelow<RoleHeadLookAt>(Inactive::Include);
+    if (!lookTargetCom)
+        return;
+    lookTargetCom->SetEnabled(true);
+    lookTargetCom->SetTarget(target);
+    looking = true;
+}
+
+void Ai::EndLookToTarget() {
+    StopRoutine(lookTimer_);
+    canlook = true;
+    if (looking)
+        lookTargetCom->SetTarget(nullptr);
+    looking = false;
+}
+
+// -- Actions of two people ------------------------------------------------------------------------------------
+
+void Ai::SelectSend(int kind) {
+    ActionType = kind;
+    isselectDo = true;
+}
+void Ai::AiInterState(const std::string& uid) { uiddouble = uid; }
+void Ai::AiDoingInter(const std::string& uid) {
+    uiddouble = uid;
+    isdong = true;
+    isselectDo = false;
+}
+
+void Ai::AiCancelState() {
+    isdong = isselectDo = IsStopUpdata = false;
+    OpenWalkLayer2(5, 0);
+    if (!std::exchange(uiddouble, "").empty())
+        DoubleInteraction::GetInstance()->End(this);
+}
+
+void Ai::ClearDestroyFront() {
+    if (Child)
+        Child->ThisNode().SetParent(nullptr);
+    Child = nullptr;
+}
+
+void Ai::Destroyed() {
+    if (isselectDo)
+        DoubleInteraction::GetInstance()->InitiatInviterefuse(ActionType, this, 2);
+    if (!uiddouble.empty())
+        DoubleInteraction::GetInstance()->End(this);
+    if (trc)
+        trc->NetExitSync();
+    RoleBase::Destroyed();
+}

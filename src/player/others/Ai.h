@@ -4,10 +4,19 @@
 
 #include "player/RoleBase.h"
 
+#include <deque>
+
 class PlayerSet;
 class Player;
 class PreloadRoleModel;
+class RoleHeadLookAt;
 class TakeRideComponent;
+namespace Protos {
+struct HoldNodeGobjSync;
+struct MoxEffectSync;
+struct ShapeShiftSync;
+struct SyncSugarAniState;
+} // namespace Protos
 namespace engine {
 struct Clip;
 }
@@ -15,18 +24,23 @@ struct Clip;
 class Ai : public RoleBase {
     DESCRIBED(Ai)
 
+    bool IsBot() const { return AiUserId.contains("uid"); } // of a game; it holds nothing
+
+    // -- Where they are -----------------------------------------------------------------------------------
     void AddSyncState(const Protos::SyncUserPosition& record); // when its turn comes
     void SyncState(const Protos::SyncUserPosition& record);    // now
     void SetSyncPosition(Vector3 position, float yaw, const std::string& trafficId, Vector3 local);
-    void SetSyncAniState(const std::string& name);
-    void ReservedLoadAnimator(const Shared<engine::Clip>& clip);
-    void SetIsNeedDelay(bool delay); // false: records count when they come
-    bool InLoading() const;          // a placeholder still stands for it
-
+    void SetIsNeedDelay(bool delay) {
+        m_isNeedDelay = delay;
+    } // false: records count when they come
     virtual void Interpolate();
     virtual void VehicleEnterFun();
     virtual void VehicleExitFun();
 
+    // -- What they do -------------------------------------------------------------------------------------
+    void SetSyncAniState(const std::string& name);
+    void ReservedLoadAnimator(const Shared<engine::Clip>& clip);
+    bool InLoading() const;                          // a placeholder still stands for them
     void StartLookTarget(const Ref<Player>& player); // for some seconds, once
     void StartLookTarget(const Ref<Node>& target);
     void EndLookToTarget();
@@ -36,12 +50,29 @@ class Ai : public RoleBase {
     void AiInterState(const std::string& uid);
     void AiDoingInter(const std::string& uid);
     void AiCancelState();
-    void ClearDestroyFront(); // before it goes: lets go of whom it carries
+    void ClearDestroyFront(); // before they go: lets go of whom they carry
+
+    // -- Games and props -------------------------------------------------------------------------------------
+    void SyncSugarAni(const Protos::SyncSugarAniState& state); // of the obstacle race
+    void UpdataProp(const Protos::ShapeShiftSync& record);
+    void PlayerShapeShift(bool on, const std::string& key); // "" is the nearest thing of the scene
+    void HideModel(bool hide);
+    bool CurShapeShift() const { return shapeshift; }
+    bool gethide() const { return modelhide; }
+    void SyncMoxEffect(const Protos::MoxEffectSync& record);
+    // Beside the avatar, for some seconds; 0 is for good. A later one ends the wait for an earlier.
+    void PlayEffect(const std::string& key, float duration, Vector3 offset,
+                    const Callback<Ref<Node>>& callback = {});
+    void UpdataSetNodeGobj(const Protos::HoldNodeGobjSync& record);
+    // "Head|0,0.1,0|0,90,0|1,1,1": a bone, and the place, angles and size there.
+    void SetGobjToNode(const std::string& key, const std::string& mes);
+    void ClearNodeGobj(const std::string& key);
+    void ClearAllNodeGobj();
 
     std::string AiUserId;
     Ref<PlayerSet> playerSet;
-    bool IsStopUpdata = false;         // something else moves it
-    bool IsAnimatorStopUpdata = false; // something else animates it
+    bool IsStopUpdata = false;         // something else moves them
+    bool IsAnimatorStopUpdata = false; // something else animates them
     Ref<TakeRideComponent> trc;
     bool mIsUseVehicle = false;
     bool isSugarAni = false;
@@ -49,4 +80,41 @@ class Ai : public RoleBase {
     bool isdong = false;
     bool isselectDo = false;
     int ActionType = 0;
+
+protected:
+    void Created() override;
+    void FirstRun() override;
+    void PerFrame() override;
+    void Destroyed() override;
+
+private:
+    struct Pose {
+        Vector3 position; // on a ride, relative to it
+        float yaw = 0;
+    };
+
+    void Replay(float time);
+    Pose Now() const;
+    void GoTo(const Pose& pose);
+    bool TrafficIDJupde(const std::string& trafficId);
+    void ReservedLoadOk(const Shared<engine::Clip>& clip);
+    void LoadComplete();
+    void Disguise(const Ref<Node>& thing);
+
+    Pose before, receive; // it moves from one to the other in `interval` seconds
+    bool issync = false;
+    float elapsed = 0, interval = 0.1f;
+    bool m_isNeedDelay = true;
+    std::deque<Protos::SyncUserPosition> mSyncStateCache;
+
+    List<std::string> localclips;
+    Ref<PreloadRoleModel> preloadModel;
+    Ref<RoleHeadLookAt> lookTargetCom;
+    bool looking = false, canlook = true;
+    Routine lookTimer_;
+
+    Ref<Node> showshape;
+    bool shapeshift = false, modelhide = false;
+    std::string shapekey, cureffectkey;
+    Map<std::string, Ref<Node>> nodegobjdic;
 };

@@ -1,27 +1,278 @@
 #include "player/others/AiController.h"
 
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
 #include "avatar/AIPreLoad.h"
+#include "core/events/MessageTypes.h"
+#include "engine/draw/Camera.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
 #include "player/others/Ai.h"
+#include "proto/clients.pb.h"
 #include "proto/room.pb.h"
+#include "proto/sync.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/NetWorkerFennor.h"
+#include "room/RoomSync.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/ConstantUtils.h"
+#include "util/CustomUtils.h"
+#include "util/GameTool.h"
+
+#include <algorithm>
 
 DESCRIBE(AiController, Singleton<AiController>)
 
-void AiController::CreateRoomUser(const Shared<Protos::RoomUserInfo>&, bool,
-                                  const Shared<Protos::RoomInfo>&) {
-    NotYetBuilt();
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+
+// Out of the map first: whoever goes may ask who is there.
+template <class V>
+static V Take(Map<std::string, V>& map, const std::string& key) {
+    V* value = map.Get(key);
+    V taken = value ? std::move(*value) : V();
+    map.erase(key);
+    return taken;
 }
-void AiController::AddAIUserInfo(const Protos::RoomUserInfo&) { NotYetBuilt(); }
-void AiController::GoOut(const std::string&) { NotYetBuilt(); }
-void AiController::ClearAll() { NotYetBuilt(); }
-void AiController::SyncPush(const Protos::SyncPush&) { NotYetBuilt(); }
-void AiController::SyncPush(const std::string&) { NotYetBuilt(); }
-Ref<Ai> AiController::GetAi(const std::string&) const { return NotYetBuilt(); }
-Shared<AIUserInfo> AiController::GetAIUserInfo(const std::string&) const { return NotYetBuilt(); }
-void AiController::SetAiCreateCom(const std::string&, const Callback<>&) { NotYetBuilt(); }
-void AiController::AiCreateCom(const std::string&) { NotYetBuilt(); }
-void AiController::StartAiNumber() { NotYetBuilt(); }
-void AiController::EndAiNumber() { NotYetBuilt(); }
-void AiController::PhotoHideOther(const Any&) { NotYetBuilt(); }
-void AiController::AiPlayAni(const std::string&, const Callback<Shared<engine::Clip>>&) {
-    NotYetBuilt();
+
+static void Tell(GameCustomEvent event, const Any& data) {
+    Emvc::Inst()->EventBus()->Broadcast(event, data);
+}
+
+void AiController::Created() {
+    Singleton::Created();
+    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::PhotoHideOther,
+                                          {this, &AiController::PhotoHideOther});
+}
+void AiController::Destroyed() {
+    Emvc::Inst()->EventBus()->RemoveListener(GameCustomEvent::PhotoHideOther,
+                                             {this, &AiController::PhotoHideOther});
+    Singleton::Destroyed();
+}
+
+// -- People come ------------------------------------------------------------------------------------------
+
+void AiController::CreateRoomUser(const Shared<Protos::RoomUserInfo>& user, bool isfristcoming,
+                                  const Shared<Protos::RoomInfo>& snapshot) {
+    AddAIUserInfo(*user);
+    std::string userId = user->UserInfo->UserId;
+    if (aiDic.contains(userId) || aipreloadDic.contains(userId))
+        return;
+    Log::Info("创建其他玩家:" + userId);
+    auto loading = Create<AIPreLoad>();
+    aipreloadDic[userId] = loading;
+    loading->Load(user, {this, [=, this](const Ref<Node>& avatar, const Shared<AIPreLoad>&) {
+                             aipreloadDic.erase(userId);
+                             if (avatar)
+                                 Add(avatar, *user, isfristcoming, snapshot);
+                             else
+                                 Log::Warning("虚拟形象获取失败.............");
+                         }});
+}
+
+void AiController::Add(const Ref<Node>& avatar, const Protos::RoomUserInfo& user,
+                       bool isfristcoming, const Shared<Protos::RoomInfo>& snapshot) {
+    const std::string userId = user.UserInfo->UserId;
+    auto ai = avatar->Add<Ai>();
+    ai->AiUserId = ai->keyvalue = userId;
+    if (!ai->IsBot())
+        ai->playerSet = avatar->GetOrAdd<PlayerSet>();
+    Place(*ai, user, snapshot);
+    aiDic[userId] = ai;
+    AiCreateCom(userId);
+    TellCount();
+    Tell(GameCustomEvent::CreateAi, userId);
+    if (ishide)
+        avatar->SetActive(false);
+    if (isfristcoming)
+        NetWorkerFennor::GetInstance()->StartRoomAndInitAi(user);
+    else
+        NetWorkerFennor::GetInstance()->ReconnectionRoomAndInitAi(user);
+    Watcher::Dispatch(MessageTypes::AiCreatSure, ai);
+}
+
+// Where they said they are, in the vehicle that carries them, or near where everybody arrives.
+void AiController::Place(Ai& ai, const Protos::RoomUserInfo& user,
+                         const Shared<Protos::RoomInfo>& snapshot) {
+    Node& node = ai.ThisNode();
+    auto seat = snapshot ? FindSeat(ai.AiUserId, *snapshot) : std::nullopt;
+    const std::string* stored = user.UserState ? user.UserState->Values.Get(ai.AiUserId) : nullptr;
+    if (auto place = Protos::SyncUserPosition::Parse(stored ? *stored : ""); stored && place) {
+        node.SetPosition(seat.value_or(Vector3{place->X, place->Y, place->Z}));
+        node.SetAngles({0, place->RY, 0});
+        ai.SetSyncAniState(place->Ani);
+    } else if (seat) {
+        node.SetPosition(*seat);
+    } else if (auto born = RoomSync::GetInstance()->GetAiBornPosition()) {
+        node.SetPosition(born->Position() +
+                         Vector3{GameTool::Random(-2.f, 2.f), 0, GameTool::Random(-2.f, 2.f)});
+    }
+}
+
+static std::optional<Vector3> PlaceOf(const std::string* vehicle) {
+    if (vehicle)
+        if (auto place = Protos::SyncVehicle::Parse(*vehicle))
+            return Vector3{place->X, place->Y, place->Z};
+    return std::nullopt;
+}
+
+std::optional<Vector3> AiController::FindSeat(const std::string& userId,
+                                              const Protos::RoomInfo& snapshot) {
+    for (const auto& vehicle : snapshot.Vehicles) {
+        if (std::ranges::none_of(vehicle.Passengers,
+                                 [&](const auto& one) { return one.UserId == userId; }))
+            continue;
+        for (const auto& user : snapshot.Users) // its owner tells where it is
+            if (user.UserInfo->UserId == vehicle.UserId && user.UserState)
+                if (auto place = PlaceOf(user.UserState->Values.Get(vehicle.VehicleId)))
+                    return place;
+        return PlaceOf(vehicle.Data.Get("VehicleTran"));
+    }
+    return std::nullopt;
+}
+
+void AiController::AddAIUserInfo(const Protos::RoomUserInfo& user) {
+    std::string userId = user.UserInfo->UserId;
+    if (aiUserInfoDic.contains(userId))
+        return;
+    auto info = aiUserInfoDic[userId] = Create<AIUserInfo>(userId, nullptr);
+    auto ext = Protos::UserInfoExt::Parse(user.UserInfo->Ext);
+    if (!ext)
+        return;
+    if (const std::string* profile = ext->Values.Get("userData"))
+        if (auto read = Protos::UserDataBase::Parse(*profile))
+            info->userDataBase = Create<Protos::UserDataBase>(std::move(*read));
+    if (const std::string* look = ext->Values.Get("UserMould"))
+        if (auto read = Protos::UserMould::Parse(*look))
+            info->mouldGerden = int(read->MouldGerden);
+}
+
+// -- And go -------------------------------------------------------------------------------------------------
+
+void AiController::GoOut(const std::string& userId) {
+    aiUserInfoDic.erase(userId);
+    createcomdic.erase(userId);
+    if (auto loading = Take(aipreloadDic, userId))
+        loading->ClearLoad();
+    if (!aiDic.contains(userId))
+        return;
+    if (auto ai = Take(aiDic, userId)) {
+        ai->ClearDestroyFront();
+        Destroy(&ai->ThisNode());
+    }
+    TellCount();
+    Tell(GameCustomEvent::LevelAi, userId);
+}
+
+void AiController::ClearAll() {
+    Log::Info("清除其他AI玩家");
+    EndAiNumber();
+    for (const auto& [id, ai] : std::exchange(aiDic, {}))
+        if (ai)
+            Destroy(&ai->ThisNode());
+    for (const auto& [id, loading] : std::exchange(aipreloadDic, {}))
+        loading->ClearLoad();
+    aiUserInfoDic.clear();
+    createcomdic.clear();
+}
+
+void AiController::TellCount() { Tell(GameCustomEvent::ChangeRoomRoleCount, int(aiDic.size())); }
+
+// -- What they do --------------------------------------------------------------------------------------------
+
+void AiController::SyncPush(const Protos::SyncPush& push) {
+    if (!push.UserState)
+        return;
+    for (const auto& [key, value] : push.UserState->Values)
+        if (auto ai = GetAi(key)) {
+            if (auto place = Protos::SyncUserPosition::Parse(value))
+                ai->AddSyncState(*place);
+            else
+                Log::Warning("a damaged position: " + place.error());
+        }
+}
+
+void AiController::SyncPush(const std::string& text) {
+    auto parts = engine::Split(text, ":");
+    if (parts.size() > 1)
+        if (auto ai = GetAi(parts[0]))
+            ai->SetSyncAniState(parts[1]);
+}
+
+Ref<Ai> AiController::GetAi(const std::string& userId) const {
+    auto ai = aiDic.Get(userId);
+    return ai ? *ai : nullptr;
+}
+Shared<AIUserInfo> AiController::GetAIUserInfo(const std::string& userId) const {
+    auto info = aiUserInfoDic.Get(userId);
+    return info ? *info : nullptr;
+}
+
+void AiController::SetAiCreateCom(const std::string& userId, const Callback<>& callback) {
+    createcomdic[userId] = callback;
+}
+void AiController::AiCreateCom(const std::string& userId) { Take(createcomdic, userId)(); }
+
+void AiController::AiPlayAni(const std::string& clipName,
+                             const Callback<Shared<engine::Clip>>& callback) {
+    DownLoadController::GetInstance()->Download(
+        clipName,
+        {this,
+         [=](bool isThere) {
+             auto clip =
+                 isThere ? ResourceManager::GetInstance()->LoadAnimationClip(clipName) : nullptr;
+             if (clip)
+                 callback(clip);
+         }},
+        DownType::Action, true);
+}
+
+// -- Who is drawn --------------------------------------------------------------------------------------------
+
+void AiController::StartAiNumber() {
+    EndAiNumber();
+    looking_ = StartRoutine(IELook());
+}
+void AiController::EndAiNumber() { StopRoutine(looking_); }
+
+Routine AiController::IELook() {
+    const int most = CustomUtils::GetESettingHuman();
+    while (true) {
+        co_await RealSeconds(0.2f);
+        Look(most);
+    }
+}
+
+void AiController::Look(int most) {
+    auto camera = CameraController::GetInstance()->GetCamera();
+    auto player = PlayerController::GetInstance()->roles();
+    std::vector<std::pair<float, Ref<Ai>>> seen;
+    for (const auto& [id, ai] : aiDic) {
+        if (!ai || ai->InLoading())
+            continue;
+        Vector3 position = ai->ThisNode().Position();
+        if (ConstantUtils::IsInView(position + Vector3{0, 1.4f, 0}, camera))
+            seen.emplace_back((camera->ThisNode().Position() - position).Length(), ai);
+        else
+            ai->SetMeshRendererEnable(false);
+        if (!player)
+            continue;
+        Vector3 way = player->ThisNode().Position() - position;
+        if (way.Length() <= 4 && Vector3::Angle(ai->ThisNode().Forward(), way) <= 80)
+            ai->StartLookTarget(player);
+        else
+            ai->EndLookToTarget();
+    }
+    std::ranges::sort(seen, {}, [](const auto& one) { return one.first; });
+    for (std::size_t i = 0; i < seen.size(); ++i)
+        seen[i].second->SetMeshRendererEnable(int(i) < most);
+}
+
+void AiController::PhotoHideOther(const Any& hide) {
+    ishide = hide.As<bool>();
+    for (const auto& [id, ai] : aiDic)
+        if (ai)
+            ai->ThisNode().SetActive(!ishide);
 }

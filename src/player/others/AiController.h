@@ -41,7 +41,23 @@ class AiController final : public Singleton<AiController> {
     void PhotoHideOther(const Any& hide);
     void AiPlayAni(const std::string& clipName, const Callback<Shared<engine::Clip>>& callback);
 
+protected:
+    void Created() override;
+    void Destroyed() override;
+
 private:
+    void Add(const Ref<Node>& avatar, const Protos::RoomUserInfo& user, bool isfristcoming,
+             const Shared<Protos::RoomInfo>& snapshot);
+    void Place(Ai& ai, const Protos::RoomUserInfo& user, const Shared<Protos::RoomInfo>& snapshot);
+    static std::optional<Vector3> FindSeat(const std::string& userId,
+                                           const Protos::RoomInfo& snapshot);
+    void TellCount();
+    Routine IELook();
+    void Look(int most);
+
+    bool ishide = false; // for photos
+    Routine looking_;
+    Map<std::string, Callback<>> createcomdic;
     Map<std::string, Ref<Ai>> aiDic;
     Map<std::string, Shared<AIPreLoad>> aipreloadDic;
     Map<std::string, Shared<AIUserInfo>> aiUserInfoDic;

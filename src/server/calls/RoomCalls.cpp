@@ -198,7 +198,8 @@ void RoomCalls::GetSceneMineData(int page, Many<BuildElementItemData> callback, 
         [callback](const Json& reply) {
             List<Shared<BuildElementItemData>> items = List<Shared<BuildElementItemData>>::Empty();
             for (const Json& scene : reply["scene_list"]["list"].Items())
-                items.push_back(SceneItem(scene));
+                if (scene.IsObject()) // servers also send none
+                    items.push_back(SceneItem(scene));
             callback(items);
         },
         &Ignore, BusyIf(isload));
@@ -225,8 +226,8 @@ void RoomCalls::GetRoomAgora(const Callback<bool>& callback, bool isload) {
             scene->zego_token = service["zego_token"].AsText();
             scene->zego_appsign = service["zego_appSign"].AsText();
             ChatVoiceSystem::ChangeSDKFun(scene, MainAccountData::Instance()->userBase->user_id,
-                                          false, callback, ZegoChatType::defaultAudio, false,
-                                          false);
+                                          reply["voice_vip"].AsInt(), false, callback,
+                                          ZegoChatType::defaultAudio, false, false);
         },
         &Ignore, BusyIf(isload));
 }

@@ -14,12 +14,11 @@
 using engine::Files;
 using SharedCall::Ask;
 using SharedCall::BusyIf;
-using SharedCall::Ignore;
 
 void SceneCalls::GetRoomSceneData(
     const std::string& scene_id,
     const Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>& action,
-    const Callback<Shared<SceneDetailInfo>>& detailAction) {
+    const Callback<Shared<SceneDetailInfo>>& detailAction, const Callback<Json>& failed) {
     Log::Info("room_id:" + scene_id);
     Ask(
         PROTOCOLS::roomroomScene, {{"room_id", scene_id}},
@@ -29,7 +28,7 @@ void SceneCalls::GetRoomSceneData(
             auto room = engine::FromJson<CustomSceneInfo>(reply["room"]);
             if (!scene || !room) {
                 SharedCall::LogMissing(scene ? "room" : "scene");
-                return;
+                return failed(reply);
             }
             auto detail = engine::FromJson<SceneDetailInfo>(reply["scene_info"]);
             GameSceneConfig::CheckSceneDataByCustomData(scene->scene_id, scene, [=] {
@@ -37,7 +36,7 @@ void SceneCalls::GetRoomSceneData(
                 action(scene, room);
             });
         },
-        &Ignore);
+        failed);
 }
 
 // The server sends these documents as texts.

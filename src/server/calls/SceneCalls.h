@@ -12,10 +12,12 @@ class ReadBuildMaterial;
 
 class SceneCalls {
 public:
-    // The saved scene of a room with the room's settings; before that, what its page shows.
+    // The saved scene of a room with the room's settings; before that, what its page shows. Whoever
+    // waits for it hears in `failed` that it won't come.
     void GetRoomSceneData(const std::string& scene_id,
                           const Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>& action,
-                          const Callback<Shared<SceneDetailInfo>>& detailAction = {});
+                          const Callback<Shared<SceneDetailInfo>>& detailAction = {},
+                          const Callback<Json>& failed = {});
 
     // Both get none when the scene has none, and after a failure.
     void InitBuildMap(const std::string& sceneid,

@@ -66,10 +66,7 @@ void ThingCalls::ShopGoodsBuySpecoal(const std::string& js, Made callback) {
 }
 
 void ThingCalls::ShopGoodsInfo(const std::string& goods_id, One<GoodBase> callback) {
-    Callback<Shared<ShopGoodsInfoResponse>> finish = [callback](const auto& response) {
-        callback(response->goods_info);
-    };
-    Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", goods_id}}, Read("", finish), &Ignore);
+    Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", goods_id}}, Read("goods_info", callback), &Ignore);
 }
 
 void ThingCalls::GetGiftList(Many<CFG_Vantor_Gifts> callback) {

@@ -16,9 +16,9 @@ using SharedCall::Read;
 static void UploadPicture(const char* path, const char* part, const std::string& name,
                           std::string bytes, const Callback<Shared<UpLoad_Info>>& action,
                           const Callback<>& error) {
+    Callback<Json> failed = [error](const Json&) { error(); };
     WebManager::GetInstance()->UploadFileImage(
-        path, name, std::move(bytes), Read("upload_info", action),
-        [error](const Json&) { error(); }, part);
+        path, name, std::move(bytes), Read("upload_info", action).Or(failed), failed, part);
 }
 
 void UploadCalls::UpLoadPhotoAlbun(const std::string& name, std::string datas, Uploaded action,
@@ -35,7 +35,7 @@ void UploadCalls::UpLoadVideoAlbun(const std::string& fname, std::string videoda
                                    std::string imagedatas, Uploaded action) {
     WebManager::GetInstance()->UploadFileVideo(PROTOCOLS::uploaduploadAlbum, fname,
                                                std::move(videodatas), std::move(imagedatas),
-                                               Read("upload_info", action), {});
+                                               Read("upload_info", action).Or({}), {});
 }
 
 void UploadCalls::UpLoadImage(const Ref<Texture>& defTexture, const Sent& callback,

@@ -63,6 +63,8 @@ virtualSaveData AvatarMessages::StringToVirtual(const std::string& data) {
         throw Error("this is no avatar: " + data);
     for (auto [field, sent] : partLists)
         for (const auto& part : *look.*field) {
+            if (!part) // servers also send none
+                continue;
             auto& added = (message.*sent).emplace_back();
             added.Id = part->id;
             added.FloatValue = part->floatValue;
@@ -70,6 +72,8 @@ virtualSaveData AvatarMessages::StringToVirtual(const std::string& data) {
             added.StrValue = std::string(part->strValue);
         }
     for (const auto& colour : look->colorSave) {
+        if (!colour)
+            continue;
         auto& added = message.ColorSave.emplace_back();
         added.Id = colour->id;
         added.Color.Make().X = colour->color.x;

@@ -36,7 +36,7 @@ static bool IsSame(const Any& a, const Any& b) {
 }
 
 int BaseListPanel::ItemIndex(const Any& data) const {
-    auto found = std::ranges::find_if(m_ItemDataList,
-                                      [&](const Any& other) { return IsSame(data, other); });
+    auto found =
+        std::ranges::find_if(m_ItemDataList, [&](const Any& other) { return IsSame(data, other); });
     return found == m_ItemDataList.end() ? -1 : int(found - m_ItemDataList.begin());
 }

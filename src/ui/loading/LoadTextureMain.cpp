@@ -33,8 +33,9 @@ Routine LoadTextureMain::LoadMaterial(std::string item, Callback<bool> cb) {
         cb(false);
         co_return;
     }
-    auto bytes = Files::Read(*file);
-    if (!bytes) {
+    auto stored = Files::Read(*file);
+    auto material = stored ? FindInBundle(*stored, item) : Ref<Material>();
+    if (!material) { // or the file is damaged
         std::string address = Format("{0}/caizhi/{1}/{2}", MainAccountData::Instance()->cdn_url,
                                      engine::Device::System() == "android" ? "android" : "windows",
                                      engine::ToLower(item));
@@ -45,11 +46,11 @@ Routine LoadTextureMain::LoadMaterial(std::string item, Callback<bool> cb) {
             cb(false);
             co_return;
         }
-        bytes = request->Body();
-        if (auto written = Files::Write(*file, *bytes); !written)
+        material = FindInBundle(request->Body(), item);
+        auto written = material ? Files::Write(*file, request->Body()) : Result<void>();
+        if (!written)
             Log::Error(written.error());
     }
-    auto material = FindInBundle(*bytes, item);
     if (material)
         ResourceManager::GetInstance()->AddMaterial(item, material);
     cb(bool(material));

@@ -45,7 +45,7 @@ private:
 class EmvcModel final : public EmvcBaseMgr {
     DESCRIBED(EmvcModel)
 
-    Ref<IModel> GetModel(EnumId modelId); // made on the first request
+    Ref<IModel> GetModel(EnumId modelId);                         // made on the first request
     void RegisterModel(EnumId modelId, const Ref<IModel>& model); // an earlier one stays
     void UnRegisterModel(EnumId modelId, const Ref<IModel>&) { mDictModels.erase(int(modelId)); }
     void Release() override;
@@ -89,8 +89,7 @@ class Emvc final : public Object {
 
 private:
     Ref<EmvcModel> mModelList = Create<EmvcModel>();
-    Ref<UEventDispatcher> mEventBus =
-        Create<UEventDispatcher>(UEventDispatcher::Ids::Messages);
+    Ref<UEventDispatcher> mEventBus = Create<UEventDispatcher>(UEventDispatcher::Ids::Messages);
     Ref<EmvcProxy> mProxyList = Create<EmvcProxy>();
     Ref<EmvcController> mControllerList = Create<EmvcController>();
     Ref<EmvcView> mViewList = Create<EmvcView>();

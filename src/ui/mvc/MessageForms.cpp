@@ -6,6 +6,7 @@
 
 using enum GameCustomEvent;
 
+// clang-format off: or each would get a line of its own
 static const std::unordered_set<GameCustomEvent> WithData = {
     OPEN_LOAD_VIEW, SHOW_LOAD_VIEW_BG, CommonPK_VIEW, OPEN_HOME_VIEW, OPEN_HOME_VIEW_FIRST,
     CLOSE_HOME_VIEW, CLOSE_SHOP_VIEW, OPEN_DONGTAI_VIEW, OPEN_REFRESHSCENE_VIEW, RankingListView,
@@ -72,6 +73,7 @@ static const std::unordered_set<GameCustomEvent> Free = {
     Game_Start, Game_RoundStart, Game_RoundEnd, Game_TalkEnd, Game_VoteEnd, ON_LOAD_MYCENTER,
     ON_BAG_CLOSE, ON_DONGTAI_PUSH, ON_INTIMACYVIEW_OPEN, ON_INTIMACYVIEW_CLOSE,
     OPEN_MakeUpGame_VIEW};
+// clang-format on
 
 MessageForm FormOfMessage(int id) {
     auto message = static_cast<GameCustomEvent>(id);

@@ -1,0 +1,27 @@
+#include "assets/scenebundle/ABManifestManager.h"
+
+#include "assets/download/Downloader.h"
+#include "assets/scenebundle/ABDownloadManager.h"
+
+DESCRIBE(ABManifestManager, CSingletion<ABManifestManager>)
+
+ABManifestManager::ABManifestManager() : mDownloads(Create<Downloader>(DownloadKind::Manifest)) {}
+
+void ABManifestManager::CheckManifest(const std::string& path,
+                                      const Callback<Shared<ManifestFormat>>& done) {
+    if (const auto* known = mDependentDic.Get(path))
+        return done(*known);
+    auto task = ABDownloadManager::Order(path, ".manifest");
+    mDownloads->Download(task, {this, [=, this](bool) {
+                                    const auto* manifest = mDependentDic.Get(path);
+                                    done(manifest ? *manifest : nullptr);
+                                }});
+}
+
+void ABManifestManager::AddManifest(const std::string& path,
+                                    const Shared<ManifestFormat>& manifest) {
+    mDependentDic[path] = manifest;
+}
+
+void ABManifestManager::RemoveManifest(const std::string& path) { mDependentDic.erase(path); }
+void ABManifestManager::ClearDownloading() { mDownloads->RemoveAllHandle(); }

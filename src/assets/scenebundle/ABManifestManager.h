@@ -1,0 +1,23 @@
+// ABManifestManager: the manifests of bundles: whether the device's copy is still good, and what else is
+// needed. Each is asked for once a run.
+#pragma once
+
+#include "assets/scenebundle/ManifestFormat.h"
+#include "core/Singleton.h"
+
+class Downloader;
+
+class ABManifestManager final : public CSingletion<ABManifestManager> {
+    DESCRIBED(ABManifestManager)
+    ABManifestManager();
+
+    // The server's, or the device's when that can't be had. None when there is neither.
+    void CheckManifest(const std::string& path, const Callback<Shared<ManifestFormat>>& done);
+    void AddManifest(const std::string& path, const Shared<ManifestFormat>& manifest);
+    void RemoveManifest(const std::string& path); // it is asked for again
+    void ClearDownloading();                      // nobody is called back
+
+private:
+    Map<std::string, Shared<ManifestFormat>> mDependentDic;
+    Ref<Downloader> mDownloads;
+};

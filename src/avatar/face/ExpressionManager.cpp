@@ -1,0 +1,110 @@
+#include "avatar/face/ExpressionManager.h"
+
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/record/UserFaceData.h"
+#include "engine/draw/SkinnedMeshRenderer.h"
+#include "engine/scene/ClipPlayer.h"
+
+DESCRIBE(ExpressionManager, CSingletion<ExpressionManager>)
+
+using engine::Clip, engine::ClipCurve, engine::ClipKey, engine::ClipPlayer;
+using VantaClient::CustomRoleController;
+
+constexpr const char* BlinkingText =
+    "dtbq_zhayan?1?YOUYANKAIHE:0,-1;0.1,100;0.3,-1;6.3,-1;6.4,100;6.6,-1;16,-1|"
+    "ZUOYANKAIHE:0,-1;0.1,100;0.3,-1;6.3,-1;6.4,100;6.6,-1;16,-1";
+
+static ClipKey KeyAt(float at, float weight) {
+    ClipKey key;
+    key.at = at;
+    key.value.numbers[0] = weight;
+    key.value.count = 1;
+    return key;
+}
+
+static Result<Shared<Clip>> Parse(std::string_view text) {
+    auto parts = engine::Split(engine::Trim(text), "?");
+    if (parts.size() < 3)
+        return engine::Failure("an expression has three parts: " + std::string(text));
+    auto clip = Create<Clip>();
+    clip->name = parts[0];
+    clip->loop = parts[1] == "1" ? engine::ClipLoop::Loop : engine::ClipLoop::Once;
+    for (const std::string& written : engine::Split(parts[2], "|")) {
+        auto shape = engine::Split(written, ":");
+        auto curve = Create<ClipCurve>();
+        curve->field = "blendShape." + shape[0];
+        for (const std::string& moment : engine::Split(shape.back(), ";")) {
+            auto numbers = engine::Split(moment, ",");
+            auto at = engine::ParseNumber(numbers[0]), weight = engine::ParseNumber(numbers.back());
+            if (shape.size() != 2 || numbers.size() != 2 || !at || !weight)
+                return engine::Failure("an expression has a bad curve: " + written);
+            curve->keys.Add(KeyAt(float(*at), float(*weight)));
+        }
+        clip->curves.push_back(curve);
+    }
+    return clip;
+}
+
+// The same for one face: for each mesh that has the shape, with the weights that it has now.
+static Shared<Clip> For(CustomRoleController& face, const Clip& written) {
+    auto clip = Create<Clip>();
+    clip->name = written.name;
+    clip->loop = written.loop;
+    for (const auto& curve : written.curves) {
+        std::string shape = curve->field.substr(curve->field.find('.') + 1);
+        engine::ClipKeys keys;
+        for (int i = 0; i < curve->keys.Count(); ++i) {
+            float weight = curve->keys[i].value.numbers[0];
+            keys.Add(
+                KeyAt(curve->keys[i].at, weight == -1 ? face.GetBlendShapeValue(shape) : weight));
+        }
+        for (const auto& renderer : face.FaceMeshes()) {
+            if (!renderer || !renderer->GetMesh() || renderer->GetMesh()->FindBlendShape(shape) < 0)
+                continue;
+            auto own = Create<ClipCurve>();
+            own->node = renderer->ThisNode().Name();
+            own->field = curve->field;
+            own->keys = keys;
+            clip->curves.push_back(own);
+        }
+    }
+    return clip;
+}
+
+void ExpressionManager::PlayExpression(const Ref<Node>& avatar, const std::string& name,
+                                       const std::string& text, bool forceReplay) {
+    auto face = avatar->GetBelow<CustomRoleController>(Inactive::Include);
+    if (!face || text.empty())
+        return Log::Warning("不满足表情播放条件!");
+    if (std::isdigit(std::uint8_t(text[0]))) {
+        StopExpression(avatar);
+        auto data = Create<VantaClient::UserFaceData>();
+        data->face_blendshape = text;
+        return face->ChangeFace(VantaClient::FaceType::Face, data, {}, true, false);
+    }
+    auto player = face->ThisNode().GetOrAdd<ClipPlayer>();
+    if (player->IsPlaying(name) && !forceReplay)
+        return;
+    if (!mLoadedAniDataDic.contains(name)) {
+        auto clip = Parse(text);
+        if (!clip)
+            return Log::Warning(clip.error());
+        mLoadedAniDataDic[name] = *clip;
+    }
+    auto clip = For(*face, *mLoadedAniDataDic[name]);
+    player->AddClip(clip)->Play(clip->name);
+}
+
+void ExpressionManager::Blink(const Ref<Node>& avatar) {
+    PlayExpression(avatar, Blinking, BlinkingText, false);
+}
+
+void ExpressionManager::StopExpression(const Ref<Node>& avatar) {
+    auto face = avatar->GetBelow<CustomRoleController>(Inactive::Include);
+    auto player = face ? face->Get<ClipPlayer>() : nullptr;
+    if (!player)
+        return;
+    player->Stop();
+    for (const auto& [shape, weight] : Map(face->blendValues()))
+        face->SetBlendShape(shape, weight, false);
+}

@@ -1,0 +1,189 @@
+#include "avatar/record/WebRequestUtility.h"
+
+#include "avatar/record/ElementModule.h"
+#include "engine/files/Preferences.h"
+#include "server/calls/SharedCall.h"
+
+namespace VantaClient {
+
+using SharedCall::Ask, SharedCall::Form, SharedCall::Read;
+
+static const Ref<ElementModule>& Module() {
+    static Ref<ElementModule> module;
+    return module = ElementModule::Instance();
+}
+
+static void Make(const Shared<UserMouldCustomData>& look) {
+    Module()->CustomData = look;
+    Module()->AddClothes(look->element_data);
+}
+
+// Puts a list or record of the reply where it is kept.
+template <class T>
+static SharedCall::Reading Keep(const char* place, T ElementModule::* kept,
+                                const Callback<>& done) {
+    return Read(place, Callback<T>([=](const T& value) {
+                    (*Module()).*kept = value;
+                    done();
+                }));
+}
+
+static void Do(const char* path, const std::string& mould_id, const Callback<>& completeCb) {
+    Ask(path, {{"mould_id", mould_id}}, [=](const Json&) { completeCb(); }, &SharedCall::Ignore);
+}
+
+// -- The user's looks ------------------------------------------------------------------------------------
+
+void WebRequestUtility::UserMouldSave(const Mould& mould, const Callback<>& completeCb,
+                                      const Error& errorcb) {
+    bool isWorn = mould.source != "2";
+    Form form{{"mould_id", mould.mould_id},
+              {"mould_name", mould.mould_name},
+              {"mould_gender", mould.mould_gender},
+              {"mould_icon", mould.mould_icon},
+              {"mould_face", mould.mould_face},
+              {"mould_body", mould.mould_body},
+              {"mould_wear", mould.mould_wear},
+              {"element_ids", mould.element_ids},
+              {"source", mould.source}};
+    auto saved = [=](const Json& reply) {
+        auto look = engine::FromJson<UserMouldCustomData>(reply["mould_data"]);
+        if (!look)
+            return SharedCall::LogMissing("mould_data");
+        if (isWorn) {
+            Module()->CurMouldId = reply["mould_id"].AsText();
+            engine::Preferences::Default().SetText("Mould_Id", Module()->CurMouldId);
+            Make(look);
+        } else {
+            Module()->AddClothes(look->element_data);
+        }
+        completeCb();
+        return true;
+    };
+    Ask(PROTOCOLS::mouldSave, form, SharedCall::Reading(saved), errorcb);
+}
+
+void WebRequestUtility::UserMouldUse(const std::string& mould_id, const Callback<>& completeCb) {
+    Do(PROTOCOLS::mouldUse, mould_id, completeCb);
+}
+void WebRequestUtility::UserMouldDelete(const std::string& mould_id, const Callback<>& completeCb) {
+    Do(PROTOCOLS::mouldDelete, mould_id, completeCb);
+}
+void WebRequestUtility::UserMouldSuitCustomDelete(const std::string& mould_id,
+                                                  const Callback<>& completeCb) {
+    Do(PROTOCOLS::mouldSuitCustomDelete, mould_id, completeCb);
+}
+
+void WebRequestUtility::UserMouldData(const std::string& mould_id, const Callback<>& completeCb,
+                                      const Error& errorcb) {
+    auto take = [=](const Shared<UserMouldCustomData>& look) {
+        Make(look);
+        completeCb();
+    };
+    if (const auto* own = Module()->SystemMouldDict.Get(mould_id))
+        return take((*own)->mould_data);
+    Ask(PROTOCOLS::mouldData, {{"mould_id", mould_id}},
+        Read("mould_data", Callback<Shared<UserMouldCustomData>>(take)), errorcb, Asking::Quiet);
+}
+
+void WebRequestUtility::UserMouldData(const std::string& mould_id,
+                                      const Callback<Shared<UserMouldCustomData>>& completeCb) {
+    Ask(PROTOCOLS::mouldData, {{"mould_id", mould_id}},
+        Read("mould_data",
+             Callback<Shared<UserMouldCustomData>>([=](const Shared<UserMouldCustomData>& look) {
+                 Module()->AddClothes(look->element_data);
+                 completeCb(look);
+             })),
+        &SharedCall::Ignore, Asking::Quiet);
+}
+
+void WebRequestUtility::UserMouldCurrentData(const Callback<std::string>& completeCb) {
+    Ask(
+        PROTOCOLS::mouldUserCurrent, {},
+        [=](const Json& reply) {
+            completeCb(reply["mould_current"]["mould_data"]["mould_wear"].AsText());
+        },
+        &SharedCall::Ignore);
+}
+
+void WebRequestUtility::UserMouldUser(const Callback<>& completeCb) {
+    Ask(PROTOCOLS::mouldUser, {},
+        Keep("mould_list", &ElementModule::CustomMouldImageList, completeCb), &SharedCall::Ignore);
+}
+void WebRequestUtility::UserMouldSuitCustom(const Callback<>& completeCb) {
+    Ask(PROTOCOLS::mouldSuitCustom, {},
+        Keep("suit_list", &ElementModule::CustomWearList, completeCb), &SharedCall::Ignore);
+}
+
+void WebRequestUtility::UploadMould(const std::string& name, const std::string& imageData,
+                                    const Callback<std::string, std::string>& completeCb) {
+    WebManager::GetInstance()->UploadFileImage(
+        PROTOCOLS::uploadMould, name, imageData,
+        [=](const Json& reply) { completeCb(name, reply["upload_info"]["image"].AsText()); },
+        &SharedCall::Ignore, "image");
+}
+
+// -- The catalogue ---------------------------------------------------------------------------------------
+
+void WebRequestUtility::UserMouldElementList(const ElementQuestion& question,
+                                             const Callback<>& completeCb) {
+    Form form{{"page", question.page},
+              {"type_id", question.type_id},
+              {"type_sub_id", question.type_sub_id},
+              {"pageSize", question.pageSize}};
+    if (!question.type_third_id.empty())
+        form["type_third_id"] = question.type_third_id;
+    if (!question.search_content.empty())
+        form["search_content"] = question.search_content;
+    if (question.gender != 0)
+        form["gender"] = ToText(question.gender);
+    if (question.isCreate)
+        form["source"] = "1";
+    Callback<> done = [=] {
+        Module()->AddClothes(Module()->PageElementData->element_list);
+        completeCb();
+    };
+    Ask(PROTOCOLS::mouldElementList, form, Keep("element", &ElementModule::PageElementData, done),
+        &SharedCall::Ignore, Asking::Quiet);
+}
+
+static Form OfGender(int gender, Form form = {}) {
+    if (gender != 0)
+        form["gender"] = ToText(gender);
+    return form;
+}
+
+void WebRequestUtility::UserMouldElementTypes(const Callback<>& completeCb, int gender) {
+    Ask(PROTOCOLS::mouldElementTypes, OfGender(gender),
+        Keep("element_types", &ElementModule::ElementTypeList, completeCb), &SharedCall::Ignore);
+}
+
+void WebRequestUtility::UserMouldSystem(int gender, const Callback<>& completeCb,
+                                        const Error& errorcb) {
+    using Looks = List<Shared<UserMouldImageData>>;
+    Ask(PROTOCOLS::mouldSystem, {{"gender", gender}},
+        Read("mould_list", Callback<Looks>([=](const Looks& looks) {
+                 Module()->SystemMouldImageList[gender] = looks;
+                 completeCb();
+             })),
+        errorcb);
+}
+
+void WebRequestUtility::UserMouldFace(const std::string& face_type_id, const Callback<>& completeCb,
+                                      int gender) {
+    Ask(PROTOCOLS::mouldFace, OfGender(gender, {{"face_type_id", face_type_id}}),
+        Keep("face_list", &ElementModule::CurFaceList, completeCb), &SharedCall::Ignore);
+}
+
+void WebRequestUtility::MouldElementClick(const std::string& element_id) {
+    Ask(PROTOCOLS::mouldElementClick, {{"element_id", element_id}}, &SharedCall::Ignore,
+        &SharedCall::Ignore);
+}
+
+void WebRequestUtility::ActionList(const std::string& action_type_id,
+                                   const Callback<Shared<m_action_list>>& completeCb) {
+    Ask(PROTOCOLS::actionlist, {{"action_type_id", action_type_id}}, Read("", completeCb),
+        &SharedCall::Ignore);
+}
+
+} // namespace VantaClient

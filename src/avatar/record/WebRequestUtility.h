@@ -1,0 +1,61 @@
+// WebRequestUtility: asks the API for looks, and for what they are made of. What it says is in ElementModule
+// when the callbacks run.
+#pragma once
+
+#include "avatar/record/MouldReplies.h"
+
+namespace VantaClient {
+
+class WebRequestUtility {
+public:
+    using Error = Callback<Json>;
+
+    // -- The user's looks --------------------------------------------------------------------------------
+    struct Mould {
+        std::string mould_id; // "" makes a new one
+        std::string mould_name;
+        int mould_gender = 2;
+        std::string mould_icon, mould_face, mould_body, mould_wear;
+        std::string element_ids;  // with commas
+        std::string source = "1"; // "2": a suit, which isn't put on
+    };
+    static void UserMouldSave(const Mould& mould, const Callback<>& completeCb,
+                              const Error& errorcb = {});
+    static void UserMouldUse(const std::string& mould_id, const Callback<>& completeCb);
+    static void UserMouldDelete(const std::string& mould_id, const Callback<>& completeCb);
+    static void UserMouldSuitCustomDelete(const std::string& mould_id,
+                                          const Callback<>& completeCb);
+    // Becomes CustomData. One that the client brings along is there at once.
+    static void UserMouldData(const std::string& mould_id, const Callback<>& completeCb,
+                              const Error& errorcb = {});
+    // These two keep nothing but the clothes.
+    static void UserMouldData(const std::string& mould_id,
+                              const Callback<Shared<UserMouldCustomData>>& completeCb);
+    static void UserMouldCurrentData(const Callback<std::string>& completeCb); // only what is worn
+    static void UserMouldUser(const Callback<>& completeCb);
+    static void UserMouldSuitCustom(const Callback<>& completeCb);
+    static void
+    UploadMould(const std::string& name, const std::string& imageData,
+                const Callback<std::string, std::string>& completeCb); // name and address
+
+    // -- The catalogue ----------------------------------------------------------------------------------
+    struct ElementQuestion {
+        int page = 1;
+        std::string type_id, type_sub_id, type_third_id;
+        int pageSize = 10;
+        std::string search_content;
+        int gender = 0;        // 0: for both
+        bool isCreate = false; // for a new user
+    };
+    static void UserMouldElementList(const ElementQuestion& question, const Callback<>& completeCb);
+    static void UserMouldElementTypes(const Callback<>& completeCb, int gender = 0);
+    static void UserMouldSystem(int gender, const Callback<>& completeCb,
+                                const Error& errorcb = {});
+    static void UserMouldFace(const std::string& face_type_id, const Callback<>& completeCb,
+                              int gender = 0);
+    static void MouldElementClick(const std::string& element_id); // a new piece was seen
+    static void ActionList(const std::string& action_type_id,
+                           const Callback<Shared<m_action_list>>& completeCb);
+};
+
+} // namespace VantaClient

@@ -1,0 +1,22 @@
+// GameReconnectView: asks whether to go back into a game that is still going on.
+#pragma once
+
+#include "room/MSceneType.h"
+#include "ui/mvc/BaseView.h"
+
+namespace engine {
+class Label;
+}
+
+class GameReconnectView final : public brask::uikit::BaseView {
+    DESCRIBED(GameReconnectView)
+
+    void OnCreate() override;
+    void ShowTex(MSceneType type);
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    Ref<engine::Label> des;
+};

@@ -1,0 +1,9 @@
+#include "room/Classes.h"
+
+#include "room/RoomCommads.h"
+
+void RegisterRoomClasses() {
+    engine::RegisterTypes<RoomJoinResponseCommad, RoomJoinPushCommad, RoomLeavePushCommad,
+                          SetUserPushCommad, SyncPushCommad, SyncPushByLockstepCommad,
+                          RoomRestorePushCommad, RoomRestoreResponseCommand>();
+}

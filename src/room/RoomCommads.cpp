@@ -1,0 +1,64 @@
+#include "room/RoomCommads.h"
+
+#include "config/account/MainAccountData.h"
+#include "games/framework/GameReconnectController.h"
+#include "player/PlayerController.h"
+#include "room/NetWorkerFennor.h"
+#include "room/RoomSync.h"
+
+DESCRIBE(RoomJoinResponseCommad, ICommads)
+DESCRIBE(RoomJoinPushCommad, ICommads)
+DESCRIBE(RoomLeavePushCommad, ICommads)
+DESCRIBE(SetUserPushCommad, ICommads)
+DESCRIBE(SyncPushCommad, ICommads)
+DESCRIBE(SyncPushByLockstepCommad, ICommads)
+DESCRIBE(RoomRestorePushCommad, ICommads)
+DESCRIBE(RoomRestoreResponseCommand, ICommads)
+
+void RoomJoinResponseCommad::Handle(const Protos::RoomJoinResponse& response) {
+    if (response.Result && response.Result->Code != 0)
+        return RoomSync::GetInstance()->Refused(response.Result->Msg);
+    if (!response.RoomInfo)
+        return;
+    auto player = PlayerController::GetInstance()->roles();
+    bool isAlone = !player || !player->ThisNode().Parent(); // neither seated nor riding
+    RoomSync::GetInstance()->RoomJoinOk(Create<Protos::RoomInfo>(*response.RoomInfo),
+                                        false, isAlone);
+}
+
+void RoomJoinPushCommad::Handle(const Protos::RoomJoinPush& push) {
+    Log::Info("加入房间推送");
+    if (push.UserInfo && push.UserInfo->UserInfo)
+        RoomSync::GetInstance()->UserComIn(Create<Protos::RoomUserInfo>(*push.UserInfo));
+}
+
+void RoomLeavePushCommad::Handle(const Protos::RoomLeavePush& push) {
+    Log::Info("离开房间推送:" + push.UserId);
+    RoomSync::GetInstance()->UserLevel(push.UserId);
+    Watcher::Dispatch("RoomLeave", std::string(push.UserId));
+}
+
+void SetUserPushCommad::Handle(const Protos::SetUserPush& push) {
+    if (push.UserInfo && !push.UserId.empty() &&
+        push.UserId != std::string(MainAccountData::Instance()->userBase->user_id))
+        NetWorkerFennor::GetInstance()->UserInfoSyncData(*push.UserInfo, false);
+}
+
+void SyncPushCommad::Handle(const Protos::SyncPush& push) {
+    RoomSync::GetInstance()->SyncPush(push);
+}
+
+void SyncPushByLockstepCommad::Handle(const Protos::SyncPushByLockstep& push) {
+    for (const auto& one : push.Values)
+        RoomSync::GetInstance()->SyncPush(one);
+}
+
+void RoomRestorePushCommad::Handle(const Protos::RoomRestorePush& push) {
+    if (auto game = GameReconnectController::GetInstance())
+        game->RoomRestorePush(push);
+}
+
+void RoomRestoreResponseCommand::Handle(const Protos::RoomRestoreResponse& response) {
+    if (auto game = GameReconnectController::GetInstance())
+        game->RoomRestoreResponse(response);
+}

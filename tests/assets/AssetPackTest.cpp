@@ -1,0 +1,74 @@
+#include "assets/cache/AssetBundle.h"
+#include "assets/cache/ResourceManager.h"
+#include "assets/scenebundle/ABLoader.h"
+#include "assets/scenebundle/ABLoaderManager.h"
+#include "engine/device/AssetPacks.h"
+#include "engine/files/BundleWriter.h"
+#include "tests/Await.h"
+#include "tests/OwnData.h"
+#include "tests/World.h"
+#include "tests/models/GltfText.h"
+
+using engine::AssetPackError;
+using engine::AssetPacks;
+
+namespace {
+
+class AssetPackTest : protected OwnData, public World {
+protected:
+    AssetPackTest() {
+        store.folder = data.Path();
+        for (const char* name : {"stage", "lamp"}) {
+            engine::BundleWriter writer({.main = Format("models/{0}.glb", name)});
+            writer.Add(Format("models/{0}.glb", name), GltfText().Binary());
+            EXPECT_TRUE(engine::Files::Write(data.Path() + "/party/" + name, *writer.Finish()));
+        }
+    }
+    AssetPacks::Pretended& store = AssetPacks::Pretend();
+    Ref<ABLoaderManager> packs = ABLoaderManager::GetInstance();
+    std::string heard;
+    Callback<bool> Hear(const char* who) {
+        return [this, who](bool ok) { heard += std::string(who) + (ok ? " " : " failed "); };
+    }
+};
+
+} // namespace
+
+TEST_F(AssetPackTest, ComesOnceForAllAndWaitsForTheUser) {
+    store.hasWifi = false;
+    store.seconds = 1;
+    packs->LoadAssetBundleFromPack("party", "stage", Hear("stage"));
+    packs->LoadAssetBundleFromPack("party", "lamp", Hear("lamp"));
+    packs->LoadAssetBundleFromPack("party", "gone", Hear("gone"));
+    store.errors = {AssetPackError::Unavailable}; // of a second fetch, if there were one
+    Run(0.5);
+    EXPECT_EQ(heard, "");
+    Run(1);
+    EXPECT_EQ(heard, "stage lamp gone failed ");
+    EXPECT_EQ(store.confirmations, 1);
+    EXPECT_TRUE(ResourceManager::GetInstance()->LoadPrefab("stage", {}, "", true));
+
+    ExpectError("Please Download Pack");
+    EXPECT_EQ(packs->GetLocalPath("other", "stage"), "");
+    EXPECT_EQ(packs->GetLocalPath("party", "../party/stage"), "");
+    Ref<AssetBundle> loaded;
+    Create<ABLoader>(
+        "lamp", false, [&](const std::string&, const Ref<AssetBundle>& bundle) { loaded = bundle; },
+        ABLoader::Checked(), AssetSourceFrom::GooglePack, "party")
+        ->StartCheckManifest();
+    EXPECT_TRUE(loaded);
+}
+
+// Nobody waits for ever, and the next one gets a new chance.
+TEST_F(AssetPackTest, FailuresAreToldToAll) {
+    store.errors = {AssetPackError::NetworkError, AssetPackError::Unavailable};
+    ExpectError("Couldn't load asset pack: Unavailable");
+    packs->LoadAssetBundleFromPack("party", "stage", Hear("stage"));
+    packs->DownLoadPack("party", Hear("party"));
+    Run(2);
+    EXPECT_EQ(heard, "stage failed party failed ");
+    heard.clear();
+    packs->LoadAssetBundleFromPack("party", "stage", Hear("stage"));
+    Run(0.1);
+    EXPECT_EQ(heard, "stage ");
+}

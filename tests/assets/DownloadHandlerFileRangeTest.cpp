@@ -1,0 +1,60 @@
+#include "assets/download/DownloadHandlerFileRange.h"
+
+#include "tests/Await.h"
+#include "tests/TemporaryFolder.h"
+#include "tests/World.h"
+#include "tests/web/TestServer.h"
+
+using engine::Files;
+using engine::WebRequest;
+
+// A film of a million bytes over servers of every kind.
+TEST_F(World, BrokenDownloadsGoOn) {
+    std::string film;
+    for (int i = 0; film.size() < 1'000'000; ++i)
+        film += ToText(i) + " ";
+    std::string way;
+    std::string range;
+    TestServer server([&](const TestServer::Question& question) {
+        range = question.headers.at("range");
+        std::size_t start = std::size_t(engine::ToInt(range.substr(6, range.size() - 7)));
+        std::string left = film.substr(std::min(start, film.size()));
+        if (way == "knows no ranges")
+            return TestServer::Ok(film);
+        if (start >= film.size())
+            return std::string(
+                "HTTP/1.1 416 Range Not Satisfiable\r\ncontent-length: 4\r\n\r\nnone");
+        std::string head = "HTTP/1.1 206 Partial Content\r\ncontent-length: " + ToText(left.size());
+        return head + "\r\n\r\n" + (way == "breaks off" ? left.substr(0, left.size() / 2) : left);
+    });
+    TemporaryFolder folder;
+    std::string path = folder / "films/one.mp4";
+    auto load = [&](const char* how) {
+        way = how;
+        auto request = WebRequest::Get(server.Address("/one.mp4"));
+        auto file = Create<DownloadHandlerFileRange>(path, *request);
+        request->receiver = file;
+        std::optional<float> first;
+        file->DownloadedSizeUpdateEvent.Add([&](long long) {
+            if (!first)
+                first = file->DownloadProgress();
+        });
+        request->Send();
+        Await([&] { return request->IsDone(); });
+        EXPECT_EQ(file->FileSize() > 0, first.has_value());
+        return request->Succeeded();
+    };
+    EXPECT_FALSE(load("breaks off"));
+    long long half = Files::Size(path);
+    EXPECT_GT(half, 0);
+    EXPECT_LT(half, (long long)film.size());
+    EXPECT_TRUE(load("goes on"));
+    EXPECT_EQ(range, Format("bytes={0}-", half));
+    EXPECT_EQ(Files::Read(path), film);
+    EXPECT_FALSE(load("has no more"));
+    EXPECT_EQ(Files::Read(path), film);
+
+    ASSERT_TRUE(Files::Write(path, film.substr(0, 1000)));
+    EXPECT_TRUE(load("knows no ranges"));
+    EXPECT_EQ(Files::Read(path), film);
+}

@@ -1,0 +1,189 @@
+// What the client does in a room, at a game server that says what the test wants.
+#include "room/RoomSync.h"
+#include "assets/cache/PTController.h"
+#include "core/events/Watcher.h"
+#include "net/http/PROTOCOLS.h"
+#include "player/others/AIUserInfo.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/Classes.h"
+#include "room/RoomData.h"
+#include "room/RoomService.h"
+#include "room/SharedKeys.h"
+#include "tests/LocalServer.h"
+#include "tests/net/NetworkTest.h"
+
+namespace {
+
+std::string told; // by the services and keys, in short words
+
+class Listener final : public Object, public RoomService {
+public:
+    void RoomJoinOk(const Shared<Protos::RoomInfo>&, bool isReconnect) override {
+        told += isReconnect ? "restored " : "joined ";
+    }
+    void UserLevel(const std::string& id) override { told += id + " left "; }
+    void RoomLevel() override { told += "out "; }
+};
+Ref<Listener> listener;
+
+class RoomSyncTest : public NetworkTest {
+protected:
+    RoomSyncTest() {
+        RegisterRoomClasses();
+        told.clear();
+        listener = Create<Listener>();
+        RoomService::Register([]() -> Ref<RoomService> { return listener; });
+        *PROTOCOLS::URL = web.Api();
+        Connect();
+    }
+
+    static Shared<RoomData> Room(const std::string& id) {
+        auto room = Create<RoomData>();
+        room->room_id = id;
+        room->scene_id = "scene-" + id;
+        return room;
+    }
+    static Protos::RoomUserInfo Person(const std::string& id, const std::string& name = "") {
+        Protos::UserDataBase profile;
+        profile.UserName = name;
+        Protos::UserInfoExt ext;
+        ext.Values["userData"] = profile.Serialize();
+        Protos::RoomUserInfo user;
+        user.UserInfo.Make().UserId = id;
+        user.UserInfo->Ext = ext.Serialize();
+        return user;
+    }
+    void Answer(const std::string& instance, std::initializer_list<const char*> people) {
+        Protos::RoomJoinResponse response;
+        response.RoomInfo.Make().RoomId = instance;
+        for (const char* id : people)
+            response.RoomInfo->Users.push_back(Person(id));
+        server->SendAll({Network::Opcode::RoomJoinResponse, response});
+        Run(0.1);
+    }
+    void Push(Network::Opcode id, const Protos::Message& message) {
+        server->SendAll({id, message});
+        Run(0.1);
+    }
+    std::string Asked() {
+        std::string asked;
+        for (const auto& info : std::exchange(server->received, {})) {
+            if (info.Opcode == int(Network::Opcode::RoomJoinRequest)) {
+                auto request = Protos::RoomJoinRequest::Parse(info.Message);
+                asked += "join " + std::string(request->RoomId) + " ";
+            }
+            if (info.Opcode == int(Network::Opcode::RoomLeaveRequest))
+                asked += "leave ";
+            if (info.Opcode == int(Network::Opcode::RoomRestoreRequest))
+                asked += "restore ";
+        }
+        return asked;
+    }
+    std::string Others() const {
+        std::string ids;
+        for (const auto& user : room->ListRoomUserInfo)
+            ids += std::string(user->UserInfo->UserId) + " ";
+        return ids;
+    }
+
+    LocalServer web;
+    Ref<RoomSync> room = RoomSync::GetInstance();
+};
+
+} // namespace
+
+TEST_F(RoomSyncTest, KnowsWhoIsThere) {
+    room->RoomJoin(Room("garden"), "scene", MSceneType::NOR, true);
+    Run(0.1);
+    EXPECT_EQ(Asked(), "join garden ");
+    EXPECT_FALSE(room->IsInRoom());
+    Answer("garden#1", {"7001", "2", "3"});
+    EXPECT_EQ(Others(), "2 3 "); // 7001 is the user
+    EXPECT_EQ(room->rolecount, 3);
+    EXPECT_EQ(told, "joined ");
+
+    Protos::RoomJoinPush came;
+    came.UserInfo = Person("4", "Noor");
+    Push(Network::Opcode::RoomJoinPush, came);
+    Push(Network::Opcode::RoomJoinPush, came); // twice is once
+    EXPECT_EQ(Others(), "2 3 4 ");
+    EXPECT_EQ(AiController::GetInstance()->GetAIUserInfo("4")->GetName(), "Noor");
+
+    Protos::RoomLeavePush left;
+    left.UserId = "2";
+    Push(Network::Opcode::RoomLeavePush, left);
+    EXPECT_EQ(Others(), "3 4 ");
+    EXPECT_EQ(told, "joined 2 left ");
+
+    room->RoomLevel();
+    Run(0.1);
+    EXPECT_EQ(Asked(), "leave ");
+    EXPECT_EQ(Others(), "");
+    EXPECT_EQ(told, "joined 2 left out ");
+}
+
+// Ten seconds without a link: somebody has left and somebody has come.
+TEST_F(RoomSyncTest, ComesBackWithoutGhosts) {
+    room->RoomJoin(Room("garden"), "scene", MSceneType::NOR, true);
+    Run(0.1);
+    Answer("garden#1", {"2", "3"});
+    Protos::RoomJoinPush came;
+    came.UserInfo = Person("4");
+    Push(Network::Opcode::RoomJoinPush, came);
+    Asked();
+
+    room->Reconnection();
+    Run(0.1);
+    EXPECT_EQ(Asked(), "join garden#1 ");
+    Answer("garden#1", {"3", "5"});
+    EXPECT_EQ(Others(), "5 3 ");
+    EXPECT_EQ(told, "joined 2 left 4 left joined ");
+}
+
+TEST_F(RoomSyncTest, ARefusalIsNoEntrance) {
+    room->RoomJoin(Room("full"), "scene", MSceneType::NOR, true);
+    Protos::RoomJoinResponse response;
+    response.Result.Make().Code = 5;
+    response.Result->Msg = "Everybody is there already";
+    response.RoomInfo.Make().RoomId = "full#1";
+    Push(Network::Opcode::RoomJoinResponse, response);
+    EXPECT_FALSE(room->IsInRoom());
+    EXPECT_EQ(told, "");
+}
+
+TEST_F(RoomSyncTest, LateAnswersFindNobody) {
+    ExpectError("你来晚了");
+    room->RoomJoin(Room("garden"), "scene", MSceneType::NOR, true);
+    room->RoomLevel();
+    Answer("garden#1", {"2"});
+    EXPECT_FALSE(room->IsInRoom());
+    EXPECT_EQ(Others(), "");
+}
+
+TEST_F(RoomSyncTest, SharedThingsReachWhoeverHearsThem) {
+    SharedKeys::HearText("VehicleUserClear", [](const std::string& text, const SharedBy&) {
+        told += "clear " + text + " ";
+    });
+    SharedKeys::Hear<Protos::BagToolUseSync>(
+        "BagToolID", [](const Protos::BagToolUseSync& tool, const SharedBy& by) {
+            told += by.userId + " holds " + std::string(tool.Toolid) + " ";
+        });
+    Protos::SyncPush push;
+    push.UserState.Make().Values = {{"UnknownKey", "x"}, {"VehicleUserClear", "bus"}};
+    Push(Network::Opcode::SyncPush, push);
+    EXPECT_EQ(told, "clear bus ");
+
+    told.clear();
+    Protos::BagToolUseSync tool;
+    tool.Toolid = "net";
+    Protos::UserInfoExt ext;
+    ext.Values = {{"BagToolID", tool.Serialize()}, {"HoldComponentSync", "\xff damaged"}};
+    Protos::SetUserPush state;
+    state.UserId = "2";
+    state.UserInfo.Make().UserId = "2";
+    state.UserInfo->Ext = ext.Serialize();
+    Push(Network::Opcode::SetUserPush, state);
+    EXPECT_EQ(told, "2 holds net ");
+}
