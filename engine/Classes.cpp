@@ -29,6 +29,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/ModelOutline.h"
 #include "engine/draw/Particles.h"
+#include "engine/draw/Polyline.h"
 #include "engine/draw/SceneLight.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/draw/Trail.h"
@@ -92,7 +93,7 @@ static void RegisterFigures() {
 
 static void RegisterDrawing() {
     RegisterTypes<Camera, DetailLevels, Light, MeshRenderer, ModelOutline, Particles, SceneLight,
-                  SkinnedMeshRenderer, Trail, Volume>();
+                  Polyline, SkinnedMeshRenderer, Trail, Volume>();
     RegisterAssets(Material::StaticType(), {"material", "materials/", {".yaml"}, &LoadMaterial});
 }
 

@@ -8,7 +8,7 @@
 
 using engine::Yaml;
 
-static const Yaml& WorldFile() {
+const Yaml& WorldFile() {
     static const Yaml file = [] {
         std::string path = Answers::Folder() + "/world.yaml";
         auto text = engine::Files::Read(path);

@@ -1,6 +1,8 @@
 // Beginning: the people, rooms and posts of world.yaml, as they are before anybody signs in.
 #pragma once
 
+#include "engine/data/Yaml.h"
+
 class Account;
 class World;
 
@@ -12,3 +14,4 @@ void GiveHome(World& world, const Account& owner);
 void NameHome(const Account& owner);
 Json LookNumber(int number, int gender);   // as "user_mould"; there are several for both
 Json WornElements(const Json& mould_wear); // the "element_data" of a look
+const engine::Yaml& WorldFile();           // world.yaml

@@ -19,6 +19,21 @@ Ref<Camera> Camera::Main() {
     return {};
 }
 
+std::vector<Ref<Camera>> Camera::OnScreen() {
+    std::vector<Ref<Camera>> cameras;
+    for (const Ref<Camera>& camera : DrawWorld::InOrder()) {
+        if (camera->target)
+            continue;
+        cameras.push_back(camera);
+        for (const Ref<Camera>& overlay : camera->stack)
+            if (overlay && overlay->IsRunning() && overlay->kind == CameraKind::Overlay &&
+                overlay->projection != Projection::Pixels)
+                cameras.push_back(overlay);
+    }
+    std::ranges::reverse(cameras);
+    return cameras;
+}
+
 void Camera::Enabled() { DrawWorld::Now().cameras.push_back(this); }
 void Camera::Disabled() {
     std::erase(DrawWorld::Now().cameras, this);

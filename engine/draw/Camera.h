@@ -31,6 +31,9 @@ class Camera final : public Behaviour {
 
     // The running one whose node has the tag MainCamera.
     static Ref<Camera> Main();
+    // Those that draw the world onto the screen, with their stacks; what the first one sees lies in
+    // front.
+    static std::vector<Ref<Camera>> OnScreen();
 
     Projection projection = Projection::Perspective;
     float fieldOfView = 60; // degrees from the lower to the upper edge

@@ -121,7 +121,7 @@ void DrawWorld::AskForPictures() {
         Graphics::SetChanged();
 }
 
-void DrawWorld::DrawCameras() {
+std::vector<Ref<Camera>> DrawWorld::InOrder() {
     DrawWorld& world = Now();
     std::vector<std::pair<float, std::size_t>> order;
     for (std::size_t i = 0; i < world.cameras.size(); ++i)
@@ -131,7 +131,12 @@ void DrawWorld::DrawCameras() {
     std::vector<Ref<Camera>> cameras;
     for (auto [depth, i] : order)
         cameras.emplace_back(world.cameras[i]);
-    world.Follow();
+    return cameras;
+}
+
+void DrawWorld::DrawCameras() {
+    std::vector<Ref<Camera>> cameras = InOrder();
+    Now().Follow();
     for (const Ref<Camera>& camera : cameras)
         Guarded("Camera",
                 [&] { CameraPicture::Draw(*camera, CameraPicture::Interface::LeaveOut); });

@@ -2,6 +2,7 @@
 // stage of a frame. Part of the drawing.
 #pragma once
 
+#include "engine/base/Ref.h"
 #include "engine/draw/DrawView.h"
 
 #include <vector>
@@ -42,6 +43,8 @@ public:
 
     static void AskForPictures();
     static void DrawCameras();
+    // Those that draw by themselves, in their order.
+    static std::vector<Ref<Camera>> InOrder();
 
     unsigned Frame() const { return frame_; }
 

@@ -60,6 +60,10 @@ public:
     virtual void ReadTexture(unsigned texture, const TextureInfo& info, int x, int y, int width,
                              int height, std::uint8_t* pixels) = 0;
     virtual void DeleteTexture(unsigned texture) = 0;
+    // The same without waiting, for four bytes a pixel: Finish says false until they are there, then
+    // gives them and forgets the reading.
+    virtual unsigned BeginReading(unsigned texture, int width, int height) = 0;
+    virtual bool FinishReading(unsigned reading, std::span<std::uint8_t> pixels) = 0;
 
     virtual unsigned MakeTarget(const TargetInfo& info) = 0;
     virtual void DeleteTarget(unsigned target) = 0;

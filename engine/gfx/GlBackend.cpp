@@ -168,6 +168,45 @@ void GlBackend::ReadTexture(unsigned texture, const TextureInfo& info, int x, in
     glBindFramebuffer(GL_READ_FRAMEBUFFER, DrawnBuffer(target_));
 }
 
+unsigned GlBackend::BeginReading(unsigned texture, int width, int height) {
+    GLuint buffer = 0;
+    glGenBuffers(1, &buffer);
+    glBindBuffer(GL_PIXEL_PACK_BUFFER, buffer);
+    glBufferData(GL_PIXEL_PACK_BUFFER, GLsizeiptr(width) * height * 4, nullptr, GL_STREAM_READ);
+    TakeSamples(target_);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, reader_);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, Name(texture),
+                           0);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, 0, 0);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, DrawnBuffer(target_));
+    glBindBuffer(GL_PIXEL_PACK_BUFFER, 0);
+    readings_[buffer] = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
+    return Tag(buffer);
+}
+
+bool GlBackend::FinishReading(unsigned reading, std::span<std::uint8_t> pixels) {
+    GLuint buffer = Name(reading);
+    auto found = readings_.find(buffer);
+    if (found == readings_.end()) { // begun under another backend
+        std::ranges::fill(pixels, 0);
+        return true;
+    }
+    auto filled = static_cast<GLsync>(found->second);
+    if (glClientWaitSync(filled, GL_SYNC_FLUSH_COMMANDS_BIT, 0) == GL_TIMEOUT_EXPIRED)
+        return false;
+    glBindBuffer(GL_PIXEL_PACK_BUFFER, buffer);
+    if (const void* from =
+            glMapBufferRange(GL_PIXEL_PACK_BUFFER, 0, GLsizeiptr(pixels.size()), GL_MAP_READ_BIT))
+        std::memcpy(pixels.data(), from, pixels.size());
+    glUnmapBuffer(GL_PIXEL_PACK_BUFFER);
+    glBindBuffer(GL_PIXEL_PACK_BUFFER, 0);
+    glDeleteSync(filled);
+    glDeleteBuffers(1, &buffer);
+    readings_.erase(found);
+    return true;
+}
+
 void GlBackend::DeleteTexture(unsigned texture) {
     GLuint name = Name(texture);
     staleMipMaps_.erase(name);

@@ -22,6 +22,8 @@ public:
     void ReadTexture(unsigned texture, const TextureInfo& info, int x, int y, int width, int height,
                      std::uint8_t* pixels) override;
     void DeleteTexture(unsigned texture) override;
+    unsigned BeginReading(unsigned texture, int width, int height) override;
+    bool FinishReading(unsigned reading, std::span<std::uint8_t> pixels) override;
 
     unsigned MakeTarget(const TargetInfo& info) override;
     void DeleteTarget(unsigned target) override;
@@ -69,6 +71,7 @@ private:
     std::unique_ptr<GlContext> context_;
     std::unordered_map<unsigned, Mesh> meshes_;    // by vertex array
     std::unordered_map<unsigned, Target> targets_; // by framebuffer
+    std::unordered_map<unsigned, void*> readings_; // by buffer: what tells when it is filled
     std::unordered_set<unsigned> staleMipMaps_;    // textures written since they were made
     std::vector<unsigned> bound_{0};               // the texture of each unit
     std::optional<DrawState> state_;               // as it is set

@@ -40,4 +40,20 @@ void NullBackend::ReadTexture(unsigned texture, const TextureInfo& info, int x, 
              });
 }
 
+unsigned NullBackend::BeginReading(unsigned texture, int width, int height) {
+    auto& copy = readings_[++last_];
+    copy = pixels_.contains(texture) ? pixels_[texture] : std::vector<std::uint8_t>();
+    copy.resize(std::size_t(width) * height * 4);
+    return Tag(last_);
+}
+
+bool NullBackend::FinishReading(unsigned reading, std::span<std::uint8_t> pixels) {
+    auto copy = readings_.extract(Name(reading));
+    if (copy)
+        std::ranges::copy(copy.mapped(), pixels.begin());
+    else // begun under another backend
+        std::ranges::fill(pixels, 0);
+    return true;
+}
+
 } // namespace engine

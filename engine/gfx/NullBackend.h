@@ -16,6 +16,8 @@ public:
     void ReadTexture(unsigned texture, const TextureInfo& info, int x, int y, int width, int height,
                      std::uint8_t* pixels) override;
     void DeleteTexture(unsigned texture) override { pixels_.erase(texture); }
+    unsigned BeginReading(unsigned texture, int width, int height) override;
+    bool FinishReading(unsigned reading, std::span<std::uint8_t> pixels) override;
 
     unsigned MakeTarget(const TargetInfo&) override { return Tag(++last_); }
     void DeleteTarget(unsigned) override {}
@@ -45,6 +47,7 @@ public:
 private:
     unsigned last_ = 0;
     std::unordered_map<unsigned, std::vector<std::uint8_t>> pixels_; // of those ever written
+    std::unordered_map<unsigned, std::vector<std::uint8_t>> readings_;
 };
 
 } // namespace engine

@@ -1,6 +1,7 @@
 // Between pictures in memory (Image) and textures.
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "engine/gfx/Texture.h"
 #include "engine/image/Image.h"
 
@@ -11,6 +12,9 @@ Ref<Texture> MakeTexture(const Image& image, TextureInfo info = {});
 
 // What is in a texture or was drawn into it.
 Image ReadImage(const Texture& texture);
+// As it is now, but told in one of the next frames, without waiting for the drawing to finish:
+//   ReadImageLater(*camera->target, {this, &Eyedropper::Take});
+void ReadImageLater(const Texture& texture, const Callback<Image>& then);
 
 Result<void> SavePng(const std::string& path, const Texture& texture);
 

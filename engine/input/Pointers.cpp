@@ -1,10 +1,13 @@
 #include "engine/input/Pointers.h"
 
 #include "engine/base/PerWorld.h"
+#include "engine/draw/Camera.h"
 #include "engine/gfx/Graphics.h"
 #include "engine/gfx/Window.h"
 #include "engine/input/Focus.h"
+#include "engine/input/Keys.h"
 #include "engine/input/PointerCalls.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -48,7 +51,7 @@ struct State {
     std::map<int, Pointer> pointers;
     std::vector<int> down;
     std::vector<Pointers::Finger> lifted;
-    Vector2 position;
+    Vector2 position, way;
     std::vector<Key> keysDown;
     bool enabled = true;
 };
@@ -71,7 +74,7 @@ void Pointer::Enter(const Ref<Node>& over) {
 void Pointer::Move(Vector2 position) {
     event.delta = position - event.position;
     event.position = position;
-    Enter(Pointers::At(position));
+    Enter(Pointers::AtWithWorld(position));
     if (isDown && event.delta != Vector2::Zero)
         Drag();
 }
@@ -147,8 +150,8 @@ void Pointer::Wait() {
     CallHandlers(longPressed, Handler::LongPress, &Handler::OnLongPress, event);
 }
 
-// Whether a pointer at this pixel meets the node, once it is known to lie within its shape.
-bool IsOpenAt(const Node& node, Vector2 pixel) {
+// Whether a pointer that looks along the ray meets the node, once it is known to lie within its shape.
+bool IsOpenAt(const Node& node, const Ray& ray) {
     bool foundCanvas = false;
     for (const Node* up = &node; up; up = up->Parent().Get()) {
         if (!up->HasRectangle())
@@ -156,7 +159,7 @@ bool IsOpenAt(const Node& node, Vector2 pixel) {
         const Rectangle::Parts& parts = up->Rectangle().parts;
         if (parts.canvas && !std::exchange(foundCanvas, true) && !parts.canvas->TakesPointers())
             return false;
-        if (up != &node && parts.mask && !parts.mask->Covers(Canvas::ToLocal(*up, pixel)))
+        if (up != &node && parts.mask && !parts.mask->Covers(Canvas::Meet(*up, ray)))
             return false;
     }
     return CanvasGroup::At(node).blocksPointers;
@@ -169,22 +172,62 @@ void MeetAt(Vector2 pixel, F met) {
     UiWorld& world = UiWorld::Now();
     for (Canvas* canvas : world.InTreeOrder())
         canvas->Painter().Arrange();
-    const auto& canvases = world.BackToFront();
-    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) {
-        if ((*canvas)->Root().Space() == CanvasSpace::World)
-            continue;
-        const auto& visuals = (*canvas)->Painter().Visuals();
+    struct Layer {
+        Canvas* canvas;
+        Ray ray;
+        float distance; // of the eye; 0 on the screen
+        int order;
+    };
+    std::vector<Layer> layers;
+    for (Canvas* canvas : world.BackToFront())
+        if (auto ray = canvas->Through(pixel)) {
+            const Canvas& root = canvas->Root();
+            bool isInWorld = root.Space() == CanvasSpace::World;
+            Vector3 way = root.ThisNode().Position() - ray->origin;
+            layers.push_back({canvas, *ray, isInWorld ? way.Length() : 0, -int(layers.size())});
+        }
+    std::ranges::sort(layers, [](const Layer& a, const Layer& b) {
+        return std::tie(a.distance, a.order) < std::tie(b.distance, b.order);
+    });
+    for (const auto& [canvas, ray, distance, order] : layers) {
+        const auto& visuals = canvas->Painter().Visuals();
         for (auto place = visuals.rbegin(); place != visuals.rend(); ++place) {
             const Visual& visual = **place;
             Node& node = visual.ThisNode();
-            if (visual.TakesPointer() && visual.Covers(Canvas::ToLocal(node, pixel)) &&
-                IsOpenAt(node, pixel) && met(node))
+            if (visual.TakesPointer() && visual.Covers(Canvas::Meet(node, ray)) &&
+                IsOpenAt(node, ray) && met(node))
                 return;
         }
     }
 }
 
+constexpr unsigned OfPointers =
+    ~unsigned(Handler::Select | Handler::Deselect | Handler::UpdateSelected | Handler::Key) &
+    0xffff;
+
+// What a camera shows there: the nearest solid collider hides what lies behind it, whoever it is.
+Ref<Node> ColliderAt(Vector2 pixel) {
+    for (const Ref<Camera>& camera : Camera::OnScreen()) {
+        Ray ray = camera->ScreenToRay(pixel);
+        for (const PhysicsHit& hit :
+             Physics::CastRayAll(ray.origin, ray.direction, camera->farthest,
+                                 camera->layers & Physics::RayLayers)) {
+            Ref<Node> node = &hit.collider->ThisNode();
+            if (FindHandler(node, OfPointers))
+                return node;
+            if (!hit.collider->IsTrigger())
+                return {};
+        }
+    }
+    return {};
+}
+
 } // namespace
+
+Ref<Node> Pointers::AtWithWorld(Vector2 pixel) {
+    Ref<Node> node = At(pixel);
+    return node ? node : ColliderAt(pixel);
+}
 
 Ref<Node> Pointers::At(Vector2 pixel) {
     Ref<Node> topmost;
@@ -220,10 +263,12 @@ void Pointers::EndFrame() {
         pointer.began = false;
     state->keysDown.clear();
     state->lifted.clear();
+    state->way = {};
 }
 
 void Pointers::Handle(const InputEvent& event) {
     using Kind = InputEvent::Kind;
+    Keys::Handle(event);
     switch (event.kind) {
     case Kind::PointerDown:
     case Kind::PointerMove:
@@ -247,11 +292,14 @@ void Pointers::Handle(const InputEvent& event) {
     state->position = event.position;
     if (!state->enabled || event.button != 0)
         return;
-    Pointer& pointer = state->pointers[event.pointer];
+    auto [place, isNew] = state->pointers.try_emplace(event.pointer);
+    Pointer& pointer = place->second;
     pointer.event.pointer = event.pointer;
     bool isFinger = event.pointer != InputEvent::Mouse;
-    if (event.kind == Kind::PointerDown && isFinger && !pointer.isDown)
+    if (isNew || (event.kind == Kind::PointerDown && isFinger && !pointer.isDown))
         pointer.event.position = event.position; // it comes out of nowhere
+    if (state->down.empty() || state->down.front() == event.pointer)
+        state->way += event.position - pointer.event.position;
     pointer.Move(event.position);
 
     if (event.kind == Kind::PointerDown && !pointer.isDown) {
@@ -285,7 +333,8 @@ void Pointers::ReleaseAll() {
 
 bool Pointers::IsOverUi(int pointer) {
     auto found = state->pointers.find(pointer);
-    return found != state->pointers.end() && found->second.event.over;
+    return found != state->pointers.end() && found->second.event.over &&
+           Canvas::Of(*found->second.event.over);
 }
 
 std::vector<Pointers::Finger> Pointers::Down() {
@@ -302,6 +351,13 @@ Vector2 Pointers::Position() {
     return state->down.empty() ? state->position
                                : state->pointers[state->down.front()].event.position;
 }
+
+Vector2 Pointers::ToAxes(Vector2 pixels) {
+    constexpr float unit = 10;
+    return pixels * (1080 / unit / float(std::min(Graphics::Width(), Graphics::Height())));
+}
+
+Vector2 Pointers::Axes() { return ToAxes(state->way); }
 
 const std::vector<Key>& Pointers::KeysDown() { return state->keysDown; }
 

@@ -1,5 +1,8 @@
 // Pointers: finds what lies under fingers and the mouse and tells it what they do, and brings keys
 // to what has the focus. Tests use Touch.
+//
+// First comes the UI on the screen, then canvases that stand in the world, then colliders: the nearest
+// solid one, or a trigger before it that handles pointers.
 #pragma once
 
 #include "engine/input/PointerEvent.h"
@@ -14,6 +17,8 @@ public:
 
     // The topmost Visual that meets pointers at a pixel of the screen; none over the bare world.
     static Ref<Node> At(Vector2 pixel);
+    // Or the collider there, if a PointerHandler on its node or above wants to know.
+    static Ref<Node> AtWithWorld(Vector2 pixel);
     static std::vector<Ref<Node>> AllAt(Vector2 pixel); // and what lies behind it
     static bool IsOverUi(int pointer = InputEvent::Mouse);
 
@@ -28,7 +33,12 @@ public:
     // Those that were lifted in this frame.
     static const std::vector<Finger>& Lifted();
     static Vector2 Position(); // of the first finger, or where the mouse or the last finger was
-    static const std::vector<Key>& KeysDown(); // those that went down in this frame
+    // The way in this frame of the first finger, or of the mouse, in the unit of the axes "Mouse X" and
+    // "Mouse Y": 10 pixels on a screen whose shorter side has 1080. OnDrag may come several times in a
+    // frame: there, it is ToAxes(event.delta).
+    static Vector2 Axes();
+    static Vector2 ToAxes(Vector2 pixels);
+    static const std::vector<Key>& KeysDown(); // those that went down in this frame; see Keys.h
 
     // While off, nothing reaches the UI; what was pressed gets its OnPointerUp.
     static void SetEnabled(bool enabled);

@@ -1,9 +1,11 @@
 #include "engine/input/Touch.h"
 
+#include "engine/draw/Camera.h"
 #include "engine/gfx/Graphics.h"
 #include "engine/input/Focus.h"
 #include "engine/input/Pointers.h"
 #include "engine/layout/Layout.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -23,14 +25,23 @@ std::string PathOf(const Node& node) {
     return path;
 }
 
+// Of a node with a rectangle, or of a thing in the world that a camera shows.
 Vector2 MiddleOf(const Node& node) {
-    return Canvas::ToPixel(node, node.Rectangle().Area().Centre());
+    if (node.HasRectangle())
+        return Canvas::ToPixel(node, node.Rectangle().Area().Centre());
+    auto cameras = Camera::OnScreen();
+    auto collider = node.GetBelow<Collider>();
+    if (cameras.empty() || !collider)
+        return Canvas::Nowhere;
+    Vector3 seen = cameras.back()->WorldToScreen(collider->Bounds().Centre());
+    return seen.z > 0 ? Vector2(seen) : Canvas::Nowhere;
 }
 
 // Why nothing at all meets a pointer on the node's middle.
 std::string WhyOpen(const Node& node, Vector2 pixel) {
     if (!Canvas::Of(node))
-        return "is in no canvas";
+        return node.HasRectangle() ? "is in no canvas"
+                                   : "handles no pointers, or something solid is in front of it";
     if (!CanvasGroup::At(node).blocksPointers)
         return "is in a canvas group that lets pointers through";
     for (Ref<Node> up = node.Parent(); up; up = up->Parent())
@@ -48,13 +59,13 @@ Result<void> Touch::CanReach(const Ref<Node>& node) {
     std::string name = PathOf(*node) + " ";
     if (!node->IsActive())
         return Failure(name + "is switched off");
-    if (!node->HasRectangle())
-        return Failure(name + "has no rectangle");
+    if (!node->HasRectangle() && !node->GetBelow<Collider>())
+        return Failure(name + "has neither a rectangle nor a collider");
     LayOutMarked();
     Vector2 pixel = MiddleOf(*node);
     if (!Rect{0, 0, float(Graphics::Width()), float(Graphics::Height())}.Contains(pixel))
         return Failure(name + "lies outside the screen");
-    Ref<Node> hit = Pointers::At(pixel);
+    Ref<Node> hit = Pointers::AtWithWorld(pixel);
     if (!hit)
         return Failure(name + WhyOpen(*node, pixel));
     if (!hit->IsUnder(*node))
@@ -87,7 +98,7 @@ Result<void> Touch::LongPress(const Ref<Node>& node) {
 }
 
 Result<void> Touch::Drag(const Ref<Node>& from, const Ref<Node>& to) {
-    if (!to || !to->HasRectangle())
+    if (!to)
         return Failure("there is nowhere to drag to");
     if (auto reach = CanReach(from); !reach)
         return reach;

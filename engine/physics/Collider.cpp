@@ -17,6 +17,8 @@ void Collider::Disabled() {
     PhysicsWorld::Get().colliders.Remove(*this);
 }
 
+void Collider::Destroyed() { PhysicsWorld::Get().Leave(*this); }
+
 void Collider::ShapeChanged() {
     if (placed_)
         PhysicsWorld::Get().colliders.Reshape(*this);

@@ -40,6 +40,7 @@ class Collider : public Behaviour {
 protected:
     void Enabled() override;
     void Disabled() override;
+    void Destroyed() override;
 
     // In the size that the node's scale gives it. None when there is nothing to touch.
     virtual std::unique_ptr<btCollisionShape> MakeShape(Vector3 scale) const = 0;

@@ -5,8 +5,9 @@
 //       void OnTriggerEnter(const Ref<Collider>& other) override { Open(); }
 //   };
 //
-// Everything comes after the fixed step in which it happened. What ends because one of the two is
-// switched off or destroyed, ends without a word.
+// Everything comes after the fixed step in which it happened. When one of the two colliders is
+// switched off, the other one hears that it left; likewise when it is destroyed, but then at once, so
+// that it can still be asked who it was.
 #pragma once
 
 #include "engine/math/Vector.h"

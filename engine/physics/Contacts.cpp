@@ -18,10 +18,8 @@ void Contacts::Find(const BodyWorld& world) {
     };
     news_.clear();
     for (Touch& touch : before_)
-        if (!isIn(touches_, touch)) {
-            touch.contact.points.clear();
+        if (!isIn(touches_, touch))
             news_.emplace_back(touch, ContactHandler::ContactExit);
-        }
     for (const Touch& touch : touches_)
         news_.emplace_back(touch, isIn(before_, touch) ? ContactHandler::ContactStay
                                                        : ContactHandler::ContactEnter);
@@ -37,7 +35,7 @@ void Contacts::Add(const BodyWorld::Meeting& meeting, bool isFirst) {
         return Ref<Node>(body ? &body->ThisNode()
                               : &BodyWorld::ShapeAt(object, 0).collider.ThisNode());
     };
-    Touch touch{nodeOf(own), {}};
+    Touch touch{nodeOf(own), {}, {}};
     if (!HearsContacts(*touch.node, ContactHandler::ContactEnter | ContactHandler::ContactStay |
                                         ContactHandler::ContactExit))
         return;
@@ -64,6 +62,7 @@ void Contacts::Add(const BodyWorld::Meeting& meeting, bool isFirst) {
     if (contact.points.empty())
         return;
     contact.collider = contact.points.front().other;
+    touch.own = contact.points.front().own;
 
     // A kinematic body has an object for each of its colliders.
     for (Touch& known : touches_)
@@ -77,15 +76,48 @@ void Contacts::Add(const BodyWorld::Meeting& meeting, bool isFirst) {
 }
 
 void Contacts::Tell() {
-    auto news = std::exchange(news_, {});
-    for (const auto& [touch, call] : news) {
-        auto function = call == ContactHandler::ContactEnter  ? &ContactHandler::OnContactEnter
-                        : call == ContactHandler::ContactStay ? &ContactHandler::OnContactStay
-                                                              : &ContactHandler::OnContactExit;
-        const Ref<Collider>& other = touch.contact.collider;
-        if (touch.contact.node && other && other->IsRunning())
-            TellContact(touch.node, call, function, touch.contact);
+    told_ = 0;
+    while (told_ < news_.size()) {
+        News news = std::move(news_[told_++]);
+        Tell(news);
     }
+    news_.clear();
+}
+
+// As with triggers: whoever was switched off hears nothing more, and the other one may have been.
+void Contacts::Tell(const News& news) {
+    const auto& [touch, call] = news;
+    if (!touch.own || !touch.own->IsRunning() || !touch.contact.node || !touch.contact.collider)
+        return;
+    if (call == ContactHandler::ContactEnter)
+        return TellContact(touch.node, call, &ContactHandler::OnContactEnter, touch.contact);
+    if (call == ContactHandler::ContactStay)
+        return TellContact(touch.node, call, &ContactHandler::OnContactStay, touch.contact);
+    Contact ended = touch.contact;
+    ended.points.clear();
+    TellContact(touch.node, call, &ContactHandler::OnContactExit, ended);
+}
+
+void Contacts::Leave(const Collider& gone) {
+    std::vector<News> ends;
+    std::erase_if(touches_, [&](const Touch& touch) {
+        if (touch.contact.collider != &gone)
+            return touch.own == &gone;
+        ends.emplace_back(touch, ContactHandler::ContactExit);
+        return true;
+    });
+    // In the middle of telling, some don't know yet that it came, and others not that it left.
+    for (std::size_t i = told_; i < news_.size(); ++i) {
+        const auto& [touch, call] = news_[i];
+        if (touch.contact.collider != &gone)
+            continue;
+        if (call == ContactHandler::ContactEnter)
+            std::erase_if(ends, [&](const News& end) { return end.first.node == touch.node; });
+        else if (call == ContactHandler::ContactExit)
+            ends.push_back(news_[i]);
+    }
+    for (const News& end : ends)
+        Tell(end);
 }
 
 } // namespace engine

@@ -27,6 +27,11 @@ void PhysicsWorld::BeginFrame() {
     simulation.ShowBetween(stepsLeft_ > 0 ? 1 : PartOfStep());
 }
 
+void PhysicsWorld::Leave(const Collider& gone) {
+    triggers_.Leave(gone);
+    contacts_.Leave(gone);
+}
+
 void PhysicsWorld::Step() {
     simulation.Step();
     triggers_.Find(simulation);

@@ -13,6 +13,8 @@ public:
     static PhysicsWorld& Get(); // begins with the first collider, body or question
     PhysicsWorld();
 
+    void Leave(const Collider& gone); // ends its contacts
+
     ColliderTable colliders;
     Simulation simulation{colliders};
 

@@ -130,6 +130,7 @@ void Simulation::FollowLayers() {
         if (int layer = shape->collider.ThisNode().Layer();
             layer != shape->layer || hasNewLayers_) {
             shape->layer = layer;
+            shape->movedIn = colliders_.Step(); // it may meet others without a move
             LeaveAlone(*shape);
             if (shape->body)
                 shape->body->isChanged = true;

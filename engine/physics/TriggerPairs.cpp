@@ -8,10 +8,6 @@ static std::uint64_t KeyOf(const PlacedShape& a, const PlacedShape& b) {
     return std::uint64_t(std::min(a.number, b.number)) << 32 | std::max(a.number, b.number);
 }
 
-bool TriggerPairs::Pair::IsThere() const {
-    return a && b && a->Placed() && b->Placed() && KeyOf(*a->Placed(), *b->Placed()) == key;
-}
-
 void TriggerPairs::Find(const Simulation& simulation) {
     std::swap(pairs_, before_);
     pairs_.clear();
@@ -24,7 +20,7 @@ void TriggerPairs::Find(const Simulation& simulation) {
     Compare(before_, pairs_, ContactHandler::TriggerExit);
     Compare(pairs_, before_, ContactHandler::TriggerEnter);
     for (const Pair& pair : pairs_)
-        news_.emplace_back(pair, ContactHandler::TriggerStay);
+        Add(pair, ContactHandler::TriggerStay);
 }
 
 void TriggerPairs::FindFor(PlacedShape& shape, const Simulation& simulation) {
@@ -47,27 +43,60 @@ void TriggerPairs::Compare(const std::vector<Pair>& from, const std::vector<Pair
                            ContactHandler::Call call) {
     for (const Pair& pair : from)
         if (!std::binary_search(to.begin(), to.end(), pair))
-            news_.emplace_back(pair, call);
+            Add(pair, call);
+}
+
+void TriggerPairs::Add(const Pair& pair, ContactHandler::Call call) {
+    news_.push_back({pair.a, pair.b, call});
+    news_.push_back({pair.b, pair.a, call});
 }
 
 void TriggerPairs::Tell() {
-    auto news = std::exchange(news_, {});
-    for (const auto& [pair, call] : news) {
-        auto function = call == ContactHandler::TriggerEnter  ? &ContactHandler::OnTriggerEnter
-                        : call == ContactHandler::TriggerStay ? &ContactHandler::OnTriggerStay
-                                                              : &ContactHandler::OnTriggerExit;
-        auto tell = [&](const Ref<Collider>& one, const Ref<Collider>& other) {
-            if (!pair.IsThere())
-                return;
-            Ref<Node> node = &one->ThisNode();
-            Ref<RigidBody> body = one->Body();
-            TellContact(node, call, function, other);
-            if (body && &body->ThisNode() != node.Get() && pair.IsThere())
-                TellContact(Ref<Node>(&body->ThisNode()), call, function, other);
-        };
-        tell(pair.a, pair.b);
-        tell(pair.b, pair.a);
+    told_ = 0;
+    while (told_ < news_.size()) {
+        News news = news_[told_++];
+        Tell(news);
     }
+    news_.clear();
+}
+
+// Whoever was switched off hears nothing more. The other one may have been since: what it began, it
+// ends with the next step.
+void TriggerPairs::Tell(const News& news) {
+    auto function = news.call == ContactHandler::TriggerEnter  ? &ContactHandler::OnTriggerEnter
+                    : news.call == ContactHandler::TriggerStay ? &ContactHandler::OnTriggerStay
+                                                               : &ContactHandler::OnTriggerExit;
+    auto isThere = [&] { return news.listener && news.listener->IsRunning() && news.other; };
+    if (!isThere())
+        return;
+    Ref<Node> node = &news.listener->ThisNode();
+    Ref<RigidBody> body = news.listener->Body();
+    TellContact(node, news.call, function, news.other);
+    if (body && &body->ThisNode() != node.Get() && isThere())
+        TellContact(Ref<Node>(&body->ThisNode()), news.call, function, news.other);
+}
+
+void TriggerPairs::Leave(const Collider& gone) {
+    std::vector<News> ends;
+    std::erase_if(pairs_, [&](const Pair& pair) {
+        if (pair.a != &gone && pair.b != &gone)
+            return false;
+        ends.push_back({pair.a == &gone ? pair.b : pair.a, pair.a == &gone ? pair.a : pair.b,
+                        ContactHandler::TriggerExit});
+        return true;
+    });
+    // In the middle of telling, some don't know yet that it came, and others not that it left.
+    for (std::size_t i = told_; i < news_.size(); ++i) {
+        const News& news = news_[i];
+        if (news.other != &gone)
+            continue;
+        if (news.call == ContactHandler::TriggerEnter)
+            std::erase_if(ends, [&](const News& end) { return end.listener == news.listener; });
+        else if (news.call == ContactHandler::TriggerExit)
+            ends.push_back(news);
+    }
+    for (const News& end : ends)
+        Tell(end);
 }
 
 } // namespace engine

@@ -10,20 +10,27 @@ class TriggerPairs {
 public:
     void Find(const Simulation& simulation); // as things stand after a step
     void Tell();
+    void Leave(const Collider& gone); // ends what it stands in; while it can still be asked
 
 private:
     struct Pair {
         std::uint64_t key; // of both numbers
         Ref<Collider> a, b;
         bool operator<(const Pair& other) const { return key < other.key; }
-        bool IsThere() const; // neither was switched off meanwhile
+    };
+    struct News { // for one of the two
+        Ref<Collider> listener, other;
+        ContactHandler::Call call;
     };
     void FindFor(PlacedShape& shape, const Simulation& simulation);
     void Compare(const std::vector<Pair>& from, const std::vector<Pair>& to,
                  ContactHandler::Call call);
+    void Add(const Pair& pair, ContactHandler::Call call);
+    static void Tell(const News& news);
 
     std::vector<Pair> pairs_, before_; // by rising keys
-    std::vector<std::pair<Pair, ContactHandler::Call>> news_;
+    std::vector<News> news_;
+    std::size_t told_ = 0; // of the news
 };
 
 } // namespace engine

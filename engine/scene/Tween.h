@@ -71,6 +71,15 @@ Tween MoveLocalTo(const Ref<Node>& node, Vector3 position, float seconds, Ease e
 Tween TurnTo(const Ref<Node>& node, Quaternion rotation, float seconds, Ease ease = Ease::Unset);
 Tween TurnLocalTo(const Ref<Node>& node, Quaternion rotation, float seconds, Ease = Ease::Unset);
 Tween ScaleTo(const Ref<Node>& node, Vector3 scale, float seconds, Ease ease = Ease::Unset);
+
+// From where the node is when the tween begins, through all the points, as fast everywhere. Round: in
+// a curve instead of straight from one to the next.
+enum class Corners { Sharp, Round };
+Tween MoveAlong(const Ref<Node>& node, std::vector<Vector3> points, float seconds,
+                Corners corners = Corners::Round);
+Tween MoveLocalAlong(const Ref<Node>& node, std::vector<Vector3> points, float seconds,
+                     Corners corners = Corners::Round);
+
 Tween CallLater(const Ref<Object>& target, float seconds, const Callback<>& then);
 
 } // namespace engine

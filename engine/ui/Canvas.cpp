@@ -3,6 +3,7 @@
 #include "engine/base/PerWorld.h"
 #include "engine/base/Type.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
 #include "engine/gfx/Graphics.h"
 #include "engine/ui/CanvasPainter.h"
 #include "engine/ui/CanvasScaler.h"
@@ -137,19 +138,60 @@ void Canvas::FitScreen() {
 
 float Canvas::PixelsPerUnit() const { return const_cast<Canvas*>(this)->Root().pixelsPerUnit_; }
 
-// The world's x and y are pixels for what is on the screen. Looks along z at the node's plane.
-Vector2 Canvas::ToLocal(const Node& node, Vector2 pixel) {
+// -- Between the screen and a canvas --------------------------------------------------------------
+
+Ref<Camera> Canvas::ShownBy() const {
+    int layer = ThisNode().Layer();
+    for (const Ref<Camera>& camera : Camera::OnScreen())
+        if (camera->layers >> layer & 1)
+            return camera;
+    return {};
+}
+
+// The world's x and y are pixels for what is on the screen.
+static Ray AlongScreen(Vector2 pixel) {
+    constexpr float before = -1e5f;
+    return {{pixel.x, pixel.y, before}, Vector3::Forward};
+}
+
+std::optional<Ray> Canvas::Through(Vector2 pixel) const {
+    const Canvas& root = const_cast<Canvas*>(this)->Root();
+    if (root.space_ != CanvasSpace::World)
+        return AlongScreen(pixel);
+    Ref<Camera> camera = root.ShownBy();
+    return camera ? std::optional(camera->ScreenToRay(pixel)) : std::nullopt;
+}
+
+Vector2 Canvas::Meet(const Node& node, const Ray& ray) {
     Matrix4 place = node.ToWorld();
-    const float* m = place.m;
-    float area = m[0] * m[5] - m[4] * m[1];
-    if (std::abs(area) < 1e-12f)
-        return {1e30f, 1e30f}; // seen from its edge, or without a size
-    Vector2 from = pixel - Vector2{m[12], m[13]};
-    return Vector2{m[5] * from.x - m[4] * from.y, m[0] * from.y - m[1] * from.x} / area;
+    Vector3 x = place.Direction({1, 0, 0}), y = place.Direction({0, 1, 0});
+    Vector3 across = Vector3::Cross(x, y);
+    float steep = Vector3::Dot(across, ray.direction), area = Vector3::Dot(across, across);
+    if (std::abs(steep) < 1e-12f || area < 1e-24f)
+        return Nowhere; // seen from its edge, or without a size
+    float distance = Vector3::Dot(across, place.Position() - ray.origin) / steep;
+    if (distance < 0)
+        return Nowhere; // behind the eye
+    Vector3 point = ray.At(distance) - place.Position();
+    return Vector2{Vector3::Dot(Vector3::Cross(point, y), across),
+                   Vector3::Dot(Vector3::Cross(x, point), across)} /
+           area;
+}
+
+Vector2 Canvas::ToLocal(const Node& node, Vector2 pixel) {
+    const Canvas* canvas = CanvasAt(&node);
+    auto ray = canvas ? canvas->Through(pixel) : AlongScreen(pixel);
+    return ray ? Meet(node, *ray) : Nowhere;
 }
 
 Vector2 Canvas::ToPixel(const Node& node, Vector2 local) {
-    return Vector2(node.PointToWorld(local));
+    Vector3 place = node.PointToWorld(local);
+    Canvas* canvas = CanvasAt(&node);
+    if (!canvas || canvas->Root().space_ != CanvasSpace::World)
+        return Vector2(place);
+    Ref<Camera> camera = canvas->Root().ShownBy();
+    Vector3 seen = camera ? camera->WorldToScreen(place) : Vector3();
+    return seen.z > 0 ? Vector2(seen) : Nowhere;
 }
 
 // Those above first, since they know what clips the others.

@@ -9,11 +9,15 @@
 #include "engine/base/Callback.h"
 #include "engine/base/Enum.h"
 #include "engine/gfx/PaintList.h"
+#include "engine/math/Ray.h"
 #include "engine/math/Rect.h"
 #include "engine/scene/Behaviour.h"
 
+#include <optional>
+
 namespace engine {
 
+class Camera;
 class CanvasPainter;
 
 // Back to front. The names are those that views are configured with.
@@ -50,9 +54,15 @@ class Canvas final : public Behaviour {
     static Ref<Canvas> Of(const Node& node); // the nearest one at or above it
 
     float PixelsPerUnit() const; // of the screen; 1 in the world
-    // Points of the screen in pixels to the space of a node in a canvas, and back.
+    // Points of the screen in pixels to the space of a node in a canvas, and back. What stands in the
+    // world is looked at through the camera that shows it.
     static Vector2 ToLocal(const Node& node, Vector2 pixel);
     static Vector2 ToPixel(const Node& node, Vector2 local);
+    // The same in two steps: how a pixel looks at what the canvas draws, unless no camera shows it,
+    // and where that meets a node's plane, in its space.
+    std::optional<Ray> Through(Vector2 pixel) const;
+    static Vector2 Meet(const Node& node, const Ray& ray);
+    static constexpr Vector2 Nowhere{1e30f, 1e30f};
 
     // -- Drawing ---------------------------------------------------------------------------------
     // Draws every canvas on the screen into the current target, back to front. The frame does it in
@@ -78,6 +88,7 @@ private:
     friend struct UiWorld;
     void ChoosePainter(); // one of its own or that of the canvas above
     void FitScreen();
+    Ref<Camera> ShownBy() const; // of one in the world
     static void FitAll();
     static void PrepareAll();
 

@@ -33,8 +33,19 @@ static Json Data(const Question& question) {
                   : Refuse("404", "There is no such look");
 }
 
+// What avatars can do, one kind at a time.
+static Json Actions(const Question& question) {
+    Json chosen = Json::Array();
+    Json all = Answers::Read("user/actionlist").value();
+    for (const Json& action : all["action_list"].Items())
+        if (action["action_type_id"].AsText() == question["action_type_id"])
+            chosen.Append(action);
+    return Json::Object({{"action_list", chosen}});
+}
+
 const Answers::List lookAnswers = {
     {"user/mouldSave", &Save},
     {"user/mouldUserCurrent", &Current},
     {"user/mouldData", &Data},
+    {"user/actionlist", &Actions},
 };

@@ -3,6 +3,8 @@
 
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/Beginning.h"
+#include "localserver/SceneDocuments.h"
 #include "localserver/World.h"
 
 Json AboutRoom(const Room& room, const Shared<Account>& reader) {
@@ -88,17 +90,16 @@ static Json Scene(const Question& question) {
     settings.Set("black", black);
     settings.Set("my_home", int(room->is_home && room->user_id == question.account->Id()));
     settings.Set("join_num", Rooms::Get().PeopleIn(room->room_id).size());
-    auto document = Answers::Read("scenes/" + room->scene_id, question.account);
+    std::string scene = WorldFile()["rooms"][room->room_id]["scene"].AsText();
+    auto document = SceneDocuments::Of(scene.empty() ? "Room" : scene, room->scene_id);
+    if (!document)
+        return Refuse("500", document.error());
     Json about = Json::Object({{"scene_id", room->scene_id},
                                {"scene_name", room->room_name},
                                {"scene_desc", room->room_desc},
                                {"scene_bg", room->room_icon},
                                {"visit_num", room->visit_num}});
-    return Json::Object({{"scene", document ? *document
-                                            : Json::Object({{"scene_id", room->scene_id},
-                                                            {"element_data", Json::Array()}})},
-                         {"room", settings},
-                         {"scene_info", about}});
+    return Json::Object({{"scene", *document}, {"room", settings}, {"scene_info", about}});
 }
 
 // The friend gets it as a message.

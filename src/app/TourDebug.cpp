@@ -25,7 +25,7 @@ void TourDebug(Tour& tour) {
     tour.Picture("debugger-all-lines");
 
     tour.Tap(Window + "Tabs/Scroll/Viewport/Content/Console");
-    for (const char* command : {"fontcolor yellow", "fontsize 40", "fullscreen"}) {
+    for (const char* command : {"fontcolor yellow", "fontsize 40", "fullscreen", "traffic"}) {
         tour.Tap(Window + "Console/Foot/Input");
         tour.Type(command);
         tour.Tap(Window + "Console/Foot/Enter");
@@ -44,6 +44,12 @@ void TourDebug(Tour& tour) {
     tour.Tap(Window + "Tabs/Close");
     tour.Wait(0.1);
     tour.Expect(!Node::FindInWorld(Root + "/ezDebugger"), "the debugger doesn't close");
+    const std::string traffic = Root + "/ResDataShow/";
+    tour.Tap(traffic + "resBtn");
+    tour.Tap(traffic + "infoobj/Kinds/All");
+    tour.Wait(0.1);
+    tour.Picture("traffic");
+    tour.Tap(traffic + "infoobj/Head/Close");
     DestroyNow(Node::FindInWorld(Root + "/SetSide"));
     Destroy(Node::FindInWorld(Root)->Get<ezDebugger>());
     tour.Wait(0.1);

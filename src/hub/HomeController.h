@@ -8,6 +8,7 @@
 
 class CustomSceneInfo;
 class CustomScenesData;
+class HomeView;
 class RefreshSceneSpawn;
 class RoomData;
 
@@ -36,5 +37,22 @@ class HomeController final : public brask::uikit::BaseController {
     HomeTab mLastHOmeTab{};
 
 private:
+    void OnOpenHomeView(const Any& tab);
+    void OnOpenHomeViewFirst(const Any& tab);
+    void OnCloseView(const Any& isDestroy);
+    void HideBar();
+    void ShowBar();
+    void OnViewDestroyed();
+
+    void EnterScene(const Shared<CustomScenesData>& scene, const Shared<CustomSceneInfo>& info,
+                    const Callback<>& Compelem);
+    bool IsBanned(const CustomSceneInfo& info) const;
+    void ClearRoom();
+    void LeaveCustomScene();
+    void TurnHome(const Callback<>& atHome);
+
     static inline Ref<HomeController> instance;
+    Ref<HomeView> homeView;
+    int mJumpSceneIndex = 0;
+    bool IsReconnect = false;
 };

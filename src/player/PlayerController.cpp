@@ -13,6 +13,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/Focus.h"
+#include "engine/input/Keys.h"
 #include "engine/physics/CharacterController.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
@@ -310,9 +311,18 @@ void PlayerController::UpdateHead(float time) {
     Head()->SetOffset(asides[GameTool::Random(0, 4)]);
 }
 
+// As the joystick does, all the way out.
+void PlayerController::TakeKeys() {
+    Vector2 way = engine::Keys::Direction();
+    if (way != Vector2() || keys_ != Vector2())
+        Watcher::Dispatch(MessageTypes::movehandle, way.x, way.y);
+    keys_ = way;
+}
+
 void PlayerController::PerFrame() {
     if (!_role)
         return;
+    TakeKeys();
     UpdateHead(Clock::FrameTime());
     if (!engine::Focus::Current() &&
         std::ranges::count(brask::KeyboardDefine::WentDown(), brask::KeyCodeDefine::Space))

@@ -62,6 +62,7 @@ private:
     void OnBuilt(const Ref<Node>& avatar, const Ref<Node>& par, const Callback<>& action);
     void Listen(bool on);
     void UpdateHead(float time);
+    void TakeKeys();
     Ref<RoleHeadLookAt> Head();
     Routine TellOfShot(float seconds);
 
@@ -71,6 +72,7 @@ private:
     bool _iscreate = false;
     int asked_ = 0; // for avatars
     bool isListening_ = false;
+    Vector2 keys_; // where the held ones pointed in the last frame
 
     // While nobody steers it, it looks around.
     Ref<RoleHeadLookAt> lookTargetCom;

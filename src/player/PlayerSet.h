@@ -6,5 +6,6 @@ class PlayerSet final : public Behaviour {
 
     void TriggerClear(); // lets go of all targets
     void ClearHold();
+    void EndAction(); // gets up, and lets go of what it does with things
     void AddHnadLight(bool on); // a lamp in the hand, for shows
 };

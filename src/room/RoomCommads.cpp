@@ -22,8 +22,8 @@ void RoomJoinResponseCommad::Handle(const Protos::RoomJoinResponse& response) {
         return;
     auto player = PlayerController::GetInstance()->roles();
     bool isAlone = !player || !player->ThisNode().Parent(); // neither seated nor riding
-    RoomSync::GetInstance()->RoomJoinOk(Create<Protos::RoomInfo>(*response.RoomInfo),
-                                        false, isAlone);
+    RoomSync::GetInstance()->RoomJoinOk(Create<Protos::RoomInfo>(*response.RoomInfo), false,
+                                        isAlone);
 }
 
 void RoomJoinPushCommad::Handle(const Protos::RoomJoinPush& push) {

@@ -1,25 +1,140 @@
 #include "scene/RefreshSceneController.h"
 
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "avatar/body/CombineSkinMesh.h"
+#include "avatar/record/ElementModule.h"
+#include "core/events/MessageTypes.h"
+#include "hub/HomeController.h"
+#include "player/PlayerController.h"
 #include "player/hud/RefreshSceneView.h"
 #include "room/RoomData.h"
 #include "scene/CustomSceneInfo.h"
 #include "scene/CustomScenesData.h"
+#include "scene/LoadController.h"
 #include "scene/RefreshSceneSpawn.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/LandScapeChange.h"
+#include "ui/stack/UIManager.h"
 
 DESCRIBE(RefreshSceneController, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::EnumViewEvent;
+using brask::uikit::UIManager;
 
 void RefreshSceneController::Init() {
     BaseController::Init();
     instance = this;
-    NotYetBuilt();
+    BindMsg(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, {this, &RefreshSceneController::OnOpenView});
+    BindMsg(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, {this, &RefreshSceneController::CloseMainUi});
+    BindMsg(GameCustomEvent::CLOSE_RECORDVIDEO_VIEW,
+            {this, &RefreshSceneController::OnCloseRecordView});
+    Watcher::On(Refreshscene_sceneloadok, {this, &RefreshSceneController::OnSceneLoaded});
+    Watcher::On(Refreshscene_viewloadok, {this, &RefreshSceneController::OnViewLoaded});
 }
-void RefreshSceneController::ComeFormUiEntrance(const Shared<RoomData>&,
-                                                const Shared<CustomScenesData>&,
-                                                const Shared<CustomSceneInfo>&, int) {
-    NotYetBuilt();
+
+// -- The scene -------------------------------------------------------------------------------------------------
+
+void RefreshSceneController::ComeFormUiEntrance(const Shared<RoomData>& room,
+                                                const Shared<CustomScenesData>& scene,
+                                                const Shared<CustomSceneInfo>& info, int) {
+    auto load = LoadController::GetInstance();
+    load->ClearSize();
+    load->AddSize(scene);
+    Watcher::Dispatch(LoadController::ShowLoadingClose, true);
+    if (refreshScene)
+        refreshScene->DesBuild();
+    roomData = room;
+    curCustomScenesData = scene;
+    curCustomScenesInfo = info;
+    refreshScene = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
+    auto stands = [this] { HomeController::GetInstance()->InToScene(roomData, refreshScene); };
+    refreshScene->Inti(scene, {this, stands}, false, true);
 }
-Ref<Node> RefreshSceneController::GetBornPosition() const { return NotYetBuilt(); }
-void RefreshSceneController::PlayerReservedEntrance() { NotYetBuilt(); }
-void RefreshSceneController::SceneToLandScape() { NotYetBuilt(); }
-void RefreshSceneController::SceneToPortrait() { NotYetBuilt(); }
-void RefreshSceneController::ClearRefresh() { NotYetBuilt(); }
+
+Ref<Node> RefreshSceneController::GetBornPosition() const {
+    return refreshScene ? refreshScene->GetBornPos() : nullptr;
+}
+
+void RefreshSceneController::ClearRefresh() {
+    if (refreshScene)
+        refreshScene->DesBuild();
+    refreshScene = nullptr;
+    roomData = nullptr;
+    curCustomScenesInfo = nullptr;
+    curCustomScenesData = nullptr;
+    DownLoadController::GetInstance()->RemoveAllABHandle();
+    CloseMainUi(true);
+}
+
+void RefreshSceneController::PlayerReservedEntrance() {
+    using enum VantaClient::ClothType;
+    auto player = PlayerController::GetInstance()->roles();
+    auto worn = player ? player->ThisNode().GetBelow<VantaClient::CombineSkinMesh>() : nullptr;
+    std::string move;
+    for (auto slot : {Shangyi, Lianyiqun, Taozhuang}) {
+        const std::string* element = worn ? worn->EquipClothIdDic.Get(slot) : nullptr;
+        const auto* piece =
+            element ? VantaClient::ElementModule::Instance()->ClothDic.Get(*element) : nullptr;
+        if (move.empty() && piece)
+            move = (*piece)->model_action;
+    }
+    if (!move.empty())
+        DownLoadController::GetInstance()->Download(
+            move,
+            {player,
+             [=](bool) {
+                 if (auto clip = ResourceManager::GetInstance()->LoadAnimationClip(move))
+                     player->PlayReserved(clip, true);
+             }},
+            DownType::Action, true);
+}
+
+// -- The page over it --------------------------------------------------------------------------------------------
+
+void RefreshSceneController::OnOpenView(const Any& isFirst) {
+    if (refreshSceneView)
+        return PushView(refreshSceneView);
+    auto view = UIManager::Inst()->PushView(EnumUIView::RefreshSceneView);
+    if (!view)
+        return;
+    refreshSceneView = view.As<RefreshSceneView>();
+    refreshSceneView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
+                                        {this, &RefreshSceneController::OnViewDestroyed});
+    if (isFirst && isFirst.As<bool>())
+        SendMessage(GameCustomEvent::CommonChatSystemView);
+}
+
+void RefreshSceneController::OnCloseRecordView() { OnOpenView(false); }
+
+void RefreshSceneController::CloseMainUi(const Any& isDestroy) {
+    if (!refreshSceneView)
+        return;
+    if (isDestroy.As<bool>())
+        UIManager::Inst()->CloseView(std::exchange(refreshSceneView, nullptr));
+    else
+        refreshSceneView->Hide();
+}
+
+void RefreshSceneController::OnViewDestroyed() { refreshSceneView = nullptr; }
+
+void RefreshSceneController::OnSceneLoaded() {
+    msceneloadok = true;
+    StartGuide();
+}
+void RefreshSceneController::OnViewLoaded() {
+    mviewloadok = true;
+    StartGuide();
+}
+void RefreshSceneController::StartGuide() {
+    if (!msceneloadok || !mviewloadok)
+        return;
+    msceneloadok = mviewloadok = false;
+    Watcher::Dispatch(MessageTypes::InitNewbieGuideConfig);
+}
+
+void RefreshSceneController::SceneToLandScape() {
+    LandScapeChange::ScreenOrientation(!*LandScapeChange::isLandscape);
+}
+void RefreshSceneController::SceneToPortrait() { LandScapeChange::ScreenOrientation(false); }

@@ -25,14 +25,26 @@ class RefreshSceneController final : public brask::uikit::BaseController {
     void ComeFormUiEntrance(const Shared<RoomData>& roomData, const Shared<CustomScenesData>& scene,
                             const Shared<CustomSceneInfo>& info, int JumpSceneIndex);
     Ref<Node> GetBornPosition() const; // none without one
-    void PlayerReservedEntrance();
-    void SceneToLandScape();
+    void PlayerReservedEntrance();     // some clothes come with a move for it
+    void SceneToLandScape();           // turns the screen, either way
     void SceneToPortrait();
     void ClearRefresh(); // leaves
 
     Ref<RefreshSceneView> refreshSceneView; // while it is open
     Ref<RefreshSceneSpawn> refreshScene;
+    Shared<CustomScenesData> curCustomScenesData;
+    Shared<CustomSceneInfo> curCustomScenesInfo;
 
 private:
+    void OnOpenView(const Any& isFirst);
+    void OnCloseRecordView();
+    void CloseMainUi(const Any& isDestroy);
+    void OnViewDestroyed();
+    void OnSceneLoaded();
+    void OnViewLoaded();
+    void StartGuide();
+
     static inline Ref<RefreshSceneController> instance;
+    Shared<RoomData> roomData;
+    bool msceneloadok = false, mviewloadok = false; // the guide waits for both
 };

@@ -1,12 +1,191 @@
 #include "scene/RefreshSceneSpawn.h"
 
-#include "scene/CustomScenesData.h"
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "assets/scenebundle/ABLoader.h"
+#include "assets/scenebundle/ABLoaderManager.h"
+#include "components/framework/SceneElement.h"
+#include "core/events/LoadWatcher.h"
+#include "core/events/MessageTypes.h"
+#include "engine/draw/Renderer.h"
+#include "engine/models/PlacedModel.h"
+#include "platform/PalluPlatformSDK.h"
+#include "player/PlayerController.h"
+#include "scene/ElementManager.h"
+#include "scene/RefreshSceneController.h"
+
+#include <algorithm>
 
 DESCRIBE(RefreshSceneSpawn, Behaviour)
 
-void RefreshSceneSpawn::Inti(const Shared<CustomScenesData>&, const Callback<>&, bool, bool) {
-    NotYetBuilt();
+constexpr int AtOnce = 5;  // things made in one frame
+constexpr int Loading = 3; // of the later ones, at a time
+
+static Shared<ElementData> EntryOf(const BuildsData& record) {
+    return ElementManager::Instance()->GetElement(record.id);
 }
-Ref<Node> RefreshSceneSpawn::GetBornPos() const { return NotYetBuilt(); }
-void RefreshSceneSpawn::SetPlayer(const Ref<Node>&) { NotYetBuilt(); }
-void RefreshSceneSpawn::DesBuild() { NotYetBuilt(); }
+
+void RefreshSceneSpawn::Inti(const Shared<CustomScenesData>& data, const Callback<>& sceneLoadOk,
+                             bool iseditor, bool priority) {
+    scene_data = data;
+    loadokCallback = sceneLoadOk;
+    editorscene = iseditor;
+    ElementManager::Instance()->SetElementData(data->element_data);
+    auto saved = data->scene_data ? data->scene_data : Create<SceneData>();
+    liveObjParent = Create<Node>("liveObjParent");
+    MakeFloors(*saved);
+    Sort(*saved, priority);
+    LoadFirst();
+}
+
+void RefreshSceneSpawn::MakeFloors(const SceneData& saved) {
+    bool isWhole = saved.mbuilds.size() == saved.mfloorhights.size() && !saved.mbuilds.empty();
+    float height = 0;
+    for (std::size_t i = 0; i < (isWhole ? saved.mbuilds.size() : 1); ++i) {
+        auto floor = Create<Node>(Format("scenepar{0}", i + 1), &ThisNode());
+        floor->SetLocalPosition({0, height, 0});
+        multiScenes.push_back(floor);
+        if (isWhole)
+            height += float(saved.mfloorhights[i]);
+    }
+    isShown.resize(multiScenes.size());
+    isShown[0] = true;
+}
+
+void RefreshSceneSpawn::Sort(const SceneData& saved, bool priority) {
+    if (saved.mbuilds.empty())
+        return;
+    int unknown = 0;
+    for (const auto& record : saved.mbuilds[0]) {
+        auto entry = record ? EntryOf(*record) : nullptr;
+        if (!entry)
+            ++unknown;
+        else if (!priority || entry->Is("1") || std::string(entry->load_level) == "1")
+            first.push_back({record, 1});
+        else
+            second.push_back(record);
+    }
+    if (unknown > 0)
+        Log::Warning(Format("{0} things of the scene {1} aren't in the catalogue", unknown,
+                            std::string(scene_data->scene_id)));
+}
+
+// -- What comes first ------------------------------------------------------------------------------------------
+
+void RefreshSceneSpawn::LoadFirst() {
+    std::vector<std::string> bundles;
+    for (const auto& [record, floor] : first) {
+        auto entry = EntryOf(*record);
+        std::string model = entry->model_prefab;
+        if (entry->isobjprefab())
+            DownLoadController::GetInstance()->DownObjFile(model, {});
+        else if (std::ranges::find(bundles, model) == bundles.end())
+            bundles.push_back(model);
+    }
+    PalluSDK::PalluPlatformSDK::GetInstance()->scene_Priorty1Load(true);
+    auto loaded = [this] {
+        PalluSDK::PalluPlatformSDK::GetInstance()->scene_Priorty1Load(false);
+        queue.insert(queue.begin(), first.begin(), first.end());
+        first.clear();
+        isFirstLoaded = true;
+    };
+    if (bundles.empty())
+        loaded();
+    else
+        ABLoaderManager::GetInstance()->AddABLoadTask(scene_data->scene_id, bundles,
+                                                      {this, loaded});
+}
+
+void RefreshSceneSpawn::OnFirstStands() {
+    isloadok = true;
+    if (!bornpos)
+        Log::Warning("没有出生点位");
+    std::exchange(loadokCallback, {})();
+    Watcher::Dispatch(RefreshSceneController::Refreshscene_sceneloadok);
+}
+
+void RefreshSceneSpawn::PerFrame() {
+    for (int made = 0; made < AtOnce && !queue.empty(); ++made) {
+        Waiting next = queue.front();
+        queue.erase(queue.begin());
+        CreateElement(next.record, next.floor);
+    }
+    if (isFirstLoaded && !isloadok && queue.empty())
+        OnFirstStands();
+    LoadNext();
+}
+
+// -- What comes later ------------------------------------------------------------------------------------------
+
+void RefreshSceneSpawn::LoadNext() {
+    while (isloadok && loading < Loading && !second.empty()) {
+        auto record = second.front();
+        second.erase(second.begin());
+        ++loading;
+        auto loaded = [=, this](const std::string&, const Ref<AssetBundle>&) {
+            --loading;
+            queue.push_back({record, 1});
+        };
+        Create<ABLoader>(EntryOf(*record)->model_prefab, true, ABLoader::Loaded(this, loaded))
+            ->StartCheckManifest();
+    }
+}
+
+void RefreshSceneSpawn::CreateFloor(int floor, bool show) {
+    if (floor < 1 || floor > amountfloor())
+        return;
+    multiScenes[floor - 1]->SetActive(show);
+    if (!show || isShown[floor - 1])
+        return;
+    isShown[floor - 1] = true;
+    std::vector<std::string> bundles;
+    std::vector<Waiting> things;
+    for (const auto& record : scene_data->scene_data->mbuilds[floor - 1])
+        if (auto entry = record ? EntryOf(*record) : nullptr) {
+            bundles.push_back(entry->model_prefab);
+            things.push_back({record, floor});
+        }
+    if (!things.empty())
+        ABLoaderManager::GetInstance()->AddABLoadTask(
+            Format("{0}, floor {1}", std::string(scene_data->scene_id), floor), bundles,
+            {this, [=, this] { queue.insert(queue.end(), things.begin(), things.end()); }});
+}
+
+// -- One thing --------------------------------------------------------------------------------------------------
+
+Ref<SceneElement> RefreshSceneSpawn::CreateElement(const Shared<BuildsData>& record, int floor) {
+    auto entry = EntryOf(*record);
+    auto resources = ResourceManager::GetInstance();
+    auto node = !entry ? nullptr
+                : entry->isobjprefab()
+                    ? resources->GetPrefabByKey(entry->model_prefab)
+                    : resources->LoadPrefab(entry->model_prefab, multiScenes[floor - 1], "", true);
+    if (!node)
+        return {};
+    node->SetParent(multiScenes[floor - 1], Keep::LocalPlace);
+    engine::PlacedModel::AddColliders(*node);
+    auto element = node->Add<SceneElement>();
+    element->SetInfo(record, entry, editorscene, false);
+    if (SceneElement::WithComponent(ComponentClass::TweenBinderSave).Contains(element) ||
+        SceneElement::WithComponent(ComponentClass::HoldObjectSave).Contains(element))
+        node->SetParent(liveObjParent);
+    if (entry->isbronpoint()) {
+        auto place = node->Find("rebornpos");
+        bornpos = place ? place : node;
+        if (!editorscene)
+            for (const auto& renderer : node->GetAllBelow<engine::Renderer>())
+                renderer->SetEnabled(false);
+    }
+    LoadWatcher::Dispatch(MessageTypes::SceneElementCreateOk, element, scene_data->scene_id);
+    return element;
+}
+
+void RefreshSceneSpawn::DesBuild() {
+    Log::Info("移除场景");
+    SceneElement::ForgetAll();
+    if (liveObjParent)
+        Destroy(liveObjParent);
+    Destroy(&ThisNode());
+    if (auto player = PlayerController::GetInstance()->roles())
+        player->ToStandAni();
+}

@@ -1,15 +1,51 @@
-// RefreshSceneSpawn: builds a room from its saved scene, the important things first.
+// RefreshSceneSpawn: builds a scene from what was saved of it. What is marked as first comes while the loading
+// page shows, the rest while people walk there already. Upper floors wait until somebody asks for them.
 #pragma once
 
-class CustomScenesData;
+#include "scene/CustomScenesData.h"
+
+class SceneElement;
 
 class RefreshSceneSpawn final : public Behaviour {
     DESCRIBED(RefreshSceneSpawn)
 
-    // `sceneLoadOk`: people can walk there, while the rest still comes.
+    // `sceneLoadOk`: people can walk there. Without `priority` that is when everything stands.
     void Inti(const Shared<CustomScenesData>& data, const Callback<>& sceneLoadOk, bool iseditor,
               bool priority);
-    Ref<Node> GetBornPos() const;
-    void SetPlayer(const Ref<Node>& player);
-    void DesBuild();
+    bool IsLoadOk() const { return isloadok; }
+    const Shared<CustomScenesData>& sceneData() const { return scene_data; }
+    Ref<Node> GetBornPos() const { return bornpos; } // none when the scene has none
+    void SetPlayer(const Ref<Node>& player) { playerTran = player; }
+    void DesBuild(); // takes the scene away
+
+    // One more thing; none when its model isn't there.
+    Ref<SceneElement> CreateElement(const Shared<BuildsData>& record, int floor);
+    void CreateFloor(int floor, bool show); // from 1 on
+    int amountfloor() const { return int(multiScenes.size()); }
+
+protected:
+    void PerFrame() override;
+
+private:
+    struct Waiting {
+        Shared<BuildsData> record;
+        int floor;
+    };
+    void MakeFloors(const SceneData& saved);
+    void Sort(const SceneData& saved, bool priority);
+    void LoadFirst();
+    void OnFirstStands();
+    void LoadNext();
+
+    Shared<CustomScenesData> scene_data;
+    Callback<> loadokCallback;
+    bool editorscene = false;
+    bool isloadok = false, isFirstLoaded = false;
+    List<Ref<Node>> multiScenes; // a node for each floor
+    std::vector<bool> isShown;   // whether its things were made
+    Ref<Node> liveObjParent;     // for what moves
+    Ref<Node> bornpos, playerTran;
+    std::vector<Waiting> first, queue; // to be loaded, and to be made
+    std::vector<Shared<BuildsData>> second;
+    int loading = 0;
 };

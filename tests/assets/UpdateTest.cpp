@@ -57,7 +57,7 @@ protected:
 } // namespace
 
 TEST_F(UpdateTest, BringsWhatTheServerChangedOnce) {
-    Trouble("rate=400000");
+    Trouble("rate=400000&damage=1"); // what comes damaged is asked for again
     Start();
     AwaitLogin();
     EXPECT_EQ(Content::Read("languages/test.json"), "new");

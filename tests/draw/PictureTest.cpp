@@ -4,6 +4,7 @@
 #include "engine/draw/Environment.h"
 #include "engine/draw/Light.h"
 #include "engine/draw/ModelOutline.h"
+#include "engine/draw/Polyline.h"
 #include "engine/draw/Quality.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/draw/Volume.h"
@@ -217,6 +218,32 @@ TEST_F(PictureTest, CanvasesStandInTheWorldAndThingsInCanvases) {
     page->ThisNode().SetActive(false);
     Show();
     EXPECT_EQ(Main(2, 0), '-');
+}
+
+TEST_F(PictureTest, LinesLeadThroughPoints) {
+    auto node = Create<Node>("Line");
+    node->SetPosition({1, 0, 0}); // means nothing for points in the world
+    auto line = node->Add<Polyline>();
+    line->width = line->endWidth = 1;
+    line->colours = {Red, Green};
+    line->SetPoints({{-3, -2, 0}, {-3, 2, 0}, {-3, 2, 0}, {3, 2, 0}});
+    Show();
+    EXPECT_EQ(Main(-3, -1.5f), 'r');
+    EXPECT_EQ(Main(2.5f, 2), 'g');
+    EXPECT_EQ(Main(0, 0), '-');
+    EXPECT_GT(Bright(-3, 2), 40) << "the corner is whole";
+    line->isClosed = true;
+    Show();
+    EXPECT_NE(Main(0, 0), '-');
+    line->isClosed = false;
+    line->followsNode = true;
+    line->SetPoint(0, {-3, 0, 0});
+    Show();
+    EXPECT_EQ(Main(-2, 0.3f), 'r');
+    EXPECT_EQ(Main(-3, 0.3f), '-');
+    line->SetPoints({{0, 0, 0}});
+    Show();
+    EXPECT_EQ(Main(1, 0), '-');
 }
 
 TEST_F(PictureTest, SkinFollowsBonesAndFacesChange) {

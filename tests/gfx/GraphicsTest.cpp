@@ -160,6 +160,34 @@ TEST_F(MaterialTest, ValuesSurviveAChangeOfShader) {
     EXPECT_EQ(copy->GetTexture("_BaseMap"), picture);
 }
 
+// The picture is that of the moment of asking, whatever happens to the texture afterwards.
+TEST_F(Drawing, PicturesAreReadLater) {
+    for (bool draws : {true, false}) {
+        SCOPED_TRACE(draws);
+        if (!draws)
+            Graphics::Stop();
+        std::vector<std::uint8_t> pixels(2 * 3 * 4, 255);
+        pixels[0] = 10; // the lower left corner
+        auto texture = Create<Texture>(TextureInfo{.width = 2, .height = 3}, pixels);
+        std::vector<Image> seen;
+        ReadImageLater(*texture, [&](const Image& image) {
+            seen.push_back(image);
+            if (seen.size() == 1) // asks for the next one
+                ReadImageLater(*Texture::White(), [&](const Image& next) { seen.push_back(next); });
+        });
+        EXPECT_TRUE(seen.empty());
+        texture->Update(0, 0, 2, 3, std::vector<std::uint8_t>(pixels.size(), 0));
+        DestroyNow(texture);
+        for (int frame = 0; frame < 100 && seen.size() < 2; ++frame)
+            Run(0.02);
+        ASSERT_EQ(seen.size(), 2u);
+        EXPECT_EQ(seen[0].Height(), 3);
+        EXPECT_EQ(seen[0].Pixels()[2 * 2 * 4], 10);
+        EXPECT_EQ(seen[0].Pixels()[0], 255);
+        EXPECT_EQ(seen[1].Width(), 1);
+    }
+}
+
 class WindowTest : public World {};
 
 TEST_F(WindowTest, ShowsAWholePhoneScreenInAnyShape) {

@@ -16,7 +16,13 @@ class Ear : public Behaviour, public engine::ContactHandler {
     Contact last;
     void Note(const std::string& what, const Node& node) { heard += what + node.Name() + " "; }
 
-    void OnTriggerEnter(const Ref<Collider>& other) override { Note("+", other->ThisNode()); }
+    std::function<void(const Ref<Collider>&)> onEnter;
+
+    void OnTriggerEnter(const Ref<Collider>& other) override {
+        Note("+", other->ThisNode());
+        if (onEnter)
+            onEnter(other);
+    }
     void OnTriggerStay(const Ref<Collider>&) override { ++stays; }
     void OnTriggerExit(const Ref<Collider>& other) override { Note("-", other->ThisNode()); }
     void OnContactEnter(const Contact& contact) override {
@@ -68,7 +74,7 @@ TEST_F(ContactTest, TriggersTellWhoComesAndGoes) {
     EXPECT_EQ(atZone->heard, "+box -box ");
     EXPECT_EQ(atSilent->heard, "");
 
-    // Characters are noticed too. Who is switched off leaves without a word, and comes anew.
+    // Characters are noticed too. Who is switched off leaves.
     auto person = Create<Node>("person");
     person->SetPosition({5, 0, 0});
     auto mover = person->Add<engine::CharacterController>();
@@ -78,17 +84,91 @@ TEST_F(ContactTest, TriggersTellWhoComesAndGoes) {
     Run(0.1);
     mover->SetEnabled(true);
     Run(0.1);
-    EXPECT_EQ(atZone->heard, "+person +person ");
+    EXPECT_EQ(atZone->heard, "+person -person +person ");
     person->SetPosition({9, 0, 0});
     Run(0.1);
-    EXPECT_EQ(atZone->heard, "+person +person -person ");
+    EXPECT_EQ(atZone->heard, "+person -person +person -person ");
+    atZone->heard.clear();
 
     // Who rides in a thing is still told apart from it.
     zone->ThisNode().Add<RigidBody>()->SetKinematic(true);
     person->SetParent(&zone->ThisNode());
     person->SetLocalPosition({});
     Run(0.1);
-    EXPECT_EQ(atZone->heard, "+person +person -person +person ");
+    EXPECT_EQ(atZone->heard, "+person ");
+}
+
+// Each way in which something can go while it touches others, and what these and it hear.
+TEST_F(ContactTest, WhatGoesLeaves) {
+    int other = engine::Layers::Number("Effects");
+    engine::Physics::SetLayersMeet(other, 0, false);
+    struct Way {
+        const char* name;
+        std::function<void(Node&)> go;
+        const char* itHears;
+    };
+    for (const Way& way : {
+             Way{"collider off", [](Node& node) { node.Get<Collider>()->SetEnabled(false); }, ""},
+             Way{"node off", [](Node& node) { node.SetActive(false); }, ""},
+             Way{"layer", [&](Node& node) { node.SetLayer(other); }, "-zone left floor "},
+             Way{"destroyed", [](Node& node) { Destroy(&node); }, ""},
+             Way{"collider destroyed", [](Node& node) { Destroy(node.Get<Collider>()); }, ""},
+         }) {
+        SCOPED_TRACE(way.name);
+        auto floor = Floor(), zone = Block("zone", {0, 0, 0}, {4, 4, 4});
+        zone->SetTrigger(true);
+        auto atFloor = floor->ThisNode().Add<Ear>(), atZone = zone->ThisNode().Add<Ear>();
+        Ref<Node> crate = &Crate({0, 0.5f, 0})->ThisNode();
+        auto atCrate = crate->Add<Ear>();
+        Run(0.1);
+        EXPECT_EQ(atFloor->heard, "hit crate ");
+        EXPECT_EQ(atZone->heard, "+crate ");
+        atCrate->heard.clear();
+        way.go(*crate);
+        Run(0.04);
+        EXPECT_EQ(atFloor->heard, "hit crate left crate ");
+        EXPECT_EQ(atZone->heard, "+crate -crate ");
+        if (atCrate) {
+            EXPECT_EQ(atCrate->heard, way.itHears);
+            // Back where it was, without a move.
+            atZone->heard.clear();
+            crate->SetActive(true);
+            crate->SetLayer(0);
+            if (auto collider = crate->Get<Collider>())
+                collider->SetEnabled(true);
+            Run(0.04);
+            EXPECT_EQ(atZone->heard, crate->Get<Collider>() ? "+crate " : "");
+        }
+        for (const Ref<Node>& node :
+             {crate, Ref<Node>(&floor->ThisNode()), Ref<Node>(&zone->ThisNode())})
+            DestroyNow(node);
+    }
+}
+
+// Who hears that something came hears that it goes, also when the first one that hears ends it.
+TEST_F(ContactTest, GoingInTheMiddleOfTheNews) {
+    for (bool destroys : {false, true}) {
+        std::vector<Ref<Ear>> ears;
+        Ref<Node> guest = &Block("guest", {}, {1, 1, 1})->ThisNode();
+        guest->Add<RigidBody>()->SetKinematic(true);
+        for (int i = 0; i < 3; ++i) {
+            auto zone = Block("zone", {}, {2, 2, 2});
+            zone->SetTrigger(true);
+            ears.push_back(zone->ThisNode().Add<Ear>());
+            ears.back()->onEnter = [=](const Ref<Collider>& other) {
+                if (i == 1 && destroys)
+                    DestroyNow(other);
+                else if (i == 1)
+                    other->SetEnabled(false);
+            };
+        }
+        Run(0.1);
+        for (const Ref<Ear>& ear : ears) {
+            EXPECT_TRUE(ear->heard == "+guest -guest " || ear->heard.empty()) << ear->heard;
+            DestroyNow(&ear->ThisNode());
+        }
+        DestroyNow(guest);
+    }
 }
 
 TEST_F(ContactTest, SolidThingsTellHowHardTheyMet) {

@@ -64,6 +64,36 @@ TEST_F(TweenTest, Repeats) {
     }
 }
 
+TEST_F(TweenTest, LeadsThroughPoints) {
+    node->SetPosition({0, 0, 0});
+    // Far apart and close together, with a point twice.
+    const std::vector<Vector3> points{{0, 0, 6}, {0, 0, 6}, {2, 0, 6}, {2, 0, 0}};
+    for (Corners corners : {Corners::Sharp, Corners::Round}) {
+        node->SetPosition({0, 0, 0});
+        MoveAlong(node, points, 1.4f, corners).SetEase(Ease::Linear);
+        Vector3 last;
+        std::vector<float> steps, nearest(points.size(), 100);
+        for (int i = 0; i < 140; ++i) {
+            Run(0.01, 0.01);
+            steps.push_back(Vector3::Distance(last, node->Position()));
+            last = node->Position();
+            for (std::size_t point = 0; point < points.size(); ++point)
+                nearest[point] = std::min(nearest[point], Vector3::Distance(last, points[point]));
+        }
+        EXPECT_EQ(last, points.back());
+        EXPECT_LT(*std::ranges::max_element(nearest), 0.06f) << "it passes through all of them";
+        auto [slowest, fastest] = std::ranges::minmax(steps);
+        EXPECT_GT(slowest, fastest * (corners == Corners::Sharp ? 0.7f : 0.9f));
+        EXPECT_LT(fastest, 0.13f) << "no detours";
+    }
+    MoveAlong(node, {{5, 0, 0}}, 1); // one point is a plain move
+    Run(1.1);
+    EXPECT_EQ(node->Position(), Vector3(5, 0, 0));
+    MoveAlong(node, {{5, 0, 0}}, 1); // and one that leads nowhere stays
+    Run(1.1);
+    EXPECT_EQ(node->Position(), Vector3(5, 0, 0));
+}
+
 TEST_F(TweenTest, StopsWhenAskedOrItsTargetIsGone) {
     int completed = 0;
     Callback<> complete([&] { ++completed; });

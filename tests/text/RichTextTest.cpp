@@ -1,6 +1,7 @@
 #include "engine/text/RichText.h"
 
 #include "engine/base/Text.h"
+#include "engine/text/PeersText.h"
 
 #include <gtest/gtest.h>
 
@@ -49,4 +50,39 @@ TEST(RichTextTest, EndsEachTagByItself) {
                  (span.bold ? "b " : " ");
     }
     EXPECT_EQ(found, "a40 b40b c20b d20 e40 f80 "); // in a text drawn at twice its style's size
+}
+
+TEST(RichTextTest, ShowsTagsOfOthersAsLetters) {
+    struct AnySprite : TextSprites {
+        std::optional<TextSprite> Find(std::string_view) const override { return TextSprite(); }
+    };
+    TextSprites::Use(std::make_shared<AnySprite>());
+    struct Case {
+        const char* text;
+        const char* shown; // * stands for an emoji
+    };
+    for (auto [text, shown] : std::initializer_list<Case>{
+             {"hi <3 a<b>c", "hi <3 a<b>c"},
+             {"<size=500>big</size>", "<size=500>big</size>"},
+             {"<sprite=9>\u200b<size=2.4em><sprite=30></size>!", "*\u200b*!"},
+             {"<size=2.4em>loud</size>", "<size=2.4em>loud</size>"},
+             {"<size=2.4em><sprite=3>loud</size>", "<size=2.4em>*loud</size>"},
+             {"<sprite=../secret><sprite=><sprite=3", "<sprite=../secret><sprite=><sprite=3"},
+             {"</color></noparse><b>", "</color></noparse><b>"},
+             {"<noparse><size=500>", "<noparse><size=500>"},
+             {"<", "<"},
+         }) {
+        // Between tags of ours, which must go on as if nothing had been written.
+        RichText rich("<color=red>" + PeersText(text) + "size=500></color>.", RichText::Tags::Read);
+        std::string found = Shown(rich);
+        for (std::size_t at; (at = found.find("\uFFFC")) != found.npos;)
+            found.replace(at, 3, "*");
+        EXPECT_EQ(found, std::string(shown) + "size=500>.") << text;
+        const TextSpan &inside = rich.spans[rich.spanOf[rich.spanOf.size() - 2]],
+                       &after = rich.spans[rich.spanOf.back()];
+        EXPECT_EQ(inside.colour, Colour::FromBytes(255, 0, 0));
+        EXPECT_FALSE(inside.bold || inside.size > 0 || inside.scale != 1) << text;
+        EXPECT_EQ(after, TextSpan()) << text;
+    }
+    TextSprites::Use(nullptr);
 }

@@ -1,6 +1,7 @@
 #include "engine/input/Pointers.h"
 #include "engine/base/Type.h"
 #include "engine/input/Focus.h"
+#include "engine/input/Keys.h"
 #include "engine/ui/CanvasGroup.h"
 #include "tests/ui/Screen.h"
 
@@ -139,6 +140,31 @@ TEST_F(PointersTest, BringsKeysToWhatHasTheFocus) {
     EXPECT_FALSE(Focus::Current());
     EXPECT_EQ(field->text, "<ab>");
     EXPECT_EQ(other->text, "<c");
+}
+
+TEST_F(PointersTest, KeysAreHeldUntilTheyGoUp) {
+    using Kind = InputEvent::Kind;
+    auto press = [](Key key, Kind kind = Kind::KeyDown) {
+        Pointers::Handle({.kind = kind, .key = key});
+    };
+    press(Key::W);
+    press(Key::Left);
+    press(Key::A);
+    Run(0.1);
+    EXPECT_EQ(Keys::Direction(), Vector2(-1, 1));
+    press(Key::Left, Kind::KeyUp);
+    EXPECT_EQ(Keys::Direction(), Vector2(-1, 1)) << "A is still held";
+    press(Key::D);
+    EXPECT_EQ(Keys::Direction(), Vector2(0, 1)) << "both ways at once";
+
+    // Who types doesn't walk, and who leaves the window lets go of everything.
+    auto field = Make<Field>("field", top, {0, 0, 100, 100});
+    Focus::Set(&field->ThisNode());
+    EXPECT_FALSE(Keys::IsHeld(Key::W));
+    Focus::Set({});
+    EXPECT_TRUE(Keys::IsHeld(Key::W));
+    Pointers::Handle({.kind = Kind::Blur});
+    EXPECT_FALSE(Keys::IsHeld(Key::W));
 }
 
 TEST_F(PointersTest, ATapTellsWhatIsInItsWay) {

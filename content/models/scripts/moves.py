@@ -1,4 +1,5 @@
 """What people do: a function from seconds to a Pose for each move."""
+import actions
 import numpy as np
 from pose import Arm, Foot, Pose, keys
 from shapes import smooth
@@ -341,6 +342,16 @@ MOVES = {
     "daiji2": (stretch, 150, 2),
     "daiji3": (rock, 150, 2),
     "daiji4": (cheer, 150, 1),
+    "twist": (actions.twist, 120, 1),
+    "disco": (actions.disco, 120, 1),
+    "robot": (actions.robot, 120, 1),
+    "hop": (actions.hop, 120, 1),
+    "surf": (actions.surf, 120, 1),
+    "sidestep": (actions.sidestep, 120, 1),
+    "clap": (actions.clap, 72, 1),
+    "bow": (actions.bow, 69, 1),
+    "think": (actions.think, 90, 1),
+    "hurray": (actions.hurray, 63, 1),
 }
 
 # The client's importer reads this from the animation's extras; the others stop at their end.
@@ -355,4 +366,10 @@ LOOPS = {
     "daiji2",
     "daiji3",
     "daiji4",
+    "twist",
+    "disco",
+    "robot",
+    "hop",
+    "surf",
+    "sidestep",
 }

@@ -98,6 +98,8 @@ Ref<AssetBundle> AssetBundle::OpenInstalled(const std::string& name) {
 // -- Its assets --------------------------------------------------------------------------------------
 
 static std::string WithoutEnding(const std::string& name) {
+    if (name.ends_with('/'))
+        return name.substr(0, name.size() - 1);
     std::size_t dot = name.rfind('.');
     return dot == name.npos || name.find('/', dot) != name.npos ? name : name.substr(0, dot);
 }
@@ -114,6 +116,9 @@ std::string AssetBundle::Find(const std::string& name, const std::vector<std::st
     };
     auto files = mSource->Names(std::string(folder));
     files.insert(files.begin(), info.main);
+    if (endings.front() == "/") // folders are wanted
+        for (std::string& file : files)
+            file.resize(file.rfind('/') + 1);
     for (std::string_view ending : endings)
         for (const std::string& file : files)
             if (file.starts_with(folder) && file.ends_with(ending) && isWanted(file))

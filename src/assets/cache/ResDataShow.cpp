@@ -64,7 +64,7 @@ void ResDataShow::LiuLiang(double flow) {
                               : engine::ToFixed(_flow, 2) + "KB");
 }
 
-static std::string Megabytes(double bytes) { return ToText(bytes / 1024 / 1024) + "M"; }
+static std::string Megabytes(double bytes) { return ToText(float(bytes / 1024 / 1024)) + "M"; }
 
 void ResDataShow::Show() {
     auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();

@@ -49,7 +49,7 @@ static void LoadBytes(const Shared<TaskInfo>& task, const std::string& bytes, co
     done({});
 }
 
-// Every file in an archive has a checksum.
+// For what has just come and no manifest tells of: every file in an archive has a checksum.
 static Result<void> CheckFiles(const std::string& bytes) {
     auto archive = engine::ZipReader::Open(bytes);
     if (!archive)
@@ -61,7 +61,8 @@ static Result<void> CheckFiles(const std::string& bytes) {
 }
 
 static void LoadBundle(const Shared<TaskInfo>& task, const std::string& bytes, const Loaded& done) {
-    auto whole = task->checksum ? Result<void>() : CheckFiles(bytes);
+    bool isNew = task->attempts > 0;
+    auto whole = isNew && !task->checksum ? CheckFiles(bytes) : Result<void>();
     auto bundle = whole ? AssetBundle::TryOpen(bytes) : engine::Failure(whole.error());
     if (!bundle)
         return done(engine::Failure(bundle.error()));

@@ -1,9 +1,86 @@
 #include "assets/pool/MySpriteAtlasLoader.h"
 
+#include "assets/bundles/AssetLoader.h"
+#include "assets/bundles/GameResourceMgr.h"
+#include "engine/ui/SpriteAtlas.h"
+
 namespace brask::utils {
 
-DESCRIBE(MySpriteAtlasLoader, MonoSingleton<MySpriteAtlasLoader>)
+using assetmanager::AssetLoader;
+using engine::SpriteAtlas;
 
-void MySpriteAtlasLoader::ClearCache() { NotYetBuilt(); }
+DESCRIBE(MySpriteAtlasLoader, MonoSingleton<MySpriteAtlasLoader>, FIELDS(mDictSpriteAtlasCache))
+
+static std::string BundleOf(const std::string& tag) {
+    return Format("prefabs/uispriteatlas/{0}.ab", tag);
+}
+
+void MySpriteAtlasLoader::OnAtlasRequested(const std::string& tag,
+                                           const Callback<Atlas>& callback) {
+    Atlas& atlas = mDictSpriteAtlasCache[tag];
+    if (!atlas)
+        AssetLoader::Inst()->Load<SpriteAtlas>(
+            "UISpriteAtlas/" + tag,
+            [&](const Any& found, const Any&) { atlas = found.As<Atlas>(); });
+    callback(atlas);
+}
+
+void MySpriteAtlasLoader::SyncLoadAsset(const Callback<Atlas>& callback, const std::string& tag) {
+    std::string bundle = BundleOf(tag);
+    if (mIsSyncLoadAllAtlas)
+        AssetLoader::Inst()->SetLoadPrority(bundle, true, true);
+    auto take = [=, this](const Any& loaded, const Any&) {
+        auto atlas = loaded.As<Atlas>();
+        mDictSpriteAtlasCache[tag] = atlas;
+        AssetLoader::Inst()->RetainReferenceCount(bundle);
+        callback(atlas);
+    };
+    assetmanager::GameResourceMgr::Instance()->LoadResourceAsync(
+        bundle, "", "", &SpriteAtlas::StaticType(), {this, take});
+}
+
+void MySpriteAtlasLoader::LoadSpriteAtlas(const std::string& tag) {
+    SyncLoadAsset({}, engine::ToLower(tag));
+}
+
+void MySpriteAtlasLoader::ReleaseAltas(const std::string& tag) {
+    std::string name = engine::ToLower(tag), bundle = BundleOf(name);
+    if (!AssetLoader::Inst()->ReleaseReferenceCountIgnoreLifeTime(bundle))
+        return;
+    mDictSpriteAtlasCache.erase(name);
+    AssetLoader::Inst()->ForceReleaseAssetMemoryImmediate(bundle, true);
+}
+
+// -- What is there -----------------------------------------------------------------------------------
+
+void MySpriteAtlasLoader::SetAtlasByTag(const std::string& tag, const Atlas& atlas) {
+    if (atlas)
+        mDictSpriteAtlasCache[engine::ToLower(tag)] = atlas;
+}
+
+bool MySpriteAtlasLoader::HasCacheSpriteAtlas(const std::string& tag) const {
+    return mDictSpriteAtlasCache.contains(engine::ToLower(tag));
+}
+
+Ref<engine::Sprite> MySpriteAtlasLoader::GetSpriteInAtlas(const std::string& tag,
+                                                          const std::string& name) const {
+    const Atlas* atlas = mDictSpriteAtlasCache.Get(engine::ToLower(tag));
+    return atlas && *atlas && !name.empty() ? (*atlas)->GetSprite(name) : nullptr;
+}
+
+// -- Who wants to hear -------------------------------------------------------------------------------
+
+void MySpriteAtlasLoader::AddSpriteAtlasLoadedListener(const std::string& tag,
+                                                       const Loaded& callback) {
+    mDictDelegates[tag].Add(callback);
+}
+void MySpriteAtlasLoader::RemoveSpriteAtlasLoadedListener(const std::string& tag,
+                                                          const Loaded& callback) {
+    mDictDelegates[tag].Remove(callback);
+}
+void MySpriteAtlasLoader::InvokeRegistedDelegateCallBack(const std::string& tag,
+                                                         const Atlas& atlas) {
+    mDictDelegates[tag](tag, atlas);
+}
 
 } // namespace brask::utils

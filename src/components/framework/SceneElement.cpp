@@ -1,23 +1,298 @@
 #include "components/framework/SceneElement.h"
 
-#include "components/framework/ComponentData.h"
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "assets/scenebundle/ABLoaderManager.h"
+#include "components/framework/BoxExtendSaveData.h"
+#include "components/framework/ComponentConfig.h"
 #include "components/framework/GameObjComponent.h"
+#include "components/framework/IconPositonSaveData.h"
+#include "engine/draw/DetailLevels.h"
+#include "engine/draw/ModelOutline.h"
+#include "engine/physics/Collider.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
 #include "scene/BuildsData.h"
-#include "scene/ElementData.h"
+#include "scene/ElementManager.h"
+
+#include <algorithm>
 
 DESCRIBE(SceneElement, Behaviour)
 
-void SceneElement::Make(ComponentClass, Maker) { NotYetBuilt(); }
-void SceneElement::SetInfo(const Shared<BuildsData>&, const Shared<ElementData>&, bool, bool) {
-    NotYetBuilt();
+using engine::Renderer;
+using ObjComponentConfig::BoxExtendSaveData;
+using ObjComponentConfig::ComponentConfig;
+using ObjComponentConfig::IconPositonSaveData;
+
+static std::map<ComponentClass, SceneElement::Maker>& Makers() {
+    static std::map<ComponentClass, SceneElement::Maker> makers;
+    return makers;
 }
-List<std::string> SceneElement::GetSaveComponent() const { return NotYetBuilt(); }
-void SceneElement::SetMaterial(const std::string&, const Callback<>&) { NotYetBuilt(); }
-void SceneElement::SetStroke(bool) { NotYetBuilt(); }
-void SceneElement::AddThisPat(ComponentClass) { NotYetBuilt(); }
-bool SceneElement::HaveComponent(ComponentClass) { return NotYetBuilt(); }
-List<Ref<SceneElement>> SceneElement::WithComponent(ComponentClass) { return NotYetBuilt(); }
+static std::vector<void (*)(SceneElement&)>& Hearers() {
+    static std::vector<void (*)(SceneElement&)> hearers;
+    return hearers;
+}
+static PerWorld<Map<ComponentClass, List<Ref<SceneElement>>>> byKind;
+static PerWorld<Map<std::string, Ref<SceneElement>>> byGuid;
+
+void SceneElement::Make(ComponentClass kind, Maker maker) { Makers()[kind] = maker; }
+void SceneElement::WhenPlaced(void (*hear)(SceneElement&)) {
+    if (std::ranges::find(Hearers(), hear) == Hearers().end())
+        Hearers().push_back(hear);
+}
+
+// -- Placing it ----------------------------------------------------------------------------------------------
+
+void SceneElement::SetInfo(const Shared<BuildsData>& record, const Shared<ElementData>& entry,
+                           bool isEditor, bool worldSpace) {
+    buildsData = record;
+    elementData = entry;
+    isEditorScene = isEditor;
+    guid = record->guid;
+    if (!guid.empty())
+        byGuid->emplace(guid, this);
+    if (entry)
+        AddDynamicLod();
+    Place(worldSpace);
+    LoadParts();
+    ReadComponents();
+    if (isEditorScene)
+        return; // there its components are only shown and saved
+    for (const auto& component : ComDataTotal)
+        AddComponent(component);
+    MarkWalls();
+    for (auto hear : Hearers())
+        hear(*this);
+    if (!record->material.empty())
+        SetMaterial(record->material, {});
+}
+
+void SceneElement::Place(bool worldSpace) {
+    Node& node = ThisNode();
+    if (!buildsData->name.empty())
+        node.SetName(buildsData->name);
+    Vector3 position = Vector3::Parse(buildsData->pos).value_or(Vector3());
+    Vector3 angles = Vector3::Parse(buildsData->erot).value_or(Vector3());
+    if (worldSpace) {
+        node.SetAngles(angles);
+        node.SetPosition(position);
+    } else {
+        node.SetLocalAngles(angles);
+        node.SetLocalPosition(position);
+    }
+    node.SetLocalScale(Vector3::Parse(buildsData->sca).value_or(Vector3::One));
+}
+
+// Small things are only drawn near by.
+void SceneElement::AddDynamicLod() {
+    if (ThisNode().GetBelow<engine::DetailLevels>(Inactive::Include))
+        return;
+    auto level = Create<engine::DetailLevel>();
+    level->renderers = ThisNode().GetAllBelow<Renderer>(Inactive::Include);
+    if (level->renderers.empty())
+        return;
+    engine::Box bounds;
+    for (const auto& renderer : level->renderers)
+        bounds.Add(renderer->Bounds());
+    Vector3 size = bounds.Size();
+    level->height = std::min(0.2f, 0.02f * std::max({size.x, size.y, size.z}));
+    ThisNode().Add<engine::DetailLevels>()->levels = {level};
+}
+
+// -- What it is made of ---------------------------------------------------------------------------------------
+
+void SceneElement::LoadParts() {
+    std::vector<std::string> models;
+    for (const auto& part : buildsData->buildsDatas)
+        if (part && !part->id.empty())
+            if (auto entry = ElementManager::Instance()->GetElement(part->id))
+                models.push_back(entry->model_prefab);
+    auto placed = [this] {
+        PlaceParts();
+        isAllLoaded = true;
+        onAllLoaded();
+    };
+    if (models.empty())
+        placed();
+    else
+        ABLoaderManager::GetInstance()->AddABLoadTask("parts of " + guid, models, {this, placed});
+}
+
+// Parts that can't be placed are left out, also when the scene is saved again.
+void SceneElement::PlaceParts() {
+    auto resources = ResourceManager::GetInstance();
+    auto children = ThisNode().Children();
+    std::size_t next = 0;
+    std::erase_if(buildsData->buildsDatas, [&](const Shared<BuildsData>& part) {
+        if (!part)
+            return true;
+        auto entry = part->id.empty() ? nullptr : ElementManager::Instance()->GetElement(part->id);
+        Ref<Node> node;
+        if (part->id.empty()) // a part of its own model
+            node = next < children.size() ? children[next++] : nullptr;
+        else if (entry)
+            node = resources->LoadPrefab(entry->model_prefab, &ThisNode(), "", true);
+        if (node)
+            node->Add<SceneElement>()->SetInfo(part, entry, isEditorScene, false);
+        return !node;
+    });
+}
+
+// -- Its components -------------------------------------------------------------------------------------------
+
+void SceneElement::ReadComponents() {
+    for (const auto& text : buildsData->objcomponents)
+        if (auto component = ComponentConfig::TurnToData(text))
+            ComDataTotal.push_back(component);
+    auto common = Json::Parse(elementData ? std::string(elementData->model_components) : "");
+    if (common)
+        for (const Json& json : common->Items())
+            if (auto component = ComponentConfig::TurnToData(json.Write())) {
+                component->defulat = true;
+                ComDataTotal.push_back(component);
+            }
+    auto read = std::exchange(ComDataTotal, {});
+    for (bool isEarly : {true, false})
+        for (const auto& component : read)
+            if ((component->priorityLoad == 1) == isEarly)
+                ComDataTotal.push_back(component);
+    for (const auto& component : ComDataTotal) {
+        if (!extendData)
+            extendData = component.As<BoxExtendSaveData>();
+        if (!iconData)
+            iconData = component.As<IconPositonSaveData>();
+    }
+}
+
+void SceneElement::AddComponent(const Shared<ComponentData>& record) {
+    try {
+        if (record->isInstance && record->hlstatic)
+            return record->StaticApply(&ThisNode());
+        if (record->isInstance) {
+            auto component = GameObjComponent::AddGameComponent(&ThisNode(), record);
+            if (!component)
+                return;
+            component->SetGuId(guid);
+            component->Init(record);
+            mcomponents.push_back(component);
+            return;
+        }
+        auto kind = engine::ParseEnum<ComponentClass>(record->componentkey);
+        if (!kind)
+            return;
+        auto maker = Makers().find(*kind);
+        if (maker == Makers().end() || maker->second(this, extendData, iconData, record))
+            AddThisPat(*kind);
+    } catch (const std::exception& error) { // the rest of the scene goes on
+        Log::Warning(Format("the {0} of {1} is left out: {2}", std::string(record->componentkey),
+                            guid, error.what()));
+    }
+}
+
+// The camera comes in front of these.
+void SceneElement::MarkWalls() {
+    static constexpr std::string_view walls[] = {"2", "117", "3", "4", "5", "6", "120"};
+    if (!elementData || std::ranges::none_of(
+                            walls, [this](std::string_view kind) { return elementData->Is(kind); }))
+        return;
+    for (const auto& collider : ThisNode().GetAllBelow<engine::Collider>(Inactive::Include))
+        collider->ThisNode().SetTag("camera_zoom");
+}
+
+List<std::string> SceneElement::GetSaveComponent() const {
+    List<std::string> texts;
+    for (const auto& component : ComDataTotal)
+        texts.push_back(engine::ToJson(component).Write());
+    return texts;
+}
+
+void SceneElement::Destroyed() {
+    for (const auto& component : mcomponents)
+        if (component)
+            component->Clear();
+    if (const auto* found = byGuid->Get(guid); found && *found == Ref(this))
+        byGuid->erase(guid);
+}
+
+// -- How it looks ----------------------------------------------------------------------------------------------
+
+void SceneElement::SetMaterial(const std::string& names, const Callback<>& completed) {
+    auto wanted = engine::Split(names, ",");
+    auto count = ThisNode().GetAllBelow<Renderer>(Inactive::Include).size();
+    if (names.empty() || wanted.size() != count)
+        return completed();
+    auto resources = ResourceManager::GetInstance();
+    std::vector<std::string> missing;
+    for (const std::string& name : wanted)
+        if (!name.empty() && !resources->materialdic().contains(name))
+            missing.push_back(name);
+    auto show = [=, this] {
+        ShowMaterials(wanted);
+        completed();
+    };
+    if (missing.empty())
+        return show();
+    DownLoadController::GetInstance()->DownLoadByList(missing,
+                                                      {this,
+                                                       [=](bool isThere) {
+                                                           if (isThere)
+                                                               show();
+                                                       }},
+                                                      DownType::Material);
+}
+
+void SceneElement::ShowMaterials(const std::vector<std::string>& names) {
+    auto renderers = ThisNode().GetAllBelow<Renderer>(Inactive::Include);
+    for (std::size_t i = 0; i < std::min(renderers.size(), names.size()); ++i)
+        if (auto material = names[i].empty()
+                                ? nullptr
+                                : ResourceManager::GetInstance()->LoadMaterialByBundle(names[i]))
+            renderers[i]->SetMaterials(
+                std::vector(renderers[i]->Materials().size(), Ref(material)));
+}
+
+void SceneElement::SetStroke(bool on) {
+    if (on == bool(outliner))
+        return;
+    if (!on) {
+        Destroy(std::exchange(outliner, nullptr));
+        return;
+    }
+    outliner = ThisNode().Add<engine::ModelOutline>();
+    outliner->colour = {0, 1, 1, 1};
+    outliner->width = 10;
+    outliner->parts = engine::OutlineParts::Visible;
+}
+
+// -- All elements ----------------------------------------------------------------------------------------------
+
+void SceneElement::AddThisPat(ComponentClass kind) { (*byKind)[kind].push_back(this); }
+bool SceneElement::HaveComponent(ComponentClass kind) { return byKind->contains(kind); }
+
+List<Ref<SceneElement>> SceneElement::WithComponent(ComponentClass kind) {
+    List<Ref<SceneElement>> elements;
+    if (const auto* found = byKind->Get(kind))
+        for (const auto& element : *found)
+            if (element)
+                elements.push_back(element);
+    return elements;
+}
+
 void SceneElement::ComponentClose(ComponentClass, bool) { NotYetBuilt(); }
-void SceneElement::ForgetAll() { NotYetBuilt(); }
-Ref<SceneElement> SceneElement::Find(const std::string&) { return NotYetBuilt(); }
-void SceneElement::PlayAction() { NotYetBuilt(); }
+
+void SceneElement::ForgetAll() {
+    byKind->clear();
+    byGuid->clear();
+}
+
+Ref<SceneElement> SceneElement::Find(const std::string& guid) {
+    const auto* found = byGuid->Get(guid);
+    return found ? *found : nullptr;
+}
+
+void SceneElement::PlayAction() {
+    auto player = PlayerController::GetInstance()->roles();
+    auto held = player && !isClearAction ? player->Get<PlayerSet>() : nullptr;
+    if (held)
+        held->EndAction();
+}

@@ -9,6 +9,9 @@
 class BuildsData;
 class ElementData;
 class GameObjComponent;
+namespace engine {
+class ModelOutline;
+}
 namespace ObjComponentConfig {
 class BoxExtendSaveData;
 class ComponentData;
@@ -25,11 +28,14 @@ class SceneElement : public Behaviour {
                            const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
                            const Shared<ComponentData>& record);
     static void Make(ComponentClass kind, Maker maker);
+    // For things that do something by what they are, such as pools: hears of each one that stands.
+    static void WhenPlaced(void (*hear)(SceneElement&));
 
     // Once. Without a catalogue entry it is a part of the element above.
     void SetInfo(const Shared<BuildsData>& record, const Shared<ElementData>& entry,
                  bool isEditorScene, bool worldSpace);
     List<std::string> GetSaveComponent() const;
+    // One name for each renderer, with commas; otherwise nothing changes.
     void SetMaterial(const std::string& names, const Callback<>& completed);
     void SetStroke(bool on);
 
@@ -48,8 +54,25 @@ class SceneElement : public Behaviour {
     Shared<ElementData> elementData;
     Shared<BuildsData> buildsData;
     bool isEditorScene = false;
-    Callback<> onAllLoaded;
+    Callback<> onAllLoaded; // the elements below it too
     bool isAllLoaded = false;
     List<Ref<GameObjComponent>> mcomponents;
     List<Shared<ComponentData>> ComDataTotal;
+
+protected:
+    void Destroyed() override;
+
+private:
+    void Place(bool worldSpace);
+    void LoadParts();
+    void PlaceParts();
+    void ReadComponents();
+    void AddComponent(const Shared<ComponentData>& record);
+    void MarkWalls();
+    void AddDynamicLod();
+    void ShowMaterials(const std::vector<std::string>& names);
+
+    Shared<ObjComponentConfig::BoxExtendSaveData> extendData;
+    Shared<ObjComponentConfig::IconPositonSaveData> iconData;
+    Ref<engine::ModelOutline> outliner;
 };

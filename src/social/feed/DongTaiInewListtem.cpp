@@ -3,6 +3,7 @@
 #include "config/account/MainAccountData.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Tween.h"
+#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
@@ -34,10 +35,10 @@ void DongTaiInewListtem::InitData(const Shared<CircleData>& post, DongTaiType ty
         DongTaiNewController::GetInstance()->AddDongTaiStatistics(post->post_id, index);
 
     const MasterData& author = *post->master;
-    pname->SetText(author.nickname);
+    pname->SetText(engine::PeersText(author.nickname));
     createtime->SetText(GameTool::TimeOffsetShow(engine::ToInt(post->create_time),
                                                  MainAccountData::Instance()->ServerTime()));
-    content->SetText(post->content);
+    content->SetText(engine::PeersText(post->content));
 
     picon->SetFill(Theme::Current().MoodOf(engine::ToLong(author.user_id)));
     PictureLoader::ShowHead(picon, author.avatar);

@@ -7,6 +7,7 @@
 #include "core/module/MoxEventType.h"
 #include "editor/records/BaseElementItem.h"
 #include "engine/gfx/Texture.h"
+#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
@@ -98,7 +99,7 @@ void ListItem::InitData(const Shared<ItemData>& record) {
 
 void ListItem::InitData(const Shared<PersonView_Data::m_friend_list>& record) {
     frienddata = record;
-    mnum->SetText(record->nickname);
+    mnum->SetText(engine::PeersText(record->nickname));
 }
 
 // -- The icon ------------------------------------------------------------------------------------------

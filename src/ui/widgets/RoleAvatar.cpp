@@ -2,6 +2,7 @@
 
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
+#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
@@ -44,7 +45,7 @@ void RoleAvatar::UpdateInfo(bool isself, const Shared<MasterData>& masterData) {
     auto show = [this](const auto& user) {
         userid = user.user_id;
         if (_name)
-            _name->SetText(user.nickname);
+            _name->SetText(engine::PeersText(user.nickname));
         ShowFrame(GetUrl(user.vip_level));
         if (_icon)
             PictureLoader::ShowHead(_icon, user.avatar);

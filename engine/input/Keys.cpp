@@ -1,0 +1,31 @@
+#include "engine/input/Keys.h"
+
+#include "engine/base/PerWorld.h"
+#include "engine/input/Focus.h"
+
+namespace engine {
+
+static PerWorld<std::vector<Key>> held;
+
+void Keys::Handle(const InputEvent& event) {
+    using Kind = InputEvent::Kind;
+    if (event.kind == Kind::Blur) // nobody tells when they go up now
+        held->clear();
+    if (event.kind == Kind::KeyDown || event.kind == Kind::KeyUp)
+        std::erase(*held, event.key);
+    if (event.kind == Kind::KeyDown && event.key != Key::None)
+        held->push_back(event.key);
+}
+
+bool Keys::IsHeld(Key key) {
+    return !Focus::Current() && std::find(held->begin(), held->end(), key) != held->end();
+}
+
+Vector2 Keys::Direction() {
+    auto way = [](Key less, Key lessToo, Key more, Key moreToo) {
+        return float(IsHeld(more) || IsHeld(moreToo)) - float(IsHeld(less) || IsHeld(lessToo));
+    };
+    return {way(Key::Left, Key::A, Key::Right, Key::D), way(Key::Down, Key::S, Key::Up, Key::W)};
+}
+
+} // namespace engine

@@ -1,0 +1,14 @@
+// PeersText: makes what other people wrote safe inside a text with tags: theirs show as letters, except
+// for emoji and the size that the chat sends them in.
+//
+//   label->SetText("<color=#ff5a00>" + PeersText(name) + "</color> " + PeersText(message));
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+std::string PeersText(std::string_view text);
+
+} // namespace engine

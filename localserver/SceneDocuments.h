@@ -1,0 +1,11 @@
+// SceneDocuments: the saved scenes of the rooms, as clients build them thing by thing. They are made of the
+// scene files of content/, so a room is written once and looks the same in both.
+#pragma once
+
+#include "engine/data/Json.h"
+
+class SceneDocuments {
+public:
+    // Of content/scenes/NAME.yaml, for the scene with that id.
+    static Result<Json> Of(const std::string& name, const std::string& sceneId);
+};

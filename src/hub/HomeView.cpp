@@ -1,0 +1,5 @@
+#include "hub/HomeView.h"
+
+DESCRIBE(HomeView, brask::uikit::BaseView)
+
+void HomeView::ShowHomeView(bool) { NotYetBuilt(); }

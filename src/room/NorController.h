@@ -1,0 +1,13 @@
+// NorController: brings the user's avatar into an ordinary room.
+#pragma once
+
+#include "core/Singleton.h"
+
+class RefreshSceneSpawn;
+class RoomData;
+
+class NorController final : public Singleton<NorController> {
+    DESCRIBED(NorController)
+
+    void GoIn(const Shared<RoomData>& roomData, const Ref<RefreshSceneSpawn>& spawn);
+};

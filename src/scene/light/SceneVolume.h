@@ -1,0 +1,46 @@
+// SceneVolume: the light of whatever place is shown: the sun, lamps for people, sky, fog, and what is done to
+// the picture. It comes from a row of the lighting table, or from what was saved of a scene.
+//
+//   SceneVolume::GetInstance()->CreateVolume(scene->scene_light);
+#pragma once
+
+#include "core/Singleton.h"
+#include "engine/draw/Effects.h"
+
+struct CFG_Vantor_Lighting_Setting;
+namespace engine {
+class Light;
+class Material;
+class Volume;
+} // namespace engine
+
+class SceneVolume final : public Singleton<SceneVolume> {
+    DESCRIBED(SceneVolume)
+
+    void CreateVolume(int id); // 0: none
+    void CreateVolume(const std::string& lightRenderData);
+    void HideVolume(); // with its lights
+    void ShowVolume();
+    void CloseVolume(bool active); // what is done to the picture alone
+    void SetDefSkyBox();           // the sky of before, without fog
+
+    // Brought by the content server; "None" is the one of before.
+    void SetSky(const std::string& name);
+    void SetCubemap(const std::string& name); // what glossy things mirror
+
+private:
+    using Row = CFG_Vantor_Lighting_Setting;
+    void Make();
+    void SetLightInfo(const std::string& id);
+    void SetLights(const Row& row);
+    void SetSurroundings(const Row& row) const;
+    void SetEffects(const Row& row);
+
+    Ref<Node> _sceneVolumeNode;
+    Ref<engine::Volume> _volume;
+    Ref<engine::Light> _light, _playerlight, _playerlight_1, _playerlight_2;
+    std::string lightid, skyname = "None", cubename;
+    bool knowsDefault = false;
+    Ref<engine::Material> defmaterial;
+    float defreflectionIntensity = 1, defambientIntensity = 1;
+};

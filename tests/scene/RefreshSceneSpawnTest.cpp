@@ -1,0 +1,92 @@
+// Scenes as rooms get them: from the server's document, thing by thing.
+#include "scene/RefreshSceneSpawn.h"
+#include "components/framework/SceneElement.h"
+#include "config/account/MainAccountData.h"
+#include "engine/physics/Physics.h"
+#include "engine/templates/Template.h"
+#include "net/http/PROTOCOLS.h"
+#include "scene/CustomSceneInfo.h"
+#include "scene/ElementManager.h"
+#include "server/WebController.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/World.h"
+
+namespace {
+
+class RefreshSceneSpawnTest : public World {
+protected:
+    RefreshSceneSpawnTest() {
+        MainAccountData::Instance() = Create<MainAccountData>();
+        MainAccountData::Instance()->cdn_url = server.Web();
+        *PROTOCOLS::URL = server.Api();
+    }
+
+    static Shared<BuildsData> Thing(const std::string& id, const std::string& at) {
+        auto thing = Create<BuildsData>();
+        thing->id = thing->guid = id;
+        thing->pos = at;
+        return thing;
+    }
+    static Shared<ElementData> Entry(const std::string& id, const std::string& level) {
+        auto entry = Create<ElementData>();
+        entry->element_id = entry->model_prefab = id;
+        entry->load_level = level;
+        return entry;
+    }
+    static Shared<CustomScenesData> Scene(const List<Shared<ElementData>>& entries,
+                                          const List<Shared<BuildsData>>& things) {
+        auto scene = Create<CustomScenesData>();
+        scene->scene_id = "garden";
+        scene->element_data = entries;
+        scene->scene_data = Create<SceneData>();
+        scene->scene_data->mbuilds = {things};
+        scene->scene_data->mfloorhights = {3};
+        return scene;
+    }
+    Ref<RefreshSceneSpawn> Build(const Shared<CustomScenesData>& scene) {
+        auto spawn = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
+        spawn->Inti(scene, {[this] { isLoaded = true; }}, false, true);
+        return spawn;
+    }
+
+    LocalServer server;
+    bool isLoaded = false;
+};
+
+} // namespace
+
+TEST_F(RefreshSceneSpawnTest, BuildsARoomOfTheServer) {
+    Shared<CustomScenesData> scene;
+    WebController::Instance()->GetRoomSceneData(
+        "cloudtop-cafe", Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(
+                             [&](const auto& document, const auto&) { scene = document; }));
+    Await([&] { return bool(scene); });
+    auto spawn = Build(scene);
+    Await([&] { return isLoaded; });
+    ASSERT_TRUE(spawn->GetBornPos());
+    EXPECT_EQ(spawn->GetBornPos()->Position(), Vector3(0.6f, 0, 2.4f));
+    std::string last = scene->scene_data->mbuilds[0].back()->guid; // comes while people walk there
+    Await([&] { return bool(SceneElement::Find(last)); });
+    Run(0.1);
+    EXPECT_TRUE(engine::Physics::CastRay({0.6f, 1, 2.4f}, Vector3::Down, 5)) << "there is a floor";
+
+    spawn->DesBuild();
+    Run(0.1);
+    EXPECT_FALSE(SceneElement::Find(last));
+}
+
+TEST_F(RefreshSceneSpawnTest, WhatCannotBeHadStopsNothing) {
+    for (int i = 0; i < 3; ++i) // its list, its bundle, and then its place
+        ExpectError("no_such_model");
+    Build(Scene(
+        {Entry("stool", "1"), Entry("no_such_model", "1")},
+        {Thing("no_such_model", "0,0,0"), Thing("unknown", "0,0,0"), Thing("stool", "1,0,2")}));
+    Await([&] { return isLoaded; });
+    EXPECT_EQ(SceneElement::Find("stool")->ThisNode().Position(), Vector3(1, 0, 2));
+}
+
+TEST_F(RefreshSceneSpawnTest, AnEmptySceneIsLoadedToo) {
+    Build(Scene({}, {}));
+    Await([&] { return isLoaded; });
+}
