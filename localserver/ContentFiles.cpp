@@ -26,6 +26,11 @@ Result<std::string> ContentFiles::Read(const std::string& path) {
         folder = "pictures";
     if (folder == "mask")
         folder = "models/avatar";
+    if (folder == "music") {
+        folder = "sounds/music";
+        if (!last.contains('.')) // some lists name a song by its title alone
+            name += ".mp3";
+    }
     if (folder == "language") {
         folder = "languages";
         name = last;

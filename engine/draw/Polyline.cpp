@@ -20,6 +20,11 @@ void Polyline::Created() {
         SetMaterial(SoftBand());
 }
 
+void Polyline::Enabled() {
+    Renderer::Enabled();
+    FieldsChanged(); // those of a template came without a word
+}
+
 void Polyline::SetPoints(std::vector<Vector3> points) {
     points_ = std::move(points);
     box_ = {};

@@ -29,6 +29,7 @@ class Polyline final : public Renderer {
 
 protected:
     void Created() override;
+    void Enabled() override;
     void Follow() override;
     void AddTo(DrawList& list) override;
 

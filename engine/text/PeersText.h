@@ -2,6 +2,8 @@
 // for emoji and the size that the chat sends them in.
 //
 //   label->SetText("<color=#ff5a00>" + PeersText(name) + "</color> " + PeersText(message));
+//
+// Whoever shortens the text does so before; whoever wants smaller emoji replaces "<size=2.4em>" after.
 #pragma once
 
 #include <string>

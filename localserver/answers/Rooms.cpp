@@ -75,6 +75,20 @@ static Json Online(const Question& question) {
     return Json::Object({{"room_list", rows}});
 }
 
+static Result<Json> DocumentOf(const Room& room) {
+    std::string scene = WorldFile()["rooms"][room.room_id]["scene"].AsText();
+    return SceneDocuments::Of(scene.empty() ? "Room" : scene, room.scene_id);
+}
+
+// The scene alone, for those who pack it.
+static Json SavedScene(const Question& question) {
+    for (const auto& room : World::Get().rooms)
+        if (room->scene_id == question["scene_id"])
+            if (auto document = DocumentOf(*room))
+                return Json::Object({{"scene", *document}});
+    return Refuse("404", "No such scene");
+}
+
 // What is entered: the scene, and the room's settings.
 static Json Scene(const Question& question) {
     auto room = World::FindRoom(question["room_id"]);
@@ -90,8 +104,7 @@ static Json Scene(const Question& question) {
     settings.Set("black", black);
     settings.Set("my_home", int(room->is_home && room->user_id == question.account->Id()));
     settings.Set("join_num", Rooms::Get().PeopleIn(room->room_id).size());
-    std::string scene = WorldFile()["rooms"][room->room_id]["scene"].AsText();
-    auto document = SceneDocuments::Of(scene.empty() ? "Room" : scene, room->scene_id);
+    auto document = DocumentOf(*room);
     if (!document)
         return Refuse("500", document.error());
     Json about = Json::Object({{"scene_id", room->scene_id},
@@ -134,5 +147,6 @@ const Answers::List roomAnswers = {
     {"room/roomDataBySceneId", &ByScene},
     {"room/roomSceneOnline", &Online},
     {"room/roomScene", &Scene},
+    {"scene/sceneMineData", &SavedScene},
     {"room/roomFriendInvite", &Invite},
 };

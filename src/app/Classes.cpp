@@ -15,6 +15,7 @@
 #include "editor/Classes.h"
 #include "engine/Classes.h"
 #include "games/Classes.h"
+#include "hub/Classes.h"
 #include "net/Classes.h"
 #include "player/Classes.h"
 #include "room/Classes.h"
@@ -22,6 +23,7 @@
 #include "server/Classes.h"
 #include "social/Classes.h"
 #include "tasks/Classes.h"
+#include "ugc/Classes.h"
 #include "ui/Classes.h"
 #include "util/Classes.h"
 
@@ -35,6 +37,7 @@ void RegisterClasses() {
     RegisterCoreClasses();
     RegisterEditorClasses();
     RegisterGamesClasses();
+    RegisterHubClasses();
     RegisterNetClasses();
     RegisterAvatarClasses();
     RegisterPlayerClasses();
@@ -43,6 +46,7 @@ void RegisterClasses() {
     RegisterServerClasses();
     RegisterSocialClasses();
     RegisterTasksClasses();
+    RegisterUgcClasses();
     RegisterUiClasses();
     RegisterUtilClasses();
     engine::RegisterTypes<brask::BGK, DialogsPage, ListsPage, ListsPageCell, WidgetsPage,

@@ -6,6 +6,7 @@ void TourDebug(Tour& tour);
 void TourDialogs(Tour& tour);
 void TourLists(Tour& tour);
 void TourPictures(Tour& tour);
+void TourRoom(Tour& tour);
 void TourStart(Tour& tour);
 void TourWidgets(Tour& tour);
 void TourWorld(Tour& tour);
@@ -15,6 +16,7 @@ const std::vector<TourPart>& TourParts() {
         {"start", &TourStart},     {"account", &TourAccount}, {"pictures", &TourPictures},
         {"widgets", &TourWidgets}, {"lists", &TourLists},     {"dialogs", &TourDialogs},
         {"debug", &TourDebug},     {"world", &TourWorld},
+        {"room", &TourRoom},
     };
     return parts;
 }

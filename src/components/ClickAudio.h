@@ -1,6 +1,10 @@
-// ClickAudio: plays the click sound when its node is pressed.
+// ClickAudio: plays the click sound when its node is tapped.
 #pragma once
 
-class ClickAudio : public Behaviour {
+#include "engine/input/PointerEvent.h"
+
+class ClickAudio : public Behaviour, public engine::PointerHandler {
     DESCRIBED(ClickAudio)
+
+    void OnPointerClick(const engine::PointerEvent& event) override;
 };

@@ -90,6 +90,18 @@ void HomeController::ShowBar() {
 }
 void HomeController::OnViewDestroyed() { homeView = nullptr; }
 
+void HomeController::OpenUgc(HomeTab last) {
+    lasttougc = last;
+    SendMessage(GameCustomEvent::OPEN_GUCCREATE_VIEW);
+    if (homeView)
+        homeView->SetSiBling();
+}
+
+void HomeController::CloseUgcCallBack() {
+    if (homeView)
+        SendMessage(GameCustomEvent::OPEN_HOME_VIEW, lasttougc);
+}
+
 // -- Into a room ---------------------------------------------------------------------------------------------------
 
 void HomeController::JumpToRefreshScene(const Shared<RoomData>& room, int JumpSceneIndex,

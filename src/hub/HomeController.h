@@ -33,6 +33,10 @@ class HomeController final : public brask::uikit::BaseController {
     void BackHome1(const Callback<>& com);                      // to go on to another room
     void BackHomeFromLoading();                                 // gives up entering a room
 
+    // -- The create hub, which covers the tab `last` until it closes --------------------------------------------
+    void OpenUgc(HomeTab last);
+    void CloseUgcCallBack();
+
     Shared<RoomData> roomData; // the room that is entered or was; none in the hub
     HomeTab mLastHOmeTab{};
 
@@ -53,6 +57,7 @@ private:
 
     static inline Ref<HomeController> instance;
     Ref<HomeView> homeView;
+    HomeTab lasttougc{};
     int mJumpSceneIndex = 0;
     bool IsReconnect = false;
 };

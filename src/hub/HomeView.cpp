@@ -1,5 +1,261 @@
 #include "hub/HomeView.h"
 
+#include "config/GameDefine.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "engine/scene/Tween.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "hub/HomeController.h"
+#include "platform/PalluPlatformSDK.h"
+#include "server/calls/SharedCall.h"
+#include "social/feed/CircleData.h"
+#include "social/messages/MyMessageController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+
 DESCRIBE(HomeView, brask::uikit::BaseView)
 
-void HomeView::ShowHomeView(bool) { NotYetBuilt(); }
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+
+namespace {
+
+struct Tab {
+    HomeTab tab;
+    const char* button;
+    GameCustomEvent opens;
+};
+
+constexpr Tab tabs[] = {
+    {HomeTab::newmain, "huichengBtn", GameCustomEvent::OPEN_NEW_MAIN},
+    {HomeTab::home, "homeBtn", GameCustomEvent::OPEN_MAIN_VIEW},
+    {HomeTab::dongtai, "dongtaiBtn", GameCustomEvent::OPEN_DONGTAI_VIEW},
+    {HomeTab::shangcheng, "shangchengBtn", GameCustomEvent::OPEN_SHOP_VIEW},
+    {HomeTab::xiaoxi, "xiaoxiBtn", GameCustomEvent::OPEN_MyMessage_VIEW},
+    {HomeTab::buildcenter, "ugcBtn", GameCustomEvent::OPEN_GUCCREATE_VIEW},
+    {HomeTab::my, "myBtn", GameCustomEvent::OPEN_MYCENTER_VIEW},
+};
+
+const Tab* About(HomeTab wanted) {
+    auto found = std::ranges::find(tabs, wanted, &Tab::tab);
+    return found == std::end(tabs) ? nullptr : found;
+}
+
+} // namespace
+
+// -- The view ---------------------------------------------------------------------------------------------
+
+void HomeView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = GameDefine::ISUSERNEWMAIN ? "UIHome11" : "UIHome";
+    bottomBtnIndex = HomeTab::def;
+}
+
+Ref<Node> HomeView::ButtonOf(HomeTab tab) const {
+    const Tab* found = About(tab);
+    return found ? Frame()->FindDeep(found->button) : Ref<Node>();
+}
+
+void HomeView::OnCreate() {
+    BaseView::OnCreate();
+    for (const Tab& tab : tabs)
+        ButtonOf(tab.tab)->Get<engine::Button>()->clicked.Add(
+            {this, [this, tab = tab.tab] { BottomBtnClick(tab); }});
+    xiaoxi_tishiImg = ButtonOf(HomeTab::xiaoxi)->FindDeep("tishiImg");
+    xiaoxi_tishiImg_tishiText = xiaoxi_tishiImg->FindDeep("tishiText")->Get<engine::Label>();
+    ShowBottomBtn({});
+    Home_XiaoXi_TiShiFun();
+}
+
+void HomeView::OnInit() {
+    BindMsg(GameCustomEvent::Home_Change_Tab, {this, &HomeView::ChangeTab});
+    BindMsg(GameCustomEvent::Home_Show_Tab, {this, &HomeView::ShowTab});
+    BindMsg(GameCustomEvent::Home_Show_Last, {this, &HomeView::SetLast});
+}
+
+void HomeView::OnDestroy() {
+    UnBindMsg(GameCustomEvent::Home_Change_Tab, {this, &HomeView::ChangeTab});
+    UnBindMsg(GameCustomEvent::Home_Show_Tab, {this, &HomeView::ShowTab});
+    UnBindMsg(GameCustomEvent::Home_Show_Last, {this, &HomeView::SetLast});
+    OnDeactive();
+}
+
+void HomeView::OnActive() {
+    BindMsg(GameCustomEvent::Home_XiaoXi_TiShi, {this, &HomeView::Home_XiaoXi_TiShiFun});
+    Watcher::On(MessageTypes::MessageNoread, {this, &HomeView::SetMessageNoread});
+    SetLast();
+}
+
+void HomeView::OnDeactive() {
+    UnBindMsg(GameCustomEvent::Home_XiaoXi_TiShi, {this, &HomeView::Home_XiaoXi_TiShiFun});
+    Watcher::Off(MessageTypes::MessageNoread, {this, &HomeView::SetMessageNoread});
+}
+
+void HomeView::ShowHomeView(bool show) {
+    if (!Frame())
+        return;
+    Frame()->SetActive(show);
+    if (show)
+        SetLast();
+}
+
+void HomeView::SetLast() {
+    if (ParentHolder())
+        ParentHolder()->SetLastSibling();
+}
+
+// -- Choosing a tab -----------------------------------------------------------------------------------------
+
+// Whether a feature answers at all; scripts bring some.
+bool HomeView::IsOpen(HomeTab tab) const {
+    return Emvc::Inst()->EventBus()->HasEventType(About(tab)->opens);
+}
+
+void HomeView::BottomBtnClick(HomeTab index) {
+    if (index == bottomBtnIndex)
+        return;
+    if (!IsOpen(index)) {
+        if (bottomBtnIndex == HomeTab::def && index != HomeTab::home)
+            return BottomBtnClick(HomeTab::home); // rather than nothing at all
+        return UniversalHnit::Show(1.5f, "暂未开放");
+    }
+    auto inbox = MyMessageController::GetInstance();
+    if (index != HomeTab::xiaoxi || !inbox)
+        return BottomBtnClickCall(index);
+    inbox->RefreshNextPage(
+        1, 0, 12, MessagePageType::Messages,
+        {this, [this, chosen = bottomBtnIndex](const Json&) {
+             if (bottomBtnIndex == chosen) // no other tab was tapped meanwhile
+                 BottomBtnClickCall(HomeTab::xiaoxi);
+         }});
+}
+
+void HomeView::BottomBtnClickCall(HomeTab index) {
+    CloseBottomOther(bottomBtnIndex);
+    HomeTab last = std::exchange(bottomBtnIndex, index);
+    ShowBottomBtn(ButtonOf(index));
+    HomeController::GetInstance()->mLastHOmeTab = index;
+    Open(index, last);
+    if (index != HomeTab::buildcenter && index != HomeTab::my)
+        SetLast();
+}
+
+void HomeView::Open(HomeTab tab, HomeTab last) {
+    switch (tab) {
+    case HomeTab::dongtai:
+        SendMessage(GameCustomEvent::ON_VALENTINE_OPEN);
+        return SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
+    case HomeTab::shangcheng:
+        return OpenShop();
+    case HomeTab::xiaoxi:
+        PalluPlatformSDK::GetInstance()->MainClickDot("首页-消息首页面");
+        SendMessage(GameCustomEvent::OPEN_MyMessage_VIEW);
+        return SendMessage(GameCustomEvent::ENTER_Message_View);
+    case HomeTab::buildcenter:
+        return HomeController::GetInstance()->OpenUgc(last == HomeTab::def ? HomeTab::home : last);
+    default:
+        SendMessage(About(tab)->opens);
+    }
+}
+
+void HomeView::OpenShop() {
+    auto views = Emvc::Inst()->ViewMgr();
+    views->HideAllViewExpect(EnumUIView::HomeView);
+    if (auto shop = views->GetView(EnumUIView::ShopView))
+        shop->Show();
+    else
+        SendMessage(GameCustomEvent::OPEN_SHOP_VIEW);
+}
+
+void HomeView::CloseBottomOther(HomeTab current) {
+    auto views = Emvc::Inst()->ViewMgr();
+    switch (current) {
+    case HomeTab::newmain:
+        return SendMessage(GameCustomEvent::CLOSE_NEW_MAIN, false);
+    case HomeTab::home:
+        return SendMessage(GameCustomEvent::CLOSE_MAIN_VIEW, false);
+    case HomeTab::dongtai:
+        return SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
+    case HomeTab::shangcheng:
+        if (auto shop = views->GetView(EnumUIView::ShopView))
+            shop->Hide();
+        return;
+    case HomeTab::xiaoxi:
+        if (views->CheckViewExist(EnumUIView::MyMessageView))
+            SendMessage(GameCustomEvent::CLOSE_MyMessage_VIEW);
+        return;
+    case HomeTab::buildcenter:
+        return SendMessage(GameCustomEvent::CLOSE_GUCCREATE_VIEW);
+    case HomeTab::my:
+        return SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, false);
+    case HomeTab::def:
+        return;
+    }
+}
+
+void HomeView::ChangeTab(const Any& tab) {
+    SetLast();
+    if (auto index = tab.As<HomeTab>(); About(index))
+        BottomBtnClick(index);
+}
+
+void HomeView::ShowTab(const Any& tab) {
+    SetLast();
+    auto index = tab.As<HomeTab>();
+    if (index == bottomBtnIndex)
+        return;
+    CloseBottomOther(bottomBtnIndex);
+    bottomBtnIndex = index;
+    ShowBottomBtn(ButtonOf(index));
+}
+
+// -- How the tabs look: the first child of a button while it is chosen, else the second --------------------------
+
+void HomeView::ShowBottomBtn(const Ref<Node>& button) {
+    for (const Tab& tab : tabs) {
+        auto each = ButtonOf(tab.tab);
+        auto selected = each->Child(0), normal = each->Child(1);
+        engine::KillTweens(normal);
+        normal->SetLocalScale({1, 1, 1});
+        selected->SetActive(false);
+        normal->SetActive(true);
+    }
+    if (button)
+        TweenImage(button->Child(1), button->Child(0));
+}
+
+void HomeView::TweenImage(const Ref<Node>& normal, const Ref<Node>& selected) {
+    auto show = [normal, selected] {
+        normal->SetActive(false);
+        normal->SetLocalScale({1, 1, 1});
+        selected->SetActive(true);
+        auto group = selected->GetOrAdd<engine::CanvasGroup>();
+        group->SetAlpha(0);
+        group->FadeTo(1, 0.5f);
+    };
+    normal->SetLocalScale({1.3f, 1.3f, 1.3f});
+    engine::ScaleTo(normal, {0, 0, 1}, 0.2f).OnComplete({normal, show});
+}
+
+// -- The badge: how many messages are unread -------------------------------------------------------------------
+
+void HomeView::SetMessageNoread(const int&, const int&) { Home_XiaoXi_TiShiFun(); }
+
+void HomeView::Home_XiaoXi_TiShiFun() {
+    if (std::exchange(mXiaoXiIsUse, true))
+        return;
+    xiaoxi_tishiImg->SetActive(false);
+    auto show = [this](const Json& reply) {
+        mXiaoXiIsUse = false;
+        int messages = engine::ToInt(reply["msg_noread"].AsText());
+        int notifications = engine::ToInt(reply["msg_noread_notifications"].AsText());
+        int sum = messages + notifications;
+        xiaoxi_tishiImg->SetActive(sum != 0);
+        xiaoxi_tishiImg_tishiText->SetText(sum <= 100 ? ToText(sum) : "100+");
+        Watcher::Dispatch(MessageTypes::MessageNoreadUpdate, messages, notifications);
+    };
+    SharedCall::Ask(PROTOCOLS::message_messageNoread, {}, {this, show},
+                    {this, [this](const Json&) { mXiaoXiIsUse = false; }}, Asking::Quiet);
+}

@@ -1,10 +1,54 @@
-// HomeView: the hub's tab bar, below its main pages.
+// HomeView: the hub's tab bar, below its main pages. Each tab opens the page of a feature and closes
+// the one before. Features change tabs by messages:
+//
+//   SendMessage(GameCustomEvent::Home_Change_Tab, HomeTab::my); // as if it were tapped
+//   SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::my);   // only marks it
 #pragma once
 
+#include "hub/HomeTab.h"
 #include "ui/mvc/BaseView.h"
+
+namespace engine {
+class Badge;
+class Label;
+} // namespace engine
 
 class HomeView final : public brask::uikit::BaseView {
     DESCRIBED(HomeView)
 
-    void ShowHomeView(bool show); // above everything else, or away for a while
+    void ShowView(bool show) { ShowHomeView(show); }
+    void ShowHomeView(bool show); // in front of the pages, or away for a while
+    void SetLast();               // in front of the pages
+    void SetSiBling() { SetLast(); }
+
+    HomeTab bottomBtnIndex = HomeTab::def; // the chosen tab
+
+    void OnCreate() override;
+    void OnInit() override;
+    void OnActive() override;
+    void OnDeactive() override;
+    void OnDestroy() override;
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    Ref<Node> ButtonOf(HomeTab tab) const; // none for `def`
+    bool IsOpen(HomeTab tab) const;
+    void BottomBtnClick(HomeTab index);
+    void BottomBtnClickCall(HomeTab index);
+    void CloseBottomOther(HomeTab current);
+    void Open(HomeTab tab, HomeTab last);
+    void OpenShop();
+    void ShowBottomBtn(const Ref<Node>& button);
+    void TweenImage(const Ref<Node>& normal, const Ref<Node>& selected);
+
+    void ChangeTab(const Any& tab);
+    void ShowTab(const Any& tab);
+    void SetMessageNoread(const int& messages, const int& notifications);
+    void Home_XiaoXi_TiShiFun();
+
+    Ref<Node> xiaoxi_tishiImg; // the badge
+    Ref<engine::Label> xiaoxi_tishiImg_tishiText;
+    bool mXiaoXiIsUse = false; // its numbers are on their way
 };

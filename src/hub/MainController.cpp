@@ -1,9 +1,281 @@
 #include "hub/MainController.h"
 
+#include "config/account/MainAccountData.h"
+#include "engine/scene/Tween.h"
+#include "home/manager/SceneHomeManager.h"
+#include "hub/DataReportCtr.h"
+#include "hub/HomeBannerData.h"
+#include "hub/HomePageData.h"
+#include "hub/HomeView.h"
+#include "hub/MainProxy.h"
+#include "hub/MainView.h"
+#include "platform/PalluPlatformSDK.h"
+#include "scene/CustomScenesData.h"
+#include "server/WebController.h"
+#include "server/calls/SharedCall.h"
+#include "social/feed/CircleData.h"
+#include "social/homepage/FriendsHomePageController.h"
+#include "ugc/SceneDetailsController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/EnumgGameProxy.h"
+#include "ui/stack/UIManager.h"
+
 DESCRIBE(MainController, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::EnumViewEvent;
+using brask::uikit::UIManager;
 
 void MainController::Init() {
     BaseController::Init();
     instance = this;
-    NotYetBuilt();
+    homeProxy = GetProxy(EnumgGameProxy::MainProxy).As<MainProxy>();
+    BindMsg(GameCustomEvent::OPEN_MAIN_VIEW, {this, &MainController::OnOpenMainView});
+    BindMsg(GameCustomEvent::CLOSE_MAIN_VIEW, {this, &MainController::CloseMainUi});
+}
+
+// -- The page -----------------------------------------------------------------------------------------------
+
+void MainController::OnOpenMainView() {
+    if (mainView) {
+        PushView(mainView);
+    } else if (auto view = UIManager::Inst()->PushView(EnumUIView::MainView)) {
+        mainView = view.As<MainView>();
+        mainView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
+                                    {this, &MainController::OnViewDestroyed});
+        request = 0;
+        ForgetOtherUsers();
+        GetTabList();
+        GetTopBanner();
+        GetHomeTiTleDatas();
+        SendMessage(GameCustomEvent::OPEN_SIGN_VIEW);
+    }
+    if (!MainAccountData::Instance()->is_new)
+        SendMessage(GameCustomEvent::FirstChargeHomePage, 0);
+}
+
+void MainController::CloseMainUi(const Any& isDestroy) {
+    if (!mainView)
+        return;
+    if (isDestroy.As<bool>())
+        UIManager::Inst()->CloseView(std::exchange(mainView, nullptr));
+    else
+        mainView->Hide();
+}
+
+void MainController::OnViewDestroyed() { mainView = nullptr; }
+
+void MainController::ShowViewTrue() {
+    if (mainView)
+        mainView->ShowView(true);
+}
+void MainController::ShowViewFalse() {
+    if (mainView)
+        mainView->ShowView(false);
+}
+
+// -- What it shows: each part is asked for until it has come ---------------------------------------------------
+
+// Friends and their rooms are not the next user's.
+void MainController::ForgetOtherUsers() {
+    const std::string user = MainAccountData::Instance()->userBase->user_id;
+    if (std::exchange(dataOf_, user) == user)
+        return;
+    homeTabList = {};
+    homeBannerData = {};
+    homeTitleData = {};
+    newMainButtonDatas = {};
+}
+
+template <class R>
+void MainController::ShowPart(List<Shared<R>> MainController::*part, AskFor<R> ask,
+                              void (MainView::*show)(const List<Shared<R>>&)) {
+    auto showIt = [=, this] {
+        if (!mainView)
+            return;
+        ((*mainView).*show)(this->*part);
+        RequestCom();
+    };
+    if ((this->*part).IsSet())
+        return showIt();
+    auto take = [=, this, user = dataOf_](const List<Shared<R>>& list) {
+        if (user != dataOf_)
+            return;
+        this->*part = list;
+        showIt();
+    };
+    ((*homeProxy).*ask)({this, take}, {this, &MainController::OnPartFailed});
+}
+
+void MainController::OnPartFailed() {
+    if (mainView && !homeTabList.IsSet())
+        mainView->ShowFailure();
+}
+
+void MainController::GetTabList() {
+    ShowPart(&MainController::homeTabList, &MainProxy::GetHomeTabDatas, &MainView::ShowTabList);
+}
+void MainController::GetTopBanner() {
+    ShowPart(&MainController::homeBannerData, &MainProxy::GetHomeBannerDatas,
+             &MainView::ShowTopBanner);
+}
+void MainController::GetHomeTiTleDatas() {
+    ShowPart(&MainController::homeTitleData, &MainProxy::GetHomeTiTleDatas,
+             &MainView::ShowTopTitle);
+}
+void MainController::GetHomeGridData() {
+    ShowPart(&MainController::newMainButtonDatas, &MainProxy::GetHomeGridData,
+             &MainView::ShowHomeGrid);
+}
+
+void MainController::AskForMissing() {
+    if (!homeTabList.IsSet())
+        GetTabList();
+    if (!homeBannerData.IsSet())
+        GetTopBanner();
+    if (!homeTitleData.IsSet())
+        GetHomeTiTleDatas();
+}
+
+void MainController::RequestCom() {
+    constexpr int parts = 3;
+    if (++request >= parts)
+        engine::CallLater(this, 0.2f, {this, [] { Watcher::Dispatch(MianRequestCom); }});
+}
+
+// -- The rooms of a tab -----------------------------------------------------------------------------------------
+
+bool MainController::IsGetAllData(const Shared<HomeTabList>& tab) const {
+    if (!homeTabList.Contains(tab)) {
+        Log::Error("not exist data");
+        return false;
+    }
+    return tab->room_list->begin > tab->room_list->total;
+}
+
+void MainController::GetListData(const Shared<HomeTabList>& tab, int page,
+                                 const Callback<Rooms>& action, int count, int begin, bool isload,
+                                 const Callback<>& failed) {
+    const Rooms& there = tab->room_list->room_list;
+    // From the server on when the last one that is there is asked for.
+    int first = begin < int(there.size()) ? std::max(begin, 1) - 1 : int(there.size());
+    int missing = count - (int(there.size()) - first);
+    if (missing <= 0)
+        return action(Rooms(there.begin() + first, there.begin() + first + count));
+    auto rest = [tab, first] {
+        const Rooms& rooms = tab->room_list->room_list;
+        return Rooms(rooms.begin() + std::min<std::size_t>(first, rooms.size()), rooms.end());
+    };
+    if (IsGetAllData(tab))
+        return action(first == int(there.size()) ? Rooms() : rest());
+    auto take = [=, this](const Shared<RefreshListData>& reply) {
+        TakeRooms(*tab, *reply);
+        action(rest());
+    };
+    WebController::Instance()->GetRoomListData(
+        page, {this, take}, tab->room_type, engine::ToInt(tab->room_tab), missing,
+        tab->room_list->begin, isload, {this, [failed](const Json&) { failed(); }});
+}
+
+// Two requests may have asked for the same rooms.
+void MainController::TakeRooms(const HomeTabList& tab, const RefreshListData& reply) {
+    DataReportCtr::Instance()->Report(reply.room_list);
+    RefreshListData& cursor = *tab.room_list;
+    cursor.begin = reply.begin;
+    cursor.page = reply.page;
+    cursor.pageSize = reply.pageSize;
+    cursor.total = reply.total;
+    cursor.pageMax = reply.pageMax;
+    for (const auto& room : reply.room_list)
+        if (std::ranges::none_of(cursor.room_list, [&](const auto& known) {
+                return known->room_id == room->room_id;
+            }))
+            cursor.room_list.push_back(room);
+}
+
+// -- Where taps lead ---------------------------------------------------------------------------------------------
+
+static void TellClick(const std::string& what) {
+    PalluPlatformSDK::GetInstance()->MainClickDot("banner点击:" + what);
+}
+
+void MainController::JumpToScene(const Shared<RoomData>& roomData) {
+    constexpr int fromCard = 1;
+    SceneDetailsController::GetInstance()->JumpToRefreshScene(roomData, fromCard);
+}
+
+void MainController::JumpTabToScene(const Shared<JumpTabData>& jumpTabData) {
+    int jump_type = jumpTabData ? jumpTabData->jump_type : 0;
+    switch (jump_type) {
+    case 1:
+        return JumpToRoom(jumpTabData->id);
+    case 2:
+        TellClick("用户家");
+        return GetfamilyData();
+    case 43:
+        TellClick("UGC");
+        return SendMessage(GameCustomEvent::MainBannerUgcJump);
+    case 44:
+        TellClick("商城");
+        if (auto shop = GetView(EnumUIView::ShopView))
+            return shop->Show();
+        return SendMessage(GameCustomEvent::OPEN_SHOP_VIEW);
+    default:
+        TellClick("错误");
+        Log::Error("A banner leads nowhere: " + ToText(jump_type));
+    }
+}
+
+void MainController::JumpToRoom(const std::string& roomId) {
+    Callback<Shared<RoomData>> open = [](const auto& room) {
+        constexpr int fromBanner = 2;
+        TellClick(room->room_name);
+        SceneDetailsController::GetInstance()->JumpToRefreshScene(room, fromBanner);
+    };
+    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", roomId}}, SharedCall::Read("room_data", open),
+                    &SharedCall::Ignore);
+}
+
+void MainController::GetfamilyData() {
+    auto ask = [this](const Json& reply) {
+        familyscene_id = reply["scene_id"].AsText();
+        SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", familyscene_id}},
+                        {this, &MainController::JumpToFamily}, &SharedCall::Ignore);
+    };
+    SharedCall::Ask(PROTOCOLS::family_familySceneId, {}, {this, ask},
+                    [](const Json&) { Log::Error("用户家数据请求失败?????"); });
+}
+
+void MainController::JumpToFamily(const Json& reply) {
+    SceneHomeManager::InitManagerEntity();
+    SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true);
+    SendMessage(GameCustomEvent::CLOSE_MAIN_VIEW, true);
+    SendMessage(GameCustomEvent::NewbieGuide_InitTriggerGuide, "UserHome");
+    SceneHomeManager::Instance()->CreateScene(engine::FromJson<CustomScenesData>(reply["scene"]),
+                                              familyscene_id);
+    SendMessage(GameCustomEvent::CLOSE_BeginnerTask_VIEW);
+}
+
+void MainController::ToUserInfo(const std::string& user_id) {
+    auto pages = brask::uikit::Emvc::Inst()
+                     ->ControllerMgr()
+                     ->GetController(EnumUIController::FriendsHomePageController)
+                     .As<FriendsHomePageController>();
+    if (!pages || user_id == std::string(MainAccountData::Instance()->userBase->user_id))
+        return;
+    ShowViewFalse();
+    if (auto bar = GetView(EnumUIView::HomeView))
+        bar.As<HomeView>()->ShowHomeView(false);
+    pages->OpenPageUI(user_id, {this, &MainController::UserInfoBackCallback}, false);
+}
+
+void MainController::UserInfoBackCallback() {
+    if (mainView)
+        ShowViewTrue();
+    else
+        SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
+    if (auto bar = GetView(EnumUIView::HomeView))
+        bar.As<HomeView>()->ShowHomeView(true);
 }

@@ -1,18 +1,81 @@
-// MainController: the main page of older accounts: its lists of rooms, banners and tiles.
+// MainController: the hub's home page: its banners, entries and blocks of rooms, which it asks for once a
+// run; and what its pictures lead to.
+//
+//   MainController::GetInstance()->JumpToScene(room); // opens the page of the room
 #pragma once
 
 #include "core/events/Watcher.h"
 #include "ui/mvc/BaseController.h"
 
+class HomeBannerData;
+class HomeTabList;
+class HomeTitleData;
+class JumpTabData;
+class MainProxy;
+class MainView;
+class NewMainButtonData;
+class RefreshListData;
+class RoomData;
+
 class MainController final : public brask::uikit::BaseController {
     DESCRIBED(MainController)
 
-    static constexpr Event<> MianRequestCom{"MianRequestCom"}; // on Watcher: its data is there
+    // On Watcher.
+    static constexpr Event<> MianRequestCom{"MianRequestCom"}; // its data is there
+    // Somebody likes a scene, or no longer: its id and how many do.
+    static constexpr Event<std::string, int> refresh_main_dianzan{"refresh_main_dianzan"};
 
     static Ref<MainController> GetInstance() { return instance; }
 
     void Init() override;
 
+    // -- The rooms of a tab ----------------------------------------------------------------------------------
+    // `count` rooms from the one numbered `begin`, from 1: those that are there first, then more from the
+    // server. `action` gets an unset list when there are no more, `failed` is called when they don't come.
+    using Rooms = List<Shared<RoomData>>;
+    void GetListData(const Shared<HomeTabList>& tab, int page, const Callback<Rooms>& action,
+                     int count, int begin, bool isload, const Callback<>& failed = {});
+    bool IsGetAllData(const Shared<HomeTabList>& tab) const;
+
+    // -- Where taps lead -------------------------------------------------------------------------------------
+    void JumpToScene(const Shared<RoomData>& roomData);
+    void JumpTabToScene(const Shared<JumpTabData>& jumpTabData); // of a banner
+    void GetfamilyData();                                        // the user's own home
+    void ToUserInfo(const std::string& user_id);                 // somebody's page, and back
+
+    void ShowViewTrue();
+    void ShowViewFalse();
+    void GetHomeGridData(); // the page's large buttons
+    void AskForMissing();   // the parts of the page that aren't there yet
+
 private:
+    void OnOpenMainView();
+    void CloseMainUi(const Any& isDestroy);
+    void OnViewDestroyed();
+    void ForgetOtherUsers();
+    template <class R>
+    using AskFor = void (MainProxy::*)(const Callback<List<Shared<R>>>&, const Callback<>&);
+    template <class R>
+    void ShowPart(List<Shared<R>> MainController::*part, AskFor<R> ask,
+                  void (MainView::*show)(const List<Shared<R>>&));
+    void OnPartFailed();
+    void GetTabList();
+    void GetTopBanner();
+    void GetHomeTiTleDatas();
+    void RequestCom();
+    void TakeRooms(const HomeTabList& tab, const RefreshListData& reply);
+    void JumpToRoom(const std::string& roomId);
+    void JumpToFamily(const Json& reply);
+    void UserInfoBackCallback();
+
     static inline Ref<MainController> instance;
+    Ref<MainProxy> homeProxy;
+    Ref<MainView> mainView;
+    int request = 0; // parts of the page that show
+    std::string dataOf_; // the user for whom these came
+    List<Shared<HomeTabList>> homeTabList;
+    List<Shared<HomeBannerData>> homeBannerData;
+    List<Shared<HomeTitleData>> homeTitleData;
+    List<Shared<NewMainButtonData>> newMainButtonDatas;
+    std::string familyscene_id; // of the user's own home
 };

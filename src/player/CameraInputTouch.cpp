@@ -1,3 +1,49 @@
 #include "player/CameraInputTouch.h"
 
+#include "core/events/MessageTypes.h"
+
+#include <algorithm>
+
 DESCRIBE(CameraInputTouch, Behaviour)
+
+using engine::PointerEvent;
+
+void CameraInputTouch::OnPointerDown(const PointerEvent& event) {
+    if (!caninput || fingerIds.size() == 2)
+        return;
+    fingerIds.push_back({event.pointer, event.position});
+    if (fingerIds.size() == 2)
+        apart_ = Apart();
+}
+
+void CameraInputTouch::OnDrag(const PointerEvent& event) {
+    constexpr float ZoomStep = 3; // pixels
+    auto finger = std::ranges::find(fingerIds, event.pointer, &Finger::id);
+    if (!caninput || finger == fingerIds.end())
+        return;
+    Vector2 way = event.position - std::exchange(finger->position, event.position);
+    if (fingerIds.size() == 1) {
+        Watcher::Dispatch(MessageTypes::camerahandle, way.x, way.y);
+        if (event.pointer == engine::InputEvent::Mouse)
+            Watcher::Dispatch(MessageTypes::camerahandleTouch, true);
+    } else if (float wider = Apart() - apart_; std::abs(wider) >= ZoomStep) {
+        Watcher::Dispatch(MessageTypes::camerascalehandle, wider / 10);
+        apart_ = Apart();
+    }
+}
+
+void CameraInputTouch::OnPointerUp(const PointerEvent& event) {
+    if (std::erase_if(fingerIds, [&](const Finger& finger) { return finger.id == event.pointer; }))
+        OverRotate();
+}
+void CameraInputTouch::Disabled() {
+    fingerIds.clear();
+    OverRotate();
+}
+
+void CameraInputTouch::OverRotate() {
+    if (!fingerIds.empty())
+        return;
+    Watcher::Dispatch(MessageTypes::camerahandle, 0.f, 0.f);
+    Watcher::Dispatch(MessageTypes::camerahandleTouch, false);
+}

@@ -1,6 +1,28 @@
-// CameraInputTouch: the area of the UI whose drags turn the camera.
+// CameraInputTouch: the area of the UI whose drags turn the camera: one finger turns it, two zoom.
 #pragma once
 
-class CameraInputTouch final : public Behaviour {
+#include "engine/input/PointerEvent.h"
+
+class CameraInputTouch final : public Behaviour, public engine::PointerHandler {
     DESCRIBED(CameraInputTouch)
+
+    void OnPointerDown(const engine::PointerEvent& event) override;
+    void OnDrag(const engine::PointerEvent& event) override;
+    void OnPointerUp(const engine::PointerEvent& event) override;
+
+    bool caninput = true; // off while another area takes the touches
+
+protected:
+    void Disabled() override;
+
+private:
+    struct Finger {
+        int id;
+        Vector2 position;
+    };
+    float Apart() const { return (fingerIds[0].position - fingerIds[1].position).Length(); }
+    void OverRotate();
+
+    std::vector<Finger> fingerIds; // two at most
+    float apart_ = 0;              // the two, at the last step of the zoom
 };

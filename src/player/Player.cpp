@@ -87,7 +87,6 @@ void Player::StopMoveNoAciton() {
     if (!iscontromoveing)
         return;
     Watcher::Dispatch(MessageTypes::PlayerMoveVelocity, Vector3());
-    _movespeed = 0;
     iscontromoveing = false;
 }
 
@@ -110,6 +109,7 @@ void Player::StopMove() {
 void Player::AddSpeed(float speed) { _extracomponentspeed = speed; }
 void Player::SetPlayerRot(bool can) { iscontroroting = can; }
 void Player::SetEnableCharacterController(bool on) {
+    _movespeed = 0;
     if (_CharacterController)
         _CharacterController->SetEnabled(on);
 }

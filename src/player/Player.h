@@ -84,6 +84,7 @@ protected:
     Ref<engine::CharacterController> _CharacterController;
     float _movespeed = 0, _movetargetspeed = 0, _extracomponentspeed = 0;
     Vector3 dir;      // where it is steered to
+    Vector3 heading;  // where it goes: it needs a moment to follow
     Vector3 velocity; // its own, up and down
     Vector3 force, continueForce;
     bool iscontromoveing = false;
@@ -92,7 +93,8 @@ protected:
 
 private:
     void Steer(float time);
-    void FeelGround();
+    void Coast(float time);
+    void FeelGround(float time);
     void Land();
     void Fall(float time);
     void AutoMoveStep(float time);
@@ -111,6 +113,7 @@ private:
     Callback<> automove;
     bool isNoAction = false;
     std::optional<float> startP; // the height from which it jumped
+    float fallen_ = 0;           // seconds without ground
     int SongIdelIndex = 0;
     bool isOnWater = false, isUnderWater = false;
     float underWaterDepth = 0;

@@ -149,6 +149,15 @@ float PlayerController::GetCustomRoleOffsetHigh() const {
 
 static Vector3 Flat(Vector3 direction) { return Vector3(direction.x, 0, direction.z).Normalised(); }
 
+// Where the stick leads: what is up on it is ahead for the camera.
+Vector3 PlayerController::WayOf(Vector2 stick) const {
+    Vector2 way = stick.Normalised();
+    auto camera = _playerCamera ? _playerCamera->GetCameraTran() : nullptr;
+    Vector3 right = camera ? Flat(camera->Right()) : Vector3::Right;
+    Vector3 ahead = camera ? Flat(camera->Forward()) : Vector3::Forward;
+    return right * way.x + ahead * way.y;
+}
+
 void PlayerController::SetInput(float x, float y) {
     if (x != 0 && y != 0)
         SceneElement::PlayAction();
@@ -165,13 +174,9 @@ void PlayerController::SetInput(float x, float y) {
     if (!moves)
         return _role->StopMove();
     Watcher::Dispatch("playermove", true);
-    Vector2 stick(x, y);
-    Vector2 way = stick.Normalised();
-    auto camera = _playerCamera ? _playerCamera->GetCameraTran() : nullptr;
-    Vector3 right = camera ? Flat(camera->Right()) : Vector3::Right;
-    Vector3 ahead = camera ? Flat(camera->Forward()) : Vector3::Forward;
-    Vector3 to = right * way.x + ahead * way.y;
-    _role->SetInput(to.x, to.z, stick.LengthSquared() < 1);
+    stick_ = {x, y};
+    Vector3 to = WayOf(stick_);
+    _role->SetInput(to.x, to.z, stick_.LengthSquared() < 1);
 }
 
 void PlayerController::Jump() {
@@ -314,15 +319,18 @@ void PlayerController::UpdateHead(float time) {
 // As the joystick does, all the way out.
 void PlayerController::TakeKeys() {
     Vector2 way = engine::Keys::Direction();
-    if (way != Vector2() || keys_ != Vector2())
+    if (way != std::exchange(keys_, way))
         Watcher::Dispatch(MessageTypes::movehandle, way.x, way.y);
-    keys_ = way;
 }
 
 void PlayerController::PerFrame() {
     if (!_role)
         return;
     TakeKeys();
+    if (isinput && IsContorl && _role->IsMoving()) { // the camera may turn while the stick is still
+        Vector3 to = WayOf(stick_);
+        _role->SetInputNoAction(to.x, to.z, stick_.LengthSquared() < 1);
+    }
     UpdateHead(Clock::FrameTime());
     if (!engine::Focus::Current() &&
         std::ranges::count(brask::KeyboardDefine::WentDown(), brask::KeyCodeDefine::Space))

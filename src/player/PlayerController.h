@@ -62,6 +62,7 @@ private:
     void OnBuilt(const Ref<Node>& avatar, const Ref<Node>& par, const Callback<>& action);
     void Listen(bool on);
     void UpdateHead(float time);
+    Vector3 WayOf(Vector2 stick) const;
     void TakeKeys();
     Ref<RoleHeadLookAt> Head();
     Routine TellOfShot(float seconds);
@@ -77,6 +78,7 @@ private:
     // While nobody steers it, it looks around.
     Ref<RoleHeadLookAt> lookTargetCom;
     bool isinput = false;
+    Vector2 stick_;
     bool inLook = false;
     float randomNowTime = 0;
     std::optional<float> randomKeepNowTime; // while it looks aside

@@ -21,8 +21,10 @@ void Player::PerFrame() {
     float time = Clock::FrameTime();
     if (iscontromoveing)
         Steer(time);
+    else if (_movespeed > 0)
+        Coast(time);
     if (_CharacterController && _CharacterController->IsEnabled()) {
-        FeelGround();
+        FeelGround(time);
         Fall(time);
         CheckWater();
     }
@@ -37,18 +39,33 @@ void Player::TurnTo(Vector3 direction, float time) {
             ThisNode().Rotation(), Quaternion::LookAlong(direction), Part(_rotateoffset, time)));
 }
 
+// How fast its way follows the stick, and how fast it comes to rest: within two hand's breadths.
+constexpr float TurnPace = 16, StopPace = 16;
+
 void Player::Steer(float time) {
     float pace = Part(DataController::CustomArg->AcceleratedSpeed, time);
+    if (_movespeed <= 0)
+        heading = dir;
     _movespeed += (_movetargetspeed - _movespeed) * pace;
+    heading += (dir - heading) * Part(TurnPace, time);
     if (_CharacterController && _CharacterController->IsEnabled())
-        _CharacterController->Move((dir * _movespeed + force + continueForce) * time);
+        _CharacterController->Move((heading * _movespeed + force + continueForce) * time);
     if (iscontroroting)
         TurnTo(dir, time);
     Watcher::Dispatch(MessageTypes::PlayerMoveVelocity,
                       _CharacterController ? _CharacterController->Velocity() : Vector3());
 }
 
-void Player::FeelGround() {
+void Player::Coast(float time) {
+    float before = _movespeed;
+    _movespeed -= _movespeed * Part(StopPace, time);
+    if (_movespeed < 0.1f)
+        _movespeed = 0;
+    if (_CharacterController && _CharacterController->IsEnabled())
+        _CharacterController->Move(heading * ((before + _movespeed) / 2 * time));
+}
+
+void Player::FeelGround(float time) {
     if (velocity.y >= 0)
         return;
     Node& node = ThisNode();
@@ -61,11 +78,20 @@ void Player::FeelGround() {
         JundgerJump(false);
         return;
     }
+    constexpr float Hold = -2;   // onto slopes and steps that go down
+    constexpr float Step = 0.45f; // a longer fall looks like a jump, and lands like one
+    bool wasOnGround = isOnGround;
     isOnGround = Physics::CastRay(node.Position() + Vector3::Up * 0.5f, node.Up() * -1, 0.6f,
                                   Ground(), Triggers::Skip)
-                     .has_value();
+                     .has_value() ||
+                 _CharacterController->IsGrounded(); // on an edge
+    fallen_ = isOnGround ? 0 : fallen_ + time;
     if (isOnGround)
-        velocity.y = useGravity ? -2 : 0;
+        velocity.y = useGravity ? Hold : 0;
+    else if (wasOnGround && velocity.y <= Hold)
+        velocity.y = 0; // over an edge: it only begins to fall
+    else if (fallen_ > Step && useGravity && !isInWater && !isNoAction)
+        JundgerJump(true);
 }
 
 void Player::Fall(float time) {

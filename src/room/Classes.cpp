@@ -1,9 +1,11 @@
 #include "room/Classes.h"
 
+#include "player/others/AiSharing.h"
 #include "room/RoomCommads.h"
 
 void RegisterRoomClasses() {
     engine::RegisterTypes<RoomJoinResponseCommad, RoomJoinPushCommad, RoomLeavePushCommad,
                           SetUserPushCommad, SyncPushCommad, SyncPushByLockstepCommad,
                           RoomRestorePushCommad, RoomRestoreResponseCommand>();
+    AiSharing::Register();
 }

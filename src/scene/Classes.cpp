@@ -1,5 +1,6 @@
 #include "scene/Classes.h"
 
 #include "scene/LoadController.h"
+#include "scene/RefreshSceneController.h"
 
-void RegisterSceneClasses() { engine::RegisterTypes<LoadController>(); }
+void RegisterSceneClasses() { engine::RegisterTypes<LoadController, RefreshSceneController>(); }

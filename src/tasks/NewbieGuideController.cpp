@@ -8,3 +8,5 @@ void NewbieGuideController::Init() {
     NotYetBuilt();
 }
 bool NewbieGuideController::NewGuideIsUse(GuideType) { return NotYetBuilt(); }
+bool NewbieGuideController::NewGuideJumpScene(const std::string&) { return NotYetBuilt(); }
+void NewbieGuideController::UserGuideCompleteAll(GuideType) { NotYetBuilt(); }

@@ -11,6 +11,8 @@ class NewbieGuideController final : public brask::uikit::BaseController {
 
     void Init() override;
     bool NewGuideIsUse(GuideType type); // whether it runs now
+    bool NewGuideJumpScene(const std::string& jumpscene); // whether its step asks for this
+    void UserGuideCompleteAll(GuideType type);            // ends it for good
 
     Ref<NewbieGuideDataModel> mDataModel;
 

@@ -1,9 +1,386 @@
 #include "ugc/SceneDetailsController.h"
 
+#include "assets/cache/PTController.h"
+#include "assets/download/DownLoadController.h"
+#include "assets/scenebundle/ABLoaderManager.h"
+#include "config/account/MainAccountData.h"
+#include "config/tables/GameSceneConfig.h"
+#include "hub/HomeController.h"
+#include "hub/MainController.h"
+#include "hub/entries/HubMessages.h"
+#include "hub/rooms/CollectionSceneController.h"
+#include "platform/PalluPlatformSDK.h"
+#include "room/MSceneType.h"
+#include "room/RoomData.h"
+#include "room/RoomOnlineData.h"
+#include "scene/CustomSceneInfo.h"
+#include "scene/CustomScenesData.h"
+#include "scene/LoadController.h"
+#include "scene/RefreshSceneController.h"
+#include "scene/SceneDetailInfo.h"
+#include "server/WebController.h"
+#include "server/calls/SharedCall.h"
+#include "social/homepage/FriendsHomePageController.h"
+#include "tasks/TaskFunModel.h"
+#include "ugc/details/SceneDetailsView.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/LandScapeChange.h"
+#include "ui/stack/UIManager.h"
+#include "vehicles/transport/TrackManager.h"
+
 DESCRIBE(SceneDetailsController, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::EnumViewEvent;
+using brask::uikit::UIManager;
+using SharedCall::Ask;
+using SharedCall::Ignore;
 
 void SceneDetailsController::Init() {
     BaseController::Init();
     instance = this;
-    NotYetBuilt();
+    BindMsg(GameCustomEvent::OPEN_FriendsHomePage_VIEW,
+            {this, &SceneDetailsController::HideForHomePage});
+    BindMsg(GameCustomEvent::CLOSE_FriendsHomePage_VIEW,
+            {this, &SceneDetailsController::ShowAfterHomePage});
+    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
+                {this, &SceneDetailsController::SceneLoadComplete});
+    Watcher::On(RefreshSceneController::Refreshscene_scenechange,
+                {this, &SceneDetailsController::OnRoomLeft});
+}
+
+// -- Opening and closing the page ------------------------------------------------------------------------------
+
+void SceneDetailsController::JumpToRefreshScene(const Shared<RoomData>& room, int from) {
+    source = from;
+    JudgeToScene(room, {}, {});
+}
+
+void SceneDetailsController::JudgeToScene(const Shared<RoomData>& room, const Callback<>& jump,
+                                          const Callback<>& close) {
+    roomData = room;
+    jumpcallback = jump;
+    closecallback = close;
+    auto open = [=, this, opened = ++opened_] {
+        if (opened != opened_)
+            return;
+        OpenScene();
+        if (!_detailView)
+            return;
+        _detailView->SetData(sceneDetailInfo, customSceneInfo);
+        PalluPlatformSDK::GetInstance()->ComeInSceneDetail(room, std::exchange(source, 3));
+        GetSceneDetailData(room->room_id, {this, &SceneDetailsController::DownLoad});
+        SetSceneOnline();
+    };
+    GetSceneData(room->room_id, {this, open});
+}
+
+void SceneDetailsController::OpenScene() {
+    if (_detailView)
+        return;
+    LoadWatcher::On(LoadController::LoadSizeEvent, {this, &SceneDetailsController::LoadSize});
+    _detailView = UIManager::Inst()->PushView(EnumUIView::SceneDetailsView).As<SceneDetailsView>();
+    if (_detailView)
+        _detailView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
+                                       {this, &SceneDetailsController::OnViewDestroyed});
+}
+
+void SceneDetailsController::CloseScene() {
+    std::exchange(closecallback, {})();
+    _CloseScene();
+}
+
+void SceneDetailsController::ClickCloseScene() {
+    DownLoadController::GetInstance()->RemoveAllABHandle();
+    ABLoaderManager::GetInstance()->ClearAllLoadTask();
+    Onlineroom_id.clear();
+    CloseScene();
+}
+
+void SceneDetailsController::_CloseScene() {
+    ++opened_;
+    if (_detailView) {
+        LoadWatcher::Off(LoadController::LoadSizeEvent, {this, &SceneDetailsController::LoadSize});
+        UIManager::Inst()->CloseView(std::exchange(_detailView, nullptr));
+    }
+    istouchmistake = false;
+    roomData = nullptr;
+    sceneDetailInfo = nullptr;
+    customScenesData = nullptr;
+    customSceneInfo = nullptr;
+    closecallback = jumpcallback = {};
+}
+
+void SceneDetailsController::ClearScene() {
+    DownLoadController::GetInstance()->TexTureRemoveAllDown();
+    _CloseScene();
+}
+
+void SceneDetailsController::OnViewDestroyed() { _detailView = nullptr; }
+
+// -- The owner's home page, in front of it ------------------------------------------------------------------------
+
+void SceneDetailsController::HideForHomePage(const Any&) {
+    if (_detailView)
+        _detailView->Hide();
+}
+void SceneDetailsController::ShowAfterHomePage() {
+    if (_detailView)
+        _detailView->Show();
+}
+
+void SceneDetailsController::JumpTootherMain(const std::string& masterid) {
+    if (masterid.empty())
+        return;
+    auto pages = brask::uikit::Emvc::Inst()
+                     ->ControllerMgr()
+                     ->GetController(EnumUIController::FriendsHomePageController)
+                     .As<FriendsHomePageController>();
+    if (!pages)
+        return HubMessages::SayNotOpen();
+    HideForHomePage({});
+    auto back = [this] {
+        ShowAfterHomePage();
+        SendMessage(GameCustomEvent::EXIT_Message_View);
+    };
+    pages->OpenPageUI(masterid, {this, back}, false);
+}
+
+// -- What it shows -------------------------------------------------------------------------------------------------
+
+void SceneDetailsController::GetSceneData(const std::string& room_id, const Callback<>& action) {
+    auto take = [=, this, opened = opened_](const Json& reply) {
+        if (opened != opened_)
+            return;
+        sceneDetailInfo = engine::FromJson<SceneDetailInfo>(reply["scene_info"]);
+        customSceneInfo = engine::FromJson<CustomSceneInfo>(reply["room"]);
+        if (!sceneDetailInfo || !customSceneInfo) {
+            SharedCall::LogMissing(sceneDetailInfo ? "room" : "scene_info");
+            return;
+        }
+        Track::TrackManager::GetInstance()->SetRoomroomSceneDetail(reply);
+        action();
+    };
+    Ask(PROTOCOLS::roomroomScene, {{"room_id", room_id}, {"source", "1"}},
+        Callback<Json>(this, take), &Ignore);
+}
+
+void SceneDetailsController::GetSceneDetailData(const std::string& room_id,
+                                                const Callback<>& action) {
+    auto take = [=, this, opened = opened_](const Json& reply) {
+        auto scene = engine::FromJson<CustomScenesData>(reply["scene"]);
+        if (opened != opened_ || !scene)
+            return;
+        customScenesData = scene;
+        GameSceneConfig::CheckSceneDataByCustomData(scene->scene_id, scene, action);
+    };
+    WebController::Instance()->GetCustomScenesData(
+        sceneDetailInfo->scene_id, sceneDetailInfo->scene_version, PROTOCOLS::roomroomSceneDetail,
+        {{"room_id", room_id}}, {this, take}, &Ignore);
+}
+
+void SceneDetailsController::SetSceneOnline() {
+    Callback<List<Shared<RoomOnlineData>>> show(
+        this, [this, opened = opened_](const List<Shared<RoomOnlineData>>& rooms) {
+            if (_detailView && opened == opened_)
+                _detailView->SetOnline(rooms);
+        });
+    Ask(PROTOCOLS::roomroomSceneOnline, {{"room_id", std::string(roomData->room_id)}},
+        SharedCall::Read("room_list", show), &Ignore, Asking::Quiet);
+}
+
+void SceneDetailsController::SetRoomOnlineId(const std::string& roomid) {
+    Onlineroom_id = roomid;
+    Log::Info("设置线路:" + roomid);
+}
+
+std::string SceneDetailsController::GetSceneId() const {
+    return sceneDetailInfo ? std::string(sceneDetailInfo->scene_id) : "";
+}
+
+// -- Liking and keeping it: it shows at once, and is taken back if the server refuses ------------------------------
+
+static void SetLiked(SceneDetailInfo& scene, bool likes) {
+    scene.is_stared = likes ? 1 : 2;
+    scene.zan_num = std::max(0, scene.zan_num + (likes ? 1 : -1));
+}
+
+void SceneDetailsController::SceneDetailDianZan() {
+    auto scene = sceneDetailInfo;
+    bool likes = scene->is_stared != 1;
+    SetLiked(*scene, likes);
+    auto tell = [scene](const Json&) {
+        Watcher::Dispatch(MainController::refresh_main_dianzan, scene->scene_id, scene->zan_num);
+        Watcher::Dispatch(CollectionSceneController::dianzan_or_Undianzan, scene->scene_id,
+                          scene->is_stared);
+    };
+    auto takeBack = [=, this](const Json&) {
+        SetLiked(*scene, !likes);
+        if (_detailView && scene == sceneDetailInfo)
+            _detailView->ShowMarks();
+    };
+    Ask(PROTOCOLS::sceneStar, {{"scene_id", scene->scene_id}, {"type", scene->is_stared}}, tell,
+        {this, takeBack}, Asking::Quiet);
+}
+
+void SceneDetailsController::SceneDetailShuoCang() {
+    auto scene = sceneDetailInfo;
+    int before = scene->is_collect;
+    scene->is_collect = before == 1 ? 2 : 1;
+    auto takeBack = [=, this](const Json&) {
+        scene->is_collect = before;
+        if (_detailView && scene == sceneDetailInfo)
+            _detailView->ShowMarks();
+    };
+    Ask(PROTOCOLS::sceneCollect, {{"scene_id", scene->scene_id}, {"type", scene->is_collect}},
+        &Ignore, {this, takeBack}, Asking::Quiet);
+}
+
+// -- Into the room --------------------------------------------------------------------------------------------------
+
+void SceneDetailsController::ToScene() {
+    if (!_detailView || istouchmistake)
+        return;
+    if (jumpcallback) {
+        std::exchange(jumpcallback, {})();
+        return ClearScene();
+    }
+    auto hide = [this](EnumUIView id) {
+        if (auto view = GetView(id))
+            view->Hide();
+    };
+    if (roomData->room_type >= 100 && roomData->room_type <= 199) {
+        hide(EnumUIView::MainView);
+        hide(EnumUIView::HomeView);
+        SendMessage(GameCustomEvent::Open_RunBallStart, roomData);
+        return ClearScene();
+    }
+    if (MSceneType(roomData->room_type) == MSceneType::DDT) {
+        SendMessage(GameCustomEvent::CLOSE_MAIN_VIEW, true);
+        SendMessage(GameCustomEvent::OPEN_DDTC);
+        hide(EnumUIView::DongTaiView);
+        hide(EnumUIView::HomeView);
+        Watcher::Dispatch("DDTEnterDDTFun");
+        return ClearScene();
+    }
+    ToSceneByGoogle(roomData, customScenesData, customSceneInfo, 1);
+    PTController::Instance()->IsStartScenestatistics(true);
+}
+
+bool SceneDetailsController::MayEnter(const RoomData& room) {
+    if (MainAccountData::Instance()->userBase->vip_level >= room.vip_limit)
+        return true;
+    auto answer = [](bool yes) {
+        constexpr int purse = 3;
+        if (yes)
+            HubMessages::Open(GameCustomEvent::PayMoneyViewPage, purse);
+    };
+    HintBillboard::Show("提示", "升级VIP进入此场景", answer);
+    return false;
+}
+
+void SceneDetailsController::ToSceneByGoogle(const Shared<RoomData>& room,
+                                             const Shared<CustomScenesData>& scene,
+                                             const Shared<CustomSceneInfo>& info, int fromtype) {
+    if (!MayEnter(*room))
+        return;
+    FromType = fromtype;
+    if (room != roomData) // the choice was made on the page of another one
+        Onlineroom_id.clear();
+    SetSource(room->scene_id);
+    auto enter = [=, this] {
+        ToScene(room, scene, info);
+        ClearScene();
+    };
+    if (googlePackName.empty())
+        enter();
+    else
+        EnterFromPack({this, enter});
+    if (auto tasks = GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>())
+        tasks->UpdateTaskRate(TaskFunID::PlayScene, room->room_id);
+}
+
+void SceneDetailsController::EnterFromPack(const Callback<>& enter) {
+    istouchmistake = true;
+    Watcher::Dispatch(LoadController::ShowLoadingClose, true);
+    auto load = [=, this] {
+        SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
+        ABLoaderManager::GetInstance()->DownLoadPack(googlePackName, {this, [enter](bool isThere) {
+                                                                         if (isThere)
+                                                                             enter();
+                                                                     }});
+    };
+    LandScapeChange::ScreenOrientation(true, {this, load});
+}
+
+void SceneDetailsController::SetSource(const std::string& sceneId) {
+    googlePackName = ABLoaderManager::GetGooglePackName(sceneId);
+    assetSourceFrom =
+        googlePackName.empty() ? AssetSourceFrom::CDN : AssetSourceFrom::GooglePack;
+}
+
+void SceneDetailsController::ToScene(const Shared<RoomData>& room,
+                                     const Shared<CustomScenesData>& scene,
+                                     const Shared<CustomSceneInfo>& info) {
+    SetSource(room->scene_id);
+    ABLoaderManager::GetInstance()->ClearAllLoadTask();
+    HomeController::GetInstance()->JumpToRefreshScene(room, 0, {}, false, scene, info);
+}
+
+// -- What it needs is fetched while its page is read -----------------------------------------------------------------
+
+static void ShowProgress(float part) {
+    LoadWatcher::Dispatch(LoadController::LoadProgressValue, part);
+}
+
+void SceneDetailsController::DownLoad() {
+    auto type = roomData ? roomData->room_type : 0;
+    if (!roomData || (type >= 5 && type <= 7)) // games bring their own
+        return;
+    Callback<> pack(this, [this, opened = opened_] {
+        if (opened != opened_)
+            return;
+        ShowProgress(0.3f);
+        GoogleDownLoad({this, &SceneDetailsController::SceneDataDownLoad});
+    });
+    const std::string bundle = roomData->scene_hp;
+    if (bundle.empty())
+        return pack();
+    ABLoaderManager::GetInstance()->LoadRemoteResource(roomData->scene_id, bundle, bundle, true,
+                                                       [pack](bool) { pack(); });
+}
+
+void SceneDetailsController::GoogleDownLoad(const Callback<>& com) {
+    SetSource(roomData->scene_id);
+    if (googlePackName.empty())
+        return com();
+    ABLoaderManager::GetInstance()->DownLoadPack(googlePackName, [com](bool) { com(); });
+}
+
+void SceneDetailsController::SceneDataDownLoad() {
+    if (istouchmistake || !roomData || !customScenesData)
+        return;
+    ShowProgress(0.5f);
+    List<std::string> bundles;
+    for (const auto& element : customScenesData->element_data)
+        if (!element->isobjprefab() && !element->model_prefab.empty() &&
+            !bundles.Contains(element->model_prefab))
+            bundles.push_back(element->model_prefab);
+    auto done = [this, opened = opened_] {
+        if (opened == opened_ && !istouchmistake)
+            ShowProgress(1);
+    };
+    ABLoaderManager::GetInstance()->AddABLoadTask(customScenesData->scene_id, bundles, {this, done},
+                                                  {}, assetSourceFrom, googlePackName, true);
+}
+
+void SceneDetailsController::LoadSize(const std::string& elename, const int& pro, const bool&,
+                                      const bool&) {
+    if (!roomData || roomData->scene_hp.empty() || roomData->scene_hp != elename ||
+        !customScenesData || customScenesData->scene_hp_size <= 0)
+        return;
+    ShowProgress(float(pro) / float(customScenesData->scene_hp_size) * 0.3f);
 }

@@ -1,7 +1,20 @@
-// SceneDetailsController: the page of a room, and the way into it.
+// SceneDetailsController: the page of a room, and the way into it. Everybody enters rooms through it:
+//
+//   auto doors = SceneDetailsController::GetInstance();
+//   doors->JumpToRefreshScene(room, 1);            // opens the page, whose button enters
+//   doors->ToSceneByGoogle(room, {}, {}, 1);       // enters at once
 #pragma once
 
+#include "assets/scenebundle/AssetSourceFrom.h"
+#include "core/events/Watcher.h"
 #include "ui/mvc/BaseController.h"
+
+class CustomSceneInfo;
+class CustomScenesData;
+class RoomData;
+class RoomOnlineData;
+class SceneDetailInfo;
+class SceneDetailsView;
 
 class SceneDetailsController final : public brask::uikit::BaseController {
     DESCRIBED(SceneDetailsController)
@@ -10,9 +23,69 @@ class SceneDetailsController final : public brask::uikit::BaseController {
 
     void Init() override;
 
-    int FromType = 1; // from where the last room was entered
-    static inline std::string Onlineroom_id; // the very room that the user chose there, if any
+    // -- The page ----------------------------------------------------------------------------------------------
+    // `source` is for analytics: 1 a card of the hub, 2 a banner.
+    void JumpToRefreshScene(const Shared<RoomData>& roomData, int source);
+    // With a `jumpcallback` the page's button does that instead of entering.
+    void JudgeToScene(const Shared<RoomData>& roomData, const Callback<>& jumpcallback,
+                      const Callback<>& closecallback);
+    void CloseScene();
+    void ClickCloseScene(); // the user goes back
+    void JumpTootherMain(const std::string& masterid);
+
+    void SceneDetailDianZan();  // likes the scene, or no longer
+    void SceneDetailShuoCang(); // keeps it, or no longer
+    void SetRoomOnlineId(const std::string& roomid);
+    std::string GetSceneId() const;
+
+    // -- Into the room -------------------------------------------------------------------------------------------
+    void ToScene(); // the page's button
+    // Into any room, if the user's VIP level is high enough. Without the two records they are asked for.
+    void ToSceneByGoogle(const Shared<RoomData>& roomData,
+                         const Shared<CustomScenesData>& customScenesData,
+                         const Shared<CustomSceneInfo>& customSceneInfo, int fromtype);
+
+    // Of the room that was entered last, or is being entered.
+    int FromType = 1; // from where: 1 a page, 2 another room
+    AssetSourceFrom assetSourceFrom = AssetSourceFrom::CDN;
+    std::string googlePackName; // the store's asset pack with its bundles, if any
+    // The very one of several rooms that the user chose on the page, if any; until it is left.
+    static inline std::string Onlineroom_id;
 
 private:
+    void OpenScene();
+    void _CloseScene();
+    void ClearScene();
+    void OnViewDestroyed();
+    void SceneLoadComplete() { CloseScene(); }
+    void HideForHomePage(const Any& userId);
+    void ShowAfterHomePage();
+    void OnRoomLeft() { Onlineroom_id.clear(); }
+
+    void GetSceneData(const std::string& room_id, const Callback<>& action);
+    void GetSceneDetailData(const std::string& room_id, const Callback<>& action);
+    void SetSceneOnline();
+
+    void ToScene(const Shared<RoomData>& roomData, const Shared<CustomScenesData>& customScenesData,
+                 const Shared<CustomSceneInfo>& customSceneInfo);
+    bool MayEnter(const RoomData& room);
+    void EnterFromPack(const Callback<>& enter);
+    void SetSource(const std::string& sceneId);
+
+    // What the room needs is fetched while its page is read.
+    void DownLoad();
+    void GoogleDownLoad(const Callback<>& com);
+    void SceneDataDownLoad();
+    void LoadSize(const std::string& elename, const int& pro, const bool&, const bool&);
+
     static inline Ref<SceneDetailsController> instance;
+    Ref<SceneDetailsView> _detailView;
+    Shared<RoomData> roomData; // none while no page is open or on its way
+    Shared<SceneDetailInfo> sceneDetailInfo;
+    Shared<CustomScenesData> customScenesData;
+    Shared<CustomSceneInfo> customSceneInfo;
+    Callback<> jumpcallback, closecallback;
+    bool istouchmistake = false; // the store's asset pack is awaited: another tap is a mistake
+    int source = 3;
+    int opened_ = 0; // counts, so that replies for an earlier page are known
 };

@@ -11,6 +11,7 @@
 #include "engine/Classes.h"
 #include "engine/files/BundleWriter.h"
 #include "engine/image/Image.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/SpriteAtlas.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
@@ -219,6 +220,19 @@ TEST_F(GameResourceMgrTest, FoldersOfPicturesGoWithTheirLastUser) {
     EXPECT_TRUE(atlases->GetSpriteInAtlas("friend", "wave"));
     atlases->ReleaseAltas("Friend");
     EXPECT_FALSE(atlases->HasCacheSpriteAtlas("friend") || bundles->IsAssetbundleLoaded(bundle));
+}
+
+TEST_F(GameResourceMgrTest, PicturesOfTheClientShowAtOnce) {
+    Start();
+    auto node = Create<Node>("head");
+    node->AddRectangle();
+    auto head = node->Add<engine::Picture>();
+    head->SetEnabled(false);
+    brask::assetmanager::ResourcesMgr::CreateSpriteInSync("heads/01", head, 1);
+    EXPECT_TRUE(head->Sprite() && head->IsEnabled());
+    ExpectError("ResourcesLoadAsset asset file is't exists! name:==== heads/none");
+    brask::assetmanager::ResourcesMgr::CreateSpriteInSync("heads/none", head, 0);
+    EXPECT_TRUE(head->Sprite() && head->IsEnabled());
 }
 
 TEST(BundleNames, LeadToTheirMainAssets) {

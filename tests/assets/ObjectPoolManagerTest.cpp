@@ -30,6 +30,8 @@ protected:
 } // namespace
 
 TEST_F(ObjectPoolManagerTest, CopiesAreUsedAgainUnlessTheyAreGone) {
+    pools->CreatePool("fx/spark", 2, spark);
+    EXPECT_FALSE(Node::FindInWorld("spark")) << "those that wait don't show";
     auto first = Take(), second = Take(), third = Take();
     first->SetLocalPosition({1, 2, 3});
     for (const auto& node : {first, second, second, third}) // one of them twice

@@ -7,6 +7,7 @@
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "core/events/MessageTypes.h"
+#include "engine/animation/Animator.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "home/manager/BuildObject.h"
@@ -72,7 +73,10 @@ protected:
         auto node = Create<Node>("avatar");
         node->SetPosition({0, 0, -5});
         user = node->Add<CharacterController>();
-        engine::SetField(*PlayerController::GetInstance(), "_role", node->Add<Player>());
+        Create<Node>("body", node)->Add<engine::Animator>();
+        auto player = node->Add<Player>();
+        player->useGravity = false; // there is no floor
+        engine::SetField(*PlayerController::GetInstance(), "_role", player);
         element = Create<Node>("lamp")->Add<SceneElement>();
         element->guid = "g1";
         box->LocalScale = {2, 2, 2};

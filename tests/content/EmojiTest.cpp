@@ -1,3 +1,4 @@
+#include "engine/Classes.h"
 #include "engine/text/RichText.h"
 #include "engine/ui/TextPictures.h"
 #include "tests/World.h"
@@ -6,6 +7,7 @@
 class EmojiTest : public World {};
 
 TEST_F(EmojiTest, EachHasItsPicture) {
+    engine::RegisterClasses();
     engine::TextPictures::OfferToTexts();
     for (int number = 0; number <= 30; ++number) {
         std::string tag = "<sprite=" + std::to_string(number) + ">";

@@ -80,9 +80,9 @@ TEST_F(BootTest, ARestartKeepsWhatLivesForTheWholeRun) {
     EXPECT_FALSE(ofScene);
     EXPECT_TRUE(GameWorld::GameInstNode());
     EXPECT_EQ(logins, 1);
-    EXPECT_EQ(
-        std::ranges::count_if(log, [](auto& line) { return line.contains("DestroyDefault"); }), 1)
-        << "two requests in a frame are one";
+    // Bundles are looked for at the start and once more: two requests in a frame are one.
+    EXPECT_EQ(std::ranges::count_if(log, [](auto& line) { return line.contains("ABMainfest"); }),
+              2);
 }
 
 // From below: pages of the older stack, views, toasts and dialogs, what keeps touches from all.

@@ -241,6 +241,12 @@ TEST_F(PictureTest, LinesLeadThroughPoints) {
     Show();
     EXPECT_EQ(Main(-2, 0.3f), 'r');
     EXPECT_EQ(Main(-3, 0.3f), '-');
+    auto copy = node->Copy();
+    node->SetActive(false);
+    Show();
+    EXPECT_EQ(Main(-2, 0.3f), 'r');
+    DestroyNow(copy);
+    node->SetActive(true);
     line->SetPoints({{0, 0, 0}});
     Show();
     EXPECT_EQ(Main(1, 0), '-');

@@ -1,12 +1,14 @@
 // How the user's avatar moves: the same way whatever the rate of frames.
+#include "player/Player.h"
 #include "app/Classes.h"
 #include "config/tables/DataController.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
+#include "engine/input/Pointers.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Assets.h"
-#include "player/Player.h"
+#include "player/PlayerController.h"
 #include "proto/clients.pb.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
@@ -83,6 +85,23 @@ TEST_F(PlayerTest, ShowsWhatItDoes) {
     Run(1.2);
     EXPECT_EQ(Does(), "jumpfallnor");
     EXPECT_EQ(std::string(player->GetSyncUserPosition().Ani), "jumpfallnor");
+}
+
+TEST_F(PlayerTest, HeldKeysSteerLikeTheJoystick) {
+    std::vector<Vector2> told;
+    Watcher::On(MessageTypes::movehandle,
+                Callback<float, float>([&](float x, float y) { told.emplace_back(x, y); }));
+    PlayerController::GetInstance()->SetRole(player);
+    auto press = [](engine::InputEvent::Kind kind) {
+        engine::Pointers::Handle({.kind = kind, .key = engine::Key::W});
+    };
+    Run(0.1);
+    EXPECT_TRUE(told.empty()) << "the joystick's word counts";
+    press(engine::InputEvent::Kind::KeyDown);
+    Run(0.1);
+    press(engine::InputEvent::Kind::KeyUp);
+    Run(0.1);
+    EXPECT_EQ(told, (std::vector<Vector2>{{0, 1}, {}}));
 }
 
 TEST_F(PlayerTest, APushFadesAndWaterCarries) {

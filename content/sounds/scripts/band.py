@@ -1,7 +1,7 @@
 """Who plays along. Pitches as in MIDI, times in seconds."""
 import functools
 import numpy as np
-from studio import RATE, band, fade, noise, seconds, shape
+from studio import RATE, fade, noise, passes, seconds, shape
 
 
 def hertz(note):
@@ -27,9 +27,9 @@ def piano(note, length):
     fall = 1.5 * (261 / pitch) ** 0.5
     sound = tones(pitch, length + 0.25, gains, fall, 0.0003) + 0.5 * tones(
         pitch * 1.0012, length + 0.25, gains, fall * 1.3, 0.0003)
-    knock = shape(noise(0.05, note), band(150, 900)) * np.exp(-seconds(0.05) / 0.01)
-    sound[:len(knock)] += 0.1 * knock / knock.std() * 0.3
-    return fade(sound, 0.006, 0.25)
+    knock = shape(noise(0.05, note), passes(150, 900)) * np.exp(-seconds(0.05) / 0.01)
+    sound[:len(knock)] += 0.02 * knock / knock.std()
+    return fade(sound, 0.008, 0.25)
 
 
 @functools.cache
@@ -42,7 +42,7 @@ def guitar(note, length):
 
 @functools.cache
 def bass(note, length):
-    return fade(tones(hertz(note), length + 0.05, [1, 0.35, 0.12, 0.04], 1.6), 0.012, 0.08)
+    return fade(tones(hertz(note), length + 0.05, [1, 0.6, 0.3, 0.12, 0.05], 1.6), 0.012, 0.08)
 
 
 @functools.cache
@@ -78,12 +78,12 @@ def kick():
 @functools.cache
 def brush():
     t = seconds(0.25)
-    sound = shape(noise(0.25, 51), band(900, 5000, 1))
+    sound = shape(noise(0.25, 51), passes(900, 5000, 1))
     return fade(sound / sound.std() * 0.25 * np.exp(-t / 0.06) * (1 - np.exp(-t / 0.006)), 0.001, 0.05)
 
 
 @functools.cache
 def shaker():
     t = seconds(0.12)
-    sound = shape(noise(0.12, 52), band(4500, 9000))
+    sound = shape(noise(0.12, 52), passes(4500, 9000))
     return fade(sound / sound.std() * 0.2 * np.exp(-t / 0.025) * (1 - np.exp(-t / 0.012)), 0.001, 0.03)

@@ -1,6 +1,6 @@
 """Short sounds. Each function returns what one file holds."""
 import numpy as np
-from studio import RATE, add, band, fade, noise, room, seconds, shape
+from studio import RATE, add, fade, noise, passes, room, seconds, shape
 
 
 def thump(length, start, end, fall):
@@ -26,23 +26,24 @@ BRONZE = ((0.5, 0.5, 1.4), (1, 1, 1), (1.002, 0.6, 1.1), (1.19, 0.45, 0.7), (1.5
 def step(knock, rustle, grains, seed):
     """Heel, then sole. The grains are what lies on the ground."""
     sound = np.zeros(int(0.26 * RATE))
-    add(sound, thump(0.2, knock * 1.7, knock, 0.03), 0.004, 0.8)
-    for at, gain, fall in ((0.004, 0.5, 0.012), (0.062, 0.35, 0.03)):
+    add(sound, thump(0.2, knock * 1.7, knock, 0.025), 0.004, 0.3)
+    for at, gain, fall, rise in ((0.004, 0.5, 0.012, 0.002), (0.05, 0.5, 0.03, 0.015)):
         t = seconds(0.18)
-        scuff = shape(noise(0.18, (seed, int(at * 1000))), band(*rustle))
-        add(sound, scuff / np.abs(scuff).max() * np.exp(-t / fall) * (1 - np.exp(-t / 0.002)), at, gain)
+        scuff = shape(noise(0.18, (seed, int(at * 1000))), passes(*rustle))
+        add(sound, scuff / np.abs(scuff).max() * np.exp(-t / fall) * (1 - np.exp(-t / rise)), at,
+            gain)
     chance = np.random.default_rng((seed, 99))
     for _ in range(grains):
         grain = bar(0.02, chance.uniform(1800, 4200), ((1, 1, 1),), 0.002)
         add(sound, grain, 0.01 + chance.beta(1.5, 3) * 0.15, chance.uniform(0.02, 0.12))
-    return fade(shape(sound, band(60, 6500, 1)), 0.002, 0.05)
+    return fade(shape(sound, passes(90, 6500, 1)), 0.002, 0.05)
 
 
 def jump():
     """Cloth and air, and a small hop upwards."""
     t = seconds(0.34)
     swing = np.sin(np.pi * t / t[-1]) ** 1.5
-    air = shape(noise(0.34, 20), band(500, 2200)) * swing
+    air = shape(noise(0.34, 20), passes(500, 2200)) * swing
     pitch = 250 + 230 * (t / t[-1]) ** 0.7
     hop = np.sin(2 * np.pi * np.cumsum(pitch) / RATE) * np.exp(-t / 0.09) * (1 - np.exp(-t / 0.008))
     return fade(0.22 * air / np.abs(air).max() + 0.6 * hop, 0.004, 0.06)
@@ -61,8 +62,8 @@ def stroke(seed):
     length = 0.85
     t = seconds(length)
     chance = np.random.default_rng((seed, 7))
-    splash = shape(noise(length, (seed, 1)), band(350, 1900 + 250 * (seed % 3)))
-    pull = shape(noise(length, (seed, 2)), band(120, 600))
+    splash = shape(noise(length, (seed, 1)), passes(350, 1900 + 250 * (seed % 3)))
+    pull = shape(noise(length, (seed, 2)), passes(120, 600))
     sound = 0.5 * splash / splash.std() * np.exp(-t / 0.1) * (1 - np.exp(-t / 0.02))
     sound += 0.5 * pull / pull.std() * np.sin(np.pi * np.clip(t / 0.7, 0, 1)) ** 2
     for _ in range(14):
@@ -76,7 +77,7 @@ def under_water():
     length = 8
     t = seconds(length)
     chance = np.random.default_rng(31)
-    deep = shape(noise(length, 32), band(50, 260))
+    deep = shape(noise(length, 32), passes(90, 480))
     swell = np.sin(np.pi * t / length) ** 0.5 * (0.8 + 0.2 * np.sin(2 * np.pi * 3 * t / length))
     sound = deep / deep.std() * swell
     for _ in range(9):  # little groups of bubbles
@@ -96,9 +97,9 @@ def engine():
     for k in range(1, 40):  # half of them between the beats of the pistons
         gain = (1 if k % 2 == 0 else 0.35) / k ** 1.15
         sound += gain * np.sin(2 * np.pi * k * fires / length * t + chance.uniform(0, 6.28))
-    hum = shape(noise(length, 42), band(90, 700, 1))
+    hum = shape(noise(length, 42), passes(90, 700, 1))
     beat = 0.7 + 0.3 * np.cos(2 * np.pi * fires / length * t)
-    sound = shape(sound + 0.25 * hum / hum.std() * beat, band(55, 900, 1))
+    sound = shape(sound + 0.25 * hum / hum.std() * beat, passes(95, 1000))
     return np.roll(sound, -int(np.argmin(np.abs(sound) + np.abs(np.roll(sound, 1)))))
 
 
@@ -116,7 +117,7 @@ EFFECTS = {
     "Audio/foot2.ogg": (lambda: step(85, (500, 3600), 16, 2), -31),
     "Audio/foot3.ogg": (lambda: step(130, (220, 1500), 0, 3), -31),
     "Audio/jump.ogg": (jump, -26),
-    "Audio/select.ogg": (lambda: fade(bar(0.14, 880, WOOD, 0.022), 0.0015, 0.05), -27),
+    "Audio/select.ogg": (lambda: fade(bar(0.14, 880, WOOD, 0.022), 0.003, 0.05), -27),
     "Audio/swimmingunderwater.ogg": (under_water, -32),
     "Audio/notice.ogg": (lambda: chime((784, 1175), 0.11, GLASS, 0.22, 1.2), -24),
     "Audio/message.ogg": (lambda: chime((988,), 0, WOOD, 0.09, 0.5), -25),

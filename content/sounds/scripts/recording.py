@@ -5,8 +5,7 @@ import re
 import numpy as np
 import band
 from songs import SINGER, SOUNDS
-from studio import HERE, RATE, add, loudness, pan, room, save, shape
-from studio import band as filter_band
+from studio import HERE, RATE, add, fade, loudness, pan, passes, room, save, shape
 from voice import sing
 
 STEPS = {"C": 0, "D": 2, "E": 4, "F": 5, "G": 7, "A": 9, "B": 11}
@@ -50,14 +49,16 @@ class Recording:
         self.song = song
         self.beat = 60 / song.tempo
         self.bar = song.beats * self.beat
-        self.before, self.verse, self.after = (
-            [b.split() for b in re.split(r"[|/]", part)] for part in (song.before, song.chords, song.after))
-        self.chords = self.before + self.verse + self.after
-        assert len(self.verse) == song.bars * len(song.lines)
+        sung = [bar.split() for bar in re.split("[|/]", song.chords)]
+        assert len(sung) == song.bars * len(song.lines)
+        # The last line before the refrain leads in and out.
+        self.refrain = len(song.lines) // 2
+        lead = sung[(self.refrain - 1) * song.bars:self.refrain * song.bars]
+        self.chords = lead + sung + lead
         self.length = len(self.chords) * self.bar + 2.2
         self.lines = []  # of (start, end, pitch, sounds, text)
         for i, (text, notes) in enumerate(song.lines):
-            at = (len(self.before) + i * song.bars) * self.bar
+            at = (i + 1) * song.bars * self.bar
             line = []
             words = syllables(text)
             notes = [note.split(":") for note in notes.split()]
@@ -66,7 +67,7 @@ class Recording:
                 end = at + float(beats) * self.beat
                 line.append((at, end, pitch(name), sounds, word))
                 at = end
-            assert at <= (len(self.before) + (i + 1) * song.bars) * self.bar + 1e-6, text
+            assert at <= (i + 2) * song.bars * self.bar + 1e-6, text
             self.lines.append(line)
 
     # -- The band ---------------------------------------------------------------------------------
@@ -75,20 +76,19 @@ class Recording:
         count = int(self.length * RATE)
         self.dry, self.wet = np.zeros((count, 2)), np.zeros((count, 2))
         self.chance = np.random.default_rng(len(self.song.name))
-        refrain = len(self.before) + len(self.verse) // 2
         for i, names in enumerate(self.chords):
             part = self.bar / len(names)
             ending = i == len(self.chords) - 1
             for j, name in enumerate(names):
-                self.place = (i, j, len(names))
-                getattr(self, self.song.band)(i * self.bar + j * part, part, *chord(name),
-                                              refrain <= i < len(self.chords) - len(self.after), ending)
-        # The last line's tune leads in and out.
-        last = self.lines[len(self.lines) // 2 - 1]
-        for start in (0, (len(self.before) + len(self.verse)) * self.bar):
+                line = i // self.song.bars
+                self.leads_in = line == 0
+                full = self.refrain < line <= len(self.lines)
+                getattr(self, self.song.band)(i * self.bar + j * part, part, *chord(name), full, ending)
+        last = self.lines[self.refrain - 1]
+        for start in (0, (len(self.lines) + 1) * self.song.bars * self.bar):
             for at, end, note, _, _ in last:
                 self.add(band.bells(note + 12, end - at), start + at - last[0][0], 0.2, 0.25, 0.5)
-        return shape(self.dry + room(self.wet, 1.6, 3500), filter_band(35, 12000, 1))
+        return shape(self.dry + room(self.wet, 1.6, 3500), passes(35, 12000, 1))
 
     def add(self, sound, at, gain, place=0.0, echo=0.25):
         at += self.chance.uniform(0, 0.006)
@@ -101,7 +101,6 @@ class Recording:
             self.add(band.strings(note, length), at, gain, (k - 1) * 0.5, 0.5)
 
     def evening(self, at, length, root, tones, refrain, ending):
-        first = self.place[0] < len(self.before)
         notes = between(tones, 57)
         notes += [notes[0] + 12]
         if ending:
@@ -112,13 +111,13 @@ class Recording:
             for k in range(round(length / self.beat * 2)):
                 self.add(band.piano(notes[order[k % 8]], self.beat), at + k * self.beat / 2,
                          0.24 if k % 2 == 0 else 0.17, -0.25)
-        self.add(band.bass(between([root], 38)[0], min(length, 2.2)), at, 0.42, 0, 0.05)
+        self.add(band.bass(between([root], 38)[0], min(length, 2.2)), at, 0.22, 0, 0.05)
         self.pad(at, length, tones, 0.05 if refrain else 0.03)
-        if first or ending:
+        if self.leads_in or ending:
             return
         for k in range(round(length / self.beat)):
-            odd = (k + self.place[1] * 2) % 2
-            self.add(band.brush() if odd else band.kick(), at + k * self.beat, 0.14 if odd else 0.38, 0.1,
+            odd = k % 2
+            self.add(band.brush() if odd else band.kick(), at + k * self.beat, 0.14 if odd else 0.24, 0.1,
                      0.1)
             if refrain:
                 self.add(band.shaker(), at + (k + 0.5) * self.beat, 0.07, 0.4, 0.1)
@@ -135,14 +134,15 @@ class Recording:
                 self.add(band.guitar(note, 3 if ending else 0.5 * self.beat), at + half * self.beat / 2
                          + swing + 0.011 * k, 0.13 if up else 0.19, -0.35, 0.2)
         low = between([root], 36)[0]
-        for k, note in ((0, low), (2, low + 7 if low < 43 else low - 5)) if not ending else ((0, low),):
-            self.add(band.bass(note, 1.6 * self.beat), at + k * self.beat, 0.45, 0, 0.05)
+        fifth = low + 7 if low < 43 else low - 5
+        for k, note in ((0, low), (2, fifth))[:1 if ending else 2]:
+            self.add(band.bass(note, 1.6 * self.beat), at + k * self.beat, 0.22, 0, 0.05)
         if refrain:
             self.pad(at, length, tones, 0.035)
-        if ending or self.place[0] < len(self.before):
+        if ending or self.leads_in:
             return
         for k in range(beats):
-            self.add(band.brush() if k % 2 else band.kick(), at + k * self.beat, 0.2 if k % 2 else 0.45,
+            self.add(band.brush() if k % 2 else band.kick(), at + k * self.beat, 0.2 if k % 2 else 0.28,
                      0.1, 0.1)
             for half in (0, 1):
                 self.add(band.shaker(), at + (k + half * 0.54) * self.beat, 0.1 if half else 0.06, 0.45,
@@ -150,12 +150,12 @@ class Recording:
 
     def waltz(self, at, length, root, tones, refrain, ending):
         notes = between(tones, 57)
-        self.add(band.bass(between([root], 38)[0], 2.4 * self.beat), at, 0.4, 0, 0.05)
+        self.add(band.bass(between([root], 38)[0], 2.4 * self.beat), at, 0.2, 0, 0.05)
         self.add(band.guitar(between([root], 48)[0], 3 if ending else 2 * self.beat), at, 0.26, -0.3)
         for k in () if ending else (1, 2):
             for j, note in enumerate(notes):
                 self.add(band.guitar(note, 0.9 * self.beat), at + k * self.beat + 0.009 * j, 0.16, -0.3)
-            if self.place[0] >= len(self.before):
+            if not self.leads_in:
                 self.add(band.brush(), at + k * self.beat, 0.08, 0.2, 0.1)
         if ending:
             for k, note in enumerate(notes):
@@ -170,13 +170,13 @@ class Recording:
 
     def voice(self):
         notes = [note[:4] for line in self.lines for note in line]
-        lead = shape(sing(notes, self.length, 3), filter_band(140, 9000, 1))
+        lead = shape(sing(notes, self.length, 3), passes(140, 9000, 1))
         lead /= np.abs(lead).max()
         track = pan(lead, 0)
         # Two more join in for the refrain, a little beside the beat.
-        half = [note[:4] for line in self.lines[len(self.lines) // 2:] for note in line]
+        half = [note[:4] for line in self.lines[self.refrain:] for note in line]
         for seed, place in ((4, -0.6), (5, 0.6)):
-            other = shape(sing(half, self.length, seed), filter_band(200, 6000, 1))
+            other = shape(sing(half, self.length, seed), passes(200, 6000, 1))
             add(track, pan(other / np.abs(other).max(), place), 0.012 * (seed - 3), 0.22)
         return track + 0.3 * room(track, 1.5, 4500)
 
@@ -199,9 +199,9 @@ class Recording:
 
     def save(self):
         name = os.path.join(HERE, "music", self.song.name)
-        players, singer = self.play(), self.voice()
-        players *= 10 ** ((-21 - loudness(players)) / 20)
-        singer *= 10 ** ((-18.5 - loudness(singer)) / 20)
+        players, singer = fade(self.play(), 0.004, 1.2), self.voice()
+        players *= 10 ** ((-23 - loudness(players)) / 20)
+        singer *= 10 ** ((-20.5 - loudness(singer)) / 20)
         save(f"music/{self.song.name}.mp3", players + singer, None, 80)
         save(f"music/{self.song.name}-accompaniment.mp3", players, None, 80)
         words = self.words()

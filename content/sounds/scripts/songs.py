@@ -1,5 +1,5 @@
 """Our songs: what is sung and what is played. A line has a note for each syllable, as pitch:beats, and
-begins with a bar. `words` says how they sound, see voice.py; a dot parts the syllables."""
+begins with a bar. WORDS says how they sound, see voice.py; a dot parts the syllables."""
 from dataclasses import dataclass
 
 
@@ -10,9 +10,7 @@ class Song:
     tempo: float  # beats a minute
     beats: int    # in a bar
     bars: int     # for a line
-    chords: str   # for each bar, those of a line separated by /
-    before: str   # chords
-    after: str
+    chords: str   # for each bar; those of each line end with /
     lines: list
 
 
@@ -20,8 +18,7 @@ SINGER = "Teapot Choir"
 
 SONGS = [
     Song("Lanterns", "evening", 84, 4, 2,
-         "D | Bm / G | A / D | F#m / G A | D / G | A / F#m | Bm / G | A / G A | D",
-         "D | G A", "G A | D", [
+         "D | Bm / G | A / D | F#m / G A | D / G | A / F#m | Bm / G | A / G A | D", [
              ("Hang a lan-tern on the wa-ter",
               "F#4:1 E4:.5 F#4:1 A4:.5 F#4:.5 E4:.5 F#4:1.5 D4:1.5"),
              ("Watch it wan-der, warm and slow", "G4:1 F#4:.5 G4:1 B4:.5 A4:.5 G4:.5 E4:3"),
@@ -34,8 +31,7 @@ SONGS = [
              ("When the dark is deep and wide", "B4:1 A4:.5 B4:1 D5:.5 C#5:.5 B4:.5 C#5:3"),
              ("I am float-ing by your side", "D5:1 B4:.5 A4:1 F#4:.5 E4:.5 C#4:.5 D4:4")]),
     Song("Raincoat", "street", 112, 4, 2,
-         "G | C / G | D / G | C / D | G / C | G / D | Em / C | G / D | G",
-         "G | D", "D | G", [
+         "G | C / G | D / G | C / D | G / C | G / D | Em / C | G / D | G", [
              ("Pud-dles on the pave-ment, jump right in",
               "D4:.5 E4:.5 G4:.5 A4:.5 B4:1 A4:1 C5:1 A4:1 G4:1.5"),
              ("Yel-low lit-tle rain-coat, sil-ly grin",
@@ -50,8 +46,7 @@ SONGS = [
              ("Sun will find us at the door", "C5:1 B4:.5 A4:1 B4:.5 A4:.5 F#4:.5 G4:3.5")]),
     Song("Homeward", "waltz", 138, 3, 4,
          "F | Dm | Gm | C / F | F | C7 | F / Bb | F | Gm | C / F | Dm | C | F /"
-         "Bb | C | Am | Dm / Gm | C | F | F / Bb | C | Am | Dm / Gm | C7 | F | F",
-         "F | Dm | Gm | C7", "Bb | C7 | F | F", [
+         "Bb | C | Am | Dm / Gm | C | F | F / Bb | C | Am | Dm / Gm | C7 | F | F", [
              ("One more star a-bove the hill", "A4:2 G4:1 F4:2 A4:1 Bb4:2 A4:1 G4:2.5"),
              ("One more win-dow glow-ing still", "A4:2 Bb4:1 C5:2 A4:1 Bb4:2 G4:1 F4:2.5"),
              ("Take your shoes off, take your time", "D5:2 C5:1 C5:2 A4:1 Bb4:2 A4:1 G4:2.5"),

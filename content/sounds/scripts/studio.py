@@ -22,7 +22,7 @@ def shape(sound, curve):
     return np.fft.irfft(bins * (gain if sound.ndim == 1 else gain[:, None]), len(sound), axis=0)
 
 
-def band(low, high, steep=2):
+def passes(low, high, steep=2):
     """From low to high, falling off gently beyond."""
     def curve(f):
         f = np.maximum(f, 1)
@@ -63,7 +63,7 @@ def room(sound, length, bright=4000, seed=1):
     for side in range(2):
         t = seconds(length)
         echo = noise(length, (seed, side)) * np.exp(-6.9 * t / length) * (1 - np.exp(-t / 0.012))
-        echo = shape(echo, band(220, bright, 1))
+        echo = shape(echo, passes(220, bright, 1))
         echo /= np.sqrt(np.sum(echo ** 2))
         source = sound if sound.ndim == 1 else sound[:, side]
         wet.append(np.fft.irfft(np.fft.rfft(source, size) * np.fft.rfft(echo, size), size)[:len(sound)])
@@ -90,7 +90,7 @@ def save(name, sound, loud, quality):
     if loud is not None:
         sound = sound * 10 ** ((loud - loudness(sound)) / 20)
     most = 10 ** (-1.5 / 20)
-    knee = 0.6 * most  # above it, peaks are bent
+    knee = 0.8 * most  # above it, peaks are bent
     size = np.abs(sound)
     bent = knee + (most - knee) * np.tanh((size - knee) / (most - knee))
     sound = np.sign(sound) * np.where(size > knee, bent, size)

@@ -115,8 +115,8 @@ def sing(notes, length, seed=0):
     mouth = np.stack([smooth(mouth[:, k], 0.06) for k in range(3)], axis=1)
     mouth[:, 0] = np.maximum(mouth[:, 0], f0 * 1.08)  # singers open up for high notes
     tone = smooth(tone, 0.045) * (1 + 0.05 * wave * shake)
-    return voiced(f0, mouth, tone, length) + 0.8 * breath(low, high, smooth(hiss, 0.015), mouth, tone,
-                                                         length, seed)
+    return voiced(f0, mouth, tone, length) + breath(low, high, smooth(hiss, 0.015), mouth, tone, length,
+                                                   seed)
 
 
 def through(frequency, mouth):
@@ -135,7 +135,7 @@ def voiced(f0, mouth, tone, length):
     for k in partials:
         frequency = k * f0
         fades = np.clip((9500 - frequency) / 2000, 0, 1)
-        levels.append(through(frequency, mouth) * k ** -1.25 * fades)
+        levels.append(through(frequency, mouth) * k ** -1.1 * fades)
     levels = np.array(levels)
     levels *= tone / np.sqrt((levels ** 2).sum(axis=0)) ** 0.9  # vowels are about equally loud
     count = int(length * RATE)
@@ -160,9 +160,9 @@ def breath(low, high, hiss, mouth, tone, length, seed):
     rush = hiss[:frames, None] / np.sqrt((1 + (low[:frames, None] / f) ** 6) *
                                          (1 + (f / high[:frames, None]) ** 6))
     upper = np.minimum(through(f[0][:, None] * np.ones(frames), mouth[:frames]), 4).T
-    colour = upper * (f > 900) * tone[:frames, None] * 0.012
+    colour = upper * (f > 900) * tone[:frames, None] * 0.006
     pieces = np.fft.irfft(spectrum * (rush + colour), size, axis=1) * window
     sound = np.zeros(len(air) + size)
     for start, piece in zip(starts, pieces):
         sound[start:start + size] += piece
-    return sound[size:size + count] * hop / size * 2
+    return sound[size:size + count] * 0.9

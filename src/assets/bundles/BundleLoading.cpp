@@ -75,13 +75,7 @@ std::string GameResourceMgr::ParseAssetName(const std::string& filename,
 void GameResourceMgr::LoadResourceAsync(const std::string& fileName, const std::string& assetName,
                                         const std::string& poolName, const Type* type,
                                         const LoadCallback& cb, Inst isInst, const Any& arg) {
-    Request request = {engine::ToLower(fileName),
-                       engine::ToLower(ParseAssetName(fileName, assetName)),
-                       poolName,
-                       type,
-                       cb,
-                       isInst,
-                       arg};
+    Request request(fileName, assetName, poolName, type, cb, isInst, arg);
     if (auto known = GetCacheObject(request.bundle, request.asset, type))
         return Deliver(request, known);
     LoadAssetBundleAsync(request.bundle, {this, [=, this](const Any& bundle, const Any&) {
@@ -101,13 +95,8 @@ void GameResourceMgr::LoadResourceSyncMode(const std::string& fileName,
                                            const std::string& assetName,
                                            const std::string& poolName, const Type* type,
                                            const LoadCallback& cb, Inst isInst, const Any& arg) {
-    Request request = {engine::ToLower(fileName),
-                       engine::ToLower(ParseAssetName(fileName, assetName)),
-                       poolName,
-                       type,
-                       cb,
-                       isInst == Inst::None ? Inst::None : Inst::Now,
-                       arg};
+    Request request(fileName, assetName, poolName, type, cb,
+                    isInst == Inst::None ? Inst::None : Inst::Now, arg);
     if (auto known = GetCacheObject(request.bundle, request.asset, type))
         return Deliver(request, known);
     auto bundle = LoadAssetbundleRecusivelySyncMode(request.bundle);

@@ -93,8 +93,10 @@ void GameResourceMgr::ClearBundlesMemoryCompleteWhenSwitchScene() {
 }
 
 void GameResourceMgr::SwitchCheckUnLoadBundlesService(bool bTurnOn) {
+    if (bTurnOn && IsForceCloseUnloadAnyBundles)
+        return;
     StopRoutine(mCheck);
-    if (bTurnOn && !IsForceCloseUnloadAnyBundles)
+    if (bTurnOn)
         mCheck = StartRoutine(CheckRepeatedly());
 }
 

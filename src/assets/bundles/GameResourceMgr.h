@@ -2,8 +2,8 @@
 // nobody needs any more. Bundles are files found by FileUtils; their names are written small and end in
 // ".ab".
 //
-//   GameResourceMgr::Instance()->LoadResourceAsync("prefabs/cars/bus.ab", "", "bus", nullptr,
-//                                                  {this, &Street::OnBus}, Instance::Now);
+//   bundles->LoadResourceAsync("prefabs/cars/bus.ab", "", "bus", nullptr, {this, &Street::OnBus},
+//                              GameResourceMgr::Inst::Now);
 //
 // A bundle stays open as long as other bundles need it, copies of its templates live, somebody counted
 // himself in (see AssetLoader::RetainReferenceCount), or its name begins like one given to AddMemRes.
@@ -87,6 +87,12 @@ class GameResourceMgr final : public MonoSingleton<GameResourceMgr> {
 
 private:
     struct Request {
+        Request(const std::string& fileName, const std::string& assetName,
+                const std::string& poolName, const Type* type, const LoadCallback& cb, Inst isInst,
+                const Any& arg)
+            : bundle(engine::ToLower(fileName)),
+              asset(engine::ToLower(ParseAssetName(fileName, assetName))), pool(poolName),
+              type(type), cb(cb), isInst(isInst), arg(arg) {}
         std::string bundle, asset, pool;
         const Type* type;
         LoadCallback cb;

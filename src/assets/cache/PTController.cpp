@@ -1,10 +1,8 @@
 #include "assets/cache/PTController.h"
 
-#include "assets/cache/ResDataShow.h"
 #include "assets/cache/StatisticsTest.h"
 #include "assets/download/DownLoadController.h"
 #include "config/GameDefine.h"
-#include "core/debug/ConsoleWindow.h"
 #include "core/events/Watcher.h"
 #include "core/util/DateTime.h"
 #include "engine/files/Files.h"
@@ -12,10 +10,6 @@
 #include "room/RoomSync.h"
 
 DESCRIBE(PTController, CSingletion<PTController>)
-
-PTController::PTController() {
-    brask::ConsoleWindow::RegistCommand("traffic", [](const auto&) { ResDataShow::Open(); });
-}
 
 // The client may run for days.
 template <class T>

@@ -9,7 +9,6 @@
 
 class PTController final : public CSingletion<PTController> {
     DESCRIBED(PTController)
-    PTController();
 
     // One answer of the API: where from, its bytes, and the seconds it took.
     void Netstatistics(const std::string& protocol, int size, float time);

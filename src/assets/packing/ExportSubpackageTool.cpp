@@ -49,11 +49,11 @@ Routine ExportSubpackageTool::Export(Map<std::string, Package> scenes,
 }
 
 Routine ExportSubpackageTool::DownloadScene(std::string id, Package package, std::string folder) {
-    Shared<CustomScenesData> scene;
+    auto reply = std::make_shared<Json>(); // it may come when this has been stopped
     co_await WebManager::GetInstance()->HttpPostRequestIEnumerator_Send(
-        PROTOCOLS::sceneMineData, {{"scene_id", id}},
-        [&](const Json& reply) { scene = engine::FromJson<CustomScenesData>(reply["scene"]); }, {},
+        PROTOCOLS::sceneMineData, {{"scene_id", id}}, [=](const Json& got) { *reply = got; }, {},
         Asking::Quiet);
+    auto scene = engine::FromJson<CustomScenesData>((*reply)["scene"]);
     if (!scene) {
         Log::Error("there is no scene " + id);
         co_return;
@@ -66,12 +66,14 @@ Routine ExportSubpackageTool::DownloadScene(std::string id, Package package, std
                               *path);
     for (const auto& element : scene->element_data)
         if (!element->isobjprefab() && !element->model_prefab.empty())
-            co_await DownloadBundle("prefab/" + element->model_prefab, folder);
+            co_await DownloadBundle("prefab/" + element->model_prefab, element->model_prefab,
+                                    folder);
     Log::Info(id + " Scene Download Complete !!");
     Finish(folder);
 }
 
-Routine ExportSubpackageTool::DownloadBundle(std::string name, std::string folder) {
+Routine ExportSubpackageTool::DownloadBundle(std::string name, std::string withoutManifest,
+                                             std::string folder) {
     auto path = Files::Below(folder, name);
     if (!path) {
         Log::Error(path.error());
@@ -82,12 +84,12 @@ Routine ExportSubpackageTool::DownloadBundle(std::string name, std::string folde
     std::string server = DownLoadController::GetDownUrl(DownType::SceneDef);
     co_await Download(server + name + ".manifest", *path + ".manifest");
     auto text = Files::Read(*path + ".manifest");
-    if (!text) { // an older one, which lies beside that folder
-        name = name.substr(name.find('/') + 1);
+    if (!text) {
+        name = withoutManifest;
         path = Files::Below(folder, name);
     } else if (auto manifest = ManifestFormat::Parse(*text)) {
         for (const std::string& needed : (*manifest)->Needs())
-            co_await DownloadBundle(needed, folder);
+            co_await DownloadBundle(needed, needed, folder);
     } else {
         Log::Error(manifest.error());
     }

@@ -27,7 +27,8 @@ private:
     Routine Export(Map<std::string, Package> scenes, Callback<int, int, std::string> updateAction,
                    Callback<> completeAction);
     Routine DownloadScene(std::string id, Package package, std::string folder);
-    Routine DownloadBundle(std::string name, std::string folder); // with all that it needs
+    // With all that it needs. Those without a manifest may have another name.
+    Routine DownloadBundle(std::string name, std::string withoutManifest, std::string folder);
     Routine Download(std::string address, std::string path);
 
     std::set<std::string> downloadedlist; // of this scene

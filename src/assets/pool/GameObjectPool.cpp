@@ -17,7 +17,7 @@ Ref<Node> GameObjectPool::NewObjectInstance() {
 void GameObjectPool::Add(int count) {
     for (; count > 0; --count)
         if (auto instance = NewObjectInstance())
-            availableObjStack.push_back(instance);
+            AddObjectToPool(instance);
 }
 
 Ref<Node> GameObjectPool::NextAvailableObject() {
@@ -44,11 +44,16 @@ Ref<Node> GameObjectPool::NextAvailableObject() {
 
 void GameObjectPool::ReturnObjectToPool(const Ref<Node>& instance) {
     mDictGObjectOutSideInst.erase(instance);
-    bool isWaiting = std::ranges::find(availableObjStack, instance) != availableObjStack.end();
-    if (!isWaiting && GetMemberCount() >= settings.intMaxPoolSize)
-        return Destroy(instance);
-    if (!isWaiting)
-        availableObjStack.push_back(instance);
+    if (std::ranges::find(availableObjStack, instance) != availableObjStack.end())
+        return;
+    if (GetMemberCount() < settings.intMaxPoolSize)
+        AddObjectToPool(instance);
+    else
+        Destroy(instance);
+}
+
+void GameObjectPool::AddObjectToPool(const Ref<Node>& instance) {
+    availableObjStack.push_back(instance);
     instance->SetName(assetName);
     instance->SetActive(false);
     instance->SetParent(poolRoot, Keep::LocalPlace);

@@ -31,6 +31,7 @@ public:
 
 private:
     Ref<Node> NewObjectInstance();
+    void AddObjectToPool(const Ref<Node>& instance);
     void CleanBottomObject();
 
     std::string poolName, assetName;

@@ -25,8 +25,8 @@ void MySpriteAtlasLoader::OnAtlasRequested(const std::string& tag,
     callback(atlas);
 }
 
-void MySpriteAtlasLoader::SyncLoadAsset(const Callback<Atlas>& callback, const std::string& tag) {
-    std::string bundle = BundleOf(tag);
+void MySpriteAtlasLoader::SyncLoadAsset(const Callback<Atlas>& callback, const std::string& name) {
+    std::string tag = engine::ToLower(name), bundle = BundleOf(tag);
     if (mIsSyncLoadAllAtlas)
         AssetLoader::Inst()->SetLoadPrority(bundle, true, true);
     auto take = [=, this](const Any& loaded, const Any&) {
@@ -37,10 +37,6 @@ void MySpriteAtlasLoader::SyncLoadAsset(const Callback<Atlas>& callback, const s
     };
     assetmanager::GameResourceMgr::Instance()->LoadResourceAsync(
         bundle, "", "", &SpriteAtlas::StaticType(), {this, take});
-}
-
-void MySpriteAtlasLoader::LoadSpriteAtlas(const std::string& tag) {
-    SyncLoadAsset({}, engine::ToLower(tag));
 }
 
 void MySpriteAtlasLoader::ReleaseAltas(const std::string& tag) {

@@ -24,7 +24,7 @@ class MySpriteAtlasLoader final : public MonoSingleton<MySpriteAtlasLoader> {
     void OnAtlasRequested(const std::string& tag, const Callback<Atlas>& callback);
     // One of a bundle.
     void SyncLoadAsset(const Callback<Atlas>& callback, const std::string& tag);
-    void LoadSpriteAtlas(const std::string& tag);
+    void LoadSpriteAtlas(const std::string& tag) { SyncLoadAsset({}, tag); }
     void ReleaseAltas(const std::string& tag); // the last one closes the bundle
 
     void SetAtlasByTag(const std::string& tag, const Atlas& atlas);

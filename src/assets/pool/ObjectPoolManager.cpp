@@ -145,7 +145,8 @@ Ref<Node> ObjectPoolManager::GetDefaultInst(const std::string& poolName) {
     auto holder = GetInst(poolName, gameObjectOriginPrefab);
     if (holder) {
         holder->SetName(HolderName);
-        holder->SetRotation(Quaternion::Identity);
+        holder->SetLocalPosition(Vector3::Zero);
+        holder->SetLocalRotation(Quaternion::Identity);
         holder->SetLocalScale(Vector3::One);
     }
     return holder;

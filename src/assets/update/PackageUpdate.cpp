@@ -59,10 +59,10 @@ Routine PackageUpdate::Check(bool checkCRC) {
 
 void PackageUpdate::TryAgain(Item& item, const std::string& error) {
     Log::Warning(AddressOf(item.bundle.name) + ": " + error);
-    item.written = nullptr;
     if (++item.attempts >= Attempts)
         failure_ = error;
     item.startsAt = Clock::SinceStart() + item.attempts;
+    item.written = nullptr; // it may hold the error
 }
 
 bool PackageUpdate::GoOn(Item& item) {

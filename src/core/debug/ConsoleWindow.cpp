@@ -1,5 +1,6 @@
 #include "core/debug/ConsoleWindow.h"
 
+#include "assets/cache/ResDataShow.h"
 #include "core/debug/ezDebugger.h"
 #include "engine/controls/InputField.h"
 #include "engine/ui/Label.h"
@@ -22,6 +23,7 @@ void ConsoleWindow::Init() {
     });
     for (const char* name : {"quite", "exit"})
         RegistMultiCommand(name, [](const Arguments&) { ezDebugger::Close(); });
+    RegistMultiCommand("traffic", [](const Arguments&) { ResDataShow::Open(); });
     RegistMultiCommand("fontsize", {this, &ConsoleWindow::SetFontSize});
     RegistMultiCommand("fontcolor", {this, &ConsoleWindow::SetFontColour});
 }

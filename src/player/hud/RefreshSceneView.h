@@ -1,11 +1,39 @@
 // RefreshSceneView: the page over a room: joystick, jump, the buttons of what can be done there.
+// RefreshSceneSliderUi on its top node is what happens in it.
 #pragma once
 
 #include "ui/mvc/BaseView.h"
 
+class RefreshSceneSliderUi;
+
 class RefreshSceneView final : public brask::uikit::BaseView {
     DESCRIBED(RefreshSceneView)
 
-    void Allcount(int people);
-    void UpdateSort();
+    const Ref<RefreshSceneSliderUi>& getrefreshview() const { return refreshSceneSliderUi; }
+
+    // Counters; a template that has no place for one doesn't show it.
+    void Allcount(int people);            // when the user came
+    void ShowRoleCount(const Any& others); // now
+    void SheZhiShuliang(int robots);
+
+    void MoveYaoGan(); // the joystick, to where games want it
+    void SetLayer();   // below the other pages
+    void UpdateSort() {}
+
+    void OnCreate() override;
+    void OnInit() override;
+    void OnActive() override;
+    void OnDestroy() override;
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    void SetText(const std::string& label, const std::string& prefix, int count);
+    void LRSReadyDoSomethsing(const Any& isShown);
+    void LRSShowMoveHnadle(bool walks);
+    void VehicleEnrer(int seat);
+    void GameEntryDoSomething(const Any& roomType);
+
+    Ref<RefreshSceneSliderUi> refreshSceneSliderUi;
 };

@@ -23,7 +23,7 @@ using SharedCall::Read;
 
 void RoomCalls::GetRoomListData(int page, One<RefreshListData> callback,
                                 const std::string& room_type, int room_tab, int pagesize, int begin,
-                                bool isload) {
+                                bool isload, const Callback<Json>& failed) {
     Form form;
     if (page != 0)
         form["page"] = ToText(page);
@@ -34,7 +34,7 @@ void RoomCalls::GetRoomListData(int page, One<RefreshListData> callback,
     form["pageSize"] = ToText(pagesize);
     if (begin != -1)
         form["begin"] = ToText(begin);
-    Ask(PROTOCOLS::roolroolList, form, Read("data", callback), &Ignore, BusyIf(isload));
+    Ask(PROTOCOLS::roolroolList, form, Read("data", callback), failed, BusyIf(isload));
 }
 
 void RoomCalls::SetFriendInvite(const std::string& userId, const std::string& room_id,

@@ -25,7 +25,8 @@ public:
 
     // Without the filters that are 0, "" or, for `begin`, -1.
     void GetRoomListData(int page, One<RefreshListData> callback, const std::string& room_type,
-                         int room_tab, int pagesize, int begin, bool isload);
+                         int room_tab, int pagesize, int begin, bool isload,
+                         const Callback<Json>& failed = {});
     void SetFriendInvite(const std::string& userId, const std::string& room_id,
                          const std::string& id);
     void GetShopBannerDatas(Many<HomeBannerData> callback);

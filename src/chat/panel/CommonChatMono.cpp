@@ -1,0 +1,5 @@
+#include "chat/panel/CommonChatMono.h"
+
+DESCRIBE(CommonChatMono, Behaviour)
+
+void CommonChatMono::OpenRoomInfo(bool) { NotYetBuilt(); }

@@ -1,0 +1,50 @@
+#include "hub/MainProxy.h"
+
+#include "hub/HomeBannerData.h"
+#include "hub/HomePageData.h"
+#include "server/calls/SharedCall.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+DESCRIBE(MainProxy, brask::uikit::BaseProxy)
+
+using brask::events::GameCustomEvent;
+using SharedCall::Read;
+
+// The page shows itself what is on its way.
+static void Ask(const char* path, const SharedCall::Form& form, const SharedCall::Reading& done,
+                const Callback<>& failed) {
+    SharedCall::Ask(path, form, done, [failed](const Json&) { failed(); }, Asking::Quiet);
+}
+
+void MainProxy::GetHomeTabDatas(Many<HomeTabList> action, const Callback<>& failed) {
+    Callback<List<Shared<HomeTabList>>> finish = [action](const auto& tabs) {
+        for (const auto& tab : tabs)
+            if (!tab->room_list)
+                tab->room_list = Create<RefreshListData>();
+        action(tabs);
+    };
+    SharedCall::Reading read([=, self = Ref<MainProxy>(this)](const Json& reply) {
+        bool isThere = Read("tab_list", finish)(reply);
+        if (self && reply["nav_case_list"].Size() > 0)
+            self->SendMessage(GameCustomEvent::OPEN_HOMEJUMP_VIEW, reply["nav_case_list"]);
+        return isThere;
+    });
+    Ask(PROTOCOLS::homeTab, {}, read, failed);
+}
+
+void MainProxy::GetHomeBannerDatas(Many<HomeBannerData> action, const Callback<>& failed) {
+    Callback<List<Shared<HomeBannerData>>> finish = [action](const auto& banners) {
+        for (const auto& banner : banners)
+            banner->ToObj();
+        action(banners);
+    };
+    Ask(PROTOCOLS::homeBanner, {}, Read("banner_list", finish), failed);
+}
+
+void MainProxy::GetHomeTiTleDatas(Many<HomeTitleData> action, const Callback<>& failed) {
+    Ask(PROTOCOLS::homeTitle, {}, Read("title_list", action), failed);
+}
+
+void MainProxy::GetHomeGridData(Many<NewMainButtonData> action, const Callback<>& failed) {
+    Ask(PROTOCOLS::homeButton, {{"source", "2"}}, Read("button_list", action), failed);
+}

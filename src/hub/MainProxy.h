@@ -1,0 +1,20 @@
+// MainProxy: asks the server for the parts of the hub's home page.
+#pragma once
+
+#include "ui/mvc/BaseProxy.h"
+
+class HomeBannerData;
+class HomeTabList;
+class HomeTitleData;
+class NewMainButtonData;
+
+class MainProxy final : public brask::uikit::BaseProxy {
+    DESCRIBED(MainProxy)
+    template <class R>
+    using Many = const Callback<List<Shared<R>>>&;
+
+    void GetHomeTabDatas(Many<HomeTabList> action, const Callback<>& failed);
+    void GetHomeBannerDatas(Many<HomeBannerData> action, const Callback<>& failed);
+    void GetHomeTiTleDatas(Many<HomeTitleData> action, const Callback<>& failed);
+    void GetHomeGridData(Many<NewMainButtonData> action, const Callback<>& failed);
+};

@@ -1,0 +1,113 @@
+#include "hub/MainView.h"
+
+#include "engine/controls/Button.h"
+#include "engine/scene/Tween.h"
+#include "hub/HomePageData.h"
+#include "hub/MainController.h"
+#include "hub/MainMoreInfo.h"
+#include "hub/MainScrollRect.h"
+#include "hub/banners/TopBannerNodeonlyMain.h"
+#include "hub/entries/HomeGridNode.h"
+#include "hub/entries/HomeTiTleNode.h"
+#include "hub/rooms/RoomTabNode.h"
+
+DESCRIBE(MainView, brask::uikit::BaseView)
+
+using brask::events::GameCustomEvent;
+
+void MainView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "UIMain";
+}
+
+void MainView::OnCreate() {
+    BaseView::OnCreate();
+    roomTabNode = Frame()->FindDeep("RoomNode")->Get<RoomTabNode>();
+    topBannerNode = Frame()->FindDeep("topbanner")->Get<TopBannerNodeonlyMain>();
+    moreInfo = Frame()->FindDeep("AllNode")->Get<MainMoreInfo>();
+    homeTiTleNode = Frame()->FindDeep("homeTitle")->Get<HomeTiTleNode>();
+    if (auto grid = Frame()->FindDeep("homegridNode"))
+        homeGridNode = grid->Get<HomeGridNode>();
+    scrollRect = Frame()->FindDeep("ScrollRectNode")->Get<MainScrollRect>();
+    waiting = Frame()->FindDeep("Waiting");
+    failed = Frame()->FindDeep("Failed");
+    empty = Frame()->FindDeep("Empty");
+    failed->GetBelow<engine::Button>(Inactive::Include)->clicked.Add({this, &MainView::Retry});
+}
+
+void MainView::OnInit() {
+    BindMsg(GameCustomEvent::ShowMainMoreInfo, {this, &MainView::ShowMoreInfo});
+    BindMsg(GameCustomEvent::ShowMainMoreInfoByGame, {this, &MainView::ShowMoreInfoByTab});
+}
+
+void MainView::OnDestroy() {
+    UnBindMsg(GameCustomEvent::ShowMainMoreInfo, {this, &MainView::ShowMoreInfo});
+    UnBindMsg(GameCustomEvent::ShowMainMoreInfoByGame, {this, &MainView::ShowMoreInfoByTab});
+}
+
+void MainView::OnActive() { scrollRect->SetDrag({this, &MainView::OnListDrag}); }
+
+void MainView::ShowView(bool show) {
+    if (Frame())
+        Frame()->SetActive(show);
+}
+
+// -- Its parts ----------------------------------------------------------------------------------------------
+
+void MainView::ShowState(const Ref<Node>& state) {
+    for (const auto& each : {waiting, failed, empty})
+        each->SetActive(each == state);
+}
+
+void MainView::ShowTabList(const List<Shared<HomeTabList>>& tabs) {
+    ShowState(tabs.empty() ? empty : Ref<Node>());
+    roomTabNode->ShowHomeTab(tabs);
+}
+
+void MainView::ShowFailure() { ShowState(failed); }
+
+void MainView::Retry() {
+    ShowState(waiting);
+    MainController::GetInstance()->AskForMissing();
+}
+
+void MainView::ShowTopBanner(const List<Shared<HomeBannerData>>& banners) {
+    topBannerNode->ShowBanner(banners);
+}
+void MainView::ShowTopTitle(const List<Shared<HomeTitleData>>& titles) {
+    homeTiTleNode->ShowHomeTab(titles);
+}
+void MainView::ShowHomeGrid(const List<Shared<NewMainButtonData>>& buttons) {
+    if (homeGridNode)
+        homeGridNode->SetData(buttons);
+}
+
+// -- All rooms of a block, which cover the tab bar too -----------------------------------------------------------
+
+void MainView::ShowMoreInfo(const Any& tab) {
+    auto shown = tab.As<Shared<HomeTabList>>();
+    scrollRect->SetActive(!shown);
+    if (!shown)
+        return ParentHolder()->SetFirstSibling();
+    ParentHolder()->SetLastSibling();
+    moreInfo->SetData(shown);
+}
+
+void MainView::ShowMoreInfoByTab(const Any& type) { roomTabNode->JundgeIsGame(type.As<int>()); }
+
+// -- More rooms when the page is pulled past its end ---------------------------------------------------------------
+
+void MainView::OnListDrag() {
+    constexpr float far = 20;
+    float end = scrollRect->GetH() - scrollRect->GetListH();
+    if (isRefreshing || end <= 0 || scrollRect->GetY() <= end + far ||
+        !roomTabNode->AllItemNeedRefresh())
+        return;
+    scrollRect->StopMovement();
+    isRefreshing = true;
+    roomTabNode->SetAllItemCallback({this, &MainView::SetAllItemDataOk});
+}
+
+void MainView::SetAllItemDataOk() {
+    engine::CallLater(this, 0.07f, {this, [this] { isRefreshing = false; }});
+}

@@ -1,0 +1,119 @@
+#include "hub/entries/HomeTiTleItem.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "hub/HomePageData.h"
+#include "hub/HomeTab.h"
+#include "hub/entries/HubMessages.h"
+#include "platform/PalluPlatformSDK.h"
+#include "room/RoomData.h"
+#include "server/calls/SharedCall.h"
+#include "ugc/SceneDetailsController.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(HomeTiTleItem, Behaviour, FIELDS(titletext, title_icon), METHODS(OnClick))
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+
+static void TellClick(const std::string& what) {
+    PalluPlatformSDK::GetInstance()->MainClickDot(what);
+}
+
+void HomeTiTleItem::SetData(const Shared<HomeTitleData>& title) {
+    homeTitleData = title;
+    MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
+        titletext, title->title_name);
+    PictureLoader::Show(title_icon, title->title_icon, DownType::Texture);
+
+    const std::string extend = title->title_extend;
+    auto bar = extend.find('|');
+    if (bar == std::string::npos)
+        return;
+    std::string key = extend.substr(0, bar);
+    value_ = extend.substr(bar + 1);
+    static const Map<std::string, void (HomeTiTleItem::*)()> others = {
+        {"group", nullptr},
+        {"collection", &HomeTiTleItem::GoToCollection},
+        {"paidui", &HomeTiTleItem::OnClickPiaDui},
+        {"shopcenter", &HomeTiTleItem::GoToShop},
+        {"huodong", &HomeTiTleItem::OnActivity},
+        {"avatar", &HomeTiTleItem::GoToAvatar},
+        {"playmate", &HomeTiTleItem::OnPlayMate}};
+    if (key == "enterScene")
+        action_ = &HomeTiTleItem::EnterRoom;
+    else if (key == "enterTab")
+        action_ = &HomeTiTleItem::EnterTab;
+    else if (key == "enterOther")
+        action_ = others.contains(value_) ? *others.Get(value_) : &HomeTiTleItem::NotOpen;
+
+    if (title->title_name == "Small world" || title->title_name == "小世界") {
+        ThisNode().SetName("newhomeitem1"); // the guide points at it
+        Watcher::Dispatch(MessageTypes::WorldGuide, Ref<Node>(&ThisNode()));
+    }
+}
+
+void HomeTiTleItem::OnClick() {
+    if (action_)
+        (this->*action_)();
+}
+
+void HomeTiTleItem::EnterRoom() {
+    if (value_.empty())
+        return NotOpen();
+    Callback<Shared<RoomData>> open = [](const auto& room) {
+        TellClick("首页-" + room->room_name);
+        SceneDetailsController::GetInstance()->JudgeToScene(room, {}, {});
+    };
+    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", value_}}, SharedCall::Read("room_data", open),
+                    &SharedCall::Ignore);
+}
+
+void HomeTiTleItem::GoToCollection() {
+    TellClick("首页-收藏");
+    HubMessages::Open(GameCustomEvent::ReleasePublicRoomView_Open);
+}
+
+void HomeTiTleItem::OnClickPiaDui() {
+    TellClick("首页-派对");
+    HubMessages::Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
+}
+
+void HomeTiTleItem::GoToShop() {
+    TellClick("首页-商城");
+    auto shop = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::ShopView);
+    if (!shop && !Emvc::Inst()->EventBus()->HasEventType(GameCustomEvent::OPEN_SHOP_VIEW))
+        return NotOpen();
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Home_Show_Tab, HomeTab::def);
+    if (shop)
+        shop->Show();
+    else
+        HubMessages::Open(GameCustomEvent::OPEN_SHOP_VIEW);
+}
+
+void HomeTiTleItem::OnActivity() {
+    HubMessages::Open(GameCustomEvent::MainHomeActivityCenterView_Open);
+}
+
+void HomeTiTleItem::GoToAvatar() {
+    TellClick("首页点击捏脸");
+    if (!Emvc::Inst()->EventBus()->HasEventType(GameCustomEvent::OPEN_CHARACTER_VIEW))
+        return NotOpen();
+    Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_CHARACTER_VIEW, false);
+    PalluPlatformSDK::GetInstance()->TaEvent("open_face_ui", Json::Object({{"place", 1}}));
+}
+
+void HomeTiTleItem::OnPlayMate() {
+    TellClick("首页-组队");
+    HubMessages::Open(GameCustomEvent::OPEN_PLAYMATE_VIEW);
+}
+
+void HomeTiTleItem::NotOpen() { HubMessages::SayNotOpen(); }
+
+void HomeTiTleItem::EnterTab() {
+    HubMessages::Open(GameCustomEvent::ShowMainMoreInfoByGame, engine::ToInt(value_));
+}

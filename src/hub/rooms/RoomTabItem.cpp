@@ -1,0 +1,82 @@
+#include "hub/rooms/RoomTabItem.h"
+
+#include "hub/HomePageData.h"
+#include "hub/MainScrollRect.h"
+#include "hub/rooms/RoomTabListFriendItem.h"
+#include "hub/rooms/RoomTabListItem.h"
+#include "server/calls/SharedCall.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+DESCRIBE(RoomTabItem, RoomTabBlock)
+DESCRIBE(RoomTabPartyItem, RoomTabItem)
+DESCRIBE(RoomTabFriendItem, RoomTabPartyItem)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+
+void RoomTabItem::Created() {
+    roomTabListItems = ThisNode().GetAllBelow<RoomTabListItem>(Inactive::Include);
+    mainScrollRectHorizontal = ThisNode().GetBelow<MainScrollRectHorizontal>(Inactive::Include);
+    mainScrollRectHorizontal->SetDrag({this, &RoomTabItem::OnDrag});
+    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::MainBannerUgcJump,
+                                          {this, &RoomTabItem::MainBannerJumpUgc});
+}
+
+void RoomTabItem::Destroyed() {
+    Emvc::Inst()->EventBus()->RemoveListener(GameCustomEvent::MainBannerUgcJump,
+                                             {this, &RoomTabItem::MainBannerJumpUgc});
+}
+
+void RoomTabItem::Enabled() {
+    if (mainScrollRectHorizontal)
+        mainScrollRectHorizontal->ScrollRect()->SetEnabled(true);
+}
+
+void RoomTabItem::SetData(const Shared<HomeTabList>& tab) {
+    RoomTabBlock::SetData(tab);
+    const auto& rooms = tab->room_list->room_list;
+    for (std::size_t i = 0; i < roomTabListItems.size(); ++i)
+        roomTabListItems[i]->InitData(i < rooms.size() ? rooms[i] : nullptr);
+}
+
+void RoomTabItem::AllOpen() {
+    mainScrollRectHorizontal->ResetGrid();
+    mainScrollRectHorizontal->ScrollRect()->SetEnabled(true);
+}
+
+void RoomTabItem::OnDrag() {
+    if (!homeTabList1 || mainScrollRectHorizontal->Part() < FarEnough())
+        return;
+    mainScrollRectHorizontal->ScrollRect()->SetEnabled(false); // once a pull
+    OnClick();
+}
+
+void RoomTabItem::MainBannerJumpUgc() {
+    if (homeTabList1 && homeTabList1->room_type == "43")
+        OnClick();
+}
+
+// -- Friends ----------------------------------------------------------------------------------------------------
+
+void RoomTabFriendItem::Created() {
+    RoomTabPartyItem::Created();
+    roomTabListFriendItems = ThisNode().GetAllBelow<RoomTabListFriendItem>(Inactive::Include);
+}
+
+void RoomTabFriendItem::SetFriend(const Shared<HomeTabList>& tab) {
+    ShowTitle(*tab);
+    Callback<List<Shared<UserRecommendList>>> show(this, &RoomTabFriendItem::ShowFriends);
+    SharedCall::Ask(PROTOCOLS::userRecommendList, {{"count", "4"}},
+                    SharedCall::Read("user_list", show),
+                    {this, [this](const Json&) { ShowFriends({}); }}, Asking::Quiet);
+}
+
+void RoomTabFriendItem::ShowFriends(const List<Shared<UserRecommendList>>& users) {
+    ThisNode().SetActive(!users.empty());
+    for (std::size_t i = 0; i < roomTabListFriendItems.size(); ++i) {
+        roomTabListFriendItems[i]->SetActive(i < users.size());
+        if (i < users.size())
+            roomTabListFriendItems[i]->InitData(users[i]);
+    }
+}

@@ -1,0 +1,52 @@
+// RoomTabItem: a block with a row of rooms. Pulled past its end, the row opens the page with all of them.
+#pragma once
+
+#include "hub/rooms/RoomTabBlock.h"
+
+class MainScrollRectHorizontal;
+class RoomTabListFriendItem;
+class RoomTabListItem;
+class UserRecommendList;
+
+class RoomTabItem : public RoomTabBlock {
+    DESCRIBED(RoomTabItem)
+
+    void SetData(const Shared<HomeTabList>& tab) override;
+
+    void Created() override;
+    void Enabled() override;
+    void Destroyed() override;
+
+protected:
+    void AllOpen() override;
+    virtual float FarEnough() const { return 1.3f; } // of the way to its end
+
+private:
+    void OnDrag();
+    void MainBannerJumpUgc(); // a banner leads to what users built
+
+    std::vector<Ref<RoomTabListItem>> roomTabListItems;
+    Ref<MainScrollRectHorizontal> mainScrollRectHorizontal;
+};
+
+// The parties.
+class RoomTabPartyItem : public RoomTabItem {
+    DESCRIBED(RoomTabPartyItem)
+
+protected:
+    float FarEnough() const override { return 1.1f; }
+};
+
+// Where friends are; while they are nowhere, people to follow.
+class RoomTabFriendItem final : public RoomTabPartyItem {
+    DESCRIBED(RoomTabFriendItem)
+
+    void SetFriend(const Shared<HomeTabList>& tab);
+
+    void Created() override;
+
+private:
+    void ShowFriends(const List<Shared<UserRecommendList>>& users);
+
+    std::vector<Ref<RoomTabListFriendItem>> roomTabListFriendItems;
+};

@@ -1,0 +1,24 @@
+// RoomTabListFriendItem: somebody whom the user may follow with a tap.
+#pragma once
+
+namespace engine {
+class Label;
+class Picture;
+} // namespace engine
+class UserRecommendList;
+
+class RoomTabListFriendItem final : public Behaviour {
+    DESCRIBED(RoomTabListFriendItem)
+
+    void InitData(const Shared<UserRecommendList>& user);
+    void SetActive(bool show) { ThisNode().SetActive(show); }
+    void OnClick();
+
+private:
+    void ShowFollow(bool follows);
+
+    Ref<engine::Picture> icon;
+    Ref<engine::Label> _name, _guanzhu;
+    std::string userid;
+    bool isguanzhu = false;
+};

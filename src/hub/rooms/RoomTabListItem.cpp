@@ -1,0 +1,108 @@
+#include "hub/rooms/RoomTabListItem.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/scene/Tween.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Theme.h"
+#include "hub/MainController.h"
+#include "platform/PalluPlatformSDK.h"
+#include "room/RoomData.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
+
+#include <numeric>
+
+DESCRIBE(RoomTabListItem, Behaviour,
+         FIELDS(tex, _name, dianzan, human, tagNode, friendNode, heads, num), METHODS(OnClick))
+DESCRIBE(RoomTabListItemss, Behaviour)
+
+using MultipleLanguage::MultipleLanguageManager;
+
+void RoomTabListItem::InitData(const Shared<RoomData>& room) {
+    SetActive(bool(room));
+    if (!room || (roomData && roomData->room_id == room->room_id))
+        return;
+    roomData = room;
+    _name->SetText(engine::PeersText(
+        MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(room->room_name)));
+    ConstantUtils::SetLargeNumber(dianzan, room->zan_num);
+    ConstantUtils::SetLargeNumber(human, room->people_num);
+    ShowIcon();
+    ShowTags();
+    ShowFriends();
+}
+
+// The door is painted while its picture is on its way.
+void RoomTabListItem::ShowIcon() {
+    auto door = tex->ThisNode().Parent()->Get<engine::Picture>();
+    const std::string id = roomData->room_id; // not always a number
+    door->SetFill(engine::Theme::Current().MoodOf(std::accumulate(id.begin(), id.end(), 0)));
+    PictureLoader::Show(tex, roomData->room_icon, DownType::Texture,
+                        {this, &RoomTabListItem::FadeIn});
+}
+
+void RoomTabListItem::FadeIn() {
+    engine::KillTweens(tex);
+    tex->SetColour(Colour::White.WithAlpha(0));
+    engine::TweenTo(*tex, &engine::Visual::Colour, &engine::Visual::SetColour, Colour::White, 0.6f);
+}
+
+void RoomTabListItem::ShowTags() {
+    if (!tagNode)
+        return;
+    tagNode->SetActive(roomData->room_system != 0 || roomData->room_category != 0);
+    const std::pair<const char*, bool> tags[] = {{"quib", roomData->room_system == 1},
+                                                 {"ugc", roomData->room_category == 1},
+                                                 {"sound", roomData->room_category == 2},
+                                                 {"game", roomData->room_category == 3}};
+    for (const auto& [name, shows] : tags)
+        if (auto tag = tagNode->Find(name))
+            tag->SetActive(shows);
+}
+
+void RoomTabListItem::ShowFriends() {
+    if (!friendNode)
+        return;
+    friendNode->SetActive(roomData->user_count > 0);
+    num->SetText(roomData->user_count > 50 ? "50+" : ToText(roomData->user_count));
+    const auto& users = roomData->user_list;
+    int count = std::min(int(users.size()), heads->ChildCount());
+    for (int i = 0; i < heads->ChildCount(); ++i) {
+        heads->Child(i)->SetActive(i < count);
+        if (i < count)
+            PictureLoader::ShowHead(heads->Child(i)->Get<engine::Picture>(), users[i]->avatar);
+    }
+    constexpr float first = 60, next = 32; // they overlap
+    heads->SetActive(count > 0);
+    heads->Rectangle().SetWidth(first + next * float(count - 1));
+}
+
+void RoomTabListItem::OnClick() {
+    PalluPlatformSDK::GetInstance()->main_scene_click(roomData->room_name);
+    MainController::GetInstance()->JumpToScene(roomData);
+}
+
+// -- Likes, which change on the room's page -----------------------------------------------------------------------
+
+void RoomTabListItem::Enabled() {
+    Watcher::On(MainController::refresh_main_dianzan, {this, &RoomTabListItem::OnLikes});
+    if (roomData)
+        ConstantUtils::SetLargeNumber(dianzan, roomData->zan_num);
+}
+
+void RoomTabListItem::Disabled() {
+    Watcher::Off(MainController::refresh_main_dianzan, {this, &RoomTabListItem::OnLikes});
+    engine::KillTweens(tex, engine::Tween::End::AtTarget);
+}
+
+void RoomTabListItem::OnLikes(const std::string& scene_id, const int& zan_num) {
+    if (!roomData || roomData->scene_id != scene_id)
+        return;
+    roomData->zan_num = zan_num;
+    ConstantUtils::SetLargeNumber(dianzan, zan_num);
+}
+
+void RoomTabListItemss::Created() { items = ThisNode().GetAllBelow<RoomTabListItem>(Inactive::Include); }

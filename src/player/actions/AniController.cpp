@@ -1,0 +1,140 @@
+#include "player/actions/AniController.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "avatar/CustomManager.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/record/UserFaceData.h"
+#include "core/world/CommonCoroutine.h"
+#include "engine/animation/Animator.h"
+#include "player/PlayerController.h"
+#include "player/actions/PreAniView.h"
+#include "scene/CustomSceneInfo.h"
+#include "server/WebController.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UILoading.h"
+#include "ui/stack/UIManager.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(AniController, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::EnumViewEvent;
+using brask::uikit::UIManager;
+
+void AniController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::OPEN_PREANI_VIEW, {this, &AniController::OpenAni});
+    BindMsg(GameCustomEvent::CLOSE_PREANI_VIEW, {this, &AniController::CloseAni});
+}
+
+// -- The panel ---------------------------------------------------------------------------------------------
+
+void AniController::OpenAni(const Any& origin) {
+    fromType = origin.As<AniFromType>();
+    if (_preAniLandScapeView)
+        return;
+    auto view = UIManager::Inst()->PushView(EnumUIView::PreAniLandScapeView);
+    if (!view)
+        return;
+    _preAniLandScapeView = view.As<PreAniLandScapeView>();
+    view->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
+                            {this, &AniController::OnViewDestroyHandler});
+}
+void AniController::CloseAni() {
+    if (_preAniLandScapeView)
+        UIManager::Inst()->CloseView(std::exchange(_preAniLandScapeView, nullptr));
+}
+void AniController::OnViewDestroyHandler() { _preAniLandScapeView = nullptr; }
+
+const AniController::Actions* AniController::GetSysData(AniType type) {
+    lastAniType = type;
+    if (const Actions* known = vantorDic.Get(type))
+        return known;
+    auto came = [=, this](const Shared<Action_SysList>& reply) {
+        vantorDic[type] = reply->action_list;
+        Watcher::Dispatch(GetList2DataCom);
+    };
+    WebController::Instance()->GetActionList(int(type), {this, came}, false);
+    return nullptr;
+}
+
+void AniController::SetInHome(const Shared<CustomSceneInfo>& info) {
+    if (info)
+        ishome = info->my_home;
+}
+
+// -- Clips ---------------------------------------------------------------------------------------------------
+
+void AniController::GetAinRes(const std::string& clip,
+                              const Callback<Shared<engine::Clip>>& action) {
+    auto there = [=](bool) { action(ResourceManager::GetInstance()->LoadAnimationClip(clip)); };
+    DownLoadController::GetInstance()->Download(clip, Callback<bool>(there), DownType::Action,
+                                                true);
+}
+void AniController::PlayAni(const std::string& clip, const Callback<bool>& loaded) {
+    DownLoadController::GetInstance()->Download(clip, loaded, DownType::Action, true);
+}
+void AniController::PlayAni(const std::string& clip,
+                            const Callback<Shared<engine::Clip>>& action) {
+    action(ResourceManager::GetInstance()->LoadAnimationClip(clip));
+}
+
+void AniController::PlayAni(const std::string& clip) {
+    curActionName = clip;
+    UILoading::Instance()->Show();
+    auto there = [=, this](bool) {
+        UILoading::Instance()->Hide();
+        if (clip == curActionName) // nothing else was chosen meanwhile
+            OnClip(clip);
+    };
+    DownLoadController::GetInstance()->Download(clip, {this, there}, DownType::Action, true);
+}
+
+void AniController::OnClip(const std::string& clip) {
+    auto loaded = ResourceManager::GetInstance()->LoadAnimationClip(clip);
+    bool isGame = fromType == AniFromType::lrs;
+    if (loaded)
+        PlayerController::GetInstance()->PlayerReserved(loaded, !isGame);
+    if (isGame)
+        Watcher::Dispatch(LRSpalytalkani, clip);
+}
+
+Shared<engine::Clip> AniController::PlayAction(const Ref<engine::AnimatorGraph>& graph,
+                                               const Ref<engine::Animator>& animator,
+                                               const Shared<engine::Clip>& clip,
+                                               const Callback<>& complayer) {
+    ConstantUtils::AnimatorOvrrideClip(animator, graph, clip);
+    brask::utils::CommonCoroutine::DelayCall(clip->Length(), complayer);
+    return clip;
+}
+
+// -- Faces -----------------------------------------------------------------------------------------------------
+
+void AniController::PlayEmoji(const std::string& face_blendshape) {
+    if (fromType == AniFromType::lrs)
+        return;
+    isplayedemojied = true;
+    PlayerController::GetInstance()->PlayerReserved(face_blendshape,
+                                                    int(VantaClient::FaceType::Face));
+}
+void AniController::PlayEmoji(const std::string& face_blendshape,
+                              const Ref<VantaClient::CustomRoleController>& avatar) {
+    if (!avatar)
+        return;
+    auto face = Create<VantaClient::UserFaceData>();
+    face->face_blendshape = face_blendshape;
+    CustomManager::Instance()->ChangeFace(avatar, VantaClient::FaceType::Face, face, {}, false,
+                                          false);
+}
+void AniController::EmojiReload() {
+    if (std::exchange(isplayedemojied, false))
+        PlayerController::GetInstance()->PlayerRoload();
+}
+void AniController::EmojiReload(const Ref<Node>& avatar) {
+    CustomManager::Instance()->Reload(avatar, [](bool worked) {
+        if (!worked)
+            Log::Warning("an avatar's look could not be loaded anew");
+    });
+}

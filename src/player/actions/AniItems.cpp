@@ -1,0 +1,53 @@
+#include "player/actions/AniItems.h"
+
+#include "avatar/face/ExpressionManager.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "config/tables/rows/ActionRows.h"
+#include "engine/controls/Toggle.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "player/PlayerController.h"
+#include "player/actions/AniUi.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/GameTool.h"
+
+DESCRIBE(AniItemTop, Behaviour, FIELDS(nameText), METHODS(Choose))
+DESCRIBE(AniItemContent, Behaviour, FIELDS(nameText, aniIcon), METHODS(Do))
+
+static std::string Name(const std::string& source, int width) {
+    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
+    return GameTool::InterceptionLength(language->MultipleLanguageText_Get(source), width);
+}
+
+void AniItemTop::SetData(const Shared<CFG_Vantor_Action_Type>& type, const Ref<AniUi>& panel) {
+    cFG_Vantor_Action_Type = type;
+    aniType = AniType(engine::ToInt(type->action_type_id));
+    aniUi = panel;
+    nameText->SetText(Name(type->action_type_name, 10));
+}
+void AniItemTop::RefreshData(AniType chosen) {
+    ThisNode().Get<engine::Toggle>()->SetOnSilently(aniType == chosen);
+    if (aniType == chosen)
+        AniController::GetInstance()->SetAniType(cFG_Vantor_Action_Type->action_type_name);
+}
+void AniItemTop::Choose(bool on) {
+    if (on && aniUi)
+        aniUi->ChangeTable(aniType);
+}
+
+void AniItemContent::SetData(const Shared<Action_SysList::Action_Sys>& action) {
+    action_ = action;
+    nameText->SetText(Name(action->action_name, 5));
+    PictureLoader::Show(aniIcon, action->action_icon, DownType::Texture);
+}
+
+void AniItemContent::Do() {
+    auto player = PlayerController::GetInstance()->roles();
+    if (!action_->action_trans.empty()) {
+        if (player)
+            ExpressionManager::Instance()->PlayExpression(
+                &player->ThisNode(), action_->action_name, action_->action_trans, false);
+    } else if (!action_->action_file.empty()) {
+        AniController::GetInstance()->PlayAni(action_->action_file);
+    }
+}

@@ -1,0 +1,27 @@
+// PreAniView, PreAniLandScapeView: the panel of what avatars can do, for each shape of the screen. AniUi is
+// what happens in it.
+#pragma once
+
+#include "ui/mvc/BaseModel.h"
+#include "ui/mvc/BaseProxy.h"
+#include "ui/mvc/BaseView.h"
+
+class PreAniDataModel final : public brask::uikit::BaseModel {
+    DESCRIBED(PreAniDataModel)
+};
+class PreAniProxy final : public brask::uikit::BaseProxy {
+    DESCRIBED(PreAniProxy)
+};
+
+class PreAniView final : public brask::uikit::BaseView {
+    DESCRIBED(PreAniView)
+
+protected:
+    void ParseViewCfgData() override;
+};
+class PreAniLandScapeView final : public brask::uikit::BaseView {
+    DESCRIBED(PreAniLandScapeView)
+
+protected:
+    void ParseViewCfgData() override;
+};

@@ -1,0 +1,138 @@
+#include "player/hud/ActionWheel.h"
+
+#include "engine/controls/TimeRing.h"
+#include "engine/ui/Picture.h"
+#include "inventory/BagList.h"
+#include "player/actions/AniController.h"
+#include "server/calls/SharedCall.h"
+#include "tasks/NewbieGuideController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/CustomUtils.h"
+#include "util/GameTool.h"
+
+DESCRIBE(ActionWheel, Behaviour, FIELDS(wheel, chosen, chosenIcon, img_block))
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+
+constexpr float CdActTime = 3; // between two of them
+
+void ActionWheel::Created() {
+    wheel->SetActive(false);
+    Emvc::Inst()->EventBus()->AddListener(
+        GameCustomEvent::ON_BAGACT_CHANGE,
+        brask::uikit::Listener{this, &ActionWheel::SetWheelIcon});
+    SetWheelIcon();
+    SharedCall::Ask(PROTOCOLS::bagActionList, {}, Callback<Json>{this, &ActionWheel::OnWheel},
+                    &SharedCall::Ignore, Asking::Quiet);
+}
+void ActionWheel::Destroyed() {
+    Emvc::Inst()->EventBus()->RemoveListener(
+        GameCustomEvent::ON_BAGACT_CHANGE,
+        brask::uikit::Listener{this, &ActionWheel::SetWheelIcon});
+}
+void ActionWheel::Disabled() {
+    Close();
+    IsTimeBlockOn = false; // its routine ends too
+    img_block->ThisNode().SetActive(false);
+}
+
+void ActionWheel::OnWheel(const Json& reply) {
+    for (const auto& action : SharedCall::Rows<BagList>(reply["bag_list"]))
+        if (action->item_pos > 0 && action->item_pos <= ActionWheelData::WheelSize)
+            (*ActionWheelData::Pos2ActName)[action->item_pos] = {action->item_desc,
+                                                                 action->item_icon};
+    SetWheelIcon();
+}
+
+void ActionWheel::SetWheelIcon() {
+    for (int place = 1; place <= ActionWheelData::WheelSize; ++place) {
+        const auto* action = ActionWheelData::Pos2ActName->Get(place);
+        bool isSet = action && !action->act_name.empty();
+        auto slot = wheel->Child(place - 1);
+        auto icon = slot->Find("img_act");
+        icon->SetActive(isSet);
+        slot->Find("txt_num")->SetActive(!isSet);
+        if (isSet)
+            PictureLoader::Show(icon->Get<engine::Picture>(), action->act_icon, DownType::Texture);
+    }
+}
+
+// The first place takes the upper part of the screen, the last one all below.
+int ActionWheel::GetSection(int height, float pointer) {
+    int section = height / (ActionWheelData::WheelSize + 6);
+    constexpr float ends[] = {4.5f, 6, 7, 8, 9};
+    int place = 1;
+    for (float end : ends)
+        if (pointer > float(height) - end * float(section))
+            return place;
+        else
+            ++place;
+    return place;
+}
+
+bool ActionWheel::IsRefused() const {
+    auto guides = NewbieGuideController::GetInstance();
+    if (!guides || !guides->NewGuideIsUse(GuideType::NewbieGuide))
+        return false;
+    CustomUtils::BobAlter("请完成当前引导");
+    return true;
+}
+
+void ActionWheel::OnPointerDown(const engine::PointerEvent& event) {
+    if (finger_ || IsTimeBlockOn)
+        return;
+    auto guides = NewbieGuideController::GetInstance();
+    bool isAsked = guides && guides->NewGuideJumpScene("ActiconWheel_BackHuman");
+    if (!isAsked && IsRefused())
+        return;
+    finger_ = event.pointer;
+    wheel->SetActive(true);
+    Choose(0);
+}
+
+// On the button itself nothing is chosen, so that a mere tap only shows what there is.
+void ActionWheel::OnDrag(const engine::PointerEvent& event) {
+    if (event.pointer == finger_)
+        Choose(event.over && event.over->IsUnder(ThisNode()) && !event.over->IsUnder(*wheel)
+                   ? 0
+                   : GetSection(GameTool::GetViewHeight(), event.position.y));
+}
+
+void ActionWheel::Choose(int place) {
+    ChooseActTab = place;
+    for (int i = 0; i < ActionWheelData::WheelSize; ++i)
+        wheel->Child(i)->Find("img-choose")->SetActive(i + 1 == place);
+    const auto* action = ActionWheelData::Pos2ActName->Get(place);
+    chosen->SetActive(action && !action->act_name.empty());
+    if (chosen->IsSwitchedOn())
+        PictureLoader::Show(chosenIcon, action->act_icon, DownType::Texture);
+}
+
+void ActionWheel::Close() {
+    finger_.reset();
+    wheel->SetActive(false);
+    chosen->SetActive(false);
+}
+
+void ActionWheel::OnPointerUp(const engine::PointerEvent& event) {
+    if (event.pointer != finger_)
+        return;
+    Close();
+    const auto* action = ActionWheelData::Pos2ActName->Get(ChooseActTab);
+    if (!action || action->act_name.empty() || IsRefused())
+        return;
+    AniController::GetInstance()->PlayAni(action->act_name);
+    StartRoutine(Rest());
+}
+
+Routine ActionWheel::Rest() {
+    IsTimeBlockOn = true;
+    img_block->ThisNode().SetActive(true);
+    img_block->RunOut(CdActTime);
+    co_await Seconds(CdActTime);
+    img_block->ThisNode().SetActive(false);
+    IsTimeBlockOn = false;
+}

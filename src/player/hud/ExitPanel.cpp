@@ -1,0 +1,136 @@
+#include "player/hud/ExitPanel.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/RoomSync.h"
+#include "server/calls/SharedCall.h"
+#include "tasks/TaskFunModel.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/widgets/PictureLoader.h"
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+using engine::ListRow, engine::ListView;
+
+struct UserOnLineRecommendList final : Record {
+    DESCRIBED(UserOnLineRecommendList)
+
+    Text user_id, nickname, cnickname, avatar;
+    int gender = 0, age = 0, follow_count = 0;
+
+    enum class Following { No, Asked, Yes } following = Following::No; // since it is shown here
+};
+
+DESCRIBE(UserOnLineRecommendList, Record,
+         FIELDS(user_id, nickname, cnickname, avatar, gender, age, follow_count))
+DESCRIBE(ExitPanelRow, Behaviour, FIELDS(head, nickname, follow), METHODS(OpenCard, Follow))
+DESCRIBE(ExitPanel, Behaviour, FIELDS(m_listSco_rect, m_lineFriend_text), METHODS(Stay, Exit))
+
+using Following = UserOnLineRecommendList::Following;
+
+// -- One of them ---------------------------------------------------------------------------------------
+
+void ExitPanelRow::Show(const Shared<UserOnLineRecommendList>& user) {
+    user_ = user;
+    PictureLoader::ShowHead(head, user->avatar);
+    nickname->SetText(user->nickname);
+    ShowFollow();
+}
+void ExitPanelRow::ShowFollow() {
+    follow->ThisNode().SetActive(user_->following != Following::Yes);
+    follow->SetInteractable(user_->following == Following::No);
+}
+
+void ExitPanelRow::OpenCard() {
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_OTHER_CARDVIEW,
+                                        std::vector<Any>{std::string(user_->user_id)});
+}
+
+void ExitPanelRow::Follow() {
+    if (user_->following != Following::No)
+        return;
+    user_->following = Following::Asked;
+    ShowFollow();
+    SharedCall::Ask(
+        PROTOCOLS::friendFollow, {{"user_id_f", user_->user_id}},
+        Callback<Json>{this, [=, this, user = user_](const Json& reply) { OnFollowed(user, reply); }},
+        {this, [=, this, user = user_](const Json&) { OnRefused(user); }});
+}
+
+// The row may show somebody else by then.
+void ExitPanelRow::OnFollowed(const Shared<UserOnLineRecommendList>& user, const Json& reply) {
+    user->following = Following::Yes;
+    ShowFollow();
+    Watcher::Dispatch(MessageTypes::friendFollow, std::string(user->user_id),
+                      engine::ToInt(reply["follow"].AsText()));
+    if (auto tasks = Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel))
+        tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::FollowOther);
+}
+void ExitPanelRow::OnRefused(const Shared<UserOnLineRecommendList>& user) {
+    user->following = Following::No;
+    ShowFollow();
+}
+
+// -- All of them -----------------------------------------------------------------------------------------
+
+void ExitPanel::Created() {
+    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CLOSE_COMMON_QUIT,
+                                          brask::uikit::Listener{this, &ExitPanel::Stay});
+}
+void ExitPanel::Destroyed() {
+    Emvc::Inst()->EventBus()->RemoveListener(GameCustomEvent::CLOSE_COMMON_QUIT,
+                                             brask::uikit::Listener{this, &ExitPanel::Stay});
+}
+
+void ExitPanel::Open(const Callback<>& leave) {
+    leave_ = leave;
+    ThisNode().SetLastSibling();
+    ThisNode().SetActive(true);
+    ShowUsers({});
+    std::string uids;
+    for (const auto& user : RoomSync::GetInstance()->ListRoomUserInfo)
+        uids += std::string(user->UserInfo->UserId) + ",";
+    int asked = ++asked_;
+    SharedCall::Ask(PROTOCOLS::userListByUserids, {{"uids", uids}},
+                    Callback<Json>{this, [=, this](const Json& reply) { OnUsers(asked, reply); }},
+                    &SharedCall::Ignore, Asking::Quiet);
+}
+void ExitPanel::OnUsers(int asked, const Json& reply) {
+    if (asked == asked_)
+        ShowUsers(SharedCall::Rows<UserOnLineRecommendList>(reply["user_list"]));
+}
+
+void ExitPanel::ShowUsers(const List<Shared<UserOnLineRecommendList>>& users) {
+    users_ = users;
+    bool hasSome = !users_.empty();
+    m_listSco_rect->ThisNode().SetActive(hasSome);
+    m_lineFriend_text->ThisNode().SetActive(hasSome);
+    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
+    m_lineFriend_text->SetText(language->MultipleLanguageText_Get("在线朋友") +
+                               Format("   ({0})", users_.size()));
+    if (hasSome)
+        m_listSco_rect->Start(int(users_.size()), this, &ExitPanel::OnGetItemByIndex);
+}
+Ref<ListRow> ExitPanel::OnGetItemByIndex(const Ref<ListView>& list, int index) {
+    if (index < 0 || index >= int(users_.size()))
+        return {};
+    auto row = list->NewRow("node_item");
+    row->ThisNode().Get<ExitPanelRow>()->Show(users_[index]);
+    return row;
+}
+
+void ExitPanel::Stay() {
+    ++asked_;
+    ThisNode().SetActive(false);
+}
+void ExitPanel::Exit() {
+    Stay();
+    leave_();
+}

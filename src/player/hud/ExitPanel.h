@@ -1,0 +1,54 @@
+// ExitPanel: asks whoever wants to leave a room, and shows who else is in it, to follow them before.
+#pragma once
+
+#include "engine/controls/ListView.h"
+
+struct UserOnLineRecommendList;
+namespace engine {
+class Button;
+class Label;
+class Picture;
+} // namespace engine
+
+// Somebody in the list.
+class ExitPanelRow final : public Behaviour {
+    DESCRIBED(ExitPanelRow)
+
+    void Show(const Shared<UserOnLineRecommendList>& user);
+    void OpenCard();
+    void Follow();
+
+private:
+    void ShowFollow();
+    void OnFollowed(const Shared<UserOnLineRecommendList>& user, const Json& reply);
+    void OnRefused(const Shared<UserOnLineRecommendList>& user);
+
+    Ref<engine::Picture> head;
+    Ref<engine::Label> nickname;
+    Ref<engine::Button> follow;
+    Shared<UserOnLineRecommendList> user_;
+};
+
+class ExitPanel final : public Behaviour {
+    DESCRIBED(ExitPanel)
+
+    // Opens at once: who can't reach the server must get out too.
+    void Open(const Callback<>& leave);
+    void Stay();
+    void Exit();
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
+    void ShowUsers(const List<Shared<UserOnLineRecommendList>>& users);
+    void OnUsers(int asked, const Json& reply);
+
+    Ref<engine::ListView> m_listSco_rect;
+    Ref<engine::Label> m_lineFriend_text;
+    List<Shared<UserOnLineRecommendList>> users_;
+    Callback<> leave_;
+    int asked_ = 0;
+};

@@ -1,0 +1,36 @@
+#include "player/hud/MoveHandle.h"
+
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Joystick.h"
+
+DESCRIBE(MoveHandle, Behaviour)
+
+void MoveHandle::Created() {
+    stick_ = ThisNode().Get<engine::Joystick>();
+    if (!stick_)
+        throw Error("a MoveHandle needs a joystick");
+    stick_->moved.Add({this, &MoveHandle::OnStick});
+    Watcher::On(MessageTypes::movehandleholdup, {this, &MoveHandle::OnDragEnd});
+}
+void MoveHandle::Destroyed() {
+    Watcher::Off(MessageTypes::movehandleholdup, {this, &MoveHandle::OnDragEnd});
+}
+void MoveHandle::Disabled() {
+    if (GetCanDrag()) // its joystick may be gone before it tells
+        Closes();
+}
+
+void MoveHandle::OnStick(Vector2 way) {
+    Watcher::Dispatch(MessageTypes::movehandle, way.x, way.y);
+}
+
+bool MoveHandle::GetCanDrag() const { return stick_ && stick_->IsHeld(); }
+void MoveHandle::OnDragEnd() {
+    if (stick_)
+        stick_->Release();
+}
+void MoveHandle::Closes() {
+    OnDragEnd();
+    OnStick({});
+}
+void MoveHandle::SetLrsPos() { stick_->SetRestPosition({422, 219}); }

@@ -1,0 +1,26 @@
+// MoveHandle: the stick that the user's avatar walks by. It stands beside the Joystick of the component
+// `joystick`, and tells everybody on MessageTypes::movehandle: inside the ring one walks, beyond it one runs.
+#pragma once
+
+namespace engine {
+class Joystick;
+}
+
+class MoveHandle final : public Behaviour {
+    DESCRIBED(MoveHandle)
+
+    bool GetCanDrag() const; // a thumb is on it
+    void OnDragEnd();        // lets go, also when the thumb is still there
+    void Closes();           // the same, and the avatar stops in any case
+    void SetLrsPos();        // where games want it
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+    void Disabled() override;
+
+private:
+    void OnStick(Vector2 way);
+
+    Ref<engine::Joystick> stick_;
+};

@@ -1,0 +1,52 @@
+#include "player/others/AiSharing.h"
+
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/body/CustomRoleCreater.h"
+#include "avatar/record/ElementModule.h"
+#include "avatar/record/SaveData.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "proto/clients_virtualdata.pb.h"
+#include "room/SharedKeys.h"
+#include "server/NetworkController.h"
+
+using namespace VantaClient;
+
+static Ref<Ai> Of(const std::string& userId) { return AiController::GetInstance()->GetAi(userId); }
+
+static void ChangeClothes(const Protos::UserMould& look, const SharedBy& by) {
+    auto ai = by.isInitial ? nullptr : Of(by.userId); // who was there first came in these clothes
+    auto body = ai ? ai->ThisNode().GetBelow<CustomRoleController>(Inactive::Include) : nullptr;
+    if (!body || !body->creater || !look.MouldWear)
+        return;
+    ElementModule::Instance()->AddClothes(NetworkController::VirtualClothTo_(look.ElementData));
+    if (auto wear = CustomRoleCreater::Read(NetworkController::VirtualToString(*look.MouldWear)))
+        body->creater->Reload(body, wear, {}, false);
+}
+
+static void ChangeProfile(const Protos::UserDataBase& profile, const SharedBy& by) {
+    if (auto info = AiController::GetInstance()->GetAIUserInfo(by.userId))
+        info->userDataBase = Create<Protos::UserDataBase>(profile);
+}
+
+// Most messages say themselves whom they are about.
+template <class M, void (Ai::*hear)(const M&)>
+static void Tell(const M& message, const SharedBy&) {
+    if (auto ai = Of(message.Userid))
+        ((*ai).*hear)(message);
+}
+
+void AiSharing::Register() {
+    SharedKeys::Hear<Protos::UserMould>("UserMould", &ChangeClothes);
+    SharedKeys::Hear<Protos::UserDataBase>("userData", &ChangeProfile);
+    SharedKeys::HearText("UserAnis", [](const std::string& text, const SharedBy&) {
+        AiController::GetInstance()->SyncPush(text);
+    });
+    SharedKeys::Hear<Protos::ShapeShiftSync>("PushShapeShift",
+                                             &Tell<Protos::ShapeShiftSync, &Ai::UpdataProp>);
+    SharedKeys::Hear<Protos::MoxEffectSync>("PushMoxPlayEffect",
+                                            &Tell<Protos::MoxEffectSync, &Ai::SyncMoxEffect>);
+    SharedKeys::Hear<Protos::HoldNodeGobjSync>(
+        "MoxPropUserSyncChange", &Tell<Protos::HoldNodeGobjSync, &Ai::UpdataSetNodeGobj>);
+}

@@ -1,0 +1,3 @@
+#include "room/RoomOnlineData.h"
+
+DESCRIBE(RoomOnlineData, Record, FIELDS(room_id, online_count))

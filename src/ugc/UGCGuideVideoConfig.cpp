@@ -1,0 +1,3 @@
+#include "ugc/UGCGuideVideoConfig.h"
+
+bool UGCGuideVideoConfig::getconfig(const std::string&) { return NotYetBuilt(); }

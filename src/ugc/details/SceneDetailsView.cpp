@@ -1,0 +1,204 @@
+#include "ugc/details/SceneDetailsView.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Progress.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/gfx/Texture.h"
+#include "engine/scene/Tween.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Theme.h"
+#include "room/RoomOnlineData.h"
+#include "scene/CustomSceneInfo.h"
+#include "scene/LoadController.h"
+#include "scene/SceneDetailInfo.h"
+#include "ugc/SceneDetailsController.h"
+#include "ugc/details/DetailIOnlineItem.h"
+#include "ugc/details/DetailImageItem.h"
+#include "ugc/details/ShowVideoImagePlane.h"
+#include "ui/widgets/PictureLoader.h"
+#include "ui/widgets/RoleAvatar.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(SceneDetailsView, brask::uikit::BaseView)
+
+using brask::events::GameCustomEvent;
+using engine::Label;
+using engine::Picture;
+using MultipleLanguage::MultipleLanguageManager;
+
+void SceneDetailsView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mRootNodeLayer = UILayer::Popup;
+    ViewCfgData().mPrefabPath = "SceneModule/SceneDetail/UISceneDetail0";
+}
+
+template <class T>
+Ref<T> SceneDetailsView::Find(const char* node) const {
+    return Frame()->FindDeep(node)->Get<T>();
+}
+
+void SceneDetailsView::OnTap(const char* button, const Callback<>& action) {
+    Find<engine::Button>(button)->clicked.Add(action);
+}
+
+void SceneDetailsView::OnCreate() {
+    BaseView::OnCreate();
+    auto controller = SceneDetailsController::GetInstance();
+    OnTap("bg", {controller, &SceneDetailsController::ClickCloseScene});
+    OnTap("masterBtn", {this, [this, controller] { controller->JumpTootherMain(masterids); }});
+    OnTap("dianzanBtn", {this, &SceneDetailsView::DianZanBtnClick});
+    OnTap("shoucangBtn", {this, &SceneDetailsView::ShouCangBtnClick});
+    OnTap("joinBtn", {this, &SceneDetailsView::JoinBtnClick});
+    OnTap("playericon", {this, &SceneDetailsView::PlayerIconClick});
+    playericon = Frame()->FindDeep("playericon");
+    downpro = Find<engine::Progress>("downpro");
+    scroll_ = Find<engine::ScrollView>("parcontent");
+    scroll_->keepsDrags = true; // a short page can be pulled down too
+    scroll_->dragEnded.Add({this, &SceneDetailsView::OnPulled});
+    LoadWatcher::On(LoadController::LoadProgressValue, {this, &SceneDetailsView::SetDownPro});
+}
+
+void SceneDetailsView::OnDestroy() {
+    LoadWatcher::Off(LoadController::LoadProgressValue, {this, &SceneDetailsView::SetDownPro});
+}
+
+// -- What it tells of the scene -------------------------------------------------------------------------------
+
+void SceneDetailsView::SetData(const Shared<SceneDetailInfo>& info,
+                               const Shared<CustomSceneInfo>& room) {
+    data = info;
+    auto language = MultipleLanguageManager::GetInstance();
+    auto translated = [&](const std::string& text) {
+        return engine::PeersText(language->MultipleLanguageText_Get(text));
+    };
+    Find<Label>("sceneName")->SetText(translated(info->scene_name));
+    Find<Label>("des")->SetText(translated(info->scene_desc));
+    Frame()->FindDeep("des")->SetActive(!info->scene_desc.empty());
+    language->MultipleLanguageText_Get(Find<Label>("visit_num"), "{0}次到访",
+                                       {ConstantUtils::SetLargeNumber(info->people_num)});
+    const std::string still = info->scene_show_image.empty() ? info->scene_bg : info->scene_show_image;
+    Find<ShowVideoImagePlane>("showplane")->ShowVideo(info->scene_show_type, info->scene_show, still);
+    ShowMaster(*room);
+    ShowPictures();
+    ShowMarks();
+}
+
+void SceneDetailsView::ShowMaster(const CustomSceneInfo& room) {
+    Frame()->FindDeep("masterBtn")->SetActive(bool(room.master));
+    if (!room.master)
+        return;
+    masterids = room.master->user_id;
+    auto icon = Find<Picture>("mastericon");
+    icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(masterids)));
+    PictureLoader::ShowHead(icon, room.master->avatar);
+    PictureLoader::Show(Find<Picture>("vip"), RoleAvatar::GetUrl(room.master->vip_level),
+                        DownType::Texture);
+    Find<Label>("mastername")->SetText(engine::PeersText(room.master->nickname));
+}
+
+void SceneDetailsView::ShowPictures() {
+    Frame()->FindDeep("imgList")->SetActive(!data->scene_banner.empty());
+    auto cell = Frame()->FindDeep("imgItem");
+    for (const auto& picture : data->scene_banner) {
+        auto copy = cell->CopyAs(cell->Name(), cell->Parent());
+        copy->SetActive(true);
+        copy->Get<DetailImageItem>()->SetData(picture, {this, &SceneDetailsView::ShowPlayerIcon});
+    }
+}
+
+void SceneDetailsView::ShowMarks() {
+    bool isLiked = data->is_stared == 1, isKept = data->is_collect == 1;
+    Frame()->FindDeep("_zan")->SetActive(isLiked);
+    Frame()->FindDeep("_nozan")->SetActive(!isLiked);
+    ConstantUtils::SetLargeNumber(Find<Label>("dianzan_num"), data->zan_num);
+    Frame()->FindDeep("_shoucang")->SetActive(isKept);
+    Frame()->FindDeep("_noshoucang")->SetActive(!isKept);
+}
+
+// -- The rooms that show it --------------------------------------------------------------------------------------
+
+void SceneDetailsView::SetOnline(const List<Shared<RoomOnlineData>>& rooms) {
+    if (rooms.empty())
+        return;
+    auto cell = Frame()->FindDeep("onlineItem");
+    int people = 0;
+    for (const auto& room : rooms) {
+        auto copy = cell->CopyAs(cell->Name(), cell->Parent());
+        copy->SetActive(true);
+        detailImageItems.push_back(copy->Get<DetailIOnlineItem>());
+        detailImageItems.back()->SetData(room, int(detailImageItems.size()) - 1,
+                                         {this, &SceneDetailsView::RefreshOnline});
+        people += engine::ToInt(room->online_count);
+    }
+    MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
+        Find<Label>("onlineNum"), "{0}人在这里", {ToText(people)});
+    Frame()->FindDeep("onlineList")->SetActive(true);
+    detailImageItems.front()->BtnClick();
+}
+
+void SceneDetailsView::RefreshOnline(const int& index) {
+    for (const auto& item : detailImageItems)
+        item->Refresh(index);
+}
+
+// -- Buttons ----------------------------------------------------------------------------------------------------
+
+void SceneDetailsView::DianZanBtnClick() {
+    SceneDetailsController::GetInstance()->SceneDetailDianZan();
+    ShowMarks();
+}
+
+void SceneDetailsView::ShouCangBtnClick() {
+    SceneDetailsController::GetInstance()->SceneDetailShuoCang();
+    ShowMarks();
+}
+
+void SceneDetailsView::JoinBtnClick() {
+    engine::KeepMemory keep; // the page may close
+    SceneDetailsController::GetInstance()->ToScene();
+    SendMessage(GameCustomEvent::ON_COLLECTIONSCENE_CLOSE);
+}
+
+// It never goes back.
+void SceneDetailsView::SetDownPro(const float& num) {
+    if (num > downpro->Value())
+        downpro->SetValue(num);
+}
+
+// Pulled down far enough, it leaves.
+void SceneDetailsView::OnPulled(const engine::PointerEvent&) {
+    constexpr float far = -230;
+    if (scroll_->Offset().y > far)
+        return;
+    auto& page = Frame()->Rectangle();
+    scroll_->SetEnabled(false);
+    engine::StartTween(this, 0.3f, [&page, height = page.Height()](float t) {
+        page.SetAnchoredPosition({0, -height * t});
+    }).OnComplete({SceneDetailsController::GetInstance(), &SceneDetailsController::ClickCloseScene});
+}
+
+// -- A picture over the whole width --------------------------------------------------------------------------------
+
+void SceneDetailsView::ShowPlayerIcon(const Ref<engine::Texture>& picture) {
+    playericon->SetActive(true);
+    auto large = playericon->Child(0)->Get<Picture>();
+    large->SetTexture(picture);
+    float width = Frame()->Rectangle().Width();
+    Vector2 size = {width, width * float(picture->Height()) / float(picture->Width())};
+    engine::KillTweens(large);
+    engine::StartTween(large, 0.5f, [large, size](float t) {
+        large->ThisNode().Rectangle().SetSize(size * t);
+    });
+}
+
+void SceneDetailsView::PlayerIconClick() {
+    auto large = playericon->Child(0)->Get<Picture>();
+    engine::KillTweens(large);
+    engine::StartTween(large, 0.5f, [large, size = large->ThisNode().Rectangle().Size()](float t) {
+        large->ThisNode().Rectangle().SetSize(size * (1 - t));
+    }).OnComplete({playericon, [this] { playericon->SetActive(false); }});
+}

@@ -1,0 +1,56 @@
+// SceneDetailsView: the page of a scene: how it looks, whose it is, who is in its rooms, and the button that
+// walks in. SceneDetailsController fills it and does what its buttons say.
+#pragma once
+
+#include "ui/mvc/BaseView.h"
+
+namespace engine {
+class Label;
+class Picture;
+class Progress;
+class ScrollView;
+class Texture;
+struct PointerEvent;
+} // namespace engine
+class CustomSceneInfo;
+class DetailIOnlineItem;
+class RoomOnlineData;
+class SceneDetailInfo;
+
+class SceneDetailsView final : public brask::uikit::BaseView {
+    DESCRIBED(SceneDetailsView)
+
+    void SetData(const Shared<SceneDetailInfo>& sceneDetailInfo,
+                 const Shared<CustomSceneInfo>& customSceneInfo);
+    void SetOnline(const List<Shared<RoomOnlineData>>& rooms);
+    void ShowMarks(); // whether the user likes and keeps it, and how many like it
+
+    void OnCreate() override;
+    void OnDestroy() override;
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    template <class T>
+    Ref<T> Find(const char* node) const;
+    void OnTap(const char* button, const Callback<>& action);
+    void ShowMaster(const CustomSceneInfo& room);
+    void ShowPictures();
+
+    void DianZanBtnClick();
+    void ShouCangBtnClick();
+    void JoinBtnClick();
+    void RefreshOnline(const int& index);
+    void SetDownPro(const float& num);
+    void ShowPlayerIcon(const Ref<engine::Texture>& picture);
+    void PlayerIconClick();
+    void OnPulled(const engine::PointerEvent&);
+
+    Shared<SceneDetailInfo> data; // the controller's own
+    std::string masterids;
+    std::vector<Ref<DetailIOnlineItem>> detailImageItems;
+    Ref<engine::ScrollView> scroll_;
+    Ref<engine::Progress> downpro;
+    Ref<Node> playericon;
+};

@@ -1,0 +1,24 @@
+#include "ugc/details/ShowVideoImagePlane.h"
+
+#include "engine/ui/Picture.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(ShowVideoImagePlane, Behaviour, FIELDS(par, origImage2, dots))
+
+void ShowVideoImagePlane::ShowVideo(int type, const List<engine::Text>& media,
+                                    const std::string& showImage) {
+    constexpr int pictures = 1;
+    if (type == pictures && !media.empty())
+        for (const auto& picture : media)
+            Add(picture);
+    else
+        Add(showImage);
+    DestroyNow(origImage2); // the stops count it
+    dots->SetActive(par->ChildCount() > 1);
+}
+
+void ShowVideoImagePlane::Add(const std::string& picture) {
+    auto item = origImage2->CopyAs(origImage2->Name(), par);
+    item->SetActive(true);
+    PictureLoader::Show(item->GetBelow<engine::Picture>(), picture, DownType::Texture);
+}

@@ -1,0 +1,101 @@
+// Another person in the room as the user sees them: at the local server, in what they wear.
+#include "account/LoginInData.h"
+#include "app/Guest.h"
+#include "avatar/Classes.h"
+#include "avatar/body/CombineSkinMesh.h"
+#include "config/AppSettings.h"
+#include "config/account/MainAccountData.h"
+#include "player/Classes.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "room/Classes.h"
+#include "room/RoomData.h"
+#include "room/RoomSync.h"
+#include "server/WebController.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/net/NetworkTest.h"
+
+#include <algorithm>
+
+namespace {
+
+class TwoPeopleTest : public NetworkTest {
+protected:
+    TwoPeopleTest() {
+        RegisterRoomClasses();
+        RegisterAvatarClasses();
+        RegisterPlayerClasses();
+        SignIn();
+        auto garden = Create<RoomData>();
+        garden->room_id = garden->scene_id = "moon-garden";
+        RoomSync::GetInstance()->RoomJoin(garden, "moon-garden", MSceneType::NOR, true);
+        Await([] { return RoomSync::GetInstance()->IsInRoom(); });
+    }
+
+    void SignIn() {
+        MainAccountData::Instance() = nullptr;
+        AppSettings::Set("gateways", local.Web() + "/config/launch");
+        auto data = Create<LoginInData>();
+        data->loginType = LoginInData::Device;
+        data->token = "somebody";
+        bool isIn = false;
+        WebController::Instance()->MainLogin(
+            [&] { WebController::Instance()->Login([&] { isIn = true; }, data, {}); }, {});
+        Await([&] { return isIn; });
+        isIn = false;
+        network->ConnectServer([&] { isIn = true; });
+        Await([&] { return isIn; });
+    }
+
+    Ref<Guest> Come() {
+        auto guest = Create<Guest>(local.Api(), "Mia");
+        guest->DressLike("101");
+        guest->Enter("moon-garden");
+        return guest;
+    }
+    static Ref<Ai> Of(const Ref<Guest>& guest) {
+        return AiController::GetInstance()->GetAi(guest->id);
+    }
+    static std::string Wears(const Ref<Guest>& guest) {
+        std::string worn;
+        auto ai = Of(guest);
+        auto clothes =
+            ai ? ai->ThisNode().GetBelow<VantaClient::CombineSkinMesh>(Inactive::Include) : nullptr;
+        if (clothes)
+            for (const auto& [slot, garment] : clothes->EquipClothDic)
+                worn += garment ? garment->Name() + " " : "";
+        return worn;
+    }
+
+    LocalServer local;
+};
+
+} // namespace
+
+TEST_F(TwoPeopleTest, ComesWalksAndGoes) {
+    auto mia = Come();
+    Await([&] { return Of(mia) && !Wears(mia).empty(); });
+    std::string before = Wears(mia);
+
+    // Ten positions a second become a smooth walk at her own speed.
+    mia->Walk({6, 0, 0});
+    std::vector<float> steps;
+    Vector3 last = Of(mia)->ThisNode().Position();
+    Await([&] {
+        Vector3 now = Of(mia)->ThisNode().Position();
+        if (now.x > 1 && now.x < 5)
+            steps.push_back((now - last).Length());
+        last = now;
+        return now.x > 5.9f;
+    });
+    ASSERT_GT(steps.size(), 20u);
+    std::ranges::sort(steps);
+    EXPECT_LT(steps[steps.size() * 95 / 100], 4 * steps[steps.size() / 2]) << "she jumps";
+
+    mia->DressLike("103");
+    Await([&] { return !Wears(mia).empty() && Wears(mia) != before; });
+
+    mia->Leave();
+    Await([&] { return !Of(mia); });
+}
