@@ -83,5 +83,8 @@ Json Accounts::About(const Account& person, const Shared<Account>& reader) {
     for (const char* field :
          {"user_id", "nickname", "cnickname", "avatar", "gender", "city", "vip_level", "vip_etime"})
         about.Set(field, person.user_base[field]);
+    std::string head = person.user_base["avatar"].AsText(); // clients want an address
+    if (!head.empty() && !head.contains("://"))
+        about.Set("avatar", Answers::web + "/content/icon/" + head);
     return about;
 }

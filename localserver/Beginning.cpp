@@ -65,6 +65,21 @@ Json LookNumber(int number, int gender) {
     return ToMould(*fitting.at(number % fitting.size()));
 }
 
+Json BroughtLook(const std::string& mould_id) {
+    auto text = engine::Files::Read(engine::Files::ContentFolder() + "/DataTable/mouldSystem.json");
+    auto looks = text ? Json::Parse(*text) : engine::Failure(text.error());
+    if (!looks)
+        throw Error(looks.error());
+    for (const Json& look : looks->Items())
+        if (look["mould_id"].AsText() == mould_id) {
+            Json mould = look["mould_data"];
+            mould.Set("element_data", WornElements(mould["mould_wear"]));
+            mould.Set("mould_wear", mould["mould_wear"].Write());
+            return mould;
+        }
+    return {};
+}
+
 // -- People, rooms, posts ----------------------------------------------------------------------------
 
 static void AddPeople(World& world) {
@@ -115,10 +130,27 @@ static void AddRooms(World& world) {
         auto room = Create<Room>();
         room->room_id = room->scene_id = id;
         room->room_name = about["name"].AsText();
-        room->room_icon = "rooms/" + id + ".png";
+        room->room_icon =
+            (about.Has("picture") ? about["picture"].AsText() : "rooms/" + id) + ".png";
         room->room_desc = about["about"].AsText();
-        room->user_id = Accounts::ByName(about["owner"].AsText())->Id();
+        auto owner = Accounts::ByName(about["owner"].AsText());
+        room->user_id = owner->Id();
+        room->likers = owner->follows;
+        room->visit_num = Number(about["visits"]);
+        room->room_category = Number(about["category"]);
+        for (const Yaml& said : about["comments"].Items())
+            room->comments.Append(
+                Json::Object({{"comment_id", World::Get().NewId()},
+                              {"user_id", Accounts::ByName(said["by"].AsText())->Id()},
+                              {"content", said["text"].AsText()},
+                              {"votes", Json::Object()},
+                              {"create_time", Now() - 3600 * Number(said["hours"])},
+                              {"replys_num", 0}}));
         room->room_type = about.Has("type") ? Number(about["type"]) : 1;
+        room->scene_hp = about["bundle"].AsText();
+        constexpr int withLightMaps = 1, without = 2;
+        if (about.Has("bundle"))
+            room->scene_hp_type = about.Has("baked") ? withLightMaps : without;
         if (about.Has("limit"))
             room->people_num_limit = Number(about["limit"]);
         world.rooms.push_back(room);

@@ -1,13 +1,12 @@
 #include "localserver/ContentFiles.h"
 
 #include "config/tables/BuiltInTables.h"
-#include "engine/files/Files.h"
+#include "engine/files/Content.h"
 #include "localserver/SceneBundles.h"
 #include "localserver/Uploads.h"
 
 // Clients put the version into a path, or leave it out. There is one version of everything here.
 Result<std::string> ContentFiles::Read(const std::string& path) {
-    using engine::Files;
     auto slash = path.find('/');
     std::string folder = path.substr(0, slash);
     std::string name = slash == path.npos ? "" : path.substr(slash + 1);
@@ -35,6 +34,5 @@ Result<std::string> ContentFiles::Read(const std::string& path) {
         folder = "languages";
         name = last;
     }
-    auto file = Files::Below(Files::ContentFolder() + "/" + folder, name);
-    return file ? Files::Read(*file) : file;
+    return engine::Content::Read(folder + "/" + name);
 }

@@ -143,6 +143,42 @@ Result<std::string> SceneBundles::Read(const std::string& path) {
     return bytes;
 }
 
+// Clients ask for a name as lists write it, and small where a manifest names it.
+Result<void> SceneBundles::WriteTo(const std::string& folder) {
+    auto write = [&](const std::string& path) -> Result<void> {
+        auto bytes = Read(path);
+        return bytes ? Files::Write(folder + "/" + path, *bytes) : engine::Failure(bytes.error());
+    };
+    const std::pair<const char*, const char*> kinds[] = {
+        {"prefab", "/models/"}, {"baking", "/scenes/"}, {"caizhi", "/materials/"}};
+    for (const auto& [kind, place] : kinds) {
+        std::set<std::string> names;
+        for (const std::string& file : Files::Walk(Folder() + place))
+            if (file.ends_with(".yaml") || file.ends_with(".glb")) {
+                std::size_t start = file.rfind('/') + 1;
+                names.insert({NameOf(file), file.substr(start, file.rfind('.') - start)});
+            }
+        std::vector<std::string> paths;
+        for (const std::string system : {"android", "ios"})
+            for (const std::string& name : names) {
+                paths.push_back(Format("{0}/{1}/{2}", kind, system, name));
+                if (std::string(kind) != "prefab")
+                    continue;
+                paths.push_back(Format("prefab/{0}/prefab/{1}", system, name));
+                paths.push_back(paths.back() + ".manifest");
+            }
+        for (const std::string& path : paths)
+            if (auto written = write(path); !written)
+                return written;
+    }
+    for (const char* system : {"android", "ios"})
+        if (auto written = Files::Write(Format("{0}/config/modelsize_{1}.json", folder, system),
+                                        Sizes().Write());
+            !written)
+            return written;
+    return {};
+}
+
 Json SceneBundles::Sizes() {
     Json sizes = Json::Object();
     for (const std::string& file : Files::Walk(Folder() + "/models"))

@@ -10,6 +10,8 @@ public:
     static void ServeFrom(const std::string& folder); // instead of content/
     static bool IsOne(const std::string& path);
     static Result<std::string> Read(const std::string& path);
+    // Writes all into a folder, for a real content server.
+    static Result<void> WriteTo(const std::string& folder);
     // What clients count with before they download: "prefab/sofa" with its bytes, unpacked.
     static Json Sizes();
 };

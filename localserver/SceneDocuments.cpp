@@ -22,7 +22,8 @@ std::string Numbers(const Yaml& list, const char* otherwise) {
 
 class Document {
 public:
-    explicit Document(std::string sceneId) : id_(std::move(sceneId)) {}
+    Document(std::string sceneId, bool isInBundle)
+        : id_(std::move(sceneId)), isInBundle_(isInBundle) {}
 
     void Add(const Yaml& node) {
         for (const auto& [key, value] : node.Members())
@@ -46,7 +47,7 @@ private:
             model = node["PlacedModel"]["model"].AsText();
         if (key == "/Entrance")
             Place("born_point", BornPoint, node);
-        else if (!model.empty())
+        else if (!model.empty() && !isInBundle_)
             Place(model.substr(model.rfind('/') + 1), model.contains("/places/") ? House : Thing,
                   node);
         Add(node);
@@ -69,13 +70,14 @@ private:
     }
 
     std::string id_;
+    bool isInBundle_;
     std::set<std::string> known_;
     Json elements_ = Json::Array(), things_ = Json::Array();
 };
 
 } // namespace
 
-Result<Json> SceneDocuments::Of(const std::string& name, const std::string& sceneId) {
+static Result<Json> Make(const std::string& name, Document document) {
     auto path = Files::Below(Files::ContentFolder() + "/scenes", name + ".yaml");
     auto text = path ? Files::Read(*path) : path;
     if (!text)
@@ -83,8 +85,14 @@ Result<Json> SceneDocuments::Of(const std::string& name, const std::string& scen
     auto scene = Yaml::Parse(*text, name);
     if (!scene)
         return engine::Failure(scene.error());
-    Document document(sceneId);
     document.Add(*scene);
     constexpr int noon = 1;
     return document.Finish(noon);
+}
+
+Result<Json> SceneDocuments::Of(const std::string& name, const std::string& sceneId) {
+    return Make(name, Document(sceneId, false));
+}
+Result<Json> SceneDocuments::InBundle(const std::string& name, const std::string& sceneId) {
+    return Make(name, Document(sceneId, true));
 }

@@ -8,4 +8,6 @@ class SceneDocuments {
 public:
     // Of content/scenes/NAME.yaml, for the scene with that id.
     static Result<Json> Of(const std::string& name, const std::string& sceneId);
+    // The same when clients get the scene as a bundle: only the place where people come in.
+    static Result<Json> InBundle(const std::string& name, const std::string& sceneId);
 };

@@ -37,10 +37,14 @@ class Room final : public Record {
     Text room_id, scene_id, room_name, room_icon, room_desc;
     Text user_id; // the owner
     int room_type = 1, room_topic_id = 0;
+    Text scene_hp; // the bundle with its scene, "" when clients build it
+    int scene_hp_type = 0;
     int is_home = 0;
     int people_num_limit = 50;
+    int room_category = 0; // 1 made by a user, 2 for voices, 3 for games
     int visit_num = 0;
-    List<Text> collectors; // ids, as below
+    List<Text> collectors, likers; // ids, as below
+    Json comments = Json::Array(); // as those of a post
 
     // Who rules it and who is kept quiet or out.
     List<Text> manager, forbid;

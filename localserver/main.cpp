@@ -4,6 +4,8 @@
 //
 // Its first line says where it is, "http://127.0.0.1:41234". It ends with its standard input, and so
 // with whoever started it.
+#include "engine/files/Content.h"
+#include "engine/files/Files.h"
 #include "localserver/Answers.h"
 #include "localserver/Rooms.h"
 #include "localserver/SceneBundles.h"
@@ -24,11 +26,19 @@ static int Serve(const std::map<std::string, std::string>& options) {
     auto keep = options.find("--keep");
     World::Begin(keep == options.end() ? "" : keep->second);
     if (auto content = options.find("--content"); content != options.end()) {
+        if (!engine::Files::IsFolder(content->second)) // clients would drop what they have
+            throw Error("there is no folder " + content->second);
+        using engine::Content;
+        Content::Add(std::make_shared<engine::FolderSource>(content->second),
+                     Content::Place::BeforeInstalled); // pictures, texts, tables
         Updates::ServeFrom(content->second);
         SceneBundles::ServeFrom(content->second);
     }
     if (auto packed = options.find("--pack"); packed != options.end()) {
-        auto written = Updates::WriteTo(packed->second);
+        auto written = SceneBundles::WriteTo(packed->second);
+        for (const char* system : {"Android", "IOS"})
+            if (written)
+                written = Updates::WriteTo(packed->second + "/updates/" + system + "/DLC");
         return written ? 0 : throw Error(written.error());
     }
     std::mutex lock;

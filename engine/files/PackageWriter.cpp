@@ -17,9 +17,10 @@ namespace {
 constexpr std::string_view AddOns = "/AddOns/";
 
 bool IsInPackage(const std::string& file, const std::string& package) {
+    std::string path = "/" + file;
     if (package != "Main")
-        return file.contains(std::string(AddOns) + package + "/");
-    return file.contains('/') && !file.contains(AddOns) && !file.contains("/scripts/") &&
+        return path.contains(std::string(AddOns) + package + "/");
+    return file.contains('/') && !path.contains(AddOns) && !file.contains("/scripts/") &&
            !file.ends_with(".md");
 }
 

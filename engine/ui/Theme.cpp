@@ -3,8 +3,10 @@
 #include "engine/base/Numbers.h"
 #include "engine/data/Yaml.h"
 #include "engine/files/Content.h"
+#include "engine/scene/Frame.h"
 
 #include <cmath>
+#include <deque>
 
 namespace engine {
 
@@ -106,9 +108,25 @@ static Theme Load() {
     return theme;
 }
 
+static std::string FileId() {
+    auto file = Content::Find("theme/theme.yaml");
+    return file ? file->Id() : "";
+}
+
+// An update may bring another one, with colours that its templates name. Those before stay for whoever holds
+// a part of them.
 const Theme& Theme::Current() {
-    static const Theme theme = Load();
-    return theme;
+    static std::deque<Theme> themes = {Load()};
+    static std::string id = FileId();
+    static int edition = Content::Edition();
+    if (int now = Content::Edition(); now != edition) {
+        edition = now;
+        if (std::string file = FileId(); file != id) {
+            id = file;
+            Guarded("The theme stays as it is: ", [] { themes.push_back(Load()); });
+        }
+    }
+    return themes.back();
 }
 
 Fill Theme::MoodOf(long long id) const {

@@ -1,4 +1,5 @@
 // Signing in, and what users tell of themselves.
+#include "config/tables/BuiltInTables.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Beginning.h"
@@ -35,8 +36,27 @@ static Json Login(const Question& question) {
     return Refuse("999994", "No such way to sign in");
 }
 
+// None when the name will do.
+static std::string WhatIsWrongWithName(const Question& question) {
+    constexpr std::size_t MostLetters = 20;
+    std::string name(engine::Trim(question["nickname"]));
+    if (name.empty())
+        return "Please enter a name";
+    if (engine::ToUtf32(name).size() > MostLetters)
+        return Format("A name has {0} letters at most", MostLetters);
+    auto owner = Accounts::ByName(name);
+    return owner && owner != question.account ? "Somebody else has this name" : "";
+}
+
 static Json SetUserInfo(const Question& question) {
+    if (question.form.contains("nickname"))
+        if (std::string wrong = WhatIsWrongWithName(question); !wrong.empty())
+            return Refuse("400", wrong);
     Json& user = question.account->user_base;
+    if (Json look = BroughtLook(question["mould_id"]); !look.IsNull()) {
+        question.account->user_mould = look;
+        user.Set("mould_id", question.account->Id());
+    }
     for (const char* field : {"nickname", "avatar", "gender", "birth", "age", "country", "province",
                               "city", "interest", "voice", "language"})
         if (question.form.contains(field))
@@ -46,7 +66,10 @@ static Json SetUserInfo(const Question& question) {
     return Json::Object({{"user_info", user}});
 }
 
+static Json Tables(const Question&) { return Json::Object({{"configs", BuiltInTables().value()}}); }
+
 const Answers::List accountAnswers = {
+    {"config/table", &Tables},
     {"user/login", &Login},
     {"user/userInfoSet", &SetUserInfo},
 };

@@ -58,33 +58,69 @@ static Json Collect(const Question& question) {
 
 // -- Comments ----------------------------------------------------------------------------------------
 
+// -- Comments, on posts and on the scenes of rooms -----------------------------------------------------------
+
+// None when there is no such post or scene.
+static Json* CommentsOf(const Question& question) {
+    if (auto post = World::FindPost(question["post_id"]))
+        return &post->comments;
+    for (const auto& room : World::Get().rooms)
+        if (room->scene_id == question["scene_id"])
+            return &room->comments;
+    return nullptr;
+}
+
 static Json WithMaster(Json comment, const Question& question) {
     auto author = Accounts::ById(comment["user_id"].AsText());
     comment.Set("master", Accounts::About(*author, question.account));
+    const Json& votes = comment["votes"];
+    int likes = 0;
+    for (const auto& [id, vote] : votes.Members())
+        likes += vote.AsInt() == 1;
+    comment.Set("zan_num", likes);
+    comment.Set("stared", votes[question.account->Id()].AsInt());
+    comment.Remove("votes");
     return comment;
 }
 
 static Json Comment(const Question& question) {
-    auto post = World::FindPost(question["post_id"]);
-    if (!post || question["content"].empty())
-        return Refuse("404", "No such post, or nothing to say");
+    Json* comments = CommentsOf(question);
+    if (!comments || question["content"].empty())
+        return Refuse("404", "Nothing to comment on, or nothing to say");
     Json comment = Json::Object({{"comment_id", World::Get().NewId()},
                                  {"user_id", question.account->Id()},
                                  {"content", question["content"]},
-                                 {"zan_num", 0},
+                                 {"votes", Json::Object()},
                                  {"create_time", Now()},
                                  {"replys_num", 0}});
-    post->comments.Append(comment);
+    comments->Append(comment);
     return Json::Object({{"comment", WithMaster(comment, question)}});
 }
 
 static Json Comments(const Question& question) {
-    auto post = World::FindPost(question["post_id"]);
     Json rows = Json::Array();
-    if (post)
-        for (const Json& comment : post->comments.Items())
-            rows.Append(WithMaster(comment, question));
+    if (Json* comments = CommentsOf(question))
+        for (int i = int(comments->Size()) - 1; i >= 0; --i) // the newest first
+            rows.Append(WithMaster((*comments)[i], question));
     return Json::Object({{"comment", Page(question, rows)}});
+}
+
+// "type" is 1 to like it, 2 to dislike it, 0 for neither.
+static Json Vote(const Question& question) {
+    Json changed = Json::Array();
+    Json* comments = CommentsOf(question);
+    if (!comments)
+        return Refuse("404", "No such comment");
+    for (Json comment : comments->Items()) {
+        if (comment["comment_id"].AsText() == question["comment_id"]) {
+            Json votes = comment["votes"];
+            votes.Set(question.account->Id(), engine::ToInt(question["type"]));
+            comment.Set("votes", votes);
+        }
+        changed.Append(comment);
+    }
+    *comments = changed;
+    return Json::Object();
 }
 
 const Answers::List feedAnswers = {
@@ -92,4 +128,6 @@ const Answers::List feedAnswers = {
     {"circle/circleNear", &Everybodys},     {"circle/circleRecommend", &Everybodys},
     {"circle/circlePostStar", &Like},       {"circle/circlePostCollect", &Collect},
     {"circle/circlePostComment", &Comment}, {"circle/circlePostCommentList", &Comments},
+    {"scene/sceneComment", &Comment},       {"scene/sceneCommentList", &Comments},
+    {"scene/sceneCommentStar", &Vote},
 };

@@ -21,6 +21,19 @@ static Json Save(const Question& question) {
     return Json::Object({{"mould_id", user.Id()}, {"mould_data", look}});
 }
 
+// Each user has one look here: the copy takes its place.
+static Json Copy(const Question& question) {
+    Json look = BroughtLook(question["mould_id"]);
+    if (look.IsNull())
+        return Refuse("404", "There is no such look");
+    question.account->user_mould = look;
+    return Json::Object(
+        {{"mould_data", Json::Object({{"mould_id", question.account->Id()},
+                                      {"mould_gender", look["mould_gender"].AsText()},
+                                      {"mould_icon", question.account->user_base["avatar"]},
+                                      {"mould_status", "1"}})}});
+}
+
 static Json Current(const Question& question) {
     const Account& user = *question.account;
     return Json::Object({{"mould_current", Json::Object({{"mould_id", user.Id()},
@@ -44,8 +57,6 @@ static Json Actions(const Question& question) {
 }
 
 const Answers::List lookAnswers = {
-    {"user/mouldSave", &Save},
-    {"user/mouldUserCurrent", &Current},
-    {"user/mouldData", &Data},
-    {"user/actionlist", &Actions},
+    {"user/mouldSave", &Save}, {"user/mouldSystemCopy", &Copy}, {"user/mouldUserCurrent", &Current},
+    {"user/mouldData", &Data}, {"user/actionlist", &Actions},
 };

@@ -9,7 +9,7 @@
 
 Json AboutRoom(const Room& room, const Shared<Account>& reader) {
     Json about = engine::ToJson(room);
-    for (const char* setting : {"collectors", "manager", "forbid", "forbid_all", "black"})
+    for (const char* setting : {"collectors", "likers", "comments", "manager", "forbid", "forbid_all", "black"})
         about.Remove(setting);
     Json inside = Json::Array();
     for (const std::string& id : Rooms::Get().PeopleIn(room.room_id))
@@ -17,7 +17,8 @@ Json AboutRoom(const Room& room, const Shared<Account>& reader) {
     auto owner = Accounts::ById(room.user_id);
     about.Set("master", owner ? Accounts::About(*owner, reader) : Json());
     about.Set("user_count", inside.Size());
-    about.Set("people_num", inside.Size());
+    about.Set("people_num", room.visit_num);
+    about.Set("zan_num", room.likers.size());
     about.Set("user_list", inside);
     about.Set("is_collect", int(reader && room.collectors.Contains(reader->Id())));
     about.Set("my_home", int(reader && room.is_home && room.user_id == reader->Id()));
@@ -37,16 +38,59 @@ static bool Fits(const std::string& filter, int value) {
     return filter.empty() || filter == "0" || filter == "-1" || filter == ToText(value);
 }
 
+// Some of the hub's blocks show rooms that no type tells: see HomeTabs.
+static bool FitsTab(const std::string& tab, const Room& room, const Account& reader) {
+    if (tab == "5") // where friends are
+        return std::ranges::any_of(Rooms::Get().PeopleIn(room.room_id), [&](const std::string& id) {
+            return reader.follows.Contains(id);
+        });
+    return tab != "6" || room.room_category == 2;
+}
+
+// Clients go on from "begin", the number of a room, or ask for a page.
+static Json RoomPage(const Question& question, const Json& rows) {
+    int begin = engine::ToInt(question["begin"]);
+    Json rest = Json::Array();
+    for (int i = std::max(begin - 1, 0); i < int(rows.Size()); ++i)
+        rest.Append(rows[i]);
+    Question first = question;
+    if (begin > 0)
+        first.form["page"] = "1";
+    Json page = Page(first, rest, "room_list");
+    int before = begin > 0 ? begin - 1 : (page["page"].AsInt() - 1) * page["pageSize"].AsInt();
+    page.Set("page", std::max(engine::ToInt(question["page"]), 1));
+    page.Set("total", rows.Size());
+    page.Set("begin", before + int(page["room_list"].Size()) + 1);
+    return page;
+}
+
 static Json ListRooms(const Question& question) {
     constexpr int strangers = 10; // two who met by chance are among themselves
     bool onlyCollected = question["room_collect"] == "1";
     auto rows = Records(question, [&](const Room& room) {
         return !room.is_home && room.room_type != strangers &&
+               FitsTab(question["room_tab"], room, *question.account) &&
                Fits(question["room_type"], room.room_type) &&
                Fits(question["room_topic"], room.room_topic_id) &&
                (!onlyCollected || room.collectors.Contains(question.account->Id()));
     });
-    return Json::Object({{"data", Page(question, rows, "room_list")}});
+    return Json::Object({{"data", RoomPage(question, rows)}});
+}
+
+// The blocks of the hub's page, each with its first rooms.
+static Json HomeTabs(const Question& question) {
+    Json reply = Answers::Read("home/homeTab").value();
+    Json tabs = Json::Array();
+    for (Json tab : reply["tab_list"].Items()) {
+        Question rooms = question;
+        rooms.form = {{"pageSize", "10"},
+                      {"room_type", tab["room_type"].AsText()},
+                      {"room_tab", tab["room_tab"].AsText()}};
+        tab.Set("room_list", ListRooms(rooms)["data"]);
+        tabs.Append(tab);
+    }
+    reply.Set("tab_list", tabs);
+    return reply;
 }
 
 static Json One(const Question& question, const std::function<bool(const Room&)>& wanted) {
@@ -76,6 +120,8 @@ static Json Online(const Question& question) {
 }
 
 static Result<Json> DocumentOf(const Room& room) {
+    if (!room.scene_hp.empty())
+        return SceneDocuments::InBundle(room.scene_hp, room.scene_id);
     std::string scene = WorldFile()["rooms"][room.room_id]["scene"].AsText();
     return SceneDocuments::Of(scene.empty() ? "Room" : scene, room.scene_id);
 }
@@ -107,13 +153,49 @@ static Json Scene(const Question& question) {
     auto document = DocumentOf(*room);
     if (!document)
         return Refuse("500", document.error());
+    const std::string reader = question.account->Id();
+    Json pictures = Json::Array();
+    pictures.Append(room->room_icon);
+    for (const char* other : {"scenes/lantern-night.png", "scenes/rooftop.png"})
+        pictures.Append(other);
     Json about = Json::Object({{"scene_id", room->scene_id},
                                {"scene_name", room->room_name},
                                {"scene_desc", room->room_desc},
                                {"scene_bg", room->room_icon},
+                               {"scene_show_type", 1},
+                               {"scene_show", pictures},
+                               {"zan_num", room->likers.size()},
+                               {"is_stared", room->likers.Contains(reader) ? 1 : 2},
+                               {"is_collect", room->collectors.Contains(reader) ? 1 : 2},
+                               {"people_num", room->visit_num},
                                {"visit_num", room->visit_num}});
     return Json::Object({{"scene", *document}, {"room", settings}, {"scene_info", about}});
 }
+
+// The same document, for clients that keep it.
+static Json SceneDetail(const Question& question) {
+    auto room = World::FindRoom(question["room_id"]);
+    if (!room)
+        return Refuse("404", "No such room");
+    auto document = DocumentOf(*room);
+    return document ? Json::Object({{"scene", *document}}) : Refuse("500", document.error());
+}
+
+// "type" is 1 to like or keep a scene, 2 to stop.
+static Json Mark(const Question& question, List<Text> Room::* marks) {
+    for (const auto& room : World::Get().rooms) {
+        if (room->scene_id != question["scene_id"])
+            continue;
+        const std::string id = question.account->Id();
+        ((*room).*marks).Remove(id);
+        if (question["type"] == "1")
+            ((*room).*marks).push_back(id);
+        return Json::Object();
+    }
+    return Refuse("404", "No such scene");
+}
+static Json Like(const Question& question) { return Mark(question, &Room::likers); }
+static Json Collect(const Question& question) { return Mark(question, &Room::collectors); }
 
 // The friend gets it as a message.
 static Json Invite(const Question& question) {
@@ -140,6 +222,7 @@ static Json Invite(const Question& question) {
 }
 
 const Answers::List roomAnswers = {
+    {"home/homeTab", &HomeTabs},
     {"room/roomList", &ListRooms},
     {"room/roomHotForTeam", &ListRooms},
     {"room/roomData", &ById},
@@ -147,6 +230,9 @@ const Answers::List roomAnswers = {
     {"room/roomDataBySceneId", &ByScene},
     {"room/roomSceneOnline", &Online},
     {"room/roomScene", &Scene},
+    {"room/roomSceneDetail", &SceneDetail},
+    {"scene/sceneStar", &Like},
+    {"scene/sceneCollect", &Collect},
     {"scene/sceneMineData", &SavedScene},
     {"room/roomFriendInvite", &Invite},
 };

@@ -1,6 +1,5 @@
 #include "account/Classes.h"
 
-#include "account/ArrivalPage.h"
 #include "account/LoginInController.h"
 #include "account/LoginResponseCommad.h"
 #include "account/SignInQuestion.h"
@@ -29,7 +28,7 @@
 void RegisterAccountClasses() {
     engine::RegisterTypes<LoginInController, LoginDataModel, LoginProxy, LoginInView,
                           VCodeController, VCodeItemController, VcodeCheck, VcodeInput,
-                          LoginResponseCommad, SignInQuestion, ArrivalPage>();
+                          LoginResponseCommad, SignInQuestion>();
     engine::RegisterTypes<ChannelLoginController, ChannelLoginDataModel, ChannelLoginProxy,
                           ChannelLoginView, UIChannelLogin, UIChangeAccountControl,
                           UIChangeAccountView>();

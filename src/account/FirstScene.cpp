@@ -1,6 +1,5 @@
 #include "account/FirstScene.h"
 
-#include "account/ArrivalPage.h"
 #include "account/SignInWatch.h"
 #include "avatar/create/RoleCreateData.h"
 #include "avatar/record/ElementModule.h"
@@ -44,7 +43,6 @@ void FirstScene::OpenRoleCreate() {
     SignInWatch::GetInstance()->End();
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Open_RoleCreateView,
                                         Create<RoleCreateData>());
-    ArrivalPage::OpenInsteadOf(GameCustomEvent::Open_RoleCreateView);
 }
 
 void FirstScene::ShowCamera() {

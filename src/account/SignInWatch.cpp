@@ -1,6 +1,5 @@
 #include "account/SignInWatch.h"
 
-#include "account/ArrivalPage.h"
 #include "account/LoginInController.h"
 #include "account/SignInQuestion.h"
 #include "net/http/WebManager.h"
@@ -8,6 +7,7 @@
 #include "scene/LoadController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 #include "util/ConstantUtils.h"
 
@@ -17,7 +17,6 @@ using brask::uikit::Emvc;
 
 void SignInWatch::Begin(const Callback<>& again) {
     End();
-    ArrivalPage::Close();
     isUnderWay_ = true;
     again_ = again;
     StartRoutine(IEWatch());
@@ -73,5 +72,7 @@ void SignInWatch::GoBack() {
         return ReconnectController::ExitGame();
     if (isInWorld)
         Emvc::Inst()->ViewMgr()->PopAllView(true);
+    else // the character of this account may be under way
+        Emvc::Inst()->ViewMgr()->CloseView(EnumUIView::RoleCreateView);
     login.As<LoginInController>()->OpenWaysToSignIn();
 }

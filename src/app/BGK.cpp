@@ -13,6 +13,7 @@
 #include "engine/data/Encode.h"
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/Scene.h"
 #include "engine/web/WebRequest.h"
 #include "media/CustomResolutionAdapter.h"
@@ -96,7 +97,9 @@ static bool IsLoadingController(long long id) {
 static void InstallControllers(bool forLoading) {
     for (const auto& [id, name] : NamesOf(EnumUIController{}).Values())
         if (IsLoadingController(id) == forLoading)
-            Emvc::Inst()->ControllerMgr()->RegistAndInit(int(id), std::string(name));
+            engine::Guarded(name, [&] { // a feature that fails doesn't keep users out of the others
+                Emvc::Inst()->ControllerMgr()->RegistAndInit(int(id), std::string(name));
+            });
 }
 
 void BGK::InstallLoadingControllers() { InstallControllers(true); }

@@ -9,6 +9,7 @@
 #include "assets/Classes.h"
 #include "avatar/Classes.h"
 #include "chat/Classes.h"
+#include "commerce/Classes.h"
 #include "components/Classes.h"
 #include "config/Classes.h"
 #include "core/Classes.h"
@@ -31,6 +32,7 @@ void RegisterClasses() {
     engine::RegisterClasses();
     RegisterAccountClasses();
     RegisterAssetsClasses();
+    RegisterCommerceClasses();
     RegisterComponentsClasses();
     RegisterConfigClasses();
     RegisterChatClasses();

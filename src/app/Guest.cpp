@@ -30,7 +30,10 @@ Guest::Guest(const std::string& api, const std::string& name, const std::string&
     token = login_["token"].AsText();
     if (id.empty())
         throw Error(name + " can't sign in: " + login_["message"].AsText());
-    login_.Set("user_base", Ask("user/userInfoSet", {{"nickname", name}})["user_info"]);
+    Json named = Ask("user/userInfoSet", {{"nickname", name}})["user_info"];
+    if (named.IsNull()) // somebody else has the name; he calls himself so all the same
+        named = Json(login_["user_base"]).Set("nickname", name);
+    login_.Set("user_base", named);
     if (rooms_.empty())
         rooms_ = login_["app_setting"]["tcp_server_host"].AsText();
     engine::OnStage(engine::Stage::FixedStep, {this, &Guest::Update});
@@ -155,6 +158,11 @@ void Guest::SetState(const std::string& key, const Protos::Message& message) {
 
 void Guest::Walk(Vector3 to) { target_ = to; }
 
+void Guest::Do(const std::string& clip) {
+    does_ = clip;
+    SendPosition();
+}
+
 void Guest::SendPosition() {
     Vector3 way = target_ - position;
     Protos::SyncUserPosition where;
@@ -162,7 +170,7 @@ void Guest::SendPosition() {
     where.Y = position.y;
     where.Z = position.z;
     where.RY = std::atan2(way.x, way.z) * 180 / std::numbers::pi_v<float>;
-    where.Ani = position == target_ ? "idle" : "walk";
+    where.Ani = position == target_ ? does_ : "walk";
     where.TrafficID = "0";
     Share(id, where);
 }

@@ -23,6 +23,7 @@ class Guest final : public Object {
     void Enter(const std::string& roomId);
     void Leave();
     void Walk(Vector3 to);             // straight there; what is told next doesn't wait for it
+    void Do(const std::string& clip);  // while he stands
     void Say(const std::string& text); // to the room
     void DressLike(const std::string& userId);
     void Hold(const std::string& toolId); // of the bag; "" puts it away
@@ -59,5 +60,6 @@ private:
     bool isLoggedIn_ = false;
     std::vector<Network::MessageInfo> waiting_; // until then
     Vector3 target_;
+    std::string does_ = "idle";
     int steps_ = 0;
 };

@@ -2,92 +2,87 @@
 #include "account/LoginInData.h"
 #include "app/Guest.h"
 #include "app/Tour.h"
-#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "engine/device/Device.h"
-#include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
-#include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
-#include "server/NetworkController.h"
-#include "player/CameraController.h"
-#include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
-#include "player/hud/RefreshSceneView.h"
+#include "player/actions/AniItems.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
 #include "room/RoomData.h"
 #include "room/RoomSync.h"
-#include "scene/LoadController.h"
-#include "server/WebController.h"
 #include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumUIView.h"
-#include "ui/mvc/LandScapeChange.h"
-#include "ui/stack/UIManager.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 using engine::Touch;
 
+// With an account that has a look already.
 static void SignIn(Tour& tour) {
-    bool isIn = false;
+    auto self = Create<Guest>(*PROTOCOLS::URL, "Juno");
+    self->Ask(
+        "user/mouldSave",
+        {{"mould_gender", "2"},
+         {"mould_wear",
+          R"({"clothSave": [{"id": 2, "strValue": "fe_top006"}, {"id": 3, "strValue": "fe_btm008"},
+                                  {"id": 5, "strValue": "fe_sh004"}], "hairSave": "fe_toufa10"})"}});
+    Destroy(self);
     auto data = Create<LoginInData>();
     data->loginType = LoginInData::Device;
-    data->token = "somebody who walks";
-    WebController::Instance()->Login([&] { isIn = true; }, data, {});
-    tour.Until([&] { return isIn; }, "signing in doesn't work", 20);
-    LoadController::GetInstance()->CloseView();
-    brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true);
+    data->token = "guest Juno";
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::StartLogin,
+                                                      data);
+    tour.Arrive("UIHome11", 30);
 }
 
-static Vector2 Middle(const std::string& node) {
-    return engine::Canvas::ToPixel(*Node::FindInWorld(node), {});
+// By the name of an active node, and the path from there.
+static Ref<Node> At(const std::string& top, const std::string& path = "") {
+    auto node = Node::FindInWorld(top);
+    node = node ? node->Find(path) : node;
+    if (!node)
+        throw Error("there is no " + top + "/" + path);
+    return node;
+}
+static Vector2 Middle(const Ref<Node>& node) { return engine::Canvas::ToPixel(*node, {}); }
+static void Tap(Tour& tour, const Ref<Node>& node) {
+    auto tapped = Touch::Tap(node);
+    tour.Expect(tapped.has_value(), tapped ? "" : tapped.error());
+    tour.Wait(0.1);
 }
 static Vector3 Place() { return PlayerController::GetInstance()->GetRolePosition(); }
 
 static void Walk(Tour& tour, Vector2 way, double seconds) {
-    Vector2 thumb = Middle("sensing");
+    Vector2 thumb = Middle(At("sensing"));
     Touch::Down(thumb);
     Touch::Move(thumb + way);
     tour.Wait(seconds);
 }
 
-static Ref<Guest> Join(Tour& tour) {
-    auto room = Create<RoomData>();
-    room->room_id = room->scene_id = "cloudtop-cafe";
-    room->room_name = "Cloudtop café";
-    room->room_icon = "rooms/cloudtop-cafe.png";
-    bool isConnected = false;
-    NetworkController::GetInstance()->ConnectServer([&] { isConnected = true; });
-    tour.Until([&] { return isConnected; }, "the game server doesn't answer");
-    RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType::NOR, true);
-    tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody lets the user in");
+static Ref<Guest> Enter(Tour& tour) {
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
-    mia->Enter(room->room_id);
+    const char* id = "cloudtop-cafe";
+    mia->Enter(id);
     tour.Until([&] { return mia->isIn; }, "Mia doesn't come");
+    mia->Walk({-2, 0, 1.6f});
+    auto room =
+        engine::FromJson<RoomData>(mia->Ask("room/roomData/", {{"room_id", id}})["room_data"]);
+    HomeController::GetInstance()->JumpToRefreshScene(room);
+    tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 30);
+    tour.Arrive("UIRefreshScene");
     return mia;
 }
 
 void TourRoom(Tour& tour) {
     SignIn(tour);
-    LandScapeChange::ScreenOrientation(true);
+    auto mia = Enter(tour);
     tour.Wait(1);
-    Node::FindInWorld("Splash")->SetActive(false);
-    engine::LoadScene("Room", engine::LoadMode::Add);
-    tour.Until([] { return engine::Scene::Find("Room"); }, "the room doesn't load");
-    engine::Scene::SetCurrent(*engine::Scene::Find("Room"));
-    CameraController::GetInstance()->Init();
-    for (const auto& camera : Node::FindAllWithTag("MainCamera"))
-        camera->SetActive(bool(camera->GetAbove<PlayerCamera>()));
-
-    bool stands = false;
-    PlayerController::GetInstance()->CreateRole([&] { stands = true; });
-    tour.Until([&] { return stands; }, "the avatar doesn't come", 20);
-    PlayerController::GetInstance()->SetRolePosition(Node::FindInWorld("Entrance"));
-    PlayerController::GetInstance()->EnableCharacterController(true);
-    Watcher::Dispatch(MessageTypes::camerastartpos);
-    auto mia = Join(tour);
-    brask::uikit::UIManager::Inst()->PushView(EnumUIView::RefreshSceneView);
-    tour.Arrive("UIRefreshScene");
     tour.Picture("arrived");
 
+    PlayerController::GetInstance()->SetRolePosition(Vector3(-0.6f, 0, 0.6f));
+    PlayerController::GetInstance()->SetRoleEuler({0, 90, 0});
+    Watcher::Dispatch(MessageTypes::camerastartpos);
     Vector3 start = Place();
     Walk(tour, {0, 100}, 0.5);
     tour.Picture("walking");
@@ -107,8 +102,8 @@ void TourRoom(Tour& tour) {
     tour.Release();
     tour.Wait(1);
 
-    tour.Hold("btn_ActionWheel/Button");
-    Touch::Move(Middle("wheel/2"));
+    tour.Hold("btn_ActionWheel");
+    Touch::Move(Middle(At("wheel", "2")));
     tour.Wait(0.3);
     tour.Picture("wheel");
     Touch::Up();
@@ -118,18 +113,52 @@ void TourRoom(Tour& tour) {
     tour.Tap("yusheBtn");
     tour.Arrive("UIPreAniLandScape");
     tour.Picture("actions");
-    tour.Tap("grid1/3");
+    Tap(tour, At("UIPreAniLandScape", "Panel/Tabs/Viewport/Content/3"));
     tour.Wait(0.3);
     tour.Picture("dances");
-    tour.Tap("AniItemContents/2");
-    tour.Wait(1);
+    for (const auto& cell : Node::FindBehaviours<AniItemContent>())
+        if (cell->ThisNode().GetBelow<engine::Label>()->Text() == "Disco")
+            Tap(tour, &cell->ThisNode());
+    auto avatar = PlayerController::GetInstance()->roles();
+    tour.Until([&] { return avatar->curClipname == "disco"; }, // which is what the others are told
+               "the avatar doesn't dance");
+    tour.Wait(0.5);
     tour.Picture("disco");
-    tour.Tap("UIPreAniLandScape/Behind");
+    Touch::Down({900, 700});
+    Touch::Up();
+    tour.Wait(0.1);
+    tour.Expect(!Node::FindInWorld("UIPreAniLandScape"), "the panel doesn't close");
+
+    mia->Do("twist");
+    auto seen = AiController::GetInstance()->GetAi(mia->id);
+    tour.Until([&] { return seen->curClipname == "twist"; }, "nobody sees Mia dance");
+    tour.Drag("Look", {1000, 0});
+    tour.Wait(0.5);
+    tour.Picture("together");
+    tour.Drag("Look", {0, -400});
+    tour.Wait(0.5);
+    tour.Picture("from-above");
+    tour.Drag("Look", {700, 500});
+    tour.Wait(0.5);
+    tour.Picture("against-a-wall");
+
+    tour.Tap("xuanZhuan");
+    tour.Wait(1);
+    tour.Picture("upright");
+    tour.Tap("btn_ActionWheel"); // only shows what there is
+    tour.Tap("xuanZhuan");
+    tour.Wait(1);
 
     tour.Tap("backBtn");
     tour.Arrive("UIBack");
     tour.Picture("leaves");
     tour.Tap("btn_Cance");
     tour.Expect(!Node::FindInWorld("UIBack"), "the question stays");
+    tour.Tap("backBtn");
+    tour.Arrive("UIBack");
+    tour.Tap("btn_Exit");
+    tour.Until([] { return !RoomSync::GetInstance()->IsInRoom(); }, "nobody gets out");
+    tour.Arrive("UIHome11", 20);
+    tour.Picture("home");
     mia->Leave();
 }

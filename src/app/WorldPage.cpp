@@ -44,6 +44,8 @@ void WorldPagePerson::Created() {
             if (int number = renderer->GetMesh()->FindBlendShape(shape); number >= 0)
                 renderer->SetBlendWeight(number, weight);
     }
+    if (auto foot = body->Find("jiao_P")) // for open shoes
+        foot->SetActive(false);
     body->Add<engine::ContactShadow>();
     auto animator = body->Add<Animator>();
     animator->SetGraph(*engine::FindAsset<AnimatorGraph>("person"));

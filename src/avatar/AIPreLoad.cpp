@@ -35,9 +35,10 @@ void AIPreLoad::Load(const Shared<Protos::RoomUserInfo>& user, const Loaded& act
     }
     std::string wear;
     if (look) {
-        for (const auto& cloth : NetworkController::VirtualClothTo_(look->ElementData))
-            VantaClient::ElementModule::Instance()->ClothDic[cloth->element_id] = cloth;
-        wear = NetworkController::VirtualToString(*look->MouldWear);
+        VantaClient::ElementModule::Instance()->AddClothesOfOthers(
+            NetworkController::VirtualClothTo_(look->ElementData));
+        if (look->MouldWear)
+            wear = NetworkController::VirtualToString(*look->MouldWear);
     }
     CustomManager::Instance()->CreatePlayer(IdOf(*user), look ? int(look->MouldGerden) : 1,
                                             {this,

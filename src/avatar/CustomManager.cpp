@@ -10,9 +10,11 @@
 #include "avatar/record/WebRequestUtility.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/gfx/Texture.h"
 #include "platform/PalluPlatformSDK.h"
+#include "player/CameraController.h"
 #include "room/PlayerSync.h"
 #include "ui/stack/UILoading.h"
 
@@ -54,7 +56,15 @@ void CustomManager::CreatePlayer(const std::string& sign, int gender, const Buil
     ClearLoadingPlayer(sign);
     auto creater = RoleCreateList[sign] = Create<CustomRoleCreater>();
     creater->sign = sign;
-    creater->CreatePlayer(gender, createCompleteCb, wearData, build);
+    creater->CreatePlayer(
+        gender,
+        [=](const Ref<Node>& avatar) {
+            auto& waiting = Instance()->RoleCreateList;
+            if (const auto* last = waiting.Get(sign); last && *last == creater)
+                waiting.erase(sign);
+            createCompleteCb(avatar);
+        },
+        wearData, build);
 }
 
 void CustomManager::CreatePlayerModel(int gender, const Built& createCompleteCb, bool showload,
@@ -111,7 +121,23 @@ void CustomManager::Reload(const Ref<Node>& go, const Callback<bool>& cb) {
 // -- The editor's ----------------------------------------------------------------------------------------------
 
 void CustomManager::Init() { NotYetBuilt(); }
-void CustomManager::Release() { NotYetBuilt(); }
+
+void CustomManager::Release() {
+    if (testPlayer && testPlayer->ThisNode().Parent())
+        Destroy(testPlayer->ThisNode().Parent());
+    testPlayer = nullptr;
+    if (renderScene)
+        renderScene->SetActive(false);
+    if (auto camera = CameraController::GetInstance()->GetCamera())
+        camera->projection = engine::Projection::Perspective;
+}
+
+void CustomManager::ClearInstance() {
+    if (renderScene)
+        Destroy(renderScene);
+    Destory();
+}
+
 void CustomManager::CreateCustomPlayer(bool, const Callback<>&, const Callback<Json>&,
                                        const Callback<>&, const Callback<Json>&) {
     NotYetBuilt();
@@ -134,7 +160,9 @@ void CustomManager::ChangeBodyClothing(const CustomRole& customRole, const std::
                                        ClothType id, const std::string& elementid,
                                        const Cloth& piece, const Callback<Ref<Node>>& cb,
                                        bool showload) {
-    auto worn = customRole->Get<CombineSkinMesh>();
+    auto worn = customRole ? customRole->Get<CombineSkinMesh>() : nullptr;
+    if (!worn) // a whole model of its own
+        return cb({});
     if (clothname.empty()) {
         worn->ChangeCloth(id, {}, elementid);
         RefreshCustomData(customRole);
@@ -142,7 +170,12 @@ void CustomManager::ChangeBodyClothing(const CustomRole& customRole, const std::
     }
     std::string picture = piece ? std::string(piece->model_mapping) : "";
     std::string mask = piece ? std::string(piece->model_mask) : "";
-    auto putOn = [=](const Ref<Node>& garment, const Ref<engine::Texture>& covered) {
+    auto putOn = [=, number = worn->Expect(id)](const Ref<Node>& garment,
+                                                const Ref<engine::Texture>& covered) {
+        if (!worn->IsExpected(id, number)) {
+            Destroy(garment);
+            return cb({});
+        }
         worn->ChangeCloth(id, garment, elementid);
         worn->ChangeBodyMask(id, covered);
         RefreshCustomData(customRole);
@@ -243,6 +276,14 @@ static Shared<SaveDataBase> Saved(int id, float value, float second = 0,
     return saved;
 }
 
+static List<Shared<SaveDataBase>> Shapes(const Map<int, Shared<PartData>>& parts) {
+    auto saved = List<Shared<SaveDataBase>>::Empty();
+    for (const auto& [id, part] : parts)
+        saved.push_back(part->useBlend ? Saved(id, part->blendValue.x, part->blendValue.y)
+                                       : Saved(id, part->floatValue));
+    return saved;
+}
+
 static List<Shared<SaveDataBase>> Texts(const Map<int, std::string>& texts) {
     auto saved = List<Shared<SaveDataBase>>::Empty();
     for (const auto& [id, text] : texts)
@@ -252,15 +293,11 @@ static List<Shared<SaveDataBase>> Texts(const Map<int, std::string>& texts) {
 
 Shared<SaveData> CustomManager::ToSave(const RoleCustomData& data) {
     auto save = Create<SaveData>();
-    save->bodySave = save->faceSave = List<Shared<SaveDataBase>>::Empty();
+    save->bodySave = Shapes(data.bodyList);
+    save->faceSave = Shapes(data.faceList);
     save->colorSave = List<Shared<ColorSaveData>>::Empty();
     save->gender = data.gender;
     save->style = data.style;
-    for (const auto& [id, part] : data.bodyList)
-        save->bodySave.push_back(Saved(id, part->floatValue));
-    for (const auto& [id, part] : data.faceList)
-        save->faceSave.push_back(part->useBlend ? Saved(id, part->blendValue.x, part->blendValue.y)
-                                                : Saved(id, part->floatValue));
     save->clothSave = Texts(data.clothList);
     save->clothElementSave = Texts(data.clothElementIdList);
     save->spriteSave = Texts(data.spriteList);
@@ -285,13 +322,6 @@ Shared<SaveData> CustomManager::GetAllSaveData(const CustomRole& role, std::stri
     return ToSave(*role->bodyData);
 }
 
-static std::string Written(const List<Shared<SaveDataBase>>& parts) {
-    Json list = Json::Array();
-    for (const auto& part : parts)
-        list.Append(engine::ToJson(part));
-    return list.Write();
-}
-
 void CustomManager::Save(const CustomRole& role, const Callback<>& completeCb,
                          const Callback<Json>& errorcb) {
     WebRequestUtility::Mould mould;
@@ -300,9 +330,10 @@ void CustomManager::Save(const CustomRole& role, const Callback<>& completeCb,
         return errorcb(Json::Object({{"code", "-1"}, {"message", "存储数据为null"}}));
     mould.mould_id = ElementModule::Instance()->CurMouldId;
     mould.mould_gender = role->creater->Gender;
-    mould.mould_face = Written(save->bodySave); // the two are exchanged wherever looks are kept
-    mould.mould_body = Written(save->faceSave);
-    mould.mould_wear = engine::ToJson(save).Write();
+    Json look = engine::ToJson(save);
+    mould.mould_face = look["bodySave"].Write(); // the two are exchanged wherever looks are kept
+    mould.mould_body = look["faceSave"].Write();
+    mould.mould_wear = look.Write();
     WebRequestUtility::UserMouldSave(
         mould,
         {this,

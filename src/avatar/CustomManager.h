@@ -51,13 +51,16 @@ class CustomManager final : public CSingletion<CustomManager> {
     // -- The editor's ---------------------------------------------------------------------------------------------
     void Init();
     void Release();
-    void ClearInstance() { Destory(); }
+    void ClearInstance(); // the next access makes a new one, without a stage
     void CreateCustomPlayer(bool isCreate, const Callback<>& createsuccesscb,
                             const Callback<Json>& createerrorcb,
                             const Callback<>& userinfosuccesscb = {},
                             const Callback<Json>& userinfoserrorcb = {});
     void RotateModel(float offsetx, float offsety);
-    CustomRole testPlayer;   // none while the editor is closed
+    CustomRole testPlayer; // none while the editor is closed
+    Ref<Node> renderScene; // the stage on which it stands
+    bool isCreate = false; // character creation has made testPlayer, and where its head is
+    float createCameraX = 0;
     bool HasChanged = false; // the user's look was saved in this run
 
     // -- Changing one -----------------------------------------------------------------------------------------------

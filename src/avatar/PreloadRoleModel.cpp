@@ -1,13 +1,20 @@
 #include "avatar/PreloadRoleModel.h"
 
+#include "avatar/body/CombineSkinMesh.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
+#include "engine/models/Model.h"
 
 DESCRIBE(PreloadRoleModel, Behaviour, FIELDS(hideBodies, preloadModel))
 
 void PreloadRoleModel::ShowPreloadRole(bool isShow) {
     ShowBodies(!isShow);
-    if (preloadModel)
-        preloadModel->SetActive(isShow);
+    if (!isShow) {
+        Destroy(figure);
+        figure = nullptr;
+    } else if (preloadModel && !figure) {
+        figure = preloadModel->Build(&ThisNode());
+        Get<VantaClient::CombineSkinMesh>()->Bind(figure);
+    }
     isWearing = isShow;
     if (!isShow)
         loadCompleteCb();

@@ -2,6 +2,10 @@
 // avatar's template.
 #pragma once
 
+namespace engine {
+class Model;
+}
+
 class PreloadRoleModel final : public Behaviour {
     DESCRIBED(PreloadRoleModel)
 
@@ -13,5 +17,6 @@ class PreloadRoleModel final : public Behaviour {
 
 private:
     List<Ref<Node>> hideBodies; // the parts of the avatar that don't show meanwhile
-    Ref<Node> preloadModel;
+    Ref<engine::Model> preloadModel;
+    Ref<Node> figure; // while it stands there
 };

@@ -3,4 +3,10 @@
 
 class HGObject : public Behaviour {
     DESCRIBED(HGObject)
+
+    void HideModel(bool hide);
+    bool hide() const { return hide_; }
+
+private:
+    bool hide_ = false;
 };

@@ -7,6 +7,8 @@
 #include "hub/MainProxy.h"
 #include "hub/MainScrollRect.h"
 #include "hub/MainView.h"
+#include "hub/NewMainController.h"
+#include "hub/NewMainView.h"
 #include "hub/banners/TopBannerItem.h"
 #include "hub/banners/TopBannerNodeonlyMain.h"
 #include "hub/entries/HomeGridNode.h"
@@ -20,7 +22,8 @@
 #include "hub/rooms/RoomTabNode.h"
 
 void RegisterHubClasses() {
-    engine::RegisterTypes<HomeController, HomeView, MainController, MainProxy, MainView>();
+    engine::RegisterTypes<HomeController, HomeView, MainController, MainProxy, MainView,
+                          NewMainController, NewMainView>();
     engine::RegisterTypes<HomeGridNode, HomeTiTleItem, HomeTiTleNode, MainMoreInfo, MainScrollRect,
                           MainScrollRectHorizontal, NewMainItem, TopBannerItem,
                           TopBannerNodeonlyMain>();

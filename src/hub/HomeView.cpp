@@ -11,7 +11,7 @@
 #include "server/calls/SharedCall.h"
 #include "social/feed/CircleData.h"
 #include "social/messages/MyMessageController.h"
-#include "ui/dialogs/UniversalHnit.h"
+#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 
@@ -109,9 +109,7 @@ void HomeView::SetLast() {
 // -- Choosing a tab -----------------------------------------------------------------------------------------
 
 // Whether a feature answers at all; scripts bring some.
-bool HomeView::IsOpen(HomeTab tab) const {
-    return Emvc::Inst()->EventBus()->HasEventType(About(tab)->opens);
-}
+bool HomeView::IsOpen(HomeTab tab) const { return FeatureDoor::IsOpen(About(tab)->opens); }
 
 void HomeView::BottomBtnClick(HomeTab index) {
     if (index == bottomBtnIndex)
@@ -119,17 +117,16 @@ void HomeView::BottomBtnClick(HomeTab index) {
     if (!IsOpen(index)) {
         if (bottomBtnIndex == HomeTab::def && index != HomeTab::home)
             return BottomBtnClick(HomeTab::home); // rather than nothing at all
-        return UniversalHnit::Show(1.5f, "暂未开放");
+        return FeatureDoor::SayNotOpen();
     }
     auto inbox = MyMessageController::GetInstance();
     if (index != HomeTab::xiaoxi || !inbox)
         return BottomBtnClickCall(index);
-    inbox->RefreshNextPage(
-        1, 0, 12, MessagePageType::Messages,
-        {this, [this, chosen = bottomBtnIndex](const Json&) {
-             if (bottomBtnIndex == chosen) // no other tab was tapped meanwhile
-                 BottomBtnClickCall(HomeTab::xiaoxi);
-         }});
+    inbox->RefreshNextPage(1, 0, 12, MessagePageType::Messages,
+                           {this, [this, chosen = bottomBtnIndex](const Json&) {
+                                if (bottomBtnIndex == chosen) // no other tab was tapped meanwhile
+                                    BottomBtnClickCall(HomeTab::xiaoxi);
+                            }});
 }
 
 void HomeView::BottomBtnClickCall(HomeTab index) {
@@ -147,16 +144,14 @@ void HomeView::Open(HomeTab tab, HomeTab last) {
     case HomeTab::dongtai:
         SendMessage(GameCustomEvent::ON_VALENTINE_OPEN);
         return SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
-    case HomeTab::shangcheng:
-        return OpenShop();
+    case HomeTab::shangcheng: return OpenShop();
     case HomeTab::xiaoxi:
         PalluPlatformSDK::GetInstance()->MainClickDot("首页-消息首页面");
         SendMessage(GameCustomEvent::OPEN_MyMessage_VIEW);
         return SendMessage(GameCustomEvent::ENTER_Message_View);
     case HomeTab::buildcenter:
         return HomeController::GetInstance()->OpenUgc(last == HomeTab::def ? HomeTab::home : last);
-    default:
-        SendMessage(About(tab)->opens);
+    default: SendMessage(About(tab)->opens);
     }
 }
 
@@ -172,12 +167,9 @@ void HomeView::OpenShop() {
 void HomeView::CloseBottomOther(HomeTab current) {
     auto views = Emvc::Inst()->ViewMgr();
     switch (current) {
-    case HomeTab::newmain:
-        return SendMessage(GameCustomEvent::CLOSE_NEW_MAIN, false);
-    case HomeTab::home:
-        return SendMessage(GameCustomEvent::CLOSE_MAIN_VIEW, false);
-    case HomeTab::dongtai:
-        return SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
+    case HomeTab::newmain: return SendMessage(GameCustomEvent::CLOSE_NEW_MAIN, false);
+    case HomeTab::home: return SendMessage(GameCustomEvent::CLOSE_MAIN_VIEW, false);
+    case HomeTab::dongtai: return SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
     case HomeTab::shangcheng:
         if (auto shop = views->GetView(EnumUIView::ShopView))
             shop->Hide();
@@ -186,12 +178,9 @@ void HomeView::CloseBottomOther(HomeTab current) {
         if (views->CheckViewExist(EnumUIView::MyMessageView))
             SendMessage(GameCustomEvent::CLOSE_MyMessage_VIEW);
         return;
-    case HomeTab::buildcenter:
-        return SendMessage(GameCustomEvent::CLOSE_GUCCREATE_VIEW);
-    case HomeTab::my:
-        return SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, false);
-    case HomeTab::def:
-        return;
+    case HomeTab::buildcenter: return SendMessage(GameCustomEvent::CLOSE_GUCCREATE_VIEW);
+    case HomeTab::my: return SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, false);
+    case HomeTab::def: return;
     }
 }
 

@@ -16,6 +16,7 @@
 #include "social/feed/CircleData.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "ugc/SceneDetailsController.h"
+#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
@@ -90,7 +91,7 @@ void MainController::ForgetOtherUsers() {
 }
 
 template <class R>
-void MainController::ShowPart(List<Shared<R>> MainController::*part, AskFor<R> ask,
+void MainController::ShowPart(List<Shared<R>> MainController::* part, AskFor<R> ask,
                               void (MainView::*show)(const List<Shared<R>>&)) {
     auto showIt = [=, this] {
         if (!mainView)
@@ -197,7 +198,7 @@ void MainController::TakeRooms(const HomeTabList& tab, const RefreshListData& re
 
 // -- Where taps lead ---------------------------------------------------------------------------------------------
 
-static void TellClick(const std::string& what) {
+static void ClickDot(const std::string& what) {
     PalluPlatformSDK::GetInstance()->MainClickDot("banner点击:" + what);
 }
 
@@ -209,29 +210,22 @@ void MainController::JumpToScene(const Shared<RoomData>& roomData) {
 void MainController::JumpTabToScene(const Shared<JumpTabData>& jumpTabData) {
     int jump_type = jumpTabData ? jumpTabData->jump_type : 0;
     switch (jump_type) {
-    case 1:
-        return JumpToRoom(jumpTabData->id);
-    case 2:
-        TellClick("用户家");
-        return GetfamilyData();
-    case 43:
-        TellClick("UGC");
-        return SendMessage(GameCustomEvent::MainBannerUgcJump);
+    case 1: return JumpToRoom(jumpTabData->id);
+    case 2: ClickDot("用户家"); return GetfamilyData();
+    case 43: ClickDot("UGC"); return SendMessage(GameCustomEvent::MainBannerUgcJump);
     case 44:
-        TellClick("商城");
+        ClickDot("商城");
         if (auto shop = GetView(EnumUIView::ShopView))
             return shop->Show();
         return SendMessage(GameCustomEvent::OPEN_SHOP_VIEW);
-    default:
-        TellClick("错误");
-        Log::Error("A banner leads nowhere: " + ToText(jump_type));
+    default: ClickDot("错误"); Log::Error("A banner leads nowhere: " + ToText(jump_type));
     }
 }
 
 void MainController::JumpToRoom(const std::string& roomId) {
     Callback<Shared<RoomData>> open = [](const auto& room) {
         constexpr int fromBanner = 2;
-        TellClick(room->room_name);
+        ClickDot(room->room_name);
         SceneDetailsController::GetInstance()->JumpToRefreshScene(room, fromBanner);
     };
     SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", roomId}}, SharedCall::Read("room_data", open),
@@ -239,6 +233,9 @@ void MainController::JumpToRoom(const std::string& roomId) {
 }
 
 void MainController::GetfamilyData() {
+    SceneHomeManager::InitManagerEntity();
+    if (!SceneHomeManager::Instance())
+        return FeatureDoor::SayNotOpen();
     auto ask = [this](const Json& reply) {
         familyscene_id = reply["scene_id"].AsText();
         SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", familyscene_id}},
@@ -249,7 +246,6 @@ void MainController::GetfamilyData() {
 }
 
 void MainController::JumpToFamily(const Json& reply) {
-    SceneHomeManager::InitManagerEntity();
     SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true);
     SendMessage(GameCustomEvent::CLOSE_MAIN_VIEW, true);
     SendMessage(GameCustomEvent::NewbieGuide_InitTriggerGuide, "UserHome");

@@ -56,7 +56,7 @@ private:
     template <class R>
     using AskFor = void (MainProxy::*)(const Callback<List<Shared<R>>>&, const Callback<>&);
     template <class R>
-    void ShowPart(List<Shared<R>> MainController::*part, AskFor<R> ask,
+    void ShowPart(List<Shared<R>> MainController::* part, AskFor<R> ask,
                   void (MainView::*show)(const List<Shared<R>>&));
     void OnPartFailed();
     void GetTabList();
@@ -71,7 +71,7 @@ private:
     static inline Ref<MainController> instance;
     Ref<MainProxy> homeProxy;
     Ref<MainView> mainView;
-    int request = 0; // parts of the page that show
+    int request = 0;     // parts of the page that show
     std::string dataOf_; // the user for whom these came
     List<Shared<HomeTabList>> homeTabList;
     List<Shared<HomeBannerData>> homeBannerData;

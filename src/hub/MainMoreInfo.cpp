@@ -87,7 +87,8 @@ void MainMoreInfo::OnListDrag(const PointerEvent&) {
         int(roomdatas.size()) >= total)
         return;
     float end = scroll->Room().y - row->ThisNode().Rectangle().Height(); // of the rooms
-    auto state = scroll->Offset().y > end + far ? LoadingRowState::ReleaseToLoad : LoadingRowState::Idle;
+    auto state =
+        scroll->Offset().y > end + far ? LoadingRowState::ReleaseToLoad : LoadingRowState::Idle;
     if (state != mLoadingTipStatus)
         SetState(state);
 }

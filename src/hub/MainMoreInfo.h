@@ -25,7 +25,9 @@ private:
     void AddList(const List<Shared<RoomData>>& rooms);
     void Failed();
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
-    int RoomRows() const { return (int(roomdatas.size()) + mItemCountPerRow - 1) / mItemCountPerRow; }
+    int RoomRows() const {
+        return (int(roomdatas.size()) + mItemCountPerRow - 1) / mItemCountPerRow;
+    }
     void SetState(LoadingRowState state);
     void OnListDrag(const engine::PointerEvent&);
     void OnListEndDrag(const engine::PointerEvent&);

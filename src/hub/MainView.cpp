@@ -64,10 +64,14 @@ void MainView::ShowTabList(const List<Shared<HomeTabList>>& tabs) {
     roomTabNode->ShowHomeTab(tabs);
 }
 
-void MainView::ShowFailure() { ShowState(failed); }
+void MainView::ShowFailure() {
+    ShowState(failed);
+    topBannerNode->ThisNode().SetActive(!topBannerNode->IsEmpty());
+}
 
 void MainView::Retry() {
     ShowState(waiting);
+    topBannerNode->ThisNode().SetActive(true);
     MainController::GetInstance()->AskForMissing();
 }
 

@@ -1,10 +1,111 @@
 #include "hub/NewMainController.h"
 
+#include "config/account/MainAccountData.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Pointers.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "hub/HomePageData.h"
+#include "hub/NewMainView.h"
+#include "hub/OnlineTimePVE.h"
+#include "hub/stage/Home3DMainManager.h"
+#include "platform/PalluPlatformSDK.h"
+#include "player/CameraController.h"
+#include "server/calls/SharedCall.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
 DESCRIBE(NewMainController, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::EnumViewEvent;
+using brask::uikit::UIManager;
 
 void NewMainController::Init() {
     BaseController::Init();
     instance = this;
+    BindMsg(GameCustomEvent::OPEN_NEW_MAIN, {this, &NewMainController::OnOpenMainView});
+    BindMsg(GameCustomEvent::CLOSE_NEW_MAIN, {this, &NewMainController::CloseNewMain});
 }
 
-void NewMainController::ToRay() { NotYetBuilt(); }
+void NewMainController::OnOpenMainView() {
+    Home3DMainManager::GetInstance()->InitScene();
+    if (mainView) {
+        PushView(mainView);
+    } else if (auto view = UIManager::Inst()->PushView(EnumUIView::NewMainView)) {
+        mainView = view.As<NewMainView>();
+        mainView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
+                                    {this, &NewMainController::OnViewDestroyed});
+    }
+    GetNewMainData();
+    ShowReward();
+    SendMessage(GameCustomEvent::ON_SHOW_TASK_ENTER);
+}
+
+void NewMainController::CloseNewMain(const Any& destroy) {
+    if (!mainView)
+        return;
+    SendMessage(GameCustomEvent::ON_HIDE_TASK_ENTER, true);
+    SendMessage(GameCustomEvent::OnlineRewardView_Close);
+    if (destroy.As<bool>())
+        return UIManager::Inst()->CloseView(mainView);
+    mainView->Hide();
+    Home3DMainManager::GetInstance()->SetEnable(false);
+}
+
+void NewMainController::OnViewDestroyed() {
+    mainView = nullptr;
+    Home3DMainManager::GetInstance()->Clear();
+}
+
+// -- Its buttons ------------------------------------------------------------------------------------------------
+
+void NewMainController::GetNewMainData() {
+    if (newMainButtonListDatas.IsSet())
+        return SetUi();
+    Callback<List<Shared<NewMainButtonData>>> take(this, [this](const auto& buttons) {
+        newMainButtonListDatas = buttons;
+        SetUi();
+    });
+    SharedCall::Ask(PROTOCOLS::homeButton, {}, SharedCall::Read("button_list", take),
+                    &SharedCall::Ignore, Asking::Quiet);
+}
+
+void NewMainController::SetUi() {
+    if (mainView && mainView->IsShow())
+        mainView->RefreshUi(newMainButtonListDatas);
+}
+
+// What the user gets for the time spent online.
+void NewMainController::ShowReward() {
+    auto account = MainAccountData::Instance();
+    auto show = [this, account] {
+        if (mainView && mainView->IsShow())
+            SendMessage(GameCustomEvent::OnlineRewardView_Open, account->onlineTime);
+    };
+    if (account->onlineTime)
+        show();
+    else
+        account->UserOnlineList({this, show});
+}
+
+// -- The avatar's editor -----------------------------------------------------------------------------------------
+
+void NewMainController::ToRay() {
+    auto ray =
+        CameraController::GetInstance()->GetCamera()->ScreenToRay(engine::Pointers::Position());
+    auto hit = engine::Physics::CastRay(ray);
+    if (hit && hit->collider->ThisNode().Name() == Home3DMainManager::AvatarName)
+        OpenFaceEdit();
+}
+
+void NewMainController::OpenFaceEdit() {
+    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CHARACTER_VIEW))
+        return FeatureDoor::SayNotOpen();
+    SendMessage(GameCustomEvent::CLOSE_NEW_MAIN, false);
+    PalluPlatformSDK::GetInstance()->MainClickDot("首页点击捏脸");
+    HideAllViewExpect(EnumUIView::HomeView);
+    SendMessage(GameCustomEvent::OPEN_CHARACTER_VIEW, false);
+    PalluPlatformSDK::GetInstance()->TaEvent("open_face_ui", Json::Object({{"place", 1}}));
+}

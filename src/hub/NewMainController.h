@@ -3,6 +3,9 @@
 
 #include "ui/mvc/BaseController.h"
 
+class NewMainButtonData;
+class NewMainView;
+
 class NewMainController final : public brask::uikit::BaseController {
     DESCRIBED(NewMainController)
 
@@ -10,7 +13,17 @@ class NewMainController final : public brask::uikit::BaseController {
 
     void Init() override;
     void ToRay(); // opens the avatar editor when the avatar is under the pointer
+    void OpenFaceEdit();
 
 private:
+    void OnOpenMainView();
+    void CloseNewMain(const Any& destroy);
+    void OnViewDestroyed();
+    void GetNewMainData();
+    void SetUi();
+    void ShowReward();
+
     static inline Ref<NewMainController> instance;
+    Ref<NewMainView> mainView;
+    List<Shared<NewMainButtonData>> newMainButtonListDatas; // asked for once a run
 };

@@ -10,12 +10,13 @@
 #include "player/hud/ActionWheel.h"
 #include "player/hud/ExitPanel.h"
 #include "player/hud/RefreshSceneSliderUi.h"
+#include "player/hud/RefreshSceneUi.h"
 #include "player/hud/RefreshSceneView.h"
 
 void RegisterPlayerClasses() {
     engine::RegisterTypes<AnimatorEditorEvent, CameraInputTouch, PlayerCamera, PlayerSet>();
-    engine::RegisterTypes<RefreshSceneView, RefreshSceneSliderUi, MoveHandle, ActionWheel,
-                          ExitPanel, ExitPanelRow>();
+    engine::RegisterTypes<RefreshSceneView, RefreshSceneUi, RefreshSceneSliderUi, MoveHandle,
+                          MoveHandleCopy, ActionWheel, ExitPanel, ExitPanelRow>();
     engine::RegisterTypes<AniController, PreAniDataModel, PreAniProxy, PreAniView,
                           PreAniLandScapeView, AniUi, AniItemTop, AniItemContent>();
 }

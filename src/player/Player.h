@@ -114,6 +114,7 @@ private:
     bool isNoAction = false;
     std::optional<float> startP; // the height from which it jumped
     float fallen_ = 0;           // seconds without ground
+    Vector3 left_;               // its place at the end of the last frame
     int SongIdelIndex = 0;
     bool isOnWater = false, isUnderWater = false;
     float underWaterDepth = 0;

@@ -5,6 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/physics/Physics.h"
 #include "player/PlayerController.h"
+#include "ui/mvc/LandScapeChange.h"
 
 #include <algorithm>
 
@@ -27,7 +28,7 @@ void PlayerCamera::Created() {
     mainCameraTran = ThisNode().FindDeep("Main Camera");
     mainCamera = mainCameraTran->Get<Camera>();
     initcamerfield = mainCamera->fieldOfView;
-    offset = initoffset = mainCameraTran->Position() - lookNode->Position();
+    offset = initoffset = lookNode->PointToLocal(mainCameraTran->Position());
     initcamerapos = mainCameraTran->LocalPosition();
     initcameraRotate = mainCameraTran->LocalAngles();
     initlookNodePos = lookNode->LocalPosition();
@@ -253,10 +254,18 @@ std::optional<float> PlayerCamera::DistanceToWall(Vector3 from, Vector3 to) cons
 void PlayerCamera::FollowCharactor(float time) {
     if (!charactor)
         return;
+    // Jumps and steps only come through softly.
+    constexpr float Most = 1;
     Vector3 above = Vector3::Up * disheight;
-    ThisNode().SetPosition(charactor->Position() + above / 60 * mainCamera->fieldOfView);
+    Vector3 place = charactor->Position() + above / 60 * mainCamera->fieldOfView;
+    float height = ThisNode().Position().y;
+    height += (place.y - height) * Part(0.05f, time);
+    place.y = time < 1 ? std::clamp(height, place.y - Most, place.y + Most) : place.y;
+    ThisNode().SetPosition(place);
     Vector3 eyes = lookNode->Position();
-    Vector3 full = lookNode->Rotation() * offset + above;
+    constexpr float Upright = 1.4f; // from further away, or an upright screen shows nobody else
+    float distance = *LandScapeChange::isLandscape ? 1 : Upright;
+    Vector3 full = lookNode->Rotation() * offset * distance + above;
 
     // In front of a wall at once, and gently back.
     float free = 1;
@@ -264,7 +273,7 @@ void PlayerCamera::FollowCharactor(float time) {
         if (auto wall = DistanceToWall(eyes, eyes + full))
             free = *wall / full.Length();
     distance_ = free < distance_ ? free : distance_ + (free - distance_) * Part(0.1f, time);
-    Vector3 place = mainCameraTran->Position();
+    place = mainCameraTran->Position();
     place += (eyes + full * distance_ - place) * Part(0.3f, time);
     Vector3 way = place - eyes; // it lags behind, but not into the wall
     if (float most = full.Length() * distance_; free < 1 && way.Length() > most)

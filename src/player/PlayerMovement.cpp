@@ -31,6 +31,7 @@ void Player::PerFrame() {
     if (movetarget)
         AutoMoveStep(time);
     LoseForce(time);
+    left_ = ThisNode().Position();
 }
 
 void Player::TurnTo(Vector3 direction, float time) {
@@ -57,6 +58,8 @@ void Player::Steer(float time) {
 }
 
 void Player::Coast(float time) {
+    if ((ThisNode().Position() - left_).LengthSquared() > 1e-6f) // somebody put it elsewhere
+        _movespeed = 0;
     float before = _movespeed;
     _movespeed -= _movespeed * Part(StopPace, time);
     if (_movespeed < 0.1f)
@@ -78,7 +81,7 @@ void Player::FeelGround(float time) {
         JundgerJump(false);
         return;
     }
-    constexpr float Hold = -2;   // onto slopes and steps that go down
+    constexpr float Hold = -2;    // onto slopes and steps that go down
     constexpr float Step = 0.45f; // a longer fall looks like a jump, and lands like one
     bool wasOnGround = isOnGround;
     isOnGround = Physics::CastRay(node.Position() + Vector3::Up * 0.5f, node.Up() * -1, 0.6f,

@@ -1,11 +1,60 @@
-// PlayerSet: what an avatar holds and leans on: things in its hands, and targets for its limbs.
+// PlayerSet: what an avatar leans on and holds. Seats, instruments and other people say where its limbs should
+// be, and the whole figure bends for that:
+//
+//   set->AddHangPoint(false, action->allNodesData, &ThisNode());
+//   ...
+//   set->ClearIk();
 #pragma once
+
+#include "components/animation/TargetBindNode.h"
+#include "engine/animation/BodySolver.h"
+#include "engine/scene/Tween.h"
+
+class TypedComponent;
 
 class PlayerSet final : public Behaviour {
     DESCRIBED(PlayerSet)
+    using BindNodes = List<Shared<TargetBindNode>>;
 
-    void TriggerClear(); // lets go of all targets
+    // -- Limbs ---------------------------------------------------------------------------------------------------
+    // Each has its target below `parent`, where avatars of others (`isAI`) have targets of their own.
+    void AddHangPoint(bool isAI, const BindNodes& nodes, const Ref<Node>& parent);
+    // The targets are there already, as children with the numbers of the limbs.
+    void SetLaTargetPoint(const Ref<Node>& parent, const BindNodes& nodes);
+    // As the avatar is now. None for a part that it lacks.
+    Shared<TargetBindNode> CreatNode(AnimatorNodeType part, const Ref<Node>& parent);
+    static void RemovePoint(bool isAI, const Ref<Node>& parent, AnimatorNodeType part);
+    void ClearIK(AnimatorNodeType part); // lets go of one
+    void ClearIk();                      // and of all
+    void TriggerClear() { ClearIk(); }
+
+    // -- Things in its hands, by the place where they are held ------------------------------------------------------
+    // What the user held there is put away first.
+    void AddHold(int key, const Ref<TypedComponent>& thing, bool isAI);
+    void RemoveHold(int key);
+    List<std::string> RetHoldString() const;   // their guids
+    std::string GetHoldObjGuid(int key) const; // "" for an empty place
     void ClearHold();
-    void EndAction(); // gets up, and lets go of what it does with things
-    void AddHnadLight(bool on); // a lamp in the hand, for shows
+    void AddHnadLight(bool on); // a lamp, for shows
+
+    // -- What it has begun to use -----------------------------------------------------------------------------------
+    void AddIPriorityLoad(const Ref<TypedComponent>& component);
+    void RemoveIPriorityLoad(const Ref<TypedComponent>& component);
+    void EndAction(); // ends all that, and lets go
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    void SceneQuit();
+    engine::BodySolver& Solver();
+    void Bind(int part, const Ref<Node>& target, const NodeStructInfo& info);
+    void BindHead(const Ref<Node>& target, const NodeStructInfo& info);
+    void Fade(const Ref<Object>& owner, float& weight, float to, float seconds);
+
+    Ref<engine::BodySolver> fullBodyBipedIK; // made with the first target
+    std::vector<engine::Tween> tweens;
+    Map<int, Ref<TypedComponent>> dataHoldComponent;
+    List<Ref<TypedComponent>> m_myselfComExetu;
 };

@@ -130,11 +130,8 @@ float RoleBase::GetAnimationClipLength(const std::string& clipName) const {
 }
 
 void RoleBase::SetMeshRendererEnable(bool on) {
-    if (skinnedMeshRenderers.empty() && on)
-        skinnedMeshRenderers = ThisNode().GetAllBelow<SkinnedMeshRenderer>();
-    for (const auto& renderer : skinnedMeshRenderers)
-        if (renderer)
-            renderer->SetEnabled(on);
+    for (const auto& renderer : ThisNode().GetAllBelow<SkinnedMeshRenderer>(Inactive::Include))
+        renderer->SetEnabled(on);
 }
 
 // -- Two people who move as one --------------------------------------------------------------------------

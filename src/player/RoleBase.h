@@ -8,7 +8,6 @@
 namespace engine {
 class Animator;
 class AnimatorGraph;
-class SkinnedMeshRenderer;
 class SoundSource;
 struct Clip;
 } // namespace engine
@@ -73,7 +72,6 @@ protected:
 
 private:
     std::vector<Ref<AnimatorState>> states_; // the machine doesn't own them
-    std::vector<Ref<engine::SkinnedMeshRenderer>> skinnedMeshRenderers;
     int layer = -1; // of the extra movements
     float weight = 0;
     RoleAnimatorStateFiveLayer fiveLayerState_ = RoleAnimatorStateFiveLayer::none;

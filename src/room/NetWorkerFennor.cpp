@@ -8,6 +8,8 @@
 #include "proto/userinfo.pb.h"
 #include "room/SharedKeys.h"
 
+#include <algorithm>
+
 DESCRIBE(NetWorkerFennor, Singleton<NetWorkerFennor>)
 
 void NetWorkerFennor::Reconnect() { Watcher::Dispatch("TakeRideReconnect"); }
@@ -20,13 +22,21 @@ void NetWorkerFennor::SyncRoom(const Protos::SyncPush& syncPush) {
             SharedKeys::Tell(key, value, {});
 }
 
-// Tweens and songs go by the server's clock, so nobody needs to be told of them.
+// What people may still be at when the user comes. All else that the room remembers is over.
+static bool IsLasting(std::string_view key) {
+    static constexpr auto lasting = {
+        "SinglePersonActionSync_", "DoublePersonActionSync_", "RopeRoomSync_",
+        "TakeRideSync_",           "DrawPointClient",         "WriteCharClient",
+        "BasketBallInput",         "BasketballTarget",        "PushDoublePersonAction",
+        "FpsWeapon",               "FpsAnimatorState",        "SkierAniamtorControl",
+        "SkierTransform",          "PushShapeShift"};
+    return std::ranges::any_of(lasting, [&](const char* start) { return key.starts_with(start); });
+}
+
 void NetWorkerFennor::StartRoomAndInitAi(const Protos::RoomUserInfo& user) {
     if (user.UserState)
         for (const auto& [key, value] : user.UserState->Values)
-            if (key != std::string(user.UserInfo->UserId) &&
-                !key.starts_with("TweenComponentSync_") && !key.starts_with("MusicRoomSync_") &&
-                !key.starts_with("UserAnis"))
+            if (IsLasting(key))
                 SharedKeys::Tell(key, value, {user.UserInfo->UserId, true});
     UserInfoSyncData(*user.UserInfo, true);
 }

@@ -3,6 +3,7 @@
 #include "config/account/MainAccountData.h"
 #include "games/framework/GameReconnectController.h"
 #include "player/PlayerController.h"
+#include "player/others/AiController.h"
 #include "room/NetWorkerFennor.h"
 #include "room/RoomSync.h"
 
@@ -16,6 +17,8 @@ DESCRIBE(RoomRestorePushCommad, ICommads)
 DESCRIBE(RoomRestoreResponseCommand, ICommads)
 
 void RoomJoinResponseCommad::Handle(const Protos::RoomJoinResponse& response) {
+    if (RoomSync::GetInstance()->IsOutdated(response.RoomInfo ? response.RoomInfo->SceneId : ""))
+        return Log::Info("the user is on the way into another room by now");
     if (response.Result && response.Result->Code != 0)
         return RoomSync::GetInstance()->Refused(response.Result->Msg);
     if (!response.RoomInfo)
@@ -39,9 +42,13 @@ void RoomLeavePushCommad::Handle(const Protos::RoomLeavePush& push) {
 }
 
 void SetUserPushCommad::Handle(const Protos::SetUserPush& push) {
-    if (push.UserInfo && !push.UserId.empty() &&
-        push.UserId != std::string(MainAccountData::Instance()->userBase->user_id))
-        NetWorkerFennor::GetInstance()->UserInfoSyncData(*push.UserInfo, false);
+    if (!push.UserInfo || push.UserId.empty() ||
+        push.UserId == std::string(MainAccountData::Instance()->userBase->user_id))
+        return;
+    Protos::UserInfo user = *push.UserInfo;
+    user.UserId = push.UserId; // which the server knows; the rest is as the peer sent it
+    AiController::GetInstance()->SetUserPush(user);
+    NetWorkerFennor::GetInstance()->UserInfoSyncData(user, false);
 }
 
 void SyncPushCommad::Handle(const Protos::SyncPush& push) {

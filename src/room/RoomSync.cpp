@@ -90,6 +90,7 @@ void RoomSync::RoomJoin(const Shared<RoomData>& roomData, const std::string& sce
     request.TeamId = roomData->TeamId;
     request.Jcode = roomData->Jcode;
     request.StageId = roomData->stageId;
+    ++unanswered_;
     NetworkController::GetInstance()->RoomJoinRequest(request);
 }
 
@@ -101,6 +102,7 @@ void RoomSync::RoomJoin(const std::string& roomid, const std::string& sceneid,
     request.RoomId = roomid;
     request.RoomType = std::uint32_t(roomtype);
     request.SceneId = sceneid;
+    ++unanswered_;
     NetworkController::GetInstance()->RoomJoinRequest(request);
 }
 
@@ -132,12 +134,13 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool isRecon
         sync->StartPush();
         sync->SyncPushOnce();
     }
+    std::erase_if(roomInfo->Users, [](const auto& user) { return !user.UserInfo; });
     rolecount = int(roomInfo->Users.size());
-    auto newcomers = Compare(*roomInfo);
+    Compare(*roomInfo);
     if (!IsGame(mSceneType))
         AiController::GetInstance()->StartAiNumber();
     Watcher::Dispatch("ShowRecordBtn", true);
-    for (const auto& user : newcomers)
+    for (const auto& user : ListRoomUserInfo)
         AiController::GetInstance()->CreateRoomUser(user, true, roomInfo);
     RoomService::EachOne([&](RoomService& service) { service.RoomJoinOk(roomInfo, isReconnect); });
     Watcher::Dispatch("RoomJoinOK");
@@ -145,13 +148,22 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool isRecon
         scene->PlayerReservedEntrance();
 }
 
-void RoomSync::Refused(const std::string& why) {
-    Log::Warning("the server doesn't let the user into the room: " + why);
-    UniversalHnit::Show(3, why.empty() ? "房间错误" : why);
+bool RoomSync::IsOutdated(const std::string& sceneid) {
+    unanswered_ = std::max(unanswered_ - 1, 0);
+    return unanswered_ > 0 && sceneid != std::string(tempsceneid);
 }
 
-// Who is new. Those who are no longer there leave.
-List<Shared<Protos::RoomUserInfo>> RoomSync::Compare(const Protos::RoomInfo& roomInfo) {
+void RoomSync::Refused(const std::string& why) {
+    Log::Warning("the server doesn't let the user into the room: " + why);
+    if (IsInRoom() || !temproomid.IsSet())
+        return;
+    UniversalHnit::Show(3, why.empty() ? "房间错误" : why);
+    if (auto home = HomeController::GetInstance()) // the scene is there, but nobody else would be
+        home->BackHome();
+}
+
+// Those who are no longer there leave; new ones come first.
+void RoomSync::Compare(const Protos::RoomInfo& roomInfo) {
     List<Shared<Protos::RoomUserInfo>> newcomers, kept;
     for (const auto& user : roomInfo.Users) {
         const std::string& id = user.UserInfo->UserId;
@@ -169,7 +181,6 @@ List<Shared<Protos::RoomUserInfo>> RoomSync::Compare(const Protos::RoomInfo& roo
             UserLevel(user->UserInfo->UserId);
     ListRoomUserInfo = newcomers;
     ListRoomUserInfo.insert(ListRoomUserInfo.end(), kept.begin(), kept.end());
-    return newcomers;
 }
 
 // -- Others ------------------------------------------------------------------------------------------------
@@ -233,6 +244,7 @@ void RoomSync::RoomLevel() {
 }
 
 void RoomSync::Reconnection() {
+    unanswered_ = 0;
     if (!IsInRoom()) {
         if (temproomid.IsSet() && m_roomData) // asked for, and not answered
             RoomJoin(m_roomData, tempsceneid, mSceneType, true);
@@ -260,6 +272,8 @@ Shared<RoomData> RoomSync::GetRoomData() {
 }
 
 Ref<Node> RoomSync::GetAiBornPosition() {
+    if (LightSceneController::GetInstance()->IsLightScene())
+        return LightSceneController::GetInstance()->GetBornPosition();
     auto scene = RefreshSceneController::GetInstance();
     return scene ? scene->GetBornPosition() : nullptr;
 }

@@ -29,7 +29,8 @@ class RoomSync final : public Singleton<RoomSync> {
     // -- What the server answers and pushes ------------------------------------------------------------
     // `issync`: the user's avatar stands by itself, so its place is shared.
     void RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool isReconnect, bool issync);
-    void Refused(const std::string& why); // a later login asks again
+    bool IsOutdated(const std::string& sceneid); // an answer: the user has asked for another room since
+    void Refused(const std::string& why);
     void UserComIn(const Shared<Protos::RoomUserInfo>& roomUserInfo);
     void UserLevel(const std::string& userid);
     void SyncPush(const Protos::SyncPush& syncPush);
@@ -55,10 +56,11 @@ class RoomSync final : public Singleton<RoomSync> {
 
 private:
     bool StartJoin(const std::string& roomid, const std::string& sceneid, MSceneType roomtype);
-    List<Shared<Protos::RoomUserInfo>> Compare(const Protos::RoomInfo& roomInfo);
+    void Compare(const Protos::RoomInfo& roomInfo);
     bool IsHere(const std::string& userid) const;
 
     double askedAt_ = 0;
+    int unanswered_ = 0; // requests over this link
     MSceneType mSceneType = MSceneType::DEF;
     Shared<RoomData> m_roomData;
 };

@@ -2,5 +2,10 @@
 
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
+#include "scene/RoomSceneController.h"
+#include "scene/bundles/LightMapDeserial.h"
 
-void RegisterSceneClasses() { engine::RegisterTypes<LoadController, RefreshSceneController>(); }
+void RegisterSceneClasses() {
+    engine::RegisterTypes<LoadController, RefreshSceneController, RoomSceneController,
+                          SceneLightingMapData>();
+}

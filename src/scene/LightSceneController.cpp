@@ -1,16 +1,223 @@
 #include "scene/LightSceneController.h"
 
+#include "assets/scenebundle/ABLoaderManager.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/draw/Environment.h"
+#include "hub/HomeController.h"
+#include "inventory/pets/SimplePetMgr.h"
+#include "player/PlayerController.h"
 #include "room/RoomData.h"
+#include "room/RoomSync.h"
 #include "scene/CustomSceneInfo.h"
 #include "scene/CustomScenesData.h"
+#include "scene/LoadController.h"
+#include "scene/RefreshSceneController.h"
+#include "scene/SScenesManager.h"
+#include "scene/bundles/BakeSceneCtr.h"
+#include "scene/bundles/NoBakeSceneCtr.h"
+#include "server/WebController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
 
 DESCRIBE(LightSceneController, Singleton<LightSceneController>)
 
-void LightSceneController::ComeNewScene(const Shared<RoomData>&, bool,
-                                        const Shared<CustomSceneInfo>&,
-                                        const Shared<CustomScenesData>&) {
-    NotYetBuilt();
+using brask::events::GameCustomEvent;
+
+template <class... A>
+static void Broadcast(GameCustomEvent id, const A&... arguments) {
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(id, arguments...);
 }
-void LightSceneController::SetRole(const Ref<Node>&, const Callback<>&, bool) { NotYetBuilt(); }
-void LightSceneController::GoBackGameScene(const Callback<>&, bool, bool) { NotYetBuilt(); }
-void LightSceneController::BackHomeFromLoading() { NotYetBuilt(); }
+
+static void LoadScene(const std::string& name, const Callback<>& then) {
+    SScenesManager::GetInstance()->LoadScene(name, [=](const Shared<engine::SceneLoad>& load) {
+        load->completed.Add(then);
+        load->mayActivate = true;
+    });
+}
+
+// -- In ----------------------------------------------------------------------------------------------------------
+
+void LightSceneController::ComeNewScene(const Shared<RoomData>& room, bool isReconnect,
+                                        const Shared<CustomSceneInfo>& info,
+                                        const Shared<CustomScenesData>& scene) {
+    Log::Info(Format("the room {0} has the scene {1}", std::string(room->room_id),
+                     std::string(room->scene_hp)));
+    ++entry_;
+    if (auto rooms = RefreshSceneController::GetInstance(); rooms && rooms->refreshScene) {
+        RoomSync::GetInstance()->RoomLevel(); // another room was chosen meanwhile
+        rooms->ClearRefresh();
+    }
+    IsReconnect = isReconnect;
+    isLightingscene = true;
+    roomData = room;
+    customScenesData = scene;
+    curCustomScenesInfo = info;
+    for (auto page : {GameCustomEvent::CLOSE_HOME_VIEW, GameCustomEvent::CLOSE_MAIN_VIEW,
+                      GameCustomEvent::CLOSE_SHOP_VIEW, GameCustomEvent::CLOSE_MYCENTER_VIEW})
+        Broadcast(page, true);
+    auto open = WhileHere([this] {
+        Broadcast(GameCustomEvent::OPEN_LOAD_VIEW, true);
+        Broadcast(GameCustomEvent::SHOW_LOAD_VIEW_BG, std::string(roomData->scene_bg));
+        Watcher::Dispatch(LoadController::ShowLoadingClose, true);
+        GetRoomData(WhileHere([this] { LoadBundle(); }));
+    });
+    if (MSceneType(room->room_type) == MSceneType::DDT) // it is looked at upright
+        open();
+    else
+        LandScapeChange::ScreenOrientation(true, open);
+}
+
+// Does nothing once the user has gone back or chosen another room.
+Callback<> LightSceneController::WhileHere(const std::function<void()>& then) {
+    return {this, [=, this, entry = entry_] {
+                if (entry == entry_)
+                    then();
+            }};
+}
+
+void LightSceneController::GetRoomData(const Callback<>& then) {
+    if (customScenesData)
+        return then();
+    auto refused = [this, entry = entry_](const Json& reply) {
+        if (entry == entry_)
+            Fail(reply["message"].AsText());
+    };
+    WebController::Instance()->GetRoomSceneData(
+        roomData->room_id,
+        Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(
+            this,
+            [=, this, entry = entry_](const auto& scene, const auto& info) {
+                if (entry != entry_)
+                    return;
+                customScenesData = scene;
+                curCustomScenesInfo = info;
+                then();
+            }),
+        {}, Callback<Json>(this, refused));
+}
+
+void LightSceneController::LoadBundle() {
+    const std::string bundle = roomData->scene_hp;
+    if (MSceneType(roomData->room_type) != MSceneType::DDT) {
+        auto load = LoadController::GetInstance();
+        load->ClearSize();
+        load->AddSize(customScenesData);
+        load->AddSceneSize(bundle, customScenesData->scene_hp_size);
+    }
+    auto open = WhileHere([this] { OpenScene(); });
+    auto fail = WhileHere([this] { Fail(""); });
+    ABLoaderManager::GetInstance()->LoadRemoteResource(
+        roomData->scene_id, bundle, bundle, true,
+        Callback<bool>(this, [=](bool isThere) { isThere ? open() : fail(); }));
+}
+
+void LightSceneController::OpenScene() {
+    if (!engine::SceneExists(std::string(roomData->scene_hp)))
+        return Fail("");
+    LoadScene(roomData->scene_hp, WhileHere([this] { SceneLoadOk(); }));
+}
+
+void LightSceneController::SceneLoadOk() {
+    for (const auto& top : engine::Scene::Current().TopNodes())
+        if (top->Tag() == "MainCamera") // people look with their own
+            top->SetActive(false);
+    if (LightMapSceneType(roomData->scene_hp_type) == LightMapSceneType::bake)
+        BakeSceneCtr::GetInstance()->InitScene(roomData, customScenesData, curCustomScenesInfo);
+    else
+        NoBakeSceneCtr::GetInstance()->InitScene(roomData, customScenesData, curCustomScenesInfo);
+}
+
+Ref<Node> LightSceneController::GetBornPosition() const {
+    auto baked = BakeSceneCtr::GetInstance()->GetBornPosition();
+    return baked ? baked : NoBakeSceneCtr::GetInstance()->GetBornPosition();
+}
+
+void LightSceneController::Fail(const std::string& why) {
+    UniversalHnit::Show(2, why.empty() ? "房间错误" : why);
+    BackHomeFromLoading();
+}
+
+void LightSceneController::SetRole(const Ref<Node>& bornpos, const Callback<>& action,
+                                   bool issync) {
+    PlayerController::GetInstance()->CreateRole(WhileHere([=, this] {
+        auto player = PlayerController::GetInstance();
+        if (bornpos)
+            player->SetRolePosition(bornpos);
+        Watcher::Dispatch(MessageTypes::camerastartpos);
+        player->EnableCharacterController(true);
+        if (issync)
+            RoomSync::GetInstance()->RoomJoin(roomData, roomData->scene_id,
+                                              MSceneType(roomData->room_type), true);
+        action();
+        const auto& user = *MainAccountData::Instance()->userBase;
+        if (!user.pets_id.empty())
+            SimplePetMgr::GetInstance()->UseFun(user.user_id, user.pets_id);
+    }));
+}
+
+// -- Out ---------------------------------------------------------------------------------------------------------
+
+void LightSceneController::Leave() {
+    ++entry_;
+    BakeSceneCtr::GetInstance()->Clear();
+    NoBakeSceneCtr::GetInstance()->Clear();
+    Watcher::Dispatch(RefreshSceneController::Refreshscene_scenechange);
+    isLightingscene = IsReconnect = false;
+    roomData = nullptr;
+    if (auto hub = HomeController::GetInstance())
+        hub->roomData = nullptr;
+    customScenesData = nullptr;
+    curCustomScenesInfo = nullptr;
+}
+
+// The main scene has no sky and no light of its own.
+static void LoadMainScene(const Callback<>& then) {
+    LoadScene("Game", [=] {
+        engine::Environment::Now() = engine::Environment();
+        then();
+    });
+}
+
+static void GoHome(const Callback<>& atHome) {
+    LandScapeChange::ScreenOrientation(false, [=] {
+        Broadcast(GameCustomEvent::OPEN_LOAD_VIEW, false);
+        Watcher::Dispatch(LoadController::ShowLoadingClose, false); // there is nothing to give up
+        LoadController::GetInstance()->PreStart({});
+        LoadMainScene([=] {
+            LoadController::GetInstance()->PreLoadOk(false);
+            atHome();
+        });
+    });
+}
+
+void LightSceneController::GoBackGameScene(const Callback<>& action, bool toHub,
+                                           bool scenetoscene) {
+    RoomSync::GetInstance()->RoomLevel();
+    Leave();
+    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    auto player = PlayerController::GetInstance();
+    player->SetRolePosition({-1000, -100, -100});
+    player->EnableCharacterController(false);
+    player->Stand();
+    if (scenetoscene)
+        return LoadMainScene(action);
+    GoHome([=] {
+        if (toHub)
+            Broadcast(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
+        action();
+        if (!MainAccountData::Instance()->is_new)
+            Broadcast(GameCustomEvent::Open_HotEventView, 2);
+        Broadcast(GameCustomEvent::ON_VALENTINE_OPEN);
+        Watcher::Dispatch("PM_TeamBackRequest");
+    });
+}
+
+void LightSceneController::BackHomeFromLoading() {
+    if (RoomSync::GetInstance()->IsInRoom()) // some rooms still load then
+        RoomSync::GetInstance()->RoomLevel();
+    Leave();
+    GoHome([] { Broadcast(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home); });
+}

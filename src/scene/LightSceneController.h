@@ -1,5 +1,4 @@
-// LightSceneController: the way into rooms whose scene comes as a bundle, and out of them again. Each
-// room has a new one.
+// LightSceneController: the way into rooms whose scene comes as a bundle, and out of them again.
 #pragma once
 
 #include "core/Singleton.h"
@@ -17,13 +16,26 @@ class LightSceneController final : public Singleton<LightSceneController> {
                       const Shared<CustomScenesData>& customScenesData = {});
     // The scene is built: puts the user's avatar there, and joins the room when `issync`.
     void SetRole(const Ref<Node>& bornpos, const Callback<>& action, bool issync);
+    // Leaves. `action` runs in the main scene; with `scenetoscene` no loading view covers the way.
     void GoBackGameScene(const Callback<>& action, bool GoToHome, bool scenetoscene);
-    void BackHomeFromLoading();
+    void BackHomeFromLoading(); // gives up entering
     bool IsLightScene() const { return isLightingscene; }
+    Ref<Node> GetBornPosition() const; // none before the scene is built, or without one
 
     Shared<RoomData> roomData;
     bool IsReconnect = false; // the entry brings the user back into a game
 
 private:
-    bool isLightingscene = false;
+    Callback<> WhileHere(const std::function<void()>& then);
+    void GetRoomData(const Callback<>& then);
+    void LoadBundle();
+    void OpenScene();
+    void SceneLoadOk();
+    void Fail(const std::string& why);
+    void Leave();
+
+    bool isLightingscene = false; // from the way in to the way out
+    int entry_ = 0;               // counts them
+    Shared<CustomSceneInfo> curCustomScenesInfo;
+    Shared<CustomScenesData> customScenesData;
 };

@@ -1,6 +1,5 @@
 #include "scene/LoadController.h"
 
-#include "account/ArrivalPage.h"
 #include "account/SignInWatch.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
@@ -135,7 +134,6 @@ void LoadController::EnterHome() {
              bool toNewMain = GameDefine::ISUSERNEWMAIN && MainAccountData::Instance()->is_new;
              SendMessage(GameCustomEvent::OPEN_HOME_VIEW,
                          toNewMain ? HomeTab::newmain : HomeTab::home);
-             ArrivalPage::OpenInsteadOf(GameCustomEvent::OPEN_HOME_VIEW);
          }});
 }
 

@@ -4,15 +4,19 @@
 #include "assets/download/DownLoadController.h"
 #include "avatar/body/CombineSkinMesh.h"
 #include "avatar/record/ElementModule.h"
+#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "hub/HomeController.h"
+#include "hub/OnlineTimePVE.h"
 #include "player/PlayerController.h"
 #include "player/hud/RefreshSceneView.h"
 #include "room/RoomData.h"
+#include "room/RoomSync.h"
 #include "scene/CustomSceneInfo.h"
 #include "scene/CustomScenesData.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneSpawn.h"
+#include "scene/light/SceneVolume.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
@@ -43,8 +47,11 @@ void RefreshSceneController::ComeFormUiEntrance(const Shared<RoomData>& room,
     load->ClearSize();
     load->AddSize(scene);
     Watcher::Dispatch(LoadController::ShowLoadingClose, true);
-    if (refreshScene)
+    if (refreshScene) { // another room was chosen meanwhile
         refreshScene->DesBuild();
+        RoomSync::GetInstance()->RoomLevel();
+        DownLoadController::GetInstance()->RemoveAllABHandle();
+    }
     roomData = room;
     curCustomScenesData = scene;
     curCustomScenesInfo = info;
@@ -61,6 +68,8 @@ void RefreshSceneController::ClearRefresh() {
     if (refreshScene)
         refreshScene->DesBuild();
     refreshScene = nullptr;
+    SceneVolume::GetInstance()->HideVolume();
+    SceneVolume::GetInstance()->SetDefSkyBox();
     roomData = nullptr;
     curCustomScenesInfo = nullptr;
     curCustomScenesData = nullptr;
@@ -94,16 +103,18 @@ void RefreshSceneController::PlayerReservedEntrance() {
 // -- The page over it --------------------------------------------------------------------------------------------
 
 void RefreshSceneController::OnOpenView(const Any& isFirst) {
-    if (refreshSceneView)
-        return PushView(refreshSceneView);
-    auto view = UIManager::Inst()->PushView(EnumUIView::RefreshSceneView);
-    if (!view)
-        return;
-    refreshSceneView = view.As<RefreshSceneView>();
-    refreshSceneView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
-                                        {this, &RefreshSceneController::OnViewDestroyed});
-    if (isFirst && isFirst.As<bool>())
-        SendMessage(GameCustomEvent::CommonChatSystemView);
+    if (refreshSceneView) {
+        PushView(refreshSceneView);
+    } else if (auto view = UIManager::Inst()->PushView(EnumUIView::RefreshSceneView)) {
+        refreshSceneView = view.As<RefreshSceneView>();
+        refreshSceneView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
+                                            {this, &RefreshSceneController::OnViewDestroyed});
+        if (isFirst && isFirst.As<bool>())
+            SendMessage(GameCustomEvent::CommonChatSystemView,
+                        std::vector<Any>{refreshSceneView, curCustomScenesInfo, roomData});
+    }
+    SendMessage(GameCustomEvent::OnlineRewardView_Open, MainAccountData::Instance()->onlineTime);
+    SendMessage(GameCustomEvent::ON_SHOW_TASK_ENTER);
 }
 
 void RefreshSceneController::OnCloseRecordView() { OnOpenView(false); }

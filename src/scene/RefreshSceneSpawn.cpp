@@ -7,18 +7,22 @@
 #include "components/framework/SceneElement.h"
 #include "core/events/LoadWatcher.h"
 #include "core/events/MessageTypes.h"
-#include "engine/draw/Renderer.h"
 #include "engine/models/PlacedModel.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "scene/ElementManager.h"
 #include "scene/RefreshSceneController.h"
+#include "scene/light/SceneVolume.h"
 
 #include <algorithm>
+#include <chrono>
 
 DESCRIBE(RefreshSceneSpawn, Behaviour)
 
-constexpr int AtOnce = 5;  // things made in one frame
+constexpr std::size_t AtOnce = 5; // things made in one frame
+// After which the others wait for the next: behind the loading page, and while people walk there.
+constexpr std::chrono::milliseconds TimeInFrame[] = {std::chrono::milliseconds(12),
+                                                     std::chrono::milliseconds(2)};
 constexpr int Loading = 3; // of the later ones, at a time
 
 static Shared<ElementData> EntryOf(const BuildsData& record) {
@@ -27,6 +31,16 @@ static Shared<ElementData> EntryOf(const BuildsData& record) {
 
 void RefreshSceneSpawn::Inti(const Shared<CustomScenesData>& data, const Callback<>& sceneLoadOk,
                              bool iseditor, bool priority) {
+    auto light = SceneVolume::GetInstance();
+    if (data->scene_data && !data->scene_data->lightRenderData.empty())
+        light->CreateVolume(std::string(data->scene_data->lightRenderData));
+    else
+        light->CreateVolume(data->scene_light);
+    Build(data, sceneLoadOk, iseditor, priority);
+}
+
+void RefreshSceneSpawn::Build(const Shared<CustomScenesData>& data, const Callback<>& sceneLoadOk,
+                              bool iseditor, bool priority) {
     scene_data = data;
     loadokCallback = sceneLoadOk;
     editorscene = iseditor;
@@ -72,16 +86,31 @@ void RefreshSceneSpawn::Sort(const SceneData& saved, bool priority) {
 
 // -- What comes first ------------------------------------------------------------------------------------------
 
-void RefreshSceneSpawn::LoadFirst() {
+// Model files of their own are waited for by nobody.
+std::vector<std::string> RefreshSceneSpawn::TakeBundles(std::vector<Waiting>& things) {
     std::vector<std::string> bundles;
-    for (const auto& [record, floor] : first) {
-        auto entry = EntryOf(*record);
+    std::erase_if(things, [&](const Waiting& thing) {
+        auto entry = EntryOf(*thing.record);
         std::string model = entry->model_prefab;
         if (entry->isobjprefab())
-            DownLoadController::GetInstance()->DownObjFile(model, {});
+            LoadFile(thing);
         else if (std::ranges::find(bundles, model) == bundles.end())
             bundles.push_back(model);
-    }
+        return entry->isobjprefab();
+    });
+    return bundles;
+}
+
+void RefreshSceneSpawn::LoadFile(const Waiting& thing) {
+    DownLoadController::GetInstance()->DownObjFile(EntryOf(*thing.record)->model_prefab,
+                                                   Callback<bool>(this, [=, this](bool isThere) {
+                                                       if (isThere)
+                                                           queue.push_back(thing);
+                                                   }));
+}
+
+void RefreshSceneSpawn::LoadFirst() {
+    std::vector<std::string> bundles = TakeBundles(first);
     PalluSDK::PalluPlatformSDK::GetInstance()->scene_Priorty1Load(true);
     auto loaded = [this] {
         PalluSDK::PalluPlatformSDK::GetInstance()->scene_Priorty1Load(false);
@@ -105,30 +134,38 @@ void RefreshSceneSpawn::OnFirstStands() {
 }
 
 void RefreshSceneSpawn::PerFrame() {
-    for (int made = 0; made < AtOnce && !queue.empty(); ++made) {
+    using Clock = std::chrono::steady_clock;
+    auto end = Clock::now() + TimeInFrame[isloadok];
+    for (std::size_t made = 0; made < AtOnce && !queue.empty() && Clock::now() < end; ++made) {
         Waiting next = queue.front();
-        queue.erase(queue.begin());
+        queue.pop_front();
         CreateElement(next.record, next.floor);
     }
     if (isFirstLoaded && !isloadok && queue.empty())
         OnFirstStands();
-    LoadNext();
+    while (Clock::now() < end && LoadNext()) {
+    }
 }
 
 // -- What comes later ------------------------------------------------------------------------------------------
 
-void RefreshSceneSpawn::LoadNext() {
-    while (isloadok && loading < Loading && !second.empty()) {
-        auto record = second.front();
-        second.erase(second.begin());
-        ++loading;
-        auto loaded = [=, this](const std::string&, const Ref<AssetBundle>&) {
-            --loading;
-            queue.push_back({record, 1});
-        };
-        Create<ABLoader>(EntryOf(*record)->model_prefab, true, ABLoader::Loaded(this, loaded))
-            ->StartCheckManifest();
+bool RefreshSceneSpawn::LoadNext() {
+    if (!isloadok || loading >= Loading || queue.size() >= AtOnce || second.empty())
+        return false;
+    auto record = second.front();
+    second.pop_front();
+    if (EntryOf(*record)->isobjprefab()) {
+        LoadFile({record, 1});
+        return true;
     }
+    ++loading;
+    auto loaded = [=, this](const std::string&, const Ref<AssetBundle>&) {
+        --loading;
+        queue.push_back({record, 1});
+    };
+    Create<ABLoader>(EntryOf(*record)->model_prefab, true, ABLoader::Loaded(this, loaded))
+        ->StartCheckManifest();
+    return true;
 }
 
 void RefreshSceneSpawn::CreateFloor(int floor, bool show) {
@@ -138,13 +175,11 @@ void RefreshSceneSpawn::CreateFloor(int floor, bool show) {
     if (!show || isShown[floor - 1])
         return;
     isShown[floor - 1] = true;
-    std::vector<std::string> bundles;
     std::vector<Waiting> things;
     for (const auto& record : scene_data->scene_data->mbuilds[floor - 1])
-        if (auto entry = record ? EntryOf(*record) : nullptr) {
-            bundles.push_back(entry->model_prefab);
+        if (record && EntryOf(*record))
             things.push_back({record, floor});
-        }
+    std::vector<std::string> bundles = TakeBundles(things);
     if (!things.empty())
         ABLoaderManager::GetInstance()->AddABLoadTask(
             Format("{0}, floor {1}", std::string(scene_data->scene_id), floor), bundles,
@@ -173,8 +208,7 @@ Ref<SceneElement> RefreshSceneSpawn::CreateElement(const Shared<BuildsData>& rec
         auto place = node->Find("rebornpos");
         bornpos = place ? place : node;
         if (!editorscene)
-            for (const auto& renderer : node->GetAllBelow<engine::Renderer>())
-                renderer->SetEnabled(false);
+            node->SetActive(false);
     }
     LoadWatcher::Dispatch(MessageTypes::SceneElementCreateOk, element, scene_data->scene_id);
     return element;
@@ -182,6 +216,7 @@ Ref<SceneElement> RefreshSceneSpawn::CreateElement(const Shared<BuildsData>& rec
 
 void RefreshSceneSpawn::DesBuild() {
     Log::Info("移除场景");
+    SetEnabled(false); // nothing comes in what is left of this frame
     SceneElement::ForgetAll();
     if (liveObjParent)
         Destroy(liveObjParent);

@@ -4,9 +4,11 @@
 
 #include "scene/CustomScenesData.h"
 
+#include <deque>
+
 class SceneElement;
 
-class RefreshSceneSpawn final : public Behaviour {
+class RefreshSceneSpawn : public Behaviour {
     DESCRIBED(RefreshSceneSpawn)
 
     // `sceneLoadOk`: people can walk there. Without `priority` that is when everything stands.
@@ -24,6 +26,8 @@ class RefreshSceneSpawn final : public Behaviour {
     int amountfloor() const { return int(multiScenes.size()); }
 
 protected:
+    void Build(const Shared<CustomScenesData>& data, const Callback<>& sceneLoadOk, bool iseditor,
+               bool priority);
     void PerFrame() override;
 
 private:
@@ -33,9 +37,11 @@ private:
     };
     void MakeFloors(const SceneData& saved);
     void Sort(const SceneData& saved, bool priority);
+    std::vector<std::string> TakeBundles(std::vector<Waiting>& things);
+    void LoadFile(const Waiting& thing);
     void LoadFirst();
     void OnFirstStands();
-    void LoadNext();
+    bool LoadNext(); // false when there is nothing to begin now
 
     Shared<CustomScenesData> scene_data;
     Callback<> loadokCallback;
@@ -45,7 +51,8 @@ private:
     std::vector<bool> isShown;   // whether its things were made
     Ref<Node> liveObjParent;     // for what moves
     Ref<Node> bornpos, playerTran;
-    std::vector<Waiting> first, queue; // to be loaded, and to be made
-    std::vector<Shared<BuildsData>> second;
+    std::vector<Waiting> first; // to be loaded
+    std::deque<Waiting> queue;  // to be made
+    std::deque<Shared<BuildsData>> second;
     int loading = 0;
 };

@@ -3,6 +3,8 @@
 
 #include "scene/BuildsData.h"
 
+class BuildObject;
+
 // The camera of a scene that is only looked at.
 class SpecialSceneExtend final : public Record {
     DESCRIBED(SpecialSceneExtend)
@@ -30,9 +32,17 @@ class SceneData final : public Record {
     Text ids; // of all its elements, with commas
     Text md5;
 
+    // Takes what stands in the editor, by its floor, with the camera and the light. Floors that aren't given were
+    // never opened, and stay; one without objects was emptied. With `savehide` hidden things count too.
+    using Floors = Map<int, List<Ref<BuildObject>>>;
+    void UpdataSaveData(const Floors& builddic, bool savelocalpos, bool savehide);
+
     Vector3 GetCameraPos() const { return CameraAt(0); }
     Vector3 GetCameraErot() const { return CameraAt(3); }
 
 private:
+    void SaveBuilds(const Floors& builddic, bool savelocalpos, bool savehide);
+    void SaveCameraData();
+    void SaveLightRenderData();
     Vector3 CameraAt(std::size_t first) const;
 };

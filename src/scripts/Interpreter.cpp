@@ -10,6 +10,15 @@ DESCRIBE(ScriptFunction, Record)
 // The scripts' own part: classes. A class derives from one of the client's, such as BaseView, whose
 // functions it has then, or from another one of the scripts.
 constexpr std::string_view Prelude = R"(
+-- Nobody counts the steps of what runs when an object is collected.
+local set = setmetatable
+function setmetatable(object, meta)
+    if type(meta) == "table" and rawget(meta, "__gc") ~= nil then
+        error("scripts can't have __gc", 2)
+    end
+    return set(object, meta)
+end
+
 local classes = {}
 function class(name, base)
     local made = setmetatable({className = name}, {__index = base})

@@ -369,9 +369,11 @@ void OpenScriptKit(lua_State* state) {
     OpenEnum<EnumUIController>(state);
     OpenEnum<EnumGameModel>(state);
     OpenEnum<EnumgGameProxy>(state);
-    OpenNames(
-        state, "UILayer",
-        {{"Default", UILayer::Default}, {"Popup", UILayer::Popup}, {"Guide", UILayer::Guide}});
+    OpenNames(state, "UILayer",
+              {{"Default", UILayer::Default},
+               {"Popup", UILayer::Popup},
+               {"Guide", UILayer::Guide},
+               {"System", UILayer::System}});
     OpenNames(state, "UISortLayerEnum", {{"SortLayer2", UISortLayerEnum::SortLayer2}});
     lua_pushcfunction(state, &Kit<+[](const std::string& line) { Log::Info("scripts: " + line); }>);
     lua_setglobal(state, "print");

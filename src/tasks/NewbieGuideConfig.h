@@ -1,8 +1,8 @@
 // NewbieGuideConfig: hooks a page into the newbie guide; sent with OPEN_NewbieGuide_VIEW.
 #pragma once
 
-ENUM(GuideType, NewbieGuide, UserHomeGuide, TriggeredGuide, StartLreanGuide, MoveGuide, MoveHandGuide,
-     WorldGuide, UserHomeGuideLine, xinnianlogo, end_talk)
+ENUM(GuideType, NewbieGuide, UserHomeGuide, TriggeredGuide, StartLreanGuide, MoveGuide,
+     MoveHandGuide, WorldGuide, UserHomeGuideLine, xinnianlogo, end_talk)
 
 class NewbieGuideConfig final : public Record {
     DESCRIBED(NewbieGuideConfig)

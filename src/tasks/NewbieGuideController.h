@@ -10,7 +10,7 @@ class NewbieGuideController final : public brask::uikit::BaseController {
     static Ref<NewbieGuideController> GetInstance() { return instance; }
 
     void Init() override;
-    bool NewGuideIsUse(GuideType type); // whether it runs now
+    bool NewGuideIsUse(GuideType type);                   // whether it runs now
     bool NewGuideJumpScene(const std::string& jumpscene); // whether its step asks for this
     void UserGuideCompleteAll(GuideType type);            // ends it for good
 

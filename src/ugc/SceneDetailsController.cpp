@@ -7,7 +7,6 @@
 #include "config/tables/GameSceneConfig.h"
 #include "hub/HomeController.h"
 #include "hub/MainController.h"
-#include "hub/entries/HubMessages.h"
 #include "hub/rooms/CollectionSceneController.h"
 #include "platform/PalluPlatformSDK.h"
 #include "room/MSceneType.h"
@@ -20,10 +19,13 @@
 #include "scene/SceneDetailInfo.h"
 #include "server/WebController.h"
 #include "server/calls/SharedCall.h"
+#include "social/feed/CommentData.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "tasks/TaskFunModel.h"
 #include "ugc/details/SceneDetailsView.h"
+#include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
@@ -140,7 +142,7 @@ void SceneDetailsController::JumpTootherMain(const std::string& masterid) {
                      ->GetController(EnumUIController::FriendsHomePageController)
                      .As<FriendsHomePageController>();
     if (!pages)
-        return HubMessages::SayNotOpen();
+        return FeatureDoor::SayNotOpen();
     HideForHomePage({});
     auto back = [this] {
         ShowAfterHomePage();
@@ -164,8 +166,12 @@ void SceneDetailsController::GetSceneData(const std::string& room_id, const Call
         Track::TrackManager::GetInstance()->SetRoomroomSceneDetail(reply);
         action();
     };
+    auto refused = [](const Json& reply) {
+        std::string why = reply["message"].AsText();
+        UniversalHnit::Show(2, why.empty() ? "房间错误" : why);
+    };
     Ask(PROTOCOLS::roomroomScene, {{"room_id", room_id}, {"source", "1"}},
-        Callback<Json>(this, take), &Ignore);
+        Callback<Json>(this, take), refused);
 }
 
 void SceneDetailsController::GetSceneDetailData(const std::string& room_id,
@@ -239,6 +245,32 @@ void SceneDetailsController::SceneDetailShuoCang() {
         &Ignore, {this, takeBack}, Asking::Quiet);
 }
 
+// -- What people say about it --------------------------------------------------------------------------------------
+
+void SceneDetailsController::GetScenePinLunList(const Callback<Shared<CircleCommentList>>& action,
+                                                int page, int pagesize, const Callback<>& failed) {
+    Ask(
+        PROTOCOLS::sceneCommentList,
+        {{"scene_id", GetSceneId()}, {"page", page}, {"pageSize", pagesize}},
+        SharedCall::Read("comment", action), [failed](const Json&) { failed(); }, Asking::Quiet);
+}
+
+void SceneDetailsController::ScenePinLun(const std::string& content,
+                                         const Callback<Shared<CommentData>>& action,
+                                         const Callback<>& failed) {
+    Ask(
+        PROTOCOLS::sceneComment, {{"scene_id", GetSceneId()}, {"content", content}},
+        SharedCall::Read("comment", action), [failed](const Json&) { failed(); }, Asking::Quiet);
+}
+
+void SceneDetailsController::PinLunDianzan(const std::string& comment_id, int type,
+                                           const Callback<>& failed) {
+    Ask(
+        PROTOCOLS::sceneCommentStar,
+        {{"scene_id", GetSceneId()}, {"comment_id", comment_id}, {"type", type}}, &Ignore,
+        [failed](const Json&) { failed(); }, Asking::Quiet);
+}
+
 // -- Into the room --------------------------------------------------------------------------------------------------
 
 void SceneDetailsController::ToScene() {
@@ -276,15 +308,15 @@ bool SceneDetailsController::MayEnter(const RoomData& room) {
     auto answer = [](bool yes) {
         constexpr int purse = 3;
         if (yes)
-            HubMessages::Open(GameCustomEvent::PayMoneyViewPage, purse);
+            FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, purse);
     };
     HintBillboard::Show("提示", "升级VIP进入此场景", answer);
     return false;
 }
 
-void SceneDetailsController::ToSceneByGoogle(const Shared<RoomData>& room,
-                                             const Shared<CustomScenesData>& scene,
-                                             const Shared<CustomSceneInfo>& info, int fromtype) {
+// The page, which may be whose records these are, forgets them on the way.
+void SceneDetailsController::ToSceneByGoogle(Shared<RoomData> room, Shared<CustomScenesData> scene,
+                                             Shared<CustomSceneInfo> info, int fromtype) {
     if (!MayEnter(*room))
         return;
     FromType = fromtype;
@@ -309,17 +341,16 @@ void SceneDetailsController::EnterFromPack(const Callback<>& enter) {
     auto load = [=, this] {
         SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
         ABLoaderManager::GetInstance()->DownLoadPack(googlePackName, {this, [enter](bool isThere) {
-                                                                         if (isThere)
-                                                                             enter();
-                                                                     }});
+                                                                          if (isThere)
+                                                                              enter();
+                                                                      }});
     };
     LandScapeChange::ScreenOrientation(true, {this, load});
 }
 
 void SceneDetailsController::SetSource(const std::string& sceneId) {
     googlePackName = ABLoaderManager::GetGooglePackName(sceneId);
-    assetSourceFrom =
-        googlePackName.empty() ? AssetSourceFrom::CDN : AssetSourceFrom::GooglePack;
+    assetSourceFrom = googlePackName.empty() ? AssetSourceFrom::CDN : AssetSourceFrom::GooglePack;
 }
 
 void SceneDetailsController::ToScene(const Shared<RoomData>& room,

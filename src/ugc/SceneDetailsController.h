@@ -9,6 +9,8 @@
 #include "core/events/Watcher.h"
 #include "ui/mvc/BaseController.h"
 
+class CircleCommentList;
+class CommentData;
 class CustomSceneInfo;
 class CustomScenesData;
 class RoomData;
@@ -36,14 +38,21 @@ class SceneDetailsController final : public brask::uikit::BaseController {
     void SceneDetailDianZan();  // likes the scene, or no longer
     void SceneDetailShuoCang(); // keeps it, or no longer
     void SetRoomOnlineId(const std::string& roomid);
+
+    // What people say about the scene.
+    void GetScenePinLunList(const Callback<Shared<CircleCommentList>>& action, int page,
+                            int pagesize, const Callback<>& failed);
+    void ScenePinLun(const std::string& content, const Callback<Shared<CommentData>>& action,
+                     const Callback<>& failed);
+    void PinLunDianzan(const std::string& comment_id, int type, // 0 neither, 1 likes, 2 dislikes
+                       const Callback<>& failed);
     std::string GetSceneId() const;
 
     // -- Into the room -------------------------------------------------------------------------------------------
     void ToScene(); // the page's button
     // Into any room, if the user's VIP level is high enough. Without the two records they are asked for.
-    void ToSceneByGoogle(const Shared<RoomData>& roomData,
-                         const Shared<CustomScenesData>& customScenesData,
-                         const Shared<CustomSceneInfo>& customSceneInfo, int fromtype);
+    void ToSceneByGoogle(Shared<RoomData> roomData, Shared<CustomScenesData> customScenesData,
+                         Shared<CustomSceneInfo> customSceneInfo, int fromtype);
 
     // Of the room that was entered last, or is being entered.
     int FromType = 1; // from where: 1 a page, 2 another room

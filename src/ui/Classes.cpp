@@ -17,10 +17,16 @@
 #include "ui/lists/UniversityLoopDataGirdScrollView.h"
 #include "ui/lists/UniversityLoopDataItem.h"
 #include "ui/lists/UniversityLoopDataVerticalScrollView.h"
+#include "ui/loading/LoadJumpView.h"
 #include "ui/loading/LoadMaskUi.h"
 #include "ui/loading/LoadMaskView.h"
+#include "ui/loading/LoadSceneCont.h"
+#include "ui/loading/LoadScenePagController.h"
+#include "ui/loading/LoadScenePagView.h"
 #include "ui/loading/LoadTextureMain.h"
 #include "ui/loading/LoadView.h"
+#include "ui/loading/OpenPagController.h"
+#include "ui/loading/OpenPagView.h"
 #include "ui/mvc/UIAMLayaoutGrid.h"
 #include "ui/mvc/UIAdaptive.h"
 #include "ui/mvc/UIVerticalAdaption.h"
@@ -34,6 +40,7 @@
 #include "ui/widgets/FingleScale.h"
 #include "ui/widgets/FoceRotate.h"
 #include "ui/widgets/ModifyTextBlur.h"
+#include "ui/widgets/PaintFingerController.h"
 #include "ui/widgets/PauseIcon.h"
 #include "ui/widgets/PoolManager.h"
 #include "ui/widgets/RoleAvatar.h"
@@ -53,7 +60,9 @@ void RegisterUiClasses() {
     // Dialogs and signs of waiting.
     engine::RegisterTypes<DisConUILoading, HintBillboard, NoticePrefab, PromptController, UILoading,
                           UIPrompt, UniversalHnit>();
-    engine::RegisterTypes<LoadMaskUi, LoadMaskView, LoadTextureMain, LoadView>();
+    engine::RegisterTypes<LoadJumpView, LoadMaskUi, LoadMaskView, LoadSceneCont,
+                          LoadScenePagController, LoadScenePagView, LoadTextureMain, LoadView,
+                          OpenPagController, OpenPagView>();
     // Lists.
     engine::RegisterTypes<AutoRotate, AutoScroll, BaseListPanel, ExpressionGridItem,
                           ExpressionGridRect, ExpressionGridTexts, GridLayoutCellResize, ListItem,
@@ -67,8 +76,8 @@ void RegisterUiClasses() {
                           SwitchButton, TMPTextInput, UGUIDargEvent, UGUIEvenDrap,
                           UGUIEventListenerContainDrag, UIColorlessMask,
                           UIRaycastTargetOptimiseTemp, UIScrollText, Uppercase>();
-    engine::RegisterTypes<BjRotate, FoceRotate, SliderObjRotate, UIRotate,
-                          VantaClient::FingleScale>();
+    engine::RegisterTypes<BjRotate, FoceRotate, SliderObjRotate, UIRotate, VantaClient::FingleScale,
+                          PaintFingerController>();
     engine::RegisterTypes<BtnClickScale, CircleRotate, FontRebuildFix, RotateOperationHandle,
                           UIShortcutsShow>();
     // What follows the shape of the screen.

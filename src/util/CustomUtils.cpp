@@ -3,13 +3,13 @@
 #include "animaker/TipBtn.h"
 #include "avatar/editor/CustomCommonGet.h"
 #include "chat/RoomBlackList.h"
+#include "chat/heads/VoiceUISet.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
 #include "core/world/CommonCoroutine.h"
 #include "engine/device/Device.h"
 #include "engine/files/Preferences.h"
-#include "engine/ui/CanvasGroup.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
 #include "room/MSceneType.h"
@@ -116,11 +116,7 @@ bool CustomUtils::IsSoulRoom() {
     return room && !room->room_id.empty() && room->room_type == int(MSceneType::SoulMatch);
 }
 
-void CustomUtils::ShowNickName(bool show) {
-    auto signs = ConstantUtils::SetUIparentValue(
-        UIManager::Inst()->FindRootCanvasNode(UILayer::Popup), "Vocies");
-    signs->GetOrAdd<engine::CanvasGroup>()->SetAlpha(show ? 1 : 0);
-}
+void CustomUtils::ShowNickName(bool show) { VoiceUISet::HintNameText(show); }
 
 void CustomUtils::TipBtnAdd(const NodeOf& node, const std::string& name, const std::string& icon,
                             const std::string& desc, const Callback<>& action) {

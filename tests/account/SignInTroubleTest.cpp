@@ -78,6 +78,8 @@ protected:
         }
         if (question.path.contains("updates"))
             return "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n";
+        if (question.path.contains("/api/"))
+            return TestServer::Ok(R"({"code": "0"})");
         return ""; // the rest of the content never comes
     }};
     std::string launch_ = File("config/launch"), login_ = File("user/login");
@@ -93,7 +95,7 @@ TEST_F(SignInTroubleTest, WhoeverIsSilentTheUserIsAskedAndCanTryAgain) {
         EXPECT_EQ(Says("SignInQuestion"), "This takes longer than usual") << path;
         silent = "nobody";
         Tap("UGUI/UILayerGuide/SignInQuestion/Box/Buttons/Again");
-        AwaitNode("UIArrival");
+        AwaitNode("HomeView");
         EXPECT_FALSE(Node::FindInWorld("SignInQuestion"));
         EXPECT_FALSE(Node::FindInWorld("LoadView"));
         engine::DestroyEverything();
@@ -110,7 +112,7 @@ TEST_F(SignInTroubleTest, WithoutANetworkTheUserTriesAgainOrLeaves) {
     EXPECT_EQ(Says("UGUI/UILayerGuide/SignInQuestion/Box/Buttons/Back"), "Quit");
     AppSettings::Set("gateways", web_.Address("/config/launch"));
     Tap("UGUI/UILayerGuide/SignInQuestion/Box/Buttons/Again");
-    AwaitNode("UIArrival");
+    AwaitNode("HomeView");
 }
 
 TEST_F(SignInTroubleTest, NonsenseLeadsBackToTheNumber) {
@@ -150,7 +152,7 @@ TEST_F(SignInTroubleTest, TheUserLearnsWhyTheGameServerRefuses) {
     EXPECT_EQ(rooms.connections, 1);
     rooms.loginCode = 0;
     Tap("UGUI/UILayerGuide/SignInQuestion/Box/Buttons/Again");
-    AwaitNode("UIArrival");
+    AwaitNode("HomeView");
     EXPECT_EQ(logins, 2);
 }
 

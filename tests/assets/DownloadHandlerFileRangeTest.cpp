@@ -1,5 +1,6 @@
 #include "assets/download/DownloadHandlerFileRange.h"
 
+#include "assets/download/DownloadUtility.h"
 #include "tests/Await.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/World.h"
@@ -57,4 +58,25 @@ TEST_F(World, BrokenDownloadsGoOn) {
     ASSERT_TRUE(Files::Write(path, film.substr(0, 1000)));
     EXPECT_TRUE(load("knows no ranges"));
     EXPECT_EQ(Files::Read(path), film);
+
+    std::string heard;
+    auto told = Create<DownloadCallBack>();
+    auto tell = [&](const char* what) {
+        return [&heard, what](const std::string&, const std::string&, long long size) {
+            heard += Format("{0} {1} ", what, size);
+        };
+    };
+    told->Start = tell("starts");
+    told->Success = tell("ends");
+    told->Failure = [&](const std::string&, const std::string&, const std::string&) {
+        heard += "fails ";
+    };
+    ASSERT_TRUE(Files::Write(path, film.substr(0, 1000)));
+    for (const char* how : {"goes on", "has no more"}) {
+        way = how;
+        DownloadUtility::Instance()->Download(path, server.Address("/one.mp4"), told);
+        std::string before = heard;
+        Await([&] { return heard.contains("ends") && heard.size() > before.size(); });
+    }
+    EXPECT_EQ(heard, Format("starts 1000 ends {0} fails ", film.size()));
 }

@@ -112,11 +112,30 @@ TEST_F(PackageTest, DamagedBundlesArePassedOverAndComeAgain) {
     auto difference = PackageFolder("Main").Compare(old.versions, false);
     ASSERT_EQ(difference.toDownload.size(), 1u);
     EXPECT_EQ(difference.toDownload[0].name, "test\\a.ab");
+    EXPECT_FALSE(PackageFolder("Main").Complete(difference, {{"FileLogs.txt", "<html>"}}, "new"));
+    EXPECT_EQ(Files::Read(data / "Main/VersionLogs.txt"), old.versions);
+}
+
+TEST_F(PackageTest, TheFirstGroupHasAllFilesOfItsKind) {
+    Served served(1, {{"test.ab", {{"test/a.txt", "list"}, {"test/b.txt", "list"}}},
+                      {"group.ab", {{"test/a.txt", "group"}}},
+                      {"late.ab", {{"test/a.txt", "late"}, {"test/b.txt", "late"}}}});
+    PackageFolder folder("Main");
+    auto difference = folder.Compare(served.versions, true);
+    for (const auto& bundle : difference.toDownload)
+        ASSERT_TRUE(folder.Take(bundle, served.bytes.at(bundle.name)));
+    auto lists = served.Lists();
+    lists["GroupLogs.txt"] = "<test/a|group.ab|test.ab>\n<HotUpdateResources/test/|late.ab>\n";
+    ASSERT_TRUE(folder.Complete(difference, lists, served.versions));
+    EXPECT_EQ(Seen(), "grouplate-");
 }
 
 TEST_F(PackageTest, WithoutAServerTheYoungerCopyIsUsed) {
-    Update(old); // version 1 is older than what is installed
+    Update(old); // a server may go back to an older one
+    EXPECT_TRUE(PackageFolder("Main").Open(false));
+    (void)Files::Write(data / "Main/base.txt", "1"); // the client was installed anew since
     EXPECT_FALSE(PackageFolder("Main").Open(false));
+    EXPECT_FALSE(PackageFolder("Main").Compare(old.versions, true).isNone);
     Update(Served(2'147'483'647, {{"b.ab", {{"test/b.txt", "young"}}}}));
     auto source = PackageFolder("Main").Open(false);
     ASSERT_TRUE(source);

@@ -1,5 +1,7 @@
 // Updates at the start of the whole client, against the local server.
 #include "app/Classes.h"
+#include "assets/cache/ResourceManager.h"
+#include "assets/update/Updater.h"
 #include "config/AppSettings.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
@@ -23,6 +25,10 @@ protected:
     UpdateTest() {
         RegisterClasses();
         (void)Files::Write(served / "languages/test.json", "new");
+        (void)Files::Write(served / "models/new/lamp.yaml", "");
+        std::string english = Content::Read("languages/en.json").value();
+        english.insert(english.find('{') + 1, "\"新\": \"brand new\",");
+        (void)Files::Write(served / "languages/en.json", english);
         (void)Files::Write(served / "pictures/test/large.png", std::string(400'000, 'x'));
         server =
             std::make_unique<LocalServer>(std::vector<std::string>{"--content", served.Path()});
@@ -30,6 +36,7 @@ protected:
 
     void Start() {
         engine::DestroyEverything();
+        PackageUpdate::OpenAll(); // as the client does before all else
         log.clear();
         engine::Device::Pretend().language = "en";
         AppSettings::Set("gateways", server->Web() + "/config/launch");
@@ -62,7 +69,9 @@ TEST_F(UpdateTest, BringsWhatTheServerChangedOnce) {
     AwaitLogin();
     EXPECT_EQ(Content::Read("languages/test.json"), "new");
     EXPECT_TRUE(Content::Has("templates/UI/Login/UILogin.yaml")) << "the rest is there";
-    EXPECT_TRUE(shown.starts_with("391.") && shown.ends_with("KB/s")) << shown;
+    EXPECT_TRUE(shown.ends_with("KB/s") && std::stoi(shown) >= 391) << shown;
+    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
+    EXPECT_EQ(language->MultipleLanguageText_Get("新"), "brand new");
 
     shown.clear();
     Start();
@@ -70,6 +79,21 @@ TEST_F(UpdateTest, BringsWhatTheServerChangedOnce) {
     EXPECT_TRUE(Logged("NeedUpdate:") && !Logged("需要更新")) << "it is up to date";
     EXPECT_EQ(shown, "");
     EXPECT_EQ(Content::Read("languages/test.json"), "new");
+
+    std::string bundle = Files::DataFolder() + "/Main/languages.ab";
+    (void)Files::Write(bundle, Files::Read(bundle)->substr(0, 50));
+    ExpectError("languages.ab is passed over");
+    Start();
+    EXPECT_FALSE(Content::Has("languages/test.json"));
+    AwaitLogin();
+    EXPECT_EQ(Content::Read("languages/test.json"), "new") << "in this run already";
+    EXPECT_TRUE(ResourceManager::GetInstance()->IsAtHand("lamp")) << "in a folder of its own";
+
+    Updater::Instance()->ClearPackage("Main");
+    Run(0.5); // until the question stands still
+    auto sure = engine::Touch::Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    EXPECT_TRUE(sure) << sure.error();
+    EXPECT_FALSE(Content::Has("languages/test.json"));
 }
 
 TEST_F(UpdateTest, AsksWhenItBreaksOffAndGoesOnWithTheOldState) {

@@ -1,11 +1,14 @@
 // Avatars as rooms and pages get them: from a look, with clothes that the content server delivers.
 #include "avatar/Classes.h"
 #include "avatar/CustomManager.h"
+#include "avatar/PreloadRoleModel.h"
 #include "avatar/body/BodyShaping.h"
 #include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/record/SaveData.h"
+#include "avatar/record/UserClothElementData.h"
 #include "config/account/MainAccountData.h"
+#include "engine/draw/DetailLevels.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
@@ -41,6 +44,13 @@ protected:
         Await([&] { return bool(built); });
         return built;
     }
+    Ref<CustomRoleController> BuildPlain(const std::string& look) {
+        Ref<Node> built;
+        CustomManager::Instance()->CreatePlayer(
+            2, [&](const Ref<Node>& avatar) { built = avatar; }, look);
+        Await([&] { return bool(built); });
+        return built->GetBelow<CustomRoleController>();
+    }
     static std::string Shown(const Node& avatar) {
         std::string names;
         for (const auto& renderer : avatar.GetAllBelow<SkinnedMeshRenderer>())
@@ -72,15 +82,16 @@ TEST_F(AvatarTest, TheLookThatWasAskedForLastCounts) {
     auto avatar = Build(2, Juno);
     auto role = avatar->GetBelow<CustomRoleController>();
     auto first = CustomRoleCreater::Read(R"({"clothSave":[{"id":2,"strValue":"no_such_hat"}]})");
-    auto second = CustomRoleCreater::Read(R"({"clothSave":[{"id":1,"strValue":"fe_dr023"}]})");
+    auto second = CustomRoleCreater::Read(
+        R"({"clothSave":[{"id":1,"strValue":"fe_dr023"}],"hairSave":"fe_toufa10"})");
     bool isFirstDone = false, isSecondDone = false;
     ExpectError("no_such_hat");
     role->creater->Reload(role, first, [&] { isFirstDone = true; }, false);
     role->creater->Reload(role, second, [&] { isSecondDone = true; }, false);
     Await([&] { return isSecondDone; });
     engine::RunFrame(0.02);
-    EXPECT_FALSE(isFirstDone);
-    EXPECT_EQ(Shown(*avatar), "defaultXiezi fe_toufa10_mesh fe_dr023_mesh ");
+    EXPECT_TRUE(isFirstDone); // who asked for it doesn't wait for ever
+    EXPECT_EQ(Shown(*avatar), "defaultXiezi fe_dr023_mesh fe_toufa10_mesh ");
 }
 
 TEST_F(AvatarTest, WhatIsStoppedNeverComes) {
@@ -102,6 +113,105 @@ TEST_F(AvatarTest, SavesWhatItShows) {
         worn += Format("{0}:{1} ", cloth->id, std::string(cloth->strValue));
     EXPECT_EQ(worn, "2:fe_top006 3:fe_btm008 5:fe_sh004 ");
     EXPECT_EQ(std::string(saved->hairSave), "fe_toufa10");
+}
+
+// Both can be had, and the first one comes last.
+TEST_F(AvatarTest, TheGarmentThatWasAskedForLastIsWorn) {
+    auto avatar = Build(2, Juno);
+    auto role = avatar->GetBelow<CustomRoleController>();
+    auto slow = Create<UserClothElementData>();
+    slow->model_mapping = "no_such_hat.png";
+    bool isSlowDone = false;
+    ExpectError("no_such_hat.png");
+    auto manager = CustomManager::Instance();
+    manager->ChangeBodyClothing(
+        role, "fe_dr023", ClothType::Lianyiqun, "", slow,
+        [&](const Ref<Node>&) { isSlowDone = true; }, false);
+    manager->ChangeBodyClothing(role, "fe_top022", ClothType::Shangyi, "", {}, {}, false);
+    Await([&] { return isSlowDone; });
+    engine::RunFrame(0.02);
+    EXPECT_EQ(Shown(*avatar), "fe_btm008_mesh fe_sh004_mesh fe_toufa10_mesh fe_top022_mesh ");
+}
+
+TEST_F(AvatarTest, ALookIsTheSameOnWhoeverPutsItOn) {
+    const std::string plain = R"({"hairSave": "fe_toufa10"})";
+    const std::string painted = R"look(
+        {"hairSave": "fe_toufa27", "clothSave": [{"id": 9, "strValue": "hat001"}],
+         "bodySave": [{"id": 1, "floatValue": 1.05}], "faceSave": [{"id": 1, "floatValue": 0.9}],
+         "colorSave": [{"id": 13, "color": {"x": 0, "y": 0, "z": 1, "w": 1}},
+                       {"id": 5, "color": {"x": 0, "y": 0, "z": 0, "w": 0}}]})look";
+    auto role = BuildPlain(plain), other = BuildPlain(plain);
+    auto show = [](const Ref<CustomRoleController>& one) {
+        std::string colours;
+        for (const char* name : {"body", "head", "meimao_L"})
+            colours += ToText(one->GetBonePos(name)
+                                  ->Get<SkinnedMeshRenderer>()
+                                  ->GetMaterial()
+                                  ->GetColour("_BaseColor")
+                                  .r) +
+                       " ";
+        return Shown(one->ThisNode()) + colours + ToText(one->GetBlendShapeValue("LIAN_KUAN")) +
+               ToText(one->GetBonePos("Bip_01")->LocalScale().x);
+    };
+    const std::string before = show(role);
+    auto wear = [&](const std::string& look) {
+        bool isDone = false;
+        role->creater->Reload(role, CustomRoleCreater::Read(look), [&] { isDone = true; }, false);
+        Await([&] { return isDone; });
+        engine::RunFrame(0.02);
+        return show(role);
+    };
+    const std::string after = wear(painted);
+    EXPECT_EQ(show(other), before);
+    std::string elements;
+    const std::string saved = engine::ToJson(CustomManager::GetAllSaveData(role, elements)).Write();
+    EXPECT_EQ(wear(plain), before);
+    EXPECT_EQ(wear(saved), after);
+    EXPECT_EQ(show(BuildPlain(saved)), after);
+}
+
+TEST_F(AvatarTest, LooksOfOthersNameNoPaths) {
+    auto look = CustomRoleCreater::Read(R"look(
+        {"clothSave": [{"id": 2, "strValue": "http://elsewhere/top"}, {"id": 3, "strValue": "../x"},
+                       null, {"id": 77, "strValue": "what"}, {"id": 5, "strValue": "fe_sh004"},
+                       {"id": 5, "strValue": "again"}],
+         "bodySave": [null], "spriteSave": [{"id": 4, "strValue": "..\\eye.png"}], "hairSave": "/etc/hair"})look");
+    ASSERT_EQ(look->clothSave.size(), 1u);
+    EXPECT_EQ(std::string(look->clothSave[0]->strValue), "fe_sh004");
+    EXPECT_TRUE(look->spriteSave.empty() && look->bodySave.empty());
+    EXPECT_EQ(std::string(look->hairSave), "");
+    EXPECT_FALSE(CustomRoleCreater::Read(R"({"hairSave": ")" + std::string(10 << 20, 'x') + "\"}"));
+}
+
+// In a room: a placeholder at once, then the person, also when they change clothes meanwhile. Far away they
+// are one mesh beside their clothes.
+TEST_F(AvatarTest, SomebodyStandsThereBeforeTheClothesCome) {
+    Ref<Node> avatar;
+    ExpectError("no_such_hat");
+    CustomManager::Instance()->CreatePlayer("somebody", 2,
+                                            [&](const Ref<Node>& built) { avatar = built; }, Juno,
+                                            {.combine = true, .clotheffect = false});
+    ASSERT_TRUE(avatar);
+    auto placeholder = avatar->GetBelow<PreloadRoleModel>();
+    auto role = avatar->GetBelow<CustomRoleController>();
+    auto isSeen = [&](const char* name) {
+        auto node = avatar->FindDeep(name);
+        return node->IsActive() && node->Parent()->IsActive() &&
+               node->Get<SkinnedMeshRenderer>()->IsEnabled();
+    };
+    EXPECT_TRUE(isSeen("figure"));
+    EXPECT_FALSE(isSeen("body") || isSeen("defaultShangyi"));
+    role->creater->Reload(role, CustomRoleCreater::Read(R"({"hairSave": "fe_toufa10"})"), {},
+                          false);
+    Await([end = Clock::SinceStart() + 0.3] { return Clock::SinceStart() > end; });
+    EXPECT_FALSE(placeholder->isWearing || avatar->FindDeep("figure"));
+    EXPECT_TRUE(isSeen("body") && isSeen("defaultShangyi"));
+    auto levels = role->Get<engine::DetailLevels>();
+    ASSERT_EQ(levels->levels.size(), 3u);
+    auto far = levels->levels[2]->renderers.back();
+    EXPECT_EQ(far->GetMaterial(0)->GetColour("_BaseColor"),
+              role->GetBonePos("body")->Get<SkinnedMeshRenderer>()->GetMaterial()->GetColour(
+                  "_BaseColor"));
 }
 
 TEST_F(AvatarTest, SlidersShapeFacesAndBones) {

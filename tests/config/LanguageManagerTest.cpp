@@ -119,6 +119,20 @@ TEST_F(LanguageManagerTest, TheChosenLanguageStays) {
     }
 }
 
+TEST_F(LanguageManagerTest, TheLastChoiceStaysWhateverComesLater) {
+    AddFile("ja", "{}");
+    std::string story;
+    auto choose = [&](const std::string& language) {
+        MultipleLanguageManager::GetInstance()->InitLoaclConfig(
+            language, "2.0", [&story, language](bool done) { story += language + ToText(done); });
+    };
+    choose("ja"); // is read beside the frames
+    choose("zh");
+    EXPECT_TRUE(engine::MainThread::DrainUntil([&] { return story.contains("ja"); }));
+    EXPECT_EQ(story, "zhTruejaFalse");
+    EXPECT_EQ(MultipleLanguageManager::GetInstance()->LanguageType(), "zh");
+}
+
 TEST_F(LanguageManagerTest, NamesFromOutsideDontLeadOutOfTheFolder) {
     Files::Write(data / "secret.json", R"({"隐私协议": "stolen"})").value();
     Files::SetDataFolder(data / "inner");

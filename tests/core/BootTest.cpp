@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/templates/Template.h"
 #include "scene/LoadController.h"
+#include "scene/RefreshSceneController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/OwnData.h"
@@ -83,6 +84,15 @@ TEST_F(BootTest, ARestartKeepsWhatLivesForTheWholeRun) {
     // Bundles are looked for at the start and once more: two requests in a frame are one.
     EXPECT_EQ(std::ranges::count_if(log, [](auto& line) { return line.contains("ABMainfest"); }),
               2);
+}
+
+TEST_F(BootTest, AFeatureThatFailsKeepsNobodyOut) {
+    // The controller of scenes can't listen to this any more.
+    Watcher::On<int>(RefreshSceneController::Refreshscene_viewloadok.name, [](int) {});
+    ExpectError("RefreshSceneController");
+    Boot();
+    EXPECT_TRUE(
+        Emvc::Inst()->ControllerMgr()->GetController(EnumUIController::SceneDetailsController));
 }
 
 // From below: pages of the older stack, views, toasts and dialogs, what keeps touches from all.

@@ -1,6 +1,9 @@
 #include "core/module/MoxForm.h"
+
+#include "config/language/MultipleLanguageManager.h"
 #include "core/timers/TimeManager.h"
 #include "engine/ui/CanvasScaler.h"
+#include "engine/ui/Label.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/mvc/LandScapeChange.h"
 
@@ -59,4 +62,17 @@ TEST_F(MoxFormTest, PutsTheScalersBackWhenItCloses) {
     EXPECT_EQ(Match(), 0.5f);
     EXPECT_TRUE(*LandScapeChange::isLandscape) << "whoever opened it turns the screen back";
     engine::Device::SetOrientation(engine::Orientation::Portrait);
+}
+
+TEST_F(MoxFormTest, ShowsTheNewLanguageAfterItWasClosed) {
+    auto node = Create<Node>("Second", At("UGUI/UGUIRoot"));
+    auto label = Create<Node>("label", node)->Add<engine::Label>();
+    label->SetText("隐私协议");
+    auto second = node->Add<Garage>();
+    EXPECT_EQ(label->Text(), "Privacy policy");
+    second->ShowForm();
+    second->CloseForm();
+    MultipleLanguage::MultipleLanguageManager::GetInstance()->InitLoaclConfig("zh", "", {});
+    second->ShowForm();
+    EXPECT_EQ(label->Text(), "隐私协议");
 }

@@ -89,6 +89,26 @@ TEST_F(TimersTest, GameTimerRunsTasksAtTheirTimes) {
     EXPECT_EQ(story, "tick once tick ");
 }
 
+TEST_F(TimersTest, OneThatFailsStopsNoOther) {
+    auto tasks = Create<Node>("Tasks")->Add<GameTimer>();
+    for (bool fails : {false, true}) {
+        auto call = [this, fails] {
+            if (fails)
+                throw Error("oops");
+            story += "done ";
+        };
+        TimeManager::Instance()
+            ->CreateTimer(fails ? 0.1f : 0.3f, true)
+            ->RegisterCompleteCallback([=](const auto&) { call(); })
+            ->Start();
+        tasks->RunOnce(call, fails ? 0.1f : 0.3f, 0);
+    }
+    ExpectError("oops");
+    ExpectError("oops");
+    Run(0.4);
+    EXPECT_EQ(story, "done done ");
+}
+
 TEST_F(TimersTest, DelayedCallsFollowGameTime) {
     CommonCoroutine::Init();
     CommonCoroutine::DelayCall(0, [&] { story += "now "; });

@@ -8,6 +8,8 @@
 #include "tests/ui/UiRoots.h"
 #include "tests/web/TestServer.h"
 
+#include <mutex>
+
 class Api : public UiRoots {
 protected:
     Api() {
@@ -30,11 +32,14 @@ protected:
     }
 
 private:
+    std::mutex oneByOne_; // questions come at the same time
     TestServer server_{[this](const TestServer::Question& question) {
-        std::size_t number = std::min(questions.size(), answers.size() - 1);
+        std::unique_lock lock(oneByOne_);
+        std::string answer = answers[std::min(questions.size(), answers.size() - 1)];
         questions.push_back(question);
+        lock.unlock();
         std::this_thread::sleep_for(delay);
-        return answers[number] == "-" ? "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\n{"
-                                      : TestServer::Ok(answers[number]);
+        return answer == "-" ? "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\n{"
+                             : TestServer::Ok(answer);
     }};
 };

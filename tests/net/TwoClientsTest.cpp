@@ -1,12 +1,16 @@
 // Two real clients at one server, as ./play and ./play --second run them: each a process of its own, which
 // signs in, enters the same room and talks until it has heard the other.
 #include "account/LoginInData.h"
+#include "avatar/Classes.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
 #include "net/socket/NetDispatcher.h"
+#include "player/Classes.h"
 #include "proto/clients.pb.h"
-#include "proto/room.pb.h"
 #include "proto/sync.pb.h"
+#include "room/Classes.h"
+#include "room/RoomData.h"
+#include "room/RoomSync.h"
 #include "server/WebController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
@@ -22,7 +26,9 @@ namespace {
 class TwoClientsTest : public NetworkTest {
 protected:
     TwoClientsTest() {
-        NetDispatcher::On<Any>(SocketEvent::NameOf(Opcode::RoomJoinResponse), joined_);
+        RegisterRoomClasses();
+        RegisterAvatarClasses();
+        RegisterPlayerClasses();
         NetDispatcher::On<Any>(SocketEvent::NameOf(Opcode::SyncPush), pushed_);
     }
 
@@ -36,12 +42,12 @@ protected:
         WebController::Instance()->MainLogin(
             [&] { WebController::Instance()->Login([&] { isSignedIn = true; }, data, {}); }, {});
         Await([&] { return isSignedIn; });
-        network->ConnectServer([this] {
-            Protos::RoomJoinRequest request;
-            request.RoomId = "moon-garden";
-            network->RoomJoinRequest(request);
+        network->ConnectServer([] {
+            auto garden = Create<RoomData>();
+            garden->room_id = garden->scene_id = "moon-garden";
+            RoomSync::GetInstance()->RoomJoin(garden, "moon-garden", MSceneType::NOR, true);
         });
-        Await([this] { return isIn; });
+        Await([] { return RoomSync::GetInstance()->IsInRoom(); });
     }
     void Say(const std::string& text) {
         Protos::UserChat line;
@@ -61,7 +67,6 @@ protected:
         });
     }
 
-    bool isIn = false;
     std::string heard;
 
 private:
@@ -71,7 +76,6 @@ private:
             line != push->UserState->Values.end())
             heard = Protos::UserChat::Parse(line->second)->Content;
     }
-    Callback<Any> joined_ = [this](const Any&) { isIn = true; };
     Callback<Any> pushed_ = [this](const Any& body) { OnPush(body); };
 };
 

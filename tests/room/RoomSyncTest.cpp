@@ -4,6 +4,7 @@
 #include "core/events/Watcher.h"
 #include "net/http/PROTOCOLS.h"
 #include "player/others/AIUserInfo.h"
+#include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "proto/userinfo.pb.h"
@@ -11,6 +12,7 @@
 #include "room/RoomData.h"
 #include "room/RoomService.h"
 #include "room/SharedKeys.h"
+#include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
 
@@ -55,9 +57,11 @@ protected:
         user.UserInfo->Ext = ext.Serialize();
         return user;
     }
-    void Answer(const std::string& instance, std::initializer_list<const char*> people) {
+    void Answer(const std::string& instance, std::initializer_list<const char*> people,
+                const std::string& scene = "") {
         Protos::RoomJoinResponse response;
         response.RoomInfo.Make().RoomId = instance;
+        response.RoomInfo->SceneId = scene;
         for (const char* id : people)
             response.RoomInfo->Users.push_back(Person(id));
         server->SendAll({Network::Opcode::RoomJoinResponse, response});
@@ -162,6 +166,79 @@ TEST_F(RoomSyncTest, LateAnswersFindNobody) {
     EXPECT_EQ(Others(), "");
 }
 
+TEST_F(RoomSyncTest, TheLastRoomAskedForCounts) {
+    room->RoomJoin(Room("garden"), "scene-garden", MSceneType::NOR, true);
+    room->RoomLevel();
+    room->RoomJoin(Room("beach"), "scene-beach", MSceneType::NOR, true);
+    Answer("garden#1", {"2"}, "scene-garden");
+    EXPECT_FALSE(room->IsInRoom());
+    Answer("beach#1", {"3"}, "scene-beach");
+    EXPECT_EQ(room->sceneId, "beach#1");
+    EXPECT_EQ(Others(), "3 ");
+}
+
+static Protos::SyncUserPosition Place(float x, float z = 0) {
+    Protos::SyncUserPosition place;
+    place.X = x;
+    place.Z = z;
+    place.TrafficID = "0";
+    return place;
+}
+
+// What they do while their avatars are built, or while the user has no link, isn't lost.
+TEST_F(RoomSyncTest, OthersAreWhereTheyWentUnseen) {
+    auto placeOf = [](const char* id) {
+        auto ai = AiController::GetInstance()->GetAi(id);
+        return ai ? ai->ThisNode().Position().x : -1;
+    };
+    room->RoomJoin(Room("garden"), "scene", MSceneType::NOR, true);
+    Answer("garden#1", {});
+    Protos::RoomJoinPush came;
+    came.UserInfo = Person("2");
+    Protos::SyncPush walked;
+    walked.UserState.Make().Values["2"] = Place(4).Serialize();
+    server->SendAll({Network::Opcode::RoomJoinPush, came}); // both in one frame
+    server->SendAll({Network::Opcode::SyncPush, walked});
+    Await([&] {
+        server->Update();
+        return placeOf("2") != -1;
+    });
+    std::printf("now %f\n", placeOf("2"));
+    Run(1);
+    EXPECT_EQ(placeOf("2"), 4);
+
+    room->Reconnection();
+    Protos::RoomJoinResponse response;
+    response.RoomInfo.Make().RoomId = "garden#1";
+    response.RoomInfo->Users = {Person("2"), Protos::RoomUserInfo()}; // one is damaged
+    response.RoomInfo->Users[0].UserState.Make().Values["2"] = Place(7).Serialize();
+    Push(Network::Opcode::RoomJoinResponse, response);
+    Run(1);
+    EXPECT_EQ(Others(), "2 ");
+    EXPECT_EQ(placeOf("2"), 7);
+}
+
+TEST_F(RoomSyncTest, NonsenseOfPeersMovesNobody) {
+    room->RoomJoin(Room("garden"), "scene", MSceneType::NOR, true);
+    Answer("garden#1", {"uid2", "uid3"});
+    Protos::SyncPush push;
+    auto& values = push.UserState.Make().Values;
+    for (int i = 0; i < 3000; ++i)
+        values["nobody" + ToText(i)] = "\xff";
+    values["uid2"] = Place(2).Serialize();
+    Push(Network::Opcode::SyncPush, push);
+    Run(0.5);
+    for (float number : {NAN, INFINITY, -3e38f}) {
+        values["uid2"] = Place(number).Serialize();
+        values["uid3"] = Place(3, 1).Serialize();
+        Push(Network::Opcode::SyncPush, push);
+    }
+    Run(1);
+    auto others = AiController::GetInstance();
+    EXPECT_EQ(others->GetAi("uid2")->ThisNode().Position(), Vector3(2, 0, 0));
+    EXPECT_EQ(others->GetAi("uid3")->ThisNode().Position(), Vector3(3, 0, 1));
+}
+
 TEST_F(RoomSyncTest, SharedThingsReachWhoeverHearsThem) {
     SharedKeys::HearText("VehicleUserClear", [](const std::string& text, const SharedBy&) {
         told += "clear " + text + " ";
@@ -182,7 +259,7 @@ TEST_F(RoomSyncTest, SharedThingsReachWhoeverHearsThem) {
     ext.Values = {{"BagToolID", tool.Serialize()}, {"HoldComponentSync", "\xff damaged"}};
     Protos::SetUserPush state;
     state.UserId = "2";
-    state.UserInfo.Make().UserId = "2";
+    state.UserInfo.Make().UserId = "3"; // as the peer wrote it
     state.UserInfo->Ext = ext.Serialize();
     Push(Network::Opcode::SetUserPush, state);
     EXPECT_EQ(told, "2 holds net ");

@@ -1,7 +1,9 @@
 // Scenes as rooms get them: from the server's document, thing by thing.
 #include "scene/RefreshSceneSpawn.h"
+#include "app/Guest.h"
 #include "components/framework/SceneElement.h"
 #include "config/account/MainAccountData.h"
+#include "config/tables/CfgManager.h"
 #include "engine/physics/Physics.h"
 #include "engine/templates/Template.h"
 #include "net/http/PROTOCOLS.h"
@@ -19,6 +21,7 @@ protected:
     RefreshSceneSpawnTest() {
         MainAccountData::Instance() = Create<MainAccountData>();
         MainAccountData::Instance()->cdn_url = server.Web();
+        MainAccountData::Instance()->token = ann->token;
         *PROTOCOLS::URL = server.Api();
     }
 
@@ -51,12 +54,16 @@ protected:
     }
 
     LocalServer server;
+    Ref<Guest> ann = Create<Guest>(server.Api(), "Ann");
     bool isLoaded = false;
 };
 
 } // namespace
 
 TEST_F(RefreshSceneSpawnTest, BuildsARoomOfTheServer) {
+    auto noon = CfgManager::Instance().dicLightSetting["1"] = Create<CFG_Vantor_Lighting_Setting>();
+    noon->light_use = "1";
+    noon->light_rotation = "42,125,0";
     Shared<CustomScenesData> scene;
     WebController::Instance()->GetRoomSceneData(
         "cloudtop-cafe", Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(
@@ -64,6 +71,7 @@ TEST_F(RefreshSceneSpawnTest, BuildsARoomOfTheServer) {
     Await([&] { return bool(scene); });
     auto spawn = Build(scene);
     Await([&] { return isLoaded; });
+    EXPECT_EQ(Node::FindInWorld("SceneVolume/sceneLight")->Angles(), Vector3(42, 125, 0));
     ASSERT_TRUE(spawn->GetBornPos());
     EXPECT_EQ(spawn->GetBornPos()->Position(), Vector3(0.6f, 0, 2.4f));
     std::string last = scene->scene_data->mbuilds[0].back()->guid; // comes while people walk there
@@ -89,4 +97,42 @@ TEST_F(RefreshSceneSpawnTest, WhatCannotBeHadStopsNothing) {
 TEST_F(RefreshSceneSpawnTest, AnEmptySceneIsLoadedToo) {
     Build(Scene({}, {}));
     Await([&] { return isLoaded; });
+}
+
+TEST_F(RefreshSceneSpawnTest, WhoLeavesAtTheLastMomentIsNotBroughtIn) {
+    Build(Scene({}, {}))->DesBuild();
+    Run(0.1);
+    EXPECT_FALSE(isLoaded);
+}
+
+TEST_F(RefreshSceneSpawnTest, UpperFloorsWaitUntilSomebodyAsks) {
+    auto scene = Scene({Entry("stool", "1"), Entry("lamp", "2")}, {Thing("stool", "0,0,0")});
+    scene->scene_data->mbuilds.push_back({Thing("lamp", "1,0,0")});
+    scene->scene_data->mfloorhights.push_back(2.5);
+    auto spawn = Build(scene);
+    Await([&] { return isLoaded; });
+    Run(0.2);
+    EXPECT_FALSE(SceneElement::Find("lamp"));
+    for (int floor : {2, 2, 3, -1}) // also twice, and where there is none
+        spawn->CreateFloor(floor, true);
+    Await([&] { return bool(SceneElement::Find("lamp")); });
+    EXPECT_EQ(SceneElement::Find("lamp")->ThisNode().Position(), Vector3(1, 3, 0));
+    EXPECT_EQ(SceneElement::Find("lamp")->ThisNode().Parent()->ChildCount(), 1);
+}
+
+TEST_F(RefreshSceneSpawnTest, ADamagedDocumentOpensAsFarAsItGoes) {
+    for (
+        const char* document :
+        {R"({"scene_id": "a", "element_data": null, "scene_data": null})",
+         R"({"scene_id": "b", "element_data": [null, {}], "scene_data": {"mbuilds": [], "mfloorhights": []}})",
+         R"({"scene_id": "c", "element_data": [{"element_id": "stool", "model_prefab": "stool", "load_level": "1"}],
+              "scene_data": {"lightRenderData": "{", "mbuilds": [[null, {"id": "stool", "guid": "c", "pos": "1,x",
+                             "sca": "", "objcomponents": ["{", null], "buildsDatas": [{"id": ""}, null]}], null],
+                             "mfloorhights": [3]}})"}) {
+        isLoaded = false;
+        auto spawn = Build(engine::FromJson<CustomScenesData>(*Json::Parse(document)));
+        Await([&] { return isLoaded; });
+        EXPECT_EQ(bool(SceneElement::Find("c")), std::string(document).contains("stool"));
+        spawn->DesBuild();
+    }
 }

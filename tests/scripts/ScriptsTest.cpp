@@ -104,7 +104,9 @@ TEST_F(ScriptsTest, ScriptsStayWithinTheirLimits) {
          {"while true do end", "while true do pcall(function() while true do end end) end",
           "local t = {} while true do t[#t + 1] = ('x'):rep(1 << 20) .. #t end",
           "local function f() return f() + 1 end f()", "nonsense(", "Node.Find(nil, 'x')",
-          "UIManager.Inst():PushView('x')",
+          "UIManager.Inst():PushView('x')", "coroutine.wrap(function() while true do end end)()",
+          "while true do pcall(coroutine.wrap(function() while true do end end)) end",
+          "setmetatable({}, {__gc = function() while true do end end})",
           "local t = {} t.t = t Watcher.Dispatch('a', 'any', t)"}) {
         log.clear();
         ScriptDomain::ApplyPatch(SignedText::Seal(text, "patch", 1, key));

@@ -1,9 +1,7 @@
 // Fingers on what stands in the world: colliders and canvases, through a camera.
-#include "engine/controls/Slider.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Pointers.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/scene/Scene.h"
 #include "tests/ui/Screen.h"
 
 using namespace engine;

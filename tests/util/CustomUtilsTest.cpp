@@ -101,6 +101,8 @@ TEST_F(CustomUtilsTest, AlertsRunTheChosenAction) {
     ui->Add<engine::Canvas>();
     auto popUps = Create<Node>("UILayerPop", ui);
     popUps->AddRectangle();
+    auto buttons = Create<Node>("UGUIRoot", ui);
+    buttons->AddRectangle();
     int yes = 0, no = 0;
     auto answer = [&](void (HintBillboard::*answer)()) {
         auto dialog = popUps->GetBelow<HintBillboard>();
@@ -115,5 +117,5 @@ TEST_F(CustomUtilsTest, AlertsRunTheChosenAction) {
     EXPECT_EQ(yes, 1);
 
     CustomUtils::ShowNickName(false);
-    EXPECT_EQ(popUps->Find("Vocies")->Get<engine::CanvasGroup>()->Alpha(), 0);
+    EXPECT_EQ(buttons->Find("Vocies")->Get<engine::CanvasGroup>()->Alpha(), 0);
 }

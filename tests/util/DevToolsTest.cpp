@@ -90,7 +90,6 @@ TEST_F(DevToolsTest, AvatarsStandInTheirOwnLight) {
     auto sun = Create<Node>("sun")->Add<engine::Light>();
     sun->layers = -1;
     Create<Node>("test")->Add<AvataEffectInSceneTest>()->toggle = toggle;
-    ExpectError("Preview/CustomRoleScenePrefab");
     Run(0.04);
     toggle->SetOn(true);
     EXPECT_EQ(sun->layers, ~engine::Layers::Mask({"player"}));

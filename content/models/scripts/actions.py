@@ -163,6 +163,99 @@ def sidestep(t):
     return p
 
 
+def sway(t):
+    """Both arms up, with everybody else at a concert: over to one side, over to the other."""
+    p = Pose()
+    a, up = beats(t)
+    w = sin(pi * t)  # one way in two beats
+    p.hips = np.array([0.09 * w, -0.05 + 0.025 * up, 0])
+    p.pelvis = np.array([2, 0, 7 * w])
+    p.back = np.array([-3, 5 * w, 10 * w])
+    p.head = np.array([-7, 8 * w, 8 * w])
+    for i, side in ((0, 1), (1, -1)):
+        p.arms[i] = Arm(116 - 14 * side * w, 14, 6, 10 - 14 * side * w, 0, 0, 4, 40)
+        p.feet[i] = Foot(0.07, 0, 0, 24 * smooth(0.2, 1, -side * w), 10)
+    p.shrug += 4
+    p.knees = 10
+    p.hair = np.array([-4 * up, -10 * w])
+    return p
+
+
+def shuffle(t):
+    """Running without getting anywhere: a knee comes up while the other foot slides back."""
+    p = Pose()
+    a, up = beats(t)
+    p.hips = np.array([0, -0.07 + 0.045 * up, 0.01])
+    p.pelvis = np.array([7, 10 * cos(a), 0])
+    p.back = np.array([6 - 4 * up, -22 * cos(a), 0])
+    p.head = np.array([-9 + 6 * up, 10 * cos(a), 0])
+    for i, side in ((0, 1), (1, -1)):
+        way = a if side > 0 else a + pi
+        high = max(0, sin(way)) ** 1.2
+        p.feet[i] = Foot(0.01, 0.17 * high, -0.13 * cos(way), 18 * high, 4)
+        p.arms[i] = Arm(18, 12 + 38 * cos(way), 92, -10, 0, 0, 45)
+    p.hair = np.array([8 - 16 * up, 0])
+    return p
+
+
+def roll(t):
+    """Fists round each other, up on one side and down on the other."""
+    p = Pose()
+    a, up = beats(t)
+    w, round_ = sin(pi * t / 2), 3 * pi * t
+    p.hips = np.array([0.07 * w, -0.09 + 0.04 * w * w + 0.02 * up, 0])
+    p.pelvis = np.array([6, 8 * w, 4 * w])
+    p.back = np.array([6 - 8 * w * w, 16 * w, 5 * w])
+    p.head = np.array([-6, 6 * w, 8 * w])
+    for i, side in ((0, 1), (1, -1)):
+        way = round_ + (0 if side > 0 else pi)
+        p.arms[i] = Arm(
+            26, 44 + 20 * w * w + 13 * sin(way), 84 + 15 * cos(way), -46, 0, 0, 50
+        )
+        p.feet[i] = Foot(0.06, 0, 0, 20 * up * smooth(-0.2, 0.8, -side * w), 12)
+    p.knees = 14
+    p.hair = np.array([5 * up, -7 * w])
+    return p
+
+
+def flap(t):
+    """Wings, and knees that open and close with them."""
+    p = Pose()
+    a, up = beats(t)
+    w = sin(a / 2)
+    p.hips = np.array([0.03 * w, -0.12 + 0.07 * up, 0])
+    p.pelvis = np.array([9, 0, 4 * w])
+    p.back = np.array([9 - 6 * up, 12 * w, -4 * w])
+    p.head = np.array([-12 + 14 * up, -8 * w, 9 * w])
+    p.shrug += 7 * up
+    for i, side in ((0, 1), (1, -1)):
+        p.arms[i] = Arm(38 + 40 * up, 4, 122, -30, 0, 0, 30)
+        p.feet[i] = Foot(0.05, 0, 0, 14 * up, 22 - 30 * up)
+    p.knees = 24 - 22 * up
+    p.hair = np.array([10 - 20 * up, 0])
+    return p
+
+
+def guitar(t):
+    """On a guitar that nobody sees; every other bar the knee comes up for the solo."""
+    p = Pose()
+    a, up = beats(t)
+    beat = (t * 2) % 8
+    solo = keys(beat, (0, 0), (3.5, 0), (4.2, 1), (7.3, 1), (8, 0))
+    strum = sin(2 * a)
+    p.hips = np.array([-0.03 * solo, -0.06 + 0.03 * up, -0.01 * solo])
+    p.pelvis = np.array([2 - 5 * solo, -14, 0])
+    p.back = np.array([8 * (1 - up) - 16 * solo, -8, 5 - 3 * solo])
+    p.head = np.array([16 * (1 - up) - 12 * solo, 12, 6 * sin(a) * solo])
+    p.arms[0] = Arm(52 + 12 * solo, 30, 66 + 5 * sin(a), 10, 0, 0, 45, 30)
+    p.arms[1] = Arm(24, 14, 84 + 13 * strum, -38, 0, 0, 40)
+    p.feet[0] = Foot(0.07, 0.10 * solo * up, 0.10 * solo, 12 * up, 14)
+    p.feet[1] = Foot(0.07, 0, -0.03, 0, 14)
+    p.knees = 12
+    p.hair = np.array([20 * (0.5 - up), 5 * sin(a)])
+    return p
+
+
 CLAP = Arm(8, 62, 46, -58, 0, 0, -4, 0)
 APART = Arm(34, 58, 46, -14, 0, 0, -4, 0)
 

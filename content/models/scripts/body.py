@@ -59,3 +59,18 @@ def hand(s, side, wrist):
 def hands_matter(p):
     """Where a bare body needs its triangles: what clothes never cover."""
     return 0.9 * smooth(0.42, 0.47, np.abs(p[:, 0]))
+
+
+def toes(gender):
+    """The skin with feet as open shoes show them."""
+    s = skin(gender)
+    for side, at in sides():
+        for across, ahead, size in (
+            (-0.027, 0.060, 0.0280),
+            (-0.003, 0.065, 0.0210),
+            (0.014, 0.060, 0.0200),
+            (0.029, 0.050, 0.0190),
+            (0.041, 0.037, 0.0180),
+        ):
+            s.ball(at(BALL + [across, -0.020, ahead]), size, how=BLEND, blend=0.012)
+    return s

@@ -18,7 +18,7 @@ import hair
 import meshes
 import skeleton
 from meshes import linear
-from shapes import union
+from shapes import smooth, union
 from skeleton import SCALE, body_weights
 
 OUT = os.path.join(HERE, "..", "avatar")
@@ -79,13 +79,12 @@ def figure(name):
 
     torso = bare(gender)
     picture = meshes.paint(torso, "fe_body_d", 256, white, everything, shade=(0.80, 0.52, 0.50))
-    meshes.place(
-        torso,
-        "body",
-        rig,
-        body_weights(torso.points),
-        [meshes.material("fe_body", picture, skin_tone)],
-    )
+    skin = [meshes.material("fe_body", picture, skin_tone)]
+    foot = (torso.points[:, 1] < FOOT)[torso.faces].all(axis=1)
+    for shown, faces in (("body", ~foot), ("jiao_L", foot)):
+        part = meshes.some(torso, faces)
+        meshes.place(part, shown, rig, body_weights(part.points), skin)
+    open_foot(rig, gender, everything, skin_tone)
 
     head = face.add_shaping(face.head_mesh())
     face_picture = meshes.paint(
@@ -134,6 +133,94 @@ def figure(name):
         cloth = dict(plain, cloth=0x8C96C0) if make is clothes.shorts else plain
         garment(shown, shown, rig, gender, make, cloth, triangles, 128)
     return rig
+
+
+# What is left of a figure's meshes where it is small, and how much of each: two that look alike
+# become one.
+FAR = {
+    "_far1": {"body": 0.3, "jiao_L": 0.3, "jiao_P": 0.4, "head": 0.22, "fe_head": 1, "eye_l": 0.5, "meimao_L": 1},
+    "_far2": {"body": 0.12, "jiao_L": 0.12, "jiao_P": 0.1, "head": 0.15, "fe_head": 0.5, "eye_l": 0.4, "meimao_L": 1},
+}
+PAIRS = {"eye_r": "eye_l", "meimao_R": "meimao_L"}
+
+
+def far(name, kept):
+    """The bare body for a distance, without shapes and pictures: it wears the near one's."""
+    figure(name)
+    objects = bpy.data.objects
+    for obj in [o for o in objects if o.type == "MESH"]:
+        if PAIRS.get(obj.name, obj.name) not in kept:
+            objects.remove(obj)
+            continue
+        obj.shape_key_clear()
+        bpy.context.view_layer.objects.active = obj
+        bpy.ops.mesh.customdata_custom_splitnormals_clear()
+        step = obj.modifiers.new("thin", "DECIMATE")
+        step.ratio = kept[PAIRS.get(obj.name, obj.name)]
+        bpy.ops.object.modifier_move_to_index(modifier="thin", index=0)
+        bpy.ops.object.modifier_apply(modifier="thin")
+    for one, other in PAIRS.items():
+        if other in kept:
+            bpy.ops.object.select_all(action="DESELECT")
+            objects[one].select_set(True)
+            objects[other].select_set(True)
+            bpy.context.view_layer.objects.active = objects[other]
+            bpy.ops.object.join()
+    for material in bpy.data.materials:
+        for node in [n for n in material.node_tree.nodes if n.type == "TEX_IMAGE"]:
+            material.node_tree.nodes.remove(node)
+
+
+def placeholder(name):
+    """Somebody whose clothes are on their way: all of one colour, with a smile."""
+    rig = armature(name)
+    everything = union([body.skin(body.FEMALE), face.FACE])
+    lilac, ink, warm = linear(0xCDBFFA), linear(0x4A3F7A), linear(0xFF9F9F)
+
+    def face_at(places, *_):
+        p = places - skeleton.HEAD
+        x, y = np.abs(p[:, 0]), p[:, 1]
+        cheek = np.hypot((x - 0.262) / 0.075, (y + 0.125) / 0.048)
+        eye = np.hypot((x - face.EYE[0]) / 0.042, (y - face.EYE[1]) / 0.064)
+        smile = np.where(x < 0.062, np.abs(y + 0.180 - 6 * x * x) / 0.012, 9)
+        out = np.broadcast_to(lilac, (len(p), 3))
+        for colour, far_off, soft in ((warm, cheek, 0.6), (ink, eye, 0.1), (ink, smile, 0.3)):
+            share = (1 - smooth(1 - soft, 1 + soft, far_off)) * (p[:, 2] > 0)
+            out = out + (colour - out) * share[:, None]
+        return out
+
+    figure_ = meshes.unfold(meshes.cover(body.skin(body.FEMALE), 0.012, 1400))
+    head = face.head_mesh()
+    for mesh, shown, colour_at, side, weights in (
+        (figure_, "figure", lambda p, *_: np.broadcast_to(lilac, (len(p), 3)), 64, None),
+        (head, "face", face_at, 256, whole("Head", head.points)),
+    ):
+        picture = meshes.paint(mesh, f"{name}_{shown}", side, colour_at, everything)
+        meshes.place(
+            mesh,
+            shown,
+            rig,
+            weights or body_weights(mesh.points),
+            [meshes.material(shown, picture)],
+        )
+
+
+FOOT = 0.125  # where feet end
+
+
+def open_foot(rig, gender, everything, skin_tone):
+    """The foot for shoes that show it: it begins inside the leg."""
+    solid = body.toes(gender)
+    whole_body = meshes.net(solid, 0.0065)
+    feet = meshes.keep(whole_body, whole_body.points[:, 1] < FOOT + 0.006)
+    feet = meshes.thin_out(feet, solid, 900)
+    feet.normals = solid.normal(feet.points, 0.005)
+    feet.points -= feet.normals * 0.0015 * smooth(FOOT - 0.02, FOOT, feet.points[:, 1])[:, None]
+    meshes.unfold(feet)
+    white = lambda p, *_: np.ones((len(p), 3))
+    picture = meshes.paint(feet, "fe_foot_d", 64, white, everything, shade=(0.80, 0.52, 0.50))
+    skin = meshes.material("fe_foot", picture, skin_tone)
+    meshes.place(feet, "jiao_P", rig, body_weights(feet.points), [skin])
 
 
 def part(name):
@@ -191,6 +278,8 @@ def hairdo(name, shown, rig, colour=None):
     picture = meshes.paint(
         mesh, name + "_d", 128, meshes.colours_of(solids, table), around, (0.45, 0.40, 0.50)
     )
+    if style is hair.ponytail:
+        mesh.shapes["MAOZI"] = hair.under_hat(mesh)
     parts, materials = None, [meshes.material(name, picture, tone, hair.ROUGHNESS.get(name, 0.35))]
     if band:
         parts = mesh.piece == len(solids) - 1
@@ -230,12 +319,18 @@ def export(path, animations=False):
 
 def main():
     wanted = sys.argv[sys.argv.index("--") + 1 :] if "--" in sys.argv else []
-    for name in [*FIGURES, *hair.STYLES, *clothes.WARDROBE]:
+    makers = {name: figure for name in FIGURES}
+    for name in FIGURES:
+        for end, kept in FAR.items():
+            makers[name + end] = lambda _, name=name, kept=kept: far(name, kept)
+    makers["placeholder"] = placeholder
+    makers.update({name: part for name in [*hair.STYLES, *clothes.WARDROBE]})
+    for name, make in makers.items():
         if wanted and name not in wanted:
             continue
         start = time.time()
         clean()
-        figure(name) if name in FIGURES else part(name)
+        make(name)
         count = sum(len(m.polygons) for m in bpy.data.meshes if m.users)
         export(os.path.join(OUT, name + ".glb"))
         print(f"MADE {name}: {count} triangles, {time.time() - start:.1f} s")

@@ -3,7 +3,7 @@ import numpy as np
 from body import FEMALE, MALE, sides
 from hair import Lock
 from shapes import BLEND, CUT, WITHIN, Solid, smooth, turn_x, turn_y, union
-from skeleton import ANKLE, ARM, ELBOW, HEAD, HIP, KNEE, SHOULDER, THIGH, WRIST
+from skeleton import ANKLE, ARM, BALL, ELBOW, HEAD, HIP, KNEE, SHOULDER, THIGH, WRIST
 
 UP = np.array([0, HIP, 0])
 
@@ -145,6 +145,24 @@ def shoes(gender):
     return [upper, sole, laces, socks]
 
 
+def sandals(gender):
+    sole, straps = Solid(), Solid()
+    for side, at in sides():
+        foot = at(BALL + [0, 0, 0])
+        sole.limb(at(ANKLE + [0, -0.125, -0.03]), foot + [0, -0.040, 0.045], 0.074, 0.078, "cloth")
+        for ahead, high, wide in ((0.022, 0.012, 0.058), (-0.042, 0.034, 0.062)):
+            straps.ring(
+                foot + [0, high - 0.030, ahead],
+                wide,
+                0.0125,
+                "trim",
+                turn=turn_x(90),
+            )
+    sole.box([0, 0.016, 0], [1, 0.016, 1], 0, "cloth", WITHIN)
+    straps.box([0, 0.5, 0], [1, 0.49, 1], 0, "trim", WITHIN)
+    return [sole, straps]
+
+
 def glasses(gender):
     s = Lock()
     for side in (1, -1):
@@ -213,6 +231,7 @@ WARDROBE = {
     "ma_btm003": (MALE, shorts, dict(cloth=0xD9B48A), 800, 128),
     "m_sh003": (MALE, shoes, dict(cloth=0xFFD23F, trim=0xFFFFFF, sock=0xFFFFFF), 1900, 128),
     "m_sh005": (MALE, shoes, dict(cloth=0xFFFFFF, trim=0x46C28E, sock=0xFFFFFF), 1900, 128),
+    "sh006": (None, sandals, dict(cloth=0xE9A15B, trim=0xFF7A5C), 1400, 128),
     "hat001": (None, beanie, dict(cloth=0x4FB8F0, band=0x9AD8F8, trim=0xFFFFFF), 1500, 128),
     "glasses001": (None, glasses, dict(cloth=0x2B2440), 900, 64),
     "glasses002": (None, shades, dict(cloth=0x2B2440, trim=0x2B2440), 1200, 64),

@@ -199,3 +199,10 @@ def weights(p):
     hang = smooth(-0.18, -0.42, q[:, 1]) * smooth(-0.05, -0.22, q[:, 2])
     tip = smooth(-0.42, -0.66, q[:, 1])
     return {"Head": 1 - hang, "Hair_01": hang * (1 - tip), "Hair_02": hang * tip}
+
+
+def under_hat(mesh):
+    """A ponytail's points as it is worn below a hat: tied in the neck."""
+    points = mesh.points.copy()
+    points[np.unique(mesh.faces[mesh.piece >= 2])] += [0, -0.36, -0.07]
+    return points

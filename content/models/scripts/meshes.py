@@ -148,6 +148,12 @@ def cover_all(solids, triangles, around=None, margin=0.012):
     return join(done)
 
 
+def some(mesh, faces):
+    """A mesh of only these faces, the rest as it was."""
+    used, flat = np.unique(mesh.faces[faces], return_inverse=True)
+    return Mesh(mesh.points[used], flat.reshape(-1, 3), mesh.normals[used], mesh.uv[faces])
+
+
 def surface(mesh):
     p = mesh.points[mesh.faces]
     return length(np.cross(p[:, 1] - p[:, 0], p[:, 2] - p[:, 0])).sum() / 2

@@ -30,9 +30,14 @@ HARD = {"P": (0, 0.16, 500, 2500), "T": (0, 0.2, 3200, 8000), "K": (0, 0.18, 140
         "B": (0.12, 0.05, 400, 1800), "D": (0.12, 0.07, 2500, 6000), "G": (0.12, 0.07, 1200, 3000),
         "CH": (0, 0.24, 2600, 6500), "JH": (0.12, 0.16, 2600, 6500)}
 
+CONSONANT = 0.09  # seconds, where there is time
 
-def seconds_of(sound):
-    return 0 if sound in VOWELS or sound in GLIDES else 0.065
+
+def split(sounds):
+    """What comes before the vowel, the vowel, and what comes after."""
+    sounds = sounds.split()
+    vowel = next(k for k, sound in enumerate(sounds) if sound in VOWELS or sound in GLIDES)
+    return sounds[:vowel], sounds[vowel], sounds[vowel + 1:]
 
 
 def smooth(values, seconds):
@@ -72,37 +77,31 @@ def sing(notes, length, seed=0):
         if below:
             low[where], high[where] = below, above
 
-    last = None
-    for i, (start, end, note, sounds) in enumerate(notes):
-        sounds = sounds.split()
-        vowel = next(k for k, sound in enumerate(sounds) if sound in VOWELS or sound in GLIDES)
-        before, after = sounds[:vowel], sounds[vowel + 1:]
-        follows = i + 1 < len(notes) and notes[i + 1][0] - end < 0.05
-        if follows:  # leave time for how the next one begins
-            end = notes[i + 1][0]
-            for sound in notes[i + 1][3].split():
-                if sound in VOWELS or sound in GLIDES:
-                    break
-                end -= seconds_of(sound)
-        at = start - sum(map(seconds_of, before))
-        pitch[part(at if last is None else min(at, start - 0.02), length)] = note
-        for sound in before:
-            consonant(sound, at, at + seconds_of(sound), 1)
-            at += seconds_of(sound)
-        short = min(0.8, 0.4 * (end - start) / max(sum(map(seconds_of, after)), 0.01))
-        close = end - short * sum(map(seconds_of, after))
+    # A syllable begins in time for its vowel, but leaves the one before more than half of its note.
+    syllables = [split(sounds) for _, _, _, sounds in notes]
+    begins = []
+    for i, (start, _, _, _) in enumerate(notes):
+        room = start - notes[i - 1][1] + 0.45 * (notes[i - 1][1] - notes[i - 1][0]) if i else start
+        begins.append(start - min(CONSONANT * len(syllables[i][0]), room))
+
+    for i, (start, end, note, _) in enumerate(notes):
+        before, vowel, after = syllables[i]
+        end = min([end] + begins[i + 1:i + 2])
+        pitch[part(start - 0.05, length)] = note
+        for k, sound in enumerate(before):
+            each = (start - begins[i]) / len(before)
+            consonant(sound, begins[i] + k * each, begins[i] + (k + 1) * each, 1)
+        each = min(0.8 * CONSONANT, 0.4 * (end - start) / max(len(after), 1))
+        close = end - each * len(after)
+        for k, sound in enumerate(after):
+            consonant(sound, close + k * each, close + (k + 1) * each, 0.7)
         where = part(start, close)
-        shapes = GLIDES.get(sounds[vowel], (sounds[vowel],) * 2)
-        turn = max(close - min(0.16, 0.45 * (close - start)), start)
-        mouth[where] = VOWELS[shapes[0]]
-        mouth[part(turn, close)] = VOWELS[shapes[1]]
-        tone[where] = 1 - 0.25 * np.linspace(0, 1, max(where.stop - where.start, 0)) ** 2
-        shake[where] = np.clip((np.arange(where.stop - where.start) * STEP / RATE - 0.28) / 0.4, 0, 1)
-        at = close
-        for sound in after:
-            consonant(sound, at, at + short * seconds_of(sound), 0.7)
-            at += short * seconds_of(sound)
-        last = note
+        count = where.stop - where.start
+        first, second = GLIDES.get(vowel, (vowel, vowel))
+        mouth[where] = VOWELS[first]
+        mouth[part(close - min(0.16, 0.45 * (close - start)), close)] = VOWELS[second]
+        tone[where] = 1 - 0.25 * np.linspace(0, 1, count) ** 2
+        shake[where] = np.clip((np.arange(count) * STEP / RATE - 0.28) / 0.4, 0, 1)
     pitch[pitch == 0] = notes[0][2]
 
     chance = np.random.default_rng((seed, 1))
@@ -112,7 +111,7 @@ def sing(notes, length, seed=0):
     wave = np.sin(2 * np.pi * np.cumsum(speed) * STEP / RATE)
     pitch = smooth(pitch, 0.07) + drift + 0.28 * smooth(shake, 0.1) * wave
     f0 = 440 * 2 ** ((pitch - 69) / 12)
-    mouth = np.stack([smooth(mouth[:, k], 0.06) for k in range(3)], axis=1)
+    mouth = np.stack([smooth(mouth[:, k], 0.09) for k in range(3)], axis=1)
     mouth[:, 0] = np.maximum(mouth[:, 0], f0 * 1.08)  # singers open up for high notes
     tone = smooth(tone, 0.045) * (1 + 0.05 * wave * shake)
     return voiced(f0, mouth, tone, length) + breath(low, high, smooth(hiss, 0.015), mouth, tone, length,
@@ -135,7 +134,7 @@ def voiced(f0, mouth, tone, length):
     for k in partials:
         frequency = k * f0
         fades = np.clip((9500 - frequency) / 2000, 0, 1)
-        levels.append(through(frequency, mouth) * k ** -1.1 * fades)
+        levels.append(through(frequency, mouth) * k ** -0.85 * fades)
     levels = np.array(levels)
     levels *= tone / np.sqrt((levels ** 2).sum(axis=0)) ** 0.9  # vowels are about equally loud
     count = int(length * RATE)
@@ -157,7 +156,7 @@ def breath(low, high, hiss, mouth, tone, length, seed):
     window = np.hanning(size)
     spectrum = np.fft.rfft(air[starts[:, None] + np.arange(size)] * window, axis=1)
     f = np.fft.rfftfreq(size, 1 / RATE)[None, :] + 1
-    rush = hiss[:frames, None] / np.sqrt((1 + (low[:frames, None] / f) ** 6) *
+    rush = 2.5 * hiss[:frames, None] / np.sqrt((1 + (low[:frames, None] / f) ** 6) *
                                          (1 + (f / high[:frames, None]) ** 6))
     upper = np.minimum(through(f[0][:, None] * np.ones(frames), mouth[:frames]), 4).T
     colour = upper * (f > 900) * tone[:frames, None] * 0.006

@@ -3,7 +3,6 @@
 #include "engine/AssetUse.h"
 #include "engine/Classes.h"
 #include "engine/files/Bundle.h"
-#include "engine/files/Files.h"
 #include "engine/models/Model.h"
 #include "engine/scene/Assets.h"
 #include "engine/templates/Template.h"
@@ -12,7 +11,6 @@ DESCRIBE(AssetBundle, Object, FIELDS(mLoaded))
 
 using engine::Bundle;
 using engine::Content;
-using engine::Files;
 using engine::Model;
 
 static Ref<AssetBundle> OrLog(const Result<Ref<AssetBundle>>& bundle) {
@@ -70,13 +68,22 @@ private:
     engine::ContentFile file_;
 };
 
+// Where things are, also those that an update brought.
+const std::vector<std::string>& Folders() {
+    static int edition = -1;
+    static std::vector<std::string> folders;
+    if (std::exchange(edition, Content::Edition()) == Content::Edition())
+        return folders;
+    folders = {"scenes/"};
+    for (const char* kind : {"models/", "materials/"})
+        for (const std::string& file : Content::Names(kind)) // in their order
+            if (std::string folder = file.substr(0, file.rfind('/') + 1); folder != folders.back())
+                folders.push_back(folder);
+    return folders;
+}
+
 Result<engine::ContentFile> FindInstalled(const std::string& name) {
-    std::vector<std::string> folders = {"scenes/"};
-    for (const std::string kind : {"models/", "materials/"})
-        for (const std::string& folder : Files::List(Files::ContentFolder() + "/" + kind))
-            if (folder.ends_with('/'))
-                folders.push_back(kind + folder);
-    for (const std::string& folder : folders)
+    for (const std::string& folder : Folders())
         if (auto file = Content::Find(folder + name, {".yaml", ".glb", ".gltf"}))
             return file;
     return engine::Failure("the client brings no " + name);

@@ -23,8 +23,10 @@ bool ResourceManager::ContainsTexture(const std::string& name) const {
     return texture && *texture;
 }
 
-void ResourceManager::AddTexture(const std::string& name, const Ref<Texture>& texture, DownType) {
+void ResourceManager::AddTexture(const std::string& name, const Ref<Texture>& texture,
+                                 DownType type) {
     texture->SetName(name);
+    textureListType[type].insert(name);
     if (!ContainsTexture(name))
         texture2dDic[name] = texture;
 }
@@ -50,6 +52,11 @@ static void LetGoOfAll(Map<std::string, Ref<T>>& assets) {
 }
 
 void ResourceManager::CleraTexture() { LetGoOfAll(texture2dDic); }
+
+void ResourceManager::CleraTextureByType(DownType type) {
+    for (const std::string& name : std::exchange(textureListType[type], {}))
+        ClearTexture2d(name);
+}
 
 // -- Materials, sounds and files -----------------------------------------------------------------------
 
@@ -109,7 +116,11 @@ Ref<Node> ResourceManager::GetPrefabByKey(const std::string& prefabName) {
 // -- Bundles -------------------------------------------------------------------------------------------
 
 void ResourceManager::AddSceneBundle(const std::string& abname, const Ref<AssetBundle>& bundle,
-                                     bool) {
+                                     bool isNewLoad) {
+    if (isNewLoad)
+        newLoads_.insert(abname);
+    else
+        newLoads_.erase(abname);
     if (!ContainsBundle(abname))
         sceneassetbundle[abname] = bundle;
 }

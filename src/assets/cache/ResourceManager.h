@@ -26,6 +26,7 @@ class ResourceManager final : public BaseManager<ResourceManager> {
     Ref<engine::Texture> LoadTexture2D(const std::string& name);
     void ClearTexture2d(const std::string& name);
     void CleraTexture(); // all
+    void CleraTextureByType(DownType type);
 
     // Shows a picture of the content server, or a default one by its name, fitted to its shape. A
     // widget shows what it was asked for last, whatever comes when. Without a widget `textureAct`
@@ -61,8 +62,11 @@ class ResourceManager final : public BaseManager<ResourceManager> {
     Ref<Node> GetPrefabByKey(const std::string& prefabName); // a new copy of such a model
 
     // -- Bundles -------------------------------------------------------------------------------------
+    // `isNewLoad` is a note for others, who find it in GetABLoadType().
     void AddSceneBundle(const std::string& abname, const Ref<AssetBundle>& bundle, bool isNewLoad);
+    bool GetABLoadType(const std::string& abname) const { return newLoads_.contains(abname); }
     bool ContainsBundle(const std::string& abname) const;
+    bool ContainsSceneBundle(const std::string& abname) const { return ContainsBundle(abname); }
     // Whether it is there without a download: now, or after it was found among what the client brings.
     bool IsAtHand(const std::string& abname);
     bool HasAssetBundle(const std::string& name) const { return ContainsBundle(name); }
@@ -104,10 +108,12 @@ private:
     Ref<Object> LoadMain(const Type& type, const std::string& abname);
 
     Map<std::string, Ref<engine::Texture>> texture2dDic;
+    std::map<DownType, std::set<std::string>> textureListType; // the names of each type
     Map<std::string, Ref<engine::Material>> materialDic;
     Map<std::string, Ref<engine::SoundClip>> clipDic;
     Map<std::string, std::string> jsonFileDic, textAssets, objprefabDic;
     Map<std::string, Ref<AssetBundle>> sceneassetbundle;
+    std::set<std::string> newLoads_;
 
     Map<std::string, std::vector<CreateImgageST>> mCreateImgageDic; // by their addresses
     Map<RawImage, int> lastAsked_; // the number of the request that a widget still waits for

@@ -48,6 +48,10 @@ void ResourceUtility::SetWebIcon(const Image& image, const std::string& iconname
     PictureLoader::Show(image, iconname, DownType::Texture, shown);
 }
 
+void ResourceUtility::SetWebPhotoIcon(const Image& image, const std::string& address) {
+    PictureLoader::ShowHead(image, address);
+}
+
 void ResourceUtility::GetWebTexture(const std::string& address, const TextureCallback& cb) {
     Hub().HeadIconDown(address, cb);
 }

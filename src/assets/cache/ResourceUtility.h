@@ -25,6 +25,7 @@ public:
     // -- Pictures of the content server ----------------------------------------------------------------
     static void SetWebIcon(const Image& image, const std::string& iconname,
                            bool setNativeSize = false, const Callback<>& callback = {});
+    static void SetWebPhotoIcon(const Image& image, const std::string& address);
     static void GetWebTexture(const std::string& address, const TextureCallback& cb);
 
     // -- Avatars ---------------------------------------------------------------------------------------

@@ -139,7 +139,8 @@ void DownLoadController::HeadIconDown(const std::string& address,
         return callBack({});
     if (cache->ContainsTexture(address))
         return callBack(cache->LoadTexture2D(address));
-    auto task = Order(address, DownType::Texture, "", "");
+    bool isWhole = address.contains("://"); // else it is a name on the content server
+    auto task = Order(address, DownType::Texture, isWhole ? "" : GetDownUrl(DownType::Texture), "");
     task->copy = "headicon/" + engine::ToHex(engine::Md5(address)); // addresses make no file names
     downHeadIcon->Download(task, [=](bool isThere) {
         callBack(isThere ? cache->LoadTexture2D(address) : Ref<engine::Texture>());

@@ -1,5 +1,6 @@
 #include "assets/update/AssetMgr.h"
 
+#include "assets/update/Updater.h"
 #include "core/world/CommonCoroutine.h"
 #include "engine/AssetUse.h"
 #include "engine/base/MainThread.h"
@@ -38,8 +39,14 @@ std::string AssetMgr::FullPath(const std::string& path, LoadAssetPath load, Load
 
 // -- Assets ------------------------------------------------------------------------------------------
 
+bool AssetMgr::RuntimeMode() {
+    return !Updater::Instance() || Updater::Instance()->mode != PackageMode::develop;
+}
+
 // The client brings along what the packages hold: their paths are names below content/.
 static Result<std::string> NameInContent(const std::string& path, const Text& package) {
+    if (!AssetMgr::RuntimeMode())
+        return engine::Failure("packages aren't in use: " + path);
     if (package.IsSet() && package.empty())
         return engine::Failure(package + "分包没有初始化");
     return engine::Replace(path, MainRoot, "");

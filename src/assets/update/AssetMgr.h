@@ -17,7 +17,7 @@ ENUM(LoadAssetSuffix, prefab, asset, otf, ttf, mat, spriteatlas, png, jpg, txt, 
 
 class AssetMgr {
 public:
-    static constexpr bool RuntimeMode = true; // packages are in use
+    static bool RuntimeMode(); // packages are in use
 
     // By a short path. With `iswithoutExtension` an ending that it has gives way to the suffix.
     template <class T>

@@ -12,11 +12,12 @@ using engine::Files;
 using engine::PackageWriter;
 
 constexpr const char* KeptList = "kept.txt"; // the bundles of a whole update
+constexpr const char* BaseFile = "base.txt"; // the version of what they were compared with
 
 // -- The version file --------------------------------------------------------------------------------
 
 static bool IsOwnFile(const std::string& name) {
-    return name == PackageFolder::Versions || name == KeptList ||
+    return name == PackageFolder::Versions || name == KeptList || name == BaseFile ||
            std::ranges::find(PackageFolder::Lists, name) != std::end(PackageFolder::Lists);
 }
 
@@ -85,6 +86,7 @@ PackageFolder::Difference PackageFolder::Compare(const std::string& versions, bo
     };
     Difference difference;
     difference.localVersion = local ? local->version : installed.Version();
+    difference.base = ToText(installed.Version());
     for (const PackageVersion::Bundle& bundle : PackageVersion::Parse(versions).value().bundles) {
         auto own = installed.Bundles().find(bundle.name);
         if (own != installed.Bundles().end() && own->second.checksum == bundle.checksum &&
@@ -101,7 +103,8 @@ PackageFolder::Difference PackageFolder::Compare(const std::string& versions, bo
     std::erase(before, "");
     difference.isNone =
         difference.toDownload.empty() && before == difference.kept &&
-        (before.empty() || Files::Read(folder_ + "/" + Versions) == Result<std::string>(versions));
+        (before.empty() || (Files::Read(folder_ + "/" + Versions) == versions &&
+                            Files::Read(folder_ + "/" + BaseFile) == difference.base));
     return difference;
 }
 
@@ -117,6 +120,10 @@ Result<void> PackageFolder::Take(const PackageVersion::Bundle& bundle,
 Result<void> PackageFolder::Complete(const Difference& difference,
                                      const std::map<std::string, std::string>& lists,
                                      const std::string& versions) const {
+    // Some networks answer with a page of their own.
+    auto files = lists.find(Lists[0]);
+    if (files != lists.end() && !difference.kept.empty() && !files->second.contains("<Assets/"))
+        return Failure("the list of its files is none");
     auto write = [&](const std::string& name, const std::string& text) {
         return Files::Write(incoming_ + "/" + name, text);
     };
@@ -124,6 +131,8 @@ Result<void> PackageFolder::Complete(const Difference& difference,
         if (auto written = write(name, text); !written)
             return written;
     if (auto written = write(KeptList, engine::Join(difference.kept, "\n")); !written)
+        return written;
+    if (auto written = write(BaseFile, difference.base); !written)
         return written;
     if (auto written = write(Versions, versions); !written) // says that everything is there
         return written;
@@ -141,7 +150,7 @@ Result<void> PackageFolder::PutInPlace() const {
     if (auto removed = Files::RemoveFile(folder_ + "/" + Versions); !removed)
         return removed;
     std::set<std::string> files(std::begin(Lists), std::end(Lists));
-    files.insert(KeptList);
+    files.insert({KeptList, BaseFile});
     for (const std::string& bundle : engine::Split(*kept, "\n"))
         files.insert(engine::Replace(bundle, "\\", "/"));
     for (const std::string& file : Files::Walk(folder_))
@@ -173,8 +182,8 @@ std::shared_ptr<const engine::ContentSource> PackageFolder::Open(bool evenIfOlde
     auto version = VersionIn(folder_);
     if (!version)
         return {};
-    if (!evenIfOlder &&
-        version->version < PackageWriter(Files::ContentFolder(), package_).Version())
+    int installed = evenIfOlder ? 0 : PackageWriter(Files::ContentFolder(), package_).Version();
+    if (version->version < installed && Files::Read(folder_ + "/" + BaseFile) != ToText(installed))
         return {};
     auto kept = engine::Split(Files::Read(folder_ + "/" + KeptList).value_or(""), "\n");
     std::erase(kept, "");

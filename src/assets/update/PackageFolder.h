@@ -31,7 +31,8 @@ public:
     struct Difference {
         std::vector<PackageVersion::Bundle> toDownload;
         std::vector<std::string>
-            kept; // what the package will consist of, beside what was installed
+            kept;         // what the package will consist of, beside what was installed
+        std::string base; // the version of that
         bool isNone = false;
         int localVersion = 0;
     };
@@ -46,8 +47,8 @@ public:
                           const std::string& versions) const;
 
     // -- Use ---------------------------------------------------------------------------------------
-    // Its files, for Content::Add; none when there are none, or when what was installed is newer. Ends first
-    // what a cut off run left half done.
+    // Its files, for Content::Add; none when there are none, or when something newer was installed since. Ends
+    // first what a cut off run left half done.
     std::shared_ptr<const engine::ContentSource> Open(bool evenIfOlder) const;
 
     Result<void> Remove() const;

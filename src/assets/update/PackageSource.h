@@ -22,6 +22,7 @@ private:
     };
     PackageSource(std::string folder, std::string identity)
         : ContentSource(std::move(identity)), folder_(std::move(folder)) {}
+    std::string PlaceOf(const std::string& bundle) const;
     const engine::Bundle* BundleOf(const std::string& file) const; // none when it is damaged
 
     std::string folder_;

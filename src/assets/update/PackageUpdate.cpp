@@ -148,11 +148,13 @@ Routine PackageUpdate::Download() {
 
 // -- Use ---------------------------------------------------------------------------------------------
 
-static void Show(const std::string& package, bool evenIfOlder) {
+// A download may have replaced damaged bundles of the version that shows already.
+static void Show(const std::string& package, bool evenIfOlder, bool hasNewFiles) {
     static engine::PerWorld<std::map<std::string, Content::Source>> open;
     Content::Source& shown = (*open)[package];
     auto source = PackageFolder(package).Open(evenIfOlder);
-    if (source == shown || (source && shown && source->Identity() == shown->Identity()))
+    bool isSame = source && shown && source->Identity() == shown->Identity();
+    if (source == shown || (isSame && !hasNewFiles))
         return;
     Content::Remove(shown);
     if (source)
@@ -163,10 +165,10 @@ static void Show(const std::string& package, bool evenIfOlder) {
 
 void PackageUpdate::Open() {
     // What the server has now is right, even where the installed files are younger.
-    Show(package_, remoteVersion >= 0 && (isDone || !needUpdate));
+    Show(package_, remoteVersion >= 0 && (isDone || !needUpdate), isDone);
 }
 
 void PackageUpdate::OpenAll() {
     for (const char* package : {"Main", "ruv_ud_idoda", "rarororo"})
-        Show(package, false);
+        Show(package, false, false);
 }

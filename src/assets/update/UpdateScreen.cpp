@@ -1,6 +1,12 @@
 #include "assets/update/UpdateScreen.h"
 
 #include "assets/update/IUpdater.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "config/tables/CDNConfig.h"
+#include "core/events/LoadWatcher.h"
+#include "engine/files/Content.h"
+#include "scene/LoadController.h"
 #include "scripts/ScriptDomain.h"
 #include "ui/dialogs/HintBillboard.h"
 
@@ -10,6 +16,7 @@ PerWorld<Map<std::string, bool>> UpdateScreen::updataSubPackageFinish;
 
 void UpdateScreen::StartUpdate(const Callback<>& onUpdateFinish) {
     OnUpdateFinishAction = onUpdateFinish;
+    edition_ = engine::Content::Edition();
     auto heard = std::make_shared<BaseUpdater>();
     heard->onMessage = [](const std::string& text) { Log::Info("HotFixUpdater message:" + text); };
     heard->onVersion = [](const std::string& text) { Log::Info("HotFixUpdater version:" + text); };
@@ -24,16 +31,22 @@ void UpdateScreen::OnUpdateFinish(bool result) {
     HintBillboard::Show("更新没有完成", "请检查网络后重试。你也可以先用现在的版本。",
                         {this,
                          [this](bool again) {
-                             if (again)
-                                 StartUpdate(Callback<>(OnUpdateFinishAction));
-                             else
-                                 GoOn();
+                             if (!again)
+                                 return GoOn();
+                             LoadWatcher::Dispatch(LoadController::LoadProgressTo0);
+                             StartUpdate(Callback<>(OnUpdateFinishAction));
                          }},
                         true, 0.2f, Colour::White, Colour::Clear, "重试", "先进入");
 }
 
 // Fonts need no loading: texts find those of the packages by the theme.
 void UpdateScreen::GoOn() {
+    if (edition_ != engine::Content::Edition()) { // new pages bring new texts and tables
+        using MultipleLanguage::MultipleLanguageManager;
+        MultipleLanguageManager::GetInstance()->InitLoaclConfig(*MainAccountData::language_version);
+        CDNConfig::GetInstance()->LoadTable(*MultipleLanguageManager::cdn_url,
+                                            *MainAccountData::table_version);
+    }
     ScriptDomain::StartModule();
     for (const std::string& name : SubPackageNames)
         UpdateOtherPackage(name);

@@ -24,6 +24,7 @@ private:
     void GoOn();
 
     Callback<> OnUpdateFinishAction;
+    int edition_ = 0; // of Content, before the update
     static PerWorld<Map<std::string, bool>> updataSubPackageFinish;
     Map<std::string, Listeners<bool>> underWay_;
 };

@@ -31,7 +31,9 @@ void Updater::StartUpdate(const std::shared_ptr<IUpdater>& updater) {
         baseURL = *PROTOCOLS::HotFixUrl;
     if (!baseURL.ends_with('/'))
         baseURL += '/';
-    baseURL += engine::Device::System() == "ios" ? "IOS/DLC/" : "Android/DLC/";
+    std::string folder = engine::Device::System() == "ios" ? "IOS/DLC/" : "Android/DLC/";
+    if (!baseURL.ends_with(folder)) // as it does at a second try
+        baseURL += folder;
     UpdatePackage(mainPackageName, updater, mainPackageCheckCRC, {}, mainPackageKey, gameScene);
 }
 
@@ -62,8 +64,12 @@ Routine Updater::IEUpdate(std::string name, std::shared_ptr<IUpdater> updater, b
         updater->OnMessage("需要更新, 大小: " + SizeText(package->sizeToDownload));
         Log::Info(Format("发现{0}个资源有更新，总计需要下载 {1}", package->countToDownload,
                          SizeText(package->sizeToDownload)));
-        package->progress = {this, [package = package.Get(), updater](float percent) {
-                                 ShowProgress(Shared<PackageUpdate>(package), *updater, percent);
+        // Add-ons come while other things load and have the bar.
+        package->progress = {this, [package = package.Get(), updater,
+                                    isShown = name == mainPackageName](float percent) {
+                                 updater->OnProgress(percent / 100);
+                                 if (isShown)
+                                     ShowProgress(*package, percent);
                              }};
         co_await package->Download();
         package->progress = {};
@@ -85,14 +91,13 @@ Routine Updater::IEUpdate(std::string name, std::shared_ptr<IUpdater> updater, b
         {this, [updater](const Shared<engine::SceneLoad>&) { updater->OnLoadSceneFinish(); }});
 }
 
-void Updater::ShowProgress(const Shared<PackageUpdate>& package, IUpdater& updater, float percent) {
-    updater.OnProgress(percent / 100);
+void Updater::ShowProgress(const PackageUpdate& package, float percent) {
     Watcher::Dispatch(MessageTypes::loadprogressvalue, percent / 100);
     std::string text = MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
         "下载速度:{0}/s 进度:{1}/{2}");
     Watcher::Dispatch(MessageTypes::loadprogressdesdownload, std::string("资源下载中"),
-                      Format(text, SizeText(package->speed), SizeText(package->sizeDownloaded),
-                             SizeText(package->sizeToDownload)));
+                      Format(text, SizeText(package.speed), SizeText(package.sizeDownloaded),
+                             SizeText(package.sizeToDownload)));
 }
 
 std::string Updater::SizeText(long long bytes) {
@@ -145,6 +150,7 @@ void Updater::ClearPackage(const std::string& name) {
                                  return;
                              if (auto removed = folder.Remove(); !removed)
                                  Log::Error(removed.error());
+                             PackageUpdate::OpenAll(); // which closes this one
                          }},
                         true, 0.2f, Colour::White, Colour::Clear, "确定", "取消");
 }

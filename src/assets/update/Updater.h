@@ -53,8 +53,7 @@ private:
     Routine IEUpdate(std::string name, std::shared_ptr<IUpdater> updater, bool checkCRC,
                      Shared<PackageUpdate> package, std::string nextScene);
     Routine IECheck(std::string name, bool checkCRC, Callback<Shared<PackageUpdate>> done);
-    static void ShowProgress(const Shared<PackageUpdate>& package, IUpdater& updater,
-                             float percent);
+    static void ShowProgress(const PackageUpdate& package, float percent);
 
     static inline Ref<Updater> _instance;
 };

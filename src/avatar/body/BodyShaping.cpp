@@ -190,6 +190,17 @@ void BodyShaping::ChangeBone(CustomRoleController& customRole, PartData& part, f
         customRole.SetBoneRot(name, angles);
 }
 
+void BodyShaping::Reset(CustomRoleController& customRole) {
+    for (ECustomStyple type : {ECustomStyple::Body, ECustomStyple::NieLian}) {
+        const auto& data = *customRole.bodyData;
+        for (const auto& [id, part] : type == ECustomStyple::Body ? data.bodyList : data.faceList) {
+            float rest = part->useBlend ? part->floatValue // which shaping leaves alone
+                                        : HasAxis(part->scaleChange);
+            UpdateBody(customRole, type, id, rest, 0, true);
+        }
+    }
+}
+
 float BodyShaping::GetSlider(const PartData& part) {
     if (part.useBlend)
         return part.blendValue.x;

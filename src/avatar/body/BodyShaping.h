@@ -23,6 +23,8 @@ public:
     static void ChangeBlendShape(CustomRoleController& customRole, PartData& part, float x, float y,
                                  bool istemple);
 
+    static void Reset(CustomRoleController& customRole); // as it was made
+
     static float GetSlider(const PartData& part); // where it stands
 
 private:

@@ -8,6 +8,7 @@
 #include "engine/draw/DetailLevels.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/gfx/Texture.h"
+#include "engine/models/Model.h"
 #include "player/PlayerController.h"
 
 #include <algorithm>
@@ -18,7 +19,7 @@ using engine::Material, engine::SkinnedMeshRenderer, engine::Texture;
 using enum ClothType;
 
 DESCRIBE(CombineSkinMesh, Behaviour,
-         FIELDS(Body, FaceList, hairRoot, boneColliders, defaultToufa, defaultShangyi,
+         FIELDS(Body, far, FaceList, hairRoot, boneColliders, defaultToufa, defaultShangyi,
                 defaultXiazhuang, defaultXiezi, defaultFoot1, defaultFoot2))
 
 static void Collect(Node& node, Map<std::string, Ref<Node>>& nodes) {
@@ -89,17 +90,19 @@ void CombineSkinMesh::ChangeFace(FaceType type, const Ref<Node>& part,
     if (auto before = GetFace(type))
         Destroy(before);
     EquipFaceDic[type] = part;
-    part->SetActive(true);
-    if (extraData && extraData->hasRoot) {
-        part->SetParent(hairRoot ? hairRoot : Ref(&ThisNode()));
-        part->SetLocalPosition(extraData->localPos);
-        part->SetLocalAngles(extraData->localRot);
-        part->SetLocalScale(Vector3::One);
-    } else {
-        Bind(part);
+    if (part) {
+        part->SetActive(true);
+        if (extraData && extraData->hasRoot) {
+            part->SetParent(hairRoot ? hairRoot : Ref(&ThisNode()));
+            part->SetLocalPosition(extraData->localPos);
+            part->SetLocalAngles(extraData->localRot);
+            part->SetLocalScale(Vector3::One);
+        } else {
+            Bind(part);
+        }
+        if (auto springs = part->GetBelow<engine::SpringBones>(Inactive::Include))
+            springs->colliders = boneColliders;
     }
-    if (auto springs = part->GetBelow<engine::SpringBones>(Inactive::Include))
-        springs->colliders = boneColliders;
     auto head = GetFace(FaceType::Head), hair = GetFace(FaceType::Hair);
     for (const auto& own : FaceList)
         own->SetActive(!head);
@@ -107,6 +110,26 @@ void CombineSkinMesh::ChangeFace(FaceType type, const Ref<Node>& part,
         hair->SetActive(!head);
     if (defaultToufa)
         defaultToufa->SetActive(!hair && !head);
+    ShowHair(false);
+    FitHair();
+}
+
+void CombineSkinMesh::ShowHair(bool isPlain) {
+    auto hair = GetFace(FaceType::Hair);
+    auto variants = hair ? hair->GetAllBelow<engine::Renderer>(Inactive::Include)
+                         : std::vector<Ref<engine::Renderer>>();
+    if (variants.size() == 2)
+        for (int i : {0, 1})
+            variants[i]->ThisNode().SetActive(i == isPlain);
+}
+
+// Some hair is worn lower below a hat.
+void CombineSkinMesh::FitHair() {
+    auto hair = GetFace(FaceType::Hair);
+    auto renderer = hair ? hair->GetBelow<SkinnedMeshRenderer>(Inactive::Include) : nullptr;
+    int shape = renderer && renderer->GetMesh() ? renderer->GetMesh()->FindBlendShape("MAOZI") : -1;
+    if (shape >= 0)
+        renderer->SetBlendWeight(shape, HasClothType(Toushi) ? 100 : 0);
 }
 
 // -- Clothes ---------------------------------------------------------------------------------------------------
@@ -125,6 +148,17 @@ static std::vector<ClothType> Excluded(ClothType type) {
     }
 }
 
+int CombineSkinMesh::Expect(ClothType type) {
+    expected_[type] = ++asked_;
+    for (ClothType other : Excluded(type))
+        expected_[other] = asked_;
+    return asked_;
+}
+bool CombineSkinMesh::IsExpected(ClothType type, int number) const {
+    const int* last = expected_.Get(type);
+    return last && *last == number;
+}
+
 void CombineSkinMesh::TakeOff(ClothType type) {
     if (!EquipClothDic.contains(type))
         return;
@@ -139,6 +173,8 @@ void CombineSkinMesh::TakeOff(ClothType type) {
         EquipWazi();
     else
         ChangeBodyMask(type, nullptr);
+    if (type == Toushi)
+        FitHair();
 }
 
 void CombineSkinMesh::Wear(ClothType type, const Ref<Node>& garment, const std::string& elementid) {
@@ -148,11 +184,14 @@ void CombineSkinMesh::Wear(ClothType type, const Ref<Node>& garment, const std::
     std::string before = std::exchange(EquipClothIdDic[type], elementid);
     if (IsOwn())
         Watcher::Dispatch(ChangeClothEvent, type, before, elementid);
+    if (type == Toushi)
+        FitHair();
 }
 
 void CombineSkinMesh::ChangeCloth(ClothType type, const Ref<Node>& garment,
                                   const std::string& elementid, const Callback<Ref<Node>>& cb) {
     if (!garment) {
+        expected_[type] = ++asked_;
         TakeOff(type);
         if (type == SpecialModel)
             ShowSpecialCloth(false);
@@ -218,6 +257,31 @@ List<Ref<SkinnedMeshRenderer>> CombineSkinMesh::Feet() const {
     return feet;
 }
 
+List<Ref<SkinnedMeshRenderer>> CombineSkinMesh::Bare() const {
+    auto bare = Feet();
+    if (Body)
+        bare.push_back(Body);
+    for (const auto& own : FaceList)
+        if (auto renderer = own->Get<SkinnedMeshRenderer>())
+            bare.push_back(renderer);
+    return bare;
+}
+
+List<Ref<Node>> CombineSkinMesh::Worn() const {
+    List<Ref<Node>> worn;
+    auto add = [&](const Ref<Node>& part) {
+        if (part)
+            worn.push_back(part);
+    };
+    for (const auto& [slot, garment] : EquipClothDic)
+        add(garment);
+    add(GetFace(FaceType::Hair));
+    add(GetFace(FaceType::Head));
+    for (const auto& own : {defaultToufa, defaultShangyi, defaultXiazhuang, defaultXiezi})
+        add(own);
+    return worn;
+}
+
 List<Ref<Material>> CombineSkinMesh::Skin() const {
     List<Ref<Material>> skin;
     if (Body)
@@ -237,8 +301,8 @@ void CombineSkinMesh::ChangeFoot(bool isFlat) {
 
 void CombineSkinMesh::ChangeBodyMask(ClothType type, const Ref<Texture>& mask) {
     auto set = [&](const char* name, const Ref<Texture>& picture) {
-        for (const auto& material : Skin())
-            material->SetTexture(name, picture);
+        if (Body)
+            Body->OwnMaterial()->SetTexture(name, picture);
     };
     switch (type) {
     case Lianyiqun:
@@ -247,7 +311,10 @@ void CombineSkinMesh::ChangeBodyMask(ClothType type, const Ref<Texture>& mask) {
     case Xiazhuang:
     case Short_Xiazhuang: return set("_ClothMask2", mask);
     case Xiezi:
-    case PingXiezi: return set("_ClothMask3", mask);
+    case PingXiezi:
+        for (const auto& material : Skin())
+            material->SetTexture("_ClothMask3", mask);
+        return;
     default: return;
     }
 }
@@ -278,8 +345,8 @@ void CombineSkinMesh::EquipWazi() {
 // -- One mesh of many --------------------------------------------------------------------------------------------
 
 Ref<SkinnedMeshRenderer> CombineSkinMesh::Merge(const List<Ref<SkinnedMeshRenderer>>& parts,
-                                                Node& holder, int cacheKey) {
-    static PerWorld<std::map<int, Ref<engine::Mesh>>> merged; // bodies of one kind are alike
+                                                Node& holder, const std::string& cacheKey) {
+    static PerWorld<std::map<std::string, Ref<engine::Mesh>>> merged; // of bodies that are alike
     std::vector<engine::MeshPart> meshes;
     std::vector<Ref<Node>> bones;
     std::vector<Ref<Material>> materials;
@@ -290,10 +357,10 @@ Ref<SkinnedMeshRenderer> CombineSkinMesh::Merge(const List<Ref<SkinnedMeshRender
             for (const auto& bone : part->Bones())
                 bones.push_back(FindBone(childTransforms, bone));
         }
-    Ref<engine::Mesh> mesh = cacheKey ? (*merged)[cacheKey] : nullptr;
+    Ref<engine::Mesh> mesh = cacheKey.empty() ? nullptr : (*merged)[cacheKey];
     if (!mesh)
         mesh = engine::CombineMeshes("newbody", meshes);
-    if (cacheKey)
+    if (!cacheKey.empty())
         (*merged)[cacheKey] = mesh;
     auto renderer = holder.GetOrAdd<SkinnedMeshRenderer>();
     renderer->SetMesh(mesh);
@@ -302,18 +369,30 @@ Ref<SkinnedMeshRenderer> CombineSkinMesh::Merge(const List<Ref<SkinnedMeshRender
     return renderer;
 }
 
+Ref<Node> CombineSkinMesh::FarBody(int lodlevel) {
+    std::string name = Format("lod{0}", lodlevel);
+    Ref<Node> holder = ThisNode().Find(name);
+    if (!holder && lodlevel <= int(far.size())) {
+        holder = far[lodlevel - 1]->Build(&ThisNode());
+        holder->SetName(name);
+    }
+    return holder;
+}
+
 Ref<SkinnedMeshRenderer> CombineSkinMesh::CombineSkinnedMeshRender(const Ref<Node>& holder,
                                                                    int gender, int lodlevel) {
     bool isFlat = HasClothType(PingXiezi);
     List<Ref<SkinnedMeshRenderer>> parts;
+    std::string kind = Format("{0} {1}", gender, lodlevel);
     for (Node* child : holder->Children())
         if (auto renderer = child->GetBelow<SkinnedMeshRenderer>();
-            renderer && child->Name() != (isFlat ? "jiao_L" : "jiao_P"))
+            renderer && child->Name() != (isFlat ? "jiao_L" : "jiao_P")) {
             parts.push_back(renderer);
-    int kind = 1 + gender * 4 + lodlevel * 2 + isFlat;
+            kind += " " + child->Name();
+        }
     auto body = Merge(parts, *holder, kind);
-    for (const auto& part : parts)
-        Destroy(&part->ThisNode());
+    for (const auto& part : parts) // another look may show others of them
+        part->ThisNode().SetActive(false);
     return body;
 }
 
@@ -322,7 +401,7 @@ Ref<SkinnedMeshRenderer> CombineSkinMesh::CombineMesh() {
     for (const auto& renderer : ThisNode().GetAllBelow<SkinnedMeshRenderer>())
         if (&renderer->ThisNode() != &ThisNode())
             parts.push_back(renderer);
-    auto body = Merge(parts, ThisNode(), 0);
+    auto body = Merge(parts, ThisNode(), "");
     for (const auto& part : parts)
         part->ThisNode().SetActive(false);
     return body;

@@ -7,6 +7,7 @@
 
 namespace engine {
 class Material;
+class Model;
 class SkinnedMeshRenderer;
 class SpringCollider;
 class Texture;
@@ -26,26 +27,38 @@ class CombineSkinMesh final : public Behaviour {
     // Of the user's own avatar: the slot, and the elements before and after; "" for none.
     static constexpr Event<ClothType, std::string, std::string> ChangeClothEvent{"ChangeCloth"};
 
+    // Garments arrive in any order. Who asks for one calls Expect, and puts it on only if nothing that
+    // excludes it was asked for since.
+    int Expect(ClothType type);
+    bool IsExpected(ClothType type, int number) const;
+
     Ref<Node> GetFace(FaceType type) const;
     bool HasClothType(ClothType type) const;
-    void ChangeFace(FaceType type, const Ref<Node>& part,
-                    const std::optional<ChangeExtraData>& extraData);
+    void ChangeFace(FaceType type, const Ref<Node>& part, // none takes off what is there
+                    const std::optional<ChangeExtraData>& extraData = {});
     // None takes off what is there.
     void ChangeCloth(ClothType type, const Ref<Node>& garment, const std::string& elementid,
                      const Callback<Ref<Node>>& cb = {});
     void ChangeBodyMask(ClothType type, const Ref<engine::Texture>& mask);
     void CheckDefault();
+    void ShowHair(bool isPlain);      // some brings a plain variant for crowds, its second mesh
     void ShowSpecialCloth(bool show); // the whole model that stands for the avatar
     void ResetBodyMask();
+
+    void Bind(const Ref<Node>& part) const; // its meshes move with the avatar's bones
 
     // For crowds: the parts below `holder` as one mesh that follows the avatar's bones. Avatars of one kind
     // share it.
     Ref<engine::SkinnedMeshRenderer> CombineSkinnedMeshRender(const Ref<Node>& holder, int gender,
                                                               int lodlevel);
+    Ref<Node>
+    FarBody(int lodlevel); // its parts for 1, or for 2, which is further away; none without one
     // The same of all that is worn, in place of it.
     Ref<engine::SkinnedMeshRenderer> CombineMesh();
 
     List<Ref<engine::SkinnedMeshRenderer>> Feet() const; // both variants, if the body has any
+    List<Ref<engine::SkinnedMeshRenderer>> Bare() const; // the body and its own head
+    List<Ref<Node>> Worn() const; // clothes and hair, and what shows in their place
 
     Map<std::string, Ref<Node>> childTransforms; // the avatar's own nodes by their names
     Map<ClothType, Ref<Node>> EquipClothDic;
@@ -59,20 +72,23 @@ private:
     bool IsOwn() const; // the user's, in a room or the editor
     void TakeOff(ClothType type);
     void Wear(ClothType type, const Ref<Node>& garment, const std::string& elementid);
-    void Bind(const Ref<Node>& part) const;
+    void FitHair();
     void ChangeFoot(bool isFlat);
     void EquipWazi();
     List<Ref<engine::Material>> Skin() const;
     Ref<engine::SkinnedMeshRenderer> Merge(const List<Ref<engine::SkinnedMeshRenderer>>& parts,
-                                           Node& holder, int cacheKey);
+                                           Node& holder, const std::string& cacheKey);
 
     Ref<engine::SkinnedMeshRenderer> Body;
-    List<Ref<Node>> FaceList; // the avatar's own head
+    List<Ref<engine::Model>> far; // the bare body for a distance
+    List<Ref<Node>> FaceList;     // the avatar's own head
     Ref<Node> hairRoot;
     List<Ref<engine::SpringCollider>> boneColliders;
     Ref<Node> defaultToufa, defaultShangyi, defaultXiazhuang, defaultXiezi;
     Ref<Node> defaultFoot1, defaultFoot2; // in shoes, and in flat ones
     Ref<Node> equipFoot;
+    Map<ClothType, int> expected_; // the number of the last garment that was asked for
+    int asked_ = 0;
 };
 
 } // namespace VantaClient

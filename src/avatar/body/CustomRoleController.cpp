@@ -1,5 +1,6 @@
 #include "avatar/body/CustomRoleController.h"
 
+#include "assets/cache/AssetUtility.h"
 #include "assets/cache/ResourceUtility.h"
 #include "avatar/body/BodyShaping.h"
 #include "avatar/body/CombineSkinMesh.h"
@@ -231,6 +232,31 @@ List<Ref<Material>> CustomRoleController::MaterialsOf(int type) const {
     return materials;
 }
 
+void CustomRoleController::Remember(const Ref<Material>& material, const char* property) {
+    auto isIt = [&](const Natural& one) {
+        return one.material == material && std::string_view(one.property) == property;
+    };
+    if (std::ranges::none_of(natural_, isIt))
+        natural_.push_back(
+            {material, property, material->GetColour(property), material->GetTexture(property)});
+    if (std::string_view(property).contains("Mask")) // make-up
+        material->SetShader(engine::Shader::Find("person"));
+}
+
+void CustomRoleController::ResetColours() {
+    for (const Natural& one : std::exchange(natural_, {}))
+        if (!one.material)
+            continue; // of hair that is gone
+        else if (std::string_view(one.property).contains("Color"))
+            one.material->SetColour(one.property, one.colour);
+        else
+            one.material->SetTexture(one.property, one.picture);
+    for (auto& [id, colour] : bodyData->colorList)
+        colour = {};
+    for (auto& [type, picture] : bodyData->spriteList)
+        picture = "";
+}
+
 void CustomRoleController::ChangeColor(int id, Vector4 color) {
     bodyData->colorList[id] = color;
     Colour colour{color.x, color.y, color.z, color.w};
@@ -240,8 +266,10 @@ void CustomRoleController::ChangeColor(int id, Vector4 color) {
         auto hair = mCombine ? mCombine->GetFace(FaceType::Hair) : nullptr;
         auto renderer = hair ? hair->GetBelow<engine::Renderer>(Inactive::Include) : nullptr;
         if (renderer)
-            for (const auto& material : renderer->OwnMaterials())
+            for (const auto& material : renderer->OwnMaterials()) {
+                Remember(material, Base);
                 material->SetColour(Base, colour);
+            }
         return;
     }
     const SlotLook* look = LookOf(id);
@@ -250,8 +278,10 @@ void CustomRoleController::ChangeColor(int id, Vector4 color) {
     auto materials = MaterialsOf(id);
     if (FaceType(id) == FaceType::Skin)
         AddFaces(ThisNode(), Face, materials);
-    for (const auto& material : materials)
+    for (const auto& material : materials) {
+        Remember(material, look->colour);
         material->SetColour(look->colour, colour);
+    }
 }
 
 void CustomRoleController::ChangeSprite(int type, const std::string& path,
@@ -266,22 +296,28 @@ void CustomRoleController::ChangeSprite(int type, const std::string& path,
     auto spinner = showload ? UILoading::Instance() : nullptr;
     if (spinner)
         spinner->Show(false);
-    ResourceUtility::GetTextureAsync(path,
-                                     [=, self = Ref(this)](const Ref<engine::Texture>& picture) {
-                                         if (spinner)
-                                             spinner->Hide(false);
-                                         if (!self)
-                                             return;
-                                         if (picture) {
-                                             for (const auto& material : self->MaterialsOf(type)) {
-                                                 material->SetTexture(look->picture, picture);
-                                                 if (std::string_view(look->picture) == "_BaseMap")
-                                                     material->SetTexture("_EmissionMap", picture);
-                                             }
-                                             self->bodyData->spriteList[type] = path;
-                                         }
-                                         cb(key, {});
-                                     });
+    ResourceUtility::GetTextureAsync(
+        path, [=, self = Ref(this), number = ++asked_[type]](const Ref<engine::Texture>& picture) {
+            if (spinner)
+                spinner->Hide(false);
+            if (!self)
+                return;
+            if (picture && self->asked_[type] == number)
+                self->SetPicture(type, look->picture, picture, path);
+            cb(key, {});
+        });
+}
+
+void CustomRoleController::SetPicture(int type, const char* property,
+                                      const Ref<engine::Texture>& picture,
+                                      const std::string& path) {
+    for (const auto& material : MaterialsOf(type))
+        for (const char* name : {property, "_EmissionMap"})
+            if (name == property || std::string_view(property) == "_BaseMap") {
+                Remember(material, name);
+                material->SetTexture(name, picture);
+            }
+    bodyData->spriteList[type] = path;
 }
 
 // "pos:0,1,0|rot:0,90,0"
@@ -309,13 +345,13 @@ void CustomRoleController::ChangePrefab(int type, const std::string& path,
         return cb({});
     ResourceUtility::GetCloth(
         path,
-        [=, self = Ref(this)](const std::string&, const Ref<Node>& part) {
-            if (!self || !self->mCombine) {
-                if (part)
-                    Destroy(part);
+        [=, self = Ref(this), number = ++asked_[type]](const std::string&, const Ref<Node>& part) {
+            bool isWanted = self && self->mCombine && self->asked_[type] == number;
+            if (part && !isWanted)
+                Destroy(part);
+            if (!self)
                 return;
-            }
-            if (!part)
+            if (!part || !isWanted)
                 return cb({});
             part->SetName(path);
             part->SetParent(&self->ThisNode());
@@ -332,6 +368,16 @@ void CustomRoleController::ChangePrefab(int type, const std::string& path,
             cb(part);
         },
         false, showload);
+}
+
+void CustomRoleController::TakeOff(FaceType part) {
+    ++asked_[int(part)];
+    if (mCombine && mCombine->GetFace(part))
+        mCombine->ChangeFace(part, {});
+    if (part == FaceType::Hair)
+        bodyData->hair = bodyData->hairExtra = "";
+    else
+        bodyData->head = "";
 }
 
 // -- A whole part of a face, as the API offers it --------------------------------------------------------------
@@ -355,13 +401,8 @@ void CustomRoleController::ChangeFace(FaceType type, const Shared<UserFaceData>&
 void CustomRoleController::FinishFace(FaceType type, const Shared<UserFaceData>& data,
                                       const Callback<>& cb, bool istemple, bool showload) {
     for (const auto& [id, text] : Items(data->face_color)) {
-        auto parts = engine::Split(text, ",");
-        if (parts.size() != 4) {
-            Log::Warning("a face has a bad colour: " + text);
-            continue;
-        }
-        auto part = [&](int i) { return engine::ToFloat(parts[i]) / 255; };
-        ChangeColor(id, {part(0), part(1), part(2), part(3)});
+        Vector4 colour = AssetUtility::Str2Vector4(text);
+        ChangeColor(id, {colour.x / 255, colour.y / 255, colour.z / 255, colour.w / 255});
     }
     // For hair that text says where it sits.
     for (const auto& [id, text] :

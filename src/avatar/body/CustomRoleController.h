@@ -45,6 +45,8 @@ class CustomRoleController final : public Behaviour {
     // Hair or a head; none when it can't be had. `extraData`: see SaveData::hairExtra.
     void ChangePrefab(int type, const std::string& path, const std::string& extraData,
                       const Callback<Ref<Node>>& cb, bool showload);
+    void TakeOff(FaceType part); // hair or a head
+    void ResetColours();         // and pictures: as it was made
     void ChangeFace(FaceType type, const Shared<UserFaceData>& data, const Callback<>& cb,
                     bool istemple, bool showload);
 
@@ -66,6 +68,9 @@ private:
     void TurnEyes(const std::string& name, float value);
     bool ShapeSpecial(const std::string& name, float value);
     List<Ref<engine::Material>> MaterialsOf(int type) const; // that colours and pictures go to
+    void SetPicture(int type, const char* property, const Ref<engine::Texture>& picture,
+                    const std::string& path);
+    void Remember(const Ref<engine::Material>& material, const char* property);
     void FinishFace(FaceType type, const Shared<UserFaceData>& data, const Callback<>& cb,
                     bool istemple, bool showload);
     void ChangePictures(const Shared<UserFaceData>& data, const Callback<>& cb, bool showload);
@@ -79,6 +84,15 @@ private:
     Ref<EyeController> eyeController;
     Map<std::string, float> blendValueDic;
     Ref<Node> shoulderBone, headTopBone;
+    Map<int, int> asked_; // by FaceType: the number of what was asked for last, whatever comes when
+
+    struct Natural { // what a material had before it was changed
+        Ref<engine::Material> material;
+        const char* property;
+        Colour colour;
+        Ref<engine::Texture> picture;
+    };
+    std::vector<Natural> natural_;
 };
 
 } // namespace VantaClient

@@ -19,7 +19,7 @@
 #include "engine/physics/Collider.h"
 #include "ui/stack/UILoading.h"
 
-#include <algorithm>
+#include <set>
 
 namespace VantaClient {
 
@@ -27,14 +27,38 @@ using engine::DetailLevels, engine::SkinnedMeshRenderer;
 
 DESCRIBE(CustomRoleCreater, Record)
 
-Shared<SaveData> CustomRoleCreater::Read(const std::string& wearData) {
-    auto json = Json::Parse(wearData);
-    return json ? engine::FromJson<SaveData>(*json) : nullptr;
+// Each slot once, with a name that can be one.
+template <class Slot>
+static void Tidy(List<Shared<SaveDataBase>>& parts) {
+    std::set<int> filled;
+    std::vector<Shared<SaveDataBase>> tidy;
+    for (const auto& part : parts) {
+        if (!part || EnumName(Slot(part->id)).empty())
+            continue;
+        // Copies of a garment's node were saved with a mark on their names.
+        part->strValue = engine::Replace(part->strValue, "(Clone)", "");
+        if (IsAssetName(part->strValue) && filled.insert(part->id).second)
+            tidy.push_back(part);
+    }
+    parts = tidy;
 }
 
-// Copies of a garment's node were saved with a mark on their names.
-static std::string ModelName(const std::string& name) {
-    return engine::Replace(name, "(Clone)", "");
+Shared<SaveData> CustomRoleCreater::Read(const std::string& wearData) {
+    constexpr std::size_t longest = 1 << 20; // a real one has some thousand signs
+    auto json = wearData.size() <= longest ? Json::Parse(wearData) : engine::Failure("");
+    auto look = json ? engine::FromJson<SaveData>(*json) : nullptr;
+    if (!look)
+        return nullptr;
+    auto isNone = [](const auto& part) { return !part; };
+    for (auto* parts : {&look->bodySave, &look->faceSave, &look->clothElementSave})
+        std::erase_if(*parts, isNone);
+    std::erase_if(look->colorSave, isNone);
+    Tidy<ClothType>(look->clothSave);
+    Tidy<FaceType>(look->spriteSave);
+    for (Text* part : {&look->hairSave, &look->headSave})
+        if (!IsAssetName(*part))
+            *part = "";
+    return look;
 }
 
 // -- Making one ------------------------------------------------------------------------------------------------
@@ -53,22 +77,29 @@ void CustomRoleCreater::CreatePlayer(int gender, const Callback<Ref<Node>>& crea
     auto look = wearData.empty() ? nullptr : Read(wearData);
     if (look && !build.createNormalModel && !build.forceShowNormalModel)
         for (const auto& cloth : look->clothSave)
-            if (ClothType(cloth->id) == ClothType::SpecialModel && !cloth->strValue.empty()) {
-                isSpecial = true;
+            if (ClothType(cloth->id) == ClothType::SpecialModel)
                 return ABLoaderManager::GetInstance()->LoadLocalResource(
                     "sub2",
-                    "Assets/Artist/Charactor/SpecialCloth/" + ModelName(cloth->strValue) +
+                    "Assets/Artist/Charactor/SpecialCloth/" + std::string(cloth->strValue) +
                         ".prefab",
                     {this, [=, this](const Ref<Object>& model) {
-                         OnModel(model.As<Node>(), createCompleteCb, nullptr);
+                         isSpecial = bool(model);
+                         if (isSpecial)
+                             OnModel(model.As<Node>(), createCompleteCb, nullptr);
+                         else
+                             LoadBody(createCompleteCb, look);
                      }});
-            }
-    auto spinner = build.showload ? UILoading::Instance() : nullptr;
+    LoadBody(createCompleteCb, look);
+}
+
+void CustomRoleCreater::LoadBody(const Callback<Ref<Node>>& createCompleteCb,
+                                 const Shared<SaveData>& look) {
+    auto spinner = build_.showload ? UILoading::Instance() : nullptr;
     if (spinner)
         spinner->Show();
     ABLoaderManager::GetInstance()->LoadLocalResource(
         "sub1",
-        gender == 1 ? "Assets/Artist/Charactor/Man.prefab"
+        Gender == 1 ? "Assets/Artist/Charactor/Man.prefab"
                     : "Assets/Artist/Charactor/FE_standard.prefab",
         {this, [=, this](const Ref<Object>& model) {
              if (spinner)
@@ -140,6 +171,7 @@ void CustomRoleCreater::Deliver(const Ref<Node>& root, const Callback<Ref<Node>>
 
 void CustomRoleCreater::StopLoading() {
     ++run_;
+    waiting_.Clear();
     isLoading = false;
     if (loadingGo)
         Destroy(loadingGo);
@@ -152,6 +184,8 @@ void CustomRoleCreater::Reload(const Ref<CustomRoleController>& customRole,
                                const Shared<SaveData>& data, const Callback<>& cb, bool showLoad) {
     int run = ++run_;
     isLoading = true;
+    waiting_.Add(cb);
+    BodyShaping::Reset(*customRole);
     for (const auto& part : data->bodySave)
         BodyShaping::UpdateBody(*customRole, ECustomStyple::Body, part->id, part->floatValue, 0,
                                 true);
@@ -169,28 +203,39 @@ void CustomRoleCreater::Reload(const Ref<CustomRoleController>& customRole,
                                                       return;
                                                   isLoading = false;
                                                   CreateComplete(customRole);
-                                                  cb();
+                                                  std::exchange(waiting_, {})();
                                               }});
              }},
             showLoad);
 }
 
+static std::string ElementOf(const SaveData& data, int slot) {
+    for (const auto& element : data.clothElementSave)
+        if (element->id == slot)
+            return element->strValue;
+    return "";
+}
+
 void CustomRoleCreater::LoadRes(const SaveData& data, const Callback<>& done, bool showload) {
-    std::vector<std::string> models, pictures;
-    for (const auto& cloth : data.clothSave)
+    std::vector<std::string> models{data.hairSave, data.headSave}, pictures, masks;
+    for (const auto& cloth : data.clothSave) {
         if (ClothType(cloth->id) != ClothType::SpecialModel)
-            models.push_back(ModelName(cloth->strValue));
-    models.push_back(data.hairSave);
-    models.push_back(data.headSave);
+            models.push_back(cloth->strValue);
+        if (auto piece =
+                ElementModule::Instance()->FindWorn(cloth->strValue, ElementOf(data, cloth->id))) {
+            pictures.push_back(piece->model_mapping);
+            masks.push_back(piece->model_mask);
+        }
+    }
     for (const auto& sprite : data.spriteSave)
         pictures.push_back(sprite->strValue);
-    std::erase(models, "");
-    std::erase(pictures, "");
+    for (auto* names : {&models, &pictures, &masks})
+        std::erase(*names, "");
 
     auto spinner = showload ? UILoading::Instance() : nullptr;
     if (spinner)
         spinner->Show();
-    auto left = std::make_shared<std::size_t>(models.size() + pictures.size() + 1);
+    auto left = std::make_shared<std::size_t>(models.size() + pictures.size() + masks.size() + 1);
     Callback<std::string> one = {this, [=](const std::string&) {
                                      if (--*left > 0)
                                          return;
@@ -202,14 +247,9 @@ void CustomRoleCreater::LoadRes(const SaveData& data, const Callback<>& done, bo
         ResourceUtility::LoadCloth(model, one);
     for (const std::string& picture : pictures)
         ResourceUtility::LoadTexture(picture, one);
+    for (const std::string& mask : masks)
+        ResourceUtility::GetMaskTextureAsync(mask, [=](const Ref<engine::Texture>&) { one(mask); });
     one("");
-}
-
-static std::string ElementOf(const SaveData& data, int slot) {
-    for (const auto& element : data.clothElementSave)
-        if (element->id == slot)
-            return element->strValue;
-    return "";
 }
 
 void CustomRoleCreater::PutOn(const Ref<CustomRoleController>& customRole,
@@ -222,12 +262,12 @@ void CustomRoleCreater::PutOn(const Ref<CustomRoleController>& customRole,
     auto manager = CustomManager::Instance();
     std::map<int, std::string> clothes;
     for (const auto& cloth : data->clothSave)
-        if (!cloth->strValue.empty())
-            clothes[cloth->id] = ModelName(cloth->strValue);
-    auto worn = customRole->Get<CombineSkinMesh>();
-    for (const auto& [slot, garment] : Map(worn->EquipClothDic))
-        if (!clothes.contains(int(slot)))
-            worn->ChangeCloth(slot, {}, "");
+        clothes[cloth->id] = cloth->strValue;
+    if (auto worn = customRole->Get<CombineSkinMesh>())
+        for (const auto& [slot, garment] : Map(worn->EquipClothDic))
+            if (!clothes.contains(int(slot)))
+                worn->ChangeCloth(slot, {}, "");
+    customRole->ResetColours();
     for (const auto& [slot, model] : clothes) {
         ++*left;
         std::string element = ElementOf(*data, slot);
@@ -236,17 +276,23 @@ void CustomRoleCreater::PutOn(const Ref<CustomRoleController>& customRole,
                                     {this, [=](const Ref<Node>&) { one(); }}, false);
     }
     auto colour = [=] {
-        for (const auto& saved : data->colorSave)
-            customRole->ChangeColor(saved->id, saved->color);
+        auto isDyed = [](Vector4 c) { return c.x != 0 || c.y != 0 || c.z != 0 || c.w != 0; };
+        for (const auto& saved : data->colorSave) // a slot that was never dyed is saved as well
+            if (isDyed(saved->color))
+                customRole->ChangeColor(saved->id, saved->color);
         one();
     };
     ++*left;
-    if (data->hairSave.empty())
+    if (data->hairSave.empty()) {
+        customRole->TakeOff(FaceType::Hair);
         colour();
-    else
+    } else {
         customRole->ChangePrefab(int(FaceType::Hair), data->hairSave, data->hairExtra,
                                  {this, [=](const Ref<Node>&) { colour(); }}, false);
-    if (!data->headSave.empty()) {
+    }
+    if (data->headSave.empty()) {
+        customRole->TakeOff(FaceType::Head);
+    } else {
         ++*left;
         customRole->ChangePrefab(int(FaceType::Head), data->headSave, "",
                                  {this, [=](const Ref<Node>&) { one(); }}, false);
@@ -308,6 +354,8 @@ void CustomRoleCreater::CreateComplete(const Ref<CustomRoleController>& customRo
         springs->SetEnabled(build_.clotheffect);
     for (const auto& collider : avatar.GetAllBelow<engine::Collider>(Inactive::Include))
         collider->SetEnabled(false); // whoever carries the avatar has one
+    if (auto worn = customRole->Get<CombineSkinMesh>())
+        worn->ShowHair(build_.combine);
     if (build_.combine)
         ShowFar(customRole);
     else
@@ -318,39 +366,40 @@ void CustomRoleCreater::CreateComplete(const Ref<CustomRoleController>& customRo
 // In a crowd most are small: then one mesh stands for the whole body.
 void CustomRoleCreater::ShowFar(const Ref<CustomRoleController>& customRole) {
     Node& avatar = customRole->ThisNode();
-    auto levels = avatar.Get<DetailLevels>();
     auto worn = customRole->Get<CombineSkinMesh>();
-    if (!levels || levels->levels.empty() || !worn)
+    if (!worn || !worn->FarBody(1))
         return;
-    std::vector<Ref<engine::Renderer>> garments;
-    auto add = [&](const Ref<Node>& part) {
-        if (part)
-            for (const auto& renderer : part->GetAllBelow<engine::Renderer>(Inactive::Include))
-                garments.push_back(renderer);
-    };
-    for (const auto& [slot, garment] : worn->EquipClothDic)
-        add(garment);
-    add(worn->GetFace(FaceType::Hair));
+    std::vector<Ref<engine::Renderer>> clothes;
+    for (const auto& part : worn->Worn())
+        for (const auto& renderer : part->GetAllBelow<engine::Renderer>(Inactive::Include))
+            clothes.push_back(renderer);
 
-    if (bare_.empty())
-        bare_ = levels->levels[0]->renderers;
-    auto& near = levels->levels[0]->renderers;
-    near = garments;
-    near.insert(near.end(), bare_.begin(), bare_.end());
+    auto levels = avatar.GetOrAdd<DetailLevels>();
+    levels->SetEnabled(false); // which shows again what it had hidden
+    levels->levels.clear();
+    auto add = [&](float height) {
+        auto level = Create<engine::DetailLevel>();
+        level->height = height;
+        level->renderers = clothes;
+        levels->levels.push_back(level);
+        return level;
+    };
+    auto near = add(0.45f);
+    for (const auto& renderer : worn->Bare())
+        near->renderers.push_back(renderer);
     constexpr float Heights[] = {0.2f, 0.07f};
-    levels->levels.resize(1);
     for (int level : {1, 2}) {
-        auto holder = avatar.Find(Format("lod{0}", level));
+        auto holder = worn->FarBody(level);
         if (!holder)
             continue;
         holder->SetActive(true);
-        auto far = Create<engine::DetailLevel>();
-        far->height = Heights[level - 1];
-        far->renderers = garments;
-        auto merged = holder->Get<SkinnedMeshRenderer>();
-        far->renderers.push_back(merged ? merged
-                                        : worn->CombineSkinnedMeshRender(holder, Gender, level));
-        levels->levels.push_back(far);
+        for (const auto& renderer : worn->Bare()) // the far body looks like the near one
+            if (auto twin = holder->Find(renderer->ThisNode().Name())) {
+                twin->SetActive(renderer->ThisNode().IsActive());
+                twin->Get<SkinnedMeshRenderer>()->SetMaterials(renderer->OwnMaterials());
+            }
+        add(Heights[level - 1])
+            ->renderers.push_back(worn->CombineSkinnedMeshRender(holder, Gender, level));
     }
     levels->SetEnabled(true);
 }

@@ -2,10 +2,6 @@
 // makes one for each avatar.
 #pragma once
 
-namespace engine {
-class Renderer;
-}
-
 namespace VantaClient {
 
 class CustomRoleController;
@@ -30,7 +26,7 @@ class CustomRoleCreater : public Record {
     void CreatePlayer(int gender, const Callback<Ref<Node>>& createCompleteCb,
                       const std::string& wearData, const RoleBuild& build);
 
-    // -- Another look. What was asked for last counts, whatever comes when -------------------------------------
+    // -- Another look. What was asked for last counts, whatever comes when; then all who wait are called ------
     void Reload(const Ref<CustomRoleController>& customRole, const Shared<SaveData>& data,
                 const Callback<>& cb, bool showLoad);
     // One of the API; the error too has the avatar as it was.
@@ -45,7 +41,8 @@ class CustomRoleCreater : public Record {
     void StopLoading(); // nobody who waits is called any more
     virtual void CreateComplete(const Ref<CustomRoleController>& customRole); // it wears everything
 
-    static Shared<SaveData> Read(const std::string& wearData); // none when that isn't a look
+    // None when that isn't a look. What can't be worn is left out of it.
+    static Shared<SaveData> Read(const std::string& wearData);
 
     std::string sign; // by which CustomManager can stop it
     int Gender = 2;
@@ -54,6 +51,7 @@ class CustomRoleCreater : public Record {
     bool isSpecial = false; // a whole model of its own
 
 private:
+    void LoadBody(const Callback<Ref<Node>>& done, const Shared<SaveData>& look);
     void OnModel(const Ref<Node>& model, const Callback<Ref<Node>>& done,
                  const Shared<SaveData>& look);
     void Deliver(const Ref<Node>& root, const Callback<Ref<Node>>& done) const;
@@ -64,9 +62,9 @@ private:
 
     RoleBuild build_;
     std::string mWearData;
-    Ref<Node> loadingGo;                      // the avatar that is being made
-    int run_ = 0;                             // the look that was asked for last
-    std::vector<Ref<engine::Renderer>> bare_; // what shows of the body without clothes
+    Ref<Node> loadingGo;  // the avatar that is being made
+    int run_ = 0;         // the look that was asked for last
+    Listeners<> waiting_; // for it, or for one before it
 };
 
 } // namespace VantaClient

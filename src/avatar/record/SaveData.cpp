@@ -8,4 +8,9 @@ DESCRIBE(SaveData, Record,
          FIELDS(bodySave, faceSave, clothSave, clothElementSave, spriteSave, colorSave, headSave,
                 hairSave, hairExtra, gender, style))
 
+bool IsAssetName(const std::string& name) {
+    return !name.empty() && name.size() <= 128 && name[0] != '.' &&
+           name.find_first_of("/\\:?#%&") == std::string::npos;
+}
+
 } // namespace VantaClient

@@ -32,4 +32,8 @@ class SaveData : public Record {
     int style = 0;
 };
 
+// Whether this can be the name of a garment or picture. Looks come from other people too, and what they
+// name becomes files and addresses.
+bool IsAssetName(const std::string& name);
+
 } // namespace VantaClient

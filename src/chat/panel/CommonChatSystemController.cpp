@@ -1,5 +1,57 @@
 #include "chat/panel/CommonChatSystemController.h"
 
+#include "chat/panel/CommonChatSystemProxy.h"
+#include "chat/panel/CommonChatSystemView.h"
+#include "chat/voice/PersonalChatVoice.h"
+#include "room/RoomData.h"
+#include "scene/CustomSceneInfo.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
 DESCRIBE(CommonChatSystemController, brask::uikit::BaseController)
 
-void CommonChatSystemController::SetBottomState(bool) { NotYetBuilt(); }
+using brask::events::GameCustomEvent;
+using brask::uikit::IView;
+using brask::uikit::UIManager;
+
+void CommonChatSystemController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::CommonChatSystemView,
+            {this, &CommonChatSystemController::OnOpenZLDynamicVIEW});
+    BindMsg(GameCustomEvent::OlnyShowTalk, {this, &CommonChatSystemController::OlnyShowTalk});
+}
+
+// {the page over the room, its settings, the room}; a place that is no room has no last one.
+void CommonChatSystemController::OnOpenZLDynamicVIEW(const Any& arg) {
+    auto parts = arg.As<std::vector<Any>>();
+    parts.resize(3);
+    if (commonChatSystemView)
+        UIManager::Inst()->CloseView(commonChatSystemView);
+    auto room = parts[2].As<Shared<RoomData>>();
+    auto voice = PersonalChatVoice::Instance();
+    voice->UpVoicetimeReset();
+    voice->IsUpperWheat = !room || room->room_id.empty();
+
+    auto view = UIManager::Inst()->PushView(EnumUIView::CommonChatSystemView);
+    commonChatSystemView = view.As<CommonChatSystemView>();
+    if (!commonChatSystemView)
+        return;
+    commonChatSystemView->ReceiveRoomData(parts[1].As<Shared<CustomSceneInfo>>());
+    if (auto page = parts[0].AsObject().As<brask::uikit::BaseView>())
+        page->AddChildView(view);
+}
+
+void CommonChatSystemController::OlnyShowTalk() {
+    if (commonChatSystemView)
+        commonChatSystemView->OlnyShowTalk();
+}
+void CommonChatSystemController::ShowTalk(bool isshow) {
+    if (commonChatSystemView)
+        commonChatSystemView->ShowTalk(isshow);
+}
+void CommonChatSystemController::SetBottomState(bool isShow) {
+    if (commonChatSystemView)
+        commonChatSystemView->HideBotomBtn(isShow);
+}

@@ -1,15 +1,30 @@
-// CommonChatSystemController: the chat panel of rooms.
+// CommonChatSystemController: the chat panel of rooms, and the one way to it. There is a panel in every
+// room; without one these do nothing.
 #pragma once
 
 #include "ui/mvc/BaseController.h"
+
+class CommonChatSystemView;
 
 class CommonChatSystemController final : public brask::uikit::BaseController {
     DESCRIBED(CommonChatSystemController)
 
     static Ref<CommonChatSystemController> GetInstance() { return instance; }
 
-    void SetBottomState(bool isshow); // its lower buttons
+    void Init() override;
+    bool IsSceneChat() const { return bool(commonChatSystemView); }
+    void OlnyShowTalk();              // hides all but the talking
+    void ShowTalk(bool isshow);       // the talking
+    void SetBottomState(bool isShow); // that and the microphone
+
+    Ref<CommonChatSystemView> commonChatSystemView;
+    std::string mMessUseId; // the friend whose private chat shows
+
+    enum Channel { None = -1, World, Room, Friends };
+    int ChooseChannel = None;
 
 private:
+    void OnOpenZLDynamicVIEW(const Any& arg);
+
     static inline Ref<CommonChatSystemController> instance;
 };

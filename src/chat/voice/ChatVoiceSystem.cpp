@@ -1,12 +1,122 @@
 #include "chat/voice/ChatVoiceSystem.h"
 
+#include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/CommonChatSystemView.h"
+#include "chat/voice/PersonalChatVoice.h"
+#include "engine/base/Numbers.h"
+#include "proto/clients.pb.h"
+#include "room/RoomSync.h"
 #include "scene/CustomSceneInfo.h"
+#include "server/NetworkController.h"
+#include "server/calls/SharedCall.h"
 
-void ChatVoiceSystem::ChangeSDKFun(const Shared<CustomSceneInfo>&, const std::string&, int, bool,
-                                   const Callback<bool>&, ZegoChatType, bool, bool) {
-    NotYetBuilt();
+PerWorld<ChatVoiceSystem::Access> ChatVoiceSystem::access;
+
+enum Service { Agora = 1, Zego }; // of room_im
+
+static void Fail(const Callback<bool>& callback) {
+    ChatVoiceSystem::access->JoinSuccess = false;
+    callback(false);
 }
 
-void ChatVoiceSystem::ReconnectNet(const std::string&, int, bool, const Callback<bool>&, bool) {
-    NotYetBuilt();
+// -- Into the voices of a room --------------------------------------------------------------------------------
+
+void ChatVoiceSystem::ChangeSDKFun(const std::string& sceneid, int source, bool PushPersonState,
+                                   const Callback<bool>& callback, bool isDefault, Extras extras) {
+    auto room = RoomSync::GetInstance();
+    if (sceneid.empty()) {
+        room->callbackRoomJion = [=](bool) {
+            ChangeSDKFun(RoomSync::GetInstance()->sceneId, source, PushPersonState, callback,
+                         isDefault, extras);
+        };
+        return;
+    }
+    access->channelName.clear();
+    access->source = source;
+    room->callbackRoomJion = {};
+    SharedCall::Ask(PROTOCOLS::roomagora,
+                    {{"room_id", sceneid}, {"room_id_origin", room->curroomid}, {"source", source}},
+                    Callback<Json>([=](const Json& answer) {
+                        OnAnswer(answer, sceneid, PushPersonState, callback, isDefault, extras);
+                    }),
+                    &SharedCall::Ignore, Asking::Quiet);
+}
+
+void ChatVoiceSystem::OnAnswer(const Json& answer, const std::string& sceneid, bool PushPersonState,
+                               const Callback<bool>& callback, bool isDefault, Extras extras) {
+    int service = answer["room_im"].AsInt();
+    if (service != Agora && service != Zego) {
+        Log::Info("语音加入失败"); // some rooms are silent
+        return Fail(callback);
+    }
+    access->JoinSuccess = true;
+    access->ispush = PushPersonState;
+    access->channelName = sceneid;
+    access->isDefault = isDefault;
+    int vip = answer["voice_vip"].AsInt();
+    auto voice = PersonalChatVoice::Instance();
+    if (service == Agora) {
+        access->Token = answer["agora_conf"]["agora_token"].AsText();
+        access->AgoraAppID = answer["agora_conf"]["agora_appid"].AsText();
+        return voice->ActiveVoice(ChatSdkPlatForm::Agora, vip, PushPersonState, callback,
+                                  ZegoChatType::rangeAudio, false, false);
+    }
+    constexpr float UsualRange = 45;
+    const Json& conf = answer["zego_conf"];
+    float range = engine::ToFloat(answer["room_3d_range"].AsText(), UsualRange);
+    access->room_Zego3d_range = range >= 0 ? range : UsualRange;
+    access->Token = conf["zego_token"].AsText();
+    access->ZEGOAppSign = conf["zego_appSign"].AsText();
+    access->ZEGOAppID = std::uint32_t(engine::ToLong(conf["zego_appid"].AsText()));
+    if (access->ZEGOAppID == 0 || access->Token.empty() || access->ZEGOAppSign.empty())
+        return Fail(callback);
+    auto type =
+        answer["room_3d"].AsInt() == 1 ? ZegoChatType::rangeAudio : ZegoChatType::defaultAudio;
+    voice->ActiveVoice(ChatSdkPlatForm::ZEGO, vip, PushPersonState, callback, type, extras.hasSongs,
+                       extras.hasPlayer);
+}
+
+void ChatVoiceSystem::ChangeSDKFun(const Shared<CustomSceneInfo>& customScene,
+                                   const std::string& channelid, int voiceVip, bool PushPersonState,
+                                   const Callback<bool>& callback, ZegoChatType chatType,
+                                   bool hasSongs, bool hasPlayer) {
+    int service = customScene->room_im;
+    access->JoinSuccess = service == Agora || service == Zego;
+    if (!access->JoinSuccess)
+        return Log::Info("语音加入失败");
+    access->ispush = PushPersonState;
+    access->channelName = channelid;
+    bool isAgora = service == Agora;
+    access->Token = std::string(isAgora ? customScene->agora_token : customScene->zego_token);
+    if (isAgora) {
+        access->AgoraAppID = std::string(customScene->agora_appid);
+    } else {
+        access->ZEGOAppID = std::uint32_t(engine::ToLong(customScene->zego_appid));
+        access->ZEGOAppSign = std::string(customScene->zego_appsign);
+    }
+    PersonalChatVoice::Instance()->ActiveVoice(
+        isAgora ? ChatSdkPlatForm::Agora : ChatSdkPlatForm::ZEGO, voiceVip, PushPersonState,
+        callback, chatType, hasSongs, hasPlayer);
+}
+
+void ChatVoiceSystem::ReconnectNet(const std::string& sceneid, int source, bool PushPersonState,
+                                   const Callback<bool>& callback, bool isDefault) {
+    if (sceneid == access->channelName)
+        return;
+    access->isReConnect = true;
+    ChangeSDKFun(sceneid, source, PushPersonState, callback, isDefault);
+}
+
+// -- The user's own microphone --------------------------------------------------------------------------------
+
+void ChatVoiceSystem::PushVoice(bool micStatus, float volume) {
+    if (!micStatus || volume != access->currentVolume)
+        PushVoice_N(micStatus, volume);
+}
+
+void ChatVoiceSystem::PushVoice_N(bool micStatus, float volume) {
+    auto voice = NetworkController::GetInstance()->UpdataVoice(micStatus, volume);
+    access->currentVolume = volume;
+    if (auto chat = CommonChatSystemController::GetInstance(); chat && chat->commonChatSystemView)
+        chat->commonChatSystemView->AddUserChat(voice);
 }

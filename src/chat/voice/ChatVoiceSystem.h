@@ -1,20 +1,56 @@
-// ChatVoiceSystem: joins the voices of a room, over the service that the room uses.
+// ChatVoiceSystem: joins the voices of a room, over the service that the room uses, and tells the room
+// whether the user's microphone is open.
+//
+//   ChatVoiceSystem::ChangeSDKFun(RoomSync::GetInstance()->sceneId, 2, true, {this, &KtvView::OnVoices});
 #pragma once
 
 class CustomSceneInfo;
+
+ENUM(ChatSdkPlatForm, Agora, ZEGO)
 
 // Heard by everybody alike, or only by those who stand near.
 ENUM(ZegoChatType, defaultAudio, rangeAudio)
 
 class ChatVoiceSystem {
 public:
-    // `callback` hears whether the voices are joined. The last two ask the second service for its
-    // songs and its player.
+    // What the second service brings along, for songs.
+    struct Extras {
+        bool hasSongs = false, hasPlayer = false;
+    };
+
+    // "" is the room that is being entered, once the user is in. `source`: who asks; `callback` hears
+    // whether the voices are joined.
+    static void ChangeSDKFun(const std::string& sceneid, int source, bool PushPersonState,
+                             const Callback<bool>& callback, bool isDefault, Extras extras);
+    static void ChangeSDKFun(const std::string& sceneid, int source, bool PushPersonState,
+                             const Callback<bool>& callback, bool isDefault = false) {
+        ChangeSDKFun(sceneid, source, PushPersonState, callback, isDefault, Extras());
+    }
+    // With settings that are known already.
     static void ChangeSDKFun(const Shared<CustomSceneInfo>& customScene,
                              const std::string& channelid, int voiceVip, bool PushPersonState,
                              const Callback<bool>& callback, ZegoChatType chatType, bool hasSongs,
                              bool hasPlayer);
-    // After the room was entered. `source`: who asks.
+    // After the room was entered, maybe again.
     static void ReconnectNet(const std::string& sceneid, int source, bool PushPersonState,
                              const Callback<bool>& callback, bool isDefault);
+
+    // The user's own microphone, to the room. The first says nothing twice.
+    static void PushVoice(bool micStatus, float volume);
+    static void PushVoice_N(bool micStatus, float volume);
+
+    // For the services: how to get in, from the last answer. Never stored, never logged.
+    struct Access {
+        std::string AgoraAppID, Token, channelName, ZEGOAppSign;
+        std::uint32_t ZEGOAppID = 0;
+        int source = 1;
+        bool isDefault = false, isReConnect = false, ispush = false, JoinSuccess = false;
+        float room_Zego3d_range = 45;
+        float currentVolume = 0;
+    };
+    static PerWorld<Access> access;
+
+private:
+    static void OnAnswer(const Json& answer, const std::string& sceneid, bool PushPersonState,
+                         const Callback<bool>& callback, bool isDefault, Extras extras);
 };

@@ -2,6 +2,10 @@
 
 namespace AnimatorEditor {
 
-DESCRIBE(PersonList, Record, FIELDS(guid, type, pathUrl, desc, info, isLoop))
+DESCRIBE(PersonMoveLiberary, Record, FIELDS(Position, Rotate))
+DESCRIBE(PersonList, Record,
+         FIELDS(guid, type, pathUrl, desc, info, isLoop, allNodesAni, PersonMove, Fx_Position,
+                FX_Rotate, Fx_Scale, CurrenControl, Ease, times, delaytime, delaytime2, delaytime3,
+                musicBoxExtend))
 
 } // namespace AnimatorEditor

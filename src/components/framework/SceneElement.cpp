@@ -56,13 +56,12 @@ void SceneElement::SetInfo(const Shared<BuildsData>& record, const Shared<Elemen
     Place(worldSpace);
     LoadParts();
     ReadComponents();
-    if (isEditorScene)
-        return; // there its components are only shown and saved
     for (const auto& component : ComDataTotal)
         AddComponent(component);
     MarkWalls();
-    for (auto hear : Hearers())
-        hear(*this);
+    if (!isEditorScene)
+        for (auto hear : Hearers())
+            hear(*this);
     if (!record->material.empty())
         SetMaterial(record->material, {});
 }
@@ -121,20 +120,21 @@ void SceneElement::LoadParts() {
 // Parts that can't be placed are left out, also when the scene is saved again.
 void SceneElement::PlaceParts() {
     auto resources = ResourceManager::GetInstance();
-    auto children = ThisNode().Children();
-    std::size_t next = 0;
+    int place = 0; // in the list, and among the children
     std::erase_if(buildsData->buildsDatas, [&](const Shared<BuildsData>& part) {
         if (!part)
             return true;
         auto entry = part->id.empty() ? nullptr : ElementManager::Instance()->GetElement(part->id);
         Ref<Node> node;
         if (part->id.empty()) // a part of its own model
-            node = next < children.size() ? children[next++] : nullptr;
+            node = place < ThisNode().ChildCount() ? ThisNode().Child(place) : nullptr;
         else if (entry)
             node = resources->LoadPrefab(entry->model_prefab, &ThisNode(), "", true);
-        if (node)
-            node->Add<SceneElement>()->SetInfo(part, entry, isEditorScene, false);
-        return !node;
+        if (!node)
+            return true;
+        ++place;
+        node->Add<SceneElement>()->SetInfo(part, entry, isEditorScene, false);
+        return false;
     });
 }
 
@@ -178,7 +178,7 @@ void SceneElement::AddComponent(const Shared<ComponentData>& record) {
             return;
         }
         auto kind = engine::ParseEnum<ComponentClass>(record->componentkey);
-        if (!kind)
+        if (!kind || isEditorScene) // there the typed ones are only shown and saved
             return;
         auto maker = Makers().find(*kind);
         if (maker == Makers().end() || maker->second(this, extendData, iconData, record))

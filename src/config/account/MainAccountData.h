@@ -82,6 +82,11 @@ class MainAccountData final : public Record {
     // Reads the start file that the app brings along into GameDefine, then calls back.
     static void SetGoogle(const Callback<>& cb);
 
+    // -- The tables by the API, for scripts; see CDNConfig for the client's own ----------------------
+    void JundgCfg(const Callback<>& configokcallback);          // when they are there
+    void persistentDataGet(const Callback<>& configokcallback); // not from the client's own content
+    void LoadModelSize();
+
     // -- Before the login ----------------------------------------------------------------------------
     // From the launch gateway.
     static inline PerWorld<std::string> table_version;

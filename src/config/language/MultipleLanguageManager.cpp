@@ -130,52 +130,54 @@ static Result<std::string> FileOf(const std::string& version, const std::string&
 void MultipleLanguageManager::InitLoaclConfig(const std::string& languageType,
                                               const std::string& version,
                                               const Callback<bool>& action) {
+    Callback<Json> set = {this, [=, this, number = ++asked_](const Json& texts) {
+                              if (number < shown_) // a later choice was here first
+                                  return action(false);
+                              shown_ = number;
+                              GameTool::SetString(ChosenKey, languageType);
+                              SetLanguage(languageType, texts);
+                              action(true);
+                          }};
+    Callback<> fail = [action] { action(false); };
     if (IsSource(languageType))
-        return SetLanguageConfig(languageType, {}, action);
+        return set({});
     auto cached = FileOf(version, languageType);
     if (!cached) { // no name of a language
         Log::Warning(cached.error());
-        return action(false);
+        return fail();
     }
     if (engine::Trim(version).empty() || version == GameDefine::languageversion) {
         if (auto texts = ReadBuiltIn(languageType))
-            return SetLanguageConfig(languageType, *texts, action);
-        return DownCfgByCDN(languageType, version, action);
+            return set(*texts);
+        return DownCfgByCDN(languageType, version, set, fail);
     }
     if (!Files::IsFile(*cached))
-        return DownCfgByCDN(languageType, version, action);
+        return DownCfgByCDN(languageType, version, set, fail);
     Files::ReadLater(*cached, {this, [=, this](const Result<std::string>& file) {
                                    if (auto texts = Parse(file))
-                                       SetLanguageConfig(languageType, *texts, action);
+                                       set(*texts);
                                    else
-                                       DownCfgByCDN(languageType, version, action);
+                                       DownCfgByCDN(languageType, version, set, fail);
                                }});
 }
 
 void MultipleLanguageManager::DownCfgByCDN(const std::string& languageType,
-                                           const std::string& version,
-                                           const Callback<bool>& action) {
+                                           const std::string& version, const Callback<Json>& set,
+                                           const Callback<>& fail) {
     bool hasVersion = !engine::Trim(version).empty();
-    auto finish = [=, this](const std::string& file) {
+    auto finish = [=](const std::string& file) {
         auto texts = Parse(file);
         if (!texts) {
             Log::Error(Format("the texts in {0} can't be read: {1}", languageType, texts.error()));
-            return action(false);
+            return fail();
         }
-        SetLanguageConfig(languageType, *texts, action);
+        set(*texts);
         if (hasVersion)
             GameTool::WriteStrASync(FileOf(version, languageType).value(), file);
     };
-    ResourceManager::GetInstance()->LoadJsonCDN(
-        (hasVersion ? version + "/" : "") + languageType + ".json", {this, finish}, "language",
-        [action] { action(false); }, *cdn_url);
-}
-
-void MultipleLanguageManager::SetLanguageConfig(const std::string& languageType, const Json& texts,
-                                                const Callback<bool>& action) {
-    GameTool::SetString(ChosenKey, languageType);
-    SetLanguage(languageType, texts);
-    action(true);
+    ResourceManager::GetInstance()->LoadJsonCDN((hasVersion ? version + "/" : "") + languageType +
+                                                    ".json",
+                                                {this, finish}, "language", fail, *cdn_url);
 }
 
 void MultipleLanguageManager::SetLanguage(const std::string& languageType, const Json& texts) {

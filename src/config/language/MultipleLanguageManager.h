@@ -69,9 +69,7 @@ private:
 
     void OnLanguageChange(const std::string& language, const Callback<bool>& action);
     void DownCfgByCDN(const std::string& languageType, const std::string& version,
-                      const Callback<bool>& action);
-    void SetLanguageConfig(const std::string& languageType, const Json& texts,
-                           const Callback<bool>& action);
+                      const Callback<Json>& set, const Callback<>& fail);
     bool SetBuiltIn(const std::string& languageType);
     void SetLanguage(const std::string& languageType, const Json& texts);
     void AddNotExist(const std::string& text);
@@ -84,6 +82,7 @@ private:
     void TakeServerTexts(const Json& reply);
 
     std::string mLanguageType = "en";
+    int asked_ = 0, shown_ = 0; // languages are numbered as they are chosen
     std::unordered_map<std::string, std::string> mDictionary;
     std::unordered_set<std::string> mIgnoreText; // not Chinese and without a translation
     List<std::string> notexist;                  // Chinese without one

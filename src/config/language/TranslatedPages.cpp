@@ -16,7 +16,15 @@ MultipleLanguageManager::MultipleLanguageText_Get(const Ref<Label>& label, const
     return translated;
 }
 
+template <class M>
+static void ForgetEnded(M& map) {
+    for (auto one = map.begin(); one != map.end();)
+        one = one->first ? std::next(one) : map.erase(one);
+}
+
 void MultipleLanguageManager::EnterLanguageUIPrefab(const Ref<Node>& node) {
+    ForgetEnded(mUIPrefabsText);
+    ForgetEnded(mUIText);
     auto& texts = mUIPrefabsText[node];
     for (const Ref<Label>& label : node->GetAllBelow<Label>(Inactive::Include)) {
         if (&label->ThisNode() == node)
@@ -30,8 +38,6 @@ void MultipleLanguageManager::EnterLanguageUIPrefab(const Ref<Node>& node) {
 
 void MultipleLanguageManager::ExitLanguageUIPrefab(const Ref<Node>& node) {
     mUIPrefabsText.erase(node);
-    for (auto text = mUIText.begin(); text != mUIText.end();)
-        text = text->first ? std::next(text) : mUIText.erase(text); // gone with earlier pages
 }
 
 void MultipleLanguageManager::MultipleLanguageText_Add(const Ref<MultipleLanguageText>& mark) {

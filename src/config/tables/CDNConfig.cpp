@@ -65,7 +65,7 @@ Routine CDNConfig::IELoad(Document document, std::string url, std::string versio
 
     auto finish = [&] {
         Tell(document.source, true, Clock::SinceStart() - start);
-        (this->*document.action)();
+        std::exchange(this->*document.action, {})();
     };
     if (isSet) {
         finish();

@@ -45,7 +45,6 @@ void MoxForm::HideForm() {
 
 void MoxForm::CloseForm() {
     DisRegEvent();
-    MultipleLanguageManager::GetInstance()->ExitLanguageUIPrefab(&ThisNode());
     if (autorientation)
         LandScapeChange::ScreenOrientation(lastisLandscape, {});
     SetWidthOrHeight(lastHeight1, lastHeight2, lastHeight3);

@@ -1,10 +1,12 @@
 #include "core/timers/GameTimer.h"
 
+#include "engine/scene/Frame.h"
+
 DESCRIBE(GameTimer, Behaviour)
 
-constexpr float StepSeconds = 0.01f;
+constexpr double StepSeconds = 0.01;
 
-static long Steps(float seconds) { return std::max(1L, std::lround(seconds / StepSeconds)); }
+static long Steps(double seconds) { return std::max(1L, std::lround(seconds / StepSeconds)); }
 
 void GameTimer::Created() { ScheduleStep(); }
 
@@ -32,10 +34,13 @@ void GameTimer::ScheduleStep() {
     StartRoutine(IEStep());
 }
 
+// A frame lasts longer than a step.
 Routine GameTimer::IEStep() {
-    while (IsRun) {
-        co_await Seconds(StepSeconds);
-        Step();
+    double start = Clock::Now();
+    for (long steps = 0; IsRun;) {
+        co_await NextFrame();
+        for (; IsRun && steps < std::lround((Clock::Now() - start) / StepSeconds); ++steps)
+            Step();
     }
 }
 
@@ -53,7 +58,7 @@ void GameTimer::Step() {
                 Time2Task[timeStill + Steps(task.loopTime)].push_back(id);
             else
                 TaskId2Task.erase(id);
-            task.act();
+            engine::Guarded("the task " + id, [&] { task.act(); });
         }
     }
     if (TaskId2Task.empty())

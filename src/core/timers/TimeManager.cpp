@@ -1,5 +1,7 @@
 #include "core/timers/TimeManager.h"
 
+#include "engine/scene/Frame.h"
+
 namespace brask {
 
 DESCRIBE(InGameTimer, Record)
@@ -66,7 +68,7 @@ void InGameTimer::Update(float deltaTime) {
     mLeftTime -= deltaTime;
     if (mLeftTime <= 0) {
         auto listeners = OnCompleteListener;
-        listeners(Handle(this));
+        engine::Guarded("a timer's end", [&] { listeners(Handle(this)); });
         if (mWrapMode == TIMER_WRAP_MODE::Loop)
             mLeftTime = MaxTime;
         else
@@ -75,7 +77,7 @@ void InGameTimer::Update(float deltaTime) {
     mLeftUpdateCallbackTime -= deltaTime;
     if (mLeftUpdateCallbackTime <= 0) {
         auto listeners = OnUpdateListener;
-        listeners(mLeftTime);
+        engine::Guarded("a timer", [&] { listeners(mLeftTime); });
         mLeftUpdateCallbackTime += UpdateCallbackInterval;
     }
 }

@@ -268,33 +268,39 @@ std::string Utils::CalcFileMD5(const std::string& filePath, bool fastCalc) {
     return CalcMD5(Must(Files::Read(filePath)), !fastCalc);
 }
 
+// Without any key the result would look encrypted and be open to everybody.
 static std::string KeyOr(const std::string& key, const char* setting) {
-    return key.empty() ? AppSettings::Get(setting) : key;
+    std::string used = key.empty() ? AppSettings::Get(setting) : key;
+    if (used.empty())
+        throw Error(Format("there is no key, and none in the settings as \"{0}\"", setting));
+    return used;
 }
 
 std::string Utils::DES_Encrypt(const std::string& SourceText, const std::string& sKey) {
     return engine::ToUpper(
-        engine::ToHex(Must(engine::DesEncrypt(SourceText, KeyOr(sKey, "des-key")))));
+        engine::ToHex(Must(engine::DesEncrypt(SourceText, KeyOr(sKey, "des_key")))));
 }
 std::string Utils::DES_Decrypt(const std::string& DecryptText, const std::string& sKey) {
-    return Must(engine::DesDecrypt(HexStringToByteArray(DecryptText), KeyOr(sKey, "des-key")));
+    return Must(engine::DesDecrypt(HexStringToByteArray(DecryptText), KeyOr(sKey, "des_key")));
 }
 std::string Utils::RSAEncrypt(const std::string& str, const std::string& publicKey) {
     return engine::ToUpper(
-        engine::ToHex(Must(engine::RsaEncrypt(str, KeyOr(publicKey, "rsa-public-key")))));
+        engine::ToHex(Must(engine::RsaEncrypt(str, KeyOr(publicKey, "rsa_public_key")))));
 }
 std::string Utils::RSADecrypt(const std::string& str, const std::string& privateKey) {
-    return Must(engine::RsaDecrypt(HexStringToByteArray(str), KeyOr(privateKey, "rsa-private-key")),
+    auto secret = engine::FromHex(str);
+    return Must(secret ? engine::RsaDecrypt(*secret, KeyOr(privateKey, "rsa_private_key")) : secret,
                 "RSADecrypt() fail,error:");
 }
 
 std::string Utils::GetAesKey() { return engine::ToHex(engine::RandomBytes(16)); }
 
 std::string XXTEA_CSharp::Encrypt(const std::string& str, const std::string& key) {
-    return engine::XxteaEncrypt(str, KeyOr(key, "xxtea-key"));
+    return engine::XxteaEncrypt(str, KeyOr(key, "xxtea_key"));
 }
 std::string XXTEA_CSharp::Decrypt(const std::string& str, const std::string& key) {
-    return engine::XxteaDecrypt(str, KeyOr(key, "xxtea-key")).value_or("");
+    std::string used = key.empty() ? AppSettings::Get("xxtea_key") : key;
+    return used.empty() ? "" : engine::XxteaDecrypt(str, used).value_or("");
 }
 
 } // namespace brask

@@ -16,7 +16,7 @@ void TopBannerNodeonlyMain::ShowBanner(const List<Shared<HomeBannerData>>& banne
     kinds_ = int(banners.size());
     constexpr int rounds = 20;
     for (int i = 0; i < rounds * kinds_; ++i) {
-        auto item = bannerobj->CopyAs(bannerobj->Name(), bannerGrid);
+        auto item = bannerobj->Copy(bannerGrid);
         item->SetActive(true);
         item->Get<TopBannerItem>()->SetData(banners[i % kinds_]);
     }

@@ -15,6 +15,8 @@ class TopBannerNodeonlyMain final : public Behaviour {
 
     void ShowBanner(const List<Shared<HomeBannerData>>& banners); // once; nothing shows without any
 
+    bool IsEmpty() const { return kinds_ == 0; }
+
     void Enabled() override;
     void Disabled() override;
 

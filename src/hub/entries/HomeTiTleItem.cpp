@@ -6,11 +6,11 @@
 #include "engine/ui/Picture.h"
 #include "hub/HomePageData.h"
 #include "hub/HomeTab.h"
-#include "hub/entries/HubMessages.h"
 #include "platform/PalluPlatformSDK.h"
 #include "room/RoomData.h"
 #include "server/calls/SharedCall.h"
 #include "ugc/SceneDetailsController.h"
+#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -19,7 +19,7 @@ DESCRIBE(HomeTiTleItem, Behaviour, FIELDS(titletext, title_icon), METHODS(OnClic
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 
-static void TellClick(const std::string& what) {
+static void ClickDot(const std::string& what) {
     PalluPlatformSDK::GetInstance()->MainClickDot(what);
 }
 
@@ -65,7 +65,7 @@ void HomeTiTleItem::EnterRoom() {
     if (value_.empty())
         return NotOpen();
     Callback<Shared<RoomData>> open = [](const auto& room) {
-        TellClick("首页-" + room->room_name);
+        ClickDot("首页-" + room->room_name);
         SceneDetailsController::GetInstance()->JudgeToScene(room, {}, {});
     };
     SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", value_}}, SharedCall::Read("room_data", open),
@@ -73,34 +73,34 @@ void HomeTiTleItem::EnterRoom() {
 }
 
 void HomeTiTleItem::GoToCollection() {
-    TellClick("首页-收藏");
-    HubMessages::Open(GameCustomEvent::ReleasePublicRoomView_Open);
+    ClickDot("首页-收藏");
+    FeatureDoor::Open(GameCustomEvent::ReleasePublicRoomView_Open);
 }
 
 void HomeTiTleItem::OnClickPiaDui() {
-    TellClick("首页-派对");
-    HubMessages::Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
+    ClickDot("首页-派对");
+    FeatureDoor::Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
 }
 
 void HomeTiTleItem::GoToShop() {
-    TellClick("首页-商城");
+    ClickDot("首页-商城");
     auto shop = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::ShopView);
-    if (!shop && !Emvc::Inst()->EventBus()->HasEventType(GameCustomEvent::OPEN_SHOP_VIEW))
+    if (!shop && !FeatureDoor::IsOpen(GameCustomEvent::OPEN_SHOP_VIEW))
         return NotOpen();
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Home_Show_Tab, HomeTab::def);
     if (shop)
         shop->Show();
     else
-        HubMessages::Open(GameCustomEvent::OPEN_SHOP_VIEW);
+        FeatureDoor::Open(GameCustomEvent::OPEN_SHOP_VIEW);
 }
 
 void HomeTiTleItem::OnActivity() {
-    HubMessages::Open(GameCustomEvent::MainHomeActivityCenterView_Open);
+    FeatureDoor::Open(GameCustomEvent::MainHomeActivityCenterView_Open);
 }
 
 void HomeTiTleItem::GoToAvatar() {
-    TellClick("首页点击捏脸");
-    if (!Emvc::Inst()->EventBus()->HasEventType(GameCustomEvent::OPEN_CHARACTER_VIEW))
+    ClickDot("首页点击捏脸");
+    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CHARACTER_VIEW))
         return NotOpen();
     Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_CHARACTER_VIEW, false);
@@ -108,12 +108,12 @@ void HomeTiTleItem::GoToAvatar() {
 }
 
 void HomeTiTleItem::OnPlayMate() {
-    TellClick("首页-组队");
-    HubMessages::Open(GameCustomEvent::OPEN_PLAYMATE_VIEW);
+    ClickDot("首页-组队");
+    FeatureDoor::Open(GameCustomEvent::OPEN_PLAYMATE_VIEW);
 }
 
-void HomeTiTleItem::NotOpen() { HubMessages::SayNotOpen(); }
+void HomeTiTleItem::NotOpen() { FeatureDoor::SayNotOpen(); }
 
 void HomeTiTleItem::EnterTab() {
-    HubMessages::Open(GameCustomEvent::ShowMainMoreInfoByGame, engine::ToInt(value_));
+    FeatureDoor::Open(GameCustomEvent::ShowMainMoreInfoByGame, engine::ToInt(value_));
 }

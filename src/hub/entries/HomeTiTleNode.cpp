@@ -10,7 +10,7 @@ void HomeTiTleNode::ShowHomeTab(const List<Shared<HomeTitleData>>& titles) {
         return;
     ThisNode().SetActive(!titles.empty());
     for (const auto& title : titles) {
-        auto item = titleitemobj->CopyAs(titleitemobj->Name(), titleGrid);
+        auto item = titleitemobj->Copy(titleGrid);
         item->SetActive(true);
         homeTiTleItems.push_back(item->Get<HomeTiTleItem>());
         homeTiTleItems.back()->SetData(title);

@@ -6,11 +6,11 @@
 #include "engine/ui/Picture.h"
 #include "hub/HomePageData.h"
 #include "hub/HomeTab.h"
-#include "hub/entries/HubMessages.h"
 #include "platform/PalluPlatformSDK.h"
 #include "room/RoomData.h"
 #include "server/calls/SharedCall.h"
 #include "ugc/SceneDetailsController.h"
+#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -18,6 +18,10 @@ DESCRIBE(NewMainItem, Behaviour, FIELDS(icon, title, content), METHODS(Click))
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
+
+static void ClickDot(const std::string& what) {
+    PalluPlatformSDK::GetInstance()->MainClickDot(what);
+}
 
 // "enterOther|dongtai" as its two parts.
 static std::pair<std::string, std::string> Split(const std::string& extend) {
@@ -60,50 +64,62 @@ void NewMainItem::Click() {
 
 void NewMainItem::EnterRoom(const std::string& roomId) {
     if (roomId.empty())
-        return HubMessages::SayNotOpen();
+        return FeatureDoor::SayNotOpen();
     Callback<Shared<RoomData>> enter = [](const auto& room) {
-        PalluPlatformSDK::GetInstance()->MainClickDot("首页-" + room->room_name);
+        ClickDot("首页-" + room->room_name);
         SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
     };
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", roomId}}, SharedCall::Read("room_data", enter),
-                    &SharedCall::Ignore);
+    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", roomId}},
+                    SharedCall::Read("room_data", enter), &SharedCall::Ignore);
 }
 
 void NewMainItem::EnterOther(const std::string& page) {
-    struct Way {
-        const char *page, *click;
-        void (*open)();
-    };
-    static const Way ways[] = {
-        {"playscene", "首页-跳转到playscene",
-         [] { HubMessages::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home); }},
-        {"freecredits", "首页-跳转到免费金币",
-         [] { HubMessages::Open(GameCustomEvent::PayMoneyViewPage, 2); }},
-        {"activity", "首页-跳转到活动",
-         [] { HubMessages::Open(GameCustomEvent::MainHomeActivityCenterView_Open); }},
-        {"createugc", "首页-跳转到ugc",
-         [] { HubMessages::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::buildcenter); }},
-        {"yuyinpipei", "首页-跳转到语音匹配",
-         [] { HubMessages::Open(GameCustomEvent::OPEN_SOULMATCH_VIEW); }},
-        {"dongtai", "首页-跳转到动态",
-         [] { HubMessages::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::dongtai); }}};
     if (page == "shopcenter")
         return ToShopCenter();
-    auto way = std::ranges::find_if(ways, [&](const Way& each) { return each.page == page; });
-    if (way == std::end(ways))
-        return HubMessages::SayNotOpen();
-    PalluPlatformSDK::GetInstance()->MainClickDot(way->click);
-    way->open();
+    static const Map<std::string, void (*)()> pages = {
+        {"playscene",
+         [] {
+             ClickDot("首页-跳转到playscene");
+             FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
+         }},
+        {"freecredits",
+         [] {
+             ClickDot("首页-跳转到免费金币");
+             FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, 2);
+         }},
+        {"activity",
+         [] {
+             ClickDot("首页-跳转到活动");
+             FeatureDoor::Open(GameCustomEvent::MainHomeActivityCenterView_Open);
+         }},
+        {"createugc",
+         [] {
+             ClickDot("首页-跳转到ugc");
+             FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::buildcenter);
+         }},
+        {"yuyinpipei",
+         [] {
+             ClickDot("首页-跳转到语音匹配");
+             FeatureDoor::Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+         }},
+        {"dongtai", [] {
+             ClickDot("首页-跳转到动态");
+             FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::dongtai);
+         }}};
+    if (auto open = pages.Get(page))
+        (*open)();
+    else
+        FeatureDoor::SayNotOpen();
 }
 
 void NewMainItem::ToShopCenter() {
-    PalluPlatformSDK::GetInstance()->MainClickDot("首页-商城");
+    ClickDot("首页-商城");
     auto shop = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::ShopView);
-    if (!shop && !Emvc::Inst()->EventBus()->HasEventType(GameCustomEvent::OPEN_SHOP_VIEW))
-        return HubMessages::SayNotOpen();
+    if (!shop && !FeatureDoor::IsOpen(GameCustomEvent::OPEN_SHOP_VIEW))
+        return FeatureDoor::SayNotOpen();
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_NEW_MAIN, false);
     if (shop)
         shop->Show();
     else
-        HubMessages::Open(GameCustomEvent::OPEN_SHOP_VIEW);
+        FeatureDoor::Open(GameCustomEvent::OPEN_SHOP_VIEW);
 }

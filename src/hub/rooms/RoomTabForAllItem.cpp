@@ -19,7 +19,7 @@ void RoomTabForAllItem::AddRooms(const List<Shared<RoomData>>& rooms, std::size_
         if (roomids.Contains(id))
             continue;
         roomids.push_back(id);
-        auto cell = roomitem->CopyAs(roomitem->Name(), grid);
+        auto cell = roomitem->Copy(grid);
         roomTabListItems.push_back(cell->Get<RoomTabListItem>());
         roomTabListItems.back()->InitData(rooms[i]);
     }

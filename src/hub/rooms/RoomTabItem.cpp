@@ -10,7 +10,7 @@
 
 DESCRIBE(RoomTabItem, RoomTabBlock)
 DESCRIBE(RoomTabPartyItem, RoomTabItem)
-DESCRIBE(RoomTabFriendItem, RoomTabPartyItem)
+DESCRIBE(RoomTabFriendItem, RoomTabPartyItem, FIELDS(people, rooms))
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
@@ -29,8 +29,8 @@ void RoomTabItem::Destroyed() {
 }
 
 void RoomTabItem::Enabled() {
-    if (mainScrollRectHorizontal)
-        mainScrollRectHorizontal->ScrollRect()->SetEnabled(true);
+    if (auto scroll = mainScrollRectHorizontal->ScrollRect()) // not the first time
+        scroll->SetEnabled(true);
 }
 
 void RoomTabItem::SetData(const Shared<HomeTabList>& tab) {
@@ -66,6 +66,9 @@ void RoomTabFriendItem::Created() {
 
 void RoomTabFriendItem::SetFriend(const Shared<HomeTabList>& tab) {
     ShowTitle(*tab);
+    people->SetActive(true);
+    for (const auto& node : rooms)
+        node->SetActive(false);
     Callback<List<Shared<UserRecommendList>>> show(this, &RoomTabFriendItem::ShowFriends);
     SharedCall::Ask(PROTOCOLS::userRecommendList, {{"count", "4"}},
                     SharedCall::Read("user_list", show),

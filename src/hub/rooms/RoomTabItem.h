@@ -48,5 +48,9 @@ class RoomTabFriendItem final : public RoomTabPartyItem {
 private:
     void ShowFriends(const List<Shared<UserRecommendList>>& users);
 
+    // From the template: what shows in the one case, and in the other.
+    Ref<Node> people;
+    std::vector<Ref<Node>> rooms;
+
     std::vector<Ref<RoomTabListFriendItem>> roomTabListFriendItems;
 };

@@ -105,4 +105,6 @@ void RoomTabListItem::OnLikes(const std::string& scene_id, const int& zan_num) {
     ConstantUtils::SetLargeNumber(dianzan, zan_num);
 }
 
-void RoomTabListItemss::Created() { items = ThisNode().GetAllBelow<RoomTabListItem>(Inactive::Include); }
+void RoomTabListItemss::Created() {
+    items = ThisNode().GetAllBelow<RoomTabListItem>(Inactive::Include);
+}

@@ -24,7 +24,7 @@ void RoomTabNode::ShowHomeTab(const List<Shared<HomeTabList>>& tabs) {
 
 template <class T>
 Ref<T> RoomTabNode::Add(const Ref<Node>& block, const Shared<HomeTabList>& tab) {
-    auto node = block->CopyAs(block->Name(), roomitemGrid);
+    auto node = block->Copy(roomitemGrid);
     node->SetActive(true);
     auto made = node->Get<T>();
     if constexpr (std::same_as<T, RoomTabFriendItem>)

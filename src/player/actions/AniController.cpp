@@ -10,6 +10,7 @@
 #include "player/PlayerController.h"
 #include "player/actions/PreAniView.h"
 #include "scene/CustomSceneInfo.h"
+#include "scene/RefreshSceneController.h"
 #include "server/WebController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UILoading.h"
@@ -27,6 +28,7 @@ void AniController::Init() {
     instance = this;
     BindMsg(GameCustomEvent::OPEN_PREANI_VIEW, {this, &AniController::OpenAni});
     BindMsg(GameCustomEvent::CLOSE_PREANI_VIEW, {this, &AniController::CloseAni});
+    Watcher::On(RefreshSceneController::Refreshscene_scenechange, {this, &AniController::CloseAni});
 }
 
 // -- The panel ---------------------------------------------------------------------------------------------
@@ -76,8 +78,7 @@ void AniController::GetAinRes(const std::string& clip,
 void AniController::PlayAni(const std::string& clip, const Callback<bool>& loaded) {
     DownLoadController::GetInstance()->Download(clip, loaded, DownType::Action, true);
 }
-void AniController::PlayAni(const std::string& clip,
-                            const Callback<Shared<engine::Clip>>& action) {
+void AniController::PlayAni(const std::string& clip, const Callback<Shared<engine::Clip>>& action) {
     action(ResourceManager::GetInstance()->LoadAnimationClip(clip));
 }
 

@@ -43,9 +43,11 @@ class AniController final : public brask::uikit::BaseController {
     int lastIndex = 0;
 
     // -- Clips -------------------------------------------------------------------------------------------
-    void PlayAni(const std::string& clip); // the user's avatar, with the busy sign until it is there
+    void
+    PlayAni(const std::string& clip); // the user's avatar, with the busy sign until it is there
     void PlayAni(const std::string& clip, const Callback<bool>& loaded);
-    void PlayAni(const std::string& clip, const Callback<Shared<engine::Clip>>& action); // if loaded
+    void PlayAni(const std::string& clip,
+                 const Callback<Shared<engine::Clip>>& action); // if loaded
     void GetAinRes(const std::string& clip, const Callback<Shared<engine::Clip>>& action);
     // Once on any animator; `complayer` runs at its end.
     Shared<engine::Clip> PlayAction(const Ref<engine::AnimatorGraph>& graph,

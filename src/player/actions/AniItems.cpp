@@ -9,21 +9,20 @@
 #include "player/PlayerController.h"
 #include "player/actions/AniUi.h"
 #include "ui/widgets/PictureLoader.h"
-#include "util/GameTool.h"
 
 DESCRIBE(AniItemTop, Behaviour, FIELDS(nameText), METHODS(Choose))
 DESCRIBE(AniItemContent, Behaviour, FIELDS(nameText, aniIcon), METHODS(Do))
 
-static std::string Name(const std::string& source, int width) {
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    return GameTool::InterceptionLength(language->MultipleLanguageText_Get(source), width);
+static std::string Translated(const std::string& source) {
+    return MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
+        source);
 }
 
 void AniItemTop::SetData(const Shared<CFG_Vantor_Action_Type>& type, const Ref<AniUi>& panel) {
     cFG_Vantor_Action_Type = type;
     aniType = AniType(engine::ToInt(type->action_type_id));
     aniUi = panel;
-    nameText->SetText(Name(type->action_type_name, 10));
+    nameText->SetText(Translated(type->action_type_name));
 }
 void AniItemTop::RefreshData(AniType chosen) {
     ThisNode().Get<engine::Toggle>()->SetOnSilently(aniType == chosen);
@@ -37,7 +36,7 @@ void AniItemTop::Choose(bool on) {
 
 void AniItemContent::SetData(const Shared<Action_SysList::Action_Sys>& action) {
     action_ = action;
-    nameText->SetText(Name(action->action_name, 5));
+    nameText->SetText(Translated(action->action_name));
     PictureLoader::Show(aniIcon, action->action_icon, DownType::Texture);
 }
 
@@ -45,8 +44,8 @@ void AniItemContent::Do() {
     auto player = PlayerController::GetInstance()->roles();
     if (!action_->action_trans.empty()) {
         if (player)
-            ExpressionManager::Instance()->PlayExpression(
-                &player->ThisNode(), action_->action_name, action_->action_trans, false);
+            ExpressionManager::Instance()->PlayExpression(&player->ThisNode(), action_->action_name,
+                                                          action_->action_trans, false);
     } else if (!action_->action_file.empty()) {
         AniController::GetInstance()->PlayAni(action_->action_file);
     }

@@ -21,9 +21,8 @@ constexpr float CdActTime = 3; // between two of them
 
 void ActionWheel::Created() {
     wheel->SetActive(false);
-    Emvc::Inst()->EventBus()->AddListener(
-        GameCustomEvent::ON_BAGACT_CHANGE,
-        brask::uikit::Listener{this, &ActionWheel::SetWheelIcon});
+    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::ON_BAGACT_CHANGE,
+                                          brask::uikit::Listener{this, &ActionWheel::SetWheelIcon});
     SetWheelIcon();
     SharedCall::Ask(PROTOCOLS::bagActionList, {}, Callback<Json>{this, &ActionWheel::OnWheel},
                     &SharedCall::Ignore, Asking::Quiet);

@@ -3,6 +3,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
+#include "engine/layout/LayoutSize.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "proto/room.pb.h"
@@ -58,10 +59,10 @@ void ExitPanelRow::Follow() {
         return;
     user_->following = Following::Asked;
     ShowFollow();
-    SharedCall::Ask(
-        PROTOCOLS::friendFollow, {{"user_id_f", user_->user_id}},
-        Callback<Json>{this, [=, this, user = user_](const Json& reply) { OnFollowed(user, reply); }},
-        {this, [=, this, user = user_](const Json&) { OnRefused(user); }});
+    SharedCall::Ask(PROTOCOLS::friendFollow, {{"user_id_f", user_->user_id}},
+                    Callback<Json>{this, [=, this, user = user_](
+                                             const Json& reply) { OnFollowed(user, reply); }},
+                    {this, [=, this, user = user_](const Json&) { OnRefused(user); }});
 }
 
 // The row may show somebody else by then.
@@ -115,8 +116,12 @@ void ExitPanel::ShowUsers(const List<Shared<UserOnLineRecommendList>>& users) {
     auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
     m_lineFriend_text->SetText(language->MultipleLanguageText_Get("在线朋友") +
                                Format("   ({0})", users_.size()));
-    if (hasSome)
-        m_listSco_rect->Start(int(users_.size()), this, &ExitPanel::OnGetItemByIndex);
+    if (!hasSome)
+        return;
+    m_listSco_rect->Start(int(users_.size()), this, &ExitPanel::OnGetItemByIndex);
+    constexpr float Row = 176, Most = 2.5f; // half a row shows that there are more
+    m_listSco_rect->ThisNode().GetOrAdd<engine::LayoutSize>()->SetPreferred(
+        {-1, Row * std::min(float(users_.size()), Most)});
 }
 Ref<ListRow> ExitPanel::OnGetItemByIndex(const Ref<ListView>& list, int index) {
     if (index < 0 || index >= int(users_.size()))

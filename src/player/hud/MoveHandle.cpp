@@ -4,6 +4,7 @@
 #include "engine/controls/Joystick.h"
 
 DESCRIBE(MoveHandle, Behaviour)
+DESCRIBE(MoveHandleCopy, Behaviour)
 
 void MoveHandle::Created() {
     stick_ = ThisNode().Get<engine::Joystick>();
@@ -20,9 +21,7 @@ void MoveHandle::Disabled() {
         Closes();
 }
 
-void MoveHandle::OnStick(Vector2 way) {
-    Watcher::Dispatch(MessageTypes::movehandle, way.x, way.y);
-}
+void MoveHandle::OnStick(Vector2 way) { Watcher::Dispatch(MessageTypes::movehandle, way.x, way.y); }
 
 bool MoveHandle::GetCanDrag() const { return stick_ && stick_->IsHeld(); }
 void MoveHandle::OnDragEnd() {
@@ -34,3 +33,8 @@ void MoveHandle::Closes() {
     OnStick({});
 }
 void MoveHandle::SetLrsPos() { stick_->SetRestPosition({422, 219}); }
+
+Vector2 MoveHandleCopy::output() const {
+    return ThisNode().Get<engine::Joystick>()->Value().Normalised();
+}
+void MoveHandleCopy::Closes() { Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f); }

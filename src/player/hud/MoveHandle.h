@@ -1,5 +1,6 @@
 // MoveHandle: the stick that the user's avatar walks by. It stands beside the Joystick of the component
 // `joystick`, and tells everybody on MessageTypes::movehandle: inside the ring one walks, beyond it one runs.
+// MoveHandleCopy only knows where it points; its ring stays: {joystick: room, Joystick.comes: false}.
 #pragma once
 
 namespace engine {
@@ -23,4 +24,11 @@ private:
     void OnStick(Vector2 way);
 
     Ref<engine::Joystick> stick_;
+};
+
+class MoveHandleCopy final : public Behaviour {
+    DESCRIBED(MoveHandleCopy)
+
+    Vector2 output() const; // as long as 1, or nothing
+    void Closes();
 };

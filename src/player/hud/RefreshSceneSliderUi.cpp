@@ -99,8 +99,16 @@ void RefreshSceneSliderUi::ShowMoving(ShowGameViewBtnType type, bool show) {
         Show(button, show);
 }
 void RefreshSceneSliderUi::setPartItemShow(bool show) {
+    for (const auto& part : std::exchange(hidden_, {}))
+        if (part)
+            part->SetActive(true);
+    if (show)
+        return;
     for (Node* part : ThisNode().Children())
-        part->SetActive(show);
+        if (part->IsSwitchedOn())
+            hidden_.emplace_back(part);
+    for (const auto& part : hidden_)
+        part->SetActive(false);
 }
 
 void RefreshSceneSliderUi::OnRoomJoined() {

@@ -75,8 +75,9 @@ private:
     Ref<ActionWheel> btn_ActionWheel;
     Ref<ExitPanel> UIBack;
 
-    bool showguidebtn = false;     // the scene has guides
-    bool yusheorigstate = true;    // of yusheBtn, while something hides it
-    bool isTakenOver_ = false;     // backBtn is another feature's
+    bool showguidebtn = false;  // the scene has guides
+    bool yusheorigstate = true; // of yusheBtn, while something hides it
+    bool isTakenOver_ = false;  // backBtn is another feature's
     Callback<> mBtnShowAction;
+    std::vector<Ref<Node>> hidden_; // by setPartItemShow
 };

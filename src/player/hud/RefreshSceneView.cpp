@@ -34,7 +34,7 @@ void RefreshSceneView::OnCreate() {
     refreshSceneSliderUi = mFrameObj->Get<RefreshSceneSliderUi>();
     Allcount(RoomSync::GetInstance()->rolecount);
     BindMsg(GameCustomEvent::ChangeRoomRoleCount, {this, &RefreshSceneView::ShowRoleCount});
-    ShowRoleCount(0);
+    ShowRoleCount(int(RoomSync::GetInstance()->ListRoomUserInfo.size()));
 }
 
 void RefreshSceneView::OnActive() {

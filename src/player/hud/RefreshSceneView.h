@@ -12,7 +12,7 @@ class RefreshSceneView final : public brask::uikit::BaseView {
     const Ref<RefreshSceneSliderUi>& getrefreshview() const { return refreshSceneSliderUi; }
 
     // Counters; a template that has no place for one doesn't show it.
-    void Allcount(int people);            // when the user came
+    void Allcount(int people);             // when the user came
     void ShowRoleCount(const Any& others); // now
     void SheZhiShuliang(int robots);
 

@@ -49,16 +49,21 @@ void Ai::PerFrame() {
 // -- Where they are ----------------------------------------------------------------------------------------
 
 void Ai::AddSyncState(const Protos::SyncUserPosition& record) {
-    if (m_isNeedDelay)
-        mSyncStateCache.push_back(record);
-    else
-        SyncState(record);
+    if (!m_isNeedDelay)
+        return SyncState(record);
+    constexpr std::size_t most = 20; // two seconds; who is later than that jumps
+    if (mSyncStateCache.size() == most)
+        mSyncStateCache.pop_front();
+    if (mSyncStateCache.empty() && elapsed > interval)
+        gathering_ = 0.2f;
+    mSyncStateCache.push_back(record);
 }
 
 // Each record takes its time, so they wait here when the link is uneven. With many waiting it goes a little
-// faster, with few a little slower.
+// faster, with few a little slower. After a rest some gather first, or the next late one would stop the walk.
 void Ai::Replay(float time) {
-    if (elapsed < interval)
+    gathering_ -= time;
+    if (elapsed < interval || gathering_ > 0)
         return;
     auto pump = PlayerSync::Instance();
     float pace = pump ? pump->syncpushInterval : 0.1f;

@@ -104,6 +104,7 @@ private:
     Pose before, receive; // it moves from one to the other in `interval` seconds
     bool issync = false;
     float elapsed = 0, interval = 0.1f;
+    float gathering_ = 0; // seconds until they set out
     bool m_isNeedDelay = true;
     std::deque<Protos::SyncUserPosition> mSyncStateCache;
 

@@ -15,6 +15,7 @@
 #include "proto/userinfo.pb.h"
 #include "room/NetWorkerFennor.h"
 #include "room/RoomSync.h"
+#include "room/SharedKeys.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/ConstantUtils.h"
@@ -22,6 +23,7 @@
 #include "util/GameTool.h"
 
 #include <algorithm>
+#include <array>
 
 DESCRIBE(AiController, Singleton<AiController>)
 
@@ -54,22 +56,54 @@ void AiController::Destroyed() {
 
 // -- People come ------------------------------------------------------------------------------------------
 
+// A peer may send anything, and nothing may stand nowhere.
+static std::optional<Protos::SyncUserPosition> ReadPlace(const std::string& bytes) {
+    auto place = Protos::SyncUserPosition::Parse(bytes);
+    if (place && std::ranges::all_of(
+                     std::array{place->X, place->Y, place->Z, place->RY, place->LX, place->LY,
+                                place->LZ},
+                     [](float number) { return std::abs(number) < 1e6f; }))
+        return std::move(*place);
+    Log::Warning("a damaged position: " + (place ? "out of this world" : place.error()));
+    return std::nullopt;
+}
+
+// What they share now and didn't before.
+static void TellNews(const std::string& before, const Protos::UserInfo& user) {
+    auto old = Protos::UserInfoExt::Parse(before), now = Protos::UserInfoExt::Parse(user.Ext);
+    if (!old || !now)
+        return;
+    for (const auto& [key, value] : now->Values)
+        if (const std::string* known = old->Values.Get(key); !known || *known != value)
+            SharedKeys::Tell(key, value, {user.UserId, false});
+}
+
 void AiController::CreateRoomUser(const Shared<Protos::RoomUserInfo>& user, bool isfristcoming,
                                   const Shared<Protos::RoomInfo>& snapshot) {
     AddAIUserInfo(*user);
     std::string userId = user->UserInfo->UserId;
-    if (aiDic.contains(userId) || aipreloadDic.contains(userId))
+    auto known = std::exchange(airoomuserinfo[userId], user);
+    if (auto ai = GetAi(userId)) { // the user was away for a while
+        const std::string* stored = user->UserState ? user->UserState->Values.Get(userId) : nullptr;
+        if (auto place = stored ? ReadPlace(*stored) : std::nullopt)
+            ai->AddSyncState(*place);
+        return TellNews(known->UserInfo->Ext, *user->UserInfo);
+    }
+    if (aipreloadDic.contains(userId))
         return;
     Log::Info("创建其他玩家:" + userId);
     auto loading = Create<AIPreLoad>();
     aipreloadDic[userId] = loading;
-    loading->Load(user, {this, [=, this](const Ref<Node>& avatar, const Shared<AIPreLoad>&) {
-                             aipreloadDic.erase(userId);
-                             if (avatar)
-                                 Add(avatar, *user, isfristcoming, snapshot);
-                             else
-                                 Log::Warning("虚拟形象获取失败.............");
-                         }});
+    auto built = [=, this, before = std::string(user->UserInfo->Ext)](const Ref<Node>& avatar,
+                                                                      const Shared<AIPreLoad>&) {
+        aipreloadDic.erase(userId);
+        if (!avatar)
+            return Log::Warning("虚拟形象获取失败.............");
+        auto now = airoomuserinfo[userId]; // they may have walked and changed clothes meanwhile
+        Add(avatar, *now, isfristcoming, snapshot);
+        TellNews(before, *now->UserInfo);
+    };
+    loading->Load(user, {this, built});
 }
 
 void AiController::Add(const Ref<Node>& avatar, const Protos::RoomUserInfo& user,
@@ -99,7 +133,7 @@ void AiController::Place(Ai& ai, const Protos::RoomUserInfo& user,
     Node& node = ai.ThisNode();
     auto seat = snapshot ? FindSeat(ai.AiUserId, *snapshot) : std::nullopt;
     const std::string* stored = user.UserState ? user.UserState->Values.Get(ai.AiUserId) : nullptr;
-    if (auto place = Protos::SyncUserPosition::Parse(stored ? *stored : ""); stored && place) {
+    if (auto place = stored ? ReadPlace(*stored) : std::nullopt) {
         node.SetPosition(seat.value_or(Vector3{place->X, place->Y, place->Z}));
         node.SetAngles({0, place->RY, 0});
         ai.SetSyncAniState(place->Ani);
@@ -153,6 +187,7 @@ void AiController::AddAIUserInfo(const Protos::RoomUserInfo& user) {
 
 void AiController::GoOut(const std::string& userId) {
     aiUserInfoDic.erase(userId);
+    airoomuserinfo.erase(userId);
     createcomdic.erase(userId);
     if (auto loading = Take(aipreloadDic, userId))
         loading->ClearLoad();
@@ -175,6 +210,7 @@ void AiController::ClearAll() {
     for (const auto& [id, loading] : std::exchange(aipreloadDic, {}))
         loading->ClearLoad();
     aiUserInfoDic.clear();
+    airoomuserinfo.clear();
     createcomdic.clear();
 }
 
@@ -187,11 +223,18 @@ void AiController::SyncPush(const Protos::SyncPush& push) {
         return;
     for (const auto& [key, value] : push.UserState->Values)
         if (auto ai = GetAi(key)) {
-            if (auto place = Protos::SyncUserPosition::Parse(value))
+            if (auto place = ReadPlace(value))
                 ai->AddSyncState(*place);
-            else
-                Log::Warning("a damaged position: " + place.error());
+        } else if (auto* coming = airoomuserinfo.Get(key)) {
+            (*coming)->UserState.Make().Values[key] = value;
         }
+}
+
+void AiController::SetUserPush(const Protos::UserInfo& userInfo) {
+    auto* known = airoomuserinfo.Get(userInfo.UserId);
+    auto ext = Protos::UserInfoExt::Parse(known ? std::string((*known)->UserInfo->Ext) : "");
+    if (known && ext && ext->MergeFrom(userInfo.Ext))
+        (*known)->UserInfo->Ext = ext->Serialize();
 }
 
 void AiController::SyncPush(const std::string& text) {
@@ -248,15 +291,15 @@ Routine AiController::IELook() {
 void AiController::Look(int most) {
     auto camera = CameraController::GetInstance()->GetCamera();
     auto player = PlayerController::GetInstance()->roles();
-    std::vector<std::pair<float, Ref<Ai>>> seen;
+    // Those out of sight come last, but may be in it a moment later.
+    std::vector<std::pair<std::pair<bool, float>, Ref<Ai>>> seen;
     for (const auto& [id, ai] : aiDic) {
         if (!ai || ai->InLoading())
             continue;
         Vector3 position = ai->ThisNode().Position();
-        if (ConstantUtils::IsInView(position + Vector3{0, 1.4f, 0}, camera))
-            seen.emplace_back((camera->ThisNode().Position() - position).Length(), ai);
-        else
-            ai->SetMeshRendererEnable(false);
+        bool isAside = !ConstantUtils::IsInView(position + Vector3{0, 1.4f, 0}, camera);
+        float distance = camera ? (camera->ThisNode().Position() - position).Length() : 0;
+        seen.push_back({{isAside, distance}, ai});
         if (!player)
             continue;
         Vector3 way = player->ThisNode().Position() - position;

@@ -13,6 +13,7 @@ namespace Protos {
 struct RoomInfo;
 struct RoomUserInfo;
 struct SyncPush;
+struct UserInfo;
 } // namespace Protos
 namespace engine {
 struct Clip;
@@ -25,6 +26,7 @@ class AiController final : public Singleton<AiController> {
     void CreateRoomUser(const Shared<Protos::RoomUserInfo>& user, bool isfristcoming,
                         const Shared<Protos::RoomInfo>& snapshot = {});
     void AddAIUserInfo(const Protos::RoomUserInfo& user);
+    void SetUserPush(const Protos::UserInfo& userInfo); // somebody has changed clothes, say
     void GoOut(const std::string& userId);
     void ClearAll();
     void SyncPush(const Protos::SyncPush& push);
@@ -61,4 +63,5 @@ private:
     Map<std::string, Ref<Ai>> aiDic;
     Map<std::string, Shared<AIPreLoad>> aipreloadDic;
     Map<std::string, Shared<AIUserInfo>> aiUserInfoDic;
+    Map<std::string, Shared<Protos::RoomUserInfo>> airoomuserinfo; // as of now
 };

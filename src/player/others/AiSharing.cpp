@@ -20,7 +20,8 @@ static void ChangeClothes(const Protos::UserMould& look, const SharedBy& by) {
     auto body = ai ? ai->ThisNode().GetBelow<CustomRoleController>(Inactive::Include) : nullptr;
     if (!body || !body->creater || !look.MouldWear)
         return;
-    ElementModule::Instance()->AddClothes(NetworkController::VirtualClothTo_(look.ElementData));
+    ElementModule::Instance()->AddClothesOfOthers(
+        NetworkController::VirtualClothTo_(look.ElementData));
     if (auto wear = CustomRoleCreater::Read(NetworkController::VirtualToString(*look.MouldWear)))
         body->creater->Reload(body, wear, {}, false);
 }
@@ -30,10 +31,10 @@ static void ChangeProfile(const Protos::UserDataBase& profile, const SharedBy& b
         info->userDataBase = Create<Protos::UserDataBase>(profile);
 }
 
-// Most messages say themselves whom they are about.
+// Where the server doesn't say who shares it, the message does.
 template <class M, void (Ai::*hear)(const M&)>
-static void Tell(const M& message, const SharedBy&) {
-    if (auto ai = Of(message.Userid))
+static void Tell(const M& message, const SharedBy& by) {
+    if (auto ai = Of(by.userId.empty() ? std::string(message.Userid) : by.userId))
         ((*ai).*hear)(message);
 }
 

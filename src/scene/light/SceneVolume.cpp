@@ -8,6 +8,7 @@
 #include "engine/draw/Light.h"
 #include "engine/draw/Volume.h"
 #include "engine/templates/Template.h"
+#include "scene/light/LightRenderDataList.h"
 
 DESCRIBE(SceneVolume, Singleton<SceneVolume>)
 
@@ -54,12 +55,13 @@ void SceneVolume::CreateVolume(int id) {
     if (id == 0)
         return HideVolume();
     Make();
+    *AnimatorEditor::LightingRenderSet::lightRenderDataList = nullptr;
     SetLightInfo(ToText(id));
 }
 
-void SceneVolume::CreateVolume(const std::string&) {
+void SceneVolume::CreateVolume(const std::string& lightRenderData) {
     Make();
-    NotYetBuilt();
+    RenderSplit(lightRenderData);
 }
 
 void SceneVolume::HideVolume() {

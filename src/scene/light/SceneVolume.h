@@ -8,6 +8,12 @@
 #include "engine/draw/Effects.h"
 
 struct CFG_Vantor_Lighting_Setting;
+namespace AnimatorEditor {
+class EnvirDataSave;
+class LightDirect;
+class LightPersonDataSet;
+class VolumeDataSave;
+} // namespace AnimatorEditor
 namespace engine {
 class Light;
 class Material;
@@ -17,9 +23,9 @@ class Volume;
 class SceneVolume final : public Singleton<SceneVolume> {
     DESCRIBED(SceneVolume)
 
-    void CreateVolume(int id); // 0: none
-    void CreateVolume(const std::string& lightRenderData);
-    void HideVolume(); // with its lights
+    void CreateVolume(int id);                             // 0: none
+    void CreateVolume(const std::string& lightRenderData); // JSON of a LightRenderDataList
+    void HideVolume();                                     // with its lights
     void ShowVolume();
     void CloseVolume(bool active); // what is done to the picture alone
     void SetDefSkyBox();           // the sky of before, without fog
@@ -27,6 +33,14 @@ class SceneVolume final : public Singleton<SceneVolume> {
     // Brought by the content server; "None" is the one of before.
     void SetSky(const std::string& name);
     void SetCubemap(const std::string& name); // what glossy things mirror
+
+    // -- Parts of what was saved --------------------------------------------------------------------------------
+    void RenderSplit(const std::string& lightRenderData);
+    void SetSunDirct(const Ref<engine::Light>& light,
+                     const Shared<AnimatorEditor::LightDirect>& saved) const;
+    void SetEnvironment(const Shared<AnimatorEditor::EnvirDataSave>& saved);
+    void SetVolume(const Shared<AnimatorEditor::VolumeDataSave>& saved);
+    void SetPersonData(const Shared<AnimatorEditor::LightPersonDataSet>& saved) const;
 
 private:
     using Row = CFG_Vantor_Lighting_Setting;

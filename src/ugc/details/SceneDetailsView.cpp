@@ -18,6 +18,7 @@
 #include "ugc/SceneDetailsController.h"
 #include "ugc/details/DetailIOnlineItem.h"
 #include "ugc/details/DetailImageItem.h"
+#include "ugc/details/DetailPinLunPlane.h"
 #include "ugc/details/ShowVideoImagePlane.h"
 #include "ui/widgets/PictureLoader.h"
 #include "ui/widgets/RoleAvatar.h"
@@ -59,6 +60,7 @@ void SceneDetailsView::OnCreate() {
     scroll_ = Find<engine::ScrollView>("parcontent");
     scroll_->keepsDrags = true; // a short page can be pulled down too
     scroll_->dragEnded.Add({this, &SceneDetailsView::OnPulled});
+    scroll_->moved.Add({this, &SceneDetailsView::OnScrolled});
     LoadWatcher::On(LoadController::LoadProgressValue, {this, &SceneDetailsView::SetDownPro});
 }
 
@@ -80,11 +82,14 @@ void SceneDetailsView::SetData(const Shared<SceneDetailInfo>& info,
     Frame()->FindDeep("des")->SetActive(!info->scene_desc.empty());
     language->MultipleLanguageText_Get(Find<Label>("visit_num"), "{0}次到访",
                                        {ConstantUtils::SetLargeNumber(info->people_num)});
-    const std::string still = info->scene_show_image.empty() ? info->scene_bg : info->scene_show_image;
-    Find<ShowVideoImagePlane>("showplane")->ShowVideo(info->scene_show_type, info->scene_show, still);
+    const std::string still =
+        info->scene_show_image.empty() ? info->scene_bg : info->scene_show_image;
+    Find<ShowVideoImagePlane>("showplane")
+        ->ShowVideo(info->scene_show_type, info->scene_show, still);
     ShowMaster(*room);
     ShowPictures();
     ShowMarks();
+    Find<DetailPinLunPlane>("pinlun")->Show();
 }
 
 void SceneDetailsView::ShowMaster(const CustomSceneInfo& room) {
@@ -104,7 +109,7 @@ void SceneDetailsView::ShowPictures() {
     Frame()->FindDeep("imgList")->SetActive(!data->scene_banner.empty());
     auto cell = Frame()->FindDeep("imgItem");
     for (const auto& picture : data->scene_banner) {
-        auto copy = cell->CopyAs(cell->Name(), cell->Parent());
+        auto copy = cell->Copy(cell->Parent());
         copy->SetActive(true);
         copy->Get<DetailImageItem>()->SetData(picture, {this, &SceneDetailsView::ShowPlayerIcon});
     }
@@ -127,7 +132,7 @@ void SceneDetailsView::SetOnline(const List<Shared<RoomOnlineData>>& rooms) {
     auto cell = Frame()->FindDeep("onlineItem");
     int people = 0;
     for (const auto& room : rooms) {
-        auto copy = cell->CopyAs(cell->Name(), cell->Parent());
+        auto copy = cell->Copy(cell->Parent());
         copy->SetActive(true);
         detailImageItems.push_back(copy->Get<DetailIOnlineItem>());
         detailImageItems.back()->SetData(room, int(detailImageItems.size()) - 1,
@@ -163,10 +168,21 @@ void SceneDetailsView::JoinBtnClick() {
     SendMessage(GameCustomEvent::ON_COLLECTIONSCENE_CLOSE);
 }
 
-// It never goes back.
+// It never goes back, and leaves when all is there.
 void SceneDetailsView::SetDownPro(const float& num) {
-    if (num > downpro->Value())
-        downpro->SetValue(num);
+    if (num <= downpro->Value())
+        return;
+    downpro->SetValue(num);
+    if (num >= 1)
+        engine::CallLater(downpro, 0.5f,
+                          {downpro, [bar = downpro] { bar->ThisNode().SetActive(false); }});
+}
+
+// The next comments come before the last one is in sight.
+void SceneDetailsView::OnScrolled(const Vector2&) {
+    constexpr float near = 600;
+    if (scroll_->Offset().y > scroll_->Room().y - near)
+        Find<DetailPinLunPlane>("pinlun")->CheckRequest();
 }
 
 // Pulled down far enough, it leaves.
@@ -176,9 +192,11 @@ void SceneDetailsView::OnPulled(const engine::PointerEvent&) {
         return;
     auto& page = Frame()->Rectangle();
     scroll_->SetEnabled(false);
-    engine::StartTween(this, 0.3f, [&page, height = page.Height()](float t) {
-        page.SetAnchoredPosition({0, -height * t});
-    }).OnComplete({SceneDetailsController::GetInstance(), &SceneDetailsController::ClickCloseScene});
+    engine::StartTween(
+        this, 0.3f,
+        [&page, height = page.Height()](float t) { page.SetAnchoredPosition({0, -height * t}); })
+        .OnComplete(
+            {SceneDetailsController::GetInstance(), &SceneDetailsController::ClickCloseScene});
 }
 
 // -- A picture over the whole width --------------------------------------------------------------------------------
@@ -190,9 +208,8 @@ void SceneDetailsView::ShowPlayerIcon(const Ref<engine::Texture>& picture) {
     float width = Frame()->Rectangle().Width();
     Vector2 size = {width, width * float(picture->Height()) / float(picture->Width())};
     engine::KillTweens(large);
-    engine::StartTween(large, 0.5f, [large, size](float t) {
-        large->ThisNode().Rectangle().SetSize(size * t);
-    });
+    engine::StartTween(large, 0.5f,
+                       [large, size](float t) { large->ThisNode().Rectangle().SetSize(size * t); });
 }
 
 void SceneDetailsView::PlayerIconClick() {

@@ -18,7 +18,7 @@ void ShowVideoImagePlane::ShowVideo(int type, const List<engine::Text>& media,
 }
 
 void ShowVideoImagePlane::Add(const std::string& picture) {
-    auto item = origImage2->CopyAs(origImage2->Name(), par);
+    auto item = origImage2->Copy(par);
     item->SetActive(true);
     PictureLoader::Show(item->GetBelow<engine::Picture>(), picture, DownType::Texture);
 }

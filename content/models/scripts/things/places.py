@@ -442,4 +442,28 @@ def square():
     return t
 
 
-ALL = (room, garden, square)
+
+def corner():
+    """A piece of a square with hills behind it, for a tilted stage that is seen without perspective."""
+    t = Thing("corner", floor=False)
+    radius, ahead = 4.2, -2.3
+    a = np.linspace(0, 2 * np.pi, 73)[:-1]
+    p = np.concatenate([np.stack([np.cos(a) * r, 0 * a, np.sin(a) * r], 1) for r in (0, 1.4, 2.8, radius)])
+    t.add(
+        Form(p, np.tile((0, 1.0, 0), (len(p), 1)), grid(4, 72, True), p[:, [0, 2]] / 1.6),
+        material=Material("paving", rough=.8, picture=paving(0xF2D6BE, 0xE6BC9E)),
+        at=(0, 0, ahead),
+        bare=True,
+    )
+    rim = [(radius + .12, -.05), (radius + .1, .03, .015), (radius, .03, .01), (radius - .02, 0)]
+    t.add(lathe(rim, 72), 0xF8E6D6, at=(0, 0, ahead), bare=True)
+    for x, y, z, wide, high, colour in (
+        (0, -1.3, 2.6, 3.4, 1.5, 0x98E2A8),
+        (1.5, -1.0, 3.6, 2.0, 1.75, 0x7FD9A4),
+        (-1.4, -1.0, 4.6, 2.3, 1.5, 0xA6DCD8),
+    ):
+        t.add(ball((wide, high, 1), 9), colour, at=(x, y, z), bare=True)
+    return t
+
+
+ALL = (room, garden, square, corner)

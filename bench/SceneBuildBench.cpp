@@ -1,0 +1,100 @@
+// A saved room of 2,000 things: how long it takes to build while people walk there, with its slowest frame, and
+// a frame once it stands. Beside it, the same models without anything that makes them things of a room.
+#include "components/framework/SceneElement.h"
+#include "engine/Classes.h"
+#include "engine/draw/Camera.h"
+#include "engine/gfx/Graphics.h"
+#include "engine/models/Model.h"
+#include "engine/scene/Assets.h"
+#include "engine/scene/Frame.h"
+#include "scene/RefreshSceneSpawn.h"
+
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+
+namespace {
+
+constexpr int Things = 2'000;
+constexpr const char* Models[] = {"sofa", "armchair", "stool", "lamp",  "cup",  "plant",
+                                  "tree", "bush",     "bench", "table", "cake", "speaker"};
+
+Shared<CustomScenesData> Document() {
+    auto scene = Create<CustomScenesData>();
+    scene->scene_id = "full";
+    scene->scene_data = Create<SceneData>();
+    scene->scene_data->mfloorhights = {3};
+    List<Shared<BuildsData>> things;
+    for (const char* model : Models) {
+        auto entry = Create<ElementData>();
+        entry->element_id = entry->model_prefab = model;
+        scene->element_data.push_back(entry);
+    }
+    for (int i = 0; i < Things; ++i) {
+        auto thing = Create<BuildsData>();
+        thing->id = Models[i % std::size(Models)];
+        thing->guid = ToText(i);
+        thing->pos = Format("{0},0,{1}", i % 50, i / 50);
+        things.push_back(thing);
+    }
+    scene->scene_data->mbuilds = {things};
+    return scene;
+}
+
+double Frame() {
+    engine::Graphics::BeginFrame();
+    auto start = std::chrono::steady_clock::now();
+    engine::RunFrame(1.0 / 60);
+    std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
+    return taken.count();
+}
+
+// The slowest frame until all of them stand.
+double Build() {
+    engine::DestroyEverything();
+    engine::Log::SetQuiet(true);
+    engine::RegisterClasses();
+    auto camera = Create<Node>("Camera");
+    camera->SetPosition({25, 3, -5});
+    camera->Add<engine::Camera>();
+    auto spawn = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
+    spawn->Inti(Document(), {}, false, true);
+    double slowest = 0;
+    while (!SceneElement::Find(ToText(Things - 1)))
+        slowest = std::max(slowest, Frame());
+    return slowest;
+}
+
+void SavedThingsAppear(benchmark::State& state) {
+    double slowest = 0;
+    for (auto _ : state)
+        slowest = std::max(slowest, Build());
+    state.counters["slowest frame, ms"] = slowest;
+    engine::DestroyEverything();
+}
+BENCHMARK(SavedThingsAppear)->Unit(benchmark::kMillisecond);
+
+void SavedThingsStand(benchmark::State& state) {
+    Build();
+    for (auto _ : state)
+        Frame();
+    engine::DestroyEverything();
+}
+BENCHMARK(SavedThingsStand)->Unit(benchmark::kMillisecond);
+
+void BareModels(benchmark::State& state) {
+    engine::RegisterClasses();
+    for (auto _ : state) {
+        state.PauseTiming();
+        engine::DestroyEverything();
+        state.ResumeTiming();
+        for (int i = 0; i < Things; ++i)
+            (*engine::FindAsset<engine::Model>(std::string("models/props/") +
+                                               Models[i % std::size(Models)]))
+                ->Build();
+    }
+    engine::DestroyEverything();
+}
+BENCHMARK(BareModels)->Unit(benchmark::kMillisecond);
+
+} // namespace

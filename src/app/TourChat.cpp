@@ -1,0 +1,118 @@
+// The tour through a room's chat: two people talk, one of them reads further up, and the panel turns with
+// the screen.
+#include "account/LoginInData.h"
+#include "app/Guest.h"
+#include "app/Tour.h"
+#include "chat/heads/VoiceUISet.h"
+#include "config/account/MainAccountData.h"
+#include "hub/HomeController.h"
+#include "net/http/PROTOCOLS.h"
+#include "player/PlayerController.h"
+#include "room/RoomData.h"
+#include "room/RoomSync.h"
+#include "server/calls/SharedCall.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
+
+using brask::uikit::Emvc;
+
+// The user is Juno, who has a look already.
+static void SignIn(Tour& tour) {
+    auto self = Create<Guest>(*PROTOCOLS::URL, "Juno");
+    self->Ask(
+        "user/mouldSave",
+        {{"mould_gender", "2"}, {"mould_wear", R"({"clothSave": [{"id": 2, "strValue": "fe_top006"},
+                                                {"id": 3, "strValue": "fe_btm008"},
+                                                {"id": 5, "strValue": "fe_sh004"}],
+                                  "hairSave": "fe_toufa10"})"}});
+    Destroy(self);
+    auto data = Create<LoginInData>();
+    data->loginType = LoginInData::Device;
+    data->token = "guest Juno";
+    Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::StartLogin, data);
+    tour.Arrive("UIHome11", 30);
+}
+
+static Ref<Guest> Enter(Tour& tour) {
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    const char* id = "cloudtop-cafe";
+    mia->Enter(id);
+    tour.Until([&] { return mia->isIn; }, "Mia doesn't come");
+    Json room = mia->Ask("room/roomData/", {{"room_id", id}})["room_data"];
+    HomeController::GetInstance()->JumpToRefreshScene(engine::FromJson<RoomData>(room));
+    tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 30);
+    tour.Arrive("UIRefreshScene");
+    return mia;
+}
+
+void TourChat(Tour& tour) {
+    SignIn(tour);
+    auto mia = Enter(tour);
+    mia->position = PlayerController::GetInstance()->GetRolePosition();
+    mia->Walk(mia->position + Vector3{-0.9f, 0, 0.2f});
+    tour.Wait(2);
+    tour.Expect(VoiceUISet::Has(mia->id), "nobody knows her name");
+    tour.Picture("names");
+
+    mia->Say("Hello! I kept the seat at the window for you");
+    tour.Wait(0.6);
+    tour.Picture("mia-speaks");
+    tour.Tap("btn_showkuang");
+    tour.Wait(0.4);
+    tour.Type("Coming!");
+    tour.Tap("btn_send");
+    tour.Until([&] { return mia->heard.contains("says Coming!"); }, "Mia doesn't hear it");
+    tour.Picture("answered");
+
+    for (int i = 1; i <= 300; ++i)
+        mia->Say(i % 7 ? Format("Line {0}", i)
+                       : Format("<size=500>Line {0}</size> <sprite=4> and more than fits into a "
+                                "single line of the panel",
+                                i));
+    tour.Wait(2);
+    tour.Picture("three-hundred");
+    tour.Drag("scv_content", {0, -300});
+    mia->Say("You don't see this yet");
+    tour.Wait(0.5);
+    tour.Picture("reads");
+    tour.Tap("message");
+    tour.Wait(0.5);
+    tour.Picture("newest");
+    tour.Tap("btn_emoji");
+    tour.Tap("<sprite=3>");
+    tour.Tap("<sprite=9>");
+    tour.Picture("emoji");
+    tour.Tap("btn_send");
+    tour.Tap("btn_emoji");
+    tour.Tap("btn_world");
+    tour.Tap("SendInformation");
+    tour.Type("Hello | world");
+    tour.Tap("btn_send");
+    tour.Wait(0.5);
+    tour.Picture("world");
+    auto me = std::string(MainAccountData::Instance()->userBase->user_id);
+    mia->Ask("circle/friendFollowMulti", {{"uids", me}});
+    SharedCall::Ask(PROTOCOLS::friendFollowMulti, {{"uids", mia->id}}, &SharedCall::Ignore,
+                    &SharedCall::Ignore, Asking::Quiet);
+    tour.Wait(0.5);
+    tour.Tap("btn_friend");
+    tour.Wait(0.5);
+    tour.Tap("SendInformation");
+    tour.Type("Only for you");
+    tour.Tap("btn_send");
+    tour.Until([&] { return mia->heard.contains("Only for you"); }, "Mia doesn't get it");
+    tour.Picture("friends");
+    tour.Tap("btn_Pullback");
+    tour.Wait(0.5);
+    tour.Tap("roleCount");
+    tour.Picture("people");
+    tour.Tap("roleCount");
+
+    LandScapeChange::ScreenOrientation(false);
+    tour.Wait(2);
+    tour.Picture("portrait");
+    tour.Tap("btn_showkuang");
+    tour.Wait(0.4);
+    tour.Picture("portrait-open");
+}

@@ -1,0 +1,82 @@
+// The tour through the ways into rooms and out again: two chosen at once, one given up, one whose scene comes as
+// a bundle.
+#include "app/Guest.h"
+#include "app/Tour.h"
+#include "app/TourSignIn.h"
+#include "hub/HomeController.h"
+#include "net/http/PROTOCOLS.h"
+#include "room/RoomData.h"
+#include "room/RoomSync.h"
+#include "scene/LightSceneController.h"
+#include "scene/LoadController.h"
+#include "scene/RefreshSceneController.h"
+
+#include <chrono>
+
+static void Choose(const Ref<Guest>& mia, const char* id, const char* otherScene = nullptr) {
+    auto room =
+        engine::FromJson<RoomData>(mia->Ask("room/roomData/", {{"room_id", id}})["room_data"]);
+    if (otherScene)
+        room->scene_hp = otherScene;
+    HomeController::GetInstance()->JumpToRefreshScene(room);
+}
+static bool IsIn(const std::string& id) {
+    return RoomSync::GetInstance()->IsInRoom() &&
+           std::string(RoomSync::GetInstance()->curroomid) == id;
+}
+static void GoHome(Tour& tour) {
+    HomeController::GetInstance()->BackHome();
+    tour.Until([] { return !RoomSync::GetInstance()->IsInRoom(); }, "nobody gets out");
+    tour.Arrive("UIHome11", 20);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays", 20);
+}
+
+void TourScenes(Tour& tour) {
+    SignInAsJuno(tour);
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    Choose(mia, "moon-garden");
+    tour.Wait(0.1);
+    Choose(mia, "cloudtop-cafe");
+    tour.Until([] { return IsIn("cloudtop-cafe"); }, "the second room doesn't open", 30);
+    tour.Wait(1);
+    tour.Expect(!Node::FindInWorld("fountain"), "the first room is there too");
+    tour.Picture("second-of-two");
+    GoHome(tour);
+
+    using Clock = std::chrono::steady_clock;
+    auto start = Clock::now();
+    Choose(mia, "cloudtop-cafe");
+    tour.Until([] { return IsIn("cloudtop-cafe"); }, "it doesn't open again", 30);
+    double seconds = std::chrono::duration<double>(Clock::now() - start).count();
+    Log::Info(Format("the room opened in {0} s", engine::ToFixed(seconds, 2)));
+    tour.Expect(seconds < 2, "what is on the device opens slowly");
+    GoHome(tour);
+
+    Choose(mia, "moon-garden");
+    tour.Until([] { return bool(RefreshSceneController::GetInstance()->refreshScene); },
+               "nothing is built");
+    LoadController::GetInstance()
+        ->ExitLoad(); // as its button does, which is there for a moment only
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays", 20);
+    tour.Arrive("UIHome11");
+    tour.Wait(2);
+    tour.Expect(!RoomSync::GetInstance()->IsInRoom(), "the room opens all the same");
+    tour.Picture("given-up");
+
+    for (const char* id : {"pit-stop", "greenhouse"}) { // with light maps, and without
+        Choose(mia, id);
+        tour.Until([&] { return IsIn(id); }, "the bundle's room doesn't open", 30);
+        tour.Arrive("UIRefreshScene");
+        tour.Wait(1);
+        tour.Picture(id);
+        GoHome(tour);
+        tour.Expect(!LightSceneController::GetInstance()->IsLightScene(), "it isn't left");
+    }
+    Choose(mia, "greenhouse", "lost"); // the content server has no such scene
+    tour.Arrive("UniversalHnit", 20);
+    tour.Picture("no-scene");
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays", 20);
+    tour.Arrive("UIHome11", 20);
+    tour.Picture("home-again");
+    Destroy(mia);
+}

@@ -1,0 +1,25 @@
+#include "app/TourSignIn.h"
+
+#include "account/LoginInData.h"
+#include "app/Guest.h"
+#include "app/Tour.h"
+#include "net/http/PROTOCOLS.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+void SignInAsJuno(Tour& tour) {
+    auto self = Create<Guest>(*PROTOCOLS::URL, "Juno");
+    self->Ask(
+        "user/mouldSave",
+        {{"mould_gender", "2"}, {"mould_wear", R"({"clothSave": [{"id": 2, "strValue": "fe_top006"},
+                                                {"id": 3, "strValue": "fe_btm008"},
+                                                {"id": 5, "strValue": "fe_sh004"}],
+                                  "hairSave": "fe_toufa10"})"}});
+    Destroy(self);
+    auto data = Create<LoginInData>();
+    data->loginType = LoginInData::Device;
+    data->token = "guest Juno";
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::StartLogin,
+                                                      data);
+    tour.Arrive("UIHome11", 30);
+}

@@ -1,0 +1,95 @@
+#include "avatar/ScreenShootManager.h"
+
+#include "avatar/CustomManager.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/record/SaveData.h"
+#include "avatar/record/WebRequestUtility.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
+#include "engine/gfx/RenderTexture.h"
+#include "engine/gfx/TextureImage.h"
+#include "player/CameraController.h"
+#include "util/UtilTool.h"
+
+#include <algorithm>
+
+DESCRIBE(ScreenShootManager, Singleton<ScreenShootManager>)
+
+using VantaClient::WebRequestUtility;
+
+static engine::Image Cut(const engine::Image& whole, Rect rect) {
+    engine::Image part(std::max(int(rect.width), 1), std::max(int(rect.height), 1));
+    int left = int(rect.x), top = whole.Height() - int(rect.y) - part.Height();
+    for (int y = 0; y < part.Height(); ++y)
+        for (int x = 0; x < part.Width(); ++x)
+            std::copy_n(whole.At(std::clamp(left + x, 0, whole.Width() - 1),
+                                 std::clamp(top + y, 0, whole.Height() - 1)),
+                        4, part.At(x, y));
+    return part;
+}
+
+Routine ScreenShootManager::Take(Ref<engine::Camera> camera, Rect rect, Callback<Picture> done) {
+    co_await EndOfFrame();
+    if (!camera)
+        camera = CameraController::GetInstance()->GetCamera();
+    if (!camera)
+        co_return Log::Warning("nothing can be photographed without a camera");
+    Vector2 size = engine::Device::ScreenSize();
+    auto screen = Create<engine::RenderTexture>(int(size.x), int(size.y));
+    auto before = std::exchange(camera->target, screen);
+    camera->Render();
+    camera->target = before;
+    auto picture = engine::MakeTexture(Cut(engine::ReadImage(*screen), rect));
+    DestroyNow(screen);
+    done(picture);
+}
+
+void ScreenShootManager::StartScreenShoot(
+    const std::string& name, Rect rect, const Callback<std::string, std::string>& completeAction) {
+    StartRoutine(Take({}, rect, [=](const Picture& picture) {
+        auto bytes = engine::ReadImage(*picture).ToJpeg();
+        DestroyNow(picture);
+        if (bytes)
+            completeAction(name, *bytes);
+        else
+            Log::Error(bytes.error());
+    }));
+}
+
+void ScreenShootManager::StartScreenShoot1(const std::string& name, Rect rect,
+                                           const Callback<std::string, Picture>& completeAction,
+                                           const Ref<engine::Camera>& camera, int level) {
+    StartRoutine(Take(camera, rect, [=](Picture picture) {
+        if (level > 1) {
+            auto whole = picture;
+            picture = UtilTool::ScaleTexture(whole, float(whole->Width() / level),
+                                             float(whole->Height() / level));
+            DestroyNow(whole);
+        }
+        picture->SetName(name);
+        completeAction(name, picture);
+    }));
+}
+
+void ScreenShootManager::SaveCustomSuit(const std::string& name, const Callback<>& completeCb) {
+    auto save = [=](const std::string&, const std::string& address) {
+        WebRequestUtility::Mould suit;
+        auto role = CustomManager::Instance()->testPlayer;
+        auto look = CustomManager::GetAllSaveData(role, suit.element_ids);
+        if (!look) // the editor was closed meanwhile
+            return;
+        suit.mould_name = name;
+        suit.mould_icon = address;
+        suit.mould_gender = role->creater->Gender;
+        Json json = engine::ToJson(look);
+        suit.mould_face = suit.mould_body = json["bodySave"].Write();
+        suit.mould_wear = json.Write();
+        suit.source = "2";
+        WebRequestUtility::UserMouldSave(suit, completeCb);
+    };
+    Vector2 size = engine::Device::ScreenSize();
+    StartScreenShoot(name, {0, 0, size.x, size.y},
+                     [=](const std::string&, const std::string& photo) {
+                         WebRequestUtility::UploadMould(name, photo, save);
+                     });
+}

@@ -1,0 +1,56 @@
+// RoleCreateController: makes a new user's character and leads into the world with it. Who has one gets one more
+// look here. The steps are RoleCreateView's; what was chosen is in RoleCreateDataModel.
+//
+//   SendMessage(GameCustomEvent::Open_RoleCreateView, Create<RoleCreateData>());
+#pragma once
+
+#include "avatar/create/RoleCreateData.h"
+#include "avatar/create/RolePreview.h"
+#include "config/account/MainAccountData.h"
+#include "ui/mvc/BaseController.h"
+
+class RoleCreateView;
+
+class RoleCreateController final : public brask::uikit::BaseController {
+    DESCRIBED(RoleCreateController)
+
+    static Ref<RoleCreateController> GetInstance() { return _inst; }
+
+    void Init() override;
+    const Shared<RoleCreateData>& Request() const { return mRoleCreateData; } // none while closed
+    const Ref<RolePreview>& Preview() const { return mPreview; }
+
+    // -- The steps -----------------------------------------------------------------------------------------
+    void ToStep1();          // gender
+    void ToStep2();          // look
+    void ToStep3();          // birthday
+    void ToStep4();          // name and picture
+    void ToCharacterTween(); // on to the avatar editor
+    void OpenEndPop();       // to the hub or to the editor?
+
+    // -- The end -------------------------------------------------------------------------------------------
+    void EndRoleCreate();
+    void OnOpenNewJumpView();
+
+private:
+    void OnRoleCreateView(const Any& data);
+    void OnViewDestroyHandler() override;
+    void RefreshSystemMould();
+    void SelectRole(int gender);
+    void CloseView();
+
+    void CopyLook();
+    void TellServer();
+    void ShowWay(const std::string& step, float part, const Callback<>& again);
+    void EndWay();
+    void TakeUserInfo(const UserInfoSetData& info);
+    void ConnectServer();
+    void EnterWorld();
+    void OpenHome();
+
+    static inline Ref<RoleCreateController> _inst;
+    Ref<RoleCreateView> mRoleCreateView;
+    Shared<RoleCreateData> mRoleCreateData;
+    Ref<RolePreview> mPreview;
+    Shared<MainAccountData::_UserMould> look_; // what others are to see, until they can be told
+};

@@ -1,0 +1,320 @@
+#include "avatar/create/RoleCreateView.h"
+
+#include "account/Funnel.h"
+#include "account/panels/RandomName.h"
+#include "account/pickers/TimePicker.h"
+#include "assets/cache/ResourceUtility.h"
+#include "avatar/create/RoleCreateController.h"
+#include "avatar/create/RoleCreateDataModel.h"
+#include "avatar/create/RoleCreateTags.h"
+#include "avatar/create/SystemMouldController.h"
+#include "avatar/record/ElementModule.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
+#include "engine/device/Device.h"
+#include "engine/gfx/TextureImage.h"
+#include "engine/input/Pointers.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/TextLinks.h"
+#include "platform/PalluPlatformSDK.h"
+#include "scene/LoadController.h"
+#include "ui/stack/UILoading.h"
+#include "ui/stack/UIManager.h"
+#include "ui/widgets/PaintFingerController.h"
+#include "util/ConstantUtils.h"
+#include "util/GameTool.h"
+
+#include <algorithm>
+
+DESCRIBE(RoleCreateView, brask::uikit::BaseView)
+
+using brask::events::GameCustomEvent;
+using engine::Button, engine::Label, engine::Toggle;
+using MultipleLanguage::MultipleLanguageManager;
+using PalluSDK::PalluPlatformSDK;
+
+static RoleCreateDataModel& Chosen() { return *RoleCreateDataModel::Instance(); }
+static Ref<RoleCreateController> Controller() { return RoleCreateController::GetInstance(); }
+
+void RoleCreateView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "RoleCreate/UIRoleCreate";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+
+void RoleCreateView::FindParts() {
+    auto find = [this](const char* name) { return mFrameObj->FindDeep(name); };
+    mTitle1 = find("Title1")->Get<Label>();
+    mMore = find("More")->Get<Label>();
+    mBackBtn = find("backBtn")->Get<Button>();
+    mNextBtn = find("NextBtn")->Get<Button>();
+    mSystemMould = find("SystemMould");
+    mSystemMouldController = find("systemMouldList")->Get<SystemMouldController>();
+    mRandomNameRect = find("SetName");
+    mRandomNameAvatar = find("Avatar")->Get<engine::Picture>();
+    mRandomNameInput = find("NameInput")->Get<engine::InputField>();
+    mGender = find("SelectGender");
+    mRandomNameFemale = find("Female")->Get<Toggle>();
+    mRandomNameMale = find("Male")->Get<Toggle>();
+    mTimePickerRect = find("TimePicker");
+    mTimePicker = mTimePickerRect->Get<TimePicker>();
+    mTagsRect = find("Tags");
+    mTags = mTagsRect->Get<RoleCreateTags>();
+    mPrivatePolicy = find("PrivatePolicy");
+    mPrivate_Agree = find("Agree")->Get<Toggle>();
+    mErrorPop = find("Pop");
+    mEndPop = find("EndPop");
+}
+
+void RoleCreateView::OnCreate() {
+    BaseView::OnCreate();
+    FindParts();
+    // It may enter the next step, for which the second of two quick taps isn't meant.
+    auto call = [this](Callback<> action) {
+        double now = Clock::SinceStart();
+        if (now - std::exchange(tapped_, now) > engine::Pointers::DoubleClickTime)
+            action();
+    };
+    mBackBtn->clicked.Add({this, [=, this] { call(back_); }});
+    mNextBtn->clicked.Add({this, [=, this] { call(next_); }});
+    mFrameObj->FindDeep("Turn")->Get<PaintFingerController>()->SingleFingerMoveAction = {
+        this, [](Vector2 way) { Controller()->Preview()->RotateModel(way.x, way.y); }};
+
+    TakeGender(mRandomNameFemale, 2);
+    TakeGender(mRandomNameMale, 1);
+    mFrameObj->FindDeep("UploadImg")
+        ->Get<Button>()
+        ->clicked.Add({this, &RoleCreateView::PickPicture});
+    mRandomNameInput->changed.Add({this, &RoleCreateView::Rename});
+    mFrameObj->FindDeep("RandomName")
+        ->Get<Button>()
+        ->clicked.Add({this, [this] { mRandomNameInput->SetText(RandomName::GetRandomName()); }});
+    mRandomNameInput->SetText(RandomName::GetRandomName());
+
+    mPrivate_Agree->changed.Add({this, &RoleCreateView::Agree});
+    mPrivatePolicy->GetBelow<engine::TextLinks>(Inactive::Include)
+        ->clicked.Add({this, [this](const std::string& target) {
+                           SendMessage(target == "terms"
+                                           ? GameCustomEvent::OPEN_TERMSOFSERVICE_VIEW_NOSELECT
+                                           : GameCustomEvent::OPEN_PRICACYPOLICY_VIEW_NOSELECT);
+                       }});
+}
+
+// -- The steps -----------------------------------------------------------------------------------------------
+
+void RoleCreateView::Enter(const Step& step) {
+    UILoading::Instance()->Hide();
+    if (auto loading = LoadController::GetInstance())
+        loading->CloseView();
+    Funnel(step.funnel);
+    auto language = MultipleLanguageManager::GetInstance();
+    language->MultipleLanguageText_Get(mTitle1, step.title);
+    language->MultipleLanguageText_Get(mMore, step.more);
+    mMore->ThisNode().SetActive(*step.more != 0);
+    language->MultipleLanguageText_Get(mNextBtn->ThisNode().Find("Label")->Get<Label>(), step.next);
+    for (const auto& part :
+         {mSystemMould, mRandomNameRect, mGender, mTimePickerRect, mTagsRect, mPrivatePolicy})
+        part->SetActive(std::ranges::find(step.parts, part) != step.parts.end());
+    next_ = step.onNext;
+    back_ = step.onBack;
+    mBackBtn->ThisNode().SetActive(bool(step.onBack));
+    mNextBtn->SetInteractable(true);
+}
+
+Callback<> RoleCreateView::Leave() {
+    if (Controller()->Request()->isFirst)
+        return {};
+    return {this, [this] {
+                Controller()->Request()->OnBack();
+                brask::uikit::UIManager::Inst()->CloseView(this);
+            }};
+}
+
+void RoleCreateView::Step1() {
+    Enter({"Funnel_NewUser_RoleGender_Enter",
+           "请选择性别",
+           "",
+           "NEXT",
+           {mGender},
+           {this,
+            [] {
+                Controller()->ToStep2();
+                std::string gender = Chosen().gender == 1 ? "男" : "女";
+                PalluPlatformSDK::GetInstance()->TaEvent("create_role_sex");
+                Funnel("Funnel_NewUser_RoleGender", {{"gender", gender}});
+                PalluPlatformSDK::GetInstance()->taUserSet(Json::Object({{"gender", gender}}));
+            }},
+           Leave()});
+}
+
+void RoleCreateView::Step2() {
+    Enter({"Funnel_NewUser_RoleModel_Enter",
+           "Create Yourself In Quib",
+           "选一个形象，以后随时可以换。",
+           "YES,IT'S ME!",
+           {mSystemMould, mPrivatePolicy},
+           {this,
+            [this] {
+                Agree(true);
+                if (!Controller()->Request()->isFirst)
+                    return SendMessage(GameCustomEvent::End_RoleCreateView);
+                Controller()->ToStep4();
+                PalluPlatformSDK::GetInstance()->TaEvent("create_role_mould");
+                Funnel("Funnel_NewUser_RoleModel", {{"module", Chosen().mould_id}});
+            }},
+           Leave()});
+    mNextBtn->SetInteractable(mPrivate_Agree->IsOn());
+    SendMessage(GameCustomEvent::Refresh_RoleCreateSystemMould);
+}
+
+void RoleCreateView::Step3() {
+    Enter({"Funnel_NewUser_RoleAge_Enter",
+           "设置个人信息",
+           "",
+           "NEXT",
+           {mTimePickerRect},
+           {this,
+            [this] {
+                Chosen().birth = mTimePicker->GetDateStr();
+                Controller()->ToStep4();
+                PalluPlatformSDK::GetInstance()->TaEvent("create_role_birth");
+                auto date = engine::Split(Chosen().birth, "-");
+                date.resize(3);
+                Funnel("Funnel_NewUser_RoleAge",
+                       {{"age_year", date[0]}, {"age_moon", date[1]}, {"age_day", date[2]}});
+                PalluPlatformSDK::GetInstance()->taUserSet(Json::Object(
+                    {{"age_year", date[0]}, {"age_moon", date[1]}, {"age_day", date[2]}}));
+            }},
+           {this, [] { Controller()->ToStep2(); }}});
+}
+
+void RoleCreateView::Step4() {
+    Enter({"Funnel_NewUser_RoleAvatar_Enter",
+           "名字和头像",
+           "大家会这样叫你。",
+           "NEXT",
+           {mRandomNameRect, mGender},
+           {this,
+            [this] {
+                if (Controller()->Request()->isFirst)
+                    Step6();
+                else
+                    SendMessage(GameCustomEvent::End_RoleCreateView);
+            }},
+           {this, [] { Controller()->ToStep2(); }}});
+    VantaClient::ResourceUtility::SetWebIcon(mRandomNameAvatar, Chosen().avatar);
+    (Chosen().gender == 1 ? mRandomNameMale : mRandomNameFemale)->SetOn(true);
+    Rename(mRandomNameInput->Text());
+}
+
+void RoleCreateView::Step6() {
+    Enter({"Funnel_NewUser_RoleAvatar_Enter",
+           "",
+           "",
+           "NEXT",
+           {mTagsRect},
+           {this,
+            [this] {
+                Funnel("Funnel_NewUser_InterestsSelect", {{"interests", Chosen().interest}});
+                SendMessage(GameCustomEvent::End_RoleCreateView);
+                SendMessage(GameCustomEvent::ON_OPEN_NEW_JUMP_VIEW);
+            }},
+           {this, [] { Controller()->ToStep4(); }}});
+    mTags->Show();
+}
+
+// -- What they ask -------------------------------------------------------------------------------------------
+
+void RoleCreateView::OpenSystemMouldList() {
+    if (!mSystemMouldController->IsEmpty())
+        return mSystemMouldController->UpdateItem();
+    auto looks = List<Shared<VantaClient::UserMouldSystem>>::Empty();
+    for (const auto& [id, look] : VantaClient::ElementModule::Instance()->SystemMouldDict)
+        looks.push_back(look);
+    mSystemMouldController->InstantiateData(looks);
+}
+
+void RoleCreateView::Agree(bool agrees) {
+    mNextBtn->SetInteractable(agrees);
+    GameTool::SetInt("AgreePrivacyPolicy", agrees);
+}
+
+void RoleCreateView::TakeGender(const Ref<Toggle>& toggle, int gender) {
+    toggle->changed.Add({this, [gender](bool isOn) {
+                             if (isOn)
+                                 Chosen().gender = gender;
+                         }});
+}
+
+void RoleCreateView::Rename(const std::string& name) {
+    Chosen().nick_name = name;
+    mNextBtn->SetInteractable(!engine::Trim(name).empty());
+}
+
+void RoleCreateView::PickPicture() {
+    Funnel("Funnel_NewUser_NewUser_RoleAvatar_EditAvatar_Click");
+    engine::Device::PickPicture(
+        MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get("选择图片"),
+        {this, &RoleCreateView::TakePicture});
+}
+
+void RoleCreateView::TakePicture(const std::string& path) {
+    Funnel("Funnel_NewUser_NewUser_RoleAvatar_EditAvatar_Success", {{"avatar", path}});
+    auto texture = path.empty() ? nullptr : ConstantUtils::FileGetTexure(path);
+    if (!texture)
+        return;
+    auto bytes = engine::ReadImage(*texture).ToJpeg();
+    if (!bytes)
+        return Log::Error(bytes.error());
+    mRandomNameAvatar->SetTexture(texture);
+    Funnel("Funnel_UploadAvatar_start");
+    RoleCreateProxy::UploadAvatar(
+        "baseHead.jpg", *bytes,
+        [](const std::string&, const std::string& address) {
+            Funnel("Funnel_UploadAvatar_success");
+            Chosen().avatar = address;
+        },
+        [](const Json& reply) {
+            Funnel("Funnel_UploadAvatar_fail",
+                   {{"code", reply["code"].AsText()}, {"message", reply["message"].AsText()}});
+        });
+}
+
+// -- On top --------------------------------------------------------------------------------------------------
+
+void RoleCreateView::OpenErrorPop(const std::string& msg) {
+    errorPopTween.Kill();
+    mErrorPop->SetActive(true);
+    MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
+        mErrorPop->GetBelow<Label>(Inactive::Include), msg);
+    constexpr float Way = 300;
+    auto& place = mErrorPop->Rectangle();
+    place.SetAnchoredPosition({});
+    errorPopTween = engine::StartTween(
+        mErrorPop, 0.5f, [&place](float t) { place.SetAnchoredPosition({0, Way * t}); });
+    errorPopTween.OnComplete(
+        {this, [this] {
+             errorPopTween =
+                 engine::CallLater(mErrorPop, 1, {this, [this] { mErrorPop->SetActive(false); }});
+         }});
+}
+
+void RoleCreateView::OpenEndPop(const Callback<>& toHomeCb, const Callback<>& toFaceCb) {
+    CloseEndPop();
+    mEndPop->SetActive(true);
+    for (const auto& [name, chosen] : {std::pair{"startBtn", toHomeCb}, {"continueBtn", toFaceCb}})
+        mEndPop->FindDeep(name)->Get<Button>()->clicked.Add({this, [this, chosen] {
+                                                                 CloseEndPop();
+                                                                 chosen();
+                                                             }});
+}
+
+void RoleCreateView::CloseEndPop() {
+    for (const auto& button : mEndPop->GetAllBelow<Button>(Inactive::Include))
+        button->clicked.Clear();
+    mEndPop->SetActive(false);
+}

@@ -1,0 +1,69 @@
+// RoleCreateView: the steps of character creation. One sheet below the person shows what each of them asks.
+#pragma once
+
+#include "engine/scene/Tween.h"
+#include "ui/mvc/BaseView.h"
+
+namespace engine {
+class Button;
+class InputField;
+class Label;
+class Picture;
+class Toggle;
+} // namespace engine
+class RoleCreateTags;
+class SystemMouldController;
+class TimePicker;
+
+class RoleCreateView final : public brask::uikit::BaseView {
+    DESCRIBED(RoleCreateView)
+
+    void OnCreate() override;
+
+    void Step1(); // gender
+    void Step2(); // look, and the terms
+    void Step3(); // birthday
+    void Step4(); // name and picture
+    void Step6(); // interests
+
+    void OpenSystemMouldList();
+    void OpenErrorPop(const std::string& msg); // goes by itself
+    void OpenEndPop(const Callback<>& toHomeCb, const Callback<>& toFaceCb);
+    void CloseEndPop();
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    // What the sheet shows besides its title and button. Back leads to the step before; none: nowhere.
+    struct Step {
+        const char* funnel;
+        const char* title;
+        const char* more;
+        const char* next;
+        std::vector<Ref<Node>> parts;
+        Callback<> onNext, onBack;
+    };
+    void Enter(const Step& step);
+    Callback<> Leave(); // for who has a character; none otherwise
+    void FindParts();
+    void TakeGender(const Ref<engine::Toggle>& toggle, int gender);
+    void Agree(bool agrees);
+    void Rename(const std::string& name);
+    void PickPicture();
+    void TakePicture(const std::string& path);
+
+    Ref<engine::Label> mTitle1, mMore;
+    Ref<engine::Button> mBackBtn, mNextBtn;
+    Ref<Node> mSystemMould, mRandomNameRect, mGender, mTimePickerRect, mTagsRect, mPrivatePolicy;
+    Ref<SystemMouldController> mSystemMouldController;
+    Ref<engine::Picture> mRandomNameAvatar;
+    Ref<engine::InputField> mRandomNameInput;
+    Ref<engine::Toggle> mRandomNameFemale, mRandomNameMale, mPrivate_Agree;
+    Ref<TimePicker> mTimePicker;
+    Ref<RoleCreateTags> mTags;
+    Ref<Node> mErrorPop, mEndPop;
+    engine::Tween errorPopTween;
+    Callback<> next_, back_;
+    double tapped_ = -1; // when one of them was called last
+};

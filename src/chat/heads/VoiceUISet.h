@@ -1,0 +1,82 @@
+// VoiceUISet: what stands over the head of somebody in a room: the name, whether they talk, what they
+// write, and marks of games. It exists from when the avatar stands until the person leaves.
+//
+//   VoiceUISet::LoadVocie(person);
+//   VoiceUISet::ShowMessage(userId, "Hello");
+//
+// All calls by a user's id do nothing for somebody without one.
+#pragma once
+
+class CommonChatPushList;
+class RoleBase;
+class VoiceMessage;
+namespace engine {
+class CanvasGroup;
+class Icon;
+class Label;
+class TimeRing;
+} // namespace engine
+
+class VoiceUISet final : public Behaviour {
+    DESCRIBED(VoiceUISet)
+
+    static void LoadVocie(const Shared<CommonChatPushList>& person); // new, or brought up to date
+    static void DeVoiveItem(const std::string& userId);
+    static void Clear();
+    static bool Has(const std::string& userId) { return bool(Of(userId)); }
+
+    static void ShowMessage(const std::string& userId, const std::string& message);
+
+    // -- Out of sight for a while -------------------------------------------------------------------------
+    static Ref<Node> Layer();                // below the buttons of the room
+    static void StateTransform(bool show);   // all
+    static void HintNameText(bool show);     // all, though they go on
+    static void PersonHintStatus(bool show); // all but the user's own
+    static void PersonHintStatus(const std::string& userId, bool show);
+
+    // -- Marks of games -----------------------------------------------------------------------------------
+    static void SetReadyImage(const std::string& userId, bool state, bool isMidwayJoin,
+                              bool isGameStart);
+    static void DisAnble(); // nobody is ready
+    // A raised hand; the teacher may open the microphone with a tap on it.
+    static void SetQuestionHead(const std::string& userId, bool show, bool isTeacher);
+    static void SetNearQuastion(const std::string& userId, bool show);
+    static void CloseAllQuestionHead();
+    static void CloseAllNearQuastion();
+    static void FishEffect(const std::string& userId, bool show);
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    static Ref<VoiceUISet> Of(const std::string& userId);
+    static void Each(const std::function<void(VoiceUISet&)>& change);
+
+    void SetUserData(const std::string& userName, int sortLeave);
+    void SetVolume(bool isOpen, float volume);
+    void Say(const std::string& message);
+    void ShowMark(const Ref<Node>& mark, bool show);
+    void UpdateUserNickName(const std::string& userId, const std::string& name);
+    void OpenMicrophone();
+    void OnQuestion();
+
+    void Follow();
+    std::optional<Vector3> Head(); // none while it isn't to be seen
+    bool FindHead();
+
+    static inline PerWorld<Map<std::string, Ref<VoiceUISet>>> VoiceUIs;
+
+    std::string uid;
+    Ref<RoleBase> role;
+    Ref<Node> head_;
+    Ref<engine::CanvasGroup> thisGroup;
+    Ref<Node> messageList, messageItem, marks, nameTag;
+    Ref<engine::Icon> InfoType; // owner or manager
+    Ref<engine::Label> MyName;
+    Ref<engine::TimeRing> VolumeCanvas; // fills with the voice
+    Ref<Node> ReadYImage, quazIcon, NearQuastion, tweenFishEffect;
+    bool isCurrentTeache = false;
+    bool MicStatus = false;
+    int _sortLeave = -1;
+};

@@ -1,0 +1,147 @@
+// Who is here: CommonChatSystemView's list of people, and the plates over their heads.
+#include "chat/heads/VoiceUISet.h"
+#include "chat/panel/CommonChatPushList.h"
+#include "chat/panel/CommonChatSystemView.h"
+#include "chat/panel/CommonOnlineScrollList.h"
+#include "chat/voice/PersonalChatVoice.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/ui/Label.h"
+#include "player/others/AIUserInfo.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/RoomSync.h"
+#include "scene/CustomSceneInfo.h"
+#include "server/NetworkController.h"
+
+#include <algorithm>
+
+static const std::string& OwnId() { return MainAccountData::Instance()->userBase->user_id; }
+
+Shared<CommonChatPushList> CommonChatSystemView::Find(const std::string& userId) const {
+    auto found = std::ranges::find_if(userDatas,
+                                      [&](const auto& person) { return person->userid == userId; });
+    return found == userDatas.end() ? nullptr : *found;
+}
+
+Shared<CommonChatPushList> CommonChatSystemView::FindOrAdd(const std::string& userId) {
+    auto person = Find(userId);
+    if (!person) {
+        person = Create<CommonChatPushList>();
+        person->userid = userId;
+        userDatas.push_back(person);
+    }
+    return person;
+}
+
+// -- They come --------------------------------------------------------------------------------------------
+
+void CommonChatSystemView::RoomJoinOk(const Shared<Protos::RoomInfo>&, bool) {
+    for (const auto& user : RoomSync::GetInstance()->ListRoomUserInfo)
+        OnComes(user->UserInfo->UserId);
+    SetSelfInfo(CommonChatPushList::Guest);
+}
+
+void CommonChatSystemView::OnComes(const std::string& userId) {
+    auto info = AiController::GetInstance()->GetAIUserInfo(userId);
+    if (info && info->userDataBase && !Find(userId)) {
+        Protos::UserDataBase profile = *info->userDataBase;
+        profile.Userid = userId;
+        AddUserChat(profile);
+    }
+}
+
+// The name is there before the avatar that carries it.
+void CommonChatSystemView::OnStands(const Ref<Ai>& ai) {
+    OnComes(ai->AiUserId);
+    if (auto person = Find(ai->AiUserId))
+        VoiceUISet::LoadVocie(person);
+}
+
+// Who rules the room is in its settings; people call themselves guests.
+static int RoleIn(const CustomSceneInfo& room, const std::string& userId, int told) {
+    if (std::string(room.master_uid) == userId)
+        return CommonChatPushList::Owner;
+    if (room.manager.Contains(userId))
+        return CommonChatPushList::Manager;
+    return told == CommonChatPushList::Helper ? told : int(CommonChatPushList::Guest);
+}
+
+void CommonChatSystemView::AddUserChat(const Protos::UserDataBase& profile) {
+    if (profile.Userid.empty())
+        return;
+    auto person = FindOrAdd(profile.Userid);
+    person->userName = profile.UserName;
+    person->selfTexturePath = profile.AvartImage;
+    person->sortLeave = RoleIn(*customScenes, profile.Userid, profile.UserRoomType);
+    person->vipLevel = profile.VipLevel;
+    person->vipEtime = profile.VipEtime;
+    RefreshUser();
+    VoiceUISet::LoadVocie(person);
+}
+
+void CommonChatSystemView::AddUserChat(const Protos::VoiceData& voice) {
+    auto person = Find(voice.Userid);
+    if (!person)
+        return;
+    bool isNew = person->MicStatus != voice.MicStatus || person->MicLink != voice.MicLink;
+    person->MicStatus = voice.MicStatus;
+    person->MicVolume = voice.MicVolume;
+    person->MicLink = voice.MicLink;
+    person->UpVoicetime = voice.UpVoicetime;
+    if (isNew) // a voice goes up and down several times a second
+        RefreshUser();
+    VoiceUISet::LoadVocie(person);
+}
+
+void CommonChatSystemView::SetSelfInfo(int role) {
+    AddUserChat(NetworkController::GetInstance()->UpdataRoomUserInfo(role));
+}
+
+void CommonChatSystemView::SetManager(const std::string& userId, bool isManager) {
+    auto& managers = customScenes->manager;
+    std::erase_if(managers, [&](const Text& id) { return std::string(id) == userId; });
+    if (isManager)
+        managers.push_back(userId);
+    if (auto person = Find(userId)) {
+        person->sortLeave = RoleIn(*customScenes, userId, CommonChatPushList::Guest);
+        VoiceUISet::LoadVocie(person);
+        RefreshUser();
+    }
+}
+
+// -- And go -----------------------------------------------------------------------------------------------
+
+void CommonChatSystemView::LeaveUser(const std::string& userId) {
+    std::erase_if(userDatas, [&](const auto& person) { return person->userid == userId; });
+    VoiceUISet::DeVoiveItem(userId);
+    RefreshUser();
+}
+
+void CommonChatSystemView::RoomLevel() {
+    userDatas.clear();
+    VoiceUISet::Clear();
+    RefreshUser();
+}
+
+// -- The list ---------------------------------------------------------------------------------------------
+
+void CommonChatSystemView::RefreshUser() {
+    personCount->SetText(
+        ToText(userDatas.size()) + " " +
+        MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
+            "人在线"));
+    commonOnlineScrollList->OnClick(userDatas);
+}
+
+void CommonChatSystemView::ShowPeople() {
+    auto list = mFrameObj->Find("ChatList");
+    list->SetActive(!list->IsSwitchedOn());
+}
+
+int CommonChatSystemView::RetRoomLevel() const {
+    auto own = Find(OwnId());
+    return own ? own->sortLeave : -1;
+}

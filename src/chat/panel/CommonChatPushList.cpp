@@ -1,0 +1,3 @@
+#include "chat/panel/CommonChatPushList.h"
+
+DESCRIBE(CommonChatPushList, Record)

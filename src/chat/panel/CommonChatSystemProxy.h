@@ -1,0 +1,36 @@
+// CommonChatSystemProxy: what those who rule a room ask the server for. Each tells the others in the room
+// once the server has agreed.
+#pragma once
+
+#include "ui/mvc/BaseModel.h"
+#include "ui/mvc/BaseProxy.h"
+
+class CommonChatPushList;
+
+class CommonChatSystemProxy final : public brask::uikit::BaseProxy {
+    DESCRIBED(CommonChatSystemProxy)
+
+    using Person = Shared<CommonChatPushList>;
+
+    static void GetUserInfo(const std::string& userid, const Callback<Json>& act);
+    void SetManager(const Person& person, const Callback<>& act);
+    void UndoManager(const Person& person, const Callback<>& act);
+    static void UndoManager(const std::string& uids, const List<std::string>& list,
+                            const Callback<>& act); // "1002,1003", and the same as a list
+    void SetBlackList(const Person& person, const Callback<>& act); // sends away
+    void SetAllPersonForbid(int type, const Callback<int>& act);    // 1: mutes
+    void SetSingleUserForbid(const Person& person, int type, const Callback<int>& act);
+    void SetRoomNameChange(const std::string& roomname, const Callback<>& act);
+    static void SetSceneStar();                                // likes the room's scene
+    static void UseBigTrumpet(const Callback<bool>& callback); // false: there is none left
+
+    // -- To the others in the room --------------------------------------------------------------------------
+    void SetAllForbid(bool isMuted);
+    void SetOnerForbid(bool isMuted, const std::string& uid);
+    void SetVoiceUpOrDown(const std::string& otherUserId, bool upOrDown, int voiceCommand);
+};
+
+// The feature's place for named values; it needs none.
+class CommonChatSystemDataModel final : public brask::uikit::BaseModel {
+    DESCRIBED(CommonChatSystemDataModel)
+};

@@ -1,0 +1,23 @@
+#include "chat/panel/TextChatItem.h"
+
+#include "chat/messages/ChatText.h"
+#include "chat/panel/PersonCard.h"
+#include "engine/base/Numbers.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "proto/clients.pb.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(TextChatItem, Behaviour, FIELDS(RolePhoto, nickName, ContentText), METHODS(OpenCard))
+
+void TextChatItem::SetItemData(const Protos::UserChat& message, int) {
+    userId_ = message.Usermouldid;
+    RolePhoto->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(userId_)));
+    PictureLoader::ShowHead(RolePhoto, message.AvartImage);
+    nickName->SetText(engine::PeersText(message.UserName));
+    ContentText->SetText(ChatText::Shown(message.Content));
+}
+
+void TextChatItem::OpenCard() { PersonCard::Open(userId_); }

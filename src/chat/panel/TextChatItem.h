@@ -1,0 +1,22 @@
+// TextChatItem: a line of a chat: head, name and text. A tap on the head opens that person's card.
+#pragma once
+
+namespace Protos {
+struct UserChat;
+}
+namespace engine {
+class Label;
+class Picture;
+} // namespace engine
+
+class TextChatItem final : public Behaviour {
+    DESCRIBED(TextChatItem)
+
+    void SetItemData(const Protos::UserChat& message, int index);
+    void OpenCard();
+
+private:
+    Ref<engine::Picture> RolePhoto;
+    Ref<engine::Label> nickName, ContentText;
+    std::string userId_;
+};

@@ -1,0 +1,149 @@
+#include "chat/panel/TextChatScrollList.h"
+
+#include "chat/messages/ChatText.h"
+#include "chat/messages/JsonChatDataList.h"
+#include "chat/panel/TextChatItem.h"
+#include "config/account/MainAccountData.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ListView.h"
+#include "engine/text/PeersText.h"
+
+#include <algorithm>
+#include <ranges>
+
+DESCRIBE(TextChatScrollList, Behaviour, FIELDS(message, nothing))
+
+using engine::ListRow, engine::ListView;
+
+void TextChatScrollList::Created() {
+    list_ = Get<ListView>();
+    list_->Start(0, this, &TextChatScrollList::OnGetItemByIndex);
+    list_->Scroll()->moved.Add({this, [this](Vector2) { OnMoved(); }});
+    message->clicked.Add({this, &TextChatScrollList::ToNewest});
+    message->ThisNode().SetActive(false);
+}
+
+void TextChatScrollList::Enabled() { ShowAll(); }
+
+// -- Messages -------------------------------------------------------------------------------------------
+
+// People talk for hours: the oldest go, but never under the eyes of somebody who reads them.
+void TextChatScrollList::Trim(ChannelData& channel) {
+    constexpr std::size_t Most = 600, Kept = 500;
+    if (channel.size() > Most)
+        channel.erase(channel.begin(), channel.end() - Kept);
+}
+
+void TextChatScrollList::OnClick(const std::string& channelId, const Protos::UserChat& user,
+                                 ChatType type, const Shared<JsonChatDataList>& data) {
+    if (channelId.empty())
+        return;
+    ChannelData& channel = channelData[channelId];
+    channel.push_back({user, type, data});
+    if (channelId != ChooseChannelId || !IsRunning())
+        return Trim(channel);
+    if (follows_) {
+        std::size_t before = channel.size();
+        Trim(channel);
+        if (channel.size() < before)
+            return ShowAll();
+    }
+    nothing->SetActive(false);
+    list_->SetCount(int(channel.size()));
+    if (follows_ || user.Usermouldid == MainAccountData::Instance()->userBase->user_id)
+        ToNewest();
+    else if (!IsUserBlock(user.Usermouldid))
+        message->ThisNode().SetActive(true);
+}
+
+void TextChatScrollList::ChangeChannel(const std::string& channelId) {
+    if (channelId == ChooseChannelId)
+        return;
+    ChooseChannelId = channelId;
+    if (IsRunning())
+        ShowAll();
+}
+
+std::string TextChatScrollList::LastMsg() const {
+    const auto* channel = channelData.Get(ChooseChannelId);
+    if (!channel)
+        return "";
+    for (const auto& item : std::views::reverse(*channel))
+        if (!IsUserBlock(item.message.Usermouldid))
+            return "<b>" + engine::PeersText(item.message.UserName) + "</b> " +
+                   ChatText::Shown(item.message.Content);
+    return "";
+}
+
+// -- What shows -------------------------------------------------------------------------------------------
+
+void TextChatScrollList::ShowAll() {
+    int count = int(channelData[ChooseChannelId].size());
+    nothing->SetActive(count == 0);
+    list_->SetCount(count, ListView::Place::Start);
+    list_->Refresh();
+    if (count > 0)
+        list_->MoveTo(count - 1);
+    follows_ = true;
+    offset_ = 0;
+    message->ThisNode().SetActive(false);
+}
+
+void TextChatScrollList::ToNewest() {
+    constexpr int Near = 3;
+    follows_ = true;
+    message->ThisNode().SetActive(false);
+    int last = list_->Count() - 1;
+    if (list_->IsInSight(last - Near))
+        list_->SnapTo(last);
+    else
+        list_->MoveTo(last);
+}
+
+bool TextChatScrollList::IsAtEnd() {
+    constexpr float Near = 40;
+    auto scroll = list_->Scroll();
+    return scroll->Offset().y > scroll->Room().y - Near;
+}
+
+// Only people move it up. Rows may turn out higher than thought, so that there is more below.
+void TextChatScrollList::OnMoved() {
+    float offset = list_->Scroll()->Offset().y;
+    bool isUp = offset < std::exchange(offset_, offset);
+    if (IsAtEnd()) {
+        follows_ = true;
+        message->ThisNode().SetActive(false);
+    } else if (isUp) {
+        follows_ = false;
+    } else if (follows_) {
+        list_->SnapTo(list_->Count() - 1);
+    }
+}
+
+Ref<ListRow> TextChatScrollList::OnGetItemByIndex(const Ref<ListView>& list, int index) {
+    const ChannelData& channel = channelData[ChooseChannelId];
+    if (index < 0 || index >= int(channel.size()) ||
+        IsUserBlock(channel[index].message.Usermouldid))
+        return {};
+    auto row = list->NewRow("line");
+    row->Get<TextChatItem>()->SetItemData(channel[index].message, index);
+    return row;
+}
+
+// -- Whom one doesn't want to hear ------------------------------------------------------------------------
+
+void TextChatScrollList::BlockUser(const std::string& userId) {
+    if (std::ranges::find(blockUser, userId) == blockUser.end())
+        blockUser.push_back(userId);
+    if (IsRunning())
+        ShowAll();
+}
+void TextChatScrollList::UnBlockUser(const std::string& userId) {
+    std::erase(blockUser, userId);
+    if (IsRunning())
+        ShowAll();
+}
+bool TextChatScrollList::IsUserBlock(const std::string& userId) const {
+    return std::ranges::find(blockUser, userId) != blockUser.end() ||
+           MainAccountData::blockUser->Contains(userId);
+}

@@ -1,0 +1,64 @@
+// TextChatScrollList: the messages of a room's chat panel. It keeps those of every channel, and shows one.
+// While somebody reads further up nothing moves, and a button says that there is something new.
+//
+//   list->OnClick(TextChatScrollList::RoomChannelId, message, TextChatScrollList::TypeNomalChat);
+#pragma once
+
+#include "proto/clients.pb.h"
+
+#include <deque>
+
+class JsonChatDataList;
+namespace engine {
+class Button;
+class ListRow;
+class ListView;
+} // namespace engine
+
+class TextChatScrollList final : public Behaviour {
+    DESCRIBED(TextChatScrollList)
+
+    static constexpr const char* WorldChannelId = "WORLD";
+    static constexpr const char* RoomChannelId = "ROOM"; // private ones have the friend's id
+    enum ChatType { TypeNomalChat, TypeInvite, TypeSend };
+
+    void OnClick(const std::string& channelId, const Protos::UserChat& user, ChatType type,
+                 const Shared<JsonChatDataList>& data = {});
+    void ChangeChannel(const std::string& channelId);
+    const std::string& GetChannelId() const { return ChooseChannelId; }
+    std::string LastMsg() const; // of the channel that shows; "" without any
+
+    // What they write doesn't show, from now on or any more.
+    void BlockUser(const std::string& userId);
+    void UnBlockUser(const std::string& userId);
+    bool IsUserBlock(const std::string& userId) const;
+
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    struct ChatItem {
+        Protos::UserChat message;
+        ChatType type;
+        Shared<JsonChatDataList> data; // of invitations and gifts
+    };
+    using ChannelData = std::deque<ChatItem>;
+
+    void Trim(ChannelData& channel);
+    void ShowAll(); // from the newest one
+    void ToNewest();
+    bool IsAtEnd();
+    void OnMoved();
+    Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
+
+    Ref<engine::ListView> list_;
+    Ref<engine::Button> message; // there is something new below
+    Ref<Node> nothing;           // shows while there is nothing
+
+    std::string ChooseChannelId = RoomChannelId;
+    Map<std::string, ChannelData> channelData;
+    std::vector<std::string> blockUser;
+    bool follows_ = true; // what comes in is brought into sight
+    float offset_ = 0;
+};

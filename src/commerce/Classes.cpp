@@ -1,0 +1,5 @@
+#include "commerce/Classes.h"
+
+#include "commerce/payment/UniversalMoneyTip.h"
+
+void RegisterCommerceClasses() { engine::RegisterTypes<UniversalMoneyTip>(); }

@@ -1,0 +1,25 @@
+// UniversalMoneyTip: the user's coins and diamonds, as they are at any moment, and the way to more.
+#pragma once
+
+namespace engine {
+class Button;
+class Label;
+} // namespace engine
+
+class UniversalMoneyTip final : public Behaviour {
+    DESCRIBED(UniversalMoneyTip)
+
+    void PayMoneyEvent(const Any& value); // the coins and the diamonds
+
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    void OpenCharge();
+
+    // From the template; each may be missing.
+    Ref<engine::Label> m_zs_text, m_jb_text;
+    std::vector<Ref<engine::Button>> m_charge_but;
+
+    int curZs = 0, curJb = 0; // that show
+};

@@ -1,0 +1,50 @@
+#include "hub/NewMainView.h"
+
+#include "engine/controls/Button.h"
+#include "home/manager/SceneHomeManager.h"
+#include "hub/HomeTab.h"
+#include "hub/NewMainController.h"
+#include "hub/entries/HomeGridNode.h"
+#include "hub/stage/Home3DMainManager.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/LandScapeChange.h"
+
+DESCRIBE(NewMainView, brask::uikit::BaseView)
+
+using brask::events::GameCustomEvent;
+
+void NewMainView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "ZNewMain/UINewMain";
+}
+
+void NewMainView::OnCreate() {
+    BaseView::OnCreate();
+    auto onTap = [this](const char* button, const Callback<>& action) {
+        Frame()->FindDeep(button)->Get<engine::Button>()->clicked.Add(action);
+    };
+    onTap("setBtn", [] { FeatureDoor::Open(GameCustomEvent::OPEN_UIOPTION_VIEW); });
+    onTap("nielianBtn", {NewMainController::GetInstance(), &NewMainController::OpenFaceEdit});
+    onTap("homeBtn", {this, &NewMainView::HomeBtnClick});
+    onTap("touxaing", [] { FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::my); });
+}
+
+void NewMainView::RefreshUi(const List<Shared<NewMainButtonData>>& buttons) {
+    Frame()->FindDeep("content")->Get<HomeGridNode>()->SetData(buttons);
+}
+
+void NewMainView::HomeBtnClick() {
+    SceneHomeManager::InitManagerEntity();
+    if (!SceneHomeManager::Instance())
+        return FeatureDoor::SayNotOpen();
+    Home3DMainManager::GetInstance()->Clear();
+    auto back = [] {
+        LandScapeChange::ScreenOrientation(
+            false, [] { FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::newmain); });
+    };
+    auto open = [back](const Shared<CustomScenesData>& scene, const std::string& id) {
+        SceneHomeManager::Instance()->CreateScene(scene, id);
+        SceneHomeManager::Instance()->SetCloseBack(back);
+    };
+    Home3DMainManager::GetInstance()->GoToUserHome(open);
+}

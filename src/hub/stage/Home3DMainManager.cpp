@@ -1,0 +1,101 @@
+#include "hub/stage/Home3DMainManager.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/physics/CapsuleCollider.h"
+#include "engine/templates/Template.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
+#include "scene/CustomScenesData.h"
+#include "server/calls/SharedCall.h"
+#include "tasks/TaskFunModel.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumGameModel.h"
+
+DESCRIBE(Home3DMainManager, Singleton<Home3DMainManager>)
+
+void Home3DMainManager::InitScene() {
+    if (!bj) {
+        bj = engine::BuildTemplate("Hub/Stage");
+        bj->Persist();
+    }
+    CameraController::GetInstance()->Init();
+    CameraController::GetInstance()->SwitchPlayerSetChild(false);
+    SetEnable(true);
+}
+
+void Home3DMainManager::SetEnable(bool isshow) {
+    if (roleNode)
+        roleNode->SetActive(isshow);
+    if (isshow)
+        ResetLoad();
+    ResetCamera(isshow);
+    if (bj)
+        bj->SetActive(isshow);
+}
+
+void Home3DMainManager::ResetLoad() {
+    if (!roleNode) {
+        roleNode = Create<Node>(AvatarName);
+        roleNode->Persist();
+        auto body = roleNode->Add<engine::CapsuleCollider>();
+        body->SetCentre({0, 0.8f, 0});
+        body->SetSize(0.26f, 1.6f);
+    }
+    roleNode->SetPosition({});
+    roleNode->SetAngles({0, -180, 0});
+    auto stands = [this, asked = ++asked_] {
+        if (asked != asked_)
+            return;
+        PlayerController::GetInstance()->EnableCharacterController(false);
+        CameraController::GetInstance()->SetCharactor({});
+        ResetCamera(true);
+    };
+    PlayerController::GetInstance()->CreateRole({this, stands}, roleNode);
+}
+
+void Home3DMainManager::ResetCamera(bool isshow) {
+    auto rig = CameraController::GetInstance()->GetPlayerCamera();
+    if (!rig)
+        return;
+    rig->GetCamera()->fieldOfView = 40;
+    if (!isshow)
+        return;
+    for (const auto& node : {Ref<Node>(&rig->ThisNode()), rig->GetLookNode()}) {
+        node->SetLocalPosition({});
+        node->SetLocalAngles({});
+    }
+    rig->GetCameraTran()->SetLocalPosition({0, 1.15f, -4.4f});
+    rig->GetCameraTran()->SetLocalAngles({6.78f, 0, 0});
+}
+
+void Home3DMainManager::Clear() {
+    if (!bj && !roleNode)
+        return; // the avatar may stand in a room by now
+    ++asked_;
+    SetEnable(false);
+    Destroy(std::exchange(roleNode, nullptr)); // with the avatar: every place makes its own
+    Destroy(std::exchange(bj, nullptr));
+    CameraController::GetInstance()->SwitchPlayerSetChild(true);
+}
+
+// -- The user's own home ----------------------------------------------------------------------------------------
+
+void Home3DMainManager::GoToUserHome(
+    const Callback<Shared<CustomScenesData>, std::string>& callback) {
+    auto ask = [callback](const Json& reply) {
+        std::string id = reply["scene_id"].AsText();
+        Callback<Shared<CustomScenesData>> open = [=](const auto& scene) {
+            if (auto tasks = brask::uikit::Emvc::Inst()
+                                 ->ModelMgr()
+                                 ->GetModel(EnumGameModel::TaskFunModel)
+                                 .As<TaskFunModel>())
+                tasks->UpdateTaskRate(TaskFunID::DressUserHomeTimes);
+            callback(scene, id);
+        };
+        SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", id}},
+                        SharedCall::Read("scene", open), &SharedCall::Ignore);
+    };
+    SharedCall::Ask(PROTOCOLS::family_familySceneId, {}, ask,
+                    [](const Json&) { Log::Error("用户家数据请求失败?????"); });
+}

@@ -1,0 +1,28 @@
+// Home3DMainManager: the small stage on which the user's avatar stands behind a page of the hub; and the way
+// to the user's own home.
+#pragma once
+
+#include "core/Singleton.h"
+
+class CustomScenesData;
+
+class Home3DMainManager final : public Singleton<Home3DMainManager> {
+    DESCRIBED(Home3DMainManager)
+
+    void InitScene();
+    void SetEnable(bool isshow); // hides it, or shows it with the avatar as it looks now
+    void Clear();
+
+    // Its scene document and id, from the server. Nothing is called back when they don't come.
+    void GoToUserHome(const Callback<Shared<CustomScenesData>, std::string>& callback);
+
+    static constexpr const char* AvatarName = "roleNode"; // of the node that answers rays
+
+private:
+    void ResetLoad();
+    void ResetCamera(bool isshow);
+
+    Ref<Node> bj; // the backdrop
+    Ref<Node> roleNode;
+    int asked_ = 0; // for avatars
+};

@@ -1,0 +1,16 @@
+// RefreshSceneUi: the least that one needs to walk, as a page of the older view stack.
+#pragma once
+
+#include "player/hud/MoveHandle.h"
+#include "ui/stack/pages/BaseView.h"
+
+class RefreshSceneUi final : public BaseView {
+    DESCRIBED(RefreshSceneUi)
+
+    void HideUI() override { _movehandle->Closes(); }
+    void JumpHandle();
+    void RotateSceneClcik();
+
+private:
+    Ref<MoveHandle> _movehandle;
+};

@@ -1,0 +1,63 @@
+#include "scene/bundles/BakeSceneCtr.h"
+
+#include "core/events/MessageTypes.h"
+#include "games/spacewolf/SKController.h"
+#include "games/werewolf/LRSController.h"
+#include "platform/PalluPlatformSDK.h"
+#include "room/MSceneType.h"
+#include "room/RoomData.h"
+#include "scene/CustomSceneInfo.h"
+#include "scene/LoadController.h"
+#include "scene/bundles/LightMapDeserial.h"
+#include "scene/bundles/LightMapSceneSpawn.h"
+#include "scene/bundles/NoBakeSceneCtr.h"
+
+DESCRIBE(BakeSceneCtr, Singleton<BakeSceneCtr>)
+
+void BakeSceneCtr::InitScene(const Shared<RoomData>& room, const Shared<CustomScenesData>& scene,
+                             const Shared<CustomSceneInfo>& info) {
+    roomData = room;
+    curCustomScenesInfo = info;
+    auto node = Node::FindInWorld("scenenode");
+    mapDeserial = node ? node->GetOrAdd<LightMapDeserial>() : nullptr;
+    sceneSpawn = Create<Node>("RefreshSceneNode")->Add<LightMapSceneSpawn>();
+    sceneSpawn->Inti(scene, {this, &BakeSceneCtr::ObjsLoadOk}, true, false);
+}
+
+void BakeSceneCtr::ObjsLoadOk() {
+    if (mapDeserial)
+        mapDeserial->SetObjLightmapIndex(&sceneSpawn->ThisNode());
+    PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(roomData);
+    auto born = GetBornPosition();
+    switch (MSceneType(roomData->room_type)) {
+    case MSceneType::DDT: return NoBakeSceneCtr::PlaceInShowRoom(born);
+    case MSceneType::WHOISSPY:
+        return NoBakeSceneCtr::PlaceInSpyGame(born, roomData, curCustomScenesInfo);
+    case MSceneType::LRS12: // these join by themselves
+        return NoBakeSceneCtr::PlaceRole(born, {this, [this] { LRSController::ComeIn(roomData); }},
+                                         false);
+    case MSceneType::TAIKONGSHA:
+        return NoBakeSceneCtr::PlaceRole(born, {this, [this] { SKController::ComeIn(roomData); }},
+                                         false);
+    default: NoBakeSceneCtr::PlaceRole(born, {this, &BakeSceneCtr::Enter}, true);
+    }
+}
+
+void BakeSceneCtr::Enter() {
+    LoadController::GetInstance()->CloseView();
+    NoBakeSceneCtr::OpenPage(roomData, curCustomScenesInfo);
+    Watcher::Dispatch(MessageTypes::SceneCreateOk);
+}
+
+Ref<Node> BakeSceneCtr::GetBornPosition() const {
+    return sceneSpawn ? sceneSpawn->GetBornPos() : nullptr;
+}
+
+void BakeSceneCtr::Clear() {
+    if (sceneSpawn)
+        sceneSpawn->DesBuild();
+    sceneSpawn = nullptr;
+    mapDeserial = nullptr;
+    roomData = nullptr;
+    curCustomScenesInfo = nullptr;
+}

@@ -1,0 +1,31 @@
+// BakeSceneCtr: rooms in the scene of a bundle that brings light maps, also for the things that were saved with
+// the room. These all stand before people come in.
+#pragma once
+
+#include "core/Singleton.h"
+
+class CustomSceneInfo;
+class CustomScenesData;
+class LightMapDeserial;
+class LightMapSceneSpawn;
+class RoomData;
+
+class BakeSceneCtr final : public Singleton<BakeSceneCtr> {
+    DESCRIBED(BakeSceneCtr)
+
+    // The bundle's scene is shown.
+    void InitScene(const Shared<RoomData>& roomData,
+                   const Shared<CustomScenesData>& customScenesData,
+                   const Shared<CustomSceneInfo>& curCustomScenesInfo);
+    Ref<Node> GetBornPosition() const; // none without one
+    void Clear();
+
+private:
+    void ObjsLoadOk();
+    void Enter();
+
+    Ref<LightMapDeserial> mapDeserial;
+    Ref<LightMapSceneSpawn> sceneSpawn;
+    Shared<RoomData> roomData;
+    Shared<CustomSceneInfo> curCustomScenesInfo;
+};

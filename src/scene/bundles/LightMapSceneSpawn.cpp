@@ -1,0 +1,3 @@
+#include "scene/bundles/LightMapSceneSpawn.h"
+
+DESCRIBE(LightMapSceneSpawn, RefreshSceneSpawn)

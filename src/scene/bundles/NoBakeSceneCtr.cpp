@@ -1,0 +1,142 @@
+#include "scene/bundles/NoBakeSceneCtr.h"
+
+#include "core/events/MessageTypes.h"
+#include "games/spacewolf/SKController.h"
+#include "platform/PalluPlatformSDK.h"
+#include "player/PlayerController.h"
+#include "player/actions/AniController.h"
+#include "player/hud/RefreshSceneView.h"
+#include "room/GameProcedure.h"
+#include "room/RoomData.h"
+#include "room/RoomSync.h"
+#include "scene/CustomSceneInfo.h"
+#include "scene/CustomScenesData.h"
+#include "scene/LightSceneController.h"
+#include "scene/LoadController.h"
+#include "scene/RefreshSceneController.h"
+#include "scene/bundles/LightMapSceneSpawn.h"
+#include "scene/bundles/OtherNBController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
+
+DESCRIBE(NoBakeSceneCtr, Singleton<NoBakeSceneCtr>)
+
+using brask::events::GameCustomEvent;
+
+static Ref<brask::uikit::UEventDispatcher> Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
+
+void NoBakeSceneCtr::InitScene(const Shared<RoomData>& room, const Shared<CustomScenesData>& scene,
+                               const Shared<CustomSceneInfo>& info) {
+    roomData = room;
+    customScenesData = scene;
+    customSceneInfo = info;
+    bornTran = Node::FindInWorld("bornpos");
+    switch (MSceneType(room->room_type)) {
+    case MSceneType::DDT: return PlaceInShowRoom(bornTran);
+    case MSceneType::WHOISSPY:
+        PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(room);
+        return PlaceInSpyGame(bornTran, room, info);
+    case MSceneType::TAIKONGSHA:
+        PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(room);
+        return PlaceRole(bornTran, {this, [this] { SKController::ComeIn(roomData); }}, false);
+    case MSceneType::RobSong: return BuildThings({this, &NoBakeSceneCtr::EnterSongRoom});
+    case MSceneType::School: return BuildThings({this, &NoBakeSceneCtr::EnterClassroom});
+    default: OtherNBController::GetInstance()->InitScene(room, scene, info);
+    }
+}
+
+void NoBakeSceneCtr::PlaceRole(const Ref<Node>& bornpos, const Callback<>& then, bool issync) {
+    auto near = [=] {
+        PlayerController::GetInstance()->SetRoleRandomBornPosition(bornpos ? bornpos->Position()
+                                                                           : Vector3());
+        then();
+    };
+    LightSceneController::GetInstance()->SetRole(bornpos, near, issync);
+}
+
+void NoBakeSceneCtr::OpenPage(const Shared<RoomData>& room, const Shared<CustomSceneInfo>& info) {
+    AniController::GetInstance()->SetInHome(info);
+    Bus()->Broadcast(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, false);
+    Bus()->Broadcast(
+        GameCustomEvent::CommonChatSystemView,
+        std::vector<Any>{RefreshSceneController::GetInstance()->refreshSceneView, info, room});
+}
+
+// -- Kinds of their own ------------------------------------------------------------------------------------------
+
+void NoBakeSceneCtr::PlaceInShowRoom(const Ref<Node>& bornpos) {
+    auto turned = [] {
+        LoadController::GetInstance()->CloseView();
+        Bus()->Broadcast(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, false);
+        Watcher::Dispatch("DDTENTETDATAScene");
+    };
+    PlaceRole(bornpos, [=] { LandScapeChange::ScreenOrientation(false, turned); }, true);
+}
+
+void NoBakeSceneCtr::PlaceInSpyGame(const Ref<Node>& bornpos, const Shared<RoomData>& room,
+                                    const Shared<CustomSceneInfo>& info) {
+    auto stands = [=] {
+        OpenPage(room, info);
+        Bus()->Broadcast(GameCustomEvent::OlnyShowTalk);
+        GameProcedure::GetInstance()->Init(MSceneType::WHOISSPY, room,
+                                           LightSceneController::GetInstance()->IsReconnect, {});
+    };
+    PlaceRole(bornpos, stands, false);
+}
+
+void NoBakeSceneCtr::BuildThings(const Callback<>& then) {
+    Watcher::Dispatch(LoadController::ShowLoadingClose, true);
+    auto spawn = Create<Node>("RefreshSceneNode")->Add<LightMapSceneSpawn>();
+    auto stand = [=, this] {
+        PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(roomData);
+        if (!bornTran)
+            bornTran = spawn->GetBornPos();
+        PlaceRole(bornTran, then, false);
+    };
+    spawn->Inti(customScenesData, {this, stand}, false, false);
+}
+
+void NoBakeSceneCtr::EnterSongRoom() {
+    OpenPage(roomData, customSceneInfo);
+    Bus()->Broadcast(GameCustomEvent::RobSongView, this);
+    JoinOrRestore();
+    LoadController::GetInstance()->CloseView();
+}
+
+void NoBakeSceneCtr::EnterClassroom() {
+    Watcher::Dispatch(MessageTypes::SceneCreateOk);
+    Bus()->Broadcast(GameCustomEvent::SchoolLrunView_Open);
+    OpenPage(roomData, customSceneInfo);
+    StartRoutine(IEJoinSoon());
+    LoadController::GetInstance()->CloseView();
+}
+
+Routine NoBakeSceneCtr::IEJoinSoon() {
+    auto room = roomData;
+    co_await Seconds(1);
+    if (room == roomData) // the user is still there
+        JoinOrRestore();
+}
+
+void NoBakeSceneCtr::JoinOrRestore() {
+    bool isReconnect = LightSceneController::GetInstance()->IsReconnect;
+    RoomSync::GetInstance()->RoomJoin(roomData, roomData->scene_id, MSceneType(roomData->room_type),
+                                      !isReconnect);
+    if (isReconnect)
+        GameProcedure::GetInstance()->RestoreGameRequest();
+}
+
+// -- Out ---------------------------------------------------------------------------------------------------------
+
+Ref<Node> NoBakeSceneCtr::GetBornPosition() const {
+    return bornTran ? bornTran : OtherNBController::GetInstance()->GetBornPosition();
+}
+
+void NoBakeSceneCtr::Clear() {
+    Bus()->Broadcast(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, true);
+    roomData = nullptr;
+    bornTran = nullptr;
+    customSceneInfo = nullptr;
+    customScenesData = nullptr;
+}

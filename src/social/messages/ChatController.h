@@ -1,0 +1,22 @@
+// ChatController: private messages, wherever they are written and read.
+//
+//   ChatController::GetInstance()->ChatSend(userId, int(ChatType::normal), "Hello", "", 2, done, failed);
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+
+class ChatController final : public brask::uikit::BaseController {
+    DESCRIBED(ChatController)
+
+    static Ref<ChatController> GetInstance() { return instance; }
+
+    void Init() override;
+    // `extend`: JSON, by its kind; `source`: where from.
+    void ChatSend(const std::string& toUserId, int sub_type, const std::string& content,
+                  const std::string& extend, int source, const Callback<Json>& success,
+                  const Callback<Json>& fail);
+    void MsgPushCommad(const std::string& content); // somebody has written, or a notice
+
+private:
+    static inline Ref<ChatController> instance;
+};

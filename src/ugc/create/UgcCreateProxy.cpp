@@ -1,0 +1,54 @@
+#include "ugc/create/UgcCreateProxy.h"
+
+#include "server/calls/SharedCall.h"
+#include "ugc/create/ElementReplies.h"
+
+DESCRIBE(UgcCreateProxy, brask::uikit::BaseProxy)
+
+using SharedCall::Form;
+
+void UgcCreateProxy::GetSceneUgcSystem(const Callback<Json>& callback) {
+    if (!sceneUgcSystemCache.IsNull())
+        return callback(sceneUgcSystemCache);
+    auto keep = [=, this](const Json& reply) { callback(sceneUgcSystemCache = reply); };
+    SharedCall::Ask(PROTOCOLS::sceneUgcSystem, {}, Callback<Json>(this, keep), &SharedCall::Ignore);
+}
+
+void UgcCreateProxy::GetElementUGCSystem(const Callback<List<Shared<ElementData>>>& completeCb,
+                                         int type, int subType, int thirdType, int page,
+                                         int pageSize) {
+    std::string key = Format("{0}_{1}_{2}_{3}_{4}", type, subType, thirdType, page, pageSize);
+    if (const auto* known = elementUgcSystemCache.Get(key))
+        return completeCb(*known);
+    Form form{{"page", page}, {"pageSize", pageSize}};
+    for (auto [name, id] : {std::pair("element_type_id", type),
+                            {"element_sub_type_id", subType},
+                            {"element_third_type_id", thirdType}})
+        if (id > 0)
+            form[name] = ToText(id);
+    Callback<List<Shared<ElementData>>> keep = {
+        this, [=, this](const auto& clothes) { completeCb(elementUgcSystemCache[key] = clothes); }};
+    SharedCall::Ask(PROTOCOLS::elementUgcSystem, form, SharedCall::Read("element_list.list", keep),
+                    &SharedCall::Ignore);
+}
+
+void UgcCreateProxy::GetElementModelSystem(const Callback<Json>& completeCb, int page,
+                                           int pageSize) {
+    std::string key = Format("{0}_{1}", page, pageSize);
+    if (const Json* known = elementModelSystemCache.Get(key))
+        return completeCb(*known);
+    auto keep = [=, this](const Json& reply) { completeCb(elementModelSystemCache[key] = reply); };
+    SharedCall::Ask("element/elementModelSystem", Form{{"page", page}, {"pageSize", pageSize}},
+                    Callback<Json>(this, keep), &SharedCall::Ignore, Asking::Quiet);
+}
+
+void UgcCreateProxy::GetUgcMimic(const Callback<List<Shared<UgcMimicData>>>& completeCb, int page,
+                                 int pageSize) {
+    std::string key = Format("{0}_{1}", page, pageSize);
+    if (const auto* known = ugcMimicCache.Get(key))
+        return completeCb(*known);
+    Callback<List<Shared<UgcMimicData>>> keep = {
+        this, [=, this](const auto& videos) { completeCb(ugcMimicCache[key] = videos); }};
+    SharedCall::Ask(PROTOCOLS::videoMimicTemplate, Form{{"page", page}, {"pageSize", pageSize}},
+                    SharedCall::Read("list", keep), &SharedCall::Ignore, Asking::Quiet);
+}

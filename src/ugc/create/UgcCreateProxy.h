@@ -1,0 +1,28 @@
+// UgcCreateProxy: the lists of the create hub, which makers seldom change: each is asked for once, and comes
+// at once after that.
+#pragma once
+
+#include "ui/mvc/BaseProxy.h"
+
+class ElementData;
+class UgcMimicData;
+
+class UgcCreateProxy final : public brask::uikit::BaseProxy {
+    DESCRIBED(UgcCreateProxy)
+
+    void GetSceneUgcSystem(const Callback<Json>& callback);
+    // Clothes. A type of 0 means all.
+    void GetElementUGCSystem(const Callback<List<Shared<ElementData>>>& completeCb,
+                             int element_type_id, int element_sub_type_id,
+                             int element_third_type_id, int page, int pageSize);
+    void GetElementModelSystem(const Callback<Json>& completeCb, int page, int pageSize);
+    void GetUgcMimic(const Callback<List<Shared<UgcMimicData>>>& completeCb, int page,
+                     int pageSize);
+
+private:
+    Json sceneUgcSystemCache;
+    // By what was asked for.
+    Map<std::string, List<Shared<ElementData>>> elementUgcSystemCache;
+    Map<std::string, Json> elementModelSystemCache;
+    Map<std::string, List<Shared<UgcMimicData>>> ugcMimicCache;
+};

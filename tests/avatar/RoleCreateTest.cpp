@@ -1,0 +1,152 @@
+// A new user's character, from the first look to the hub, at the local server.
+#include "account/LoginInData.h"
+#include "account/SignInWatch.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/create/RoleCreateController.h"
+#include "avatar/create/RoleCreateDataModel.h"
+#include "avatar/record/RoleCustomData.h"
+#include "config/AppSettings.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ItemStops.h"
+#include "net/http/WebManager.h"
+#include "server/WebController.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/net/NetworkTest.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+
+namespace {
+
+class RoleCreateTest : public NetworkTest {
+protected:
+    RoleCreateTest() {
+        engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
+        MainAccountData::Instance() = nullptr;
+        AppSettings::Set("gateways", local.Web() + "/config/launch");
+        auto data = Create<LoginInData>();
+        data->loginType = LoginInData::Device;
+        data->token = "somebody new";
+        bool isIn = false;
+        WebController::Instance()->MainLogin(
+            [&] { WebController::Instance()->Login([&] { isIn = true; }, data, {}); }, {});
+        Await([&] { return isIn; });
+        for (auto id : {EnumUIController::RoleCreateController, EnumUIController::AniController,
+                        EnumUIController::LoadController})
+            Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    }
+    static void Open(const Shared<RoleCreateData>& request) {
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Open_RoleCreateView, request);
+        Await([] { return !Chosen().mould_id.empty(); });
+    }
+    void Next() {
+        Run(0.4); // the second of two quick taps doesn't count
+        Tap("NextBtn");
+    }
+    // The people who are seen on the stage.
+    static std::vector<Ref<VantaClient::CustomRoleController>> Shown() {
+        return At("CustomRoleScenePrefab")->GetAllBelow<VantaClient::CustomRoleController>();
+    }
+    static RoleCreateDataModel& Chosen() { return *RoleCreateDataModel::Instance(); }
+    static bool IsOpen() { return bool(Node::FindInWorld("UIRoleCreate")); }
+
+    LocalServer local;
+};
+
+} // namespace
+
+TEST_F(RoleCreateTest, KeepsWhatWasChosenUntilTheServerTakesIt) {
+    Open(Create<RoleCreateData>());
+    std::string look = Chosen().mould_id;
+    Next();
+    auto name = At("NameInput")->Get<engine::InputField>();
+    name->SetText("  ");
+    Next();
+    EXPECT_TRUE(Node::FindInWorld("NameInput")) << "nobody is called nothing";
+    name->SetText("Mia"); // lives here already
+    Next();
+    Tap("2");
+    Tap("6");
+
+    bool isHome = false;
+    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::OPEN_HOME_VIEW_FIRST,
+                                          Callback<Any>([&](const Any&) { isHome = true; }));
+    auto tryToEnd = [&](int errors) {
+        for (int i = 0; i < errors; ++i)
+            ExpectError("Http request complete error");
+        Next();
+        Await([] { return !SignInWatch::GetInstance()->IsUnderWay(); });
+        return !IsOpen();
+    };
+    EXPECT_FALSE(tryToEnd(1));
+    EXPECT_EQ(Chosen().interest, "2,6");
+    EXPECT_EQ(Chosen().mould_id, look);
+
+    Run(0.4);
+    Tap("backBtn");
+    name->SetText("Lin <size=500>");
+    Next();
+    EXPECT_EQ(Chosen().interest, "") << "asked anew";
+    Next();
+    Await([&] { return isHome; });
+    EXPECT_FALSE(IsOpen());
+    EXPECT_EQ(MainAccountData::Instance()->userBase->nickname, "Lin <size=500>");
+    EXPECT_EQ(MainAccountData::Instance()->userMould->mould_gender, Chosen().mould_gender);
+}
+
+TEST_F(RoleCreateTest, GoesOnWhenTheLinkIsBack) {
+    Open(Create<RoleCreateData>());
+    for (int i = 0; i < 2; ++i)
+        ASSERT_TRUE(engine::Touch::Tap("NextBtn"));
+    Run(0.4);
+    EXPECT_TRUE(Node::FindInWorld("SetName")) << "nobody's name is passed over";
+    Next();
+
+    local.Make("user/userInfoSet", "break=1");
+    for (int i = 0; i < WebManager::reconnectionTime; ++i)
+        ExpectError("user/userInfoSet");
+    Next();
+    Await([] { return bool(Node::FindInWorld("SignInQuestion")); });
+    local.Make("user/userInfoSet", "");
+    Tap("SignInQuestion/Box/Buttons/Again");
+    Await([] { return !IsOpen(); });
+    Await([] { return !SignInWatch::GetInstance()->IsUnderWay(); });
+    EXPECT_EQ(MainAccountData::Instance()->userBase->nickname, Chosen().nick_name);
+    EXPECT_FALSE(Node::FindInWorld("LoadView"));
+}
+
+TEST_F(RoleCreateTest, ShowsWhoWasChosenLast) {
+    Open(Create<RoleCreateData>());
+    Await([] { return Shown().size() == 1; });
+    auto row = At("systemMouldList")->Get<engine::ItemStops>();
+    for (int look : {0, 1, 2, 3, 1}) {
+        row->GoTo(look);
+        Run(0.04);
+        EXPECT_TRUE(CanTap(At("NextBtn"))) << "nobody waits for clothes";
+    }
+    Await([] { return Shown().size() == 1; });
+    Run(1);
+    ASSERT_EQ(Shown().size(), 1);
+    EXPECT_EQ(Shown()[0]->bodyData->hair, "fe_toufa06");
+}
+
+TEST_F(RoleCreateTest, AddsLooksForWhoHasOne) {
+    for (std::string end : {"NextBtn", "backBtn", "NextBtn"}) {
+        auto request = Create<RoleCreateData>();
+        request->isFirst = false;
+        std::string ended;
+        request->OnCreateComplete = [&](const Shared<MouldSystemCopyData>&) { ended = "NextBtn"; };
+        request->OnBack = [&] { ended = "backBtn"; };
+        Open(request);
+        Run(0.4);
+        Tap(end);
+        Await([&] { return !ended.empty(); });
+        EXPECT_EQ(ended, end);
+        EXPECT_FALSE(IsOpen());
+        Run(0.04);
+        EXPECT_FALSE(Node::FindInWorld("CustomRoleScenePrefab")) << "the stage goes too";
+    }
+}

@@ -1,0 +1,162 @@
+// The hub: its tab bar, the page with the blocks of rooms, and the page with all rooms of one.
+#include "engine/controls/ScrollView.h"
+#include "hub/HomeTab.h"
+#include "hub/MainController.h"
+#include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/EnumgGameProxy.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+using engine::Touch;
+
+namespace {
+
+class HubTest : public Api {
+protected:
+    HubTest() {
+        Emvc::Inst()->ProxyMgr()->RegistAndInit(EnumgGameProxy::MainProxy, "MainProxy");
+        for (auto id : {EnumUIController::HomeController, EnumUIController::MainController})
+            Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    }
+    template <class... A>
+    static void Send(GameCustomEvent id, const A&... data) {
+        Emvc::Inst()->EventBus()->Broadcast(id, data...);
+        Run(0.1);
+    }
+    void AwaitQuestions(std::size_t count) {
+        Await([&] { return questions.size() >= count; });
+        Await([end = Clock::SinceStart() + 0.1] { return Clock::SinceStart() > end; });
+    }
+
+    // Rooms `first` to `last`, of 30.
+    static std::string Rooms(int first, int last) {
+        Json rooms = Json::Array();
+        for (int id = first; id <= last; ++id)
+            rooms.Append(Json::Object({{"room_id", ToText(id)},
+                                       {"room_name", "Room " + ToText(id)},
+                                       {"people_num", 1500},
+                                       {"user_count", 40 + id}}));
+        return Format(R"({"begin": {0}, "page": 1, "total": 30, "room_list": {1}})", last + 1,
+                      rooms.Write());
+    }
+    // All parts of the page, which are asked for at once, with the first ten rooms.
+    static std::string Page() {
+        return Format(
+            R"({"code": "0", "banner_list": [], "title_list": [], "tab_list": [{"tab_name": "Open", "room_type": "0", "room_tab": "0", "room_list": {0}}]})",
+            Rooms(1, 10));
+    }
+    void OpenPage() {
+        answers = {Page()};
+        Send(GameCustomEvent::OPEN_MAIN_VIEW);
+        AwaitQuestions(3);
+    }
+    static int Cells() { return At("grid")->ChildCount() - 1; } // without their template
+    void Answer(const std::string& answer) { answers = {answer}; }
+    void PullPage() {
+        auto scroll = At("ScrollRectNode")->Get<engine::ScrollView>();
+        scroll->SetOffset(scroll->Room());
+        Run(0.04);
+        EXPECT_TRUE(Touch::Drag(At("ScrollRectNode"), Vector2{0, 400}));
+        Run(0.1);
+    }
+};
+
+} // namespace
+
+TEST_F(HubTest, ThePageGrowsWhenItIsPulledAlsoAfterAFailure) {
+    OpenPage();
+    EXPECT_EQ(Cells(), 10);
+    auto cell = At("grid")->Child(10);
+    EXPECT_EQ(cell->Find("Name")->Get<engine::Label>()->Text(), "Room 10");
+    EXPECT_EQ(cell->Find("Door/People/Count")->Get<engine::Label>()->Text(), "50");
+    EXPECT_EQ(cell->Find("About/Visits")->Get<engine::Label>()->Text(), "1.5K");
+
+    Answer(R"({"code": "7"})");
+    ExpectError("Http request complete error");
+    PullPage();
+    AwaitQuestions(4);
+    EXPECT_TRUE(questions[3].body.contains("pageSize=24&begin=11")) << questions[3].body;
+    EXPECT_EQ(Cells(), 10);
+
+    Answer(Format(R"({"code": "0", "data": {0}})", Rooms(9, 30))); // two are there already
+    PullPage();
+    AwaitQuestions(5);
+    EXPECT_EQ(Cells(), 30);
+    EXPECT_EQ(At("grid")->Child(11)->Find("Door/People/Count")->Get<engine::Label>()->Text(),
+              "50+");
+
+    auto asked = questions.size();
+    PullPage();
+    EXPECT_EQ(questions.size(), asked) << "there are no more";
+}
+
+TEST_F(HubTest, AllRoomsOfABlockComeFromWhatIsThereAndThenFromTheServer) {
+    OpenPage();
+    Answer(Format(R"({"code": "0", "data": {0}})", Rooms(11, 24)));
+    Tap("All");
+    AwaitQuestions(4);
+    EXPECT_TRUE(questions[3].body.contains("pageSize=14&begin=11")) << questions[3].body;
+    Run(1);
+    EXPECT_EQ(At("AllNode")->Find("Top/Title")->Get<engine::Label>()->Text(), "Open");
+    EXPECT_FALSE(Node::FindInWorld("ScrollRectNode"));
+    Tap("Back");
+    EXPECT_TRUE(At("ScrollRectNode"));
+
+    auto asked = questions.size();
+    Tap("All");
+    Run(1);
+    EXPECT_EQ(questions.size(), asked) << "24 are there now";
+    EXPECT_TRUE(At("AllNode"));
+}
+
+TEST_F(HubTest, WithoutNetworkThePageOffersToTryAgain) {
+    answers = {R"({"code": "7"})"};
+    for (int i = 0; i < 3; ++i)
+        ExpectError("Http request complete error");
+    Send(GameCustomEvent::OPEN_MAIN_VIEW);
+    AwaitQuestions(3);
+    answers = {Page()};
+    Tap(At("Failed")->Find("Action"));
+    AwaitQuestions(6);
+    EXPECT_EQ(Cells(), 10);
+    EXPECT_FALSE(Node::FindInWorld("Failed"));
+}
+
+TEST_F(HubTest, TabsOpenFeaturesAndOneIsChosen) {
+    answers = {Page()};
+    answers[0].insert(1, R"("msg_noread": 60, "msg_noread_notifications": "41", )");
+    std::string heard;
+    auto listen = [&](GameCustomEvent id, const char* word) {
+        Emvc::Inst()->EventBus()->AddListener(
+            id, brask::uikit::Listener([&heard, word] { heard += word; }));
+    };
+    listen(GameCustomEvent::OPEN_MYCENTER_VIEW, "me ");
+    listen(GameCustomEvent::OPEN_GUCCREATE_VIEW, "make ");
+    Send(GameCustomEvent::OPEN_HOME_VIEW,
+         HomeTab::newmain); // nobody built it: the rooms open instead
+    EXPECT_TRUE(At("UIMain"));
+    AwaitQuestions(1);
+    EXPECT_EQ(TextAt("tishiImg"), "100+");
+
+    Tap("dongtaiBtn"); // nobody answers
+    EXPECT_TRUE(At("UIMain"));
+    Tap("ugcBtn");
+    Tap("myBtn"); // before the other tab has come to rest
+    Tap("myBtn");
+    Run(1);
+    EXPECT_EQ(heard, "make me ");
+    EXPECT_FALSE(Node::FindInWorld("UIMain"));
+    for (const char* button : {"huichengBtn", "homeBtn", "dongtaiBtn", "shangchengBtn", "xiaoxiBtn",
+                               "ugcBtn", "myBtn"}) {
+        bool isChosen = button == std::string("myBtn");
+        EXPECT_EQ(At(button)->Child(0)->IsActive(), isChosen) << button;
+        EXPECT_EQ(At(button)->Child(1)->IsActive(), !isChosen) << button;
+    }
+    Send(GameCustomEvent::Home_Show_Tab, HomeTab::def);
+    Send(GameCustomEvent::Home_Change_Tab, 2);
+    EXPECT_TRUE(At("UIMain"));
+}

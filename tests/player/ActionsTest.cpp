@@ -1,0 +1,73 @@
+// The panel of what avatars can do.
+#include "config/tables/CfgManager.h"
+#include "engine/ui/Label.h"
+#include "player/Classes.h"
+#include "player/actions/AniItems.h"
+#include "player/actions/AniUi.h"
+#include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+
+namespace {
+
+class ActionsTest : public Api {
+protected:
+    ActionsTest() {
+        RegisterPlayerClasses();
+        int number = 0;
+        for (const char* status : {"2", "1", "2"}) { // the second is hidden
+            auto type = Create<CFG_Vantor_Action_Type>();
+            type->id = type->action_type_id = ToText(++number);
+            type->action_type_name = "Kind " + ToText(number);
+            type->action_type_status = status;
+            CfgManager::Instance().dicActionType[type->id] = type;
+        }
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::AniController,
+                                                     "AniController");
+    }
+    void Open() {
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_PREANI_VIEW, AniFromType::def);
+        Run(0.1);
+    }
+    void Close() {
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_PREANI_VIEW);
+        Run(0.1);
+    }
+    template <class T>
+    static std::string Names() {
+        std::string names;
+        for (const auto& item : Node::FindBehaviours<T>())
+            names += item->ThisNode().template GetBelow<engine::Label>()->Text() + " ";
+        return names;
+    }
+};
+
+} // namespace
+
+TEST_F(ActionsTest, OpensWhereItWasLeftAndAsksOnce) {
+    answers = {R"({"code": "9", "message": "Later"})",
+               R"({"code": "0", "action_list": [{"action_id": "1", "action_name": "Wave"},
+                                                {"action_id": "2", "action_name": "Bow"}]})",
+               R"({"code": "0", "action_list": [{"action_id": "3", "action_name": "Twist"}]})"};
+    ExpectError("Later");
+    Open();
+    Await([&] { return questions.size() == 1; });
+    Run(0.1);
+    EXPECT_EQ(Names<AniItemTop>(), "Kind 1 Kind 3 ");
+    EXPECT_EQ(Names<AniItemContent>(), "") << "refused";
+    Close();
+
+    Open(); // asks again
+    Await([&] { return Names<AniItemContent>() == "Wave Bow "; });
+    Tap(&Node::FindBehaviours<AniItemTop>()[1]->ThisNode());
+    Await([&] { return Names<AniItemContent>() == "Twist "; });
+    Close();
+
+    Open();
+    EXPECT_EQ(Names<AniItemContent>(), "Twist ");
+    EXPECT_EQ(questions.size(), 3u);
+}

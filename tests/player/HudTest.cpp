@@ -1,0 +1,191 @@
+// The buttons over a room: who walks by them, what games leave of them, and that there is always a way out.
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Joystick.h"
+#include "engine/templates/Template.h"
+#include "player/CameraInputTouch.h"
+#include "player/Classes.h"
+#include "player/actions/AniController.h"
+#include "player/hud/ActionWheel.h"
+#include "player/hud/ExitPanel.h"
+#include "player/hud/RefreshSceneSliderUi.h"
+#include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/MSceneType.h"
+#include "room/RoomSync.h"
+#include "tests/net/Api.h"
+
+namespace {
+
+class HudTest : public Api {
+protected:
+    HudTest() {
+        RegisterPlayerClasses();
+        page = engine::BuildTemplate("UI/SceneModule/UIRefreshScene", At("UGUI/UGUIRoot"));
+        hud = page->Get<RefreshSceneSliderUi>();
+        Run(0.1);
+    }
+    ~HudTest() override { DestroyNow(page); } // it tells of its end
+
+    // Letters of the buttons that show.
+    std::string Shown() const {
+        std::string shown;
+        for (auto [letter, name] :
+             std::initializer_list<std::pair<char, const char*>>{{'A', "AlotButton"},
+                                                                 {'y', "yusheBtn"},
+                                                                 {'w', "btn_ActionWheel"},
+                                                                 {'r', "recorabtn"},
+                                                                 {'x', "xuanZhuan"},
+                                                                 {'j', "jumpBtn"},
+                                                                 {'b', "backBtn"}})
+            if (page->FindDeep(name)->IsSwitchedOn())
+                shown += letter;
+        return shown;
+    }
+    Ref<Node> page;
+    Ref<RefreshSceneSliderUi> hud;
+    std::vector<Vector2> told;
+    std::string heard;
+};
+
+} // namespace
+
+TEST_F(HudTest, LettingGoStopsWhateverEndsIt) {
+    Watcher::On(MessageTypes::movehandle,
+                Callback<float, float>([&](float x, float y) { told.emplace_back(x, y); }));
+    auto hold = [&] {
+        told.clear();
+        Vector2 thumb = engine::Canvas::ToPixel(*page->FindDeep("sensing"), {});
+        engine::Touch::Down(thumb);
+        engine::Touch::Move(thumb + Vector2(0, 60));
+        ASSERT_FALSE(told.empty());
+        EXPECT_GT(told.back().y, 0);
+    };
+    hold();
+    Watcher::Dispatch(MessageTypes::movehandleholdup);
+    EXPECT_EQ(told.back(), Vector2());
+    engine::Touch::Up();
+    hold();
+    hud->VehicleEnter(false);
+    EXPECT_EQ(told.back(), Vector2());
+    engine::Touch::Up();
+    hud->VehicleEnter(true);
+    hold();
+    DestroyNow(page);
+    EXPECT_EQ(told.back(), Vector2());
+    engine::Touch::Up();
+}
+
+TEST_F(HudTest, GamesLeaveWhatTheyNeed) {
+    struct {
+        MSceneType type;
+        const char* left;
+    } cases[] = {{MSceneType::NOR, "Aywrxjb"},
+                 {MSceneType::WHOISSPY, "ywx"},
+                 {MSceneType::SugarRun, "jb"},
+                 {MSceneType::DAN, "jb"},
+                 {MSceneType::FPS, "b"}};
+    for (const auto& c : cases) {
+        for (const char* name : {"AlotButton", "recorabtn", "xuanZhuan", "backBtn", "jumpBtn",
+                                 "yusheBtn", "btn_ActionWheel"})
+            page->FindDeep(name)->SetActive(true);
+        hud->ShowGameEntry(int(c.type));
+        EXPECT_EQ(Shown(), c.left) << int(c.type);
+    }
+}
+
+TEST_F(HudTest, WhatWasHiddenBeforeStaysHidden) {
+    Watcher::Dispatch(MessageTypes::Showyushebtn, false);
+    Watcher::Dispatch(MessageTypes::ShowyushebtnCheckState, false);
+    Watcher::Dispatch(MessageTypes::ShowyushebtnCheckState, true);
+    EXPECT_EQ(Shown(), "Arxjb");
+    hud->setPartItemShow(false);
+    hud->setPartItemShow(false);
+    EXPECT_FALSE(Node::FindInWorld("backBtn"));
+    hud->setPartItemShow(true);
+    EXPECT_TRUE(Node::FindInWorld("backBtn"));
+    EXPECT_EQ(Shown(), "Arxjb");
+    EXPECT_FALSE(Node::FindInWorld("UIBack")) << "nobody wants to leave";
+}
+
+TEST_F(HudTest, ThereIsAlwaysAWayOut) {
+    auto panel = page->Find("UIBack")->Get<ExitPanel>();
+    int left = 0;
+    Callback<> leave = [&] { ++left; };
+    panel->Open(leave); // nobody answers
+    Run(0.1);
+    Tap("btn_Exit");
+    EXPECT_EQ(left, 1);
+    EXPECT_FALSE(Node::FindInWorld("UIBack"));
+
+    panel->Open(leave);
+    Run(0.1);
+    Tap("btn_Cance");
+    EXPECT_EQ(left, 1);
+    EXPECT_FALSE(Node::FindInWorld("UIBack"));
+}
+
+TEST_F(HudTest, WhoLeavesCanFollowTheOthers) {
+    answers = {R"({"code": "0", "user_list": [{"user_id": "8", "nickname": "Mia"},
+                                              {"user_id": "9", "nickname": "Theo"}]})",
+               R"({"code": "1", "message": "Not now"})", R"({"code": "0", "follow": "3"})"};
+    Await([&] { return !questions.empty(); }); // by the wheel
+    questions.clear();
+    std::string followed;
+    Watcher::On(MessageTypes::friendFollow,
+                Callback<std::string, int>([&](const std::string& user, int state) {
+                    followed += user + ":" + ToText(state) + " ";
+                }));
+    page->Find("UIBack")->Get<ExitPanel>()->Open({});
+    Await([] { return Node::FindBehaviours<ExitPanelRow>().size() == 2; });
+    Run(0.1);
+    auto follow = Node::FindBehaviours<ExitPanelRow>()[1]->ThisNode().Find("Action");
+    ExpectError("Not now");
+    Tap(follow);
+    Await([&] { return questions.size() == 2; });
+    Await([&] { return follow->Get<engine::Button>()->IsInteractable(); });
+    EXPECT_EQ(followed, "") << "refused; it can be tried again";
+    Tap(follow);
+    Await([&] { return !followed.empty(); });
+    EXPECT_EQ(followed, "9:3 ");
+    EXPECT_FALSE(follow->IsActive());
+
+    answers = {R"({"code": "0", "user_list": []})"};
+    Tap("btn_Cance");
+    page->Find("UIBack")->Get<ExitPanel>()->Open({});
+    Run(0.1);
+    EXPECT_TRUE(Node::FindBehaviours<ExitPanelRow>().empty()) << "they may have left";
+}
+
+TEST_F(HudTest, TheWheelChoosesByHeight) {
+    struct {
+        float pointer;
+        int place;
+    } cases[] = {{800, 1}, {700, 2}, {550, 3}, {450, 4}, {350, 5}, {300, 6}, {0, 6}};
+    for (const auto& c : cases)
+        EXPECT_EQ(ActionWheel::GetSection(1200, c.pointer), c.place) << c.pointer;
+}
+
+TEST_F(HudTest, OneFingerTurnsTheCameraAndTwoZoom) {
+    Watcher::On(MessageTypes::camerahandle, Callback<float, float>([&](float x, float y) {
+                    heard += Format("turn {0} {1}, ", x, y);
+                }));
+    Watcher::On(MessageTypes::camerascalehandle,
+                Callback<float>([&](float by) { heard += Format("zoom {0}, ", by); }));
+    auto touch = page->Find("Look")->Get<CameraInputTouch>();
+    auto at = [](int finger, float x) {
+        engine::PointerEvent event;
+        event.pointer = finger;
+        event.position = {x, 0};
+        return event;
+    };
+    touch->OnPointerDown(at(1, 100));
+    touch->OnDrag(at(1, 130));
+    touch->OnPointerDown(at(2, 200));
+    touch->OnPointerDown(at(3, 500)); // one too many
+    touch->OnDrag(at(3, 900));
+    touch->OnDrag(at(2, 202));
+    touch->OnDrag(at(2, 203));
+    touch->OnPointerUp(at(2, 203));
+    touch->OnPointerUp(at(1, 130));
+    EXPECT_EQ(heard, "turn 30 0, zoom 0.3, turn 0 0, ");
+}

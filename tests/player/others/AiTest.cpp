@@ -1,0 +1,88 @@
+// How others are seen to move: ten places a second come here late and unevenly.
+#include "player/others/Ai.h"
+#include "app/Classes.h"
+#include "engine/animation/Animator.h"
+#include "engine/scene/Assets.h"
+#include "proto/clients.pb.h"
+#include "tests/OwnData.h"
+#include "tests/World.h"
+
+#include <deque>
+#include <random>
+
+namespace {
+
+class AiTest : protected OwnData, public World {
+protected:
+    AiTest() {
+        RegisterClasses();
+        auto node = Create<Node>("1002");
+        Create<Node>("Body", node)
+            ->Add<engine::Animator>()
+            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+        ai = node->Add<Ai>();
+        Come({0, 0, 0});
+        Run(1);
+    }
+    void Come(Vector3 place) {
+        Protos::SyncUserPosition record;
+        record.X = place.x;
+        record.Z = place.z;
+        ai->AddSyncState(record);
+    }
+    Vector3 Place() const { return ai->ThisNode().Position(); }
+
+    Ref<Ai> ai;
+};
+
+constexpr float speed = 2;
+
+// Some metres ahead, and on round a corner.
+Vector3 TruePlace(double time) {
+    float way = speed * float(time);
+    return way < 8.1f ? Vector3{way, 0, 0} : Vector3{8.1f, 0, way - 8.1f};
+}
+float AsideOfTheWay(Vector3 place) { return std::min(std::abs(place.z), std::abs(place.x - 8.1f)); }
+
+} // namespace
+
+// With 100 ms of delay, and 5 % that are lost and sent again, which holds up those behind them.
+TEST_F(AiTest, WalksSmoothlyOverAPoorLink) {
+    for (double frame : {1 / 30., 1 / 144.})
+        for (unsigned seed = 1; seed <= 8; ++seed) {
+            SCOPED_TRACE(Format("{0} frames a second, seed {1}", std::lround(1 / frame), seed));
+            std::minstd_rand random(seed);
+            std::deque<std::pair<double, Vector3>> link; // what comes when
+            double arrival = 0;
+            for (int i = 0; i < 80; ++i) {
+                arrival = std::max(arrival, i * 0.1 + (random() % 100 < 5 ? 0.35 : 0.1));
+                link.emplace_back(arrival, TruePlace(i * 0.1));
+            }
+            float last = 0, jerk = 0, aside = 0;
+            for (double time = 0; time < 7.5; time += frame) {
+                for (; !link.empty() && link.front().first <= time; link.pop_front())
+                    Come(link.front().second);
+                Vector3 before = Place();
+                Run(frame, frame);
+                float now = (Place() - before).Length() / float(frame);
+                if (Place().x > 0.3f) // on the way
+                    jerk = std::max(jerk, std::abs(now - last));
+                last = now;
+                aside = std::max(aside, AsideOfTheWay(Place()));
+            }
+            EXPECT_LT(jerk, 0.4f * speed);
+            EXPECT_LT(aside, 0.05f);
+            std::printf("jerk %f aside %f\n", jerk, aside);
+            Run(3);
+            Come({0, 0, 0});
+            Run(1);
+        }
+}
+
+// After a long silence they are soon where they are, and don't live in the past.
+TEST_F(AiTest, CatchesUp) {
+    for (int i = 0; i < 200; ++i)
+        Come({float(i), 0, 0});
+    Run(3);
+    EXPECT_EQ(Place(), Vector3(199, 0, 0));
+}

@@ -1,0 +1,41 @@
+// Things that are placed in a scene with light maps get their places in those by their order.
+#include "engine/draw/DetailLevels.h"
+#include "engine/draw/MeshRenderer.h"
+#include "scene/bundles/LightMapDeserial.h"
+#include "tests/World.h"
+
+class LightMapTest : public World {};
+
+TEST_F(LightMapTest, PlacesGoToRenderersOrToGroupsOfThem) {
+    struct {
+        int places, groups;
+        const char* maps; // of five renderers
+    } cases[] = {{5, 0, "0 1 2 3 4 "},
+                 {2, 0, "0 1 -1 -1 -1 "},
+                 {1, 1, "0 0 -1 -1 -1 "},
+                 {6, 0, "-1 -1 -1 -1 -1 "},
+                 {0, 0, "-1 -1 -1 -1 -1 "}};
+    for (const auto& c : cases) {
+        auto scene = Create<Node>("scenenode"), things = Create<Node>("things");
+        auto data = scene->Add<SceneLightingMapData>();
+        data->bakeLightmapingObjData = Create<BakeLightmapingObjData>();
+        for (int i = 0; i < c.places; ++i) {
+            auto place = Create<LightmapingObjData>();
+            place->lightmapindex = i;
+            data->bakeLightmapingObjData->objlightmapindex.push_back(place);
+        }
+        std::vector<Ref<engine::Renderer>> renderers;
+        for (int i = 0; i < 5; ++i)
+            renderers.emplace_back(Create<Node>("thing", things)->Add<engine::MeshRenderer>());
+        if (c.groups) {
+            auto level = Create<engine::DetailLevel>();
+            level->renderers = {renderers[0], nullptr, renderers[1]};
+            things->Child(0)->Add<engine::DetailLevels>()->levels = {level};
+        }
+        scene->Add<LightMapDeserial>()->SetObjLightmapIndex(things);
+        std::string maps;
+        for (const auto& renderer : renderers)
+            maps += ToText(renderer->LightMapIndex()) + " ";
+        EXPECT_EQ(maps, c.maps);
+    }
+}

@@ -1,0 +1,148 @@
+// The page of a room.
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "room/RoomData.h"
+#include "scene/CustomSceneInfo.h"
+#include "scene/CustomScenesData.h"
+#include "tests/net/Api.h"
+#include "ugc/SceneDetailsController.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+
+using brask::uikit::Emvc;
+
+namespace {
+
+class SceneDetailsTest : public Api {
+protected:
+    SceneDetailsTest() {
+        auto id = EnumUIController::SceneDetailsController;
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+        room->room_id = "8";
+        room->scene_id = "80";
+        answers = {page}; // for all that is asked at once
+    }
+    static constexpr const char* page =
+        R"({"code": "0", "scene_info": {"scene_id": "80", "scene_name": "Lake", "zan_num": 999, "is_stared": 2},
+            "room": {"master": {"user_id": "3", "nickname": "Mia"}}, "scene": {"scene_id": "80"},
+            "room_list": [{"room_id": "81", "online_count": "5"}, {"room_id": "82", "online_count": "6"},
+                          {"room_id": "83", "online_count": "15"}, {"room_id": "84", "online_count": "16"}],
+            "comment": {"total": 1, "list": [{"comment_id": "9", "content": "Hi", "zan_num": 2}]}})";
+    // What was sent to that path last.
+    std::string Asked(const std::string& path) const {
+        auto found = std::find_if(questions.rbegin(), questions.rend(), [&](const auto& question) {
+            return question.path.ends_with(path);
+        });
+        return found == questions.rend() ? "" : found->body;
+    }
+    static SceneDetailsController& Doors() { return *SceneDetailsController::GetInstance(); }
+    void Open() {
+        Doors().JudgeToScene(room, {}, [this] { ++closed; });
+        Await([this] {
+            return questions.size() == 4 && Node::FindInWorld("onlineList") && !IsBusy();
+        });
+        Await([end = Clock::SinceStart() + 0.1] { return Clock::SinceStart() > end; });
+    }
+    // The rooms of the page, without their template.
+    static Ref<Node> Line(int number) {
+        return At("onlineList/Lines/Viewport/Content")->Child(number);
+    }
+    static Ref<Node> At(std::string_view name) {
+        return Node::FindInWorld("UISceneDetail0")
+            ->FindDeep(name.substr(0, name.find('/')))
+            ->Find(name.contains('/') ? name.substr(name.find('/') + 1) : "");
+    }
+
+    Shared<RoomData> room = Create<RoomData>();
+    int closed = 0;
+};
+
+} // namespace
+
+TEST_F(SceneDetailsTest, LikesShowAtOnceAndAreTakenBackWhenRefused) {
+    Open();
+    EXPECT_EQ(TextAt("dianzan_num"), "999");
+    answers = {R"({"code": "7"})"};
+    ExpectError("Http request complete error");
+    Tap("dianzanBtn");
+    EXPECT_EQ(TextAt("dianzan_num"), "1.0K");
+    Await([&] { return TextAt("dianzan_num") == "999"; });
+    EXPECT_TRUE(Asked("sceneStar").contains("scene_id=80&type=1")) << Asked("sceneStar");
+    EXPECT_FALSE(At("_zan")->IsActive());
+
+    answers = {R"({"code": "0"})"};
+    Tap("dianzanBtn");
+    Tap("dianzanBtn"); // twice is not at all
+    Await([&] { return questions.size() == 7; });
+    EXPECT_EQ(TextAt("dianzan_num"), "999");
+}
+
+TEST_F(SceneDetailsTest, PeopleSayWhatTheyThink) {
+    Open();
+    auto comments = [] { return At("Comments")->ChildCount() - 1; }; // without their template
+    EXPECT_EQ(comments(), 1);
+    auto field = At("Say")->Get<engine::InputField>();
+    answers = {R"({"code": "7"})"};
+    ExpectError("Http request complete error");
+    field->SetText("Lovely");
+    Run(0.04);
+    Tap(At("Send"));
+    Await([this] { return questions.size() == 5; });
+    Await([] { return !At("Send")->Get<engine::Button>()->IsBusy(); });
+    EXPECT_EQ(field->Text(), "Lovely") << "a refused text stays";
+
+    answers = {R"({"code": "0", "comment": {"comment_id": "10", "content": "Lovely"}})"};
+    Tap(At("Send"));
+    Await([&] { return comments() == 2; });
+    EXPECT_EQ(At("Comments")->Child(0)->Find("Texts/Text")->Get<engine::Label>()->Text(), "Lovely");
+    EXPECT_EQ(field->Text(), "");
+}
+
+TEST_F(SceneDetailsTest, ARoomCanBeChosenOrLeftToTheServer) {
+    Open();
+    const char* marks[] = {"", "Green", "Yellow", "Yellow", "Red"};
+    for (int i = 1; i <= 4; ++i)
+        EXPECT_TRUE(Line(i)->Find(std::string("People/") + marks[i])->IsActive()) << i;
+    EXPECT_EQ(SceneDetailsController::Onlineroom_id, "81") << "the first one";
+    Tap(Line(2));
+    EXPECT_EQ(SceneDetailsController::Onlineroom_id, "82");
+    EXPECT_FALSE(Line(1)->Find("select")->IsActive());
+    Tap(Line(2));
+    EXPECT_EQ(SceneDetailsController::Onlineroom_id, "");
+    Tap(Line(3));
+    Tap(At("bg"));
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(SceneDetailsController::Onlineroom_id, "") << "nobody went there";
+    EXPECT_FALSE(Node::FindInWorld("UISceneDetail0"));
+}
+
+TEST_F(SceneDetailsTest, OnlyTheLastPageThatWasAskedForOpens) {
+    delay = std::chrono::milliseconds(50);
+    Doors().JudgeToScene(room, {}, {});
+    Doors().CloseScene();
+    Await([&] { return questions.size() == 1; });
+    Await([end = Clock::SinceStart() + 0.2] { return Clock::SinceStart() > end; });
+    EXPECT_FALSE(Node::FindInWorld("UISceneDetail0"));
+    EXPECT_EQ(questions.size(), 1u);
+}
+
+TEST_F(SceneDetailsTest, PulledDownFarEnoughItCloses) {
+    Open();
+    EXPECT_TRUE(engine::Touch::Drag(At("parcontent"), Vector2{0, -200}));
+    Run(1);
+    EXPECT_EQ(closed, 0);
+    EXPECT_TRUE(engine::Touch::Drag(At("parcontent"), Vector2{0, -900}));
+    Run(1);
+    EXPECT_EQ(closed, 1);
+    EXPECT_FALSE(Node::FindInWorld("UISceneDetail0"));
+}
+
+TEST_F(SceneDetailsTest, ALowVipLevelStaysOutside) {
+    room->vip_limit = 2;
+    MainAccountData::Instance()->userBase->vip_level = 1;
+    Open();
+    Tap("joinBtn");
+    EXPECT_TRUE(Node::FindInWorld("UISceneDetail0"));
+    EXPECT_TRUE(Node::FindBehaviour<HintBillboard>());
+}
