@@ -11,7 +11,7 @@
 
 #include <benchmark/benchmark.h>
 
-#include <chrono>
+#include <ctime>
 
 namespace {
 
@@ -41,12 +41,18 @@ Shared<CustomScenesData> Document() {
     return scene;
 }
 
+// Of the main thread alone, whatever else the machine does.
+double Milliseconds() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
 double Frame() {
     engine::Graphics::BeginFrame();
-    auto start = std::chrono::steady_clock::now();
+    double start = Milliseconds();
     engine::RunFrame(1.0 / 60);
-    std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
-    return taken.count();
+    return Milliseconds() - start;
 }
 
 // The slowest frame until all of them stand.

@@ -140,7 +140,7 @@ static void AddRooms(World& world) {
         room->room_category = Number(about["category"]);
         for (const Yaml& said : about["comments"].Items())
             room->comments.Append(
-                Json::Object({{"comment_id", World::Get().NewId()},
+                Json::Object({{"comment_id", Format("{0}-{1}", id, room->comments.Size() + 1)},
                               {"user_id", Accounts::ByName(said["by"].AsText())->Id()},
                               {"content", said["text"].AsText()},
                               {"votes", Json::Object()},

@@ -24,8 +24,9 @@ struct PackedBundle {
 
 class PackageWriter {
 public:
-    // Everything belongs to "Main", but for what lies in a folder AddOns/NAME/, such as pictures/AddOns/NAME/: that is the package NAME. What only who runs
-    // the system decides, such as settings.yaml, is in none.
+    // Everything belongs to "Main", but for what lies in a folder AddOns/NAME/, such as
+    // pictures/AddOns/NAME/: that is the package NAME. What only who runs the system decides, such as
+    // settings.yaml, is in none.
     PackageWriter(std::string folder, std::string package);
 
     const std::map<std::string, PackedBundle>& Bundles() const { return bundles_; }

@@ -362,7 +362,7 @@ void TemplateBuilder::Set(const Value& value) {
         return mistake(std::string(behaviour->GetType().Name()) + " has no field \"" + value.field +
                        "\"");
 
-    TemplateNames names(*value.node);
+    TemplateNames names(*value.node, behaviour.Get());
     void* place = member->In(owner->Address(*behaviour));
     bool read = false;
     try {

@@ -101,7 +101,7 @@ bool TemplateNames::FindBelow(std::string_view name, const ValueType& type, void
 bool TemplateNames::FindAbove(const ValueType& type, void* field) {
     for (Node* node = &node_; node; node = node->Parent().Get())
         for (Behaviour* behaviour : node->Behaviours())
-            if (type.Refer(field, behaviour))
+            if (behaviour != asking_ && type.Refer(field, behaviour))
                 return true;
     complaint = "no behaviour at or above the node has this method";
     return false;

@@ -9,7 +9,9 @@ namespace engine {
 
 class TemplateNames final : public ValueNames {
 public:
-    explicit TemplateNames(Node& node) : node_(node) {}
+    // `asking` has the field: what it calls is never itself, or a click would go on without end.
+    explicit TemplateNames(Node& node, const Behaviour* asking = nullptr)
+        : node_(node), asking_(asking) {}
 
     std::string complaint; // why the last name wasn't found
 
@@ -23,6 +25,7 @@ public:
 
 private:
     Node& node_;
+    const Behaviour* asking_;
 };
 
 } // namespace engine

@@ -103,7 +103,7 @@ void Guest::Send(Opcode message, const Protos::Message& body) {
 void Guest::Update() {
     if (!isLoggedIn_)
         return;
-    if (++steps_ % stepsASecond == 0)
+    if (++steps_ % (stepsASecond / 5) == 0) // pictures of a tour hold him up, and the server doesn't wait
         Send(Opcode::HeartbeatRequest, Protos::HeartbeatRequest());
     constexpr float speed = 2; // metres a second
     if (position == target_ || steps_ % (stepsASecond / positionsASecond) != 0)

@@ -31,6 +31,7 @@ static void Send(GameCustomEvent id, const A&... data) {
 static void Forget() {
     MainAccountData::Instance() = nullptr;
     LoadController::GetInstance()->CloseView();
+    Emvc::Inst()->ViewMgr()->PopAllView(true); // new users are asked for their looks
 }
 
 static void ExpectSignedIn(Tour& tour, const std::string& how) {

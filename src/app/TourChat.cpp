@@ -1,9 +1,10 @@
 // The tour through a room's chat: two people talk, one of them reads further up, and the panel turns with
 // the screen.
-#include "account/LoginInData.h"
 #include "app/Guest.h"
 #include "app/Tour.h"
+#include "app/TourSignIn.h"
 #include "chat/heads/VoiceUISet.h"
+#include "chat/panel/CommonChatSystemController.h"
 #include "config/account/MainAccountData.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
@@ -16,23 +17,6 @@
 #include "ui/mvc/LandScapeChange.h"
 
 using brask::uikit::Emvc;
-
-// The user is Juno, who has a look already.
-static void SignIn(Tour& tour) {
-    auto self = Create<Guest>(*PROTOCOLS::URL, "Juno");
-    self->Ask(
-        "user/mouldSave",
-        {{"mould_gender", "2"}, {"mould_wear", R"({"clothSave": [{"id": 2, "strValue": "fe_top006"},
-                                                {"id": 3, "strValue": "fe_btm008"},
-                                                {"id": 5, "strValue": "fe_sh004"}],
-                                  "hairSave": "fe_toufa10"})"}});
-    Destroy(self);
-    auto data = Create<LoginInData>();
-    data->loginType = LoginInData::Device;
-    data->token = "guest Juno";
-    Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::StartLogin, data);
-    tour.Arrive("UIHome11", 30);
-}
 
 static Ref<Guest> Enter(Tour& tour) {
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
@@ -47,7 +31,8 @@ static Ref<Guest> Enter(Tour& tour) {
 }
 
 void TourChat(Tour& tour) {
-    SignIn(tour);
+    SignInAsJuno(tour);
+    tour.Wait(1);
     auto mia = Enter(tour);
     mia->position = PlayerController::GetInstance()->GetRolePosition();
     mia->Walk(mia->position + Vector3{-0.9f, 0, 0.2f});
@@ -70,11 +55,11 @@ void TourChat(Tour& tour) {
                        : Format("<size=500>Line {0}</size> <sprite=4> and more than fits into a "
                                 "single line of the panel",
                                 i));
-    tour.Wait(2);
+    tour.Wait(1);
     tour.Picture("three-hundred");
     tour.Drag("scv_content", {0, -300});
     mia->Say("You don't see this yet");
-    tour.Wait(0.5);
+    tour.Arrive("message");
     tour.Picture("reads");
     tour.Tap("message");
     tour.Wait(0.5);
@@ -93,11 +78,14 @@ void TourChat(Tour& tour) {
     tour.Picture("world");
     auto me = std::string(MainAccountData::Instance()->userBase->user_id);
     mia->Ask("circle/friendFollowMulti", {{"uids", me}});
-    SharedCall::Ask(PROTOCOLS::friendFollowMulti, {{"uids", mia->id}}, &SharedCall::Ignore,
-                    &SharedCall::Ignore, Asking::Quiet);
-    tour.Wait(0.5);
+    bool follows = false;
+    SharedCall::Ask(PROTOCOLS::friendFollowMulti, {{"uids", mia->id}},
+                    Callback<Json>([&](const Json&) { follows = true; }), &SharedCall::Ignore,
+                    Asking::Quiet);
+    tour.Until([&] { return follows; }, "nobody can be followed");
     tour.Tap("btn_friend");
-    tour.Wait(0.5);
+    auto chat = CommonChatSystemController::GetInstance();
+    tour.Until([&] { return chat->mMessUseId == mia->id; }, "Mia isn't among the friends");
     tour.Tap("SendInformation");
     tour.Type("Only for you");
     tour.Tap("btn_send");

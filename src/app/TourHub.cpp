@@ -71,5 +71,10 @@ void TourHub(Tour& tour) {
     tour.Arrive("UINewMain");
     tour.Wait(3);
     tour.Picture("own-avatar");
-    tour.Tap("homeBtn");
+    tour.Tap("newhomeitem1"); // the button of the small world
+    tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 60);
+    tour.Wait(1);
+    tour.Picture("inside-again");
+    HomeController::GetInstance()->BackHome();
+    tour.Arrive("UIMain", 20);
 }

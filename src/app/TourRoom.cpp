@@ -1,7 +1,7 @@
 // The tour through a room: the user walks in it, dances, sees who else is there, and goes home.
-#include "account/LoginInData.h"
 #include "app/Guest.h"
 #include "app/Tour.h"
+#include "app/TourSignIn.h"
 #include "core/events/MessageTypes.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
@@ -18,24 +18,6 @@
 #include "ui/mvc/GameCustomEvent.h"
 
 using engine::Touch;
-
-// With an account that has a look already.
-static void SignIn(Tour& tour) {
-    auto self = Create<Guest>(*PROTOCOLS::URL, "Juno");
-    self->Ask(
-        "user/mouldSave",
-        {{"mould_gender", "2"},
-         {"mould_wear",
-          R"({"clothSave": [{"id": 2, "strValue": "fe_top006"}, {"id": 3, "strValue": "fe_btm008"},
-                                  {"id": 5, "strValue": "fe_sh004"}], "hairSave": "fe_toufa10"})"}});
-    Destroy(self);
-    auto data = Create<LoginInData>();
-    data->loginType = LoginInData::Device;
-    data->token = "guest Juno";
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::StartLogin,
-                                                      data);
-    tour.Arrive("UIHome11", 30);
-}
 
 // By the name of an active node, and the path from there.
 static Ref<Node> At(const std::string& top, const std::string& path = "") {
@@ -75,7 +57,7 @@ static Ref<Guest> Enter(Tour& tour) {
 }
 
 void TourRoom(Tour& tour) {
-    SignIn(tour);
+    SignInAsJuno(tour);
     auto mia = Enter(tour);
     tour.Wait(1);
     tour.Picture("arrived");

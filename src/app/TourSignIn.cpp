@@ -1,13 +1,18 @@
 #include "app/TourSignIn.h"
 
 #include "account/LoginInData.h"
+#include "account/SignInWatch.h"
 #include "app/Guest.h"
 #include "app/Tour.h"
+#include "config/account/MainAccountData.h"
 #include "net/http/PROTOCOLS.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 void SignInAsJuno(Tour& tour) {
+    auto account = MainAccountData::Instance();
+    if (account && account->userBase->nickname == "Juno" && Node::FindInWorld("UIHome11"))
+        return;
     auto self = Create<Guest>(*PROTOCOLS::URL, "Juno");
     self->Ask(
         "user/mouldSave",
@@ -21,5 +26,7 @@ void SignInAsJuno(Tour& tour) {
     data->token = "guest Juno";
     brask::uikit::Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::StartLogin,
                                                       data);
+    tour.Until([] { return !SignInWatch::GetInstance()->IsUnderWay(); }, "the login doesn't end",
+               30);
     tour.Arrive("UIHome11", 30);
 }

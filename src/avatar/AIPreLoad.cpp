@@ -40,7 +40,7 @@ void AIPreLoad::Load(const Shared<Protos::RoomUserInfo>& user, const Loaded& act
         if (look->MouldWear)
             wear = NetworkController::VirtualToString(*look->MouldWear);
     }
-    CustomManager::Instance()->CreatePlayer(IdOf(*user), look ? int(look->MouldGerden) : 1,
+    CustomManager::Instance()->CreatePlayer(IdOf(*user), look && look->MouldGerden == 2 ? 2 : 1,
                                             {this,
                                              [this, action](const Ref<Node>& avatar) {
                                                  if (!roomUserInfo) // meanwhile they have left

@@ -24,22 +24,24 @@ using namespace VantaClient;
 
 // -- Making them ----------------------------------------------------------------------------------------------
 
+static int BodyFor(int gender) { return gender == 1 ? 1 : 2; } // some accounts name none
+
 void CustomManager::CreatePlayer(const Built& createCompleteCb, const RoleBuild& build,
                                  const Callback<Json>& errorcb) {
     auto module = ElementModule::Instance();
     auto make = [=, this] {
         const auto& look = *module->CustomData;
         if (CustomRoleCreater::Read(look.mould_wear))
-            CreatePlayer(look.mould_gender, createCompleteCb, look.mould_wear, build);
+            CreatePlayer(BodyFor(look.mould_gender), createCompleteCb, look.mould_wear, build);
         else
-            CreatePlayerModel(look.mould_gender, createCompleteCb, build.showload, build.combine,
-                              build.clotheffect);
+            CreatePlayerModel(BodyFor(look.mould_gender), createCompleteCb, build.showload,
+                              build.combine, build.clotheffect);
     };
     if (!HasChanged && CustomRoleCreater::Read(module->CustomData->mould_wear))
         return make();
     if (module->CurMouldId.empty())
         return CreatePlayerModel(
-            int(engine::ToFloat(MainAccountData::Instance()->userBase->gender, 2)),
+            BodyFor(engine::ToInt(MainAccountData::Instance()->userBase->gender, 2)),
             createCompleteCb, build.showload, build.combine, build.clotheffect);
     WebRequestUtility::UserMouldData(module->CurMouldId, make, errorcb);
 }

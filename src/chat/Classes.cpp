@@ -3,6 +3,7 @@
 #include "chat/RoomBlackList.h"
 #include "chat/heads/VoiceMessage.h"
 #include "chat/heads/VoiceUISet.h"
+#include "chat/messages/ChatLines.h"
 #include "chat/messages/MsgPushCommad.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemProxy.h"
@@ -12,6 +13,7 @@
 
 void RegisterChatClasses() {
     engine::RegisterTypes<RoomBlackList, VoiceUISet, VoiceMessage, MsgPushCommad>();
+    engine::RegisterTypes<TextSizeChange, TextChatItem2, TextChatItem3>();
     engine::RegisterTypes<CommonChatSystemController, CommonChatSystemProxy,
                           CommonChatSystemDataModel, CommonChatSystemView, TextChatScrollList,
                           TextChatItem, CommonOnlineScrollList, CommonOnlineItem>();

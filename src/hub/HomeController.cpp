@@ -256,7 +256,11 @@ void HomeController::BackHomeFromLoading() {
     auto scenes = LightSceneController::GetInstance();
     if (scenes->IsLightScene())
         return scenes->BackHomeFromLoading();
-    RefreshSceneController::GetInstance()->ClearRefresh();
-    roomData = nullptr;
+    if (RoomSync::GetInstance()->GetRoomData()) { // it is asked for already
+        LeaveCustomScene();
+    } else {
+        RefreshSceneController::GetInstance()->ClearRefresh();
+        roomData = nullptr;
+    }
     TurnHome({});
 }

@@ -50,14 +50,16 @@ void PlayerController::CreateRole(const Callback<>& action, const Ref<Node>& par
     _role = nullptr;
 
     // Only the last one who asks gets an avatar.
-    CustomManager::Instance()->CreatePlayer({this,
-                                             [=, this, asked = ++asked_](const Ref<Node>& avatar) {
-                                                 if (asked == asked_)
-                                                     OnBuilt(avatar, par, action);
-                                                 else
-                                                     Destroy(avatar);
-                                             }},
-                                            {.showload = true});
+    Callback<Ref<Node>> built = {this, [=, this, asked = ++asked_](const Ref<Node>& avatar) {
+                                     if (asked == asked_ && avatar)
+                                         OnBuilt(avatar, par, action);
+                                     else
+                                         Destroy(avatar);
+                                 }};
+    auto asPlain = [built](const Json&) { // rather than nobody
+        CustomManager::Instance()->CreatePlayerModel(2, built, true, false, true);
+    };
+    CustomManager::Instance()->CreatePlayer(built, {.showload = true}, asPlain);
 }
 
 void PlayerController::OnBuilt(const Ref<Node>& avatar, const Ref<Node>& par,

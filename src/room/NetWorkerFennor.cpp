@@ -24,12 +24,13 @@ void NetWorkerFennor::SyncRoom(const Protos::SyncPush& syncPush) {
 
 // What people may still be at when the user comes. All else that the room remembers is over.
 static bool IsLasting(std::string_view key) {
-    static constexpr auto lasting = {
-        "SinglePersonActionSync_", "DoublePersonActionSync_", "RopeRoomSync_",
-        "TakeRideSync_",           "DrawPointClient",         "WriteCharClient",
-        "BasketBallInput",         "BasketballTarget",        "PushDoublePersonAction",
-        "FpsWeapon",               "FpsAnimatorState",        "SkierAniamtorControl",
-        "SkierTransform",          "PushShapeShift"};
+    static constexpr auto lasting = {"SinglePersonActionSync_", "DoublePersonActionSync_",
+                                     "RopeRoomSync_",           "TakeRideSync_",
+                                     "DrawPointClient",         "WriteCharClient",
+                                     "BasketBallInput",         "BasketballTarget",
+                                     "PushDoublePersonAction",  "FpsWeapon",
+                                     "FpsAnimatorState",        "SkierAniamtorControl",
+                                     "SkierTransform",          "PushShapeShift"};
     return std::ranges::any_of(lasting, [&](const char* start) { return key.starts_with(start); });
 }
 

@@ -7,6 +7,8 @@
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
 #include "server/NetworkController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 #include <algorithm>
 
@@ -97,7 +99,11 @@ void PlayerSync::ChangeUserMould(const Shared<MainAccountData::_UserMould>& user
     message.MouldWear = NetworkController::StringToVirtual(userMould->mould_wear);
     message.MouldGerden = userMould->mould_gender;
     message.ElementData = NetworkController::_ToVirtualCloth(userMould->element_data);
-    MainAccountData::Instance()->userMould = engine::Clone(userMould);
+    auto& own = MainAccountData::Instance()->userMould;
+    if (own && own->mould_gender != userMould->mould_gender) // it sells other clothes now
+        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+            brask::events::GameCustomEvent::CLOSE_SHOP_VIEW, true);
+    own = engine::Clone(userMould);
     NetworkController::GetInstance()->SetUserRequest("UserMould", message.Serialize());
 }
 

@@ -68,6 +68,7 @@ bool RoomSync::StartJoin(const std::string& roomid, const std::string& sceneid,
 
 void RoomSync::RoomJoin(const Shared<RoomData>& roomData, const std::string& sceneid,
                         MSceneType roomtype, bool isjoin) {
+    PTController::Instance()->IsStartScenestatistics(false);
     if (!StartJoin(roomData->room_id, sceneid, roomtype))
         return;
     Watcher::Dispatch(
@@ -135,8 +136,8 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool isRecon
         sync->SyncPushOnce();
     }
     std::erase_if(roomInfo->Users, [](const auto& user) { return !user.UserInfo; });
-    rolecount = int(roomInfo->Users.size());
     Compare(*roomInfo);
+    rolecount = int(roomInfo->Users.size());
     if (!IsGame(mSceneType))
         AiController::GetInstance()->StartAiNumber();
     Watcher::Dispatch("ShowRecordBtn", true);

@@ -29,7 +29,7 @@ class RoomSync final : public Singleton<RoomSync> {
     // -- What the server answers and pushes ------------------------------------------------------------
     // `issync`: the user's avatar stands by itself, so its place is shared.
     void RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool isReconnect, bool issync);
-    bool IsOutdated(const std::string& sceneid); // an answer: the user has asked for another room since
+    bool IsOutdated(const std::string& sceneid); // each answer, once: another room is wanted by now
     void Refused(const std::string& why);
     void UserComIn(const Shared<Protos::RoomUserInfo>& roomUserInfo);
     void UserLevel(const std::string& userid);

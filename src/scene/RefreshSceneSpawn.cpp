@@ -16,6 +16,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <set>
 
 DESCRIBE(RefreshSceneSpawn, Behaviour)
 
@@ -131,6 +132,7 @@ void RefreshSceneSpawn::OnFirstStands() {
         Log::Warning("没有出生点位");
     std::exchange(loadokCallback, {})();
     Watcher::Dispatch(RefreshSceneController::Refreshscene_sceneloadok);
+    LoadCustomElement();
 }
 
 void RefreshSceneSpawn::PerFrame() {
@@ -166,6 +168,30 @@ bool RefreshSceneSpawn::LoadNext() {
     Create<ABLoader>(EntryOf(*record)->model_prefab, true, ABLoader::Loaded(this, loaded))
         ->StartCheckManifest();
     return true;
+}
+
+void RefreshSceneSpawn::SetCustomData(const List<Shared<ElementData>>& customData,
+                                      const Callback<>& onCustomLoadOk) {
+    ElementManager::Instance()->SetElementData(customData);
+    customElementData = customData;
+    customLoadOkCallback = onCustomLoadOk;
+    if (isloadok)
+        LoadCustomElement();
+}
+
+void RefreshSceneSpawn::LoadCustomElement() {
+    std::set<std::string> bundles;
+    for (const auto& entry : std::exchange(customElementData, {}))
+        if (entry && entry->isobjprefab())
+            DownLoadController::GetInstance()->DownObjFile(entry->model_prefab, {});
+        else if (entry)
+            bundles.insert(entry->model_prefab);
+    Callback<> loaded = {this, [this] { std::exchange(customLoadOkCallback, {})(); }};
+    if (bundles.empty())
+        loaded();
+    else
+        ABLoaderManager::GetInstance()->AddABLoadTask(std::string(scene_data->scene_id) + "_Custom",
+                                                      {bundles.begin(), bundles.end()}, loaded);
 }
 
 void RefreshSceneSpawn::CreateFloor(int floor, bool show) {

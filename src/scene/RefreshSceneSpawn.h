@@ -20,6 +20,9 @@ class RefreshSceneSpawn : public Behaviour {
     void SetPlayer(const Ref<Node>& player) { playerTran = player; }
     void DesBuild(); // takes the scene away
 
+    // What a game will place itself: `onCustomLoadOk` runs once the scene stands and the models are there.
+    void SetCustomData(const List<Shared<ElementData>>& customData,
+                       const Callback<>& onCustomLoadOk);
     // One more thing; none when its model isn't there.
     Ref<SceneElement> CreateElement(const Shared<BuildsData>& record, int floor);
     void CreateFloor(int floor, bool show); // from 1 on
@@ -41,6 +44,7 @@ private:
     void LoadFile(const Waiting& thing);
     void LoadFirst();
     void OnFirstStands();
+    void LoadCustomElement();
     bool LoadNext(); // false when there is nothing to begin now
 
     Shared<CustomScenesData> scene_data;
@@ -55,4 +59,6 @@ private:
     std::deque<Waiting> queue;  // to be made
     std::deque<Shared<BuildsData>> second;
     int loading = 0;
+    List<Shared<ElementData>> customElementData;
+    Callback<> customLoadOkCallback;
 };

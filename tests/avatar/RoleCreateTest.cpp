@@ -82,6 +82,7 @@ TEST_F(RoleCreateTest, KeepsWhatWasChosenUntilTheServerTakesIt) {
         return !IsOpen();
     };
     EXPECT_FALSE(tryToEnd(1));
+    EXPECT_EQ(TextAt("Pop"), "Somebody else has this name");
     EXPECT_EQ(Chosen().interest, "2,6");
     EXPECT_EQ(Chosen().mould_id, look);
 
@@ -108,10 +109,24 @@ TEST_F(RoleCreateTest, GoesOnWhenTheLinkIsBack) {
     local.Make("user/userInfoSet", "break=1");
     for (int i = 0; i < WebManager::reconnectionTime; ++i)
         ExpectError("user/userInfoSet");
+    const char* again = "UGUI/UILayerGuide/SignInQuestion/Box/Buttons/Again";
+    auto asksAgain = [&] {
+        server->Update();
+        return Node::FindInWorld(again) && CanTap(At(again));
+    };
     Next();
-    Await([] { return bool(Node::FindInWorld("SignInQuestion")); });
+    Await(asksAgain);
+
     local.Make("user/userInfoSet", "");
-    Tap("SignInQuestion/Box/Buttons/Again");
+    auto rooms = std::exchange(*Networker::address, server->Address());
+    server->answersLogins = false;
+    Tap(again);
+    Await([&] { return server->Update(), server->connections > 0; });
+    Await(asksAgain, 10);
+    EXPECT_TRUE(IsOpen());
+
+    *Networker::address = rooms;
+    Tap(again);
     Await([] { return !IsOpen(); });
     Await([] { return !SignInWatch::GetInstance()->IsUnderWay(); });
     EXPECT_EQ(MainAccountData::Instance()->userBase->nickname, Chosen().nick_name);
@@ -121,6 +136,7 @@ TEST_F(RoleCreateTest, GoesOnWhenTheLinkIsBack) {
 TEST_F(RoleCreateTest, ShowsWhoWasChosenLast) {
     Open(Create<RoleCreateData>());
     Await([] { return Shown().size() == 1; });
+    Chosen().avatar = "mine.jpg"; // uploaded
     auto row = At("systemMouldList")->Get<engine::ItemStops>();
     for (int look : {0, 1, 2, 3, 1}) {
         row->GoTo(look);
@@ -131,6 +147,7 @@ TEST_F(RoleCreateTest, ShowsWhoWasChosenLast) {
     Run(1);
     ASSERT_EQ(Shown().size(), 1);
     EXPECT_EQ(Shown()[0]->bodyData->hair, "fe_toufa06");
+    EXPECT_EQ(Chosen().avatar, "mine.jpg");
 }
 
 TEST_F(RoleCreateTest, AddsLooksForWhoHasOne) {

@@ -1,6 +1,5 @@
 // What the client does in a room, at a game server that says what the test wants.
 #include "room/RoomSync.h"
-#include "assets/cache/PTController.h"
 #include "core/events/Watcher.h"
 #include "net/http/PROTOCOLS.h"
 #include "player/others/AIUserInfo.h"
@@ -15,6 +14,8 @@
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
+
+using brask::uikit::Emvc;
 
 namespace {
 
@@ -146,7 +147,10 @@ TEST_F(RoomSyncTest, ComesBackWithoutGhosts) {
     EXPECT_EQ(told, "joined 2 left 4 left joined ");
 }
 
-TEST_F(RoomSyncTest, ARefusalIsNoEntrance) {
+TEST_F(RoomSyncTest, ARefusalLeadsHome) {
+    using enum EnumUIController;
+    for (auto id : {LoadController, RefreshSceneController, HomeController})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
     room->RoomJoin(Room("full"), "scene", MSceneType::NOR, true);
     Protos::RoomJoinResponse response;
     response.Result.Make().Code = 5;
@@ -154,7 +158,8 @@ TEST_F(RoomSyncTest, ARefusalIsNoEntrance) {
     response.RoomInfo.Make().RoomId = "full#1";
     Push(Network::Opcode::RoomJoinResponse, response);
     EXPECT_FALSE(room->IsInRoom());
-    EXPECT_EQ(told, "");
+    EXPECT_EQ(told, "out ");
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Everybody is there already");
 }
 
 TEST_F(RoomSyncTest, LateAnswersFindNobody) {
@@ -203,7 +208,6 @@ TEST_F(RoomSyncTest, OthersAreWhereTheyWentUnseen) {
         server->Update();
         return placeOf("2") != -1;
     });
-    std::printf("now %f\n", placeOf("2"));
     Run(1);
     EXPECT_EQ(placeOf("2"), 4);
 

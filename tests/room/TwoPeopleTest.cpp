@@ -48,8 +48,8 @@ protected:
         Await([&] { return isIn; });
     }
 
-    Ref<Guest> Come() {
-        auto guest = Create<Guest>(local.Api(), "Mia");
+    Ref<Guest> Come(const std::string& name = "Mia") {
+        auto guest = Create<Guest>(local.Api(), name);
         guest->DressLike("101");
         guest->Enter("moon-garden");
         return guest;
@@ -80,22 +80,42 @@ TEST_F(TwoPeopleTest, ComesWalksAndGoes) {
 
     // Ten positions a second become a smooth walk at her own speed.
     mia->Walk({6, 0, 0});
-    std::vector<float> steps;
+    std::vector<float> speeds;
     Vector3 last = Of(mia)->ThisNode().Position();
     Await([&] {
         Vector3 now = Of(mia)->ThisNode().Position();
         if (now.x > 1 && now.x < 5)
-            steps.push_back((now - last).Length());
+            speeds.push_back((now - last).Length() / Clock::RealFrameTime());
         last = now;
         return now.x > 5.9f;
     });
-    ASSERT_GT(steps.size(), 20u);
-    std::ranges::sort(steps);
-    EXPECT_LT(steps[steps.size() * 95 / 100], 4 * steps[steps.size() / 2]) << "she jumps";
+    ASSERT_GT(speeds.size(), 20u);
+    std::ranges::sort(speeds);
+    EXPECT_LT(speeds[speeds.size() * 95 / 100], 2 * speeds[speeds.size() / 2]) << "she jumps";
 
     mia->DressLike("103");
     Await([&] { return !Wears(mia).empty() && Wears(mia) != before; });
 
     mia->Leave();
     Await([&] { return !Of(mia); });
+}
+
+// Somebody leaves and somebody comes while the user has no link; a third one stays, but walks on.
+TEST_F(TwoPeopleTest, IsBackAmongThoseWhoAreThere) {
+    auto mia = Come("Mia"), ola = Come("Ola");
+    Await([&] { return Of(mia) && Of(ola); });
+    const std::string link = "rooms/" + MainAccountData::Instance()->userBase->user_id;
+    local.Make(link, "break=1");
+    Await([] { return ReconnectController::GetInstance()->InReconnect(); });
+    mia->Leave();
+    auto noor = Come("Noor");
+    ola->Walk({3, 0, 0});
+    Await([&] { return noor->isIn && ola->position.x == 3; });
+    local.Make(link, "");
+
+    Await([&] { return !Of(mia) && Of(noor) && Of(ola)->ThisNode().Position().x > 2.9f; });
+    EXPECT_TRUE(RoomSync::GetInstance()->IsInRoom());
+    EXPECT_FALSE(ReconnectController::GetInstance()->InReconnect());
+    EXPECT_EQ(AiController::GetInstance()->All().size(), 2u);
+    EXPECT_EQ(RoomSync::GetInstance()->rolecount, 3);
 }

@@ -136,3 +136,14 @@ TEST_F(RefreshSceneSpawnTest, ADamagedDocumentOpensAsFarAsItGoes) {
         spawn->DesBuild();
     }
 }
+
+TEST_F(RefreshSceneSpawnTest, AGameBringsThingsOfItsOwn) {
+    auto spawn = Build(Scene({}, {}));
+    int calls = 0;
+    spawn->SetCustomData({Entry("stool", "2")}, {[&] { ++calls; }});
+    Await([&] { return calls > 0; });
+    EXPECT_TRUE(isLoaded) << "the scene comes first";
+    EXPECT_TRUE(spawn->CreateElement(Thing("stool", "0,0,0"), 1));
+    spawn->SetCustomData({Entry("lamp", "2")}, {[&] { ++calls; }}); // later on
+    Await([&] { return calls == 2; });
+}

@@ -34,8 +34,10 @@ class ShopPage : public Behaviour {
     Colour colour;
     int bought = 0;
     void Buy(int count) { bought += count; }
+    void Click() { bought = 0; }
 };
-DESCRIBE(ShopPage, Behaviour, FIELDS(list, title, tabs, seats, mood, gap, colour), METHODS(Buy))
+DESCRIBE(ShopPage, Behaviour, FIELDS(list, title, tabs, seats, mood, gap, colour),
+         METHODS(Buy, Click))
 
 class TemplateTest : public World {
 protected:
@@ -81,13 +83,15 @@ ShopPage: {tabs: [title]}
 TEST_F(TemplateTest, CallsTheNearestMethodAbove) {
     auto page = BuildText(R"(
 ShopPage:
-/Row: {ShopPage: , /One: {click: Buy(1)}, /Ten: {click: ShopPage.Buy(10)}}
+/Row: {ShopPage: , /One: {click: Buy(1)}, /Ten: {click: ShopPage.Buy(10)}, /None: {click: Click}}
 )");
     auto row = page->Find("Row");
     row->Find("One")->Get<Button>()->Click();
     row->Find("Ten")->Get<Button>()->Click();
     EXPECT_EQ(row->Get<ShopPage>()->bought, 11);
     EXPECT_EQ(page->Get<ShopPage>()->bought, 0);
+    row->Find("None")->Get<Button>()->Click(); // which has such a method itself
+    EXPECT_EQ(row->Get<ShopPage>()->bought, 0);
 }
 
 TEST_F(TemplateTest, IncludesOthersAndChangesThem) {

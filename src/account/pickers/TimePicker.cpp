@@ -6,8 +6,10 @@
 DESCRIBE(TimePicker, Behaviour, FIELDS(CancelBtn, ConfirmBtn, Year, Month, Day, Age, Location))
 
 void TimePicker::FirstRun() {
-    CancelBtn->clicked.Add({this, [this] { CancelAction(); }});
-    ConfirmBtn->clicked.Add({this, &TimePicker::Confirm});
+    if (CancelBtn) // a page with a button of its own needs none
+        CancelBtn->clicked.Add({this, [this] { CancelAction(); }});
+    if (ConfirmBtn)
+        ConfirmBtn->clicked.Add({this, &TimePicker::Confirm});
     if (!bitrh.empty())
         SetDate(bitrh);
 }

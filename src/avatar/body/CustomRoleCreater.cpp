@@ -7,7 +7,7 @@
 #include "avatar/body/BodyShaping.h"
 #include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
-#include "avatar/face/RoleHeadLookAt.h"
+#include "avatar/face/ExpressionManager.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
 #include "avatar/record/SaveData.h"
@@ -356,6 +356,7 @@ void CustomRoleCreater::CreateComplete(const Ref<CustomRoleController>& customRo
         collider->SetEnabled(false); // whoever carries the avatar has one
     if (auto worn = customRole->Get<CombineSkinMesh>())
         worn->ShowHair(build_.combine);
+    ExpressionManager::Instance()->Blink(&avatar);
     if (build_.combine)
         ShowFar(customRole);
     else

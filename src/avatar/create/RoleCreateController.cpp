@@ -66,6 +66,7 @@ void RoleCreateController::OnRoleCreateView(const Any& data) {
     mRoleCreateView = UIManager::Inst()->PushView(EnumUIView::RoleCreateView).As<RoleCreateView>();
     mRoleCreateView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
                                        {this, &RoleCreateController::OnViewDestroyHandler});
+    UIManager::Inst()->SetUIRootCanvasActive(false, false, true); // pages that hide the stage
     mPreview->OpenSceneGo({this, &RoleCreateController::ToStep2});
 }
 
@@ -73,6 +74,7 @@ void RoleCreateController::OnViewDestroyHandler() {
     mRoleCreateView = nullptr;
     mRoleCreateData = nullptr;
     mPreview->Release();
+    UIManager::Inst()->SetUIRootCanvasActive(true, false, true);
 }
 
 void RoleCreateController::CloseView() {
@@ -136,6 +138,9 @@ void RoleCreateController::ToCharacterTween() {
     manager->isCreate = true;
     if (auto head = role->GetBonePos("Head"))
         manager->createCameraX = head->Position().x - avatar->Position().x + Aside;
+    for (int gender : {1, 2})
+        if (auto person = mPreview->Avatar(gender))
+            person->SetActive(person == avatar);
     Vector3 place = avatar->Position();
     engine::MoveTo(avatar, {Aside, place.y, place.z}, 0.5f);
     mPreview->HandOver();
@@ -178,11 +183,13 @@ void RoleCreateController::EndRoleCreate() {
 
 void RoleCreateController::CopyLook() {
     RoleCreateProxy::MouldSystemCopy(Chosen().mould_id,
-                                     {this, [this](const Shared<MouldSystemCopyData>& copy) {
+                                     {this,
+                                      [this](const Shared<MouldSystemCopyData>& copy) {
                                           if (auto request = mRoleCreateData)
                                               request->OnCreateComplete(copy);
                                           CloseView();
-                                      }});
+                                      }},
+                                     {mRoleCreateView, &RoleCreateView::TellRefusal});
 }
 
 // When it can't be told, everything stays as it is, and the user can try again.
@@ -200,6 +207,7 @@ void RoleCreateController::TellServer() {
                                               })),
         SignInWatch::InThisAttempt(Callback<Json>(this, [this](const Json& reply) {
             EndWay();
+            mRoleCreateView->TellRefusal(reply);
             Funnel("Funnel_UserInfoSet_fail",
                    {{"code", reply["code"].AsText()}, {"message", reply["message"].AsText()}});
         })));

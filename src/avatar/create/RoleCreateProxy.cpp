@@ -24,9 +24,10 @@ void RoleCreateProxy::UserInfoSet(const RoleCreateDataModel& chosen,
 }
 
 void RoleCreateProxy::MouldSystemCopy(const std::string& mould_id,
-                                      const Callback<Shared<MouldSystemCopyData>>& cb) {
+                                      const Callback<Shared<MouldSystemCopyData>>& cb,
+                                      const Error& errorcb) {
     SharedCall::Ask(PROTOCOLS::mouldSystemCopy, {{"mould_id", mould_id}},
-                    SharedCall::Read("mould_data", cb), &SharedCall::Ignore);
+                    SharedCall::Read("mould_data", cb), errorcb);
 }
 
 void RoleCreateProxy::UploadAvatar(const std::string& name, const std::string& imageData,

@@ -25,7 +25,8 @@ class RoleCreateProxy final : public brask::uikit::BaseProxy {
     static void UserInfoSet(const RoleCreateDataModel& chosen,
                             const Callback<Shared<UserInfoSetData>>& cb, const Error& errorcb = {});
     static void MouldSystemCopy(const std::string& mould_id,
-                                const Callback<Shared<MouldSystemCopyData>>& cb);
+                                const Callback<Shared<MouldSystemCopyData>>& cb,
+                                const Error& errorcb = {});
     // The callback gets the name and where the picture is from now on.
     static void UploadAvatar(const std::string& name, const std::string& imageData,
                              const Callback<std::string, std::string>& completeCb,

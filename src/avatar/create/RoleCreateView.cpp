@@ -143,10 +143,11 @@ void RoleCreateView::Step1() {
            {this,
             [] {
                 Controller()->ToStep2();
-                std::string gender = Chosen().gender == 1 ? "男" : "女";
+                bool isMan = Chosen().gender == 1;
                 PalluPlatformSDK::GetInstance()->TaEvent("create_role_sex");
-                Funnel("Funnel_NewUser_RoleGender", {{"gender", gender}});
-                PalluPlatformSDK::GetInstance()->taUserSet(Json::Object({{"gender", gender}}));
+                Funnel("Funnel_NewUser_RoleGender", {{"gender", isMan ? "男" : "女"}});
+                PalluPlatformSDK::GetInstance()->taUserSet(
+                    Json::Object({{"gender", isMan ? "男" : "女"}}));
             }},
            Leave()});
 }
@@ -264,9 +265,11 @@ void RoleCreateView::PickPicture() {
 
 void RoleCreateView::TakePicture(const std::string& path) {
     Funnel("Funnel_NewUser_NewUser_RoleAvatar_EditAvatar_Success", {{"avatar", path}});
-    auto texture = path.empty() ? nullptr : ConstantUtils::FileGetTexure(path);
-    if (!texture)
+    if (path.empty())
         return;
+    auto texture = ConstantUtils::FileGetTexure(path);
+    if (!texture)
+        return OpenErrorPop("打不开这张图片");
     auto bytes = engine::ReadImage(*texture).ToJpeg();
     if (!bytes)
         return Log::Error(bytes.error());
@@ -278,10 +281,12 @@ void RoleCreateView::TakePicture(const std::string& path) {
             Funnel("Funnel_UploadAvatar_success");
             Chosen().avatar = address;
         },
-        [](const Json& reply) {
-            Funnel("Funnel_UploadAvatar_fail",
-                   {{"code", reply["code"].AsText()}, {"message", reply["message"].AsText()}});
-        });
+        {this, [this](const Json& reply) {
+             Funnel("Funnel_UploadAvatar_fail",
+                    {{"code", reply["code"].AsText()}, {"message", reply["message"].AsText()}});
+             VantaClient::ResourceUtility::SetWebIcon(mRandomNameAvatar, Chosen().avatar);
+             TellRefusal(reply);
+         }});
 }
 
 // -- On top --------------------------------------------------------------------------------------------------
@@ -301,6 +306,11 @@ void RoleCreateView::OpenErrorPop(const std::string& msg) {
              errorPopTween =
                  engine::CallLater(mErrorPop, 1, {this, [this] { mErrorPop->SetActive(false); }});
          }});
+}
+
+void RoleCreateView::TellRefusal(const Json& reply) {
+    std::string reason = reply["message"].AsText();
+    OpenErrorPop(reason.empty() ? "保存失败，请再试一次" : reason);
 }
 
 void RoleCreateView::OpenEndPop(const Callback<>& toHomeCb, const Callback<>& toFaceCb) {

@@ -28,6 +28,7 @@ class RoleCreateView final : public brask::uikit::BaseView {
 
     void OpenSystemMouldList();
     void OpenErrorPop(const std::string& msg); // goes by itself
+    void TellRefusal(const Json& reply);
     void OpenEndPop(const Callback<>& toHomeCb, const Callback<>& toFaceCb);
     void CloseEndPop();
 

@@ -11,7 +11,6 @@
 #include "engine/scene/Clip.h"
 #include "engine/scene/Tween.h"
 #include "player/CameraController.h"
-#include "player/PlayerCamera.h"
 #include "player/actions/AniController.h"
 #include "ui/stack/UILoading.h"
 #include "util/ConstantUtils.h"
@@ -45,6 +44,8 @@ void RolePreview::OpenSceneGo(const Callback<>& ready) {
     camera->SetEnabled(true);
     camera->projection = engine::Projection::Orthographic;
     camera->size = 1.69f;
+    cameraPlace_ = camera->ThisNode().LocalPosition();
+    cameraAngles_ = camera->ThisNode().LocalAngles();
     SeeFrom({0.06f, -0.14f, -9.35f});
 
     startTime_ = Clock::SinceStart();
@@ -82,10 +83,10 @@ void RolePreview::Release() {
     UILoading::Instance()->HideOnceNoMask();
     CustomManager::Instance()->Release();
     CustomManager::Instance()->ClearInstance();
-    auto camera = CameraController::GetInstance();
-    engine::KillTweens(&camera->GetCamera()->ThisNode());
-    if (auto rig = camera->GetPlayerCamera())
-        rig->CameraInit();
+    Node& camera = CameraController::GetInstance()->GetCamera()->ThisNode();
+    engine::KillTweens(&camera);
+    camera.SetLocalPosition(cameraPlace_);
+    camera.SetLocalAngles(cameraAngles_);
 }
 
 void RolePreview::HandOver() { renderScene = women = man = nullptr; }

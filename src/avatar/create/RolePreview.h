@@ -34,4 +34,5 @@ private:
     Ref<Node> renderScene, women, man;
     int awaited_ = 0; // people who are still being built
     double startTime_ = 0;
+    Vector3 cameraPlace_, cameraAngles_; // before
 };

@@ -126,8 +126,10 @@ void VoiceUISet::Say(const std::string& message) {
     constexpr int Most = 2;
     auto older = messageList->Children();
     for (std::size_t i = 0; i < older.size(); ++i) {
-        auto said = older[i]->Get<VoiceMessage>();
-        older.size() - i < Most ? said->UpFun() : said->Dis();
+        if (older.size() - i < Most)
+            older[i]->Get<VoiceMessage>()->UpFun();
+        else
+            DestroyNow(older[i]);
     }
     auto bubble = messageItem->CopyAs("said", messageList);
     bubble->SetActive(true);

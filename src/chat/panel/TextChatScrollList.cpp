@@ -42,17 +42,25 @@ void TextChatScrollList::OnClick(const std::string& channelId, const Protos::Use
     channel.push_back({user, type, data});
     if (channelId != ChooseChannelId || !IsRunning())
         return Trim(channel);
-    if (follows_) {
-        std::size_t before = channel.size();
+    hasNew_ = true;
+    follows_ |= user.Usermouldid == MainAccountData::Instance()->userBase->user_id;
+}
+
+// Once for all that came in a frame.
+void TextChatScrollList::PerFrame() {
+    if (!std::exchange(hasNew_, false))
+        return;
+    ChannelData& channel = channelData[ChooseChannelId];
+    std::size_t before = channel.size();
+    if (follows_)
         Trim(channel);
-        if (channel.size() < before)
-            return ShowAll();
-    }
+    if (channel.size() < before)
+        return ShowAll();
     nothing->SetActive(false);
     list_->SetCount(int(channel.size()));
-    if (follows_ || user.Usermouldid == MainAccountData::Instance()->userBase->user_id)
+    if (follows_)
         ToNewest();
-    else if (!IsUserBlock(user.Usermouldid))
+    else if (!IsUserBlock(channel.back().message.Usermouldid))
         message->ThisNode().SetActive(true);
 }
 
@@ -85,6 +93,7 @@ void TextChatScrollList::ShowAll() {
     if (count > 0)
         list_->MoveTo(count - 1);
     follows_ = true;
+    hasNew_ = false;
     offset_ = 0;
     message->ThisNode().SetActive(false);
 }

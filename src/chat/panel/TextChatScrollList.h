@@ -36,6 +36,7 @@ class TextChatScrollList final : public Behaviour {
 protected:
     void Created() override;
     void Enabled() override;
+    void PerFrame() override;
 
 private:
     struct ChatItem {
@@ -60,5 +61,6 @@ private:
     Map<std::string, ChannelData> channelData;
     std::vector<std::string> blockUser;
     bool follows_ = true; // what comes in is brought into sight
+    bool hasNew_ = false;
     float offset_ = 0;
 };

@@ -27,6 +27,7 @@ void Home3DMainManager::InitScene() {
 void Home3DMainManager::SetEnable(bool isshow) {
     if (roleNode)
         roleNode->SetActive(isshow);
+    ++asked_; // an avatar that comes later leaves the camera alone
     if (isshow)
         ResetLoad();
     ResetCamera(isshow);
@@ -72,11 +73,12 @@ void Home3DMainManager::ResetCamera(bool isshow) {
 void Home3DMainManager::Clear() {
     if (!bj && !roleNode)
         return; // the avatar may stand in a room by now
-    ++asked_;
     SetEnable(false);
     Destroy(std::exchange(roleNode, nullptr)); // with the avatar: every place makes its own
     Destroy(std::exchange(bj, nullptr));
     CameraController::GetInstance()->SwitchPlayerSetChild(true);
+    if (auto rig = CameraController::GetInstance()->GetPlayerCamera())
+        rig->SetStartRotate(); // a room may be next
 }
 
 // -- The user's own home ----------------------------------------------------------------------------------------

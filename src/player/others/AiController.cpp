@@ -59,10 +59,9 @@ void AiController::Destroyed() {
 // A peer may send anything, and nothing may stand nowhere.
 static std::optional<Protos::SyncUserPosition> ReadPlace(const std::string& bytes) {
     auto place = Protos::SyncUserPosition::Parse(bytes);
-    if (place && std::ranges::all_of(
-                     std::array{place->X, place->Y, place->Z, place->RY, place->LX, place->LY,
-                                place->LZ},
-                     [](float number) { return std::abs(number) < 1e6f; }))
+    if (place && std::ranges::all_of(std::array{place->X, place->Y, place->Z, place->RY, place->LX,
+                                                place->LY, place->LZ},
+                                     [](float number) { return std::abs(number) < 1e6f; }))
         return std::move(*place);
     Log::Warning("a damaged position: " + (place ? "out of this world" : place.error()));
     return std::nullopt;

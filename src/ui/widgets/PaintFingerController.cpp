@@ -87,9 +87,7 @@ void PaintFingerController::RunOn() {
         DoubleFingerScaleAction(scaleVal);
     if (moveVal.Length() > Still)
         DoubleFingerMoveAction(moveVal);
-    if (isDragging_)
-        return;
-    sangleMoveVal = sangleMoveVal * (1 - Smoothing);
-    if (sangleMoveVal.Length() > Still)
+    sangleMoveVal = sangleMoveVal * (1 - Smoothing); // a finger that rests throws nothing
+    if (!isDragging_ && sangleMoveVal.Length() > Still)
         SingleFingerMoveAction(sangleMoveVal);
 }

@@ -1,0 +1,5 @@
+#include "chat/messages/BannerAdvertisingBoard.h"
+
+DESCRIBE(BannerAdvertisingBoard, Behaviour)
+
+void BannerAdvertisingBoard::ChatMsg(const std::string&) { NotYetBuilt(); }

@@ -1,0 +1,81 @@
+// The way back into a game that went on without the user.
+#include "games/framework/GameReconnectController.h"
+#include "proto/result.pb.h"
+#include "proto/room.pb.h"
+#include "room/RoomService.h"
+#include "tests/net/NetworkTest.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+
+namespace {
+
+class Game final : public Object, public RoomService {
+public:
+    bool IsPlaying(MSceneType type) const override { return type == plays; }
+    void RestoreFailed(MSceneType type) override { lost = type; }
+    MSceneType plays{}, lost{};
+};
+Ref<Game> game;
+
+class GameReconnectTest : public NetworkTest {
+protected:
+    GameReconnectTest() {
+        game = Create<Game>();
+        RoomService::Register([]() -> Ref<RoomService> { return game; });
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::GameReconnectController,
+                                                     "GameReconnectController");
+        Connect();
+    }
+    void Offer(MSceneType type, int status) {
+        Protos::RoomRestorePush push;
+        push.RoomType = std::uint32_t(type);
+        push.GameStatus = std::uint32_t(status);
+        server->SendAll({Network::Opcode::RoomRestorePush, push});
+        Run(0.1);
+    }
+    bool IsAsked() {
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::GameRenconnectTip);
+        Run(0.1);
+        return bool(Node::FindInWorld("UIGameReconnectView"));
+    }
+    int Count(Network::Opcode id) const {
+        return int(std::ranges::count(server->received, int(id), &Network::MessageInfo::Opcode));
+    }
+};
+
+} // namespace
+
+TEST_F(GameReconnectTest, AsksWhetherToGoBack) {
+    for (MSceneType type : {MSceneType::LRS12, MSceneType::RobSong}) {
+        Offer(type, 1);
+        EXPECT_TRUE(IsAsked());
+        Tap(Node::FindInWorld("UIGameReconnectView")->FindDeep("cancellevelBtn"));
+        Run(0.5);
+        EXPECT_FALSE(Node::FindInWorld("UIGameReconnectView"));
+    }
+    EXPECT_EQ(Count(Network::Opcode::RoomLeaveRequest), 2);
+    Offer(MSceneType::LRS12, 0); // it is over
+    EXPECT_FALSE(IsAsked());
+    Offer(MSceneType::School, 1);
+    EXPECT_FALSE(IsAsked());
+    EXPECT_EQ(Count(Network::Opcode::RoomRestoreRequest), 0);
+}
+
+TEST_F(GameReconnectTest, RestoresWhatStillRunsOnceForEachLink) {
+    game->plays = MSceneType::TAIKONGSHA;
+    Offer(MSceneType::TAIKONGSHA, 1);
+    Offer(MSceneType::TAIKONGSHA, 1);
+    EXPECT_EQ(Count(Network::Opcode::RoomRestoreRequest), 1);
+
+    Protos::RoomRestoreResponse refusal;
+    refusal.Result.Make().Code = 1;
+    server->SendAll({Network::Opcode::RoomRestoreResponse, refusal});
+    Run(0.1);
+    EXPECT_EQ(game->lost, MSceneType::TAIKONGSHA);
+
+    GameReconnectController::GetInstance()->ResetInGameArg();
+    Offer(MSceneType::TAIKONGSHA, 1);
+    EXPECT_EQ(Count(Network::Opcode::RoomRestoreRequest), 2);
+}
