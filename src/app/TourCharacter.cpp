@@ -11,8 +11,9 @@ void TourCharacter(Tour& tour) {
     auto data = Create<LoginInData>();
     data->loginType = LoginInData::Device;
     data->token = "somebody new";
-    SendMessage(GameCustomEvent::StartLogin, data);
     auto& chosen = *RoleCreateDataModel::Instance();
+    chosen.mould_id.clear(); // of whoever signed in before
+    SendMessage(GameCustomEvent::StartLogin, data);
     tour.Until([&] { return !chosen.mould_id.empty(); }, "no look is chosen", 20);
     tour.Wait(1.5);
     tour.Picture("looks");

@@ -5,6 +5,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/Canvas.h"
+#include "player/CameraController.h"
 
 using engine::Camera;
 
@@ -15,7 +16,7 @@ static void Open(Tour& tour, const std::string& scene, const std::string& page) 
     tour.Until([&] { return engine::Scene::Find(scene); }, "the scene " + scene + " doesn't load");
     engine::Scene::SetCurrent(*engine::Scene::Find(scene));
     for (const auto& camera : Node::FindAllWithTag("MainCamera"))
-        camera->SetActive(false);
+        camera->Get<Camera>()->SetEnabled(false);
     engine::BuildTemplate("test/" + page)->GetBelow<Camera>()->SetEnabled(false);
 }
 
@@ -64,5 +65,7 @@ void TourWorld(Tour& tour) {
     engine::Window::SetSize(1080, 2400);
     for (const auto& canvas : canvases)
         canvas->SetEnabled(true);
+    if (auto own = CameraController::GetInstance()->GetCamera())
+        own->SetEnabled(true);
     tour.Wait(0.1);
 }
