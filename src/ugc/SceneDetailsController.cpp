@@ -63,6 +63,8 @@ void SceneDetailsController::JumpToRefreshScene(const Shared<RoomData>& room, in
 
 void SceneDetailsController::JudgeToScene(const Shared<RoomData>& room, const Callback<>& jump,
                                           const Callback<>& close) {
+    if (_detailView) // of another room, perhaps hidden: nothing of it may stay
+        _CloseScene();
     roomData = room;
     jumpcallback = jump;
     closecallback = close;
@@ -210,8 +212,8 @@ std::string SceneDetailsController::GetSceneId() const {
 // -- Liking and keeping it: it shows at once, and is taken back if the server refuses ------------------------------
 
 static void SetLiked(SceneDetailInfo& scene, bool likes) {
+    scene.zan_num = std::max(0, scene.zan_num + int(likes) - int(scene.is_stared == 1));
     scene.is_stared = likes ? 1 : 2;
-    scene.zan_num = std::max(0, scene.zan_num + (likes ? 1 : -1));
 }
 
 void SceneDetailsController::SceneDetailDianZan() {

@@ -27,7 +27,7 @@ static std::string Translated(const std::string& text,
 // -- Open or closed -----------------------------------------------------------------------------------------
 
 void CommonChatSystemView::OnVoice() {
-    if (PersonalStopMic)
+    if (PersonalStopMic && !isonClick) // an open one may always be closed
         return UniversalHnit::Show(2, "你已被禁止发言");
     if (isonClick)
         PalluPlatformSDK::GetInstance()->TaEvent("inscene_close_mic");

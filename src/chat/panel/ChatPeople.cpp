@@ -17,6 +17,7 @@
 #include "server/NetworkController.h"
 
 #include <algorithm>
+#include <cmath>
 
 static const std::string& OwnId() { return MainAccountData::Instance()->userBase->user_id; }
 
@@ -60,6 +61,13 @@ void CommonChatSystemView::OnStands(const Ref<Ai>& ai) {
         VoiceUISet::LoadVocie(person);
 }
 
+void CommonChatSystemView::OnRenamed(const std::string& userId, const std::string& name) {
+    if (auto person = Find(userId)) {
+        person->userName = name;
+        RefreshUser();
+    }
+}
+
 // Who rules the room is in its settings; people call themselves guests.
 static int RoleIn(const CustomSceneInfo& room, const std::string& userId, int told) {
     if (std::string(room.master_uid) == userId)
@@ -88,9 +96,9 @@ void CommonChatSystemView::AddUserChat(const Protos::VoiceData& voice) {
         return;
     bool isNew = person->MicStatus != voice.MicStatus || person->MicLink != voice.MicLink;
     person->MicStatus = voice.MicStatus;
-    person->MicVolume = voice.MicVolume;
+    person->MicVolume = std::isfinite(voice.MicVolume) ? voice.MicVolume : 0;
     person->MicLink = voice.MicLink;
-    person->UpVoicetime = voice.UpVoicetime;
+    person->UpVoicetime = std::isfinite(voice.UpVoicetime) ? voice.UpVoicetime : 0; // sorted by
     if (isNew) // a voice goes up and down several times a second
         RefreshUser();
     VoiceUISet::LoadVocie(person);

@@ -75,6 +75,7 @@ void CommonChatSystemView::OnCreate() {
     ShowProtext();
 
     Watcher::On(MessageTypes::AiCreatSure, {this, &CommonChatSystemView::OnStands});
+    Watcher::On(MessageTypes::UpdateUserNickName, {this, &CommonChatSystemView::OnRenamed});
     auto bus = brask::uikit::Emvc::Inst()->EventBus();
     bus->AddListener(GameCustomEvent::ON_FOLLOW_CHANGE,
                      {this, &CommonChatSystemView::RefreshFriendList});
@@ -84,6 +85,7 @@ void CommonChatSystemView::OnCreate() {
 
 void CommonChatSystemView::OnDestroy() {
     Watcher::Off(MessageTypes::AiCreatSure, {this, &CommonChatSystemView::OnStands});
+    Watcher::Off(MessageTypes::UpdateUserNickName, {this, &CommonChatSystemView::OnRenamed});
     auto bus = brask::uikit::Emvc::Inst()->EventBus();
     bus->RemoveListener(GameCustomEvent::ON_FOLLOW_CHANGE,
                         {this, &CommonChatSystemView::RefreshFriendList});

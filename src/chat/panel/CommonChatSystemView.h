@@ -119,6 +119,7 @@ private:
     Shared<CommonChatPushList> FindOrAdd(const std::string& userId);
     void OnComes(const std::string& userId);
     void OnStands(const Ref<Ai>& ai);
+    void OnRenamed(const std::string& userId, const std::string& name);
     void ShowPeople();
 
     Ref<TextChatScrollList> textChatScrollList;

@@ -11,6 +11,7 @@
 #include "server/calls/SharedCall.h"
 
 PerWorld<ChatVoiceSystem::Access> ChatVoiceSystem::access;
+static PerWorld<std::string> wanted; // the channel that was asked for last
 
 enum Service { Agora = 1, Zego }; // of room_im
 
@@ -32,12 +33,14 @@ void ChatVoiceSystem::ChangeSDKFun(const std::string& sceneid, int source, bool 
         return;
     }
     access->channelName.clear();
+    *wanted = sceneid;
     access->source = source;
     room->callbackRoomJion = {};
     SharedCall::Ask(PROTOCOLS::roomagora,
                     {{"room_id", sceneid}, {"room_id_origin", room->curroomid}, {"source", source}},
                     Callback<Json>([=](const Json& answer) {
-                        OnAnswer(answer, sceneid, PushPersonState, callback, isDefault, extras);
+                        if (sceneid == *wanted) // else the user has gone on
+                            OnAnswer(answer, sceneid, PushPersonState, callback, isDefault, extras);
                     }),
                     &SharedCall::Ignore, Asking::Quiet);
 }
@@ -80,6 +83,7 @@ void ChatVoiceSystem::ChangeSDKFun(const Shared<CustomSceneInfo>& customScene,
                                    const std::string& channelid, int voiceVip, bool PushPersonState,
                                    const Callback<bool>& callback, ZegoChatType chatType,
                                    bool hasSongs, bool hasPlayer) {
+    *wanted = channelid;
     int service = customScene->room_im;
     access->JoinSuccess = service == Agora || service == Zego;
     if (!access->JoinSuccess)

@@ -217,10 +217,12 @@ void RefreshSceneSliderUi::Turn() {
 
 void RefreshSceneSliderUi::AlotButtonOnClick() {
     Tell("inscene_click_set");
+    auto settings = Node::FindBehaviour<CommonChatMono>();
+    if (!settings) // nothing would bring the chat back
+        return;
     if (auto chat = CommonChatSystemController::GetInstance())
         chat->SetBottomState(false);
-    if (auto room = Node::FindBehaviour<CommonChatMono>())
-        room->OpenRoomInfo(true);
+    settings->OpenRoomInfo(true);
 }
 
 // -- Leaving -------------------------------------------------------------------------------------------------
