@@ -65,9 +65,11 @@ TEST_F(SceneDetailsTest, LikesShowAtOnceAndAreTakenBackWhenRefused) {
     EXPECT_EQ(TextAt("dianzan_num"), "999");
     answers = {R"({"code": "7"})"};
     ExpectError("Http request complete error");
+    delay = std::chrono::milliseconds(200); // or the refusal may be there before one looks
     Tap("dianzanBtn");
     EXPECT_EQ(TextAt("dianzan_num"), "1.0K");
     Await([&] { return TextAt("dianzan_num") == "999"; });
+    delay = {};
     EXPECT_TRUE(Asked("sceneStar").contains("scene_id=80&type=1")) << Asked("sceneStar");
     EXPECT_FALSE(At("_zan")->IsActive());
 
