@@ -1,17 +1,21 @@
 // A full room: 2,000 placed things and 30 people who walk, beside an empty one. Each run is a
 // frame; the counters are microseconds of its stages. Nothing is drawn, so "Draw" is what the main
-// thread does for the pictures: finding what is seen, its order, the bones, and the calls.
+// thread does for the pictures: finding what is seen, its order, the bones, and the calls. What
+// drawing costs, with each graphics level, is told by PictureAtLevel.
 #include "engine/Classes.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Environment.h"
 #include "engine/draw/Light.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Quality.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/gfx/Graphics.h"
+#include "engine/gfx/TextureImage.h"
 #include "engine/models/Model.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/Scene.h"
 
 #include <benchmark/benchmark.h>
 
@@ -81,6 +85,9 @@ void PlacePeople() {
     for (int i = 0; i < People; ++i) {
         auto person = body->Build();
         person->SetPosition({float(i % 10) * 1.5f - 7, 0, float(i / 10) * 2 + 2});
+        for (const char* part :
+             {"defaultToufa", "defaultShangyi", "defaultXiazhuang", "defaultXiezi"})
+            person->FindDeep(part)->SetActive(false);
         for (const char* part : {"fe_toufa26", "fe_top006", "fe_btm008", "fe_sh004"})
             Wear(*person, part);
         person->Add<Animator>()->SetGraph(walk);
@@ -153,6 +160,36 @@ void Room(benchmark::State& state, bool isFull) {
 }
 void EmptyRoom(benchmark::State& state) { Room(state, false); }
 void FullRoom(benchmark::State& state) { Room(state, true); }
+
+// What the graphics levels save: a square with people in it, on a phone's screen. As in the client, level 0
+// also has fewer pixels.
+void PictureAtLevel(benchmark::State& state) {
+    DestroyEverything();
+    if (!Graphics::Start({Graphics::Kind::OffScreen, 2400, 1080, ""}))
+        return state.SkipWithError("no picture off screen");
+    RegisterClasses();
+    int level = int(state.range(0));
+    Quality::Now().SetLevel(level);
+    Quality::Now().longest = level == 0 ? 1280 : 1600;
+    LoadScene("Square");
+    RunFrame(1.0 / 60);
+    PlacePeople();
+    auto draw = [] {
+        Graphics::BeginFrame();
+        RunFrame(1.0 / 60);
+        benchmark::DoNotOptimize(Graphics::Screen()->Read(0, 0, 1, 1)); // waits for the end
+    };
+    for (int i = 0; i < 3; ++i)
+        draw();
+    for (auto _ : state)
+        draw();
+    if (const char* folder = std::getenv("PICTURES"))
+        (void)SavePng(Format("{0}/level-{1}.png", folder, level), *Graphics::Screen());
+    DestroyEverything();
+    Graphics::Stop();
+}
+BENCHMARK(PictureAtLevel)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->UseRealTime();
+
 BENCHMARK(EmptyRoom)->Unit(benchmark::kMillisecond);
 BENCHMARK(FullRoom)->Unit(benchmark::kMillisecond);
 

@@ -1,5 +1,7 @@
-// A saved room of 2,000 things: how long it takes to build while people walk there, with its slowest frame, and
-// a frame once it stands. Beside it, the same models without anything that makes them things of a room.
+// A saved room of 2,000 things: how long it takes to build, with its slowest frame, and a frame once it stands,
+// also with 50 people who walk there. Beside it, the same models without anything that makes them things of a
+// room.
+#include "avatar/Classes.h"
 #include "components/framework/SceneElement.h"
 #include "engine/Classes.h"
 #include "engine/draw/Camera.h"
@@ -7,10 +9,19 @@
 #include "engine/models/Model.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Frame.h"
+#include "player/Classes.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "proto/clients_virtualdata.pb.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
+#include "proto/userinfo.pb.h"
 #include "scene/RefreshSceneSpawn.h"
 
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
 #include <ctime>
 
 namespace {
@@ -84,9 +95,69 @@ void SavedThingsStand(benchmark::State& state) {
     Build();
     for (auto _ : state)
         Frame();
+    state.counters["calls"] = engine::Graphics::FrameCounts().calls;
     engine::DestroyEverything();
 }
 BENCHMARK(SavedThingsStand)->Unit(benchmark::kMillisecond);
+
+constexpr int People = 50;
+
+std::string IdOf(int person) { return Format("walker{0}", person); }
+
+void LetPeopleCome() {
+    Protos::UserMould look;
+    look.MouldGerden = 2;
+    Protos::virtualSaveData& wear = look.MouldWear.Make();
+    wear.HairSave = "fe_toufa10";
+    for (const auto& [slot, garment] :
+         {std::pair{2, "fe_top006"}, {3, "fe_btm008"}, {5, "fe_sh004"}}) {
+        wear.ClothSave.emplace_back().Id = slot;
+        wear.ClothSave.back().StrValue = garment;
+    }
+    Protos::UserInfoExt shared;
+    shared.Values["UserMould"] = look.Serialize();
+    for (int i = 0; i < People; ++i) {
+        auto user = Create<Protos::RoomUserInfo>();
+        user->UserInfo.Make().UserId = IdOf(i);
+        user->UserInfo->Ext = shared.Serialize();
+        AiController::GetInstance()->CreateRoomUser(user, false);
+    }
+    auto& all = AiController::GetInstance()->All();
+    while (all.size() < People ||
+           std::ranges::any_of(all, [](const auto& one) { return one.second->InLoading(); }))
+        Frame();
+}
+
+// Ten times a second everybody tells where he is.
+void Walk(float time) {
+    Protos::SyncPush push;
+    for (int i = 0; i < People; ++i) {
+        Protos::SyncUserPosition place;
+        place.X = 15 + float(i % 10) * 2 + std::sin(time + float(i));
+        place.Z = float(i / 10) * 3;
+        place.RY = 90;
+        place.Ani = "walk";
+        push.UserState.Make().Values[IdOf(i)] = place.Serialize();
+    }
+    AiController::GetInstance()->SyncPush(push);
+}
+
+void PeopleWalkAmongThem(benchmark::State& state) {
+    Build();
+    RegisterAvatarClasses();
+    RegisterPlayerClasses();
+    LetPeopleCome();
+    AiController::GetInstance()->StartAiNumber();
+    int frame = 0;
+    for (auto _ : state) {
+        if (++frame % 6 == 0)
+            Walk(float(frame) / 60);
+        Frame();
+    }
+    state.counters["calls"] = engine::Graphics::FrameCounts().calls;
+    engine::DestroyEverything();
+}
+BENCHMARK(PeopleWalkAmongThem)->Unit(benchmark::kMillisecond);
 
 void BareModels(benchmark::State& state) {
     engine::RegisterClasses();

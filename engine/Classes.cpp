@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/BodySolver.h"
 #include "engine/animation/ContactShadow.h"
+#include "engine/animation/Follower.h"
 #include "engine/animation/SpringBones.h"
 #include "engine/animation/Timeline.h"
 #include "engine/base/Type.h"
@@ -64,6 +65,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/SpriteAtlas.h"
 #include "engine/ui/TextLinks.h"
+#include "engine/video/VideoPlayer.h"
 
 namespace engine {
 
@@ -82,7 +84,7 @@ static void RegisterUi() {
 }
 
 static void RegisterFigures() {
-    RegisterTypes<Animator, BodySolver, ContactShadow, HeadEffector, PlacedModel, SpringBones,
+    RegisterTypes<Animator, BodySolver, ContactShadow, Follower, HeadEffector, PlacedModel, SpringBones,
                   SpringCollider, Timeline>();
     RegisterAssets(Model::StaticType(), {"model", "", {".glb", ".gltf"}, &Model::Load});
     RegisterAssets(AnimatorGraph::StaticType(),
@@ -103,7 +105,7 @@ static void RegisterPhysics() {
 }
 
 static void RegisterSound() {
-    RegisterTypes<SoundListener, SoundSource>();
+    RegisterTypes<SoundListener, SoundSource, VideoPlayer>();
     RegisterAssets(SoundClip::StaticType(),
                    {"sound", "sounds/", {".ogg", ".mp3", ".wav"}, &SoundClip::Load});
 }

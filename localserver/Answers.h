@@ -21,7 +21,9 @@ public:
 // As lists of rooms show one to `reader`, with those who are in it.
 class Room;
 Json AboutRoom(const Room& room, const Shared<Account>& reader);
+void RememberVisit(const std::string& userId, const std::string& roomId); // for the list of them
 
 // Each area's list, named like its file in answers/. A new file stands in Answers.cpp too.
 extern const Answers::List accountAnswers, bagAnswers, feedAnswers, friendAnswers, giftAnswers,
-    lookAnswers, moderationAnswers, partyAnswers, roomAnswers, uploadAnswers;
+    lookAnswers, messageAnswers, moderationAnswers, onlineRewardAnswers, ownRoomAnswers,
+    partyAnswers, roomAnswers, screenAnswers, songAnswers, uploadAnswers, voiceAnswers;

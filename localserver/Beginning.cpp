@@ -153,6 +153,10 @@ static void AddRooms(World& world) {
             room->scene_hp_type = about.Has("baked") ? withLightMaps : without;
         if (about.Has("limit"))
             room->people_num_limit = Number(about["limit"]);
+        room->vip_limit = Number(about["vip"]);
+        room->room_topic_id = Number(about["topic"]);
+        if (about.Has("hot"))
+            room->room_recommend = 2;
         world.rooms.push_back(room);
     }
 }

@@ -21,8 +21,8 @@ Result<std::string> ContentFiles::Read(const std::string& path) {
         return SceneBundles::Sizes().Write();
     if (SceneBundles::IsOne(path))
         return SceneBundles::Read(path);
-    if (folder == "icon" || folder == "album")
-        folder = "pictures";
+    if (folder == "icon" || folder == "album" || folder == "photo")
+        folder = last.ends_with(".mp4") ? "films" : "pictures";
     if (folder == "mask")
         folder = "models/avatar";
     if (folder == "music") {

@@ -1,6 +1,7 @@
 #include "localserver/Rooms.h"
 
 #include "localserver/Accounts.h"
+#include "localserver/Answers.h"
 #include "localserver/Trouble.h"
 #include "localserver/World.h"
 #include "net/socket/MessageCoding.h"
@@ -215,6 +216,7 @@ void Rooms::EnterRoom(User& user, Gathering& room) {
     user.room = &room;
     user.state.Values.clear();
     room.users.push_back(&user);
+    RememberVisit(user.id, room.info.RoomId);
     Protos::RoomJoinPush push;
     push.UserInfo = About(user);
     SendToOthers(user, Opcode::RoomJoinPush, push);

@@ -14,7 +14,8 @@ class World final : public Record {
     List<Shared<Account>> people;
     List<Shared<Room>> rooms;
     List<Shared<Post>> posts;
-    int newest_id = 1000; // of whatever was made here last
+    Map<std::string, Json> screens; // what plays on them, by their guids
+    int newest_id = 1000;           // of whatever was made here last
 
     static World& Get();
     std::string NewId() { return ToText(++newest_id); }
@@ -40,8 +41,9 @@ class Room final : public Record {
     Text scene_hp; // the bundle with its scene, "" when clients build it
     int scene_hp_type = 0;
     int is_home = 0;
-    int people_num_limit = 50;
-    int room_category = 0; // 1 made by a user, 2 for voices, 3 for games
+    int people_num_limit = 50, vip_limit = 0;
+    int room_recommend = 1; // 2 for what everybody should see
+    int room_category = 0;  // 1 made by a user, 2 for voices, 3 for games
     int visit_num = 0;
     List<Text> collectors, likers; // ids, as below
     Json comments = Json::Array(); // as those of a post

@@ -1,6 +1,6 @@
 // A small server on this machine, to try the client alone and to test it whole:
 //
-//   localserver [--port 8080] [--rooms 7000] [--keep FOLDER] [--place 60] [--content FOLDER]
+//   localserver [--port 8080] [--rooms 7000] [--voices 7100] [--keep FOLDER] [--place 60] [--content FOLDER]
 //
 // Its first line says where it is, "http://127.0.0.1:41234". It ends with its standard input, and so
 // with whoever started it.
@@ -10,6 +10,7 @@
 #include "localserver/Rooms.h"
 #include "localserver/SceneBundles.h"
 #include "localserver/Updates.h"
+#include "localserver/VoiceRooms.h"
 #include "localserver/WebServer.h"
 #include "localserver/World.h"
 
@@ -43,6 +44,7 @@ static int Serve(const std::map<std::string, std::string>& options) {
     }
     std::mutex lock;
     Rooms rooms(number("--rooms"), number("--place", 60));
+    VoiceRooms voices(number("--voices"));
     Answers::rooms = rooms.Address();
     WebServer web(lock, number("--port"));
     std::puts(Answers::web.c_str());
@@ -58,7 +60,9 @@ static int Serve(const std::map<std::string, std::string>& options) {
     for (; !isEnding; std::this_thread::sleep_for(5ms)) {
         std::lock_guard held(lock);
         auto now = steady_clock::now();
-        rooms.Update(std::uint32_t(duration_cast<milliseconds>(now - start).count()));
+        auto milliseconds = std::uint32_t(duration_cast<std::chrono::milliseconds>(now - start).count());
+        rooms.Update(milliseconds);
+        voices.Update(milliseconds);
         if (now > saved + 1s) {
             World::Save();
             saved = now;

@@ -10,15 +10,17 @@
 
 #include <chrono>
 #include <functional>
+#include <source_location>
 #include <thread>
 
-inline void Await(const std::function<bool()>& done, double speed = 1) {
+inline void Await(const std::function<bool()>& done, double speed = 1,
+                  std::source_location where = std::source_location::current()) {
     using namespace std::chrono;
     auto start = steady_clock::now();
     for (auto last = start; !done(); std::this_thread::sleep_for(2ms)) {
         auto now = steady_clock::now();
         if (now > start + 20s) {
-            ADD_FAILURE() << "it never happens";
+            ADD_FAILURE_AT(where.file_name(), int(where.line())) << "it never happens";
             return;
         }
         engine::RunFrame(duration<double>(now - last).count() * speed);

@@ -20,9 +20,10 @@ protected:
             log.emplace_back(line);
             if (level != engine::Log::Level::Error)
                 return;
-            auto expected = std::find_if(expected_.begin(), expected_.end(), [&](const auto& part) {
-                return line.find(part) != std::string_view::npos;
-            });
+            auto isPartOf = [&](const auto& part) { return line.contains(part); };
+            if (std::ranges::any_of(allowed_, isPartOf))
+                return;
+            auto expected = std::find_if(expected_.begin(), expected_.end(), isPartOf);
             if (expected == expected_.end())
                 ADD_FAILURE() << "unexpected error: " << line;
             else
@@ -40,6 +41,9 @@ protected:
     // Exactly one that is still to come.
     void ExpectError(std::string part) { expected_.push_back(std::move(part)); }
 
+    // However many of them come, or none.
+    void AllowErrors(std::string part) { allowed_.push_back(std::move(part)); }
+
     // Frames that last `seconds` together.
     static void Run(double seconds, double frame = 0.02) {
         for (long left = std::lround(seconds / frame); left > 0; --left)
@@ -49,6 +53,6 @@ protected:
     std::vector<std::string> log; // every line since the start
 
 private:
-    std::vector<std::string> expected_;
+    std::vector<std::string> expected_, allowed_;
     int sink_ = 0;
 };

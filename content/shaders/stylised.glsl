@@ -68,7 +68,7 @@ uniform float _BuiltinShadowOcclusion = 0;
 
 uniform float _Surface = 0;
 uniform float _Blend = 0;
-uniform float _AlphaClip = 0;
+uniform float _AlphaClip = 0; // between 0 and 1: how much alpha is enough, instead of _Cutoff
 uniform float _Cutoff = 0.5;
 uniform float _QueueOffset = 0;
 uniform float _SrcBlend;
@@ -149,7 +149,7 @@ void main() {
     vec4 picture = texture(_BaseMap, uv);
     float alpha = picture.a * tint.a;
 #ifdef _ALPHATEST_ON
-    if (alpha < _Cutoff)
+    if (alpha < (_AlphaClip > 0.0 && _AlphaClip < 1.0 ? _AlphaClip : _Cutoff))
         discard;
 #endif
 #ifdef ShadowCaster

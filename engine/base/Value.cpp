@@ -66,8 +66,10 @@ bool Parse(T& value, std::string_view text) {
 template <std::floating_point T>
 bool Parse(T& value, std::string_view text) {
     auto number = ParseNumber(text);
-    value = static_cast<T>(number.value_or(value));
-    return number.has_value();
+    if (!number || !std::isfinite(T(*number))) // an endless one would spread to all it meets
+        return false;
+    value = T(*number);
+    return true;
 }
 bool Parse(std::string& value, std::string_view text) {
     value = text;
@@ -157,9 +159,13 @@ public:
             return ReadList(value, json);
         if (!json.IsObject())
             return false;
+        float numbers[4];
+        std::copy_n(static_cast<const float*>(value), letters_.size(), numbers);
         for (std::size_t i = 0; i < letters_.size(); ++i)
-            if (const Json& part = json[letters_.substr(i, 1)]; !part.IsNull())
-                static_cast<float*>(value)[i] = part.AsFloat();
+            if (const Json& part = json[letters_.substr(i, 1)];
+                !part.IsNull() && !ValueTypeOf<float>().Read(&numbers[i], part))
+                return false;
+        std::copy_n(numbers, letters_.size(), static_cast<float*>(value));
         return true;
     }
     void Copy(void* to, const void* from) const override {
@@ -195,7 +201,7 @@ private:
         float numbers[4];
         for (std::size_t i = 0; i < parts.size(); ++i) {
             auto number = ParseNumber(parts[i]);
-            if (!number)
+            if (!number || !std::isfinite(float(*number)))
                 return false;
             numbers[i] = float(*number);
         }

@@ -99,6 +99,11 @@ std::string Device::Name() {
     return ::gethostname(name, sizeof name - 1) == 0 ? name : "desktop";
 }
 
+int Device::Memory() {
+    return Pretend().memory.value_or(
+        int((::sysconf(_SC_PHYS_PAGES) >> 10) * (::sysconf(_SC_PAGESIZE) >> 10)));
+}
+
 std::string Device::Id() {
     std::string path = Files::DataFolder() + "/device-id";
     auto known = Files::Read(path);

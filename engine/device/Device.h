@@ -41,6 +41,7 @@ public:
     static std::string Id();       // the same at every start
     static std::string Language(); // "zh-CN", "en"
     static Network GetNetwork();
+    static int Memory(); // megabytes that are built in
 
     // -- What the user allows ------------------------------------------------------------------
     // Names as "android.permission.CAMERA". `done` hears whether it is granted now.
@@ -84,6 +85,7 @@ public:
         std::optional<std::string> pickedPicture, pickedFile, takenPhoto, language, galleryFolder;
         std::optional<Orientation> orientation; // of a screen that hasn't turned yet
         std::optional<Network> network;
+        std::optional<int> memory;
         std::optional<Location> location;        // a desktop has none
         std::map<std::string, bool> permissions; // granted unless it says otherwise
         float keyboardHeight = 0;                // while a text is typed

@@ -61,6 +61,9 @@ void CameraPicture::Prepare(const Camera& camera, const Ref<RenderTexture>& targ
     bool keeps = camera.clear == CameraClear::Depth || camera.clear == CameraClear::Nothing;
     isBright_ = quality.effects && camera.hasEffects && !keeps;
     float scale = camera.target ? 1 : std::clamp(quality.scale, 0.1f, 1.0f);
+    int longer = std::max(target->Width(), target->Height());
+    if (!camera.target && quality.longest > 0 && float(longer) * scale > float(quality.longest))
+        scale = float(quality.longest) / float(longer);
     int samples = std::clamp(quality.samples, 1, 8);
     bool hasOutlines = !DrawWorld::Now().outlines.empty(); // which look for what stands in front
     if (keeps || (!isBright_ && scale == 1 && samples == 1 && !hasOutlines)) {

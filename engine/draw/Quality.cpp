@@ -29,7 +29,12 @@ void Quality::SetLevel(int level) {
                   .shadowDistance = 20,
                   .lamps = 16,
                   .lampShadows = 6};
-    chosen.detail = detail; // a choice of its own
+    else if (level > 2)
+        chosen = {.samples = 8,
+                  .shadowSize = 4096,
+                  .shadowDistance = 30 + 15 * float(std::min(level, 5) - 2)};
+    chosen.detail = detail;
+    chosen.longest = longest;
     chosen.level = std::max(level, 0);
     *this = chosen;
 }

@@ -7,7 +7,7 @@ namespace engine {
 struct Quality {
     static Quality& Now();
 
-    void SetLevel(int level); // beyond 2 is as 2
+    void SetLevel(int level); // beyond 2 shadows get sharper and reach further
     int level = 2;            // the one that was set
 
     float scale = 1; // of what cameras draw, to the screen; UI stays sharp
@@ -22,7 +22,9 @@ struct Quality {
     int lamps = 32;       // lights that are no suns, in one picture; at most 32
     int lampShadows = 16; // a spot takes one, a point six; at most 16
 
+    // Choices of their own, which SetLevel leaves alone:
     float detail = 1; // of DetailLevels: less shows coarser ones earlier
+    int longest = 0; // most pixels along the longer side of what cameras draw; 0: as the screen has
 };
 
 } // namespace engine

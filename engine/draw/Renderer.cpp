@@ -68,7 +68,8 @@ void Renderer::Created() {
 void Renderer::Enabled() { DrawWorld::Now().Add(*this); }
 void Renderer::Disabled() { DrawWorld::Now().Remove(*this); }
 
-void Renderer::Destroyed() {
+// One that was never active has no Destroyed().
+Renderer::~Renderer() {
     for (const Ref<Material>& material : own_) {
         owned->erase(material.Id());
         DestroyNow(material);

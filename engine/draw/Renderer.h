@@ -11,6 +11,7 @@ class DrawList;
 
 class Renderer : public Behaviour {
     DESCRIBED(Renderer)
+    ~Renderer() override;
 
     // One for each sub-mesh, as given; others may show the same ones.
     const std::vector<Ref<Material>>& Materials() const { return materials_; }
@@ -48,7 +49,6 @@ protected:
     void Created() override;
     void Enabled() override;
     void Disabled() override;
-    void Destroyed() override;
 
     // -- What subclasses tell the drawing ----------------------------------------------------------
     // Brings `bounds_` up to date; called in each frame, so it is quick when nothing changed.

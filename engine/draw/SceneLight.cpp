@@ -6,7 +6,7 @@ namespace engine {
 
 DESCRIBE(SceneLight, Behaviour,
          FIELDS(sky, ambient, above, aside, below, ambientIntensity, reflectionIntensity, hasFog,
-                fogColour, fogStart, fogEnd, lightMaps))
+                fogColour, fogStart, fogEnd, lightMaps, shadowColour))
 
 void SceneLight::Enabled() {
     Environment& now = Environment::Now();
@@ -19,6 +19,7 @@ void SceneLight::Enabled() {
     now.reflectionIntensity = reflectionIntensity;
     now.fog = {.on = hasFog, .colour = fogColour, .start = fogStart, .end = fogEnd};
     now.lightMaps = lightMaps;
+    now.shadowColour = shadowColour;
     now.Refresh();
 }
 

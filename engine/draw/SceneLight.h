@@ -23,6 +23,7 @@ class SceneLight final : public Behaviour {
     float fogStart = 0, fogEnd = 300;
 
     std::vector<Ref<Texture>> lightMaps;
+    Colour shadowColour = Environment().shadowColour; // with light maps, as theirs are coloured
 
 protected:
     void Enabled() override;

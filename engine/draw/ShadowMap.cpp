@@ -53,7 +53,8 @@ bool ShadowMap::Prepare(const Camera& camera, const Light* sun, DrawNumbers& num
     view_ = ViewOf(camera, *sun);
     texel_ = 2 / std::hypot(view_.toView.m[0], view_.toView.m[4], view_.toView.m[8]) /
              float(map_->Width());
-    DrawWorld::Now().Find(view_, sun->layers, DrawWorld::Wanted::Casters, found_);
+    // Also things that it doesn't light: people who have lamps of their own stand on the ground too.
+    DrawWorld::Now().Find(view_, camera.layers, DrawWorld::Wanted::Casters, found_);
     list_.Begin(DrawList::Kind::Shadows, view_, nullptr, numbers);
     list_.Add(found_);
     list_.Finish();

@@ -52,8 +52,9 @@ void SetUniform(Backend& backend, const Uniform& uniform, const ShaderValue* val
     static const float zeros[16] = {};
     if (uniform.type == Uniform::Type::Texture) {
         const auto* texture = value ? std::get_if<Ref<Texture>>(value) : nullptr;
-        backend.SetTexture(uniform.unit,
-                           (texture && *texture ? *texture : Texture::White())->Handle());
+        const Ref<Texture> shown = texture && *texture ? *texture : Texture::White();
+        shown->NoteSeen();
+        backend.SetTexture(uniform.unit, shown->Handle());
     } else if (!value) {
         backend.SetUniform(uniform, zeros, 1);
     } else if (const float* number = std::get_if<float>(value)) {
@@ -123,7 +124,11 @@ void Graphics::Resize(int width, int height) {
 void Graphics::SetChanged() { TheState().hasChanged = true; }
 bool Graphics::TakeChanged() { return std::exchange(TheState().hasChanged, false); }
 
+static long pictureCount = 0;
+long Graphics::PictureCount() { return pictureCount; }
+
 void Graphics::BeginFrame() {
+    ++pictureCount;
     TheState().counts = {};
     SetTarget(nullptr);
 }

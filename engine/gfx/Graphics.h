@@ -37,8 +37,9 @@ public:
     static int Width();
     static int Height();
 
-    static void BeginFrame(); // targets the screen and starts counting anew
-    static void Present();    // shows what was drawn into the screen
+    static void BeginFrame();   // targets the screen and starts counting anew
+    static void Present();      // shows what was drawn into the screen
+    static long PictureCount(); // frames begun so far
 
     // A picture that stays as it is needn't be drawn again. Textures and the elements of a PaintList
     // tell of their changes by themselves; whoever changes the screen otherwise calls this.

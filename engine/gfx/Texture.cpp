@@ -28,6 +28,7 @@ Texture::Texture(const TextureInfo& info, std::span<const std::uint8_t> pixels, 
     if (info.width < 1 || info.height < 1 || info.width > LargestSide || info.height > LargestSide)
         throw Error(Format("a texture can't be {0} x {1}", info.width, info.height));
     handle_ = Graphics::GetBackend().MakeTexture(info);
+    NoteSeen();
     if (!pixels.empty())
         Update(0, 0, info.width, info.height, pixels, rows);
 }
@@ -61,6 +62,9 @@ int TextureInfo::BytesPerPixel() const {
     default: return 4;
     }
 }
+
+bool Texture::IsSeen() const { return Graphics::PictureCount() - seenIn_ <= 10; }
+void Texture::NoteSeen() const { seenIn_ = Graphics::PictureCount(); }
 
 void Texture::Remake(int width, int height) {
     Graphics::GetBackend().DeleteTexture(handle_);

@@ -72,6 +72,10 @@ class Texture : public Object {
     std::vector<std::uint8_t> Read(int x, int y, int width, int height,
                                    Rows rows = Rows::FromBottom) const;
 
+    // Whether it was part of the last few pictures; a new one counts as seen.
+    bool IsSeen() const;
+    void NoteSeen() const;
+
     unsigned Handle() const { return handle_; } // the backend's number for it
 
 protected:
@@ -81,6 +85,7 @@ private:
     std::string name_;
     TextureInfo info_;
     unsigned handle_ = 0;
+    mutable long seenIn_; // picture
 };
 
 } // namespace engine

@@ -9,6 +9,9 @@ Shared<Clip> ClipReader::Read(const Json& animation) {
     clip->name = animation["name"].AsText();
     clip->loop = animation["extras"]["loop"].AsBool() ? ClipLoop::Loop : ClipLoop::Once;
 
+    for (const Json& event : animation["extras"]["events"].Items())
+        clip->events.push_back(FromJson<ClipEvent>(event));
+
     // Some tools begin at their first frame, which isn't at 0.
     float end = start_ = std::numeric_limits<float>::max();
     for (const Json& sampler : animation["samplers"].Items())

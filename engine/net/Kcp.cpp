@@ -64,6 +64,21 @@ bool Kcp::Begins(std::string_view datagram) {
     return Next(datagram, header, data) && header.command == Push && header.number == 0;
 }
 
+// Where KCP has its command they have a 0.
+std::string Kcp::Wrap(const Beside& beside) {
+    std::string datagram(sizeof(beside.conversation) + 1, '\0');
+    std::memcpy(datagram.data(), &beside.conversation, sizeof(beside.conversation));
+    return datagram.append(beside.data);
+}
+std::optional<Kcp::Beside> Kcp::Unwrap(std::string_view datagram) {
+    constexpr std::size_t head = sizeof(std::uint32_t) + 1;
+    if (datagram.size() < head || datagram[head - 1] != '\0')
+        return std::nullopt;
+    Beside beside{0, datagram.substr(head)};
+    std::memcpy(&beside.conversation, datagram.data(), sizeof(beside.conversation));
+    return beside;
+}
+
 bool Kcp::IsOurs(std::string_view datagram) const {
     Header header;
     std::string_view data;

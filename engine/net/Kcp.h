@@ -40,6 +40,15 @@ public:
     static std::optional<std::uint32_t> Conversation(std::string_view datagram);
     static bool Begins(std::string_view datagram); // with the first segment of all
 
+    // Datagrams of the same conversation that go beside it, on the same socket: they may get lost,
+    // doubled and overtaken, and nobody waits for them.
+    struct Beside {
+        std::uint32_t conversation;
+        std::string_view data;
+    };
+    static std::string Wrap(const Beside& beside);
+    static std::optional<Beside> Unwrap(std::string_view datagram); // none when it is KCP's
+
     // False, and nothing is sent, when the message is empty or needs more than MaxSegments.
     bool Send(std::string_view message);
     // False, and nothing has changed, when no peer in this conversation can have sent it.

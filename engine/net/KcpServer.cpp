@@ -3,9 +3,13 @@
 namespace engine {
 
 KcpServer::Client::Client(KcpServer& server, const UdpAddress& address, std::uint32_t conversation)
-    : address_(address), kcp_(conversation, server.settings_, [&server, address](auto datagram) {
+    : server_(server), address_(address), conversation_(conversation), kcp_(conversation, server.settings_, [&server, address](auto datagram) {
           server.socket_.Send(address, datagram); // if that fails, its silence will end it
       }) {}
+
+void KcpServer::Client::SendBeside(std::string_view data) {
+    (void)server_.socket_.Send(address_, Kcp::Wrap({conversation_, data}));
+}
 
 KcpServer::KcpServer(UdpSocket socket, const Kcp::Settings& settings)
     : socket_(std::move(socket)), settings_(settings) {}
@@ -25,9 +29,22 @@ KcpServer::Client* KcpServer::Take(const UdpAddress& from, std::string_view data
     return clients_.emplace(key, std::move(client)).first->second.get();
 }
 
+void KcpServer::TakeBeside(const UdpAddress& from, const Kcp::Beside& beside, std::uint32_t now) {
+    auto found = clients_.find({from, beside.conversation});
+    if (found == clients_.end() || found->second->isClosed_)
+        return;
+    found->second->heardAt_ = now;
+    if (passed)
+        passed(*found->second, beside.data);
+}
+
 void KcpServer::Update(std::uint32_t now) {
     UdpAddress from;
     while (auto datagram = socket_.Receive(from)) {
+        if (auto beside = Kcp::Unwrap(*datagram)) {
+            TakeBeside(from, *beside, now);
+            continue;
+        }
         Client* client = Take(from, *datagram);
         if (!client)
             continue;

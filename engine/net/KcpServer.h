@@ -22,12 +22,15 @@ public:
     public:
         const UdpAddress& Address() const { return address_; }
         bool Send(std::string_view message) { return kcp_.Send(message); } // see Kcp::Send
+        void SendBeside(std::string_view data); // may get lost, see Kcp::Beside
         void Close() { isClosed_ = true; } // not told to the other end: KCP has no farewell
 
     private:
         friend class KcpServer;
         Client(KcpServer& server, const UdpAddress& address, std::uint32_t conversation);
+        KcpServer& server_;
         UdpAddress address_;
+        std::uint32_t conversation_;
         Kcp kcp_;
         std::uint32_t heardAt_ = 0;
         bool isClosed_ = false;
@@ -37,6 +40,7 @@ public:
     KcpServer(const KcpServer&) = delete;
 
     std::function<void(Client&, std::string_view message)> received;
+    std::function<void(Client&, std::string_view data)> passed; // beside the conversation
     std::function<void(Client&)> left; // closed, or silent for too long
     int patience = 30000;              // milliseconds of silence until a client counts as gone
 
@@ -45,6 +49,7 @@ public:
     void Update(std::uint32_t now); // a clock in milliseconds
 
 private:
+    void TakeBeside(const UdpAddress& from, const Kcp::Beside& beside, std::uint32_t now);
     // Whose datagram it is; none when nobody can have sent it.
     Client* Take(const UdpAddress& from, std::string_view datagram);
 

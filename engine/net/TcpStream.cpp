@@ -78,6 +78,13 @@ bool TcpStream::HasArrived(std::uint32_t mark) const {
     return std::int32_t(arrived - mark) >= 0;
 }
 
+double TcpStream::RoundTrip() const {
+    tcp_info info{};
+    socklen_t size = sizeof info;
+    ::getsockopt(handle_, IPPROTO_TCP, TCP_INFO, &info, &size);
+    return info.tcpi_rtt / 1e6;
+}
+
 Result<void> TcpStream::Update() {
     if (isEnded_) // told after what came before has been read
         return Failure("TCP: the other end has closed the connection");

@@ -24,6 +24,7 @@ public:
 
     Result<void> Update();
     bool IsConnected() const { return isConnected_; }
+    double RoundTrip() const; // seconds to the other end and back, as the system measures it
     void Send(std::string_view bytes);
     std::string received;
 

@@ -32,9 +32,20 @@ void ColliderTable::Reshape(Collider& collider) {
     Place(*collider.placed_);
 }
 
+// Scenes come from users: what has no size or no end would spoil the bodies that meet it.
+static bool IsSound(const btCollisionShape& shape) {
+    constexpr float most = 1e6f;
+    btVector3 low, high;
+    shape.getAabb(btTransform::getIdentity(), low, high);
+    float size = (high - low).length();
+    return size > 0 && size < most; // neither is true of one that is no number
+}
+
 void ColliderTable::Rebuild(PlacedShape& shape) {
     shape.scale = shape.collider.ThisNode().Scale();
     shape.shape = shape.collider.MakeShape(shape.scale);
+    if (shape.shape && !IsSound(*shape.shape))
+        shape.shape = nullptr;
 }
 
 void ColliderTable::FollowAll() {

@@ -8,6 +8,10 @@ namespace engine {
 
 DESCRIBE(ClipPlayer, Behaviour, FIELDS(clips_, speed, playsAtOnce, isRealTime), METHODS(Play, Stop))
 
+bool ClipPlayer::HasClip(std::string_view name) const {
+    return std::ranges::any_of(clips_, [name](const auto& clip) { return clip->name == name; });
+}
+
 Shared<Clip> ClipPlayer::Find(std::string_view name) const {
     for (const auto& clip : clips_)
         if (name.empty() || clip->name == name)

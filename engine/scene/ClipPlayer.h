@@ -18,6 +18,7 @@ class ClipPlayer final : public Behaviour {
     bool IsPlaying(std::string_view name = {}) const; // "": any
     // Shows one moment without playing.
     void Show(const std::string& name, float time);
+    bool HasClip(std::string_view name) const;
     Ref<ClipPlayer> AddClip(const Shared<Clip>& clip); // in place of one of its name
 
     Listeners<std::string> finished; // the clip's name; not when stopped

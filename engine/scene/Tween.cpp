@@ -124,6 +124,8 @@ void TweenRunner::Apply(Running& tween, double time) {
 }
 
 void TweenRunner::Kill(Running& tween, Tween::End end) {
+    if (!Object::IsAlive(tween.target))
+        end = Tween::End::Here; // there is nothing left to move
     if (end == Tween::End::AtTarget)
         Apply(tween, tween.seconds * std::max(tween.loops, 1));
     if (std::exchange(tween.hasEnded, true) || end == Tween::End::Here)

@@ -40,27 +40,47 @@ private:
 struct State {
     Microphone::Opener open = &SystemMicrophone::Open;
     std::unique_ptr<MicrophoneDevice> device;
+    int rate = 0;
     std::shared_ptr<SoundData> clip;
     long position = 0;
     Listeners<std::vector<float>> heard;
+    Listeners<std::vector<float>> holders; // for whom it stays on
 
     State() {
-        OnStage(Stage::Input, {[this] { Listen(); }});
+        OnStage(Stage::Input, {[this] { Hear(); }});
     }
-    void Listen() {
+    Result<void> Open(int wanted) {
+        if (device && rate == wanted)
+            return {};
+        if (device && !holders.IsEmpty())
+            return Failure("the microphone is in use at another rate");
+        device = nullptr; // before it is opened again
+        auto opened = open(wanted);
+        if (!opened)
+            return std::unexpected(opened.error());
+        device = *std::move(opened);
+        rate = wanted;
+        return {};
+    }
+    void CloseUnused() {
+        if (!clip && holders.IsEmpty())
+            device = nullptr;
+    }
+    void Hear() {
         if (!device)
             return;
         std::vector<float> samples;
         device->Read(samples);
         if (samples.empty())
             return;
-        {
+        if (clip) {
             auto lock = Mixer::Get().Lock(); // a source may play the clip meanwhile
             for (float sample : samples) {
                 clip->samples[std::size_t(position)] = sample;
                 position = (position + 1) % clip->frames;
             }
         }
+        holders(samples);
         heard(samples);
     }
 };
@@ -72,10 +92,8 @@ Result<Ref<SoundClip>> Microphone::Start(float seconds, int rate) {
     if (seconds <= 0 || rate <= 0)
         throw Error("a microphone needs a length and a rate");
     Stop();
-    auto device = state->open(rate);
-    if (!device)
-        return std::unexpected(device.error());
-    state->device = *std::move(device);
+    if (auto opened = state->Open(rate); !opened)
+        return std::unexpected(opened.error());
     state->position = 0;
     state->clip = std::make_shared<SoundData>();
     state->clip->rate = rate;
@@ -84,10 +102,25 @@ Result<Ref<SoundClip>> Microphone::Start(float seconds, int rate) {
     return Create<SoundClip>("microphone", state->clip);
 }
 
-void Microphone::Stop() { state->device = nullptr; }
+void Microphone::Stop() {
+    state->clip = nullptr;
+    state->CloseUnused();
+}
 bool Microphone::IsOn() { return state->device != nullptr; }
 long Microphone::Position() { return state->position; }
 Listeners<std::vector<float>>& Microphone::Heard() { return state->heard; }
+
+Result<void> Microphone::Listen(const Callback<std::vector<float>>& heard) {
+    auto opened = state->Open(Mixer::Rate);
+    if (opened)
+        state->holders.Add(heard);
+    return opened;
+}
+void Microphone::StopListening(const Callback<std::vector<float>>& heard) {
+    state->holders.Remove(heard);
+    state->CloseUnused();
+}
+
 void Microphone::Use(Opener opener) { state->open = std::move(opener); }
 
 } // namespace engine

@@ -28,6 +28,11 @@ public:
     // One channel, at the rate that it was started with, in pieces as they come.
     static Listeners<std::vector<float>>& Heard();
 
+    // Whoever listens keeps it on, whatever Stop() says, at SoundPiece::Rate. Not while it is started
+    // with another.
+    static Result<void> Listen(const Callback<std::vector<float>>& heard);
+    static void StopListening(const Callback<std::vector<float>>& heard);
+
     using Opener = std::function<Result<std::unique_ptr<MicrophoneDevice>>(int rate)>;
     static void Use(Opener opener); // another than the system's, in this world; for tests
 };

@@ -33,9 +33,9 @@ class SoundClip final : public Object {
     int Rate() const;
     long Frames() const;
     std::vector<float> Samples() const; // all of them
+    const std::shared_ptr<const SoundData>& Data() const { return data_; } // for readers
 
 private:
-    friend class SoundSource;
     std::string name_;
     std::shared_ptr<const SoundData> data_;
 };

@@ -41,6 +41,8 @@ std::vector<float> SoundReader::ReadAll(int channels) {
 }
 
 std::unique_ptr<SoundReader> SoundReader::Open(const std::shared_ptr<const SoundData>& data) {
+    if (data->open)
+        return data->open();
     if (!data->encoded.empty())
         return OpenSoundFile(data);
     return std::make_unique<SampleReader>(data);

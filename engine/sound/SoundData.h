@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstddef>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -10,13 +11,17 @@
 namespace engine {
 
 // Samples are floats from -1 to 1; a frame holds one for each channel, side by side.
+class SoundReader;
+
 struct SoundData {
     int channels = 1;
     int rate = 48000; // frames a second
     long frames = 0;
 
     std::vector<float> samples; // or, for a long sound,
-    std::string encoded;        // the file as it came, decoded while it plays
+    std::string encoded;        // the file as it came, decoded while it plays; or
+    std::function<std::unique_ptr<SoundReader>()>
+        open; // what comes from elsewhere, for as long as it does
 };
 
 class SoundReader {

@@ -36,7 +36,7 @@ void SoundSource::Play(float delay) {
         return;
     }
     if (!voice_) {
-        voice_ = std::make_shared<Voice>(clip_->data_);
+        voice_ = std::make_shared<Voice>(clip_->Data());
         Mixer::Get().Add(voice_);
         world.sources.push_back(this);
     }

@@ -16,6 +16,18 @@ static Json ListBag(const Question& question) {
     return Json::Object({{"bag_list", Page(question, rows)}});
 }
 
+// How many there are of a kind, as if they were one thing.
+static Json About(const Question& question) {
+    Json found = Json::Object({{"bag_type", question["bag_type"]}, {"item_count", 0}});
+    int count = 0;
+    for (const Json& thing : Bag(*question.account).Items())
+        if (thing["bag_type"].AsText() == question["bag_type"]) {
+            found = thing;
+            count += thing["item_count"].AsInt();
+        }
+    return Json::Object({{"bag_info", found.Set("item_count", count)}});
+}
+
 // By "bag_id", or anything of a "bag_type".
 static Json Use(const Question& question) {
     int number = std::max(1, engine::ToInt(question["use_num"], 1));
@@ -41,5 +53,6 @@ static Json Use(const Question& question) {
 
 const Answers::List bagAnswers = {
     {"bag/bagList", &ListBag},
+    {"bag/bagInfo", &About},
     {"bag/bagUse", &Use},
 };

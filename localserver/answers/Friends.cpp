@@ -34,8 +34,10 @@ static Json Profile(const Question& question) {
     profile.Set("fans_num", fans.Size());
     profile.Set("circle_num", posts);
     profile.Set("scene_num", 1);
+    for (const char* choice : {"modelling", "modelling_3d"})
+        profile.Set(choice, person.kept[choice].AsText());
     profile.Set("zan_num", 0);
-    profile.Set("in_black", int(question.account->blocks.Contains(person.Id())));
+    profile.Set("in_black", int(person.blocks.Contains(question.account->Id())));
     return Json::Object({{"user_info", profile}});
 }
 

@@ -16,8 +16,11 @@ Json AboutRoom(const Room& room, const Shared<Account>& reader) {
         inside.Append(Accounts::About(*Accounts::ById(id), reader));
     auto owner = Accounts::ById(room.user_id);
     about.Set("master", owner ? Accounts::About(*owner, reader) : Json());
+    about.Set("scene_name", room.room_name);
+    about.Set("scene_icon", room.room_icon);
     about.Set("user_count", inside.Size());
-    about.Set("people_num", room.visit_num);
+    constexpr int party = 9; // of which people want to know who is there now
+    about.Set("people_num", room.room_type == party ? int(inside.Size()) : room.visit_num);
     about.Set("zan_num", room.likers.size());
     about.Set("user_list", inside);
     about.Set("is_collect", int(reader && room.collectors.Contains(reader->Id())));
@@ -77,6 +80,12 @@ static Json ListRooms(const Question& question) {
     return Json::Object({{"data", RoomPage(question, rows)}});
 }
 
+// Where a team may go.
+static Json ListHot(const Question& question) {
+    auto rows = Records(question, [](const Room& room) { return !room.is_home && room.room_type != 10; });
+    return Json::Object({{"scene_list", Page(question, rows)}});
+}
+
 // The blocks of the hub's page, each with its first rooms.
 static Json HomeTabs(const Question& question) {
     Json reply = Answers::Read("home/homeTab").value();
@@ -120,9 +129,15 @@ static Json Online(const Question& question) {
 }
 
 static Result<Json> DocumentOf(const Room& room) {
-    if (!room.scene_hp.empty())
-        return SceneDocuments::InBundle(room.scene_hp, room.scene_id);
-    std::string scene = WorldFile()["rooms"][room.room_id]["scene"].AsText();
+    if (!room.scene_hp.empty()) {
+        auto document = SceneDocuments::InBundle(room.scene_hp, room.scene_id);
+        if (document) {
+            document->Set("scene_hp", room.scene_hp);
+            document->Set("scene_hp_type", room.scene_hp_type);
+        }
+        return document;
+    }
+    std::string scene = WorldFile()["rooms"][room.scene_id]["scene"].AsText();
     return SceneDocuments::Of(scene.empty() ? "Room" : scene, room.scene_id);
 }
 
@@ -224,7 +239,7 @@ static Json Invite(const Question& question) {
 const Answers::List roomAnswers = {
     {"home/homeTab", &HomeTabs},
     {"room/roomList", &ListRooms},
-    {"room/roomHotForTeam", &ListRooms},
+    {"room/roomHotForTeam", &ListHot},
     {"room/roomData", &ById},
     {"room/roomDataByRoomType", &ByType},
     {"room/roomDataBySceneId", &ByScene},

@@ -19,7 +19,7 @@
 #include "media/CustomResolutionAdapter.h"
 #include "platform/PalluPlatformSDK.h"
 #include "scene/LoadController.h"
-#include "scene/QualityManager.h"
+#include "scene/quality/QualityManager.h"
 #include "scripts/ScriptDomain.h"
 #include "server/NetworkController.h"
 #include "server/WebController.h"

@@ -17,6 +17,7 @@
 #include "engine/Classes.h"
 #include "games/Classes.h"
 #include "hub/Classes.h"
+#include "interaction/Classes.h"
 #include "net/Classes.h"
 #include "player/Classes.h"
 #include "room/Classes.h"
@@ -40,6 +41,7 @@ void RegisterClasses() {
     RegisterEditorClasses();
     RegisterGamesClasses();
     RegisterHubClasses();
+    RegisterInteractionClasses();
     RegisterNetClasses();
     RegisterAvatarClasses();
     RegisterPlayerClasses();

@@ -103,7 +103,8 @@ void Guest::Send(Opcode message, const Protos::Message& body) {
 void Guest::Update() {
     if (!isLoggedIn_)
         return;
-    if (++steps_ % (stepsASecond / 5) == 0) // pictures of a tour hold him up, and the server doesn't wait
+    if (++steps_ % (stepsASecond / 5) ==
+        0) // pictures of a tour hold him up, and the server doesn't wait
         Send(Opcode::HeartbeatRequest, Protos::HeartbeatRequest());
     constexpr float speed = 2; // metres a second
     if (position == target_ || steps_ % (stepsASecond / positionsASecond) != 0)
@@ -156,7 +157,10 @@ void Guest::SetState(const std::string& key, const Protos::Message& message) {
     Send(Opcode::SetUserRequest, request);
 }
 
-void Guest::Walk(Vector3 to) { target_ = to; }
+void Guest::Walk(Vector3 to, const std::string& clip) {
+    walks_ = clip;
+    target_ = to;
+}
 
 void Guest::Do(const std::string& clip) {
     does_ = clip;
@@ -170,7 +174,7 @@ void Guest::SendPosition() {
     where.Y = position.y;
     where.Z = position.z;
     where.RY = std::atan2(way.x, way.z) * 180 / std::numbers::pi_v<float>;
-    where.Ani = position == target_ ? does_ : "walk";
+    where.Ani = position == target_ ? does_ : walks_;
     where.TrafficID = "0";
     Share(id, where);
 }

@@ -22,7 +22,8 @@ class Guest final : public Object {
 
     void Enter(const std::string& roomId);
     void Leave();
-    void Walk(Vector3 to);             // straight there; what is told next doesn't wait for it
+    // Straight there; what is told next doesn't wait for it.
+    void Walk(Vector3 to, const std::string& clip = "walk");
     void Do(const std::string& clip);  // while he stands
     void Say(const std::string& text); // to the room
     void DressLike(const std::string& userId);
@@ -60,6 +61,6 @@ private:
     bool isLoggedIn_ = false;
     std::vector<Network::MessageInfo> waiting_; // until then
     Vector3 target_;
-    std::string does_ = "idle";
+    std::string does_ = "idle", walks_ = "walk";
     int steps_ = 0;
 };

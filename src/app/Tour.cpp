@@ -30,7 +30,13 @@ bool Tour::Walk(std::string_view only) {
             continue;
         part_ = part.name;
         errors = 0;
-        bool arrived = engine::Guarded("the tour's part " + part_, [&] { part.walk(*this); });
+        bool arrived = true;
+        try { // not Guarded(), which would keep the memory of all that ends on the way
+            part.walk(*this);
+        } catch (...) {
+            engine::LogCaught("the tour's part " + part_);
+            arrived = false;
+        }
         std::printf("%-20s %s, %d errors in the log\n", part_.c_str(), arrived ? "ok" : "FAILED",
                     errors);
         allWell &= arrived;

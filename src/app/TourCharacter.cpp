@@ -37,6 +37,13 @@ void TourCharacter(Tour& tour) {
     tour.Wait(0.3);
     tour.Picture("interests");
     tour.Expect(chosen.interest == "2,3", "the interests aren't those that were tapped");
+    tour.Tap("backBtn");
+    tour.Arrive("SetName");
+    tour.Wait(0.5);
+    tour.Tap("NextBtn");
+    tour.Arrive("Tags");
+    tour.Expect(chosen.interest == "2,3", "the interests are asked for anew");
+    tour.Wait(0.5);
 
     tour.Tap("NextBtn");
     tour.Until([] { return !Node::FindInWorld("UIRoleCreate"); },

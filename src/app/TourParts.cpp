@@ -2,26 +2,60 @@
 #include "app/Tour.h"
 
 void TourAccount(Tour& tour);
+void TourActivities(Tour& tour);
 void TourCharacter(Tour& tour);
+void TourAvatar(Tour& tour);
 void TourChat(Tour& tour);
 void TourDebug(Tour& tour);
 void TourDialogs(Tour& tour);
 void TourHub(Tour& tour);
+void TourHubPages(Tour& tour);
+void TourLight(Tour& tour);
 void TourLists(Tour& tour);
+void TourParties(Tour& tour);
+void TourPeople(Tour& tour);
 void TourPictures(Tour& tour);
+void TourPlaces(Tour& tour);
+void TourPlayground(Tour& tour);
+void TourPool(Tour& tour);
 void TourRoom(Tour& tour);
 void TourScenes(Tour& tour);
+void TourScreens(Tour& tour);
 void TourStart(Tour& tour);
+void TourTeam(Tour& tour);
+void TourTogether(Tour& tour);
+void TourVoices(Tour& tour);
 void TourWidgets(Tour& tour);
 void TourWorld(Tour& tour);
 
 const std::vector<TourPart>& TourParts() {
     static const std::vector<TourPart> parts = {
-        {"start", &TourStart},     {"account", &TourAccount}, {"pictures", &TourPictures},
-        {"widgets", &TourWidgets}, {"lists", &TourLists},     {"dialogs", &TourDialogs},
-        {"debug", &TourDebug},     {"world", &TourWorld},     {"character", &TourCharacter},
-        {"hub", &TourHub},         {"room", &TourRoom},       {"scenes", &TourScenes},
+        {"start", &TourStart},
+        {"account", &TourAccount},
+        {"pictures", &TourPictures},
+        {"widgets", &TourWidgets},
+        {"lists", &TourLists},
+        {"dialogs", &TourDialogs},
+        {"debug", &TourDebug},
+        {"world", &TourWorld},
+        {"character", &TourCharacter},
+        {"avatar", &TourAvatar},
+        {"hub", &TourHub},
+        {"hubpages", &TourHubPages},
+        {"room", &TourRoom},
+        {"activities", &TourActivities},
+        {"scenes", &TourScenes},
+        {"light", &TourLight},
+        {"places", &TourPlaces},
+        {"screens", &TourScreens},
+        {"team", &TourTeam},
+        {"parties", &TourParties},
+        {"together", &TourTogether},
+        {"pool", &TourPool},
+        {"playground", &TourPlayground},
         {"chat", &TourChat},
+        {"people", &TourPeople},
+        {"voices", &TourVoices},
     };
     return parts;
 }

@@ -7,9 +7,11 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "hub/HomeController.h"
+#include "inventory/BagList.h"
 #include "net/http/PROTOCOLS.h"
 #include "player/PlayerController.h"
 #include "player/actions/AniItems.h"
+#include "player/hud/PropBtnView.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "room/RoomData.h"
@@ -54,6 +56,32 @@ static Ref<Guest> Enter(Tour& tour) {
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 30);
     tour.Arrive("UIRefreshScene");
     return mia;
+}
+
+// The camera has no room behind somebody who leans on a wall: it shows neither the wall's inside nor a head's.
+static void LeanOnWall(Tour& tour) {
+    for (float away : {0.35f, 0.7f, 1.1f}) {
+        PlayerController::GetInstance()->SetRolePosition(Vector3(-0.9f, 0, -4 + away));
+        PlayerController::GetInstance()->SetRoleEuler({0, 0, 0});
+        Watcher::Dispatch(MessageTypes::cameratargerotatey, 0.f);
+        tour.Wait(0.5);
+        tour.Picture(Format("{0}-cm-from-a-wall", int(std::round(away * 100))));
+    }
+    tour.Drag("Look", {300, 0});
+    tour.Wait(0.3);
+    tour.Picture("turned-there");
+    Vector2 middle = Middle(At("Look"));
+    Touch::Down(middle - Vector2(100, 0), 1);
+    Touch::Down(middle + Vector2(100, 0), 2);
+    for (float wider = 0; wider < 400; wider += 20) {
+        Touch::Move(middle + Vector2(100 + wider, 0), 2);
+        tour.Wait(0.02);
+    }
+    Touch::Up(1);
+    Touch::Up(2);
+    tour.Wait(0.5);
+    tour.Picture("pinched-there");
+    PlayerController::GetInstance()->SetRolePosition(Vector3(-0.6f, 0, 0.6f));
 }
 
 void TourRoom(Tour& tour) {
@@ -123,6 +151,7 @@ void TourRoom(Tour& tour) {
     tour.Drag("Look", {700, 500});
     tour.Wait(0.5);
     tour.Picture("against-a-wall");
+    LeanOnWall(tour);
 
     tour.Tap("xuanZhuan");
     tour.Wait(1);
@@ -142,5 +171,59 @@ void TourRoom(Tour& tour) {
     tour.Until([] { return !RoomSync::GetInstance()->IsInRoom(); }, "nobody gets out");
     tour.Arrive("UIHome11", 20);
     tour.Picture("home");
+    mia->Leave();
+}
+
+// What else the buttons of a room can be; the things that ask for them stand in other rooms.
+void TourActivities(Tour& tour) {
+    SignInAsJuno(tour);
+    auto mia = Enter(tour);
+    using M = MessageTypes;
+    const std::pair<const char*, std::function<void(bool)>> activities[] = {
+        {"swimming", [](bool on) { Watcher::Dispatch(M::showswing, on); }},
+        {"rod",
+         [](bool on) {
+             Watcher::Dispatch(M::Showyushebtn, !on);
+             Watcher::Dispatch(M::fishThrowPoleUI, on);
+             Watcher::Dispatch(M::fishPickUpExitUI, on);
+         }},
+        {"bite",
+         [](bool on) {
+             Watcher::Dispatch(M::fishCollectPoleUI, on);
+             Watcher::Dispatch(M::FishedEffect, on);
+             Watcher::Dispatch(M::fishPickUpExitUI, false);
+             Watcher::Dispatch(M::Showyushebtn, !on);
+         }},
+        {"wand", [thing = Create<BagList>()](
+                     bool on) { Watcher::Dispatch(PropBtnView::ShowProp, 0, thing, on); }},
+        {"gun", [thing = Create<BagList>()](
+                    bool on) { Watcher::Dispatch(PropBtnView::ShowProp, 1, thing, on); }},
+        {"car",
+         [](bool on) {
+             Watcher::Dispatch(M::VehicleTrigger, on ? 0 : -2);
+             Watcher::Dispatch(M::VehicleTestDrive, std::string(on ? "5" : ""));
+         }},
+        {"horse",
+         [](bool on) {
+             Watcher::Dispatch(M::Showyushebtn, !on);
+             Watcher::Dispatch(M::getoffIconShow, on);
+         }},
+        {"guide",
+         [](bool on) {
+             Watcher::Dispatch(
+                 M::NewbieGuide_Title,
+                 std::string(on ? "Walk to the window, and have a look outside" : ""));
+         }},
+    };
+    for (const char* shape : {"", "-upright"}) {
+        for (const auto& [name, show] : activities) {
+            show(true);
+            tour.Wait(0.2);
+            tour.Picture(name + std::string(shape));
+            show(false);
+        }
+        tour.Tap("xuanZhuan");
+        tour.Wait(1);
+    }
     mia->Leave();
 }

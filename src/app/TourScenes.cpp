@@ -10,6 +10,8 @@
 #include "scene/LightSceneController.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
+#include "scene/RoomSceneController.h"
+#include "server/WebController.h"
 
 #include <chrono>
 
@@ -29,6 +31,32 @@ static void GoHome(Tour& tour) {
     tour.Until([] { return !RoomSync::GetInstance()->IsInRoom(); }, "nobody gets out");
     tour.Arrive("UIHome11", 20);
     tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays", 20);
+}
+
+// A scene of one's own, without a room around it: as a document and as a bundle.
+static void ShowAlone(Tour& tour) {
+    auto scenes = RoomSceneController::GetInstance();
+    for (const char* id : {"cloudtop-cafe", "pit-stop"}) {
+        Shared<CustomScenesData> document;
+        WebController::Instance()->GetRoomSceneData(
+            id, Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(
+                    [&](const auto& scene, const auto&) { document = scene; }));
+        tour.Until([&] { return bool(document); }, "the document doesn't come");
+        bool stands = false;
+        scenes->CreateScene(document, id,
+                            Callback<Ref<RefreshSceneSpawn>, Ref<LightMapSceneSpawn>>(
+                                [&](const auto&, const auto&) { stands = true; }),
+                            false);
+        tour.Until([&] { return stands; }, "the scene doesn't stand", 30);
+        tour.Wait(1);
+        tour.Picture(std::string("alone-in-") + id);
+        tour.Expect(!RoomSync::GetInstance()->IsInRoom(), "the others are there");
+        bool isHome = false;
+        scenes->_BackOnlyScene({[&] { isHome = true; }}, false);
+        tour.Until([&] { return isHome && !Node::FindInWorld("LoadView"); }, "it stays", 20);
+    }
+    HomeController::GetInstance()->BackHome();
+    tour.Arrive("UIHome11", 20);
 }
 
 void TourScenes(Tour& tour) {
@@ -79,4 +107,5 @@ void TourScenes(Tour& tour) {
     tour.Arrive("UIHome11", 20);
     tour.Picture("home-again");
     Destroy(mia);
+    ShowAlone(tour);
 }

@@ -5,7 +5,13 @@
 #include "app/Guest.h"
 #include "app/Tour.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
+#include "player/PlayerController.h"
+#include "room/RoomData.h"
+#include "room/RoomSync.h"
+#include "server/calls/SharedCall.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -29,4 +35,33 @@ void SignInAsJuno(Tour& tour) {
     tour.Until([] { return !SignInWatch::GetInstance()->IsUnderWay(); }, "the login doesn't end",
                30);
     tour.Arrive("UIHome11", 30);
+}
+
+void GoTo(Tour& tour, const std::string& roomId) {
+    SharedCall::Ask("room/roomData/", {{"room_id", roomId}},
+                    [](const Json& reply) {
+                        HomeController::GetInstance()->JumpToRefreshScene(
+                            engine::FromJson<RoomData>(reply["room_data"]));
+                    },
+                    {&SharedCall::Ignore});
+    tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 30);
+}
+
+void EnterRoom(Tour& tour, const std::string& roomId) {
+    GoTo(tour, roomId);
+    tour.Arrive("UIRefreshScene");
+}
+
+void LeaveRoom(Tour& tour) {
+    tour.Tap("backBtn");
+    tour.Arrive("UIBack");
+    tour.Tap("btn_Exit");
+    tour.Arrive("UIHome11", 20);
+}
+
+void StandAt(Vector3 place, float yaw) {
+    PlayerController::GetInstance()->SetRolePosition(place);
+    PlayerController::GetInstance()->SetRoleEuler({0, yaw, 0});
+    Watcher::Dispatch(MessageTypes::camerastartpos);
+    Watcher::Dispatch(MessageTypes::cameratargerotatey, yaw);
 }

@@ -1,6 +1,10 @@
-// TourSignIn: the way to the hub for parts of the tour that begin there.
+// TourSignIn: the way to the hub, and to a room, for parts of the tour that begin there.
 #pragma once
 
 class Tour;
 
 void SignInAsJuno(Tour& tour); // who has a look already
+void EnterRoom(Tour& tour, const std::string& roomId);
+void GoTo(Tour& tour, const std::string& roomId); // the same, for rooms with a page of their own
+void LeaveRoom(Tour& tour);
+void StandAt(Vector3 place, float yaw); // the camera looks the same way

@@ -1,6 +1,7 @@
 #include "avatar/Classes.h"
 
 #include "avatar/PreloadRoleModel.h"
+#include "avatar/body/CombineMesh.h"
 #include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/create/RoleCreateController.h"
@@ -8,13 +9,27 @@
 #include "avatar/create/RoleCreateTags.h"
 #include "avatar/create/RoleCreateView.h"
 #include "avatar/create/SystemMouldController.h"
+#include "avatar/editor/CharacterCreateElementListPanel.h"
+#include "avatar/editor/CharacterElementListPanel.h"
+#include "avatar/editor/ColorPick.h"
+#include "avatar/editor/ColorPickClick.h"
+#include "avatar/editor/CustomCommonGet.h"
+#include "avatar/editor/CustomRoleDialogForm.h"
+#include "avatar/editor/StageBackdrop.h"
 #include "avatar/face/EyeController.h"
 #include "avatar/face/RoleHeadLookAt.h"
+#include "avatar/show/TSCamera.h"
+#include "avatar/show/TShowAi.h"
+#include "avatar/show/TShowController.h"
+#include "avatar/show/TShowView1.h"
 
 void RegisterAvatarClasses() {
     using namespace VantaClient;
     engine::RegisterTypes<CustomRoleController, CombineSkinMesh, EyeController, RoleHeadLookAt,
-                          PreloadRoleModel>();
+                          PreloadRoleModel, CombineMesh>();
     engine::RegisterTypes<RoleCreateController, RoleCreateDataModel, RoleCreateProxy,
                           RoleCreateView, RoleCreateTags, SystemMouldController>();
+    engine::RegisterTypes<CharacterCreateElementListPanel, CharacterElementListPanel, ColorPick,
+                          ColorPickClick, CustomCommonGet, CustomRoleDialogForm, StageBackdrop>();
+    engine::RegisterTypes<TSCamera, TShowAi, TShowController, TShowView1>();
 }

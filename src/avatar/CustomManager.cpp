@@ -10,13 +10,13 @@
 #include "avatar/record/WebRequestUtility.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "engine/draw/Camera.h"
+#include "engine/device/Device.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/gfx/Texture.h"
 #include "platform/PalluPlatformSDK.h"
-#include "player/CameraController.h"
 #include "room/PlayerSync.h"
-#include "ui/stack/UILoading.h"
+#include "ugc/cloth/PaintObject.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(CustomManager, CSingletion<CustomManager>)
 
@@ -120,42 +120,21 @@ void CustomManager::Reload(const Ref<Node>& go, const Callback<bool>& cb) {
         cb(false);
 }
 
-// -- The editor's ----------------------------------------------------------------------------------------------
-
-void CustomManager::Init() { NotYetBuilt(); }
-
-void CustomManager::Release() {
-    if (testPlayer && testPlayer->ThisNode().Parent())
-        Destroy(testPlayer->ThisNode().Parent());
-    testPlayer = nullptr;
-    if (renderScene)
-        renderScene->SetActive(false);
-    if (auto camera = CameraController::GetInstance()->GetCamera())
-        camera->projection = engine::Projection::Perspective;
-}
-
-void CustomManager::ClearInstance() {
-    if (renderScene)
-        Destroy(renderScene);
-    Destory();
-}
-
-void CustomManager::CreateCustomPlayer(bool, const Callback<>&, const Callback<Json>&,
-                                       const Callback<>&, const Callback<Json>&) {
-    NotYetBuilt();
-}
-void CustomManager::RotateModel(float, float) { NotYetBuilt(); }
-void CustomManager::SwitchForwardRenderOutline(bool) { NotYetBuilt(); }
-
 // -- Changing one ----------------------------------------------------------------------------------------------
 
-static void SetPicture(const Ref<Node>& garment, const Ref<engine::Texture>& picture) {
-    for (const auto& renderer :
-         garment->GetAllBelow<engine::SkinnedMeshRenderer>(Inactive::Include))
-        if (auto material = renderer->OwnMaterial()) {
-            material->SetTexture("_BaseMap", picture);
-            material->SetTexture("_EmissionMap", picture);
-        }
+void CustomManager::ChangeClothTex(const Ref<Node>& garment, const std::string& mapping,
+                                   const Callback<>& cb) {
+    if (mapping.empty())
+        return cb();
+    ResourceUtility::GetTextureAsync(mapping, [=](const Ref<engine::Texture>& picture) {
+        if (garment && picture)
+            for (const auto& renderer :
+                 garment->GetAllBelow<engine::SkinnedMeshRenderer>(Inactive::Include))
+                if (auto material = renderer->OwnMaterial())
+                    for (const char* name : {"_BaseMap", "_EmissionMap"})
+                        material->SetTexture(name, picture);
+        cb();
+    });
 }
 
 void CustomManager::ChangeBodyClothing(const CustomRole& customRole, const std::string& clothname,
@@ -172,8 +151,10 @@ void CustomManager::ChangeBodyClothing(const CustomRole& customRole, const std::
     }
     std::string picture = piece ? std::string(piece->model_mapping) : "";
     std::string mask = piece ? std::string(piece->model_mask) : "";
-    auto putOn = [=, number = worn->Expect(id)](const Ref<Node>& garment,
-                                                const Ref<engine::Texture>& covered) {
+    std::string painting = piece ? std::string(piece->model_mapping_json) : "";
+    const int number = worn->Expect(id, clothname, elementid);
+    RefreshCustomData(customRole);
+    auto putOn = [=](const Ref<Node>& garment, const Ref<engine::Texture>& covered) {
         if (!worn->IsExpected(id, number)) {
             Destroy(garment);
             return cb({});
@@ -184,6 +165,8 @@ void CustomManager::ChangeBodyClothing(const CustomRole& customRole, const std::
         cb(garment);
     };
     auto fetchMask = [=](const Ref<Node>& garment) {
+        if (!garment)
+            return cb({});
         if (mask.empty())
             return putOn(garment, nullptr);
         ResourceUtility::GetMaskTextureAsync(mask, [=](const Ref<engine::Texture>& covered) {
@@ -199,6 +182,10 @@ void CustomManager::ChangeBodyClothing(const CustomRole& customRole, const std::
             if (!garment || !worn) {
                 if (garment)
                     Destroy(garment);
+                if (worn) {
+                    worn->GiveUp(id, number);
+                    RefreshCustomData(customRole);
+                }
                 return cb({});
             }
             garment->SetName(clothname);
@@ -206,15 +193,9 @@ void CustomManager::ChangeBodyClothing(const CustomRole& customRole, const std::
             garment->SetParent(&worn->ThisNode());
             garment->SetLocalPosition({});
             garment->SetLocalRotation({});
-            if (picture.empty())
-                return fetchMask(garment);
-            ResourceUtility::GetTextureAsync(picture, [=](const Ref<engine::Texture>& texture) {
-                if (!garment)
-                    return cb({});
-                if (texture)
-                    SetPicture(garment, texture);
-                fetchMask(garment);
-            });
+            if (!painting.empty())
+                garment->Add<PaintObject>()->Reload(painting);
+            ChangeClothTex(garment, picture, [=] { fetchMask(garment); });
         },
         id == ClothType::SpecialModel, showload);
 }
@@ -225,12 +206,11 @@ void CustomManager::RefreshCustomData(const CustomRole& role) {
     auto worn = role->Get<CombineSkinMesh>();
     role->bodyData->clothList.clear();
     role->bodyData->clothElementIdList.clear();
-    for (const auto& [slot, garment] : worn->EquipClothDic)
-        if (garment)
-            role->bodyData->clothList[int(slot)] = garment->Name();
-    for (const auto& [slot, element] : worn->EquipClothIdDic)
-        if (!element.empty())
-            role->bodyData->clothElementIdList[int(slot)] = element;
+    for (const auto& [slot, garment] : worn->Wanted()) {
+        role->bodyData->clothList[int(slot)] = garment.model;
+        if (!garment.element.empty())
+            role->bodyData->clothElementIdList[int(slot)] = garment.element;
+    }
 }
 
 void CustomManager::ChangeFace(const CustomRole& customRole, FaceType type,
@@ -259,6 +239,10 @@ void CustomManager::SelectCustomSuit(const std::string& mould_id, const Callback
             }
             cb();
         }));
+}
+
+void CustomManager::DeleteCustomSuit(const std::string& mould_id, const Callback<>& cb) {
+    WebRequestUtility::UserMouldSuitCustomDelete(mould_id, cb);
 }
 
 void CustomManager::NoSpecialModel() {
@@ -324,6 +308,56 @@ Shared<SaveData> CustomManager::GetAllSaveData(const CustomRole& role, std::stri
     return ToSave(*role->bodyData);
 }
 
+void CustomManager::CopyToKeyborad(const RoleCustomData& data) {
+    std::string text;
+    auto add = [&](int id, const std::vector<float>& values, int digits) {
+        std::vector<std::string> written;
+        for (float value : values)
+            written.push_back(engine::ToFixed(value, digits));
+        text += Format("{0}:{1}|", id, engine::Join(written, ","));
+    };
+    auto addTexts = [&](const char* title, const Map<int, std::string>& texts) {
+        text += title;
+        for (const auto& [id, value] : texts)
+            text += Format("{0}:{1}|", id, value);
+        text += "\n";
+    };
+    addTexts("cloth \n", data.clothList);
+    addTexts("clothelementid \n", data.clothElementIdList);
+    addTexts("sprite \n", data.spriteList);
+    text += "color \n";
+    for (const auto& [id, c] : data.colorList)
+        add(id, {c.x * 255, c.y * 255, c.z * 255, c.w * 255}, 0);
+    text += "\nface blend \n"; // as UserFaceData::face_blendshape has them
+    for (const auto& [id, part] : data.faceList) {
+        const float x = part->blendValue.x, y = part->blendValue.y;
+        switch (part->blendName.size()) {
+        case 1: add(id, {x}, 2); break;
+        case 2: add(id, {std::max(1 - 2 * x, 0.f), std::max(2 * x - 1, 0.f)}, 2); break;
+        case 4:
+            add(id, {std::max(y, 0.f), std::max(-y, 0.f), std::max(-x, 0.f), std::max(x, 0.f)}, 2);
+            break;
+        default: break;
+        }
+    }
+    text += "\nbody bone \n";
+    for (const auto& [id, part] : data.bodyList)
+        add(id, {part->floatValue}, 2);
+    engine::Device::SetClipboard(text + "\n");
+}
+
+void CustomManager::Save(const Callback<>& action, const Callback<Json>& errorcb, bool isCreate) {
+    SaveUserModelInfo();
+    Save(
+        testPlayer,
+        [=] {
+            if (!isCreate)
+                UniversalHnit::Show(2, "Save Complete!");
+            action();
+        },
+        errorcb);
+}
+
 void CustomManager::Save(const CustomRole& role, const Callback<>& completeCb,
                          const Callback<Json>& errorcb) {
     WebRequestUtility::Mould mould;
@@ -362,14 +396,14 @@ void CustomManager::CheckGoodsAndSave(const Callback<>& callback, const Callback
         return completeCb();
     std::vector<std::string> goods;
     std::vector<Cloth> missing;
-    for (const auto& [slot, element] : role->Get<CombineSkinMesh>()->EquipClothIdDic)
-        if (const auto* piece = ElementModule::Instance()->ClothDic.Get(element);
+    for (const auto& [slot, garment] : role->Get<CombineSkinMesh>()->Wanted())
+        if (const auto* piece = ElementModule::Instance()->ClothDic.Get(garment.element);
             piece && (*piece)->haved == 0 && !(*piece)->goods_id.empty()) {
             goods.push_back((*piece)->goods_id);
             missing.push_back(*piece);
         }
     if (goods.empty())
-        return Save(role, completeCb);
+        return Save(completeCb);
     auto bought = [=, this] {
         for (const auto& piece : missing) {
             piece->haved = 1;
@@ -379,10 +413,10 @@ void CustomManager::CheckGoodsAndSave(const Callback<>& callback, const Callback
                               {"cost_type", std::string(piece->element_jb) == "0" ? 2 : 1},
                               {"buy_place", 2}}));
         }
-        Save(role, {this, [=] {
-                        callback();
-                        completeCb();
-                    }});
+        Save([=] {
+            callback();
+            completeCb();
+        });
     };
     auto refused = [=](const Json& reply) {
         Json list = Json::Array();

@@ -7,10 +7,12 @@
 #include "avatar/body/CustomRoleCreater.h"
 #include "avatar/body/Slots.h"
 #include "core/Singleton.h"
+#include "engine/scene/Tween.h"
 
 namespace engine {
 class Texture;
 }
+class ElementListData;
 namespace VantaClient {
 class CustomRoleController;
 class SaveData;
@@ -48,19 +50,61 @@ class CustomManager final : public CSingletion<CustomManager> {
     void Reload(const CustomRole& customRole, const Callback<>& cb, bool showload);
     void Reload(const Ref<Node>& go, const Callback<bool>& cb);
 
-    // -- The editor's ---------------------------------------------------------------------------------------------
+    // -- The editor's: CustomManagerStage.cpp --------------------------------------------------------------------
     void Init();
     void Release();
     void ClearInstance(); // the next access makes a new one, without a stage
+    void ShowPreviewGo();
+    // Puts the user's avatar on the stage, or the one that character creation has made.
     void CreateCustomPlayer(bool isCreate, const Callback<>& createsuccesscb,
                             const Callback<Json>& createerrorcb,
                             const Callback<>& userinfosuccesscb = {},
                             const Callback<Json>& userinfoserrorcb = {});
-    void RotateModel(float offsetx, float offsety);
+    void ReloadCustomPlayer(const Callback<>& cb) { Reload(testPlayer, cb, true); }
+    // Sees what a page of the editor changes. A low panel covers less of the figure.
+    void ChangeCustomCamera(VantaClient::ECustomStyple type, VantaClient::FaceType faceType,
+                            bool isPanelLow = false);
+    void RotateModel(float offsetx, float offsety); // by a finger that moved that far
+    struct FingerControlConfig {                    // what fingers may do on a page
+        bool SingleFingerMove = true, SingleFingerRotate = true, DoubleFingerScale = true,
+             DoubleFingerMove = true, SingleFingerClick = true;
+    };
+    FingerControlConfig CurFingerConfig;
     CustomRole testPlayer; // none while the editor is closed
     Ref<Node> renderScene; // the stage on which it stands
     bool isCreate = false; // character creation has made testPlayer, and where its head is
     float createCameraX = 0;
+
+    // -- What stands behind them, and how they stand: CustomManagerModelling.cpp ---------------------------------
+    class UserModellingSet final : public Record {
+        DESCRIBED(UserModellingSet)
+        Text bgpath = "", anipath = "", expressname = "", expressdetail = "";
+    };
+    struct Modelling { // a picture behind them, or a studio of some material
+        Shared<UserModellingSet> modelSet;
+        std::string Bg3DName;
+    };
+    Modelling own, other; // of the user, and of the one whose page is open
+    void GetUserInfo(const Callback<>& cb, const Callback<>& userinfosuccesscb = {},
+                     const Callback<Json>& userinfoserrorcb = {});
+    void GetOtherUserInfo(const std::string& ID, const Callback<>& cb);
+    void SaveUserModelInfo();
+    void SetUserModelInfo(); // on the editor's stage
+
+    // The user's choice, on the editor's stage or another one: "" is the stage's own scenery.
+    void ChangeBg(const std::string& url) { ChangeBg(url, renderScene); }
+    void ChangeBg(const std::string& url, const Ref<Node>& scene);
+    void Change3DBg(const std::string& name) { Change3DBg(name, renderScene); }
+    void Change3DBg(const std::string& name, const Ref<Node>& scene);
+    // Only shown.
+    static void ChangeOtherBg(const std::string& url, const Ref<Node>& scene);
+    static void ChangeOther3DBg(const std::string& name, const Ref<Node>& scene);
+    // A pose or an expression; none takes it back.
+    void ChangeAni(const Shared<ElementListData>& elementdata) {
+        ChangeAni(elementdata, testPlayer);
+    }
+    void ChangeAni(const Shared<ElementListData>& elementdata, const CustomRole& customRole);
+
     bool HasChanged = false; // the user's look was saved in this run
 
     // -- Changing one -----------------------------------------------------------------------------------------------
@@ -68,11 +112,15 @@ class CustomManager final : public CSingletion<CustomManager> {
     void ChangeBodyClothing(const CustomRole& customRole, const std::string& clothname,
                             VantaClient::ClothType id, const std::string& elementid,
                             const Cloth& piece, const Callback<Ref<Node>>& cb, bool showload);
+    // A garment's picture; called back in any case.
+    static void ChangeClothTex(const Ref<Node>& garment, const std::string& mapping,
+                               const Callback<>& cb);
     void ChangeFace(const CustomRole& customRole, VantaClient::FaceType type,
                     const Shared<VantaClient::UserFaceData>& data, const Callback<>& cb,
                     bool istemple, bool showload);
     void ChangeColor(const CustomRole& customRole, int id, Vector4 color);
     void SelectCustomSuit(const std::string& mould_id, const Callback<>& cb); // only its clothes
+    void DeleteCustomSuit(const std::string& mould_id, const Callback<>& cb);
     void NoSpecialModel();
 
     // -- Saving it --------------------------------------------------------------------------------------------------
@@ -80,6 +128,10 @@ class CustomManager final : public CSingletion<CustomManager> {
     // And the ids of what it wears, with commas. None without an avatar.
     static Shared<VantaClient::SaveData> GetAllSaveData(const CustomRole& role,
                                                         std::string& elementStr);
+    static void
+    CopyToKeyborad(const VantaClient::RoleCustomData& data); // for people who make looks
+    // The editor's, with what stands behind it and its pose. Character creation says nothing of it.
+    void Save(const Callback<>& action, const Callback<Json>& errorcb = {}, bool isCreate = false);
     // The room sees it at once.
     void Save(const CustomRole& role, const Callback<>& completeCb,
               const Callback<Json>& errorcb = {});
@@ -88,10 +140,31 @@ class CustomManager final : public CSingletion<CustomManager> {
     void SelectUserImage(const std::string& mould_id,
                          const Callback<>& action); // another look of theirs
 
-    void SwitchForwardRenderOutline(bool ison);
+    // Passes of these names that the camera of the friends' plaza draws.
+    void SwitchForwardRenderOutline(bool ison) { SwitchPass("outline", ison); }
+    void SwitchForwardRenderUrpOutline(bool ison) { SwitchPass("urpoutline", ison); }
+    void SwitchRenderSceneEffect(bool ison); // what is done to the picture of the editor's stage
 
 private:
+    static void SwitchPass(std::string_view name, bool ison);
+    void PlaceCustomPlayer(const Ref<Node>& root);
+    void SeeFace(VantaClient::FaceType faceType);
+    void GlideTo(Vector3 place, float size);
+    void StopTweens();
+    UserModellingSet& OwnChoice();
     static void RefreshCustomData(const CustomRole& role);
 
     Map<std::string, Shared<VantaClient::CustomRoleCreater>> RoleCreateList; // that can be stopped
+
+    bool isInit = false;
+    std::string ownOf_;  // whose `own` is; "" until it is known
+    int asked_ = 0;      // for the editor's avatar
+    int otherAsked_ = 0; // for the looks of others' pages
+    Map<VantaClient::ECustomStyple, FingerControlConfig> FingerConfig;
+    VantaClient::ECustomStyple beforeType{};
+    Ref<Node> modelPos, modelBg; // where the avatar stands, and the sheet behind it
+    float modelOffsetY = 0;
+    Callback<> mCreatePlayerCompleteCb;
+    engine::Tween cameraMoveTween, cameraRotTween, cameraFieldTween, sceneBgTween, delayTween;
+    std::optional<std::pair<Vector3, Vector3>> cameraBefore_; // place and angles
 };

@@ -14,6 +14,7 @@ void PreloadRoleModel::ShowPreloadRole(bool isShow) {
     } else if (preloadModel && !figure) {
         figure = preloadModel->Build(&ThisNode());
         Get<VantaClient::CombineSkinMesh>()->Bind(figure);
+        Get<VantaClient::CombineSkinMesh>()->Adopt(figure);
     }
     isWearing = isShow;
     if (!isShow)

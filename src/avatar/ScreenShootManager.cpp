@@ -2,6 +2,7 @@
 
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/editor/CustomRoleDialogForm.h"
 #include "avatar/record/SaveData.h"
 #include "avatar/record/WebRequestUtility.h"
 #include "engine/device/Device.h"
@@ -69,6 +70,11 @@ void ScreenShootManager::StartScreenShoot1(const std::string& name, Rect rect,
         picture->SetName(name);
         completeAction(name, picture);
     }));
+}
+
+void ScreenShootManager::AddCustomSuit(const Callback<>& completeCb) {
+    VantaClient::CustomRoleDialogForm::Open(
+        {this, [=, this](const std::string& name) { SaveCustomSuit(name, completeCb); }});
 }
 
 void ScreenShootManager::SaveCustomSuit(const std::string& name, const Callback<>& completeCb) {

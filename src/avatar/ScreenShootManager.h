@@ -24,6 +24,8 @@ class ScreenShootManager final : public Singleton<ScreenShootManager> {
                            const Callback<std::string, Picture>& completeAction,
                            const Ref<engine::Camera>& camera = {}, int level = 1);
 
+    // What the editor's avatar wears, as a suit; the user is asked for its name.
+    void AddCustomSuit(const Callback<>& completeCb);
     void SaveCustomSuit(const std::string& name, const Callback<>& completeCb);
 
 private:

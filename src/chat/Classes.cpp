@@ -1,22 +1,36 @@
 #include "chat/Classes.h"
 
 #include "chat/RoomBlackList.h"
+#include "chat/heads/DDTMessage.h"
 #include "chat/heads/VoiceMessage.h"
 #include "chat/heads/VoiceUISet.h"
+#include "chat/managers/HorizonMangeScroll.h"
+#include "chat/managers/ManagerNameList.h"
+#include "chat/messages/BannerAdvertisingBoard.h"
 #include "chat/messages/ChatLines.h"
 #include "chat/messages/MsgPushCommad.h"
+#include "chat/panel/ChatCardItems.h"
+#include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemProxy.h"
 #include "chat/panel/CommonChatSystemView.h"
 #include "chat/panel/CommonOnlineScrollList.h"
+#include "chat/panel/DanmuColorLockItem.h"
 #include "chat/panel/TextChatItem.h"
+#include "chat/presets/PresetEffect2.h"
+#include "chat/presets/PresetScollView.h"
+#include "chat/presets/VoicePresetEffect.h"
 
 void RegisterChatClasses() {
-    engine::RegisterTypes<RoomBlackList, VoiceUISet, VoiceMessage, MsgPushCommad>();
-    engine::RegisterTypes<TextSizeChange, TextChatItem2, TextChatItem3>();
+    engine::RegisterTypes<RoomBlackList, VoiceUISet, VoiceMessage, DDTMessage, MsgPushCommad>();
+    engine::RegisterTypes<TextSizeChange, TextChatItem2, TextChatItem3, BannerAdvertisingBoard>();
     engine::RegisterTypes<CommonChatSystemController, CommonChatSystemProxy,
                           CommonChatSystemDataModel, CommonChatSystemView, TextChatScrollList,
-                          TextChatItem, CommonOnlineScrollList, CommonOnlineItem>();
+                          TextChatItem, CommonOnlineScrollList, CommonOnlineItem, CommonChatMono,
+                          DanmuColorLockItem, ChatInviteItem, ChatGiftItem>();
+    engine::RegisterTypes<ManagerNameList, VerctorMangerScroll, VerctorMangerItem,
+                          HorizonMangeScroll>();
+    engine::RegisterTypes<PresetEffect2, PresetScollView, VoicePresetEffect>();
     CommonChatSystemView::Share();
     RoomService::Register([]() -> Ref<RoomService> {
         auto chat = CommonChatSystemController::GetInstance();

@@ -33,6 +33,17 @@ void RoomBlackList::RoomBlackSet(const std::string& title, const std::string& de
     notice->Group_Show();
 }
 
+void RoomBlackList::RoomBlackSet(const std::string& description, long long seconds,
+                                 const Callback<>& action, const std::string& title) {
+    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
+    long long minutes = (seconds + 59) / 60; // or the last one would be none
+    RoomBlackSet(language->MultipleLanguageText_Get(title),
+                 language->MultipleLanguageText_Get(description) + "\n\n" +
+                     Format(language->MultipleLanguageText_Get("你已被禁入{0}小时{1}分钟"),
+                            minutes / 60, minutes % 60),
+                 action);
+}
+
 void RoomBlackList::OnSure() {
     Group_Hide();
     SureAction();

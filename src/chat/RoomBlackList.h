@@ -16,6 +16,9 @@ class RoomBlackList final : public AnimatorEditor::AddGroupBase {
     // As the texts stand; the button keeps its own.
     static void RoomBlackSet(const std::string& title, const std::string& description,
                              const Callback<>& action);
+    // For somebody who may not enter for that long.
+    static void RoomBlackSet(const std::string& description, long long seconds,
+                             const Callback<>& action, const std::string& title);
 
     void OnSure();
 

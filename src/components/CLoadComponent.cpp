@@ -1,12 +1,25 @@
 #include "components/CLoadComponent.h"
 
+#include "avatar/record/UserClothElementData.h"
+#include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
+#include "components/screens/VideoBinderComponent.h"
+#include "components/screens/WatchMovieVideoMonoProxy.h"
+#include "components/shopping/WearArea.h"
 #include "core/events/MessageTypes.h"
+#include "player/PlayerController.h"
+#include "room/PlayerEnterCinema.h"
+#include "room/PlayerEnterShopingCenter.h"
+#include "room/RoomData.h"
+#include "room/RoomSync.h"
 #include "scene/RefreshSceneController.h"
+#include "server/calls/SharedCall.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
+
+#include <algorithm>
 
 DESCRIBE(CLoadComponent, Singleton<CLoadComponent>)
 
@@ -29,7 +42,9 @@ void CLoadComponent::Listen(bool on) {
     change(MessageTypes::RoomJoinOK, &CLoadComponent::OnRoomJoined);
     change(MessageTypes::ComponentInteractionState, &CLoadComponent::OnInteraction);
     change(MessageTypes::TriggerICONCLOSE, &CLoadComponent::HideIcons);
+    change(MessageTypes::bag_seed_use, &CLoadComponent::OnSeed);
     change(RefreshSceneController::Refreshscene_scenechange, &CLoadComponent::EndScene);
+    change(RefreshSceneController::Refreshscene_sceneloadok, &CLoadComponent::OnSceneLoaded);
 }
 
 std::string CLoadComponent::InteractionContent() const {
@@ -56,10 +71,126 @@ void CLoadComponent::OnInteraction(bool busy, UseInteractionState state) {
 void CLoadComponent::HideIcons() {
     for (const auto& icon : *TriggerExtendComponent::screenUIIconSet2s)
         if (icon)
-            icon->ThisNode().SetActive(false);
+            icon->Group_Hide();
 }
 
+// -- Asking the server -------------------------------------------------------------------------------------
+
+void CLoadComponent::OnSceneLoaded() {
+    stands_ = true;
+    Ask();
+    FindGround();
+}
+
+// Things go on appearing while people walk there already.
+void CLoadComponent::AskSoon() {
+    if (!stands_)
+        return;
+    later_.Kill();
+    later_ = engine::CallLater(this, 0.5f, {this, &CLoadComponent::Ask});
+}
+
+void CLoadComponent::Ask() {
+    AskForVideos();
+    for (const auto& [name, area] : Map(wearAreas))
+        if (area->isEntered && !area->isLoaded)
+            LoadEnterWear(name);
+}
+
+// -- Racks of clothes ---------------------------------------------------------------------------------------
+
+void CLoadComponent::AddClothelement(const std::string& elementIds, const std::string& areaName,
+                                     const Ref<WearClothComponent>& rack) {
+    if (elementIds.empty() || elementIds == "None")
+        return;
+    std::string name = areaName.empty() ? WearArea::Everywhere : areaName;
+    auto& area = wearAreas[name];
+    if (!area)
+        area = Create<WearArea>();
+    area->isEntered |= name == WearArea::Everywhere;
+    rack->ThisNode().SetActive(area->isEntered);
+    area->racks.push_back(rack);
+    area->isLoaded = false;
+    for (const std::string& id : engine::Split(elementIds, ","))
+        if (std::ranges::find(area->elementIds, id) == area->elementIds.end())
+            area->elementIds.push_back(id);
+    AskSoon();
+}
+
+void CLoadComponent::LoadEnterWear(const std::string& areaName) {
+    const auto* found = wearAreas.Get(areaName);
+    if (!found)
+        return;
+    Shared<WearArea> area = *found;
+    area->isEntered = true;
+    if (area->isLoaded)
+        return area->Show(true);
+    std::string ids = engine::Join(area->elementIds, ",");
+    auto sell = [area, ids](const Json& reply) {
+        auto clothes = SharedCall::Rows<VantaClient::UserClothElementData>(reply["element_data"]);
+        area->isLoaded =
+            ids == engine::Join(area->elementIds, ","); // else more racks came meanwhile
+        area->Show(area->isEntered);
+        for (const auto& rack : area->racks)
+            if (rack)
+                rack->RequestComplete(clothes);
+    };
+    SharedCall::Ask("room/roomDisplayrackAll", {{"element_ids", ids}}, {this, sell},
+                    {&SharedCall::Ignore}, Asking::Quiet);
+}
+
+void CLoadComponent::LoadExitWear(const std::string& areaName) {
+    if (const auto* area = wearAreas.Get(areaName)) {
+        (*area)->isEntered = false;
+        (*area)->Show(false);
+    }
+}
+
+void CLoadComponent::OnSeed(const Shared<BagList>& seed) { std::exchange(seedChosen, {})(seed); }
+
+// -- Screens ------------------------------------------------------------------------------------------------
+
+void CLoadComponent::AddVideoelement(const std::string& guid) {
+    if (!guid.empty() && std::ranges::find(videoGuids, guid) == videoGuids.end())
+        videoGuids.push_back(guid);
+    AskSoon();
+}
+
+void CLoadComponent::AskForVideos() {
+    auto room = RoomSync::GetInstance()->GetRoomData();
+    if (room && !videoGuids.empty())
+        SharedCall::Ask(WatchMovieVideoMonoProxy::roomNet,
+                        {{"room_id", room->room_id},
+                         {"guid", engine::Join(std::exchange(videoGuids, {}), ",")}},
+                        {this, &CLoadComponent::OnVideos}, {&SharedCall::Ignore}, Asking::Quiet);
+}
+
+void CLoadComponent::OnVideos(const Json& reply) {
+    if (videoCategories.empty())
+        videoCategories = SharedCall::Rows<VideoCategory>(reply["category"]);
+    for (const Json& one : reply["list"].Items()) {
+        auto element = SceneElement::Find(one["guid"].AsText());
+        if (auto screen = element ? element->Get<VideoBinderComponent>() : nullptr)
+            screen->RequestComplete(
+                WatchMovieVideoMonoProxy::Read(one["video_list"], one["video_limit"].AsInt()));
+    }
+}
+
+// -- The end ------------------------------------------------------------------------------------------------
+
 void CLoadComponent::EndScene() {
+    stands_ = false;
+    later_.Kill();
+    videoGuids.clear();
+    wearAreas.clear();
+    seedChosen = {};
+    skis = nullptr;
+    FlowModel = nullptr;
+    isSkier = false;
+    if (auto player = PlayerController::GetInstance()->roles()) {
+        Destroy(player->Get<PlayerEnterCinema>());
+        Destroy(player->Get<PlayerEnterShopingCenter>());
+    }
     *TriggerExtendComponent::isInteractionState = false;
     TriggerExtendComponent::screenUIIconSet2s->clear();
     currentInteractionStateEnum = UseInteractionState::None;

@@ -2,5 +2,6 @@
 
 #include "editor/prompt/PromptForm.h"
 #include "editor/prompt/PromptView.h"
+#include "editor/textures/textureitem.h"
 
-void RegisterEditorClasses() { engine::RegisterTypes<PromptForm, PromptView>(); }
+void RegisterEditorClasses() { engine::RegisterTypes<PromptForm, PromptView, textureitem>(); }

@@ -1,5 +1,6 @@
 #include "hub/Classes.h"
 
+#include "components/framework/SceneElement.h"
 #include "hub/HomeController.h"
 #include "hub/HomeView.h"
 #include "hub/MainController.h"
@@ -9,24 +10,88 @@
 #include "hub/MainView.h"
 #include "hub/NewMainController.h"
 #include "hub/NewMainView.h"
+#include "hub/activities/MainHomeActivityCenterController.h"
+#include "hub/activities/MainHomeActivityCenterView.h"
 #include "hub/banners/TopBannerItem.h"
-#include "hub/banners/TopBannerNodeonlyMain.h"
+#include "hub/banners/TopBannerNode.h"
+#include "hub/banners/TopBannerStarters.h"
+#include "hub/doors/JumpInSceneCtr.h"
+#include "hub/doors/JumpSceneComponent.h"
 #include "hub/entries/HomeGridNode.h"
 #include "hub/entries/HomeTiTleItem.h"
 #include "hub/entries/HomeTiTleNode.h"
 #include "hub/entries/NewMainItem.h"
+#include "hub/invite/InviteFriendControl.h"
+#include "hub/invite/InviteFriendUI.h"
+#include "hub/jumps/HomeJumpController.h"
+#include "hub/jumps/HomeJumpView.h"
+#include "hub/jumps/NewJumpView.h"
+#include "hub/match/SoulMatchUI.h"
+#include "hub/match/SoulSettleMentUI.h"
+#include "hub/match/UISoulMatchCtr.h"
+#include "hub/match/UISoulSettleMentCtr.h"
+#include "hub/party/CreatePartyItems.h"
+#include "hub/party/CreatePartyNewView.h"
+#include "hub/party/PartyChooseItem.h"
+#include "hub/party/PartyNewView.h"
+#include "hub/party/UICreatePartyCtr.h"
+#include "hub/party/UIPartyNewCtr.h"
+#include "hub/reward/OnlineRewardController.h"
+#include "hub/reward/OnlineRewardView.h"
+#include "hub/rooms/CollectSceneShelf.h"
+#include "hub/rooms/CollectionSceneController.h"
+#include "hub/rooms/CollectionSceneView.h"
 #include "hub/rooms/RoomTabForAllItem.h"
 #include "hub/rooms/RoomTabItem.h"
 #include "hub/rooms/RoomTabListFriendItem.h"
 #include "hub/rooms/RoomTabListItem.h"
 #include "hub/rooms/RoomTabNode.h"
+#include "hub/team/PlayMateController.h"
+#include "hub/team/PlayMateFriendController.h"
+#include "hub/team/PlayMateIconController.h"
+#include "hub/team/PlayMatePicker.h"
+#include "hub/team/PlayMatePopController.h"
+#include "hub/team/PlayMateSceneController.h"
+#include "hub/team/TeamCommads.h"
+#include "hub/team/UIPlayMate.h"
+#include "hub/team/UIPlayMateFriend.h"
+#include "hub/team/UIPlayMateIcon.h"
+#include "hub/team/UIPlayMatePop.h"
+#include "hub/team/UIPlayMateScene.h"
+#include "hub/team/UIPlayMate_Bottom.h"
 
 void RegisterHubClasses() {
-    engine::RegisterTypes<HomeController, HomeView, MainController, MainProxy, MainView,
-                          NewMainController, NewMainView>();
+    engine::RegisterTypes<CollectionSceneController, CollectionSceneView, HomeController, HomeView,
+                          HomeJumpController, HomeJumpView, JumpInSceneCtr, MainController,
+                          MainHomeActivityCenterController, MainHomeActivityCenterView, MainProxy,
+                          MainView, NewJumpView, NewMainController, NewMainView,
+                          OnlineRewardController, OnlineRewardView>();
     engine::RegisterTypes<HomeGridNode, HomeTiTleItem, HomeTiTleNode, MainMoreInfo, MainScrollRect,
-                          MainScrollRectHorizontal, NewMainItem, TopBannerItem,
-                          TopBannerNodeonlyMain>();
+                          MainScrollRectHorizontal, NewMainItem>();
     engine::RegisterTypes<RoomTabForAllItem, RoomTabFriendItem, RoomTabItem, RoomTabListFriendItem,
                           RoomTabListItem, RoomTabListItemss, RoomTabNode, RoomTabPartyItem>();
+    engine::RegisterTypes<CollectSceneItem, CollectSceneShelf, MainHomeActivityCenterItem,
+                          MainHomeActivityCenterMono, TopBannerItem, TopBannerNode,
+                          TopBannerNodeonlyMain, TopBannerToShop, TopBannerToUGC>();
+
+    engine::RegisterTypes<CreateHouseItem, CreatePartyNewView, CreatePartyThemeItem,
+                          CreatePartyTopicItem, PartyChooseItem, PartyNewView, PartyTabItem,
+                          UICreatePartyCtr, UICreatePartyView, UIPartyNewCtr, UIPartyNewView>();
+    engine::RegisterTypes<InviteFriendControl, InviteFriendItem, InviteFriendUI,
+                          InviteFriendView>();
+    engine::RegisterTypes<SoulMatchUI, SoulSettleMentUI, UISoulMatchCtr, UISoulMatchView,
+                          UISoulSettleMentCtr, UISoulSettleMentModel, UISoulSettleMentView>();
+    engine::RegisterTypes<PlayMateController, PlayMateDataModel, PlayMateView,
+                          PlayMateFriendController, PlayMateFriendDataModel, PlayMateFriendProxy,
+                          PlayMateFriendView, PlayMateIconController, PlayMateIconView,
+                          PlayMatePopController, PlayMatePopView, PlayMateSceneController,
+                          PlayMateSceneDataModel, PlayMateSceneProxy, PlayMateSceneView>();
+    engine::RegisterTypes<
+        PlayMatePicker, UIPlayMate, UIPlayMate_Bottom, UIPlayMate_Center_FriendItem,
+        UIPlayMateFriendList, UIPlayMateFriendListItem, UIPlayMateIcon, UIPlayMatePop,
+        UIPlayMatePop_Invite, UIPlayMatePop_Public, UIPlayMateSceneList, UIPlayMateSceneListItem>();
+    RegisterTeamCommads();
+
+    engine::RegisterTypes<ObjComponentConfig::JumpSceneSaveData>();
+    SceneElement::Make(ComponentClass::JumpSceneSave, &JumpSceneComponent::InitObject);
 }

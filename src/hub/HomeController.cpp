@@ -1,15 +1,26 @@
 #include "hub/HomeController.h"
 
+#include "app/BGK.h"
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
+#include "chat/RoomBlackList.h"
+#include "chat/panel/CommonChatSystemController.h"
+#include "chat/voice/PersonalChatVoice.h"
+#include "commerce/gifts/GiftCr.h"
+#include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "core/util/DateTime.h"
 #include "hub/HomeView.h"
+#include "hub/doors/JumpInSceneCtr.h"
+#include "inventory/events/HotEventCtr.h"
+#include "inventory/pets/PetManager.h"
 #include "inventory/pets/SimplePetMgr.h"
 #include "inventory/tools/BagToolCtr.h"
+#include "npc/ai/SceneAiCtr.h"
+#include "npc/timeline/TimeLineManager.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
+#include "player/actions/AniController.h"
 #include "room/NorController.h"
 #include "room/RoomData.h"
 #include "room/RoomDoors.h"
@@ -21,6 +32,10 @@
 #include "scene/RefreshSceneController.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "server/WebController.h"
+#include "social/ShareManager.h"
+#include "tasks/NewbieGuideController.h"
+#include "tasks/scenetasks/InSceneTaskManager.h"
+#include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -45,6 +60,9 @@ void HomeController::Init() {
          {GameCustomEvent::CLOSE_Decoration_VIEW, GameCustomEvent::CLOSE_SCENEHOME_VIEW,
           GameCustomEvent::EXIT_REFRESHSCENE_VIEW})
         BindMsg(closed, {this, &HomeController::ShowBar});
+    Watcher::On(MessageTypes::WorldGuide, {this, &HomeController::WorldGuide});
+    Watcher::On(MessageTypes::WorldGuideNew, {this, &HomeController::WorldGuideNew});
+    Watcher::On(MessageTypes::WorldGuideNewUser, {this, &HomeController::WorldGuideNewUser});
 }
 
 // -- The tab bar -------------------------------------------------------------------------------------------------
@@ -59,11 +77,17 @@ void HomeController::OnOpenHomeView(const Any& tab) {
     }
     if (tab)
         SendMessage(GameCustomEvent::Home_Change_Tab, tab);
+    ShareManager::GetInstance()->CheckDeepLinkArgs();
 }
 
 void HomeController::OnOpenHomeViewFirst(const Any& tab) {
-    PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("Funnel_NewUser_EnterMainView");
+    OpenHomeViewFirstIs = true;
+    auto start = brask::BGK::Instance();
+    PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
+        "Funnel_NewUser_EnterMainView",
+        Json::Object({{"newDevice", start && start->mIsNewDevice ? "True" : "False"}}));
     OnOpenHomeView(tab);
+    SetWorldGuide();
 }
 
 void HomeController::OnCloseView(const Any& isDestroy) {
@@ -102,12 +126,61 @@ void HomeController::CloseUgcCallBack() {
         SendMessage(GameCustomEvent::OPEN_HOME_VIEW, lasttougc);
 }
 
+// -- The guide through the small world -----------------------------------------------------------------------------
+
+static bool IsGuideOn(bool brask::BGK::* which) {
+    auto start = brask::BGK::Instance();
+    return start && (*start).*which;
+}
+static bool IsDue(GuideType guide) {
+    auto guides = NewbieGuideController::GetInstance();
+    return guides && guides->mDataModel && guides->mDataModel->CheckIsGuide(guide);
+}
+
+void HomeController::WorldGuide(const Ref<Node>& button) {
+    if (!IsGuideOn(&brask::BGK::IsOpenGuide))
+        return;
+    mWolrdGuideObj = button;
+    SetWorldGuide();
+}
+
+void HomeController::WorldGuideNew(const Ref<Node>& button) {
+    if (IsGuideOn(&brask::BGK::IsOpenGuide))
+        mWorldGuideNew = button;
+}
+
+void HomeController::WorldGuideNewUser() {
+    if (IsGuideOn(&brask::BGK::IsOpenGuide) && mWorldGuideNew && IsDue(GuideType::NewbieGuide))
+        PointAt(GuideType::NewbieGuide, std::exchange(mWorldGuideNew, nullptr));
+}
+
+void HomeController::SetWorldGuide() {
+    if (!IsGuideOn(&brask::BGK::IsUseNewGuide) || !mWolrdGuideObj)
+        return;
+    if (!std::exchange(mNewbieGuideIsUser, true) && IsDue(GuideType::NewbieGuide))
+        return PointAt(GuideType::NewbieGuide, std::exchange(mWolrdGuideObj, nullptr));
+    if (!std::exchange(OpenHomeViewFirstIs, false))
+        return;
+    SendMessage(GameCustomEvent::NewbieGuide_InitTriggerGuide, "WorldGuide");
+    if (IsDue(GuideType::WorldGuide))
+        PointAt(GuideType::WorldGuide, std::exchange(mWolrdGuideObj, nullptr));
+}
+
+void HomeController::PointAt(GuideType guide, const Ref<Node>& button) {
+    auto config = Create<NewbieGuideConfig>();
+    config->mGuideType = guide;
+    config->mguide_trigge_pos = button->Name();
+    config->mView = button;
+    SendMessage(GameCustomEvent::OPEN_NewbieGuide_VIEW, config);
+}
+
 // -- Into a room ---------------------------------------------------------------------------------------------------
 
 void HomeController::JumpToRefreshScene(const Shared<RoomData>& room, int JumpSceneIndex,
                                         const Callback<>& Compelem, bool isReconnect,
                                         const Shared<CustomScenesData>& customScenesData,
                                         const Shared<CustomSceneInfo>& customSceneInfo) {
+    TimeLineManager::GetInstance()->StartLoad(room->scene_id, false, room);
     PalluSDK::PalluPlatformSDK::GetInstance()->ComeInRoom(room, true);
     roomData = room;
     IsReconnect = isReconnect;
@@ -123,10 +196,10 @@ void HomeController::JumpToRefreshScene(const Shared<RoomData>& room, int JumpSc
     if (customScenesData)
         return EnterScene(customScenesData, customSceneInfo, Compelem);
     auto refused = [=, this](const Json& reply) {
-        if (roomData == room)
-            roomData = nullptr;
         std::string why = reply["message"].AsText();
         UniversalHnit::Show(2, why.empty() ? "房间错误" : why);
+        if (roomData == room)
+            StayOut();
     };
     WebController::Instance()->GetRoomSceneData(
         room->room_id,
@@ -139,21 +212,31 @@ void HomeController::JumpToRefreshScene(const Shared<RoomData>& room, int JumpSc
         {}, Callback<Json>(this, refused));
 }
 
-bool HomeController::IsBanned(const CustomSceneInfo& info) const {
-    const std::string own = MainAccountData::Instance()->userBase->user_id;
+// Who came through the door of another room, which is gone, is in no place at all.
+void HomeController::StayOut() {
+    roomData = RoomSync::GetInstance()->room_Data();
+    if (!homeView && !roomData)
+        BackHomeFromLoading();
+}
+
+long long HomeController::BannedFor(const CustomSceneInfo& info) {
+    auto account = MainAccountData::Instance();
     for (const auto& black : info.black)
-        if (black && std::string(black->user_id) == own &&
-            black->end_time > UnixSeconds(LocalNow()))
-            return true;
-    return false;
+        if (black && black->user_id == account->userBase->user_id) {
+            constexpr long long latest = 99'999'999'999; // more are milliseconds
+            long long end = black->end_time > latest ? black->end_time / 1000 : black->end_time;
+            return std::max(end - account->ServerTime(), 0LL);
+        }
+    return 0;
 }
 
 void HomeController::EnterScene(const Shared<CustomScenesData>& scene,
                                 const Shared<CustomSceneInfo>& info, const Callback<>& Compelem) {
-    if (info && IsBanned(*info)) {
-        roomData = nullptr;
-        return UniversalHnit::Show(3, "你已被逐出房间");
+    if (long long seconds = info ? BannedFor(*info) : 0) {
+        StayOut();
+        return RoomBlackList::RoomBlackSet("你已被逐出房间", seconds, {}, "加入黑名单");
     }
+    AniController::GetInstance()->SetInHome(info);
     auto enter = [=, this, room = roomData] {
         SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
         SendMessage(GameCustomEvent::SHOW_LOAD_VIEW_BG, std::string(room->scene_bg));
@@ -178,6 +261,7 @@ void HomeController::InToScene(const Shared<RoomData>& room, const Ref<RefreshSc
         NorController::GetInstance()->GoIn(room, spawn);
         Watcher::Dispatch(MessageTypes::SceneCreateOk);
         RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type), true);
+        CommonChatSystemController::JoinVoice();
         const auto& user = *MainAccountData::Instance()->userBase;
         if (!user.pets_id.empty())
             SimplePetMgr::GetInstance()->UseFun(user.user_id, user.pets_id);
@@ -187,19 +271,33 @@ void HomeController::InToScene(const Shared<RoomData>& room, const Ref<RefreshSc
 
 // -- And out of it ---------------------------------------------------------------------------------------------------
 
+// Through a door.
+static void EndJump() {
+    if (auto doors = JumpInSceneCtr::GetInstance())
+        doors->ResetJump();
+}
+
 void HomeController::ClearRoom() {
     Watcher::Dispatch(MessageTypes::camerastophandle, true);
     PlayerController::GetInstance()->HidePlayer();
+    SimplePetMgr::GetInstance()->ClearAll();
+    SceneAiCtr::Instance()->LevelGame();
     BagToolCtr::GetInstance()->CleatList();
     SendMessage(GameCustomEvent::ClOSE_CREATE_BAG_VIEW);
     SendMessage(GameCustomEvent::ON_HIDE_TASK, true);
     SendMessage(GameCustomEvent::ON_HIDE_TASK_ENTER, true);
+    GiftCr::GetInstance()->ClearGiftSystem();
+    InSceneTaskManager::GetInstance()->ClearTasks();
+    TimeLineManager::GetInstance()->Clear();
     DownLoadController::GetInstance()->RemoveAllABHandle();
     DownLoadController::GetInstance()->TexTureRemoveAllDown();
+    PersonalChatVoice::Instance()->LeaveChannel(false);
 }
 
 void HomeController::LeaveCustomScene() {
     RoomSync::GetInstance()->RoomLevel();
+    PetManager::GetInstance()->ClearPet();
+    DestroyView(EnumUIView::PetView);
     RefreshSceneController::GetInstance()->ClearRefresh();
     Watcher::Dispatch(RefreshSceneController::Refreshscene_scenechange);
     auto player = PlayerController::GetInstance();
@@ -224,22 +322,40 @@ void HomeController::TurnHome(const Callback<>& atHome) {
 }
 
 void HomeController::BackHome(const Callback<>& action, int) {
-    PalluSDK::PalluPlatformSDK::GetInstance()->ComeInRoom(RoomSync::GetInstance()->GetRoomData(),
-                                                          false);
+    DestroyView(EnumUIView::ImageCard2View); // of somebody in the room
+    auto left = RoomSync::GetInstance()->GetRoomData();
+    PalluSDK::PalluPlatformSDK::GetInstance()->ComeInRoom(left, false);
     ClearRoom();
+    EndJump();
     auto scenes = LightSceneController::GetInstance();
     if (scenes->IsLightScene())
         return scenes->GoBackGameScene(action, true, false);
     LeaveCustomScene();
     bool isFromFriends = mJumpSceneIndex == 3;
     TurnHome({this, [=, this] {
-                  if (isFromFriends)
+                  if (isFromFriends) {
+                      constexpr int friends = 2;
+                      SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW, friends);
                       SendMessage(GameCustomEvent::ENTER_Message_View);
+                      SendMessage(GameCustomEvent::CLOSE_DriftBottle_VIEW);
+                  }
                   action();
-                  if (!MainAccountData::Instance()->is_new)
-                      SendMessage(GameCustomEvent::Open_HotEventView, 2);
-                  Watcher::Dispatch("PM_TeamBackRequest");
+                  TellNews(left);
               }});
+}
+
+void HomeController::TellNews(const Shared<RoomData>& left) {
+    if (auto events = HotEventCtr::GetInstance()) {
+        events->lastRoomData = left;
+        events->returnRoomNumAdd();
+    }
+    if (!MainAccountData::Instance()->is_new)
+        SendMessage(GameCustomEvent::Open_HotEventView, 2);
+    else if (left && !left->scene_id.empty() && left->scene_id == AppSettings::Get("landing_scene"))
+        SendMessage(GameCustomEvent::FirstChargeHomePage, 0);
+    if (left && left->room_type == int(MSceneType::SoulMatch))
+        SendMessage(GameCustomEvent::OPEN_SOULMATCH_SETTLEMENT_VIEW);
+    Watcher::Dispatch("PM_TeamBackRequest");
 }
 
 void HomeController::BackHome1(const Callback<>& com) {
@@ -252,6 +368,9 @@ void HomeController::BackHome1(const Callback<>& com) {
 }
 
 void HomeController::BackHomeFromLoading() {
+    EndJump();
+    if (auto page = SceneDetailsController::GetInstance())
+        page->ClickCloseScene(); // or what is still on its way pulls the user in
     DownLoadController::GetInstance()->RemoveAllABHandle();
     auto scenes = LightSceneController::GetInstance();
     if (scenes->IsLightScene())

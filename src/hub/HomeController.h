@@ -4,6 +4,7 @@
 #pragma once
 
 #include "hub/HomeTab.h"
+#include "tasks/NewbieGuideConfig.h"
 #include "ui/mvc/BaseController.h"
 
 class CustomSceneInfo;
@@ -33,9 +34,17 @@ class HomeController final : public brask::uikit::BaseController {
     void BackHome1(const Callback<>& com);                      // to go on to another room
     void BackHomeFromLoading();                                 // gives up entering a room
 
+    void TellNews(const Shared<RoomData>& left); // after that
+
     // -- The create hub, which covers the tab `last` until it closes --------------------------------------------
     void OpenUgc(HomeTab last);
     void CloseUgcCallBack();
+
+    // -- The guide through the small world: features say which of their buttons it points at -----------------
+    void WorldGuide(const Ref<Node>& button);
+    void
+    WorldGuideNew(const Ref<Node>& button); // the same for those who have just made their avatar
+    void WorldGuideNewUser();               // and now it points there
 
     Shared<RoomData> roomData; // the room that is entered or was; none in the hub
     HomeTab mLastHOmeTab{};
@@ -50,14 +59,21 @@ private:
 
     void EnterScene(const Shared<CustomScenesData>& scene, const Shared<CustomSceneInfo>& info,
                     const Callback<>& Compelem);
-    bool IsBanned(const CustomSceneInfo& info) const;
+    static long long BannedFor(const CustomSceneInfo& info); // seconds, or 0
+    void StayOut();
     void ClearRoom();
     void LeaveCustomScene();
     void TurnHome(const Callback<>& atHome);
+    void SetWorldGuide();
+    void PointAt(GuideType guide, const Ref<Node>& button);
 
     static inline Ref<HomeController> instance;
     Ref<HomeView> homeView;
     HomeTab lasttougc{};
     int mJumpSceneIndex = 0;
     bool IsReconnect = false;
+
+    bool OpenHomeViewFirstIs = false; // since the login, and the guide hasn't begun
+    bool mNewbieGuideIsUser = false;  // it was asked for already
+    Ref<Node> mWolrdGuideObj, mWorldGuideNew;
 };

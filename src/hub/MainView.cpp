@@ -6,7 +6,7 @@
 #include "hub/MainController.h"
 #include "hub/MainMoreInfo.h"
 #include "hub/MainScrollRect.h"
-#include "hub/banners/TopBannerNodeonlyMain.h"
+#include "hub/banners/TopBannerNode.h"
 #include "hub/entries/HomeGridNode.h"
 #include "hub/entries/HomeTiTleNode.h"
 #include "hub/rooms/RoomTabNode.h"

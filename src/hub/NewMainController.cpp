@@ -7,7 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "hub/HomePageData.h"
 #include "hub/NewMainView.h"
-#include "hub/OnlineTimePVE.h"
+#include "hub/reward/OnlineTimePVE.h"
 #include "hub/stage/Home3DMainManager.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
@@ -44,15 +44,17 @@ void NewMainController::OnOpenMainView() {
 }
 
 void NewMainController::CloseNewMain(const Any& destroy) {
-    if (!mainView)
-        return;
     SendMessage(GameCustomEvent::ON_HIDE_TASK_ENTER, true);
     SendMessage(GameCustomEvent::OnlineRewardView_Close);
+    if (!mainView)
+        return;
     if (destroy.As<bool>())
         return UIManager::Inst()->CloseView(mainView);
     mainView->Hide();
     Home3DMainManager::GetInstance()->SetEnable(false);
 }
+
+bool NewMainController::IsShown() const { return mainView && mainView->IsShow(); }
 
 void NewMainController::OnViewDestroyed() {
     mainView = nullptr;
@@ -73,7 +75,7 @@ void NewMainController::GetNewMainData() {
 }
 
 void NewMainController::SetUi() {
-    if (mainView && mainView->IsShow())
+    if (IsShown())
         mainView->RefreshUi(newMainButtonListDatas);
 }
 
@@ -81,7 +83,7 @@ void NewMainController::SetUi() {
 void NewMainController::ShowReward() {
     auto account = MainAccountData::Instance();
     auto show = [this, account] {
-        if (mainView && mainView->IsShow())
+        if (IsShown())
             SendMessage(GameCustomEvent::OnlineRewardView_Open, account->onlineTime);
     };
     if (account->onlineTime)

@@ -12,6 +12,7 @@ class NewMainController final : public brask::uikit::BaseController {
     static Ref<NewMainController> GetInstance() { return instance; }
 
     void Init() override;
+    bool IsShown() const;
     void ToRay(); // opens the avatar editor when the avatar is under the pointer
     void OpenFaceEdit();
 

@@ -1,13 +1,11 @@
 #include "hub/NewMainView.h"
 
 #include "engine/controls/Button.h"
-#include "home/manager/SceneHomeManager.h"
 #include "hub/HomeTab.h"
 #include "hub/NewMainController.h"
 #include "hub/entries/HomeGridNode.h"
 #include "hub/stage/Home3DMainManager.h"
 #include "ui/dialogs/FeatureDoor.h"
-#include "ui/mvc/LandScapeChange.h"
 
 DESCRIBE(NewMainView, brask::uikit::BaseView)
 
@@ -25,26 +23,10 @@ void NewMainView::OnCreate() {
     };
     onTap("setBtn", [] { FeatureDoor::Open(GameCustomEvent::OPEN_UIOPTION_VIEW); });
     onTap("nielianBtn", {NewMainController::GetInstance(), &NewMainController::OpenFaceEdit});
-    onTap("homeBtn", {this, &NewMainView::HomeBtnClick});
+    onTap("homeBtn", {Home3DMainManager::GetInstance(), &Home3DMainManager::OpenUserHome});
     onTap("touxaing", [] { FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::my); });
 }
 
 void NewMainView::RefreshUi(const List<Shared<NewMainButtonData>>& buttons) {
     Frame()->FindDeep("content")->Get<HomeGridNode>()->SetData(buttons);
-}
-
-void NewMainView::HomeBtnClick() {
-    SceneHomeManager::InitManagerEntity();
-    if (!SceneHomeManager::Instance())
-        return FeatureDoor::SayNotOpen();
-    Home3DMainManager::GetInstance()->Clear();
-    auto back = [] {
-        LandScapeChange::ScreenOrientation(
-            false, [] { FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::newmain); });
-    };
-    auto open = [back](const Shared<CustomScenesData>& scene, const std::string& id) {
-        SceneHomeManager::Instance()->CreateScene(scene, id);
-        SceneHomeManager::Instance()->SetCloseBack(back);
-    };
-    Home3DMainManager::GetInstance()->GoToUserHome(open);
 }

@@ -15,7 +15,4 @@ class NewMainView final : public brask::uikit::BaseView {
 
 protected:
     void ParseViewCfgData() override;
-
-private:
-    void HomeBtnClick();
 };

@@ -1,8 +1,259 @@
 #include "interaction/DoubleInteraction.h"
 
+#include "chat/heads/VoiceUISet.h"
+#include "chat/panel/CommonChatMono.h"
+#include "components/CLoadComponent.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "interaction/DoubleActionInviteUI.h"
+#include "interaction/DoubleInteractActionUI.h"
+#include "player/Player.h"
+#include "player/PlayerController.h"
 #include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "room/SharedKeys.h"
+#include "server/NetworkController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "util/CustomUtils.h"
 
 DESCRIBE(DoubleInteraction, Singleton<DoubleInteraction>)
 
-void DoubleInteraction::End(const Ref<Ai>&) { NotYetBuilt(); }
-void DoubleInteraction::InitiatInviterefuse(int, const Ref<Ai>&, int) { NotYetBuilt(); }
+using Protos::SendPlayerInter;
+
+constexpr float Deep = 0.2f; // nobody hugs under water
+
+static Ref<Player> User() { return PlayerController::GetInstance()->roles(); }
+static std::string OwnId() { return MainAccountData::Instance()->userBase->user_id; }
+static bool IsUnderWater() { return User() && User()->UnderWaterDepth() > Deep; }
+static Ref<Ai> AvatarOf(const std::string& userId) {
+    return AiController::GetInstance()->GetAi(userId);
+}
+static bool IsKind(int number) { return number >= 0 && number <= int(DoubleAction::HoldHand); }
+static void Say(const std::string& userId, DoubleAction kind, int step) {
+    NetworkController::GetInstance()->PushDoublePersonAction(userId, int(kind), step);
+}
+
+void DoubleInteraction::Share() {
+    SharedKeys::Hear<SendPlayerInter>(
+        "PushDoublePersonAction", [](const SendPlayerInter& message, const SharedBy& by) {
+            if (by.userId.empty() || by.userId == message.SendUserID) // nobody speaks for others
+                GetInstance()->ReceiverInvite(message, by.isInitial);
+        });
+    RoomService::Register([]() -> Ref<RoomService> { return GetInstance(); });
+}
+
+void DoubleInteraction::Created() {
+    Singleton::Created();
+    DoubleActionInviteUI::ForgetMuted();
+    Watcher::On(MessageTypes::AiCreatSure, {this, &DoubleInteraction::AiCreatSure});
+    Watcher::On(MessageTypes::cancelDoubleAction, {this, &DoubleInteraction::CancelDoubleAction});
+}
+void DoubleInteraction::Destroyed() {
+    Watcher::Off(MessageTypes::AiCreatSure, {this, &DoubleInteraction::AiCreatSure});
+    Watcher::Off(MessageTypes::cancelDoubleAction, {this, &DoubleInteraction::CancelDoubleAction});
+    Singleton::Destroyed();
+}
+
+void DoubleInteraction::PerFrame() {
+    if (!intsactiList.empty() && IsUnderWater())
+        CancelDoubleAction();
+}
+
+Routine DoubleInteraction::Wait(float seconds, Callback<> then) {
+    co_await Seconds(seconds);
+    then();
+}
+
+// -- Asking ---------------------------------------------------------------------------------------------------------
+
+// The user is busy from now on, and has a button to let go.
+static void SetBusy() {
+    Watcher::Dispatch(MessageTypes::Showyushebtn, false);
+    CustomUtils::UIBagShow(false);
+    Watcher::Dispatch(MessageTypes::closeUniversal_but, true, 0);
+    Watcher::Dispatch(MessageTypes::ComponentInteractionState, true,
+                      UseInteractionState::doubleActionImageCard);
+}
+
+void DoubleInteraction::SendAction(DoubleAction action, const Ref<Ai>& ai) {
+    if (!ai->uiddouble.empty())
+        return UniversalHnit::Show(2, ai->uiddouble == OwnId() ? "正在请求中" : "与他人交互中");
+    if (IsUnderWater())
+        return UniversalHnit::Show(2, "水中禁止交互");
+    if (auto busy = CLoadComponent::GetInstance(); busy->IsInteraction_ing()) {
+        if (std::string why = busy->InteractionContent(); !why.empty())
+            UniversalHnit::Show(2, why);
+        return;
+    }
+    CurdoubleAction = action;
+    GetInteractTypeSet(User(), ai)->InitiativeSend(action);
+    SetBusy();
+    ai->SelectSend(int(action));
+    Say(ai->AiUserId, action, Invite);
+}
+
+void DoubleInteraction::InitiatInviterefuse(int ActionType, const Ref<Ai>& ai, int type) {
+    Say(ai->AiUserId, DoubleAction(ActionType), type);
+    if (auto pair = GetStopRole(); pair && pair->IsOf(ai))
+        pair->InviteEnd();
+    ai->isselectDo = false;
+    if (ai->uiddouble == OwnId()) // whether they answer or not
+        ai->AiCancelState();
+}
+
+// Also for those who come later, and would see the two together.
+void DoubleInteraction::OnGone(const Ref<Ai>& ai) {
+    if (auto pair = GetStopRole(); pair && pair->IsOf(ai))
+        Say(ai->AiUserId, pair->currentDoubleEnum, Close);
+    End(ai);
+}
+
+void DoubleInteraction::CancelDoubleAction() {
+    auto pair = GetStopRole();
+    if (!pair)
+        return;
+    for (const auto& [id, ai] : AiController::GetInstance()->All())
+        if (ai && pair->IsOf(ai))
+            return InitiatInviterefuse(int(CurdoubleAction), ai, Cancel);
+    pair->InviteEnd(); // the other is gone already
+}
+
+// -- What the others say -----------------------------------------------------------------------------------------------
+
+static bool IsFor(const SendPlayerInter& message, const std::string& userId) {
+    return message.BeinterUserID == userId || message.BeinterUserID == DoubleInteraction::Nobody;
+}
+
+void DoubleInteraction::ReceiverInvite(const SendPlayerInter& message, bool isstart) {
+    if (!IsKind(message.ActionType))
+        return Log::Warning("an unknown thing to do together: " + ToText(message.ActionType));
+    bool isToMe = message.BeinterUserID == OwnId();
+    if (isstart) {
+        if (message.Type == Accept && !isToMe)
+            AiWait.push_back(message);
+        return;
+    }
+    if (message.Type >= Close)
+        std::erase_if(AiWait, [&](const SendPlayerInter& one) {
+            return (one.SendUserID == message.SendUserID && IsFor(message, one.BeinterUserID)) ||
+                   (one.BeinterUserID == message.SendUserID && IsFor(message, one.SendUserID));
+        });
+    auto ai = AvatarOf(message.SendUserID);
+    if (!ai)
+        return;
+    auto pair = GetStopRole();
+    bool isOurs = isToMe && pair && pair->IsOf(ai); // else the user has given up meanwhile
+    switch (message.Type) {
+    case Invite:
+        ai->AiDoingInter(message.BeinterUserID);
+        if (isToMe)
+            OnInvited(message, ai);
+        return;
+    case Accept:
+        ai->AiDoingInter(message.BeinterUserID);
+        if (!isToMe)
+            return StartBystanders(message);
+        if (isOurs) {
+            if (auto chat = *CommonChatMono::Instance)
+                chat->SetCloseImageCard();
+            pair->Start(DoubleAction(message.ActionType));
+        }
+        return;
+    case Refuse:
+        if (isOurs) {
+            UniversalHnit::Show(2, "已拒绝你的邀请");
+            InitiatInviterefuse(message.ActionType, ai, Close);
+        }
+        break;
+    case Cancel:
+        if (isToMe)
+            InitiatInviterefuse(message.ActionType, ai, Acknowledge);
+        break;
+    case Close:
+    case Acknowledge: break;
+    default: return;
+    }
+    // Who is carried refuses others, and is carried on.
+    if (ai->uiddouble.empty() || IsFor(message, ai->uiddouble))
+        ai->AiCancelState();
+}
+
+void DoubleInteraction::OnInvited(const SendPlayerInter& message, const Ref<Ai>& ai) {
+    VoiceUISet::FishEffect(message.SendUserID, true);
+    DoubleActionInviteUI::Show({this,
+                                [=, this](bool state) {
+                                    VoiceUISet::FishEffect(message.SendUserID, false);
+                                    ExecuteResponedAction(message, ai, state);
+                                }},
+                               ai, DoubleAction(message.ActionType));
+}
+
+void DoubleInteraction::ExecuteResponedAction(const SendPlayerInter& message, const Ref<Ai>& ai,
+                                              bool state) {
+    auto kind = DoubleAction(message.ActionType);
+    if (!ai || ai->uiddouble != OwnId())
+        return UniversalHnit::Show(2, "对方已放弃");
+    if (!state || IsUnderWater() || CLoadComponent::GetInstance()->IsInteraction_ing())
+        return Say(message.SendUserID, kind, Refuse);
+    CurdoubleAction = kind;
+    SetBusy();
+    GetInteractTypeSet(ai, User())->Start(kind);
+    Say(message.SendUserID, kind, Accept);
+}
+
+// -- Two others ----------------------------------------------------------------------------------------------------------
+
+void DoubleInteraction::StartBystanders(const SendPlayerInter& message) {
+    auto front = AvatarOf(message.BeinterUserID), back = AvatarOf(message.SendUserID);
+    if (!front || !back)
+        return;
+    front->AiInterState(back->AiUserId); // also when the user came later
+    back->AiInterState(front->AiUserId);
+    GetInteractTypeSet(front, back)->Start(DoubleAction(message.ActionType));
+}
+
+void DoubleInteraction::AiCreatSure(const Ref<Ai>& ai) {
+    for (auto it = AiWait.begin(); it != AiWait.end(); ++it)
+        if (it->BeinterUserID == ai->AiUserId || it->SendUserID == ai->AiUserId) {
+            if (!AvatarOf(it->BeinterUserID) || !AvatarOf(it->SendUserID))
+                continue;
+            auto message = *it;
+            AiWait.erase(it);
+            return StartBystanders(message);
+        }
+}
+
+// -- All pairs --------------------------------------------------------------------------------------------------------------
+
+Shared<InteractTypeSet> DoubleInteraction::GetInteractTypeSet(const Ref<RoleBase>& front,
+                                                              const Ref<RoleBase>& back) {
+    for (const auto& one : {front, back}) // whose last end nobody heard of
+        if (auto old = GetStopAi(one); old && old->HasStarted())
+            old->InviteEnd();
+    intsactiList.push_back(Create<InteractTypeSet>(front, back));
+    return intsactiList.back();
+}
+
+Shared<InteractTypeSet> DoubleInteraction::GetStopRole() const {
+    return User() ? GetStopAi(User()) : nullptr;
+}
+Shared<InteractTypeSet> DoubleInteraction::GetStopAi(const Ref<RoleBase>& ai) const {
+    for (const auto& pair : intsactiList)
+        if (pair->IsOf(ai))
+            return pair;
+    return nullptr;
+}
+
+void DoubleInteraction::End(const Ref<Ai>& ai) {
+    if (auto pair = GetStopAi(ai))
+        pair->InviteEnd();
+}
+
+void DoubleInteraction::ExitScene() {
+    DoubleActionInviteUI::Hide();
+    DoubleInteractActionUI::Clear();
+    for (const auto& pair : std::exchange(intsactiList, {}))
+        pair->InviteEnd();
+    AiWait.clear();
+}

@@ -3,6 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/templates/Template.h"
 #include "player/PlayerCamera.h"
+#include "scene/quality/QualityManager.h"
 
 DESCRIBE(CameraController, Singleton<CameraController>)
 
@@ -13,6 +14,7 @@ void CameraController::Init() {
     rig->Persist();
     playerCamera = rig->Get<PlayerCamera>();
     playerSet = rig->FindDeep("playerset");
+    QualityManager::Instance()->Apply(*playerCamera->GetCamera());
 }
 
 Ref<engine::Camera> CameraController::GetCamera() {

@@ -147,12 +147,17 @@ void Player::Begin(float speed, bool noAction) {
     isNoAction = noAction;
 }
 
+void Player::TellPlatform() {
+    if (JumpComponent)
+        Watcher::Dispatch(MessageTypes::jumponplatform, Ref<Player>(this));
+}
+
 void Player::Jump() {
-    if (isjump)
+    if (isjump || isUnderWater)
         return;
     Begin(jumpSpeed, false);
     JundgerJump(true);
-    Watcher::Dispatch(MessageTypes::jumponplatform, Ref<Player>(this));
+    TellPlatform();
 }
 
 void Player::JumpNoAction() {
@@ -160,7 +165,7 @@ void Player::JumpNoAction() {
         return;
     Begin(jumpSpeed, true);
     isjump = true;
-    Watcher::Dispatch(MessageTypes::jumponplatform, Ref<Player>(this));
+    TellPlatform();
     WalkState(RoleAnimatorStateFiveLayer::jump);
     WalkStateisFollow();
 }
@@ -171,7 +176,7 @@ void Player::JumpByForce(Vector3 push) {
     Begin(push.y * jumpSpeed, false);
     force = push * 10;
     JundgerJump(true);
-    Watcher::Dispatch(MessageTypes::jumponplatform, Ref<Player>(this));
+    TellPlatform();
 }
 
 void Player::JundgerJump(bool isstart) {
@@ -290,5 +295,3 @@ void Player::SetDefAni(AniDefType aniDefType) {
     for (auto id : {idle, walk, run})
         State(id)->SetAniDefType(aniDefType);
 }
-
-void Player::TriggerGameComponent() { NotYetBuilt(); }

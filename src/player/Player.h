@@ -2,6 +2,7 @@
 // and shows it all. PlayerController is the way to it; the obstacle race has an avatar of its own kind.
 #pragma once
 
+#include "core/module/MoxEventType.h"
 #include "player/RoleBase.h"
 
 namespace engine {
@@ -11,6 +12,15 @@ struct Clip;
 
 namespace VantaClient {
 class CustomRoleController;
+}
+namespace DANGame {
+class TPSWeaponData;
+}
+namespace ObjComponentConfig {
+class ComponentData;
+}
+namespace Protos {
+struct MoxFpsHitSync;
 }
 
 enum class ActionIdleExecute { Default, Song };
@@ -49,14 +59,33 @@ class Player : public RoleBase {
     virtual void ToMoveAni(bool iswalk);
     virtual void ToBagToolAni(bool iswalk);
     virtual void BagToolIdle();
-    virtual void TriggerGameComponent();
     void SetDefAni(AniDefType aniDefType);
+
+    // -- What it holds and turns into, told to the room ------------------------------------------------------
+    void PlayTPS(const Ref<Node>& weaponmodel, const Shared<DANGame::TPSWeaponData>& data);
+    void ExitTPS();
+    // The thing of a loaded bundle, at a HoldPlace.
+    Ref<Node> SetGobjToNode(const std::string& key, const std::string& place);
+    void ClearNodeGobj(const std::string& key) override;
+    void PlayerShapeShift(bool on, const std::string& shapekey); // "": what stands near
+
+    // -- What happens to it in games ---------------------------------------------------------------------------
+    using Trigger = MoxEventType::GameComponentTrigger;
+    virtual void TriggerGameComponent(Trigger trigger,
+                                      const Shared<ObjComponentConfig::ComponentData>& data);
+    void TriggerTrap(); // back to where it last revived
+    // From now on traps send it there: to the first child of its "pointnode".
+    void TriggerRevivePoint(const Ref<Behaviour>& component);
+    void SyncBeHitByBullet(const Protos::MoxFpsHitSync& hit);
+    void BeHitByBullet(const Shared<DANGame::TPSWeaponData>& gun);
 
     const Ref<engine::CharacterController>& characterController() const {
         return _CharacterController;
     }
     bool IsJump() const { return isjump; }
+    bool IsRising() const { return velocity.y > 0; }
     bool IsMoving() const { return iscontromoveing; }
+    float UnderWaterDepth() const { return underWaterDepth; } // of its feet
     float getmovespeed() const { return _movespeed; }
     Vector3 getmovedir() const { return dir; }
 
@@ -73,6 +102,7 @@ class Player : public RoleBase {
     bool isOnGround = false;
     ActionIdleExecute actionIdle = ActionIdleExecute::Default;
     List<animatorStateId> songIdel{animatorStateId::songDefault4};
+    Ref<Behaviour> JumpComponent; // the platform that it stands on, which wants to know of jumps
 
 protected:
     void Created() override;
@@ -97,6 +127,7 @@ private:
     void FeelGround(float time);
     void Land();
     void Fall(float time);
+    void Float(float time);
     void AutoMoveStep(float time);
     void LoseForce(float time);
     void CheckWater();
@@ -106,6 +137,8 @@ private:
     void JundgerJump(bool isstart);
     void JumpToGroundStand(float blend, bool iscross);
     void Rest(animatorStateId idle, float blend, bool iscross);
+    void TellPlatform();
+    Routine IDelayIdle(std::string hit);
 
     Ref<VantaClient::CustomRoleController> roleController;
     float _rotateoffset = 8.5f;
@@ -117,5 +150,8 @@ private:
     Vector3 left_;               // its place at the end of the last frame
     int SongIdelIndex = 0;
     bool isOnWater = false, isUnderWater = false;
+    bool comesUp_ = false;              // after a plunge
+    float shoulder_ = 1, mouth_ = 1.3f; // their heights while it stands
     float underWaterDepth = 0;
+    Ref<Behaviour> curRevivePointComponent;
 };

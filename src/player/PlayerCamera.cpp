@@ -5,6 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/physics/Physics.h"
 #include "player/PlayerController.h"
+#include "player/others/AiController.h"
 #include "ui/mvc/LandScapeChange.h"
 
 #include <algorithm>
@@ -109,7 +110,7 @@ void PlayerCamera::SetCameraRotate(float look, float tilt) {
     mGuideRotateTween.Kill();
     Turn(look, tilt);
 }
-void PlayerCamera::HandleCameraRotate(float look) { Turn(look, tiltAngle); }
+void PlayerCamera::HandleCameraRotate(float look) { SetCameraRotate(look, tiltAngle); }
 
 void PlayerCamera::GuideSetCameraRotate(float characterY, float rotateY, float rotateX) {
     mGuideRotateTween.Kill();
@@ -123,23 +124,33 @@ void PlayerCamera::GuideSetCameraRotate(float characterY, float rotateY, float r
 
 // -- Zoom and pan ----------------------------------------------------------------------------------------------
 
+// What fingers do in a second comes to the same, however many frames it takes them.
 void PlayerCamera::SetScale(float distance) {
+    constexpr float Gain = 0.3f; // half the range in one pinch
     if (!scaleswitch)
         return;
-    float target = mainCamera->fieldOfView - Settings().CameraScaleArg * distance;
+    float target =
+        tarfield.value_or(mainCamera->fieldOfView) - Settings().CameraScaleArg * Gain * distance;
     if (!isLimitMinFieldOfView)
         target = std::clamp(target, cameraMinField, cameraMaxField);
     else if (target < 10 || target >= 110)
         return;
-    mainCamera->fieldOfView +=
-        (target - mainCamera->fieldOfView) * std::min(1.f, 10 * Clock::FrameTime());
+    tarfield = target;
+}
+
+void PlayerCamera::Zoom(float time) {
+    if (!tarfield)
+        return;
+    float left = *tarfield - mainCamera->fieldOfView;
+    mainCamera->fieldOfView += left * Part(0.15f, time);
+    if (std::abs(left) < 0.01f)
+        tarfield.reset();
 }
 
 void PlayerCamera::SetPinYi(Vector2 way) {
     ispingyi = true;
     Node& rig = ThisNode();
-    rig.SetPosition(rig.Position() - (rig.Right() * way.x + rig.Up() * way.y) *
-                                         (0.15f * std::min(1.f, Clock::FrameTime())));
+    rig.SetPosition(rig.Position() - (rig.Right() * way.x + rig.Up() * way.y) * 0.0025f);
 }
 
 void PlayerCamera::LimitMinCameraFieldView(bool wide) { isLimitMinFieldOfView = wide; }
@@ -165,6 +176,7 @@ void PlayerCamera::Reset() {
     mainCameraTran->SetLocalAngles(initcameraRotate);
     lookNode->SetLocalPosition(initlookNodePos);
     mainCamera->fieldOfView = initcamerfield;
+    tarfield.reset();
     istop = false;
     ispingyi = false;
 }
@@ -209,6 +221,7 @@ void PlayerCamera::CameraInit() {
 void PlayerCamera::CameraForPTKInit() {
     offset = initoffset;
     mainCamera->fieldOfView = 60;
+    tarfield.reset();
     ThisNode().SetLocalPosition({});
     ThisNode().SetLocalAngles({});
     lookNode->SetLocalPosition({});
@@ -229,9 +242,24 @@ void PlayerCamera::CameraChangeOffset(bool restore, Vector3 change) {
 // -- Following -------------------------------------------------------------------------------------------------
 
 void PlayerCamera::LateFrame() {
-    if (!istop && !ispingyi)
-        FollowCharactor(Clock::FrameTime());
+    constexpr float Jump = 3; // nobody walks that far in a frame
+    float time = Clock::FrameTime();
+    Zoom(time);
+    if (!istop && !ispingyi && charactor) {
+        bool isElsewhere = (charactor->Position() - followed_).Length() > Jump;
+        isElsewhere ? UpdataCameraPos() : FollowCharactor(time);
+    }
+    HideWhoIsAround();
 }
+
+// The inside of a head is no sight.
+void PlayerCamera::HideWhoIsAround() {
+    bool sees = checkBlock && mainCamera->IsRunning();
+    Vector3 eye = sees ? mainCameraTran->Position() : Vector3::Up * 1e6f;
+    PlayerController::GetInstance()->CameraNearPlayer(eye);
+    AiController::GetInstance()->CameraNearOthers(eye);
+}
+
 void PlayerCamera::UpdataCameraPos() {
     distance_ = 1;
     FollowCharactor(1);
@@ -273,12 +301,15 @@ void PlayerCamera::FollowCharactor(float time) {
         if (auto wall = DistanceToWall(eyes, eyes + full))
             free = *wall / full.Length();
     distance_ = free < distance_ ? free : distance_ + (free - distance_) * Part(0.1f, time);
+    // From very near it looks over the head, which would fill the picture.
+    constexpr float OverHead = 0.8f;
+    Vector3 target =
+        eyes + full * distance_ + Vector3::Up * (OverHead * std::pow(1 - distance_, 2.f));
     place = mainCameraTran->Position();
-    place += (eyes + full * distance_ - place) * Part(0.3f, time);
-    Vector3 way = place - eyes; // it lags behind, but not into the wall
-    if (float most = full.Length() * distance_; free < 1 && way.Length() > most)
-        place = eyes + way.Normalised() * most;
+    place += (target - place) * Part(0.3f, time);
+    if (checkBlock) // it lags behind, but neither into a wall nor round a corner
+        if (auto wall = DistanceToWall(eyes, place))
+            place = eyes + (place - eyes).Normalised() * *wall;
     mainCameraTran->SetPosition(place);
-    if (checkBlock)
-        PlayerController::GetInstance()->CameraNearPlayer(mainCameraTran->Position());
+    followed_ = charactor->Position();
 }

@@ -17,6 +17,8 @@ class PlayerCamera final : public Behaviour {
     Ref<Node> GetCameraTran() const;
     const Ref<Node>& GetLookNode() const { return lookNode; }
     Vector3 MOffset() const { return offset; } // of the camera from the look node
+    float MLookAngle() const { return lookAngle; }
+    float MTiltAngle() const { return tiltAngle; }
 
     void UpdataCameraPos(); // is there at once, after a jump
     void ReversalRotate();
@@ -58,7 +60,9 @@ private:
     void OnSetCameraHandleEnabled(bool enabled);
     void Turn(float lookAngle, float tiltAngle); // within the limits
     void Reset();
+    void Zoom(float time);
     void FollowCharactor(float time);
+    void HideWhoIsAround();
     std::optional<float> DistanceToWall(Vector3 from, Vector3 to) const;
 
     Ref<Node> lookNode, mainCameraTran, charactor;
@@ -70,9 +74,11 @@ private:
     float lookAngle = 0, tiltAngle = 0;
     float uplimitangle = 50, downlimitangle = 10;
     float cameraMaxField = 50, cameraMinField = 30;
+    std::optional<float> tarfield;      // while it zooms there
     bool isLimitMinFieldOfView = false; // wide limits
     float disheight = 0;
     float distance_ = 1; // of the full offset that the walls leave
+    Vector3 followed_;   // where that somebody was
     bool istop = true;
     bool ispingyi = false; // moved by hand
     bool scaleswitch = true;

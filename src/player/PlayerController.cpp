@@ -7,11 +7,11 @@
 #include "avatar/face/RoleHeadLookAt.h"
 #include "avatar/record/UserFaceData.h"
 #include "components/framework/SceneElement.h"
+#include "config/GameDefine.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "core/util/KeyboardDefine.h"
 #include "engine/animation/Animator.h"
-#include "engine/draw/Renderer.h"
 #include "engine/input/Focus.h"
 #include "engine/input/Keys.h"
 #include "engine/physics/CharacterController.h"
@@ -42,8 +42,6 @@ void PlayerController::CreateRole(const Callback<>& action, const Ref<Node>& par
                       language->MultipleLanguageText_Get("Create player..."));
     PalluSDK::PalluPlatformSDK::GetInstance()->scene_startcreate_player();
     CustomManager::Instance()->HasChanged = false;
-    meshRenderers.clear();
-    cameraisnear = false;
     Listen(false);
     Destroy(playerModel);
     playerModel = nullptr;
@@ -67,6 +65,7 @@ void PlayerController::OnBuilt(const Ref<Node>& avatar, const Ref<Node>& par,
     PalluSDK::PalluPlatformSDK::GetInstance()->scene_create_playerCom();
     playerModel = Create<Node>("Player", par);
     playerModel->SetLayer(engine::Layers::Number("player"));
+    playerModel->SetTag(GameDefine::Layers::Player);
     playerModel->Persist();
     avatar->SetParent(playerModel, Keep::LocalPlace);
     avatar->SetLocalPosition({});
@@ -132,7 +131,14 @@ void PlayerController::SetRoleEuler(Vector3 angles) {
         _role->ThisNode().SetAngles(angles);
 }
 void PlayerController::SetRoleRandomBornPosition(Vector3 near) {
-    SetRolePosition(near + Vector3(GameTool::Random(-2.f, 2.f), 0, GameTool::Random(-2.f, 2.f)));
+    Vector3 way(GameTool::Random(-2.f, 2.f), 0, GameTool::Random(-2.f, 2.f));
+    // Behind a wall there may be no floor.
+    constexpr float Wide = 0.3f;
+    int others = ~engine::Layers::Mask({GameDefine::Layers::Player});
+    if (auto hit = engine::Physics::CastSphere(near + Vector3::Up * 0.7f, Wide, way.Normalised(),
+                                               way.Length(), others, engine::Triggers::Skip))
+        way = way.Normalised() * std::max(hit->distance - 0.05f, 0.f);
+    SetRolePosition(near + way);
 }
 Vector3 PlayerController::GetRolePosition() const {
     return _role ? _role->ThisNode().Position() : Vector3();
@@ -161,7 +167,7 @@ Vector3 PlayerController::WayOf(Vector2 stick) const {
 }
 
 void PlayerController::SetInput(float x, float y) {
-    if (x != 0 && y != 0)
+    if (x != 0 || y != 0)
         SceneElement::PlayAction();
     if (!IsContorl || !_role)
         return;
@@ -207,10 +213,9 @@ void PlayerController::Swing(bool isswing, bool isreset) {
     _role->useGravity = !isswing;
     if (isreset)
         return;
-    if (isswing)
-        _role->SwitchState(animatorStateId::swrun, true);
-    else
-        _role->SwitchState(_role->IsMoving() ? animatorStateId::run : animatorStateId::idle, true);
+    using enum animatorStateId;
+    bool moves = _role->IsMoving();
+    _role->SwitchState(isswing ? (moves ? swrun : swidle) : (moves ? run : idle), true);
 }
 void PlayerController::SwimUpDown(float v) {
     if (_role)
@@ -277,20 +282,9 @@ Routine PlayerController::TellOfShot(float seconds) {
     Watcher::Dispatch(MessageTypes::PlayerFootballShootAimationCall);
 }
 
-// Hidden while the camera is inside it.
 void PlayerController::CameraNearPlayer(Vector3 camerapos) {
-    if (!playerModel)
-        return;
-    Vector3 way = camerapos - playerModel->Position();
-    bool near = Vector2(way.x, way.z).Length() < 0.3f;
-    if (near == cameraisnear)
-        return;
-    cameraisnear = near;
-    if (near)
-        meshRenderers = playerModel->GetAllBelow<engine::Renderer>();
-    for (const auto& renderer : meshRenderers)
-        if (renderer)
-            renderer->SetEnabled(!near);
+    if (_role)
+        _role->HideFrom(camerapos);
 }
 
 // -- Each frame ----------------------------------------------------------------------------------------------

@@ -9,9 +9,6 @@
 
 class PlayerCamera;
 class RoleHeadLookAt;
-namespace engine {
-class Renderer;
-}
 
 class PlayerController final : public Singleton<PlayerController> {
     DESCRIBED(PlayerController)
@@ -47,7 +44,7 @@ class PlayerController final : public Singleton<PlayerController> {
     void PlayerReserved(const Shared<engine::Clip>& clip, bool playcomtostand);
     void PlayerReserved(const std::string& face_blendshape, int faceType);
     void PlayerRoload();
-    void CameraNearPlayer(Vector3 camerapos);
+    void CameraNearPlayer(Vector3 camerapos); // hidden while that is inside it
 
     int itemid = 1; // of the door that the user came through
     bool iscutscening = false;
@@ -82,7 +79,4 @@ private:
     bool inLook = false;
     float randomNowTime = 0;
     std::optional<float> randomKeepNowTime; // while it looks aside
-
-    std::vector<Ref<engine::Renderer>> meshRenderers;
-    bool cameraisnear = false;
 };

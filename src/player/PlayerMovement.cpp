@@ -98,12 +98,31 @@ void Player::FeelGround(float time) {
 }
 
 void Player::Fall(float time) {
-    Vector3 way = (velocity + force + continueForce) * time;
-    if (useGravity) {
-        way.y += gravity * time * time / 2;
+    float before = velocity.y;
+    if (useGravity)
         velocity.y += gravity * time;
-    }
+    else if (isInWater)
+        Float(time);
+    Vector3 way = (velocity + force + continueForce) * time;
+    way.y -= (velocity.y - before) / 2 * time;
     _CharacterController->Move(way);
+}
+
+// Who fell in plunges, slows down and comes up again until the shoulders are at the surface. Who dives of their
+// own will stays down there.
+void Player::Float(float time) {
+    constexpr float Pace = 7, Drag = 4;
+    if (velocity.y < -1)
+        comesUp_ = true;
+    if (continueForce.y != 0)
+        comesUp_ = false;
+    if (isjump || continueForce.y != 0 || (isUnderWater && !comesUp_)) {
+        velocity.y *= isjump ? 1 : std::exp(-Drag * time);
+        return;
+    }
+    // A spring that doesn't swing: where it pulls to, and how fast that is reached after `time`.
+    float above = 0.97f * shoulder_ - underWaterDepth;
+    velocity.y = (velocity.y - Pace * (velocity.y + Pace * above) * time) * std::exp(-Pace * time);
 }
 
 void Player::AutoMoveStep(float time) {
@@ -111,10 +130,11 @@ void Player::AutoMoveStep(float time) {
     Vector3 way = *movetarget - ThisNode().Position();
     float step = Pace * time;
     dir = way.Normalised();
-    if (way.Length() > step * 3) {
+    if (way.Length() > std::max(step, 0.05f)) {
         ThisNode().SetPosition(ThisNode().Position() + dir * step);
         TurnTo({dir.x, 0, dir.z}, time);
     } else {
+        ThisNode().SetPosition(*movetarget); // a long frame would end well before it
         StopAutoMove();
     }
 }
@@ -142,6 +162,10 @@ void Player::SetWater(bool on, bool under) {
 
 void Player::CheckWater() {
     Vector3 feet = ThisNode().Position();
+    if (roleController && !isInWater) { // swimmers lie flat
+        shoulder_ = roleController->GetShoulderY() - feet.y;
+        mouth_ = (shoulder_ + roleController->GetHeadTopY() - feet.y) / 2;
+    }
     auto surface = isInAir ? std::nullopt
                            : Physics::CastRay(feet, Vector3::Up, Physics::Endless,
                                               engine::Layers::Mask({"Water"}));
@@ -152,36 +176,31 @@ void Player::CheckWater() {
             continueForce = {};
     } else {
         float depth = underWaterDepth = surface->distance;
-        float shoulder = roleController ? roleController->GetShoulderY() - feet.y : 1.2f;
-        float top = roleController ? roleController->GetHeadTopY() - feet.y : 1.6f;
-        float mouth = (shoulder + top) / 2;
-        if (depth > mouth)
+        if (depth > mouth_)
             SetWater(false, true);
-        else if (isUnderWater ? depth <= shoulder : depth >= shoulder)
+        else if (isUnderWater ? depth <= shoulder_ : depth >= shoulder_)
             SetWater(true, false);
-        else if (!isUnderWater && depth < 0.8f * shoulder) {
+        else if (!isUnderWater && depth < 0.8f * shoulder_) {
             if (isOnWater)
                 continueForce = {};
             SetWater(false, false);
         }
-        canSwimUpDown = depth >= 1.1f * shoulder;
+        canSwimUpDown = depth >= 1.1f * shoulder_;
     }
 
     bool inWater = isOnWater || isUnderWater;
     if (inWater != isInWater) {
         isInWater = inWater;
         Watcher::Dispatch(MessageTypes::showswing, inWater);
-        if (inWater) {
-            isjump = false;
-        } else {
-            PlayerController::GetInstance()->Swing(false, false);
-            isSwimUpDown = false;
+        if (!inWater) {
+            PlayerController::GetInstance()->Swing(false, isjump); // who jumps out goes on jumping
+            isSwimUpDown = comesUp_ = false;
         }
     }
-    if (isOnWater && !isswimming) {
+    if (inWater && velocity.y <= 0)
+        isjump = false;
+    if (isOnWater && !isswimming)
         PlayerController::GetInstance()->Swing(true, false);
-        velocity.y = 0;
-    }
     if (isUnderWater != isSwimUpDown)
         SwimUpDown(isUnderWater);
 }
@@ -190,7 +209,6 @@ void Player::SwimUpDown(bool on) {
     isSwimUpDown = on;
     if (on) {
         useGravity = false;
-        velocity.y = 0;
         if (iscontromoveing)
             SwitchState(downswim, true);
         else
@@ -198,8 +216,6 @@ void Player::SwimUpDown(bool on) {
         return;
     }
     useGravity = !isswimming;
-    if (isswimming)
-        velocity.y = 0;
     if (isswimming)
         SwitchState(iscontromoveing ? swrun : swidle, true);
     else

@@ -2,9 +2,12 @@
 
 #include "components/framework/SceneElement.h"
 #include "components/framework/TypedComponent.h"
+#include "components/lighting/HangPointRTC.h"
+#include "components/seats/DoublePersonActionComponent.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
 #include "engine/templates/Template.h"
+#include "games/singing/SingPersonActionComponent.h"
 #include "inventory/tools/BagToolCtr.h"
 
 DESCRIBE(PlayerSet, Behaviour)
@@ -61,7 +64,8 @@ BodySolver& PlayerSet::Solver() {
     return *fullBodyBipedIK;
 }
 
-void PlayerSet::AddHangPoint(bool isAI, const BindNodes& nodes, const Ref<Node>& parent) {
+void PlayerSet::AddHangPoint(bool isAI, const BindNodes& nodes, const Ref<Node>& parent,
+                             bool isEditor) {
     for (const auto& node : nodes) {
         const Limb* limb = node && node->nodeStructInfo ? LimbOf(node->animatorNodeType) : nullptr;
         if (!limb)
@@ -73,6 +77,8 @@ void PlayerSet::AddHangPoint(bool isAI, const BindNodes& nodes, const Ref<Node>&
         target->SetActive(true);
         target->SetLocalPosition(node->nodeStructInfo->Positon);
         target->SetLocalAngles(node->nodeStructInfo->rotation);
+        if (isEditor)
+            HangPointRTC::Mark(target, node->nodeStructInfo);
         Bind(node->animatorNodeType, target, *node->nodeStructInfo);
     }
 }
@@ -226,6 +232,10 @@ void PlayerSet::RemoveIPriorityLoad(const Ref<TypedComponent>& component) {
 }
 
 void PlayerSet::EndAction() {
+    if (auto seat = singperacitoncomponent)
+        seat->ActionEndEvent(this);
+    if (auto seat = doublePersonActionComponent)
+        seat->ActionEndEvent(this);
     for (const auto& component : std::exchange(m_myselfComExetu, {}))
         if (component)
             component->Stop();

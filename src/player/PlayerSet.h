@@ -10,6 +10,8 @@
 #include "engine/animation/BodySolver.h"
 #include "engine/scene/Tween.h"
 
+class DoublePersonActionComponent;
+class SingPersonActionComponent;
 class TypedComponent;
 
 class PlayerSet final : public Behaviour {
@@ -18,7 +20,9 @@ class PlayerSet final : public Behaviour {
 
     // -- Limbs ---------------------------------------------------------------------------------------------------
     // Each has its target below `parent`, where avatars of others (`isAI`) have targets of their own.
-    void AddHangPoint(bool isAI, const BindNodes& nodes, const Ref<Node>& parent);
+    // The component editor gets marks there, to be dragged about.
+    void AddHangPoint(bool isAI, const BindNodes& nodes, const Ref<Node>& parent,
+                      bool isEditor = false);
     // The targets are there already, as children with the numbers of the limbs.
     void SetLaTargetPoint(const Ref<Node>& parent, const BindNodes& nodes);
     // As the avatar is now. None for a part that it lacks.
@@ -40,7 +44,9 @@ class PlayerSet final : public Behaviour {
     // -- What it has begun to use -----------------------------------------------------------------------------------
     void AddIPriorityLoad(const Ref<TypedComponent>& component);
     void RemoveIPriorityLoad(const Ref<TypedComponent>& component);
-    void EndAction(); // ends all that, and lets go
+    void EndAction();                                      // ends all that, and lets go
+    Ref<SingPersonActionComponent> singperacitoncomponent; // where it sits
+    Ref<DoublePersonActionComponent> doublePersonActionComponent;
 
 protected:
     void Created() override;

@@ -130,6 +130,8 @@ float RoleBase::GetAnimationClipLength(const std::string& clipName) const {
 }
 
 void RoleBase::SetMeshRendererEnable(bool on) {
+    if (isHidden_)
+        return;
     for (const auto& renderer : ThisNode().GetAllBelow<SkinnedMeshRenderer>(Inactive::Include))
         renderer->SetEnabled(on);
 }
@@ -142,7 +144,7 @@ void RoleBase::OpenWalkLayer(int newLayer, float newWeight) {
     OpenWalkLayer2(newLayer, newWeight);
 }
 void RoleBase::OpenWalkLayer2(int newLayer, float newWeight) {
-    if (animator && newLayer >= 0)
+    if (animator && newLayer > 0) // the first one is the body itself, and 0 is also "not told"
         animator->SetLayerWeight(newLayer, newWeight);
 }
 

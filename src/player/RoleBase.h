@@ -8,9 +8,19 @@
 namespace engine {
 class Animator;
 class AnimatorGraph;
+class Renderer;
 class SoundSource;
 struct Clip;
 } // namespace engine
+
+// Where something hangs on a body: "Head|0,0.1,0|0,90,0|1,1,1" is a bone, and the place, angles and size there.
+struct HoldPlace {
+    std::string node;
+    Vector3 position, angles, scale = Vector3::One;
+
+    static std::optional<HoldPlace> Read(const std::string& text);
+    std::string Write() const;
+};
 
 class RoleBase : public SyncPositionBase {
     DESCRIBED(RoleBase)
@@ -47,6 +57,20 @@ class RoleBase : public SyncPositionBase {
     void ResetFollow(bool isfollow);
     void OpenDoubleAction(bool isDoubleSync, bool isSyncPushAction);
 
+    // -- What it turns into, holds and has around it ----------------------------------------------------
+    void HideModel(bool hide); // but for what it turns into
+    bool gethide() const { return modelhide; }
+    void HideFrom(Vector3 camera); // while that is inside it
+    // Into a bundle's thing, or with "" into the nearest one that people can hide as.
+    void ShapeShift(const std::string& key);
+    void ResumeShape();
+    bool CurShapeShift() const { return shapeshift; }
+    // Beside the avatar, for some seconds; 0 is for good. A later one ends the wait for an earlier.
+    void PlayEffect(const std::string& key, float duration, Vector3 offset,
+                    const Callback<Ref<Node>>& callback = {});
+    virtual void ClearNodeGobj(const std::string& key);
+    void ClearAllNodeGobj();
+
     Ref<RoleBase> Child; // who follows this one
     bool isDoubleSync = false;
     bool isSyncPushAction = false;
@@ -68,12 +92,26 @@ protected:
     // Plays the clip in place of the one of that name, in the state of that name.
     void PlayInstead(const std::string& slot, const Shared<engine::Clip>& clip);
 
+    // Puts the thing of a loaded bundle there. None when the bundle isn't there.
+    Ref<Node> Hang(const std::string& key, const Ref<Node>& bone, const HoldPlace& place);
+
     GameStateMachine animatorstate;
+    bool shapeshift = false;
+    Map<std::string, Ref<Node>> nodegobjdic; // what hangs on it, by their bundles
 
 private:
+    void ShowParts();
+    Ref<Node> NearBuildObj() const;
+    void TurnInto(const Ref<Node>& thing);
+
     std::vector<Ref<AnimatorState>> states_; // the machine doesn't own them
-    int layer = -1; // of the extra movements
+    int layer = -1;                          // of the extra movements
     float weight = 0;
     RoleAnimatorStateFiveLayer fiveLayerState_ = RoleAnimatorStateFiveLayer::none;
     RoleAnimatorStateFiveLayer fiveLayerState2_ = RoleAnimatorStateFiveLayer::none;
+
+    bool modelhide = false, isAroundCamera_ = false, isHidden_ = false;
+    std::vector<Ref<engine::Renderer>> hidden_; // which show again
+    Ref<Node> showshape;
+    int shapesAsked_ = 0, effectsAsked_ = 0;
 };

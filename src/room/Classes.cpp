@@ -1,6 +1,7 @@
 #include "room/Classes.h"
 
 #include "player/others/AiSharing.h"
+#include "room/GameProcedure.h"
 #include "room/RoomCommads.h"
 
 void RegisterRoomClasses() {
@@ -8,4 +9,5 @@ void RegisterRoomClasses() {
                           SetUserPushCommad, SyncPushCommad, SyncPushByLockstepCommad,
                           RoomRestorePushCommad, RoomRestoreResponseCommand>();
     AiSharing::Register();
+    GameProcedure::Register();
 }

@@ -1,14 +1,122 @@
 #include "room/GameProcedure.h"
 
 #include "games/framework/GameBase.h"
+#include "hub/HomeController.h"
 #include "proto/room.pb.h"
+#include "proto/sync.pb.h"
 #include "room/RoomData.h"
+#include "room/RoomDoors.h"
+#include "scene/RefreshSceneController.h"
+#include "server/NetworkController.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(GameProcedure, Singleton<GameProcedure>)
 
-void GameProcedure::Init(MSceneType, const Shared<RoomData>&, bool, const Callback<>&) {
-    NotYetBuilt();
+using brask::events::GameCustomEvent;
+
+static auto Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
+
+static Map<MSceneType, GameProcedure::Maker>& Games() {
+    static Map<MSceneType, GameProcedure::Maker> games;
+    return games;
 }
-void GameProcedure::RoomJoinResponse(const Shared<Protos::RoomInfo>&) { NotYetBuilt(); }
-void GameProcedure::RestoreGameRequest() { NotYetBuilt(); }
-void GameProcedure::GameEnd() { NotYetBuilt(); }
+void GameProcedure::AddGame(MSceneType type, Maker maker) { Games()[type] = maker; }
+
+void GameProcedure::Register() {
+    RoomService::Register([]() -> Ref<RoomService> { return GetInstance(); });
+    auto enter = [](const Shared<RoomData>& room, bool isReconnect) {
+        GetInstance()->Init(MSceneType(room->room_type), room, isReconnect);
+    };
+    for (auto type : {MSceneType::SugarRun, MSceneType::EndlessParkour, MSceneType::LevelParkour})
+        RoomDoors::Add(type, type, enter);
+}
+
+void GameProcedure::Init(MSceneType type, const Shared<RoomData>& room, bool IsReconnect) {
+    if (mRunningGame)
+        return;
+    const Maker* maker = Games().Get(type);
+    if (!maker) {
+        Log::Warning("there is no game for rooms of the type " + ToText(int(type)));
+        UniversalHnit::Show(2, "暂未开放");
+        return HomeController::GetInstance()->BackHomeFromLoading();
+    }
+    mRunningGame = (*maker)();
+    roomData = room;
+    Watcher::On(RefreshSceneController::Refreshscene_scenechange, {this, &GameProcedure::End});
+    Bus()->AddListener(GameCustomEvent::Game_Leave, {this, &GameProcedure::GameEnd});
+    mRunningGame->Enter(room, IsReconnect);
+    if (IsReconnect)
+        RestoreGameRequest();
+}
+
+void GameProcedure::RestoreGameRequest() { NetworkController::GetInstance()->RoomRestoreRequest(); }
+
+void GameProcedure::End() {
+    if (!mRunningGame)
+        return;
+    auto game = std::exchange(mRunningGame, nullptr);
+    Watcher::Off(RefreshSceneController::Refreshscene_scenechange, {this, &GameProcedure::End});
+    Bus()->RemoveListener(GameCustomEvent::Game_Leave, {this, &GameProcedure::GameEnd});
+    StopAllRoutines();
+    game->Shutdown();
+    Destroy(game);
+}
+void GameProcedure::Destroyed() {
+    End();
+    Singleton::Destroyed();
+}
+
+void GameProcedure::Restart() {
+    if (mRunningGame)
+        mRunningGame->Restart();
+}
+void GameProcedure::PerFrame() {
+    if (mRunningGame)
+        mRunningGame->Update();
+}
+
+void GameProcedure::GameEnd() {
+    auto leave = [](bool sure) {
+        if (sure)
+            HomeController::GetInstance()->BackHome();
+    };
+    if (!mRunningGame || mRunningGame->CheckCanLeave())
+        return leave(true);
+    HintBillboard::Show("退出房间", "游戏正在进行中，确定要退出房间吗?", leave, true, 0.2f,
+                        Colour::White, Colour::Clear, "去意已决", "继续游戏");
+}
+
+// -- What the server says ------------------------------------------------------------------------------------------
+
+// Also after a lost link, when the game goes on.
+void GameProcedure::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) {
+    if (!mRunningGame || MSceneType(roomInfo->RoomType) != mRunningGame->GameMode())
+        return;
+    RoomInfo = roomInfo;
+    if (mRunningGame->IsInit)
+        return mRunningGame->RestoreGame(roomInfo);
+    if (mRunningGame->GameMode() != MSceneType::SugarRun)
+        Bus()->Broadcast(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, false);
+    Bus()->Broadcast(GameCustomEvent::Game_Entry, int(roomInfo->RoomType));
+    mRunningGame->Init(roomInfo);
+}
+
+void GameProcedure::UserLevel(const std::string& userId) {
+    if (mRunningGame)
+        mRunningGame->LeavePush(userId);
+}
+void GameProcedure::SyncPush(const Protos::SyncPush& push) {
+    if (mRunningGame && push.UserState && push.UserState->Values.contains("GameTalkVoice"))
+        mRunningGame->SyncPush(push);
+}
+
+bool GameProcedure::IsPlaying(MSceneType type) const {
+    return mRunningGame && mRunningGame->IsInit && mRunningGame->GameMode() == type;
+}
+void GameProcedure::RestoreFailed(MSceneType type) {
+    if (type == MSceneType::SugarRun)
+        GameEnd();
+}

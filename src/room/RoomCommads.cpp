@@ -47,7 +47,7 @@ void SetUserPushCommad::Handle(const Protos::SetUserPush& push) {
         return;
     Protos::UserInfo user = *push.UserInfo;
     user.UserId = push.UserId; // which the server knows; the rest is as the peer sent it
-    AiController::GetInstance()->SetUserPush(user);
+    user.Ext = AiController::GetInstance()->SetUserPush(user);
     NetWorkerFennor::GetInstance()->UserInfoSyncData(user, false);
 }
 

@@ -10,7 +10,7 @@
 #include "games/framework/GameReconnectController.h"
 #include "hub/DataReportCtr.h"
 #include "hub/HomeController.h"
-#include "hub/JumpInSceneCtr.h"
+#include "hub/doors/JumpInSceneCtr.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "player/others/AiController.h"

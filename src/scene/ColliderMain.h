@@ -1,9 +1,30 @@
-// ColliderMain: which placed object a collider belongs to.
+// ColliderMain: which placed object a collider belongs to, and which ones may be passed through.
 #pragma once
 
+#include <unordered_map>
+
 class HGObject;
+namespace engine {
+class Collider;
+}
 
 class ColliderMain {
 public:
-    static void SetGobj(const Ref<HGObject>& gobj); // all colliders at and below it
+    // All colliders at and below it, which come onto the layer "build" unless they are components'.
+    static void SetGobj(const Ref<HGObject>& gobj) { Set(gobj, false); }
+    static void SetGobjConsTrigger(const Ref<HGObject>& gobj) {
+        Set(gobj, true);
+    } // components' too
+    static void RemoveGobj(const Ref<HGObject>& gobj); // its first one
+    static Ref<HGObject> GetMGobj(const Ref<engine::Collider>& collider);
+
+    static void SetThrough(const Ref<engine::Collider>& collider, bool through);
+    static bool GetMThrough(const Ref<engine::Collider>& collider);
+    static void Clear();
+
+private:
+    static void Set(const Ref<HGObject>& gobj, bool withComponents);
+
+    static inline PerWorld<std::unordered_map<Ref<engine::Collider>, Ref<HGObject>>> gobjdic;
+    static inline PerWorld<std::unordered_map<Ref<engine::Collider>, bool>> throughdic;
 };

@@ -8,7 +8,7 @@ class BlackName : public Record {
     DESCRIBED(BlackName)
 
     Text user_id;
-    int end_time = 0; // Unix seconds
+    long long end_time = 0; // Unix time, in seconds or milliseconds
 };
 
 class CustomSceneInfo : public Record {

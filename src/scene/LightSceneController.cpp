@@ -1,9 +1,9 @@
 #include "scene/LightSceneController.h"
 
 #include "assets/scenebundle/ABLoaderManager.h"
+#include "components/music/AudioPatCommonMono.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "engine/draw/Environment.h"
 #include "hub/HomeController.h"
 #include "inventory/pets/SimplePetMgr.h"
 #include "player/PlayerController.h"
@@ -29,13 +29,6 @@ using brask::events::GameCustomEvent;
 template <class... A>
 static void Broadcast(GameCustomEvent id, const A&... arguments) {
     brask::uikit::Emvc::Inst()->EventBus()->Broadcast(id, arguments...);
-}
-
-static void LoadScene(const std::string& name, const Callback<>& then) {
-    SScenesManager::GetInstance()->LoadScene(name, [=](const Shared<engine::SceneLoad>& load) {
-        load->completed.Add(then);
-        load->mayActivate = true;
-    });
 }
 
 // -- In ----------------------------------------------------------------------------------------------------------
@@ -117,13 +110,11 @@ void LightSceneController::LoadBundle() {
 void LightSceneController::OpenScene() {
     if (!engine::SceneExists(std::string(roomData->scene_hp)))
         return Fail("");
-    LoadScene(roomData->scene_hp, WhileHere([this] { SceneLoadOk(); }));
+    SScenesManager::GetInstance()->OpenScene(roomData->scene_hp,
+                                             WhileHere([this] { SceneLoadOk(); }));
 }
 
 void LightSceneController::SceneLoadOk() {
-    for (const auto& top : engine::Scene::Current().TopNodes())
-        if (top->Tag() == "MainCamera") // people look with their own
-            top->SetActive(false);
     if (LightMapSceneType(roomData->scene_hp_type) == LightMapSceneType::bake)
         BakeSceneCtr::GetInstance()->InitScene(roomData, customScenesData, curCustomScenesInfo);
     else
@@ -148,6 +139,7 @@ void LightSceneController::SetRole(const Ref<Node>& bornpos, const Callback<>& a
             player->SetRolePosition(bornpos);
         Watcher::Dispatch(MessageTypes::camerastartpos);
         player->EnableCharacterController(true);
+        AudioPatCommonMono::GetInstance()->AddBinder();
         if (issync)
             RoomSync::GetInstance()->RoomJoin(roomData, roomData->scene_id,
                                               MSceneType(roomData->room_type), true);
@@ -173,20 +165,12 @@ void LightSceneController::Leave() {
     curCustomScenesInfo = nullptr;
 }
 
-// The main scene has no sky and no light of its own.
-static void LoadMainScene(const Callback<>& then) {
-    LoadScene("Game", [=] {
-        engine::Environment::Now() = engine::Environment();
-        then();
-    });
-}
-
 static void GoHome(const Callback<>& atHome) {
     LandScapeChange::ScreenOrientation(false, [=] {
         Broadcast(GameCustomEvent::OPEN_LOAD_VIEW, false);
         Watcher::Dispatch(LoadController::ShowLoadingClose, false); // there is nothing to give up
         LoadController::GetInstance()->PreStart({});
-        LoadMainScene([=] {
+        SScenesManager::GetInstance()->OpenGame([=] {
             LoadController::GetInstance()->PreLoadOk(false);
             atHome();
         });
@@ -195,6 +179,7 @@ static void GoHome(const Callback<>& atHome) {
 
 void LightSceneController::GoBackGameScene(const Callback<>& action, bool toHub,
                                            bool scenetoscene) {
+    auto left = roomData;
     RoomSync::GetInstance()->RoomLevel();
     Leave();
     Watcher::Dispatch(MessageTypes::camerastophandle, true);
@@ -203,15 +188,13 @@ void LightSceneController::GoBackGameScene(const Callback<>& action, bool toHub,
     player->EnableCharacterController(false);
     player->Stand();
     if (scenetoscene)
-        return LoadMainScene(action);
+        return SScenesManager::GetInstance()->OpenGame(action);
     GoHome([=] {
         if (toHub)
             Broadcast(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
         action();
-        if (!MainAccountData::Instance()->is_new)
-            Broadcast(GameCustomEvent::Open_HotEventView, 2);
         Broadcast(GameCustomEvent::ON_VALENTINE_OPEN);
-        Watcher::Dispatch("PM_TeamBackRequest");
+        HomeController::GetInstance()->TellNews(left);
     });
 }
 

@@ -7,7 +7,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "hub/HomeController.h"
-#include "hub/OnlineTimePVE.h"
+#include "hub/reward/OnlineTimePVE.h"
 #include "player/PlayerController.h"
 #include "player/hud/RefreshSceneView.h"
 #include "room/RoomData.h"
@@ -105,6 +105,7 @@ void RefreshSceneController::PlayerReservedEntrance() {
 void RefreshSceneController::OnOpenView(const Any& isFirst) {
     if (refreshSceneView) {
         PushView(refreshSceneView);
+        refreshSceneView->ShowPlace(); // it may be another one
     } else if (auto view = UIManager::Inst()->PushView(EnumUIView::RefreshSceneView)) {
         refreshSceneView = view.As<RefreshSceneView>();
         refreshSceneView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,

@@ -5,20 +5,31 @@
 #include "assets/scenebundle/ABLoader.h"
 #include "assets/scenebundle/ABLoaderManager.h"
 #include "components/framework/SceneElement.h"
+#include "components/screens/ScreenReceiveData.h"
+#include "components/screens/VideoBinderComponent.h"
 #include "core/events/LoadWatcher.h"
 #include "core/events/MessageTypes.h"
 #include "engine/models/PlacedModel.h"
+#include "games/framework/GameComponentManager.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "scene/ElementManager.h"
+#include "scene/MoxSceneConfig.h"
 #include "scene/RefreshSceneController.h"
+#include "scene/RefreshSceneDoor.h"
+#include "scene/light/LightShowControll.h"
 #include "scene/light/SceneVolume.h"
+#include "scene/materials/ReadBuildMaterial.h"
+#include "scene/materials/SaveMaterialData.h"
+#include "server/calls/SharedCall.h"
 
 #include <algorithm>
 #include <chrono>
 #include <set>
 
 DESCRIBE(RefreshSceneSpawn, Behaviour)
+
+using MoxSaveMaterial::ReadBuildMaterial, MoxSaveMaterial::SaveMaterialData;
 
 constexpr std::size_t AtOnce = 5; // things made in one frame
 // After which the others wait for the next: behind the loading page, and while people walk there.
@@ -33,6 +44,8 @@ static Shared<ElementData> EntryOf(const BuildsData& record) {
 void RefreshSceneSpawn::Inti(const Shared<CustomScenesData>& data, const Callback<>& sceneLoadOk,
                              bool iseditor, bool priority) {
     auto light = SceneVolume::GetInstance();
+    light->HideVolume();
+    light->SetDefSkyBox();
     if (data->scene_data && !data->scene_data->lightRenderData.empty())
         light->CreateVolume(std::string(data->scene_data->lightRenderData));
     else
@@ -43,14 +56,22 @@ void RefreshSceneSpawn::Inti(const Shared<CustomScenesData>& data, const Callbac
 void RefreshSceneSpawn::Build(const Shared<CustomScenesData>& data, const Callback<>& sceneLoadOk,
                               bool iseditor, bool priority) {
     scene_data = data;
+    if (data->scene_data && !iseditor)
+        LightShowControll::GetInstance()->Enter(data->scene_data->LightShowData);
     loadokCallback = sceneLoadOk;
     editorscene = iseditor;
     ElementManager::Instance()->SetElementData(data->element_data);
     auto saved = data->scene_data ? data->scene_data : Create<SceneData>();
     liveObjParent = Create<Node>("liveObjParent");
+    ThisNode().GetOrAdd<Mox_HL::GameComponentManager>();
+    if (!sceneMatData)
+        SetBuildMaterialData(nullptr);
     MakeFloors(*saved);
     Sort(*saved, priority);
     LoadFirst();
+    SharedCall::Ask(PROTOCOLS::scenePhotoList, {{"scene_id", data->scene_id}},
+                    Callback<Json>(this, &Mox_HL::MoxSceneConfig::ScenePhotoInit),
+                    {&SharedCall::Ignore}, Asking::Quiet);
 }
 
 void RefreshSceneSpawn::MakeFloors(const SceneData& saved) {
@@ -128,9 +149,10 @@ void RefreshSceneSpawn::LoadFirst() {
 
 void RefreshSceneSpawn::OnFirstStands() {
     isloadok = true;
-    if (!bornpos)
+    if (!GetBornPos())
         Log::Warning("没有出生点位");
     std::exchange(loadokCallback, {})();
+    LightShowControll::GetInstance()->StartPlay();
     Watcher::Dispatch(RefreshSceneController::Refreshscene_sceneloadok);
     LoadCustomElement();
 }
@@ -227,8 +249,8 @@ Ref<SceneElement> RefreshSceneSpawn::CreateElement(const Shared<BuildsData>& rec
     engine::PlacedModel::AddColliders(*node);
     auto element = node->Add<SceneElement>();
     element->SetInfo(record, entry, editorscene, false);
-    if (SceneElement::WithComponent(ComponentClass::TweenBinderSave).Contains(element) ||
-        SceneElement::WithComponent(ComponentClass::HoldObjectSave).Contains(element))
+    if (element->Has(ComponentClass::TweenBinderSave) ||
+        element->Has(ComponentClass::HoldObjectSave))
         node->SetParent(liveObjParent);
     if (entry->isbronpoint()) {
         auto place = node->Find("rebornpos");
@@ -240,10 +262,30 @@ Ref<SceneElement> RefreshSceneSpawn::CreateElement(const Shared<BuildsData>& rec
     return element;
 }
 
+void RefreshSceneSpawn::SetBuildMaterialData(const Shared<ReadBuildMaterial>& saved) {
+    buildMaterial = saved;
+    sceneMatData = saved && saved->sceneMatData ? saved->sceneMatData : Create<SaveMaterialData>();
+}
+
+Ref<Node> RefreshSceneSpawn::GetBornPos() const {
+    return bornpos || !doorEntity ? bornpos : doorEntity->GetBornPos();
+}
+
+void RefreshSceneSpawn::CreateDoor(const Ref<Node>& door) {
+    if (doorEntity)
+        return;
+    if (door->ChildCount() == 0)
+        return Log::Warning("the door " + door->Name() + " has no part to walk into");
+    doorEntity = door->Child(0)->Add<RefreshSceneDoor>();
+}
+
 void RefreshSceneSpawn::DesBuild() {
     Log::Info("移除场景");
     SetEnabled(false); // nothing comes in what is left of this frame
     SceneElement::ForgetAll();
+    ScreenReceiveData::Instance()->Clear();
+    VideoBinderComponent::Clear();
+    LightShowControll::GetInstance()->Exit();
     if (liveObjParent)
         Destroy(liveObjParent);
     Destroy(&ThisNode());

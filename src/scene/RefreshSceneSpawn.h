@@ -6,6 +6,11 @@
 
 #include <deque>
 
+namespace MoxSaveMaterial {
+class ReadBuildMaterial;
+class SaveMaterialData;
+} // namespace MoxSaveMaterial
+class RefreshSceneDoor;
 class SceneElement;
 
 class RefreshSceneSpawn : public Behaviour {
@@ -16,7 +21,13 @@ class RefreshSceneSpawn : public Behaviour {
               bool priority);
     bool IsLoadOk() const { return isloadok; }
     const Shared<CustomScenesData>& sceneData() const { return scene_data; }
-    Ref<Node> GetBornPos() const { return bornpos; } // none when the scene has none
+    Ref<Node> GetBornPos() const; // where people come in; none when the scene has no such place
+    // The surfaces that the scene is saved with, for those who edit it; none for a scene without.
+    void SetBuildMaterialData(const Shared<MoxSaveMaterial::ReadBuildMaterial>& saved);
+    const Shared<MoxSaveMaterial::ReadBuildMaterial>& GetBuildMaterialData() const {
+        return buildMaterial;
+    }
+    Shared<MoxSaveMaterial::SaveMaterialData> sceneMatData; // for the whole scene
     void SetPlayer(const Ref<Node>& player) { playerTran = player; }
     void DesBuild(); // takes the scene away
 
@@ -25,6 +36,7 @@ class RefreshSceneSpawn : public Behaviour {
                        const Callback<>& onCustomLoadOk);
     // One more thing; none when its model isn't there.
     Ref<SceneElement> CreateElement(const Shared<BuildsData>& record, int floor);
+    void CreateDoor(const Ref<Node>& door); // people come in there if nowhere else
     void CreateFloor(int floor, bool show); // from 1 on
     int amountfloor() const { return int(multiScenes.size()); }
 
@@ -48,6 +60,7 @@ private:
     bool LoadNext(); // false when there is nothing to begin now
 
     Shared<CustomScenesData> scene_data;
+    Shared<MoxSaveMaterial::ReadBuildMaterial> buildMaterial;
     Callback<> loadokCallback;
     bool editorscene = false;
     bool isloadok = false, isFirstLoaded = false;
@@ -55,6 +68,7 @@ private:
     std::vector<bool> isShown;   // whether its things were made
     Ref<Node> liveObjParent;     // for what moves
     Ref<Node> bornpos, playerTran;
+    Ref<RefreshSceneDoor> doorEntity;
     std::vector<Waiting> first; // to be loaded
     std::deque<Waiting> queue;  // to be made
     std::deque<Shared<BuildsData>> second;

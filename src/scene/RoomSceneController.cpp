@@ -1,18 +1,323 @@
 #include "scene/RoomSceneController.h"
 
+#include "assets/download/DownLoadController.h"
+#include "assets/scenebundle/ABLoaderManager.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 #include "hub/HomeController.h"
+#include "inventory/pets/SimplePetMgr.h"
+#include "inventory/tools/BagToolCtr.h"
+#include "npc/timeline/TimeLineManager.h"
+#include "player/PlayerController.h"
+#include "player/actions/AniController.h"
+#include "player/hud/RefreshSceneSliderUi.h"
 #include "room/RoomData.h"
+#include "scene/CustomSceneInfo.h"
+#include "scene/LoadController.h"
+#include "scene/SScenesManager.h"
+#include "scene/bundles/LightMapDeserial.h"
+#include "scene/bundles/LightMapSceneSpawn.h"
+#include "scene/light/SceneVolume.h"
+#include "scene/materials/ReadBuildMaterial.h"
+#include "server/WebController.h"
+#include "ugc/SceneDetailsController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/LandScapeChange.h"
 
 DESCRIBE(RoomSceneController, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
 
 void RoomSceneController::Init() {
     BaseController::Init();
     instance = this;
 }
 
-void RoomSceneController::RankToRefreshScene(const Json& jsonData, const Callback<>& act) {
-    if (auto room = engine::FromJson<RoomData>(jsonData))
-        HomeController::GetInstance()->JumpToRefreshScene(room, 0, act);
+// Does nothing once this scene is gone.
+Callback<> RoomSceneController::WhileShown(const std::function<void()>& then) {
+    return {this, [=, this, shown = shown_] {
+                if (shown == shown_)
+                    then();
+            }};
+}
+
+// -- Building ----------------------------------------------------------------------------------------------------
+
+void RoomSceneController::Open(Page page, const Shared<CustomScenesData>& scene) {
+    if (page == Page::None)
+        return;
+    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, page == Page::Wide);
+    auto load = LoadController::GetInstance();
+    load->ClearSize();
+    if (scene)
+        load->AddSize(scene);
+}
+
+void RoomSceneController::Build(const Shared<CustomScenesData>& scene, const Way& way,
+                                const Callback<>& stands) {
+    Forget();
+    Open(way.page, scene);
+    _refreshSceneSpawn = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
+    _refreshSceneSpawn->SetBuildMaterialData(way.materials);
+    _refreshSceneSpawn->Inti(scene, WhileShown([=, this] {
+                                 _borntran = _refreshSceneSpawn->GetBornPos();
+                                 stands();
+                             }),
+                             way.isEdited, way.isByPriority);
+}
+
+void RoomSceneController::OpenBundle(const std::string& bundle, const std::string& sceneId,
+                                     const Callback<>& opened) {
+    isbake = true;
+    auto fail = WhileShown([this] {
+        UniversalHnit::Show(2, "房间错误");
+        _BackOnlyScene({}, false);
+    });
+    auto open = WhileShown([=] {
+        if (engine::SceneExists(bundle))
+            SScenesManager::GetInstance()->OpenScene(bundle, opened);
+        else
+            fail();
+    });
+    ABLoaderManager::GetInstance()->LoadRemoteResource(
+        sceneId, bundle, bundle, true,
+        Callback<bool>(this, [=](bool isThere) { isThere ? open() : fail(); }));
+}
+
+void RoomSceneController::FillBundle(const Shared<CustomScenesData>& scene, int kind,
+                                     const Way& way, const Callback<>& stands) {
+    bool isBaked = LightMapSceneType(kind) == LightMapSceneType::bake;
+    auto node = isBaked ? Node::FindInWorld("scenenode") : nullptr;
+    auto maps = node ? node->GetOrAdd<LightMapDeserial>() : nullptr;
+    _lightMapSceneSpawn = Create<Node>("RefreshSceneNode")->Add<LightMapSceneSpawn>();
+    _lightMapSceneSpawn->SetBuildMaterialData(way.materials);
+    _lightMapSceneSpawn->Inti(scene, WhileShown([=, this] {
+                                  if (maps)
+                                      maps->SetObjLightmapIndex(&_lightMapSceneSpawn->ThisNode());
+                                  _borntran = _lightMapSceneSpawn->GetBornPos();
+                                  if (!_borntran)
+                                      _borntran = Node::FindInWorld("bornpos");
+                                  stands();
+                              }),
+                              isBaked, way.isEdited);
+}
+
+void RoomSceneController::PlaceAvatar(const Callback<>& then) {
+    PlayerController::GetInstance()->CreateRole(WhileShown([=, this] {
+        auto player = PlayerController::GetInstance();
+        LoadController::GetInstance()->CloseView();
+        if (_borntran)
+            player->SetRolePosition(_borntran);
+        else
+            player->SetRolePosition(Vector3());
+        Watcher::Dispatch(MessageTypes::camerastartpos);
+        player->EnableCharacterController(true);
+        if (_refreshSceneSpawn)
+            _refreshSceneSpawn->SetPlayer(&player->roles()->ThisNode());
+        then();
+    }));
+}
+
+// -- With the user's avatar --------------------------------------------------------------------------------------
+
+void RoomSceneController::CreateScene(const Shared<CustomScenesData>& scene,
+                                      const std::string& sceneid,
+                                      const Callback<Spawn, Ref<LightMapSceneSpawn>>& action,
+                                      bool) {
+    for (auto page : {GameCustomEvent::CLOSE_HOME_VIEW, GameCustomEvent::CLOSE_MAIN_VIEW,
+                      GameCustomEvent::CLOSE_SHOP_VIEW, GameCustomEvent::CLOSE_MYCENTER_VIEW})
+        SendMessage(page, true);
+    Forget();
+    auto stands = [=, this] {
+        PlaceAvatar({this, [=, this] { action(_refreshSceneSpawn, _lightMapSceneSpawn); }});
+    };
+    auto open = [=, this](const Shared<MoxSaveMaterial::ReadBuildMaterial>& materials) {
+        Way way{Page::Wide, true, true, materials};
+        if (scene->scene_hp.empty())
+            return Build(scene, way, stands);
+        Open(Page::Wide, scene);
+        LoadController::GetInstance()->AddSceneSize(scene->scene_hp, scene->scene_hp_size);
+        OpenBundle(scene->scene_hp, sceneid,
+                   WhileShown([=, this] { FillBundle(scene, scene->scene_hp_type, way, stands); }));
+    };
+    auto ask = WhileShown([=, this, shown = shown_] {
+        WebController::Instance()->InitBuildMap(sceneid, {this, [=, this](const auto& materials) {
+                                                              if (shown == shown_)
+                                                                  open(materials);
+                                                          }});
+    });
+    LandScapeChange::ScreenOrientation(true, ask);
+}
+
+void RoomSceneController::CreateScene(const Shared<CustomScenesData>& scene,
+                                      const Callback<Spawn>& action) {
+    Build(scene, {Page::Wide, true},
+          [=, this] { PlaceAvatar({this, [=, this] { action(_refreshSceneSpawn); }}); });
+}
+
+void RoomSceneController::CreateSceneBG(const Shared<CustomScenesData>& scene,
+                                        const Callback<Spawn>& action) {
+    Build(scene, {Page::Upright},
+          [=, this] { PlaceAvatar({this, [=, this] { action(_refreshSceneSpawn); }}); });
+}
+
+void RoomSceneController::CreateScene_DT(const Shared<CustomScenesData>& scene,
+                                         const Callback<Spawn>& action, bool isload,
+                                         const Callback<>& act) {
+    auto there = [=, this] {
+        Watcher::Dispatch(MessageTypes::camerastartposDDT);
+        const auto& user = *MainAccountData::Instance()->userBase;
+        if (!user.pets_id.empty())
+            SimplePetMgr::GetInstance()->UseFun(user.user_id, user.pets_id);
+        action(_refreshSceneSpawn);
+        SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, false);
+        Watcher::Dispatch(RefreshSceneSliderUi::RefreshSceneBtnShow, false, act);
+    };
+    Build(scene, {isload ? Page::Upright : Page::None}, [=, this] { PlaceAvatar({this, there}); });
+}
+
+void RoomSceneController::GetSceneAndRole(const Shared<RoomData>& room,
+                                          const Callback<Spawn>& action) {
+    Forget();
+    Open(Page::Upright, nullptr);
+    auto known = [=, this, shown = shown_](const Shared<CustomScenesData>& scene, const auto&) {
+        if (shown == shown_)
+            Build(scene, {Page::None, false, true},
+                  [=, this] { PlaceAvatar({this, [=, this] { action(_refreshSceneSpawn); }}); });
+    };
+    WebController::Instance()->GetRoomSceneData(
+        room->room_id, Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(this, known), {},
+        {this, [](const Json&) { LoadController::GetInstance()->CloseView(); }});
+}
+
+// -- Without anybody ---------------------------------------------------------------------------------------------
+
+void RoomSceneController::CreateScene(const Shared<CustomScenesData>& scene,
+                                      const Callback<Spawn>& action, bool isload) {
+    Build(scene, {isload ? Page::Upright : Page::None}, [=, this] {
+        if (isload)
+            LoadController::GetInstance()->CloseView();
+        action(_refreshSceneSpawn);
+    });
+}
+
+void RoomSceneController::_CreateOnlyScene(const Shared<RoomData>& room,
+                                           const Callback<>& loadokcallabck, bool isload,
+                                           bool needClose) {
+    Forget();
+    _roomdata = room;
+    bool isBundle = !room->scene_hp.empty();
+    if (isload) {
+        Open(isBundle ? Page::Wide : Page::Upright, nullptr);
+        if (isBundle)
+            SendMessage(GameCustomEvent::SHOW_LOAD_VIEW_BG, std::string(room->scene_bg));
+    }
+    auto stands = WhileShown([=] {
+        if (isload && (needClose || isBundle))
+            LoadController::GetInstance()->CloseView();
+        loadokcallabck();
+    });
+    auto known = [=, this, shown = shown_](const Shared<CustomScenesData>& scene,
+                                           const Shared<CustomSceneInfo>& info) {
+        if (shown != shown_)
+            return;
+        AniController::GetInstance()->SetInHome(info);
+        if (isBundle)
+            return FillBundle(scene, room->scene_hp_type, {Page::None}, stands);
+        _refreshSceneSpawn = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
+        _refreshSceneSpawn->Inti(scene, stands, false, false);
+    };
+    auto ask = WhileShown([=, this] {
+        WebController::Instance()->GetRoomSceneData(
+            room->room_id, Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(this, known),
+            {}, {this, [](const Json&) { LoadController::GetInstance()->CloseView(); }});
+    });
+    if (isBundle)
+        OpenBundle(room->scene_hp, room->scene_id, ask);
     else
-        Log::Warning("this is no room: " + jsonData.Write());
+        ask();
+}
+
+// -- Away with it ------------------------------------------------------------------------------------------------
+
+void RoomSceneController::Forget() {
+    ++shown_;
+    if (_refreshSceneSpawn)
+        _refreshSceneSpawn->DesBuild();
+    if (_lightMapSceneSpawn)
+        _lightMapSceneSpawn->DesBuild();
+    _refreshSceneSpawn = nullptr;
+    _lightMapSceneSpawn = nullptr;
+    _borntran = nullptr;
+    _roomdata = nullptr;
+}
+
+void RoomSceneController::ParkAvatar() {
+    auto player = PlayerController::GetInstance();
+    if (!player->roles())
+        return;
+    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    player->SetRolePosition({-1000, -100, -100});
+    player->EnableCharacterController(false);
+}
+
+static void LeaveLight() {
+    SceneVolume::GetInstance()->HideVolume();
+    SceneVolume::GetInstance()->SetDefSkyBox();
+}
+static void PutThingsAway() {
+    BagToolCtr::GetInstance()->CleatList();
+    SimplePetMgr::GetInstance()->ClearAll();
+    DownLoadController::GetInstance()->RemoveAllABHandle();
+}
+
+void RoomSceneController::CloseScene(const Spawn& spawn) {
+    if (spawn == _refreshSceneSpawn)
+        Forget();
+    else if (spawn)
+        spawn->DesBuild();
+    LeaveLight();
+    TimeLineManager::GetInstance()->Clear();
+    PutThingsAway();
+    ParkAvatar();
+}
+
+void RoomSceneController::_BackOnlyScene(const Callback<>& backcallback, bool isscenetoscene) {
+    PutThingsAway();
+    Forget();
+    ParkAvatar();
+    if (!std::exchange(isbake, false)) {
+        LeaveLight();
+        return backcallback();
+    }
+    if (!isscenetoscene) {
+        Open(Page::Upright, nullptr);
+        LoadController::GetInstance()->PreStart({});
+    }
+    SScenesManager::GetInstance()->OpenGame([=] {
+        if (!isscenetoscene)
+            LoadController::GetInstance()->PreLoadOk(false);
+        backcallback();
+    });
+}
+
+// -- Into rooms --------------------------------------------------------------------------------------------------
+
+static Shared<RoomData> ReadRoom(const Json& json) {
+    auto room = engine::FromJson<RoomData>(json);
+    if (!room)
+        Log::Warning("this is no room: " + json.Write());
+    return room;
+}
+
+void RoomSceneController::RankToRefreshScene(const Json& jsonData, const Callback<>& act) {
+    if (auto room = ReadRoom(jsonData))
+        HomeController::GetInstance()->JumpToRefreshScene(room, 0, act);
+}
+void RoomSceneController::ToSceneByRoomData(const Shared<RoomData>& room, int index) {
+    HomeController::GetInstance()->JumpToRefreshScene(room, index);
+}
+void RoomSceneController::PersonalcenterToRefreshScene(const Json& jsonData) {
+    if (auto room = ReadRoom(jsonData))
+        SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
 }

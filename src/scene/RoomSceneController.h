@@ -1,17 +1,81 @@
-// RoomSceneController: scenes that are shown without a room around them.
+// RoomSceneController: scenes that are shown without a room around them: one's own while it is furnished, one that
+// somebody may buy, the background of a show. One at a time.
+//
+//   RoomSceneController::GetInstance()->CreateScene(document, sceneId, {this, &Preview::OnScene}, false);
+//   RoomSceneController::GetInstance()->_BackOnlyScene({this, &Preview::OnLeft}, false);
 #pragma once
 
+#include "scene/CustomScenesData.h"
 #include "ui/mvc/BaseController.h"
+
+namespace MoxSaveMaterial {
+class ReadBuildMaterial;
+}
+class LightMapSceneSpawn;
+class RefreshSceneSpawn;
+class RoomData;
 
 class RoomSceneController final : public brask::uikit::BaseController {
     DESCRIBED(RoomSceneController)
+    using Spawn = Ref<RefreshSceneSpawn>;
 
     static Ref<RoomSceneController> GetInstance() { return instance; }
-
     void Init() override;
-    // Enters the room of a server's record.
+
+    // -- With the user's avatar ----------------------------------------------------------------------------------
+    // To be edited. One of the two that `action` gets is none.
+    void CreateScene(const Shared<CustomScenesData>& customScenesData, const std::string& sceneid,
+                     const Callback<Spawn, Ref<LightMapSceneSpawn>>& action, bool isAddScene);
+    void CreateScene(const Shared<CustomScenesData>& customScenesData,
+                     const Callback<Spawn>& action);
+    void CreateSceneBG(const Shared<CustomScenesData>& customScenesData,
+                       const Callback<Spawn>& action);
+    // Of a post; `act` is what the way back does.
+    void CreateScene_DT(const Shared<CustomScenesData>& customScenesData,
+                        const Callback<Spawn>& action, bool isload, const Callback<>& act);
+    void GetSceneAndRole(const Shared<RoomData>& roomData, const Callback<Spawn>& action);
+
+    // -- Without anybody; `isload`: behind the loading view ----------------------------------------------------
+    void CreateScene(const Shared<CustomScenesData>& customScenesData,
+                     const Callback<Spawn>& action, bool isload);
+    // A room's; with `needClose` the loading view goes when it stands.
+    void _CreateOnlyScene(const Shared<RoomData>& roomData, const Callback<>& loadokcallabck,
+                          bool isload, bool needClose);
+    const Shared<RoomData>& GetRoomData() const { return _roomdata; }
+
+    // -- Away with it ---------------------------------------------------------------------------------------------
+    void CloseScene(const Spawn& refreshSceneSpawn);
+    // `backcallback` runs in the main scene; with `isscenetoscene` no loading view covers the way.
+    void _BackOnlyScene(const Callback<>& backcallback, bool isscenetoscene);
+
+    // -- Into rooms -----------------------------------------------------------------------------------------------
     void RankToRefreshScene(const Json& jsonData, const Callback<>& act = {});
+    void ToSceneByRoomData(const Shared<RoomData>& roomData, int index);
+    void PersonalcenterToRefreshScene(const Json& jsonData);
 
 private:
+    enum class Page { None, Upright, Wide }; // the loading view
+    struct Way {
+        Page page;
+        bool isEdited = false, isByPriority = false;
+        Shared<MoxSaveMaterial::ReadBuildMaterial> materials{}; // for who edits it
+    };
+    void Open(Page page, const Shared<CustomScenesData>& scene);
+    void Build(const Shared<CustomScenesData>& scene, const Way& way, const Callback<>& stands);
+    void OpenBundle(const std::string& bundle, const std::string& sceneId,
+                    const Callback<>& opened);
+    void FillBundle(const Shared<CustomScenesData>& scene, int kind, const Way& way,
+                    const Callback<>& stands);
+    void PlaceAvatar(const Callback<>& then);
+    Callback<> WhileShown(const std::function<void()>& then);
+    void Forget();
+    static void ParkAvatar();
+
     static inline Ref<RoomSceneController> instance;
+    int shown_ = 0; // counts the scenes
+    Spawn _refreshSceneSpawn;
+    Ref<LightMapSceneSpawn> _lightMapSceneSpawn;
+    Shared<RoomData> _roomdata;
+    Ref<Node> _borntran;
+    bool isbake = false; // it came as a bundle, in place of the main scene
 };

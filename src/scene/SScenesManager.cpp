@@ -2,6 +2,7 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
+#include "engine/draw/Environment.h"
 #include "util/GameTool.h"
 
 DESCRIBE(SScenesManager, BaseManager<SScenesManager>)
@@ -17,6 +18,26 @@ void SScenesManager::LoadScene(const std::string& sceneName, const DelAfterLoadS
     Watcher::Dispatch(MessageTypes::loadprogressdes,
                       language->MultipleLanguageText_Get("正在打开世界"));
     StartRoutine(IELoadScene(sceneName, del, loadSceneMode));
+}
+
+void SScenesManager::OpenScene(const std::string& sceneName, const Callback<>& opened) {
+    auto open = [=] {
+        for (const auto& top : engine::Scene::Current().TopNodes())
+            if (top->Tag() == "MainCamera")
+                top->SetActive(false);
+        opened();
+    };
+    LoadScene(sceneName, [=](const Shared<engine::SceneLoad>& load) {
+        load->completed.Add(open);
+        load->mayActivate = true;
+    });
+}
+
+void SScenesManager::OpenGame(const Callback<>& opened) {
+    OpenScene("Game", [=] {
+        engine::Environment::Now() = engine::Environment();
+        opened();
+    });
 }
 
 Routine SScenesManager::IELoadScene(std::string sceneName, DelAfterLoadScene del,

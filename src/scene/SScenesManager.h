@@ -18,6 +18,9 @@ class SScenesManager final : public BaseManager<SScenesManager> {
     void LoadScene(const std::string& sceneName); // at once
     void LoadScene(const std::string& sceneName, const DelAfterLoadScene& del,
                    engine::LoadMode loadSceneMode = engine::LoadMode::Replace);
+    // As soon as it has loaded. Its own camera stays off, since people look with theirs.
+    void OpenScene(const std::string& sceneName, const Callback<>& opened);
+    void OpenGame(const Callback<>& opened); // the main scene, around which there is nothing
 
 private:
     Routine IELoadScene(std::string sceneName, DelAfterLoadScene del, engine::LoadMode mode);

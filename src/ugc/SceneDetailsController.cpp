@@ -123,7 +123,11 @@ void SceneDetailsController::ClearScene() {
     _CloseScene();
 }
 
-void SceneDetailsController::OnViewDestroyed() { _detailView = nullptr; }
+// By somebody else: what belongs to the page goes too.
+void SceneDetailsController::OnViewDestroyed() {
+    if (_detailView)
+        _CloseScene();
+}
 
 // -- The owner's home page, in front of it ------------------------------------------------------------------------
 
@@ -300,8 +304,10 @@ void SceneDetailsController::ToScene() {
         Watcher::Dispatch("DDTEnterDDTFun");
         return ClearScene();
     }
-    ToSceneByGoogle(roomData, customScenesData, customSceneInfo, 1);
+    if (!MayEnter(*roomData))
+        return;
     PTController::Instance()->IsStartScenestatistics(true);
+    ToSceneByGoogle(roomData, customScenesData, customSceneInfo, 1);
 }
 
 bool SceneDetailsController::MayEnter(const RoomData& room) {
@@ -340,12 +346,17 @@ void SceneDetailsController::ToSceneByGoogle(Shared<RoomData> room, Shared<Custo
 void SceneDetailsController::EnterFromPack(const Callback<>& enter) {
     istouchmistake = true;
     Watcher::Dispatch(LoadController::ShowLoadingClose, true);
+    auto arrived = [=, this, opened = opened_](bool isThere) {
+        if (opened != opened_) // the user has turned back
+            return;
+        if (isThere)
+            return enter();
+        UniversalHnit::Show(2, "房间错误");
+        HomeController::GetInstance()->BackHomeFromLoading();
+    };
     auto load = [=, this] {
         SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
-        ABLoaderManager::GetInstance()->DownLoadPack(googlePackName, {this, [enter](bool isThere) {
-                                                                          if (isThere)
-                                                                              enter();
-                                                                      }});
+        ABLoaderManager::GetInstance()->DownLoadPack(googlePackName, {this, arrived});
     };
     LandScapeChange::ScreenOrientation(true, {this, load});
 }

@@ -53,6 +53,7 @@ class SceneDetailsController final : public brask::uikit::BaseController {
     // Into any room, if the user's VIP level is high enough. Without the two records they are asked for.
     void ToSceneByGoogle(Shared<RoomData> roomData, Shared<CustomScenesData> customScenesData,
                          Shared<CustomSceneInfo> customSceneInfo, int fromtype);
+    static bool MayEnter(const RoomData& room); // tells the user why not
 
     // Of the room that was entered last, or is being entered.
     int FromType = 1; // from where: 1 a page, 2 another room
@@ -77,7 +78,6 @@ private:
 
     void ToScene(const Shared<RoomData>& roomData, const Shared<CustomScenesData>& customScenesData,
                  const Shared<CustomSceneInfo>& customSceneInfo);
-    bool MayEnter(const RoomData& room);
     void EnterFromPack(const Callback<>& enter);
     void SetSource(const std::string& sceneId);
 

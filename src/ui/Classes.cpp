@@ -39,6 +39,7 @@
 #include "ui/widgets/EventTriggerListenerHotFix.h"
 #include "ui/widgets/FingleScale.h"
 #include "ui/widgets/FoceRotate.h"
+#include "ui/widgets/HoldButton.h"
 #include "ui/widgets/ModifyTextBlur.h"
 #include "ui/widgets/PaintFingerController.h"
 #include "ui/widgets/PauseIcon.h"
@@ -71,9 +72,9 @@ void RegisterUiClasses() {
                           UniversityLoopDataItem, UniversityLoopDataVerticalScrollView>();
     engine::RegisterTypes<BaseView>();
     // Widgets.
-    engine::RegisterTypes<Attach, EventTriggerListener, EventTriggerListenerHotFix, ModifyTextBlur,
-                          PauseIcon, PoolManager, RoleAvatar, Spinner, SwitchBtnManager,
-                          SwitchButton, TMPTextInput, UGUIDargEvent, UGUIEvenDrap,
+    engine::RegisterTypes<Attach, EventTriggerListener, EventTriggerListenerHotFix, HoldButton,
+                          ModifyTextBlur, PauseIcon, PoolManager, RoleAvatar, Spinner,
+                          SwitchBtnManager, SwitchButton, TMPTextInput, UGUIDargEvent, UGUIEvenDrap,
                           UGUIEventListenerContainDrag, UIColorlessMask,
                           UIRaycastTargetOptimiseTemp, UIScrollText, Uppercase>();
     engine::RegisterTypes<BjRotate, FoceRotate, SliderObjRotate, UIRotate, VantaClient::FingleScale,

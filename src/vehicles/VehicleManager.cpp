@@ -4,6 +4,12 @@ namespace Vehicle {
 
 DESCRIBE(VehicleManager, Singleton<VehicleManager>)
 
+void VehicleManager::PlayerEnterVehicle() { NotYetBuilt(); }
+void VehicleManager::PlayerExitVehicle(int) { NotYetBuilt(); }
 void VehicleManager::PlayerClearVehicle(int) { NotYetBuilt(); }
+void VehicleManager::PlayerTestDriveVehicle(const std::string&, const std::string&,
+                                            const Callback<>&) {
+    NotYetBuilt();
+}
 
 } // namespace Vehicle

@@ -2,7 +2,9 @@
 #include "avatar/Classes.h"
 #include "avatar/CustomManager.h"
 #include "avatar/PreloadRoleModel.h"
+#include "avatar/body/AvatarTool.h"
 #include "avatar/body/BodyShaping.h"
+#include "avatar/body/CombineMesh.h"
 #include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/record/SaveData.h"
@@ -10,9 +12,14 @@
 #include "config/account/MainAccountData.h"
 #include "engine/draw/DetailLevels.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
+#include "engine/files/BundleWriter.h"
+#include "engine/files/Content.h"
+#include "engine/templates/Template.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
+#include "tests/OwnData.h"
 #include "tests/World.h"
+#include "tests/web/TestServer.h"
 
 using namespace VantaClient;
 using engine::SkinnedMeshRenderer;
@@ -25,8 +32,9 @@ constexpr const char* Juno = R"look(
      "hairSave": "fe_toufa10",
      "colorSave": [{"id": 1, "color": {"x": 1, "y": 0, "z": 0, "w": 0}}]})look";
 
-class AvatarTest : public World {
+class AvatarTest : protected OwnData, public World {
 protected:
+    ~AvatarTest() override { AwaitWrites(); }
     AvatarTest() {
         RegisterAvatarClasses();
         MainAccountData::Instance() = Create<MainAccountData>();
@@ -223,4 +231,90 @@ TEST_F(AvatarTest, SlidersShapeFacesAndBones) {
     EXPECT_EQ(role->GetBlendShapeValue("smaller"), 50);
     EXPECT_EQ(role->GetBlendShapeValue("bigger"), 0);
     EXPECT_EQ(BodyShaping::GetSlider(part), 0.25f);
+}
+
+// Two garments crawl. Who wears them is shown without them, a look that is saved meanwhile has them all the same,
+// and one that comes after all is put on.
+TEST_F(AvatarTest, NobodyWaitsLongForTheirClothes) {
+    engine::BundleWriter writer({.main = "models/avatar/late_top.glb", .path = "late_top.prefab"});
+    writer.Add("models/avatar/late_top.glb", *engine::Content::Read("models/avatar/fe_top022.glb"));
+    const std::string top = *writer.Finish();
+    std::atomic<bool> isOpen = false;
+    TestServer slow([&](const TestServer::Question& question) {
+        while (!isOpen)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return question.path.contains("late_top")
+                   ? TestServer::Ok(top)
+                   : "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n";
+    });
+    MainAccountData::Instance()->cdn_url = slow.Address("");
+    Ref<Node> avatar;
+    CustomManager::Instance()->CreatePlayer(
+        2, [&](const Ref<Node>& built) { avatar = built; },
+        R"({"clothSave": [{"id": 2, "strValue": "late_top"}, {"id": 3, "strValue": "fe_btm008"},
+                          {"id": 9, "strValue": "no_such_hat"}], "hairSave": "late_hair"})");
+    Await([&] { return bool(avatar); }, 10);
+    EXPECT_EQ(Shown(*avatar), "defaultShangyi defaultToufa defaultXiezi fe_btm008_mesh ");
+    auto role = avatar->GetBelow<CustomRoleController>(Inactive::Include);
+    auto saved = [&] {
+        std::string elements;
+        auto look = CustomManager::GetAllSaveData(role, elements);
+        std::set<std::string> names{look->hairSave};
+        for (const auto& cloth : look->clothSave)
+            names.insert(cloth->strValue);
+        return engine::Join({names.begin(), names.end()}, " ");
+    };
+    EXPECT_EQ(saved(), "fe_btm008 late_hair late_top no_such_hat");
+
+    AllowErrors("no_such_hat");
+    AllowErrors("late_hair");
+    isOpen = true;
+    Await([&] { return saved() == " fe_btm008 late_top"; });
+    Await([&] { return Shown(*avatar).contains("fe_top022_mesh"); });
+    EXPECT_FALSE(Shown(*avatar).contains("defaultShangyi"));
+}
+
+TEST_F(AvatarTest, FeetStayOnTheGround) {
+    auto role = BuildPlain(R"({"hairSave": "fe_toufa10"})");
+    auto toe = role->GetBonePos("Toe_0_L");
+    const float height = toe->Position().y;
+    role->ThisNode().Parent()->SetPosition({0, 2, 0}); // and in the middle of a jump
+    bool isDone = false;
+    role->creater->Reload(
+        role, CustomRoleCreater::Read(R"({"bodySave": [{"id": 1, "floatValue": 1.5}]})"),
+        [&] { isDone = true; }, false);
+    Await([&] { return isDone; });
+    EXPECT_NEAR(toe->Position().y, 2 + height, 0.01);
+    EXPECT_GT(role->GetHeadTopY(), 4);
+}
+
+TEST_F(AvatarTest, LampsForPeopleReachAllOfThem) {
+    auto avatar = Build(2, Juno);
+    for (const auto& renderer : avatar->GetAllBelow<engine::Renderer>())
+        if (renderer->ThisNode().Name() != "contact shadow")
+            EXPECT_EQ(renderer->ThisNode().Layer(), engine::Layers::Number("player"))
+                << renderer->ThisNode().Name();
+}
+
+TEST_F(AvatarTest, FiguresWithoutAWardrobeWearClothesToo) {
+    auto figure = engine::BuildTemplate("Charactor/FE_standard");
+    auto garment = [](const char* model) {
+        auto piece = Create<UserClothElementData>();
+        piece->model_prefab = piece->model_name = model;
+        return piece;
+    };
+    ExpectError("no_such_hat");
+    CombineMesh::WearCloth(figure,
+                           {garment("fe_top022"), garment("no_such_hat"), garment("fe_btm005")});
+    Await([&] { return figure->FindDeep("fe_btm005_mesh") && figure->FindDeep("fe_top022_mesh"); });
+    auto top = figure->FindDeep("fe_top022_mesh")->Get<SkinnedMeshRenderer>();
+    for (const auto& bone : top->Bones())
+        EXPECT_EQ(bone, figure->FindDeep(bone->Name()));
+
+    auto other = engine::BuildTemplate("Charactor/Man");
+    auto part = other->FindDeep("defaultShangyi");
+    AvatarTool::ChangeAvatar(other, part, "fe_top022_mesh", figure);
+    EXPECT_EQ(part->Get<SkinnedMeshRenderer>()->GetMesh(), top->GetMesh());
+    for (const auto& bone : part->Get<SkinnedMeshRenderer>()->Bones())
+        EXPECT_EQ(bone, other->FindDeep(bone->Name()));
 }

@@ -90,7 +90,7 @@ TEST_F(RoleCreateTest, KeepsWhatWasChosenUntilTheServerTakesIt) {
     Tap("backBtn");
     name->SetText("Lin <size=500>");
     Next();
-    EXPECT_EQ(Chosen().interest, "") << "asked anew";
+    EXPECT_EQ(Chosen().interest, "2,6") << "they are asked for anew";
     Next();
     Await([&] { return isHome; });
     EXPECT_FALSE(IsOpen());

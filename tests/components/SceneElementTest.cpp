@@ -1,11 +1,34 @@
 // A placed object: what its record says of its parts and of itself.
 #include "components/framework/SceneElement.h"
 #include "components/Classes.h"
+#include "components/framework/GameObjComponent.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "scene/BuildsData.h"
 #include "scene/ElementData.h"
 #include "tests/World.h"
+
+namespace ObjComponentConfig {
+class KettleComponentData final : public ComponentData {
+    DESCRIBED(KettleComponentData)
+    float heat = 1;
+};
+DESCRIBE(KettleComponentData, ComponentData, FIELDS(heat))
+} // namespace ObjComponentConfig
+
+static int boils = 0;
+
+class KettleComponent final : public GameObjComponent {
+    DESCRIBED(KettleComponent)
+    void OnInit() override {
+        if (mdata<ObjComponentConfig::KettleComponentData>()->heat < 0)
+            throw Error("colder than cold");
+    }
+    void PerFrame() override { ++boils; }
+};
+DESCRIBE(KettleComponent, GameObjComponent)
 
 namespace {
 
@@ -44,4 +67,78 @@ TEST_F(SceneElementTest, TheEditorShowsItAsRoomsDo) {
     EXPECT_TRUE(car->Get<engine::RigidBody>());
     EXPECT_EQ(car->ThisNode().Tag(), "camera_zoom");
     EXPECT_EQ(car->GetSaveComponent().size(), 1u);
+}
+
+TEST_F(SceneElementTest, OneBrokenComponentIsLeftOut) {
+    RegisterComponentsClasses();
+    engine::RegisterTypes<KettleComponent, ObjComponentConfig::KettleComponentData>();
+    boils = 0;
+    auto record = Record(R"({"guid": "1", "objcomponents": [
+        "{\"componentkey\": \"KettleComponent\", \"isInstance\": true, \"heat\": \"-1\", \"collidertrigger\": 1}",
+        "{\"componentkey\": \"KettleComponent\", \"isInstance\": 1, \"heat\": \"inf\"}",
+        "{\"componentkey\": \"OfTomorrowSave\", \"speed\": 3}", "{"]})");
+    auto entry = Create<ElementData>();
+    entry->element_id = "kettle";
+    entry->model_components = R"([{"componentkey": "BoxExtendSave"}])";
+    car->SetInfo(record, entry, false, false);
+    Run(0.02);
+    Run(0.02);
+    EXPECT_EQ(boils, 2) << "the second one works, the first one is gone";
+    EXPECT_FALSE(car->ThisNode().Find("collidercomponent")) << "an invisible wall";
+    EXPECT_EQ(std::ranges::count_if(
+                  log, [](const std::string& line) { return line.contains("colder than cold"); }),
+              1);
+
+    record->objcomponents.clear();
+    for (const std::string& text : car->GetSaveComponent())
+        record->objcomponents.push_back(text);
+    EXPECT_EQ(record->objcomponents.size(), 5u) << "what another version knows is kept";
+    auto again = Create<Node>("again")->Add<SceneElement>();
+    again->SetInfo(record, entry, true, false);
+    EXPECT_EQ(again->GetSaveComponent().size(), 5u) << "what all have doesn't come once more";
+}
+
+TEST_F(SceneElementTest, EndlessValuesHarmNobodyElse) {
+    RegisterComponentsClasses();
+    auto floor = Create<Node>("floor");
+    floor->SetLocalScale({10, 1, 10});
+    floor->Add<engine::BoxCollider>();
+    for (const char* place :
+         {R"("pos": "1e38,0,0")", R"("pos": "inf,nan,0")", R"("sca": "1e38,1e38,1e38")",
+          R"("sca": "0,0,0")", R"("erot": "1e38,0,5")", R"("pos": "1,2")"}) {
+        auto node = Create<Node>("thing");
+        node->Add<engine::BoxCollider>();
+        node->Add<SceneElement>()->SetInfo(Record(Format(R"({"guid": "2", {0}, "objcomponents": [
+                "{\"componentkey\": \"RigidbodyComponent\", \"isInstance\": true, \"hlstatic\": true, \"mass\": 1e999}"]})",
+                                                         place)
+                                                      .c_str()),
+                                           nullptr, false, false);
+        auto ball = Create<Node>("ball");
+        ball->SetPosition({2, 3, 2});
+        ball->Add<engine::BoxCollider>();
+        ball->Add<engine::RigidBody>();
+        Run(1.5);
+        EXPECT_NEAR(ball->Position().y, 1, 0.1) << place;
+        Destroy(ball);
+        Destroy(node);
+    }
+}
+
+TEST_F(SceneElementTest, ThingsOfOneKindShareTheirSurfaces) {
+    auto entry = Create<ElementData>();
+    entry->element_id = "ball";
+    entry->model_shard = R"([{"basecolor": {"_BaseColor": "1,0,0,1"}, "rim": {"_RimEnabled": "1"},
+                             "celshading": {"_CelPrimaryMode": "2", "_Flatness": "inf"}}])";
+    Ref<engine::Material> shown;
+    for (int i = 0; i < 2; ++i) {
+        auto ball = Create<Node>("ball");
+        auto renderer = ball->Add<engine::MeshRenderer>();
+        renderer->SetMaterials({Create<engine::Material>("surface")});
+        ball->Add<SceneElement>()->SetInfo(Record("{}"), entry, false, false);
+        auto before = std::exchange(shown, renderer->GetMaterial());
+        EXPECT_TRUE(!before || before == shown) << "they are drawn together";
+    }
+    EXPECT_EQ(shown->GetColour("_BaseColor").g, 0);
+    EXPECT_TRUE(shown->HasKeyword("DR_RIM_ON") && shown->HasKeyword("_CELPRIMARYMODE_STEPS"));
+    EXPECT_EQ(shown->GetFloat("_Flatness"), 1) << "the shader's own";
 }

@@ -82,4 +82,12 @@ TEST_F(MeshTest, RenderersShareMaterialsOrOwnThem) {
     EXPECT_FALSE(own);
     EXPECT_EQ(copied->GetColour("_BaseColor"), (Colour{0, 1, 0, 1}));
     EXPECT_TRUE(paint);
+
+    auto closed = Create<Node>("closed");
+    closed->SetActive(false);
+    auto unseen = Create<Node>("unseen", closed)->Add<MeshRenderer>();
+    unseen->SetMaterials({paint});
+    own = unseen->OwnMaterial();
+    DestroyNow(closed);
+    EXPECT_FALSE(own) << "also when it was never shown";
 }

@@ -154,6 +154,9 @@ TEST_F(PictureTest, SunsLightTheirLayersAndCastShadows) {
     Show();
     EXPECT_LT(Bright(-3, 0), lit / 2);
     EXPECT_NEAR(Bright(0, 2), lit, 3);
+    shade->SetLayer(Layers::Number("player"));
+    Show();
+    EXPECT_LT(Bright(-3, 0), lit / 2) << "the sun doesn't light it, but it stands in the way";
 
     shade->Get<MeshRenderer>()->OwnMaterial()->SetPass("ShadowCaster", false);
     Show();

@@ -113,6 +113,21 @@ TEST_F(HubTest, AllRoomsOfABlockComeFromWhatIsThereAndThenFromTheServer) {
     EXPECT_TRUE(At("AllNode"));
 }
 
+TEST_F(HubTest, ARowThatWasPulledMovesOnAfterARefusal) {
+    answers = {engine::Replace(Page(), R"("room_type": "0")", R"("room_type": "43")")};
+    Send(GameCustomEvent::OPEN_MAIN_VIEW);
+    AwaitQuestions(3);
+    Answer(R"({"code": "7"})");
+    ExpectError("Http request complete error");
+    auto row = At("Row")->Get<engine::ScrollView>();
+    row->SetOffset(row->Room());
+    Run(0.04);
+    EXPECT_TRUE(Touch::Drag(At("Row"), Vector2{-1000, 0}));
+    AwaitQuestions(4);
+    EXPECT_EQ(questions.size(), 4u);
+    EXPECT_TRUE(row->IsEnabled());
+}
+
 TEST_F(HubTest, WithoutNetworkThePageOffersToTryAgain) {
     answers = {R"({"code": "7"})"};
     for (int i = 0; i < 3; ++i)

@@ -1,54 +1,20 @@
 // Two real clients at one server, as ./play and ./play --second run them: each a process of its own, which
 // signs in, enters the same room and talks until it has heard the other.
-#include "account/LoginInData.h"
-#include "avatar/Classes.h"
-#include "config/AppSettings.h"
-#include "config/account/MainAccountData.h"
 #include "net/socket/NetDispatcher.h"
-#include "player/Classes.h"
 #include "proto/clients.pb.h"
 #include "proto/sync.pb.h"
-#include "room/Classes.h"
-#include "room/RoomData.h"
-#include "room/RoomSync.h"
-#include "server/WebController.h"
-#include "tests/Await.h"
-#include "tests/LocalServer.h"
-#include "tests/net/NetworkTest.h"
-
-#include <cstdio>
-#include <filesystem>
+#include "tests/net/TwoClients.h"
 
 using Network::Opcode;
 
 namespace {
 
-class TwoClientsTest : public NetworkTest {
+class TwoClientsTest : public TwoClients {
 protected:
     TwoClientsTest() {
-        RegisterRoomClasses();
-        RegisterAvatarClasses();
-        RegisterPlayerClasses();
         NetDispatcher::On<Any>(SocketEvent::NameOf(Opcode::SyncPush), pushed_);
     }
 
-    void EnterRoom(const std::string& web, const std::string& device) {
-        MainAccountData::Instance() = nullptr;
-        AppSettings::Set("gateways", web + "/config/launch");
-        auto data = Create<LoginInData>();
-        data->loginType = LoginInData::Device;
-        data->token = device;
-        bool isSignedIn = false;
-        WebController::Instance()->MainLogin(
-            [&] { WebController::Instance()->Login([&] { isSignedIn = true; }, data, {}); }, {});
-        Await([&] { return isSignedIn; });
-        network->ConnectServer([] {
-            auto garden = Create<RoomData>();
-            garden->room_id = garden->scene_id = "moon-garden";
-            RoomSync::GetInstance()->RoomJoin(garden, "moon-garden", MSceneType::NOR, true);
-        });
-        Await([] { return RoomSync::GetInstance()->IsInRoom(); });
-    }
     void Say(const std::string& text) {
         Protos::UserChat line;
         line.Userid = line.Usermouldid = MainAccountData::Instance()->userBase->user_id;
@@ -83,13 +49,8 @@ private:
 
 TEST_F(TwoClientsTest, EachHearsTheOther) {
     LocalServer server;
-    std::string program = std::filesystem::read_symlink("/proc/self/exe");
-    std::string second = "SECOND_CLIENT_SERVER=" + server.Web() + " '" + program +
-                         "' --gtest_also_run_disabled_tests "
-                         "--gtest_filter=TwoClientsTest.DISABLED_TheSecond "
-                         "--gtest_brief=1 >&2"; // its failures only: tools/run-tests reads along
     EnterRoom(server.Web(), "first");
-    std::FILE* process = ::popen(second.c_str(), "r");
+    std::FILE* process = StartSecond(server, "TwoClientsTest.DISABLED_TheSecond");
     TalkUntil([&] { return heard == "I am the second"; }, "I am the first");
     TalkUntil([&, end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; },
               "I am the first");

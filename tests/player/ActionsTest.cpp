@@ -4,6 +4,7 @@
 #include "player/Classes.h"
 #include "player/actions/AniItems.h"
 #include "player/actions/AniUi.h"
+#include "scene/RefreshSceneController.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -70,4 +71,19 @@ TEST_F(ActionsTest, OpensWhereItWasLeftAndAsksOnce) {
     Open();
     EXPECT_EQ(Names<AniItemContent>(), "Twist ");
     EXPECT_EQ(questions.size(), 3u);
+}
+
+TEST_F(ActionsTest, WhatWasDoneInAGameIsNoGameAfterwards) {
+    std::string told;
+    Watcher::On(AniController::LRSpalytalkani,
+                Callback<std::string>([&](const std::string& clip) { told += clip + " "; }));
+    auto play = [&](const char* clip) {
+        AniController::GetInstance()->PlayAni(clip);
+        Await([] { return !IsBusy(); });
+    };
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_PREANI_VIEW, AniFromType::lrs);
+    play("wave");
+    Watcher::Dispatch(RefreshSceneController::Refreshscene_scenechange);
+    play("bow");
+    EXPECT_EQ(told, "wave ");
 }

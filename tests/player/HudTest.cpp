@@ -1,53 +1,18 @@
 // The buttons over a room: who walks by them, what games leave of them, and that there is always a way out.
+#include "tests/player/Hud.h"
 #include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Joystick.h"
-#include "engine/templates/Template.h"
 #include "player/CameraInputTouch.h"
-#include "player/Classes.h"
 #include "player/actions/AniController.h"
 #include "player/hud/ActionWheel.h"
 #include "player/hud/ExitPanel.h"
-#include "player/hud/RefreshSceneSliderUi.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/MSceneType.h"
 #include "room/RoomSync.h"
-#include "tests/net/Api.h"
-
-namespace {
-
-class HudTest : public Api {
-protected:
-    HudTest() {
-        RegisterPlayerClasses();
-        page = engine::BuildTemplate("UI/SceneModule/UIRefreshScene", At("UGUI/UGUIRoot"));
-        hud = page->Get<RefreshSceneSliderUi>();
-        Run(0.1);
-    }
-    ~HudTest() override { DestroyNow(page); } // it tells of its end
-
-    // Letters of the buttons that show.
-    std::string Shown() const {
-        std::string shown;
-        for (auto [letter, name] :
-             std::initializer_list<std::pair<char, const char*>>{{'A', "AlotButton"},
-                                                                 {'y', "yusheBtn"},
-                                                                 {'w', "btn_ActionWheel"},
-                                                                 {'r', "recorabtn"},
-                                                                 {'x', "xuanZhuan"},
-                                                                 {'j', "jumpBtn"},
-                                                                 {'b', "backBtn"}})
-            if (page->FindDeep(name)->IsSwitchedOn())
-                shown += letter;
-        return shown;
-    }
-    Ref<Node> page;
-    Ref<RefreshSceneSliderUi> hud;
-    std::vector<Vector2> told;
-    std::string heard;
-};
-
-} // namespace
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
 
 TEST_F(HudTest, LettingGoStopsWhateverEndsIt) {
     Watcher::On(MessageTypes::movehandle,
@@ -163,6 +128,37 @@ TEST_F(HudTest, TheWheelChoosesByHeight) {
     } cases[] = {{800, 1}, {700, 2}, {550, 3}, {450, 4}, {350, 5}, {300, 6}, {0, 6}};
     for (const auto& c : cases)
         EXPECT_EQ(ActionWheel::GetSection(1200, c.pointer), c.place) << c.pointer;
+}
+
+TEST_F(HudTest, AnActionIsChosenWhereItStands) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::AniController,
+                                                               "AniController");
+    const std::string& done = AniController::GetInstance()->curActionName;
+    (*ActionWheelData::Pos2ActName)[2] = {"cheer", ""};
+    page->Find("mVehicleOtherPlane/btn_ActionWheel")->Get<ActionWheel>()->SetWheelIcon();
+    auto middle = [&](const std::string& name) {
+        return engine::Canvas::ToPixel(*page->FindDeep(name), {});
+    };
+    engine::Touch::Down(middle("btn_ActionWheel"));
+    engine::Touch::Up();
+    EXPECT_EQ(done, "") << "a tap only shows them";
+    auto wheel = page->FindDeep("wheel");
+    for (int place : {1, 3, 4, 5, 6, 2}) {
+        engine::Touch::Down(middle("btn_ActionWheel"));
+        Run(0.1);
+        auto slot = wheel->Child(place - 1);
+        engine::Touch::Move(engine::Canvas::ToPixel(*slot->Find("txt_num"), {}));
+        EXPECT_TRUE(slot->Find("img-choose")->IsActive()) << place;
+        engine::Touch::Up();
+        EXPECT_EQ(done, place == 2 ? "cheer" : "");
+    }
+    engine::Touch::Down(middle("btn_ActionWheel"));
+    EXPECT_FALSE(wheel->IsActive()) << "it rests";
+    engine::Touch::Up();
+    Run(3.1);
+    engine::Touch::Down(middle("btn_ActionWheel"));
+    EXPECT_TRUE(wheel->IsActive());
+    engine::Touch::Up();
 }
 
 TEST_F(HudTest, OneFingerTurnsTheCameraAndTwoZoom) {

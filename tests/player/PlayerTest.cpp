@@ -124,3 +124,16 @@ TEST_F(PlayerTest, APushFadesAndWaterCarries) {
     Run(0.1);
     EXPECT_FALSE(player->isInWater);
 }
+
+TEST_F(PlayerTest, NewcomersStayInTheRoom) {
+    Floor({0, 1, 1}, {9, 2, 0.4f}); // a wall
+    auto controller = PlayerController::GetInstance();
+    controller->SetRole(player);
+    float nearest = -9;
+    for (int i = 0; i < 60; ++i) {
+        controller->SetRoleRandomBornPosition({0, 0, 0});
+        nearest = std::max(nearest, Place().z);
+    }
+    EXPECT_LT(nearest, 0.55f) << "with room for their shoulders";
+    EXPECT_GT(nearest, 0.3f);
+}

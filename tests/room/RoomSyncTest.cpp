@@ -1,5 +1,7 @@
 // What the client does in a room, at a game server that says what the test wants.
 #include "room/RoomSync.h"
+#include "app/Guest.h"
+#include "config/account/MainAccountData.h"
 #include "core/events/Watcher.h"
 #include "net/http/PROTOCOLS.h"
 #include "player/others/AIUserInfo.h"
@@ -39,6 +41,9 @@ protected:
         listener = Create<Listener>();
         RoomService::Register([]() -> Ref<RoomService> { return listener; });
         *PROTOCOLS::URL = web.Api();
+        auto anybody = Create<Guest>(web.Api(), "Juno");
+        MainAccountData::Instance()->token = anybody->token; // voices are for those who are signed in
+        Destroy(anybody);
         Connect();
     }
 

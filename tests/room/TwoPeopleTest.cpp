@@ -3,14 +3,28 @@
 #include "app/Guest.h"
 #include "avatar/Classes.h"
 #include "avatar/body/CombineSkinMesh.h"
+#include "components/Classes.h"
+#include "components/framework/SceneElement.h"
+#include "components/icons/ScreenUIIconSet2.h"
+#include "components/seats/DoublePersonActionComponent.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
+#include "engine/animation/Animator.h"
+#include "engine/controls/Button.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Assets.h"
+#include "player/CameraController.h"
 #include "player/Classes.h"
+#include "player/Player.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "proto/clients.pb.h"
 #include "room/Classes.h"
 #include "room/RoomData.h"
 #include "room/RoomSync.h"
+#include "scene/BuildsData.h"
 #include "server/WebController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
@@ -118,4 +132,93 @@ TEST_F(TwoPeopleTest, IsBackAmongThoseWhoAreThere) {
     EXPECT_FALSE(ReconnectController::GetInstance()->InReconnect());
     EXPECT_EQ(AiController::GetInstance()->All().size(), 2u);
     EXPECT_EQ(RoomSync::GetInstance()->rolecount, 3);
+}
+
+// She sat down before the bench was there, as when a room still loads.
+TEST_F(TwoPeopleTest, SitsWhereTheOthersSeeIt) {
+    RegisterComponentsClasses();
+    auto mia = Come();
+    Await([&] { return Of(mia) && !Wears(mia).empty(); });
+    Protos::SinglePersonActionSync seat;
+    seat.Userid = mia->id;
+    seat.Guid = "bench";
+    seat.Isexecute = true;
+    mia->Share("SinglePersonActionSync_" + mia->id, seat);
+    mia->Say("I sit");
+    Run(0.5);
+    auto bench = Create<Node>("bench")->Add<SceneElement>();
+    auto record = Create<BuildsData>();
+    record->guid = "bench";
+    record->pos = "0,0,9";
+    record->objcomponents = {
+        R"({"componentkey":"BoxExtendSave"})", R"({"componentkey":"IconPositonSave"})",
+        R"({"componentkey":"SingPersonActionSave","BinderActionLists":[{"actionDesc":"sitdown"}]})"};
+    bench->SetInfo(record, nullptr, false, false);
+    auto place = [&] { return Of(mia)->ThisNode().Position(); };
+    Await([&] { return (place() - Vector3(0, 0, 9)).Length() < 0.01f; });
+    auto ola = Come("Ola"); // tapped the same seat as soon as Mia
+    Await([&] { return Of(ola) != nullptr; });
+    ola->Share("SinglePersonActionSync_" + ola->id, seat);
+    ola->Walk({3, 0, 0});
+    Await([&] { return Of(ola)->ThisNode().Position().x > 2.9f; });
+    mia->Walk({1, 0, 1}); // what is still on its way doesn't move her
+    Run(0.5);
+    EXPECT_NEAR(place().z, 9, 0.01f);
+    seat.Isexecute = false;
+    mia->Share("SinglePersonActionSync_" + mia->id, seat);
+    Await([&] { return !Of(mia)->ThisNode().Parent(); });
+    mia->Walk({2, 0, 2});
+    Await([&] { return (place() - Vector3(2, 0, 2)).Length() < 0.1f; });
+}
+
+// The user sits alone, then beside her, and alone again as soon as she has gone.
+TEST_F(TwoPeopleTest, ASeatForTwoFollowsWhoIsThere) {
+    RegisterComponentsClasses();
+    CameraController::GetInstance()->Init();
+    auto node = Create<Node>("Player");
+    Create<Node>("Body", node)
+        ->Add<engine::Animator>()
+        ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+    node->Add<engine::CharacterController>();
+    auto player = node->Add<Player>();
+    PlayerController::GetInstance()->SetRole(player);
+    auto swing = Create<Node>("swing")->Add<SceneElement>();
+    auto record = Create<BuildsData>();
+    record->guid = "swing";
+    record->objcomponents = {R"({"componentkey":"BoxExtendSave","LocalScale":{"x":4,"y":4,"z":4}})",
+                             R"({"componentkey":"IconPositonSave"})",
+                             R"({"componentkey":"DoublePersonActionSave",
+            "FirstAction":{"LocalPosition":{"x":0,"y":0.5,"z":0},"actionDesc":"sitdown"},
+            "SecondAction":{"LocalPosition":{"x":1,"y":0.5,"z":0},"actionDesc":"sitdown"},
+            "ThirdAction":{"LocalPosition":{"x":-1,"y":0.5,"z":0},"actionDesc":"sitdown"}})"};
+    swing->SetInfo(record, nullptr, false, false);
+    auto seat = swing->Get<DoublePersonActionComponent>();
+    ASSERT_TRUE(seat);
+    auto mia = Come();
+    Await([&] { return Of(mia) != nullptr; });
+    seat->Play();
+    auto icon = [](int place) {
+        return Node::FindInWorld("swing_double_" + ToText(place))->Get<ScreenUIIconSet2>();
+    };
+    icon(0)->OnClickPoint->Click();
+    Await([&] { return (node->Position() - Vector3(0, 0.5f, 0)).Length() < 0.01f; });
+
+    auto sit = [&](bool sits) {
+        Protos::UserRoomAction action;
+        action.Guid = "swing";
+        action.ExecuteActionId = 1;
+        action.Isexecute = sits;
+        mia->Share("DoublePersonActionSync_" + mia->id, action);
+        float x = sits ? -1 : 0;
+        Await([&] { return (node->Position() - Vector3(x, 0.5f, 0)).Length() < 0.01f; });
+    };
+    sit(true);
+    Await([&] { return Of(mia)->ThisNode().Position().x > 0.99f; });
+    sit(false);
+    sit(true);
+    mia->Leave();
+    Await([&] { return (node->Position() - Vector3(0, 0.5f, 0)).Length() < 0.01f; });
+    player->Get<PlayerSet>()->EndAction();
+    EXPECT_FALSE(node->Parent());
+    EXPECT_TRUE(player->characterController()->IsEnabled());
 }

@@ -1,6 +1,12 @@
 // Things that are placed in a scene with light maps get their places in those by their order.
+#include "app/Classes.h"
+#include "engine/data/Yaml.h"
 #include "engine/draw/DetailLevels.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/files/Files.h"
+#include "engine/models/Model.h"
+#include "engine/scene/Assets.h"
+#include "engine/templates/Template.h"
 #include "scene/bundles/LightMapDeserial.h"
 #include "tests/World.h"
 
@@ -38,4 +44,28 @@ TEST_F(LightMapTest, PlacesGoToRenderersOrToGroupsOfThem) {
             maps += ToText(renderer->LightMapIndex()) + " ";
         EXPECT_EQ(maps, c.maps);
     }
+}
+
+// Whoever changes the room or makes its models again has to bake it again: models/scripts/things/bake.py.
+TEST_F(LightMapTest, TheBakedRoomFitsItsMap) {
+    RegisterClasses();
+    std::string path = engine::Files::ContentFolder() + "/../localserver/things/pit-stop.yaml";
+    auto room = engine::Yaml::Parse(*engine::Files::Read(path), path);
+    auto things = Create<Node>("things");
+    for (const engine::Yaml& thing : (*room)["things"].Items()) {
+        auto prop = engine::FindAsset<engine::Model>("models/props/" + thing["model"].AsText());
+        auto model =
+            prop ? prop
+                 : engine::FindAsset<engine::Model>("models/places/" + thing["model"].AsText());
+        ASSERT_TRUE(model) << model.error();
+        (*model)->Build(things);
+    }
+    auto renderers = things->GetAllBelow<engine::MeshRenderer>();
+    for (const auto& renderer : renderers) {
+        const auto& places = renderer->GetMesh()->Uvs(engine::Mesh::LightMap);
+        EXPECT_TRUE(std::ranges::any_of(places, [](Vector2 place) { return place != Vector2(); }))
+            << renderer->ThisNode().Name() << " has no coordinates for it";
+    }
+    auto scene = engine::BuildTemplate("scene/ParlourLight")->Get<SceneLightingMapData>();
+    EXPECT_EQ(scene->bakeLightmapingObjData->objlightmapindex.size(), renderers.size());
 }

@@ -1,8 +1,10 @@
 // The light that scenes bring along.
 #include "scene/light/SceneVolume.h"
+#include "config/tables/CfgManager.h"
 #include "engine/draw/Environment.h"
 #include "engine/draw/Light.h"
 #include "engine/draw/Volume.h"
+#include "scene/light/LightRenderDataList.h"
 #include "tests/World.h"
 
 using engine::Environment;
@@ -12,6 +14,11 @@ namespace {
 class SceneVolumeTest : public World {
 protected:
     static void Show(const char* saved) { SceneVolume::GetInstance()->CreateVolume(saved); }
+    static void AddRow() {
+        auto row = Create<CFG_Vantor_Lighting_Setting>();
+        row->light_use = "1";
+        CfgManager::Instance().dicLightSetting["1"] = row;
+    }
     static Ref<engine::Light> Sun() {
         return Node::FindInWorld("SceneVolume/sceneLight")->Get<engine::Light>();
     }
@@ -77,4 +84,45 @@ TEST_F(SceneVolumeTest, LeavesNothingBehind) {
     EXPECT_FALSE(around.fog.on);
     EXPECT_EQ(around.reflectionIntensity, 1);
     EXPECT_FALSE(Node::FindInWorld("SceneVolume/sceneLight")) << "its lamps are off";
+}
+
+TEST_F(SceneVolumeTest, TheNextPlaceHasNothingOfTheLast) {
+    AddRow();
+    const char* sunset = R"({
+        "lightDirect": {"LightActive": true, "Intensity": 9, "ShadowType": 0},
+        "envirDataSave": {"EnvirLightSource": 2, "FogToggle": true},
+        "volumeData": {"weight": 0.5, "bloomDataSave": {"Active": true, "Intensity": {"Active": true, "InputValue": 3}}},
+        "lightPersonDataSet": {"presonData": [{"LightActive": true, "Intensity": 9}]}})";
+    auto volume = SceneVolume::GetInstance();
+    auto lamp = [] { return Node::FindInWorld("SceneVolume/playerLight")->Get<engine::Light>(); };
+    enum class Next { Row, Saved };
+    for (auto next : {Next::Row, Next::Saved}) {
+        Show(sunset);
+        volume->HideVolume();
+        volume->SetDefSkyBox();
+        EXPECT_EQ(Environment::Now().ambient, engine::AmbientSource::Colours);
+        if (next == Next::Row)
+            volume->CreateVolume(1);
+        else
+            Show(R"({"envirDataSave": {}})");
+        Run(0.04);
+        EXPECT_FALSE(Effects().bloom);
+        EXPECT_LT(lamp()->intensity, 9);
+        EXPECT_NE(Sun()->shadows, engine::LightShadows::None);
+        EXPECT_FALSE(Environment::Now().fog.on);
+        EXPECT_EQ(bool(*AnimatorEditor::LightingRenderSet::lightRenderDataList),
+                  next == Next::Saved)
+            << "it would be saved with this one";
+    }
+}
+
+// A row that somebody tries out in the editor doesn't take away what is saved of the scene.
+TEST_F(SceneVolumeTest, ShownAgainItIsAsItWas) {
+    AddRow();
+    Show(R"({"volumeData": {"weight": 1, "bloomDataSave": {"Active": true}}})");
+    SceneVolume::GetInstance()->HideVolume();
+    SceneVolume::GetInstance()->ShowVolume();
+    SceneVolume::GetInstance()->CreateVolume(1);
+    EXPECT_TRUE(Effects().bloom);
+    EXPECT_TRUE(*AnimatorEditor::LightingRenderSet::lightRenderDataList);
 }

@@ -116,6 +116,7 @@ TEST_F(TweenTest, StopsWhenAskedOrItsTargetIsGone) {
     EXPECT_TRUE(held.IsRunning());
     CallLater(node, 0, complete);
     DestroyNow(node);
+    KillTweens(node, Tween::End::AtTarget); // as whoever used it may, when both go
     EXPECT_FALSE(held.IsRunning());
     Clock::SetScale(1);
     Run(1, 0.5);

@@ -8,7 +8,7 @@
 #include "room/RoomData.h"
 #include "scene/CustomSceneInfo.h"
 #include "scene/CustomScenesData.h"
-#include "scene/ReadBuildMaterial.h"
+#include "scene/materials/ReadBuildMaterial.h"
 #include "scene/RefreshListData.h"
 #include "scene/SceneDetailInfo.h"
 #include "server/calls/Replies.h"

@@ -9,6 +9,7 @@
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/EnumUIView.h"
 
 using brask::uikit::Emvc;
 
@@ -59,6 +60,15 @@ protected:
 };
 
 } // namespace
+
+TEST_F(SceneDetailsTest, APageThatSomebodyElseClosesLeavesNothing) {
+    Open();
+    Emvc::Inst()->ViewMgr()->CloseView(EnumUIView::SceneDetailsView);
+    EXPECT_EQ(Doors().GetSceneId(), "");
+    questions.clear();
+    Open();
+    EXPECT_EQ(Doors().GetSceneId(), "80");
+}
 
 TEST_F(SceneDetailsTest, LikesShowAtOnceAndAreTakenBackWhenRefused) {
     Open();

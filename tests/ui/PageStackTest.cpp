@@ -44,8 +44,8 @@ TEST_F(PageStackTest, KeptPagesComeBackAndOthersAreBuiltAnew) {
 }
 
 TEST_F(PageStackTest, AMissingTemplateShowsNothing) {
-    ExpectError("Can't find prefab:Prefabs/Ui/HandleForm");
+    ExpectError("Can't find prefab:Prefabs/Ui/TshowUi");
     ExpectError("Load UI Null");
-    UIManager::GetInstance()->ShowUI(EUiId::HandleForm, EUIRootType::Normal);
-    UIManager::GetInstance()->HideUI(EUiId::HandleForm);
+    UIManager::GetInstance()->ShowUI(EUiId::TshowUi, EUIRootType::Normal);
+    UIManager::GetInstance()->HideUI(EUiId::TshowUi);
 }

@@ -13,9 +13,13 @@ import numpy as np
 from mathutils import Matrix
 
 import build
-from moves import LOOPS, MOVES, RATE
+import moves
+import pairs
+from moves import RATE
 from pose import REST, solve
 from skeleton import SCALE
+
+MOVES, LOOPS = moves.MOVES | pairs.MOVES, moves.LOOPS | pairs.LOOPS
 
 # Not the moves' business: looking about and the shape of a body.
 STILL = {"Bip001 HeadNub", "eye_root", "eye_bone_L", "eye_bone_R", "Chest_L", "Chest_R"}
@@ -104,7 +108,12 @@ def only_turns(path, step):
             )
             channels.append(dict(sampler=len(samplers) - 1, target=target))
         animation["samplers"], animation["channels"] = samplers, channels
-        animation["extras"] = {"loop": animation["name"] in LOOPS}
+        name = animation["name"]
+        animation["extras"] = {"loop": name in LOOPS}
+        if name in pairs.ENDS:
+            call, argument = pairs.ENDS[name]
+            at = MOVES[name][1] / RATE
+            animation["extras"]["events"] = [dict(at=at, call=call, argument=str(argument))]
     scene["accessors"], scene["bufferViews"] = accessors, views
     scene["buffers"] = [dict(byteLength=len(out))]
     text = json.dumps(scene, separators=(",", ":")).encode()

@@ -1,6 +1,9 @@
 """What people do: a function from seconds to a Pose for each move."""
 import actions
+import climb
 import numpy as np
+import rides
+import water
 from pose import Arm, Foot, Pose, keys
 from shapes import smooth
 from skeleton import SCALE
@@ -357,6 +360,23 @@ MOVES = {
     "bow": (actions.bow, 69, 1),
     "think": (actions.think, 90, 1),
     "hurray": (actions.hurray, 63, 1),
+    "swrun": (water.swim, 36, 1),
+    "swidle": (water.tread, 48, 1),
+    "downswim": (water.dive, 42, 1),
+    "downswimstand": (water.hover, 90, 2),
+    # What they begin with: it goes on while a thumb rests on the stick.
+    "swimstandtoswim": (water.dive, 42, 1),
+    "swimtoswimstand": (water.hover, 90, 2),
+    "sitGround": (water.sit_on_ground, 180, 3),
+    "huati": (rides.slide, 36, 1),
+    "dz_shahe_huati": (rides.sand_slide, 57, 1),
+    "standtostair": (climb.on, 18, 1),
+    "standtodownstair": (climb.on_from_above, 24, 1),
+    "stairstand": (climb.rest, 90, 3),
+    "dz_shahe_patizi": (climb.climb, 24, 1),
+    "downstair": (climb.down, 24, 1),
+    "stairtostand": (climb.over, 27, 1),
+    "downstiartostand": (climb.off, 18, 1),
 }
 
 # The client's importer reads this from the animation's extras; the others stop at their end.
@@ -382,4 +402,15 @@ LOOPS = {
     "roll",
     "flap",
     "guitar",
+    "swrun",
+    "swidle",
+    "downswim",
+    "downswimstand",
+    "swimstandtoswim",
+    "swimtoswimstand",
+    "sitGround",
+    "huati",
+    "stairstand",
+    "dz_shahe_patizi",
+    "downstair",
 }

@@ -40,6 +40,10 @@ class Pose:
         self.feet = [Foot(), Foot()]
         self.knees = 5.0  # apart
         self.sitting = False
+        self.afloat = False  # no ground bends the toes
+        self.at = np.zeros(3)  # all of it, moved from where its owner stands
+        self.whole = np.eye(3)  # all of it, turned about the hips; then the legs need angles:
+        self.legs = None  # for each thigh forward and outward, and the knee
         self.hair = np.zeros(2)  # swing back, and to the left
 
 
@@ -66,9 +70,28 @@ def ankle_of(foot, side):
     return moved + still - turn @ pivot, turn
 
 
+def arm_turns(arm, side, letter, shrug):
+    lift = shrug + max(0, arm.out - 70) * 0.22
+    down = turn_z(-side * ARM_AT_REST)
+    return {
+        f"Clavicle_{letter}": turn_z(side * lift),
+        f"UpperArm_{letter}": turn_z(-side * lift)
+        @ turn_x(-arm.fwd)
+        @ turn_z(side * arm.out)
+        @ turn_y(side * arm.twist)
+        @ down,
+        f"Forearm_{letter}": down.T
+        @ turn_z(side * arm.bend_out)
+        @ turn_x(-arm.bend)
+        @ turn_y(side * arm.roll)
+        @ down,
+        f"Hand_{letter}": down.T @ turn_z(side * arm.wrist) @ down,
+    }
+
+
 def solve(pose):
     """Every bone's turn from its parent, and the place of the hips."""
-    turns = {"Pelvis": bend(pose.pelvis)}
+    turns = {"Pelvis": pose.whole @ bend(pose.pelvis)}
     for name, share in (("Spine_01", 0.30), ("Spine_02", 0.35), ("Spine_03", 0.35)):
         turns[name] = bend(pose.back * share)
     turns["Neck_01"], turns["Head"] = bend(pose.neck), bend(pose.head)
@@ -76,33 +99,24 @@ def solve(pose):
     turns["Hair_02"] = turn_z(pose.hair[1] * 0.8) @ turn_x(pose.hair[0] * 0.8)
     for i, (side, letter) in enumerate(((1, "L"), (-1, "R"))):
         arm = pose.arms[i]
-        lift = pose.shrug[i] + max(0, arm.out - 70) * 0.22
-        turns[f"Clavicle_{letter}"] = turn_z(side * lift)
-        turns[f"UpperArm_{letter}"] = (
-            turn_z(-side * lift)
-            @ turn_x(-arm.fwd)
-            @ turn_z(side * arm.out)
-            @ turn_y(side * arm.twist)
-            @ turn_z(-side * ARM_AT_REST)
-        )
+        turns.update(arm_turns(arm, side, letter, pose.shrug[i]))
         down = turn_z(-side * ARM_AT_REST)
-        turns[f"Forearm_{letter}"] = (
-            down.T
-            @ turn_z(side * arm.bend_out)
-            @ turn_x(-arm.bend)
-            @ turn_y(side * arm.roll)
-            @ down
-        )
-        turns[f"Hand_{letter}"] = down.T @ turn_z(side * arm.wrist) @ down
         turns[f"{letter} Finger1"] = down.T @ turn_z(-side * arm.curl) @ down
         turns[f"{letter} Finger11"] = down.T @ turn_z(-side * arm.curl * 1.3) @ down
         turns[f"{letter} Finger0"] = down.T @ turn_z(-side * arm.curl * 0.5) @ down
-    hips = REST["Bip_01"] + pose.hips
+    hips = REST["Bip_01"] + pose.hips + pose.at
+    if pose.legs:
+        for (side, letter), (fwd, out, knee) in zip(((1, "L"), (-1, "R")), pose.legs):
+            turns[f"Thigh_{letter}"] = turn_z(side * out) @ turn_x(-fwd)
+            turns[f"Calf_{letter}"] = turn_x(knee)
+            turns[f"Foot_{letter}"] = turn_x(25)
+        return turns, hips
     base = turns["Pelvis"]
     for i, (side, letter) in enumerate(((1, "L"), (-1, "R"))):
         thigh, calf, foot = (f"{n}_{letter}" for n in ("Thigh", "Calf", "Foot"))
         start = hips + base @ (REST[thigh] - REST["Pelvis"])
         end, sole = ankle_of(pose.feet[i], side)
+        end = end + pose.at
         a = np.linalg.norm(REST[calf] - REST[thigh])
         b = np.linalg.norm(REST[foot] - REST[calf])
         way = end - start
@@ -121,7 +135,7 @@ def solve(pose):
         lower = frame(end - knee, front) @ frame(REST[foot] - REST[calf], np.array([0, 0, 1.0])).T
         turns[thigh], turns[calf], turns[foot] = base.T @ upper, upper.T @ lower, lower.T @ sole
         toe = "Toe_0_L 1" if side > 0 else "Toe_0_L"
-        turns[toe] = turn_x(-max(0, pose.feet[i].pitch) * 0.75)
+        turns[toe] = turn_x(0 if pose.afloat else -max(0, pose.feet[i].pitch) * 0.75)
     return turns, hips
 
 

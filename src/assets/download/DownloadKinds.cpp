@@ -84,7 +84,7 @@ const DownloadKind DownloadKind::Texture = {
 const DownloadKind DownloadKind::HeadIcon = {
     .labelInTaEvents = "头像", .atOnce = 11, .attempts = 5, .load = &LoadPicture};
 const DownloadKind DownloadKind::Bundle = {.traffic = statisticsType::AB,
-                                           .atOnce = 1,
+                                           .atOnce = 4, // one that crawls holds nobody up
                                            .attempts = 5,
                                            .tellsDevice = true,
                                            .waitsForNetwork = true,

@@ -33,6 +33,10 @@ void Downloader::StartNext() {
         Shared<TaskInfo> task = m_waitDownloadTask.front();
         m_waitDownloadTask.pop_front();
         m_curDownloadTask.push_back(task);
+        if (task->attempts > 0) { // another one
+            Fetch(task);
+            continue;
+        }
         auto file = Files::Below(GameDefine::SetDataPath(), task->copy);
         if (!file) {
             Log::Error(file.error());
@@ -148,7 +152,11 @@ void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, in
         if (kind_.waitsForNetwork && !NetCheck::getcurNetimmediately())
             return DownLoadController::GetInstance()->AddNoNetTaskInfo(task);
         Log::Info("下载失败  ...重新下载");
-        return Fetch(task);
+        if (m_waitDownloadTask.empty())
+            return Fetch(task);
+        std::erase(m_curDownloadTask, task); // others have waited long enough
+        m_waitDownloadTask.push_back(task);
+        return StartNext();
     }
     if (status == notFound && kind_.remembersMissing)
         missing_.insert(task->address);

@@ -10,6 +10,7 @@
 #include "engine/gfx/Texture.h"
 #include "engine/models/Model.h"
 #include "player/PlayerController.h"
+#include "util/GameTool.h"
 
 #include <algorithm>
 
@@ -30,6 +31,7 @@ static void Collect(Node& node, Map<std::string, Ref<Node>>& nodes) {
 
 void CombineSkinMesh::Created() {
     Collect(ThisNode(), childTransforms);
+    Adopt(&ThisNode());
     for (const auto& skin : Skin())
         skin->SetShader(engine::Shader::Find("person")); // clothes cover parts of it
     equipFoot = defaultFoot1;
@@ -65,6 +67,11 @@ static Ref<Node> FindBone(const Map<std::string, Ref<Node>>& own, const Ref<Node
     return {};
 }
 
+// Lamps for people light a layer of their own, and some cameras leave it out.
+void CombineSkinMesh::Adopt(const Ref<Node>& part) const {
+    GameTool::SetLayer(ThisNode().Layer(), part);
+}
+
 void CombineSkinMesh::Bind(const Ref<Node>& part) const {
     bool bringsBody = false;
     for (const auto& renderer : part->GetAllBelow<SkinnedMeshRenderer>(Inactive::Include)) {
@@ -92,6 +99,7 @@ void CombineSkinMesh::ChangeFace(FaceType type, const Ref<Node>& part,
     EquipFaceDic[type] = part;
     if (part) {
         part->SetActive(true);
+        Adopt(part);
         if (extraData && extraData->hasRoot) {
             part->SetParent(hairRoot ? hairRoot : Ref(&ThisNode()));
             part->SetLocalPosition(extraData->localPos);
@@ -148,15 +156,36 @@ static std::vector<ClothType> Excluded(ClothType type) {
     }
 }
 
-int CombineSkinMesh::Expect(ClothType type) {
-    expected_[type] = ++asked_;
+int CombineSkinMesh::Expect(ClothType type, const std::string& model,
+                            const std::string& elementid) {
+    expected_[type] = {++asked_, {model, elementid}};
     for (ClothType other : Excluded(type))
-        expected_[other] = asked_;
+        expected_[other] = {asked_, {}};
     return asked_;
 }
 bool CombineSkinMesh::IsExpected(ClothType type, int number) const {
-    const int* last = expected_.Get(type);
-    return last && *last == number;
+    const Order* last = expected_.Get(type);
+    return last && last->number == number;
+}
+void CombineSkinMesh::GiveUp(ClothType type, int number) {
+    if (IsExpected(type, number))
+        expected_[type].garment = {};
+}
+
+Map<ClothType, CombineSkinMesh::Garment> CombineSkinMesh::Wanted() const {
+    Map<ClothType, Garment> wanted;
+    for (const auto& [slot, garment] : EquipClothDic)
+        if (garment) {
+            const auto* element = EquipClothIdDic.Get(slot);
+            wanted[slot] = {garment->Name(), element ? *element : ""};
+        }
+    for (const auto& [slot, order] : expected_)
+        if (!order.garment.model.empty()) {
+            for (ClothType other : Excluded(slot))
+                wanted.erase(other);
+            wanted[slot] = order.garment;
+        }
+    return wanted;
 }
 
 void CombineSkinMesh::TakeOff(ClothType type) {
@@ -181,6 +210,7 @@ void CombineSkinMesh::Wear(ClothType type, const Ref<Node>& garment, const std::
     if (HasClothType(type))
         Destroy(EquipClothDic[type]);
     EquipClothDic[type] = garment;
+    expected_[type].garment = {};
     std::string before = std::exchange(EquipClothIdDic[type], elementid);
     if (IsOwn())
         Watcher::Dispatch(ChangeClothEvent, type, before, elementid);
@@ -191,7 +221,7 @@ void CombineSkinMesh::Wear(ClothType type, const Ref<Node>& garment, const std::
 void CombineSkinMesh::ChangeCloth(ClothType type, const Ref<Node>& garment,
                                   const std::string& elementid, const Callback<Ref<Node>>& cb) {
     if (!garment) {
-        expected_[type] = ++asked_;
+        expected_[type] = {++asked_, {}};
         TakeOff(type);
         if (type == SpecialModel)
             ShowSpecialCloth(false);
@@ -199,6 +229,7 @@ void CombineSkinMesh::ChangeCloth(ClothType type, const Ref<Node>& garment,
         return cb({});
     }
     garment->SetActive(true);
+    Adopt(garment);
     if (type == SpecialModel) {
         Wear(type, garment, elementid);
         garment->SetParent(ThisNode().Parent());
@@ -245,6 +276,19 @@ void CombineSkinMesh::CheckDefault() {
     show(defaultShangyi, {Lianyiqun, Taozhuang, Shangyi});
     show(defaultXiazhuang, {Lianyiqun, Taozhuang, Xiazhuang, Short_Xiazhuang});
     show(defaultXiezi, {Xiezi, PingXiezi});
+    if (auto controller = Get<CustomRoleController>())
+        controller->FitShoes();
+}
+
+float CombineSkinMesh::SoleThickness() const {
+    float thickness = 0; // models are made standing on the ground
+    for (ClothType type : {Xiezi, PingXiezi})
+        if (HasClothType(type))
+            for (const auto& shoe :
+                 EquipClothDic.at(type)->GetAllBelow<SkinnedMeshRenderer>(Inactive::Include))
+                if (shoe->GetMesh())
+                    thickness = std::max(thickness, -shoe->GetMesh()->Bounds().low.y);
+    return thickness;
 }
 
 // -- The skin below them ---------------------------------------------------------------------------------------
@@ -375,6 +419,7 @@ Ref<Node> CombineSkinMesh::FarBody(int lodlevel) {
     if (!holder && lodlevel <= int(far.size())) {
         holder = far[lodlevel - 1]->Build(&ThisNode());
         holder->SetName(name);
+        Adopt(holder);
     }
     return holder;
 }

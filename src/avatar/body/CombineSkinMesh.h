@@ -28,9 +28,14 @@ class CombineSkinMesh final : public Behaviour {
     static constexpr Event<ClothType, std::string, std::string> ChangeClothEvent{"ChangeCloth"};
 
     // Garments arrive in any order. Who asks for one calls Expect, and puts it on only if nothing that
-    // excludes it was asked for since.
-    int Expect(ClothType type);
+    // excludes it was asked for since; or says that it can't be had.
+    int Expect(ClothType type, const std::string& model, const std::string& elementid);
     bool IsExpected(ClothType type, int number) const;
+    void GiveUp(ClothType type, int number);
+    struct Garment {
+        std::string model, element;
+    };
+    Map<ClothType, Garment> Wanted() const; // what it wears once all that was asked for is there
 
     Ref<Node> GetFace(FaceType type) const;
     bool HasClothType(ClothType type) const;
@@ -41,11 +46,13 @@ class CombineSkinMesh final : public Behaviour {
                      const Callback<Ref<Node>>& cb = {});
     void ChangeBodyMask(ClothType type, const Ref<engine::Texture>& mask);
     void CheckDefault();
+    float SoleThickness() const;      // of its shoes, below where those of a plain one end
     void ShowHair(bool isPlain);      // some brings a plain variant for crowds, its second mesh
     void ShowSpecialCloth(bool show); // the whole model that stands for the avatar
     void ResetBodyMask();
 
-    void Bind(const Ref<Node>& part) const; // its meshes move with the avatar's bones
+    void Bind(const Ref<Node>& part) const;  // its meshes move with the avatar's bones
+    void Adopt(const Ref<Node>& part) const; // it is drawn and lit like the avatar
 
     // For crowds: the parts below `holder` as one mesh that follows the avatar's bones. Avatars of one kind
     // share it.
@@ -87,7 +94,11 @@ private:
     Ref<Node> defaultToufa, defaultShangyi, defaultXiazhuang, defaultXiezi;
     Ref<Node> defaultFoot1, defaultFoot2; // in shoes, and in flat ones
     Ref<Node> equipFoot;
-    Map<ClothType, int> expected_; // the number of the last garment that was asked for
+    struct Order {
+        int number = 0;
+        Garment garment; // without a model once it is there
+    };
+    Map<ClothType, Order> expected_; // the last garment that was asked for
     int asked_ = 0;
 };
 

@@ -5,6 +5,7 @@
 #include "avatar/body/BodyShaping.h"
 #include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleCreater.h"
+#include "avatar/body/CustomRoleUtility.h"
 #include "avatar/face/EyeController.h"
 #include "avatar/record/RoleCustomData.h"
 #include "avatar/record/UserFaceData.h"
@@ -26,6 +27,7 @@ DESCRIBE(CustomRoleController, Behaviour,
 void CustomRoleController::Created() {
     ani = Get<engine::Animator>();
     mCombine = Get<CombineSkinMesh>();
+    bareToeOffset_ = toeOffset;
 }
 
 void CustomRoleController::PerFrame() { UpdatePos(); }
@@ -138,12 +140,23 @@ void CustomRoleController::ChangeBody(const Shared<UserFaceData>& data) {
                                     true);
 }
 
-void CustomRoleController::UpdatePos() {
-    if (!toe)
-        return;
+float CustomRoleController::SoleHeight() const {
     auto parent = ThisNode().Parent();
-    float sole = toe->Position().y + toeOffset - (parent ? parent->Position().y : 0);
-    ThisNode().SetLocalPosition(ThisNode().LocalPosition() - Vector3{0, sole, 0});
+    return toe ? toe->Position().y + toeOffset - (parent ? parent->Position().y : 0) : 0;
+}
+void CustomRoleController::Lift(float height) {
+    ThisNode().SetLocalPosition(ThisNode().LocalPosition() + Vector3{0, height, 0});
+}
+void CustomRoleController::UpdatePos() { Lift(-SoleHeight()); }
+
+void CustomRoleController::KeepFeet(const std::function<void()>& change) {
+    const float before = SoleHeight();
+    change();
+    Lift(before - SoleHeight());
+}
+
+void CustomRoleController::FitShoes() {
+    KeepFeet([this] { toeOffset = bareToeOffset_ - (mCombine ? mCombine->SoleThickness() : 0); });
 }
 
 void CustomRoleController::RotateSelf(float offset) {
@@ -343,6 +356,10 @@ void CustomRoleController::ChangePrefab(int type, const std::string& path,
     const bool isHair = FaceType(type) == FaceType::Hair;
     if (!isHair && FaceType(type) != FaceType::Head)
         return cb({});
+    // It belongs to the look from now on, also when that is saved before it is there.
+    const std::string before = isHair ? bodyData->hair : bodyData->head;
+    const std::string extraBefore = bodyData->hairExtra;
+    Keep(FaceType(type), path, extraData);
     ResourceUtility::GetCloth(
         path,
         [=, self = Ref(this), number = ++asked_[type]](const std::string&, const Ref<Node>& part) {
@@ -351,6 +368,8 @@ void CustomRoleController::ChangePrefab(int type, const std::string& path,
                 Destroy(part);
             if (!self)
                 return;
+            if (!part && isWanted)
+                self->Keep(FaceType(type), before, extraBefore);
             if (!part || !isWanted)
                 return cb({});
             part->SetName(path);
@@ -359,12 +378,6 @@ void CustomRoleController::ChangePrefab(int type, const std::string& path,
             part->SetLocalRotation({});
             self->mCombine->ChangeFace(FaceType(type), part,
                                        isHair ? ReadPlace(extraData) : std::nullopt);
-            if (isHair) {
-                self->bodyData->hair = path;
-                self->bodyData->hairExtra = extraData;
-            } else {
-                self->bodyData->head = path;
-            }
             cb(part);
         },
         false, showload);
@@ -374,10 +387,13 @@ void CustomRoleController::TakeOff(FaceType part) {
     ++asked_[int(part)];
     if (mCombine && mCombine->GetFace(part))
         mCombine->ChangeFace(part, {});
+    Keep(part, "", "");
+}
+
+void CustomRoleController::Keep(FaceType part, const std::string& model, const std::string& extra) {
+    (part == FaceType::Hair ? bodyData->hair : bodyData->head) = model;
     if (part == FaceType::Hair)
-        bodyData->hair = bodyData->hairExtra = "";
-    else
-        bodyData->head = "";
+        bodyData->hairExtra = extra;
 }
 
 // -- A whole part of a face, as the API offers it --------------------------------------------------------------
@@ -446,6 +462,10 @@ Ref<Node> CustomRoleController::GetBonePos(const std::string& name) const {
         return ThisNode().FindDeep(name);
     const auto* bone = mCombine->childTransforms.Get(name);
     return bone ? *bone : nullptr;
+}
+
+List<Ref<Node>> CustomRoleController::GetBonesTrans() const {
+    return CustomRoleUtility::Bones(ani);
 }
 
 static Ref<Node> FindBone(const CustomRoleController& role, HumanBone bone, const char* name) {

@@ -34,6 +34,9 @@ class CustomRoleController final : public Behaviour {
     void SetBoneRot(const std::string& name, Vector3 value);
     void ChangeBody(const Shared<UserFaceData>& data);
     void UpdatePos(); // puts the feet on the ground; each frame does it while this is enabled
+    // What `change` does to legs and soles lifts the avatar by as much, also in the middle of a jump.
+    void KeepFeet(const std::function<void()>& change);
+    void FitShoes(); // thick soles lift as well
     void RotateSelf(float offset);
     void PlayCustomRoleAni();
 
@@ -52,6 +55,7 @@ class CustomRoleController final : public Behaviour {
 
     // -- Places, in the world -----------------------------------------------------------------------------------
     Ref<Node> GetBonePos(const std::string& name) const;
+    List<Ref<Node>> GetBonesTrans() const; // those that every figure has
     Vector3 GetNeckPos() const;
     float GetShoulderY();
     float GetHeadTopY();
@@ -65,12 +69,15 @@ protected:
     void PerFrame() override;
 
 private:
+    float SoleHeight() const; // above the ground
+    void Lift(float height);
     void TurnEyes(const std::string& name, float value);
     bool ShapeSpecial(const std::string& name, float value);
     List<Ref<engine::Material>> MaterialsOf(int type) const; // that colours and pictures go to
     void SetPicture(int type, const char* property, const Ref<engine::Texture>& picture,
                     const std::string& path);
     void Remember(const Ref<engine::Material>& material, const char* property);
+    void Keep(FaceType part, const std::string& model, const std::string& extra); // for saving
     void FinishFace(FaceType type, const Shared<UserFaceData>& data, const Callback<>& cb,
                     bool istemple, bool showload);
     void ChangePictures(const Shared<UserFaceData>& data, const Callback<>& cb, bool showload);
@@ -83,6 +90,7 @@ private:
     Ref<Node> toe, eye_l, eye_r;
     Ref<EyeController> eyeController;
     Map<std::string, float> blendValueDic;
+    float bareToeOffset_ = 0;
     Ref<Node> shoulderBone, headTopBone;
     Map<int, int> asked_; // by FaceType: the number of what was asked for last, whatever comes when
 

@@ -1,6 +1,7 @@
 #include "avatar/body/CustomRoleCreater.h"
 
 #include "assets/cache/ResourceUtility.h"
+#include "assets/download/DownLoadController.h"
 #include "assets/scenebundle/ABLoaderManager.h"
 #include "avatar/CustomManager.h"
 #include "avatar/PreloadRoleModel.h"
@@ -17,6 +18,7 @@
 #include "engine/draw/DetailLevels.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/Tween.h"
 #include "ui/stack/UILoading.h"
 
 #include <set>
@@ -185,28 +187,43 @@ void CustomRoleCreater::Reload(const Ref<CustomRoleController>& customRole,
     int run = ++run_;
     isLoading = true;
     waiting_.Add(cb);
-    BodyShaping::Reset(*customRole);
-    for (const auto& part : data->bodySave)
-        BodyShaping::UpdateBody(*customRole, ECustomStyple::Body, part->id, part->floatValue, 0,
-                                true);
-    for (const auto& part : data->faceSave)
-        BodyShaping::UpdateBody(*customRole, ECustomStyple::NieLian, part->id, part->floatValue,
-                                part->floatValue1, true);
+    customRole->KeepFeet([&] {
+        BodyShaping::Reset(*customRole);
+        for (const auto& part : data->bodySave)
+            BodyShaping::UpdateBody(*customRole, ECustomStyple::Body, part->id, part->floatValue, 0,
+                                    true);
+        for (const auto& part : data->faceSave)
+            BodyShaping::UpdateBody(*customRole, ECustomStyple::NieLian, part->id, part->floatValue,
+                                    part->floatValue1, true);
+    });
     auto isLast = [=, this] { return run == run_ && customRole; };
-    // Everything comes first, so that clothes change in one moment.
-    LoadRes(*data,
-            {this,
-             [=, this] {
-                 if (isLast())
-                     PutOn(customRole, data, {this, [=, this] {
-                                                  if (!isLast())
-                                                      return;
-                                                  isLoading = false;
-                                                  CreateComplete(customRole);
-                                                  std::exchange(waiting_, {})();
-                                              }});
-             }},
-            showLoad);
+    auto dressed = [=, this] { // and again when something came late
+        if (!isLast())
+            return;
+        isLoading = false;
+        CreateComplete(customRole);
+        std::exchange(waiting_, {})();
+    };
+    auto spinner = showLoad ? UILoading::Instance() : nullptr;
+    if (spinner)
+        spinner->Show();
+    auto begin = [=, this, hasBegun = std::make_shared<bool>()] {
+        if (std::exchange(*hasBegun, true))
+            return false;
+        if (spinner)
+            spinner->Hide();
+        if (isLast())
+            PutOn(customRole, data, {this, dressed});
+        return true;
+    };
+    // Clothes change in one moment, so all of them are loaded first; but nobody waits long for a slow one.
+    constexpr float patience = 4;
+    engine::CallLater(DownLoadController::GetInstance(), patience,
+                      [=, self = Shared<CustomRoleCreater>(this)] {
+                          if (begin())
+                              dressed();
+                      });
+    LoadRes(*data, [=, self = Shared<CustomRoleCreater>(this)] { begin(); });
 }
 
 static std::string ElementOf(const SaveData& data, int slot) {
@@ -216,7 +233,7 @@ static std::string ElementOf(const SaveData& data, int slot) {
     return "";
 }
 
-void CustomRoleCreater::LoadRes(const SaveData& data, const Callback<>& done, bool showload) {
+void CustomRoleCreater::LoadRes(const SaveData& data, const Callback<>& done) {
     std::vector<std::string> models{data.hairSave, data.headSave}, pictures, masks;
     for (const auto& cloth : data.clothSave) {
         if (ClothType(cloth->id) != ClothType::SpecialModel)
@@ -232,17 +249,11 @@ void CustomRoleCreater::LoadRes(const SaveData& data, const Callback<>& done, bo
     for (auto* names : {&models, &pictures, &masks})
         std::erase(*names, "");
 
-    auto spinner = showload ? UILoading::Instance() : nullptr;
-    if (spinner)
-        spinner->Show();
     auto left = std::make_shared<std::size_t>(models.size() + pictures.size() + masks.size() + 1);
-    Callback<std::string> one = {this, [=](const std::string&) {
-                                     if (--*left > 0)
-                                         return;
-                                     if (spinner)
-                                         spinner->Hide();
-                                     done();
-                                 }};
+    Callback<std::string> one = [=](const std::string&) {
+        if (--*left == 0)
+            done();
+    };
     for (const std::string& model : models)
         ResourceUtility::LoadCloth(model, one);
     for (const std::string& picture : pictures)
@@ -266,7 +277,7 @@ void CustomRoleCreater::PutOn(const Ref<CustomRoleController>& customRole,
     if (auto worn = customRole->Get<CombineSkinMesh>())
         for (const auto& [slot, garment] : Map(worn->EquipClothDic))
             if (!clothes.contains(int(slot)))
-                worn->ChangeCloth(slot, {}, "");
+                manager->ChangeBodyClothing(customRole, "", slot, "", {}, {}, false);
     customRole->ResetColours();
     for (const auto& [slot, model] : clothes) {
         ++*left;
@@ -280,26 +291,26 @@ void CustomRoleCreater::PutOn(const Ref<CustomRoleController>& customRole,
         for (const auto& saved : data->colorSave) // a slot that was never dyed is saved as well
             if (isDyed(saved->color))
                 customRole->ChangeColor(saved->id, saved->color);
-        one();
     };
-    ++*left;
-    if (data->hairSave.empty()) {
-        customRole->TakeOff(FaceType::Hair);
-        colour();
-    } else {
-        customRole->ChangePrefab(int(FaceType::Hair), data->hairSave, data->hairExtra,
-                                 {this, [=](const Ref<Node>&) { colour(); }}, false);
-    }
-    if (data->headSave.empty()) {
-        customRole->TakeOff(FaceType::Head);
-    } else {
+    auto put = [&](FaceType part, const std::string& model, const std::string& extra) {
+        if (model.empty())
+            return customRole->TakeOff(part);
         ++*left;
-        customRole->ChangePrefab(int(FaceType::Head), data->headSave, "",
-                                 {this, [=](const Ref<Node>&) { one(); }}, false);
-    }
+        customRole->ChangePrefab(int(part), model, extra,
+                                 {this,
+                                  [=](const Ref<Node>&) {
+                                      colour();
+                                      one();
+                                  }},
+                                 false);
+    };
+    put(FaceType::Hair, data->hairSave, data->hairExtra);
+    put(FaceType::Head, data->headSave, "");
+    colour();
     for (const auto& sprite : data->spriteSave)
         if (!sprite->strValue.empty()) {
             ++*left;
+            customRole->bodyData->spriteList[sprite->id] = sprite->strValue;
             customRole->ChangeSprite(sprite->id, sprite->strValue,
                                      {this, [=](const std::string&, const Ref<Node>&) { one(); }},
                                      false);

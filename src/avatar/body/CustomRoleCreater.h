@@ -55,7 +55,7 @@ private:
     void OnModel(const Ref<Node>& model, const Callback<Ref<Node>>& done,
                  const Shared<SaveData>& look);
     void Deliver(const Ref<Node>& root, const Callback<Ref<Node>>& done) const;
-    void LoadRes(const SaveData& data, const Callback<>& done, bool showload);
+    void LoadRes(const SaveData& data, const Callback<>& done);
     void PutOn(const Ref<CustomRoleController>& customRole, const Shared<SaveData>& data,
                const Callback<>& done);
     void ShowFar(const Ref<CustomRoleController>& customRole);

@@ -57,6 +57,7 @@ void RoleCreateController::OnRoleCreateView(const Any& data) {
     mRoleCreateData = request;
     Chosen().mould_id.clear();
     Chosen().avatar.clear();
+    Chosen().interest.clear();
     if (mRoleCreateView) {
         mRoleCreateView->Show();
         if (mPreview->IsReady())
@@ -288,4 +289,6 @@ void RoleCreateController::OpenHome() {
     bool toNewMain = GameDefine::ISUSERNEWMAIN && MainAccountData::Instance()->is_new;
     SendMessage(GameCustomEvent::OPEN_HOME_VIEW_FIRST,
                 toNewMain ? HomeTab::newmain : HomeTab::home);
+    if (!MainAccountData::Instance()->scene_special_jump.empty()) // there are rooms for new users
+        OnOpenNewJumpView();
 }

@@ -24,6 +24,7 @@ void RoleCreateTags::Show() {
 }
 
 void RoleCreateTags::GenerateTags() {
+    auto chosen = engine::Split(RoleCreateDataModel::Instance()->interest, ",");
     while (!mTagsContent->Children().empty())
         DestroyNow(mTagsContent->Children().back());
     auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
@@ -35,6 +36,7 @@ void RoleCreateTags::GenerateTags() {
         node->SetName(tag->tag_id);
         language->MultipleLanguageText_Get(node->Find("Label")->Get<engine::Label>(),
                                            tag->tag_name);
+        node->Get<Toggle>()->SetOn(std::ranges::find(chosen, tag->tag_id) != chosen.end());
         node->Get<Toggle>()->changed.Add({this, [this](bool) { UpdateInterestData(); }});
     }
 }

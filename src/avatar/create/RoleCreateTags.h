@@ -9,7 +9,7 @@ class Toggle;
 class RoleCreateTags final : public Behaviour {
     DESCRIBED(RoleCreateTags)
 
-    void Show(); // none is chosen
+    void Show(); // with those that were chosen before
 
 private:
     void GenerateTags();

@@ -5,21 +5,40 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "ui/widgets/PictureLoader.h"
 
-DESCRIBE(VoiceMessage, Behaviour, FIELDS(Tail, Talks, Name, Text, Says))
+DESCRIBE(VoiceMessage, Behaviour, FIELDS(Tail, Talks, Name, Text, Says, Photo))
 
 void VoiceMessage::ShowMessage(const std::string& name, const std::string& message, bool talks) {
-    constexpr float Widest = 376;
     Text->SetText(name);
     Talks->SetActive(talks);
+    Name->SetActive(!name.empty());
+    constexpr float Widest = 376;
     Says->SetText(ChatText::Shown(message));
     auto size = Says->ThisNode().GetOrAdd<engine::LayoutSize>();
     size->SetPreferred({std::min(Says->PreferredWidth() + 1, Widest), -1});
+    Appear(std::min(4 + float(message.size()) / 20, 10.f)); // to read it
+}
+void VoiceMessage::ShowMessage_N(const std::string& message) { ShowMessage("", message, false); }
 
+void VoiceMessage::ShowTexture(const std::string& address) {
+    Name->SetActive(false);
+    Says->ThisNode().SetActive(false);
+    Photo->ThisNode().SetActive(true);
+    ThisNode().SetActive(false);
+    constexpr float Latest = 30; // it may never come
+    CallLater(this, Latest, {this, &VoiceMessage::Dis});
+    PictureLoader::Show(Photo, address, DownType::Texture, {this, [this] {
+                                                                ThisNode().SetActive(true);
+                                                                Appear(6);
+                                                            }});
+}
+
+void VoiceMessage::Appear(float seconds) {
     auto group = Get<engine::CanvasGroup>();
     group->SetAlpha(0);
     group->FadeTo(1, 0.16f);
-    float seconds = std::min(4 + float(message.size()) / 20, 10.f); // to read it
     CallLater(this, seconds, {this, &VoiceMessage::Dis});
 }
 

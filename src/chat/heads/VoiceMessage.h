@@ -4,6 +4,7 @@
 namespace engine {
 class CanvasGroup;
 class Label;
+class Picture;
 } // namespace engine
 
 class VoiceMessage final : public Behaviour {
@@ -11,11 +12,16 @@ class VoiceMessage final : public Behaviour {
 
     // `name` has its tags already.
     void ShowMessage(const std::string& name, const std::string& message, bool talks);
-    void UpFun(); // a newer one takes its place
-    void Dis();   // fades away
+    void ShowMessage_N(const std::string& message); // without one
+    void ShowTexture(const std::string& address);   // once it is there
+    void UpFun();                                   // a newer one takes its place
+    void Dis();                                     // fades away
 
 private:
     Ref<Node> Tail, Talks, Name;
+    void Appear(float seconds);
+
     Ref<engine::Label> Text, Says;
+    Ref<engine::Picture> Photo;
     bool isup = false, isGoing_ = false;
 };

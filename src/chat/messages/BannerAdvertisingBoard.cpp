@@ -1,5 +1,137 @@
 #include "chat/messages/BannerAdvertisingBoard.h"
 
-DESCRIBE(BannerAdvertisingBoard, Behaviour)
+#include "chat/messages/ChatText.h"
+#include "chat/messages/WorldText.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "config/tables/CfgManager.h"
+#include "engine/scene/Tween.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "proto/clients.pb.h"
+#include "ui/stack/UIManager.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
 
-void BannerAdvertisingBoard::ChatMsg(const std::string&) { NotYetBuilt(); }
+#include <algorithm>
+
+DESCRIBE(BannerAdvertisingBoard, Behaviour, FIELDS(m_rectBg, m_connectText, m_vipIcon))
+
+using Kind = BannerAdvertisingBoardEnumItem;
+
+// -- What is announced ------------------------------------------------------------------------------------------
+
+static std::string IconOf(const std::string& vipLevel) {
+    for (const auto& [id, row] : CfgManager::Instance().dic_CFG_vantor_VIPLevel)
+        if (std::string(row->vip_level) == vipLevel)
+            return row->vip_icon;
+    return "";
+}
+
+void BannerAdvertisingBoard::AddData(const std::string& text, const std::string& vipLevelIcon,
+                                     Kind kind, BannerRoomType type) {
+    AddData({text, vipLevelIcon, kind}, type);
+}
+void BannerAdvertisingBoard::AddData(const std::vector<std::string>& texts) {
+    for (const std::string& text : texts)
+        AddData(text, "", Kind::none, BannerRoomType::publicBanner);
+}
+void BannerAdvertisingBoard::AddData(const std::vector<BannerAdvertisingBoardItem>& items) {
+    for (const auto& item : items)
+        AddData(item, BannerRoomType::publicBanner);
+}
+
+void BannerAdvertisingBoard::ChatMsg(const std::string& content) {
+    auto line = WorldText::Read(content);
+    if (line && line->kind == WorldText::Loudspeaker)
+        AddData(engine::PeersText(line->name) + ": " + ChatText::Shown(line->content),
+                IconOf(line->extra), Kind::bigTrumpet, BannerRoomType::publicBanner);
+}
+
+void BannerAdvertisingBoard::VIPRoomJion(const Protos::UserDataBase& profile) {
+    const std::string id = profile.Userid;
+    if (profile.VipLevel <= 0 || std::ranges::find(*uids, id) != uids->end())
+        return;
+    uids->push_back(id);
+    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
+    AddData(engine::PeersText(profile.UserName) + ": " +
+                language->MultipleLanguageText_Get("进入场景"),
+            IconOf(ToText(profile.VipLevel)), Kind::bigTrumpet, BannerRoomType::room);
+}
+void BannerAdvertisingBoard::ClearLeavel(const std::string& userId) { std::erase(*uids, userId); }
+void BannerAdvertisingBoard::Clear() {
+    uids->clear();
+    StopPlayer(BannerRoomType::room);
+}
+
+// -- The strips -------------------------------------------------------------------------------------------------
+
+static std::string NameOf(BannerRoomType type) {
+    return "BannerAdvertisingBoard_" + std::string(EnumName(type));
+}
+static Ref<Node> Layer() {
+    return brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::Guide);
+}
+
+Ref<Node> BannerAdvertisingBoard::Find(BannerRoomType type) { return Layer()->Find(NameOf(type)); }
+
+void BannerAdvertisingBoard::AddData(const BannerAdvertisingBoardItem& item, BannerRoomType type) {
+    auto board = Find(type);
+    if (!board) {
+        board = ConstantUtils::LoadResouces<Node>(type == BannerRoomType::room
+                                                      ? "UI/Common/BannerAdvertisingBoardRoom"
+                                                      : "UI/Common/BannerAdvertisingBoard",
+                                                  Layer());
+        if (!board)
+            return;
+        board->SetName(NameOf(type));
+    }
+    board->Get<BannerAdvertisingBoard>()->StartFunc(item);
+}
+
+void BannerAdvertisingBoard::StopPlayer(BannerRoomType type) {
+    auto node = Find(type);
+    if (!node)
+        return;
+    auto board = node->Get<BannerAdvertisingBoard>();
+    board->isPlayeing = false;
+    engine::KillTweens(&board->m_connectText->ThisNode());
+    board->connects.clear();
+    board->EndFunc();
+}
+
+void BannerAdvertisingBoard::StartFunc(const BannerAdvertisingBoardItem& item) {
+    connects.push_back(item);
+    if (isPlayeing)
+        return;
+    ConstantUtils::SetCanvasGroup(this, false, 1, 0.3f); // touches go through to the world
+    Play();
+}
+
+void BannerAdvertisingBoard::Play() {
+    isPlayeing = !connects.empty();
+    if (!isPlayeing)
+        return EndFunc();
+    constexpr float Usual = 8;
+    auto item = connects.front();
+    connects.pop_front();
+    ThisNode().SetLastSibling();
+    m_vipIcon->ThisNode().SetActive(false);
+    if (item.enumItem == Kind::bigTrumpet)
+        PictureLoader::Show(m_vipIcon, item.vipLevelIcon, DownType::Texture,
+                            {this, [this] { m_vipIcon->ThisNode().SetActive(true); }});
+
+    m_connectText->SetText(item.connect);
+    auto& text = m_connectText->ThisNode().Rectangle();
+    float width = m_connectText->PreferredWidth(), shown = m_rectBg->Rectangle().Width();
+    text.SetWidth(width);
+    float end = -0.45f * shown - std::max(0.f, width - shown);
+    engine::StartTween(
+        &m_connectText->ThisNode(), item.time < 0 ? Usual : item.time,
+        [=, &text](float t) { text.SetAnchoredPosition({engine::Mix(shown, end, t), 0}); })
+        .SetEase(engine::Ease::Linear)
+        .OnComplete({this, &BannerAdvertisingBoard::Play});
+}
+
+void BannerAdvertisingBoard::EndFunc() { ConstantUtils::SetCanvasGroup(this, false, 0, 0.3f); }

@@ -90,6 +90,8 @@ void CommonChatSystemView::PushFriendMsg(const Shared<JsonChatDataList>& data) {
     friend_->online = 1;
     OnCreateItem(friend_, true);
     OnFriendStateSet(author.user_id, false);
+    if (CommonChatSystemController::GetInstance()->mMessUseId.empty())
+        OnChooseItem(author.user_id);
 
     Protos::UserChat message;
     message.Userid = message.Usermouldid = std::string(author.user_id);

@@ -1,5 +1,8 @@
 // Who is here: CommonChatSystemView's list of people, and the plates over their heads.
 #include "chat/heads/VoiceUISet.h"
+#include "chat/managers/ManagerNameList.h"
+#include "chat/messages/BannerAdvertisingBoard.h"
+#include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonChatPushList.h"
 #include "chat/panel/CommonChatSystemView.h"
 #include "chat/panel/CommonOnlineScrollList.h"
@@ -94,18 +97,21 @@ void CommonChatSystemView::AddUserChat(const Protos::VoiceData& voice) {
     auto person = Find(voice.Userid);
     if (!person)
         return;
-    bool isNew = person->MicStatus != voice.MicStatus || person->MicLink != voice.MicLink;
+    auto shown = [&] { return std::tuple(person->MicStatus, person->MicLink, person->IsTalking()); };
+    auto before = shown();
     person->MicStatus = voice.MicStatus;
     person->MicVolume = std::isfinite(voice.MicVolume) ? voice.MicVolume : 0;
     person->MicLink = voice.MicLink;
     person->UpVoicetime = std::isfinite(voice.UpVoicetime) ? voice.UpVoicetime : 0; // sorted by
-    if (isNew) // a voice goes up and down several times a second
+    if (shown() != before) // a voice goes up and down several times a second
         RefreshUser();
     VoiceUISet::LoadVocie(person);
 }
 
 void CommonChatSystemView::SetSelfInfo(int role) {
-    AddUserChat(NetworkController::GetInstance()->UpdataRoomUserInfo(role));
+    auto profile = NetworkController::GetInstance()->UpdataRoomUserInfo(role);
+    AddUserChat(profile);
+    BannerAdvertisingBoard::VIPRoomJion(profile);
 }
 
 void CommonChatSystemView::SetManager(const std::string& userId, bool isManager) {
@@ -125,6 +131,7 @@ void CommonChatSystemView::SetManager(const std::string& userId, bool isManager)
 void CommonChatSystemView::LeaveUser(const std::string& userId) {
     std::erase_if(userDatas, [&](const auto& person) { return person->userid == userId; });
     VoiceUISet::DeVoiveItem(userId);
+    BannerAdvertisingBoard::ClearLeavel(userId);
     RefreshUser();
 }
 
@@ -142,13 +149,35 @@ void CommonChatSystemView::RefreshUser() {
         MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
             "人在线"));
     commonOnlineScrollList->OnClick(userDatas);
+    mFrameObj->FindDeep("btn_managers")->SetActive(RetRoomLevel() == CommonChatPushList::Owner);
 }
 
-void CommonChatSystemView::ShowPeople() {
-    auto list = mFrameObj->Find("ChatList");
-    list->SetActive(!list->IsSwitchedOn());
+void CommonChatSystemView::ShowPeople(bool show) { mFrameObj->Find("ChatList")->SetActive(show); }
+void CommonChatSystemView::TogglePeople() {
+    ShowPeople(!mFrameObj->Find("ChatList")->IsSwitchedOn());
 }
 
+void CommonChatSystemView::OpenFriendInfo(const std::string& userId) const {
+    if (auto person = Find(userId))
+        commonChatMono->PersonInfo(person);
+}
+
+void CommonChatSystemView::ShowManagers() {
+    mFrameObj->Find("ManagerNameList")->Get<ManagerNameList>()->Group_Show();
+}
+
+VoiceHouseTyple CommonChatSystemView::ListKind() const {
+    return commonOnlineScrollList->voiceHouseTyple;
+}
+void CommonChatSystemView::SetListKind(VoiceHouseTyple kind) {
+    commonOnlineScrollList->voiceHouseTyple = kind;
+    RefreshUser();
+}
+
+bool CommonChatSystemView::Rules() const {
+    int role = RetRoomLevel();
+    return role != -1 && role != CommonChatPushList::Guest;
+}
 int CommonChatSystemView::RetRoomLevel() const {
     auto own = Find(OwnId());
     return own ? own->sortLeave : -1;

@@ -1,12 +1,16 @@
 // What others say, and who may: CommonChatSystemView's ears.
 #include "chat/RoomBlackList.h"
+#include "chat/messages/BannerAdvertisingBoard.h"
 #include "chat/messages/JsonChatDataList.h"
 #include "chat/messages/WorldText.h"
+#include "chat/panel/ChatCardItems.h"
 #include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/CommonChatSystemProxy.h"
 #include "chat/panel/CommonChatSystemView.h"
 #include "config/account/MainAccountData.h"
 #include "engine/base/Numbers.h"
 #include "hub/HomeController.h"
+#include "proto/userinfo.pb.h"
 #include "room/SharedKeys.h"
 #include "scene/CustomSceneInfo.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -41,13 +45,19 @@ void CommonChatSystemView::Share() {
         if (auto panel = PanelFor(by))
             panel->OnAllMuted(mute.State);
     });
+    SharedKeys::Hear<UserInfo>("manager", [](const UserInfo& person, const SharedBy& by) {
+        if (auto panel = PanelFor(by))
+            panel->SetManager(person.UserId, CommonChatSystemProxy::IsManager(person));
+    });
     SharedKeys::Hear<VoiceUpOrDown>("VoiceUporDown",
                                     [](const VoiceUpOrDown& message, const SharedBy& by) {
                                         if (auto panel = PanelFor(by))
                                             panel->PushUpOrDown(message);
                                     });
     SharedKeys::Hear<UserDataBase>("UserInfoUpdata",
-                                   [](const UserDataBase& profile, const SharedBy&) {
+                                   [](const UserDataBase& profile, const SharedBy& by) {
+                                       if (!by.isInitial)
+                                           BannerAdvertisingBoard::VIPRoomJion(profile);
                                        if (auto panel = Panel())
                                            panel->AddUserChat(profile);
                                    });
@@ -81,17 +91,22 @@ void CommonChatSystemView::OnMuted(const std::string& userId, bool isMuted) {
         muted.push_back(userId);
     if (userId != OwnId())
         return;
-    PersonalStopMic = isMuted;
+    Mute(isMuted);
     UniversalHnit::Show(2, isMuted ? "你已被禁止发言" : "你已解除发言");
-    ShowHint();
 }
 
 void CommonChatSystemView::OnAllMuted(bool isMuted) {
     customScenes->forbid_all = isMuted;
     if (!isMuted && customScenes->forbid.Contains(OwnId()))
         return;
-    PersonalStopMic = isMuted;
+    Mute(isMuted);
     UniversalHnit::Show(2, isMuted ? "全员禁麦中" : "已解除全员禁麦");
+}
+
+void CommonChatSystemView::Mute(bool isMuted) {
+    PersonalStopMic = isMuted;
+    if (isMuted && isonClick)
+        Switch(false);
     ShowHint();
 }
 
@@ -114,7 +129,7 @@ void CommonChatSystemView::PushWorldMsg(const std::string& content) {
     auto rich = json ? engine::FromJson<JsonChatDataList>(*json) : nullptr;
     if (!rich)
         return;
-    bool invites = rich->sub_type == int(ChatType::playmate);
+    bool invites = rich->sub_type == int(ChatType::playmate) && ChatInviteItem::Read(rich);
     AddMessage(TextChatScrollList::WorldChannelId, message,
                invites ? TextChatScrollList::TypeInvite : TextChatScrollList::TypeNomalChat, rich);
 }

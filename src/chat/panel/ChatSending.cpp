@@ -8,12 +8,17 @@
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
 #include "engine/ui/Label.h"
+#include "inventory/BagList.h"
+#include "inventory/UIBagProxy.h"
+#include "platform/PalluPlatformSDK.h"
 #include "proto/chat.pb.h"
 #include "server/NetworkController.h"
 #include "social/messages/ChatController.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
 
 const std::vector<std::string> CommonChatSystemView::ShortCutWord = {
     "Let's dance", "Wanna play together?", "Wanna be friends?", "Follow me~~<sprite=9>",
@@ -31,7 +36,7 @@ Protos::UserChat CommonChatSystemView::OwnMessage(const std::string& text) const
     message.CreatTime = 5;
     message.VipLevel = user.vip_level;
     message.VipEtime = user.vip_etime;
-    message.DanmuColor = {1, 1, 1};
+    message.DanmuColor = {staticDanmuColor.r, staticDanmuColor.g, staticDanmuColor.b};
     return message;
 }
 
@@ -67,7 +72,13 @@ void CommonChatSystemView::PushChatContent(const std::string& text) {
             {[](const Json&) { UniversalHnit::Show(2, "消息没有送到"); }});
     }
     AddMessage(channel, message);
-    SendInformation->SetText("");
+    ClearInput(text);
+}
+
+// What was typed stays when something else was sent.
+void CommonChatSystemView::ClearInput(const std::string& sent) {
+    if (SendInformation->Text() == sent)
+        SendInformation->SetText("");
 }
 
 // What is said to the room shows over the head, whichever channel the panel is at.
@@ -96,31 +107,58 @@ void CommonChatSystemView::SendWorldMsg(const std::string& text, int kind) {
 
 // -- The loudspeaker ---------------------------------------------------------------------------------------
 
+constexpr const char* Loudspeakers = "28"; // of the bag
+
 void CommonChatSystemView::TyphonClickEventHandle(bool isstate) {
     m_isUserTypon = isstate;
+    if (isstate)
+        UIBagProxy::BagInfo(Loudspeakers, "", {this, &CommonChatSystemView::ShowTyphonCount});
     ShowHint();
 }
+void CommonChatSystemView::ShowTyphonCount(const Shared<BagList>& loudspeakers) {
+    Part<engine::Label>("TyphonCount")->SetText(ToText(loudspeakers->item_count));
+}
 
-// The text stays in the input until the server has taken a loudspeaker out of the bag.
+void CommonChatSystemView::TyphonOpenWorldChannel() {
+    Part<engine::Toggle>("btn_world")->SetOn(true);
+    Part<engine::Toggle>("btn_Typhon")->SetOn(true);
+    OnShow();
+}
+
+// The text stays in the input until the server has taken a loudspeaker out of the bag. Then it is sent, also
+// if the user has left the room meanwhile.
 void CommonChatSystemView::UseTyphon(const Protos::UserChat& message) {
-    auto used = [this, message](bool hadOne) {
-        if (!hadOne)
-            return GetTyponFun();
-        SendWorldMsg(message.Content, WorldText::Loudspeaker);
-        AddMessage(Messages::WorldChannelId, message);
-        if (SendInformation->Text() == std::string(message.Content))
-            SendInformation->SetText("");
+    if (UIBagProxy::GetBagTypeCount(Loudspeakers) == 0)
+        return GetTyponFun();
+    if (std::exchange(isTakingTyphon_, true))
+        return;
+    auto used = [panel = Ref<CommonChatSystemView>(this), message](bool hadOne) {
+        if (hadOne)
+            SendWorldMsg(message.Content, WorldText::Loudspeaker);
+        else
+            GetTyponFun();
+        if (panel)
+            panel->OnTyphonUsed(hadOne ? message : Protos::UserChat());
     };
-    CommonChatSystemProxy::UseBigTrumpet({this, used});
+    CommonChatSystemProxy::UseBigTrumpet(used, {this, [this] { isTakingTyphon_ = false; }});
+}
+void CommonChatSystemView::OnTyphonUsed(const Protos::UserChat& message) {
+    isTakingTyphon_ = false;
+    if (message.Content.empty())
+        return;
+    UIBagProxy::ConsumeBagObject(Loudspeakers, {this, &CommonChatSystemView::ShowTyphonCount});
+    AddMessage(Messages::WorldChannelId, message);
+    ClearInput(message.Content);
 }
 
 void CommonChatSystemView::GetTyponFun() {
-    HintBillboard::Show("提示", "大喇叭数量不足,是否充值VIP获得",
-                        {this, [this](bool yes) {
-                             constexpr int Recharge = 3;
-                             if (yes)
-                                 SendMessage(GameCustomEvent::PayMoneyViewPage, Recharge);
-                         }});
+    auto answer = [](bool yes) {
+        constexpr int Recharge = 3;
+        if (yes)
+            brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::PayMoneyViewPage,
+                                                              Recharge);
+    };
+    HintBillboard::Show("提示", "大喇叭数量不足,是否充值VIP获得", Callback<bool>(answer));
 }
 
 // -- Emoji and phrases -------------------------------------------------------------------------------------
@@ -129,7 +167,10 @@ void CommonChatSystemView::AddEmojy(const std::string& text) {
     SendInformation->SetText(SendInformation->Text() + text);
 }
 
-void CommonChatSystemView::ShowPicks() { picks_->SetActive(!picks_->IsSwitchedOn()); }
+void CommonChatSystemView::ShowPicks() {
+    PalluPlatformSDK::GetInstance()->TaEvent("inscene_click_chatface");
+    picks_->SetActive(!picks_->IsSwitchedOn());
+}
 
 void CommonChatSystemView::MakePicks() {
     auto add = [this](const char* name, const std::string& text,
@@ -148,6 +189,9 @@ void CommonChatSystemView::MakePicks() {
     constexpr int EmojiCount = 29;
     for (int i = 1; i <= EmojiCount; ++i) {
         std::string emoji = Format("<sprite={0}>", i);
-        add("item", emoji, [=, this] { AddEmojy(emoji); });
+        add("item", emoji, [=, this] {
+            PalluPlatformSDK::GetInstance()->TaEvent("inscene_send_chatface");
+            AddEmojy(emoji);
+        });
     }
 }

@@ -1,5 +1,232 @@
 #include "chat/panel/CommonChatMono.h"
 
-DESCRIBE(CommonChatMono, Behaviour)
+#include "chat/heads/VoiceUISet.h"
+#include "chat/panel/CommonChatPushList.h"
+#include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/CommonChatSystemProxy.h"
+#include "chat/panel/CommonChatSystemView.h"
+#include "chat/panel/SlideIn.h"
+#include "chat/voice/PersonalChatVoice.h"
+#include "components/icons/MousePointInterMouseUI.h"
+#include "components/music/MusicBinderComponent.h"
+#include "components/screens/VideoBinderComponent.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "platform/PalluPlatformSDK.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "player/hud/RefreshSceneView.h"
+#include "room/RoomData.h"
+#include "room/RoomSync.h"
+#include "scene/RefreshSceneController.h"
+#include "social/ShareManager.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
+#include "util/CustomUtils.h"
 
-void CommonChatMono::OpenRoomInfo(bool) { NotYetBuilt(); }
+DESCRIBE(CommonChatMono, Behaviour,
+         FIELDS(drawer, panel, owners, RoomInput, CloseMusic_tog, CloseMusicEffect_tog,
+                ShowModel_toggle, ShowNick_toggle, volumeButton, m_lowQuality_but,
+                m_mediumQuality_but, m_heightQuality_but, LightBoom, holdButton, videoIcon,
+                m_propFishing_canvas, m_title_text, m_sure_button, m_cancel_button, m_rawimage_raw),
+         METHODS(Close, SaveRoomName, OnMusic, OnFilms, OnPeople, OnNames, OnVolume, Invite, Share,
+                 LightBoomClick, Drop, OpenVideo, OnSure, OnCancel))
+
+using AnimatorEditor::MousePointInterMouseUI;
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+using engine::Toggle;
+
+static std::string Translated(const std::string& text) {
+    return MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(text);
+}
+static void Tell(const char* event) { PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(event); }
+
+// -- Its life ---------------------------------------------------------------------------------------------------
+
+void CommonChatMono::Created() {
+    *Instance = this;
+    for (const auto& [button, level] :
+         {std::pair(m_lowQuality_but, 0), {m_mediumQuality_but, 1}, {m_heightQuality_but, 2}})
+        button->changed.Add({this, [=, this](bool isOn) {
+                                 if (isOn)
+                                     SetQuality(level);
+                             }});
+    VideoBinderComponent::remoteControl->Add({this, &CommonChatMono::ShowVideoButton});
+}
+
+void CommonChatMono::Destroyed() {
+    VideoBinderComponent::remoteControl->Remove({this, &CommonChatMono::ShowVideoButton});
+    PersonalChatVoice::Instance()->GameStateCallBack = {};
+    if (*Instance == this)
+        *Instance = nullptr;
+}
+
+// -- The drawer -------------------------------------------------------------------------------------------------
+
+void CommonChatMono::OpenRoomInfo(bool open) {
+    if (std::exchange(IsroomStatus, open) == open)
+        return;
+    if (open)
+        ShowSettings();
+    SlideIn(drawer, panel, open);
+    if (!open)
+        CommonChatSystemController::GetInstance()->SetBottomState(true);
+}
+
+void CommonChatMono::ShowSettings() {
+    const auto& settings = *roomSystemSetting;
+    CloseMusic_tog->SetOnSilently(!settings.isCloseMusic);
+    CloseMusicEffect_tog->SetOnSilently(!settings.isCloseMusicEffect);
+    ShowModel_toggle->SetOnSilently(!settings.isShoRole);
+    ShowNick_toggle->SetOnSilently(!settings.isShowNick);
+    volumeButton->SetOnSilently(hasVolume);
+    int quality = CustomUtils::GetESetting(ESystemSetting::Quality);
+    (quality == 0   ? m_lowQuality_but
+     : quality == 1 ? m_mediumQuality_but
+                    : m_heightQuality_but)
+        ->SetOnSilently(true);
+    auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView;
+    owners->SetActive(chat && chat->RetRoomLevel() == CommonChatPushList::Owner);
+    InputTextRoomNameInit();
+}
+
+void CommonChatMono::InputTextRoomNameInit() {
+    auto room = RoomSync::GetInstance()->GetRoomData();
+    if (room && !room->room_name.empty())
+        RoomInput->ThisNode().FindDeep("Hint")->Get<engine::Label>()->SetText(
+            engine::PeersText(room->room_name));
+}
+
+void CommonChatMono::SaveRoomName() {
+    const std::string name = RoomInput->Text();
+    if (name.empty())
+        return UniversalHnit::Show(2, "填入信息为空");
+    auto saved = [=, this] {
+        UniversalHnit::Show(2, "房间名称修改成功");
+        RoomInput->SetText("");
+        if (auto room = RoomSync::GetInstance()->GetRoomData())
+            room->room_name = name;
+        if (auto page = RefreshSceneController::GetInstance()->refreshSceneView)
+            page->ShowPlace();
+        InputTextRoomNameInit();
+    };
+    CommonChatSystemProxy::Get()->SetRoomNameChange(name, {this, saved});
+}
+
+void CommonChatMono::OnMusic(bool on) {
+    roomSystemSetting->isCloseMusic = !on;
+    MusicBinderComponent::BackGroundMusci(!on);
+}
+void CommonChatMono::OnFilms(bool on) {
+    roomSystemSetting->isCloseMusicEffect = !on;
+    VideoBinderComponent::VideoSourceState(!on);
+}
+void CommonChatMono::OnPeople(bool on) {
+    roomSystemSetting->isShoRole = !on;
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::PhotoHideOther, !on);
+}
+void CommonChatMono::OnNames(bool on) {
+    roomSystemSetting->isShowNick = !on;
+    VoiceUISet::HintNameText(on);
+}
+void CommonChatMono::SetQuality(int level) {
+    CustomUtils::SetESetting(ESystemSetting::Quality, level);
+}
+
+void CommonChatMono::Invite() {
+    OpenRoomInfo(false);
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_INVITEFRIEND_VIEW);
+}
+void CommonChatMono::Share() {
+    Tell("inscene_click_fb_share");
+    auto room = RoomSync::GetInstance()->GetRoomData();
+    if (!room)
+        return CustomUtils::BobAlter("暂未开放");
+    ShareManager::GetInstance()->ShareRoom(room->room_id);
+}
+
+// -- Hearing the others ---------------------------------------------------------------------------------------------
+
+void CommonChatMono::OnVolume(bool on) {
+    auto heard = [this](bool isHeard) {
+        hasVolume = isHeard;
+        volumeButton->SetOnSilently(isHeard);
+        if (!isHeard)
+            Tell("inscene_close_voice");
+    };
+    PersonalChatVoice::Instance()->MuteAllOtherUserStream(!on, {this, heard});
+}
+// A game has taken the speaker and gives it back: as the user had it.
+void CommonChatMono::CloseListenVoice() {
+    if (!hasVolume)
+        OnVolume(false);
+}
+void CommonChatMono::OpenListenVoice() {
+    if (hasVolume)
+        OnVolume(true);
+}
+void CommonChatMono::VolumeButtonState(bool show) {
+    volumeButton->ThisNode().Parent()->SetActive(show);
+}
+
+// -- Buttons that are there at times ----------------------------------------------------------------------------------
+
+static Ref<PlayerSet> Hands() {
+    auto player = PlayerController::GetInstance()->roles();
+    return player ? player->Get<PlayerSet>() : nullptr;
+}
+
+void CommonChatMono::ShowLightBoom() {
+    LightBoom->ThisNode().SetActive(true);
+    if (auto hands = Hands())
+        hands->AddHnadLight(true);
+}
+void CommonChatMono::LightBoomClick() {
+    if (auto player = PlayerController::GetInstance()->roles())
+        player->SwitchState(animatorStateId::flyhand);
+}
+
+void CommonChatMono::Drop() {
+    if (auto hands = Hands())
+        hands->ClearHold();
+    holdButton->ThisNode().SetActive(false);
+}
+
+void CommonChatMono::ShowVideoButton(bool show) { videoIcon->ThisNode().SetActive(show); }
+void CommonChatMono::OpenVideo() {
+    if (auto& screen = *VideoBinderComponent::currenClickVideo)
+        screen->OpenClickUI(true);
+}
+
+void CommonChatMono::ShowFishing(const std::string& tittle, const std::string& texturl,
+                                 const Callback<>& surecallback, const Callback<>& cancelcallback,
+                                 const std::string& sureText, const std::string& cancelText,
+                                 const std::string& desc) {
+    MousePointInterMouseUI::StateTransform(false);
+    m_surecallback = surecallback;
+    m_cancelcallback = cancelcallback;
+    m_title_text->SetText(Translated(tittle));
+    m_sure_button->SetText(Translated(sureText));
+    m_cancel_button->SetText(Translated(cancelText));
+    PictureLoader::Show(m_rawimage_raw, texturl, DownType::Texture);
+    CustomUtils::TipBtnAdd(m_rawimage_raw, tittle, texturl, desc);
+    m_propFishing_canvas->SetActive(true);
+}
+void CommonChatMono::OnSure() {
+    m_propFishing_canvas->SetActive(false);
+    std::exchange(m_surecallback, {})();
+}
+void CommonChatMono::OnCancel() {
+    m_propFishing_canvas->SetActive(false);
+    std::exchange(m_cancelcallback, {})();
+}

@@ -1,8 +1,123 @@
-// CommonChatMono: the part of a room's chat panel that is about the room and its people.
+// CommonChatMono: the part of a room's chat panel that is about the room and its people: the drawer with the
+// room's settings, the cards of those whom one taps and what may be done there, and a few buttons that
+// other features show for a while.
 #pragma once
+
+#include <optional>
+
+class Ai;
+class CommonChatPushList;
+namespace engine {
+class Button;
+class CanvasGroup;
+class InputField;
+class Label;
+class Picture;
+class Toggle;
+} // namespace engine
+
+// What the user has switched off in rooms, until the client ends.
+struct RoomSystemSetting {
+    bool isCloseMusic = false;       // of the scene
+    bool isCloseMusicEffect = false; // of films
+    bool isShowNick = false;         // true: names don't show
+    bool isShoRole = false;          // true: the others don't show
+};
 
 class CommonChatMono final : public Behaviour {
     DESCRIBED(CommonChatMono)
 
+    static inline PerWorld<Ref<CommonChatMono>> Instance; // none outside of rooms
+    static inline PerWorld<RoomSystemSetting> roomSystemSetting;
+
+    // -- The drawer (CommonChatMono.cpp) ---------------------------------------------------------------------
     void OpenRoomInfo(bool open);
+    void InputTextRoomNameInit(); // the room has a name now
+    bool IsroomStatus = false;    // it is open
+
+    // -- Whether the user hears the others -------------------------------------------------------------------
+    bool HasVolume() const { return hasVolume; }
+    void CloseListenVoice();
+    void OpenListenVoice();
+    void VolumeButtonState(bool show); // its switch
+
+    // -- Buttons that are there at times ---------------------------------------------------------------------
+    void ShowLightBoom();  // in a concert: the light stick's button, and one in the avatar's hand
+    void LightBoomClick(); // the avatar waves it
+    Ref<engine::Button> holdButton; // shows while the avatar holds something
+    // Something was caught: asks what to do with it. Nothing shows before its picture is there.
+    void ShowFishing(const std::string& tittle, const std::string& texturl,
+                     const Callback<>& surecallback, const Callback<>& cancelcallback,
+                     const std::string& sureText, const std::string& cancelText,
+                     const std::string& desc);
+
+    // -- Cards of people (ChatCards.cpp) ---------------------------------------------------------------------
+    using Person = Shared<CommonChatPushList>;
+    void PersonInfo(const Person& data);
+    void PersonInfo_VoiceHouse(const Person& data, bool isUp); // isUp: has a microphone seat
+    void PersonInfo_N(const std::string& userid);
+    void PersonInfo_VoiceHouse_N(const std::string& userid, bool isUp);
+    void PersonInfo_AI(const Ref<Node>& tran, float height, const std::string& uid); // of a guide
+    void SetCloseImageCard();
+    void OpenCard(bool bo, bool needRefresh); // whether taps on people open cards
+    void RefreshCamera();
+    bool ClickUserInfo = false; // one is open
+    bool guidCardOpen = false;
+
+    // What a card offers to those who rule the room.
+    void BannedOperation();
+    void ExileOperation();
+    void SetAdiiniOperation();
+    void InvitOperation(bool isUp);
+
+    // -- For the template ------------------------------------------------------------------------------------
+    void Close() { OpenRoomInfo(false); }
+    void SaveRoomName();
+    void OnMusic(bool on);
+    void OnFilms(bool on);
+    void OnPeople(bool on);
+    void OnNames(bool on);
+    void OnVolume(bool on);
+    void SetQuality(int level);
+    void Invite();
+    void Share();
+    void Drop();
+    void OpenVideo();
+    void OnSure();
+    void OnCancel();
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+    void PerFrame() override;
+
+private:
+    void ShowSettings();
+    void ShowVideoButton(bool show);
+
+    void Follow(const Ref<Ai>& ai, const std::string& userId, const Person& person);
+    std::vector<Any> CardOf(const std::string& userId, const Person& person);
+    void ShowAgain(const Person& person);
+    void Pick(Vector2 pixel);
+    Ref<Ai> FindAi(Vector2 pixel) const;
+
+    Ref<Node> drawer, panel, owners; // the last: what the owner may change
+    Ref<engine::InputField> RoomInput;
+    Ref<engine::Toggle> CloseMusic_tog, CloseMusicEffect_tog, ShowModel_toggle, ShowNick_toggle;
+    Ref<engine::Toggle> volumeButton;
+    Ref<engine::Toggle> m_lowQuality_but, m_mediumQuality_but, m_heightQuality_but;
+    Ref<engine::Button> LightBoom, videoIcon;
+    bool hasVolume = true;
+
+    Ref<Node> m_propFishing_canvas;
+    Ref<engine::Label> m_title_text, m_sure_button, m_cancel_button;
+    Ref<engine::Picture> m_rawimage_raw;
+    Callback<> m_surecallback, m_cancelcallback;
+
+    Person commonChat; // whose card is open, if the list of people has them
+    std::string followUserId;
+    bool isFollowing_ = false;
+    Ref<Node> followed_; // the card goes when they do
+    bool canOpenCard = true;
+    std::optional<Vector2> touchedAt_; // the world, where there was no button
 };

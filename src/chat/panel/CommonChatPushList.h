@@ -14,4 +14,6 @@ class CommonChatPushList final : public Record {
     bool MicLink = false;   // holds a microphone seat
     float UpVoicetime = 0;  // since when
     int vipLevel = 0, vipEtime = 0;
+
+    bool IsTalking() const { return MicStatus && MicVolume > 0.3f; } // and is no mere noise
 };

@@ -2,8 +2,10 @@
 
 #include "chat/panel/CommonChatSystemProxy.h"
 #include "chat/panel/CommonChatSystemView.h"
+#include "chat/panel/CommonOnlineScrollList.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "room/RoomData.h"
+#include "room/RoomSync.h"
 #include "scene/CustomSceneInfo.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -39,8 +41,23 @@ void CommonChatSystemController::OnOpenZLDynamicVIEW(const Any& arg) {
     if (!commonChatSystemView)
         return;
     commonChatSystemView->ReceiveRoomData(parts[1].As<Shared<CustomSceneInfo>>());
+    if (voice->IsUpperWheat) {
+        voice->ChangeMuteStaus(commonChatSystemView->HasVoice(), true, {});
+        commonChatSystemView->SetListKind(VoiceHouseTyple::None);
+    }
     if (auto page = parts[0].AsObject().As<brask::uikit::BaseView>())
         page->AddChildView(view);
+}
+
+void CommonChatSystemController::JoinVoice() {
+    constexpr int FromRoom = 2;
+    auto joined = [](bool) { // or there are none
+        if (instance->commonChatSystemView)
+            instance->commonChatSystemView->VoiceJionSure();
+    };
+    auto room = RoomSync::GetInstance();
+    ChatVoiceSystem::ChangeSDKFun(room->IsInRoom() ? std::string(room->sceneId) : "", FromRoom,
+                                  true, Callback<bool>(joined), true);
 }
 
 void CommonChatSystemController::OlnyShowTalk() {

@@ -13,6 +13,7 @@ class CommonChatSystemController final : public brask::uikit::BaseController {
 
     void Init() override;
     bool IsSceneChat() const { return bool(commonChatSystemView); }
+    static void JoinVoice();          // the voices of the room that is being entered
     void OlnyShowTalk();              // hides all but the talking
     void ShowTalk(bool isshow);       // the talking
     void SetBottomState(bool isShow); // that and the microphone

@@ -6,12 +6,15 @@
 #include "config/account/MainAccountData.h"
 #include "engine/base/Text.h"
 #include "proto/clients.pb.h"
+#include "proto/userinfo.pb.h"
 #include "room/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/CustomSceneInfo.h"
 #include "server/NetworkController.h"
 #include "server/calls/SharedCall.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumgGameProxy.h"
 
 DESCRIBE(CommonChatSystemProxy, brask::uikit::BaseProxy)
 DESCRIBE(CommonChatSystemDataModel, brask::uikit::BaseModel)
@@ -31,6 +34,13 @@ static void Ask(const std::string& path, SharedCall::Form form, const std::funct
                     &SharedCall::Ignore, Asking::Quiet);
 }
 
+Ref<CommonChatSystemProxy> CommonChatSystemProxy::Get() {
+    return brask::uikit::Emvc::Inst()
+        ->ProxyMgr()
+        ->GetProxy(EnumgGameProxy::CommonChatSystemProxy)
+        .As<CommonChatSystemProxy>();
+}
+
 void CommonChatSystemProxy::GetUserInfo(const std::string& userid, const Callback<Json>& act) {
     SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", userid}}, act, &SharedCall::Ignore,
                     Asking::Quiet);
@@ -42,6 +52,7 @@ void CommonChatSystemProxy::SetManager(const Person& person, const Callback<>& a
     Ask("room/roomManagerSet", {{"uid", person->userid}}, [=] {
         if (auto panel = Panel())
             panel->SetManager(person->userid, true);
+        TellRole(person->userid, true);
         act();
     });
 }
@@ -51,9 +62,11 @@ void CommonChatSystemProxy::UndoManager(const Person& person, const Callback<>& 
 void CommonChatSystemProxy::UndoManager(const std::string& uids, const List<std::string>& list,
                                         const Callback<>& act) {
     Ask("room/roomManagerDelete", {{"uid", uids}}, [=] {
-        if (auto panel = Panel())
-            for (const std::string& uid : list)
+        for (const std::string& uid : list) {
+            if (auto panel = Panel())
                 panel->SetManager(uid, false);
+            TellRole(uid, false);
+        }
         act();
     });
 }
@@ -101,17 +114,39 @@ void CommonChatSystemProxy::SetSceneStar() {
                     &SharedCall::Ignore, &SharedCall::Ignore, Asking::Quiet);
 }
 
-void CommonChatSystemProxy::UseBigTrumpet(const Callback<bool>& callback) {
+void CommonChatSystemProxy::UseBigTrumpet(const Callback<bool>& callback,
+                                          const Callback<>& refused) {
     constexpr const char* NoneLeft = "110143";
     SharedCall::Ask(PROTOCOLS::bagUse, {{"bag_type", "28"}, {"use_num", "1"}},
                     Callback<Json>([=](const Json&) { callback(true); }),
                     Callback<Json>([=](const Json& reply) {
                         if (reply["code"].AsText() == NoneLeft)
                             callback(false);
+                        else
+                            refused();
                     }));
 }
 
 // -- To the others in the room --------------------------------------------------------------------------------
+
+// Their profile is in it, as they would send it themselves.
+void CommonChatSystemProxy::TellRole(const std::string& userId, bool isManager) {
+    Protos::UserDataBase profile;
+    profile.Userid = userId;
+    profile.UserRoomType = isManager ? CommonChatPushList::Manager : CommonChatPushList::Guest;
+    Protos::UserInfoExt ext;
+    ext.Values["UserInfoUpdata"] = profile.Serialize();
+    Protos::UserInfo message;
+    message.UserId = userId;
+    message.Ext = ext.Serialize();
+    NetworkController::GetInstance()->SyncPushManagerSet(message);
+}
+bool CommonChatSystemProxy::IsManager(const Protos::UserInfo& told) {
+    auto ext = Protos::UserInfoExt::Parse(told.Ext);
+    const auto* profile = ext ? ext->Values.Get("UserInfoUpdata") : nullptr;
+    auto read = profile ? Protos::UserDataBase::Parse(*profile) : Protos::UserDataBase();
+    return read && read->UserRoomType == CommonChatPushList::Manager;
+}
 
 void CommonChatSystemProxy::SetAllForbid(bool isMuted) {
     Protos::VoiceStop message;

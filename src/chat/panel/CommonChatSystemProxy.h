@@ -6,11 +6,16 @@
 #include "ui/mvc/BaseProxy.h"
 
 class CommonChatPushList;
+namespace Protos {
+struct UserInfo;
+}
 
 class CommonChatSystemProxy final : public brask::uikit::BaseProxy {
     DESCRIBED(CommonChatSystemProxy)
 
     using Person = Shared<CommonChatPushList>;
+
+    static Ref<CommonChatSystemProxy> Get();
 
     static void GetUserInfo(const std::string& userid, const Callback<Json>& act);
     void SetManager(const Person& person, const Callback<>& act);
@@ -21,10 +26,14 @@ class CommonChatSystemProxy final : public brask::uikit::BaseProxy {
     void SetAllPersonForbid(int type, const Callback<int>& act);    // 1: mutes
     void SetSingleUserForbid(const Person& person, int type, const Callback<int>& act);
     void SetRoomNameChange(const std::string& roomname, const Callback<>& act);
-    static void SetSceneStar();                                // likes the room's scene
-    static void UseBigTrumpet(const Callback<bool>& callback); // false: there is none left
+    static void SetSceneStar(); // likes the room's scene
+    // Takes a loudspeaker out of the bag: false when there is none left. Whatever else the server has
+    // against it goes to `refused`.
+    static void UseBigTrumpet(const Callback<bool>& callback, const Callback<>& refused = {});
 
     // -- To the others in the room --------------------------------------------------------------------------
+    static void TellRole(const std::string& userId, bool isManager);
+    static bool IsManager(const Protos::UserInfo& told); // from now on
     void SetAllForbid(bool isMuted);
     void SetOnerForbid(bool isMuted, const std::string& uid);
     void SetVoiceUpOrDown(const std::string& otherUserId, bool upOrDown, int voiceCommand);

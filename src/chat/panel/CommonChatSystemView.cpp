@@ -1,23 +1,29 @@
 #include "chat/panel/CommonChatSystemView.h"
 
 #include "chat/heads/VoiceUISet.h"
+#include "chat/messages/BannerAdvertisingBoard.h"
+#include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonOnlineScrollList.h"
+#include "chat/panel/SlideIn.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
-#include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
+#include "hub/HomeController.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/others/Ai.h"
+#include "room/MSceneType.h"
+#include "room/RoomData.h"
 #include "scene/CustomSceneInfo.h"
 #include "ui/mvc/Emvc.h"
-#include "ui/mvc/LandScapeChange.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
 
 DESCRIBE(CommonChatSystemView, AddCanvasGroupBase)
 
@@ -56,14 +62,18 @@ void CommonChatSystemView::OnCreate() {
     SendInformation = Part<InputField>("SendInformation");
     textChatScrollList = Part<TextChatScrollList>("scv_content");
     commonOnlineScrollList = Part<CommonOnlineScrollList>("Scroll");
+    commonChatMono = mFrameObj->GetBelow<CommonChatMono>(Inactive::Include);
 
     OnTap("btn_showkuang", &CommonChatSystemView::OnShow);
     OnTap("btn_Pullback", &CommonChatSystemView::OnHide);
     OnTap("btn_send", &CommonChatSystemView::OnSend);
     OnTap("btn_emoji", &CommonChatSystemView::ShowPicks);
     OnTap("voice@Button", &CommonChatSystemView::OnVoice);
-    OnTap("roleCount", &CommonChatSystemView::ShowPeople);
-    OnTap("return", &CommonChatSystemView::ShowPeople);
+    OnTap("roleCount", &CommonChatSystemView::TogglePeople);
+    OnTap("btn_managers", &CommonChatSystemView::ShowManagers);
+    OnTap("return", &CommonChatSystemView::TogglePeople);
+    OnTap("upVoiceButton", &CommonChatSystemView::UpVoice);
+    OnTap("downVoiceButton", &CommonChatSystemView::DownVoice);
     SendInformation->submitted.Add({this, &CommonChatSystemView::OnSubmit});
     OnTab("btn_room", Chat::Room);
     OnTab("btn_world", Chat::World);
@@ -81,6 +91,8 @@ void CommonChatSystemView::OnCreate() {
                      {this, &CommonChatSystemView::RefreshFriendList});
     bus->AddListener(GameCustomEvent::ON_MSGCARDJUMP2CHAT,
                      {this, &CommonChatSystemView::OnJumpPrivateChat});
+    bus->AddListener(GameCustomEvent::PayUICloseEvent,
+                     {this, &CommonChatSystemView::PayUICloseEvent});
 }
 
 void CommonChatSystemView::OnDestroy() {
@@ -91,19 +103,34 @@ void CommonChatSystemView::OnDestroy() {
                         {this, &CommonChatSystemView::RefreshFriendList});
     bus->RemoveListener(GameCustomEvent::ON_MSGCARDJUMP2CHAT,
                         {this, &CommonChatSystemView::OnJumpPrivateChat});
+    bus->RemoveListener(GameCustomEvent::PayUICloseEvent,
+                        {this, &CommonChatSystemView::PayUICloseEvent});
     AddCanvasGroupBase::OnDestroy();
     VoiceUISet::Clear();
+    BannerAdvertisingBoard::Clear();
     if (auto chat = Chat::GetInstance(); chat->commonChatSystemView == this) {
         chat->commonChatSystemView = nullptr;
         chat->mMessUseId.clear();
     }
+    auto songs = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::RobSongView);
+    if (songs)
+        brask::uikit::UIManager::Inst()->CloseView(songs);
     SendMessage(GameCustomEvent::SingleDataView_Close);
+}
+
+// A hall where everybody only listens.
+static bool IsSilent() {
+    constexpr int Listening = 3;
+    auto room = HomeController::GetInstance() ? HomeController::GetInstance()->roomData : nullptr;
+    return room && MSceneType(room->room_type) == MSceneType::songKtv &&
+           room->room_sub_type == Listening;
 }
 
 void CommonChatSystemView::ReceiveRoomData(const Shared<CustomSceneInfo>& room) {
     customScenes = room ? room : Create<CustomSceneInfo>();
     PersonalStopMic = customScenes->forbid_all == 1 ||
                       customScenes->forbid.Contains(MainAccountData::Instance()->userBase->user_id);
+    ShowvoiceButton(!IsSilent());
     ShowHint();
 }
 
@@ -135,24 +162,7 @@ void CommonChatSystemView::Open(bool isOpen) {
     IsShowChatArea = isOpen;
     for (const char* covered : {"btn_showkuang", "roleCount"})
         mFrameObj->FindDeep(covered)->SetActive(!isOpen);
-    ChatBg->SetActive(true);
-    auto& panel = ChatPanel->Rectangle();
-    Vector2 from = panel.AnchoredPosition();
-    Vector2 away = *LandScapeChange::isLandscape ? Vector2(ChatBg->Rectangle().Width() + 200, 0)
-                                                 : Vector2(0, -ChatBg->Rectangle().Height() - 48);
-    if (isOpen && from == Vector2())
-        from = away;
-    Vector2 to = isOpen ? Vector2() : away;
-    engine::KillTweens(ChatPanel);
-    engine::StartTween(
-        ChatPanel, 0.3f,
-        [=, &panel](float t) { panel.SetAnchoredPosition(engine::Mix(from, to, t)); })
-        .SetEase(engine::Ease::OutCubic)
-        .OnComplete({this, [this] {
-                         ChatBg->SetActive(IsShowChatArea);
-                         if (!IsShowChatArea) // the screen may turn before the next time
-                             ChatPanel->Rectangle().SetAnchoredPosition({});
-                     }});
+    SlideIn(ChatBg, ChatPanel, isOpen);
     if (!isOpen) {
         SendInformation->Deactivate();
         picks_->SetActive(false);
@@ -169,11 +179,15 @@ void CommonChatSystemView::ChangeTab(int channel) {
                                                               : TextChatScrollList::WorldChannelId);
     ChatPanel->Find("node_friendsList")->SetActive(isPrivate);
     constexpr float ColumnWidth = 112;
+    constexpr float InputHeight = 152, LoudspeakerHeight = 84;
+    bool isWorld = channel == Chat::World;
     auto& list = textChatScrollList->ThisNode().Rectangle();
-    list.SetOffsetMin({isPrivate ? ColumnWidth : 0, list.OffsetMin().y});
-    Part<engine::Toggle>("btn_Typhon")->ThisNode().SetActive(channel == Chat::World);
-    if (channel != Chat::World)
+    list.SetOffsetMin(
+        {isPrivate ? ColumnWidth : 0, isWorld ? InputHeight + LoudspeakerHeight : InputHeight});
+    mFrameObj->FindDeep("loudspeaker")->SetActive(isWorld);
+    if (!isWorld)
         Part<engine::Toggle>("btn_Typhon")->SetOn(false);
+    RefershDanmuColorItem();
     ShowHint();
 }
 
@@ -192,5 +206,5 @@ void CommonChatSystemView::OlnyShowTalk() {
 }
 void CommonChatSystemView::HideBotomBtn(bool state) {
     ShowTalk(state);
-    ShowvoiceButton(state);
+    ShowvoiceButton(state && mayTalk_ && !IsSilent());
 }

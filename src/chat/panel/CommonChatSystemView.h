@@ -7,11 +7,15 @@
 #include "ui/mvc/AddCanvasGroupBase.h"
 
 class Ai;
+class CommonChatMono;
 class CommonChatPushList;
 class CommonOnlineScrollList;
 class CustomSceneInfo;
+class BagList;
 class FriendList;
 class JsonChatDataList;
+struct CFG_vantor_VIP_Prerogative;
+enum class VoiceHouseTyple;
 namespace engine {
 class Button;
 class InputField;
@@ -37,6 +41,10 @@ class CommonChatSystemView final : public AddCanvasGroupBase, public RoomService
     void PushChatContent(const std::string& text);
     void AddEmojy(const std::string& text);
     void TyphonClickEventHandle(bool isstate); // the next world message is a loudspeaker's
+    void TyphonOpenWorldChannel();             // to write it now
+
+    // -- The colour in which it flies over the room (ChatColours.cpp) -------------------------------------------
+    void DanmuColorSelect(Colour colour, const Shared<CFG_vantor_VIP_Prerogative>& entry);
 
     // -- What others say, and who may (ChatReceiving.cpp) -----------------------------------------------------
     static void Share(); // says what it hears of the room
@@ -59,14 +67,27 @@ class CommonChatSystemView final : public AddCanvasGroupBase, public RoomService
     void SetSelfInfo(int role); // tells the room who the user is there
     void RefreshUser();
     void SetManager(const std::string& userId, bool isManager); // of the room
+    bool Rules() const;       // the room, as its owner or a helper
     int RetRoomLevel() const; // the user's own role; -1 before the room was joined
     Shared<CommonChatPushList> Find(const std::string& userId) const;
+    void OpenFriendInfo(const std::string& userId) const; // their card
+    VoiceHouseTyple ListKind() const;
+    void SetListKind(VoiceHouseTyple kind);
+    void ShowPeople(bool show);
+    void TogglePeople();
 
     // -- The user's microphone, and the seats at it (ChatMicrophone.cpp) ----------------------------------------
-    void OpenVoice(); // shows its button, and opens it
+    void VoiceJionSure(); // the room's voices are joined, or there are none
+    void OpenVoice();     // shows its button, and opens it
     void CloseVoice();
     void ShowvoiceButton(bool show);
+    void OpenVoice2(); // leaves its button as it is
+    void CloseVoice2();
     bool HasVoice() const { return isonClick; }
+    void CloseListenVoice(); // see CommonChatMono
+    void OpenListenVoice();
+    bool HasListenVoice() const;
+    void OpenVolumeButton(bool show);
     void UpVoice(); // takes a seat, or asks the owner for one
     void DownVoice();
     void PushUpOrDown(const Protos::VoiceUpOrDown& message);
@@ -94,11 +115,14 @@ private:
     void ShowHint(); // in the empty input
 
     void UseTyphon(const Protos::UserChat& message);
-    void GetTyponFun(); // there is none left
-    void SendWorldMsg(const std::string& text, int kind);
+    void OnTyphonUsed(const Protos::UserChat& message);
+    static void GetTyponFun(); // there is none left
+    void ShowTyphonCount(const Shared<BagList>& loudspeakers);
+    static void SendWorldMsg(const std::string& text, int kind);
     Protos::UserChat OwnMessage(const std::string& text) const;
     void OnSubmit(const std::string&) { OnSend(); }
     void OnSend();
+    void ClearInput(const std::string& sent);
 
     void AddMessage(const std::string& channel, const Protos::UserChat& message,
                     TextChatScrollList::ChatType type = TextChatScrollList::TypeNomalChat,
@@ -110,17 +134,24 @@ private:
     void OnKicked(const std::string& userId);
     void OnMuted(const std::string& userId, bool isMuted);
     void OnAllMuted(bool isMuted);
+    void Mute(bool isMuted);
 
     enum VoiceCommand { Lets = 1, Wants, Answers };
     void OnVoice();
+    void Switch(bool opens);
     void ChangeVoiceIcon(bool isOpen);
+    void ShowMicrophone(bool isOpen);
+    void ChangeVoiceMai(bool hasSeat);
     void TakeSeat(bool takes);
+
+    void RefershDanmuColorItem(); // once more, with what the user may have now
+    void PayUICloseEvent() { RefershDanmuColorItem(); }
 
     Shared<CommonChatPushList> FindOrAdd(const std::string& userId);
     void OnComes(const std::string& userId);
     void OnStands(const Ref<Ai>& ai);
     void OnRenamed(const std::string& userId, const std::string& name);
-    void ShowPeople();
+    void ShowManagers();
 
     Ref<TextChatScrollList> textChatScrollList;
     Ref<CommonOnlineScrollList> commonOnlineScrollList;
@@ -129,10 +160,16 @@ private:
     Ref<Node> ChatBg, ChatPanel, picks_;
     bool m_isUserTypon = false; // speaks through the loudspeaker
     bool IsShowChatArea = false;
+    bool isTakingTyphon_ = false;
+    bool mayTalk_ = true;   // until a seat was given up
     bool isonClick = false; // the microphone is open
+    Ref<CommonChatMono> commonChatMono;
+    Colour staticDanmuColor = Colour::White;
+    std::string clickDanmuIndex = "0"; // of the colour's entry
     struct Friend {
         Ref<Node> head;
         std::string name;
     };
     Map<std::string, Friend> friId2Item;
+    std::vector<std::string> asking_; // who wait for the user's word about a seat
 };

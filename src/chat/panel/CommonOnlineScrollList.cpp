@@ -1,7 +1,7 @@
 #include "chat/panel/CommonOnlineScrollList.h"
 
+#include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonChatPushList.h"
-#include "chat/panel/PersonCard.h"
 #include "engine/base/Numbers.h"
 #include "engine/controls/ListView.h"
 #include "engine/text/PeersText.h"
@@ -26,10 +26,11 @@ void CommonOnlineScrollList::Created() {
 
 void CommonOnlineScrollList::OnClick(const List<Shared<CommonChatPushList>>& people) {
     CommonList = people;
-    std::ranges::sort(CommonList, {}, [](const auto& person) {
-        return std::tuple(person->sortLeave, !person->MicLink,
-                          person->MicLink ? person->UpVoicetime : 0, person->userid);
-    });
+    if (voiceHouseTyple == VoiceHouseTyple::Normal || voiceHouseTyple == VoiceHouseTyple::Special)
+        std::ranges::sort(CommonList, {}, [](const auto& person) {
+            return std::tuple(person->sortLeave, !person->MicLink,
+                              person->MicLink ? person->UpVoicetime : 0, person->userid);
+        });
     if (!list_) // it is closed, and was never open
         return;
     list_->SetCount(int(CommonList.size()));
@@ -48,6 +49,7 @@ void CommonOnlineItem::SetItemData(const Shared<CommonChatPushList>& person) {
     data = person;
     photo->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person->userid)));
     PictureLoader::ShowHead(photo, person->selfTexturePath);
+    photo->SetRing(person->IsTalking() ? engine::Outline("second") : engine::Outline());
     txt_name->SetText(engine::PeersText(person->userName));
     bool isOwner = person->sortLeave == CommonChatPushList::Owner;
     Typeidentity->ThisNode().SetActive(person->sortLeave != CommonChatPushList::Guest);
@@ -56,4 +58,10 @@ void CommonOnlineItem::SetItemData(const Shared<CommonChatPushList>& person) {
     volume->SetIcon(person->MicStatus ? "mic" : "mic-off");
 }
 
-void CommonOnlineItem::OpenCard() { PersonCard::Open(data->userid); }
+void CommonOnlineItem::OpenCard() {
+    auto list = ThisNode().GetAbove<CommonOnlineScrollList>();
+    if (list && list->voiceHouseTyple == VoiceHouseTyple::Special)
+        (*CommonChatMono::Instance)->PersonInfo_VoiceHouse_N(data->userid, data->MicLink);
+    else
+        (*CommonChatMono::Instance)->PersonInfo_N(data->userid);
+}

@@ -11,10 +11,15 @@ class ListView;
 class Picture;
 } // namespace engine
 
+// None: in the order in which they came. Special: a room that is all about its microphone seats.
+ENUM(VoiceHouseTyple, None, Normal, Special, soulRoom)
+
 class CommonOnlineScrollList final : public Behaviour {
     DESCRIBED(CommonOnlineScrollList)
 
     void OnClick(const List<Shared<CommonChatPushList>>& people); // shows them
+
+    VoiceHouseTyple voiceHouseTyple = VoiceHouseTyple::Normal;
 
 protected:
     void Created() override;

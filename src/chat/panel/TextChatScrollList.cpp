@@ -2,6 +2,7 @@
 
 #include "chat/messages/ChatText.h"
 #include "chat/messages/JsonChatDataList.h"
+#include "chat/panel/ChatCardItems.h"
 #include "chat/panel/TextChatItem.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
@@ -134,8 +135,15 @@ Ref<ListRow> TextChatScrollList::OnGetItemByIndex(const Ref<ListView>& list, int
     if (index < 0 || index >= int(channel.size()) ||
         IsUserBlock(channel[index].message.Usermouldid))
         return {};
-    auto row = list->NewRow("line");
-    row->Get<TextChatItem>()->SetItemData(channel[index].message, index);
+    const ChatItem& item = channel[index];
+    auto row = list->NewRow(item.type == TypeInvite ? "invite"
+                            : item.type == TypeSend ? "gift"
+                                                    : "line");
+    row->Get<TextChatItem>()->SetItemData(item.message, index);
+    if (item.type == TypeInvite)
+        row->Get<ChatInviteItem>()->Show(item.data);
+    else if (item.type == TypeSend)
+        row->Get<ChatGiftItem>()->Show(item.data);
     return row;
 }
 

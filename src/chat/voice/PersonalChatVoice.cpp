@@ -1,18 +1,186 @@
 #include "chat/voice/PersonalChatVoice.h"
 
+#include "config/account/MainAccountData.h"
 #include "core/util/DateTime.h"
 #include "engine/base/Numbers.h"
+#include "engine/device/Device.h"
+#include "room/RoomSync.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/CustomUtils.h"
 
 DESCRIBE(PersonalChatVoice, AnimatorEditor::SingleModel<PersonalChatVoice>)
 
-void PersonalChatVoice::ActiveVoice(ChatSdkPlatForm, int, bool, const Callback<bool>&, ZegoChatType,
-                                    bool, bool) {
-    NotYetBuilt();
+void PersonalChatVoice::Created() {
+    SingleModel::Created();
+    agoraSDKConfig = Create<AgoraSDKConfig>();
 }
-void PersonalChatVoice::LeaveChannel(bool) { NotYetBuilt(); }
-void PersonalChatVoice::ChangeMuteStaus(bool, bool, const Callback<bool>&) { NotYetBuilt(); }
+void PersonalChatVoice::Destroyed() { DestroyConfig(); }
+
+void PersonalChatVoice::PerFrame() {
+    if (auto* zego = Zego())
+        zego->Update();
+    else if (Service())
+        agoraSDKConfig->Update();
+}
+
+ZeGoSDKConfig* PersonalChatVoice::Zego() const {
+    bool isUsed = CurrenSdkPlatform == ChatSdkPlatForm::ZEGO && zeGoSDKConfig;
+    return isUsed ? &*zeGoSDKConfig : nullptr;
+}
+ChatSdkBase* PersonalChatVoice::Service() const {
+    if (CurrenSdkPlatform == ChatSdkPlatForm::ZEGO)
+        return Zego();
+    return agoraSDKConfig ? &*agoraSDKConfig : nullptr;
+}
+
+// -- Into a channel and out of it ---------------------------------------------------------------------------
+
+void PersonalChatVoice::ActiveVoice(ChatSdkPlatForm chatSdk, int voice_vip, bool PushPersonState,
+                                    const Callback<bool>& callback, ZegoChatType chatType,
+                                    bool hasSongs, bool hasPlayer) {
+    if (chatSdk != CurrenSdkPlatform && Service())
+        Service()->LeaveChannel(); // else those in the other room would go on hearing the user
+    CurrenSdkPlatform = chatSdk;
+    vipOpenLevel = voice_vip;
+    IsLeave = false;
+    if (chatSdk == ChatSdkPlatForm::Agora) {
+        if (!agoraSDKConfig)
+            agoraSDKConfig = Create<AgoraSDKConfig>();
+        return agoraSDKConfig->CreatAgora(PushPersonState, callback);
+    }
+    bool isRange = chatType == ZegoChatType::rangeAudio;
+    if (zeGoSDKConfig && bool(zeGoSDKConfig.As<ZEGORangeAudio>()) != isRange)
+        DestroyConfig();
+    if (!zeGoSDKConfig)
+        zeGoSDKConfig = isRange ? Ref<ZeGoSDKConfig>(Create<ZEGORangeAudio>())
+                                : Ref<ZeGoSDKConfig>(Create<ZEGODefaultAudio>());
+    zeGoSDKConfig->CreatZeGo(PushPersonState, callback, hasSongs, hasPlayer);
+}
+
+void PersonalChatVoice::LeaveChannel(bool isReconnect_) {
+    playMusicPrograssAct = {};
+    isReconnect = isReconnect_;
+    IsLeave = true;
+    if (auto* service = Service())
+        service->LeaveChannel();
+    RoomSync::GetInstance()->callbackRoomJion = {};
+}
+
+void PersonalChatVoice::DestroyConfig() {
+    auto end = [](auto& service) {
+        if (!service)
+            return;
+        service->DestroySDK();
+        Destroy(service);
+        service = nullptr;
+    };
+    end(agoraSDKConfig);
+    end(zeGoSDKConfig);
+}
+
+void PersonalChatVoice::ReloadActiveVoice(bool isActive, const Callback<bool>& callback) {
+    if (!isActive)
+        callback(true);
+}
+
+// -- Microphone and speaker -----------------------------------------------------------------------------------
+
+bool PersonalChatVoice::MayTalk() const {
+    const auto& account = *MainAccountData::Instance();
+    const auto& user = *account.userBase;
+    bool isOver = user.vip_etime != -1 && user.vip_etime < account.ServerTime();
+    return vipOpenLevel < 1 || (!isOver && user.vip_level >= vipOpenLevel);
+}
+
+void PersonalChatVoice::Open(bool isPush, const Callback<bool>& act) {
+    if (auto* zego = Zego())
+        zego->MuteButtonTapped(true, isPush, act);
+    else if (CurrenSdkPlatform == ChatSdkPlatForm::Agora && agoraSDKConfig)
+        agoraSDKConfig->MuteButtonTapped(true, isPush, act);
+}
+
+void PersonalChatVoice::ChangeMuteStaus(bool isstatus, bool isPush, const Callback<bool>& act) {
+    if (!isstatus) {
+        if (auto* zego = Zego())
+            zego->MuteButtonTapped(false, isPush, act);
+        else if (CurrenSdkPlatform == ChatSdkPlatForm::Agora && agoraSDKConfig)
+            agoraSDKConfig->MuteButtonTapped(false, isPush, act);
+        return;
+    }
+    constexpr int Talks = 35;
+    CustomUtils::ExtraDot(Talks, 1, "");
+    if (!MayTalk()) {
+        auto answer = [](bool yes) {
+            constexpr int Recharge = 3;
+            if (yes)
+                brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+                    brask::events::GameCustomEvent::PayMoneyViewPage, Recharge);
+        };
+        HintBillboard::Show("提示", "升级VIP开启麦克风", Callback<bool>(answer));
+        return act(false);
+    }
+    // The user may have left the room before the answer.
+    AskForMicrophone({this, [=, this](bool isAllowed) {
+                          if (isAllowed && !IsLeave)
+                              Open(isPush, act);
+                          else
+                              act(false);
+                      }});
+}
+
+void PersonalChatVoice::AskForMicrophone(const Callback<bool>& answered) {
+    const std::string microphone = "android.permission.RECORD_AUDIO";
+    if (engine::Device::HasPermission(microphone))
+        return answered(true);
+    engine::Device::AskPermission(microphone, {this, [=, this](bool isAllowed) {
+                                                   if (!isAllowed)
+                                                       SayNobodyHears();
+                                                   answered(isAllowed);
+                                               }});
+}
+void PersonalChatVoice::SayNobodyHears() {
+    if (!std::exchange(hasSaid_, true))
+        UniversalHnit::Show(2, "麦克风不可用,别人听不到你");
+}
+
+bool PersonalChatVoice::GetVoiceState() const {
+    if (auto* zego = Zego())
+        return zego->isMicState();
+    auto* service = Service();
+    return service && service->m_IsOpenVoiceState;
+}
+float PersonalChatVoice::GetMixingVolume() const {
+    auto* service = Service();
+    return service ? service->SpeakVolume : 0;
+}
+
+void PersonalChatVoice::EnableInEarMonitoring(bool state) {
+    if (auto* zego = Zego())
+        zego->EnableInEarMonitoring(state);
+    else if (CurrenSdkPlatform == ChatSdkPlatForm::Agora && agoraSDKConfig)
+        agoraSDKConfig->EnableInEarMonitoring(state);
+}
+
+// One service tells whether the others are heard now, the other whether it has obeyed.
+void PersonalChatVoice::MuteAllOtherUserStream(bool muteAll, const Callback<bool>& isHeard) {
+    if (auto* zego = Zego())
+        return zego->MuteSpeaker(muteAll, isHeard);
+    if (CurrenSdkPlatform == ChatSdkPlatForm::Agora && agoraSDKConfig)
+        agoraSDKConfig->MuteAllOtherUserStream(muteAll, Callback<bool>([=](bool hasObeyed) {
+                                                   isHeard(hasObeyed ? !muteAll : muteAll);
+                                               }));
+}
+void PersonalChatVoice::MuteUsersStream(bool mute, const std::vector<std::string>& uids,
+                                        const Callback<bool>& isSucc) {
+    if (auto* zego = Zego()) {
+        zego->MuteSomeOneSpeaker(uids, mute);
+        isSucc(true);
+    }
+}
 
 // Others compare it with theirs, so it is written like theirs.
-void PersonalChatVoice::UpVoicetimeReset() {
-    UpVoicetime = engine::ToFloat(FormatDate(LocalNow(), "yyyyMdHms"));
-}
+float PersonalChatVoice::NowTime() { return engine::ToFloat(FormatDate(LocalNow(), "yyyyMdHms")); }
+void PersonalChatVoice::UpVoicetimeReset() { UpVoicetime = NowTime(); }

@@ -1,20 +1,90 @@
-// PersonalChatVoice: the user's own voice in a room.
+// PersonalChatVoice: the user's own voice in a room, and what they hear of the others. The service that the
+// room uses carries it; without one nothing happens, and nobody is called back.
+//
+//   PersonalChatVoice::Instance()->ChangeMuteStaus(true, true, {this, &KtvView::OnMicrophone});
 #pragma once
 
+#include "chat/voice/AgoraSDKConfig.h"
 #include "chat/voice/ChatVoiceSystem.h"
+#include "chat/voice/ZEGORangeAudio.h"
+#include "chat/voice/ZeGoSDKConfig.h"
 #include "core/Singleton.h"
+
+class PresetEffect2;
+
+ENUM(MusicPlayState, Start, End, Pause, Resume)
+ENUM(GameStateEnum, pause, resume)
 
 class PersonalChatVoice final : public AnimatorEditor::SingleModel<PersonalChatVoice> {
     DESCRIBED(PersonalChatVoice)
 
     // Joins the channel of ChatVoiceSystem::access. `voice_vip`: from which level on one may talk.
     void ActiveVoice(ChatSdkPlatForm chatSdk, int voice_vip, bool PushPersonState,
-                     const Callback<bool>& callback, ZegoChatType chatType, bool hasSongs,
-                     bool hasPlayer);
+                     const Callback<bool>& callback, ZegoChatType chatType, bool hasSongs = false,
+                     bool hasPlayer = false);
     void LeaveChannel(bool isReconnect);
-    void ChangeMuteStaus(bool isstatus, bool isPush, const Callback<bool>& act); // opens or closes
-    void UpVoicetimeReset(); // the user takes or gives up a seat now
+    void DestroyConfig(); // ends both services
+    void ReloadActiveVoice(bool isActive, const Callback<bool>& callback);
 
+    // -- Microphone and speaker -------------------------------------------------------------------------
+    // Opens or closes it; `act` hears whether it is open.
+    void ChangeMuteStaus(bool isstatus, bool isPush, const Callback<bool>& act);
+    bool GetVoiceState() const;
+    float GetMixingVolume() const; // how loud the user talks
+    void EnableInEarMonitoring(bool state);
+    void MuteAllOtherUserStream(bool muteAll, const Callback<bool>& isHeard);
+    void MuteUsersStream(bool mute, const std::vector<std::string>& uids,
+                         const Callback<bool>& isSucc);
+    void UpVoicetimeReset(); // the user takes or gives up a seat now
+    static float NowTime();
+
+    // -- Music under the voice --------------------------------------------------------------------------
+    void MusicStart(const Callback<bool>& act, const std::string& Path, bool isAux);
+    void MusicStop(bool isAux);
+    void MusicPuase(const Callback<bool>& act);
+    void MusicResume(const Callback<bool>& act);
+    void MediaPlayerSetVolume(float progress);
+    void SetPlaySpeed(float speed);
+    void MediaPosition(std::uint64_t position, const Callback<bool>& callback);
+    void SetAudioTrackIndex(bool has_original, unsigned index);
+    void ISHaveHighSong(const std::string& songid, const Callback<std::string>& callback);
+
+    // -- Effects and recordings -------------------------------------------------------------------------
+    void StartAudioEffect(unsigned audioEffectID, const std::string& path, unsigned playCount,
+                          bool isPublishOut, const Callback<bool>& callback);
+    void StopAudioEffect(unsigned audioEffectID);
+    void SetVoiceChangerParam(const Shared<PresetEffect2>& presetEffect);
+    void SrtartRecord(const std::string& url); // into that file
+    void TestStartRecord(int seconds);
+    void TestStopRecord();
+    void LoadLocalResource(const Callback<bool>& callback); // the last test, for MusicStart
+    void StartRecordingCapturedData(const std::string& path);
+    void SayNobodyHears(); // there is no microphone, or the user doesn't allow it; once
+
+    Ref<AgoraSDKConfig> agoraSDKConfig;
+    Ref<ZeGoSDKConfig> zeGoSDKConfig;
+    ChatSdkPlatForm CurrenSdkPlatform = ChatSdkPlatForm::Agora;
     bool IsUpperWheat = false; // sits on a microphone seat
     float UpVoicetime = 0;     // since when
+    bool isReconnect = false, IsLeave = false;
+    int vipOpenLevel = 0;
+
+    Listeners<MusicPlayState> MusicPlayOver, TestRecordMusicOver;
+    Listeners<unsigned, MusicPlayState> AudioEffectCallback;
+    Listeners<GameStateEnum, bool> GameStateCallBack;
+    Listeners<std::uint64_t> playMusicPrograssAct; // where the music is
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+    void PerFrame() override;
+
+private:
+    ZeGoSDKConfig* Zego() const; // none unless the room uses it
+    ChatSdkBase* Service() const;
+    bool MayTalk() const;
+    void AskForMicrophone(const Callback<bool>& answered);
+    void Open(bool isPush, const Callback<bool>& act);
+    void Record(const std::string& path);
+    bool hasSaid_ = false;
 };

@@ -25,8 +25,8 @@ void UniversalMoneyTip::Created() {
 }
 
 void UniversalMoneyTip::Destroyed() {
-    Emvc::Inst()->EventBus()->RemoveListener(GameCustomEvent::CalculateMoneyEvent,
-                                             {this, &UniversalMoneyTip::PayMoneyEvent});
+    Emvc::RemoveListener(GameCustomEvent::CalculateMoneyEvent,
+                         Callback<Any>{this, &UniversalMoneyTip::PayMoneyEvent});
 }
 
 void UniversalMoneyTip::OpenCharge() { FeatureDoor::Open(GameCustomEvent::PayMoneyView); }

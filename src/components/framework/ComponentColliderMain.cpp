@@ -32,6 +32,12 @@ bool ComponentColliderMain::GetMThrough(const Ref<Collider>& collider) {
     return found != throughdic->end() && found->second;
 }
 
+void ComponentColliderMain::ForgetGone() {
+    auto isGone = [](const auto& item) { return !item.first; };
+    std::erase_if(*gobjdic, isGone);
+    std::erase_if(*throughdic, isGone);
+}
+
 void ComponentColliderMain::Clear() {
     gobjdic->clear();
     throughdic->clear();

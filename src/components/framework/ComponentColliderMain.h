@@ -1,5 +1,5 @@
 // ComponentColliderMain: which component answers for a collider, and which colliders may be passed
-// through. Colliders stay known after their end.
+// through.
 #pragma once
 
 #include <unordered_map>
@@ -20,6 +20,7 @@ public:
     static bool GetMThrough(const Ref<engine::Collider>& collider);
 
     static void Clear();
+    static void ForgetGone(); // colliders that have ended
 
 private:
     static inline PerWorld<std::unordered_map<Ref<engine::Collider>, Ref<GameObjComponent>>>

@@ -40,8 +40,12 @@ Shared<ComponentData> ComponentConfig::TurnToData(const std::string& text) {
         Log::Warning("a component's settings are no JSON: " + json.error());
         return {};
     }
-    auto data = CreateData((*json)["componentkey"].AsText());
-    return data && FromJson(*data, *json) ? data : Shared<ComponentData>();
+    return ReadData(*json);
+}
+
+Shared<ComponentData> ComponentConfig::ReadData(const Json& json) {
+    auto data = CreateData(json["componentkey"].AsText());
+    return data && FromJson(*data, json) ? data : Shared<ComponentData>();
 }
 
 } // namespace ObjComponentConfig

@@ -30,6 +30,7 @@ public:
 
     // None for a text that is no record of a known class.
     static Shared<ComponentData> TurnToData(const std::string& text);
+    static Shared<ComponentData> ReadData(const Json& json);
 };
 
 } // namespace ObjComponentConfig

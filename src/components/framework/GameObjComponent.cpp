@@ -40,9 +40,15 @@ void GameObjComponent::Init() {
 }
 
 void GameObjComponent::Start() {
-    OnInit();
-    DisRegEvent();
-    RegEvent();
+    try {
+        OnInit();
+        DisRegEvent();
+        RegEvent();
+    } catch (...) { // no invisible wall is left of one that can't be used
+        if (boxcolliderobj)
+            Destroy(boxcolliderobj);
+        throw;
+    }
 }
 
 void GameObjComponent::InitComponentTrigger() {

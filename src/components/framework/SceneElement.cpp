@@ -4,9 +4,13 @@
 #include "assets/download/DownLoadController.h"
 #include "assets/scenebundle/ABLoaderManager.h"
 #include "components/framework/BoxExtendSaveData.h"
+#include "components/framework/ComponentColliderMain.h"
 #include "components/framework/ComponentConfig.h"
 #include "components/framework/GameObjComponent.h"
 #include "components/framework/IconPositonSaveData.h"
+#include "components/framework/TypedComponent.h"
+#include "components/icons/ScreenUIIconSet.h"
+#include "core/events/MessageTypes.h"
 #include "engine/draw/DetailLevels.h"
 #include "engine/draw/ModelOutline.h"
 #include "engine/physics/Collider.h"
@@ -14,6 +18,7 @@
 #include "player/PlayerSet.h"
 #include "scene/BuildsData.h"
 #include "scene/ElementManager.h"
+#include "scene/materials/StylisedMaterials.h"
 
 #include <algorithm>
 
@@ -62,6 +67,8 @@ void SceneElement::SetInfo(const Shared<BuildsData>& record, const Shared<Elemen
     if (!isEditorScene)
         for (auto hear : Hearers())
             hear(*this);
+    if (entry && !entry->model_shard.empty())
+        Show(StylisedMaterials::Read(entry->model_shard));
     if (!record->material.empty())
         SetMaterial(record->material, {});
 }
@@ -144,10 +151,24 @@ void SceneElement::ReadComponents() {
     for (const auto& text : buildsData->objcomponents)
         if (auto component = ComponentConfig::TurnToData(text))
             ComDataTotal.push_back(component);
-    auto common = Json::Parse(elementData ? std::string(elementData->model_components) : "");
-    if (common)
+        else
+            unknown_.push_back(text);
+    // What every copy has is saved with each, and comes from there then.
+    auto isSaved = [own = ComDataTotal](const ComponentData& common) {
+        return std::ranges::any_of(own, [&](const Shared<ComponentData>& one) {
+            return one->defulat && one->componentkey == common.componentkey;
+        });
+    };
+    auto common = elementData && !elementData->model_components.empty()
+                      ? Json::Parse(elementData->model_components)
+                      : Json();
+    if (!common)
+        Log::Warning(Format("the components of every {0} are no JSON: {1}",
+                            std::string(elementData->element_id), common.error()));
+    else
         for (const Json& json : common->Items())
-            if (auto component = ComponentConfig::TurnToData(json.Write())) {
+            if (auto component = ComponentConfig::ReadData(json);
+                component && !isSaved(*component)) {
                 component->defulat = true;
                 ComDataTotal.push_back(component);
             }
@@ -165,6 +186,7 @@ void SceneElement::ReadComponents() {
 }
 
 void SceneElement::AddComponent(const Shared<ComponentData>& record) {
+    auto before = ThisNode().Behaviours();
     try {
         if (record->isInstance && record->hlstatic)
             return record->StaticApply(&ThisNode());
@@ -186,7 +208,15 @@ void SceneElement::AddComponent(const Shared<ComponentData>& record) {
     } catch (const std::exception& error) { // the rest of the scene goes on
         Log::Warning(Format("the {0} of {1} is left out: {2}", std::string(record->componentkey),
                             guid, error.what()));
+        TakeBack(before);
     }
+}
+
+// Half made, a component would fail in each frame.
+void SceneElement::TakeBack(const std::vector<engine::Behaviour*>& before) {
+    for (Behaviour* made : std::vector(ThisNode().Behaviours()))
+        if (std::ranges::find(before, made) == before.end())
+            DestroyNow(made);
 }
 
 // The camera comes in front of these.
@@ -203,6 +233,7 @@ List<std::string> SceneElement::GetSaveComponent() const {
     List<std::string> texts;
     for (const auto& component : ComDataTotal)
         texts.push_back(engine::ToJson(component).Write());
+    texts.insert(texts.end(), unknown_.begin(), unknown_.end());
     return texts;
 }
 
@@ -242,13 +273,19 @@ void SceneElement::SetMaterial(const std::string& names, const Callback<>& compl
 }
 
 void SceneElement::ShowMaterials(const std::vector<std::string>& names) {
+    std::vector<Ref<engine::Material>> materials;
+    for (const std::string& name : names)
+        materials.push_back(
+            name.empty() ? nullptr : ResourceManager::GetInstance()->LoadMaterialByBundle(name));
+    Show(materials);
+}
+
+// One for each renderer; none leaves it as it is.
+void SceneElement::Show(const std::vector<Ref<engine::Material>>& materials) {
     auto renderers = ThisNode().GetAllBelow<Renderer>(Inactive::Include);
-    for (std::size_t i = 0; i < std::min(renderers.size(), names.size()); ++i)
-        if (auto material = names[i].empty()
-                                ? nullptr
-                                : ResourceManager::GetInstance()->LoadMaterialByBundle(names[i]))
-            renderers[i]->SetMaterials(
-                std::vector(renderers[i]->Materials().size(), Ref(material)));
+    for (std::size_t i = 0; i < std::min(renderers.size(), materials.size()); ++i)
+        if (materials[i])
+            renderers[i]->SetMaterials(std::vector(renderers[i]->Materials().size(), materials[i]));
 }
 
 void SceneElement::SetStroke(bool on) {
@@ -266,7 +303,10 @@ void SceneElement::SetStroke(bool on) {
 
 // -- All elements ----------------------------------------------------------------------------------------------
 
-void SceneElement::AddThisPat(ComponentClass kind) { (*byKind)[kind].push_back(this); }
+void SceneElement::AddThisPat(ComponentClass kind) {
+    (*byKind)[kind].push_back(this);
+    kinds_.push_back(kind);
+}
 bool SceneElement::HaveComponent(ComponentClass kind) { return byKind->contains(kind); }
 
 List<Ref<SceneElement>> SceneElement::WithComponent(ComponentClass kind) {
@@ -278,11 +318,19 @@ List<Ref<SceneElement>> SceneElement::WithComponent(ComponentClass kind) {
     return elements;
 }
 
-void SceneElement::ComponentClose(ComponentClass, bool) { NotYetBuilt(); }
+void SceneElement::ComponentClose(ComponentClass kind, bool isdata) {
+    for (const auto& element : WithComponent(kind))
+        for (const auto& component : element->ThisNode().GetAll<TypedComponent>())
+            if (component->cEnumType == kind)
+                component->SwitchKind(isdata);
+}
 
 void SceneElement::ForgetAll() {
     byKind->clear();
     byGuid->clear();
+    ComponentColliderMain::ForgetGone();
+    Watcher::Dispatch(MessageTypes::SceneQuit);
+    ScreenUIIconSet::Clear();
 }
 
 Ref<SceneElement> SceneElement::Find(const std::string& guid) {

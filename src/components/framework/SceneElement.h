@@ -10,8 +10,9 @@ class BuildsData;
 class ElementData;
 class GameObjComponent;
 namespace engine {
+class Material;
 class ModelOutline;
-}
+} // namespace engine
 namespace ObjComponentConfig {
 class BoxExtendSaveData;
 class ComponentData;
@@ -38,6 +39,7 @@ class SceneElement : public Behaviour {
     // One name for each renderer, with commas; otherwise nothing changes.
     void SetMaterial(const std::string& names, const Callback<>& completed);
     void SetStroke(bool on);
+    bool Has(ComponentClass kind) const { return kinds_.Contains(kind); }
 
     // -- All elements with a component of that kind -----------------------------------------------------------
     void AddThisPat(ComponentClass kind);
@@ -71,7 +73,11 @@ private:
     void MarkWalls();
     void AddDynamicLod();
     void ShowMaterials(const std::vector<std::string>& names);
+    void Show(const std::vector<Ref<engine::Material>>& materials);
+    void TakeBack(const std::vector<engine::Behaviour*>& before);
 
+    List<ComponentClass> kinds_;
+    std::vector<std::string> unknown_; // settings that this client can't read; saved as they are
     Shared<ObjComponentConfig::BoxExtendSaveData> extendData;
     Shared<ObjComponentConfig::IconPositonSaveData> iconData;
     Ref<engine::ModelOutline> outliner;

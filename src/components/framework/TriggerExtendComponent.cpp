@@ -9,6 +9,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/scene/Frame.h"
 #include "games/singing/SingPersonActionComponent.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
@@ -75,7 +76,9 @@ Ref<TriggerExtendComponent> TriggerExtendComponent::InitObject(
         if (!trigger->icondataTrans)
             trigger->icondataTrans = CreateAnchor(*element, *icon);
     }
-    trigger->_dicEvent.emplace(kind, type, callback);
+    auto& registered = trigger->_dicEvent[kind];
+    if (!registered.callback.IsAlive())
+        registered = {type, callback};
     cacheTEx->push_back(trigger);
     trigger->boxdata = box;
     trigger->icondata = icon;
@@ -138,8 +141,9 @@ bool TriggerExtendComponent::NeedsIcon() const {
     auto seat = m_SceneElement->Get<SingPersonActionComponent>();
     if (seat && seat->data->isExcuteGenerIcon)
         return false;
-    return std::ranges::any_of(
-        _dicEvent, [](const auto& item) { return item.second.type != TriggerType::Enter; });
+    return std::ranges::any_of(_dicEvent, [](const auto& item) {
+        return item.second.type != TriggerType::Enter && item.second.callback.IsAlive();
+    });
 }
 
 void TriggerExtendComponent::OnTriggerExit(const Ref<engine::Collider>& other) {
@@ -161,7 +165,7 @@ std::vector<Callback<bool>> TriggerExtendComponent::CallbackList(TriggerType typ
 
 void TriggerExtendComponent::CallAll(TriggerType type, bool state) const {
     for (const auto& callback : CallbackList(type))
-        callback(state);
+        engine::Guarded("a component", [&] { callback(state); }); // one that fails stops no other
 }
 
 bool TriggerExtendComponent::isHaveTween() const {

@@ -21,6 +21,8 @@ public:
     void Stop() override {}
     virtual void ClickEventHandler(bool on); // from the trigger box and the icon
     virtual void EnterClickTriggerExit();    // the icon is no longer switched on
+    virtual void SwitchKind(bool) {
+    } // all of its kind go off, or on again if they start by themselves
 
     ComponentClass cEnumType = ComponentClass::default_zero;
     Ref<TriggerExtendComponent> m_TriggerExtendComponent; // these three may be none

@@ -1,9 +1,29 @@
 #include "components/icons/ScreenUIIconSet.h"
 
+#include "components/icons/ScreenUIIconSet2.h"
+
 DESCRIBE(ScreenUIIconSet, AnimatorEditor::AddGroupBase)
 
-Ref<ScreenUIIconSet> ScreenUIIconSet::Init(const std::string&, const std::string&, Vector3,
-                                           const Callback<bool>&, const std::string&, bool, bool,
-                                           float) {
-    return NotYetBuilt();
+Ref<ScreenUIIconSet> ScreenUIIconSet::Init(const std::string& arg, const std::string& iconPath,
+                                           Vector3 iconPosition, const Callback<bool>& Act,
+                                           const std::string& parentname, bool isopClick,
+                                           bool isNet, float fadeTime) {
+    Ref<ScreenUIIconSet>& icon = (*SaveItem)[arg];
+    if (!icon) {
+        auto node = Build(arg, parentname, iconPath, isNet);
+        if (!node)
+            return {};
+        icon = node->Add<ScreenUIIconSet>();
+        icon->Set(isopClick, fadeTime);
+        icon->FingerEvent = Act;
+    }
+    icon->IconPositon = iconPosition;
+    return icon;
+}
+
+void ScreenUIIconSet::Clear() {
+    for (const auto& [key, icon] : std::exchange(*SaveItem, {}))
+        if (icon)
+            Destroy(&icon->ThisNode());
+    ScreenUIIconSet2::Clear();
 }

@@ -1,22 +1,28 @@
 // ScreenUIIconSet2: an icon on the screen that follows a node of the world.
 #pragma once
 
-#include "ui/widgets/AddGroupBase.h"
+#include "components/icons/ScreenIcon.h"
 
-namespace engine {
-class Button;
-}
-
-class ScreenUIIconSet2 : public AnimatorEditor::AddGroupBase {
+class ScreenUIIconSet2 : public ScreenIcon {
     DESCRIBED(ScreenUIIconSet2)
 
+    // One for each `arg`, as it was first made. None without one.
     static Ref<ScreenUIIconSet2> Init(const std::string& arg, const Ref<Node>& iconData,
                                       const Ref<Node>& personParent, const std::string& iconPath,
                                       const Callback<bool, Ref<ScreenUIIconSet2>>& Act,
                                       const std::string& parentname, bool isopClick, bool isNet,
                                       float alphaTime);
+    static void Clear();
+    void SetSceneCenter() { mGuideIsUse = true; } // up to the next tap
 
-    Ref<engine::Button> OnClickPoint;
-    bool m_isclick = false; // what the last tap told
-    bool firstOpen = false; // whoever owns it shows and hides it
+    const Ref<Node>& subitem() const { return m_subitem; }   // what it follows
+    const Ref<Node>& Persondata() const { return m_person; } // whose it is
+
+private:
+    std::optional<Vector3> Place() const override;
+    void OnTap() override;
+
+    Ref<Node> m_subitem, m_person;
+    Callback<bool, Ref<ScreenUIIconSet2>> FingerEvent;
+    static inline PerWorld<Map<std::string, Ref<ScreenUIIconSet2>>> SaveItem;
 };

@@ -1,3 +1,270 @@
 #include "components/motion/TweenComponent.h"
 
+#include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "config/account/MainAccountData.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Tween.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "room/SharedKeys.h"
+#include "server/NetworkController.h"
+
+#include <algorithm>
+#include <cmath>
+#include <ranges>
+
 DESCRIBE(TweenComponent, ComponentUniBase)
+
+using ObjComponentConfig::TweenBinderSaveData;
+
+// -- Setting up ------------------------------------------------------------------------------------------------------
+
+bool TweenComponent::InitObject(const Ref<SceneElement>& element,
+                                const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                                const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                                const Shared<ObjComponentConfig::ComponentData>& record) {
+    auto settings = record.As<TweenBinderSaveData>();
+    if (!box || !icon || !settings || settings->tweenSets.empty())
+        return false;
+    auto tween = element->ThisNode().GetOrAdd<TweenComponent>();
+    tween->Init(ComponentClass::TweenBinderSave, element, settings, {}, box, icon);
+    tween->ResetPosition();
+    tween->Arm();
+    return true;
+}
+
+void TweenComponent::Share() {
+    SharedKeys::Hear<Protos::TweenComponentSync>("TweenComponentSync_", &TweenComponent::NetSync);
+}
+
+void TweenComponent::Arm() {
+    if (data->triggerType == TriggerType::Click || data->triggerType == TriggerType::Enter)
+        m_TriggerExtendComponent = TriggerExtendComponent::InitObject(
+            cEnumType, boxdata, selement(), data->triggerType,
+            {this, &TweenComponent::ClickEventHandler}, icondata, "dinj", 0);
+    else if (data->triggerType == TriggerType::AtOnce && data->loopType == TweenCourse::Once)
+        engine::CallLater(this, 1, {this, &TweenComponent::Play}); // people see it begin
+    else if (data->triggerType == TriggerType::AtOnce)
+        Play();
+}
+
+Ref<TweenComponent> TweenComponent::InitObjectEditor(const Ref<SceneElement>& element,
+                                                     const Shared<Data>& record) {
+    auto tween = element->ThisNode().GetOrAdd<TweenComponent>();
+    tween->data = record;
+    tween->m_selement = element;
+    tween->cEnumType = ComponentClass::TweenBinderSave;
+    return tween;
+}
+
+void TweenComponent::ResetPosition() {
+    auto above = ThisNode().Parent();
+    isLocalNode = above && above->Get<SceneElement>();
+    m_startPosition = DefaultTween();
+    std::erase_if(data->tweenSets, [](const auto& point) { return !point; });
+    for (const auto& point : data->tweenSets)
+        for (Quaternion* turn : {&point->Rotate, &point->LocalRotate})
+            *turn = Quaternion::Dot(*turn, *turn) > 1e-6f ? turn->Normalised() : Quaternion();
+}
+
+Shared<TweenComponent::Point> TweenComponent::DefaultTween() const {
+    const Node& node = ThisNode();
+    auto now = Create<Point>();
+    now->LocalPosition = node.LocalPosition();
+    now->LocalRotate = node.LocalRotation();
+    now->Position = node.Position();
+    now->Rotate = node.Rotation();
+    now->Scale = now->LocalScale = node.LocalScale();
+    return now;
+}
+
+// -- Who starts and stops it -------------------------------------------------------------------------------------------
+
+void TweenComponent::ClickEventHandler(bool on) {
+    if (data->triggerType < TriggerType::AtOnce)
+        on ? Play() : Stop();
+}
+
+void TweenComponent::Play() {
+    PlayData(PlayerController::GetInstance()->roles());
+    if (IsTold())
+        Tell(true);
+}
+
+void TweenComponent::Stop() {
+    if (data->triggerType == TriggerType::Click || IsDoor())
+        m_isPlay = false;
+    if (IsTold())
+        return Tell(false);
+    if (data->triggerObjectType == TweenBinderSaveData::Shared)
+        return;
+    isOnWay_ = false;
+    if (IsDoor() && hasLeft_ && !isClosing_)
+        Close();
+}
+
+// From where it is; each piece takes as long as the same one on the way there.
+void TweenComponent::Close() {
+    List<Shared<Point>> points;
+    const Point* before = nullptr; // in that order
+    for (const auto& point : std::views::reverse(WayPoints(m_startPosition))) {
+        auto back = Clone(point);
+        back->RunTimes = before ? before->RunTimes : 0;
+        back->Delaytime_P = before ? before->Delaytime_P : 0;
+        back->Delaytime_R = before ? before->Delaytime_R : 0;
+        back->Delaytime_S = before ? before->Delaytime_S : 0;
+        points.push_back(back);
+        before = &*point;
+    }
+    points.front() = DefaultTween();
+    closing_ = TweenPath(points, isLocalNode);
+    isClosing_ = true;
+    begun_ = Clock::Now();
+}
+
+void TweenComponent::SwitchKind(bool on) {
+    if (on && data->triggerType == TriggerType::AtOnce)
+        Play();
+    else
+        TweenKill();
+}
+
+void TweenComponent::PlayData(const Ref<RoleBase>& role) {
+    bool isByItself = data->triggerType == TriggerType::AtOnce;
+    if (data->tweenSets.empty() || (!role && !isByItself))
+        return;
+    if (m_isPlay && (data->waitExcuteDone || data->triggerType == TriggerType::Enter))
+        return;
+    m_rigidbody =
+        data->isOpenRigbody ? ThisNode().GetBelow<engine::RigidBody>(Inactive::Include) : nullptr;
+    if (data->isOpenRigbody && !m_rigidbody)
+        return;
+    if (isByItself && data->loopType != TweenCourse::Once) {
+        m_isPlay = true;
+        auto account = MainAccountData::Instance();
+        return Reconnection(account ? account->ExactServerTime() : 0);
+    }
+    auto from = m_startPosition;
+    if (IsDoor() && hasLeft_)
+        from = DefaultTween(); // it may be half closed
+    else if (hasLeft_)
+        TweenKill();
+    m_isPlay = true;
+    SetOut(from, std::max(0.f, data->delayTime));
+}
+
+void TweenComponent::StopData(const Ref<RoleBase>& role) {
+    if (!role || role != PlayerController::GetInstance()->roles())
+        return;
+    TweenKill();
+}
+
+void TweenComponent::Reconnection(double passTime) {
+    if (data->triggerType != TriggerType::AtOnce || data->tweenSets.empty())
+        return;
+    SetOut(m_startPosition, 0);
+    bool isOnce = data->loopType == TweenCourse::Once;
+    begun_ -= isOnce || course_.Round() <= 0 ? passTime : std::fmod(passTime, course_.Round());
+    Follow();
+}
+
+void TweenComponent::EditorPlay() {
+    TweenKill();
+    SetOut(m_startPosition, 0);
+}
+void TweenComponent::EditorStop() { TweenKill(); }
+
+// -- On its way --------------------------------------------------------------------------------------------------------
+
+List<Shared<TweenComponent::Point>> TweenComponent::WayPoints(const Shared<Point>& from) const {
+    List<Shared<Point>> points{from};
+    points.insert(points.end(), data->tweenSets.begin(), data->tweenSets.end());
+    return points;
+}
+
+void TweenComponent::SetOut(const Shared<Point>& from, double delay) {
+    course_ = TweenCourse(TweenPath(WayPoints(from), isLocalNode), data->loopType);
+    begun_ = Clock::Now() + delay;
+    isOnWay_ = true;
+    isClosing_ = false;
+}
+
+void TweenComponent::TweenKill() {
+    isOnWay_ = isClosing_ = m_isPlay = false;
+    if (std::exchange(hasLeft_, false))
+        GoTo(TweenPath(WayPoints(m_startPosition), isLocalNode).At(0));
+}
+
+void TweenComponent::PerFrame() {
+    if ((isOnWay_ || isClosing_) && !m_rigidbody)
+        Follow();
+}
+void TweenComponent::FixedStep() {
+    if ((isOnWay_ || isClosing_) && m_rigidbody)
+        Follow();
+}
+
+void TweenComponent::Follow() {
+    double time = Clock::Now() - begun_;
+    if (time < 0)
+        return;
+    hasLeft_ = true;
+    if (isClosing_) {
+        GoTo(closing_.At(time));
+        if (time >= closing_.Length())
+            isClosing_ = hasLeft_ = false;
+        return;
+    }
+    GoTo(course_.At(time));
+    if (!course_.IsOver(time))
+        return;
+    isOnWay_ = m_isPlay = false;
+    if (!IsDoor() && m_TriggerExtendComponent && m_TriggerExtendComponent->ClickIconBoo)
+        EnterClickTriggerExit(); // the next tap starts it again
+}
+
+// What doesn't change isn't touched: a collider below it would be placed anew.
+void TweenComponent::GoTo(const TweenPath::Pose& pose) {
+    Node& node = ThisNode();
+    if (!(node.LocalScale() == pose.scale))
+        node.SetLocalScale(pose.scale);
+    if (isLocalNode) {
+        node.SetLocalPosition(pose.position);
+        node.SetLocalRotation(pose.rotation);
+    } else if (m_rigidbody) {
+        m_rigidbody->MoveTo(pose.position);
+        m_rigidbody->TurnTo(pose.rotation);
+    } else {
+        node.SetPosition(pose.position);
+        node.SetRotation(pose.rotation);
+    }
+}
+
+// -- The others ----------------------------------------------------------------------------------------------------------
+
+bool TweenComponent::IsTold() const {
+    return data->triggerObjectType == TweenBinderSaveData::Shared &&
+           data->triggerType < TriggerType::AtOnce;
+}
+
+void TweenComponent::Tell(bool start) {
+    const Node& node = ThisNode();
+    NetworkController::GetInstance()->SyncPushDotween(start, selement()->guid, data->followTween,
+                                                      node.Position(), node.Angles(),
+                                                      node.LocalScale());
+}
+
+void TweenComponent::NetSync(const Protos::TweenComponentSync& message, const SharedBy& by) {
+    auto element = SceneElement::Find(message.Guid);
+    auto tween = element ? element->Get<TweenComponent>() : nullptr;
+    auto ai = AiController::GetInstance()->GetAi(by.userId);
+    if (!tween || !ai)
+        return;
+    if (auto trigger = tween->m_TriggerExtendComponent)
+        trigger->TweenIconShow(false);
+    if (message.Start)
+        tween->PlayData(ai);
+}

@@ -1,12 +1,71 @@
-// TweenComponent: moves a placed object from point to point.
+// TweenComponent: moves a placed object through its key points: once, again and again, or to and fro. A tap, the
+// trigger box or the scene itself sets it going. What goes by itself is at the same place for everybody, whenever
+// they came; what somebody starts is told to the room; doors close again.
 #pragma once
 
 #include "components/framework/ComponentUniBase.h"
+#include "components/motion/TweenBinderSaveData.h"
+#include "components/motion/TweenPath.h"
 
-namespace ObjComponentConfig {
-class TweenBinderSaveData;
+class RoleBase;
+struct SharedBy;
+namespace engine {
+class RigidBody;
+}
+namespace Protos {
+struct TweenComponentSync;
 }
 
 class TweenComponent : public ComponentUniBase<ObjComponentConfig::TweenBinderSaveData> {
     DESCRIBED(TweenComponent)
+
+    static bool InitObject(const Ref<SceneElement>& element,
+                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static void Share(); // hears what others start
+
+    void ClickEventHandler(bool on) override;
+    void Play() override;
+    void Stop() override;
+    void SwitchKind(bool on) override;
+    void PlayData(const Ref<RoleBase>& role); // who starts it; none when it starts itself
+    void StopData(const Ref<RoleBase>& role); // counts only from the user
+    void Reconnection(double passTime);       // as if it had been on its way for so long
+
+    // -- In the scene editor: it stays where it is until it is played --------------------------------------------
+    static Ref<TweenComponent> InitObjectEditor(const Ref<SceneElement>& element,
+                                                const Shared<Data>& record);
+    void ResetPosition(); // from here on
+    void EditorPlay();
+    void EditorStop();
+
+protected:
+    void PerFrame() override;
+    void FixedStep() override;
+
+private:
+    using Point = ObjComponentConfig::GlimraSegmentData;
+    bool IsDoor() const { return data->triggerObjectType == Data::Door; }
+    bool IsTold() const;
+    void Arm();
+    Shared<Point> DefaultTween() const; // where it is now
+    List<Shared<Point>> WayPoints(const Shared<Point>& from) const;
+    void Close();
+    void SetOut(const Shared<Point>& from, double delay);
+    void TweenKill(); // back to where it began
+    void Follow();
+    void GoTo(const TweenPath::Pose& pose);
+    void Tell(bool start);
+    static void NetSync(const Protos::TweenComponentSync& message, const SharedBy& by);
+
+    Shared<Point> m_startPosition;
+    bool isLocalNode = false; // a part of another element
+    TweenCourse course_;
+    TweenPath closing_;      // of a door
+    double begun_ = 0;       // game time
+    bool isOnWay_ = false;   // there, and perhaps again
+    bool isClosing_ = false; // a door on its way back
+    bool hasLeft_ = false;   // it isn't where it began
+    Ref<engine::RigidBody> m_rigidbody;
 };

@@ -2,13 +2,15 @@
 
 #include "avatar/record/UserClothElementData.h"
 #include "config/tables/DataController.h"
-#include "hub/OnlineTimePVE.h"
+#include "hub/reward/OnlineTimePVE.h"
 #include "net/http/PROTOCOLS.h"
 #include "server/calls/SharedCall.h"
 #include "social/friends/MasterData.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/RoleAvatar.h"
 #include "util/GameTool.h"
+
+#include <chrono>
 
 DESCRIBE(MainAccountData, Record, FIELDS(token, cdn_url, userBase, userMould))
 DESCRIBE(MainAccountData::UserBase, Record,
@@ -89,6 +91,13 @@ Result<void> MainAccountData::SignIn(const Json& reply) {
 
 int MainAccountData::ServerTime() const {
     return servertime + int(std::ceil(Clock::SinceStart() - curtime));
+}
+
+double MainAccountData::ExactServerTime() const {
+    double told = servertime + Clock::SinceStart() - curtime; // up to a second less
+    double here =
+        std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+    return std::abs(here - told) < 3 ? here : told;
 }
 
 static void Add(int& total, int change) {

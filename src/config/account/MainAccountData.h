@@ -74,6 +74,8 @@ class MainAccountData final : public Record {
     static Result<void> SignIn(const Json& reply);
 
     int ServerTime() const;                   // in seconds
+    // With its fraction, by the device's clock where that goes right: for what all see alike.
+    double ExactServerTime() const;
     void CalculateMoney(int jb, int zs);      // adds to both and tells everybody
     static std::string MoneyNumShow(int num); // K for ten thousands, M for ten millions
     static std::string MoneyNumShow(const std::string& numStr);

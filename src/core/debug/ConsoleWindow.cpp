@@ -1,10 +1,13 @@
 #include "core/debug/ConsoleWindow.h"
 
 #include "assets/cache/ResDataShow.h"
+#include "components/framework/Pgamecomponent.h"
 #include "core/debug/ezDebugger.h"
 #include "engine/controls/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
+#include "scene/quality/PerformmanceTest.h"
+#include "scene/quality/QualityView.h"
 
 namespace brask {
 
@@ -24,6 +27,9 @@ void ConsoleWindow::Init() {
     for (const char* name : {"quite", "exit"})
         RegistMultiCommand(name, [](const Arguments&) { ezDebugger::Close(); });
     RegistMultiCommand("traffic", [](const Arguments&) { ResDataShow::Open(); });
+    RegistMultiCommand("components", [](const Arguments&) { Pgamecomponent::Open(); });
+    RegistMultiCommand("performance", [](const Arguments&) { PerformmanceTest::Open(); });
+    RegistMultiCommand("quality", [](const Arguments&) { QualityView::Open(); });
     RegistMultiCommand("fontsize", {this, &ConsoleWindow::SetFontSize});
     RegistMultiCommand("fontcolor", {this, &ConsoleWindow::SetFontColour});
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "editor/records/ItemData.h"
+#include "editor/records/buildelementdata.h"
 
 class BaseElementItem : public ItemData {
     DESCRIBED(BaseElementItem)
@@ -12,4 +13,8 @@ class BaseElementItem : public ItemData {
     Text element_type;
     bool isnullscene = false;
     Json scenedata;
+    Map<int, Shared<buildelementdata>> elementdatas;            // by their models
+    Map<std::string, Shared<buildelementdata>> elementkeydatas; // by their ids
+
+    virtual void GetElementData(const Json&) {} // takes them from the catalogue's answer
 };

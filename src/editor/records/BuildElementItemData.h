@@ -7,6 +7,8 @@ class BuildElementItemData : public BaseElementItem {
     DESCRIBED(BuildElementItemData)
     BuildElementItemData() { isnullscene = true; }
 
+    void GetElementData(const Json& list) override; // of each model the first one
+
     bool systemscene = false;
     int buildtype = 0;
     Vector2 buildsize;

@@ -9,12 +9,17 @@ namespace Protos {
 struct RoomInfo;
 }
 
+class RoomData;
+
 class GameBase : public Object {
     DESCRIBED(GameBase)
 
     virtual MSceneType GameMode() const = 0;
 
     // -- Its life -----------------------------------------------------------------------------------------------
+    // Into its room. A game that has to build a scene first comes there later. A game that goes on is restored, not
+    // joined anew.
+    virtual void Enter(const Shared<RoomData>& room, bool isReconnect);
     virtual void Init(const Shared<Protos::RoomInfo>&) {
         IsInit = true;
         AddListener();

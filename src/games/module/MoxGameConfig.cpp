@@ -1,3 +1,8 @@
 #include "games/module/MoxGameConfig.h"
 
-void MoxGameConfig::Init(const Json&) { NotYetBuilt(); }
+#include "games/stage/TPSWeaponConfig.h"
+
+void MoxGameConfig::Init(const Json& tables) {
+    DANGame::TPSWeaponConfig::Init(tables);
+    NotYetBuilt(); // the tables of the other games
+}

@@ -1,12 +1,193 @@
+// What is edited about it, and what is kept; BuildObjectMoves.cpp has where it goes.
 #include "home/manager/BuildObject.h"
 
+#include "assets/cache/ResourceManager.h"
 #include "components/framework/SceneElement.h"
 #include "editor/records/ItemData.h"
-#include "engine/draw/Renderer.h"
+#include "engine/draw/MeshRenderer.h"
+#include "home/manager/SceneHomeManager.h"
+#include "home/manager/texturedata.h"
 #include "scene/BuildsData.h"
 #include "scene/ElementData.h"
+#include "scene/RefreshSceneSpawn.h"
+#include "scene/materials/SaveMaterialData.h"
+#include "scene/materials/StylisedMaterials.h"
+#include "util/UtilTool.h"
 
 DESCRIBE(BuildObject, EntityObject)
+
+using engine::Renderer;
+
+static bool IsOwnScene() {
+    if (auto home = SceneHomeManager::Instance(); home && home->sceneData)
+        return home->sceneData->my_scene == 1;
+    auto spawn = Node::FindBehaviour<RefreshSceneSpawn>();
+    return spawn && spawn->sceneData() && spawn->sceneData()->my_scene == 1;
+}
+
+void BuildObject::OnInit() {
+    EntityObject::OnInit();
+    showeditor = IsOwnScene();
+    UtilTool::SetColliderEnabled(this, false);
+    mbuildata = mitemdata();
+    InitBuildMaterial();
+    InitColor();
+    InitMaterial();
+}
+
+void BuildObject::OnClear() {
+    EntityObject::OnClear();
+    if (sbnode)
+        Destroy(sbnode);
+}
+
+// -- Its looks -----------------------------------------------------------------------------------------------------
+
+void BuildObject::InitBuildMaterial() {
+    materialdic.Clear();
+    if (auto entry = mbuildata ? mbuildata->elementData : nullptr)
+        for (const auto& material : StylisedMaterials::Records(entry->model_shard))
+            materialdic.Add(materialdic.Count(), material);
+}
+
+void BuildObject::InitColor() {
+    auto saved = mbuildata ? mbuildata->elementbuilddata : nullptr;
+    auto parts = engine::Split(saved ? std::string(saved->maincolor) : "", ",");
+    if (parts.size() != 4)
+        return;
+    auto r = engine::ParseNumber(parts[0]), g = engine::ParseNumber(parts[1]),
+         b = engine::ParseNumber(parts[2]);
+    if (r && g && b)
+        SaveMaterial(Colour{float(*r), float(*g), float(*b), 1});
+}
+
+void BuildObject::SaveMaterial(Colour tint) {
+    for (const auto& renderer : ThisNode().GetAllBelow<Renderer>(Inactive::Include))
+        for (const auto& material : renderer->OwnMaterials())
+            if (material)
+                material->SetColour("_BaseColor", tint);
+    maincolor = Format("{0},{1},{2},{3}", tint.r, tint.g, tint.b, tint.a);
+    StartSaveMaterial();
+}
+
+void BuildObject::SaveMaterial(int renderer, const texturedata& choice) {
+    const auto* material =
+        ResourceManager::GetInstance()->materialdic().Get(std::string(choice.mapping_url));
+    if (!material || !*material)
+        return;
+    auto renderers = ThisNode().GetAllBelow<Renderer>(Inactive::Include);
+    if (renderer >= 0 && renderer < int(renderers.size()))
+        Paint({renderers[renderer]}, *material);
+    StartSaveMaterial();
+    setmaterial = true;
+}
+
+void BuildObject::SetMaterial(const std::string& names, const Callback<>& completed) {
+    if (auto element = Get<SceneElement>())
+        element->SetMaterial(names, completed);
+    else
+        completed();
+}
+
+std::string BuildObject::materialdata() const {
+    const auto& before = mbuildata->elementbuilddata;
+    if (!setmaterial && (!before || before->material.empty()))
+        return "";
+    std::string names;
+    for (const auto& renderer : ThisNode().GetAllBelow<Renderer>(Inactive::Include)) {
+        const auto& materials = renderer->Materials();
+        if (!names.empty())
+            names += ",";
+        if (!materials.empty() && materials[0])
+            names += engine::ToLower(materials[0]->Name());
+    }
+    return names;
+}
+
+Shared<MoxSaveMaterial::BuildMaterialData> BuildObject::GetMaterialData() const {
+    auto data = Create<MoxSaveMaterial::BuildMaterialData>();
+    data->materials = materialdic.m_base_TValue();
+    data->materialindex = materialdic.m_base_key();
+    return data;
+}
+
+// -- Being edited --------------------------------------------------------------------------------------------------
+
+void BuildObject::GetEditor() {
+    if (std::exchange(iseditor, true))
+        return;
+    UtilTool::SetColliderEnabled(this, false);
+    auto entry = mbuildata ? mbuildata->elementData : nullptr;
+    Vector2 cells = entry && !entry->iseffect() ? entry->getmodelmesh() : Vector2();
+    if (cells.x >= 1 && cells.y >= 1)
+        CreateBoxSB(int(cells.x), int(cells.y));
+}
+
+void BuildObject::PlaceBuild() {
+    if (!std::exchange(iseditor, false))
+        return;
+    if (auto grid = std::exchange(sbnode, nullptr))
+        Destroy(grid);
+    GetModel();
+}
+
+void BuildObject::GetModel() {
+    if (!hide())
+        UtilTool::SetColliderEnabled(this, true);
+}
+
+static Ref<engine::Mesh> Cube() {
+    auto mesh = Create<engine::Mesh>("cell");
+    std::vector<Vector3> corners;
+    for (int i = 0; i < 8; ++i)
+        corners.push_back(
+            Vector3(i & 1 ? 0.5f : -0.5f, i & 2 ? 0.5f : -0.5f, i & 4 ? 0.5f : -0.5f));
+    mesh->SetPoints(corners);
+    mesh->SetTriangles(0, {0, 2, 1, 1, 2, 3, 4, 5, 6, 5, 7, 6, 0, 4, 2, 2, 4, 6,
+                           1, 3, 5, 3, 7, 5, 2, 6, 3, 3, 6, 7, 0, 1, 4, 1, 5, 4});
+    mesh->ComputeNormals();
+    return mesh;
+}
+
+void BuildObject::CreateBoxSB(int across, int deep) {
+    constexpr int most = 100;
+    across = std::min(across, most);
+    deep = std::min(deep, most);
+    if (sbnode)
+        Destroy(sbnode);
+    sbnode = Create<Node>(Format("planemesh_{0},{1}", across, deep), &ThisNode());
+    auto foot = ThisNode().Find("meshpoint");
+    sbnode->SetPosition(foot ? foot->Position() : Vector3(modelpos().x, 0, modelpos().z));
+    static PerWorld<Ref<engine::Mesh>> cube;
+    if (!*cube)
+        *cube = Cube();
+    auto material = Tint("buildmesh");
+    for (int i = 0; i < across; ++i)
+        for (int j = 0; j < deep; ++j) {
+            auto cell = Create<Node>(Format("{0},{1}", i, j), sbnode);
+            cell->SetLocalPosition({0.5f * float(i) - (0.25f * float(across) - 0.25f), 0,
+                                    0.5f * float(j) - (0.25f * float(deep) - 0.25f)});
+            cell->SetLocalScale({0.55f, 0.1f, 0.55f});
+            auto shown = cell->Add<engine::MeshRenderer>();
+            shown->SetMesh(*cube);
+            shown->SetMaterials({material});
+        }
+}
+
+void BuildObject::BlueModel() {
+    if (BeginTint(false) && sbnode)
+        Paint(sbnode->GetAllBelow<Renderer>(), Tint("buildmesh"));
+}
+void BuildObject::RedModel() {
+    if (BeginTint(true) && sbnode)
+        Paint(sbnode->GetAllBelow<Renderer>(), Tint("builderror"));
+}
+void BuildObject::GreenModel() {
+    if (BeginTint(false))
+        Paint(ThisNode().GetAllBelow<Renderer>(), Tint("buildmesh"));
+}
+
+// -- What is kept ----------------------------------------------------------------------------------------------------
 
 // In hundredths, halves to the even one.
 static std::string Written(Vector3 value) {
@@ -36,21 +217,6 @@ Shared<BuildsData> BuildObject::GetSaveData(bool savelocalpos) const {
     if (!maincolor.empty())
         saved->maincolor = maincolor;
     return saved;
-}
-
-std::string BuildObject::materialdata() const {
-    const auto& before = mbuildata->elementbuilddata;
-    if (!setmaterial && (!before || before->material.empty()))
-        return "";
-    std::string names;
-    for (const auto& renderer : ThisNode().GetAllBelow<engine::Renderer>(Inactive::Include)) {
-        const auto& materials = renderer->Materials();
-        if (!names.empty())
-            names += ",";
-        if (!materials.empty() && materials[0])
-            names += engine::ToLower(materials[0]->Name());
-    }
-    return names;
 }
 
 float BuildObject::getbuildheight() const {

@@ -1,21 +1,94 @@
-// BuildObject: a placed object that can be edited: furniture, floors, lights.
+// BuildObject: a placed object that can be edited: furniture, floors, lights. The editors move it under the finger,
+// turn, scale and colour it, and write down what it has become.
 #pragma once
 
+#include "core/module/HDictionary.h"
 #include "editor/EntityObject.h"
+#include "editor/OperatingStepManager.h"
+#include "engine/physics/Physics.h"
 
 class BuildsData;
-class ItemData;
+class texturedata;
+namespace engine {
+class Camera;
+}
+namespace MoxSaveMaterial {
+class BuildMaterialData;
+class SaveMaterialData;
+} // namespace MoxSaveMaterial
 
-class BuildObject : public EntityObject {
+class BuildObject : public EntityObject, public DecorateStep::IOperatingSteps {
     DESCRIBED(BuildObject)
+    using StepType = DecorateStep::StepType;
+    using Hit = std::optional<engine::PhysicsHit>;
 
+    void OnInit() override;
+    void OnClear() override;
+
+    // -- Its looks -----------------------------------------------------------------------------------------------
+    void SaveMaterial(int renderer,
+                      const texturedata& choice); // nothing unless its material is loaded
+    void SaveMaterial(Colour tint);               // of everything
+    void SetMaterial(const std::string& names,
+                     const Callback<>& completed); // one for each renderer, with commas
+
+    // -- Being edited: its colliders are off, and a grid shows how much room it takes --------------------------------
+    virtual void GetEditor();
+    virtual void PlaceBuild(); // the end of it
+    virtual void GetModel();   // its colliders are back
+    void BlueModel() override; // the grid only
+    void RedModel() override;
+    void GreenModel(); // all of it
+
+    // -- Its place -------------------------------------------------------------------------------------------------
+    void InitPlace(Vector3 position, Vector3 angles, Vector3 scale); // on what is below
+    void SetPosAbs();                                                // to the next quarter
+    virtual void PlaceCheck();                                       // under the pointer
+    virtual void Adsorbent(const engine::PhysicsHit& hit);           // its foot comes there
+    // As the bar is dragged by, in pixels. `movey`: up and down, else over the ground; `tile`: onto what is there.
+    virtual void MoveBuild(Vector2 offset, bool movey, bool tile);
+    void OnBuildToBottom(const Ref<BuildObject>& build); // if it is this one, it falls
+    void SetMove(Vector3 offset);
+    void DragMoveBuild(); // with the pointer, as far away as it is
+
+    // About an axis of the world: 0 is x, 1 is y. The slow ones are called in each frame.
+    virtual void LeftRot(int axis) { Turn(axis, 45); }
+    virtual void RightRot(int axis) { Turn(axis, -45); }
+    virtual void LeftLerpRot(int axis);
+    virtual void RightLerpRot(int axis);
+    virtual void UpLerpScale();
+    virtual void DownLerpScale();
+
+    void Revoke(StepType type, const Any& data) override;
+    void Recovery(StepType type, const Any& data) override;
+
+    // -- What is kept of it ----------------------------------------------------------------------------------------
     Shared<BuildsData> GetSaveData(bool savelocalpos) const; // else its place in the world
+    std::string materialdata() const;
+    Shared<MoxSaveMaterial::BuildMaterialData> GetMaterialData() const;
     float getbuildheight() const; // of the part on which the next floor stands; 0 without one
+    Vector3 FocusOn(engine::Camera& camera) const; // the camera goes where it sees all of it
 
     Shared<ItemData> mbuildata;
+    HDictionary<int, Shared<MoxSaveMaterial::SaveMaterialData>>
+        materialdic;          // of its kind, by their places
     std::string maincolor;    // red, green, blue and alpha; "" when it has its own colours
     bool setmaterial = false; // it was given other materials
+    bool showeditor = false;  // it stands in a scene of the user's own
+
+protected:
+    bool iseditor = false;
+    Ref<Node> sbnode; // the grid, while it is edited
 
 private:
-    std::string materialdata() const;
+    void InitBuildMaterial();
+    void InitColor();
+    void CreateBoxSB(int across, int deep);
+    Vector3 CentreOffset() const; // from its place to its foot
+    void MoveUpAndDown(Vector3 place);
+    void MoveOverGround(Vector3 place, bool tile);
+    void Turn(int axis, float degrees);
+    void ScaleBy(float factor);
+    void Show(bool show);
+    void Moved();
 };

@@ -15,6 +15,7 @@ class SceneHomeManager final : public Object {
     // Closes the hub's pages and builds the home.
     void CreateScene(const Shared<CustomScenesData>& scene, const std::string& sceneId);
     void SetCloseBack(const Callback<>& closed);
+    Shared<CustomScenesData> sceneData; // what is open
 
 private:
     static inline Ref<SceneHomeManager> instance;

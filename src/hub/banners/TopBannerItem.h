@@ -6,13 +6,17 @@ class Picture;
 }
 class HomeBannerData;
 
+ENUM(TopBannerTyple, home, shop, UGC) // the page that it is on
+
 class TopBannerItem final : public Behaviour {
     DESCRIBED(TopBannerItem)
 
-    void SetData(const Shared<HomeBannerData>& banner);
+    void SetData(const Shared<HomeBannerData>& banner, TopBannerTyple typle);
+    void PicRefresh(); // gets its picture if that hasn't come
     void OnClick();
 
 private:
     Ref<engine::Picture> RawImage;
     Shared<HomeBannerData> homeBannerData;
+    TopBannerTyple topBannerTyple{};
 };

@@ -6,6 +6,7 @@
 #include "engine/ui/Picture.h"
 #include "hub/HomePageData.h"
 #include "hub/HomeTab.h"
+#include "hub/team/PlayMateManager.h"
 #include "platform/PalluPlatformSDK.h"
 #include "room/RoomData.h"
 #include "server/calls/SharedCall.h"
@@ -74,7 +75,9 @@ void HomeTiTleItem::EnterRoom() {
 
 void HomeTiTleItem::GoToCollection() {
     ClickDot("首页-收藏");
-    FeatureDoor::Open(GameCustomEvent::ReleasePublicRoomView_Open);
+    bool hasScript = FeatureDoor::IsOpen(GameCustomEvent::ReleasePublicRoomView_Open);
+    FeatureDoor::Open(hasScript ? GameCustomEvent::ReleasePublicRoomView_Open
+                                : GameCustomEvent::ON_COLLECTIONSCENE_OPEN);
 }
 
 void HomeTiTleItem::OnClickPiaDui() {
@@ -109,7 +112,7 @@ void HomeTiTleItem::GoToAvatar() {
 
 void HomeTiTleItem::OnPlayMate() {
     ClickDot("首页-组队");
-    FeatureDoor::Open(GameCustomEvent::OPEN_PLAYMATE_VIEW);
+    PlayMateManager::GetInstance()->CreateTeamJoinRequest(); // whose answer opens its page
 }
 
 void HomeTiTleItem::NotOpen() { FeatureDoor::SayNotOpen(); }

@@ -9,7 +9,10 @@ class PartySceneList : public Record {
 
     Text scene_id, scene_name, scene_icon;
     Text scene_jb, scene_jb_origin, scene_zs, scene_zs_origin; // prices in coins and diamonds
-    Text free;
+    Text free;                                                 // "1" whatever the prices say
+
+    int Coins() const { return free == "1" ? 0 : engine::ToInt(scene_jb); }
+    int Diamonds() const { return free == "1" ? 0 : engine::ToInt(scene_zs); }
 };
 
 // A tab of the hall, with the filters of its list.

@@ -1,8 +1,66 @@
 #include "hub/rooms/CollectionSceneController.h"
 
+#include "hub/MainController.h"
+#include "hub/rooms/CollectSceneData.h"
+#include "hub/rooms/CollectionSceneView.h"
+#include "room/RoomData.h"
+#include "server/calls/SharedCall.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
 DESCRIBE(CollectionSceneController, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::UIManager;
 
 void CollectionSceneController::Init() {
     BaseController::Init();
-    NotYetBuilt();
+    instance = this;
+    BindMsg(GameCustomEvent::ON_COLLECTIONSCENE_OPEN,
+            {this, &CollectionSceneController::OnOpenCollectView});
+    BindMsg(GameCustomEvent::ON_COLLECTIONSCENE_CLOSE,
+            {this, &CollectionSceneController::OnCloseView});
+}
+
+void CollectionSceneController::OnOpenCollectView() {
+    if (mView)
+        return PushView(mView);
+    mView = UIManager::Inst()->PushView(EnumUIView::CollectionSceneView).As<CollectionSceneView>();
+    if (mView)
+        mView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
+                                 {this, &CollectionSceneController::OnViewDestroyed});
+}
+
+void CollectionSceneController::OnCloseView() {
+    if (!mView)
+        return;
+    UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+    std::exchange(mCloseCall, {})();
+}
+
+void CollectionSceneController::SceneTo(const std::string& room_id) {
+    auto gone = [] { UniversalHnit::Show(2, "房间不存在"); };
+    if (room_id.empty())
+        return gone();
+    Callback<Shared<RoomData>> open = [](const auto& room) {
+        MainController::GetInstance()->JumpToScene(room);
+    };
+    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", room_id}},
+                    SharedCall::Read("room_data", open), [gone](const Json&) { gone(); });
+}
+
+static void AskFor(const char* path, int page, const CollectionSceneController::Rooms& act,
+                   const Callback<>& failed) {
+    SharedCall::Ask(
+        path, {{"page", page}, {"pageSize", CollectionSceneController::pageLenth}},
+        SharedCall::Read("scene_list", act), [failed](const Json&) { failed(); }, Asking::Quiet);
+}
+void CollectionSceneController::ResSceneBeenList(int page, const Rooms& act,
+                                                 const Callback<>& failed) {
+    AskFor(PROTOCOLS::userRoomJoinList, page, act, failed);
+}
+void CollectionSceneController::ResSceneLikeList(int page, const Rooms& act,
+                                                 const Callback<>& failed) {
+    AskFor(PROTOCOLS::userStarList, page, act, failed);
 }

@@ -1,8 +1,13 @@
-// CollectionSceneController: the page with the scenes that the user keeps.
+// CollectionSceneController: the page with the rooms that the user has been to, and those that the user likes.
+//
+//   SendMessage(GameCustomEvent::ON_COLLECTIONSCENE_OPEN);
 #pragma once
 
 #include "core/events/Watcher.h"
 #include "ui/mvc/BaseController.h"
+
+class CollectSceneList;
+class CollectionSceneView;
 
 class CollectionSceneController final : public brask::uikit::BaseController {
     DESCRIBED(CollectionSceneController)
@@ -10,5 +15,25 @@ class CollectionSceneController final : public brask::uikit::BaseController {
     // On Watcher: the user likes a scene (1) or no longer does (2).
     static constexpr Event<std::string, int> dianzan_or_Undianzan{"dianzan_or_Undianzan"};
 
+    static Ref<CollectionSceneController> Instance() { return instance; }
+
     void Init() override;
+    static void SceneTo(const std::string& room_id);
+
+    // A page of rooms, from 0.
+    using Rooms = Callback<Shared<CollectSceneList>>;
+    static void ResSceneBeenList(int page, const Rooms& act, const Callback<>& failed);
+    static void ResSceneLikeList(int page, const Rooms& act, const Callback<>& failed);
+    static constexpr int pageLenth = 15;
+
+    void SetCloseCall(const Callback<>& action) { mCloseCall = action; } // once
+
+private:
+    void OnOpenCollectView();
+    void OnCloseView();
+    void OnViewDestroyed() { mView = nullptr; }
+
+    static inline Ref<CollectionSceneController> instance;
+    Ref<CollectionSceneView> mView;
+    Callback<> mCloseCall;
 };

@@ -35,11 +35,12 @@ void RoomTabBlock::OnClick() {
         return;
     constexpr int firstPage = 1, count = 24;
     MainController::GetInstance()->GetListData(homeTabList1, firstPage,
-                                               {this, &RoomTabBlock::ShowAll}, count, 1, true);
+                                               {this, &RoomTabBlock::ShowAll}, count, 1, true,
+                                               {this, &RoomTabBlock::LetGo});
     PalluPlatformSDK::GetInstance()->MainClickDot("首页-" + homeTabList1->tab_name + "-更多");
 }
 
 void RoomTabBlock::ShowAll(const List<Shared<RoomData>>&) {
-    AllOpen();
+    LetGo();
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::ShowMainMoreInfo, homeTabList1);
 }

@@ -24,8 +24,8 @@ void RoomTabItem::Created() {
 }
 
 void RoomTabItem::Destroyed() {
-    Emvc::Inst()->EventBus()->RemoveListener(GameCustomEvent::MainBannerUgcJump,
-                                             {this, &RoomTabItem::MainBannerJumpUgc});
+    Emvc::RemoveListener(GameCustomEvent::MainBannerUgcJump,
+                         Callback<>{this, &RoomTabItem::MainBannerJumpUgc});
 }
 
 void RoomTabItem::Enabled() {
@@ -40,7 +40,7 @@ void RoomTabItem::SetData(const Shared<HomeTabList>& tab) {
         roomTabListItems[i]->InitData(i < rooms.size() ? rooms[i] : nullptr);
 }
 
-void RoomTabItem::AllOpen() {
+void RoomTabItem::LetGo() {
     mainScrollRectHorizontal->ResetGrid();
     mainScrollRectHorizontal->ScrollRect()->SetEnabled(true);
 }

@@ -18,7 +18,7 @@ class RoomTabItem : public RoomTabBlock {
     void Destroyed() override;
 
 protected:
-    void AllOpen() override;
+    void LetGo() override;
     virtual float FarEnough() const { return 1.3f; } // of the way to its end
 
 private:

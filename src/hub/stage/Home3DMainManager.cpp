@@ -1,18 +1,24 @@
 #include "hub/stage/Home3DMainManager.h"
 
+#include "avatar/CustomManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/templates/Template.h"
+#include "home/manager/SceneHomeManager.h"
+#include "hub/HomeTab.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "scene/CustomScenesData.h"
 #include "server/calls/SharedCall.h"
 #include "tasks/TaskFunModel.h"
-#include "ui/mvc/Emvc.h"
+#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/LandScapeChange.h"
 
 DESCRIBE(Home3DMainManager, Singleton<Home3DMainManager>)
+
+using brask::events::GameCustomEvent;
 
 void Home3DMainManager::InitScene() {
     if (!bj) {
@@ -20,8 +26,18 @@ void Home3DMainManager::InitScene() {
         bj->Persist();
     }
     CameraController::GetInstance()->Init();
+    SetBjTexture();
     CameraController::GetInstance()->SwitchPlayerSetChild(false);
     SetEnable(true);
+}
+
+void Home3DMainManager::SetBjTexture() {
+    auto show = [this] {
+        auto chosen = CustomManager::Instance()->own.modelSet;
+        if (bj && chosen)
+            CustomManager::ChangeOtherBg(chosen->bgpath, bj);
+    };
+    CustomManager::Instance()->GetUserInfo({this, show});
 }
 
 void Home3DMainManager::SetEnable(bool isshow) {
@@ -82,6 +98,22 @@ void Home3DMainManager::Clear() {
 }
 
 // -- The user's own home ----------------------------------------------------------------------------------------
+
+void Home3DMainManager::OpenUserHome() {
+    SceneHomeManager::InitManagerEntity();
+    if (!SceneHomeManager::Instance())
+        return FeatureDoor::SayNotOpen();
+    auto back = [] {
+        LandScapeChange::ScreenOrientation(
+            false, [] { FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::newmain); });
+    };
+    auto open = [=, this](const Shared<CustomScenesData>& scene, const std::string& id) {
+        Clear();
+        SceneHomeManager::Instance()->CreateScene(scene, id);
+        SceneHomeManager::Instance()->SetCloseBack(back);
+    };
+    GoToUserHome({this, open});
+}
 
 void Home3DMainManager::GoToUserHome(
     const Callback<Shared<CustomScenesData>, std::string>& callback) {

@@ -13,12 +13,15 @@ class Home3DMainManager final : public Singleton<Home3DMainManager> {
     void SetEnable(bool isshow); // hides it, or shows it with the avatar as it looks now
     void Clear();
 
+    // -- The user's own home ------------------------------------------------------------------------------------
+    void OpenUserHome(); // from a page of the hub, and back there
     // Its scene document and id, from the server. Nothing is called back when they don't come.
     void GoToUserHome(const Callback<Shared<CustomScenesData>, std::string>& callback);
 
     static constexpr const char* AvatarName = "roleNode"; // of the node that answers rays
 
 private:
+    void SetBjTexture(); // the background that the user chose
     void ResetLoad();
     void ResetCamera(bool isshow);
 

@@ -1,6 +1,341 @@
 #include "hub/team/PlayMateManager.h"
 
+#include "config/account/MainAccountData.h"
+#include "config/tables/DataController.h"
+#include "core/events/MessageTypes.h"
+#include "hub/HomeController.h"
+#include "hub/team/PlayMateController.h"
+#include "hub/team/PlayMatePopInvite.h"
+#include "hub/team/PlayMatePopPublic.h"
+#include "hub/team/PlayMateType.h"
+#include "proto/result.pb.h"
+#include "proto/team.pb.h"
+#include "room/RoomSync.h"
+#include "server/commands/Sharing.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+#include <algorithm>
+
 DESCRIBE(PlayMateManager, Singleton<PlayMateManager>)
 
-void PlayMateManager::WorldChat(const std::string&) { NotYetBuilt(); }
-void PlayMateManager::TeamChat(const std::string&) { NotYetBuilt(); }
+using brask::events::GameCustomEvent;
+using Network::Opcode;
+using Protos::TeamInfo;
+
+static void Tell(GameCustomEvent event) {
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(event);
+}
+// The answer may come when the user is in a room already.
+static void OpenPage() {
+    if (!RoomSync::GetInstance()->room_Data())
+        Tell(GameCustomEvent::OPEN_PLAYMATE_VIEW);
+}
+static void ClosePage() { Tell(GameCustomEvent::CLOSE_PLAYMATE_VIEW); }
+
+void PlayMateManager::Created() {
+    Singleton::Created();
+    Watcher::On(PlayMateType::PM_TeamBackRequest, {this, &PlayMateManager::TeamBackRequest});
+    Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &PlayMateManager::PM_RECONNECT_OK});
+}
+void PlayMateManager::Destroyed() {
+    Watcher::Off(PlayMateType::PM_TeamBackRequest, {this, &PlayMateManager::TeamBackRequest});
+    Watcher::Off(PlayMateType::PM_RECONNECT_OK, {this, &PlayMateManager::PM_RECONNECT_OK});
+    Singleton::Destroyed();
+}
+
+// -- The team ------------------------------------------------------------------------------------------------------
+
+bool PlayMateManager::GetIsMaster() const {
+    return mTeamInfo && mTeamInfo->Master == Sharing::Me();
+}
+std::string PlayMateManager::GetTeamId() const {
+    return mTeamInfo ? ToText(mTeamInfo->TeamId) : "0";
+}
+
+int PlayMateManager::GetUserIndex(const std::string& userid) const {
+    for (std::size_t i = 0; mTeamInfo && i < mTeamInfo->Users.size(); ++i)
+        if (mTeamInfo->Users[i].UserId == userid)
+            return int(i);
+    return -1;
+}
+
+Shared<PlayMatePopInvite> PlayMateManager::Invitation() const {
+    if (!mTeamInfo)
+        return nullptr;
+    auto invitation = Create<PlayMatePopInvite>();
+    invitation->TeamId = mTeamInfo->TeamId;
+    invitation->RoomId = mTeamInfo->RoomId;
+    invitation->RoomType = mTeamInfo->RoomType;
+    invitation->SceneId = mTeamInfo->SceneId;
+    invitation->SceneName = mTeamInfo->Nickname;
+    invitation->SceneIcon = mTeamInfo->TeamExt;
+    invitation->userNickName = MainAccountData::Instance()->userBase->nickname;
+    invitation->num = int(mTeamInfo->Users.size());
+    invitation->numMax = mPlayMateNum;
+    return invitation;
+}
+
+Protos::TeamUserInfo PlayMateManager::GetNewTeamUserInfo() {
+    const auto& user = *MainAccountData::Instance()->userBase;
+    Protos::TeamUserInfo info;
+    info.UserId = user.user_id;
+    info.Avatar = user.avatar;
+    info.Nickname = user.nickname;
+    return info;
+}
+
+void PlayMateManager::ExitPlayMate() {
+    mTeamInfo = nullptr;
+    ClosePage();
+}
+
+// -- Joining ----------------------------------------------------------------------------------------------------------
+
+void PlayMateManager::CreateTeamJoinRequest() {
+    mTeamBackRequestErrorCall = {
+        this, [this] {
+            const Json& room = DataController::CustomArg->team_default_room_info;
+            TeamJoinRequest(0, room["room_id"].AsText(), std::uint32_t(room["room_type"].AsInt()),
+                            room["scene_id"].AsText(), room["scene_name"].AsText(),
+                            room["scene_icon"].AsText());
+        }};
+    TeamBackRequest();
+}
+
+void PlayMateManager::EnterTeamJoinRequest(std::uint64_t teamId, const std::string& roomId,
+                                           std::uint32_t roomType, const std::string& sceneId,
+                                           const std::string& sceneName,
+                                           const std::string& sceneIcon) {
+    Callback<> join{this, [=, this] {
+                        TeamJoinRequest(teamId, roomId, roomType, sceneId, sceneName, sceneIcon);
+                    }};
+    Callback<> leave{this, [=, this] { TeamLeaveRequest(Sharing::Me(), join); }};
+    if (!mTeamInfo)
+        join();
+    else if (mTeamInfo->TeamId == teamId)
+        PlayMatePopPublic::Show("You are already in the playmate!", "CLOSE");
+    else if (mTeamInfo->Users.size() < 2)
+        leave();
+    else
+        PlayMatePopPublic::Show("Are you leaving the playmate,join a new playmate?", "CONFIRM",
+                                "CANCEL", leave);
+}
+
+void PlayMateManager::Accept(const PlayMatePopInvite& invite) {
+    Callback<> join{this, [=, this] {
+                        EnterTeamJoinRequest(invite.TeamId, invite.RoomId, invite.RoomType,
+                                             invite.SceneId, invite.SceneName, invite.SceneIcon);
+                    }};
+    if (!RoomSync::GetInstance()->room_Data())
+        return join();
+    mTeamBackRequestBackMain = join;
+    HomeController::GetInstance()->BackHome();
+}
+
+void PlayMateManager::TeamJoinRequest(std::uint64_t teamId, const std::string& roomId,
+                                      std::uint32_t roomType, const std::string& sceneId,
+                                      const std::string& sceneName, const std::string& sceneIcon) {
+    Protos::TeamJoinRequest request;
+    request.TeamId = teamId;
+    request.RoomId = roomId;
+    request.RoomType = roomType;
+    request.SceneId = sceneId;
+    request.Nickname = sceneName;
+    request.TeamExt = sceneIcon;
+    request.TeamUserInfo = GetNewTeamUserInfo();
+    Sharing::Send(Opcode::TeamJoinRequest, request);
+}
+
+void PlayMateManager::TeamJoinResponse(const Protos::TeamJoinResponse& response) {
+    if (response.Result->Code != 0 || !response.TeamInfo) {
+        ExitPlayMate();
+        return PlayMatePopPublic::Show(response.Result->Msg, "CLOSE");
+    }
+    mTeamInfo = Create<TeamInfo>(*response.TeamInfo);
+    OpenPage();
+    Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_User);
+    Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_Scene);
+}
+
+void PlayMateManager::TeamJoinPush(const Protos::TeamJoinPush& push) {
+    if (!mTeamInfo || !push.UserInfo || GetUserIndex(push.UserInfo->UserId) >= 0)
+        return;
+    mTeamInfo->Users.push_back(*push.UserInfo);
+    mTeamInfo->Users.back().Prepare = true;
+    Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_User);
+}
+
+// -- Leaving ------------------------------------------------------------------------------------------------------------
+
+void PlayMateManager::TeamLeaveRequest(const std::string& userId, const Callback<>& action) {
+    if (userId == Sharing::Me())
+        mTeamLeaveCall = action;
+    Protos::TeamLeaveRequest request;
+    request.UserId = userId;
+    Sharing::Send(Opcode::TeamLeaveRequest, request);
+}
+
+void PlayMateManager::TeamLeaveResponse(const Protos::TeamLeaveResponse& response) {
+    if (response.Result->Code != 0)
+        return PlayMatePopPublic::Show(response.Result->Msg, "CLOSE");
+    if (response.UserId != Sharing::Me())
+        return RemoveUser(response.UserId);
+    auto next = std::exchange(mTeamLeaveCall, {});
+    if (next)
+        mTeamInfo = nullptr; // the page stays for the next team
+    else
+        ExitPlayMate();
+    next();
+}
+
+void PlayMateManager::TeamLeavePush(const Protos::TeamLeavePush& push) {
+    if (!mTeamInfo)
+        return;
+    if (push.UserId == Sharing::Me()) {
+        mTeamInfo = nullptr;
+        return PlayMatePopPublic::Show("The owner kicked you out of the room!", "CLOSE", "",
+                                       {&ClosePage});
+    }
+    if (GetUserIndex(push.UserId) < 0)
+        return;
+    mTeamInfo->Master = push.Master;
+    RemoveUser(push.UserId);
+}
+
+void PlayMateManager::RemoveUser(const std::string& userId) {
+    if (mTeamInfo && std::erase_if(mTeamInfo->Users,
+                                   [&](const auto& user) { return user.UserId == userId; }) > 0)
+        Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_User);
+}
+
+// -- Coming back ---------------------------------------------------------------------------------------------------------
+
+void PlayMateManager::TeamBackRequest() {
+    if (mTeamBackRequestBackMain)
+        return std::exchange(mTeamBackRequestBackMain, {})();
+    Protos::TeamBackRequest request;
+    request.TeamUserInfo = GetNewTeamUserInfo();
+    Sharing::Send(Opcode::TeamBackRequest, request);
+}
+
+void PlayMateManager::TeamBackResponse(const Protos::TeamBackResponse& response) {
+    auto create = std::exchange(mTeamBackRequestErrorCall, {}); // only for this answer
+    if (response.Result->Code != 0 || !response.TeamInfo) {
+        if (create)
+            mTeamInfo = nullptr;
+        else
+            ExitPlayMate(); // or one could neither leave it nor join another
+        return create();
+    }
+    mTeamInfo = Create<TeamInfo>(*response.TeamInfo);
+    OpenPage();
+    Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_User);
+    Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_Scene);
+}
+
+void PlayMateManager::TeamBackPush(const Protos::TeamBackPush& push) {
+    if (!mTeamInfo || !push.UserInfo)
+        return;
+    if (int index = GetUserIndex(push.UserInfo->UserId); index >= 0)
+        mTeamInfo->Users[std::size_t(index)].Prepare = true;
+    else
+        mTeamInfo->Users.push_back(*push.UserInfo);
+    Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_User);
+}
+
+// The link was lost, and the server may have moved on.
+void PlayMateManager::PM_RECONNECT_OK() {
+    auto page = PlayMateController::GetInstance();
+    if (mTeamInfo && page && page->GetViewShow())
+        TeamBackRequest();
+}
+
+// -- Where to -----------------------------------------------------------------------------------------------------------------
+
+void PlayMateManager::TeamSwitchSceneRequest(const std::string& roomId, std::uint32_t roomType,
+                                             const std::string& sceneId,
+                                             const std::string& sceneName,
+                                             const std::string& sceneIcon) {
+    Protos::TeamSwitchSceneRequest request;
+    request.RoomId = roomId;
+    request.RoomType = roomType;
+    request.SceneId = sceneId;
+    request.Nickname = sceneName;
+    request.TeamExt = sceneIcon;
+    switching_ = Create<TeamInfo>();
+    switching_->RoomId = roomId;
+    switching_->RoomType = roomType;
+    switching_->SceneId = sceneId;
+    switching_->Nickname = sceneName;
+    switching_->TeamExt = sceneIcon;
+    Sharing::Send(Opcode::TeamSwitchSceneRequest, request);
+}
+
+void PlayMateManager::TeamSwitchSceneResponse(const Protos::TeamSwitchSceneResponse& response) {
+    auto scene = std::exchange(switching_, nullptr);
+    if (response.Result->Code != 0)
+        return PlayMatePopPublic::Show(response.Result->Msg, "CANCEL");
+    if (scene)
+        TakeScene(*scene);
+}
+void PlayMateManager::TeamSwitchScenePush(const Protos::TeamSwitchScenePush& push) {
+    if (push.TeamInfo)
+        TakeScene(*push.TeamInfo);
+}
+
+void PlayMateManager::TakeScene(const TeamInfo& from) {
+    if (!mTeamInfo)
+        return;
+    mTeamInfo->RoomId = from.RoomId;
+    mTeamInfo->RoomType = from.RoomType;
+    mTeamInfo->SceneId = from.SceneId;
+    mTeamInfo->Nickname = from.Nickname;
+    mTeamInfo->TeamExt = from.TeamExt;
+    Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_Scene);
+}
+
+void PlayMateManager::Team2RoomRequest() {
+    Sharing::Send(Opcode::Team2RoomRequest, Protos::Team2RoomRequest());
+}
+void PlayMateManager::Team2RoomResultPush(const Protos::Team2RoomResultPush& push) {
+    if (push.Code != 0)
+        UniversalHnit::Show(3, push.Msg);
+    else
+        NewsFeed_RoomJump(push.SceneId, push.RoomId, push.TeamId, push.Jcode);
+}
+
+// -- Who leads -------------------------------------------------------------------------------------------------------------------
+
+void PlayMateManager::TeamTransferMasterRequest(const std::string& newMaster) {
+    mTeamTransferMaster = newMaster;
+    Protos::TeamTransferMasterRequest request;
+    request.Master = newMaster;
+    Sharing::Send(Opcode::TeamTransferMasterRequest, request);
+}
+void PlayMateManager::TeamTransferMasterResponse(
+    const Protos::TeamTransferMasterResponse& response) {
+    if (response.Result->Code != 0)
+        return Log::Warning("the team keeps its master: " + std::string(response.Result->Msg));
+    Protos::TeamTransferMasterPush push;
+    push.Master = mTeamTransferMaster;
+    TeamTransferMasterPush(push);
+}
+void PlayMateManager::TeamTransferMasterPush(const Protos::TeamTransferMasterPush& push) {
+    if (!mTeamInfo)
+        return;
+    mTeamInfo->Master = push.Master;
+    Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_User);
+}
+
+// -- Talking ---------------------------------------------------------------------------------------------------------------------
+
+void PlayMateManager::WorldChat(const std::string& content) {
+    if (mTeamInfo)
+        Watcher::Dispatch(PlayMateType::PM_ChatWorld, content);
+}
+void PlayMateManager::TeamChat(const std::string& content) {
+    if (mTeamInfo)
+        Watcher::Dispatch(PlayMateType::PM_ChatTeam, content);
+}

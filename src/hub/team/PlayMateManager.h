@@ -1,12 +1,100 @@
-// PlayMateManager: the user's team, which goes from room to room together.
+// PlayMateManager: the user's team: up to eight people who gather in the hub, talk, and go from room to room
+// together. The game server keeps it; this is the user's copy of it.
 #pragma once
 
 #include "core/Singleton.h"
 
+class PlayMatePopInvite;
+namespace Protos {
+struct Team2RoomResultPush;
+struct TeamBackPush;
+struct TeamBackResponse;
+struct TeamInfo;
+struct TeamJoinPush;
+struct TeamJoinResponse;
+struct TeamLeavePush;
+struct TeamLeaveResponse;
+struct TeamSwitchScenePush;
+struct TeamSwitchSceneResponse;
+struct TeamTransferMasterPush;
+struct TeamTransferMasterResponse;
+struct TeamUserInfo;
+} // namespace Protos
+
 class PlayMateManager final : public Singleton<PlayMateManager> {
     DESCRIBED(PlayMateManager)
+
+    static constexpr int mPlayMateNum = 8; // the largest team
+
+    // -- The team ----------------------------------------------------------------------------------------------
+    const Shared<Protos::TeamInfo>& GetTeamInfo() const {
+        return mTeamInfo;
+    } // none: the user is in no team
+    bool GetIsMaster() const;                          // the user leads it
+    std::string GetTeamId() const;                     // "0" without one
+    int GetUserIndex(const std::string& userid) const; // -1: not in it
+    Shared<PlayMatePopInvite> Invitation() const;      // into it, as it is now
+
+    // -- What the user does --------------------------------------------------------------------------------------
+    void CreateTeamJoinRequest(); // a new one, or the one that the user had
+    void EnterTeamJoinRequest(
+        std::uint64_t teamId, const std::string& roomId, std::uint32_t roomType,
+        const std::string& sceneId, const std::string& sceneName,
+        const std::string& sceneIcon);            // asks first whether to leave the present one
+    void Accept(const PlayMatePopInvite& invite); // the same, from wherever the user is
+    void TeamLeaveRequest(const std::string& userId,
+                          const Callback<>& action = {}); // or sends somebody away
+    void TeamSwitchSceneRequest(const std::string& roomId, std::uint32_t roomType,
+                                const std::string& sceneId, const std::string& sceneName,
+                                const std::string& sceneIcon);
+    void Team2RoomRequest(); // everybody goes there
+    void TeamTransferMasterRequest(const std::string& newMaster);
+
+    // For whoever is in a room: it runs once they are back at the hub, in place of going on with the team that
+    // they had.
+    Callback<> mTeamBackRequestBackMain;
+
+    // Into a room from anywhere; `room_id_origin` is the one that tells about it.
+    void NewsFeed_RoomJump(const std::string& room_id, const std::string& room_id_origin,
+                           std::uint64_t TeamId, const std::string& Jcode);
 
     // What was written to the world, and to the team; see WorldText.
     void WorldChat(const std::string& content);
     void TeamChat(const std::string& content);
+
+    // -- What the server says --------------------------------------------------------------------------------------
+    void TeamJoinResponse(const Protos::TeamJoinResponse& response);
+    void TeamJoinPush(const Protos::TeamJoinPush& push);
+    void TeamLeaveResponse(const Protos::TeamLeaveResponse& response);
+    void TeamLeavePush(const Protos::TeamLeavePush& push);
+    void TeamBackResponse(const Protos::TeamBackResponse& response);
+    void TeamBackPush(const Protos::TeamBackPush& push);
+    void TeamSwitchSceneResponse(const Protos::TeamSwitchSceneResponse& response);
+    void TeamSwitchScenePush(const Protos::TeamSwitchScenePush& push);
+    void Team2RoomResultPush(const Protos::Team2RoomResultPush& push);
+    void TeamTransferMasterResponse(const Protos::TeamTransferMasterResponse& response);
+    void TeamTransferMasterPush(const Protos::TeamTransferMasterPush& push);
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    void TeamJoinRequest(std::uint64_t teamId, const std::string& roomId, std::uint32_t roomType,
+                         const std::string& sceneId, const std::string& sceneName,
+                         const std::string& sceneIcon);
+    void TeamBackRequest();
+    void PM_RECONNECT_OK();
+    void ExitPlayMate(); // the user is in no team any more
+    void RemoveUser(const std::string& userId);
+    void TakeScene(const Protos::TeamInfo& from);
+    static Protos::TeamUserInfo GetNewTeamUserInfo();
+
+    Shared<Protos::TeamInfo> mTeamInfo;
+    Callback<> mTeamLeaveCall; // once the user has left
+    Callback<>
+        mTeamBackRequestErrorCall; // once the server says that there is no team to come back to
+    Shared<Protos::TeamInfo> switching_; // the scene that was asked for last
+    std::string mTeamTransferMaster;
+    int jump_ = 0; // the last one counts
 };

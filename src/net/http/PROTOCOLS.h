@@ -90,6 +90,7 @@ public:
     static constexpr const char* roomroomScene = "room/roomScene";
     static constexpr const char* roomDataByRoomType = "room/roomDataByRoomType";
     static constexpr const char* roomagora = "room/roomagora";
+    static constexpr const char* songLibrary = "song/songLibrary";
     static constexpr const char* roomPartySceneList = "room/roomPartySceneList";
     static constexpr const char* roomroomRunwayEnter = "room/roomRunwayEnter";
     static constexpr const char* roomPkDataMould = "room/roomPkDataMould/";

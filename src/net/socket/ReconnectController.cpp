@@ -5,10 +5,12 @@
 #include "core/timers/TimeManager.h"
 #include "engine/gfx/Window.h"
 #include "games/framework/GameReconnectController.h"
+#include "hub/HomeController.h"
 #include "net/socket/Networker.h"
 #include "net/socket/ReconnetView.h"
 #include "platform/PalluPlatformSDK.h"
 #include "room/NetWorkerFennor.h"
+#include "room/RoomSync.h"
 #include "server/NetworkController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -27,7 +29,8 @@ void ReconnectController::Init() {
 
 void ReconnectController::Reconnect(bool isclickreconnect) {
     bool isFirstLogin = SignInWatch::GetInstance()->IsUnderWay(); // which asks the user itself
-    if ((reconnectview || isFirstLogin) && !isclickreconnect) {
+    bool isQuiet = wentHome_ && !IsInPlace();
+    if ((reconnectview || isFirstLogin || isQuiet) && !isclickreconnect) {
         After(retryTimer_, Pause, [this] { OpenLink(); });
         return;
     }
@@ -69,6 +72,7 @@ void ReconnectController::ReconnectOK() {
 }
 
 void ReconnectController::StopTrying() {
+    wentHome_ = false;
     Stop(gameTimer);
     Stop(retryTimer_);
     if (reconnectview)
@@ -101,6 +105,20 @@ void ReconnectController::After(Timer& timer, float seconds, const std::function
 void ReconnectController::Stop(Timer& timer) {
     if (auto running = std::exchange(timer, nullptr))
         running->Stop();
+}
+
+bool ReconnectController::IsInPlace() { return bool(RoomSync::GetInstance()->GetRoomData()); }
+
+void ReconnectController::GoHome() {
+    Stop(gameTimer);
+    if (reconnectview)
+        CloseView();
+    wentHome_ = true;
+    auto home = HomeController::GetInstance();
+    if (RoomSync::GetInstance()->IsInRoom())
+        home->BackHome();
+    else
+        home->BackHomeFromLoading();
 }
 
 void ReconnectController::ExitGame() { engine::Window::Close(); }

@@ -25,6 +25,11 @@ class ReconnectController final : public brask::uikit::BaseController {
     static void ForgetLink(); // and nobody makes a new one
     bool InReconnect() const { return bool(reconnectview); }
 
+    // Out of a room that nobody answers for. In the hub, where much works without the game server, the next
+    // attempts don't disturb.
+    void GoHome();
+    static bool IsInPlace(); // in a room, or on the way there
+
     static void ExitGame(); // ends the client
 
 private:
@@ -40,4 +45,5 @@ private:
     Ref<ReconnetView> reconnectview;
     Timer gameTimer; // until the question
     Timer retryTimer_;
+    bool wentHome_ = false; // since the link broke
 };

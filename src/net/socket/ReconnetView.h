@@ -15,8 +15,10 @@ protected:
 
 private:
     void OnRetry();
+    void OnHome();
     void OnQuit();
 
-    Ref<Node> rot; // the spinner
-    Ref<Node> win; // the question
+    Ref<Node> rot;  // the spinner
+    Ref<Node> win;  // the question
+    Ref<Node> home; // its way out of a room
 };

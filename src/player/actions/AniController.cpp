@@ -28,7 +28,8 @@ void AniController::Init() {
     instance = this;
     BindMsg(GameCustomEvent::OPEN_PREANI_VIEW, {this, &AniController::OpenAni});
     BindMsg(GameCustomEvent::CLOSE_PREANI_VIEW, {this, &AniController::CloseAni});
-    Watcher::On(RefreshSceneController::Refreshscene_scenechange, {this, &AniController::CloseAni});
+    Watcher::On(RefreshSceneController::Refreshscene_scenechange,
+                {this, &AniController::LeaveRoom});
 }
 
 // -- The panel ---------------------------------------------------------------------------------------------
@@ -47,6 +48,10 @@ void AniController::OpenAni(const Any& origin) {
 void AniController::CloseAni() {
     if (_preAniLandScapeView)
         UIManager::Inst()->CloseView(std::exchange(_preAniLandScapeView, nullptr));
+}
+void AniController::LeaveRoom() {
+    CloseAni();
+    fromType = AniFromType::def; // the next one may be no game
 }
 void AniController::OnViewDestroyHandler() { _preAniLandScapeView = nullptr; }
 

@@ -68,6 +68,7 @@ class AniController final : public brask::uikit::BaseController {
 private:
     void OpenAni(const Any& origin);
     void CloseAni();
+    void LeaveRoom();
     void OnViewDestroyHandler() override;
     void OnClip(const std::string& clip);
 

@@ -1,23 +1,24 @@
 #include "player/hud/ActionWheel.h"
 
 #include "engine/controls/TimeRing.h"
+#include "engine/device/Device.h"
 #include "engine/ui/Picture.h"
 #include "inventory/BagList.h"
 #include "player/actions/AniController.h"
+#include "player/hud/GuideHead.h"
 #include "server/calls/SharedCall.h"
-#include "tasks/NewbieGuideController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/CustomUtils.h"
-#include "util/GameTool.h"
 
 DESCRIBE(ActionWheel, Behaviour, FIELDS(wheel, chosen, chosenIcon, img_block))
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 
-constexpr float CdActTime = 3; // between two of them
+constexpr float CdActTime = 3;                              // between two of them
+constexpr const char* WheelStep = "ActiconWheel_BackHuman"; // of the guide
 
 void ActionWheel::Created() {
     wheel->SetActive(false);
@@ -28,9 +29,8 @@ void ActionWheel::Created() {
                     &SharedCall::Ignore, Asking::Quiet);
 }
 void ActionWheel::Destroyed() {
-    Emvc::Inst()->EventBus()->RemoveListener(
-        GameCustomEvent::ON_BAGACT_CHANGE,
-        brask::uikit::Listener{this, &ActionWheel::SetWheelIcon});
+    Emvc::RemoveListener(GameCustomEvent::ON_BAGACT_CHANGE,
+                         brask::uikit::Listener{this, &ActionWheel::SetWheelIcon});
 }
 void ActionWheel::Disabled() {
     Close();
@@ -59,7 +59,8 @@ void ActionWheel::SetWheelIcon() {
     }
 }
 
-// The first place takes the upper part of the screen, the last one all below.
+// The first place takes the upper part of the screen, the last one all below. Held upright, it is as if the
+// screen were lower, since the thumb reaches no further.
 int ActionWheel::GetSection(int height, float pointer) {
     int section = height / (ActionWheelData::WheelSize + 6);
     constexpr float ends[] = {4.5f, 6, 7, 8, 9};
@@ -72,20 +73,10 @@ int ActionWheel::GetSection(int height, float pointer) {
     return place;
 }
 
-bool ActionWheel::IsRefused() const {
-    auto guides = NewbieGuideController::GetInstance();
-    if (!guides || !guides->NewGuideIsUse(GuideType::NewbieGuide))
-        return false;
-    CustomUtils::BobAlter("请完成当前引导");
-    return true;
-}
-
 void ActionWheel::OnPointerDown(const engine::PointerEvent& event) {
     if (finger_ || IsTimeBlockOn)
         return;
-    auto guides = NewbieGuideController::GetInstance();
-    bool isAsked = guides && guides->NewGuideJumpScene("ActiconWheel_BackHuman");
-    if (!isAsked && IsRefused())
+    if (GuideHead::Refuses(WheelStep))
         return;
     finger_ = event.pointer;
     wheel->SetActive(true);
@@ -94,10 +85,11 @@ void ActionWheel::OnPointerDown(const engine::PointerEvent& event) {
 
 // On the button itself nothing is chosen, so that a mere tap only shows what there is.
 void ActionWheel::OnDrag(const engine::PointerEvent& event) {
-    if (event.pointer == finger_)
-        Choose(event.over && event.over->IsUnder(ThisNode()) && !event.over->IsUnder(*wheel)
-                   ? 0
-                   : GetSection(GameTool::GetViewHeight(), event.position.y));
+    if (event.pointer != finger_)
+        return;
+    bool isOnButton = event.over && event.over->IsUnder(ThisNode()) && !event.over->IsUnder(*wheel);
+    Vector2 screen = engine::Device::ScreenSize();
+    Choose(isOnButton ? 0 : GetSection(int(std::min(screen.x, screen.y)), event.position.y));
 }
 
 void ActionWheel::Choose(int place) {
@@ -121,8 +113,12 @@ void ActionWheel::OnPointerUp(const engine::PointerEvent& event) {
         return;
     Close();
     const auto* action = ActionWheelData::Pos2ActName->Get(ChooseActTab);
-    if (!action || action->act_name.empty() || IsRefused())
+    if (!action || action->act_name.empty())
         return;
+    if (GuideHead::IsGuided()) { // it only showed what there is
+        GuideHead::Refuses(WheelStep);
+        return;
+    }
     AniController::GetInstance()->PlayAni(action->act_name);
     StartRoutine(Rest());
 }

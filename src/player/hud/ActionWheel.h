@@ -43,7 +43,6 @@ private:
     void Choose(int place); // 0: none
     void Close();
     Routine Rest();
-    bool IsRefused() const;
 
     Ref<Node> wheel, chosen;
     Ref<engine::Picture> chosenIcon;

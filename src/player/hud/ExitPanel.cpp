@@ -10,6 +10,7 @@
 #include "proto/userinfo.pb.h"
 #include "room/RoomSync.h"
 #include "server/calls/SharedCall.h"
+#include "social/bottles/DriftBottleController.h"
 #include "tasks/TaskFunModel.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
@@ -83,11 +84,11 @@ void ExitPanelRow::OnRefused(const Shared<UserOnLineRecommendList>& user) {
 
 void ExitPanel::Created() {
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CLOSE_COMMON_QUIT,
-                                          brask::uikit::Listener{this, &ExitPanel::Stay});
+                                          brask::uikit::Listener{this, &ExitPanel::Close});
 }
 void ExitPanel::Destroyed() {
-    Emvc::Inst()->EventBus()->RemoveListener(GameCustomEvent::CLOSE_COMMON_QUIT,
-                                             brask::uikit::Listener{this, &ExitPanel::Stay});
+    Emvc::RemoveListener(GameCustomEvent::CLOSE_COMMON_QUIT,
+                         brask::uikit::Listener{this, &ExitPanel::Close});
 }
 
 void ExitPanel::Open(const Callback<>& leave) {
@@ -131,11 +132,16 @@ Ref<ListRow> ExitPanel::OnGetItemByIndex(const Ref<ListView>& list, int index) {
     return row;
 }
 
-void ExitPanel::Stay() {
+void ExitPanel::Close() {
     ++asked_;
     ThisNode().SetActive(false);
 }
+void ExitPanel::Stay() {
+    Close();
+    if (auto bottles = DriftBottleController::GetInstance())
+        bottles->ClearAllVBottles();
+}
 void ExitPanel::Exit() {
-    Stay();
+    Close();
     leave_();
 }

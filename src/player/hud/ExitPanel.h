@@ -42,6 +42,7 @@ protected:
     void Destroyed() override;
 
 private:
+    void Close();
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
     void ShowUsers(const List<Shared<UserOnLineRecommendList>>& users);
     void OnUsers(int asked, const Json& reply);

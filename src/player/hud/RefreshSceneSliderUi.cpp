@@ -7,29 +7,33 @@
 #include "core/events/MessageTypes.h"
 #include "engine/ui/CanvasGroup.h"
 #include "hub/HomeController.h"
+#include "inventory/pets/PetManager.h"
+#include "npc/timeline/TimeLineManager.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "player/actions/AniController.h"
-#include "player/hud/ActionWheel.h"
 #include "player/hud/ExitPanel.h"
+#include "player/hud/GuideHead.h"
+#include "player/hud/PropBtnView.h"
 #include "room/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/light/SceneVolume.h"
+#include "social/bottles/DriftBottleController.h"
 #include "tasks/NewbieGuideController.h"
 #include "ugc/UGCGuideVideoConfig.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
-#include "ui/widgets/EventTriggerListener.h"
+#include "ui/stack/UIManager.h"
 #include "util/CustomUtils.h"
 #include "util/GameTool.h"
 
 DESCRIBE(RefreshSceneSliderUi, Behaviour,
          FIELDS(_movehandle, backBtn, guideBtn, yusheBtn, jumpBtn, recorabtn, AlotButton, xuanZhuan,
-                channelBtn, btn_ActionWheel, UIBack),
+                channelBtn, btn_ActionWheel, UIBack, prop),
          METHODS(Leave, AlotButtonOnClick, OpenActions, OpenGuide, OpenChannel, Record, Turn))
 
 using brask::events::GameCustomEvent;
@@ -46,16 +50,20 @@ static void Tell(const char* event, const Json& properties = Json::Object()) {
 // -- Its life ------------------------------------------------------------------------------------------
 
 void RefreshSceneSliderUi::Created() {
-    auto jump = EventTriggerListener::Get(jumpBtn);
-    jump->onDown = {this, &RefreshSceneSliderUi::JumpEnterHandle};
-    jump->onUp = {this, &RefreshSceneSliderUi::JumpExitHandle};
     Send(GameCustomEvent::OPEN_CREATE_BAG_VIEW);
+    prop->OpenForm();
+    prop->SetExitCallBack({this, [this](bool isFree) { btn_ActionWheel->SetActive(isFree); }});
     Listen(true);
     Watcher::Dispatch("BAG_ENTER_LAYER_SORT");
     Watcher::Dispatch(RefreshSceneController::Refreshscene_viewloadok);
 }
-void RefreshSceneSliderUi::Destroyed() { Listen(false); }
+void RefreshSceneSliderUi::Destroyed() {
+    Listen(false);
+    if (prop) // what the avatar holds goes with the room
+        prop->HideForm();
+}
 
+void RefreshSceneSliderUi::UpdateSceneTask() { Get<GuideHead>()->UpdateSceneTask(); }
 void RefreshSceneSliderUi::HideUI() {
     if (_movehandle)
         _movehandle->Closes();
@@ -82,21 +90,23 @@ void RefreshSceneSliderUi::Listen(bool on) {
 // -- What shows ------------------------------------------------------------------------------------------
 
 void RefreshSceneSliderUi::ShowActions(bool show) {
-    Show(yusheBtn, show);
-    Show(btn_ActionWheel, show);
+    yusheBtn->SetActive(show);
+    btn_ActionWheel->SetActive(show);
 }
 void RefreshSceneSliderUi::SaveActions(bool show) {
     if (show)
         return ShowActions(yusheorigstate);
-    yusheorigstate = yusheBtn->ThisNode().IsSwitchedOn();
+    yusheorigstate = yusheBtn->IsSwitchedOn();
     ShowActions(false);
 }
 void RefreshSceneSliderUi::ShowMoving(ShowGameViewBtnType type, bool show) {
     if (type != ShowGameViewBtnType::moveAndjump)
         return;
-    Show(_movehandle, show);
-    for (const Button& button : {jumpBtn, backBtn, guideBtn, channelBtn})
-        Show(button, show);
+    _movehandle->ThisNode().SetActive(show);
+    for (const auto& button : {jumpBtn, backBtn, guideBtn, channelBtn})
+        button->SetActive(show);
+    if (show) // but for what this room doesn't have
+        ShowLinks();
 }
 void RefreshSceneSliderUi::setPartItemShow(bool show) {
     for (const auto& part : std::exchange(hidden_, {}))
@@ -113,15 +123,15 @@ void RefreshSceneSliderUi::setPartItemShow(bool show) {
 
 void RefreshSceneSliderUi::OnRoomJoined() {
     auto room = RoomSync::GetInstance()->GetRoomData();
-    Show(channelBtn, RoomSync::GetInstance()->NotSpecialGameScene() &&
-                         !DataController::CustomArg->ulmora_channel_link.empty());
     showguidebtn = room && UGCGuideVideoConfig::getconfig(room->scene_id);
-    ShowGuideButton();
-    if (guideBtn->ThisNode().IsSwitchedOn())
+    ShowLinks();
+    if (!std::exchange(isJoined_, true) && guideBtn->IsSwitchedOn()) // not after each lost link
         OpenGuide();
 }
-void RefreshSceneSliderUi::ShowGuideButton() {
-    Show(guideBtn, showguidebtn && *LandScapeChange::isLandscape);
+void RefreshSceneSliderUi::ShowLinks() {
+    guideBtn->SetActive(showguidebtn && *LandScapeChange::isLandscape);
+    channelBtn->SetActive(RoomSync::GetInstance()->NotSpecialGameScene() &&
+                          !DataController::CustomArg->ulmora_channel_link.empty());
 }
 
 void RefreshSceneSliderUi::ShowGameEntry(int roomType) {
@@ -130,14 +140,14 @@ void RefreshSceneSliderUi::ShowGameEntry(int roomType) {
     bool isShooter = type == MSceneType::FPS;
     if (!isSpy && !isSugar && !isShooter && type != MSceneType::DAN && type != MSceneType::DMM)
         return;
-    Show(AlotButton, false);
-    Show(recorabtn, false);
+    AlotButton->SetActive(false);
+    recorabtn->SetActive(false);
     ShowActions(isSpy);
-    Show(backBtn, !isSpy);
+    backBtn->SetActive(!isSpy);
     if (!isSpy)
-        Show(xuanZhuan, false);
+        xuanZhuan->SetActive(false);
     if (isSpy || isSugar || isShooter)
-        Show(jumpBtn, isSugar);
+        jumpBtn->SetActive(isSugar);
     if (isSpy || isSugar)
         MoveYaoGan();
     CustomUtils::UIBagShow(false);
@@ -145,15 +155,16 @@ void RefreshSceneSliderUi::ShowGameEntry(int roomType) {
 
 void RefreshSceneSliderUi::ShowLrs(bool isShown) {
     if (isShown)
-        return Show(_movehandle, true);
+        return _movehandle->ThisNode().SetActive(true);
     MoveYaoGan();
-    for (const Button& button : {AlotButton, yusheBtn, recorabtn, jumpBtn, backBtn})
-        Show(button, false);
+    Get<GuideHead>()->ShowSceneTask(false);
+    for (const auto& button : {AlotButton, yusheBtn, recorabtn, jumpBtn, backBtn})
+        button->SetActive(false);
 }
 void RefreshSceneSliderUi::ShowLrsStartGame(bool walks) {
     if (!walks)
         _movehandle->Closes();
-    Show(_movehandle, walks);
+    _movehandle->ThisNode().SetActive(walks);
 }
 void RefreshSceneSliderUi::SetHandleState(bool takesTouches) {
     _movehandle->ThisNode().GetOrAdd<engine::CanvasGroup>()->SetBlocksPointers(takesTouches);
@@ -161,25 +172,8 @@ void RefreshSceneSliderUi::SetHandleState(bool takesTouches) {
 
 // -- What is tapped ----------------------------------------------------------------------------------------
 
-bool RefreshSceneSliderUi::IsGuided() const {
-    auto guides = NewbieGuideController::GetInstance();
-    if (!guides || !guides->NewGuideIsUse(GuideType::NewbieGuide))
-        return false;
-    CustomUtils::BobAlter("请完成当前引导");
-    return true;
-}
-
-void RefreshSceneSliderUi::JumpEnterHandle(const Ref<Node>&) {
-    Watcher::Dispatch(MessageTypes::jumphandle);
-    Tell("inscene_click_jump");
-    Watcher::Dispatch(MessageTypes::jumphandleEnter);
-}
-void RefreshSceneSliderUi::JumpExitHandle(const Ref<Node>&) {
-    Watcher::Dispatch(MessageTypes::jumphandleExit);
-}
-
 void RefreshSceneSliderUi::OpenActions() {
-    if (IsGuided())
+    if (GuideHead::Refuses())
         return;
     Send(GameCustomEvent::OPEN_PREANI_VIEW, AniFromType::def);
     Tell("inscene_click_yushe");
@@ -192,14 +186,12 @@ void RefreshSceneSliderUi::OpenGuide() {
 }
 
 void RefreshSceneSliderUi::OpenChannel() {
-    if (!IsGuided())
+    if (!GuideHead::Refuses())
         CustomUtils::OpenUrlAlert(DataController::CustomArg->ulmora_channel_link, "玩家频道");
 }
 
 void RefreshSceneSliderUi::Record() {
-    auto guides = NewbieGuideController::GetInstance();
-    bool isAsked = guides && guides->NewGuideJumpScene("Npcpaizhao");
-    if (!isAsked && IsGuided())
+    if (GuideHead::Refuses("Npcpaizhao"))
         return;
     Send(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, false); // it comes back with the next one's end
     Send(GameCustomEvent::OPEN_RECORDVIDEO_VIEW);
@@ -210,7 +202,7 @@ void RefreshSceneSliderUi::Turn() {
         bool isWide = *LandScapeChange::isLandscape;
         Tell("inscene_click_xuanzhuan", Json::Object({{"screen_type", isWide ? 1 : 2}}));
         GameTool::SetInt("isVertical", isWide ? 0 : 1);
-        ShowGuideButton();
+        ShowLinks();
     };
     LandScapeChange::ScreenOrientation(!*LandScapeChange::isLandscape, {this, turned});
 }
@@ -233,17 +225,18 @@ void RefreshSceneSliderUi::Leave() {
     if (!RoomSync::GetInstance()->IsInRoom())
         return BackHome({}); // nobody to say goodbye to
     auto leave = [this] {
-        auto guides = NewbieGuideController::GetInstance();
-        if (guides && guides->NewGuideIsUse(GuideType::NewbieGuide))
-            guides->UserGuideCompleteAll(GuideType::NewbieGuide);
+        if (GuideHead::IsGuided())
+            NewbieGuideController::GetInstance()->UserGuideCompleteAll(GuideType::NewbieGuide);
         BackHome({});
     };
     UIBack->Open({this, leave});
 }
 
 void RefreshSceneSliderUi::BackHome(const Callback<>& action) {
-    if (Emvc::Inst()->ViewMgr()->CheckViewExist(EnumUIView::DriftBottleView))
+    if (Emvc::Inst()->ViewMgr()->CheckViewExist(EnumUIView::DriftBottleView)) {
+        DriftBottleController::GetInstance()->ClearAllVBottles();
         Send(GameCustomEvent::CLOSE_DriftBottle_VIEW);
+    }
     Send(GameCustomEvent::CLOSE_MyMessNewsFeed_VIEW);
     PersonalChatVoice::Instance()->LeaveChannel(false);
     auto home = HomeController::GetInstance();
@@ -262,9 +255,9 @@ void RefreshSceneSliderUi::BackHome(const Callback<>& action) {
 void RefreshSceneSliderUi::BtnShow(bool records, const Callback<>& action) {
     mBtnShowAction = action;
     isTakenOver_ = true;
-    Show(recorabtn, records);
-    Show(yusheBtn, false);
-    Show(jumpBtn, false);
+    recorabtn->SetActive(records);
+    yusheBtn->SetActive(false);
+    jumpBtn->SetActive(false);
 }
 
 // What it ends takes this page with it.
@@ -272,7 +265,11 @@ void RefreshSceneSliderUi::BackBtnFun() {
     auto action = std::exchange(mBtnShowAction, {});
     if (auto scenes = LightSceneController::GetInstance(); scenes->IsLightScene())
         return scenes->GoBackGameScene(action, true, false);
+    prop->HideForm();
     RoomSync::GetInstance()->RoomLevel();
+    PetManager::GetInstance()->ClearPet();
+    if (auto pet = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::PetView))
+        brask::uikit::UIManager::Inst()->CloseView(pet);
     Watcher::Dispatch(RefreshSceneController::Refreshscene_scenechange);
     Watcher::Dispatch(MessageTypes::camerastophandle, true);
     auto player = PlayerController::GetInstance();
@@ -282,5 +279,6 @@ void RefreshSceneSliderUi::BackBtnFun() {
     SceneVolume::GetInstance()->HideVolume();
     SceneVolume::GetInstance()->SetDefSkyBox();
     RefreshSceneController::GetInstance()->ClearRefresh();
+    TimeLineManager::GetInstance()->Clear();
     action();
 }

@@ -1,14 +1,14 @@
 // RefreshSceneSliderUi: the buttons over a room. Features show, hide and take over what they need by events
-// of MessageTypes; what is tapped here leaves as an event or opens a page. ActionWheel and ExitPanel stand
-// on nodes of their own.
+// of MessageTypes; what is tapped here leaves as an event or opens a page. ActivityButtons, VehicleButtons and
+// GuideHead, on the same node, have those of their matters; ActionWheel, PropBtnView and ExitPanel stand on
+// nodes of their own.
 #pragma once
 
 #include "core/events/Watcher.h"
-#include "engine/controls/Button.h"
 #include "player/hud/MoveHandle.h"
 
-class ActionWheel;
 class ExitPanel;
+class PropBtnView;
 
 ENUM(ShowGameViewBtnType, moveAndjump)
 
@@ -24,7 +24,8 @@ class RefreshSceneSliderUi final : public Behaviour {
     void ShowLrs(bool isShown);
     void ShowLrsStartGame(bool walks);
     void MoveYaoGan() { _movehandle->SetLrsPos(); }
-    void VehicleEnter(bool hasLeft) { Show(_movehandle, hasLeft); }
+    void VehicleEnter(bool hasLeft) { _movehandle->ThisNode().SetActive(hasLeft); }
+    void UpdateSceneTask();
     void HideUI();
 
     void SetHandleState(bool takesTouches); // of the joystick
@@ -45,39 +46,30 @@ protected:
     void Destroyed() override;
 
 private:
-    using Button = Ref<engine::Button>;
-
-    template <class T>
-    static void Show(const Ref<T>& part, bool show) {
-        if (part)
-            part->ThisNode().SetActive(show);
-    }
     void Listen(bool on);
-    bool IsGuided() const; // says so too
 
     void OnRoomJoined();
-    void ShowGuideButton();
+    void ShowLinks(); // to what this room has
     void ShowActions(bool show);
     void SaveActions(bool show);
-    void ShowBack(bool show) { Show(backBtn, show); }
-    void ShowSettings(bool show) { Show(AlotButton, show); }
+    void ShowBack(bool show) { backBtn->SetActive(show); }
+    void ShowSettings(bool show) { AlotButton->SetActive(show); }
     void ShowMoving(ShowGameViewBtnType type, bool show);
-
-    void JumpEnterHandle(const Ref<Node>&);
-    void JumpExitHandle(const Ref<Node>&);
 
     void BackHome(const Callback<>& action);
     void BtnShow(bool records, const Callback<>& action);
     void BackBtnFun();
 
     Ref<MoveHandle> _movehandle;
-    Button backBtn, guideBtn, yusheBtn, jumpBtn, recorabtn, AlotButton, xuanZhuan, channelBtn;
-    Ref<ActionWheel> btn_ActionWheel;
+    Ref<Node> backBtn, guideBtn, yusheBtn, btn_ActionWheel, jumpBtn, recorabtn, AlotButton,
+        xuanZhuan, channelBtn;
     Ref<ExitPanel> UIBack;
+    Ref<PropBtnView> prop;
 
     bool showguidebtn = false;  // the scene has guides
     bool yusheorigstate = true; // of yusheBtn, while something hides it
-    bool isTakenOver_ = false;  // backBtn is another feature's
+    bool isJoined_ = false;
+    bool isTakenOver_ = false; // backBtn is another feature's
     Callback<> mBtnShowAction;
     std::vector<Ref<Node>> hidden_; // by setPartItemShow
 };

@@ -2,11 +2,15 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
+#include "engine/controls/Toggle.h"
+#include "engine/templates/Template.h"
+#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "player/hud/RefreshSceneSliderUi.h"
 #include "room/RoomData.h"
 #include "room/RoomSync.h"
+#include "scene/quality/PerformmanceTest.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/GameTool.h"
 
@@ -25,6 +29,8 @@ void RefreshSceneView::ParseViewCfgData() {
 void RefreshSceneView::OnInit() {
     BindMsg(GameCustomEvent::LRSReadyDoSomethsing, {this, &RefreshSceneView::LRSReadyDoSomethsing});
     BindMsg(GameCustomEvent::Game_Entry, {this, &RefreshSceneView::GameEntryDoSomething});
+    BindMsg(GameCustomEvent::NewbieSceneTask_Update,
+            {this, &RefreshSceneView::NewbieSceneTask_UpdateFun});
     Watcher::On(LRSShowmovehandle, {this, &RefreshSceneView::LRSShowMoveHnadle});
     Watcher::On(MessageTypes::VehicleEnter, {this, &RefreshSceneView::VehicleEnrer});
 }
@@ -32,6 +38,9 @@ void RefreshSceneView::OnInit() {
 void RefreshSceneView::OnCreate() {
     BaseView::OnCreate();
     refreshSceneSliderUi = mFrameObj->Get<RefreshSceneSliderUi>();
+    mFrameObj->FindDeep("closeBBB")
+        ->Get<engine::Toggle>()
+        ->changed.Add({this, &RefreshSceneView::ShowPerformance});
     Allcount(RoomSync::GetInstance()->rolecount);
     BindMsg(GameCustomEvent::ChangeRoomRoleCount, {this, &RefreshSceneView::ShowRoleCount});
     ShowRoleCount(int(RoomSync::GetInstance()->ListRoomUserInfo.size()));
@@ -39,6 +48,10 @@ void RefreshSceneView::OnCreate() {
 
 void RefreshSceneView::OnActive() {
     BaseView::OnActive();
+    ShowPlace();
+}
+
+void RefreshSceneView::ShowPlace() {
     auto room = RoomSync::GetInstance()->GetRoomData();
     auto place = mFrameObj->FindDeep("Place");
     if (!place)
@@ -46,9 +59,17 @@ void RefreshSceneView::OnActive() {
     place->SetActive(bool(room));
     if (!room)
         return;
-    GameTool::GetTheChildComponent<Label>(place, "Name")->SetText(room->room_name);
+    GameTool::GetTheChildComponent<Label>(place, "Name")
+        ->SetText(engine::PeersText(room->room_name));
     PictureLoader::Show(GameTool::GetTheChildComponent<engine::Picture>(place, "Door"),
                         room->room_icon, DownType::Texture);
+}
+
+void RefreshSceneView::ShowPerformance(bool on) {
+    if (auto panel = mFrameObj->Find("xingnengTest"))
+        panel->Get<PerformmanceTest>()->SetActive(on);
+    else if (on) // hardly anybody needs it
+        engine::BuildTemplate("UI/Debug/PerformmanceTest", mFrameObj)->SetName("xingnengTest");
 }
 
 void RefreshSceneView::OnDestroy() {
@@ -86,4 +107,8 @@ void RefreshSceneView::LRSShowMoveHnadle(bool walks) {
 void RefreshSceneView::VehicleEnrer(int seat) { refreshSceneSliderUi->VehicleEnter(seat < 0); }
 void RefreshSceneView::GameEntryDoSomething(const Any& roomType) {
     refreshSceneSliderUi->ShowGameEntry(roomType.As<int>());
+}
+void RefreshSceneView::NewbieSceneTask_UpdateFun() {
+    if (refreshSceneSliderUi)
+        refreshSceneSliderUi->UpdateSceneTask();
 }

@@ -16,6 +16,8 @@ class RefreshSceneView final : public brask::uikit::BaseView {
     void ShowRoleCount(const Any& others); // now
     void SheZhiShuliang(int robots);
 
+    void ShowPlace(); // where the user is
+
     void MoveYaoGan(); // the joystick, to where games want it
     void SetLayer();   // below the other pages
     void UpdateSort() {}
@@ -29,11 +31,13 @@ protected:
     void ParseViewCfgData() override;
 
 private:
+    void ShowPerformance(bool on);
     void SetText(const std::string& label, const std::string& prefix, int count);
     void LRSReadyDoSomethsing(const Any& isShown);
     void LRSShowMoveHnadle(bool walks);
     void VehicleEnrer(int seat);
     void GameEntryDoSomething(const Any& roomType);
+    void NewbieSceneTask_UpdateFun();
 
     Ref<RefreshSceneSliderUi> refreshSceneSliderUi;
 };

@@ -4,6 +4,7 @@
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/face/RoleHeadLookAt.h"
 #include "components/rides/TakeRideComponent.h"
+#include "components/seats/DoublePersonActionComponent.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/DataController.h"
 #include "engine/animation/Animator.h"
@@ -256,10 +257,10 @@ void Ai::ClearDestroyFront() {
 }
 
 void Ai::Destroyed() {
-    if (isselectDo)
-        DoubleInteraction::GetInstance()->InitiatInviterefuse(ActionType, this, 2);
-    if (!uiddouble.empty())
-        DoubleInteraction::GetInstance()->End(this);
+    if (isselectDo || !uiddouble.empty())
+        DoubleInteraction::GetInstance()->OnGone(this);
+    if (auto seat = playerSet ? playerSet->doublePersonActionComponent : nullptr)
+        seat->ActionEndEvent(playerSet);
     if (trc)
         trc->NetExitSync();
     RoleBase::Destroyed();

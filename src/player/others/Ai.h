@@ -56,18 +56,9 @@ class Ai : public RoleBase {
     void SyncSugarAni(const Protos::SyncSugarAniState& state); // of the obstacle race
     void UpdataProp(const Protos::ShapeShiftSync& record);
     void PlayerShapeShift(bool on, const std::string& key); // "" is the nearest thing of the scene
-    void HideModel(bool hide);
-    bool CurShapeShift() const { return shapeshift; }
-    bool gethide() const { return modelhide; }
     void SyncMoxEffect(const Protos::MoxEffectSync& record);
-    // Beside the avatar, for some seconds; 0 is for good. A later one ends the wait for an earlier.
-    void PlayEffect(const std::string& key, float duration, Vector3 offset,
-                    const Callback<Ref<Node>>& callback = {});
     void UpdataSetNodeGobj(const Protos::HoldNodeGobjSync& record);
-    // "Head|0,0.1,0|0,90,0|1,1,1": a bone, and the place, angles and size there.
-    void SetGobjToNode(const std::string& key, const std::string& mes);
-    void ClearNodeGobj(const std::string& key);
-    void ClearAllNodeGobj();
+    void SetGobjToNode(const std::string& key, const std::string& mes); // a HoldPlace
 
     std::string AiUserId;
     Ref<PlayerSet> playerSet;
@@ -99,7 +90,6 @@ private:
     bool TrafficIDJupde(const std::string& trafficId);
     void ReservedLoadOk(const Shared<engine::Clip>& clip);
     void LoadComplete();
-    void Disguise(const Ref<Node>& thing);
 
     Pose before, receive; // it moves from one to the other in `interval` seconds
     bool issync = false;
@@ -113,9 +103,4 @@ private:
     Ref<RoleHeadLookAt> lookTargetCom;
     bool looking = false, canlook = true;
     Routine lookTimer_;
-
-    Ref<Node> showshape;
-    bool shapeshift = false, modelhide = false;
-    std::string shapekey, cureffectkey;
-    Map<std::string, Ref<Node>> nodegobjdic;
 };

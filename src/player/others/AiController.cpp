@@ -49,8 +49,8 @@ void AiController::Created() {
                                           {this, &AiController::PhotoHideOther});
 }
 void AiController::Destroyed() {
-    Emvc::Inst()->EventBus()->RemoveListener(GameCustomEvent::PhotoHideOther,
-                                             {this, &AiController::PhotoHideOther});
+    Emvc::RemoveListener(GameCustomEvent::PhotoHideOther,
+                         Callback<Any>{this, &AiController::PhotoHideOther});
     Singleton::Destroyed();
 }
 
@@ -229,11 +229,27 @@ void AiController::SyncPush(const Protos::SyncPush& push) {
         }
 }
 
-void AiController::SetUserPush(const Protos::UserInfo& userInfo) {
+std::string AiController::StateOf(const std::string& userId, const std::string& key) const {
+    auto* known = airoomuserinfo.Get(userId);
+    auto ext = Protos::UserInfoExt::Parse(known ? std::string((*known)->UserInfo->Ext) : "");
+    const std::string* value = ext ? ext->Values.Get(key) : nullptr;
+    return value ? *value : "";
+}
+
+std::string AiController::SetUserPush(const Protos::UserInfo& userInfo) {
     auto* known = airoomuserinfo.Get(userInfo.UserId);
     auto ext = Protos::UserInfoExt::Parse(known ? std::string((*known)->UserInfo->Ext) : "");
-    if (known && ext && ext->MergeFrom(userInfo.Ext))
+    auto pushed = Protos::UserInfoExt::Parse(userInfo.Ext);
+    if (!known || !ext || !pushed)
+        return userInfo.Ext;
+    Protos::UserInfoExt news;
+    for (const auto& [key, value] : pushed->Values)
+        if (const std::string* before = ext->Values.Get(key);
+            !before || *before != value || pushed->Values.size() == 1)
+            news.Values[key] = value;
+    if (ext->MergeFrom(userInfo.Ext))
         (*known)->UserInfo->Ext = ext->Serialize();
+    return news.Serialize();
 }
 
 void AiController::SyncPush(const std::string& text) {
@@ -310,6 +326,12 @@ void AiController::Look(int most) {
     std::ranges::sort(seen, {}, [](const auto& one) { return one.first; });
     for (std::size_t i = 0; i < seen.size(); ++i)
         seen[i].second->SetMeshRendererEnable(int(i) < most);
+}
+
+void AiController::CameraNearOthers(Vector3 camera) {
+    for (const auto& [id, ai] : aiDic)
+        if (ai)
+            ai->HideFrom(camera);
 }
 
 void AiController::PhotoHideOther(const Any& hide) {

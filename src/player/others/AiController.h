@@ -26,12 +26,16 @@ class AiController final : public Singleton<AiController> {
     void CreateRoomUser(const Shared<Protos::RoomUserInfo>& user, bool isfristcoming,
                         const Shared<Protos::RoomInfo>& snapshot = {});
     void AddAIUserInfo(const Protos::RoomUserInfo& user);
-    void SetUserPush(const Protos::UserInfo& userInfo); // somebody has changed clothes, say
+    // Somebody has changed clothes, say. Some servers push all that they ever shared: what is new in it
+    // comes back. A single value is news, even if it is the last one once more.
+    std::string SetUserPush(const Protos::UserInfo& userInfo);
     void GoOut(const std::string& userId);
     void ClearAll();
     void SyncPush(const Protos::SyncPush& push);
     void SyncPush(const std::string& text); // "1002:wave"
 
+    // What somebody shares by that key for as long as they are here; "" for nothing.
+    std::string StateOf(const std::string& userId, const std::string& key) const;
     Ref<Ai> GetAi(const std::string& userId) const; // none while it is being built
     Shared<AIUserInfo> GetAIUserInfo(const std::string& userId) const;
     const Map<std::string, Ref<Ai>>& All() const { return aiDic; }
@@ -41,6 +45,7 @@ class AiController final : public Singleton<AiController> {
     void StartAiNumber(); // draws only those in sight, and not too many
     void EndAiNumber();
     void PhotoHideOther(const Any& hide);
+    void CameraNearOthers(Vector3 camera); // hides those whom it is inside of
     void AiPlayAni(const std::string& clipName, const Callback<Shared<engine::Clip>>& callback);
 
 protected:

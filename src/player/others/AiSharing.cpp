@@ -4,6 +4,7 @@
 #include "avatar/body/CustomRoleCreater.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/SaveData.h"
+#include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
@@ -38,6 +39,12 @@ static void Tell(const M& message, const SharedBy& by) {
         ((*ai).*hear)(message);
 }
 
+static void HitTheUser(const Protos::MoxFpsHitSync& hit, const SharedBy& by) {
+    auto player = PlayerController::GetInstance()->roles();
+    if (player && !by.isInitial && std::string(hit.Hitplayerid) == player->keyvalue)
+        player->SyncBeHitByBullet(hit);
+}
+
 void AiSharing::Register() {
     SharedKeys::Hear<Protos::UserMould>("UserMould", &ChangeClothes);
     SharedKeys::Hear<Protos::UserDataBase>("userData", &ChangeProfile);
@@ -50,4 +57,5 @@ void AiSharing::Register() {
                                             &Tell<Protos::MoxEffectSync, &Ai::SyncMoxEffect>);
     SharedKeys::Hear<Protos::HoldNodeGobjSync>(
         "MoxPropUserSyncChange", &Tell<Protos::HoldNodeGobjSync, &Ai::UpdataSetNodeGobj>);
+    SharedKeys::Hear<Protos::MoxFpsHitSync>("MoxWeaponHitUserSyncChange", &HitTheUser);
 }

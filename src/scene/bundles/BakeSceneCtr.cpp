@@ -1,5 +1,6 @@
 #include "scene/bundles/BakeSceneCtr.h"
 
+#include "avatar/show/TShowController.h"
 #include "core/events/MessageTypes.h"
 #include "games/spacewolf/SKController.h"
 #include "games/werewolf/LRSController.h"
@@ -46,6 +47,8 @@ void BakeSceneCtr::ObjsLoadOk() {
 void BakeSceneCtr::Enter() {
     LoadController::GetInstance()->CloseView();
     NoBakeSceneCtr::OpenPage(roomData, curCustomScenesInfo);
+    if (MSceneType(roomData->room_type) == MSceneType::TSHOW)
+        TShowController::GetInstance()->GoIn(roomData);
     Watcher::Dispatch(MessageTypes::SceneCreateOk);
 }
 

@@ -13,6 +13,7 @@ static void Place(const Ref<engine::Renderer>& renderer, const Shared<Lightmapin
         return;
     renderer->SetLightMapIndex(at->lightmapindex);
     renderer->SetLightMapPlace({at->tilingX, at->tilingY, at->OffsetX, at->OffsetY});
+    renderer->SetCastsShadows(false); // its shadow is in the map
 }
 
 void LightMapDeserial::SetObjLightmapIndex(const Ref<Node>& nodetran) const {

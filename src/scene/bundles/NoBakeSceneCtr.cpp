@@ -1,5 +1,6 @@
 #include "scene/bundles/NoBakeSceneCtr.h"
 
+#include "chat/panel/CommonChatSystemController.h"
 #include "core/events/MessageTypes.h"
 #include "games/spacewolf/SKController.h"
 #include "platform/PalluPlatformSDK.h"
@@ -61,6 +62,8 @@ void NoBakeSceneCtr::OpenPage(const Shared<RoomData>& room, const Shared<CustomS
     Bus()->Broadcast(
         GameCustomEvent::CommonChatSystemView,
         std::vector<Any>{RefreshSceneController::GetInstance()->refreshSceneView, info, room});
+    if (MSceneType(room->room_type) != MSceneType::GONGBUILD)
+        CommonChatSystemController::JoinVoice();
 }
 
 // -- Kinds of their own ------------------------------------------------------------------------------------------
@@ -80,7 +83,7 @@ void NoBakeSceneCtr::PlaceInSpyGame(const Ref<Node>& bornpos, const Shared<RoomD
         OpenPage(room, info);
         Bus()->Broadcast(GameCustomEvent::OlnyShowTalk);
         GameProcedure::GetInstance()->Init(MSceneType::WHOISSPY, room,
-                                           LightSceneController::GetInstance()->IsReconnect, {});
+                                           LightSceneController::GetInstance()->IsReconnect);
     };
     PlaceRole(bornpos, stands, false);
 }

@@ -20,7 +20,7 @@ class LightDirect final : public Record {
     float Strength = 0, NearPlane = 0;
     int RenderMode = 0;
     Shared<DropData> dropData; // how the editor's picker of layers looked
-    Text cullMask; // layers, with commas; "" for all
+    Text cullMask;             // layers, with commas; "" for all
 };
 
 class EnvirDataSave final : public Record {

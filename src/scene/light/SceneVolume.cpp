@@ -33,15 +33,18 @@ static Vector3 Three(const Text& cell) { return Vector3::Parse(cell).value_or(Ve
 
 // It belongs to the scene that is shown, and is made again for the next one.
 void SceneVolume::Make() {
-    auto& around = Environment::Now();
-    if (!std::exchange(knowsDefault, true)) {
-        defmaterial = around.sky;
-        defreflectionIntensity = around.reflectionIntensity;
-        defambientIntensity = around.ambientIntensity;
-    }
-    if (_sceneVolumeNode)
+    if (_sceneVolumeNode && !isLeft)
         return _sceneVolumeNode->SetActive(true);
+    SetDefSkyBox(); // where the last place was left without it
+    if (_sceneVolumeNode)
+        Destroy(_sceneVolumeNode);
+    isLeft = false;
+    before = Environment::Now();
     lightid.clear();
+    skyname = cubename = "None";
+    sky = nullptr;
+    skytint = std::nullopt;
+    *AnimatorEditor::LightingRenderSet::lightRenderDataList = nullptr;
     _sceneVolumeNode = engine::BuildTemplate("scene/SceneVolume");
     _volume = _sceneVolumeNode->GetBelow<engine::Volume>(Inactive::Include);
     auto light = [this](const char* name) { return _sceneVolumeNode->Find(name)->Get<Light>(); };
@@ -55,7 +58,6 @@ void SceneVolume::CreateVolume(int id) {
     if (id == 0)
         return HideVolume();
     Make();
-    *AnimatorEditor::LightingRenderSet::lightRenderDataList = nullptr;
     SetLightInfo(ToText(id));
 }
 
@@ -65,10 +67,12 @@ void SceneVolume::CreateVolume(const std::string& lightRenderData) {
 }
 
 void SceneVolume::HideVolume() {
+    isLeft = true;
     if (_sceneVolumeNode)
         _sceneVolumeNode->SetActive(false);
 }
 void SceneVolume::ShowVolume() {
+    isLeft = false;
     if (_sceneVolumeNode)
         _sceneVolumeNode->SetActive(true);
 }
@@ -87,6 +91,8 @@ void SceneVolume::SetLightInfo(const std::string& id) {
     SetLights(*row);
     SetSurroundings(*row);
     SetEffects(*row);
+    if (std::exchange(skytint, std::nullopt) && sky)
+        ShowSky();
     SetSky(row->skybox_material_model);
     Environment::Now().Refresh();
 }
@@ -119,14 +125,14 @@ void SceneVolume::SetLights(const Row& row) {
              row.people_light_color_2, row.people_intensity_2);
 }
 
-void SceneVolume::SetSurroundings(const Row& row) const {
+void SceneVolume::SetSurroundings(const Row& row) {
     auto& around = Environment::Now();
     around.reflectionIntensity = Number(row.reflections_intensity_multiplier);
     if (std::string(row.reflections_source_type) == "1")
         around.reflections = engine::ReflectionSource::Sky;
     if (std::string(row.reflections_source_type) == "2") {
         around.reflections = engine::ReflectionSource::Picture;
-        SceneVolume::GetInstance()->SetCubemap(row.cubemap_ab);
+        SetCubemap(row.cubemap_ab);
     }
     switch (engine::ToInt(row.environment_lighting_resource_type)) {
     case 1:
@@ -169,7 +175,7 @@ void SceneVolume::SetEffects(const Row& row) {
     auto& curve = UseEffect(effects.tonemapping);
     curve.active = IsOn(row.tonemapping_use);
     Set(curve.mode, row.tonemapping_mode_use,
-        engine::ToneCurve(engine::ToInt(row.tonemapping_mode) - 1));
+        engine::ToneCurve(std::clamp(engine::ToInt(row.tonemapping_mode) - 1, 0, 2)));
 
     auto& colours = UseEffect(effects.colourAdjustments);
     colours.active = IsOn(row.color_adjustments_use);
@@ -239,20 +245,30 @@ void SceneVolume::SetSky(const std::string& name) {
     if (name == skyname || name.empty())
         return;
     if (name == "None")
-        return SetDefSkyBox();
+        return TakeSkyAway();
     skyname = name;
     DownLoadController::GetInstance()->Download(
         name,
         {this,
          [=, this](bool isThere) {
-             auto sky =
+             auto loaded =
                  isThere ? ResourceManager::GetInstance()->LoadMaterialByBundle(name) : nullptr;
-             if (!sky || name != skyname)
+             if (!loaded || name != skyname)
                  return;
-             Environment::Now().sky = sky;
-             Environment::Now().Refresh();
+             sky = loaded;
+             ShowSky();
          }},
         DownType::Material, true);
+}
+
+void SceneVolume::ShowSky() {
+    auto& around = Environment::Now();
+    around.sky = sky;
+    if (sky && skytint) {
+        around.sky = sky->Copy();
+        around.sky->SetColour("_Tint", *skytint);
+    }
+    around.Refresh();
 }
 
 void SceneVolume::SetCubemap(const std::string& name) {
@@ -274,15 +290,25 @@ void SceneVolume::SetCubemap(const std::string& name) {
         DownType::Material, true);
 }
 
-void SceneVolume::SetDefSkyBox() {
-    if (!knowsDefault)
-        return;
+// By a row of the table; the rest of the row stays.
+void SceneVolume::TakeSkyAway() {
     auto& around = Environment::Now();
-    around.sky = defmaterial;
-    around.reflectionIntensity = defreflectionIntensity;
-    around.ambientIntensity = defambientIntensity;
+    around.sky = before.sky;
+    around.reflectionIntensity = before.reflectionIntensity;
+    around.ambientIntensity = before.ambientIntensity;
     around.fog.on = false;
     around.Refresh();
+    sky = nullptr;
     skyname = "None";
+    lightid.clear();
+}
+
+void SceneVolume::SetDefSkyBox() {
+    if (!_sceneVolumeNode) // another scene has come, with its own
+        return;
+    Environment::Now() = before;
+    Environment::Now().Refresh();
+    sky = nullptr;
+    skyname = cubename = "None";
     lightid.clear();
 }

@@ -1,11 +1,13 @@
 // SceneVolume: the light of whatever place is shown: the sun, lamps for people, sky, fog, and what is done to
-// the picture. It comes from a row of the lighting table, or from what was saved of a scene.
+// the picture. It comes from a row of the lighting table, or from what was saved of a scene. Once it was hidden,
+// the next place begins anew, with nothing left of the last one's.
 //
 //   SceneVolume::GetInstance()->CreateVolume(scene->scene_light);
 #pragma once
 
 #include "core/Singleton.h"
 #include "engine/draw/Effects.h"
+#include "engine/draw/Environment.h"
 
 struct CFG_Vantor_Lighting_Setting;
 namespace AnimatorEditor {
@@ -25,10 +27,10 @@ class SceneVolume final : public Singleton<SceneVolume> {
 
     void CreateVolume(int id);                             // 0: none
     void CreateVolume(const std::string& lightRenderData); // JSON of a LightRenderDataList
-    void HideVolume();                                     // with its lights
+    void HideVolume();                                     // with its lights; the place is left
     void ShowVolume();
     void CloseVolume(bool active); // what is done to the picture alone
-    void SetDefSkyBox();           // the sky of before, without fog
+    void SetDefSkyBox();           // the sky, fog and light from around of before
 
     // Brought by the content server; "None" is the one of before.
     void SetSky(const std::string& name);
@@ -45,16 +47,19 @@ class SceneVolume final : public Singleton<SceneVolume> {
 private:
     using Row = CFG_Vantor_Lighting_Setting;
     void Make();
+    void TakeSkyAway();
+    void ShowSky();
     void SetLightInfo(const std::string& id);
     void SetLights(const Row& row);
-    void SetSurroundings(const Row& row) const;
+    void SetSurroundings(const Row& row);
     void SetEffects(const Row& row);
 
     Ref<Node> _sceneVolumeNode;
     Ref<engine::Volume> _volume;
     Ref<engine::Light> _light, _playerlight, _playerlight_1, _playerlight_2;
-    std::string lightid, skyname = "None", cubename;
-    bool knowsDefault = false;
-    Ref<engine::Material> defmaterial;
-    float defreflectionIntensity = 1, defambientIntensity = 1;
+    std::string lightid, skyname = "None", cubename = "None";
+    Ref<engine::Material> sky; // as it was loaded; others use it too
+    std::optional<Colour> skytint;
+    bool isLeft = false;
+    engine::Environment before; // that of the scene, without any of this
 };

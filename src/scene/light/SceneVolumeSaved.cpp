@@ -60,13 +60,16 @@ void SceneVolume::SetEnvironment(const Shared<EnvirDataSave>& saved) {
     if (!saved)
         return;
     auto& around = Environment::Now();
-    const std::string sky = saved->skyMatUrl;
-    if (sky.empty() || sky == "None") {
+    const std::string name = saved->skyMatUrl;
+    skytint = saved->EnvirLightSource == 1 ? std::optional(saved->skyColor) : std::nullopt;
+    if (name.empty() || name == "None") {
         skyname.clear();
-        around.sky = nullptr;
+        sky = nullptr;
     } else {
-        SetSky(sky);
+        SetSky(name);
     }
+    if (sky || skyname.empty())
+        ShowSky(); // one that is still on its way takes the place of the last one
     around.shadowColour = saved->ShadowsColor;
     switch (saved->EnvirLightSource) {
     case 0:
@@ -78,10 +81,6 @@ void SceneVolume::SetEnvironment(const Shared<EnvirDataSave>& saved) {
         around.above = saved->skyColor;
         around.aside = saved->equatorColor;
         around.below = saved->groundColor;
-        if (around.sky) { // others use the same one
-            around.sky = around.sky->Copy();
-            around.sky->SetColour("_Tint", saved->skyColor);
-        }
         break;
     default:
         around.ambient = engine::AmbientSource::Flat;

@@ -135,21 +135,21 @@ static Callback<Json> ReadPeople(const Callback<List<Shared<R>>, int>& callback)
 
 void FeedCalls::GetFriendList(int page, int pageSize, int type,
                               const Callback<List<Shared<FollowData>>, int>& callback,
-                              const std::string& uid) {
+                              const std::string& uid, const Callback<Json>& failed) {
     Form form = {
         {"page", ToText(page)}, {"pageSize", ToText(pageSize)}, {"order_type", ToText(type)}};
     if (!uid.empty())
         form["uid"] = uid;
-    Ask(PROTOCOLS::friendFollowList, form, ReadPeople(callback), &Ignore, Asking::Quiet);
+    Ask(PROTOCOLS::friendFollowList, form, ReadPeople(callback), failed, Asking::Quiet);
 }
 
 void FeedCalls::GetFanList(int page, int pageSize,
                            const Callback<List<Shared<FanData>>, int>& callback,
-                           const std::string& uid) {
+                           const std::string& uid, const Callback<Json>& failed) {
     Form form = {{"page", ToText(page)}, {"pageSize", ToText(pageSize)}};
     if (!uid.empty())
         form["uid"] = uid;
-    Ask(PROTOCOLS::friendFansList, form, ReadPeople(callback), &Ignore, Asking::Quiet);
+    Ask(PROTOCOLS::friendFansList, form, ReadPeople(callback), failed, Asking::Quiet);
 }
 
 void FeedCalls::GetAlbumList(const std::string& type, One<AlbumList> callback) {

@@ -52,9 +52,9 @@ public:
     void GetFriendList(Many<FriendList> callback, int page);
     void GetFriendList(int page, int pageSize, int type,
                        const Callback<List<Shared<FollowData>>, int>& callback,
-                       const std::string& uid);
+                       const std::string& uid, const Callback<Json>& failed = {});
     void GetFanList(int page, int pageSize, const Callback<List<Shared<FanData>>, int>& callback,
-                    const std::string& uid);
+                    const std::string& uid, const Callback<Json>& failed = {});
     void GetAlbumList(const std::string& type, One<AlbumList> callback);
 
     // -- The music runner ----------------------------------------------------------------------------

@@ -38,9 +38,12 @@ void RoomCalls::GetRoomListData(int page, One<RefreshListData> callback,
 }
 
 void RoomCalls::SetFriendInvite(const std::string& userId, const std::string& room_id,
-                                const std::string& id) {
-    Ask(PROTOCOLS::roomFriendInvite,
-        {{"uid", userId}, {"room_id", room_id}, {"room_id_origin", id}}, &Ignore, &Ignore);
+                                const std::string& id, const Callback<>& done,
+                                const Callback<Json>& failed) {
+    Ask(
+        PROTOCOLS::roomFriendInvite,
+        {{"uid", userId}, {"room_id", room_id}, {"room_id_origin", id}},
+        [done](const Json&) { done(); }, failed);
 }
 
 static void AskForBanners(const char* path,
@@ -63,7 +66,8 @@ void RoomCalls::GetUGCBannerDatas(Many<HomeBannerData> callback) {
 
 void RoomCalls::GetPartyRoomList(int page, int pageSize, const std::string& room_type,
                                  const std::string& room_topic, const std::string& room_tab,
-                                 const std::string& room_collect, Many<RoomData> callback) {
+                                 const std::string& room_collect, Many<RoomData> callback,
+                                 const Callback<Json>& failed) {
     Ask(PROTOCOLS::roolroolList,
         {{"page", page},
          {"pageSize", pageSize},
@@ -71,34 +75,35 @@ void RoomCalls::GetPartyRoomList(int page, int pageSize, const std::string& room
          {"room_topic", room_topic},
          {"room_tab", room_tab},
          {"room_collect", room_collect}},
-        Read("data.room_list", callback), &Ignore, Asking::Quiet);
+        Read("data.room_list", callback), failed, Asking::Quiet);
 }
 
-void RoomCalls::GetPartySceneList(int type, int page, Many<PartySceneList> callback, int topic) {
+void RoomCalls::GetPartySceneList(int type, int page, Many<PartySceneList> callback, int topic,
+                                  const Callback<Json>& failed) {
     Form form = {{"type", ToText(type)}, {"page", ToText(page)}};
     if (topic != -1)
         form["topic"] = ToText(topic);
-    Ask(PROTOCOLS::roomPartySceneList, form, Read("scene_list.list", callback), &Ignore);
+    Ask(PROTOCOLS::roomPartySceneList, form, Read("scene_list.list", callback), failed);
 }
 
 void RoomCalls::GetCreatePartyHouse(int type_id, int topic_id, const std::string& party_name,
                                     int scene_type, const std::string& scene_id,
-                                    One<RoomData> callback) {
+                                    One<RoomData> callback, const Callback<Json>& failed) {
     Ask(PROTOCOLS::roomPartyCreate,
         {{"type_id", type_id},
          {"topic_id", topic_id},
          {"party_name", party_name},
          {"scene_type", scene_type},
          {"scene_id", scene_id}},
-        Read("room_info", callback), &Ignore);
+        Read("room_info", callback), failed);
 }
 
-void RoomCalls::GetPartyTab(Many<PartyTab_List_Data> callback) {
-    Ask(PROTOCOLS::roomPartyTabList, {}, Read("tab_list", callback), &Ignore);
+void RoomCalls::GetPartyTab(Many<PartyTab_List_Data> callback, const Callback<Json>& failed) {
+    Ask(PROTOCOLS::roomPartyTabList, {}, Read("tab_list", callback), failed);
 }
 
 void RoomCalls::GetPartyRanOne(const Callback<bool>& found, One<RoomData> enter,
-                               One<UserInfoData> userAct) {
+                               One<UserInfoData> userAct, const Callback<Json>& failed) {
     Ask(
         PROTOCOLS::roomPartyRandOne, {},
         [=](const Json& reply) {
@@ -109,18 +114,19 @@ void RoomCalls::GetPartyRanOne(const Callback<bool>& found, One<RoomData> enter,
             Read("room_info", enter)(reply);
             Read("user_info", userAct)(reply);
         },
-        &Ignore, Asking::Quiet);
+        failed, Asking::Quiet);
 }
 
 void RoomCalls::GetPartyRandTimes(One<RoomPartyRandTimes> callback) {
     Ask(PROTOCOLS::roomPartyRandTimes, {}, Read("", callback), &Ignore);
 }
 
-void RoomCalls::RoomPartyRandPre(One<Party_Rand> callback) {
-    Ask(PROTOCOLS::roomPartyRandPre, {}, Read("party_rand", callback), &Ignore, Asking::Quiet);
+void RoomCalls::RoomPartyRandPre(One<Party_Rand> callback, const Callback<Json>& failed) {
+    Ask(PROTOCOLS::roomPartyRandPre, {}, Read("party_rand", callback), failed, Asking::Quiet);
 }
 
-void RoomCalls::RoomPartyRandNew(One<RoomData> callback, int type, const Callback<>& fallAct) {
+void RoomCalls::RoomPartyRandNew(One<RoomData> callback, int type, const Callback<>& fallAct,
+                                 const Callback<Json>& failed) {
     Ask(
         PROTOCOLS::roomPartyRandNew, {{"type", type}},
         [=](const Json& reply) {
@@ -130,7 +136,7 @@ void RoomCalls::RoomPartyRandNew(One<RoomData> callback, int type, const Callbac
             else
                 fallAct();
         },
-        &Ignore, Asking::Quiet);
+        failed, Asking::Quiet);
 }
 
 // -- Shows -------------------------------------------------------------------------------------------

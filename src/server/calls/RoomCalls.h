@@ -28,25 +28,30 @@ public:
                          int room_tab, int pagesize, int begin, bool isload,
                          const Callback<Json>& failed = {});
     void SetFriendInvite(const std::string& userId, const std::string& room_id,
-                         const std::string& id);
+                         const std::string& id, const Callback<>& done = {},
+                         const Callback<Json>& failed = {});
     void GetShopBannerDatas(Many<HomeBannerData> callback);
     void GetUGCBannerDatas(Many<HomeBannerData> callback);
 
     // -- Parties -------------------------------------------------------------------------------------
     void GetPartyRoomList(int page, int pageSize, const std::string& room_type,
                           const std::string& room_topic, const std::string& room_tab,
-                          const std::string& room_collect, Many<RoomData> callback);
-    void GetPartySceneList(int type, int page, Many<PartySceneList> callback, int topic); // -1: all
+                          const std::string& room_collect, Many<RoomData> callback,
+                          const Callback<Json>& failed = {});
+    void GetPartySceneList(int type, int page, Many<PartySceneList> callback, int topic, // -1: all
+                           const Callback<Json>& failed = {});
     void GetCreatePartyHouse(int type_id, int topic_id, const std::string& party_name,
-                             int scene_type, const std::string& scene_id, One<RoomData> callback);
-    void GetPartyTab(Many<PartyTab_List_Data> callback);
+                             int scene_type, const std::string& scene_id, One<RoomData> callback,
+                             const Callback<Json>& failed = {});
+    void GetPartyTab(Many<PartyTab_List_Data> callback, const Callback<Json>& failed = {});
     // A soul match. `found` hears whether there is one; then come the room and who is in it.
-    void GetPartyRanOne(const Callback<bool>& found, One<RoomData> enter,
-                        One<UserInfoData> userAct);
+    void GetPartyRanOne(const Callback<bool>& found, One<RoomData> enter, One<UserInfoData> userAct,
+                        const Callback<Json>& failed = {});
     void GetPartyRandTimes(One<RoomPartyRandTimes> callback);
-    void RoomPartyRandPre(One<Party_Rand> callback);
+    void RoomPartyRandPre(One<Party_Rand> callback, const Callback<Json>& failed = {});
     // Any party of a kind; `fallAct` runs when there is none.
-    void RoomPartyRandNew(One<RoomData> callback, int type, const Callback<>& fallAct);
+    void RoomPartyRandNew(One<RoomData> callback, int type, const Callback<>& fallAct,
+                          const Callback<Json>& failed = {});
 
     // -- Shows ---------------------------------------------------------------------------------------
     void GetActionList(int type, One<Action_SysList> callback, bool isload);

@@ -5,7 +5,7 @@
 #include "npc/timeline/TimeLinesData.h"
 #include "scene/CustomSceneInfo.h"
 #include "scene/CustomScenesData.h"
-#include "scene/ReadBuildMaterial.h"
+#include "scene/materials/ReadBuildMaterial.h"
 #include "scene/SceneDetailInfo.h"
 #include "server/calls/SharedCall.h"
 #include "util/GameTool.h"

@@ -1,12 +1,17 @@
 #include "social/messages/ChatController.h"
 
 #include "chat/messages/JsonChatDataList.h"
+#include "chat/messages/WorldText.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemView.h"
 #include "config/account/MainAccountData.h"
 #include "core/util/DateTime.h"
+#include "hub/team/PlayMateManager.h"
+#include "hub/team/PlayMateType.h"
 #include "net/socket/Networker.h"
+#include "proto/chat.pb.h"
 #include "proto/msg.pb.h"
+#include "server/NetworkController.h"
 #include "server/calls/SharedCall.h"
 
 DESCRIBE(ChatController, brask::uikit::BaseController)
@@ -65,6 +70,24 @@ void ChatController::ChatSend(const std::string& toUserId, int sub_type, const s
     Networker::GetInstance()->SendSurely({Network::Opcode::ChatRequest, message});
 }
 
+WorldText ChatController::ChatSend(int sub_type, const std::string& content,
+                                   const std::string& extend, Origin origin) {
+    auto data = Create<JsonChatDataList>();
+    data->sub_type = sub_type;
+    data->content = content;
+    data->extend = extend;
+    data->create_time = UnixSeconds(LocalNow());
+    const auto& user = *MainAccountData::Instance()->userBase;
+    WorldText line{WorldText::Rich, user.user_id, user.nickname,
+                   user.avatar,     content,      engine::ToJson(data).Write()};
+    Protos::ChatRequest request;
+    request.ChatType = origin == Origin::Team;
+    request.Target = origin == Origin::Team ? PlayMateManager::GetInstance()->GetTeamId() : "0";
+    request.Content = line.Write();
+    NetworkController::GetInstance()->SyncPushWorldChatContent(request);
+    return line;
+}
+
 // -- Reading ----------------------------------------------------------------------------------------------
 
 void ChatController::MsgPushCommad(const std::string& content) {
@@ -77,6 +100,8 @@ void ChatController::MsgPushCommad(const std::string& content) {
         NotYetBuilt(); // what the inbox tells of
         return;
     }
+    if (message->sub_type == int(ChatType::playmate))
+        return Watcher::Dispatch(PlayMateType::PM_Pop_Invite, message->extend);
     if (auto panel = CommonChatSystemController::GetInstance()->commonChatSystemView)
         panel->PushFriendMsg(message);
 }

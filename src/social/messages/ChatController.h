@@ -5,6 +5,8 @@
 
 #include "ui/mvc/BaseController.h"
 
+struct WorldText;
+
 class ChatController final : public brask::uikit::BaseController {
     DESCRIBED(ChatController)
 
@@ -15,6 +17,10 @@ class ChatController final : public brask::uikit::BaseController {
     void ChatSend(const std::string& toUserId, int sub_type, const std::string& content,
                   const std::string& extend, int source, const Callback<Json>& success,
                   const Callback<Json>& fail);
+    // To the user's team, or the whole world, which don't answer. Returns the line as others get it.
+    enum class Origin { Team = 2, World };
+    WorldText ChatSend(int sub_type, const std::string& content, const std::string& extend,
+                       Origin origin);
     void MsgPushCommad(const std::string& content); // somebody has written, or a notice
 
 private:

@@ -223,10 +223,10 @@ void BaseView::BindMsg(EnumId msgId, const DataListener& listener) {
 }
 void BaseView::UnBindMsg(EnumId msgId) { mBindMsgList.UnBind(msgId); }
 void BaseView::UnBindMsg(EnumId msgId, const Listener& listener) {
-    Emvc::Inst()->EventBus()->RemoveListener(msgId, listener);
+    Emvc::RemoveListener(msgId, listener);
 }
 void BaseView::UnBindMsg(EnumId msgId, const DataListener& listener) {
-    Emvc::Inst()->EventBus()->RemoveListener(msgId, listener);
+    Emvc::RemoveListener(msgId, listener);
 }
 void BaseView::UnBindAllMsg() { mBindMsgList.UnBindAll(); }
 

@@ -78,6 +78,13 @@ class Emvc final : public Object {
 
     static Ref<Emvc> Inst();
 
+    // For whoever goes; it may be the end of everything, where the bus went first.
+    template <class L>
+    static void RemoveListener(EnumId id, const L& listener) {
+        if (mInst && mInst->mEventBus)
+            mInst->mEventBus->RemoveListener(id, listener);
+    }
+
     const Ref<EmvcModel>& ModelMgr() const { return mModelList; }
     const Ref<UEventDispatcher>& EventBus() const { return mEventBus; }
     const Ref<EmvcProxy>& ProxyMgr() const { return mProxyList; }

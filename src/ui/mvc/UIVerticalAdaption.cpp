@@ -56,8 +56,8 @@ void UIVerticalAdaption::FirstRun() {
 }
 
 void UIVerticalAdaption::Destroyed() {
-    Emvc::Inst()->EventBus()->RemoveListener(GameCustomEvent::LandScapeChange,
-                                             {this, &UIVerticalAdaption::OnLandScapeChange});
+    Emvc::RemoveListener(GameCustomEvent::LandScapeChange,
+                         Callback<Any>{this, &UIVerticalAdaption::OnLandScapeChange});
 }
 
 void UIVerticalAdaption::OnLandScapeChange(const Any& data) {

@@ -7,15 +7,20 @@ sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 sys.dont_write_bytecode = True
 
 import furniture
+import lagoon
+import light_uvs
 import outdoors
 import places
+import playground
 import presents
+import shows
 from thing import MODELS
 
 
 def main():
     wanted = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
-    for folder, makers in (("props", furniture.ALL + outdoors.ALL + presents.ALL), ("places", places.ALL)):
+    props = (*furniture.ALL, *outdoors.ALL, *presents.ALL, *playground.ALL, *shows.ALL, lagoon.pool)
+    for folder, makers in (("props", props), ("places", (*places.ALL, lagoon.lagoon))):
         os.makedirs(os.path.join(MODELS, folder), exist_ok=True)
         for make in makers:
             start = time.time()
@@ -24,6 +29,8 @@ def main():
                 continue
             path = os.path.join(MODELS, folder, thing.name + ".glb")
             triangles = thing.write(path)
+            if thing.name in light_uvs.MODELS:
+                light_uvs.add_to(path)
             seconds = time.time() - start
             print(f"MADE {thing.name}: {triangles} triangles, {os.path.getsize(path) // 1024} KB, {seconds:.1f} s")
 

@@ -394,6 +394,32 @@ def microphone():
     return t
 
 
+def spotlight(name, colour):
+    """Hangs at its hook and shines along z."""
+    t = Thing(name, floor=False)
+    t.add(tube([(0, 0, 0), (0, -.12, 0)], (.02, .02), 8), NAVY, "shiny")
+    t.add(lathe([(0, -.16), (.11, -.14, .02), (.13, .16, .015), (.11, .17), (0, .1)], 18), NAVY, "shiny", (0, -.22, 0), turn(90))
+    t.add(lathe([(0, .115), (.11, .115)], 18), 0xFFFFFF, Material("glow_" + name, glow=colour), (0, -.22, 0), turn(90))
+    beam = lathe([(.11 + .1775 * i, .17 + i) for i in range(9)], 32)
+    fades = .95 * (1 - beam.uv[:, 1]) ** 1.6
+    t.surface("beam", beam.moved((0, -.22, 0), turn(90), 1.0), Material("beam_" + name, glow=colour, alpha=.3), fades)
+    return t
+
+
+def screen():
+    """For films, which play on its surface "pm"; twice as wide as high."""
+    t = Thing("screen")
+    for x in (-1.2, 1.2):
+        t.add(tube([(x, .02, 0), (x, 1.0, 0)], (.05, .04), 10), WOOD)
+        t.add(box((.12, .04, .42), .035, 2), WOOD, at=(x, .04, 0))
+    t.add(box((1.92, 1.0, .09), .08, 2), NAVY, "shiny", (0, 1.9, 0))
+    outline = [(-1.84, -.92), (1.84, -.92), (1.84, .92), (-1.84, .92)]
+    dark = np.full((2, 2, 3), .09)
+    form = plate(outline, .096).moved((0, 1.9, 0), None, 1.0)
+    t.surface("pm", form, Material("film", rough=.9, picture=dark, clamp=True))
+    return t.collider((-1.92, 0, -.2), (1.92, 2.9, .2))
+
+
 def picture(name="picture", pixels=None, width=.62, height=.78):
     """Hangs on a wall behind it: its origin is the middle of its back."""
     t = Thing(name, floor=False)
@@ -503,6 +529,10 @@ ALL = (
     cabinet,
     speaker,
     microphone,
+    screen,
+    lambda: spotlight("spotlight_coral", CORAL),
+    lambda: spotlight("spotlight_sun", SUN),
+    lambda: spotlight("spotlight_blue", 0x7C9CFF),
     aquarium,
     lambda: plant("plant_tall", CORAL, 13, 1.4),
     lambda: picture("picture_sunset", sunset()),

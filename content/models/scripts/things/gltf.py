@@ -71,7 +71,7 @@ class File:
             if uvs is not None:
                 attributes["TEXCOORD_0"] = self._numbers(np.round(uvs, 5).astype("<f4"), "VEC2", 5126, 34962)
             shades = np.ones((len(points), 4))
-            shades[:, :3] = np.clip(colours, 0, 1)
+            shades[:, : colours.shape[1]] = np.clip(colours, 0, 1)
             shades = (np.round(shades, 3) * 65535 + .5).astype("<u2")
             attributes["COLOR_0"] = self._numbers(shades, "VEC4", 5123, 34962, True)
             short = len(points) < 65535

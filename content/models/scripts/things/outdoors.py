@@ -493,6 +493,15 @@ def parasol():
     return t.collider((-.5, 0, -.5), (.5, .78, .5))
 
 
+def litter():
+    """A paper cup that somebody dropped, with its lid and straw."""
+    t = Thing("litter")
+    lying, at = turn(84, 25), (0, .1, -.14)
+    t.add(lathe([(0, 0), (.068, 0, .01), (.096, .27, .004), (0, .27)], 20), CREAM, "soft", at, lying)
+    t.add(lathe([(.0775, .07), (.083, .07, .003), (.092, .17, .003), (.088, .17)], 20), CORAL, "soft", at, lying)
+    t.add(lathe([(0, .26), (.106, .26, .012), (.1, .3, .012), (0, .3)], 20), WHITE, "shiny", at, lying)
+    t.add(tube([(.03, .28, 0), (.035, .38, 0), (.075, .45, .02)], .011, 8), LAGOON, "shiny", at, lying)
+    return t
 
 ALL = (
     tree,
@@ -522,4 +531,5 @@ ALL = (
     lambda: house("house_blue", 0xE4EEFF, BLUE),
     bulbs,
     parasol,
+    litter,
 )

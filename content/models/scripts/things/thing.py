@@ -75,6 +75,7 @@ class Thing:
         self.shade, self.strength = np.array(shade), strength
         self.parts = []  # form, colour of each point, material, whether it is left out of the shading
         self.colliders = []  # centre, size, turn as quaternion
+        self.surfaces = []  # name, form, material: nodes of their own, which code finds
         self.sectors = 1  # for what lies all around: parts that can be out of sight
 
     def add(self, form, colour=0xFFFFFF, material="paint", at=(0, 0, 0), turned=None, scale=1.0, bare=False):
@@ -93,6 +94,11 @@ class Thing:
         """A box that stops people, from its lowest to its highest corner."""
         low, high = np.asarray(low, float), np.asarray(high, float)
         self.colliders.append(((low + high) / 2, high - low, (0, 0, 0, 1)))
+        return self
+
+    def surface(self, name, form, material, alpha=1.0):
+        """`alpha` may be one for each point."""
+        self.surfaces.append((name, form, material, np.broadcast_to(alpha, len(form.points))))
         return self
 
     def openness(self, rays=64):
@@ -163,6 +169,9 @@ class Thing:
                 name = f"{self.name}_{i + 1}"
                 parts = [part for part in (in_sector(*p, i, self.sectors) for p in shaded) if part]
                 file.node(name, top, mesh=self._mesh(file, name, parts, materials))
+        for name, form, material, alpha in self.surfaces:
+            part = form, np.insert(np.ones((len(form.points), 3)), 3, alpha, 1), material
+            file.node(name, top, mesh=self._mesh(file, name, [part], materials))
         for i, (centre, size, turned) in enumerate(self.colliders):
             file.node(
                 f"collider_{i + 1}",

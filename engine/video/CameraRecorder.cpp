@@ -1,0 +1,39 @@
+#include "engine/video/CameraRecorder.h"
+
+#include "engine/gfx/TextureImage.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Frame.h"
+
+#include <algorithm>
+
+namespace engine {
+
+CameraRecorder::CameraRecorder(const Shared<VideoWriter>& writer, std::vector<Ref<Camera>> cameras,
+                               Pace pace)
+    : writer_(writer), cameras_(std::move(cameras)),
+      target_(Create<RenderTexture>(writer->Format().width, writer->Format().height)), pace_(pace),
+      start_(Clock::SinceStart()) {
+    std::ranges::sort(cameras_, {}, [](const auto& one) { return one ? one->depth : 0; });
+    OnStage(Stage::End, step_);
+}
+CameraRecorder::~CameraRecorder() { OffStage(Stage::End, step_); }
+
+void CameraRecorder::TakePicture() {
+    bool isSeen = false;
+    for (const Ref<Camera>& camera : cameras_) {
+        if (!camera || !camera->ThisNode().IsActive())
+            continue;
+        auto own = std::exchange(camera->target, target_);
+        camera->Render();
+        camera->target = own;
+        isSeen = true;
+    }
+    if (!isSeen)
+        return;
+    double time = pace_ == Pace::Steps ? ++pictures_ * 0.02 : Clock::SinceStart() - start_;
+    ReadImageLater(*target_, {this, [this, time](const Image& picture) {
+                                  writer_->AddPicture(picture, time);
+                              }});
+}
+
+} // namespace engine

@@ -1,0 +1,61 @@
+// The tour through a cinema: a film plays, somebody else chooses another one, and it is taken up from there.
+#include "app/Guest.h"
+#include "app/Tour.h"
+#include "app/TourSignIn.h"
+#include "components/framework/SceneElement.h"
+#include "components/screens/VideoBinderComponent.h"
+#include "engine/video/VideoPlayer.h"
+#include "net/http/PROTOCOLS.h"
+#include "proto/clients.pb.h"
+#include "scene/light/LightShowControll.h"
+
+// Twice, since whoever leaves takes all of it along.
+static void Concert(Tour& tour) {
+    for (const char* visit : {"concert", "concert-again"}) {
+        EnterRoom(tour, "rooftop");
+        auto show = LightShowControll::GetInstance();
+        auto film = show->ThisNode().Get<engine::VideoPlayer>();
+        tour.Until([&] { return film->Time() > 5; }, "no concert begins", 20);
+        StandAt({0, 0, -4.8f}, 180);
+        tour.Wait(1);
+        tour.Picture(visit);
+        LeaveRoom(tour);
+        tour.Expect(!film->IsPlaying(), "the concert goes on without anybody");
+    }
+}
+
+void TourScreens(Tour& tour) {
+    SignInAsJuno(tour);
+    EnterRoom(tour, "treetop-cinema");
+    Ref<VideoBinderComponent> screen;
+    auto film = [&] { return screen->m_videoPlayer; };
+    tour.Until(
+        [&] {
+            auto screens = SceneElement::WithComponent(ComponentClass::VideoBinderSave);
+            screen = screens.empty() ? nullptr : screens.front()->Get<VideoBinderComponent>();
+            return screen && film() && film()->Time() > 4;
+        },
+        "no film begins", 20);
+    StandAt({0.9f, 0, 1.2f}, 180);
+    tour.Wait(0.5);
+    tour.Picture("film");
+    tour.Expect(*VideoBinderComponent::currenClickVideo == screen, "nobody is near the screen");
+
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    mia->Enter("treetop-cinema");
+    tour.Until([&] { return mia->isIn; }, "Mia doesn't come");
+    const auto& next = screen->data->screenVideos.back();
+    Protos::PushRoomVideo choice;
+    choice.Guid = screen->selement()->guid;
+    choice.VideoUrl = next->video_url;
+    choice.VideoName = next->videoName;
+    choice.Type = next->type;
+    choice.Isplaying = true;
+    mia->SetState("PushRoomVideo", choice);
+    tour.Until([&] { return screen->currentUrl == next && film()->Time() > 3; },
+               "Mia's film doesn't come");
+    tour.Picture("another-film");
+    mia->Leave();
+    LeaveRoom(tour);
+    Concert(tour);
+}

@@ -1,0 +1,273 @@
+// The avatar editor's stage: who stands there, and how the camera and fingers see them.
+#include "avatar/CustomManager.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/editor/CostomRoleStateManager.h"
+#include "avatar/editor/ElementListData.h"
+#include "avatar/face/ExpressionManager.h"
+#include "avatar/face/RoleHeadLookAt.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Volume.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "social/plaza/CameraPersonUI.h"
+#include "ui/stack/UILoading.h"
+#include "util/ConstantUtils.h"
+
+#include <algorithm>
+
+using namespace VantaClient;
+
+constexpr float Glide = 0.3f, Turn = 0.1f;
+
+static Ref<engine::Camera> Camera() { return CameraController::GetInstance()->GetCamera(); }
+static Ref<RoleHeadLookAt> LookOf(const Ref<CustomRoleController>& role) {
+    return role ? role->Get<RoleHeadLookAt>() : nullptr;
+}
+
+// -- Opening and closing -----------------------------------------------------------------------------------------
+
+void CustomManager::Init() {
+    if (std::exchange(isInit, true))
+        return;
+    HasChanged = false;
+    FingerControlConfig face; // which fills the picture
+    face.SingleFingerMove = false;
+    FingerConfig = {
+        {ECustomStyple::NieLian, face}, {ECustomStyple::Cloth, {}}, {ECustomStyple::Body, {}}};
+    CurFingerConfig = {};
+}
+
+void CustomManager::ShowPreviewGo() {
+    Init();
+    if (!renderScene)
+        renderScene = ConstantUtils::LoadResouces<Node>("Preview/CustomRoleScenePrefab", {});
+    // The camera's places are for somebody whose feet are here and who isn't scaled.
+    renderScene->SetLocalScale(Vector3::One);
+    renderScene->SetPosition({0, -0.95f, 0});
+    renderScene->SetActive(true);
+    renderScene->Find("RenderCamera")->SetActive(false);
+    modelPos = renderScene->Find("modelPos");
+    modelBg = renderScene->Find("bj");
+    modelOffsetY = 0;
+    modelPos->SetLocalPosition({});
+    modelPos->SetLocalRotation({});
+    if (auto set = renderScene->Find("Set"))
+        set->SetLocalPosition({});
+
+    CameraController::GetInstance()->Init();
+    Node& camera = Camera()->ThisNode();
+    if (!cameraBefore_)
+        cameraBefore_ = {camera.LocalPosition(), camera.LocalAngles()};
+    CameraController::GetInstance()->GetPlayerCamera()->SetEnabled(false); // it follows somebody
+    Camera()->SetEnabled(true);
+    Camera()->projection = engine::Projection::Orthographic;
+}
+
+void CustomManager::CreateCustomPlayer(bool isCreated, const Callback<>& createsuccesscb,
+                                       const Callback<Json>& createerrorcb,
+                                       const Callback<>& userinfosuccesscb,
+                                       const Callback<Json>& userinfoserrorcb) {
+    ShowPreviewGo();
+    auto ready = [=, this](const Ref<Node>& root) {
+        PlaceCustomPlayer(root);
+        std::exchange(mCreatePlayerCompleteCb, {})();
+        createsuccesscb();
+        GetUserInfo({this, &CustomManager::SetUserModelInfo}, userinfosuccesscb, userinfoserrorcb);
+        CostomRoleStateManager::Instance()->AddState(testPlayer->bodyData);
+    };
+    if (isCreated && testPlayer)
+        return ready(testPlayer->ThisNode().Parent());
+    if (testPlayer)
+        Destroy(testPlayer->ThisNode().Parent());
+    testPlayer = nullptr;
+    auto spinner = UILoading::Instance();
+    if (spinner)
+        spinner->Show();
+    auto fail = [=](const Json& reply) {
+        if (spinner)
+            spinner->Hide();
+        createerrorcb(reply);
+    };
+    CreatePlayer(
+        [=, this, self = Ref(this), asked = ++asked_](const Ref<Node>& root) {
+            if (!self || asked != asked_) { // left meanwhile
+                if (spinner)
+                    spinner->Hide();
+                return Destroy(root);
+            }
+            auto role = root ? root->GetBelow<CustomRoleController>(Inactive::Include) : nullptr;
+            if (!role)
+                return fail(Json::Object({{"code", "-1"}}));
+            if (spinner)
+                spinner->Hide();
+            testPlayer = role;
+            ready(root);
+        },
+        {.showload = true, .createNormalModel = true}, fail);
+}
+
+void CustomManager::PlaceCustomPlayer(const Ref<Node>& root) {
+    root->SetParent(modelPos, Keep::LocalPlace);
+    root->SetLocalPosition({});
+    root->SetLocalScale(Vector3::One);
+    root->SetLocalAngles({0, 180, 0});
+    testPlayer->SetEnabled(true); // shoes and sliders change how high the feet are
+    if (auto look = LookOf(testPlayer))
+        look->SetEnabled(true);
+    testPlayer->PlayCustomRoleAni();
+    ExpressionManager::Instance()->Blink(root);
+}
+
+void CustomManager::Release() {
+    ++asked_;
+    if (testPlayer && testPlayer->ThisNode().Parent())
+        Destroy(testPlayer->ThisNode().Parent());
+    testPlayer = nullptr;
+    if (renderScene)
+        renderScene->SetActive(false);
+    isInit = false;
+    FingerConfig.clear();
+    CostomRoleStateManager::Instance()->RemoveAllState();
+    mCreatePlayerCompleteCb = {};
+    StopTweens();
+    if (auto camera = Camera())
+        camera->projection = engine::Projection::Perspective;
+    if (auto before = std::exchange(cameraBefore_, std::nullopt)) {
+        Camera()->ThisNode().SetLocalPosition(before->first);
+        Camera()->ThisNode().SetLocalAngles(before->second);
+        CameraController::GetInstance()->GetPlayerCamera()->SetEnabled(true);
+    }
+}
+
+void CustomManager::ClearInstance() {
+    if (renderScene)
+        Destroy(renderScene);
+    Destory();
+}
+
+// -- What is seen ----------------------------------------------------------------------------------------------
+
+void CustomManager::StopTweens() {
+    for (auto* tween :
+         {&cameraMoveTween, &cameraRotTween, &cameraFieldTween, &sceneBgTween, &delayTween})
+        std::exchange(*tween, {}).Kill();
+}
+
+// `size` is half the height of what it sees then.
+void CustomManager::GlideTo(Vector3 place, float size) {
+    auto camera = Camera();
+    cameraMoveTween = engine::MoveTo(&camera->ThisNode(), place, Glide);
+    cameraRotTween = engine::TurnTo(&camera->ThisNode(), {}, Glide);
+    cameraFieldTween = engine::StartTween(camera, Glide, [=, from = camera->size](float t) {
+        camera->size = engine::Mix(from, size, t);
+    });
+    if (!modelBg)
+        return;
+    sceneBgTween = engine::ScaleTo(modelBg, Vector3::One * (0.2f * size), Glide);
+    engine::MoveTo(modelBg, {place.x, place.y, modelBg->Position().z},
+                   Glide); // it fills the picture
+}
+
+static Vector2 WholeBody(FaceType faceType, bool isPanelLow) { // size and height
+    switch (faceType) {
+    case FaceType::Xiazhi: return {1.0f, -1.1f};
+    case FaceType::Breast: return {0.7f, 0};
+    case FaceType::Yaotun: return {0.8f, -0.5f};
+    case FaceType::Top: return {1.0f, -0.1f};
+    default: return isPanelLow ? Vector2(1.3f, 0) : Vector2(1.8f, -0.99f);
+    }
+}
+
+void CustomManager::ChangeCustomCamera(ECustomStyple type, FaceType faceType, bool isPanelLow) {
+    StopTweens();
+    mCreatePlayerCompleteCb = {};
+    if (!modelPos)
+        return;
+    engine::MoveLocalTo(modelPos, {}, Turn);
+    engine::TurnLocalTo(modelPos, {}, Turn);
+    modelOffsetY = 0;
+    const ECustomStyple before = std::exchange(beforeType, type);
+    if (const auto* fingers = FingerConfig.Get(type))
+        CurFingerConfig = *fingers;
+    if (type == ECustomStyple::NieLian) {
+        if (testPlayer)
+            SeeFace(faceType);
+        else
+            mCreatePlayerCompleteCb = {this, [=, this] { SeeFace(faceType); }};
+        return;
+    }
+    if (type != ECustomStyple::Body && type != ECustomStyple::Cloth)
+        return;
+    if (testPlayer && before == ECustomStyple::NieLian) {
+        float angle = faceType == FaceType::Yaotun ? -60.f : 180.f;
+        engine::TurnLocalTo(testPlayer->ThisNode().Parent(), Quaternion::FromAngles({0, angle, 0}),
+                            Turn);
+        if (auto look = LookOf(testPlayer))
+            look->SetCanChangeAni(true);
+        if (own.modelSet && !own.modelSet->anipath.empty()) {
+            auto pose = Create<ElementListData>();
+            pose->prefab_name = own.modelSet->anipath;
+            pose->element_name = own.modelSet->expressname;
+            pose->extradata = own.modelSet->expressdetail;
+            ChangeAni(pose);
+        }
+    }
+    Vector2 seen = WholeBody(faceType, isPanelLow);
+    GlideTo({0, seen.y, -6.5f}, seen.x);
+}
+
+void CustomManager::SeeFace(FaceType faceType) {
+    using enum FaceType;
+    const bool isClose =
+        faceType == Pupil || faceType == EyeBrow || faceType == Nose || faceType == Ear;
+    const float heads = isClose ? 0.85f : 1.4f; // half the height of what is seen
+    const float blend = faceType == Pupil || faceType == EyeBrow ? 0.9f
+                        : faceType == Nose                       ? 1.15f
+                                                                 : 1.1f;
+    engine::TurnLocalTo(testPlayer->ThisNode().Parent(),
+                        Quaternion::FromAngles({0, faceType == Ear ? 60.f : 180.f, 0}), Turn);
+    if (auto look = LookOf(testPlayer))
+        look->SetCanChangeAni(false);
+    // The head is elsewhere once they have turned.
+    delayTween = engine::CallLater(
+        Ref(this), Turn,
+        {this, [=, this] {
+             auto head = testPlayer ? testPlayer->GetBonePos("Head") : nullptr;
+             auto top = testPlayer ? testPlayer->GetBonePos("Bip001 HeadNub") : nullptr;
+             if (!head || !top)
+                 return;
+             float x = std::exchange(isCreate, false) ? createCameraX : head->Position().x;
+             float y = blend * head->Position().y + (1 - blend) * top->Position().y;
+             GlideTo({x, y, -6.5f}, heads * (top->Position().y - head->Position().y));
+         }});
+}
+
+void CustomManager::RotateModel(float offsetx, float offsety) {
+    if (!testPlayer)
+        return;
+    if (CurFingerConfig.SingleFingerRotate)
+        testPlayer->RotateSelf(offsetx);
+    if (offsety == 0 || !CurFingerConfig.SingleFingerMove || !modelPos)
+        return;
+    modelOffsetY = std::clamp(offsety / 1000 + modelOffsetY, -0.8f, 0.5f);
+    Vector3 place = modelPos->LocalPosition();
+    modelPos->SetLocalPosition({place.x, modelOffsetY, place.z});
+    modelPos->SetLocalAngles({200 * std::clamp(modelOffsetY + 0.5f, -0.3f, 0.f), 0, 0});
+}
+
+// -- What is done to the picture ---------------------------------------------------------------------------------
+
+void CustomManager::SwitchRenderSceneEffect(bool ison) {
+    auto effects = renderScene ? renderScene->GetBelow<engine::Volume>(Inactive::Include) : nullptr;
+    if (effects)
+        effects->SetEnabled(ison);
+}
+
+void CustomManager::SwitchPass(std::string_view name, bool ison) {
+    auto person = CameraPersonUI::Instance();
+    auto camera = person ? person->Get<engine::Camera>() : nullptr;
+    if (camera && camera->passes)
+        for (auto& pass : camera->passes->passes)
+            if (pass.name == name)
+                pass.active = ison;
+}

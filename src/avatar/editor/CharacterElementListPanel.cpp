@@ -1,0 +1,84 @@
+#include "avatar/editor/CharacterElementListPanel.h"
+
+#include "assets/cache/ResourceUtility.h"
+#include "avatar/body/Slots.h"
+#include "avatar/editor/ElementListData.h"
+#include "avatar/record/UserClothElementData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Toggle.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(CharacterElementListPanel, PageListPanel, FIELDS(DeleteBtn))
+
+using VantaClient::ClothType, VantaClient::ECustomStyple;
+
+// People are never without a top, trousers or shoes: something plain takes the place of those.
+static bool CanBeWithout(ECustomStyple type, int kind) {
+    using enum ClothType;
+    constexpr ClothType extras[] = {Changtongwa, Toushi,  Yanjing,   Kouzhao, Ershi, Xianglian,
+                                    Shoubiao,    Shoutao, Shouchiwu, Pijian,  Qita,  SpecialModel};
+    return type == ECustomStyple::Scene || type == ECustomStyple::Motion ||
+           (type == ECustomStyple::Cloth &&
+            std::ranges::find(extras, ClothType(kind)) != std::end(extras));
+}
+
+void CharacterElementListPanel::SetKind(ECustomStyple type, int kind) {
+    type_ = type;
+    typeid_ = kind;
+}
+
+void CharacterElementListPanel::BeforeRenderList() {
+    if (!CanBeWithout(type_, typeid_))
+        return;
+    auto none = DeleteBtn->Copy(Content);
+    none->SetActive(true);
+    none->GetBelow<engine::Button>(Inactive::Include)
+        ->clicked.Add({this, &CharacterElementListPanel::TakeOff});
+}
+
+void CharacterElementListPanel::TakeOff() {
+    UnSelectAll();
+    TakenOff();
+}
+
+void CharacterElementListPanel::UnSelectAll() {
+    for (const auto& item : m_ItemList)
+        item->Get<engine::Toggle>()->SetOnSilently(false);
+}
+
+static void ShowPrice(const Ref<Node>& item, const ElementListData& element) {
+    const bool isAdvert = element.elementdata && !element.elementdata->element_adv.empty() &&
+                          std::string(element.elementdata->element_adv) != "0";
+    const bool isForCoins = std::string(element.element_zs) == "0";
+    auto price = item->Find("Price");
+    price->SetActive(!element.haved && !element.goods_id.empty());
+    auto coin = price->Find("Coin");
+    coin->SetActive(!isAdvert);
+    VantaClient::ResourceUtility::SetIcon(coin->Get<engine::Picture>(),
+                                          isForCoins ? "goods/coin" : "goods/diamond");
+    price->Find("Amount")->Get<engine::Label>()->SetText(isAdvert     ? "AD"
+                                                         : isForCoins ? element.element_jb
+                                                                      : element.element_zs);
+}
+
+void CharacterElementListPanel::RenderList(const Ref<Node>& item, const Any& data) {
+    PageListPanel::RenderList(item, data);
+    auto element = data.As<Shared<ElementListData>>();
+    item->SetActive(true);
+    item->Find("Name")->SetActive(true);
+    auto name = item->Find("Name")->Get<engine::Label>();
+    if (element->moulddata) // the user called it that
+        name->SetText(element->element_name);
+    else
+        ConstantUtils::SetMultipleLanguageText(name, element->element_name);
+    PictureLoader::Show(item->Find("Cell/Thing")->Get<engine::Picture>(), element->element_icon,
+                        DownType::Texture);
+    ShowPrice(item, *element);
+    auto toggle = item->Get<engine::Toggle>();
+    toggle->SetOnSilently(element->isSelect);
+    toggle->changed.Add({this, [=, this](bool isOn) { Chosen(element, isOn); }});
+}

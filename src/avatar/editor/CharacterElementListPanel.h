@@ -1,0 +1,33 @@
+// CharacterElementListPanel: what there is to choose of one kind in the avatar editor: garments, parts of a face,
+// backgrounds or poses, page by page.
+#pragma once
+
+#include "ui/lists/PageListPanel.h"
+
+class ElementListData;
+namespace VantaClient {
+enum class ECustomStyple;
+}
+
+class CharacterElementListPanel : public PageListPanel {
+    DESCRIBED(CharacterElementListPanel)
+
+    // Before Init. Some kinds begin with a cell that takes off what is worn.
+    void SetKind(VantaClient::ECustomStyple type, int typeid_);
+
+    Listeners<Shared<ElementListData>, bool> Chosen; // or given up
+    Listeners<> TakenOff;
+
+    void UnSelectAll();
+
+protected:
+    void BeforeRenderList() override;
+    void RenderList(const Ref<Node>& item, const Any& data) override;
+
+private:
+    void TakeOff();
+
+    Ref<Node> DeleteBtn;
+    VantaClient::ECustomStyple type_{};
+    int typeid_ = 0;
+};

@@ -1,0 +1,39 @@
+#include "avatar/editor/CostomRoleStateManager.h"
+
+#include "avatar/CustomManager.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/record/RoleCustomData.h"
+
+DESCRIBE(CostomRoleStateManager, CSingletion<CostomRoleStateManager>)
+
+void CostomRoleStateManager::AddState(const Shared<VantaClient::RoleCustomData>& data) {
+    stateList.resize(std::min(stateList.size(), curStateIndex + 1));
+    stateList.push_back(data->Copy());
+    curStateIndex = stateList.size() - 1;
+    Watcher::Dispatch(CharacterViewStateUpdate);
+}
+
+void CostomRoleStateManager::Undo() {
+    if (CanUndo())
+        Show(curStateIndex - 1);
+}
+void CostomRoleStateManager::Redo() {
+    if (CanRedo())
+        Show(curStateIndex + 1);
+}
+void CostomRoleStateManager::ToFirstState() {
+    if (!stateList.empty())
+        Show(0);
+}
+
+void CostomRoleStateManager::Show(std::size_t state) {
+    curStateIndex = state;
+    if (auto role = CustomManager::Instance()->testPlayer; role && role->creater)
+        role->creater->Reload(role, stateList[state]);
+    Watcher::Dispatch(CharacterViewStateUpdate);
+}
+
+void CostomRoleStateManager::RemoveAllState() {
+    stateList.clear();
+    curStateIndex = 0;
+}

@@ -1,0 +1,34 @@
+// StageBackdrop: stands behind somebody on a stage in place of its scenery: a sheet with a photo, or a studio
+// of some material, both brought by the content server. Its node is off until it is there.
+#pragma once
+
+namespace engine {
+class Material;
+class Mesh;
+class MeshRenderer;
+class Texture;
+} // namespace engine
+
+class StageBackdrop final : public Behaviour {
+    DESCRIBED(StageBackdrop)
+
+    // What was asked for last counts, whatever comes when; "" brings the scenery back.
+    void ShowPhoto(const std::string& url);
+    void ShowStudio(const std::string& material);
+
+protected:
+    void Destroyed() override;
+
+private:
+    Ref<engine::MeshRenderer> Sheet();
+    void ShowSheet(bool isShown);
+    void OnPhoto(const Ref<engine::Texture>& photo);
+
+    List<Ref<Node>> scenery; // hidden meanwhile
+    float floor = 0;         // how far it comes forward below who stands there
+
+    std::string wanted_;
+    Ref<engine::MeshRenderer> sheet_;
+    Ref<engine::Mesh> mesh_;
+    Ref<engine::Material> plain_;
+};

@@ -1,0 +1,186 @@
+#include "avatar/show/TShowController.h"
+
+#include "avatar/CustomManager.h"
+#include "avatar/show/TSCamera.h"
+#include "avatar/show/TShowAi.h"
+#include "avatar/show/TShowView1.h"
+#include "components/icons/MousePointInterMouseUI.h"
+#include "config/tables/CfgManager.h"
+#include "config/tables/rows/ActionRows.h"
+#include "engine/draw/Camera.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "player/actions/AniController.h"
+#include "room/RoomData.h"
+#include "scene/RefreshSceneController.h"
+#include "server/calls/Replies.h"
+#include "server/calls/SharedCall.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+#include "util/CustomUtils.h"
+#include "util/GameTool.h"
+
+DESCRIBE(TShowController, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::UIManager;
+
+void TShowController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::OPEN_TSHOW_VIEW, {this, &TShowController::OnOpenLoginView});
+    BindMsg(GameCustomEvent::CLOSE_TSHOW_VIEW, {this, &TShowController::CloseTShowView});
+    Watcher::On(RefreshSceneController::Refreshscene_scenechange,
+                {this, &TShowController::ClearTs});
+}
+
+void TShowController::OnOpenLoginView() {
+    if (showList) // else there is no show
+        tshowView = UIManager::Inst()->PushView(EnumUIView::TShowView1).As<TShowView1>();
+}
+void TShowController::CloseTShowView() {
+    if (tshowView)
+        tshowView->Hide();
+}
+
+// -- In and out --------------------------------------------------------------------------------------------------
+
+void TShowController::GoIn(const Shared<RoomData>&) {
+    ClearTs();
+    runway_ = CfgManager::Instance().GetRunwaySetting("1");
+    if (!runway_)
+        return;
+    ++visit_;
+    playerpos = PlayerController::GetInstance()->GetRolePosition();
+    cam = Create<Node>("TScamera")->Add<TSCamera>();
+    cam->SetStartPosition(runway_->startcamera);
+    Watch(true);
+    // The page is there at once: without a list the user can still leave.
+    showList = Create<TShowList>();
+    OnOpenLoginView();
+    auto show = [this, visit = visit_](const Shared<TShowList>& list) {
+        if (visit != visit_)
+            return;
+        showList = list;
+        loadindex = 0;
+        StartShow();
+    };
+    SharedCall::Ask(PROTOCOLS::roomroomRunwayEnter, {},
+                    SharedCall::Read("", Callback<Shared<TShowList>>(this, show)),
+                    &SharedCall::Ignore);
+}
+
+void TShowController::ClearTs() {
+    if (!runway_)
+        return;
+    ++visit_;
+    runway_ = nullptr;
+    showList = nullptr;
+    if (tshowView)
+        UIManager::Inst()->CloseView(std::exchange(tshowView, nullptr));
+    for (const auto& walker : std::exchange(showAis, {}))
+        if (walker)
+            Destroy(&walker->ThisNode());
+    if (cam)
+        Destroy(&cam->ThisNode());
+    cam = nullptr;
+    CustomUtils::ShowNickName(true);
+    AnimatorEditor::MousePointInterMouseUI::StateTransform(true);
+    if (auto camera = CameraController::GetInstance()->GetCamera())
+        camera->SetEnabled(true);
+}
+
+// -- Watching and walking about ------------------------------------------------------------------------------------
+
+void TShowController::Watch(bool isWatching) {
+    isWatching_ = isWatching;
+    CustomUtils::ShowNickName(!isWatching);
+    AnimatorEditor::MousePointInterMouseUI::StateTransform(!isWatching);
+    if (isWatching)
+        SendMessage(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, false);
+    else
+        SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, false);
+    cam->SetCameraEnable(isWatching);
+    CameraController::GetInstance()->GetCamera()->SetEnabled(!isWatching);
+}
+
+void TShowController::ToTshow() {
+    auto player = PlayerController::GetInstance();
+    playerpos = player->GetRolePosition();
+    player->EnableCharacterController(false);
+    player->SetRolePosition(Vector3{-1000, -100, -100}); // not in the picture
+    Watch(true);
+}
+
+void TShowController::ToNor() {
+    auto player = PlayerController::GetInstance();
+    player->SetRolePosition(playerpos);
+    player->EnableCharacterController(true);
+    Watch(false);
+}
+
+// -- One look after the other --------------------------------------------------------------------------------------
+
+static std::string ClipOf(const List<int>& ids) {
+    if (ids.empty())
+        return "";
+    const auto* row = CfgManager::Instance().dicActionClip.Get(
+        ToText(ids[std::size_t(GameTool::Random(0, int(ids.size())))]));
+    return row ? std::string((*row)->action_clip_name) : "";
+}
+
+void TShowController::StartShow() {
+    if (showList->mould_list.empty())
+        return;
+    ++loadindex;
+    const auto look = showList->mould_list[std::size_t(CurModel())];
+    const std::string walk = ClipOf(runway_->walkid), pose = ClipOf(runway_->possid);
+    auto isHere = [this, visit = visit_] { return visit == visit_ && runway_; };
+    auto built = [=, this](const Ref<Node>& avatar) {
+        if (avatar && isHere())
+            SetModel(avatar, walk, pose);
+        else
+            Destroy(avatar);
+    };
+    auto posed = [=, this](const Shared<engine::Clip>&) {
+        if (isHere())
+            CustomManager::Instance()->CreatePlayer(2, {this, built}, look->mould_wear);
+    };
+    auto walks = [=, this](const Shared<engine::Clip>&) {
+        AniController::GetInstance()->GetAinRes(pose, {this, posed});
+    };
+    AniController::GetInstance()->GetAinRes(walk, {this, walks});
+}
+
+void TShowController::SetModel(const Ref<Node>& avatar, const std::string& walkname,
+                               const std::string& possname) {
+    auto walker = Create<Node>("ShowAI")->Add<TShowAi>();
+    avatar->SetParent(&walker->ThisNode(), Keep::LocalPlace);
+    avatar->SetLocalPosition({});
+    avatar->SetLocalRotation({});
+    walker->Arrived.Add({this, &TShowController::OnArrived});
+    walker->Finished.Add({this, [=, this] { RecycleAi(walker); }});
+    showAis.push_back(walker);
+    walker->Born(runway_, walkname, possname);
+}
+
+void TShowController::OnArrived(const std::string& point) {
+    if (!runway_) // the user has just left
+        return;
+    if (const auto* shots = runway_->camerachange.Get(point))
+        cam->SetMovePosition(*shots);
+    if (tshowView && isWatching_ && point == std::string(runway_->advchangepot))
+        tshowView->ShowTshowTaoZhuangItem(CurModel());
+    if (point == std::string(runway_->modelpot))
+        StartShow();
+}
+
+void TShowController::RecycleAi(const Ref<TShowAi>& walker) {
+    showAis.Remove(walker);
+    Destroy(&walker->ThisNode());
+}
+
+int TShowController::CurModel() const { return (loadindex - 1) % int(showList->mould_list.size()); }
+
+void TShowController::OpenShopCart(int) { FeatureDoor::SayNotOpen(); }

@@ -1,0 +1,29 @@
+// TShowView1: the page over a fashion show: whose look is on the catwalk, all looks with their prices, and the way
+// to walk about instead.
+#pragma once
+
+#include "ui/mvc/BaseView.h"
+
+namespace engine {
+class ListRow;
+class ListView;
+} // namespace engine
+
+class TShowView1 final : public brask::uikit::BaseView {
+    DESCRIBED(TShowView1)
+
+    void OnCreate() override;
+    void ShowTshowTaoZhuangItem(int look);
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    void ButtonClick(); // watches, or walks about
+    void GoodsClick();
+    Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
+    void Fill(const Ref<Node>& card, int look);
+    void ShowMode();
+
+    Ref<Node> changeBtn, goodsBtn, zhuangItem, goodsPlane;
+};

@@ -1,0 +1,114 @@
+#include "chat/heads/DDTMessage.h"
+
+#include "avatar/body/CustomRoleController.h"
+#include "chat/heads/VoiceMessage.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Frame.h"
+#include "engine/ui/CanvasGroup.h"
+#include "player/CameraController.h"
+#include "util/ConstantUtils.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+DESCRIBE(DDTMessage, Behaviour, FIELDS(messageListItem, messageItem))
+
+void DDTMessage::Created() {
+    engine::OnStage(engine::Stage::Late, {this, &DDTMessage::Follow}); // after the camera
+}
+void DDTMessage::Destroyed() { engine::OffStage(engine::Stage::Late, {this, &DDTMessage::Follow}); }
+
+// -- What is said -----------------------------------------------------------------------------------------------
+
+static Ref<Node> PlaceOver(bool isHuman, const Ref<Node>& obj) {
+    if (isHuman) {
+        auto role = obj->GetBelow<VantaClient::CustomRoleController>();
+        return role ? role->ThisNode().FindDeep("Bip001 HeadNub") : nullptr;
+    }
+    auto place = obj->Find("DDT");
+    if (!place) {
+        place = Create<Node>("DDT", obj);
+        place->SetLocalPosition({0, 1.5f, 0});
+    }
+    return place;
+}
+
+Ref<Node> DDTMessage::Add(bool isHuman, const Ref<Node>& obj) {
+    auto place = obj ? PlaceOver(isHuman, obj) : nullptr;
+    if (!place)
+        return {};
+    auto known = std::ranges::find(messageObj, obj, &DDTMessageItem::folloewObj);
+    if (known == messageObj.end()) {
+        auto list = messageListItem->CopyAs("bubbles", messageListItem->Parent());
+        list->SetActive(true);
+        messageObj.push_back({list, obj, place});
+        known = std::prev(messageObj.end());
+    }
+    constexpr std::size_t Most = 2;
+    auto older = known->messageItem->Children();
+    for (std::size_t i = 0; i < older.size(); ++i) {
+        if (older.size() - i < Most)
+            older[i]->Get<VoiceMessage>()->UpFun();
+        else
+            DestroyNow(older[i]);
+    }
+    auto bubble = messageItem->CopyAs("said", known->messageItem);
+    bubble->SetActive(true);
+    return bubble;
+}
+
+void DDTMessage::ShowFun(bool isHuman, const Ref<Node>& obj, const std::string& message, bool) {
+    if (auto bubble = Add(isHuman, obj))
+        bubble->Get<VoiceMessage>()->ShowMessage_N(message);
+}
+void DDTMessage::ShowTextureFun(bool isHuman, const Ref<Node>& obj, const std::string& url) {
+    if (auto bubble = Add(isHuman, obj))
+        bubble->Get<VoiceMessage>()->ShowTexture(url);
+}
+
+// -- Where ------------------------------------------------------------------------------------------------------
+
+void DDTMessage::Follow() {
+    std::erase_if(messageObj, [](const DDTMessageItem& item) {
+        bool isOver = !item.folloewObj || !item.head || item.messageItem->ChildCount() == 0;
+        if (isOver)
+            Destroy(item.messageItem);
+        return isOver;
+    });
+    for (const auto& item : messageObj) {
+        Vector3 point = item.head->Position() + Vector3{0, 0.1f, 0};
+        bool isSeen = ConstantUtils::IsInView(point);
+        item.messageItem->Get<engine::CanvasGroup>()->SetAlpha(isSeen ? 1 : 0);
+        if (!isSeen)
+            continue;
+        auto camera = CameraController::GetInstance()->GetCamera();
+        Vector2 at =
+            ConstantUtils::CalWorldPositionToLocalRect(item.messageItem->Parent(), point, camera);
+        item.messageItem->SetLocalPosition({at.x, at.y, 0});
+    }
+}
+
+// -- What stands in the world -------------------------------------------------------------------------------------
+
+float DDTMessage::GetAngle(Vector3 from, Vector3 to) {
+    float x = from.x - to.x, z = from.z - to.z;
+    if (x == 0 || z == 0)
+        return 0;
+    constexpr float Most = 45;
+    float angle = std::acos(z / std::hypot(x, z)) * 180 / std::numbers::pi_v<float>;
+    return std::clamp(angle, -Most, Most);
+}
+
+void DDTMessage::ChangeScaleAndRo(Vector3 place, const Ref<Node>& trans, bool isOwner,
+                                  const Ref<engine::CanvasGroup>& canvasGroup) {
+    auto camera = CameraController::GetInstance()->GetCamera();
+    if (!camera)
+        return;
+    Vector3 eye = camera->ThisNode().Position();
+    float far = (eye - place).Length(), view = camera->fieldOfView;
+    float scale = std::clamp(1 - far / (far + 60), 0.f, 1.f) * (1 - (view - 60) / (view + 60));
+    trans->SetLocalScale({scale, scale, scale});
+    canvasGroup->SetAlpha(scale);
+    trans->SetLocalAngles({0, isOwner ? 0 : -GetAngle(place, eye), 0});
+}

@@ -1,0 +1,50 @@
+#include "chat/managers/HorizonMangeScroll.h"
+
+#include "chat/panel/CommonChatSystemProxy.h"
+#include "engine/base/Text.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "ui/widgets/PictureLoader.h"
+
+#include <algorithm>
+
+DESCRIBE(HorizonMangeScroll, Behaviour, FIELDS(head))
+
+void HorizonMangeScroll::Change(const ManagerUserData& user) {
+    auto known = std::ranges::find(CommonList, user.userid, &ManagerUserData::userid);
+    if (!user.select)
+        std::erase_if(CommonList, [&](const auto& one) { return one.userid == user.userid; });
+    else if (known == CommonList.end())
+        CommonList.push_back(user);
+    else
+        *known = user;
+    Show();
+}
+void HorizonMangeScroll::CleatUSer() {
+    CommonList.clear();
+    Show();
+}
+
+void HorizonMangeScroll::Show() {
+    ThisNode().SetActive(!CommonList.empty());
+    auto parent = head->Parent();
+    for (Node* old : std::vector(parent->Children()))
+        if (old != &*head)
+            DestroyNow(old);
+    for (const auto& user : CommonList) {
+        auto one = head->CopyAs(user.userid, parent);
+        one->SetActive(true);
+        auto picture = one->Get<engine::Picture>();
+        picture->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(user.userid)));
+        PictureLoader::ShowHead(picture, user.avatar);
+    }
+}
+
+void HorizonMangeScroll::RemoveUserLists(const Callback<std::vector<std::string>>& done) {
+    if (CommonList.empty())
+        return;
+    std::vector<std::string> ids;
+    for (const auto& user : CommonList)
+        ids.push_back(user.userid);
+    CommonChatSystemProxy::UndoManager(engine::Join(ids, ","), ids, Callback<>([=] { done(ids); }));
+}

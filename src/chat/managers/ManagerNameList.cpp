@@ -1,0 +1,39 @@
+#include "chat/managers/ManagerNameList.h"
+
+#include "chat/managers/HorizonMangeScroll.h"
+#include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/CommonChatSystemView.h"
+#include "engine/controls/Toggle.h"
+#include "scene/CustomSceneInfo.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(ManagerNameList, AnimatorEditor::AddGroupBase,
+         FIELDS(verctorMangerScroll, horizonMangeScroll, SelectButton),
+         METHODS(Hide, SelectAll, Remove))
+
+void ManagerNameList::Created() {
+    AddGroupBase::Created();
+    verctorMangerScroll->changed.Add({horizonMangeScroll, &HorizonMangeScroll::Change});
+}
+
+void ManagerNameList::Group_Show() {
+    auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView;
+    if (!chat)
+        return;
+    AddGroupBase::Group_Show();
+    SelectButton->SetOnSilently(false);
+    horizonMangeScroll->CleatUSer();
+    verctorMangerScroll->OnClick(chat->customScenes->manager);
+}
+
+void ManagerNameList::SelectAll(bool on) { verctorMangerScroll->SetUserStatus(on); }
+
+void ManagerNameList::Remove() {
+    horizonMangeScroll->RemoveUserLists({this, &ManagerNameList::OnRemoved});
+}
+void ManagerNameList::OnRemoved(const std::vector<std::string>& userIds) {
+    UniversalHnit::Show(2, "操作成功");
+    SelectButton->SetOnSilently(false);
+    horizonMangeScroll->CleatUSer();
+    verctorMangerScroll->RemoveList(userIds);
+}

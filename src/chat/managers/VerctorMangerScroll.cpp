@@ -1,0 +1,91 @@
+#include "chat/managers/VerctorMangerScroll.h"
+
+#include "chat/panel/CommonChatSystemProxy.h"
+#include "engine/controls/ListView.h"
+#include "engine/controls/Toggle.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "ui/widgets/PictureLoader.h"
+
+#include <algorithm>
+
+DESCRIBE(VerctorMangerScroll, Behaviour, FIELDS(nothing))
+DESCRIBE(VerctorMangerItem, Behaviour, FIELDS(Photo, nickText, selectButton), METHODS(OnSelect))
+
+using engine::ListRow, engine::ListView;
+
+void VerctorMangerScroll::Created() {
+    list_ = Get<ListView>();
+    list_->Start(int(CommonList.size()), this, &VerctorMangerScroll::OnGetItemByIndex);
+}
+
+void VerctorMangerScroll::ShowAll() {
+    nothing->SetActive(CommonList.empty());
+    if (!list_) // it is closed, and was never open
+        return;
+    list_->SetCount(int(CommonList.size()));
+    list_->Refresh();
+}
+
+void VerctorMangerScroll::OnClick(const List<Text>& userIds) {
+    CommonList.clear();
+    for (const Text& id : userIds) {
+        CommonList.push_back({id, "", ""});
+        CommonChatSystemProxy::GetUserInfo(
+            id, {this, [=, this](const Json& reply) { OnProfile(id, reply); }});
+    }
+    ShowAll();
+}
+
+void VerctorMangerScroll::OnProfile(const std::string& userId, const Json& reply) {
+    auto user = std::ranges::find(CommonList, userId, &VerticalUserSet::userid);
+    if (user == CommonList.end()) // they were removed meanwhile
+        return;
+    user->nickname = reply["user_info"]["nickname"].AsText();
+    user->avatar = reply["user_info"]["avatar"].AsText();
+    if (list_)
+        list_->RefreshRow(int(user - CommonList.begin()));
+    if (user->select)
+        changed(*user);
+}
+
+void VerctorMangerScroll::Select(int index, bool select) {
+    auto& user = CommonList.at(index);
+    if (std::exchange(user.select, select) != select)
+        changed(user);
+}
+
+void VerctorMangerScroll::SetUserStatus(bool select) {
+    for (int i = 0; i < int(CommonList.size()); ++i)
+        Select(i, select);
+    ShowAll();
+}
+
+void VerctorMangerScroll::RemoveList(const std::vector<std::string>& userIds) {
+    std::erase_if(CommonList, [&](const VerticalUserSet& user) {
+        return std::ranges::find(userIds, user.userid) != userIds.end();
+    });
+    ShowAll();
+}
+
+Ref<ListRow> VerctorMangerScroll::OnGetItemByIndex(const Ref<ListView>& list, int index) {
+    if (index < 0 || index >= int(CommonList.size()))
+        return {};
+    auto row = list->NewRow("item");
+    row->Get<VerctorMangerItem>()->SetItemData(CommonList[index]);
+    return row;
+}
+
+// -- One of them ------------------------------------------------------------------------------------------------
+
+void VerctorMangerItem::SetItemData(const VerctorMangerScroll::VerticalUserSet& user) {
+    Photo->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(user.userid)));
+    PictureLoader::ShowHead(Photo, user.avatar);
+    nickText->SetText(engine::PeersText(user.nickname));
+    selectButton->SetOnSilently(user.select);
+}
+void VerctorMangerItem::OnSelect(bool on) {
+    ThisNode().GetAbove<VerctorMangerScroll>()->Select(Get<ListRow>()->Index(), on);
+}

@@ -1,0 +1,52 @@
+// VerctorMangerScroll: those who help to rule a room, each with a box to tick.
+#pragma once
+
+namespace engine {
+class Label;
+class ListRow;
+class ListView;
+class Picture;
+class Toggle;
+} // namespace engine
+
+class VerctorMangerScroll final : public Behaviour {
+    DESCRIBED(VerctorMangerScroll)
+
+    struct VerticalUserSet {
+        std::string userid;
+        std::string nickname, avatar; // once the server has told them
+        bool select = false;
+    };
+
+    void OnClick(const List<Text>& userIds); // shows them
+    void SetUserStatus(bool select);         // all
+    void RemoveList(const std::vector<std::string>& userIds);
+
+    Listeners<VerticalUserSet> changed; // one was ticked, or no longer
+
+protected:
+    void Created() override;
+
+private:
+    friend class VerctorMangerItem;
+    void OnProfile(const std::string& userId, const Json& reply);
+    void Select(int index, bool select);
+    Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
+    void ShowAll();
+
+    std::vector<VerticalUserSet> CommonList;
+    Ref<engine::ListView> list_;
+    Ref<Node> nothing;
+};
+
+class VerctorMangerItem final : public Behaviour {
+    DESCRIBED(VerctorMangerItem)
+
+    void SetItemData(const VerctorMangerScroll::VerticalUserSet& user);
+    void OnSelect(bool on);
+
+private:
+    Ref<engine::Picture> Photo;
+    Ref<engine::Label> nickText;
+    Ref<engine::Toggle> selectButton;
+};

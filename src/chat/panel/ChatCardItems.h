@@ -1,0 +1,44 @@
+// ChatCardItems: what hangs at some lines of a chat: an invitation into a team, and a gift to take.
+#pragma once
+
+class JsonChatDataList;
+class PlayMatePopInvite;
+namespace engine {
+class Button;
+class Label;
+class Picture;
+} // namespace engine
+
+class ChatInviteItem final : public Behaviour {
+    DESCRIBED(ChatInviteItem)
+
+    static Shared<PlayMatePopInvite>
+    Read(const Shared<JsonChatDataList>& message); // none: it's none
+
+    void Show(const Shared<JsonChatDataList>& message);
+    void Goto(); // joins that team
+
+private:
+    Shared<PlayMatePopInvite> invite_;
+    Ref<engine::Picture> img_world;
+    Ref<engine::Label> txt_scenename, txt_num;
+};
+
+// Coins, diamonds or goods from a friend. Taken, it stays so for as long as the list keeps the message.
+class ChatGiftItem final : public Behaviour {
+    DESCRIBED(ChatGiftItem)
+
+    void Show(const Shared<JsonChatDataList>& message);
+    void GetSend();
+
+private:
+    void ShowGoods(const Json& goods);
+    void ShowMoney(const Json& money, bool isCoins);
+
+    Shared<JsonChatDataList> message_;
+    Ref<engine::Picture> img_icon;
+    Ref<Node> img_jbDi, img_zsDi; // coins or diamonds
+    Ref<engine::Label> txt_name, txt_num;
+    Ref<engine::Button> btn_get;
+    Ref<Node> img_geted;
+};

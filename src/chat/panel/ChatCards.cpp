@@ -1,0 +1,255 @@
+// Cards of people, and what those who rule a room may do there: CommonChatMono's other half.
+#include "chat/panel/CommonChatMono.h"
+#include "chat/panel/CommonChatPushList.h"
+#include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/CommonChatSystemProxy.h"
+#include "chat/panel/CommonChatSystemView.h"
+#include "chat/panel/CommonOnlineScrollList.h"
+#include "config/account/MainAccountData.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Pointers.h"
+#include "engine/physics/Physics.h"
+#include "player/CameraController.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "scene/CustomSceneInfo.h"
+#include "tasks/NewbieGuideController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/ConstantUtils.h"
+#include "util/CustomUtils.h"
+
+using brask::events::GameCustomEvent;
+using engine::Pointers;
+constexpr int Guest = CommonChatPushList::Guest;
+
+static Ref<CommonChatSystemView> Panel() {
+    return CommonChatSystemController::GetInstance()->commonChatSystemView;
+}
+static void Send(GameCustomEvent id, const Any& data) {
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(id, data);
+}
+static bool IsMe(const std::string& userId) {
+    return userId == std::string(MainAccountData::Instance()->userBase->user_id);
+}
+static bool IsGuided() {
+    auto guides = NewbieGuideController::GetInstance();
+    return guides && guides->NewGuideIsUse(GuideType::NewbieGuide);
+}
+
+// -- Opening one ------------------------------------------------------------------------------------------------
+
+void CommonChatMono::Follow(const Ref<Ai>& ai, const std::string& userId, const Person& person) {
+    followed_ = ai ? &ai->ThisNode() : nullptr;
+    isFollowing_ = bool(ai);
+    followUserId = userId;
+    commonChat = person;
+    ClickUserInfo = true;
+}
+
+// {who, whether the user is a guest here, the user's role, theirs, and what a ruler may do to them}
+std::vector<Any> CommonChatMono::CardOf(const std::string& userId, const Person& person) {
+    int own = person ? Panel()->RetRoomLevel() : Guest;
+    return {userId,
+            own == Guest,
+            own,
+            person ? person->sortLeave : Guest,
+            Callback<>(this, &CommonChatMono::BannedOperation),
+            Callback<>(this, &CommonChatMono::ExileOperation),
+            Callback<>(this, &CommonChatMono::SetAdiiniOperation)};
+}
+
+void CommonChatMono::PersonInfo(const Person& data) {
+    auto ai = AiController::GetInstance()->GetAi(data->userid);
+    if (IsMe(data->userid) || !ai || !Panel() || Panel()->RetRoomLevel() == -1)
+        return;
+    Follow(ai, data->userid, data);
+    Send(GameCustomEvent::ImageCard2View, CardOf(data->userid, data));
+}
+
+void CommonChatMono::PersonInfo_N(const std::string& userid) {
+    auto ai = AiController::GetInstance()->GetAi(userid);
+    if (IsGuided() || IsMe(userid) || !ai)
+        return;
+    Follow(ai, userid, {});
+    Send(GameCustomEvent::ImageCard2View, CardOf(userid, {}));
+}
+
+// Who has no seat may be anywhere, and their card stays.
+void CommonChatMono::PersonInfo_VoiceHouse(const Person& data, bool isUp) {
+    auto ai = AiController::GetInstance()->GetAi(data->userid);
+    if (IsMe(data->userid) || !Panel() || Panel()->RetRoomLevel() == -1 || (isUp && !ai))
+        return;
+    Follow(isUp ? ai : nullptr, data->userid, data);
+    auto card = CardOf(data->userid, data);
+    card.push_back(data->MicLink);
+    card.push_back(Callback<>(this, [=, this] {
+        InvitOperation(isUp);
+        SetCloseImageCard();
+    }));
+    Send(GameCustomEvent::IMAGECard2_VIEW_VOICEHOUSE, card);
+}
+void CommonChatMono::PersonInfo_VoiceHouse_N(const std::string& userid, bool isUp) {
+    auto ai = AiController::GetInstance()->GetAi(userid);
+    if (IsGuided() || IsMe(userid) || !ai)
+        return;
+    Follow(isUp ? ai : nullptr, userid, {});
+    auto card = CardOf(userid, {});
+    card.push_back(false);
+    card.push_back(Callback<>(this, [=, this] {
+        InvitOperation(isUp);
+        SetCloseImageCard();
+    }));
+    Send(GameCustomEvent::IMAGECard2_VIEW_VOICEHOUSE, card);
+}
+
+void CommonChatMono::PersonInfo_AI(const Ref<Node>& tran, float, const std::string& uid) {
+    followed_ = tran;
+    isFollowing_ = true;
+    ClickUserInfo = true;
+    guidCardOpen = false;
+    Callback<> nothing = [] {};
+    Send(GameCustomEvent::ImageCard2View,
+         std::vector<Any>{uid, true, Guest, Guest, nothing, nothing, nothing});
+}
+
+// -- Closing it -------------------------------------------------------------------------------------------------
+
+void CommonChatMono::SetCloseImageCard() {
+    commonChat = nullptr;
+    followUserId.clear();
+    if (std::exchange(ClickUserInfo, false))
+        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_OTHER_CARDVIEW);
+}
+void CommonChatMono::OpenCard(bool bo, bool needRefresh) {
+    canOpenCard = bo;
+    if (needRefresh)
+        RefreshCamera();
+}
+void CommonChatMono::RefreshCamera() {
+    followed_ = nullptr;
+    isFollowing_ = false;
+    guidCardOpen = false;
+}
+
+// -- Taps on people ---------------------------------------------------------------------------------------------
+
+void CommonChatMono::PerFrame() {
+    if (ClickUserInfo && isFollowing_ && !followed_) // they have left
+        SetCloseImageCard();
+    for (const auto& finger : Pointers::Down())
+        if (finger.began)
+            touchedAt_ = ConstantUtils::IsPitchOnUIBesideCameraInput()
+                             ? std::nullopt
+                             : std::optional(finger.position);
+    // Whoever turns the camera doesn't mean the person under the finger.
+    for (const auto& finger : Pointers::Lifted())
+        if (auto from = std::exchange(touchedAt_, std::nullopt);
+            from && (finger.position - *from).Length() < Pointers::DragDistance)
+            Pick(finger.position);
+}
+
+Ref<Ai> CommonChatMono::FindAi(Vector2 pixel) const {
+    constexpr float Reach = 50, Aside = 30, Lowest = 50, Highest = 300; // the last three in pixels
+    auto camera = CameraController::GetInstance()->GetCamera();
+    if (!camera)
+        return {};
+    if (auto hit = engine::Physics::CastRay(camera->ScreenToRay(pixel), Reach,
+                                            engine::Layers::Mask({"AIPlayer"})))
+        if (auto ai = hit->collider->ThisNode().GetAbove<Ai>())
+            return ai;
+    for (const auto& [id, ai] : AiController::GetInstance()->All()) {
+        if (!ai)
+            continue;
+        Vector3 feet = camera->WorldToScreen(ai->ThisNode().Position());
+        float above = pixel.y - feet.y;
+        if (feet.z > 0 && std::abs(pixel.x - feet.x) <= Aside && above >= Lowest &&
+            above <= Highest)
+            return ai;
+    }
+    return {};
+}
+
+void CommonChatMono::Pick(Vector2 pixel) {
+    auto chat = Panel();
+    if (!chat || ((!canOpenCard || IsGuided()) && !guidCardOpen))
+        return;
+    auto ai = FindAi(pixel);
+    if (!ai)
+        return SetCloseImageCard();
+    const std::string id = ai->AiUserId;
+    auto views = brask::uikit::Emvc::Inst()->ViewMgr();
+    if (id == followUserId && views->CheckViewExist(EnumUIView::ImageCard2View))
+        return;
+    auto person = chat->Find(id);
+    auto kind = chat->ListKind();
+    if (kind == VoiceHouseTyple::Normal)
+        person ? PersonInfo(person) : PersonInfo_N(id);
+    else if (kind == VoiceHouseTyple::Special)
+        person ? PersonInfo_VoiceHouse(person, person->MicLink) : PersonInfo_VoiceHouse_N(id, true);
+}
+
+// -- What a ruler does ------------------------------------------------------------------------------------------
+
+// The card shows how it is now, unless another has taken its place.
+void CommonChatMono::ShowAgain(const Person& person) {
+    if (!ClickUserInfo || commonChat != person)
+        return;
+    if (CustomUtils::IsSoulRoom())
+        PersonInfo_VoiceHouse(person, person->MicLink);
+    else
+        PersonInfo(person);
+}
+
+void CommonChatMono::BannedOperation() {
+    enum { Mute = 1, Unmute };
+    auto person = commonChat;
+    if (!person || !Panel())
+        return;
+    auto done = [=, this](int type) {
+        if (auto chat = Panel()) {
+            auto& muted = chat->customScenes->forbid;
+            muted.Remove(person->userid);
+            if (type == Mute)
+                muted.push_back(person->userid);
+        }
+        ShowAgain(person);
+    };
+    bool isMuted = Panel()->customScenes->forbid.Contains(person->userid);
+    CommonChatSystemProxy::Get()->SetSingleUserForbid(person, isMuted ? Unmute : Mute,
+                                                      {this, done});
+}
+
+void CommonChatMono::ExileOperation() {
+    if (!commonChat)
+        return;
+    CommonChatSystemProxy::Get()->SetBlackList(commonChat,
+                                               {this, [this] {
+                                                    SetCloseImageCard();
+                                                    UniversalHnit::Show(2, "已将对方逐出房间");
+                                                }});
+}
+
+void CommonChatMono::SetAdiiniOperation() {
+    auto person = commonChat;
+    if (!person)
+        return;
+    bool isManager = person->sortLeave == CommonChatPushList::Manager;
+    auto done = [=, this] {
+        UniversalHnit::Show(2, isManager ? "已将对方解除管理员" : "已将对方设为管理员");
+        ShowAgain(person);
+    };
+    auto proxy = CommonChatSystemProxy::Get();
+    if (isManager)
+        proxy->UndoManager(person, {this, done});
+    else
+        proxy->SetManager(person, {this, done});
+}
+
+void CommonChatMono::InvitOperation(bool isUp) {
+    constexpr int Wants = 2;
+    CommonChatSystemProxy::Get()->SetVoiceUpOrDown(followUserId, !isUp, Wants);
+    UniversalHnit::Show(2, isUp ? "已请对方下麦" : "已邀请对方上麦");
+}

@@ -1,0 +1,64 @@
+// The colours in which one's messages fly over the room: CommonChatSystemView's choice of them.
+#include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/CommonChatSystemView.h"
+#include "chat/panel/DanmuColorLockItem.h"
+#include "config/tables/CfgManager.h"
+
+#include <algorithm>
+
+using Entry = DanmuColorLockItem::Entry;
+
+// White, and what the VIP levels bring, numbered in this order.
+static std::vector<Entry> Colours() {
+    constexpr const char* OfMessages = "20";
+    std::vector<Entry> rows;
+    for (const auto& [id, row] : CfgManager::Instance().dic_CFG_vantor_VIP_Prerogative)
+        if (std::string(row->power_type) == OfMessages)
+            rows.push_back(row);
+    if (rows.empty())
+        return rows;
+    std::ranges::sort(rows, {}, [](const Entry& row) {
+        return std::pair(std::string(row->open_level), std::string(row->id));
+    });
+    auto white = Create<CFG_vantor_VIP_Prerogative>();
+    white->power_id = "0";
+    white->power_extend = "#FFFFFF";
+    white->open_level = "0";
+    std::vector<Entry> colours = {white};
+    for (const Entry& row : rows)
+        for (const std::string& colour : engine::Split(row->power_extend, ",")) {
+            if (colour.empty())
+                continue;
+            auto entry = engine::Clone(row);
+            entry->power_id = ToText(colours.size());
+            entry->power_extend = colour;
+            colours.push_back(entry);
+        }
+    return colours;
+}
+
+void CommonChatSystemView::RefershDanmuColorItem() {
+    auto colours = Colours();
+    auto bar = mFrameObj->FindDeep("danmu");
+    auto channel = CommonChatSystemController::GetInstance()->ChooseChannel;
+    bar->SetActive(!colours.empty() && channel == CommonChatSystemController::Room);
+    auto sample = bar->FindDeep("colour");
+    auto parent = sample->Parent();
+    for (Node* old : std::vector(parent->Children()))
+        if (old != &*sample)
+            DestroyNow(old);
+    auto chosen = std::ranges::find(
+        colours, clickDanmuIndex, [](const Entry& entry) { return std::string(entry->power_id); });
+    if (chosen == colours.end() || !DanmuColorLockItem::IsOpen(*chosen)) // the VIP time is over
+        chosen = colours.begin();
+    for (auto entry = colours.begin(); entry != colours.end(); ++entry) {
+        auto item = sample->CopyAs((*entry)->power_id, parent);
+        item->SetActive(true);
+        item->Get<DanmuColorLockItem>()->SetData(*entry, entry == chosen);
+    }
+}
+
+void CommonChatSystemView::DanmuColorSelect(Colour colour, const Entry& entry) {
+    staticDanmuColor = colour;
+    clickDanmuIndex = entry->power_id;
+}

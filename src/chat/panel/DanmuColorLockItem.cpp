@@ -1,0 +1,45 @@
+#include "chat/panel/DanmuColorLockItem.h"
+
+#include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/CommonChatSystemView.h"
+#include "config/account/MainAccountData.h"
+#include "config/tables/rows/UserRows.h"
+#include "engine/controls/ColourDot.h"
+#include "engine/controls/Toggle.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+DESCRIBE(DanmuColorLockItem, Behaviour, FIELDS(m_colot_but, m_rectColor, m_lock_but),
+         METHODS(OnChosen, OnLocked))
+
+bool DanmuColorLockItem::IsOpen(const Entry& entry) {
+    return MainAccountData::Instance()->userBase->vip_level >= engine::ToInt(entry->open_level);
+}
+
+void DanmuColorLockItem::SetData(const Entry& entry, bool isChosen) {
+    dataPre = entry;
+    if (auto colour = Colour::Parse(entry->power_extend)) {
+        curColor = *colour;
+        m_rectColor->SetColour(curColor);
+    }
+    m_lock_but->SetActive(!IsOpen(entry));
+    m_colot_but->SetOnSilently(isChosen);
+    if (isChosen)
+        OnChosen(true);
+}
+
+void DanmuColorLockItem::OnChosen(bool on) {
+    if (auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView; chat && on)
+        chat->DanmuColorSelect(curColor, dataPre);
+}
+
+void DanmuColorLockItem::OnLocked() {
+    auto answer = [](bool yes) {
+        constexpr int Recharge = 3;
+        if (yes)
+            brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+                brask::events::GameCustomEvent::PayMoneyViewPage, Recharge);
+    };
+    HintBillboard::Show("提示", "升级vip解锁弹幕颜色", Callback<bool>(answer));
+}

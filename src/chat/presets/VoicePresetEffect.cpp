@@ -1,0 +1,171 @@
+#include "chat/presets/VoicePresetEffect.h"
+
+#include "chat/presets/PresetEffect2.h"
+#include "chat/voice/PersonalChatVoice.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/TimeRing.h"
+#include "engine/controls/Toggle.h"
+#include "engine/scene/Tween.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "server/calls/SharedCall.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+#include <variant>
+
+DESCRIBE(VoicePresetEffect, Behaviour,
+         FIELDS(param, thisCanvasGroup, SavePredataButton, SavePresetCanvas, Param1, SliderImage,
+                PrestInput),
+         METHODS(OnOriginal, Try, SavePredata, PresetCancel, PresetSure))
+
+// -- What there is to change --------------------------------------------------------------------------------------
+
+static constexpr struct {
+    const char* name;
+    std::variant<int PresetEffect2::*, float PresetEffect2::*> field;
+    float least, most;
+    bool isWhole;
+} Params[] = {
+    {"频段", &PresetEffect2::pindai, 0, 9, true},
+    {"增益", &PresetEffect2::zengyizhi, -15, 15, true},
+    {"人声强度", &PresetEffect2::rensheng_qiangdu, -20, 10, true},
+    {"信号强度", &PresetEffect2::xinhao_qiangdu, -20, 10, true},
+    {"混响", &PresetEffect2::hunxiang, 0, 100, true},
+    {"延迟长度", &PresetEffect2::delayLength, 0, 200, true},
+    {"混响持续强度", &PresetEffect2::hunxiang_chixuqiangdu, 0, 100, true},
+    {"音调", &PresetEffect2::Pitch, -12, 12, true},
+    {"房间大小", &PresetEffect2::roomSize, 0, 100, false},
+    {"回响", &PresetEffect2::reverberance, 0, 100, false},
+    {"阻尼", &PresetEffect2::damping, 0, 100, true},
+    {"低音", &PresetEffect2::toneLow, 0, 100, false},
+    {"高音", &PresetEffect2::toneHigh, 0, 100, false},
+    {"预延迟", &PresetEffect2::preDelay, 0, 200, true},
+};
+
+void VoicePresetEffect::Created() {
+    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
+    for (const auto& one : Params) {
+        auto row = param->CopyAs(one.name, param->Parent());
+        row->SetActive(true);
+        row->FindDeep("Name")->Get<engine::Label>()->SetText(
+            language->MultipleLanguageText_Get(one.name));
+        auto slider = row->GetBelow<engine::Slider>(Inactive::Include);
+        slider->SetRange(one.least, one.most);
+        slider->SetWhole(one.isWhole);
+        slider->changed.Add({this, [this, field = one.field](float value) {
+                                 if (currentUserEffect)
+                                     std::visit(
+                                         [&](auto member) {
+                                             auto& kept = (*currentUserEffect).*member;
+                                             kept = std::remove_cvref_t<decltype(kept)>(value);
+                                         },
+                                         field);
+                             }});
+        params_.push_back(slider);
+    }
+}
+
+// The change ends with the page, and so does what is being tried.
+void VoicePresetEffect::Destroyed() {
+    auto voice = PersonalChatVoice::Instance();
+    if (CanPlayTry)
+        voice->TestStopRecord();
+    voice->SetVoiceChangerParam(Create<PresetEffect2>());
+}
+
+void VoicePresetEffect::SetParam(const PresetEffect2& preset) {
+    for (std::size_t i = 0; i < params_.size(); ++i)
+        std::visit([&](auto member) { params_[i]->SetValueSilently(float(preset.*member)); },
+                   Params[i].field);
+}
+
+// -- Which voice --------------------------------------------------------------------------------------------------
+
+bool VoicePresetEffect::IsCurrent(const PresetEffect2& preset) const {
+    return currentUserEffect && currentUserEffect->ID == preset.ID;
+}
+
+void VoicePresetEffect::Apply(const Shared<PresetEffect2>& preset) {
+    if (preset == currentUserEffect)
+        return;
+    currentUserEffect = preset;
+    PersonalChatVoice::Instance()->SetVoiceChangerParam(preset);
+}
+
+void VoicePresetEffect::EnterCheckVolume() {
+    if (!currentUserEffect)
+        currentUserEffect = Create<PresetEffect2>();
+    SetParam(*currentUserEffect);
+    SavePredataButton->SetActive(!currentUserEffect->IsSysytem);
+}
+
+void VoicePresetEffect::OnOriginal(bool on) {
+    auto plain = Create<PresetEffect2>();
+    SetParam(on || !currentUserEffect ? *plain : *currentUserEffect);
+    PersonalChatVoice::Instance()->SetVoiceChangerParam(on ? plain : currentUserEffect);
+    auto group = thisCanvasGroup->GetOrAdd<engine::CanvasGroup>();
+    group->SetInteractable(!on);
+    group->SetAlpha(on ? 0.45f : 1);
+}
+
+void VoicePresetEffect::SetPresetEffet(int id) {
+    constexpr int Codes[] = {0,        33620224, 33620480, 33620736, 33620992, 33621248, 33621504,
+                             33621760, 33622016, 33685760, 33686016, 33686272, 33686528, 33686784,
+                             33687040, 33687296, 33751296, 33751552, 33816832};
+    if (id < int(std::size(Codes)) && PersonalChatVoice::Instance()->agoraSDKConfig)
+        PersonalChatVoice::Instance()->agoraSDKConfig->SetAudioPreset(Codes[std::max(id, 0)]);
+}
+
+// -- Trying it ----------------------------------------------------------------------------------------------------
+
+void VoicePresetEffect::Try() {
+    constexpr int TestTime = 8;
+    if (std::exchange(CanPlayTry, true))
+        return;
+    auto voice = PersonalChatVoice::Instance();
+    voice->SetVoiceChangerParam(currentUserEffect);
+    voice->TestStartRecord(TestTime);
+    SliderImage->RunOut(TestTime);
+    CallLater(this, TestTime, {this, &VoicePresetEffect::OnTried});
+}
+
+void VoicePresetEffect::OnTried() {
+    CanPlayTry = false;
+    UniversalHnit::Show(1.5f, "录制结束,播放录音~~~");
+    auto voice = PersonalChatVoice::Instance();
+    voice->TestStopRecord();
+    voice->LoadLocalResource({voice, [=](bool isThere) {
+                                  if (isThere)
+                                      voice->MusicStart({}, " ", true);
+                              }});
+}
+
+// -- Keeping it ---------------------------------------------------------------------------------------------------
+
+void VoicePresetEffect::SavePredata() { SavePresetCanvas->SetActive(true); }
+void VoicePresetEffect::PresetCancel() { SavePresetCanvas->SetActive(false); }
+
+void VoicePresetEffect::PresetSure() {
+    if (PrestInput->Text().empty())
+        return UniversalHnit::Show(2, "请输入预设名");
+    if (!currentUserEffect)
+        return;
+    bool isNew = std::string(currentUserEffect->ID) == "-1";
+    if (!isNew) // it keeps its name
+        PrestInput->SetText(currentUserEffect->PresetName);
+    UpdatePresetEffect(!isNew);
+}
+
+void VoicePresetEffect::UpdatePresetEffect(bool isUpdate) {
+    SharedCall::Form form = {{"voice_name", PrestInput->Text()},
+                             {"voice_data", engine::ToJson(currentUserEffect).Write()}};
+    if (isUpdate)
+        form["voice_id"] = currentUserEffect->ID;
+    auto done = [this](const Json&) {
+        PresetCancel();
+        saved();
+    };
+    SharedCall::Ask("room/roomKtvVoiceSave", form, Callback<Json>(this, done), &SharedCall::Ignore);
+}

@@ -1,0 +1,46 @@
+// VoicePresetEffect: where the user changes how their voice sounds, tries it, and keeps it under a name.
+#pragma once
+
+class PresetEffect2;
+namespace engine {
+class InputField;
+class Slider;
+class TimeRing;
+class Toggle;
+} // namespace engine
+
+class VoicePresetEffect final : public Behaviour {
+    DESCRIBED(VoicePresetEffect)
+
+    void EnterCheckVolume();                         // its page opens
+    void Apply(const Shared<PresetEffect2>& preset); // from now on
+    bool IsCurrent(const PresetEffect2& preset) const;
+    static void SetPresetEffet(int id); // one of the first service's own voices; 0: none
+
+    Listeners<> saved;
+
+    // -- For the template ------------------------------------------------------------------------------------
+    void OnOriginal(bool on); // the plain voice
+    void Try();
+    void SavePredata();
+    void PresetCancel();
+    void PresetSure();
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    void SetParam(const PresetEffect2& preset);
+    void UpdatePresetEffect(bool isUpdate);
+    void OnTried();
+
+    Shared<PresetEffect2> currentUserEffect;
+    std::vector<Ref<engine::Slider>> params_;
+    Ref<Node> param; // the sample of a slider
+    Ref<Node> thisCanvasGroup, SavePredataButton, SavePresetCanvas;
+    Ref<engine::Toggle> Param1;
+    Ref<engine::TimeRing> SliderImage;
+    Ref<engine::InputField> PrestInput;
+    bool CanPlayTry = false; // it runs
+};

@@ -1,0 +1,49 @@
+// AgoraSDKConfig: the first service for voices.
+#pragma once
+
+#include "chat/voice/ChatSdkBase.h"
+
+namespace engine {
+class MusicPlayer;
+}
+
+class AgoraSDKConfig final : public ChatSdkBase {
+    DESCRIBED(AgoraSDKConfig)
+
+    void LeaveChannel() override;
+    void DestroySDK() override;
+    // Into the channel of ChatVoiceSystem::access.
+    void CreatAgora(bool PushPersonState, const Callback<bool>& callback);
+    void Update(); // every frame
+
+    void MuteButtonTapped(bool isOpen, bool isPush, const Callback<bool>& act);
+    void MuteAllOtherUserStream(bool muteAll, const Callback<bool>& isSucc); // true: it did
+    void EnableInEarMonitoring(bool on);
+
+    // Music under the voice. `act` hears whether it was taken; of a pause and its end only that it was.
+    void StartAudioMixing(const Callback<bool>& act, const std::string& path, bool loopback,
+                          bool replace, int cycles, int start);
+    void StopAudioMixing();
+    void PauseAudioMixing(const Callback<bool>& act);
+    void ResumeAudioMixing(const Callback<bool>& act);
+    void AdjustaudioMixingVolume(int volume); // 100: as it is
+    std::optional<int> CurrenAudioPlayPosition() const; // milliseconds
+
+    void TestStartRecord(int seconds); // the user hears themselves so much later
+    void TestStopRecord();
+    void SetAudioPreset(int) {} // its numbers mean nothing here: see PersonalChatVoice::SetVoiceChangerParam
+
+    bool IsJoinVoice = false;
+    bool IsEchoText = false; // the test runs
+
+private:
+    void Join();
+    void OnJoined(bool isIn);
+    void OnStream(const std::string& user, bool isAdded);
+    void OnMixingEnd();
+
+    Ref<engine::MusicPlayer> music_;
+    int cycles_ = 0; // left
+    bool isPaused_ = false;
+    double leveledAt_ = 0;
+};

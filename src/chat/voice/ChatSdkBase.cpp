@@ -1,0 +1,67 @@
+#include "chat/voice/ChatSdkBase.h"
+
+#include "chat/presets/PresetEffect2.h"
+#include "chat/voice/ChatVoiceSystem.h"
+#include "chat/voice/PersonalChatVoice.h"
+#include "components/music/MusicBinderComponent.h"
+#include "core/events/MessageTypes.h"
+#include "engine/voice/VoiceEngine.h"
+
+DESCRIBE(ChatSdkBase, Object)
+
+void ChatSdkBase::DestroySDK() {
+    if (engine_)
+        DestroyNow(engine_);
+}
+void ChatSdkBase::Ending() { DestroySDK(); }
+
+engine::VoiceEngine& ChatSdkBase::Engine() {
+    if (!engine_)
+        engine_ = Create<engine::VoiceEngine>();
+    return *engine_;
+}
+
+bool ChatSdkBase::IsMicrophoneOpen() const { return engine_ && engine_->Voice()->IsOpen(); }
+
+bool ChatSdkBase::SetMicrophone(bool isOpen) {
+    if (!engine_)
+        return false;
+    if (!isOpen) {
+        engine_->Voice()->Close();
+        return true;
+    }
+    auto opened = engine_->Voice()->Open();
+    if (!opened) {
+        Log::Warning(opened.error());
+        PersonalChatVoice::Instance()->SayNobodyHears();
+    }
+    return bool(opened);
+}
+
+void ChatSdkBase::TapVoiceVolume() {
+    MusicBinderComponent::BackGroundMusciVolume(!closeRemoteStream || m_IsOpenVoiceState, 0.75f);
+}
+
+void ChatSdkBase::TellVolume(float pause) {
+    if (!IsPush)
+        return Watcher::Dispatch(MessageTypes::voicevolumechange, SpeakVolume);
+    timeVoice += Clock::FrameTime();
+    if (timeVoice <= pause)
+        return;
+    timeVoice = 0;
+    ChatVoiceSystem::PushVoice(m_IsOpenVoiceState, SpeakVolume);
+}
+
+void ChatSdkBase::ChangeVoice(const PresetEffect2& preset) {
+    Engine().Voice()->changer.Set({
+        .pitch = preset.Pitch,
+        .band = preset.pindai,
+        .bandGain = float(preset.zengyizhi),
+        .reverberance = std::max(preset.reverberance, float(preset.hunxiang)),
+        .roomSize = std::max(preset.roomSize, float(preset.hunxiang_chixuqiangdu)),
+        .damping = preset.damping,
+        .toneLow = preset.toneLow,
+        .toneHigh = preset.toneHigh,
+        .preDelay = std::max(preset.preDelay, float(preset.delayLength)),
+    });
+}

@@ -1,0 +1,36 @@
+// ChatSdkBase: a service that carries the voices of a room. PersonalChatVoice owns one of each kind.
+#pragma once
+
+namespace engine {
+class VoiceEngine;
+struct VoiceSound;
+} // namespace engine
+class PresetEffect2;
+
+class ChatSdkBase : public Object {
+    DESCRIBED(ChatSdkBase)
+
+    virtual void DestroySDK(); // with its engine
+    virtual void LeaveChannel() { MuteState = {}; }
+    void TapVoiceVolume(); // the music of the room steps back while somebody can talk
+    void ChangeVoice(const PresetEffect2& preset);
+
+    bool m_IsOpenVoiceState = false; // the user's microphone is open
+    float SpeakVolume = 0;           // how loud they talk, 0 to 1
+    Callback<bool> MuteState;
+    Callback<bool> m_JionOk;        // waits for the way into the channel
+    bool IsPush = false;            // the room hears of the microphone, too
+    bool closeRemoteStream = false; // as each service takes it: see TapVoiceVolume
+    std::string _oldchannel, _oldToken;
+    float timeVoice = 0; // since the room heard last how loud they talk
+
+protected:
+    void Ending() override;
+    bool HasEngine() const { return bool(engine_); }
+    engine::VoiceEngine& Engine(); // made at the first call
+    bool SetMicrophone(bool isOpen); // whether it did
+    bool IsMicrophoneOpen() const;
+    void TellVolume(float pause); // every so many seconds to the room, or to this client alone
+
+    Ref<engine::VoiceEngine> engine_;
+};

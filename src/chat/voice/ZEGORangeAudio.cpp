@@ -1,0 +1,69 @@
+#include "chat/voice/ZEGORangeAudio.h"
+
+#include "chat/voice/ChatVoiceSystem.h"
+#include "core/events/MessageTypes.h"
+#include "engine/voice/VoiceEngine.h"
+#include "player/PlayerController.h"
+
+DESCRIBE(ZEGORangeAudio, ZeGoSDKConfig)
+
+void ZEGORangeAudio::CreatZeGo(bool PushPersonState, const Callback<bool>& callback, bool hasSongs,
+                               bool hasPlayer) {
+    ZeGoSDKConfig::CreatZeGo(PushPersonState, callback, hasSongs, hasPlayer);
+    if (HasEngine()) // each room has its own range
+        Engine().SetRange(ChatVoiceSystem::access->room_Zego3d_range);
+    isUpdateSelfPosition = true;
+    Watcher::Off(MessageTypes::movehandle, {this, &ZEGORangeAudio::InputMove});
+    Watcher::On(MessageTypes::movehandle, {this, &ZEGORangeAudio::InputMove});
+}
+void ZEGORangeAudio::LeaveChannel() {
+    ZeGoSDKConfig::LeaveChannel();
+    Watcher::Off(MessageTypes::movehandle, {this, &ZEGORangeAudio::InputMove});
+}
+
+void ZEGORangeAudio::Init() {
+    ZeGoSDKConfig::Init();
+    Engine().said.Add({this, &ZEGORangeAudio::OnIMRecvBroadcastMessage});
+}
+
+// Who is new doesn't know yet where the others are.
+void ZEGORangeAudio::OnRoomUserUpdate(const std::string& user, bool isAdded) {
+    ZeGoSDKConfig::OnRoomUserUpdate(user, isAdded);
+    isUpdateSelfPosition |= isAdded;
+}
+
+void ZEGORangeAudio::InputMove(float, float) { isUpdateSelfPosition = true; }
+
+void ZEGORangeAudio::Update() {
+    ZeGoSDKConfig::Update();
+    timeInterval -= Clock::FrameTime();
+    if (timeInterval > 0)
+        return;
+    timeInterval = 1;
+    UpdateSelfPosition();
+}
+
+void ZEGORangeAudio::UpdateSelfPosition() {
+    auto player = PlayerController::GetInstance()->roles();
+    if (!HasEngine() || !isUpdateSelfPosition || !player)
+        return;
+    Vector3 place = player->ThisNode().Position();
+    Engine().SetPlace(place);
+    // Until there is a way to the others they wait.
+    isUpdateSelfPosition = !Engine().Say(Format("{0},{1},{2}", place.x, place.y, place.z));
+}
+
+void ZEGORangeAudio::OnIMRecvBroadcastMessage(const std::string& user, const std::string& text) {
+    auto parts = engine::Split(text, ",");
+    Vector3 place;
+    float* const into[] = {&place.x, &place.y, &place.z};
+    if (parts.size() < std::size(into))
+        return;
+    for (std::size_t i = 0; i < std::size(into); ++i) {
+        auto number = engine::ParseNumber(parts[i]);
+        if (!number || !std::isfinite(*number))
+            return;
+        *into[i] = float(*number);
+    }
+    Engine().SetPlace(user, place);
+}

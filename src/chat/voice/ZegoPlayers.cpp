@@ -1,0 +1,125 @@
+#include "chat/voice/ZegoPlayers.h"
+
+#include "chat/voice/PersonalChatVoice.h"
+#include "engine/voice/MusicPlayer.h"
+#include "engine/voice/SoundEffects.h"
+#include "engine/voice/VoiceEngine.h"
+
+using engine::MusicPlayer;
+using engine::SoundEffects;
+
+DESCRIBE(ZegoPlayers, ChatSdkBase)
+
+void ZegoPlayers::DropPlayers() {
+    if (m_zegoMediaPlayer)
+        DestroyNow(m_zegoMediaPlayer);
+    if (m_zegoAudioEffectPlayer)
+        DestroyNow(m_zegoAudioEffectPlayer);
+}
+
+// -- Music ----------------------------------------------------------------------------------------------------
+
+void ZegoPlayers::CreatMediaPlayer() {
+    constexpr int UsualVolume = 45;
+    if (m_zegoMediaPlayer)
+        return;
+    m_zegoMediaPlayer = Create<MusicPlayer>();
+    MediaPlayerSetVolume(UsualVolume);
+    m_zegoMediaPlayer->progressed.Add({this, [](long position) {
+                                           PersonalChatVoice::Instance()->playMusicPrograssAct(
+                                               std::uint64_t(position));
+                                       }});
+    m_zegoMediaPlayer->ended.Add({this, [this] {
+                                      auto owner = PersonalChatVoice::Instance();
+                                      Log::Info("播放结束");
+                                      (isTestRecord ? owner->TestRecordMusicOver
+                                                    : owner->MusicPlayOver)(MusicPlayState::End);
+                                  }});
+}
+MusicPlayer& ZegoPlayers::zegoMediaPlayer() {
+    CreatMediaPlayer();
+    return *m_zegoMediaPlayer;
+}
+
+void ZegoPlayers::LoadResource(const std::string& path, const Callback<int>& done) {
+    zegoMediaPlayer().Load(path, {this, [=, this](const Result<void>& loaded) {
+                                      isTestRecord = path == recorded_;
+                                      if (!loaded)
+                                          Log::Warning(loaded.error());
+                                      done(loaded ? 0 : 1);
+                                  }});
+}
+
+void ZegoPlayers::MusicStart() { zegoMediaPlayer().Play(); }
+void ZegoPlayers::MusicStop() { zegoMediaPlayer().Stop(); }
+void ZegoPlayers::MusicPause() { zegoMediaPlayer().Pause(); }
+void ZegoPlayers::MusicResume() { zegoMediaPlayer().Play(); }
+
+void ZegoPlayers::MediaPosition(std::uint64_t position, const Callback<bool>& act) {
+    bool isThere = position <= std::uint64_t(zegoMediaPlayer().Length());
+    if (isThere)
+        m_zegoMediaPlayer->SetPosition(long(position));
+    act(isThere);
+}
+void ZegoPlayers::MediaPlayerSetVolume(int volume) {
+    zegoMediaPlayer().SetVolume(float(std::clamp(volume, 0, 200)) / 100);
+}
+void ZegoPlayers::MediaPlayerSetPlaySpeed(float speed) { zegoMediaPlayer().SetSpeed(speed); }
+
+void ZegoPlayers::EnableAux(bool on) {
+    if (!m_zegoMediaPlayer || !HasEngine())
+        return;
+    if (on)
+        Engine().Voice()->Mix(m_zegoMediaPlayer->Source());
+    else
+        Engine().Voice()->Unmix(m_zegoMediaPlayer->Source());
+}
+
+void ZegoPlayers::SetAudioTrackIndex(int has_original, unsigned index) {
+    if (has_original == 1)
+        zegoMediaPlayer().SetTrack(int(index));
+}
+
+// -- Effects --------------------------------------------------------------------------------------------------
+
+void ZegoPlayers::CreateAudioEffectPlayer(const Callback<bool>& callback) {
+    if (HasEngine() && !m_zegoAudioEffectPlayer) {
+        m_zegoAudioEffectPlayer = Create<SoundEffects>(Engine().Voice());
+        m_zegoAudioEffectPlayer->changed.Add(
+            {this, [](int id, SoundEffects::Change change) {
+                 bool hasStarted = change == SoundEffects::Change::Started;
+                 PersonalChatVoice::Instance()->AudioEffectCallback(
+                     unsigned(id), hasStarted ? MusicPlayState::Start : MusicPlayState::End);
+             }});
+    }
+    callback(HasEngine());
+}
+
+void ZegoPlayers::LoadResource(unsigned id, const std::string& path,
+                               const Callback<bool>& callback) {
+    if (!HasEngine() || path.empty())
+        return callback(false);
+    if (m_zegoAudioEffectPlayer)
+        m_zegoAudioEffectPlayer->Load(int(id), path, callback);
+}
+void ZegoPlayers::UNLoadResource(unsigned id, const Callback<bool>& callback) {
+    if (m_zegoAudioEffectPlayer)
+        m_zegoAudioEffectPlayer->Unload(int(id));
+    callback(HasEngine());
+}
+void ZegoPlayers::StartAudioEffect(unsigned id, const std::string& path, unsigned playCount,
+                                   bool isPublishOut, const Callback<bool>& callback) {
+    if (!m_zegoAudioEffectPlayer)
+        return callback(HasEngine());
+    m_zegoAudioEffectPlayer->Start(
+        int(id), path, {.count = int(playCount), .isShared = isPublishOut}, callback);
+}
+void ZegoPlayers::StopAudioEffect(unsigned id) {
+    if (m_zegoAudioEffectPlayer)
+        m_zegoAudioEffectPlayer->Stop(int(id));
+}
+void ZegoPlayers::SetAudioEffectVolume(unsigned id, int volume, const Callback<bool>& callback) {
+    if (m_zegoAudioEffectPlayer)
+        m_zegoAudioEffectPlayer->SetVolume(int(id), float(volume) / 100);
+    callback(HasEngine());
+}

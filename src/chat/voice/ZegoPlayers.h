@@ -1,0 +1,45 @@
+// ZegoPlayers: the music and the sound effects that the second service brings along; ZeGoSDKConfig is one.
+#pragma once
+
+#include "chat/voice/ChatSdkBase.h"
+
+namespace engine {
+class MusicPlayer;
+class SoundEffects;
+} // namespace engine
+
+class ZegoPlayers : public ChatSdkBase {
+    DESCRIBED(ZegoPlayers)
+
+    // -- Music: a song of the library or a file, see ZegoSongs --------------------------------------------
+    void CreatMediaPlayer();
+    engine::MusicPlayer& zegoMediaPlayer(); // made first if there is none
+    void LoadResource(const std::string& path, const Callback<int>& done); // 0: it is there
+    void MusicStart();
+    void MusicStop();
+    void MusicPause();
+    void MusicResume();
+    void MediaPosition(std::uint64_t position, const Callback<bool>& act); // milliseconds
+    void MediaPlayerSetVolume(int volume);                                 // 100: as it is
+    void MediaPlayerSetPlaySpeed(float speed);
+    void EnableAux(bool on);                                // the room hears it, too
+    void SetAudioTrackIndex(int has_original, unsigned index); // 0: with its singer; 1: without
+
+    // -- Effects, by numbers of the caller's own ------------------------------------------------------------
+    void CreateAudioEffectPlayer(const Callback<bool>& callback);
+    void LoadResource(unsigned id, const std::string& path, const Callback<bool>& callback);
+    void UNLoadResource(unsigned id, const Callback<bool>& callback);
+    void StartAudioEffect(unsigned id, const std::string& path, unsigned playCount,
+                          bool isPublishOut, const Callback<bool>& callback);
+    void StopAudioEffect(unsigned id);
+    void SetAudioEffectVolume(unsigned id, int volume, const Callback<bool>& callback);
+
+    bool isTestRecord = false; // what the player has is a recording of the user's own voice
+
+protected:
+    void DropPlayers();
+
+    Ref<engine::MusicPlayer> m_zegoMediaPlayer;
+    Ref<engine::SoundEffects> m_zegoAudioEffectPlayer;
+    std::string recorded_; // the path of the latest recording
+};

@@ -1,0 +1,5 @@
+#include "commerce/gifts/GiftCr.h"
+
+DESCRIBE(GiftCr, Singleton<GiftCr>)
+
+void GiftCr::ClearGiftSystem() { NotYetBuilt(); }

@@ -1,0 +1,7 @@
+// GiftSendWishData: whom a gift is for, as the page with the gifts is asked to open.
+#pragma once
+
+struct GiftSendWishData final : Record {
+    std::string SenderId; // who gets it
+    bool IsFromScene = false;
+};

@@ -1,0 +1,21 @@
+// GoodsData: goods that are offered inside a scene.
+#pragma once
+
+class GoodsDataList final : public Record {
+    DESCRIBED(GoodsDataList)
+
+    class GoodsDataList_element final : public Record { // what one gets
+        DESCRIBED(GoodsDataList_element)
+        Text model_prefab, model_id;
+    };
+
+    Text goods_id, goods_name, goods_icon, goods_desc, goods_source;
+    Text goods_jb = "0", goods_zs = "0"; // prices in coins and diamonds; "0": not sold for them
+    Shared<GoodsDataList_element> element;
+    int haved = 0; // 1: the user's already
+};
+
+class GoodsData final : public Record {
+    DESCRIBED(GoodsData)
+    List<Shared<GoodsDataList>> goods_list;
+};

@@ -1,0 +1,151 @@
+#include "components/held/HoldObjectComponent.h"
+
+#include "avatar/body/CustomRoleController.h"
+#include "chat/panel/CommonChatMono.h"
+#include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "player/Player.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "room/SharedKeys.h"
+#include "server/NetworkController.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(HoldObjectComponent, TypedComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(HoldObjectSaveData, ComponentData,
+         FIELDS(holdPosiiton, LocalPosition, LocalRotate, LocalScale))
+}
+
+constexpr const char* Key = "HoldComponentSync";
+
+bool HoldObjectComponent::InitObject(const Ref<SceneElement>& element,
+                                     const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                                     const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                                     const Shared<ObjComponentConfig::ComponentData>& record) {
+    return box && icon && record.As<Data>() &&
+           PAEditorComponentExtension::InitObject<HoldObjectComponent>(
+               ComponentClass::HoldObjectSave, element, box, icon, record, TriggerType::Click);
+}
+
+void HoldObjectComponent::Share() {
+    SharedKeys::Hear<Protos::HoldComponentSync>(Key, &HoldObjectComponent::NetSync);
+    Watcher::On(MessageTypes::AiCreatSure, {&HoldObjectComponent::OnAvatar});
+}
+
+// -- The copies ------------------------------------------------------------------------------------------------------
+
+Ref<Node> HoldObjectComponent::MakeCopy(const RoleBase& avatar) const {
+    constexpr const char* bones[] = {"Hand_L", "Hand_R",   "Foot_L",
+                                     "Foot_R", "Spine_03", "Bip001 HeadNub"};
+    auto body = avatar.ThisNode().GetBelow<VantaClient::CustomRoleController>();
+    int place = data->holdPosiiton;
+    auto bone = body && place >= 0 && place < int(std::size(bones)) ? body->GetBonePos(bones[place])
+                                                                    : nullptr;
+    if (!bone)
+        return {};
+    auto copy = ConstantUtils::CopyMeshGameobject(selement());
+    copy->SetParent(bone);
+    copy->SetLocalPosition(data->LocalPosition);
+    copy->SetLocalAngles(data->LocalRotate);
+    copy->SetLocalScale(data->LocalScale);
+    return copy;
+}
+
+void HoldObjectComponent::Destroyed() {
+    Destroy(m_Instanceparent);
+    for (const auto& [userId, copy] : aiGames)
+        Destroy(copy);
+}
+
+// -- The user --------------------------------------------------------------------------------------------------------
+
+static Ref<PlayerSet> Hands() {
+    auto player = PlayerController::GetInstance()->roles();
+    return player ? player->Get<PlayerSet>() : nullptr;
+}
+static void ShowDropButton(bool show) {
+    if (auto hud = *CommonChatMono::Instance)
+        hud->holdButton->ThisNode().SetActive(show);
+}
+
+void HoldObjectComponent::Play() {
+    auto hands = Hands();
+    if (!hands || m_Instanceparent)
+        return;
+    hands->AddHold(data->holdPosiiton, this, false);
+    m_Instanceparent = MakeCopy(*PlayerController::GetInstance()->roles());
+    m_TriggerExtendComponent->SetIsContryllerTrigger(false);
+    NetworkController::GetInstance()->SyncPushHold(true, hands->RetHoldString());
+    ShowDropButton(true);
+}
+
+// The others take away what such a message names: first this thing, then they hear of the rest.
+void HoldObjectComponent::Stop() {
+    if (!m_Instanceparent)
+        return;
+    Destroy(std::exchange(m_Instanceparent, nullptr));
+    m_TriggerExtendComponent->SetIsContryllerTrigger(true);
+    m_TriggerExtendComponent->ExecuteEvent(ComponentClass::HoldObjectSave, false);
+    auto network = NetworkController::GetInstance();
+    network->SyncPushHold(false, {selement()->guid});
+    auto hands = Hands();
+    if (!hands)
+        return;
+    hands->RemoveHold(data->holdPosiiton);
+    auto rest = hands->RetHoldString();
+    if (!rest.empty())
+        network->SyncPushHold(true, rest);
+    ShowDropButton(!rest.empty());
+}
+
+// -- The others ------------------------------------------------------------------------------------------------------
+
+List<std::string> HoldObjectComponent::HeldBy(const std::string& userId) {
+    auto last = Protos::HoldComponentSync::Parse(AiController::GetInstance()->StateOf(userId, Key));
+    List<std::string> guids;
+    if (last && last->Start)
+        for (const std::string& guid : last->Guid)
+            guids.push_back(guid);
+    return guids;
+}
+
+void HoldObjectComponent::NetSync(const Protos::HoldComponentSync& message, const SharedBy& by) {
+    for (const std::string& guid : message.Guid)
+        if (auto element = SceneElement::Find(guid))
+            if (auto thing = element->Get<HoldObjectComponent>())
+                thing->ShowOn(by.userId, message.Start);
+}
+
+// They may come before the thing, or the thing before them.
+void HoldObjectComponent::OnAvatar(const Ref<Ai>& ai) {
+    Protos::HoldComponentSync now;
+    now.Start = true;
+    now.Guid = HeldBy(ai->AiUserId);
+    NetSync(now, {ai->AiUserId, true});
+}
+void HoldObjectComponent::InitComplete() {
+    for (const auto& [userId, ai] : AiController::GetInstance()->All())
+        if (HeldBy(userId).Contains(selement()->guid))
+            ShowOn(userId, true);
+}
+
+void HoldObjectComponent::ShowOn(const std::string& userId, bool holds) {
+    auto ai = AiController::GetInstance()->GetAi(userId);
+    Destroy(std::exchange(aiGames[userId], nullptr));
+    auto hands = ai ? ai->Get<PlayerSet>() : nullptr;
+    if (!hands)
+        return;
+    if (holds) {
+        aiGames[userId] = MakeCopy(*ai);
+        hands->AddHold(data->holdPosiiton, this, true);
+    } else if (hands->GetHoldObjGuid(data->holdPosiiton) == selement()->guid) {
+        hands->RemoveHold(data->holdPosiiton);
+    }
+}

@@ -1,0 +1,99 @@
+#include "components/icons/ScreenIcon.h"
+
+#include "assets/download/DownLoadController.h"
+#include "engine/controls/Button.h"
+#include "engine/scene/Frame.h"
+#include "engine/templates/Template.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Icon.h"
+#include "engine/ui/Picture.h"
+#include "player/CameraController.h"
+#include "ui/stack/UIManager.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
+
+constexpr const char* Holder = "ScreenIcon";
+
+static Ref<Node> Root(const std::string& layer) {
+    return brask::uikit::UIManager::Inst()->FindRootCanvasNode(layer);
+}
+
+Ref<Node> ScreenIcon::Build(const std::string& key, const std::string& layer,
+                            const std::string& iconPath, bool isNet) {
+    auto root = Root(layer);
+    if (!root)
+        return {};
+    auto holder = ConstantUtils::SetUIparentValue(root, Holder);
+    holder->SetFirstSibling();
+    auto icon = engine::BuildTemplate("UI/C_ui/interactui", holder);
+    icon->SetName(key);
+    ScreenSprit(iconPath, isNet, icon->Find("Image"));
+    return icon;
+}
+
+void ScreenIcon::ScreenUIState(bool show) {
+    if (auto icons = Root(UILayer::Popup)->Find(Holder))
+        icons->SetActive(show);
+}
+
+void ScreenIcon::ScreenSprit(const std::string& iconPath, bool isNet, const Ref<Node>& image) {
+    // What scenes call them.
+    static const std::map<std::string, std::string> icons = {
+        {"action", "sit"}, {"ladder", "up"}, {"qc_zb_bt", "game"}};
+    if (isNet) {
+        image->GetOrAdd<engine::Icon>()->SetIcon("");
+        return PictureLoader::Show(image->GetOrAdd<engine::Picture>(), iconPath, DownType::Texture);
+    }
+    auto known = icons.find(iconPath);
+    image->GetOrAdd<engine::Icon>()->SetIcon(known == icons.end() ? "play" : known->second);
+}
+
+void ScreenIcon::Created() {
+    AddGroupBase::Created();
+    this_canvasGrounp->SetAlpha(0);
+    this_canvasGrounp->SetBlocksPointers(false);
+    OnClickPoint = Get<engine::Button>();
+    OnClickPoint->clicked.Add({this, &ScreenIcon::OnTap});
+    engine::OnStage(engine::Stage::Late, {this, &ScreenIcon::Follow}); // after the camera
+}
+void ScreenIcon::Destroyed() { engine::OffStage(engine::Stage::Late, {this, &ScreenIcon::Follow}); }
+
+void ScreenIcon::Set(bool switches, float fadeTime) {
+    isopClick = switches;
+    alphaTime = fadeTime;
+}
+
+bool ScreenIcon::NextState() {
+    mGuideIsUse = false;
+    return isopClick ? m_isclick = !m_isclick : true;
+}
+
+// -- When it is seen, and where --------------------------------------------------------------------------------
+
+void ScreenIcon::Group_Show() { IsPreShow = true; }
+void ScreenIcon::Group_Hide() {
+    IsPreShow = false;
+    Fade(false); // a tap in this frame no longer reaches it
+}
+
+void ScreenIcon::Fade(bool show) {
+    if (show == std::exchange(isShown_, show))
+        return;
+    show ? AddGroupBase::Group_Show() : AddGroupBase::Group_Hide();
+}
+
+void ScreenIcon::Follow() {
+    auto place = Place();
+    auto camera = CameraController::GetInstance()->GetCamera();
+    bool isSeen = place && camera && ConstantUtils::IsInView(*place, camera);
+    constexpr Vector3 Away{1e5f, 0, 0};
+    if (!isSeen && IsPreShow && mGuideIsUse) {
+        ThisNode().SetLocalPosition({});
+        return Fade(true);
+    }
+    ThisNode().SetLocalPosition(isSeen ? Vector3(ConstantUtils::CalWorldPositionToLocalRect(
+                                             ThisNode().Parent(), *place, camera))
+                                       : Away);
+    if (!firstOpen)
+        Fade(IsPreShow && isSeen);
+}

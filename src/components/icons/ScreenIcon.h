@@ -1,0 +1,44 @@
+// ScreenIcon: what the icons over the things of a room share: ScreenUIIconSet stays at a place, ScreenUIIconSet2 goes
+// with a node. Whoever owns one says when it may be seen; it shows while its place is in the picture.
+#pragma once
+
+#include "ui/widgets/AddGroupBase.h"
+
+namespace engine {
+class Button;
+}
+
+class ScreenIcon : public AnimatorEditor::AddGroupBase {
+public:
+    void Group_Show() override;
+    void Group_Hide() override;
+    // An icon of the theme, or the address of a picture.
+    static void ScreenSprit(const std::string& iconPath, bool isNet, const Ref<Node>& image);
+    static void ScreenUIState(bool show); // all that lie over the world
+
+    Ref<engine::Button> OnClickPoint;
+    bool m_isclick = false; // what the last tap told, when taps switch it on and off
+    bool firstOpen = false; // its owner shows and hides it by its CanvasGroup
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+    // A new one below the other pages of that layer. None without such a layer.
+    static Ref<Node> Build(const std::string& key, const std::string& layer,
+                           const std::string& iconPath, bool isNet);
+    void Set(bool isopClick, float fadeTime);
+    virtual std::optional<Vector3> Place() const = 0; // none once it is gone
+    virtual void OnTap() = 0;
+    bool NextState(); // what this tap tells
+    void Follow();
+
+    bool IsPreShow = false;   // its owner lets it be seen
+    bool mGuideIsUse = false; // a guide points at it: out of sight, it lies in the middle
+
+private:
+    void Fade(bool show);
+
+    bool isopClick = false;
+    bool isShown_ = false;
+};

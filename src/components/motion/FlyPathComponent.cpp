@@ -1,0 +1,63 @@
+#include "components/motion/FlyPathComponent.h"
+
+#include "core/events/MessageTypes.h"
+#include "player/PlayerController.h"
+
+DESCRIBE(FlyPathComponent, GameObjComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(FlyPathComponentData, ComponentData,
+         FIELDS(startpos, startrot, endpos, endrot, flyspeed, power))
+}
+
+using ObjComponentConfig::FlyPathComponentData;
+
+Vector3 FlyPathComponent::Place(const Text& offset) const {
+    return ThisNode().Position() + Vector3::Parse(offset).value_or(Vector3());
+}
+
+void FlyPathComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
+    auto player = PlayerController::GetInstance()->roles();
+    if (!player || isTaken_)
+        return;
+    auto settings = mdata<FlyPathComponentData>();
+    // The obstacle race has an avatar of its own kind, which flies by itself.
+    if (&player->GetType() == &Player::StaticType()) {
+        Watcher::Dispatch(MessageTypes::movehandleholdup);
+        PlayerController::GetInstance()->StopMoveToTarGet();
+        PlayerController::GetInstance()->IsContorl = false;
+        PlayerController::GetInstance()->EnableCharacterController(false);
+        isTaken_ = true;
+        pull_ = engine::MoveTo(&player->ThisNode(), Place(settings->startpos), 0.15f);
+        pull_.OnComplete({this, &FlyPathComponent::Fly});
+    }
+    player->TriggerGameComponent(MoxEventType::GameComponentTrigger::TriggerFlyPath, settings);
+}
+
+void FlyPathComponent::Fly() {
+    auto player = PlayerController::GetInstance()->roles();
+    auto settings = mdata<FlyPathComponentData>();
+    float speed = engine::ToFloat(settings->flyspeed), power = engine::ToFloat(settings->power);
+    if (!player || speed < 0 || power < 0 || !(speed + power > 0)) // it would never be there
+        return OnFlyEnd();
+    player->Jump();
+    tweenmove.emplace(&player->ThisNode(), true);
+    tweenmove->StartTween(Place(settings->endpos), speed, power,
+                          {this, &FlyPathComponent::OnFlyEnd});
+}
+
+void FlyPathComponent::PerFrame() {
+    if (!tweenmove)
+        return;
+    tweenmove->TweenLoop();
+    if (!isTaken_)
+        tweenmove.reset();
+}
+
+void FlyPathComponent::OnFlyEnd() {
+    if (!std::exchange(isTaken_, false))
+        return;
+    pull_.Kill();
+    PlayerController::GetInstance()->IsContorl = true;
+    PlayerController::GetInstance()->EnableCharacterController(true);
+}

@@ -1,0 +1,39 @@
+// FlyPathComponent: who touches it jumps off and flies to its end.
+#pragma once
+
+#include "components/framework/GameObjComponent.h"
+#include "components/motion/TweenMove.h"
+#include "engine/scene/Tween.h"
+
+namespace ObjComponentConfig {
+
+class FlyPathComponentData final : public ComponentData {
+    DESCRIBED(FlyPathComponentData)
+
+    // From where the object stands: "1,0,3".
+    Text startpos = "0,0,0", startrot = "0,0,0";
+    Text endpos = "0,0,0", endrot = "0,0,0";
+    Text flyspeed, power; // see TweenMove
+};
+
+} // namespace ObjComponentConfig
+
+class FlyPathComponent final : public GameObjComponent {
+    DESCRIBED(FlyPathComponent)
+
+    void TriggerGObj(const Ref<Node>& user, const Ref<Collider>& collider) override;
+    void OnClear() override { OnFlyEnd(); }
+
+protected:
+    void PerFrame() override;
+    void Destroyed() override { OnFlyEnd(); }
+
+private:
+    Vector3 Place(const Text& offset) const;
+    void Fly();
+    void OnFlyEnd();
+
+    bool isTaken_ = false; // the user is in its hands
+    engine::Tween pull_;   // to where it begins
+    std::optional<TweenMove> tweenmove;
+};

@@ -1,0 +1,179 @@
+#include "components/motion/LadderComponent.h"
+
+#include "components/animation/AnimatorControl.h"
+#include "components/framework/PlayerComponentControl.h"
+#include "components/icons/ScreenUIIconSet.h"
+#include "core/events/MessageTypes.h"
+#include "player/Player.h"
+#include "player/PlayerController.h"
+#include "player/actions/AniController.h"
+
+DESCRIBE(LadderComponent, GameObjComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(LadderComponentData, ComponentData, FIELDS(startpos, endpos, speed))
+}
+
+constexpr float Apart = 0.5f; // how far from the ladder people climb
+constexpr float First = 0.01f, Last = 0.99f;
+
+static Ref<PlayerController> Controller() { return PlayerController::GetInstance(); }
+
+void LadderComponent::OnInit() {
+    curdata = mdata<ObjComponentConfig::LadderComponentData>();
+    controlcomponent = Create<PlayerComponentControl>(this);
+}
+void LadderComponent::RegEvent() {
+    Watcher::On(MessageTypes::jumphandle, {this, &LadderComponent::OnJump});
+}
+void LadderComponent::DisRegEvent() {
+    Watcher::Off(MessageTypes::jumphandle, {this, &LadderComponent::OnJump});
+}
+
+void LadderComponent::OnClear() {
+    if (controlcomponent)
+        controlcomponent->Clear();
+    Release();
+    ForgetIcon();
+}
+
+void LadderComponent::ForgetIcon() {
+    if (auto icon = std::exchange(screenui, nullptr))
+        icon->Group_Hide();
+}
+
+// -- At one of its ends ------------------------------------------------------------------------------------------
+
+bool LadderComponent::IsAbove(Vector3 place) const {
+    Vector3 from = place - ThisNode().Position();
+    return (from - curdata->startpos).Length() > (from - curdata->endpos).Length();
+}
+
+void LadderComponent::TriggerGObj(const Ref<Node>& user, const Ref<Collider>&) {
+    if (!curdata || state_ != State::Free)
+        return;
+    triggerpos = user->Position();
+    Vector3 place = ThisNode().Position();
+    screenui = ScreenUIIconSet::Init(guid, "ladder", {place.x, triggerpos.y + 2, place.z},
+                                     {this, &LadderComponent::OnClickComponent}, "PopLayer", false,
+                                     false, 0);
+    if (screenui)
+        screenui->Group_Show();
+}
+
+void LadderComponent::PerFrame() {
+    if (controlcomponent)
+        controlcomponent->Loop();
+    if (auto control = animatorControl) // it may be dropped meanwhile
+        control->OnLoop();
+    constexpr float reach = 1.5f;
+    if (state_ == State::Free && screenui &&
+        (Controller()->GetRolePosition() - triggerpos).Length() > reach)
+        ForgetIcon();
+}
+
+// -- On it -----------------------------------------------------------------------------------------------------------
+
+void LadderComponent::OnClickComponent(bool) {
+    auto player = Controller()->roles();
+    if (!player || state_ != State::Free)
+        return;
+    ForgetIcon();
+    isDown_ = IsAbove(player->ThisNode().Position());
+    Vector3 place = ThisNode().Position(), back = ThisNode().Forward() * -Apart;
+    curstartpos = place + (isDown_ ? curdata->endpos : curdata->startpos) + back;
+    curtargetpos = place + (isDown_ ? curdata->startpos : curdata->endpos) + back;
+    // From above one begins a little way down.
+    Vector3 way = curtargetpos - curstartpos,
+            from = isDown_ ? curstartpos + way * 0.2f : curstartpos;
+    curve = BezierCurve({from, curstartpos + way / 3, curstartpos + way * (2 / 3.f), curtargetpos},
+                        10, 0.15f);
+    curvepre = First;
+    moves_ = 0;
+    Hold();
+    Controller()->SetRolePosition(from);
+    Controller()->SetRoleEuler({0, ThisNode().Angles().y, 0});
+    state_ = State::GetsOn;
+    PlayClip(isDown_ ? "standtodownstair" : "standtostair", "stairstand");
+}
+
+void LadderComponent::Hold() {
+    auto player = Controller()->roles();
+    player->ClearAllForce();
+    player->useGravity = false;
+    Controller()->IsContorl = false;
+    Controller()->EnableCharacterController(false);
+    controlcomponent->active = true;
+    animatorControl = Create<AnimatorControl>(
+        &player->ThisNode(), Callback<std::string>{this, &LadderComponent::OnClipEnd});
+}
+
+void LadderComponent::Release() {
+    if (std::exchange(state_, State::Free) == State::Free)
+        return;
+    controlcomponent->active = false;
+    animatorControl = nullptr;
+    auto player = Controller()->roles();
+    if (!player)
+        return;
+    player->useGravity = true;
+    Controller()->IsContorl = true;
+    Controller()->EnableCharacterController(true);
+    player->Stand(0.2f, true);
+}
+
+void LadderComponent::PlayClip(const char* clip, const char* then) {
+    auto play = [this, clip](const Shared<engine::Clip>& first, const Shared<engine::Clip>& next) {
+        if (!animatorControl)
+            return;
+        if (first)
+            animatorControl->playclip(first, 1, {}, "", next);
+        else
+            OnClipEnd(clip); // nobody hangs there for ever because a clip is missing
+    };
+    auto clips = AniController::GetInstance();
+    clips->GetAinRes(
+        clip, {this, [=, this](const Shared<engine::Clip>& first) {
+                   if (!then)
+                       return play(first, {});
+                   clips->GetAinRes(
+                       then, {this, [=](const Shared<engine::Clip>& next) { play(first, next); }});
+               }});
+}
+
+void LadderComponent::OnClipEnd(const std::string&) {
+    if (state_ == State::GetsOn)
+        state_ = State::Climbs;
+    else if (state_ == State::GetsOff)
+        Release();
+}
+
+void LadderComponent::OnControlPlayerMove(float, float offsety) {
+    if (state_ != State::Climbs)
+        return;
+    float moves = offsety > 0 ? 1.f : offsety < 0 ? -1.f : 0.f;
+    if (std::exchange(moves_, moves) != moves)
+        PlayClip(moves > 0 ? "dz_shahe_patizi" : moves < 0 ? "downstair" : "stairstand");
+    if (moves == 0)
+        return;
+    constexpr float Pace = 0.3f; // of the way in a second
+    curvepre += (isDown_ ? -moves : moves) * Clock::FrameTime() * Pace *
+                std::clamp(curdata->speed, 0.f, 10.f);
+    Controller()->SetRolePosition(curve.Interp(std::clamp(curvepre, 0.f, 1.f)));
+    if (curvepre > Last || curvepre < First)
+        ExitComponent(curvepre < First);
+}
+
+// Over the top, or back from the foot.
+void LadderComponent::ExitComponent(bool back) {
+    state_ = State::GetsOff;
+    bool isTop = back == isDown_;
+    Vector3 end = back ? curstartpos : curtargetpos;
+    Controller()->SetRolePosition(end + ThisNode().Forward() * (isTop ? Apart : -Apart));
+    PlayClip(isTop ? "stairtostand" : "downstiartostand");
+}
+
+void LadderComponent::OnJump() {
+    if (state_ == State::Climbs)
+        Release();
+}

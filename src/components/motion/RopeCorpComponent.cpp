@@ -1,0 +1,139 @@
+#include "components/motion/RopeCorpComponent.h"
+
+#include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "components/icons/ScreenUIIconSet2.h"
+#include "components/motion/RopeBinderParentTU.h"
+#include "engine/animation/Follower.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Tween.h"
+#include "engine/templates/Template.h"
+#include "games/singing/SingPersonActionComponent.h"
+#include "player/Player.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "room/PlayerSync.h"
+#include "room/SharedKeys.h"
+#include "server/NetworkController.h"
+
+DESCRIBE(RopeCorpComponent, TypedComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(OBIRopeSaveData, ComponentData,
+         FIELDS(durationTime, damping, triggerType, distanceSpace, datas))
+}
+
+bool RopeCorpComponent::InitObject(const Ref<SceneElement>& element,
+                                   const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                                   const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                                   const Shared<ObjComponentConfig::ComponentData>& record) {
+    auto settings = record.As<Data>();
+    if (!box || !icon || !settings ||
+        !PAEditorComponentExtension::InitObject<RopeCorpComponent>(
+            ComponentClass::OBIRopeSave, element, box, icon, record,
+            TriggerType(settings->triggerType)))
+        return false;
+    element->Get<RopeCorpComponent>()->Enter();
+    return true;
+}
+
+void RopeCorpComponent::Share() {
+    SharedKeys::Hear<Protos::RopeRoomSync>("RopeRoomSync_", &RopeCorpComponent::NetSync);
+}
+
+// The thing hangs below the weight from now on.
+void RopeCorpComponent::Enter() {
+    if (m_ropeBinderParentTU)
+        return;
+    auto rig = engine::BuildTemplate("Model/Component_Model/rope", ThisNode().Parent());
+    rig->SetPosition(ThisNode().Position());
+    m_ropeBinderParentTU = rig->Get<RopeBinderParentTU>();
+    auto weight = m_ropeBinderParentTU->target();
+    weight->damping = data->damping;
+    ThisNode().SetParent(&weight->ThisNode(), Keep::WorldPlace);
+    for (const auto& rope : data->datas)
+        if (rope)
+            m_ropeBinderParentTU->CreatRope(rope);
+}
+
+void RopeCorpComponent::Destroyed() {
+    Stop();
+    if (m_ropeBinderParentTU)
+        Destroy(&m_ropeBinderParentTU->ThisNode());
+}
+
+// -- The user --------------------------------------------------------------------------------------------------------
+
+// Where the thing has a seat, that takes the avatar.
+void RopeCorpComponent::Play() {
+    auto player = PlayerController::GetInstance()->roles();
+    if (!player || m_isPlay || !m_ropeBinderParentTU)
+        return;
+    m_isPlay = true;
+    if (auto seat = Get<SingPersonActionComponent>()) {
+        seat->Use(true);
+    } else {
+        PlayerSync::Instance()->StopPush();
+        PersonLocal(true, *player);
+    }
+    player->Get<PlayerSet>()->AddIPriorityLoad(this); // whatever it does next ends this
+    auto hook = m_ropeBinderParentTU->source_transform();
+    engine::MoveLocalTo(hook, {0, -std::clamp(data->distanceSpace, 0.f, 5.f), 0},
+                        data->durationTime);
+    NetworkController::GetInstance()->RopeRoomSync(true, selement()->guid);
+    if (auto button = m_TriggerExtendComponent->ClickIconBoo)
+        button->Group_Hide();
+}
+
+void RopeCorpComponent::Stop() {
+    if (!std::exchange(m_isPlay, false))
+        return;
+    auto hook = m_ropeBinderParentTU->source_transform();
+    engine::KillTweens(hook);
+    hook->SetLocalPosition({});
+    NetworkController::GetInstance()->RopeRoomSync(false, selement()->guid);
+    auto player = PlayerController::GetInstance()->roles();
+    if (player)
+        player->Get<PlayerSet>()->RemoveIPriorityLoad(this);
+    if (auto seat = Get<SingPersonActionComponent>()) {
+        seat->Use(false);
+    } else if (player) {
+        PersonLocal(false, *player);
+        PlayerSync::Instance()->AddSyncPosition(player);
+        PlayerSync::Instance()->StartPush();
+    }
+    if (auto button = m_TriggerExtendComponent ? m_TriggerExtendComponent->ClickIconBoo : nullptr)
+        button->Group_Show();
+}
+
+void RopeCorpComponent::PersonLocal(bool on, RoleBase& avatar) {
+    Node& node = avatar.ThisNode();
+    bool isUser = PlayerController::GetInstance()->roles() == Ref<RoleBase>(&avatar);
+    if (auto capsule = avatar.Get<engine::CharacterController>())
+        capsule->SetEnabled(!on);
+    if (on && isUser) {
+        m_startPositon = node.Position();
+        m_startrotate = node.Angles();
+    }
+    node.SetParent(on ? &ThisNode() : nullptr, Keep::WorldPlace);
+    if (on)
+        return;
+    node.Persist();
+    if (isUser) {
+        node.SetPosition(m_startPositon);
+        node.SetAngles(m_startrotate);
+    }
+}
+
+// -- The others ------------------------------------------------------------------------------------------------------
+
+void RopeCorpComponent::NetSync(const Protos::RopeRoomSync& message, const SharedBy& by) {
+    auto element = SceneElement::Find(message.Guid);
+    auto rope = element ? element->Get<RopeCorpComponent>() : nullptr;
+    auto ai = AiController::GetInstance()->GetAi(by.userId);
+    if (rope && ai && !element->Has(ComponentClass::SingPersonActionSave)) // the seat tells itself
+        rope->PersonLocal(message.Isexecute, *ai);
+}

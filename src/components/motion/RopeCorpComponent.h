@@ -1,0 +1,52 @@
+// RopeCorpComponent: a thing that hangs from ropes, such as a swing or a tyre. Who gets on bounces with it.
+#pragma once
+
+#include "components/framework/ComponentData.h"
+#include "components/framework/ComponentUniBase.h"
+
+class RoleBase;
+class RopeBinderParentTU;
+struct SharedBy;
+namespace Protos {
+struct RopeRoomSync;
+}
+
+namespace ObjComponentConfig {
+
+class ObiRopeSubitemData;
+
+class OBIRopeSaveData final : public ComponentData {
+    DESCRIBED(OBIRopeSaveData)
+
+    float durationTime = 0.1f; // seconds in which somebody's weight pulls it down
+    float damping = 0.01f;     // of how it swings after that
+    int triggerType = 0;       // a TriggerType
+    float distanceSpace = 1;   // how far down
+    List<Shared<ObiRopeSubitemData>> datas;
+};
+
+} // namespace ObjComponentConfig
+
+class RopeCorpComponent final : public ComponentUniBase<ObjComponentConfig::OBIRopeSaveData> {
+    DESCRIBED(RopeCorpComponent)
+
+    static bool InitObject(const Ref<SceneElement>& element,
+                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static void Share(); // hears who else is on one
+
+    void Play() override; // the user gets on
+    void Stop() override;
+
+protected:
+    void Destroyed() override;
+
+private:
+    void Enter();
+    void PersonLocal(bool on, RoleBase& avatar);
+    static void NetSync(const Protos::RopeRoomSync& message, const SharedBy& by);
+
+    Ref<RopeBinderParentTU> m_ropeBinderParentTU;
+    Vector3 m_startPositon, m_startrotate; // where the user got on
+};

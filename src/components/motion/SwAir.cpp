@@ -1,0 +1,37 @@
+#include "components/motion/SwAir.h"
+
+#include "engine/draw/MeshRenderer.h"
+#include "engine/physics/Collider.h"
+#include "player/Player.h"
+
+DESCRIBE(SwAir, Behaviour)
+
+void SwAir::Created() {
+    if (auto shown = Get<engine::MeshRenderer>())
+        Destroy(shown);
+}
+void SwAir::Destroyed() { touchAirList->Remove(this); }
+
+// Feet alone don't breathe: most of the body must be in it.
+void SwAir::OnTriggerStay(const Ref<engine::Collider>& other) {
+    auto player = other->Get<Player>();
+    auto air = Get<engine::Collider>();
+    if (!player || !air)
+        return;
+    engine::Box pocket = air->Bounds(), body = other->Bounds();
+    if (!pocket.Contains((body.high + body.Centre()) / 2) ||
+        !pocket.Contains((body.low + body.Centre()) / 2))
+        return;
+    if (!touchAirList->Contains(this))
+        touchAirList->push_back(this);
+    player->isInAir = true;
+}
+
+void SwAir::OnTriggerExit(const Ref<engine::Collider>& other) {
+    auto player = other->Get<Player>();
+    if (!player)
+        return;
+    touchAirList->Remove(this);
+    if (touchAirList->empty())
+        player->isInAir = false;
+}

@@ -1,0 +1,329 @@
+#include "components/screens/VideoBinderComponent.h"
+
+#include "assets/download/DownLoadController.h"
+#include "chat/panel/CommonChatPushList.h"
+#include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/CommonChatSystemView.h"
+#include "components/CLoadComponent.h"
+#include "components/framework/PAEditorComponentExtension.h"
+#include "components/screens/ScreenReceiveData.h"
+#include "components/screens/WatchMovieVideoMonoProxy.h"
+#include "config/GameDefine.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/gfx/Material.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/video/VideoPlayer.h"
+#include "media/OnlineVideoPlayer.h"
+#include "player/PlayerAudioMgr.h"
+#include "proto/clients.pb.h"
+#include "room/SharedKeys.h"
+#include "scene/light/LightShowControll.h"
+#include "server/NetworkController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+#include <algorithm>
+
+DESCRIBE(VideoBinderComponent, ComponentUniBase)
+
+using AnimatorEditor::ScreenVideoSelect;
+using engine::SoundSource;
+using engine::VideoPlayer;
+using ObjComponentConfig::VideoBinderSaveData;
+
+static std::string FileName(const std::string& address) {
+    std::string path = address.substr(0, address.find_first_of("?#"));
+    return path.substr(path.rfind('/') + 1);
+}
+
+bool VideoBinderComponent::InitObject(const Ref<SceneElement>& element,
+                                      const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                                      const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                                      const Shared<ObjComponentConfig::ComponentData>& record) {
+    return record.As<VideoBinderSaveData>() &&
+           PAEditorComponentExtension::InitObject<VideoBinderComponent>(
+               ComponentClass::VideoBinderSave, element, box, icon, record, TriggerType::Enter);
+}
+
+void VideoBinderComponent::Share() {
+    SharedKeys::Hear<Protos::PushRoomVideo>(
+        "PushRoomVideo",
+        [](const Protos::PushRoomVideo& message, const SharedBy&) { PushVideoInfo(message); });
+}
+
+void VideoBinderComponent::InitComplete() {
+    if (data->playType == VideoBinderSaveData::LightShow)
+        LightShowControll::GetInstance()->AddLightShowTypes(selement());
+    else
+        CLoadComponent::GetInstance()->AddVideoelement(selement()->guid);
+}
+
+// -- Its surface and its sound ---------------------------------------------------------------------------------
+
+void VideoBinderComponent::RequestComplete(const List<Film>& films) {
+    data->screenVideos = films;
+    if (!films.empty())
+        video_limit = films.front()->videoLimit;
+    for (const Film& film : films)
+        if (!film->HasName())
+            Name(film);
+    if (data->playType == VideoBinderSaveData::Singing)
+        VideoKTV->push_back(this);
+    Enter();
+    if (ISEnter) // the user was here before the films
+        Play();
+}
+
+void VideoBinderComponent::Name(const Film& film) {
+    if (film->type == ScreenVideoSelect::File)
+        film->videoName = FileName(film->video_url);
+    else if (film->type == ScreenVideoSelect::Page)
+        OnlineVideoPlayer::LoadTitle(film->video_url,
+                                     [film](const std::string& title) { film->videoName = title; });
+}
+
+void VideoBinderComponent::Enter() {
+    ScreenReceiveData::Instance()->CurrenSceneVideoInfo[selement()->guid] = selement();
+    auto surface = ThisNode().FindDeep("pm");
+    if (!surface)
+        return;
+    if (!m_videoPlayer) {
+        MakeSound(*surface);
+        MakePlayer(*surface);
+    }
+    if (!data->screenVideos.empty())
+        VideoPlay(data->screenVideos.front());
+}
+
+void VideoBinderComponent::MakeSound(Node& surface) {
+    m_audioSource = surface.Add<SoundSource>();
+    m_audioSource->volume = std::clamp(data->Volume, 0.f, 1.f);
+    if (data->VolumeSourceType == 0)
+        return;
+    m_audioSource->space = 1;
+    m_audioSource->spread = 360;
+    m_audioSource->rolloff = engine::Rolloff::Linear;
+    m_audioSource->nearest = data->minVolume;
+    m_audioSource->farthest = data->maxVolume;
+}
+
+void VideoBinderComponent::MakePlayer(Node& surface) {
+    m_renderTexture =
+        data->Adaptiv != 0
+            ? Create<engine::Texture>(engine::TextureInfo{.width = 256, .height = 512})
+            : Create<engine::Texture>(engine::TextureInfo{.width = 512, .height = 256});
+    m_videoPlayer = surface.Add<VideoPlayer>();
+    m_videoPlayer->target = m_renderTexture;
+    m_videoPlayer->source = m_audioSource;
+    m_videoPlayer->ended.Add({this, &VideoBinderComponent::PlayEndToNext});
+    m_videoPlayer->failed.Add({this, &VideoBinderComponent::OnFailed});
+    m_videoPlayer->prepared.Add({this, [this] { StartPlayerEvent(m_videoPlayer, currentUrl); }});
+    SetRenderCamera(m_renderTexture);
+}
+
+void VideoBinderComponent::SetRenderCamera(const Ref<engine::Texture>& picture) {
+    auto surface = ThisNode().FindDeep("pm");
+    auto renderer = surface ? surface->GetBelow<engine::Renderer>() : nullptr;
+    if (!renderer)
+        return;
+    auto material = Create<engine::Material>("unlit");
+    material->SetTexture("_BaseMap", picture);
+    renderer->SetMaterials({material});
+}
+
+// -- What it plays -----------------------------------------------------------------------------------------------
+
+void VideoBinderComponent::VideoPlay(const Film& film) {
+    if (!m_videoPlayer)
+        return;
+    if (m_youtubePlayer)
+        m_youtubePlayer->Stop();
+    m_videoPlayer->Stop();
+    currentUrl = film;
+    m_videoPlayer->stretches = film->video_type == "1";
+    if (film->type == ScreenVideoSelect::File) {
+        if (!film->video_url.starts_with("http://") && !film->video_url.starts_with("https://"))
+            return OnFailed("no address of a film"); // from anybody in the room
+        m_videoPlayer->SetAddress(film->video_url);
+        m_videoPlayer->Play();
+    } else if (film->type == ScreenVideoSelect::Page) {
+        if (!m_youtubePlayer) {
+            m_youtubePlayer = ThisNode().Add<OnlineVideoPlayer>();
+            m_youtubePlayer->videoPlayer = m_videoPlayer;
+            m_youtubePlayer->failed.Add({this, &VideoBinderComponent::OnFailed});
+        }
+        m_youtubePlayer->Play(film->video_url);
+    } else if (film->type == ScreenVideoSelect::Album) {
+        std::string name = FileName(film->video_url);
+        DownLoadController::GetInstance()->AlbunVideoDown(
+            name,
+            {this,
+             [=, this](bool isThere) {
+                 if (!isThere || currentUrl != film)
+                     return;
+                 m_videoPlayer->SetAddress(GameDefine::SetDataPath() + "video/" + name);
+                 m_videoPlayer->Play();
+             }},
+            DownType::Album);
+    }
+}
+
+void VideoBinderComponent::PlayEndToNext() {
+    const auto& films = data->screenVideos;
+    if (films.empty())
+        return;
+    auto last = std::find(films.rbegin(), films.rend(), currentUrl);
+    std::size_t next = last == films.rend() ? 0 : std::size_t(films.rend() - last);
+    VideoPlay(films[next % films.size()]);
+}
+
+// It plays no more here. Only who may operate the screen takes it from everybody's list: for others it may play.
+void VideoBinderComponent::OnFailed(const std::string& why) {
+    Log::Warning("播放失败 " + why);
+    Film film = currentUrl;
+    PlayEndToNext();
+    if (MayControl())
+        RemoveVideoData(film);
+    else
+        std::erase(data->screenVideos, film);
+    if (currentUrl == film) // there was no other
+        m_videoPlayer->Stop();
+}
+
+VideoBinderComponent::Film VideoBinderComponent::Known(const std::string& address) const {
+    for (const Film& film : data->screenVideos)
+        if (film->video_url == address)
+            return film;
+    return nullptr;
+}
+
+void VideoBinderComponent::AddVideoData(const Film& film, const Callback<>& done, bool play) {
+    if (Film known = Known(film->video_url)) {
+        UniversalHnit::Show(2, "添加成功");
+        if (play) {
+            VideoPlay(known);
+            Announce(known);
+        }
+        return;
+    }
+    auto& films = data->screenVideos;
+    if (!films.empty() && int(films.size()) >= video_limit) {
+        if (films.front() != currentUrl)
+            films.erase(films.begin());
+        else if (films.size() > 1)
+            films.erase(films.begin() + 1);
+    }
+    films.push_back(film);
+    if (film->type == ScreenVideoSelect::File) {
+        film->videoName = FileName(film->video_url);
+        Make(film, done, play);
+    } else if (film->type == ScreenVideoSelect::Page) {
+        OnlineVideoPlayer::LoadTitle(film->video_url, {this, [=, this](const std::string& title) {
+                                                           film->videoName = title;
+                                                           Make(film, done, play);
+                                                       }});
+    }
+}
+
+void VideoBinderComponent::Make(const Film& film, const Callback<>& done, bool play) {
+    done();
+    UniversalHnit::Show(2, "添加成功");
+    if (play) {
+        VideoPlay(film);
+        Announce(film);
+    }
+    WatchMovieVideoMonoProxy::AddRoomVideoNetwork(selement()->guid, film);
+}
+
+void VideoBinderComponent::Announce(const Film& film) const {
+    NetworkController::GetInstance()->PushRoomVideo(
+        selement()->guid, film->video_url, film->video_type, film->type, true, film->videoName);
+}
+
+void VideoBinderComponent::RemoveVideoData(const Film& film) {
+    if (std::erase(data->screenVideos, film) > 0)
+        WatchMovieVideoMonoProxy::DeleteRoomVideoNetwork(selement()->guid, film->videoId);
+}
+
+void VideoBinderComponent::PushVideoInfo(const Protos::PushRoomVideo& message) {
+    auto element = SceneElement::Find(message.Guid);
+    auto screen = element ? element->Get<VideoBinderComponent>() : nullptr;
+    if (!screen || !screen->data)
+        return;
+    Film film = screen->Known(message.VideoUrl);
+    if (!film) {
+        film = Create<ScreenVideoSelect>();
+        film->video_url = message.VideoUrl;
+        film->videoName = message.VideoName;
+        film->video_type = message.VideoType;
+        film->type = message.Type;
+        screen->data->screenVideos.push_back(film);
+    }
+    if (message.Isplaying)
+        screen->VideoPlay(film);
+}
+
+// -- The user before it --------------------------------------------------------------------------------------------
+
+bool VideoBinderComponent::MayControl() const {
+    if (data->ControlLimit == 0)
+        return true;
+    auto panel = CommonChatSystemController::GetInstance()->commonChatSystemView;
+    int role = panel ? panel->RetRoomLevel() : CommonChatPushList::Guest;
+    return data->ControlLimit == 1 ? role == CommonChatPushList::Owner
+                                   : role != CommonChatPushList::Guest;
+}
+
+void VideoBinderComponent::Play() {
+    ISEnter = true;
+    if (data->screenVideos.empty())
+        return;
+    *currenClickVideo = this;
+    if (MayControl())
+        (*remoteControl)(true);
+}
+
+void VideoBinderComponent::Stop() {
+    ISEnter = false;
+    (*remoteControl)(false);
+    *currenClickVideo = nullptr;
+}
+
+void VideoBinderComponent::OpenClickUI(bool open) {
+    using brask::events::GameCustomEvent;
+    if (open)
+        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+            GameCustomEvent::WatchMovieVideoCotrollerOpen, Ref<VideoBinderComponent>(this));
+}
+
+void VideoBinderComponent::YoutubePath(int frameTime, float part) {
+    Log::Info("FrameLenth  时长" + ToText(frameTime));
+    if (m_youtubePlayer)
+        m_youtubePlayer->SkipToPercent(part);
+}
+
+void VideoBinderComponent::PerFrame() {
+    if (UpdataPlayerEvent)
+        UpdataPlayerEvent(m_videoPlayer, currentUrl);
+}
+
+// -- All screens ------------------------------------------------------------------------------------------------------
+
+void VideoBinderComponent::VideoSourceState(bool mute) {
+    for (const auto& element : SceneElement::WithComponent(ComponentClass::VideoBinderSave))
+        if (auto screen = element->Get<VideoBinderComponent>(); screen && screen->m_audioSource)
+            screen->m_audioSource->isMuted = mute;
+    PlayerAudioMgr::instance()->SetAllAudioVolume(mute);
+}
+
+void VideoBinderComponent::SetKTVCamera(const Ref<engine::Texture>& camera) {
+    for (const auto& screen : *VideoKTV)
+        if (screen)
+            screen->SetRenderCamera(camera);
+}
+void VideoBinderComponent::SetCurrentVideoRender() {
+    for (const auto& screen : *VideoKTV)
+        if (screen)
+            screen->SetRenderCamera(screen->m_renderTexture);
+}

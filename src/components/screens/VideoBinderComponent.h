@@ -1,0 +1,77 @@
+// VideoBinderComponent: a screen that stands in a room. It plays its list of films round and round, for everybody
+// the same ones; who may use the remote control adds more.
+#pragma once
+
+#include "components/framework/ComponentUniBase.h"
+#include "components/screens/VideoBinderSaveData.h"
+
+class OnlineVideoPlayer;
+namespace engine {
+class SoundSource;
+class Texture;
+class VideoPlayer;
+} // namespace engine
+namespace Protos {
+struct PushRoomVideo;
+}
+
+class VideoBinderComponent final
+    : public ComponentUniBase<ObjComponentConfig::VideoBinderSaveData> {
+    DESCRIBED(VideoBinderComponent)
+    using Film = Shared<AnimatorEditor::ScreenVideoSelect>;
+    using Heard = Callback<Ref<engine::VideoPlayer>, Film>;
+
+    static bool InitObject(const Ref<SceneElement>& element,
+                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static void Share(); // hears what others choose
+
+    void InitComplete() override;
+    void RequestComplete(const List<Film>& films); // its list has come
+    void VideoPlay(const Film& film);
+    void PlayEndToNext();
+    void AddVideoData(const Film& film, const Callback<>& done, bool play);
+    void RemoveVideoData(const Film& film);
+    void Announce(const Film& film) const; // to the room: this plays now
+    static void PushVideoInfo(const Protos::PushRoomVideo& message);
+    void Play() override; // the user has come near
+    void Stop() override;
+    void OpenClickUI(bool open);
+    void YoutubePath(int frameTime, float part); // goes there in a page's film
+
+    // -- All screens of the scene ------------------------------------------------------------------------------
+    static void VideoSourceState(bool mute);
+    static void SetKTVCamera(const Ref<engine::Texture>& camera); // what the stage's camera sees
+    static void SetCurrentVideoRender();                          // their own films again
+    static void Clear() { VideoKTV->clear(); }
+    void SetRenderCamera(const Ref<engine::Texture>& picture);
+
+    static inline PerWorld<Ref<VideoBinderComponent>> currenClickVideo; // near the user
+    static inline PerWorld<Listeners<bool>> remoteControl; // the user may have it now, or no longer
+    static inline PerWorld<std::vector<Ref<VideoBinderComponent>>> VideoKTV;
+
+    Ref<engine::VideoPlayer> m_videoPlayer; // none without a surface
+    Ref<engine::SoundSource> m_audioSource;
+    Film currentUrl;
+    bool ISEnter = false;
+    int video_limit = 50;
+    Heard StartPlayerEvent;  // for the remote control: a film is ready
+    Heard UpdataPlayerEvent; // and each frame
+
+protected:
+    void PerFrame() override;
+
+private:
+    void Enter();
+    void MakeSound(Node& surface);
+    void MakePlayer(Node& surface);
+    void Name(const Film& film);
+    void Make(const Film& film, const Callback<>& done, bool play);
+    void OnFailed(const std::string& why);
+    bool MayControl() const;
+    Film Known(const std::string& address) const;
+
+    Ref<engine::Texture> m_renderTexture;
+    Ref<OnlineVideoPlayer> m_youtubePlayer;
+};

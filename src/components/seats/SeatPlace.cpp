@@ -1,0 +1,104 @@
+#include "components/seats/SeatPlace.h"
+
+#include "components/icons/ScreenUIIconSet2.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/CharacterController.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "player/others/AiController.h"
+#include "room/PlayerSync.h"
+
+#include <algorithm>
+
+using ObjComponentConfig::UniversityActionData;
+
+PerWorld<List<Ref<ScreenUIIconSet2>>> SeatPlace::offered_;
+
+SeatPlace::SeatPlace(const Shared<UniversityActionData>& what, Node& object, int number)
+    : action(what ? what : Create<UniversityActionData>()),
+      person(Create<Node>("person" + ToText(number), &object)),
+      targets(Create<Node>("nodeParent", &object)) {
+    person->SetLocalPosition(action->LocalPosition);
+    person->SetLocalAngles(action->LocalRotate);
+    for (const auto& part : action->allNodesData) {
+        if (!part || !part->nodeStructInfo)
+            continue;
+        auto target = Create<Node>(ToText(part->animatorNodeType), targets);
+        target->SetLocalPosition(part->nodeStructInfo->Positon);
+        target->SetLocalAngles(part->nodeStructInfo->rotation);
+    }
+}
+
+void SeatPlace::Offer() {
+    icon->Group_Show();
+    offered_->push_back(icon);
+}
+void SeatPlace::HideOffers() {
+    for (const auto& offer : std::exchange(*offered_, {}))
+        if (offer)
+            offer->Group_Hide();
+}
+
+bool SeatPlace::IsFor(const std::string& userId) const {
+    auto there = who ? who->Get<RoleBase>() : nullptr;
+    return !there || there->keyvalue >= userId;
+}
+
+void SeatPlace::SitDown(RoleBase& role, float shortest, float longest) {
+    who = role.Get<PlayerSet>();
+    if (auto body = role.Get<engine::CharacterController>())
+        body->SetEnabled(false);
+    Ref<Node> node = &role.ThisNode();
+    node->SetParent(person);
+    Vector3 from = node->LocalPosition();
+    Quaternion turned = node->LocalRotation();
+    float seconds =
+        std::clamp(shortest + 0.25f * Vector2(from.x, from.z).Length(), shortest, longest);
+    way_.Kill();
+    way_ = engine::StartTween(node, seconds, [=](float t) {
+        constexpr float Hop = 0.6f;
+        node->SetLocalPosition(from * (1 - t) + Vector3::Up * (Hop * t * (1 - t)));
+        node->SetLocalRotation(Quaternion::Slerp(turned, {}, t));
+    });
+    way_.SetEase(engine::Ease::InOutSine);
+    who->SetLaTargetPoint(targets, action->allNodesData);
+}
+
+void SeatPlace::GetUp(RoleBase& role, std::optional<Vector3> where) {
+    way_.Kill();
+    std::exchange(who, nullptr)->ClearIk();
+    Node& node = role.ThisNode();
+    Ref<Node> body = role.animator ? &role.animator->ThisNode() : nullptr;
+    Vector3 seen = body ? body->Position() : Vector3();
+    node.SetParent(nullptr);
+    node.Persist();
+    node.SetAngles({0, node.Angles().y, 0});
+    node.SetLocalScale(Vector3::One);
+    if (where)
+        node.SetPosition(*where);
+    if (body && body != Ref(&node)) {
+        body->SetPosition(seen);
+        engine::MoveLocalTo(body, {}, 0.3f, engine::Ease::OutSine);
+    }
+    if (auto capsule = role.Get<engine::CharacterController>())
+        capsule->SetEnabled(true);
+}
+
+void SeatPlace::SitUserDown(float shortest, float longest) {
+    auto player = PlayerController::GetInstance()->roles();
+    player->StopMove();
+    PlayerSync::Instance()->StopPush();
+    SitDown(*player, shortest, longest);
+    auto play = [place = Ref<Node>(person), player](const Shared<engine::Clip>& clip) {
+        if (place && player->ThisNode().Parent() == place) // it may be up again
+            PlayerController::GetInstance()->PlayerReserved(clip, false);
+    };
+    AiController::GetInstance()->AiPlayAni(action->actionDesc, {player, play});
+}
+
+void SeatPlace::GetUserUp(std::optional<Vector3> where) {
+    auto player = PlayerController::GetInstance()->roles();
+    GetUp(*player, where);
+    PlayerSync::Instance()->AddSyncPosition(player);
+    PlayerSync::Instance()->StartPush();
+}

@@ -1,0 +1,41 @@
+// SeatPlace: where one person sits, or does something else, at a placed object: its icon, what the limbs hold on to,
+// and the way there and back.
+#pragma once
+
+#include "components/animation/UniversityActionData.h"
+#include "engine/scene/Tween.h"
+
+class PlayerSet;
+class RoleBase;
+class ScreenUIIconSet2;
+
+class SeatPlace {
+public:
+    SeatPlace(const Shared<ObjComponentConfig::UniversityActionData>& action, Node& object,
+              int number);
+
+    void Offer();             // shows its icon
+    static void HideOffers(); // of all seats, since one is taken
+
+    // Two may take it at the same moment: all clients let the same one have it.
+    bool IsFor(const std::string& userId) const;
+
+    // A little hop, as long as it is far.
+    void SitDown(RoleBase& role, float shortest = 0.3f, float longest = 0.8f);
+    // The avatar stands there at once, or where it is; what one sees of it comes after.
+    void GetUp(RoleBase& role, std::optional<Vector3> where);
+
+    // The user's own avatar also does what one does there, and keeps its steps to itself.
+    void SitUserDown(float shortest = 0.3f, float longest = 0.8f);
+    void GetUserUp(std::optional<Vector3> where);
+
+    Shared<ObjComponentConfig::UniversityActionData> action;
+    Ref<Node> person;  // where one is there
+    Ref<Node> targets; // of hands and feet
+    Ref<ScreenUIIconSet2> icon;
+    Ref<PlayerSet> who;
+
+private:
+    engine::Tween way_;
+    static PerWorld<List<Ref<ScreenUIIconSet2>>> offered_;
+};

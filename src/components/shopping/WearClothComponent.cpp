@@ -1,0 +1,7 @@
+#include "components/shopping/WearClothComponent.h"
+
+DESCRIBE(WearClothComponent, Behaviour)
+
+void WearClothComponent::RequestComplete(const List<Shared<VantaClient::UserClothElementData>>&) {
+    NotYetBuilt();
+}

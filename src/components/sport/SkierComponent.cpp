@@ -1,0 +1,3 @@
+#include "components/sport/SkierComponent.h"
+
+DESCRIBE(SkierComponent, Behaviour)

@@ -1,0 +1,25 @@
+#include "editor/BuildObjectType.h"
+
+#include "editor/records/ItemData.h"
+#include "home/manager/BuildObject.h"
+#include "scene/ElementData.h"
+
+static const char* KindOf(const ElementData& entry) {
+    return entry.ismesagepan()   ? "MessagePanObject"
+           : entry.isphotowall() ? "Mox_HL.PhotoWallObject"
+           : entry.ismusicbox()  ? "Mox_HL.MusicBoxObject"
+           : entry.iseffect()    ? "EffectObject"
+           : entry.islight()     ? "LightObject"
+                                 : "";
+}
+
+Ref<BuildObject> BuildObjectType::CheckObjType(const Ref<Node>& node, const Shared<ItemData>& data,
+                                               bool iseditor) {
+    const Type* kind = data->elementData ? Type::Find(KindOf(*data->elementData)) : nullptr;
+    if (!kind || !kind->Is(BuildObject::StaticType()) || node->GetBehaviour(*kind))
+        return node->Add<BuildObject>();
+    auto build = node->AddBehaviour(*kind).As<BuildObject>();
+    if (data->elementData->isphotowall())
+        engine::SetField(*build, "sceneeditor", iseditor);
+    return build;
+}

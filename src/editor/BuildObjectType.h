@@ -1,0 +1,13 @@
+// BuildObjectType: gives a new thing of the catalogue the kind of BuildObject that it is: lamps, effects, message
+// boards, photo walls and music boxes have their own. An area that has one of these classes lists it in its
+// Classes.cpp; without it, the thing is a plain BuildObject.
+#pragma once
+
+class BuildObject;
+class ItemData;
+
+class BuildObjectType {
+public:
+    static Ref<BuildObject> CheckObjType(const Ref<Node>& node, const Shared<ItemData>& data,
+                                         bool iseditor);
+};

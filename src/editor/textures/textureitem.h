@@ -1,0 +1,29 @@
+// textureitem: a cell with another surface for one part of a placed thing. A tap puts it on.
+#pragma once
+
+class BuildObject;
+class texturedata;
+namespace engine {
+class Label;
+class Material;
+class Picture;
+} // namespace engine
+
+class textureitem final : public Behaviour {
+    DESCRIBED(textureitem)
+
+    void SetData(const Ref<BuildObject>& build, int index,
+                 const Shared<texturedata>& data); // index: the part
+    void SetIndexState(int index);
+    void ClickItem();
+
+private:
+    void Apply();
+
+    Ref<engine::Picture> img;
+    Ref<Node> state; // shows one of its children; the first has the prices
+    Ref<engine::Label> jb, zs;
+    Ref<BuildObject> mbuild;
+    int curindex = 0;
+    Shared<::texturedata> texturedata;
+};

@@ -1,0 +1,5 @@
+#include "editor/tools/ToolMain.h"
+
+DESCRIBE(ToolMain, Object)
+
+void ToolMain::ClearTool() { NotYetBuilt(); }

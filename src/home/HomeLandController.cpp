@@ -1,0 +1,82 @@
+#include "home/HomeLandController.h"
+
+#include "assets/download/DownLoadController.h"
+#include "config/account/MainAccountData.h"
+#include "engine/draw/Volume.h"
+#include "engine/gfx/Texture.h"
+#include "media/RecordManager.h"
+#include "player/CameraController.h"
+#include "player/hud/RefreshSceneView.h"
+#include "scene/RefreshSceneController.h"
+#include "server/WebController.h"
+#include "server/calls/Replies.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/pages/UIManager.h"
+#include "util/GameTool.h"
+
+DESCRIBE(HomeLandController, Singleton<HomeLandController>)
+
+// -- The panel ----------------------------------------------------------------------------------------------------
+
+void HomeLandController::ScreenShot() {
+    UIManager::GetInstance()->ShowUI(EUiId::PhotoUi, EUIRootType::Normal);
+    if (auto buttons = RefreshSceneController::GetInstance()->refreshSceneView)
+        buttons->Hide();
+    auto volume = Node::FindBehaviour<engine::Volume>();
+    colorLookup = volume ? volume->effects.colourLookup : nullptr;
+}
+
+void HomeLandController::SetMaterial(const Ref<engine::Texture>& texture2D) {
+    Log::Info(texture2D->Name());
+    if (colorLookup)
+        RecordManager::SetFilter(*colorLookup, texture2D);
+}
+
+void HomeLandController::CloseFilter() {
+    UIManager::GetInstance()->HideUI(EUiId::PhotoUi, true);
+    if (colorLookup)
+        RecordManager::CloseFilter(*colorLookup);
+    if (auto buttons = RefreshSceneController::GetInstance()->refreshSceneView)
+        buttons->Show();
+}
+
+// -- Into the album -----------------------------------------------------------------------------------------------
+
+void HomeLandController::TakeScreenshot() {
+    auto uploaded = [](const Shared<UpLoad_Info>& stored) {
+        DownLoadController::GetInstance()->TextureDown(stored->image, {}, DownType::Album);
+    };
+    auto refused = [] { UniversalHnit::Show(2, "照片没有传上去，请稍后再试"); };
+    auto taken = [=](const std::string& photo) {
+        std::string name =
+            ToText(MainAccountData::Instance()->ServerTime()) + ToText(GameTool::GetTimeStamp());
+        WebController::Instance()->UpLoadPhotoAlbun(name, photo, uploaded, refused);
+    };
+    RecordManager::GetInstance()->StartScreenShoot(CameraController::GetInstance()->GetCamera(),
+                                                   Callback<std::string>(taken));
+}
+
+void HomeLandController::ScreenRecording(bool isstart) {
+    auto recorder = RecordManager::GetInstance();
+    if (!isstart)
+        return recorder->StopRecording(
+            RecordManager::Film(this, &HomeLandController::StopRecording));
+    auto camera = CameraController::GetInstance()->GetCamera();
+    recorder->StartRecording(camera);
+    videoScreenShootData.clear();
+    auto taken = [this, film = ++films_](const std::string& picture) {
+        if (film == films_)
+            videoScreenShootData = picture;
+    };
+    recorder->StartScreenShoot(camera, Callback<std::string>(this, taken));
+}
+
+// The film stays in the album's folder, whether or not the server takes it.
+void HomeLandController::StopRecording(const std::string& m_resultPath, const std::string& film) {
+    std::string cover = std::exchange(videoScreenShootData, "");
+    if (cover.empty())
+        return Log::Warning("a film without a first picture isn't uploaded: " + m_resultPath);
+    std::string name = m_resultPath.substr(m_resultPath.rfind('/') + 1);
+    name = name.substr(0, name.rfind('.'));
+    WebController::Instance()->UpLoadVideoAlbun(name, film, cover, [](const auto&) {});
+}

@@ -1,0 +1,44 @@
+#include "hub/activities/MainHomeActivityCenterController.h"
+
+#include "hub/activities/MainHomeActivityCenterProxy.h"
+#include "hub/activities/MainHomeActivityCenterView.h"
+#include "hub/activities/MainHomeActivitySub.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(MainHomeActivityCenterController, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::UIManager;
+using Controller = MainHomeActivityCenterController;
+
+void Controller::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::MainHomeActivityCenterView_Open, {this, &Controller::OpenView});
+    BindMsg(GameCustomEvent::MainHomeActivityCenterView_Close, {this, &Controller::CloseView});
+}
+
+void Controller::OpenView() {
+    MainHomeActivityCenterProxy::GetActivityList({this, &Controller::Show});
+}
+
+void Controller::Show(const List<Shared<MainHomeActivitySub>>& activities) {
+    if (view) {
+        PushView(view);
+    } else {
+        view = UIManager::Inst()
+                   ->PushView(EnumUIView::MainHomeActivityCenterView)
+                   .As<MainHomeActivityCenterView>();
+        if (!view)
+            return;
+        view->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
+                                {this, &Controller::OnViewDestroyed});
+    }
+    view->eyeMono->Init(activities);
+}
+
+void Controller::CloseView() {
+    if (view)
+        UIManager::Inst()->CloseView(std::exchange(view, nullptr));
+}

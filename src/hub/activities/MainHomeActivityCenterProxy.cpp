@@ -1,0 +1,16 @@
+#include "hub/activities/MainHomeActivityCenterProxy.h"
+
+#include "hub/activities/MainHomeActivitySub.h"
+#include "server/calls/SharedCall.h"
+
+PerWorld<MainHomeActivityCenterProxy::Activities> MainHomeActivityCenterProxy::sublist;
+
+void MainHomeActivityCenterProxy::GetActivityList(const Callback<Activities>& callback) {
+    if (sublist->IsSet())
+        return callback(*sublist);
+    Callback<Activities> take = [callback](const auto& activities) {
+        *sublist = activities;
+        callback(activities);
+    };
+    SharedCall::Ask(activityList, {}, SharedCall::Read("activity_list", take), &SharedCall::Ignore);
+}

@@ -1,0 +1,14 @@
+// MainHomeActivityCenterProxy: the list of what goes on now, asked for once a run.
+#pragma once
+
+class MainHomeActivitySub;
+
+class MainHomeActivityCenterProxy {
+public:
+    using Activities = List<Shared<MainHomeActivitySub>>;
+    static constexpr const char* activityList = "activity/activityList";
+
+    static void GetActivityList(const Callback<Activities>& callback);
+
+    static PerWorld<Activities> sublist; // unset until it has come
+};

@@ -1,0 +1,226 @@
+#include "hub/doors/JumpInSceneCtr.h"
+
+#include "components/framework/SceneElement.h"
+#include "config/GameDefine.h"
+#include "config/account/MainAccountData.h"
+#include "config/tables/DataController.h"
+#include "core/events/MessageTypes.h"
+#include "engine/scene/Tween.h"
+#include "home/manager/SceneHomeManager.h"
+#include "hub/HomeController.h"
+#include "hub/doors/JumpSceneComponent.h"
+#include "player/PlayerController.h"
+#include "room/RoomData.h"
+#include "scene/CustomScenesData.h"
+#include "server/calls/SharedCall.h"
+#include "tasks/NewbieGuideController.h"
+#include "ugc/SceneDetailsController.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/loading/LoadJumpView.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/LandScapeChange.h"
+#include "ui/stack/UIManager.h"
+#include "util/GameTool.h"
+
+DESCRIBE(JumpInSceneCtr, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::UIManager;
+
+void JumpInSceneCtr::Init() {
+    BaseController::Init();
+    instance = this;
+    Watcher::On(MessageTypes::JumpScene, {this, &JumpInSceneCtr::OnDoor});
+    Watcher::On(MessageTypes::SceneCreateOk, {this, &JumpInSceneCtr::SceneCreateOk});
+}
+
+bool JumpInSceneCtr::GetIsLeaveTeam() { return std::exchange(mIsLeaveTeam, false); }
+
+void JumpInSceneCtr::ResetJump() {
+    ++jump_;
+    isjump = mIsLeaveTeam = false;
+    jumpSceneComponent = nullptr;
+    door_ = nullptr;
+    randomjumproomid.clear();
+    CloseView();
+}
+
+// -- Where the door leads ------------------------------------------------------------------------------------------
+
+bool JumpInSceneCtr::MayPass(const Door& door) const {
+    auto guides = NewbieGuideController::GetInstance();
+    if (!door.isguide && guides && guides->NewGuideIsUse(GuideType::NewbieGuide))
+        return false;
+    return door.roomid != Door::ToOwnHome || MainAccountData::Instance()->userBase->follow_num >=
+                                                 DataController::CustomArg->EnterHomeNumber;
+}
+
+void JumpInSceneCtr::OnDoor(const Ref<JumpSceneComponent>& door, const bool& isLeaveTeam) {
+    if (isjump || !door->data || !MayPass(*door->data))
+        return;
+    auto rooms = engine::Split(door->data->roomid, ",");
+    if (rooms.empty())
+        return;
+    ++jump_;
+    isjump = true;
+    mIsLeaveTeam = isLeaveTeam;
+    jumpSceneComponent = door;
+    door_ = door->data;
+    randomjumproomid = rooms[GameTool::Random(0, int(rooms.size()))];
+    if (randomjumproomid == Door::ToOwnHome)
+        GetfamilyData2();
+    else
+        GetRoomData2();
+}
+
+template <class... A>
+Callback<A...> JumpInSceneCtr::WhileJumping(void (JumpInSceneCtr::*then)(const A&...)) {
+    return {this, [=, this, jump = jump_](const A&... answer) {
+                if (jump == jump_)
+                    (this->*then)(answer...);
+            }};
+}
+
+// The next door may open.
+void JumpInSceneCtr::Fail(const Json& reply) {
+    ResetJump();
+    std::string why = reply["message"].AsText();
+    UniversalHnit::Show(2, why.empty() ? "房间错误" : why);
+}
+
+void JumpInSceneCtr::GetRoomData2() {
+    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", randomjumproomid}},
+                    WhileJumping(&JumpInSceneCtr::OnRoom), WhileJumping(&JumpInSceneCtr::Fail),
+                    Asking::Quiet);
+}
+
+void JumpInSceneCtr::OnRoom(const Json& reply) {
+    roomDataInit = engine::FromJson<RoomData>(reply["room_data"]);
+    if (!roomDataInit)
+        return Fail(reply);
+    if (SceneDetailsController::GetInstance()->MayEnter(*roomDataInit))
+        MoveToTarGet();
+    else
+        ResetJump();
+}
+
+void JumpInSceneCtr::GetfamilyData2() {
+    SceneHomeManager::InitManagerEntity();
+    if (!SceneHomeManager::Instance()) {
+        ResetJump();
+        return FeatureDoor::SayNotOpen();
+    }
+    SharedCall::Ask(PROTOCOLS::family_familySceneId, {}, WhileJumping(&JumpInSceneCtr::OnOwnHome),
+                    WhileJumping(&JumpInSceneCtr::Fail));
+}
+
+void JumpInSceneCtr::OnOwnHome(const Json& reply) {
+    familyscene_id = reply["scene_id"].AsText();
+    MoveToTarGet();
+}
+
+// -- In ---------------------------------------------------------------------------------------------------------------
+
+void JumpInSceneCtr::MoveToTarGet() {
+    if (!jumpSceneComponent) // its room was left meanwhile
+        return ResetJump();
+    SendMessage(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, true);
+    Vector3 inside = jumpSceneComponent->ThisNode().PointToWorld(door_->endLocalPoint);
+    PlayerController::GetInstance()->MoveToTarGet(inside, {});
+    OpenView(false, WhileJumping(&JumpInSceneCtr::ToJump));
+}
+
+void JumpInSceneCtr::ToJump() {
+    PlayerController::GetInstance()->StopMoveToTarGet();
+    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
+    CloseView();
+    HomeController::GetInstance()->BackHome1(WhileJumping(randomjumproomid == Door::ToOwnHome
+                                                              ? &JumpInSceneCtr::GetfamilyData
+                                                              : &JumpInSceneCtr::GetRoomData));
+}
+
+void JumpInSceneCtr::GetRoomData() {
+    constexpr int fromRoom = 2;
+    SendMessage(GameCustomEvent::SHOW_LOAD_VIEW_BG, std::string(roomDataInit->scene_bg));
+    SceneDetailsController::GetInstance()->ToSceneByGoogle(roomDataInit, {}, {}, fromRoom);
+}
+
+void JumpInSceneCtr::GetfamilyData() {
+    // The room is gone already.
+    auto refused = [](const Json&) { HomeController::GetInstance()->BackHomeFromLoading(); };
+    SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", familyscene_id}},
+                    WhileJumping(&JumpInSceneCtr::JumpToFamily), refused);
+}
+
+void JumpInSceneCtr::JumpToFamily(const Json& reply) {
+    SendMessage(GameCustomEvent::NewbieGuide_InitTriggerGuide, "UserHome");
+    SceneHomeManager::InitManagerEntity();
+    auto home = SceneHomeManager::Instance();
+    home->CreateScene(engine::FromJson<CustomScenesData>(reply["scene"]), familyscene_id);
+    SendMessage(GameCustomEvent::CLOSE_BeginnerTask_VIEW);
+    ResetJump();
+    auto toHub = [this] {
+        SendMessage(GameCustomEvent::OPEN_HOME_VIEW_FIRST,
+                    GameDefine::ISUSERNEWMAIN ? HomeTab::newmain : HomeTab::home);
+    };
+    home->SetCloseBack(
+        {this, [=, this] { LandScapeChange::ScreenOrientation(false, {this, toHub}); }});
+}
+
+// -- And out ----------------------------------------------------------------------------------------------------------
+
+void JumpInSceneCtr::SceneCreateOk() {
+    if (!isjump)
+        return;
+    for (const auto& element : SceneElement::WithComponent(ComponentClass::JumpSceneSave)) {
+        auto door = element->Get<JumpSceneComponent>();
+        if (door && door->data && door->data->doorid == door_->doorid)
+            return GoToOut(door);
+    }
+    Log::Warning("the room has no door that leads back: " + std::string(door_->doorid));
+    ResetJump();
+}
+
+void JumpInSceneCtr::GoToOut(const Ref<JumpSceneComponent>& door) {
+    SendMessage(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, false);
+    SendMessage(GameCustomEvent::NewbieGuide_ViewShow, false);
+    auto player = PlayerController::GetInstance();
+    Vector3 inside = door->ThisNode().PointToWorld(door->data->endLocalPoint);
+    Vector3 before = door->ThisNode().PointToWorld(door->data->startlocalPoint);
+    Vector3 way = before - inside;
+    player->SetRolePosition(inside);
+    player->SetRoleEuler({0, std::atan2(way.x, way.z) * engine::RadiansToDegrees, 0});
+    Watcher::Dispatch(MessageTypes::camerastartpos);
+    OpenView(true, {this, &JumpInSceneCtr::CloseView});
+    auto walk = [=, out = WhileJumping(&JumpInSceneCtr::OnOut)] {
+        player->MoveToTarGet(before, out);
+    };
+    engine::CallLater(player, 0, {player, walk}); // the camera is there first
+}
+
+void JumpInSceneCtr::OnOut() {
+    jumpSceneComponent = nullptr; // the screen may still be opening
+    door_ = nullptr;
+    isjump = false;
+    randomjumproomid.clear();
+    SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, false);
+    SendMessage(GameCustomEvent::NewbieGuide_ViewShow, true);
+    Watcher::Dispatch(MessageTypes::PlayerEnterSceneOk);
+    PlayerController::GetInstance()->EnableCharacterController(true);
+}
+
+// -- What closes and opens over it ----------------------------------------------------------------------------------
+
+void JumpInSceneCtr::OpenView(bool open, const Callback<>& done) {
+    if (!jumpView)
+        jumpView = UIManager::Inst()->PushView(EnumUIView::LoadJumpView).As<LoadJumpView>();
+    if (jumpView)
+        jumpView->Srart(open, done);
+    else
+        done();
+}
+
+void JumpInSceneCtr::CloseView() {
+    if (jumpView)
+        UIManager::Inst()->CloseView(std::exchange(jumpView, nullptr));
+}

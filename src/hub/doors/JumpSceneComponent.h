@@ -1,0 +1,19 @@
+// JumpSceneComponent: a door in a room that leads to another one. JumpInSceneCtr takes the user through it.
+#pragma once
+
+#include "components/framework/ComponentUniBase.h"
+#include "hub/doors/JumpSceneSaveData.h"
+
+class JumpSceneComponent final : public ComponentUniBase<ObjComponentConfig::JumpSceneSaveData> {
+    DESCRIBED(JumpSceneComponent)
+
+    static bool InitObject(const Ref<SceneElement>& element,
+                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                           const Shared<ObjComponentConfig::ComponentData>& record);
+
+    void Play() override;
+
+private:
+    void Go(bool isLeaveTeam);
+};

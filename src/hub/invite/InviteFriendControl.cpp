@@ -1,0 +1,42 @@
+#include "hub/invite/InviteFriendControl.h"
+
+#include "chat/panel/CommonChatSystemController.h"
+#include "engine/controls/Button.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(InviteFriendView, brask::uikit::BaseView)
+DESCRIBE(InviteFriendControl, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+void InviteFriendView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "InviteFriend/InviteFriendForm";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+void InviteFriendView::OnCreate() {
+    BaseView::OnCreate();
+    for (const char* way : {"closeBtn", "Behind"})
+        mFrameObj->FindDeep(way)->Get<engine::Button>()->clicked.Add(
+            {InviteFriendControl::GetInstance(), &InviteFriendControl::CloseView});
+}
+
+void InviteFriendControl::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(brask::events::GameCustomEvent::OPEN_INVITEFRIEND_VIEW,
+            {this, &InviteFriendControl::OnOpenView});
+}
+
+void InviteFriendControl::OnOpenView() {
+    if (!inviteFriendView)
+        inviteFriendView =
+            UIManager::Inst()->PushView(EnumUIView::InviteFriendView).As<InviteFriendView>();
+}
+void InviteFriendControl::CloseView() {
+    if (!inviteFriendView)
+        return;
+    UIManager::Inst()->CloseView(std::exchange(inviteFriendView, nullptr));
+    CommonChatSystemController::GetInstance()->SetBottomState(true);
+}

@@ -1,0 +1,31 @@
+// InviteFriendControl: the page that asks people into the room where the user is.
+//
+//   Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_INVITEFRIEND_VIEW);
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseView.h"
+
+class InviteFriendView final : public brask::uikit::BaseView {
+    DESCRIBED(InviteFriendView)
+
+    void OnCreate() override;
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+class InviteFriendControl final : public brask::uikit::BaseController {
+    DESCRIBED(InviteFriendControl)
+
+    static Ref<InviteFriendControl> GetInstance() { return instance; }
+
+    void Init() override;
+    void CloseView();
+
+private:
+    void OnOpenView();
+
+    static inline Ref<InviteFriendControl> instance;
+    Ref<InviteFriendView> inviteFriendView;
+};

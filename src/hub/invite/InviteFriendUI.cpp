@@ -1,0 +1,105 @@
+#include "hub/invite/InviteFriendUI.h"
+
+#include "config/account/MainAccountData.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ListRow.h"
+#include "engine/controls/ListView.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "platform/PalluPlatformSDK.h"
+#include "room/RoomSync.h"
+#include "server/WebController.h"
+#include "social/ShareManager.h"
+#include "social/friends/UserInfoData.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(InviteFriendUI, PlayMateList, FIELDS(fans, Previous, Next),
+         METHODS(ShowPrevious, ShowNext))
+DESCRIBE(InviteFriendItem, Behaviour, FIELDS(m_icon_raw, m_name_text, m_click_but, Online, Invited),
+         METHODS(Invite))
+
+// -- The people ----------------------------------------------------------------------------------------------------
+
+template <class R>
+Callback<List<Shared<R>>, int> InviteFriendUI::Take(const Callback<bool>& done) {
+    return {this, [this, done](const List<Shared<R>>& people, int total) {
+                ++page;
+                for (const auto& person : people)
+                    dataS.push_back(person);
+                isComplete_ = people.empty() || int(dataS.size()) >= total;
+                done(true);
+            }};
+}
+
+void InviteFriendUI::Ask(const Callback<bool>& done) {
+    constexpr int pageSize = 20;
+    const std::string me = MainAccountData::Instance()->userBase->user_id;
+    auto failed = [done](const Json&) { done(false); };
+    auto web = WebController::Instance();
+    if (fans)
+        web->GetFanList(page + 1, pageSize, Take<FanData>(done), me, failed);
+    else
+        web->GetFriendList(page + 1, pageSize, 0, Take<FollowData>(done), me, failed);
+}
+
+void InviteFriendUI::ShowRow(const Ref<engine::ListRow>& row, int index) {
+    row->Get<InviteFriendItem>()->SetItemData(dataS[std::size_t(index)]);
+}
+
+// Where there is more to see.
+void InviteFriendUI::PerFrame() {
+    PlayMateList::PerFrame();
+    auto scroll = ThisNode().GetBelow<engine::ListView>()->Scroll();
+    Previous->SetActive(scroll->Offset().x > 1);
+    Next->SetActive(scroll->Offset().x < scroll->Room().x - 1);
+}
+
+void InviteFriendUI::Scroll(int direction) {
+    auto scroll = ThisNode().GetBelow<engine::ListView>()->Scroll();
+    float step = scroll->ThisNode().Rectangle().Width() * float(direction);
+    float x = std::clamp(scroll->Offset().x + step, 0.0f, std::max(scroll->Room().x, 0.0f));
+    scroll->SetOffset({x, 0});
+}
+
+// -- One of them ---------------------------------------------------------------------------------------------------
+
+void InviteFriendItem::SetItemData(const Shared<UserInfoData>& person) {
+    person_ = person;
+    PictureLoader::ShowHead(m_icon_raw, person->avatar);
+    m_name_text->SetText(engine::PeersText(person->nickname));
+    Online->SetActive(person->is_online == 1);
+    ShowState();
+}
+
+void InviteFriendItem::ShowState() {
+    const std::string* room = invited_->Get(person_->user_id);
+    bool isInvited = room && *room == std::string(RoomSync::GetInstance()->sceneId);
+    m_click_but->ThisNode().SetActive(!isInvited);
+    Invited->SetActive(isInvited);
+}
+
+void InviteFriendItem::Invite() {
+    if (!person_)
+        return;
+    PalluPlatformSDK::GetInstance()->TaEvent("inscene_send_invite");
+    auto room = RoomSync::GetInstance();
+    const std::string instance = room->sceneId;
+    if (instance.empty())
+        return UniversalHnit::Show(2, "该房间类型无法邀请");
+    if (person_->is_online != 1)
+        return ShareManager::GetInstance()->ShareRoom(room->curroomid);
+    auto invited = [this, id = std::string(person_->user_id), instance] {
+        (*invited_)[id] = instance;
+        UniversalHnit::Show(2, "操作成功");
+        ShowState();
+    };
+    auto refused = [](const Json& reply) {
+        const std::string why = reply["message"].AsText();
+        UniversalHnit::Show(2, why.empty() ? "邀请没有送到，请稍后再试" : why);
+    };
+    WebController::Instance()->SetFriendInvite(person_->user_id, instance, room->curroomid,
+                                               {this, invited}, refused);
+}

@@ -1,0 +1,138 @@
+#include "hub/jumps/HomeJumpView.h"
+
+#include "app/BGK.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "config/tables/DataController.h"
+#include "engine/controls/Button.h"
+#include "engine/scene/Tween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "home/manager/SceneHomeManager.h"
+#include "hub/HomeTab.h"
+#include "platform/PalluPlatformSDK.h"
+#include "scene/CustomScenesData.h"
+#include "scene/RoomSceneController.h"
+#include "server/calls/SharedCall.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(HomeJumpView, brask::uikit::BaseView)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+using MultipleLanguage::MultipleLanguageManager;
+
+void HomeJumpView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "Common/UIHomeJump";
+    ViewCfgData().mRootNodeLayer = UILayer::Popup;
+}
+
+void HomeJumpView::OnCreate() {
+    BaseView::OnCreate();
+    auto centre = Frame()->Find("Center");
+    icon = centre->Find("Mask/Icon")->Get<engine::Picture>();
+    confirmText = centre->Find("Confirm")->GetBelow<engine::Label>(Inactive::Include);
+    centre->Find("Confirm")->Get<engine::Button>()->clicked.Add({this, &HomeJumpView::OnConfirm});
+    centre->Find("Close")->Get<engine::Button>()->clicked.Add({this, &HomeJumpView::OnClose});
+}
+
+void HomeJumpView::Open(const Json& cards) {
+    jsonDatas = cards;
+    curIndex = 0;
+    if (jsonDatas.Size() > 0)
+        LoadData();
+}
+
+// -- One card ---------------------------------------------------------------------------------------------------
+
+static std::string IsNewDevice() {
+    auto start = brask::BGK::Instance();
+    return start && start->mIsNewDevice ? "True" : "False";
+}
+
+// It shows with its picture; when that never comes, without.
+void HomeJumpView::LoadData() {
+    const Json& card = jsonDatas[curIndex];
+    curType = card["type"].AsInt();
+    PalluPlatformSDK::GetInstance()->TaEvent(
+        "Funnel_NewUser_HomeJump_Open",
+        Json::Object({{"type", curType}, {"newDevice", IsNewDevice()}}));
+    std::string text = card["button"].AsText();
+    if (!text.empty())
+        MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(confirmText, text);
+    Frame()->SetActive(false);
+    PictureLoader::Show(icon, card["icon"].AsText(), DownType::Texture,
+                        {this, &HomeJumpView::ShowCard});
+    constexpr float patience = 3;
+    engine::CallLater(this, patience, {this, &HomeJumpView::ShowCard});
+}
+
+void HomeJumpView::ShowCard() { Frame()->SetActive(true); }
+
+void HomeJumpView::Report(bool choose) {
+    Json about = Json::Object({{"type", curType}, {"choose", int(choose)}});
+    if (choose)
+        about.Set("newDevice", IsNewDevice());
+    PalluPlatformSDK::GetInstance()->TaEvent("Funnel_NewUser_HomeJump_Choose", about);
+}
+
+void HomeJumpView::OnConfirm() {
+    Go(curType, jsonDatas[curIndex]);
+    Report(true);
+    SendMessage(GameCustomEvent::CLOSE_HOMEJUMP_VIEW);
+}
+
+void HomeJumpView::OnClose() {
+    Report(false);
+    if (++curIndex < jsonDatas.Size())
+        LoadData();
+    else
+        SendMessage(GameCustomEvent::CLOSE_HOMEJUMP_VIEW);
+}
+
+// -- Where they lead ----------------------------------------------------------------------------------------------
+
+void HomeJumpView::Go(int type, const Json& card) {
+    if (type == 1)
+        GoToHome(card["scene_id"].AsText());
+    else if (type == 2 || type == 4)
+        SendMessage(GameCustomEvent::Home_Change_Tab, HomeTab::buildcenter);
+    else if (type == 3)
+        FeatureDoor::Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+    else if (type >= 20 && type <= 40)
+        GoToRoom(card["room_id"].AsText());
+}
+
+void HomeJumpView::GoToHome(const std::string& sceneId) {
+    int needed = DataController::CustomArg->EnterHomeNumber;
+    if (MainAccountData::Instance()->userBase->follow_num < needed)
+        return UniversalHnit::Show(
+            2, Format(MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
+                          "未满{0}个关注无法进入"),
+                      needed));
+    SceneHomeManager::InitManagerEntity();
+    if (!SceneHomeManager::Instance())
+        return FeatureDoor::SayNotOpen();
+    Callback<Shared<CustomScenesData>> open = [sceneId](const auto& scene) {
+        Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
+        auto bus = Emvc::Inst()->EventBus();
+        bus->Broadcast(GameCustomEvent::NewbieGuide_InitTriggerGuide, "UserHome");
+        SceneHomeManager::Instance()->CreateScene(scene, sceneId);
+        bus->Broadcast(GameCustomEvent::CLOSE_MYCENTER_VIEW, true);
+    };
+    SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", sceneId}},
+                    SharedCall::Read("scene", open), &SharedCall::Ignore);
+}
+
+void HomeJumpView::GoToRoom(const std::string& roomId) {
+    auto open = [](const Json& reply) {
+        RoomSceneController::GetInstance()->RankToRefreshScene(reply["room_data"], {});
+    };
+    auto refused = [](const Json&) {
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
+    };
+    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", roomId}}, Callback<Json>(open), refused);
+}

@@ -1,0 +1,37 @@
+// HomeJumpView: a card with a picture and a button that leads somewhere. Closed, the next one comes.
+#pragma once
+
+#include "ui/mvc/BaseView.h"
+
+namespace engine {
+class Label;
+class Picture;
+} // namespace engine
+
+class HomeJumpView final : public brask::uikit::BaseView {
+    DESCRIBED(HomeJumpView)
+
+    void Open(const Json& cards);
+
+    void OnCreate() override;
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    void LoadData();
+    void ShowCard();
+    void OnConfirm();
+    void OnClose();
+    void Report(bool choose);
+
+    void Go(int type, const Json& card);
+    static void GoToHome(const std::string& sceneId);
+    static void GoToRoom(const std::string& roomId);
+
+    Ref<engine::Picture> icon;
+    Ref<engine::Label> confirmText;
+    Json jsonDatas; // the cards
+    std::size_t curIndex = 0;
+    int curType = 0;
+};

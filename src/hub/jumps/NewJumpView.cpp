@@ -1,0 +1,69 @@
+#include "hub/jumps/NewJumpView.h"
+
+#include "config/account/MainAccountData.h"
+#include "engine/controls/Button.h"
+#include "hub/stage/Home3DMainManager.h"
+#include "room/RoomData.h"
+#include "server/calls/SharedCall.h"
+#include "ugc/SceneDetailsController.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(NewJumpView, brask::uikit::BaseView)
+
+using brask::events::GameCustomEvent;
+
+void NewJumpView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "RoleCreate/UINewJump";
+    ViewCfgData().mRootNodeLayer = UILayer::Popup;
+}
+
+void NewJumpView::OnCreate() {
+    BaseView::OnCreate();
+    const std::pair<const char*, void (NewJumpView::*)()> ways[] = {
+        {"node_dress", &NewJumpView::Dress},
+        {"node_myroom", &NewJumpView::Home},
+        {"node_ToWorld", &NewJumpView::Play},
+        {"node_friend", &NewJumpView::World},
+        {"node_match", &NewJumpView::Match}};
+    for (const auto& [name, go] : ways)
+        Frame()
+            ->FindDeep(name)
+            ->FindDeep("btn_jump")
+            ->Get<engine::Button>()
+            ->clicked.Add({this, [this, go] {
+                               (this->*go)();
+                               brask::uikit::UIManager::Inst()->CloseView(this);
+                           }});
+}
+
+void NewJumpView::Dress() {
+    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CHARACTER_VIEW))
+        return FeatureDoor::SayNotOpen();
+    SendMessage(GameCustomEvent::CLOSE_NEW_MAIN, false);
+    brask::uikit::Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
+    SendMessage(GameCustomEvent::OPEN_CHARACTER_VIEW, true);
+}
+
+void NewJumpView::Home() { Home3DMainManager::GetInstance()->OpenUserHome(); }
+
+void NewJumpView::Play() {
+    IsBackNew = true;
+    EnterRoom(1);
+}
+void NewJumpView::World() { EnterRoom(0); }
+
+void NewJumpView::Match() { FeatureDoor::Open(GameCustomEvent::OPEN_SOULMATCH_VIEW); }
+
+void NewJumpView::EnterRoom(std::size_t number) {
+    auto rooms = engine::Split(MainAccountData::Instance()->scene_special_jump, ",");
+    if (number >= rooms.size() || rooms[number].empty())
+        return;
+    Callback<Shared<RoomData>> enter = [](const auto& room) {
+        SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
+    };
+    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", rooms[number]}},
+                    SharedCall::Read("room_data", enter), &SharedCall::Ignore);
+}

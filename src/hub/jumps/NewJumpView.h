@@ -1,0 +1,24 @@
+// NewJumpView: where somebody who has just made an avatar wants to go first.
+#pragma once
+
+#include "ui/mvc/BaseView.h"
+
+class NewJumpView final : public brask::uikit::BaseView {
+    DESCRIBED(NewJumpView)
+
+    static inline bool IsBackNew =
+        false; // the way back from a game leads to the page with the avatar, once
+
+    void OnCreate() override;
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    void Dress();
+    void Home();
+    void Play();
+    void World();
+    void Match();
+    static void EnterRoom(std::size_t number); // of the account's list
+};

@@ -1,0 +1,143 @@
+#include "hub/match/SoulMatchUI.h"
+
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/math/Quaternion.h"
+#include "engine/scene/Tween.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "hub/match/UISoulMatchCtr.h"
+#include "hub/match/UISoulSettleMentCtr.h"
+#include "hub/party/PartyRecords.h"
+#include "hub/party/UIPartyNewCtr.h"
+#include "room/RoomData.h"
+#include "scene/RefreshSceneController.h"
+#include "server/WebController.h"
+#include "social/friends/UserInfoData.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/CustomUtils.h"
+
+DESCRIBE(SoulMatchUI, Behaviour,
+         FIELDS(txt_time, Title, More, aniObj, circle, LingdangImg, iconList, Opened, Stop),
+         METHODS(CloseFun))
+
+using MultipleLanguage::MultipleLanguageManager;
+
+static std::string Translated(const std::string& text, const std::vector<std::string>& args = {}) {
+    return MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(text, args);
+}
+
+void SoulMatchUI::Created() {
+    circle->SetActive(false);
+    Opened->SetActive(false);
+    for (const auto& icon : iconList)
+        icon->ThisNode().SetActive(false);
+    RefreshSceneController::GetInstance()->SceneToPortrait();
+    WebController::Instance()->RoomPartyRandPre({this, &SoulMatchUI::SetRanPre},
+                                                {this, [this](const Json&) { FailFun(); }});
+}
+
+void SoulMatchUI::SetRanPre(const Shared<Party_Rand>& record) {
+    int tries = std::max(record->free_max - record->free_use, 0);
+    ShowNum(tries);
+    if (tries == 0) {
+        Title->SetText(Translated("今天的机会用完了"));
+        More->SetText(Translated("明天再来吧"));
+        return;
+    }
+    for (std::size_t i = 0; i < std::min(iconList.size(), record->user_list.size()); ++i) {
+        iconList[i]->ThisNode().SetActive(true);
+        PictureLoader::ShowHead(iconList[i], record->user_list[i]->avatar);
+    }
+    SwingBell();
+    StartRoutine(circleFun());
+    StartRoutine(IETimer());
+}
+void SoulMatchUI::ShowNum(int tries) {
+    txt_time->SetText(Translated("今天还剩{0}次机会!", {ToText(tries)}));
+}
+
+// -- Ringing -------------------------------------------------------------------------------------------------------
+
+Routine SoulMatchUI::IETimer() {
+    constexpr double Patience = 10; // for the last answer
+    const auto& account = *MainAccountData::Instance();
+    co_await Seconds(3);
+    for (int i = 0; i < account.party_rand_max_times; ++i) {
+        if (!isLinking)
+            EnterHouse();
+        co_await Seconds(account.party_rand_each_time);
+    }
+    co_await Until([this, end = Clock::SinceStart() + Patience] {
+        return !isLinking || Clock::SinceStart() > end;
+    });
+    FailFun();
+}
+
+void SoulMatchUI::EnterHouse() {
+    isLinking = true;
+    auto answered = [this](auto&&) { isLinking = false; };
+    WebController::Instance()->GetPartyRanOne({this, answered}, {this, &SoulMatchUI::Opens},
+                                              {this, &SoulMatchUI::Greet}, {this, answered});
+}
+
+void SoulMatchUI::FailFun() {
+    CustomUtils::BobAlter(Translated("匹配失败") + "\n" + Translated("请稍后再试"));
+    CloseFun();
+}
+void SoulMatchUI::CloseFun() { UISoulMatchCtr::GetInstance()->CloseView(); }
+
+// -- Somebody opens ------------------------------------------------------------------------------------------------
+
+void SoulMatchUI::Opens(const Shared<RoomData>& room) {
+    StopAllRoutines();
+    engine::KillTweens(LingdangImg);
+    aniObj->SetActive(false);
+    Stop->SetActive(false);
+    Opened->SetActive(true);
+    Title->SetText(Translated("有人开门了！"));
+    More->SetText(Translated("这个房间只属于你们俩。"));
+    StartRoutine(IEWalkIn(room));
+}
+
+void SoulMatchUI::Greet(const Shared<UserInfoData>& person) {
+    UISoulSettleMentCtr::Model()->InitDate(person->nickname, person->avatar);
+    Title->SetText(Translated("{0}在家！", {engine::PeersText(person->nickname)}));
+}
+
+Routine SoulMatchUI::IEWalkIn(Shared<RoomData> room) {
+    co_await Seconds(1.5);
+    CloseFun();
+    UIPartyNewCtr::EnterToRoom(room);
+}
+
+// -- What moves ----------------------------------------------------------------------------------------------------
+
+void SoulMatchUI::SwingBell() {
+    constexpr float One = 1.7f;
+    auto swing = [this] {
+        engine::TurnLocalTo(LingdangImg, Quaternion::FromAngles({0, 0, -29}), One,
+                            engine::Ease::Linear)
+            .SetLoops(-1, engine::TweenLoop::BackAndForth);
+    };
+    engine::TurnLocalTo(LingdangImg, Quaternion::FromAngles({0, 0, 10}), One, engine::Ease::Linear)
+        .OnComplete({this, swing});
+}
+
+// A ring grows all the time, and fades once it is large.
+Routine SoulMatchUI::circleFun() {
+    constexpr float Growth = 0.3f, Life = 1 / Growth + 1, Pause = 2.67f;
+    for (;;) {
+        auto ring = circle->Copy(aniObj);
+        ring->SetActive(true);
+        auto look = ring->Get<engine::CanvasGroup>();
+        engine::StartTween(ring, Life, [=](float t) {
+            float age = t * Life;
+            ring->SetLocalScale({1 + Growth * age, 1 + Growth * age, 1});
+            look->SetAlpha(std::min(1 - Growth * (age - 1), 1.0f));
+        }).OnComplete([ring] { Destroy(ring); });
+        co_await Seconds(Pause);
+    }
+}

@@ -1,0 +1,68 @@
+#include "hub/match/SoulSettleMentUI.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/scene/Tween.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "hub/HomeTab.h"
+#include "hub/match/UISoulSettleMentCtr.h"
+#include "room/RoomPartyRandTimes.h"
+#include "server/WebController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(SoulSettleMentUI, Behaviour,
+         FIELDS(GoodButton, BadButton, icon, charname, hasTimeText, matchTimes),
+         METHODS(CloseFun, ContinueMatch, CommentGood, CommentBad))
+
+using brask::events::GameCustomEvent;
+using MultipleLanguage::MultipleLanguageManager;
+
+void SoulSettleMentUI::Created() {
+    LandScapeChange::ScreenOrientation(true);
+    auto met = UISoulSettleMentCtr::Model();
+    auto language = MultipleLanguageManager::GetInstance();
+    charname->SetText(engine::PeersText(met->GetName()));
+    hasTimeText->SetText(ToText(std::lrint(Clock::SinceStart() - met->GetStartTime())) +
+                         language->MultipleLanguageText_Get("秒"));
+    PictureLoader::ShowHead(icon, met->GetIcon());
+    WebController::Instance()->GetPartyRandTimes({this, &SoulSettleMentUI::MatchTimesTextChange});
+}
+void SoulSettleMentUI::Destroyed() { UISoulSettleMentCtr::Model()->ClearDate(); }
+
+void SoulSettleMentUI::MatchTimesTextChange(const Shared<RoomPartyRandTimes>& times) {
+    matchTimes->SetText(
+        MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get("今日剩余免费匹配次数:") +
+        Format("{0}/{1}", std::max(times->free_max - times->free_use, 0), times->free_max));
+}
+
+// The chosen face grows for a moment, the other one fades.
+void SoulSettleMentUI::Comment(bool isGood) {
+    constexpr float Faded = 0.2f, Grown = 1.2f, Time = 0.7f;
+    UniversalHnit::Show(2, isGood ? "好评成功" : "差评成功");
+    for (const auto& button : {GoodButton, BadButton})
+        button->clicked.Clear();
+    const auto& [chosen, other] =
+        isGood ? std::pair(GoodButton, BadButton) : std::pair(BadButton, GoodButton);
+    engine::ScaleTo(&chosen->ThisNode(), Vector3::One * Grown, Time, engine::Ease::OutSine)
+        .SetLoops(2, engine::TweenLoop::BackAndForth);
+    engine::TweenTo(*other->Get<engine::CanvasGroup>(), &engine::CanvasGroup::Alpha,
+                    &engine::CanvasGroup::SetAlpha, Faded, 2 * Time);
+}
+
+void SoulSettleMentUI::CloseFun() {
+    LandScapeChange::ScreenOrientation(false);
+    UISoulSettleMentCtr::GetInstance()->CloseView();
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_HOME_VIEW,
+                                                      HomeTab::home);
+}
+void SoulSettleMentUI::ContinueMatch() {
+    CloseFun();
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+}

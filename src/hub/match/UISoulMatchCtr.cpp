@@ -1,0 +1,42 @@
+#include "hub/match/UISoulMatchCtr.h"
+
+#include "core/events/MessageTypes.h"
+#include "tasks/TaskFunID.h"
+#include "tasks/TaskFunModel.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(UISoulMatchView, brask::uikit::BaseView)
+DESCRIBE(UISoulMatchCtr, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+void UISoulMatchView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "PartyView/SoulMatch";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+
+void UISoulMatchCtr::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(brask::events::GameCustomEvent::OPEN_SOULMATCH_VIEW,
+            {this, &UISoulMatchCtr::OnOpenView});
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &UISoulMatchCtr::CloseView});
+}
+
+void UISoulMatchCtr::OnOpenView() {
+    if (uISoulMatchView)
+        return;
+    if (auto tasks = GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>()) {
+        tasks->UpdateTaskRate(TaskFunID::ChatOneByOne);
+        tasks->UpdateTaskRate(TaskFunID::AchievementSoulMatch);
+    }
+    uISoulMatchView =
+        UIManager::Inst()->PushView(EnumUIView::UISoulMatchView).As<UISoulMatchView>();
+}
+void UISoulMatchCtr::CloseView() {
+    if (uISoulMatchView)
+        UIManager::Inst()->CloseView(std::exchange(uISoulMatchView, nullptr));
+}

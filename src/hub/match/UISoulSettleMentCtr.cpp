@@ -1,0 +1,50 @@
+#include "hub/match/UISoulSettleMentCtr.h"
+
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(UISoulSettleMentModel, brask::uikit::BaseModel)
+DESCRIBE(UISoulSettleMentView, brask::uikit::BaseView)
+DESCRIBE(UISoulSettleMentCtr, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+void UISoulSettleMentModel::InitDate(const std::string& nickname, const std::string& avatar) {
+    name = nickname;
+    icon = avatar;
+    startTime = Clock::SinceStart();
+}
+void UISoulSettleMentModel::ClearDate() {
+    name = icon = "";
+    startTime = 0;
+}
+
+void UISoulSettleMentView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "PartyView/SoulSettleMent";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+
+void UISoulSettleMentCtr::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(brask::events::GameCustomEvent::OPEN_SOULMATCH_SETTLEMENT_VIEW,
+            {this, &UISoulSettleMentCtr::OnOpenView});
+}
+
+Ref<UISoulSettleMentModel> UISoulSettleMentCtr::Model() {
+    return instance->GetModel(EnumGameModel::UISoulSettleMentModel).As<UISoulSettleMentModel>();
+}
+
+void UISoulSettleMentCtr::OnOpenView() {
+    bool hasMet = Model()->GetStartTime() > 0; // else he came to such a room another way
+    if (hasMet && !uISoulSettleMentView)
+        uISoulSettleMentView = UIManager::Inst()
+                                   ->PushView(EnumUIView::UISoulSettleMentView)
+                                   .As<UISoulSettleMentView>();
+}
+void UISoulSettleMentCtr::CloseView() {
+    if (uISoulSettleMentView)
+        UIManager::Inst()->CloseView(std::exchange(uISoulSettleMentView, nullptr));
+}

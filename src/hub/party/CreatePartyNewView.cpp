@@ -1,0 +1,179 @@
+#include "hub/party/CreatePartyNewView.h"
+
+#include "config/account/MainAccountData.h"
+#include "config/tables/CfgManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/controls/Toggle.h"
+#include "engine/ui/Label.h"
+#include "hub/party/CreatePartyItems.h"
+#include "hub/party/PartyRecords.h"
+#include "hub/party/UIPartyNewCtr.h"
+#include "room/RoomData.h"
+#include "server/WebController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/CustomUtils.h"
+#include "util/GameTool.h"
+
+DESCRIBE(CreatePartyNewView, Behaviour,
+         FIELDS(inputField_title, History, HistroyName, tran_typeItem, obj_typeItem, tran_themeItem,
+                obj_themeItem, Places, tran_sceneView, obj_sceneItem, Failed, NoPlaces, Go),
+         METHODS(ChooseFree, ChooseCost, ChooseMine, ChooseAll, ShowHistory, CreateFun, CloseView,
+                 ViewPackChange))
+
+// A cell for each row of a table; the first one is on.
+template <class Item, class R>
+static void Fill(const Ref<Node>& cell, const Ref<Node>& cells, const List<Shared<R>>& rows,
+                 const Ref<CreatePartyNewView>& form) {
+    cell->SetActive(false);
+    for (const auto& row : rows) {
+        auto item = cell->Copy(cells);
+        item->SetActive(true);
+        item->template Get<Item>()->SetData(row, form);
+        if (row == rows.front())
+            item->template Get<engine::Toggle>()->SetOn(true);
+    }
+}
+
+void CreatePartyNewView::Created() {
+    obj_sceneItem->SetActive(false);
+    Places->moved.Add({this, &CreatePartyNewView::SceneBarValueChange});
+    const CfgManager& tables = CfgManager::Instance();
+    Fill<CreatePartyTopicItem>(obj_typeItem, tran_typeItem, tables.dic_Vantor_Party_Topic, this);
+    Fill<CreatePartyThemeItem>(obj_themeItem, tran_themeItem, tables.dic_Vantor_Party_Types, this);
+    if (asked_ == 0) // there is no theme
+        Reload();
+    ShowNames();
+}
+
+// -- Where -----------------------------------------------------------------------------------------------------------
+
+void CreatePartyNewView::ChangeTheme(int theme) {
+    topic_theme = theme;
+    Reload();
+}
+void CreatePartyNewView::ChooseHouseTyple(EHouseTyple kind, bool isOn) {
+    if (!isOn || kind == eHouseTyple)
+        return;
+    eHouseTyple = kind;
+    Reload();
+}
+
+void CreatePartyNewView::Reload() {
+    ++asked_;
+    for (const auto& item : tran_sceneView->GetAllBelow<CreateHouseItem>())
+        Destroy(&item->ThisNode());
+    sceneIdList.clear();
+    _partySceneData = nullptr; // nobody opens a party where they no longer see it
+    page = 1;
+    isLoading = nohasNext = false;
+    ViewPackChange();
+}
+
+void CreatePartyNewView::ViewPackChange() {
+    if (nohasNext || std::exchange(isLoading, true))
+        return;
+    Failed->SetActive(false);
+    NoPlaces->SetActive(false);
+    auto came = [this, asked = asked_](const List<Shared<PartySceneList>>& scenes) {
+        if (asked == asked_)
+            CreateSceneItem(scenes);
+    };
+    auto failed = [this, asked = asked_](const Json&) {
+        if (asked != asked_)
+            return;
+        isLoading = false;
+        Failed->SetActive(true);
+    };
+    WebController::Instance()->GetPartySceneList(int(eHouseTyple), page, {this, came}, topic_theme,
+                                                 {this, failed});
+}
+
+void CreatePartyNewView::CreateSceneItem(const List<Shared<PartySceneList>>& scenes) {
+    isLoading = false;
+    nohasNext = true;
+    ++page;
+    for (const auto& scene : scenes) {
+        if (sceneIdList.Contains(scene->scene_id))
+            continue;
+        nohasNext = false;
+        sceneIdList.push_back(scene->scene_id);
+        auto item = obj_sceneItem->Copy(tran_sceneView);
+        item->SetActive(true);
+        item->Get<CreateHouseItem>()->SetData(scene, this);
+        item->Get<CreateHouseItem>()->IsChoose(_partySceneData);
+    }
+    NoPlaces->SetActive(sceneIdList.empty());
+}
+
+void CreatePartyNewView::SceneBarValueChange(const Vector2&) {
+    constexpr float near = 300;
+    if (!Failed->IsActive() && Places->Offset().x > Places->Room().x - near)
+        ViewPackChange();
+}
+
+void CreatePartyNewView::ChangeSceneId(const Shared<PartySceneList>& scene) {
+    _partySceneData = scene;
+    for (const auto& item : tran_sceneView->GetAllBelow<CreateHouseItem>())
+        item->IsChoose(scene);
+}
+
+// -- Earlier names -----------------------------------------------------------------------------------------------------
+
+static constexpr const char* Histroy = "CreateHistroy"; // the newest first
+
+void CreatePartyNewView::SetHistroy(const std::string& name) {
+    std::string before = GameTool::GetString(Histroy);
+    GameTool::SetString(Histroy, before.empty() ? name : name + "," + before);
+}
+
+void CreatePartyNewView::ShowNames() {
+    constexpr std::size_t most = 10;
+    HistroyName->SetActive(false);
+    List<std::string> names;
+    for (const std::string& name : engine::Split(GameTool::GetString(Histroy), ",")) {
+        if (name.empty() || names.Contains(name) || names.size() == most)
+            continue;
+        names.push_back(name);
+        auto item = HistroyName->Copy(HistroyName->Parent());
+        item->SetActive(true);
+        item->FindDeep("Label")->Get<engine::Label>()->SetText(name);
+        item->Get<engine::Button>()->clicked.Add(
+            {this, [this, name] { inputField_title->SetText(name); }});
+    }
+    History->SetActive(false);
+}
+void CreatePartyNewView::ShowHistory() { History->SetActive(!History->IsActive()); }
+
+// -- The doors open ------------------------------------------------------------------------------------------------------
+
+void CreatePartyNewView::CreateFun() {
+    const std::string name(engine::Trim(inputField_title->Text()));
+    const auto& purse = *MainAccountData::Instance()->userBase;
+    if (!_partySceneData)
+        return CustomUtils::BobAlter("未选择房间");
+    if (_partySceneData->Coins() > purse.jb || _partySceneData->Diamonds() > purse.zs)
+        return CustomUtils::BobAlter("您的余额不足购买失败");
+    if (name.empty())
+        return CustomUtils::BobAlter("您创建的房间缺少房间名");
+    Go->SetBusy(true);
+    auto opened = [name](const Shared<RoomData>& room) {
+        SetHistroy(name);
+        UIPartyNewCtr::EnterToRoom(room);
+    };
+    auto refused = [this](const Json& reply) {
+        Go->SetBusy(false);
+        const std::string why = reply["message"].AsText();
+        CustomUtils::BobAlter(why.empty() ? "派对没有办成，请稍后再试" : why);
+    };
+    WebController::Instance()->GetCreatePartyHouse(topic_id, topic_theme, name, int(eHouseTyple),
+                                                   _partySceneData->scene_id, {this, opened},
+                                                   {this, refused});
+}
+
+void CreatePartyNewView::CloseView() {
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::ClOSE_CREATE_PARTY_VIEW);
+}

@@ -1,0 +1,215 @@
+#include "hub/party/PartyNewView.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/controls/Toggle.h"
+#include "engine/ui/Label.h"
+#include "hub/party/PartyChooseItem.h"
+#include "hub/party/PartyRecords.h"
+#include "hub/party/UIPartyNewCtr.h"
+#include "room/RoomData.h"
+#include "room/RoomPartyRandTimes.h"
+#include "server/WebController.h"
+#include "server/calls/SharedCall.h"
+#include "tasks/TaskFunID.h"
+#include "tasks/TaskFunModel.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/CustomUtils.h"
+#include "util/GameTool.h"
+
+DESCRIBE(PartyNewView, Behaviour,
+         FIELDS(inputField_findRoom, list, tran_titleView, obj_titleItem, tran_houseView,
+                obj_houseItem, Hot, Waiting, Failed, NoRooms, _lastChance, Searching,
+                btn_SoulMatch),
+         METHODS(Load, CloseView, CreateParty, RandomViewOpen, EnterToDance, EnterToMovie,
+                 EnterToSong, SearchParty, IERandomParty))
+DESCRIBE(PartyTabItem, Behaviour, FIELDS(txt_tabName), METHODS(PickOn))
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+using MultipleLanguage::MultipleLanguageManager;
+
+static void Send(GameCustomEvent id) { Emvc::Inst()->EventBus()->Broadcast(id); }
+
+void PartyNewView::Created() {
+    obj_titleItem->SetActive(false);
+    obj_houseItem->SetActive(false);
+    Hot->ThisNode().SetActive(false);
+    inputField_findRoom->submitted.Add({this, &PartyNewView::EnterRoom});
+    list->moved.Add({this, &PartyNewView::LoadNearEnd});
+    Load();
+    WebController::Instance()->GetPartyRandTimes({this, &PartyNewView::SoulCountInit});
+}
+
+// -- Tabs and rooms ------------------------------------------------------------------------------------------------
+
+void PartyNewView::CreateTabItem(const List<Shared<PartyTab_List_Data>>& tabs) {
+    isLoading = false;
+    ShowLast(tabs.empty() ? Last::NoRooms : Last::Nothing);
+    isComplete_ = tabs.empty();
+    for (const auto& tab : tabs) {
+        auto item = obj_titleItem->Copy(tran_titleView);
+        item->SetActive(true);
+        item->Get<PartyTabItem>()->SetData(tab, this);
+        if (!tabData)
+            item->Get<engine::Toggle>()->SetOn(true);
+    }
+}
+
+void PartyNewView::ChangeTab(const Shared<PartyTab_List_Data>& tab) {
+    if (tab == tabData)
+        return;
+    tabData = tab;
+    GameTool::ClearChild(tran_houseView);
+    roomidList.clear();
+    page = 1;
+    isComplete_ = isLoading = false;
+    Load();
+}
+
+void PartyNewView::Load() {
+    if (isComplete_ || std::exchange(isLoading, true))
+        return;
+    ShowLast(Last::Waiting);
+    auto web = WebController::Instance();
+    auto failed = [this, tab = tabData](const Json&) {
+        if (tab == tabData) {
+            isLoading = false;
+            ShowLast(Last::Failed);
+        }
+    };
+    if (!tabData)
+        return web->GetPartyTab({this, &PartyNewView::CreateTabItem}, {this, failed});
+    auto came = [this, tab = tabData](const List<Shared<RoomData>>& rooms) {
+        if (tab == tabData) // else they are for a tab that is no longer open
+            CreateHomeItem(rooms);
+    };
+    web->GetPartyRoomList(page, pageSize, tabData->room_type, tabData->room_topic,
+                          tabData->room_tab, tabData->room_collect, {this, came}, {this, failed});
+}
+
+// Rooms come again when others moved them to a later page meanwhile.
+void PartyNewView::CreateHomeItem(const List<Shared<RoomData>>& rooms) {
+    constexpr int recommended = 2;
+    isLoading = false;
+    isComplete_ = rooms.empty();
+    ++page;
+    for (const auto& room : rooms) {
+        if (roomidList.Contains(room->room_id))
+            continue;
+        roomidList.push_back(room->room_id);
+        auto item = obj_houseItem->Copy(tran_houseView);
+        item->SetActive(true);
+        item->Get<PartyChooseItem>()->SetData(room);
+        if (room->room_recommend == recommended && !Hot->ThisNode().IsActive()) {
+            Hot->ThisNode().SetActive(true);
+            Hot->SetData(room);
+        }
+    }
+    ShowLast(roomidList.empty() ? Last::NoRooms : Last::Nothing);
+}
+
+void PartyNewView::LoadNearEnd(const Vector2&) {
+    constexpr float near = 600;
+    if (!Failed->IsActive() && list->Offset().y > list->Room().y - near)
+        Load();
+}
+
+void PartyNewView::ShowLast(Last what) {
+    Waiting->SetActive(what == Last::Waiting);
+    Failed->SetActive(what == Last::Failed);
+    NoRooms->SetActive(what == Last::NoRooms);
+}
+
+void PartyTabItem::SetData(const Shared<PartyTab_List_Data>& tab, const Ref<PartyNewView>& hall) {
+    partyTab_List_Data = tab;
+    partyNewView = hall;
+    MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(txt_tabName, tab->tab_name);
+}
+void PartyTabItem::PickOn(bool isOn) {
+    if (isOn && partyNewView)
+        partyNewView->ChangeTab(partyTab_List_Data);
+}
+
+// -- By number -----------------------------------------------------------------------------------------------------
+
+void PartyNewView::EnterRoom(const std::string& text) {
+    const std::string number(engine::Trim(text));
+    auto gone = [](const Json&) { CustomUtils::BobAlter("房间不存在"); };
+    if (number.empty())
+        return gone({});
+    auto enter = [gone](const Json& reply) {
+        auto room = engine::FromJson<RoomData>(reply["room_data"]);
+        if (!room || room->room_id.empty())
+            return gone(reply);
+        UIPartyNewCtr::EnterToRoom(room);
+    };
+    SharedCall::Ask("room/roomData/", {{"room_id", number}}, Callback<Json>(this, enter), gone);
+}
+
+// -- By chance -----------------------------------------------------------------------------------------------------
+
+// Straight into one; the user may have left the hall meanwhile.
+static void EnterAny(const Ref<PartyNewView>& hall, int kind) {
+    auto none = [] {
+        auto language = MultipleLanguageManager::GetInstance();
+        CustomUtils::BobAlter(language->MultipleLanguageText_Get("进入失败") + "\n" +
+                              language->MultipleLanguageText_Get("稍后再试"));
+    };
+    Callback<Shared<RoomData>> enter(hall, &UIPartyNewCtr::EnterToRoom);
+    WebController::Instance()->RoomPartyRandNew(enter, kind, none, [none](const Json&) { none(); });
+}
+void PartyNewView::EnterToDance() { EnterAny(this, 3); }
+void PartyNewView::EnterToMovie() { EnterAny(this, 1); }
+void PartyNewView::EnterToSong() { CustomUtils::BobAlter("暂未开放"); }
+
+void PartyNewView::SearchParty() {
+    if (Searching->ThisNode().IsActive())
+        return StopSearch();
+    Searching->ThisNode().SetActive(true);
+    StartRoutine("IERandomParty");
+}
+void PartyNewView::StopSearch() {
+    Searching->ThisNode().SetActive(false);
+    StopRoutine("IERandomParty");
+}
+
+Routine PartyNewView::IERandomParty() {
+    constexpr int Any = 0, Tries = 6;
+    auto enter = [this](const Shared<RoomData>& room) {
+        if (!Searching->ThisNode().IsActive()) // the user has given up
+            return;
+        StopSearch();
+        UIPartyNewCtr::EnterToRoom(room);
+    };
+    co_await Seconds(3);
+    for (int i = 0; i < Tries; ++i) {
+        WebController::Instance()->RoomPartyRandNew({this, enter}, Any, {});
+        co_await Seconds(5);
+    }
+    Searching->ThisNode().SetActive(false);
+    CustomUtils::BobAlter("现在没有派对，请稍后再试");
+}
+
+void PartyNewView::SoulCountInit(const Shared<RoomPartyRandTimes>& times) {
+    int left = std::max(times->free_max - times->free_use, 0);
+    _lastChance->SetText(ToText(left) +
+                         MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get("机会"));
+    btn_SoulMatch->SetInteractable(left > 0);
+}
+
+// -- Elsewhere -----------------------------------------------------------------------------------------------------
+
+void PartyNewView::CloseView() { Send(GameCustomEvent::ClOSE_PARTY_NEW_VIEW); }
+void PartyNewView::RandomViewOpen() { Send(GameCustomEvent::OPEN_SOULMATCH_VIEW); }
+
+void PartyNewView::CreateParty() {
+    Send(GameCustomEvent::OPEN_CREATE_PARTY_VIEW);
+    auto tasks = Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel);
+    if (tasks)
+        tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::JoinChatRoom);
+}

@@ -1,0 +1,72 @@
+// PartyNewView: the hall of parties: rooms by topic, by number and by chance, and the ways to a party of one's own
+// and to a stranger.
+#pragma once
+
+namespace engine {
+class Button;
+class InputField;
+class Label;
+class ScrollView;
+class Toggle;
+} // namespace engine
+class PartyChooseItem;
+class PartyTab_List_Data;
+class RoomData;
+class RoomPartyRandTimes;
+
+class PartyNewView final : public Behaviour {
+    DESCRIBED(PartyNewView)
+
+    void ChangeTab(const Shared<PartyTab_List_Data>& tab);
+    void Load(); // the tabs, or the next rooms; also after a failure
+
+    // -- What the page's buttons do -------------------------------------------------------------------------------
+    void CloseView();
+    void CreateParty();
+    void RandomViewOpen(); // a stranger
+    void EnterToDance();
+    void EnterToMovie();
+    void EnterToSong();
+    void SearchParty(); // any, as soon as there is one; again: no longer
+
+    void Created() override;
+
+private:
+    void EnterRoom(const std::string& number);
+    void CreateTabItem(const List<Shared<PartyTab_List_Data>>& tabs);
+    void CreateHomeItem(const List<Shared<RoomData>>& rooms);
+    void LoadNearEnd(const Vector2&);
+    enum class Last { Nothing, Waiting, Failed, NoRooms };
+    void ShowLast(Last what);
+    void SoulCountInit(const Shared<RoomPartyRandTimes>& times);
+    Routine IERandomParty();
+    void StopSearch();
+
+    // From the template.
+    Ref<engine::InputField> inputField_findRoom;
+    Ref<engine::ScrollView> list;
+    Ref<Node> tran_titleView, obj_titleItem; // tabs
+    Ref<Node> tran_houseView, obj_houseItem; // rooms
+    Ref<PartyChooseItem> Hot;                // the first room that everybody should see
+    Ref<Node> Waiting, Failed, NoRooms;      // after the rooms
+    Ref<engine::Label> _lastChance, Searching;
+    Ref<engine::Button> btn_SoulMatch;
+
+    Shared<PartyTab_List_Data> tabData; // none before the tabs are there
+    int page = 1;                       // that is asked for next
+    static constexpr int pageSize = 20;
+    bool isComplete_ = false, isLoading = false;
+    List<Text> roomidList; // shown
+};
+
+class PartyTabItem final : public Behaviour {
+    DESCRIBED(PartyTabItem)
+
+    void SetData(const Shared<PartyTab_List_Data>& tab, const Ref<PartyNewView>& hall);
+    void PickOn(bool isOn);
+
+private:
+    Ref<engine::Label> txt_tabName;
+    Shared<PartyTab_List_Data> partyTab_List_Data;
+    Ref<PartyNewView> partyNewView;
+};

@@ -1,0 +1,35 @@
+#include "hub/party/UICreatePartyCtr.h"
+
+#include "core/events/MessageTypes.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(UICreatePartyView, brask::uikit::BaseView)
+DESCRIBE(UICreatePartyCtr, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::UIManager;
+
+void UICreatePartyView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "Party/CreatePartyView";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+
+void UICreatePartyCtr::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::OPEN_CREATE_PARTY_VIEW, {this, &UICreatePartyCtr::OnOpenView});
+    BindMsg(GameCustomEvent::ClOSE_CREATE_PARTY_VIEW, {this, &UICreatePartyCtr::OnCloseView});
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &UICreatePartyCtr::OnCloseView});
+}
+
+void UICreatePartyCtr::OnOpenView() {
+    if (!uICreatePartyView)
+        uICreatePartyView =
+            UIManager::Inst()->PushView(EnumUIView::UICreatePartyView).As<UICreatePartyView>();
+}
+void UICreatePartyCtr::OnCloseView() {
+    if (uICreatePartyView)
+        UIManager::Inst()->CloseView(std::exchange(uICreatePartyView, nullptr));
+}

@@ -1,0 +1,47 @@
+#include "hub/party/UIPartyNewCtr.h"
+
+#include "core/events/MessageTypes.h"
+#include "room/RoomData.h"
+#include "ugc/SceneDetailsController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(UIPartyNewView, brask::uikit::BaseView)
+DESCRIBE(UIPartyNewCtr, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::UIManager;
+
+void UIPartyNewView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "Party/PartyView";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+
+void UIPartyNewCtr::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::OPEN_PARTY_NEW_VIEW, {this, &UIPartyNewCtr::OnOpenView});
+    BindMsg(GameCustomEvent::ClOSE_PARTY_NEW_VIEW, {this, &UIPartyNewCtr::OnCloseView});
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &UIPartyNewCtr::OnCloseView});
+}
+
+void UIPartyNewCtr::OnOpenView() {
+    if (!uIPartyNewView)
+        uIPartyNewView =
+            UIManager::Inst()->PushView(EnumUIView::UIPartyNewView).As<UIPartyNewView>();
+}
+void UIPartyNewCtr::OnCloseView() {
+    if (uIPartyNewView)
+        UIManager::Inst()->CloseView(std::exchange(uIPartyNewView, nullptr));
+}
+
+void UIPartyNewCtr::EnterToRoom(const Shared<RoomData>& room) {
+    if (!SceneDetailsController::MayEnter(*room))
+        return;
+    auto bus = brask::uikit::Emvc::Inst()->EventBus();
+    bus->Broadcast(GameCustomEvent::ClOSE_CREATE_PARTY_VIEW);
+    bus->Broadcast(GameCustomEvent::ClOSE_PARTY_NEW_VIEW);
+    SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
+}

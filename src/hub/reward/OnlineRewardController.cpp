@@ -1,0 +1,70 @@
+#include "hub/reward/OnlineRewardController.h"
+
+#include "config/account/MainAccountData.h"
+#include "hub/NewMainController.h"
+#include "hub/reward/OnlineRewardView.h"
+#include "hub/reward/OnlineTimePVE.h"
+#include "scene/RefreshSceneController.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(OnlineRewardController, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::UIManager;
+
+void OnlineRewardController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::OnlineRewardView_Open, {this, &OnlineRewardController::OnpnViewVIEW});
+    BindMsg(GameCustomEvent::OnlineRewardView_Close, {this, &OnlineRewardController::Close});
+}
+
+void OnlineRewardController::OnpnViewVIEW(const Any& record) {
+    if (auto ladder = record.As<Shared<OnlineTimePVE>>())
+        OnlineTimeRefersh(ladder);
+}
+
+void OnlineRewardController::Close() {
+    if (view)
+        UIManager::Inst()->CloseView(std::exchange(view, nullptr));
+}
+
+// Neither the hub's page with the avatar nor a room: nothing would show it.
+static bool HasPlace() {
+    auto hub = NewMainController::GetInstance();
+    auto rooms = RefreshSceneController::GetInstance();
+    return (hub && hub->IsShown()) || (rooms && rooms->refreshSceneView);
+}
+
+void OnlineRewardController::OnlineTimeRefersh(const Shared<OnlineTimePVE>& record) {
+    if (record->online_id == "0")
+        return;
+    if (record->online_id == "-1")
+        return Close();
+    if (!HasPlace())
+        return;
+    int now = record->online_time +
+              int(Clock::SinceStart() - MainAccountData::Instance()->onlineListTime);
+    bool isClaimable = false;
+    int wait = 0;
+    for (const auto& step : record->online_list) {
+        int needed = engine::ToInt(step->online_time);
+        if (needed > now) {
+            if (step->status == 0)
+                wait = needed - now;
+            break;
+        }
+        isClaimable |= step->status == 1;
+    }
+    if (view) {
+        view->Show();
+    } else {
+        view = UIManager::Inst()->PushView(EnumUIView::OnlineRewardView).As<OnlineRewardView>();
+        if (!view)
+            return;
+        view->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
+                                {this, &OnlineRewardController::OnViewDestroyed});
+    }
+    view->RefreshReward(record, isClaimable, wait);
+}

@@ -1,0 +1,103 @@
+#include "hub/rooms/CollectSceneShelf.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "hub/rooms/CollectSceneData.h"
+#include "hub/rooms/CollectionSceneController.h"
+#include "ui/lists/UniversityLoopDataGirdScrollView.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(CollectSceneItem, UniversityLoopDataItem,
+         FIELDS(Picture, Name, Likes, Visits, Liked, NotLiked), METHODS(OnClick))
+DESCRIBE(CollectSceneShelf, Behaviour, FIELDS(showsLiked, list, Waiting, Empty, Failed),
+         METHODS(Load))
+
+using Controller = CollectionSceneController;
+
+// -- A room --------------------------------------------------------------------------------------------------------
+
+void CollectSceneItem::SetItemData(const Any& itemData, int itemIndex) {
+    UniversityLoopDataItem::SetItemData(itemData, itemIndex);
+    auto room = itemData.As<Shared<CollectSceneData>>();
+    PictureLoader::Show(Picture, room->room_icon, DownType::Texture);
+    Name->SetText(engine::PeersText(
+        MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
+            room->room_name)));
+    ConstantUtils::SetLargeNumber(Likes, room->zan_num);
+    ConstantUtils::SetLargeNumber(Visits, room->people_num);
+    Liked->SetActive(room->mark == 1);
+    NotLiked->SetActive(room->mark == 2);
+}
+
+void CollectSceneItem::OnClick() {
+    Controller::SceneTo(thisData.As<Shared<CollectSceneData>>()->room_id);
+}
+
+// -- All of them ---------------------------------------------------------------------------------------------------
+
+void CollectSceneShelf::Created() {
+    Watcher::On(Controller::dianzan_or_Undianzan, {this, &CollectSceneShelf::RefreshDianZan});
+    list->Get<engine::ScrollView>()->moved.Add({this, &CollectSceneShelf::LoadNearEnd});
+    Load();
+}
+void CollectSceneShelf::Destroyed() {
+    Watcher::Off(Controller::dianzan_or_Undianzan, {this, &CollectSceneShelf::RefreshDianZan});
+}
+
+void CollectSceneShelf::Load() {
+    if (std::exchange(isLoading_, true))
+        return;
+    Failed->SetActive(false);
+    Waiting->SetActive(rooms_.empty());
+    auto ask = showsLiked ? &Controller::ResSceneLikeList : &Controller::ResSceneBeenList;
+    ask(page_, {this, &CollectSceneShelf::Show}, {this, &CollectSceneShelf::Fail});
+}
+
+void CollectSceneShelf::LoadNearEnd(const Vector2&) {
+    constexpr float near = 600;
+    auto scroll = list->Get<engine::ScrollView>();
+    if (isNeedToLoad_ && scroll->Offset().y > scroll->Room().y - near)
+        Load();
+}
+
+Shared<CollectSceneData> CollectSceneShelf::Find(const std::string& scene_id) const {
+    for (const auto& room : rooms_)
+        if (room->scene_id == scene_id)
+            return room;
+    return nullptr;
+}
+
+// Rooms come again when others moved them to a later page meanwhile.
+void CollectSceneShelf::Show(const Shared<CollectSceneList>& page) {
+    isLoading_ = false;
+    isNeedToLoad_ = int(page->list.size()) >= Controller::pageLenth;
+    ++page_;
+    for (const auto& room : page->list) {
+        room->mark = showsLiked ? 1 : 0;
+        if (auto known = Find(room->scene_id))
+            *std::ranges::find(rooms_, known) = room;
+        else
+            rooms_.push_back(room);
+    }
+    Waiting->SetActive(false);
+    Empty->SetActive(rooms_.empty());
+    list->OnClick(rooms_);
+}
+
+void CollectSceneShelf::Fail() {
+    isLoading_ = false;
+    isNeedToLoad_ = false; // or it asks again in each frame
+    Waiting->SetActive(false);
+    Failed->SetActive(true);
+}
+
+void CollectSceneShelf::RefreshDianZan(const std::string& scene_id, const int& state) {
+    if (auto room = Find(scene_id)) {
+        room->mark = state == 1 ? 1 : 2;
+        list->OnClick(rooms_);
+    }
+}

@@ -1,0 +1,56 @@
+#include "hub/team/PlayMateController.h"
+
+#include "core/events/MessageTypes.h"
+#include "hub/team/PlayMateFriendController.h"
+#include "hub/team/PlayMateSceneController.h"
+#include "hub/team/PlayMateType.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(PlayMateDataModel, brask::uikit::BaseModel)
+DESCRIBE(PlayMateView, brask::uikit::BaseView)
+DESCRIBE(PlayMateController, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::UIManager;
+
+void PlayMateView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "playmate/UIplaymate";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
+}
+void PlayMateView::SetViewShow(bool show) { mFrameObj->SetActive(show); }
+
+void PlayMateController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::OPEN_PLAYMATE_VIEW, {this, &PlayMateController::OnOpenView});
+    BindMsg(GameCustomEvent::CLOSE_PLAYMATE_VIEW, {this, &PlayMateController::CloseView});
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &PlayMateController::CloseView});
+    Watcher::On(PlayMateType::PM_CLOSE, {this, &PlayMateController::SetViewShow});
+}
+
+void PlayMateController::SetViewShow(bool show) {
+    if (mView)
+        mView->SetViewShow(show);
+}
+
+void PlayMateController::OnOpenView() {
+    if (!mView)
+        mView = UIManager::Inst()->PushView(EnumUIView::PlayMateView).As<PlayMateView>();
+    SetViewShow(true);
+}
+
+// The lists of rooms and friends are asked for anew next time.
+void PlayMateController::CloseView() {
+    if (!mView)
+        return;
+    for (auto opened :
+         {GameCustomEvent::CLOSE_PlayMateIcon_VIEW, GameCustomEvent::CLOSE_PlayMateScene_VIEW,
+          GameCustomEvent::CLOSE_PlayMateFriend_VIEW})
+        SendMessage(opened);
+    UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+    PlayMateSceneController::GetInstance()->mDataModel()->ClearPlayMateSceneData();
+    PlayMateFriendController::GetInstance()->mDataModel()->ClearPlayMateFriendData();
+}

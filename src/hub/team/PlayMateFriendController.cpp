@@ -1,0 +1,121 @@
+#include "hub/team/PlayMateFriendController.h"
+
+#include "chat/messages/JsonChatDataList.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "hub/team/PlayMateManager.h"
+#include "hub/team/PlayMatePopInvite.h"
+#include "hub/team/PlayMatePopPublic.h"
+#include "server/calls/SharedCall.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(PlayMateFriendDataModel, brask::uikit::BaseModel)
+DESCRIBE(PlayMateFriendProxy, brask::uikit::BaseProxy)
+DESCRIBE(PlayMateFriendView, brask::uikit::BaseView)
+DESCRIBE(PlayMateFriendController, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::UIManager;
+
+// -- Who was asked ------------------------------------------------------------------------------------------
+
+bool PlayMateFriendDataModel::InviteUser(const std::string& userId) const {
+    const double* asked = mInviteUserDic.Get(userId);
+    return !asked || Clock::SinceStart() - *asked > InviteRest;
+}
+void PlayMateFriendDataModel::SetInviteUser(const std::string& userId) {
+    mInviteUserDic[userId] = Clock::SinceStart();
+}
+
+void PlayMateFriendController::InviteFun(const std::string& userid, const std::string& username) {
+    auto teams = PlayMateManager::GetInstance();
+    if (!teams->GetTeamInfo())
+        return;
+    if (teams->GetUserIndex(userid) >= 0)
+        return PlayMatePopPublic::Show(username + " is already in the playmate!", "CANCEL");
+    SharedCall::Ask(
+        PROTOCOLS::message_messagePrivateSend,
+        {{"uid", userid},
+         {"sub_type", int(ChatType::playmate)},
+         {"content", ""},
+         {"extend", engine::ToJson(teams->Invitation()).Write()},
+         {"source", 1}},
+        [](const Json&) { Log::Info("组队邀请成功"); }, &SharedCall::Ignore, Asking::Quiet);
+}
+
+// -- The page -----------------------------------------------------------------------------------------------
+
+void PlayMateFriendView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "PlayMateFriend/UIPlayMateFriend";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
+}
+void PlayMateFriendView::OnCreate() {
+    BaseView::OnCreate();
+    mFrameObj->FindDeep("Back")->Get<engine::Button>()->clicked.Add(
+        {this, [this] { SendMessage(GameCustomEvent::CLOSE_PlayMateFriend_VIEW); }});
+}
+
+void PlayMateFriendController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::OPEN_PlayMateFriend_VIEW,
+            {this, &PlayMateFriendController::OnOpenView});
+    BindMsg(GameCustomEvent::CLOSE_PlayMateFriend_VIEW,
+            {this, &PlayMateFriendController::OnCloseView});
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &PlayMateFriendController::OnCloseView});
+}
+
+Ref<PlayMateFriendDataModel> PlayMateFriendController::mDataModel() const {
+    return const_cast<PlayMateFriendController*>(this)
+        ->GetModel(EnumGameModel::PlayMateFriendDataModel)
+        .As<PlayMateFriendDataModel>();
+}
+
+void PlayMateFriendController::OnOpenView() {
+    if (!mView)
+        mView =
+            UIManager::Inst()->PushView(EnumUIView::PlayMateFriendView).As<PlayMateFriendView>();
+}
+void PlayMateFriendController::OnCloseView() {
+    if (mView)
+        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+}
+
+// -- Its lists ----------------------------------------------------------------------------------------------
+
+void PlayMateFriendProxy::AskFriends(int page, const Callback<Json>& done,
+                                     const Callback<Json>& failed) {
+    constexpr int Rows = 10, OnlineFirst = 20;
+    SharedCall::Ask(PROTOCOLS::circle_friendListNew,
+                    {{"page", page}, {"pageSize", Rows}, {"order_type", OnlineFirst}}, done, failed,
+                    Asking::Quiet);
+}
+void PlayMateFriendProxy::AskRecommended(const Callback<Json>& done, const Callback<Json>& failed) {
+    SharedCall::Ask(PROTOCOLS::userRecommendList, {{"count", 20}, {"source", 1}}, done, failed,
+                    Asking::Quiet);
+}
+
+void PlayMateFriendController::RefreshNextPage(PlayMateFriendOrigin origin,
+                                               const Callback<bool>& done) {
+    auto& pages = mDataModel()->PagesOf(origin);
+    if (pages.isComplete)
+        return done(true);
+    bool isFriends = origin == PlayMateFriendOrigin::Friends;
+    auto came = [=, this, page = pages.page](const Json& reply) {
+        const Json& list = isFriends ? reply["friend"]["list"] : reply["user_list"];
+        int total = isFriends ? reply["friend"]["total"].AsInt() : 0; // recommendations come once
+        auto& now = mDataModel()->PagesOf(origin);
+        if (now.page == page) // else it was asked for twice, or forgotten meanwhile
+            now.Add(SharedCall::Rows<FriendList>(list), total);
+        done(true);
+    };
+    Callback<Json> failed = [done](const Json&) { done(false); };
+    if (isFriends)
+        PlayMateFriendProxy::AskFriends(pages.page + 1, {this, came}, failed);
+    else
+        PlayMateFriendProxy::AskRecommended({this, came}, failed);
+}

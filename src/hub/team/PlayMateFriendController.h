@@ -1,0 +1,64 @@
+// PlayMateFriendController: the page on which the members of a team choose whom to invite.
+#pragma once
+
+#include "hub/team/PlayMatePages.h"
+#include "social/friends/UserInfoData.h"
+#include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseModel.h"
+#include "ui/mvc/BaseProxy.h"
+#include "ui/mvc/BaseView.h"
+
+enum class PlayMateFriendOrigin { Friends = 1, Recommended };
+
+class PlayMateFriendDataModel final : public brask::uikit::BaseModel {
+    DESCRIBED(PlayMateFriendDataModel)
+    using Pages = PlayMatePages<FriendList>;
+
+    Pages& PagesOf(PlayMateFriendOrigin origin) { return mPlayMateFriendSourceDic[int(origin)]; }
+    void ClearPlayMateFriendData() { mPlayMateFriendSourceDic.clear(); }
+
+    // Nobody is asked again before these seconds are over, also when the page was closed meanwhile.
+    static constexpr float InviteRest = 10;
+    bool InviteUser(const std::string& userId) const; // whether they may be asked
+    void SetInviteUser(const std::string& userId);    // they were
+
+private:
+    std::map<int, Pages> mPlayMateFriendSourceDic;
+    Map<std::string, double> mInviteUserDic;
+};
+
+class PlayMateFriendProxy final : public brask::uikit::BaseProxy {
+    DESCRIBED(PlayMateFriendProxy)
+
+    static void AskFriends(int page, const Callback<Json>& done, const Callback<Json>& failed);
+    static void AskRecommended(const Callback<Json>& done, const Callback<Json>& failed);
+};
+
+class PlayMateFriendView final : public brask::uikit::BaseView {
+    DESCRIBED(PlayMateFriendView)
+
+    void OnCreate() override;
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+class PlayMateFriendController final : public brask::uikit::BaseController {
+    DESCRIBED(PlayMateFriendController)
+
+    static Ref<PlayMateFriendController> GetInstance() { return instance; }
+    Ref<PlayMateFriendDataModel> mDataModel() const;
+
+    void Init() override;
+    // The next page of a list, unless all are there. `done` hears that it came, or false.
+    void RefreshNextPage(PlayMateFriendOrigin origin, const Callback<bool>& done);
+    // Into the user's team.
+    static void InviteFun(const std::string& userid, const std::string& username);
+
+private:
+    void OnOpenView();
+    void OnCloseView();
+
+    static inline Ref<PlayMateFriendController> instance;
+    Ref<PlayMateFriendView> mView;
+};

@@ -1,0 +1,36 @@
+// PlayMateIconController: what one may do with a member of the team, in a menu beside that member's head.
+// OPEN_PlayMateIcon_VIEW brings a PlayMateIconData.
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseView.h"
+
+struct PlayMateIconData : Record {
+    DESCRIBED(PlayMateIconData)
+
+    Ref<Node> mrect; // the head that was tapped
+    Text mUserId, mUserName;
+    bool mMaster = false; // the user led the team then
+};
+
+class PlayMateIconView final : public brask::uikit::BaseView {
+    DESCRIBED(PlayMateIconView)
+
+    void ShowViewProp(const Shared<PlayMateIconData>& member);
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+class PlayMateIconController final : public brask::uikit::BaseController {
+    DESCRIBED(PlayMateIconController)
+
+    void Init() override;
+
+private:
+    void OnOpenView(const Any& member);
+    void OnCloseView();
+    void PM_CLOSEFun(bool) { OnCloseView(); }
+
+    Ref<PlayMateIconView> mView;
+};

@@ -1,0 +1,13 @@
+#include "hub/team/PlayMatePicker.h"
+
+#include "hub/team/PlayMateType.h"
+
+DESCRIBE(PlayMatePicker, Behaviour, FIELDS(First, Second), METHODS(ShowFirst, Search))
+
+void PlayMatePicker::ShowFirst(bool isFirst) {
+    First->SetActive(isFirst);
+    Second->SetActive(!isFirst);
+}
+void PlayMatePicker::Search(const std::string& text) {
+    Watcher::Dispatch(PlayMateType::PM_InputFieldEndEdit, text);
+}

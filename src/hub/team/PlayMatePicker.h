@@ -1,0 +1,12 @@
+// PlayMatePicker: the two tabs of a page where a team chooses something, and the text that it searches.
+#pragma once
+
+class PlayMatePicker final : public Behaviour {
+    DESCRIBED(PlayMatePicker)
+
+    void ShowFirst(bool isFirst); // its tab is on
+    void Search(const std::string& text);
+
+private:
+    Ref<Node> First, Second;
+};

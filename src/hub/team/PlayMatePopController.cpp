@@ -1,0 +1,53 @@
+#include "hub/team/PlayMatePopController.h"
+
+#include "core/events/MessageTypes.h"
+#include "hub/team/PlayMateManager.h"
+#include "hub/team/PlayMatePopInvite.h"
+#include "hub/team/PlayMateType.h"
+#include "hub/team/UIPlayMatePop.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(PlayMatePopView, brask::uikit::BaseView)
+DESCRIBE(PlayMatePopController, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::UIManager;
+
+void PlayMatePopView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "PlayMatePop/UIPlayMatePop";
+    mViewCfgData.mRootNodeLayer = UILayer::Guide;
+    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
+}
+void PlayMatePopView::ShowViewProp(const Any& question) {
+    mFrameObj->Get<UIPlayMatePop>()->ShowPop(question);
+}
+
+void PlayMatePopController::Init() {
+    BaseController::Init();
+    BindMsg(GameCustomEvent::OPEN_PlayMatePop_VIEW, {this, &PlayMatePopController::OnOpenView});
+    BindMsg(GameCustomEvent::CLOSE_PlayMatePop_VIEW, {this, &PlayMatePopController::OnCloseView});
+    Watcher::On(PlayMateType::PM_Pop_Invite, {this, &PlayMatePopController::PM_Pop_InviteFun});
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &PlayMatePopController::OnCloseView});
+}
+
+void PlayMatePopController::OnOpenView(const Any& question) {
+    if (!mView)
+        mView = UIManager::Inst()->PushView(EnumUIView::PlayMatePopView).As<PlayMatePopView>();
+    if (mView)
+        mView->ShowViewProp(question);
+}
+void PlayMatePopController::OnCloseView() {
+    if (mView)
+        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+}
+
+void PlayMatePopController::PM_Pop_InviteFun(const std::string& json) {
+    auto read = Json::Parse(json);
+    auto invite = read ? engine::FromJson<PlayMatePopInvite>(*read) : nullptr;
+    if (!invite || invite->TeamId == 0)
+        return Log::Warning("an invitation into a team can't be read");
+    invite->confirmAction = [team = *invite] { PlayMateManager::GetInstance()->Accept(team); };
+    OnOpenView(invite);
+}

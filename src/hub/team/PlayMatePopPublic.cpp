@@ -1,0 +1,17 @@
+#include "hub/team/PlayMatePopPublic.h"
+
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+DESCRIBE(PlayMatePopPublic, Record)
+
+void PlayMatePopPublic::Show(const std::string& des, const std::string& confirmText,
+                             const std::string& cancelText, const Callback<>& confirmAction) {
+    auto question = Create<PlayMatePopPublic>();
+    question->des = des;
+    question->confirmText = confirmText;
+    question->cancelText = cancelText;
+    question->confirmAction = confirmAction;
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::OPEN_PlayMatePop_VIEW, question);
+}

@@ -1,0 +1,50 @@
+// PlayMateManager's way into rooms, which inbox, home pages and tasks take too.
+#include "core/events/MessageTypes.h"
+#include "hub/HomeController.h"
+#include "hub/team/PlayMateManager.h"
+#include "room/RoomData.h"
+#include "room/RoomSync.h"
+#include "server/calls/SharedCall.h"
+#include "ugc/SceneDetailsController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+
+static void Enter(const Shared<RoomData>& room) {
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_PLAYMATE_VIEW);
+    Watcher::Dispatch(MessageTypes::NewSend_SceneJump);
+    SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
+}
+
+void PlayMateManager::NewsFeed_RoomJump(const std::string& room_id,
+                                        const std::string& room_id_origin, std::uint64_t TeamId,
+                                        const std::string& Jcode) {
+    if (room_id.find_first_not_of(" \t\r\n") == std::string::npos)
+        return;
+    auto present = RoomSync::GetInstance()->room_Data();
+    if (present && (present->room_id == room_id || present->room_id == room_id_origin))
+        return UniversalHnit::Show(2, "已在同一房间内");
+    auto bus = Emvc::Inst()->EventBus();
+    bus->Broadcast(GameCustomEvent::CLOSE_SCENEHOME_VIEW);
+    auto notThere = [](const Json&) { UniversalHnit::Show(2, "房间不存在"); };
+    if (room_id_origin.empty())
+        return notThere({});
+    auto go = [=, this, jump = ++jump_](const Shared<RoomData>& room) {
+        if (jump != jump_ || !SceneDetailsController::GetInstance()->MayEnter(*room))
+            return;
+        room->invite_sceneid = room_id;
+        room->TeamId = TeamId;
+        room->Jcode = Jcode;
+        if (!RoomSync::GetInstance()->room_Data())
+            return Enter(room);
+        Emvc::Inst()->ViewMgr()->PopAllView(true);
+        bus->Broadcast(GameCustomEvent::OPEN_LOAD_VIEW, true);
+        HomeController::GetInstance()->BackHome1([room] { Enter(room); });
+    };
+    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", room_id_origin}},
+                    SharedCall::Read<RoomData>("room_data", Callback<Shared<RoomData>>(this, go)),
+                    notThere);
+}

@@ -1,0 +1,197 @@
+#include "hub/team/UIPlayMate.h"
+
+#include "chat/messages/JsonChatDataList.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "config/tables/DataController.h"
+#include "engine/base/Numbers.h"
+#include "engine/controls/Button.h"
+#include "engine/scene/Tween.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Theme.h"
+#include "hub/team/PlayMateIconController.h"
+#include "hub/team/PlayMateManager.h"
+#include "hub/team/PlayMatePopInvite.h"
+#include "hub/team/PlayMatePopPublic.h"
+#include "hub/team/PlayMateType.h"
+#include "proto/team.pb.h"
+#include "social/ShareManager.h"
+#include "tasks/TaskFunModel.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/CustomUtils.h"
+
+DESCRIBE(UIPlayMate, Behaviour,
+         FIELDS(friendnode, scenenameplane, Door, scenename0, scenename1, ReadyCount, sceneBtn,
+                GroupBtn, PlayNowBtn),
+         METHODS(Hide, Leave, ChangeScene, Recruit, Share, OpenGroup, PlayNow))
+DESCRIBE(UIPlayMate_Center_FriendItem, Behaviour,
+         FIELDS(Icon, Nick, Normal, HuangGuan, Prepare, NoPrepare), METHODS(OnTap))
+
+using brask::events::GameCustomEvent;
+
+static Ref<PlayMateManager> Teams() { return PlayMateManager::GetInstance(); }
+static const MainAccountData::UserBase& Me() { return *MainAccountData::Instance()->userBase; }
+template <class... A>
+static void Send(GameCustomEvent id, const A&... data) {
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(id, data...);
+}
+static std::string Translated(const std::string& text) {
+    return MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(text);
+}
+
+void UIPlayMate::Created() {
+    scenename0->SetText("");
+    Watcher::On(PlayMateType::PM_UpdateTeamData_User,
+                {this, &UIPlayMate::PM_UpdateTeamData_UserFun});
+    Watcher::On(PlayMateType::PM_UpdateTeamData_Scene,
+                {this, &UIPlayMate::PM_UpdateTeamData_SceneFun});
+    GroupBtn->ThisNode().SetActive(!DataController::CustomArg->ulmora_channel_link.empty());
+    PM_UpdateTeamData_UserFun();
+    PM_UpdateTeamData_SceneFun();
+}
+void UIPlayMate::Destroyed() {
+    Watcher::Off(PlayMateType::PM_UpdateTeamData_User,
+                 {this, &UIPlayMate::PM_UpdateTeamData_UserFun});
+    Watcher::Off(PlayMateType::PM_UpdateTeamData_Scene,
+                 {this, &UIPlayMate::PM_UpdateTeamData_SceneFun});
+}
+
+// -- Where to ------------------------------------------------------------------------------------------------
+
+// The new name comes from below.
+void UIPlayMate::PM_UpdateTeamData_SceneFun() {
+    auto team = Teams()->GetTeamInfo();
+    if (!team)
+        return;
+    PictureLoader::Show(Door, team->TeamExt, DownType::Texture);
+    if (scenename1->Text() == engine::PeersText(team->Nickname))
+        return;
+    scenename0->SetText(scenename1->Text());
+    scenename1->SetText(engine::PeersText(team->Nickname));
+    auto& plane = scenenameplane->Rectangle();
+    engine::KillTweens(scenenameplane);
+    engine::StartTween(scenenameplane, 1, [&plane](float t) {
+        plane.SetAnchoredPosition({0, t * plane.Height()});
+    }).SetEase(engine::Ease::OutCubic);
+}
+
+void UIPlayMate::ChangeScene() {
+    if (Teams()->GetIsMaster())
+        Send(GameCustomEvent::OPEN_PlayMateScene_VIEW);
+    else
+        UniversalHnit::Show(3, "You are not the homeowner!");
+}
+
+void UIPlayMate::PlayNow() {
+    if (!Teams()->GetIsMaster())
+        return;
+    Teams()->Team2RoomRequest();
+    auto tasks = brask::uikit::Emvc::Inst()
+                     ->ModelMgr()
+                     ->GetModel(EnumGameModel::TaskFunModel)
+                     .As<TaskFunModel>();
+    if (tasks && Teams()->GetTeamInfo()->Users.size() > 1) {
+        tasks->UpdateTaskRate(TaskFunID::PlaySceneWithOther);
+        tasks->UpdateTaskRate(TaskFunID::AchievementPlayWithOther);
+    }
+}
+
+// -- Who -----------------------------------------------------------------------------------------------------
+
+void UIPlayMate::PM_UpdateTeamData_UserFun() {
+    auto team = Teams()->GetTeamInfo();
+    if (!team)
+        return;
+    bool isMaster = Teams()->GetIsMaster();
+    PlayNowBtn->ThisNode().GetBelow<engine::Label>()->SetText(
+        Translated(isMaster ? "PLAY NOW" : "PREPARING"));
+    PlayNowBtn->SetInteractable(isMaster);
+    sceneBtn->ThisNode().SetActive(isMaster);
+    auto place = [&](int i) { return friendnode->Child(i)->Get<UIPlayMate_Center_FriendItem>(); };
+    place(0)->EnterItem(Me().nickname, Me().avatar, Me().user_id, team->Master, true);
+    int next = 1, ready = 1;
+    for (const auto& user : team->Users) {
+        if (user.UserId == std::string(Me().user_id))
+            continue;
+        ready += user.Prepare;
+        if (next < friendnode->ChildCount())
+            place(next++)->EnterItem(user.Nickname, user.Avatar, user.UserId, team->Master,
+                                     user.Prepare);
+    }
+    ReadyCount->SetText(
+        Format(Translated("{0}/{1} 准备好了"), ready, std::max<int>(int(team->Users.size()), 1)));
+    while (next < friendnode->ChildCount())
+        place(next++)->ExitItem();
+}
+
+void UIPlayMate::Hide() { Watcher::Dispatch(PlayMateType::PM_CLOSE, false); }
+
+void UIPlayMate::Leave() {
+    Callback<> leave = [] {
+        Teams()->TeamLeaveRequest(Me().user_id);
+        Send(GameCustomEvent::CLOSE_PLAYMATE_VIEW);
+    };
+    auto team = Teams()->GetTeamInfo();
+    if (team && team->Users.size() != 1)
+        PlayMatePopPublic::Show("Are you leaving the playmate?", "CONFIRM", "CANCEL", leave);
+    else
+        leave();
+}
+
+void UIPlayMate::Recruit() {
+    if (!Teams()->GetTeamInfo())
+        return;
+    auto card = Create<JsonChatDataList>();
+    card->sub_type = int(ChatType::yaoQing_Scene);
+    card->extend = engine::ToJson(Teams()->Invitation()).Write();
+    Watcher::Dispatch(PlayMateType::PM_WolrdChat_Recruit, card);
+}
+void UIPlayMate::Share() { ShareManager::GetInstance()->ShareUser(""); }
+void UIPlayMate::OpenGroup() {
+    CustomUtils::OpenUrlAlert(DataController::CustomArg->ulmora_channel_link, "玩家频道");
+}
+
+// -- A member's place ----------------------------------------------------------------------------------------
+
+void UIPlayMate_Center_FriendItem::EnterItem(const std::string& nick, const std::string& icon,
+                                             const std::string& userid, const std::string& master,
+                                             bool prepare) {
+    mUserId = userid;
+    name_ = nick;
+    Icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(userid)));
+    PictureLoader::ShowHead(Icon, icon);
+    Nick->SetText(engine::PeersText(nick));
+    Normal->SetActive(false);
+    HuangGuan->SetActive(userid == master);
+    Prepare->SetActive(prepare);
+    NoPrepare->SetActive(!prepare);
+}
+
+void UIPlayMate_Center_FriendItem::ExitItem() {
+    mUserId = name_ = "";
+    PictureLoader::ShowHead(Icon, "");
+    Nick->SetText(Translated("邀请"));
+    Normal->SetActive(true);
+    for (const auto& mark : {HuangGuan, Prepare, NoPrepare})
+        mark->SetActive(false);
+}
+
+void UIPlayMate_Center_FriendItem::OnTap() {
+    if (mUserId.empty())
+        return Send(GameCustomEvent::OPEN_PlayMateFriend_VIEW);
+    if (mUserId == std::string(Me().user_id))
+        return;
+    auto member = Create<PlayMateIconData>();
+    member->mrect = &ThisNode();
+    member->mUserId = mUserId;
+    member->mUserName = name_;
+    member->mMaster = Teams()->GetIsMaster();
+    Send(GameCustomEvent::OPEN_PlayMateIcon_VIEW, member);
+}

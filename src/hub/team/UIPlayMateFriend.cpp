@@ -1,0 +1,59 @@
+#include "hub/team/UIPlayMateFriend.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/controls/ListRow.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "hub/team/PlayMateFriendController.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(UIPlayMateFriendList, PlayMateList, FIELDS(recommended))
+DESCRIBE(UIPlayMateFriendListItem, Behaviour, FIELDS(Icon, Nick, InviteBtn, Inviteing, Dot),
+         METHODS(Invite))
+
+// -- The people ----------------------------------------------------------------------------------------------
+
+static PlayMateFriendOrigin Origin(bool recommended) {
+    return recommended ? PlayMateFriendOrigin::Recommended : PlayMateFriendOrigin::Friends;
+}
+static PlayMateFriendDataModel::Pages& PagesOf(bool recommended) {
+    return PlayMateFriendController::GetInstance()->mDataModel()->PagesOf(Origin(recommended));
+}
+
+int UIPlayMateFriendList::Count() const { return int(PagesOf(recommended).rows.size()); }
+bool UIPlayMateFriendList::IsComplete() const { return PagesOf(recommended).isComplete; }
+void UIPlayMateFriendList::Ask(const Callback<bool>& done) {
+    PlayMateFriendController::GetInstance()->RefreshNextPage(Origin(recommended), done);
+}
+void UIPlayMateFriendList::ShowRow(const Ref<engine::ListRow>& row, int index) {
+    row->Get<UIPlayMateFriendListItem>()->SetData(PagesOf(recommended).rows[std::size_t(index)]);
+}
+
+// -- One of them ---------------------------------------------------------------------------------------------
+
+void UIPlayMateFriendListItem::SetData(const Shared<FriendList>& person) {
+    person_ = person;
+    Icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person->user_id)));
+    PictureLoader::ShowHead(Icon, person->avatar);
+    Nick->SetText(engine::PeersText(person->nickname));
+    Dot->SetActive(person->online == 1);
+    PerFrame();
+}
+
+// They may be asked again after a while.
+void UIPlayMateFriendListItem::PerFrame() {
+    if (person_)
+        SetInvite(
+            PlayMateFriendController::GetInstance()->mDataModel()->InviteUser(person_->user_id));
+}
+void UIPlayMateFriendListItem::SetInvite(bool may) {
+    InviteBtn->SetActive(may);
+    Inviteing->SetActive(!may);
+}
+
+void UIPlayMateFriendListItem::Invite() {
+    PlayMateFriendController::GetInstance()->mDataModel()->SetInviteUser(person_->user_id);
+    PlayMateFriendController::InviteFun(person_->user_id, person_->nickname);
+}

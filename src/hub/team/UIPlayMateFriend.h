@@ -1,0 +1,39 @@
+// UIPlayMateFriend: whom a team may invite: the user's friends, and people whom the server recommends.
+#pragma once
+
+#include "hub/team/PlayMateList.h"
+
+namespace engine {
+class Label;
+class Picture;
+} // namespace engine
+class FriendList;
+
+class UIPlayMateFriendList final : public PlayMateList {
+    DESCRIBED(UIPlayMateFriendList)
+
+protected:
+    int Count() const override;
+    bool IsComplete() const override;
+    void Ask(const Callback<bool>& done) override;
+    void ShowRow(const Ref<engine::ListRow>& row, int index) override;
+
+private:
+    bool recommended = false; // from the template
+};
+
+class UIPlayMateFriendListItem final : public Behaviour {
+    DESCRIBED(UIPlayMateFriendListItem)
+
+    void SetData(const Shared<FriendList>& person);
+    void Invite();
+
+private:
+    void PerFrame() override;
+    void SetInvite(bool may);
+
+    Shared<FriendList> person_;
+    Ref<engine::Picture> Icon;
+    Ref<engine::Label> Nick;
+    Ref<Node> InviteBtn, Inviteing, Dot;
+};

@@ -1,0 +1,80 @@
+#include "hub/team/UIPlayMateIcon.h"
+
+#include "engine/layout/Layout.h"
+#include "engine/ui/Rectangle.h"
+#include "hub/team/PlayMateIconController.h"
+#include "hub/team/PlayMateManager.h"
+#include "hub/team/PlayMatePopPublic.h"
+#include "hub/team/PlayMateType.h"
+#include "social/messages/MyMessNewsFeedController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+DESCRIBE(UIPlayMateIcon, Behaviour, FIELDS(Pop), METHODS(Close, Profile, Remove, Transfer))
+
+using brask::events::GameCustomEvent;
+
+template <class... A>
+static void Send(GameCustomEvent id, const A&... data) {
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(id, data...);
+}
+
+void UIPlayMateIcon::ShowPop(const Shared<PlayMateIconData>& member) {
+    mData = member;
+    SetPos();
+}
+
+// Beside the head, where there is more room, and within the page.
+void UIPlayMateIcon::SetPos() {
+    auto page = ThisNode().Rectangle().Area();
+    auto slot = mData->mrect->Rectangle().AreaIn(ThisNode());
+    auto& menu = Pop->Rectangle();
+    engine::RebuildLayout(*Pop); // it may not have been drawn yet
+    constexpr float gap = 24;
+    float x = slot.Centre().x < page.Centre().x ? slot.Right() + gap : slot.x - gap - menu.Width();
+    float y = std::clamp(slot.Centre().y - menu.Height() / 2, page.y + gap,
+                         page.Top() - gap - menu.Height());
+    menu.SetAnchors({0, 0}, {0, 0});
+    menu.SetPivot({0, 0});
+    menu.SetAnchoredPosition({x - page.x, y - page.y});
+}
+
+void UIPlayMateIcon::Close() { Send(GameCustomEvent::CLOSE_PlayMateIcon_VIEW); }
+
+void UIPlayMateIcon::Profile() {
+    constexpr int Guest = 4;
+    const std::string id = mData->mUserId;
+    Callback<> chat = [id] {
+        constexpr int Stranger = 2;
+        Watcher::Dispatch(PlayMateType::PM_CLOSE, false);
+        MyMessNewsFeedController::GetInstance()->NewsFeed_Chat(Stranger, id);
+    };
+    Send(GameCustomEvent::ImageCard2View,
+         std::vector<Any>{id, false, Guest, Guest, chat, Callback<>()});
+    Close();
+}
+
+bool UIPlayMateIcon::IsMaster() const {
+    if (!mData->mMaster)
+        UniversalHnit::Show(3, "You are not the homeowner!");
+    return mData->mMaster;
+}
+
+void UIPlayMateIcon::Remove() {
+    if (!IsMaster())
+        return;
+    Callback<> remove = [id = std::string(mData->mUserId)] {
+        PlayMateManager::GetInstance()->TeamLeaveRequest(id);
+    };
+    PlayMatePopPublic::Show("Are you sure to kick " + std::string(mData->mUserName) + " away?",
+                            "CONFIRM", "CANCEL", remove);
+    Close();
+}
+
+void UIPlayMateIcon::Transfer() {
+    if (!IsMaster())
+        return;
+    PlayMateManager::GetInstance()->TeamTransferMasterRequest(mData->mUserId);
+    Close();
+}

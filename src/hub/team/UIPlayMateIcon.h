@@ -1,0 +1,21 @@
+// UIPlayMateIcon: the menu of PlayMateIconController.
+#pragma once
+
+struct PlayMateIconData;
+
+class UIPlayMateIcon final : public Behaviour {
+    DESCRIBED(UIPlayMateIcon)
+
+    void ShowPop(const Shared<PlayMateIconData>& member);
+    void Close();
+    void Profile();
+    void Remove();
+    void Transfer();
+
+private:
+    void SetPos();
+    bool IsMaster() const; // or a toast says that one has to be
+
+    Shared<PlayMateIconData> mData;
+    Ref<Node> Pop;
+};

@@ -1,0 +1,84 @@
+#include "hub/team/UIPlayMateScene.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/ListRow.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "hub/team/PlayMateManager.h"
+#include "hub/team/PlayMateSceneController.h"
+#include "hub/team/PlayMateType.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(UIPlayMateSceneList, PlayMateList, FIELDS(recent))
+DESCRIBE(UIPlayMateSceneListItem, Behaviour, FIELDS(Icon, Nick, RenText, XinText), METHODS(Select))
+
+// -- The rooms -----------------------------------------------------------------------------------------------
+
+static PlayMateSceneDataModel::Pages& PagesOf(bool recent) {
+    return PlayMateSceneController::GetInstance()->mDataModel()->PagesOf(
+        recent ? PlayMateSceneOrigin::Recent : PlayMateSceneOrigin::Hot);
+}
+
+void UIPlayMateSceneList::Created() {
+    Sort();
+    PlayMateList::Created();
+    Watcher::On(PlayMateType::PM_InputFieldEndEdit, {this, &UIPlayMateSceneList::Filter});
+}
+void UIPlayMateSceneList::Destroyed() {
+    Watcher::Off(PlayMateType::PM_InputFieldEndEdit, {this, &UIPlayMateSceneList::Filter});
+}
+
+bool UIPlayMateSceneList::IsComplete() const { return PagesOf(recent).isComplete; }
+
+void UIPlayMateSceneList::Ask(const Callback<bool>& done) {
+    PlayMateSceneController::GetInstance()->RefreshNextPage(recent ? PlayMateSceneOrigin::Recent
+                                                                   : PlayMateSceneOrigin::Hot,
+                                                            {this, [=, this](bool came) {
+                                                                 Sort();
+                                                                 done(came);
+                                                             }});
+}
+
+void UIPlayMateSceneList::Filter(const std::string& text) {
+    filter_ = text;
+    Sort();
+    Refresh();
+}
+
+void UIPlayMateSceneList::Sort() {
+    shown_.clear();
+    for (const auto& room : PagesOf(recent).rows)
+        if (UIPlayMateSceneListItem::NameOf(*room).contains(filter_))
+            shown_.push_back(room);
+}
+
+void UIPlayMateSceneList::ShowRow(const Ref<engine::ListRow>& row, int index) {
+    row->Get<UIPlayMateSceneListItem>()->SetData(shown_[std::size_t(index)]);
+}
+
+// -- One of them ---------------------------------------------------------------------------------------------
+
+std::string UIPlayMateSceneListItem::NameOf(const CollectSceneData& room) {
+    return MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
+        room.scene_name);
+}
+
+void UIPlayMateSceneListItem::SetData(const Shared<CollectSceneData>& room) {
+    room_ = room;
+    PictureLoader::Show(Icon, room->scene_icon, DownType::Texture);
+    Nick->SetText(engine::PeersText(NameOf(*room)));
+    ConstantUtils::SetLargeNumber(RenText, room->people_num);
+    ConstantUtils::SetLargeNumber(XinText, room->zan_num);
+}
+
+void UIPlayMateSceneListItem::Select() {
+    PlayMateManager::GetInstance()->TeamSwitchSceneRequest(
+        room_->room_id, std::uint32_t(room_->room_type), room_->scene_id, NameOf(*room_),
+        room_->scene_icon);
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::CLOSE_PlayMateScene_VIEW);
+}

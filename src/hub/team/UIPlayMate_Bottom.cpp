@@ -1,0 +1,93 @@
+#include "hub/team/UIPlayMate_Bottom.h"
+
+#include "chat/messages/JsonChatDataList.h"
+#include "chat/messages/WorldText.h"
+#include "chat/panel/ChatCardItems.h"
+#include "config/account/MainAccountData.h"
+#include "engine/controls/InputField.h"
+#include "hub/team/PlayMateType.h"
+#include "social/messages/ChatController.h"
+
+DESCRIBE(UIPlayMate_Bottom, Behaviour, FIELDS(ChatShow, ChatInput), METHODS(ShowTeam, Send))
+
+using Lines = TextChatScrollList;
+constexpr const char* Team = "TEAM";
+
+void UIPlayMate_Bottom::Created() {
+    Watcher::On(PlayMateType::PM_ChatWorld, {this, &UIPlayMate_Bottom::PlayMate_ChatWorldFun});
+    Watcher::On(PlayMateType::PM_ChatTeam, {this, &UIPlayMate_Bottom::PlayMate_ChatTeamFun});
+    Watcher::On(PlayMateType::PM_WolrdChat_Recruit,
+                {this, &UIPlayMate_Bottom::PM_WolrdChat_RecruitFun});
+    ChatInput->submitted.Add({this, &UIPlayMate_Bottom::OnSubmit});
+    ChatShow->ChangeChannel(Lines::WorldChannelId);
+}
+void UIPlayMate_Bottom::Destroyed() {
+    Watcher::Off(PlayMateType::PM_ChatWorld, {this, &UIPlayMate_Bottom::PlayMate_ChatWorldFun});
+    Watcher::Off(PlayMateType::PM_ChatTeam, {this, &UIPlayMate_Bottom::PlayMate_ChatTeamFun});
+    Watcher::Off(PlayMateType::PM_WolrdChat_Recruit,
+                 {this, &UIPlayMate_Bottom::PM_WolrdChat_RecruitFun});
+}
+
+void UIPlayMate_Bottom::ShowTeam(bool isTeam) {
+    ChatShow->ChangeChannel(isTeam ? Team : Lines::WorldChannelId);
+}
+
+// -- What others say -----------------------------------------------------------------------------------------
+
+static bool IsMine(const WorldText& line) {
+    return line.userId ==
+           std::string(MainAccountData::Instance()->userBase->user_id); // shows since it was sent
+}
+
+void UIPlayMate_Bottom::PlayMate_ChatWorldFun(const std::string& text) {
+    if (auto line = WorldText::Read(text); line && !IsMine(*line))
+        Add(Lines::WorldChannelId, *line);
+}
+void UIPlayMate_Bottom::PlayMate_ChatTeamFun(const std::string& text) {
+    if (auto line = WorldText::Read(text); line && line->kind == WorldText::Rich && !IsMine(*line))
+        Add(Team, *line);
+}
+
+void UIPlayMate_Bottom::Add(const char* channel, const WorldText& line) {
+    Protos::UserChat message;
+    message.Userid = message.Usermouldid = line.userId;
+    message.UserName = line.name;
+    message.AvartImage = line.avatar;
+    message.Content = line.content;
+    Shared<JsonChatDataList> card;
+    if (line.kind == WorldText::Rich)
+        if (auto json = Json::Parse(line.extra))
+            card = engine::FromJson<JsonChatDataList>(*json);
+    bool invites = card &&
+                   (card->sub_type == int(ChatType::yaoQing_Scene) ||
+                    card->sub_type == int(ChatType::playmate)) &&
+                   ChatInviteItem::Read(card);
+    if (invites || !line.content.empty())
+        ChatShow->OnClick(channel, message, invites ? Lines::TypeInvite : Lines::TypeNomalChat,
+                          card);
+}
+
+// -- What the user says --------------------------------------------------------------------------------------
+
+void UIPlayMate_Bottom::Send() {
+    std::string text = ChatInput->Text();
+    if (text.find_first_not_of(' ') == std::string::npos)
+        return;
+    auto words = Create<JsonChatDataList>();
+    words->sub_type = int(ChatType::normal);
+    words->content = text;
+    Say(ChatShow->GetChannelId() == Team ? Team : Lines::WorldChannelId, text, words);
+    ChatInput->SetText("");
+    ChatInput->Activate(); // there is more to say
+}
+
+void UIPlayMate_Bottom::PM_WolrdChat_RecruitFun(const Shared<JsonChatDataList>& card) {
+    Say(Lines::WorldChannelId, "", card);
+}
+
+void UIPlayMate_Bottom::Say(const char* channel, const std::string& text,
+                            const Shared<JsonChatDataList>& card) {
+    auto origin = channel == Team ? ChatController::Origin::Team : ChatController::Origin::World;
+    Add(channel,
+        ChatController::GetInstance()->ChatSend(card->sub_type, text, card->extend, origin));
+}

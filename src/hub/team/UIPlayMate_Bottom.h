@@ -1,0 +1,30 @@
+// UIPlayMate_Bottom: what a team says to each other, and what the world says, on the page of the user's team.
+#pragma once
+
+#include "chat/panel/TextChatScrollList.h"
+
+namespace engine {
+class InputField;
+}
+
+class UIPlayMate_Bottom final : public Behaviour {
+    DESCRIBED(UIPlayMate_Bottom)
+
+    void ShowTeam(bool isTeam); // its tab is on
+    void Send();
+    void OnSubmit(const std::string&) { Send(); }
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    void PlayMate_ChatWorldFun(const std::string& text);
+    void PlayMate_ChatTeamFun(const std::string& text);
+    void PM_WolrdChat_RecruitFun(const Shared<JsonChatDataList>& card);
+    void Add(const char* channel, const struct WorldText& line);
+    void Say(const char* channel, const std::string& text, const Shared<JsonChatDataList>& card);
+
+    Ref<TextChatScrollList> ChatShow;
+    Ref<engine::InputField> ChatInput;
+};

@@ -1,0 +1,292 @@
+#include "interaction/InteractTypeSet.h"
+
+#include "components/framework/UseInteractionState.h"
+#include "core/events/MessageTypes.h"
+#include "engine/draw/Camera.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Tween.h"
+#include "interaction/DoubleInteraction.h"
+#include "player/CameraController.h"
+#include "player/Player.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "server/NetworkController.h"
+#include "util/CustomUtils.h"
+
+DESCRIBE(InteractTypeSet, Record)
+
+using enum DoubleAction;
+
+// Between the two while they act.
+static float DistanceOf(DoubleAction kind) {
+    if (InteractTypeSet::IsCarried(kind))
+        return 0;
+    return kind <= Hug3 ? 0.5f : 0.7f;
+}
+static std::string NameOf(DoubleAction kind) { return std::string(EnumName(kind)); }
+
+Ref<Player> InteractTypeSet::User() const { return PlayerController::GetInstance()->roles(); }
+bool InteractTypeSet::IsOwn() const { return User() && IsOf(User()); }
+bool InteractTypeSet::IsInitiative() const { return front_ && front_ == User(); }
+
+static void LookAt(RoleBase& role, const RoleBase& other) {
+    Vector3 to = other.ThisNode().Position();
+    to.y = role.ThisNode().Position().y;
+    if ((to - role.ThisNode().Position()).Length() > 1e-3f)
+        role.ThisNode().LookAt(to);
+}
+static void SetCollider(RoleBase& role, bool on) {
+    if (auto body = role.Get<engine::CharacterController>())
+        body->SetEnabled(on);
+}
+static void SetStopped(const Ref<RoleBase>& role, bool isStopped) {
+    if (auto ai = role.As<Ai>())
+        // What they send of themselves doesn't count meanwhile; some of it is older than this.
+        ai->IsStopUpdata = ai->IsAnimatorStopUpdata = isStopped;
+}
+
+// -- From asking to the first step -------------------------------------------------------------------------------
+
+void InteractTypeSet::InitiativeSend(DoubleAction kind) {
+    currentDoubleEnum = kind;
+    if (!front_ || !back_)
+        return;
+    PlayerController::GetInstance()->IsContorl = false;
+    LookAt(*front_, *back_);
+    front_->SwitchState("main_" + NameOf(kind), false, 0, false);
+}
+
+void InteractTypeSet::Start(DoubleAction kind) {
+    if (!front_ || !back_ || std::exchange(hasStarted_, true))
+        return;
+    currentDoubleEnum = kind;
+    if (IsCarried(kind) && IsOwn())
+        (IsInitiative() ? back_ : front_)->OpenDoubleAction(true, !IsInitiative());
+    Place();
+}
+
+// The user's own avatar goes to the other; else they come to the user.
+void InteractTypeSet::Place() {
+    bool isOwn = IsOwn(), isCarried = IsCarried(currentDoubleEnum);
+    Ref<RoleBase> moved = isOwn ? back_ : front_;
+    Ref<RoleBase> anchor = moved == front_ ? back_ : front_;
+    SetStopped(front_, true);
+    SetStopped(back_, true);
+    if (isOwn) {
+        Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+        PlayerController::GetInstance()->IsContorl = false;
+    }
+    if (isCarried) {
+        anchor->ThisNode().SetRotation(moved->ThisNode().Rotation());
+    } else {
+        LookAt(*anchor, *moved);
+        LookAt(*moved, *anchor);
+    }
+    SetCollider(*moved, !isCarried);
+    SetCollider(*anchor, !isCarried || IsInitiative());
+    // On one's own screen a hand on the head needs a little more room.
+    float distance = DistanceOf(currentDoubleEnum);
+    if (currentDoubleEnum == TouchHead && isOwn && !IsInitiative())
+        distance = 0.8f;
+    Vector3 target = anchor->ThisNode().Position() + anchor->ThisNode().Forward() * distance;
+    isWaiting_ = true;
+    DoubleInteraction::GetInstance()->After(
+        isCarried ? 0 : 0.1f, {this, [=, this] {
+                                   if (!std::exchange(isWaiting_, false) || !front_ || !back_)
+                                       return; // it was called off
+                                   moved->ThisNode().SetPosition(target);
+                                   Play();
+                               }});
+}
+
+void InteractTypeSet::Play() {
+    // Strangers' hugs show the other way round.
+    bool isTurned = !IsOwn() && currentDoubleEnum <= Hug3;
+    std::string name = NameOf(currentDoubleEnum);
+    front_->SwitchState((isTurned ? "invertBack_" : "invertFront_") + name, false, 0, false);
+    back_->SwitchState((isTurned ? "invertFront_" : "invertBack_") + name, false, 0, false);
+    if (IsCarried(currentDoubleEnum))
+        Carry();
+    else
+        ListenForEnd(true);
+}
+
+// -- Until the clips end -------------------------------------------------------------------------------------------
+
+void InteractTypeSet::ListenForEnd(bool on) {
+    std::string event = "HugAIToAIEvent";
+    if (IsOwn())
+        event = (IsInitiative() ? "invertFront_" : "invertBack_") +
+                (currentDoubleEnum <= Hug3 ? std::string("Hug") : NameOf(currentDoubleEnum));
+    if (on)
+        Watcher::On<>(event, {this, &InteractTypeSet::OnEnd});
+    else
+        Watcher::Off<>(event, {this, &InteractTypeSet::OnEnd});
+}
+
+void InteractTypeSet::OnEnd() {
+    auto keep = Shared<InteractTypeSet>(this);
+    ListenForEnd(false);
+    if (IsOwn()) {
+        enum { Close = 2, Refuse };
+        NetworkController::GetInstance()->PushDoublePersonAction(DoubleInteraction::Nobody, 0,
+                                                                 IsInitiative() ? Close : Refuse);
+    }
+    for (const auto& one : {front_, back_})
+        if (auto ai = one.As<Ai>())
+            ai->AiCancelState();
+    InviteEnd();
+}
+
+// -- Or until somebody lets go ---------------------------------------------------------------------------------------
+
+// Whoever is carried hangs on the other from now on.
+void InteractTypeSet::Carry() {
+    Node& carried = back_->ThisNode();
+    parent_ = carried.Parent();
+    isCarrying_ = true;
+    front_->Child = back_;
+    carried.SetParent(&front_->ThisNode());
+    carried.SetLocalPosition({});
+    carried.SetLocalAngles({});
+    bool isHeld = currentDoubleEnum == HoldHand;
+    front_->ResetFollow(isHeld);
+    back_->isNoSync = isHeld;
+    if (IsInitiative())
+        return Lead(true);
+    SetStopped(front_, false);
+    if (!IsOwn()) {
+        front_->OpenDoubleAction(true, true);
+        back_->OpenDoubleAction(true, false);
+    }
+}
+
+void InteractTypeSet::SetFree(RoleBase& role) {
+    SetStopped(&role, false);
+    if (auto ai = Ref<RoleBase>(&role).As<Ai>())
+        ai->SwitchState("idle", true, 0.1f, false); // they tell only what changes
+    role.Child = nullptr;
+    role.OpenWalkLayer(5, 0);
+    SetCollider(role, true);
+    role.ResetFollow(false);
+    role.isNoSync = false;
+    role.OpenDoubleAction(false, false);
+}
+
+// Who was carried doesn't end up inside the other.
+static void StepAside(Player& user, DoubleAction kind) {
+    Node& node = user.ThisNode();
+    Vector3 way =
+        kind == HoldHand ? node.Right() : node.Forward() * (kind == BackHuman ? -0.7f : 0.7f);
+    Vector3 from = node.Position();
+    engine::StartTween(&user, 0.3f, [&user, from, way](float part) {
+        user.ThisNode().SetPosition(from + way * part);
+    });
+}
+
+void InteractTypeSet::InviteEnd() {
+    if (!front_ && !back_)
+        return;
+    auto keep = Shared<InteractTypeSet>(this);
+    auto user = IsOwn() ? User() : nullptr;
+    bool isCarried = std::exchange(isCarrying_, false),
+         wasCarried = isCarried && back_ && back_ == user;
+    ListenForEnd(false);
+    isWaiting_ = false;
+    if (isCarried && back_)
+        back_->ThisNode().SetParent(parent_);
+    for (const auto& one : {front_, back_})
+        if (one && (hasStarted_ || one == user)) // who was only asked may be with somebody else
+            SetFree(*one);
+    Lead(false);
+    front_ = back_ = nullptr;
+    if (user) {
+        GiveBack(*user);
+        if (wasCarried)
+            StepAside(*user, currentDoubleEnum);
+    }
+    DoubleInteraction::GetInstance()->CrearInteractDoubleAction(keep);
+}
+
+void InteractTypeSet::GiveBack(Player& user) {
+    PlayerController::GetInstance()->IsContorl = true;
+    PlayerController::GetInstance()->Stand();
+    Watcher::Dispatch(MessageTypes::Showyushebtn, true);
+    CustomUtils::UIBagShow(true);
+    Watcher::Dispatch(MessageTypes::closeUniversal_but, false, 0);
+    user.WalkState(Gait::none);
+    Watcher::Dispatch(MessageTypes::ComponentInteractionState, false, UseInteractionState::None);
+}
+
+// -- Who leads moves both --------------------------------------------------------------------------------------------
+
+void InteractTypeSet::Lead(bool on) {
+    if (on == isLeading_)
+        return;
+    isLeading_ = on;
+    Watcher::Dispatch(MessageTypes::movehandleholdup);
+    if (on) {
+        Watcher::On(MessageTypes::movehandle, {this, &InteractTypeSet::SetMoveInput});
+        Watcher::On(MessageTypes::jumphandle, {this, &InteractTypeSet::SetJump});
+        Watcher::On(MessageTypes::jumponDown, {this, &InteractTypeSet::JumpEvent});
+    } else {
+        Watcher::Off(MessageTypes::movehandle, {this, &InteractTypeSet::SetMoveInput});
+        Watcher::Off(MessageTypes::jumphandle, {this, &InteractTypeSet::SetJump});
+        Watcher::Off(MessageTypes::jumponDown, {this, &InteractTypeSet::JumpEvent});
+        Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+        isMoveInput = isJumping_ = false;
+    }
+}
+
+static Vector3 Flat(Vector3 way) { return Vector3(way.x, 0, way.z).Normalised(); }
+
+void InteractTypeSet::SetMoveInput(float x, float y) {
+    auto user = User();
+    auto camera = CameraController::GetInstance()->GetCamera();
+    if (!user || !camera)
+        return;
+    Vector2 stick(x, y);
+    isMoveInput = stick.Length() > 1e-5f;
+    bool isWalk = stick.Length() <= 1;
+    if (!isJumping_)
+        ChangeAction(!isMoveInput ? Gait::idle : isWalk ? Gait::walk : Gait::run);
+    if (!isMoveInput)
+        return user->StopMoveNoAciton();
+    stick = stick.Normalised();
+    Vector3 way =
+        Flat(camera->ThisNode().Right()) * stick.x + Flat(camera->ThisNode().Forward()) * stick.y;
+    user->SetInputNoAction(way.x, way.z, isWalk);
+}
+
+void InteractTypeSet::SetJump() {
+    isJumping_ = true;
+    if (auto user = User())
+        user->JumpNoAction();
+}
+void InteractTypeSet::JumpEvent(const Ref<Player>& player) {
+    if (!std::exchange(isJumping_, false))
+        return;
+    gait_ = Gait::none; // the jump has shown something else
+    ChangeAction(isMoveInput ? Gait::run : Gait::idle);
+    player->JumpStateisFollow(false);
+}
+
+void InteractTypeSet::ChangeAction(Gait gait) {
+    if (std::exchange(gait_, gait) == gait || !front_ || !back_)
+        return;
+    auto [front, back] = GetResponseAction(currentDoubleEnum, gait);
+    front_->OpenDoubleAction(true, false);
+    back_->OpenDoubleAction(true, false);
+    front_->SwitchState(front, false, 0, false);
+    back_->SwitchState(back, false, 0, false);
+}
+
+std::pair<std::string, std::string> InteractTypeSet::GetResponseAction(DoubleAction kind,
+                                                                       Gait gait) {
+    if (!IsCarried(kind) || gait < Gait::idle || gait > Gait::run)
+        return {};
+    std::string move = gait == Gait::idle ? "_Idle" : gait == Gait::walk ? "_Walk" : "_Run";
+    if (kind == HoldHand && gait != Gait::idle)
+        move += "_Women";
+    return {"invertFront_" + NameOf(kind) + move, "invertBack_" + NameOf(kind) + move};
+}

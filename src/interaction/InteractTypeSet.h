@@ -1,0 +1,56 @@
+// InteractTypeSet: two avatars that do something together. The one who asked is in front, the other behind;
+// this client shows both, whichever of them is the user's own, or neither.
+#pragma once
+
+#include "interaction/DoubleAction.h"
+#include "player/RoleBase.h"
+
+class Ai;
+class Player;
+
+class InteractTypeSet final : public Record {
+    DESCRIBED(InteractTypeSet)
+    using Gait = RoleBase::RoleAnimatorStateFiveLayer;
+
+    InteractTypeSet(const Ref<RoleBase>& front, const Ref<RoleBase>& back)
+        : front_(front), back_(back) {}
+
+    void InitiativeSend(DoubleAction kind); // the user stands ready while the other is asked
+    void Start(DoubleAction kind);          // the other has agreed
+    void InviteEnd();                       // everybody is as before; also when it never started
+
+    static bool IsCarried(DoubleAction kind) { return kind >= DoubleAction::PrincessEmbrace; }
+    // What the two play while the one in front leads: "invertFront_HoldHand_Run_Women".
+    static std::pair<std::string, std::string> GetResponseAction(DoubleAction kind, Gait gait);
+
+    bool IsOf(const Ref<RoleBase>& one) const { return front_ == one || back_ == one; }
+    bool IsOwn() const; // the user is one of them
+    bool HasStarted() const { return hasStarted_; }
+    DoubleAction currentDoubleEnum = DoubleAction::Hug1;
+
+private:
+    bool IsInitiative() const; // the user is the one in front
+    Ref<Player> User() const;
+
+    void Place();
+    void Play();
+    void ListenForEnd(bool on);
+    void OnEnd();
+    void Carry();
+    void SetFree(RoleBase& role);
+    void GiveBack(Player& user);
+
+    // -- Who leads moves both ----------------------------------------------------------------------------------
+    void Lead(bool on);
+    void SetMoveInput(float x, float y);
+    void SetJump();
+    void JumpEvent(const Ref<Player>& player);
+    void ChangeAction(Gait gait);
+
+    Ref<RoleBase> front_, back_;
+    Ref<Node> parent_; // of whoever is carried, before
+    bool hasStarted_ = false, isCarrying_ = false, isWaiting_ = false, isLeading_ = false,
+         isJumping_ = false;
+    bool isMoveInput = false;
+    Gait gait_ = Gait::none;
+};

@@ -1,0 +1,48 @@
+#include "inventory/UIBagProxy.h"
+
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "inventory/BagList.h"
+#include "server/calls/SharedCall.h"
+
+static PerWorld<Map<std::string, Shared<BagList>>> DicBagInfo;
+
+// Somebody else may sign in on this phone.
+static std::string Key(const std::string& bagType) {
+    return std::string(MainAccountData::Instance()->userBase->user_id) + " " + bagType;
+}
+static Shared<BagList> Known(const std::string& bagType) {
+    const auto* known = DicBagInfo->Get(Key(bagType));
+    return known ? *known : nullptr;
+}
+
+void UIBagProxy::BagInfo(const std::string& bagType, const std::string& id,
+                         const Callback<Shared<BagList>>& callback) {
+    if (auto known = Known(bagType); known && known->item_count > 0)
+        return callback(known);
+    SharedCall::Form form = {{"bag_type", bagType}};
+    if (!id.empty())
+        form["id"] = id;
+    auto keep = [=, key = Key(bagType)](const Shared<BagList>& things) {
+        (*DicBagInfo)[key] = things;
+        callback(things);
+    };
+    SharedCall::Ask("bag/bagInfo", form,
+                    SharedCall::Read("bag_info", Callback<Shared<BagList>>(keep)),
+                    &SharedCall::Ignore, Asking::Quiet);
+}
+
+int UIBagProxy::GetBagTypeCount(const std::string& bagType) {
+    auto known = Known(bagType);
+    return known ? known->item_count : -1;
+}
+
+void UIBagProxy::ConsumeBagObject(const std::string& bagType,
+                                  const Callback<Shared<BagList>>& callback) {
+    auto known = Known(bagType);
+    if (!known)
+        return;
+    --known->item_count;
+    Watcher::Dispatch(MessageTypes::BagInfoChange, known);
+    callback(known);
+}

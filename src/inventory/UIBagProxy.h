@@ -1,0 +1,18 @@
+// UIBagProxy: how many things of a kind the user has, for those who use one without opening the bag.
+//
+//   UIBagProxy::BagInfo("28", "", {this, &Chat::ShowLoudspeakers});
+#pragma once
+
+class BagList;
+
+class UIBagProxy {
+public:
+    // `bagType` as in BagList. What is known is told at once; an empty place is looked at again, since
+    // the user may have got more.
+    static void BagInfo(const std::string& bagType, const std::string& id,
+                        const Callback<Shared<BagList>>& callback);
+    static int GetBagTypeCount(const std::string& bagType); // -1: nobody has asked yet
+    // One was used: tells everybody, then calls back.
+    static void ConsumeBagObject(const std::string& bagType,
+                                 const Callback<Shared<BagList>>& callback = {});
+};

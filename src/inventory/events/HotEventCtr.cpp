@@ -1,0 +1,12 @@
+#include "inventory/events/HotEventCtr.h"
+
+#include "room/RoomData.h"
+
+DESCRIBE(HotEventCtr, brask::uikit::BaseController)
+
+void HotEventCtr::Init() {
+    BaseController::Init();
+    instance = this;
+    NotYetBuilt();
+}
+void HotEventCtr::returnRoomNumAdd() { NotYetBuilt(); }

@@ -1,0 +1,5 @@
+#include "inventory/pets/PetManager.h"
+
+DESCRIBE(PetManager, Singleton<PetManager>)
+
+void PetManager::ClearPet() { NotYetBuilt(); }

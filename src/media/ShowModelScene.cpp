@@ -1,0 +1,5 @@
+#include "media/ShowModelScene.h"
+
+DESCRIBE(ShowModelScene, Behaviour)
+
+void ShowModelScene::SpaceRote(float, float) { NotYetBuilt(); }

@@ -1,0 +1,5 @@
+#include "npc/ai/SceneAiCtr.h"
+
+DESCRIBE(SceneAiCtr, CSingletion<SceneAiCtr>)
+
+void SceneAiCtr::LevelGame() { NotYetBuilt(); }

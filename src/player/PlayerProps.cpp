@@ -1,0 +1,104 @@
+// What the user's avatar holds, wears and turns into, and how it takes hits, traps and the like. The room is told.
+#include "core/events/MessageTypes.h"
+#include "core/module/HEventMain.h"
+#include "engine/animation/Animator.h"
+#include "games/stage/TPSWeaponConfig.h"
+#include "player/CameraController.h"
+#include "player/Player.h"
+#include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
+#include "player/actions/AniController.h"
+#include "proto/clients.pb.h"
+#include "room/RoomSync.h"
+#include "server/NetworkController.h"
+
+using DANGame::TPSWeaponConfig, DANGame::TPSWeaponData;
+
+// -- Disguises ---------------------------------------------------------------------------------------------------
+
+void Player::PlayerShapeShift(bool on, const std::string& shapekey) {
+    shapeshift = on;
+    on ? ShapeShift(shapekey) : ResumeShape();
+    NetworkController::GetInstance()->PushShapeShift(0, on ? "1" : "0");
+}
+
+// -- In its hands ------------------------------------------------------------------------------------------------
+
+Ref<Node> Player::SetGobjToNode(const std::string& key, const std::string& text) {
+    auto place = HoldPlace::Read(text);
+    auto bone = place && !nodegobjdic.contains(key) ? ThisNode().FindDeep(place->node) : nullptr;
+    auto thing = bone ? Hang(key, bone, *place) : nullptr;
+    if (thing)
+        NetworkController::GetInstance()->PushSetNodeGobj(key, place->node, place->Write(), "1");
+    return thing;
+}
+
+void Player::ClearNodeGobj(const std::string& key) {
+    if (!nodegobjdic.contains(key))
+        return;
+    RoleBase::ClearNodeGobj(key);
+    NetworkController::GetInstance()->PushSetNodeGobj(key, "", "", "0");
+}
+
+void Player::PlayTPS(const Ref<Node>&, const Shared<TPSWeaponData>&) { NotYetBuilt(); }
+void Player::ExitTPS() { NotYetBuilt(); }
+
+// -- Hits --------------------------------------------------------------------------------------------------------
+
+void Player::SyncBeHitByBullet(const Protos::MoxFpsHitSync& hit) {
+    if (const auto* gun = TPSWeaponConfig::danweaponconfig->Get(hit.Args))
+        BeHitByBullet(*gun);
+}
+
+void Player::BeHitByBullet(const Shared<TPSWeaponData>& gun) {
+    if (!gun || curClipname != "idle")
+        return;
+    auto fall = [this](const Shared<engine::Clip>& clip) {
+        if (!clip || curClipname != "idle") // it has walked on meanwhile
+            return;
+        PlayReserved(clip, true);
+        StartRoutine(IDelayIdle(clip->name));
+    };
+    AniController::GetInstance()->GetAinRes(gun->target_action, {this, fall});
+}
+
+Routine Player::IDelayIdle(std::string hit) {
+    co_await Seconds(1.5f);
+    if (curClipname == hit)
+        ToStandAni();
+}
+
+// -- What it touches in a game --------------------------------------------------------------------------------------
+
+void Player::TriggerGameComponent(Trigger trigger,
+                                  const Shared<ObjComponentConfig::ComponentData>& data) {
+    Log::Info(Format("the avatar touches {0}", EnumName(trigger)));
+    if (trigger == Trigger::TriggerTrap)
+        TriggerTrap();
+    Mox_HL::HEventMain::Send(Mox_HL::EventType::TriggerComponent, trigger, data);
+}
+
+void Player::TriggerRevivePoint(const Ref<Behaviour>& component) {
+    curRevivePointComponent = component;
+    Watcher::Dispatch(MessageTypes::RevivePointEvent);
+}
+
+void Player::TriggerTrap() {
+    Watcher::Dispatch(MessageTypes::movehandleholdup);
+    ClearAllForce();
+    Ref<Node> place;
+    if (curRevivePointComponent) {
+        auto points = curRevivePointComponent->ThisNode().Find("pointnode");
+        place = points && points->ChildCount() > 0 ? points->Child(0) : nullptr;
+    }
+    bool isRevived = place || !curRevivePointComponent;
+    if (!place)
+        place = RoomSync::GetInstance()->GetAiBornPosition();
+    if (place)
+        PlayerController::GetInstance()->SetRolePosition(place);
+    if (!isRevived)
+        return;
+    if (auto camera = CameraController::GetInstance()->GetPlayerCamera())
+        camera->ReversalRotate();
+    Mox_HL::HEventMain::EventTrigger(Mox_HL::EventType::OnPlayerRevive);
+}

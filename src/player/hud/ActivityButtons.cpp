@@ -1,0 +1,183 @@
+#include "player/hud/ActivityButtons.h"
+
+#include "chat/heads/VoiceUISet.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/TimeRing.h"
+#include "engine/ui/Label.h"
+#include "games/singing/SingPersonActionComponent.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "player/hud/JumpButton.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/widgets/HoldButton.h"
+#include "util/CustomUtils.h"
+
+DESCRIBE(ActivityButtons, Behaviour,
+         FIELDS(_movehandle, jumpBtn, recorabtn, mVehicleOtherPlane, swimBtns, fishThrowPoleUI,
+                fishCollectPoleUI, fishPickUpExitUI, fireworkThrow, fireworkQuit, fireworkCountDown,
+                gameBasketball, gameCamera, actionExitUI, closeUniversal_but, shootUI, secondsLeft,
+                reelIn, biteHint, biteLeft, Up, Down, throwBall, fire),
+         METHODS(Throw, Reel, PutRodAway, ThrowFirework, QuitFireworks, SwitchCamera, GetUp,
+                 CancelTogether))
+
+using M = MessageTypes;
+
+void ActivityButtons::Created() {
+    Up->held.Add({[](bool isHeld) { Watcher::Dispatch(M::swimUp, isHeld); }});
+    Down->held.Add({[](bool isHeld) { Watcher::Dispatch(M::swimDown, isHeld); }});
+    fire->held.Add({[](bool isHeld) { Watcher::Dispatch(M::FireDown, isHeld); }});
+    throwBall->held.Add({&JumpButton::Hold}); // which is what the game listens to
+    Listen(true);
+}
+void ActivityButtons::Destroyed() { Listen(false); }
+void ActivityButtons::Disabled() { EndCountDown(); } // its routine ends too
+
+void ActivityButtons::Listen(bool on) {
+    auto change = [&](const auto& event, auto method) {
+        if (on)
+            Watcher::On(event, {this, method});
+        else
+            Watcher::Off(event, {this, method});
+    };
+    change(M::showswing, &ActivityButtons::ShowSwimming);
+    change(M::fishThrowPoleUI, &ActivityButtons::ShowThrowing);
+    change(M::fishCollectPoleUI, &ActivityButtons::ShowReeling);
+    change(M::fishPickUpExitUI, &ActivityButtons::ShowRodExit);
+    change(M::FishedEffect, &ActivityButtons::ShowBite);
+    change(M::FireworkOnSet, &ActivityButtons::ShowFireworks);
+    change(M::FireworkOnClickQuit, &ActivityButtons::CloseFireworks);
+    change(M::FireworkShowCountDown, &ActivityButtons::StartCountDown);
+    change(M::basketballShowUi, &ActivityButtons::ShowBasketball);
+    change(M::cameraRefershUiGameShow, &ActivityButtons::ShowCamera);
+    change(M::actionExitUIGameShow, &ActivityButtons::ShowSeatExit);
+    change(M::closeUniversal_but, &ActivityButtons::ShowCancel);
+    change(M::showsShootUI, &ActivityButtons::ShowShooting);
+    change(M::PlayerFootballUI, &ActivityButtons::ShowFootball);
+}
+
+// -- In the water ------------------------------------------------------------------------------------------------
+
+void ActivityButtons::ShowSwimming(bool show) {
+    if (show)
+        Watcher::Dispatch(M::OnClickExitProp); // the hands are needed
+    swimBtns->SetActive(show);
+    jumpBtn->SetActive(!show);
+    Watcher::Dispatch(M::Showyushebtn, !show);
+    CustomUtils::UIBagShow(!show);
+}
+
+// -- Fishing -------------------------------------------------------------------------------------------------------
+
+void ActivityButtons::ShowReeling(bool show) {
+    fishCollectPoleUI->SetActive(show);
+    ShowBite(false);
+    for (const auto& part : {_movehandle, jumpBtn, recorabtn, fishPickUpExitUI})
+        part->SetActive(!show);
+    if (show) // until the rod is put away, which brings them back
+        Watcher::Dispatch(M::Showyushebtn, false);
+}
+void ActivityButtons::ShowBite(bool bites) {
+    constexpr float Lasts = 3;
+    biteLeft->ThisNode().SetActive(bites);
+    biteHint->SetActive(bites);
+    if (!bites) {
+        tweenFish.Kill();
+        reelIn->SetLocalScale({1, 1, 1});
+    } else if (!tweenFish.IsRunning()) {
+        biteLeft->RunOut(Lasts);
+        tweenFish =
+            ScaleTo(reelIn, {1.15f, 1.15f, 1}, 0.3f).SetLoops(-1, engine::TweenLoop::BackAndForth);
+    }
+    VoiceUISet::FishEffect(MainAccountData::Instance()->userBase->user_id, bites);
+}
+
+void ActivityButtons::Throw() { Watcher::Dispatch(M::fishThrowPoleClick); }
+void ActivityButtons::Reel() { Watcher::Dispatch(M::fishCollectPoleClick); }
+void ActivityButtons::PutRodAway() { Watcher::Dispatch(M::fishPickUpExitController); }
+
+// -- Fireworks -----------------------------------------------------------------------------------------------------
+
+void ActivityButtons::ShowFireworks(bool show) {
+    EndCountDown();
+    fireworkThrow->SetActive(show);
+    fireworkQuit->SetActive(show);
+}
+void ActivityButtons::CloseFireworks() { ShowFireworks(false); }
+
+void ActivityButtons::StartCountDown(int seconds) {
+    EndCountDown();
+    IsFireworkCountDown = true;
+    PlayerController::GetInstance()->IsContorl = false;
+    fireworkThrow->SetActive(false);
+    fireworkCountDown->SetActive(true);
+    countDown_ = StartRoutine(CountDown(seconds));
+}
+Routine ActivityButtons::CountDown(int seconds) {
+    constexpr int WalksAgain = 3;
+    for (int left = seconds; left > 0; --left) {
+        secondsLeft->SetText(ToText(left));
+        if (left == WalksAgain && left < seconds)
+            PlayerController::GetInstance()->IsContorl = true;
+        co_await Seconds(1);
+    }
+    EndCountDown();
+}
+void ActivityButtons::EndCountDown() {
+    if (!std::exchange(IsFireworkCountDown, false))
+        return;
+    StopRoutine(countDown_);
+    PlayerController::GetInstance()->IsContorl = true;
+    fireworkThrow->SetActive(true);
+    fireworkCountDown->SetActive(false);
+}
+
+void ActivityButtons::ThrowFirework() { Watcher::Dispatch(M::FireworkThrowClick); }
+void ActivityButtons::QuitFireworks() { Watcher::Dispatch(M::FireworkOnQuit); }
+
+// -- Games and things of the room ------------------------------------------------------------------------------------
+
+void ActivityButtons::ShowBasketball(bool show,
+                                     const Shared<ObjComponentConfig::BasketBallSaveData>&) {
+    jumpBtn->SetActive(!show);
+    gameBasketball->SetActive(show);
+}
+void ActivityButtons::ShowFootball(const Any& plays) {
+    if (!plays)
+        return;
+    bool isOn = plays.As<bool>();
+    mVehicleOtherPlane->SetActive(!isOn);
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        isOn ? brask::events::GameCustomEvent::OPEN_CREATE_BAG_VIEW
+             : brask::events::GameCustomEvent::ClOSE_CREATE_BAG_VIEW);
+}
+
+void ActivityButtons::ShowCamera(bool show) {
+    isClickcamera = !show;
+    gameCamera->SetActive(show);
+}
+void ActivityButtons::SwitchCamera() {
+    isClickcamera = !isClickcamera;
+    Watcher::Dispatch(M::cameraRefershUiClick, isClickcamera);
+}
+
+void ActivityButtons::ShowSeatExit(bool show) {
+    jumpBtn->SetActive(!show);
+    actionExitUI->SetActive(show);
+}
+void ActivityButtons::GetUp() {
+    auto player = PlayerController::GetInstance()->roles();
+    auto set = player ? player->Get<PlayerSet>() : nullptr;
+    if (set && set->singperacitoncomponent)
+        set->singperacitoncomponent->ActionEndEvent(set);
+}
+
+void ActivityButtons::ShowCancel(bool show, int id) {
+    m_CloseUniversalClickId = id;
+    closeUniversal_but->SetActive(show);
+}
+void ActivityButtons::CancelTogether() {
+    if (m_CloseUniversalClickId == 0)
+        Watcher::Dispatch(M::cancelDoubleAction);
+}

@@ -1,0 +1,160 @@
+#include "player/hud/PropBtnView.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/scenebundle/ABLoader.h"
+#include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/ui/Icon.h"
+#include "engine/ui/Rectangle.h"
+#include "games/hiding/CheckShapeShiftTool.h"
+#include "games/stage/TPSWeaponConfig.h"
+#include "inventory/BagList.h"
+#include "player/PlayerController.h"
+#include "ui/widgets/HoldButton.h"
+#include "util/CustomUtils.h"
+
+DESCRIBE(PropBtnView, MoxForm, FIELDS(propuse, useIcon, crosshair),
+         METHODS(OnClickUseProp, OnClickRunProp, OnClickExitProp))
+
+using DANGame::TPSWeaponConfig, DANGame::TPSWeaponData;
+
+static Ref<Player> Avatar() { return PlayerController::GetInstance()->roles(); }
+
+// -- Its life ----------------------------------------------------------------------------------------------------
+
+void PropBtnView::AddListenerBtns() { propuse->held.Add({this, &PropBtnView::OnUse}); }
+void PropBtnView::OpenForm() {
+    MoxForm::OpenForm();
+    ThisNode().SetActive(false);
+    constexpr Vector2 Aim{0.5f, 2 / 3.f}; // of the screen
+    crosshair->Rectangle().SetAnchors(Aim, Aim);
+}
+void PropBtnView::HideForm() {
+    OnClickExitProp();
+    MoxForm::HideForm();
+}
+
+void PropBtnView::OnRegEvent() { Listen(true); }
+void PropBtnView::OnDisRegEvent() { Listen(false); }
+void PropBtnView::Listen(bool on) {
+    auto change = [&](const auto& event, auto method) {
+        if (on)
+            Watcher::On(event, {this, method});
+        else
+            Watcher::Off(event, {this, method});
+    };
+    change(ShowProp, &PropBtnView::ShowPropPan);
+    change(ShowWeaponProp, &PropBtnView::WearWeaponByData);
+    change(MessageTypes::OnClickExitProp, &PropBtnView::OnClickExitProp);
+}
+
+// -- Into the hand and away ----------------------------------------------------------------------------------------
+
+void PropBtnView::ShowPropPan(int type, const Shared<BagList>& entry, bool show) {
+    bool isHeld = curproptype != Kind::None;
+    if (isHeld && !(show && Kind(type) == curproptype))
+        OnExitProp(show ? nullptr : entry);
+    else if (isHeld)
+        return;
+    if (!show || !Avatar())
+        return;
+    curproptype = Kind(type);
+    curpropdata = entry;
+    OnTurnProp(entry);
+}
+void PropBtnView::OnClickExitProp() { ShowPropPan(int(curproptype), curpropdata, false); }
+
+void PropBtnView::OnTurnProp(const Shared<BagList>& entry) {
+    ++taken_;
+    if (curproptype == Kind::Gun) {
+        ShowPropIcon(true);
+        const auto* gun = entry ? TPSWeaponConfig::danweaponconfig->Get(entry->item_id) : nullptr;
+        if (gun)
+            OnAddWeaponToNode(*gun);
+    } else {
+        if (curproptype == Kind::Wand) {
+            shapeshifttool = Avatar()->ThisNode().GetOrAdd<CheckShapeShiftTool>();
+            ShowPropIcon(true);
+        }
+        AddItemToNode(entry);
+    }
+    exitback(false);
+}
+
+// A gun that lies in the room: all of them are the first of the table.
+void PropBtnView::WearWeaponByData(const Shared<ObjComponentConfig::FPSWeaponComponentData>&) {
+    if (curproptype == Kind::Gun)
+        return;
+    ShowPropPan(int(Kind::Gun), nullptr, true);
+    const auto& guns = *TPSWeaponConfig::danweaponconfig;
+    if (curproptype == Kind::Gun && !guns.empty())
+        OnAddWeaponToNode(guns.begin()->second);
+}
+
+void PropBtnView::OnExitProp(Shared<BagList> entry) {
+    ++taken_;
+    ShowPropIcon(false); // a finger that fires lets go
+    Kind kind = std::exchange(curproptype, Kind::None);
+    curpropdata = nullptr;
+    if (auto avatar = Avatar()) {
+        if (kind == Kind::Gun)
+            avatar->ExitTPS();
+        if (kind == Kind::Wand)
+            avatar->PlayerShapeShift(false, "");
+        const auto* item =
+            entry ? CfgManager::Instance().dic_vantor_item.Get(entry->item_id) : nullptr;
+        if (item)
+            avatar->ClearNodeGobj((*item)->item_prefab);
+        else if (!entry)
+            avatar->ClearAllNodeGobj();
+    }
+    if (auto tool = std::exchange(shapeshifttool, {}))
+        tool->Clear();
+    exitback(true);
+}
+
+void PropBtnView::OnAddWeaponToNode(const Shared<TPSWeaponData>& gun) {
+    auto came = [=, this, number = taken_](const std::string&, const Ref<AssetBundle>& bundle) {
+        auto avatar = Avatar();
+        if (!bundle || number != taken_ || !avatar)
+            return;
+        if (auto model = ResourceManager::GetInstance()->LoadPrefab(gun->gun_model, {}, "", true))
+            avatar->PlayTPS(model, gun);
+    };
+    ABLoader::Start(gun->gun_model, ABLoader::Loaded(this, came));
+}
+void PropBtnView::AddItemToNode(const Shared<BagList>& entry) {
+    const auto* known =
+        entry ? CfgManager::Instance().dic_vantor_item.Get(entry->item_id) : nullptr;
+    if (!known)
+        return;
+    auto came = [this, item = *known, number = taken_](const std::string&,
+                                                       const Ref<AssetBundle>& bundle) {
+        auto avatar = Avatar();
+        if (bundle && number == taken_ && avatar)
+            avatar->SetGobjToNode(item->item_prefab, item->item_skeleton);
+    };
+    ABLoader::Start((*known)->item_prefab, ABLoader::Loaded(this, came));
+}
+
+// -- In use --------------------------------------------------------------------------------------------------------
+
+void PropBtnView::ShowPropIcon(bool state) {
+    ThisNode().SetActive(state);
+    crosshair->SetActive(state && curproptype == Kind::Gun);
+    useIcon->SetIcon(curproptype == Kind::Wand ? "wand" : "aim");
+    CustomUtils::UIBagShow(!state);
+}
+
+void PropBtnView::OnClickUseProp() {
+    if (curproptype == Kind::Wand && Avatar())
+        Avatar()->PlayerShapeShift(true, "");
+}
+void PropBtnView::OnClickRunProp() {
+    if (curproptype == Kind::Gun)
+        Watcher::Dispatch(MoxEventType::FpsReload);
+}
+void PropBtnView::OnUse(bool isHeld) {
+    if (curproptype == Kind::Gun)
+        Watcher::Dispatch(MessageTypes::FireDown, isHeld);
+}

@@ -1,0 +1,65 @@
+// PropBtnView: what the user does with something from the bag: a wand turns the avatar into what stands near,
+// a gun shoots. The bag and guns that lie in rooms hand them over with the events below.
+#pragma once
+
+#include "core/events/Watcher.h"
+#include "core/module/MoxEventType.h"
+#include "core/module/MoxForm.h"
+
+class BagList;
+class CheckShapeShiftTool;
+class HoldButton;
+namespace engine {
+class Icon;
+}
+namespace DANGame {
+class TPSWeaponData;
+}
+namespace ObjComponentConfig {
+class FPSWeaponComponentData;
+}
+
+class PropBtnView final : public MoxForm {
+    DESCRIBED(PropBtnView)
+    // Others are only held.
+    ENUM_INSIDE(Kind, None = -1, Wand, Gun)
+
+    static constexpr Event<int, Shared<BagList>, bool> ShowProp{MoxEventType::ShowProp};
+    static constexpr Event<Shared<ObjComponentConfig::FPSWeaponComponentData>> ShowWeaponProp{
+        MoxEventType::ShowWeaponProp};
+
+    void OpenForm() override; // shows nothing before there is something in the hand
+    void HideForm() override; // puts it away
+    void SetExitCallBack(const Callback<bool>& callback) { exitback = callback; } // hands free?
+
+    // -- For the template ------------------------------------------------------------------------------------
+    void OnClickUseProp();
+    void OnClickRunProp();
+    void OnClickExitProp();
+
+protected:
+    void AddListenerBtns() override;
+    void OnRegEvent() override;
+    void OnDisRegEvent() override;
+
+private:
+    void Listen(bool on);
+    void ShowPropPan(int type, const Shared<BagList>& entry, bool show);
+    void WearWeaponByData(const Shared<ObjComponentConfig::FPSWeaponComponentData>& data);
+    void OnTurnProp(const Shared<BagList>& entry);
+    void OnExitProp(Shared<BagList> entry); // which may be curpropdata
+    void OnAddWeaponToNode(const Shared<DANGame::TPSWeaponData>& gun);
+    void AddItemToNode(const Shared<BagList>& entry);
+    void ShowPropIcon(bool state);
+    void OnUse(bool isHeld);
+
+    Ref<HoldButton> propuse;
+    Ref<engine::Icon> useIcon;
+    Ref<Node> crosshair;
+    Callback<bool> exitback;
+
+    Ref<CheckShapeShiftTool> shapeshifttool;
+    Kind curproptype = Kind::None;
+    Shared<BagList> curpropdata; // none for what lay in the room
+    int taken_ = 0;              // so that what comes late isn't held any more
+};

@@ -1,0 +1,148 @@
+#include "player/hud/VehicleButtons.h"
+
+#include "commerce/showcase/CommodityShowcaseController.h"
+#include "commerce/showcase/CommodityShowcaseProxy.h"
+#include "core/events/MessageTypes.h"
+#include "player/hud/GuideHead.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumgGameProxy.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/CustomUtils.h"
+#include "vehicles/VehicleManager.h"
+
+DESCRIBE(VehicleButtons, Behaviour,
+         FIELDS(driveBtn, rideBtn, getoffBtn, def, other, testdriveBtn, vehiclebuyBtn,
+                getoffComponent, mVehicleOtherPlane),
+         METHODS(GetIn, GetOff, GetOffAnimal, TestDrive, Buy))
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+using Vehicle::VehicleManager;
+using M = MessageTypes;
+
+constexpr int Outside = -2, Inside = -1; // in place of a seat that one stands at
+
+void VehicleButtons::Created() {
+    OnSeat(Outside);
+    Get<GuideHead>()->ended.Add({this, &VehicleButtons::OnGuideEnded});
+    Listen(true);
+}
+void VehicleButtons::Destroyed() { Listen(false); }
+
+void VehicleButtons::Listen(bool on) {
+    auto change = [&](const auto& event, auto method) {
+        if (on)
+            Watcher::On(event, {this, method});
+        else
+            Watcher::Off(event, {this, method});
+    };
+    change(M::VehicleTrigger, &VehicleButtons::OnSeat);
+    change(M::VehicleCreateClear, &VehicleButtons::OnOwnVehicle);
+    change(M::VehicleOffHide, &VehicleButtons::HideGetOff);
+    change(M::getoffIconShow, &VehicleButtons::ShowGetOffAnimal);
+    change(M::VehicleTestDrive, &VehicleButtons::OnOffer);
+}
+
+// -- In and out ------------------------------------------------------------------------------------------------
+
+void VehicleButtons::OnSeat(int seat) {
+    driveBtn->SetActive(seat == 0);
+    rideBtn->SetActive(seat > 0);
+    mVehicleIsEnter = seat == Inside;
+    ShowGetOff();
+    mVehicleOtherPlane->SetActive(!mVehicleIsEnter);
+    Watcher::Dispatch(M::Showyushebtn, !mVehicleIsEnter);
+    testdriveBtn->SetActive(false);
+}
+void VehicleButtons::OnOwnVehicle(int state) {
+    mVehicleIsCreate = state == 1;
+    ShowGetOff();
+}
+
+void VehicleButtons::ShowGetOff() {
+    if (GuideHead::IsGuided()) {
+        mVehicleTestDriveId.clear();
+        mTestdriveId.clear();
+    }
+    bool isTest = !mVehicleTestDriveId.empty() || !mTestdriveId.empty();
+    getoffBtn->SetActive(mVehicleIsEnter || mVehicleIsCreate);
+    def->SetActive(!isTest);
+    other->SetActive(isTest);
+    vehiclebuyBtn->SetActive(getoffBtn->IsSwitchedOn() && !mTestdriveId.empty());
+}
+
+void VehicleButtons::GetIn() {
+    if (!GuideHead::Refuses("GuideVehicleEnter"))
+        VehicleManager::GetInstance()->PlayerEnterVehicle();
+}
+void VehicleButtons::GetOff() {
+    constexpr int AskedFor = 2;
+    VehicleManager::GetInstance()->PlayerExitVehicle(AskedFor);
+}
+void VehicleButtons::GetOffAnimal() {
+    Watcher::Dispatch(M::getoffCar);
+    Watcher::Dispatch(M::getoffIconShow, false);
+}
+
+// -- Test drives -----------------------------------------------------------------------------------------------
+
+void VehicleButtons::OnOffer(const std::string& goodsId) {
+    if (GuideHead::IsGuided())
+        mNewGuideIsUse = true;
+    if (mNewGuideIsUse)
+        return;
+    mVehicleTestDriveId = goodsId;
+    testdriveBtn->SetActive(!goodsId.empty());
+}
+
+void VehicleButtons::TestDrive() {
+    if (std::exchange(mIsClickTestdrive, true))
+        return;
+    if (mTestdriveId == mVehicleTestDriveId)
+        return Drive();
+    auto goods = Emvc::Inst()->ProxyMgr()->GetProxy(EnumgGameProxy::CommodityShowcaseProxy);
+    auto came = [this, id = mVehicleTestDriveId](const Json& reply) { OnGoods(id, reply); };
+    goods.As<CommodityShowcaseProxy>()->ShopGoodsListByGoodsids(
+        mVehicleTestDriveId, {this, came}, {this, [this](const Json&) { OnRefused(); }});
+}
+void VehicleButtons::OnGoods(const std::string& goodsId, const Json& reply) {
+    mTestdriveJsonD = reply;
+    mTestdriveId = goodsId;
+    Drive();
+}
+void VehicleButtons::OnRefused() {
+    mIsClickTestdrive = false;
+    vehiclebuyBtn->SetActive(false);
+    CustomUtils::BobAlter("试驾功能请求错误");
+}
+
+void VehicleButtons::Drive() {
+    auto goods = engine::FromJson<GoodsData>(mTestdriveJsonD);
+    if (!goods || goods->goods_list.empty() || !goods->goods_list[0]->element) {
+        mTestdriveId.clear();
+        return OnRefused();
+    }
+    const auto& vehicle = goods->goods_list[0]->element;
+    VehicleManager::GetInstance()->PlayerTestDriveVehicle(vehicle->model_prefab, vehicle->model_id,
+                                                          {this, &VehicleButtons::OnDriven});
+}
+void VehicleButtons::OnDriven() {
+    mIsClickTestdrive = false;
+    OnOffer("");
+    vehiclebuyBtn->SetActive(true);
+}
+
+void VehicleButtons::Buy() {
+    if (mTestdriveId.empty())
+        return;
+    vehiclebuyBtn->SetActive(false);
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_CommodityShowcase_VIEW,
+                                        mTestdriveJsonD);
+    auto closed = [this](bool isBought) {
+        vehiclebuyBtn->SetActive(!isBought);
+        if (isBought)
+            mTestdriveId.clear();
+    };
+    if (auto showcase = CommodityShowcaseController::GetInstance())
+        showcase->SetCallAction({this, closed});
+}

@@ -1,0 +1,34 @@
+#include "room/PlayerEnterCinema.h"
+
+#include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/CommonChatSystemView.h"
+#include "chat/voice/ChatVoiceSystem.h"
+#include "engine/physics/Collider.h"
+#include "room/RoomSync.h"
+
+DESCRIBE(PlayerEnterCinema, Behaviour)
+
+static bool IsArea(const Ref<engine::Collider>& other) {
+    auto parent = other->ThisNode().Parent();
+    return parent && parent->Name() == "camera_trigger";
+}
+
+static void ListenTo(const std::string& channel) {
+    auto joined = [](bool) {
+        if (auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView)
+            chat->CloseVoice2();
+    };
+    const auto& access = *ChatVoiceSystem::access;
+    ChatVoiceSystem::ChangeSDKFun(channel, access.source, access.ispush, Callback<bool>(joined),
+                                  true);
+}
+
+void PlayerEnterCinema::OnTriggerEnter(const Ref<engine::Collider>& other) {
+    if (IsArea(other))
+        ListenTo(other->ThisNode().Name());
+}
+void PlayerEnterCinema::OnTriggerExit(const Ref<engine::Collider>& other) {
+    auto room = RoomSync::GetInstance();
+    if (IsArea(other) && room->IsInRoom()) // else it goes with the room
+        ListenTo(room->sceneId);
+}

@@ -1,5 +1,0 @@
-#include "scene/QualityManager.h"
-
-DESCRIBE(QualityManager, CSingletion<QualityManager>)
-
-void QualityManager::Init() { NotYetBuilt(); }

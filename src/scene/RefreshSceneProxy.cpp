@@ -1,0 +1,13 @@
+#include "scene/RefreshSceneProxy.h"
+
+#include "scene/CustomSceneInfo.h"
+#include "scene/CustomScenesData.h"
+#include "server/WebController.h"
+
+DESCRIBE(RefreshSceneProxy, brask::uikit::BaseProxy)
+
+void RefreshSceneProxy::GetRoomSceneData(
+    const std::string& scene_id,
+    const Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>& action) {
+    WebController::Instance()->GetRoomSceneData(scene_id, action, {}, {});
+}

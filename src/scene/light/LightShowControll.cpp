@@ -1,0 +1,169 @@
+#include "scene/light/LightShowControll.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "chat/panel/CommonChatMono.h"
+#include "components/framework/SceneElement.h"
+#include "components/screens/ScreenReceiveData.h"
+#include "config/GameDefine.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/Timeline.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/gfx/Material.h"
+#include "engine/video/VideoPlayer.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(LightShowDataItem, Record, FIELDS(timelineName, timelineDesc, videoUrl, videoName))
+DESCRIBE(LightShowDataSave, Record, FIELDS(lightShowItems))
+DESCRIBE(LightShowControll, Singleton<LightShowControll>)
+
+void LightShowControll::Created() {
+    Singleton::Created();
+    tender = Create<engine::Texture>(engine::TextureInfo{.width = 512, .height = 216});
+    videoCotent = ThisNode().Add<engine::VideoPlayer>();
+    videoCotent->target = tender;
+    videoCotent->started.Add({this, &LightShowControll::OnStarted});
+    videoCotent->ended.Add({this, &LightShowControll::OnEnded});
+    videoCotent->failed.Add({[](const std::string& why) { Log::Warning("播放失败 " + why); }});
+}
+
+void LightShowControll::Enter(const std::string& arg) {
+    if (arg.empty())
+        return;
+    auto json = Json::Parse(arg);
+    LightShowData = json ? engine::FromJson<LightShowDataSave>(*json) : nullptr;
+    isVideo = bool(LightShowData);
+    if (!isVideo)
+        Log::Warning("a concert that can't be read: " + (json ? "no record" : json.error()));
+}
+
+void LightShowControll::StartPlay() {
+    if (!LightShowData)
+        return;
+    AddPlay(0);
+    if (auto panels = Node::FindBehaviours<CommonChatMono>(); !panels.empty()) {
+        panels.front()->ShowLightBoom();
+        StartRoutine(
+            ConstantUtils::ActIEnumerator({panels.front(), &CommonChatMono::LightBoomClick}, 0.3f));
+    }
+}
+
+void LightShowControll::Exit() {
+    if (!LightShowData && !isVideo)
+        return;
+    isVideo = false;
+    for (const auto& [name, timeline] : std::exchange(TimelineGame, {}))
+        if (timeline)
+            Destroy(&timeline->ThisNode());
+    MyDirctor = nullptr;
+    LightShowData = nullptr;
+    videoCotent->Stop();
+    auto user = PlayerController::GetInstance()->roles();
+    if (auto hands = user ? user->Get<PlayerSet>() : nullptr)
+        hands->AddHnadLight(false);
+}
+
+void LightShowControll::AddLightShowTypes(const Ref<SceneElement>& element) {
+    auto surface = element->ThisNode().FindDeep("pm");
+    auto renderer = surface ? surface->GetBelow<engine::Renderer>() : nullptr;
+    if (!renderer)
+        return;
+    auto material = Create<engine::Material>("unlit");
+    material->SetTexture("_BaseMap", tender);
+    renderer->SetMaterials({material});
+}
+
+// -- The programme ---------------------------------------------------------------------------------------------------
+
+void LightShowControll::AddPlay(int id) {
+    Log::Info("进入演唱会模式oxoxoxo" + ToText(id));
+    if (LightShowData && id >= 0 && id < int(LightShowData->lightShowItems.size()))
+        LoadTimeline(LightShowData->lightShowItems[std::size_t(id)]);
+}
+
+void LightShowControll::LoadTimeline(const Shared<LightShowDataItem>& item) {
+    if (!item || item->timelineDesc.empty() || item->videoUrl.empty())
+        return;
+    if (const auto* known = TimelineGame.Get(item->timelineDesc)) {
+        MyDirctor = *known;
+        return PlayVideo(item->videoUrl);
+    }
+    DownLoadController::GetInstance()->Download(
+        item->timelineDesc, {this, [=, this](bool isThere) { OnTimeline(item, isThere); }},
+        DownType::Timeline, true);
+}
+
+void LightShowControll::OnTimeline(const Shared<LightShowDataItem>& item, bool isThere) {
+    // The concert may be over by now, or another one may have begun.
+    if (!isThere || !LightShowData ||
+        std::ranges::find(LightShowData->lightShowItems, item) ==
+            LightShowData->lightShowItems.end())
+        return;
+    auto stage = ResourceManager::GetInstance()->LoadPrefab(item->timelineDesc, {},
+                                                            item->timelineDesc, true);
+    auto director = stage ? stage->GetBelow<engine::Timeline>() : nullptr;
+    if (!director)
+        return Log::Warning("a concert without its timeline: " + std::string(item->timelineDesc));
+    FindBinder(*director);
+    TimelineGame[item->timelineDesc] = MyDirctor = director;
+    PlayVideo(item->videoUrl);
+}
+
+// Tracks move the things of the room whose names hold theirs; of several the last one.
+void LightShowControll::FindBinder(engine::Timeline& director) {
+    auto elements = Node::FindBehaviours<SceneElement>();
+    for (const std::string& track : director.TrackNames())
+        if (!director.Binding(track))
+            for (const auto& element : elements)
+                if (Node& node = element->ThisNode();
+                    node.Name().contains(track) && node.Get<engine::Animator>())
+                    director.Bind(track, &node);
+}
+
+void LightShowControll::PlayVideo(const std::string& named) {
+    for (const auto& film : ScreenReceiveData::Instance()->CommonSceneVideoData)
+        if (film->video_url.contains(named)) {
+            videoCotent->stretches = film->video_type == "1";
+            break;
+        }
+    std::string file = named.substr(named.rfind('/') + 1);
+    DownLoadController::GetInstance()->AlbunVideoDown(
+        named,
+        {this,
+         [=, this](bool isThere) {
+             if (!isThere || !isVideo)
+                 return;
+             videoCotent->SetAddress(GameDefine::SetDataPath() + "video/" + file);
+             videoCotent->Play();
+         }},
+        DownType::Album);
+}
+
+void LightShowControll::OnStarted() {
+    if (!MyDirctor)
+        return;
+    MyDirctor->Stop();
+    MyDirctor->Play();
+}
+
+void LightShowControll::OnEnded() {
+    if (MyDirctor)
+        MyDirctor->Stop();
+    PlayNext();
+}
+
+void LightShowControll::PlayNext() {
+    Log::Info("开始下一个视频");
+    if (!LightShowData)
+        return;
+    const auto& items = LightShowData->lightShowItems;
+    std::string playing = videoCotent->Address().substr(videoCotent->Address().rfind('/') + 1);
+    auto now = std::ranges::find_if(items, [&](const auto& item) {
+        return item && !item->videoUrl.empty() &&
+               item->videoUrl.substr(item->videoUrl.rfind('/') + 1) == playing;
+    });
+    if (now != items.end())
+        AddPlay(int(now - items.begin() + 1) % int(items.size()));
+}

@@ -1,0 +1,148 @@
+#include "scene/materials/RTCAdvanceComponent.h"
+
+#include "assets/bundles/ResourcesMgr.h"
+#include "engine/draw/MeshRenderer.h"
+#include "scene/materials/SaveMaterialData.h"
+#include "util/ConstantUtils.h"
+
+#include <cmath>
+
+using engine::Material;
+using MoxSaveMaterial::SaveMaterialData;
+
+// Values that switch a part of the shader on.
+static const std::map<std::string_view, const char*> switches = {
+    {"_CelExtraEnabled", "DR_CEL_EXTRA_ON"},
+    {"_SpecularEnabled", "DR_SPECULAR_ON"},
+    {"_RimEnabled", "DR_RIM_ON"},
+    {"_GradientEnabled", "DR_GRADIENT_ON"},
+    {"_VertexColorsEnabled", "DR_VERTEX_COLORS_ON"},
+    {"_OutlineEnabled", "DR_OUTLINE_ON"},
+    {"_OverrideLightmapDir", "DR_ENABLE_LIGHTMAP_DIR"},
+    {"_BuiltinShadowOcclusion", "_BUILTINSHADOW_OCCLUSION"}};
+
+// All texts of the record, each with the name of its value in the shader. Groups that are missing are left out.
+template <class Visit>
+static void EachText(SaveMaterialData& record, const Visit& visit) {
+    for (const engine::Member& group : record.GetType().OwnMembers()) {
+        auto values = engine::GetField(record, group.name).AsRecord();
+        if (!values)
+            continue;
+        for (const engine::Member& value : values->GetType().OwnMembers())
+            if (value.value == &engine::ValueTypeOf<Text>())
+                visit(value.name,
+                      *static_cast<Text*>(value.In(values->GetType().Address(*values))));
+    }
+    visit("_VertexColorsEnabled", record._VertexColorEnable);
+}
+
+// -- From records ------------------------------------------------------------------------------------------------------
+
+static void SetValue(Material& material, std::string_view name, const std::string& text) {
+    const engine::ShaderValue* known = material.Find(name); // it tells what kind it is
+    if (known && std::get_if<Vector4>(known))
+        return material.SetColour(name, ConstantUtils::StringToColor(text));
+    auto number = engine::ParseNumber(text);
+    if (!known || !std::get_if<float>(known) || !number || !std::isfinite(*number))
+        return;
+    material.SetFloat(name, float(*number));
+    if (auto found = switches.find(name); found != switches.end())
+        material.SetKeyword(found->second, *number == 1);
+}
+
+static Ref<Material> ToMaterial(SaveMaterialData& record) {
+    auto material = Create<Material>("stylised");
+    EachText(record,
+             [&](std::string_view name, const Text& text) { SetValue(*material, name, text); });
+    int bands = material->GetInt("_CelPrimaryMode");
+    material->SetKeyword("_CELPRIMARYMODE_SINGLE", bands == 1);
+    material->SetKeyword("_CELPRIMARYMODE_STEPS", bands == 2);
+    material->SetKeyword("_CELPRIMARYMODE_CURVE", bands == 3);
+    if (record.celshading)
+        material->SetInt("_CelNumSteps", record.celshading->_CelNumSteps);
+    if (record.builtinShadows)
+        material->SetFloat(
+            "_BuiltinShadowSharpness",
+            ConstantUtils::StringToFloat(record.builtinShadows->_BuiltinShadowSharpness));
+    material->SetKeyword("_EMISSION", record.textureMaps && record.textureMaps->_EmissionON);
+    if (const auto& drawn = record.renderingoptions) {
+        bool isClipped = drawn->_AlphaClip == "1";
+        material->SetKeyword("_ALPHATEST_ON", isClipped);
+        // One value is the switch and, between its ends, how much alpha is enough.
+        if (isClipped && drawn->_Threshold > 0 && drawn->_Threshold < 1)
+            material->SetFloat("_AlphaClip", drawn->_Threshold);
+    }
+    if (material->GetInt("_Surface") != 0) {
+        material->SetInt("_SrcBlend", int(engine::BlendFactor::SourceAlpha));
+        material->SetInt("_DstBlend", int(engine::BlendFactor::OneMinusSourceAlpha));
+        material->SetInt("_ZWrite", 0);
+        material->SetPass("ShadowCaster", false);
+    }
+    return material;
+}
+
+List<Ref<Material>> RTCAdvanceComponent::DataToMat(const List<Shared<SaveMaterialData>>& matShader,
+                                                   bool istext) {
+    auto materials = List<Ref<Material>>::Empty();
+    for (const auto& record : matShader) {
+        materials.push_back(ToMaterial(*record));
+        if (istext)
+            materials.back()->SetTexture(
+                "_BaseMap",
+                brask::assetmanager::ResourcesMgr::Load<engine::Texture>("RTC/texture/gird"));
+    }
+    return materials;
+}
+
+// -- To records --------------------------------------------------------------------------------------------------------
+
+static Shared<SaveMaterialData> ToRecord(const Material& material) {
+    auto record = Create<SaveMaterialData>();
+    for (const engine::Member& group : record->GetType().OwnMembers())
+        group.value->Read(group.In(record.Get()), Json::Object({}));
+    EachText(*record, [&](std::string_view name, Text& text) {
+        const engine::ShaderValue* value = material.Find(name);
+        if (value && std::get_if<Vector4>(value))
+            text = ConstantUtils::ColorToString(material.GetColour(name));
+        else if (value && std::get_if<float>(value))
+            text = ToText(material.GetFloat(name));
+    });
+    record->celshading->_CelNumSteps = material.GetInt("_CelNumSteps");
+    record->textureMaps->_EmissionON = material.HasKeyword("_EMISSION");
+    record->renderingoptions->_AlphaClip = material.HasKeyword("_ALPHATEST_ON") ? "1" : "0";
+    record->renderingoptions->_Threshold = material.GetFloat("_AlphaClip");
+    record->renderingoptions->_SurfaceType = RTCAdvanceComponent::GetSurfaceType(material);
+    return record;
+}
+
+List<Shared<SaveMaterialData>>
+RTCAdvanceComponent::ShaderMat(const std::vector<Ref<Material>>& mattts) {
+    auto records = List<Shared<SaveMaterialData>>::Empty();
+    for (const auto& material : mattts)
+        records.push_back(material ? ToRecord(*material) : Create<SaveMaterialData>());
+    return records;
+}
+
+std::string RTCAdvanceComponent::ShaderInfo(const Node& games) {
+    auto renderer = games.Get<engine::MeshRenderer>();
+    Json records = Json::Array({});
+    if (renderer)
+        for (const auto& record : ShaderMat(renderer->Materials()))
+            records.Append(engine::ToJson(record));
+    return records.Write();
+}
+
+Shared<SaveMaterialData> RTCAdvanceComponent::EditorData(const Material& material) {
+    auto record = ToRecord(material);
+    EachText(*record, [](std::string_view name, Text& text) {
+        if (switches.contains(name))
+            text = text == "1" ? "true" : "false";
+    });
+    auto& clip = record->renderingoptions->_AlphaClip;
+    clip = clip == "1" ? "True" : "False";
+    return record;
+}
+
+int RTCAdvanceComponent::GetSurfaceType(const Material& mat) {
+    return mat.HasKeyword("_ALPHAPREMULTIPLY_ON");
+}

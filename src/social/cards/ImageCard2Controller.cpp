@@ -1,0 +1,141 @@
+#include "social/cards/ImageCard2Controller.h"
+
+#include "core/events/Watcher.h"
+#include "hub/HomeTab.h"
+#include "server/calls/SharedCall.h"
+#include "social/cards/ImageCard2View.h"
+#include "social/homepage/FriendsHomePageController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/LandScapeChange.h"
+#include "ui/stack/UIManager.h"
+#include "util/CustomUtils.h"
+
+DESCRIBE(ImageCard2DataModel, brask::uikit::BaseModel)
+DESCRIBE(ImageCard2Proxy, brask::uikit::BaseProxy)
+DESCRIBE(ImageCard2Controller, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::UIManager;
+
+void ImageCard2Proxy::GetUserInfo(const std::string& userid, const Callback<User>& act) {
+    auto known = ImageCard2Controller::Instance()->GetUserData(userid);
+    if (known && !*IsLoad)
+        return act(known);
+    SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", userid}, {"source", 1}},
+                    SharedCall::Read<MainAccountData::User_Info>(
+                        "user_info", Callback<User>([=](const User& info) {
+                            ImageCard2Controller::Instance()->AddData(info);
+                            *IsLoad = false;
+                            act(info);
+                        })),
+                    {&SharedCall::Ignore}, Asking::Quiet);
+}
+
+void ImageCard2Controller::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::ImageCard2View, {this, &ImageCard2Controller::OnOpenQBDynamicVIEW});
+    BindMsg(GameCustomEvent::IMAGECard2_VIEW_VOICEHOUSE,
+            {this, &ImageCard2Controller::OnOpenQBDynamicVIEW_VoiceHouse});
+    BindMsg(GameCustomEvent::OPEN_OTHER_CARDVIEW, {this, &ImageCard2Controller::OnOpenCard});
+    BindMsg(GameCustomEvent::CLOSE_OTHER_CARDVIEW, {this, &ImageCard2Controller::CloseView});
+    Watcher::On(Event<bool>{"PM_CLOSE"}, {this, &ImageCard2Controller::SetViewShow});
+}
+
+// -- Opening and closing ----------------------------------------------------------------------------------------
+
+void ImageCard2Controller::Show() {
+    if (imageCard2View)
+        PushView(imageCard2View);
+    else
+        imageCard2View =
+            UIManager::Inst()->PushView(EnumUIView::ImageCard2View).As<ImageCard2View>();
+}
+
+void ImageCard2Controller::OnOpenQBDynamicVIEW(const Any& args) {
+    auto all = args.As<std::vector<Any>>();
+    Show();
+    if (all.size() != 2 && (all.size() < 5 || all.size() > 8))
+        return;
+    ImageCard2View::Opening opening{.uid = all[0].As<std::string>(), .isGuest = all[1].As<bool>()};
+    if (all.size() > 2) {
+        opening.role = all[2].As<int>();
+        opening.theirRole = all[3].As<int>();
+    }
+    auto action = [&](std::size_t place) {
+        return place < all.size() ? all[place].TryAs<Callback<>>().value_or(Callback<>())
+                                  : Callback<>();
+    };
+    if (all.size() == 5 || all.size() == 6)
+        return imageCard2View->ShowDefault(opening, action(4), action(5));
+    opening.bannedAct = action(4);
+    opening.exileAct = action(5);
+    opening.setAdminiAct = action(6);
+    opening.closeEvent = action(7);
+    imageCard2View->ShowDefault(opening);
+}
+
+void ImageCard2Controller::OnOpenQBDynamicVIEW_VoiceHouse(const Any& args) {
+    auto all = args.As<std::vector<Any>>();
+    if (all.size() != 9)
+        throw Error("a card in a room of voices needs 9 arguments");
+    Show();
+    auto action = [&](std::size_t place) {
+        return all[place].TryAs<Callback<>>().value_or(Callback<>());
+    };
+    imageCard2View->ShowDefault_VoiceHouse({.uid = all[0].As<std::string>(),
+                                            .isGuest = all[1].As<bool>(),
+                                            .role = all[2].As<int>(),
+                                            .theirRole = all[3].As<int>(),
+                                            .bannedAct = action(4),
+                                            .exileAct = action(5),
+                                            .setAdminiAct = action(6)},
+                                           all[7].As<bool>(), action(8));
+}
+
+void ImageCard2Controller::OnOpenCard(const Any& args) {
+    Show();
+    imageCard2View->SetCardShow(args.As<std::vector<Any>>().at(0).As<std::string>());
+}
+
+void ImageCard2Controller::CloseView() {
+    if (imageCard2View)
+        UIManager::Inst()->CloseView(std::exchange(imageCard2View, nullptr));
+}
+
+void ImageCard2Controller::OpenHomePage(const std::string& uid) {
+    LandScapeChange::ScreenOrientation(false);
+    auto pages = brask::uikit::Emvc::Inst()
+                     ->ControllerMgr()
+                     ->GetController(EnumUIController::FriendsHomePageController)
+                     .As<FriendsHomePageController>();
+    if (!pages)
+        return;
+    Callback<> left{this, &ImageCard2Controller::CloseDongTai};
+    Watcher::Off(CustomUtils::OtherPersonCenter, left);
+    Watcher::On(CustomUtils::OtherPersonCenter, left);
+    pages->OpenPageUI(uid, {this, [this] { SendMessage(GameCustomEvent::EXIT_Message_View); }},
+                      false);
+}
+void ImageCard2Controller::CloseDongTai() {
+    Watcher::Off(CustomUtils::OtherPersonCenter, {this, &ImageCard2Controller::CloseDongTai});
+    SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
+}
+
+// -- People -------------------------------------------------------------------------------------------------------
+
+ImageCard2Controller::User ImageCard2Controller::GetUserData(const std::string& userId) const {
+    const User* known = UserId2Info.Get(userId);
+    return known ? *known : nullptr;
+}
+
+void ImageCard2Controller::SetFans(const std::string& uid, bool isFollow) {
+    auto user = GetUserData(uid);
+    if (!user)
+        return;
+    user->fans_num += isFollow ? 1 : -1;
+    if (user->follow >= 0 && user->follow <= 3)
+        user->follow ^= 1; // one of its two bits is the user's own following
+}

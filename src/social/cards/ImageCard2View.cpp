@@ -1,0 +1,320 @@
+#include "social/cards/ImageCard2View.h"
+
+#include "chat/panel/CommonChatPushList.h"
+#include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/CommonChatSystemView.h"
+#include "chat/voice/PersonalChatVoice.h"
+#include "commerce/gifts/GiftSendWishData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Sheet.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Icon.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "hub/HomeController.h"
+#include "platform/PalluPlatformSDK.h"
+#include "room/RoomSync.h"
+#include "scene/CustomSceneInfo.h"
+#include "server/calls/SharedCall.h"
+#include "social/cards/ImageCard2Controller.h"
+#include "social/friends/MakingFriendProxy.h"
+#include "social/friends/UserInfoData.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/CustomUtils.h"
+
+DESCRIBE(ImageCard2View, AddCanvasGroupBase)
+
+using brask::events::GameCustomEvent;
+using Role = CommonChatPushList::Role;
+
+static void Send(GameCustomEvent id, const Any& data = {}) {
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(id, data);
+}
+static void Track(const char* event) { PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(event); }
+static std::string Translated(const std::string& text) {
+    return MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(text);
+}
+
+void ImageCard2View::ParseViewCfgData() {
+    AddCanvasGroupBase::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = *LandScapeChange::isLandscape ? "ImageCardView/ImageCardView3Wide"
+                                                             : "ImageCardView/ImageCardView3";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+
+// -- Its parts ----------------------------------------------------------------------------------------------------
+
+template <class T>
+Ref<T> ImageCard2View::Part(const char* name) const {
+    return mFrameObj->FindDeep(name)->Get<T>();
+}
+void ImageCard2View::OnTap(const char* name, void (ImageCard2View::*tapped)()) {
+    Part<engine::Button>(name)->clicked.Add({this, tapped});
+}
+void ImageCard2View::OnTap(const char* name, Callback<> ImageCard2View::* action) {
+    Part<engine::Button>(name)->clicked.Add({this, [=, this] { (this->*action)(); }});
+}
+void ImageCard2View::Switch(const char* name, bool on) { mFrameObj->FindDeep(name)->SetActive(on); }
+void ImageCard2View::SetLabel(const char* name, const std::string& text) {
+    mFrameObj->FindDeep(name)
+        ->GetBelow<engine::Label>(Inactive::Include)
+        ->SetText(Translated(text));
+}
+
+void ImageCard2View::OnCreate() {
+    AddCanvasGroupBase::OnCreate();
+    OnTap("btn_close", &ImageCard2View::Leave);
+    Part<engine::Sheet>("Down")->closed.Add({this, &ImageCard2View::Leave});
+    OnTap("btn_concern", &ImageCard2View::BtnInitOnrelationButton);
+    OnTap("ZuoPing", &ImageCard2View::BtnInitOnViewHomeMainButton);
+    OnTap("btn_gift", &ImageCard2View::BtnInitOnGiftButton);
+    OnTap("btn_Chat", &ImageCard2View::OnJumpChat);
+    OnTap("btn_shield", &ImageCard2View::BlockThisUser);
+    OnTap("banned", &ImageCard2View::bannedAct);
+    OnTap("exileRoom", &ImageCard2View::exileAct);
+    OnTap("SetAdmini", &ImageCard2View::setAdminiAct);
+    OnTap("invit", &ImageCard2View::inviteAct);
+    Switch("DownJinyan", false);
+    isFromChat_ = std::exchange(*IsFromChat, false);
+}
+
+void ImageCard2View::OnDestroy() {
+    if (auto controller = ImageCard2Controller::Instance(); controller->imageCard2View == this)
+        controller->imageCard2View = nullptr;
+    std::exchange(closeEvent, {})();
+    AddCanvasGroupBase::OnDestroy();
+}
+
+void ImageCard2View::Leave() { ImageCard2Controller::Instance()->CloseView(); }
+
+// -- Whose it is ----------------------------------------------------------------------------------------------------
+
+bool ImageCard2View::Begin(const Opening& opening) {
+    uid = opening.uid;
+    otherData = nullptr;
+    follow = -1;
+    mChatAction = mFollowAction = nullptr;
+    if (uid.empty()) {
+        Log::Error("缺少用户id");
+        return false;
+    }
+    closeEvent = opening.closeEvent;
+    bannedAct = opening.bannedAct;
+    exileAct = opening.exileAct;
+    setAdminiAct = opening.setAdminiAct;
+    Switch("doubleAction", !isFromChat_); // the card may have been somebody else's
+    Switch("btn_shield", true);
+    return true;
+}
+
+void ImageCard2View::ShowDefault(const Opening& opening) {
+    if (!Begin(opening))
+        return;
+    SetRights(opening, false);
+    SetUserData();
+    BlockInit();
+}
+
+void ImageCard2View::ShowDefault(const Opening& opening, const Callback<>& chat,
+                                 const Callback<>& follow) {
+    ShowDefault(opening);
+    mChatAction = chat;
+    mFollowAction = follow;
+    Switch("doubleAction", false);
+    Switch("btn_shield", false);
+}
+
+void ImageCard2View::ShowDefault_VoiceHouse(const Opening& opening, bool isUp,
+                                            const Callback<>& invite) {
+    Track("inscene_click_imagecard");
+    if (!Begin(opening))
+        return;
+    inviteAct = invite;
+    SetLabel("invit", isUp ? "取消上麦" : "邀请上麦");
+    SetRights(opening, true);
+    SetUserData();
+    BlockInit();
+}
+
+void ImageCard2View::SetCardShow(const std::string& id) {
+    if (!Begin({.uid = id}))
+        return;
+    Switch("DownJinyan", false);
+    Switch("doubleAction", false);
+    SetUserData();
+    BlockInit();
+}
+
+// -- What those who rule the room may do --------------------------------------------------------------------------------
+
+ImageCard2View::Rights ImageCard2View::RightsOf(int role, int theirs, bool isVoiceHouse) {
+    bool isAbove = theirs == Role::Owner || theirs == Role::Manager;
+    switch (role) {
+    case Role::Owner: return {true, true, true, isVoiceHouse};
+    case Role::Manager: return {!isAbove, !isAbove, false, isVoiceHouse && !isAbove};
+    case Role::Helper: {
+        bool may = !isAbove && !(isVoiceHouse && theirs == Role::Helper);
+        return {may, false, false, isVoiceHouse && may};
+    }
+    default: return {};
+    }
+}
+
+void ImageCard2View::SetRights(const Opening& opening, bool isVoiceHouse) {
+    Switch("DownJinyan", !opening.isGuest);
+    Switch("invit", isVoiceHouse);
+    if (opening.isGuest)
+        return;
+    Rights rights = RightsOf(opening.role, opening.theirRole, isVoiceHouse);
+    for (auto [name, may] : {std::pair{"banned", rights.mute},
+                             {"exileRoom", rights.exile},
+                             {"SetAdmini", rights.admin},
+                             {"invit", rights.invite}}) {
+        Part<engine::Button>(name)->SetInteractable(may);
+        Part<engine::CanvasGroup>(name)->SetAlpha(may ? 1 : 0.45f);
+    }
+    SetLabel("SetAdmini", opening.theirRole == Role::Manager ? "取消管理员" : "设为管理员");
+    SetStopMic();
+}
+
+void ImageCard2View::SetStopMic() {
+    auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView;
+    bool isMuted = chat && chat->customScenes && chat->customScenes->forbid.Contains(Text(uid));
+    SetLabel("banned", isMuted ? "解除禁言" : "禁止发言");
+}
+
+// -- Who they are ---------------------------------------------------------------------------------------------------------
+
+void ImageCard2View::SetUserData() {
+    ImageCard2Proxy::GetUserInfo(uid,
+                                 {this, [this, whom = uid](const User& user) {
+                                      if (whom == uid) // another may have been tapped meanwhile
+                                          OnUser(user);
+                                  }});
+}
+
+void ImageCard2View::OnUser(const User& user) {
+    otherData = user;
+    IsHeBlockMe = user->in_black == 1;
+    Part<engine::Label>("Name")->SetText(
+        engine::PeersText(engine::Replace(user->nickname, "\r", "")));
+    PictureLoader::ShowHead(Part<engine::Picture>("Image"), user->avatar);
+    follow = user->follow;
+    SetLabel("btn_concern", RefreshButton(follow));
+    Part<engine::Label>("txt_following")->SetText(ToText(user->follow_num));
+    Part<engine::Label>("txt_followersnum")->SetText(ToText(user->fans_num));
+    Part<engine::Label>("txt_likenum")->SetText(ToText(user->zan_num));
+    Switch("man", user->gender == 1);
+    Switch("woman", user->gender != 1);
+}
+
+std::string ImageCard2View::RefreshButton(int follow) {
+    constexpr const char* labels[] = {"关注", "取消关注", "回关", "取消关注"};
+    return follow >= 0 && follow < 4 ? labels[follow] : "";
+}
+
+void ImageCard2View::BtnInitOnrelationButton() {
+    if (mFollowAction)
+        return Leave();
+    Track("inscene_click_imagecard_attention");
+    if (follow < 0)
+        return;
+    bool isFollow = follow == 0 || follow == 2;
+    auto done = Callback<int>([=, whom = uid](int now) { OnFollowed(whom, now, isFollow); });
+    if (isFollow)
+        MakingFriendProxy::ConcernFriend(uid, MakingFriendProxy::Room, done,
+                                         RoomSync::GetInstance()->curroomid);
+    else
+        MakingFriendProxy::CancelConcernFriend(uid, done);
+}
+
+void ImageCard2View::OnFollowed(const std::string& whom, int now, bool isFollow) {
+    ImageCard2Controller::Instance()->SetFans(whom, isFollow);
+    if (auto known = ImageCard2Controller::Instance()->GetUserData(whom))
+        known->follow = now;
+    if (auto card = CardOf(whom))
+        card->SetUserData();
+}
+
+Ref<ImageCard2View> ImageCard2View::CardOf(const std::string& whom) {
+    auto card = ImageCard2Controller::Instance()->imageCard2View;
+    return card && card->uid == whom ? card : nullptr;
+}
+
+// -- Blocking ----------------------------------------------------------------------------------------------------------------
+
+void ImageCard2View::BlockInit() {
+    IsInMyBlockList = MainAccountData::blockUser->Contains(Text(uid));
+    SetLabel("btn_shield", IsInMyBlockList ? "unblock" : "block");
+}
+
+void ImageCard2View::BlockThisUser() {
+    enum { Block = 1, Unblock };
+    bool isBlocked = !MainAccountData::blockUser->Contains(Text(uid));
+    SharedCall::Ask(PROTOCOLS::userBlackSet,
+                    {{"uid", uid}, {"type", int(isBlocked ? Block : Unblock)}},
+                    Callback<Json>{[=, whom = uid](const Json&) { OnBlocked(whom, isBlocked); }},
+                    {&SharedCall::Ignore}, Asking::Quiet);
+}
+
+void ImageCard2View::OnBlocked(const std::string& whom, bool isBlocked) {
+    UniversalHnit::Show(2, isBlocked ? "你已屏蔽该玩家" : "你已解除对该玩家的屏蔽");
+    auto& blocked = *MainAccountData::blockUser;
+    blocked.Remove(Text(whom));
+    if (isBlocked)
+        blocked.push_back(whom);
+    PersonalChatVoice::Instance()->MuteUsersStream(isBlocked, {whom}, {});
+    if (auto card = CardOf(whom))
+        card->BlockInit();
+}
+
+// -- Going on from here ----------------------------------------------------------------------------------------------------------
+
+void ImageCard2View::OnJumpChat() {
+    if (IsInMyBlockList)
+        return UniversalHnit::Show(2, "你已屏蔽该玩家");
+    if (IsHeBlockMe)
+        return UniversalHnit::Show(2, "你被该玩家屏蔽了");
+    if (mChatAction) {
+        std::exchange(mChatAction, {})();
+    } else if (otherData) {
+        auto friend_ = Create<FriendList>();
+        friend_->user_id = uid;
+        friend_->avatar = otherData->avatar;
+        friend_->nickname = otherData->nickname;
+        friend_->online = 1;
+        Send(GameCustomEvent::ON_MSGCARDJUMP2CHAT, friend_);
+    }
+    Leave();
+}
+
+void ImageCard2View::BtnInitOnGiftButton() {
+    if (!otherData)
+        return;
+    auto gift = Create<GiftSendWishData>();
+    gift->SenderId = uid;
+    gift->IsFromScene = RoomSync::GetInstance()->IsInRoom();
+    Send(GameCustomEvent::ON_SENDGIFT_OPEN, gift);
+    LandScapeChange::ScreenOrientation(false);
+    CommonChatSystemController::GetInstance()->SetBottomState(false);
+    Leave();
+}
+
+// Their page is in the hub, so the user leaves the room for it.
+void ImageCard2View::BtnInitOnViewHomeMainButton() {
+    std::string name = otherData ? std::string(otherData->nickname) : "";
+    CustomUtils::AlertWithoutMul(Translated("提示"),
+                                 Translated("是否退出场景") + "\n" + Translated("查看") +
+                                     engine::PeersText(name) + Translated("详情"),
+                                 [whom = uid] {
+                                     HomeController::GetInstance()->BackHome([whom] {
+                                         ImageCard2Controller::Instance()->OpenHomePage(whom);
+                                     });
+                                 });
+}

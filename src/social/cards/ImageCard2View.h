@@ -1,0 +1,77 @@
+// ImageCard2View: the card of somebody else: who they are, and all that one can do with them.
+#pragma once
+
+#include "config/account/MainAccountData.h"
+#include "ui/mvc/AddCanvasGroupBase.h"
+
+class CardAction;
+class MasterData;
+namespace engine {
+class Button;
+class Label;
+} // namespace engine
+
+class ImageCard2View final : public AddCanvasGroupBase {
+    DESCRIBED(ImageCard2View)
+
+    static inline PerWorld<bool> IsFromChat; // the next one opens from the chat's list
+
+    struct Opening {
+        std::string uid;
+        bool isGuest = true;           // sees nothing of what those who rule the room may do
+        int role = -1, theirRole = -1; // in the room, as in CommonChatPushList
+        Callback<> bannedAct = {}, exileAct = {}, setAdminiAct = {}, closeEvent = {};
+    };
+    void ShowDefault(const Opening& opening);
+    void ShowDefault(const Opening& opening, const Callback<>& chat, const Callback<>& follow);
+    void ShowDefault_VoiceHouse(const Opening& opening, bool isUp, const Callback<>& inviteAct);
+    void SetCardShow(const std::string& uid);
+
+    void OnCreate() override;
+    void OnDestroy() override;
+    void Leave();
+    const std::string& Uid() const { return uid; }
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    using User = Shared<MainAccountData::User_Info>;
+
+    // What a ruler may do to them.
+    struct Rights {
+        bool mute = false, exile = false, admin = false, invite = false;
+    };
+    static Rights RightsOf(int role, int theirRole, bool isVoiceHouse);
+    void SetRights(const Opening& opening, bool isVoiceHouse);
+    bool Begin(const Opening& opening);
+    void SetStopMic();
+
+    void SetUserData();
+    void OnUser(const User& user);
+    static std::string RefreshButton(int follow);
+    void BtnInitOnrelationButton();
+    static void OnFollowed(const std::string& whom, int follow, bool isFollow);
+
+    void BlockInit();
+    void BlockThisUser();
+    static void OnBlocked(const std::string& whom, bool isBlocked);
+    static Ref<ImageCard2View> CardOf(const std::string& whom); // if it is still open
+    void OnJumpChat();
+    void BtnInitOnGiftButton();
+    void BtnInitOnViewHomeMainButton();
+
+    template <class T>
+    Ref<T> Part(const char* name) const;
+    void OnTap(const char* name, void (ImageCard2View::*tapped)());
+    void OnTap(const char* name, Callback<> ImageCard2View::* action);
+    void Switch(const char* name, bool on);
+    void SetLabel(const char* name, const std::string& text);
+
+    std::string uid;
+    int follow = -1; // not known yet
+    Callback<> bannedAct, exileAct, setAdminiAct, inviteAct, closeEvent;
+    Callback<> mChatAction, mFollowAction;
+    bool isFromChat_ = false, IsInMyBlockList = false, IsHeBlockMe = false;
+    User otherData;
+};

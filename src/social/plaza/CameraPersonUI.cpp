@@ -1,0 +1,91 @@
+#include "social/plaza/CameraPersonUI.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/input/Pointers.h"
+#include "engine/physics/Physics.h"
+#include "social/plaza/PersonUserInfoItem.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(CameraPersonUI, Behaviour)
+
+using engine::Pointers;
+
+Ref<CameraPersonUI> CameraPersonUI::Instance() {
+    auto root = Node::FindInWorld("UGUI");
+    auto camera = root ? root->Find("QbCamera") : nullptr;
+    return camera ? camera->Get<CameraPersonUI>() : nullptr;
+}
+
+void CameraPersonUI::PerFrame() {
+    Pan();
+    TakeTap();
+    CountTaps(Clock::FrameTime());
+}
+
+void CameraPersonUI::Pan() {
+    constexpr float Pace = 0.0025f; // metres a pixel
+    auto down = Pointers::Down();
+    bool isAlone = down.size() == 1 && !ConstantUtils::IsPitchOnUI();
+    auto before = std::exchange(finger_, isAlone ? std::optional(down[0].position) : std::nullopt);
+    if (!isAlone || !before || !*isCameraMove || down[0].began)
+        return;
+    Vector2 way = down[0].position - *before;
+    if (way == Vector2())
+        return;
+    Vector3 ahead = Quaternion::FromAngles({0, CameraRotate.y, 0}) * Vector3::Forward;
+    ThisNode().SetPosition(ThisNode().Position() - ahead * (way.y * Pace) +
+                           Vector3::Right * (way.x * Pace));
+    MovePosition();
+}
+
+void CameraPersonUI::MovePosition() {
+    Vector3 centre = ThisNode().Position() + CameraPositonOffoset;
+    for (const auto& person : Node::FindBehaviours<PersonUserInfoItem>())
+        PersonUserInfoItem::LoadModel(
+            (person->ThisNode().Position() - centre).Length() < distanceLoadAi, person);
+}
+
+// -- Taps ------------------------------------------------------------------------------------------------------------
+
+void CameraPersonUI::TakeTap() {
+    constexpr float Still = 5; // pixels
+    auto down = Pointers::Down();
+    const auto& lifted = Pointers::Lifted();
+    if (ConstantUtils::IsPitchOnUI())
+        return;
+    if (down.size() == 1 && down[0].began)
+        mousStart = down[0].position;
+    if (down.empty() && lifted.size() == 1 && (lifted[0].position - mousStart).Length() <= Still)
+        Tap(lifted[0].position);
+}
+
+void CameraPersonUI::Tap(Vector2 pixel) {
+    auto camera = Get<engine::Camera>();
+    auto hit = camera ? engine::Physics::CastRay(camera->ScreenToRay(pixel)) : std::nullopt;
+    auto person = hit ? hit->collider->ThisNode().GetAbove<PersonUserInfoItem>() : nullptr;
+    if (!person)
+        return;
+    if (!person->Click) {
+        clickGames.clear();
+        clicktimer.reset();
+        return person->ClickImageCard();
+    }
+    constexpr float Window = 0.5f;
+    if (!clicktimer)
+        clicktimer = Window;
+    clickGames.push_back(person);
+}
+
+void CameraPersonUI::CountTaps(float time) {
+    if (!clicktimer)
+        return;
+    *clicktimer -= time;
+    if (*clicktimer >= 0 && clickGames.size() < 2)
+        return;
+    clicktimer.reset();
+    auto tapped = std::exchange(clickGames, {});
+    if (tapped.size() == 1 && tapped[0])
+        tapped[0]->onClick();
+    else if (tapped.size() > 1 && tapped[0] && tapped[0] == tapped[1])
+        tapped[0]->onLengthClick();
+}

@@ -1,0 +1,47 @@
+// Who walks in a fashion show, and what films them.
+#include "avatar/show/TSCamera.h"
+#include "avatar/show/TShowAi.h"
+#include "config/tables/rows/ActionRows.h"
+#include "engine/draw/Camera.h"
+#include "tests/World.h"
+
+static Shared<CFG_Vantor_Runway_Setting> Runway() {
+    auto runway = Create<CFG_Vantor_Runway_Setting>();
+    runway->point = {"door", "front", "back"};
+    runway->pointpos = {{0, 1, 0}, {0, 1, 3}, {0, 1, -1}};
+    runway->posspos = "front";
+    runway->walkspeed = 2;
+    return runway;
+}
+
+// Without their clips they glide.
+TEST_F(World, LooksWalkFromPointToPoint) {
+    auto walker = Create<Node>("walker")->Add<TShowAi>();
+    std::string way;
+    walker->Arrived.Add([&](const std::string& point) { way += point + " "; });
+    walker->Finished.Add([&] { way += "gone"; });
+    walker->Born(Runway(), "no walk", "no pose");
+    Run(1.7);
+    EXPECT_EQ(way, "front ");
+    EXPECT_NEAR(walker->ThisNode().Forward().z, 1, 0.01);
+    Run(0.4);
+    EXPECT_LT(walker->ThisNode().Forward().z, 0) << "back to the door";
+    Run(3);
+    EXPECT_EQ(way, "front back gone");
+    EXPECT_EQ(walker->ThisNode().Position().y, 1);
+}
+
+TEST_F(World, TheCameraGlidesToTheNextShotThatTakesTime) {
+    auto camera = Create<Node>("camera")->Add<TSCamera>();
+    auto at = [&] { return camera->ThisNode().Position().x; };
+    camera->SetMovePosition({{1, 0, 0, 0, 0, 0, 40, 0},
+                             {5, 0, 0, 0, 0, 0, 40, 0},
+                             {2, 0, 0, 0, 0, 0, 20, 3},
+                             {9, 0, 0, 0, 0, 0, 40, 1}});
+    EXPECT_EQ(at(), 1);
+    Run(4);
+    EXPECT_NEAR(at(), 2, 0.001);
+    EXPECT_NEAR(camera->Get<engine::Camera>()->fieldOfView, 20, 0.001);
+    camera->SetMovePosition({{7}}); // a damaged row
+    EXPECT_EQ(at(), 7);
+}

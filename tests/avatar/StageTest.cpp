@@ -1,0 +1,136 @@
+// The avatar editor's stage, with somebody who has signed in at the local server.
+#include "account/LoginInData.h"
+#include "avatar/CustomManager.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/editor/CostomRoleStateManager.h"
+#include "avatar/record/ElementModule.h"
+#include "avatar/record/RoleCustomData.h"
+#include "config/AppSettings.h"
+#include "config/account/MainAccountData.h"
+#include "engine/draw/Camera.h"
+#include "player/CameraController.h"
+#include "server/WebController.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/net/NetworkTest.h"
+
+using VantaClient::ClothType, VantaClient::ECustomStyple, VantaClient::FaceType;
+
+namespace {
+
+class StageTest : public NetworkTest {
+protected:
+    StageTest() {
+        engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
+        AppSettings::Set("gateways", local.Web() + "/config/launch");
+        bool isThere = false;
+        WebController::Instance()->MainLogin([&] { isThere = true; }, {});
+        Await([&] { return isThere; });
+        SignIn("one");
+    }
+    ~StageTest() override { Manager().Release(); }
+    static void SignIn(const char* who) {
+        auto data = Create<LoginInData>();
+        data->loginType = LoginInData::Device;
+        data->token = who;
+        bool isIn = false;
+        WebController::Instance()->Login([&] { isIn = true; }, data, {});
+        Await([&] { return isIn; });
+    }
+    static CustomManager& Manager() { return *CustomManager::Instance(); }
+    static void Open() {
+        bool isThere = false;
+        Manager().CreateCustomPlayer(false, [&] { isThere = true; }, {});
+        Await([&] { return isThere; });
+    }
+    static std::string Background() {
+        std::optional<std::string> background;
+        Manager().HasChanged = true; // what is known isn't trusted
+        Manager().GetUserInfo({}, [&] { background = ""; });
+        Await([&] { return background.has_value(); });
+        return Manager().own.modelSet ? std::string(Manager().own.modelSet->bgpath) : "";
+    }
+
+    LocalServer local;
+};
+
+} // namespace
+
+TEST_F(StageTest, TheCameraSeesWhatIsChanged) {
+    Open();
+    auto camera = CameraController::GetInstance()->GetCamera();
+    struct {
+        ECustomStyple page;
+        FaceType part;
+        float height, size;
+    } const cases[] = {{ECustomStyple::Cloth, FaceType::Top, -0.1f, 1},
+                       {ECustomStyple::Body, FaceType::Xiazhi, -1.1f, 1},
+                       {ECustomStyple::Cloth, FaceType::Body, -0.99f, 1.8f}};
+    for (const auto& [page, part, height, size] : cases) {
+        Manager().ChangeCustomCamera(ECustomStyple::NieLian, FaceType::Nose); // on its way there
+        Manager().ChangeCustomCamera(page, part);
+        Run(0.5);
+        EXPECT_NEAR(camera->ThisNode().Position().y, height, 0.001);
+        EXPECT_NEAR(camera->size, size, 0.001);
+    }
+    auto place = Manager().testPlayer->ThisNode().Parent()->Parent();
+    Manager().RotateModel(0, 400);
+    EXPECT_NEAR(place->LocalPosition().y, 0.4, 0.001);
+    Manager().RotateModel(0, -1500);
+    EXPECT_NEAR(place->LocalPosition().y, -0.8, 0.001);
+    Manager().ChangeCustomCamera(ECustomStyple::NieLian, FaceType::Nose);
+    Run(0.5);
+    auto head = Manager().testPlayer->GetBonePos("Head")->Position();
+    EXPECT_NEAR(camera->ThisNode().Position().y, head.y, 0.15);
+    Manager().RotateModel(0, 400);
+    EXPECT_NEAR(place->LocalPosition().y, 0, 0.001) << "a face stays in the picture";
+}
+
+TEST_F(StageTest, WhoLeavesEarlyIsLeftAlone) {
+    auto look = VantaClient::ElementModule::Instance();
+    look->CustomData->mould_wear = "";
+    look->CurMouldId = MainAccountData::Instance()->userBase->user_id;
+    local.Make("user/mouldData", "delay=0.3&times=1");
+    bool isThere = false;
+    Manager().CreateCustomPlayer(false, [&] { isThere = true; }, {});
+    Manager().Release();
+    Open(); // and comes back before the first one is there
+    Await([end = Clock::SinceStart() + 0.5] { return Clock::SinceStart() > end; });
+    EXPECT_FALSE(isThere);
+    EXPECT_EQ(Manager().renderScene->GetAllBelow<VantaClient::CustomRoleController>().size(), 1u);
+}
+
+TEST_F(StageTest, BackgroundsBelongToTheirUsers) {
+    Open();
+    EXPECT_EQ(Background(), "");
+    Manager().ChangeBg("rooms/greenhouse.png");
+    Manager().SaveUserModelInfo();
+    Await([] { return Background() == "rooms/greenhouse.png"; });
+    SignIn("two");
+    Manager().SaveUserModelInfo(); // it doesn't know theirs yet
+    EXPECT_EQ(Background(), "");
+    SignIn("one");
+    EXPECT_EQ(Background(), "rooms/greenhouse.png");
+}
+
+TEST_F(StageTest, ChangesCanBeTakenBack) {
+    Open();
+    auto states = CostomRoleStateManager::Instance();
+    auto role = Manager().testPlayer;
+    auto hat = [&] {
+        const std::string* worn = role->bodyData->clothList.Get(int(ClothType::Toushi));
+        return worn ? *worn : "";
+    };
+    EXPECT_FALSE(states->CanUndo());
+    for (const char* model : {"hat001", ""}) {
+        Manager().ChangeBodyClothing(role, model, ClothType::Toushi, "", {}, {}, false);
+        Await([&] { return hat() == model; });
+        states->AddState(role->bodyData);
+    }
+    states->Undo();
+    Await([&] { return hat() == "hat001"; });
+    states->Undo();
+    Await([&] { return hat().empty(); });
+    EXPECT_TRUE(states->CanRedo());
+    EXPECT_FALSE(states->CanUndo());
+}

@@ -1,0 +1,49 @@
+// Announcements run by one after the other, each on the strip of its kind.
+#include "chat/messages/BannerAdvertisingBoard.h"
+#include "engine/ui/CanvasGroup.h"
+#include "proto/clients.pb.h"
+#include "tests/ui/UiRoots.h"
+
+class BannerTest : public UiRoots {
+protected:
+    static std::string Shown(const char* type) {
+        auto board = Node::FindInWorld(std::string("BannerAdvertisingBoard_") + type);
+        if (!board || board->Get<engine::CanvasGroup>()->Alpha() == 0)
+            return "";
+        return board->FindDeep("Text")->Get<engine::Label>()->Text();
+    }
+};
+
+TEST_F(BannerTest, OneAfterTheOther) {
+    BannerAdvertisingBoard::ChatMsg("0|u1|Ann|a.png|plain|3");
+    BannerAdvertisingBoard::ChatMsg("2|u1|Ann|a.png|first|3");
+    BannerAdvertisingBoard::ChatMsg("2|u2|Ben|b.png|<b>second|99");
+    Run(7.5);
+    EXPECT_EQ(Shown("publicBanner"), "Ann: first");
+    Run(1);
+    EXPECT_EQ(Shown("publicBanner"), "Ben: <noparse><</noparse>b>second");
+    Run(8.5);
+    EXPECT_EQ(Shown("publicBanner"), "");
+    BannerAdvertisingBoard::ChatMsg("2|u1|Ann|a.png|third|3");
+    Run(1);
+    EXPECT_EQ(Shown("publicBanner"), "Ann: third");
+}
+
+TEST_F(BannerTest, AVipIsAnnouncedOnceForEachStay) {
+    Protos::UserDataBase ann;
+    ann.Userid = "u1";
+    ann.UserName = "Ann";
+    BannerAdvertisingBoard::VIPRoomJion(ann);
+    EXPECT_EQ(Shown("room"), "");
+    ann.VipLevel = 2;
+    BannerAdvertisingBoard::VIPRoomJion(ann);
+    Run(1);
+    EXPECT_EQ(Shown("room"), "Ann: is here");
+    BannerAdvertisingBoard::VIPRoomJion(ann); // her profile has come again
+    Run(8);
+    EXPECT_EQ(Shown("room"), "");
+    BannerAdvertisingBoard::ClearLeavel("u1");
+    BannerAdvertisingBoard::VIPRoomJion(ann);
+    Run(1);
+    EXPECT_EQ(Shown("room"), "Ann: is here");
+}

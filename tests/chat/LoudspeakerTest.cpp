@@ -1,0 +1,65 @@
+// A message to the whole world costs a loudspeaker: neither may go without the other.
+#include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
+#include "tests/chat/ChatTest.h"
+#include "ui/stack/UIManager.h"
+
+class LoudspeakerTest : public ChatTest {
+protected:
+    LoudspeakerTest() {
+        answers["bag/bagInfo"] = R"({"code": "0", "bag_info": {"bag_type": 28, "item_count": 2}})";
+        answers["bag/bagUse"] = R"({"code": "0"})";
+        panel->TyphonOpenWorldChannel();
+        AwaitAnswers();
+        Asked();
+    }
+    void Send(const std::string& text) {
+        panel->Frame()->GetBelow<engine::InputField>()->SetText(text);
+        panel->PushChatContent();
+    }
+    std::string Typed() const { return panel->Frame()->GetBelow<engine::InputField>()->Text(); }
+    std::string Left() const { return TextAt("TyphonCount"); }
+};
+
+TEST_F(LoudspeakerTest, TakesOneForEachMessage) {
+    EXPECT_EQ(Left(), "2");
+    Send("Come!");
+    Send("Come!"); // in the same frame
+    EXPECT_EQ(Sent(), "");
+    AwaitAnswers();
+    EXPECT_EQ(Asked(), "bag/bagUse?bag_type=28&use_num=1 ");
+    EXPECT_EQ(Sent(), "world: 2|7001|An\rna||Come!|0 ");
+    EXPECT_EQ(Left(), "1");
+    EXPECT_EQ(Typed(), "");
+
+    Send("And again");
+    AwaitAnswers();
+    EXPECT_EQ(Left(), "0");
+    Asked(), Sent();
+    Send("And again"); // none left: the question whether to get some
+    AwaitAnswers();
+    EXPECT_EQ(Asked() + Sent(), "");
+    EXPECT_EQ(Typed(), "And again");
+}
+
+TEST_F(LoudspeakerTest, KeepsTheTextWhenItIsRefused) {
+    for (const char* refusal : {"110143", "7"}) {
+        answers["bag/bagUse"] = Json::Object({{"code", refusal}}).Write();
+        ExpectError(Format("code:{0}", refusal));
+        Send("Come!");
+        AwaitAnswers();
+        EXPECT_EQ(Sent(), "") << refusal;
+        EXPECT_EQ(Typed(), "Come!") << refusal;
+    }
+    answers["bag/bagUse"] = R"({"code": "0"})";
+    Send("Come!");
+    AwaitAnswers();
+    EXPECT_EQ(Sent(), "world: 2|7001|An\rna||Come!|0 ");
+}
+
+TEST_F(LoudspeakerTest, IsHeardThoughTheUserHasLeftTheRoom) {
+    Send("Come!");
+    brask::uikit::UIManager::Inst()->CloseView(panel);
+    AwaitAnswers();
+    EXPECT_EQ(Sent(), "world: 2|7001|An\rna||Come!|0 ");
+}

@@ -1,0 +1,38 @@
+// Who may open the microphone: the room may ask for a VIP level, and the phone's owner has a say.
+#include "chat/voice/PersonalChatVoice.h"
+#include "tests/chat/ChatTest.h"
+#include "tests/voice/Tones.h"
+#include "ui/dialogs/HintBillboard.h"
+
+TEST_F(ChatTest, TheMicrophoneStaysClosedWithoutARight) {
+    struct {
+        int level, ends; // of the VIP time, from now; -1: never
+        bool isAllowed;
+        const char* heard;
+        bool isOffered;    // a higher level
+    } cases[] = {
+        {3, -1, true, "open", false},    {3, 100, true, "open", false},
+        {2, -1, true, "closed", true},   {3, -100, true, "closed", true},
+        {3, -1, false, "closed", false},
+    };
+    tones::Microphone::Use(440);
+    auto voice = PersonalChatVoice::Instance();
+    ChatVoiceSystem::access->AgoraAppID = "app";
+    voice->ActiveVoice(ChatSdkPlatForm::Agora, 3, true, {}, ZegoChatType::defaultAudio);
+    for (const auto& one : cases) {
+        auto& user = *MainAccountData::Instance()->userBase;
+        user.vip_level = one.level;
+        user.vip_etime = one.ends == -1 ? -1 : MainAccountData::Instance()->ServerTime() + one.ends;
+        engine::Device::Pretend().permissions["android.permission.RECORD_AUDIO"] = one.isAllowed;
+        std::string heard;
+        voice->ChangeMuteStaus(false, true, {});
+        voice->ChangeMuteStaus(
+            true, true, Callback<bool>([&](bool isOpen) { heard += isOpen ? "open" : "closed"; }));
+        Run(0.3);
+        EXPECT_EQ(heard, one.heard) << one.level << " " << one.ends;
+        auto offer = Node::FindBehaviour<HintBillboard>();
+        EXPECT_EQ(bool(offer), one.isOffered) << one.level << " " << one.ends;
+        if (offer)
+            DestroyNow(&offer->ThisNode());
+    }
+}

@@ -1,0 +1,49 @@
+// Voices to sing with are kept by the server, under the names that the user gives them.
+#include "chat/presets/PresetScollView.h"
+#include "chat/presets/VoicePresetEffect.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Slider.h"
+#include "tests/chat/ChatTest.h"
+
+TEST_F(ChatTest, AVoiceIsKeptUnderItsName) {
+    answers["room/roomKtvVoiceList"] = R"({"code": "0", "voice_sys": [
+        {"voice_id": "1", "voice_name": "Bear", "voice_data": "{\"Pitch\": -8}"},
+        {"voice_id": "2", "voice_name": "Broken", "voice_data": "{"}], "voice_user": []})";
+    auto page = engine::BuildTemplate("UI/CommonChat/VoicePresets", At("UGUI/UGUIRoot"));
+    auto names = [&](const char* grid) {
+        std::string all;
+        for (Node* chip : page->FindDeep(grid)->Children())
+            if (chip->IsSwitchedOn())
+                all += chip->GetBelow<engine::Label>(Inactive::Include)->Text() + ",";
+        return all;
+    };
+    AwaitAnswers();
+    EXPECT_EQ(names("RecommendList"), "Bear,");
+
+    auto editor = page->FindDeep("ParamCanvas_2");
+    editor->SetActive(true);
+    auto voice = editor->Get<VoicePresetEffect>();
+    voice->EnterCheckVolume();
+    editor->FindDeep("音调")->GetBelow<engine::Slider>()->SetValue(5.7f); // whole numbers only
+    Asked();
+    voice->PresetSure(); // without a name
+    AwaitAnswers();
+    EXPECT_EQ(Asked(), "");
+
+    voice->SavePredata();
+    editor->FindDeep("PrestInput")->Get<engine::InputField>()->SetText("Mine");
+    answers["room/roomKtvVoiceSave"] = R"({"code": "5"})";
+    ExpectError("code:5");
+    voice->PresetSure();
+    AwaitAnswers();
+    EXPECT_TRUE(editor->FindDeep("SavePresetCanvas")->IsSwitchedOn()) << "the name would be lost";
+    EXPECT_TRUE(Asked().contains("Pitch%22%3A6")) << "it was not set";
+
+    answers["room/roomKtvVoiceSave"] = R"({"code": "0"})";
+    answers["room/roomKtvVoiceList"] = R"({"code": "0", "voice_sys": [], "voice_user": [
+        {"voice_id": "9", "voice_name": "Mine", "voice_data": "{\"Pitch\": 6}"}]})";
+    voice->PresetSure();
+    AwaitAnswers();
+    EXPECT_FALSE(editor->FindDeep("SavePresetCanvas")->IsSwitchedOn());
+    EXPECT_EQ(names("MyList"), "Mine,");
+}

@@ -1,0 +1,173 @@
+// What those who rule a room do there, and what hangs at lines of the chat.
+#include "chat/managers/ManagerNameList.h"
+#include "chat/messages/JsonChatDataList.h"
+#include "chat/panel/ChatCardItems.h"
+#include "chat/voice/PersonalChatVoice.h"
+#include "config/tables/CfgManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Toggle.h"
+#include "proto/userinfo.pb.h"
+#include "tests/chat/ChatTest.h"
+#include "ui/dialogs/HintBillboard.h"
+
+class RoomPeopleTest : public ChatTest {};
+
+TEST_F(RoomPeopleTest, HelpersGoWhenTheServerAgrees) {
+    answers["user/userInfo"] = R"({"code": "0", "user_info": {"nickname": "Theo", "avatar": ""}})";
+    for (const char* id : {"3", "5", "7"})
+        info->manager.push_back(id);
+    auto helpers = Node::FindBehaviour<ManagerNameList>();
+    auto rows = [&] {
+        return helpers->ThisNode().FindDeep("Scroll")->Get<engine::ListView>()->Count();
+    };
+    helpers->Group_Show();
+    helpers->Group_Show(); // each is there once
+    AwaitAnswers();
+    EXPECT_EQ(rows(), 3);
+    for (Node* row : helpers->ThisNode().FindDeep("Scroll")->FindDeep("Content")->Children())
+        if (row->IsSwitchedOn())
+            EXPECT_EQ(row->Find("nickText")->Get<engine::Label>()->Text(), "Theo");
+    helpers->Remove(); // nobody is ticked
+    Asked();
+    answers["room/roomManagerDelete"] = R"({"code": "403"})";
+    ExpectError("code:403");
+    helpers->SelectAll(true);
+    helpers->Remove();
+    AwaitAnswers();
+    EXPECT_EQ(Asked(), "room/roomManagerDelete?uid=3%2C5%2C7&room_id= ");
+    EXPECT_EQ(rows(), 3);
+    EXPECT_EQ(info->manager.size(), 3);
+
+    answers["room/roomManagerDelete"] = R"({"code": "0"})";
+    helpers->Remove();
+    AwaitAnswers();
+    EXPECT_EQ(rows(), 0);
+    EXPECT_EQ(info->manager.size(), 0);
+}
+
+TEST_F(RoomPeopleTest, AGiftIsTakenOnce) {
+    answers["circle/friendListNew"] = R"({"code": "0", "friend": {"list": []}})";
+    auto gift = Create<JsonChatDataList>();
+    gift->message_id = "gift-1";
+    gift->sub_type = int(ChatType::zengSong_jb);
+    gift->extend = R"({"count": 50})";
+    gift->master = Create<JsonChat_Master>();
+    gift->master->user_id = "2";
+    panel->PushFriendMsg(gift);
+    panel->OnChooseItem("2");
+    panel->Frame()->FindDeep("btn_friend")->Get<engine::Toggle>()->SetOn(true);
+    Run(0.5);
+    auto item = Node::FindBehaviour<ChatGiftItem>();
+    auto canTake = [&] { return item->ThisNode().FindDeep("btn_get")->IsSwitchedOn(); };
+    EXPECT_TRUE(canTake());
+    answers["message/messagePrivateObtain"] = R"({"code": "403"})";
+    ExpectError("code:403");
+    item->GetSend();
+    AwaitAnswers();
+    EXPECT_TRUE(canTake());
+    answers["message/messagePrivateObtain"] = R"({"code": "0", "reward": {"reward_jb": 50}})";
+    item->GetSend();
+    AwaitAnswers();
+    EXPECT_FALSE(canTake());
+    EXPECT_EQ(gift->received, 1);
+}
+
+TEST_F(RoomPeopleTest, AColourGoesWithItsVipLevel) {
+    for (auto [level, colours] :
+         {std::pair("1", "#FFD166,#8FE3CF"), {"3", "#FF9F89,#A9C8FF"}, {"5", "#E3B8FF"}}) {
+        auto row = Create<CFG_vantor_VIP_Prerogative>();
+        row->id = level;
+        row->power_type = "20";
+        row->open_level = level;
+        row->power_extend = colours;
+        CfgManager::Instance().dic_CFG_vantor_VIP_Prerogative[level] = row;
+    }
+    auto chosen = [&] {
+        std::string all;
+        for (Node* dot : panel->Frame()->FindDeep("colour")->Parent()->Children())
+            if (dot->IsSwitchedOn())
+                all += dot->FindDeep("Lock")->IsSwitchedOn() ? "-"
+                       : dot->Get<engine::Toggle>()->IsOn()  ? "X"
+                                                             : "o";
+        return all;
+    };
+    auto& level = MainAccountData::Instance()->userBase->vip_level;
+    auto bought = [&](int newLevel) {
+        level = newLevel;
+        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+            brask::events::GameCustomEvent::PayUICloseEvent);
+    };
+    bought(0);
+    panel->Frame()->FindDeep("emojyView")->SetActive(true);
+    EXPECT_EQ(chosen(), "X-----");
+    bought(3);
+    EXPECT_EQ(chosen(), "Xoooo-");
+    panel->Frame()->FindDeep("colour")->Parent()->Find("4")->Get<engine::Toggle>()->SetOn(true);
+    EXPECT_EQ(chosen(), "ooooX-");
+    bought(1);
+    EXPECT_EQ(chosen(), "Xoo---");
+}
+
+TEST_F(RoomPeopleTest, SeatsAreAskedForAndGiven) {
+    auto comes = [&](const char* id) {
+        Protos::UserDataBase profile;
+        profile.Userid = id;
+        panel->AddUserChat(profile);
+    };
+    auto asks = [&](const std::string& from, int command) {
+        Protos::VoiceUpOrDown message;
+        message.UserId = message.UserName = from;
+        message.OtheruserId = "7001";
+        message.UpOrDown = true;
+        message.VoiceCommand = command;
+        SharedKeys::Tell("VoiceUporDown", message.Serialize(), {});
+    };
+    auto told = [&] {
+        Run(0.2);
+        std::string all;
+        for (const auto& info : std::exchange(server->received, {})) {
+            if (info.Opcode != int(Network::Opcode::SyncRequest))
+                continue;
+            auto request = *Protos::SyncRequest::Parse(info.Message);
+            if (auto* value = request.UserState->Values.Get("VoiceUporDown")) {
+                auto message = *Protos::VoiceUpOrDown::Parse(*value);
+                all += std::string(message.OtheruserId) + ":" + ToText(message.VoiceCommand) + " ";
+            }
+        }
+        return all;
+    };
+    auto hasSeat = [] { return PersonalChatVoice::Instance()->IsUpperWheat; };
+    comes("7001");
+    panel->UpVoice();
+    EXPECT_EQ(told(), "") << "the owner isn't there";
+    comes("2");
+    panel->UpVoice();
+    EXPECT_EQ(told(), "2:2 ");
+    EXPECT_FALSE(hasSeat());
+    asks("2", 1);
+    EXPECT_TRUE(hasSeat());
+    panel->DownVoice();
+    EXPECT_FALSE(hasSeat());
+    asks("9", 2); // guests have none to give
+    EXPECT_FALSE(Node::FindInWorld("ReLink"));
+
+    Protos::UserInfo helper; // the owner says so
+    Protos::UserDataBase profile;
+    profile.Userid = "7001";
+    profile.UserRoomType = CommonChatPushList::Manager;
+    Protos::UserInfoExt ext;
+    ext.Values["UserInfoUpdata"] = profile.Serialize();
+    helper.UserId = "7001";
+    helper.Ext = ext.Serialize();
+    SharedKeys::Tell("manager", helper.Serialize(), {});
+    EXPECT_TRUE(panel->Rules());
+    for (const char* id : {"3", "5", "3"}) // in one frame
+        asks(id, 2);
+    Run(0.5);
+    auto questions = Node::FindBehaviours<HintBillboard>();
+    ASSERT_EQ(questions.size(), 2u);
+    for (const auto& question : questions)
+        question->ThisNode().FindDeep("Sure")->Get<engine::Button>()->clicked();
+    std::string answers = told();
+    EXPECT_TRUE(answers == "3:1 5:1 " || answers == "5:1 3:1 ") << answers;
+}

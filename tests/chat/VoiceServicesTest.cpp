@@ -1,0 +1,184 @@
+// The two services for voices at a relay of the test: into channels, between them, and what the room hears of it.
+#include "chat/voice/PersonalChatVoice.h"
+#include "core/events/MessageTypes.h"
+#include "engine/device/Device.h"
+#include "engine/voice/VoiceRelay.h"
+#include "net/http/PROTOCOLS.h"
+#include "proto/clients.pb.h"
+#include "proto/user.pb.h"
+#include "proto/userinfo.pb.h"
+#include "tests/net/NetworkTest.h"
+#include "tests/voice/Tones.h"
+#include "tests/web/TestServer.h"
+
+using engine::UdpAddress;
+using engine::UdpSocket;
+
+namespace {
+
+class VoiceServicesTest : public NetworkTest {
+protected:
+    VoiceServicesTest() {
+        relay.admit = [this](const std::string& ticket) {
+            tickets += ticket + ",";
+            return ticket == "wrong" ? std::nullopt
+                                     : std::optional(engine::VoiceRelay::Guest{"7001", ticket});
+        };
+        engine::OnStage(engine::Stage::Input, {[this] {
+                            relay.Update(std::uint32_t(std::lround(Clock::SinceStart() * 1000)));
+                        }});
+        tones::Microphone::Use(440);
+        *PROTOCOLS::URL = api_.Address("/api/");
+        Connect();
+    }
+    void Join(ChatSdkPlatForm service, const std::string& channel,
+              ZegoChatType type = ZegoChatType::defaultAudio, bool pushes = true) {
+        auto& access = *ChatVoiceSystem::access;
+        access.channelName = channel;
+        access.Token = relay.Address().ToText() + "/" + channel;
+        access.AgoraAppID = "app";
+        access.ZEGOAppID = 1;
+        voice->ActiveVoice(service, 0, pushes,
+                           Callback<bool>([this](bool isIn) { news += isIn ? "in " : "out "; }),
+                           type);
+        Run(0.3);
+    }
+    void Switch(bool opens) {
+        voice->ChangeMuteStaus(
+            opens, true, Callback<bool>([this](bool isOpen) { news += isOpen ? "open " : "closed "; }));
+        Run(0.1);
+    }
+    std::string News() { return std::exchange(news, {}); }
+    // Of the microphone, as the room hears it.
+    std::string Told() {
+        std::string told;
+        for (const auto& message : std::exchange(server->received, {})) {
+            if (message.Opcode != int(Network::Opcode::SetUserRequest))
+                continue;
+            auto request = *Protos::SetUserRequest::Parse(message.Message);
+            auto ext = *Protos::UserInfoExt::Parse(request.UserInfo->Ext);
+            if (auto* state = ext.Values.Get("VoiceData")) {
+                auto data = *Protos::VoiceData::Parse(*state);
+                told += !data.MicStatus ? "closed " : data.MicVolume > 0 ? "loud " : "open ";
+            }
+        }
+        return told;
+    }
+
+    engine::VoiceRelay relay{std::move(*UdpSocket::Open(*UdpAddress::Parse("127.0.0.1:0")))};
+    Ref<PersonalChatVoice> voice = PersonalChatVoice::Instance();
+    std::string tickets, news;
+
+private:
+    TestServer api_{[](const auto&) { return TestServer::Ok(R"({"code": "0"})"); }};
+};
+
+} // namespace
+
+TEST_F(VoiceServicesTest, BothTellTheRoomHowLoudTheUserTalks) {
+    for (auto service : {ChatSdkPlatForm::Agora, ChatSdkPlatForm::ZEGO}) {
+        Join(service, "garden");
+        EXPECT_EQ(News(), "in ");
+        Told();
+        Switch(true);
+        EXPECT_EQ(News(), "open ");
+        EXPECT_TRUE(voice->GetVoiceState());
+        Run(12);
+        EXPECT_TRUE(Told().contains("loud ")) << EnumName(service);
+        Switch(false);
+        EXPECT_EQ(News(), "closed ");
+        Run(1);
+        EXPECT_EQ(Told(), "closed ") << EnumName(service);
+        voice->LeaveChannel(false);
+    }
+    Join(ChatSdkPlatForm::ZEGO, "wrong");
+    EXPECT_EQ(News(), "out ");
+}
+
+TEST_F(VoiceServicesTest, OneChannelAtATime) {
+    tickets.clear();
+    Join(ChatSdkPlatForm::ZEGO, "garden");
+    Switch(true);
+    Join(ChatSdkPlatForm::ZEGO, "attic"); // begins with a closed microphone
+    EXPECT_FALSE(voice->GetVoiceState());
+    Switch(true);
+    ChatVoiceSystem::access->isReConnect = true; // the same room after a lost link
+    Join(ChatSdkPlatForm::ZEGO, "garden");
+    EXPECT_TRUE(voice->GetVoiceState());
+    EXPECT_FALSE(ChatVoiceSystem::access->isReConnect);
+    auto plain = voice->zeGoSDKConfig;
+    Join(ChatSdkPlatForm::ZEGO, "lake", ZegoChatType::rangeAudio);
+    EXPECT_FALSE(plain);
+    Switch(true);
+    auto near = voice->zeGoSDKConfig;
+    Join(ChatSdkPlatForm::Agora, "pier");
+    EXPECT_FALSE(near->IsJoinVoice) << "those at the lake still hear the user";
+    EXPECT_FALSE(near->isMicState());
+    Join(ChatSdkPlatForm::Agora, "pier"); // is in already
+    EXPECT_EQ(tickets, "garden,attic,garden,lake,pier,");
+    EXPECT_EQ(News(), "in open in open in in open in in ");
+}
+
+TEST_F(VoiceServicesTest, WithoutAWayThereIsAnAnswer) {
+    ChatVoiceSystem::access->ZEGOAppID = 1;
+    auto told = Callback<bool>([this](bool isIn) { news += isIn ? "in " : "out "; });
+    voice->ActiveVoice(ChatSdkPlatForm::ZEGO, 0, true, told, ZegoChatType::defaultAudio);
+    EXPECT_EQ(News(), "out ") << "there is no channel";
+    voice->ActiveVoice(ChatSdkPlatForm::Agora, 0, true, told, ZegoChatType::defaultAudio);
+    EXPECT_EQ(News(), "out ") << "there is no app";
+    Switch(true);
+    EXPECT_EQ(News(), "closed ");
+}
+
+TEST_F(VoiceServicesTest, ARefusedMicrophoneLeavesTheRestAlone) {
+    auto& isAllowed = engine::Device::Pretend().permissions["android.permission.RECORD_AUDIO"];
+    isAllowed = false;
+    for (auto service : {ChatSdkPlatForm::Agora, ChatSdkPlatForm::ZEGO}) {
+        isAllowed = false;
+        Join(service, "garden");
+        Switch(true);
+        EXPECT_EQ(News(), "in closed ");
+        EXPECT_FALSE(engine::Microphone::IsOn());
+        voice->TestStartRecord(3);
+        Run(0.2);
+        EXPECT_FALSE(engine::Microphone::IsOn());
+        voice->TestStopRecord();
+        voice->MuteAllOtherUserStream(
+            true, Callback<bool>([this](bool isHeard) { news += isHeard ? "heard " : "muted "; }));
+        EXPECT_EQ(News(), "muted ");
+        isAllowed = true;
+        Run(0.3);
+        News();
+        Switch(true);
+        EXPECT_EQ(News(), "open ");
+        EXPECT_TRUE(engine::Microphone::IsOn());
+        voice->LeaveChannel(false);
+        EXPECT_FALSE(engine::Microphone::IsOn());
+    }
+    engine::Microphone::Use([](int) { return engine::Failure("there is no microphone"); });
+    Join(ChatSdkPlatForm::ZEGO, "garden");
+    Switch(true);
+    EXPECT_EQ(News(), "in closed ");
+}
+
+TEST_F(VoiceServicesTest, ATryIsRecordedAndPlayed) {
+    Join(ChatSdkPlatForm::ZEGO, "garden");
+    voice->TestStartRecord(1);
+    Run(1);
+    voice->TestStopRecord();
+    EXPECT_FALSE(voice->GetVoiceState());
+    std::string outcome;
+    voice->LoadLocalResource(Callback<bool>([&](bool isThere) { outcome = isThere ? "there" : "none"; }));
+    for (int i = 0; i < 500 && outcome.empty(); ++i) {
+        Run(0.02);
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
+    EXPECT_EQ(outcome, "there");
+    int songs = 0, tries = 0;
+    voice->MusicPlayOver.Add({[&](MusicPlayState) { ++songs; }});
+    voice->TestRecordMusicOver.Add({[&](MusicPlayState) { ++tries; }});
+    voice->MusicStart({}, " ", true);
+    Run(1.5);
+    EXPECT_EQ(songs, 0);
+    EXPECT_EQ(tries, 1);
+}

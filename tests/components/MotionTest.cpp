@@ -1,0 +1,145 @@
+// Placed things that take the user's avatar along: flights, slides, belts, pads.
+#include "components/Classes.h"
+#include "components/motion/BezierCurve.h"
+#include "components/motion/FlyPathComponent.h"
+#include "components/motion/HuaTi.h"
+#include "components/motion/TransportComponent.h"
+#include "components/rules/BuffMain.h"
+#include "components/rules/BuffTriggerComponent.h"
+#include "core/module/MoxEventType.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterController.h"
+#include "player/PlayerController.h"
+#include "player/PlayerGameComponentManager.h"
+#include "tests/World.h"
+
+namespace {
+
+class MotionTest : public World {
+protected:
+    MotionTest() {
+        RegisterComponentsClasses();
+        auto avatar = Create<Node>("avatar");
+        avatar->SetPosition({0, 0, -5});
+        avatar->Add<engine::CharacterController>();
+        Create<Node>("body", avatar)->Add<engine::Animator>();
+        player = avatar->Add<Player>();
+        player->useGravity = false;
+        engine::SetField(*PlayerController::GetInstance(), "_role", player);
+        manager = avatar->Add<PlayerGameComponentManager>();
+        static_cast<ManagerBase&>(*manager).Init(Any(player));
+    }
+    template <class T, class D>
+    Ref<T> Thing(Shared<D> settings, Vector3 at = {}) {
+        auto node = Create<Node>("thing");
+        node->SetPosition(at);
+        auto thing = node->Add<T>();
+        thing->Init(settings);
+        return thing;
+    }
+    Vector3 Place() const { return player->ThisNode().Position(); }
+    bool IsFree() const {
+        return PlayerController::GetInstance()->IsContorl && player->IsEnabled() &&
+               player->Get<engine::CharacterController>()->IsEnabled();
+    }
+    Ref<Player> player;
+    Ref<PlayerGameComponentManager> manager;
+};
+
+} // namespace
+
+TEST_F(MotionTest, AFlightEndsWhereItShouldAndLetsGo) {
+    for (auto [speed, end] :
+         std::vector<std::pair<const char*, float>>{{"1", 10}, {"", 0}, {"-3", 0}}) {
+        auto settings = Create<ObjComponentConfig::FlyPathComponentData>();
+        settings->endpos = "0,0,10";
+        settings->flyspeed = speed;
+        auto rocket = Thing<FlyPathComponent>(settings);
+        rocket->TriggerGObj(&player->ThisNode(), {});
+        EXPECT_FALSE(IsFree());
+        Run(1.5);
+        EXPECT_TRUE(IsFree()) << speed;
+        EXPECT_NEAR(Place().z, end, 0.4f) << speed;
+        rocket->TriggerGObj(&player->ThisNode(), {});
+        Run(0.3);
+        Destroy(&rocket->ThisNode()); // on the way
+        Run(0.02);
+        EXPECT_TRUE(IsFree()) << speed;
+    }
+}
+
+TEST_F(MotionTest, SlidesJoinAndLetGo) {
+    auto slide = [](float from) {
+        auto node = Create<Node>("slide");
+        for (int i = 0; i < 5; ++i) {
+            auto marker = Create<Node>("marker", node);
+            marker->SetPosition({0, 10 - from - float(i), from + float(i)});
+            marker->Add<engine::BoxCollider>();
+        }
+        return node->Add<HuaTi>();
+    };
+    auto upper = slide(0);
+    slide(4); // begins where the other one ends
+    player->ThisNode().SetPosition({0, 10, 0});
+    Run(0.3);
+    EXPECT_FALSE(IsFree());
+    EXPECT_GT(Place().z, 0.5f);
+    Run(2);
+    EXPECT_TRUE(IsFree());
+    EXPECT_GT(Place().z, 7.5f);
+
+    player->ThisNode().SetPosition({0, 10, 0});
+    Run(0.3);
+    EXPECT_FALSE(IsFree()) << "a second time";
+    Destroy(&upper->ThisNode());
+    Run(0.02);
+    EXPECT_TRUE(IsFree()) << "the scene was left";
+}
+
+TEST_F(MotionTest, ABeltCarriesWhoStandsOnIt) {
+    auto settings = Create<ObjComponentConfig::TransportComponentData>();
+    settings->gettransportdir = 1;
+    settings->transportdir = "1,0,0";
+    settings->transforportpower = "2";
+    auto belt = Thing<TransportComponent>(settings);
+    float x = Place().x;
+    for (int i = 0; i < 50; ++i) {
+        belt->LoopTriggerGObj(&player->ThisNode(), {}, {});
+        Run(0.02);
+    }
+    EXPECT_NEAR(Place().x - x, 2, 0.3f);
+    belt->Clear(); // with the user on it
+    Run(0.5);
+    x = Place().x;
+    Run(0.5);
+    EXPECT_NEAR(Place().x, x, 0.01f);
+}
+
+TEST_F(MotionTest, PadsGiveSpeedThatPasses) {
+    auto settings = Create<ObjComponentConfig::BuffTriggerComponentData>();
+    settings->buffvalue = "1";
+    settings->buffpower = "2";
+    settings->bufftime = "1";
+    auto pad = Thing<BuffTriggerComponent>(settings);
+    pad->TriggerGObj(&player->ThisNode(), {});
+    auto strength = [this] {
+        return manager->buffMain->Attributes().Sum(gameattrtype::acceleration);
+    };
+    EXPECT_EQ(strength(), 1);
+    Run(0.9);
+    EXPECT_EQ(strength(), 10) << "ten times what it began with, and no more";
+    Run(2);
+    EXPECT_FALSE(manager->buffMain->GainBuffer(1001));
+    EXPECT_EQ(strength(), 0);
+}
+
+TEST_F(MotionTest, ShortCurvesAreCurvesToo) {
+    for (float length : {0.f, 0.1f, 0.4f, 30.f}) {
+        Vector3 end{length, 0, 0};
+        BezierCurve curve({Vector3(), end / 3, end * 2 / 3, end}, 100, 0.15f);
+        for (float part : {0.f, 0.5f, 0.99f, 1.f, 1.2f})
+            EXPECT_LE(std::abs(curve.Interp(part).x - length * part), 0.25f * length + 0.2f)
+                << length;
+    }
+}

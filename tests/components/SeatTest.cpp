@@ -1,0 +1,105 @@
+// Seats: icons offer what is free, the stick gets one up again, and whatever ends it gives everything back.
+#include "components/framework/SceneElement.h"
+#include "components/icons/ScreenUIIconSet2.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Assets.h"
+#include "games/singing/SingPersonActionComponent.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "scene/BuildsData.h"
+#include "tests/ui/UiRoots.h"
+
+namespace {
+
+class SeatTest : public UiRoots {
+protected:
+    SeatTest() {
+        MainAccountData::Instance() = Create<MainAccountData>();
+        MainAccountData::Instance()->userBase->user_id = "7";
+        CameraController::GetInstance()->Init();
+        auto floor = Create<Node>("Floor");
+        floor->SetPosition({0, -0.5f, 0});
+        floor->Add<engine::BoxCollider>()->SetSize({40, 1, 40});
+        auto node = Create<Node>("Player");
+        node->SetLayer(engine::Layers::Number("player"));
+        Create<Node>("Body", node)
+            ->Add<engine::Animator>()
+            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+        auto mover = node->Add<engine::CharacterController>();
+        mover->SetCentre({0, 0.8f, 0});
+        mover->SetSize(0.26f, 1.6f);
+        player = node->Add<Player>();
+        PlayerController::GetInstance()->SetRole(player);
+        CameraController::GetInstance()->SetCharactor(node);
+        Watcher::Dispatch(MessageTypes::camerastartpos);
+        node->SetPosition({0, 0.02f, 1.2f});
+    }
+    Ref<SceneElement> Bench(const char* more = "") {
+        std::string seat =
+            R"({"componentkey":"SingPersonActionSave","personLimits":2,"BinderActionLists":[
+            {"LocalPosition":{"x":-0.4,"y":0.1,"z":0},"endLocalPosition":{"x":-0.4,"y":0,"z":0.6},"actionDesc":"sitdown",
+             "iconLoaclPosition":{"x":-0.8,"y":1,"z":0}},
+            {"LocalPosition":{"x":0.4,"y":0.1,"z":0},"endLocalPosition":{"x":0.4,"y":0,"z":0.6},"actionDesc":"sitdown",
+             "iconLoaclPosition":{"x":0.8,"y":1,"z":0}}])" +
+            std::string(more) + "}";
+        auto record = Create<BuildsData>();
+        record->guid = "bench";
+        record->objcomponents = {
+            R"({"componentkey":"BoxExtendSave","LocalScale":{"x":3,"y":4,"z":4}})",
+            R"({"componentkey":"IconPositonSave"})", seat};
+        auto element = Create<Node>("bench")->Add<SceneElement>();
+        element->SetInfo(record, nullptr, false, false);
+        return element;
+    }
+    static Ref<Node> Icon(int index) { return Node::FindInWorld("bench_sing_" + ToText(index)); }
+    Ref<Player> player;
+};
+
+} // namespace
+
+TEST_F(SeatTest, OneSitsDownAndWalksOn) {
+    Bench();
+    Run(0.3);
+    ASSERT_TRUE(Icon(1) && CanTap(Icon(1)));
+    Tap(Icon(1));
+    Run(1);
+    Node& avatar = player->ThisNode();
+    EXPECT_NEAR(avatar.Position().x, 0.4f, 0.01f);
+    EXPECT_NEAR(avatar.Position().y, 0.1f, 0.01f);
+    EXPECT_FALSE(player->characterController()->IsEnabled());
+    EXPECT_FALSE(CanTap(Icon(0))) << "while one sits there is nothing to offer";
+
+    Vector3 body = avatar.Find("Body")->Position();
+    PlayerController::GetInstance()->SetInput(0, 1); // straight ahead, as with a key
+    EXPECT_FALSE(avatar.Parent());
+    EXPECT_LT((avatar.Find("Body")->Position() - body).Length(), 0.02f) << "it doesn't jump there";
+    EXPECT_TRUE(player->characterController()->IsEnabled());
+    Vector3 before = avatar.Position();
+    Run(0.5);
+    EXPECT_GT((avatar.Position() - before).Length(), 0.3f);
+    PlayerController::GetInstance()->SetInput(0, 0);
+}
+
+TEST_F(SeatTest, TheEndOfTheRoomGivesControlBack) {
+    auto bench = Bench(R"(,"isNotRemoteSensing":true)");
+    Run(0.3);
+    Tap(Icon(0));
+    Run(0.5);
+    auto controls = PlayerController::GetInstance();
+    EXPECT_FALSE(controls->IsContorl);
+    controls->SetInput(1, 1);
+    EXPECT_TRUE(player->Get<PlayerSet>()->singperacitoncomponent) << "only the button gets one up";
+    SceneElement::ForgetAll();
+    DestroyNow(&bench->ThisNode());
+    Run(0.02);
+    ASSERT_TRUE(player);
+    EXPECT_TRUE(controls->IsContorl);
+    EXPECT_FALSE(SceneElement::isClearAction);
+    EXPECT_TRUE(player->characterController()->IsEnabled());
+    EXPECT_FALSE(Icon(0));
+}

@@ -1,0 +1,137 @@
+// Things that move by themselves: lifts, swings, doors.
+#include "components/motion/TweenComponent.h"
+#include "components/Classes.h"
+#include "components/framework/SceneElement.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "components/icons/ScreenUIIconSet2.h"
+#include "config/account/MainAccountData.h"
+#include "engine/animation/Animator.h"
+#include "engine/controls/Button.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterController.h"
+#include "player/PlayerController.h"
+#include "scene/BuildsData.h"
+#include "tests/ui/UiRoots.h"
+
+namespace {
+
+class TweenComponentTest : public UiRoots {
+protected:
+    TweenComponentTest() {
+        RegisterComponentsClasses();
+        MainAccountData::Instance() = Create<MainAccountData>();
+        auto avatar = Create<Node>("avatar");
+        avatar->SetPosition({50, 0, 0});
+        avatar->Add<engine::CharacterController>();
+        Create<Node>("body", avatar)->Add<engine::Animator>();
+        player = avatar->Add<Player>();
+        player->useGravity = false;
+        engine::SetField(*PlayerController::GetInstance(), "_role", player);
+    }
+    static std::string Point(const std::string& x, const std::string& seconds) {
+        return R"({"Ease": 1, "RunTimes": )" + seconds +
+               R"(, "Delaytime_P": 1, "Position": {"x": )" + x +
+               R"(}, "Scale": {"x": 1, "y": 1, "z": 1}})";
+    }
+    // From 0 to 10 in two seconds, where it rests for one, and what else the settings say.
+    static Ref<TweenComponent> Lift(const std::string& settings, std::string points = {}) {
+        auto node = Create<Node>("lift");
+        auto element = node->Add<SceneElement>();
+        auto record = Create<BuildsData>();
+        record->guid = "lift";
+        record->objcomponents = {
+            R"({"componentkey": "BoxExtendSave"})", R"({"componentkey": "IconPositonSave"})",
+            R"({"componentkey": "TweenBinderSave", )" + settings + R"(, "tweenSets": [)" +
+                (points.empty() ? Point("10", "2") : points) + "]}"};
+        element->SetInfo(record, nullptr, false, true);
+        return node->Get<TweenComponent>();
+    }
+    static float Where(const Ref<TweenComponent>& lift) { return lift->ThisNode().Position().x; }
+    // At these times after one another.
+    static std::string Places(const Ref<TweenComponent>& lift,
+                              std::initializer_list<double> waits) {
+        std::string places;
+        for (double wait : waits) {
+            Run(wait);
+            places += Format("{0} ", std::round(Where(lift)));
+        }
+        return places;
+    }
+    Ref<Player> player;
+};
+
+} // namespace
+
+TEST_F(TweenComponentTest, OnceAgainAndToAndFro) {
+    for (auto [loop, places] : std::vector<std::pair<int, const char*>>{
+             {0, "5 10 10 10 10 "}, {1, "5 10 5 10 3 "}, {2, "5 10 3 3 8 "}}) {
+        auto lift = Lift(Format(R"("loopType": {0})", loop));
+        lift->Play();
+        EXPECT_EQ(Places(lift, {1, 1.5, 1.5, 1.5, 1}), places) << loop;
+        Destroy(&lift->ThisNode());
+        Run(0.02);
+    }
+}
+
+// Whenever it came into the room, and also while its floor was switched off.
+TEST_F(TweenComponentTest, WhatGoesByItselfIsAtOnePlaceForAll) {
+    auto first = Lift(R"("triggerType": 2, "loopType": 2)");
+    Run(1.3);
+    auto second = Lift(R"("triggerType": 2, "loopType": 2)");
+    EXPECT_NEAR(Where(first), Where(second), 0.1f);
+    second->Reconnection(1);
+    EXPECT_NEAR(Where(second), 5, 0.01f);
+    second->ThisNode().SetActive(false);
+    Run(3);
+    second->ThisNode().SetActive(true);
+    EXPECT_EQ(Places(second, {0.02}), "2 ") << "on its way back";
+}
+
+TEST_F(TweenComponentTest, NoTimeAtAllHoldsNothingUp) {
+    for (const char* point :
+         {R"({"RunTimes": 0, "Position": {"x": 3}})", R"({"RunTimes": -5})", "null",
+          R"({"Ease": 99, "RunTimes": "x", "Rotate": {"x": 0, "y": 0, "z": 0, "w": 0}})"})
+        for (int loop : {0, 1, 2}) {
+            auto lift = Lift(Format(R"("triggerType": 2, "loopType": {0})", loop), point);
+            lift->Reconnection(1e9);
+            Run(1.5);
+            EXPECT_LT(Where(lift), 4) << point;
+            Destroy(&lift->ThisNode());
+        }
+}
+
+TEST_F(TweenComponentTest, ADoorClosesBehindOneAndOpensAgain) {
+    auto door = Lift(R"("triggerType": 1, "triggerObjectType": 1)");
+    door->ClickEventHandler(true);
+    EXPECT_EQ(Places(door, {1}), "5 ");
+    door->ClickEventHandler(false); // before it is open
+    EXPECT_EQ(Places(door, {1}), "1 ") << "no faster than it opens";
+    door->ClickEventHandler(true);
+    EXPECT_EQ(Places(door, {0.1, 1.9}), "2 10 ") << "from where it is";
+    door->ClickEventHandler(false);
+    door->ClickEventHandler(false);
+    EXPECT_EQ(Places(door, {2.5, 1}), "0 0 ");
+}
+
+TEST_F(TweenComponentTest, EachTapSendsItOff) {
+    auto lift = Lift(R"("loopType": 0)");
+    auto trigger = lift->m_TriggerExtendComponent;
+    trigger->InitIcon();
+    for (int tap = 0; tap < 3; ++tap) {
+        trigger->ClickIconBoo->OnClickPoint->Click();
+        EXPECT_EQ(Places(lift, {1, 2.5}), "5 10 ") << tap;
+    }
+}
+
+TEST_F(TweenComponentTest, WhoMayStartItAgain) {
+    auto lift = Lift(R"("loopType": 2, "waitExcuteDone": true)");
+    lift->Play();
+    Run(1);
+    lift->Play();
+    EXPECT_EQ(Places(lift, {0.5}), "8 ") << "it is under way";
+    auto other = Lift(R"("loopType": 2)");
+    other->Play();
+    Run(1);
+    other->Play();
+    EXPECT_EQ(Places(other, {0.5}), "3 ");
+}

@@ -1,0 +1,73 @@
+// A cell with another surface for a part of a placed thing.
+#include "editor/textures/textureitem.h"
+#include "app/Classes.h"
+#include "assets/cache/ResourceManager.h"
+#include "core/events/Watcher.h"
+#include "core/module/MoxEventType.h"
+#include "editor/records/ItemData.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/gfx/Material.h"
+#include "engine/templates/Template.h"
+#include "engine/ui/Label.h"
+#include "home/manager/BuildObject.h"
+#include "home/manager/texturedata.h"
+#include "scene/ElementData.h"
+#include "tests/OwnData.h"
+#include "tests/World.h"
+
+namespace {
+
+class TextureItemTest : protected OwnData, public World {
+protected:
+    TextureItemTest() {
+        RegisterClasses();
+        ResourceManager::GetInstance()->AddMaterial("oak", oak);
+        cell = engine::BuildTemplate("UI/Editor/TextureItem");
+    }
+    static Ref<BuildObject> Thing(const char* category) {
+        auto node = Create<Node>("thing");
+        node->Add<engine::MeshRenderer>()->SetMaterials({Create<engine::Material>("surface")});
+        auto build = node->Add<BuildObject>();
+        build->mbuildata = Create<ItemData>();
+        build->mbuildata->elementData = Create<ElementData>();
+        build->mbuildata->elementData->element_category = category;
+        return build;
+    }
+    static Shared<texturedata> Surface(const char* json) {
+        return engine::FromJson<texturedata>(*Json::Parse(json));
+    }
+    Ref<engine::Material> oak = Create<engine::Material>("surface");
+    Ref<Node> cell;
+};
+
+} // namespace
+
+TEST_F(TextureItemTest, ShowsWhatItCosts) {
+    struct {
+        const char* surface;
+        bool isForSale, hasCoins, hasDiamonds;
+    } cases[] = {{R"({"mapping_jb": "480", "mapping_zs": "12"})", true, true, true},
+                 {R"({"mapping_jb": "0", "mapping_zs": "12"})", true, false, true},
+                 {R"({"mapping_jb": "480", "mapping_zs": "0", "haved": 1})", false, true, false}};
+    for (const auto& c : cases) {
+        cell->Get<textureitem>()->SetData(nullptr, 0, Surface(c.surface));
+        EXPECT_EQ(cell->Find("state/ForSale")->IsActive(), c.isForSale) << c.surface;
+        EXPECT_EQ(cell->FindDeep("Coins")->IsSwitchedOn(), c.hasCoins) << c.surface;
+        EXPECT_EQ(cell->FindDeep("Diamonds")->IsSwitchedOn(), c.hasDiamonds) << c.surface;
+    }
+}
+
+TEST_F(TextureItemTest, ATapPutsItOn) {
+    int asked = 0;
+    Watcher::On<Ref<BuildObject>, int, Shared<texturedata>>(
+        MoxEventType::ApplyBuildTextureBar,
+        [&](const Ref<BuildObject>&, int, const Shared<texturedata>&) { ++asked; });
+    auto sofa = Thing("10"), floor = Thing("2");
+    for (const auto& build : {sofa, floor}) {
+        cell->Get<textureitem>()->SetData(build, 0, Surface(R"({"mapping_url": "oak"})"));
+        cell->Get<textureitem>()->ClickItem();
+    }
+    EXPECT_EQ(sofa->Get<engine::MeshRenderer>()->GetMaterial(), oak);
+    EXPECT_NE(floor->Get<engine::MeshRenderer>()->GetMaterial(), oak) << "its editor does that";
+    EXPECT_EQ(asked, 1);
+}

@@ -1,0 +1,104 @@
+// The game of a room, from the way in to the way out, also over a lost link.
+#include "room/GameProcedure.h"
+#include "games/framework/GameBase.h"
+#include "proto/clients.pb.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
+#include "room/RoomData.h"
+#include "room/RoomService.h"
+#include "scene/RefreshSceneController.h"
+#include "tests/net/NetworkTest.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using Network::Opcode;
+
+namespace {
+
+std::string told; // to the game
+
+class Race final : public GameBase {
+public:
+    MSceneType GameMode() const override { return MSceneType::SugarRun; }
+    void Init(const Shared<Protos::RoomInfo>& info) override {
+        GameBase::Init(info);
+        told += "begin ";
+    }
+    void RestoreGame(const Shared<Protos::RoomInfo>&) override { told += "restore "; }
+    void Shutdown() override { told += "end "; }
+    void LeavePush(const std::string& userId) override { told += "without " + userId + " "; }
+    void SyncPush(const Any&) override { told += "voice "; }
+};
+
+class GameProcedureTest : public NetworkTest {
+protected:
+    GameProcedureTest() {
+        told.clear();
+        GameProcedure::AddGame(MSceneType::SugarRun,
+                               []() -> Ref<GameBase> { return Create<Race>(); });
+        Connect();
+    }
+    void Enter(bool isReconnect) {
+        auto room = Create<RoomData>();
+        room->room_id = room->scene_id = "track";
+        room->room_type = int(MSceneType::SugarRun);
+        runner->Init(MSceneType::SugarRun, room, isReconnect);
+        Run(0.1);
+    }
+    void Joined(MSceneType type = MSceneType::SugarRun) {
+        auto info = Create<Protos::RoomInfo>();
+        info->RoomType = std::uint32_t(type);
+        runner->RoomJoinOk(info, false);
+    }
+    int Count(Opcode id) const {
+        return int(std::ranges::count(server->received, int(id), &Network::MessageInfo::Opcode));
+    }
+
+    Ref<GameProcedure> runner = GameProcedure::GetInstance();
+};
+
+} // namespace
+
+TEST_F(GameProcedureTest, RunsOneGameFromTheWayInToTheWayOut) {
+    Joined(); // nobody plays
+    EXPECT_FALSE(runner->IsPlaying(MSceneType::SugarRun));
+    Enter(false);
+    EXPECT_EQ(Count(Opcode::RoomJoinRequest), 1);
+    auto game = runner->RunningGame();
+    Enter(false); // goes nowhere while one runs
+    EXPECT_EQ(runner->RunningGame(), game);
+    EXPECT_EQ(Count(Opcode::RoomJoinRequest), 1);
+
+    Joined(MSceneType::NOR); // another room's late answer
+    EXPECT_EQ(told, "");
+    Joined();
+    Joined(); // after a lost link
+    runner->UserLevel("7");
+    Protos::SyncPush push;
+    push.UserState.Make().Values["Greeting"] = "";
+    runner->SyncPush(push);
+    push.UserState->Values["GameTalkVoice"] = "";
+    runner->SyncPush(push);
+    EXPECT_TRUE(runner->IsPlaying(MSceneType::SugarRun));
+    Watcher::Dispatch(RefreshSceneController::Refreshscene_scenechange);
+    EXPECT_EQ(told, "begin restore without 7 voice end ");
+    EXPECT_FALSE(runner->RunningGame());
+
+    Enter(true); // the server still has it
+    EXPECT_EQ(Count(Opcode::RoomJoinRequest), 1);
+    EXPECT_EQ(Count(Opcode::RoomRestoreRequest), 1);
+    Joined();
+    EXPECT_TRUE(told.ends_with("begin "));
+    runner->End();
+}
+
+TEST_F(GameProcedureTest, AsksBeforeTheUserLeavesAGame) {
+    Enter(false);
+    Joined();
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::Game_Leave);
+    Run(0.3);
+    auto question = Node::FindInWorld("hintbillboard");
+    ASSERT_TRUE(question);
+    Tap(question->FindDeep("Cancel"));
+    EXPECT_TRUE(runner->RunningGame());
+    runner->End();
+}

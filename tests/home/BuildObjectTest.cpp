@@ -1,0 +1,104 @@
+// Furniture while it is edited: where it goes, what shows it, and what is written down.
+#include "home/manager/BuildObject.h"
+#include "components/framework/SceneElement.h"
+#include "core/events/Watcher.h"
+#include "core/module/MoxEventType.h"
+#include "editor/BuildObjectType.h"
+#include "editor/EditorBuildManager.h"
+#include "editor/records/ItemData.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/gfx/Material.h"
+#include "engine/physics/BoxCollider.h"
+#include "scene/BuildsData.h"
+#include "scene/ColliderMain.h"
+#include "scene/ElementData.h"
+#include "tests/World.h"
+
+namespace {
+
+class BuildObjectTest : public World {
+protected:
+    static Ref<BuildObject> Thing(const char* category, const char* saved = "{}") {
+        auto node = Create<Node>("thing");
+        auto renderer = node->Add<engine::MeshRenderer>();
+        renderer->SetMaterials({Create<engine::Material>()});
+        auto data = Create<ItemData>();
+        data->elementData = Create<ElementData>();
+        data->elementData->element_id = "thing";
+        data->elementData->element_category = category;
+        data->elementData->model_mesh = "3*2";
+        data->elementbuilddata = engine::FromJson<BuildsData>(*Json::Parse(saved));
+        auto build = BuildObjectType::CheckObjType(node, data, true);
+        build->Init(data);
+        build->GetModel();
+        return build;
+    }
+    static bool IsSolid(const Ref<BuildObject>& build) {
+        return build->Get<engine::BoxCollider>()->IsEnabled();
+    }
+};
+
+} // namespace
+
+TEST_F(BuildObjectTest, StandsInQuarters) {
+    auto sofa = Thing("10");
+    for (auto [from, to] : std::vector<std::pair<Vector3, Vector3>>{
+             {{1.13f, 0.2f, -0.62f}, {1.25f, 0.2f, -0.5f}}, {{0, 0.3f, 0.125f}, {0, 0.25f, 0}}}) {
+        sofa->ThisNode().SetPosition(from);
+        sofa->SetPosAbs();
+        EXPECT_EQ(sofa->modelpos(), to);
+    }
+    auto floor = Create<Node>("floor");
+    floor->SetPosition({0, 1, 0});
+    floor->Add<engine::BoxCollider>();
+    sofa->InitPlace({0, 2.5f, 0}, {0, 90, 0}, Vector3::One);
+    EXPECT_EQ(sofa->modelpos(), Vector3(0, 1.5f, 0)) << "on what is below";
+}
+
+TEST_F(BuildObjectTest, OnlyOneIsOpenForEditing) {
+    auto manager = Create<Node>("manager")->Add<EditorBuildManager>();
+    manager->Init();
+    auto point = [](const Ref<HGObject>& at) {
+        Watcher::Dispatch(MoxEventType::RayClickDownHGObject, at);
+    };
+    auto sofa = Thing("10"), lamp = Thing("10"), pool = Thing("33");
+    EXPECT_EQ(ColliderMain::GetMGobj(sofa->Get<engine::BoxCollider>()), sofa);
+    point(sofa);
+    EXPECT_EQ(sofa->ThisNode().Find("planemesh_3,2")->ChildCount(), 6);
+    EXPECT_FALSE(IsSolid(sofa));
+    point(lamp);
+    Run(0.02);
+    EXPECT_FALSE(sofa->ThisNode().Find("planemesh_3,2"));
+    EXPECT_TRUE(IsSolid(sofa));
+    point(lamp); // once more
+    EXPECT_FALSE(manager->getcurbuild());
+    point(pool);
+    EXPECT_FALSE(manager->getcurbuild()) << "not in a home";
+    EXPECT_TRUE(manager->openeditor);
+}
+
+TEST_F(BuildObjectTest, TintsComeOff) {
+    auto sofa = Thing("10", R"({"maincolor": "0.5,0.5,0.5,0.2", "guid": "7"})");
+    auto renderer = sofa->Get<engine::MeshRenderer>();
+    auto own = renderer->GetMaterial();
+    EXPECT_EQ(own->GetColour("_BaseColor").a, 1);
+    sofa->GreenModel();
+    EXPECT_NE(renderer->GetMaterial(), own);
+    sofa->ColorModel(false);
+    EXPECT_EQ(renderer->GetMaterial(), own);
+    auto saved = sofa->GetSaveData(false);
+    EXPECT_EQ(std::string(saved->maincolor) + " " + std::string(saved->guid), "0.5,0.5,0.5,1 7");
+}
+
+TEST_F(BuildObjectTest, WhatWasThrownAwayComesBack) {
+    using enum DecorateStep::StepType;
+    auto sofa = Thing("10");
+    sofa->Recovery(delete_, {});
+    EXPECT_TRUE(sofa->hide() && !IsSolid(sofa));
+    sofa->GetModel();
+    EXPECT_FALSE(IsSolid(sofa)) << "nobody bumps into what isn't there";
+    sofa->Revoke(delete_, {});
+    EXPECT_TRUE(!sofa->hide() && IsSolid(sofa));
+    sofa->Revoke(sca, Vector3(2, 2, 2));
+    EXPECT_EQ(sofa->ThisNode().LocalScale(), Vector3(2, 2, 2));
+}

@@ -1,0 +1,69 @@
+// Photos and films of one's land, on their way into the album.
+#include "home/HomeLandController.h"
+
+#include "config/GameDefine.h"
+#include "engine/draw/Volume.h"
+#include "engine/gfx/Graphics.h"
+#include "engine/gfx/Texture.h"
+#include "engine/image/Image.h"
+#include "player/CameraController.h"
+#include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+
+namespace {
+
+class HomeLandControllerTest : public Api {
+protected:
+    HomeLandControllerTest() {
+        EXPECT_TRUE(engine::Graphics::Start({engine::Graphics::Kind::OffScreen, 64, 48, ""}));
+        CameraController::GetInstance()->Init();
+        brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+            EnumUIController::RefreshSceneController, "RefreshSceneController");
+    }
+    ~HomeLandControllerTest() override { engine::Graphics::Stop(); }
+
+    static void Show(int frames) {
+        for (int i = 0; i < frames; ++i) {
+            engine::Graphics::BeginFrame();
+            engine::RunFrame(0.02);
+        }
+    }
+    std::string AwaitUpload() {
+        Await([&] {
+            engine::Graphics::BeginFrame();
+            return !questions.empty();
+        });
+        return std::exchange(questions, {}).front().body;
+    }
+    Ref<HomeLandController> land = HomeLandController::GetInstance();
+};
+
+} // namespace
+
+TEST_F(HomeLandControllerTest, PhotosAndFilmsGoIntoTheAlbum) {
+    answers = {R"({"code": "0", "upload_info": {}})"};
+    land->TakeScreenshot();
+    EXPECT_TRUE(AwaitUpload().contains(".png\""));
+    land->ScreenRecording(true);
+    Show(20);
+    land->ScreenRecording(false);
+    std::string sent = AwaitUpload();
+    EXPECT_TRUE(sent.contains(".jpg\""));
+    auto films = engine::Files::List(GameDefine::SetDataPath() + "album");
+    ASSERT_EQ(films.size(), 1u);
+    EXPECT_TRUE(sent.contains("\"" + films[0] + "\"")) << films[0];
+}
+
+TEST_F(HomeLandControllerTest, AFilterEndsWithItsPanel) {
+    auto volume = Create<Node>("Volume")->Add<engine::Volume>();
+    volume->effects.colourLookup = Create<engine::ColourLookup>();
+    AllowErrors("PhotoUi"); // the panel itself may be missing
+    AllowErrors("Load UI Null");
+    land->ScreenShot();
+    auto filter = Create<engine::Texture>();
+    land->SetMaterial(filter);
+    EXPECT_EQ(volume->effects.colourLookup->picture.value, filter);
+    land->CloseFilter();
+    EXPECT_FALSE(volume->effects.colourLookup->picture.value);
+}

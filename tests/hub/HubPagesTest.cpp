@@ -1,0 +1,208 @@
+// What opens over the hub: gifts, cards for new users, what goes on, and the rooms that one has been to.
+#include "core/events/MessageTypes.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/ui/Label.h"
+#include "hub/HomeController.h"
+#include "hub/banners/TopBannerNode.h"
+#include "hub/party/MaiXuInfoMgr.h"
+#include "hub/reward/OnlineTimePVE.h"
+#include "hub/rooms/CollectionSceneController.h"
+#include "player/hud/RefreshSceneView.h"
+#include "room/RoomData.h"
+#include "scene/CustomSceneInfo.h"
+#include "scene/CustomScenesData.h"
+#include "scene/RefreshSceneController.h"
+#include "tests/TemplateText.h"
+#include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+
+namespace {
+
+class HubPagesTest : public Api {
+protected:
+    static void Make(EnumUIController id) {
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    }
+    template <class... A>
+    static void Send(GameCustomEvent id, const A&... data) {
+        Emvc::Inst()->EventBus()->Broadcast(id, data...);
+        Run(0.1);
+    }
+    void AwaitQuestions(std::size_t count) {
+        Await([&] { return questions.size() >= count; });
+        Await([end = Clock::SinceStart() + 0.1] { return Clock::SinceStart() > end; });
+    }
+    static int CountOf(const std::string& name) {
+        int count = 0;
+        for (const auto& node : Node::FindBehaviours<engine::Label>())
+            count += node->ThisNode().Name() == name;
+        return count;
+    }
+};
+
+} // namespace
+
+TEST_F(HubPagesTest, AGiftCountsDownAndIsTakenOnce) {
+    Make(EnumUIController::RefreshSceneController);
+    Make(EnumUIController::OnlineRewardController);
+    auto ladder = engine::FromJson<OnlineTimePVE>(
+        Json::Parse(R"({"online_id": "1", "online_time": 3599, "online_list": [
+            {"online_id": "1", "online_time": "3600"}, {"online_id": "2", "online_time": "7325"}]})")
+            .value());
+    MainAccountData::Instance()->onlineListTime = Clock::SinceStart();
+    Send(GameCustomEvent::OnlineRewardView_Open, ladder);
+    EXPECT_FALSE(Node::FindInWorld("onlineTime")) << "there is no page for it";
+
+    RefreshSceneController::GetInstance()->refreshSceneView = Create<RefreshSceneView>();
+    Send(GameCustomEvent::OnlineRewardView_Open, ladder);
+    EXPECT_EQ(TextAt("txtbg"), "00:00:01");
+    Tap("bg");
+    EXPECT_TRUE(questions.empty()) << "too early";
+    Await([] { return TextAt("txtbg") == "Take it"; });
+
+    answers = {R"({"code": "0", "online_id": "2", "online_time": 3600, "online_ids": ["1", "9"],
+                   "reward": {"reward_jb": 5}})"};
+    std::vector<int> coins;
+    Callback<Shared<RewardData>, Callback<>> hear = [&](const auto& reward, const auto&) {
+        coins.push_back(reward->reward_jb);
+    };
+    Watcher::On(MessageTypes::Open_CommonGet_Reward, hear);
+    Tap("bg");
+    Await([&] { return !coins.empty(); });
+    Run(0.1);
+    EXPECT_EQ(coins, std::vector{5});
+    EXPECT_EQ(questions.size(), 1u);
+    EXPECT_EQ(ladder->online_list[0]->status, 2);
+    EXPECT_EQ(TextAt("txtbg").substr(0, 6), "01:02:");
+}
+
+TEST_F(HubPagesTest, CardsForNewUsersComeOneByOneAlsoWithoutTheirPictures) {
+    Make(EnumUIController::HomeJumpController);
+    std::string heard;
+    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::OPEN_SOULMATCH_VIEW,
+                                          brask::uikit::Listener([&] { heard += "match"; }));
+    Send(GameCustomEvent::OPEN_HOMEJUMP_VIEW,
+         Json::Parse(R"([{"type": 2, "icon": ""}, {"type": 3, "icon": "", "button": "Talk"},
+                         {"type": 5, "icon": ""}])")
+             .value());
+    Run(3.1);
+    Tap("Close");
+    Run(3.1);
+    EXPECT_EQ(At("Confirm")->GetBelow<engine::Label>()->Text(), "Talk");
+    Tap("Confirm");
+    EXPECT_EQ(heard, "match");
+    EXPECT_FALSE(Node::FindInWorld("UIHomeJump")) << "the third one doesn't come";
+}
+
+TEST_F(HubPagesTest, WhoHasPaidSeesNoOfferForTheFirstTime) {
+    Make(EnumUIController::MainHomeActivityCenterController);
+    MainAccountData::Instance()->first_pay = true;
+    answers = {R"({"code": "0", "activity_list": [
+        {"activity_type": "1", "activity_name": "A"}, {"activity_type": "2", "activity_name": "B"},
+        {"activity_type": "2", "activity_name": "C"}]})"};
+    for (int time : {1, 2}) {
+        Send(GameCustomEvent::MainHomeActivityCenterView_Open);
+        AwaitQuestions(1);
+        std::string names;
+        for (const auto& label : Node::FindBehaviours<engine::Label>())
+            if (label->ThisNode().Name() == "Name")
+                names += label->Text();
+        EXPECT_EQ(names, "AC") << time;
+        Tap("Back");
+    }
+    EXPECT_EQ(questions.size(), 1u);
+}
+
+TEST_F(HubPagesTest, RoomsThatOneHasBeenToComePageByPage) {
+    Make(EnumUIController::CollectionSceneController);
+    auto page = [](int first, int last) {
+        Json rooms = Json::Array();
+        for (int id = first; id <= last; ++id)
+            rooms.Append(Json::Object({{"scene_id", ToText(id)}, {"room_name", ToText(id)}}));
+        return Json::Object({{"code", "0"}, {"scene_list", Json::Object({{"list", rooms}})}})
+            .Write();
+    };
+    answers = {R"({"code": "7"})", page(1, 15), page(15, 20)};
+    ExpectError("Http request complete error");
+    Send(GameCustomEvent::ON_COLLECTIONSCENE_OPEN);
+    AwaitQuestions(1);
+    Tap(At("Failed")->Find("Action"));
+    AwaitQuestions(2);
+    auto scroll = At("List")->Get<engine::ScrollView>();
+    scroll->SetOffset(scroll->Room());
+    Run(0.1);
+    AwaitQuestions(3);
+    EXPECT_TRUE(questions[2].body.contains("page=1&pageSize=15")) << questions[2].body;
+    scroll->SetOffset(scroll->Room());
+    Run(0.1);
+    std::set<std::string> names;
+    for (const auto& label : Node::FindBehaviours<engine::Label>())
+        if (label->ThisNode().Name() == "Name")
+            names.insert(label->Text());
+    EXPECT_TRUE(names.contains("20"));
+    EXPECT_EQ(questions.size(), 3u) << "there are no more";
+
+    Watcher::Dispatch(CollectionSceneController::dianzan_or_Undianzan, std::string("20"), 1);
+    Run(0.1);
+    EXPECT_TRUE(Node::FindInWorld("Liked"));
+}
+
+TEST_F(HubPagesTest, BannersOfTheShopAreForTheUsersAvatar) {
+    MainAccountData::Instance()->userMould->mould_gender = 1;
+    Json banners = Json::Array();
+    for (const char* gender : {"0", "2", "1", "2"})
+        banners.Append(Json::Object({{"banner_jump", Format(R"({"gender": "{0}"})", gender)}}));
+    answers = {Json::Object({{"code", "0"}, {"banner_list", banners}}).Write()};
+    auto row = BuildText(R"(
+use: Hub/Banners
+TopBannerNode: {bannerGrid: Pictures/Viewport/Content, scrollRect: Pictures, dots: Dots}
+TopBannerToShop:
+)",
+                         At("UGUI/UILayerSys"));
+    AwaitQuestions(1);
+    EXPECT_TRUE(questions[0].path.ends_with("shop/shopGoodsBanner")) << questions[0].path;
+    EXPECT_EQ(row->GetAllBelow<TopBannerItem>(Inactive::Include).size(), 2u);
+}
+
+TEST_F(HubPagesTest, WhoWasSentAwayLearnsForHowLong) {
+    Make(EnumUIController::HomeController);
+    Send(GameCustomEvent::OPEN_HOME_VIEW, 0);
+    MainAccountData::Instance()->servertime = 1766462400;
+    auto info = Create<CustomSceneInfo>();
+    auto black = Create<BlackName>();
+    black->user_id = "7";
+    black->end_time = (MainAccountData::Instance()->ServerTime() + 26LL * 3600) * 1000;
+    info->black.push_back(black);
+    auto room = Create<RoomData>();
+    HomeController::GetInstance()->JumpToRefreshScene(room, 0, {}, false,
+                                                      Create<CustomScenesData>(), info);
+    Run(0.1);
+    auto notice = At("UGUI/UILayerGuide/Custom");
+    std::string texts;
+    for (const auto& label : notice->GetAllBelow<engine::Label>())
+        texts += label->Text();
+    EXPECT_TRUE(texts.contains("You can come back in 26 h 0 min")) << texts;
+    EXPECT_FALSE(HomeController::GetInstance()->roomData);
+}
+
+TEST_F(HubPagesTest, NobodyWaitsTwiceForAMicrophone) {
+    auto info = [](int id, int power) {
+        auto made = Create<MaiXuInfo>();
+        made->id = id;
+        made->power = power;
+        return made;
+    };
+    MaiXuInfoMgr queue;
+    queue.AddOrUpdateInfo({info(3, 1), info(5, 2), info(3, 9)});
+    EXPECT_EQ(queue.TotalItemCount(), 2);
+    EXPECT_EQ(queue.FindInfoById(3)->power, 1);
+    EXPECT_FALSE(queue.FindInfoByIndex(2));
+    queue.RemoveInfo(4);
+    queue.RemoveInfo(3);
+    EXPECT_EQ(queue.FindInfoByIndex(0)->id, 5);
+}

@@ -1,0 +1,172 @@
+// Parties and strangers, at the local server: what one taps leads somewhere, and always ends.
+#include "account/LoginInData.h"
+#include "app/Guest.h"
+#include "config/AppSettings.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "hub/HomeController.h"
+#include "room/RoomData.h"
+#include "room/RoomSync.h"
+#include "server/WebController.h"
+#include "server/calls/SharedCall.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/net/NetworkTest.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/GameTool.h"
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+
+namespace {
+
+class PartyTest : public NetworkTest {
+protected:
+    PartyTest() {
+        for (auto [id, name] :
+             {std::pair(EnumUIController::UIPartyNewCtr, "UIPartyNewCtr"),
+              std::pair(EnumUIController::UICreatePartyCtr, "UICreatePartyCtr"),
+              std::pair(EnumUIController::UISoulMatchCtr, "UISoulMatchCtr"),
+              std::pair(EnumUIController::UISoulSettleMentCtr, "UISoulSettleMentCtr"),
+              std::pair(EnumUIController::HomeController, "HomeController"),
+              std::pair(EnumUIController::SceneDetailsController, "SceneDetailsController"),
+              std::pair(EnumUIController::RefreshSceneController, "RefreshSceneController")})
+            Emvc::Inst()->ControllerMgr()->RegistAndInit(id, name);
+        Emvc::Inst()->ModelMgr()->RegistAndInit(EnumGameModel::UISoulSettleMentModel,
+                                                "UISoulSettleMentModel");
+        AllowErrors("code:7"); // refusals
+        MainAccountData::Instance() = nullptr;
+        AppSettings::Set("gateways", local.Web() + "/config/launch");
+        auto data = Create<LoginInData>();
+        data->loginType = LoginInData::Device;
+        data->token = "somebody";
+        bool isIn = false;
+        WebController::Instance()->MainLogin(
+            [&] { WebController::Instance()->Login([&] { isIn = true; }, data, {}); }, {});
+        Await([&] { return isIn; });
+    }
+    static void Open(GameCustomEvent page) { Emvc::Inst()->EventBus()->Broadcast(page); }
+    static Ref<Node> In(std::string_view page, std::string_view name) {
+        auto frame = Node::FindInWorld(page);
+        return frame ? frame->FindDeep(name) : nullptr;
+    }
+    static int Parties() {
+        auto cards = In("PartyView", "Cards");
+        return cards ? int(cards->Children().size()) : 0;
+    }
+    static std::string Entered() {
+        auto room = HomeController::GetInstance()->roomData;
+        return room ? std::string(room->room_name) : "";
+    }
+    static std::string Toast() {
+        auto toast = Node::FindBehaviour<UniversalHnit>();
+        return toast ? toast->ThisNode().GetBelow<engine::Label>()->Text() : "";
+    }
+    static void Click(std::string_view page, std::string_view name) {
+        In(page, name)->Get<engine::Button>()->Click();
+    }
+
+    LocalServer local;
+};
+
+} // namespace
+
+TEST_F(PartyTest, AFailedListTakesATapAndTabsChangeIt) {
+    local.Make("room/roomPartyTabList", "refuse=7&times=1");
+    local.Make("room/roomList", "refuse=7&times=1");
+    Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
+    for (int i = 0; i < 2; ++i) { // the tabs, and then the rooms
+        Await([] { return In("PartyView", "Failed")->IsActive(); });
+        Click("PartyView", "Again");
+    }
+    Await([] { return Parties() == 5; });
+    Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW); // it is open already
+    auto tabs = In("PartyView", "Tabs")->FindDeep("Content");
+    ASSERT_EQ(tabs->Children().size(), 6u); // after their template
+    Tap(tabs->Child(3));
+    Await([] { return Parties() == 1; });
+}
+
+TEST_F(PartyTest, OnesOwnOpensOrSaysWhyNot) {
+    Open(GameCustomEvent::OPEN_CREATE_PARTY_VIEW);
+    auto places = [] { return In("CreatePartyView", "Places")->FindDeep("Content"); };
+    Await([&] { return places()->Children().size() > 2; });
+    const char* const page = "CreatePartyView";
+    Click(page, "Go");
+    EXPECT_EQ(Toast(), "Choose a place first");
+    Click(page, "obj_sceneItem(Clone)");
+    Click(page, "Go");
+    EXPECT_EQ(Toast(), "Your party needs a name");
+    auto name = In(page, "Name")->Get<engine::InputField>();
+    name->SetText("Pancakes");
+    local.Make("room/roomPartyCreate", "refuse=7&times=1");
+    Click(page, "Go");
+    EXPECT_TRUE(In(page, "Go")->Get<engine::Button>()->IsBusy());
+    Await([&] { return !In(page, "Go")->Get<engine::Button>()->IsBusy(); });
+    EXPECT_EQ(name->Text(), "Pancakes");
+    EXPECT_EQ(GameTool::GetString("CreateHistroy"), "");
+    Click(page, "Go");
+    Await([] { return Entered() == "Pancakes"; });
+    EXPECT_FALSE(Node::FindInWorld(page));
+    EXPECT_EQ(GameTool::GetString("CreateHistroy"), "Pancakes");
+}
+
+TEST_F(PartyTest, AMatchEndsInARoomOrWithANotice) {
+    MainAccountData::Instance()->party_rand_each_time = 0.1f;
+    MainAccountData::Instance()->party_rand_max_times = 3;
+    Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+    ASSERT_TRUE(Node::FindInWorld("SoulMatch"));
+    Await([] { return !Node::FindInWorld("SoulMatch"); }, 3);
+    EXPECT_TRUE(Toast().contains("Nobody is home")) << Toast();
+
+    local.Make("room/roomPartyRandOne", "refuse=7"); // each try
+    Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+    Await([] { return !Node::FindInWorld("SoulMatch"); }, 3);
+    EXPECT_EQ(Entered(), "");
+    local.Make("room/roomPartyRandOne", "");
+
+    auto mia = Create<Guest>(local.Api(), "Mia");
+    std::string hers;
+    auto look = [&] {
+        hers = mia->Ask("room/roomPartyRandOne")["room_info"]["room_id"].AsText();
+        return !hers.empty();
+    };
+    look(); // she may be the first or the second
+    Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+    Await([] { return Entered() == "Two strangers"; }, 3);
+    EXPECT_TRUE(!hers.empty() || look());
+    EXPECT_EQ(hers, std::string(HomeController::GetInstance()->roomData->room_id));
+}
+
+TEST_F(PartyTest, AnInvitationSaysWhetherItArrived) {
+    for (auto [id, name] :
+         {std::pair(EnumUIController::InviteFriendControl, "InviteFriendControl"),
+          std::pair(EnumUIController::CommonChatSystemController, "CommonChatSystemController")})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, name);
+    auto mia = Create<Guest>(local.Api(), "Mia");
+    mia->Enter("moon-garden");
+    Await([&] { return mia->isIn; });
+    bool follows = false;
+    SharedCall::Ask("circle/friendFollow", {{"user_id_f", mia->id}},
+                    Callback<Json>([&](const Json&) { follows = true; }), &SharedCall::Ignore);
+    Await([&] { return follows; });
+    RoomSync::GetInstance()->curroomid = RoomSync::GetInstance()->sceneId = "moon-garden";
+
+    const char* const page = "InviteFriendForm";
+    local.Make("circle/friendFollowList", "refuse=7&times=1");
+    local.Make("room/roomFriendInvite", "refuse=7&times=1");
+    Open(GameCustomEvent::OPEN_INVITEFRIEND_VIEW);
+    Await([] { return bool(Node::FindInWorld("Failed")); });
+    Tap("Failed");
+    Await([] { return bool(Node::FindInWorld("Invite")); });
+    Tap("Invite");
+    Await([] { return !Toast().empty(); });
+    EXPECT_FALSE(Node::FindInWorld("Invited"));
+    Tap("Invite");
+    Await([] { return bool(Node::FindInWorld("Invited")); });
+    EXPECT_EQ(Toast(), "Done");
+    Tap("closeBtn");
+    EXPECT_FALSE(Node::FindInWorld(page));
+}

@@ -1,0 +1,146 @@
+// Ways through the world with the whole client: into a room, through a door to another one, and home when the
+// server is gone.
+#include "account/LoginInData.h"
+#include "app/Guest.h"
+#include "components/framework/SceneElement.h"
+#include "config/AppSettings.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Scene.h"
+#include "hub/HomeController.h"
+#include "hub/doors/JumpSceneComponent.h"
+#include "net/http/PROTOCOLS.h"
+#include "player/PlayerController.h"
+#include "room/RoomData.h"
+#include "room/RoomSync.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/ui/UiRoots.h"
+#include "tests/web/TestServer.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using brask::events::GameCustomEvent;
+using engine::Touch;
+
+namespace {
+
+class WaysTest : protected OwnData, public World {
+protected:
+    WaysTest() {
+        RegisterClasses();
+        engine::Device::Pretend().language = "en";
+        AppSettings::Set("gateways", server->Web() + "/config/launch");
+        engine::LoadScene("preload");
+        AwaitNode("phoneInput");
+        auto self = Create<Guest>(*PROTOCOLS::URL, "Juno");
+        self->Ask("user/mouldSave", {{"mould_gender", "2"}, {"mould_wear", "{}"}});
+        auto data = Create<LoginInData>();
+        data->loginType = LoginInData::Device;
+        data->token = "guest Juno";
+        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::StartLogin, data);
+        AwaitNode("UIHome11");
+    }
+    using Where = std::source_location;
+    static void Await(const std::function<bool()>& done, Where where = Where::current()) {
+        ::Await(done, 30, where);
+    }
+    static void AwaitNode(const char* path, Where where = Where::current()) {
+        Await([=] { return bool(Node::FindInWorld(path)); }, where);
+    }
+    static void AwaitRoom(const std::string& id, Where where = Where::current()) {
+        Await(
+            [=] {
+                auto sync = RoomSync::GetInstance();
+                return sync->IsInRoom() && std::string(sync->curroomid) == id;
+            },
+            where);
+    }
+    static void Enter(const std::string& id) {
+        auto room = Create<RoomData>();
+        room->room_id = room->scene_id = id;
+        room->room_type = 1;
+        HomeController::GetInstance()->JumpToRefreshScene(room);
+        AwaitRoom(id);
+    }
+    static Ref<JumpSceneComponent> Door(const std::string& id) {
+        for (const auto& element : SceneElement::WithComponent(ComponentClass::JumpSceneSave))
+            if (auto door = element->Get<JumpSceneComponent>(); door->data->doorid == id)
+                return door;
+        throw Error("there is no such door: " + id);
+    }
+
+    std::unique_ptr<LocalServer> server = std::make_unique<LocalServer>();
+};
+
+} // namespace
+
+TEST_F(WaysTest, ADoorOpensAfterARefusalAndLeadsOutOfItsTwin) {
+    Enter("moon-garden");
+    server->Make("room/roomData/", "refuse=7&times=1");
+    ExpectError("request");
+    Door("door")->Play();
+    ::Await([] { return bool(Node::FindInWorld("UniversalHnit")); }); // it goes soon
+    EXPECT_TRUE(RoomSync::GetInstance()->IsInRoom());
+
+    Door("door")->Play();
+    Door("door_sun")->Play(); // one at a time
+    AwaitRoom("lantern-lake");
+    auto twin = Door("door");
+    Vector3 before = twin->ThisNode().PointToWorld(twin->data->startlocalPoint);
+    Await([=] {
+        return (PlayerController::GetInstance()->GetRolePosition() - before).Length() < 0.3f;
+    });
+    AwaitNode("UIRefreshScene");
+
+    HomeController::GetInstance()->BackHome();
+    AwaitNode("UIMain");
+}
+
+TEST_F(WaysTest, BehindADoorThatLeadsNowhereIsTheHub) {
+    Enter("moon-garden");
+    server->Make("room/roomScene", "refuse=7");
+    ExpectError("request");
+    Door("door")->Play();
+    AwaitNode("UIMain");
+    Await([] { return !Node::FindInWorld("LoadView"); });
+    EXPECT_FALSE(RoomSync::GetInstance()->IsInRoom());
+    server->Make("room/roomScene", "");
+    Enter("moon-garden");
+    Door("door")->Play();
+    AwaitRoom("lantern-lake");
+    AwaitNode("UIRefreshScene");
+    HomeController::GetInstance()->BackHome();
+    AwaitNode("UIMain");
+}
+
+TEST_F(WaysTest, WhoGoesHomeOnTheThresholdStaysThere) {
+    Enter("moon-garden");
+    Door("door")->Play();
+    AwaitNode("UILoadJumpView");
+    HomeController::GetInstance()->BackHome();
+    AwaitNode("UIMain");
+    ::Await([end = Clock::SinceStart() + 3] { return Clock::SinceStart() > end; }, 5);
+    EXPECT_FALSE(RoomSync::GetInstance()->GetRoomData());
+    EXPECT_FALSE(Node::FindInWorld("UILoadJumpView"));
+}
+
+TEST_F(WaysTest, WithoutItsServerARoomHasAWayHome) {
+    Enter("cloudtop-cafe");
+    TestServer api{[](const TestServer::Question&) { // which isn't on the same machine
+        return TestServer::Ok(R"({"code": "0", "tab_list": [], "banner_list": [], "title_list": [],
+                                  "button_list": [], "user_list": []})");
+    }};
+    *PROTOCOLS::URL = api.Address("/api/");
+    AllowErrors("/content/"); // pictures that it still wanted
+    server.reset();
+    const char* home = "UGUI/UILayerSys/ReconnetView/UIReconnect/win/Box/Buttons/homeBtn";
+    Await([=] {
+        auto button = Node::FindInWorld(home);
+        return button && Touch::CanReach(button);
+    });
+    EXPECT_TRUE(Touch::Tap(home));
+    AwaitNode("UIMain");
+    ::Await([end = Clock::SinceStart() + 8] { return Clock::SinceStart() > end; }, 10);
+    EXPECT_FALSE(Node::FindInWorld("ReconnetView")) << "nobody needs the link there";
+    EXPECT_FALSE(Node::FindInWorld("LoadView"));
+}

@@ -1,0 +1,225 @@
+// What two people do together, as it goes between the clients: whatever the other one does, the user is free
+// again in the end.
+#include "interaction/DoubleInteraction.h"
+
+#include "core/events/MessageTypes.h"
+#include "engine/Classes.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Assets.h"
+#include "interaction/Classes.h"
+#include "interaction/DoubleActionInviteUI.h"
+#include "player/Classes.h"
+#include "player/Player.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "proto/sync.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/SharedKeys.h"
+#include "tests/net/NetworkTest.h"
+
+namespace {
+
+class DoubleInteractionTest : public NetworkTest {
+protected:
+    DoubleInteractionTest() {
+        engine::RegisterClasses();
+        RegisterPlayerClasses();
+        RegisterInteractionClasses();
+        auto node = Create<Node>("Player");
+        Create<Node>("Body", node)
+            ->Add<engine::Animator>()
+            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+        node->Add<engine::CharacterController>()->SetSize(0.26f, 1.6f);
+        user = node->Add<Player>();
+        user->useGravity = false;
+        PlayerController::GetInstance()->SetRole(user);
+        other = Come("uid1");
+        other->ThisNode().SetPosition({0, 0, 3});
+        Connect();
+    }
+    static Ref<Ai> Come(const std::string& id) {
+        auto record = Create<Protos::RoomUserInfo>();
+        record->UserInfo.Make().UserId = id;
+        Protos::UserInfoExt ext; // with a name and no picture
+        ext.Values["userData"] = Protos::UserDataBase().Serialize();
+        record->UserInfo->Ext = ext.Serialize();
+        AiController::GetInstance()->CreateRoomUser(record, false);
+        auto ai = AiController::GetInstance()->GetAi(id);
+        ai->Get<engine::Animator>()->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+        return ai;
+    }
+
+    enum Step { Invite, Accept, Close, Refuse, Acknowledge, Cancel };
+    void Hear(Step step, DoubleAction kind, const std::string& to = "7001",
+              const std::string& from = "uid1", bool isInitial = false) {
+        Protos::SendPlayerInter message;
+        message.SendUserID = from;
+        message.BeinterUserID = to;
+        message.ActionType = int(kind);
+        message.Type = step;
+        SharedKeys::Tell("PushDoublePersonAction", message.Serialize(), {from, isInitial});
+    }
+    // The steps that the user's client has told: "0>uid1 2>567 ".
+    std::string Told() {
+        Run(0.1);
+        std::string told;
+        for (const auto& info : server->received)
+            if (auto request = Protos::SyncRequest::Parse(info.Message);
+                request && request->UserState)
+                if (const auto* bytes = request->UserState->Values.Get("PushDoublePersonAction"))
+                    if (auto step = Protos::SendPlayerInter::Parse(*bytes))
+                        told += Format("{0}>{1} ", step->Type, std::string(step->BeinterUserID));
+        return told;
+    }
+    testing::AssertionResult IsFree() const {
+        if (!PlayerController::GetInstance()->IsContorl)
+            return testing::AssertionFailure() << "nobody steers the avatar";
+        if (user->ThisNode().Parent() || !user->Get<engine::CharacterController>()->IsEnabled())
+            return testing::AssertionFailure() << "it hangs on somebody";
+        return testing::AssertionSuccess();
+    }
+    void Answer(bool yes) {
+        auto card = Node::FindBehaviours<DoubleActionInviteUI>();
+        ASSERT_EQ(card.size(), 1u);
+        yes ? card.front()->OnYes() : card.front()->OnNotToday();
+    }
+
+    Ref<Player> user;
+    Ref<Ai> other;
+    Ref<DoubleInteraction> together = DoubleInteraction::GetInstance();
+};
+
+} // namespace
+
+TEST_F(DoubleInteractionTest, EndsHoweverTheOtherAnswers) {
+    struct Case {
+        const char* name;
+        std::function<void()> happens;
+        const char* told;
+    } cases[] = {
+        {"a refusal", [&] { Hear(Refuse, DoubleAction::Hug1); }, "0>uid1 2>uid1 "},
+        {"the user's own second thought", [&] { together->CancelDoubleAction(); },
+         "0>uid1 5>uid1 "},
+        {"a hug up to its end",
+         [&] {
+             Hear(Accept, DoubleAction::Hug1);
+             Run(0.3);
+             EXPECT_EQ(user->curClipname, "invertFront_Hug1");
+             EXPECT_EQ(other->curClipname, "invertBack_Hug1");
+             EXPECT_NEAR((user->ThisNode().Position() - other->ThisNode().Position()).Length(),
+                         0.5f, 0.03f);
+             Run(3);
+         },
+         "0>uid1 2>567 "},
+        {"their leaving", [&] { AiController::GetInstance()->GoOut("uid1"); }, "0>uid1 2>uid1 "},
+    };
+    for (const Case& one : cases) {
+        server->received.clear();
+        together->SendAction(DoubleAction::Hug1, other);
+        EXPECT_EQ(user->curClipname, "main_Hug1");
+        EXPECT_FALSE(IsFree());
+        one.happens();
+        EXPECT_EQ(Told(), one.told) << one.name;
+        EXPECT_TRUE(IsFree()) << one.name;
+        Run(0.5);
+    }
+}
+
+TEST_F(DoubleInteractionTest, WhoIsCarriedComesBack) {
+    const std::pair<const char*, std::function<void()>> ends[] = {
+        {"the user lets go", [&] { together->CancelDoubleAction(); }},
+        {"they let go", [&] { Hear(Cancel, DoubleAction::BackHuman); }},
+        {"the room is left", [&] { together->ExitScene(); }},
+        {"they leave", [&] { AiController::GetInstance()->GoOut("uid1"); }},
+    };
+    for (const auto& [name, end] : ends) {
+        Hear(Invite, DoubleAction::BackHuman);
+        Answer(true);
+        Run(0.1);
+        EXPECT_EQ(user->ThisNode().Parent(), &other->ThisNode()) << name;
+        end();
+        Run(0.5);
+        ASSERT_TRUE(user) << name;
+        EXPECT_TRUE(IsFree()) << name;
+    }
+}
+
+TEST_F(DoubleInteractionTest, NobodyNeedsToAnswer) {
+    Hear(Invite, DoubleAction::HoldHand);
+    Run(5.1); // too late
+    EXPECT_TRUE(IsFree());
+    EXPECT_EQ(Told(), "3>uid1 ");
+
+    server->received.clear();
+    Hear(Invite, DoubleAction::HoldHand);
+    Answer(false); // not today
+    Hear(Close, DoubleAction::HoldHand);
+    Hear(Invite, DoubleAction::HoldHand);
+    EXPECT_EQ(Told(), "3>uid1 3>uid1 ") << "no second question";
+    EXPECT_TRUE(DoubleActionInviteUI::NoTadayHint("uid1"));
+    EXPECT_FALSE(DoubleActionInviteUI::NoTadayHint("uid")) << "somebody else";
+}
+
+TEST_F(DoubleInteractionTest, StrangersAreSeenTogether) {
+    auto third = Come("uid2");
+    Hear(Accept, DoubleAction::HoldHand, "uid1", "uid2");
+    Run(0.1);
+    EXPECT_EQ(other->Child, third);
+    EXPECT_TRUE(IsFree());
+    Hear(Cancel, DoubleAction::HoldHand, "uid2", "uid1");
+    EXPECT_FALSE(third->ThisNode().Parent());
+}
+
+TEST_F(DoubleInteractionTest, WhoIsCarriedRefusesOthersAndIsCarriedOn) {
+    Come("uid2");
+    together->SendAction(DoubleAction::BackHuman, other);
+    for (int i = 0; i < 2; ++i) { // a message may come twice
+        Hear(Accept, DoubleAction::BackHuman);
+        Run(0.1);
+    }
+    Hear(Invite, DoubleAction::Hug1, "uid1", "uid2");
+    Hear(Refuse, DoubleAction::Hug1, "uid2", "uid1");
+    Hear(Close, DoubleAction::Hug1, "uid1", "uid2");
+    Hear(Invite, DoubleAction::Hug1, "7001", "uid2"); // the user is as busy
+    EXPECT_EQ(other->ThisNode().Parent(), &user->ThisNode());
+    EXPECT_EQ(Told(), "0>uid1 3>uid2 ");
+
+    together->CancelDoubleAction(); // of which they say nothing
+    EXPECT_FALSE(other->ThisNode().Parent());
+    EXPECT_TRUE(IsFree());
+    together->SendAction(DoubleAction::ClapHand, other);
+    EXPECT_EQ(user->curClipname, "main_ClapHand");
+}
+
+TEST_F(DoubleInteractionTest, TwoWhoAskEachOtherAreBothFree) {
+    together->SendAction(DoubleAction::Hug1, other);
+    Hear(Invite, DoubleAction::Hug1);
+    Hear(Refuse, DoubleAction::Hug1);
+    Hear(Close, DoubleAction::Hug1);
+    EXPECT_EQ(Told(), "0>uid1 3>uid1 2>uid1 ");
+    EXPECT_TRUE(IsFree());
+}
+
+TEST_F(DoubleInteractionTest, WhoComesLateSeesOnlyThoseWhoAreStillTogether) {
+    for (bool isOver : {false, true}) {
+        Hear(Accept, DoubleAction::HoldHand, "uid2", "uid3", true);
+        if (isOver)
+            Hear(Cancel, DoubleAction::HoldHand, "uid2", "uid3");
+        auto front = Come("uid2"), back = Come("uid3");
+        for (const auto& ai : {front, back})
+            Watcher::Dispatch(MessageTypes::AiCreatSure, ai);
+        Run(0.1);
+        EXPECT_EQ(front->Child == back, !isOver);
+        for (const char* id : {"uid2", "uid3"})
+            AiController::GetInstance()->GoOut(id);
+        Run(0.1);
+    }
+}
+
+TEST_F(DoubleInteractionTest, APeerWhoTellsNoLayerStillMoves) {
+    other->OpenWalkLayer(0, 0);
+    EXPECT_EQ(other->Get<engine::Animator>()->LayerWeight(0), 1);
+}

@@ -1,0 +1,115 @@
+// The camera of the rooms: never behind a wall nor in a head, whatever fingers do, and the same at any rate of frames.
+#include "player/PlayerCamera.h"
+#include "app/Classes.h"
+#include "core/events/MessageTypes.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/physics/BoxCollider.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "tests/OwnData.h"
+#include "tests/World.h"
+
+#include <random>
+
+namespace {
+
+class PlayerCameraTest : protected OwnData, public World {
+protected:
+    PlayerCameraTest() {
+        RegisterClasses();
+        CameraController::GetInstance()->Init();
+        person = Create<Node>("Somebody");
+        CameraController::GetInstance()->SetCharactor(person);
+        Watcher::Dispatch(MessageTypes::camerastartpos);
+    }
+    static void Wall(Vector3 place, Vector3 size) {
+        auto wall = Create<Node>("Wall");
+        wall->SetTag("camera_zoom");
+        wall->SetPosition(place);
+        wall->Add<engine::BoxCollider>()->SetSize(size);
+    }
+    static Ref<engine::Camera> Camera() { return CameraController::GetInstance()->GetCamera(); }
+    static Vector3 Place() { return Camera()->ThisNode().Position(); }
+
+    Ref<Node> person;
+};
+
+} // namespace
+
+TEST_F(PlayerCameraTest, StaysInTheRoom) {
+    for (float side : {-1.f, 1.f}) {
+        Wall({side * 3.5f, 1.5f, 0}, {1, 3, 8});
+        Wall({0, 1.5f, side * 3.5f}, {8, 3, 1});
+        Wall({0, 1.5f + side * 2, 0}, {8, 1, 8});
+    }
+    Wall({0, 1.5f, 0}, {0.6f, 3, 0.6f}); // a pillar
+    person->SetPosition({1.5f, 0, 0});
+    std::minstd_rand random(7);
+    auto any = [&](float most) {
+        return std::uniform_real_distribution<float>(-most, most)(random);
+    };
+    for (double frame : {1 / 30., 1 / 144.})
+        for (int turn = 0; turn < 60; ++turn) {
+            Vector3 way = Vector3(any(1), 0, any(1)).Normalised() * 2.5f;
+            float sideways = any(60), up = any(30);
+            for (double t = 0; t < 0.4; t += frame) {
+                Vector3 to = person->Position() + way * float(frame);
+                if (std::max(std::abs(to.x), std::abs(to.z)) < 2.7f &&
+                    std::max(std::abs(to.x), std::abs(to.z)) > 0.6f)
+                    person->SetPosition(to);
+                Watcher::Dispatch(MessageTypes::camerahandle, sideways, up);
+                engine::RunFrame(frame);
+                Vector3 camera = Place();
+                ASSERT_LT(std::max(std::abs(camera.x), std::abs(camera.z)), 2.9f);
+                ASSERT_GT(std::max(std::abs(camera.x), std::abs(camera.z)), 0.35f)
+                    << "in the pillar";
+                ASSERT_GT(camera.y, 0.1f);
+                ASSERT_LT(camera.y, 2.9f);
+            }
+        }
+}
+
+TEST_F(PlayerCameraTest, APinchDoesTheSameAtAnyRate) {
+    auto pinch = [&](double frame) {
+        Watcher::Dispatch(MessageTypes::camerastartpos);
+        int steps = int(0.3 / frame);
+        for (int i = 0; i < steps; ++i) {
+            Watcher::Dispatch(MessageTypes::camerascalehandle, 24.f / float(steps));
+            engine::RunFrame(frame);
+        }
+        Run(0.5, frame);
+        return Camera()->fieldOfView;
+    };
+    float slow = pinch(1 / 30.), fast = pinch(1 / 144.);
+    EXPECT_NEAR(slow, fast, 0.1f);
+    EXPECT_LT(fast, 45);
+    Watcher::Dispatch(MessageTypes::camerascalehandle, 1000.f);
+    Run(2);
+    EXPECT_NEAR(Camera()->fieldOfView, 30, 0.1f);
+}
+
+TEST_F(PlayerCameraTest, IsThereAtOnceWhenSomebodyIsElsewhere) {
+    Run(0.5);
+    Vector3 beside = Place() - person->Position();
+    person->SetPosition({100, 0, 40});
+    Run(0.02);
+    EXPECT_LT((Place() - person->Position() - beside).Length(), 0.05f);
+}
+
+TEST_F(PlayerCameraTest, ShowsNoHeadFromInside) {
+    ExpectError("没有animator");
+    auto other = Create<Node>("1002")->Add<Ai>();
+    auto hair = Create<Node>("Hair", &other->ThisNode())->Add<engine::MeshRenderer>();
+    auto defaultHair = Create<Node>("Default", &other->ThisNode())->Add<engine::MeshRenderer>();
+    defaultHair->SetEnabled(false);
+    other->HideFrom({0.3f, 1.5f, 0});
+    EXPECT_FALSE(hair->IsEnabled());
+    other->HideModel(true);
+    other->HideFrom({3, 1.5f, 0});
+    EXPECT_FALSE(hair->IsEnabled()) << "a game hides it too";
+    other->HideModel(false);
+    EXPECT_TRUE(hair->IsEnabled());
+    EXPECT_FALSE(defaultHair->IsEnabled()) << "it was off before";
+}

@@ -1,0 +1,103 @@
+// In the water: in over a beach or with a jump, down and up again, and out.
+#include "app/Classes.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Assets.h"
+#include "player/PlayerController.h"
+#include "tests/OwnData.h"
+#include "tests/World.h"
+
+namespace {
+
+class SwimmingTest : protected OwnData, public World {
+protected:
+    SwimmingTest() {
+        RegisterClasses();
+        auto water = Create<Node>("Water");
+        water->SetLayer(engine::Layers::Number("Water"));
+        auto surface = water->Add<engine::BoxCollider>();
+        surface->SetSize({40, 0.02f, 40});
+        surface->SetTrigger(true);
+        auto floor = Create<Node>("Floor");
+        floor->SetPosition({0, -5.5f, 0});
+        floor->Add<engine::BoxCollider>()->SetSize({40, 1, 40});
+
+        auto node = Create<Node>("Player");
+        node->SetLayer(engine::Layers::Number("player"));
+        Create<Node>("Body", node)
+            ->Add<engine::Animator>()
+            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+        auto mover = node->Add<engine::CharacterController>();
+        mover->SetCentre({0, 0.8f, 0});
+        mover->SetSize(0.26f, 1.6f);
+        player = node->Add<Player>();
+        PlayerController::GetInstance()->SetRole(player);
+    }
+    float Height() const { return player->ThisNode().Position().y; }
+    Ref<Player> player;
+};
+
+} // namespace
+
+TEST_F(SwimmingTest, WhoFallsInComesUpSoftly) {
+    for (double frame : {1 / 30., 1 / 144.}) {
+        player->ThisNode().SetPosition({0, 1.2f, 0}); // from where a jump ends
+        float speed = 0, lowest = 0, jerk = 0;
+        for (double t = 0; t < 3; t += 1 / 30.) {
+            float before = Height();
+            Run(1 / 30., frame);
+            float now = (Height() - before) * 30;
+            jerk = std::max(jerk, std::abs(now - speed));
+            speed = now;
+            lowest = std::min(lowest, Height());
+        }
+        EXPECT_LT(jerk, 3) << "it fell at 6 metres a second";
+        EXPECT_LT(lowest, -1.1f);
+        EXPECT_NEAR(Height(), -0.97f, 0.05f) << "the shoulders are at the surface";
+        EXPECT_EQ(player->curClipname, "swidle");
+        EXPECT_FALSE(player->isSwimUpDown);
+    }
+}
+
+TEST_F(SwimmingTest, WhoDivesStaysDownUntilTheyRise) {
+    player->ThisNode().SetPosition({0, -0.97f, 0});
+    Run(1);
+    ASSERT_TRUE(player->isswimming);
+    auto controls = PlayerController::GetInstance();
+    controls->SwimUpDown(-1);
+    Run(1);
+    controls->SwimUpDown(0);
+    Run(0.5);
+    float deep = Height();
+    EXPECT_LT(deep, -2);
+    EXPECT_TRUE(player->isSwimUpDown);
+    Run(2);
+    EXPECT_NEAR(Height(), deep, 0.02f);
+    player->SetInput(0, 1, false);
+    EXPECT_EQ(player->curClipname, "swimstandtoswim");
+    player->StopMove();
+    controls->SwimUpDown(1);
+    Run(2);
+    EXPECT_FALSE(player->isSwimUpDown);
+    EXPECT_TRUE(player->isswimming);
+    EXPECT_NEAR(Height(), -0.97f, 0.05f);
+}
+
+TEST_F(SwimmingTest, OneLeapsOutAndWalksOnLand) {
+    auto deck = Create<Node>("Deck");
+    deck->SetPosition({0, -2, 3});
+    deck->Add<engine::BoxCollider>()->SetSize({6, 4.2f, 4}); // its edge at z = 1, its top at 0.1
+    player->ThisNode().SetPosition({0, -0.97f, 0.2f});
+    Run(1);
+    player->SetInput(0, 1, false);
+    player->Jump();
+    Run(0.2);
+    EXPECT_EQ(player->curClipname, "jump") << "in the air as well";
+    Run(1.3);
+    player->StopMove();
+    Run(0.5);
+    EXPECT_FALSE(player->isInWater);
+    EXPECT_FALSE(player->isswimming);
+    EXPECT_NEAR(Height(), 0.1f, 0.05f);
+}

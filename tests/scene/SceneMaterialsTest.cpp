@@ -1,0 +1,107 @@
+// Surfaces that users made: from their records to what is drawn and back, and what a scene keeps of them.
+#include "engine/draw/MeshRenderer.h"
+#include "home/manager/BuildObject.h"
+#include "scene/materials/RTCAdvanceComponent.h"
+#include "scene/materials/ReadBuildMaterial.h"
+#include "scene/materials/SaveMaterialData.h"
+#include "scene/materials/StylisedMaterials.h"
+#include "tests/World.h"
+
+using engine::Material;
+using MoxSaveMaterial::BuildMaterialData, MoxSaveMaterial::ReadBuildMaterial,
+    MoxSaveMaterial::SaveMaterialData;
+
+namespace {
+
+class SceneMaterialsTest : public World {
+protected:
+    static Ref<Material> Made(const char* record) {
+        return RTCAdvanceComponent::DataToMat(StylisedMaterials::Records(Format("[{0}]", record)),
+                                              false)
+            .at(0);
+    }
+    static Ref<BuildObject> Thing(std::initializer_list<const char*> pictures) {
+        auto build = Create<Node>()->Add<BuildObject>();
+        for (const char* picture : pictures) {
+            auto material = Create<SaveMaterialData>();
+            if (picture) {
+                material->textureMaps = Create<MoxSaveMaterial::TextureMaps>();
+                material->textureMaps->_BumpMap = picture;
+            }
+            build->materialdic.Add(build->materialdic.Count(), material);
+        }
+        return build;
+    }
+};
+
+} // namespace
+
+TEST_F(SceneMaterialsTest, ReadBackARecordIsTheSame) {
+    auto before = Create<Material>("stylised");
+    before->SetColour("_BaseColor", {1, 0.5f, 0.3333333f, 1});
+    before->SetFloat("_CelPrimaryMode", 2);
+    before->SetFloat("_CelNumSteps", 4);
+    before->SetFloat("_RimEnabled", 1);
+    before->SetFloat("_GradientCenterX", -0.25f);
+    before->SetFloat("_Surface", 1);
+    before->SetKeyword("_EMISSION", true);
+    before->SetKeyword("_ALPHATEST_ON", true);
+    before->SetFloat("_AlphaClip", 0.3f);
+    auto shown = Create<Node>();
+    shown->Add<engine::MeshRenderer>()->SetMaterials({before});
+    std::string stored = RTCAdvanceComponent::ShaderInfo(*shown);
+    auto record = (*Json::Parse(stored)).Items()[0];
+    EXPECT_EQ(record["basecolor"]["_BaseColor"].AsText(), "1,0.5,0.3333333,1");
+    EXPECT_EQ(record["rim"]["_RimEnabled"].AsText(), "1");
+    EXPECT_TRUE(record["textureMaps"]["_BaseMap"].IsNull());
+
+    auto after = RTCAdvanceComponent::DataToMat(StylisedMaterials::Records(stored), false);
+    for (const char* on : {"_CELPRIMARYMODE_STEPS", "DR_RIM_ON", "_EMISSION", "_ALPHATEST_ON"})
+        EXPECT_TRUE(after[0]->HasKeyword(on)) << on;
+    EXPECT_EQ(after[0]->Keywords().size(), 4u);
+    EXPECT_EQ(after[0]->Queue(), 3000) << "light comes through";
+    shown->Get<engine::MeshRenderer>()->SetMaterials(after);
+    EXPECT_EQ(RTCAdvanceComponent::ShaderInfo(*shown), stored);
+
+    auto edited = RTCAdvanceComponent::EditorData(*after[0]);
+    EXPECT_EQ(edited->rim->_RimEnabled + edited->specular->_SpecularEnabled, "truefalse");
+    EXPECT_EQ(edited->renderingoptions->_AlphaClip, "True");
+    EXPECT_EQ(edited->celshading->_CelPrimaryMode, "2");
+}
+
+TEST_F(SceneMaterialsTest, WhatIsNoValueLeavesTheShadersOwn) {
+    auto plain = Create<Material>("stylised");
+    auto odd = Made(
+        R"({"basecolor": {"_BaseColor": "1,0,0"}, "rim": 7, "specular": {"_SpecularEnabled": "yes"},
+                        "celshading": {"_CelPrimaryMode": "0", "_Flatness": "inf", "_ColorDim": null},
+                        "builtinShadows": {"_BuiltinShadowPower": "0.5"}, "later": {"_Glitter": "1"}})");
+    EXPECT_EQ(odd->GetColour("_BaseColor"), Colour::White);
+    EXPECT_EQ(odd->GetColour("_ColorDim"), Colour::White);
+    EXPECT_EQ(odd->GetFloat("_Flatness"), plain->GetFloat("_Flatness"));
+    EXPECT_EQ(odd->GetFloat("_BuiltinShadowPower"), 0.5f);
+    EXPECT_EQ(odd->GetFloat("_BuiltinShadowSharpness"), 0);
+    EXPECT_TRUE(odd->Keywords().empty());
+    EXPECT_EQ(Made("{}")->GetColour("_ColorDim"), plain->GetColour("_ColorDim"));
+    EXPECT_EQ(StylisedMaterials::Records(R"([{}, "broken", {}])").size(), 3u)
+        << "each has its place";
+    EXPECT_TRUE(StylisedMaterials::Read("[{").empty());
+}
+
+TEST_F(SceneMaterialsTest, ASceneKeepsTheSurfacesOfItsThings) {
+    auto kept = Create<ReadBuildMaterial>();
+    auto old = Create<BuildMaterialData>();
+    kept->mbuildmaterials = {{}, {}, {}, {old}, {old, old}};
+    ReadBuildMaterial::Floors floors;
+    floors.Add(1, {Thing({"wood.png", nullptr}), Thing({"felt.png", "wood.png"})});
+    floors.Add(2, {});
+    floors.Add(3, {Thing({})});
+    kept->UpdataSaveData(floors);
+    std::string counts;
+    for (const auto& floor : kept->mbuildmaterials)
+        counts += ToText(int(floor.size()));
+    EXPECT_EQ(counts, "20112") << "floors that aren't there stay as they were";
+    EXPECT_EQ(kept->mbuildmaterials[0][1]->materialindex, (List<int>{0, 1}));
+    EXPECT_EQ(kept->maps, "wood.png,felt.png");
+    auto again = engine::FromJson<ReadBuildMaterial>(engine::ToJson(kept));
+    EXPECT_EQ(again->mbuildmaterials[0][1]->materials[0]->textureMaps->_BumpMap, "felt.png");
+}

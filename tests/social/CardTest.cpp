@@ -1,0 +1,57 @@
+// The card of somebody else, which is often closed before the server has answered.
+#include "social/cards/ImageCard2Controller.h"
+
+#include "social/cards/ImageCard2View.h"
+#include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+
+namespace {
+
+class CardTest : public Api {
+protected:
+    CardTest() {
+        for (auto [id, name] :
+             {std::pair(EnumUIController::CommonChatSystemController, "CommonChatSystemController"),
+              std::pair(EnumUIController::ImageCard2Controller, "ImageCard2Controller")})
+            Emvc::Inst()->ControllerMgr()->RegistAndInit(id, name);
+        cards = ImageCard2Controller::Instance();
+        answers = {R"({"code": "0", "user_info": {"user_id": "9", "nickname": "Mia", "follow": 2,
+                       "fans_num": 4}})",
+                   R"({"code": "0", "follow": 3})"};
+    }
+    void Open(const std::vector<Any>& args) {
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::ImageCard2View, args);
+        Await([&] { return bool(cards->GetUserData("9")); });
+        Run(0.1);
+    }
+
+    Ref<ImageCard2Controller> cards;
+};
+
+} // namespace
+
+TEST_F(CardTest, WhatWasDoneCountsAfterItClosed) {
+    Open({std::string("9"), true});
+    EXPECT_EQ(TextAt("btn_concern"), "Follow back");
+    Tap("btn_concern");
+    cards->CloseView();
+    Await([&] { return cards->GetUserData("9")->follow == 3; });
+    EXPECT_EQ(cards->GetUserData("9")->fans_num, 5);
+
+    Open({std::string("9"), true});
+    Tap("btn_shield");
+    cards->CloseView();
+    Await([] { return MainAccountData::blockUser->Contains(Text("9")); });
+}
+
+TEST_F(CardTest, TheNextOneHasAllItsParts) {
+    Callback<> chat = [] {};
+    Open({std::string("9"), false, 4, 4, chat});
+    EXPECT_FALSE(Node::FindInWorld("btn_shield") || Node::FindInWorld("doubleAction"));
+    Open({std::string("9"), true});
+    EXPECT_TRUE(Node::FindInWorld("btn_shield") && Node::FindInWorld("doubleAction"));
+}

@@ -1,0 +1,113 @@
+// The library of songs, from the list to the score, at the local server.
+#include "chat/voice/PersonalChatVoice.h"
+#include "engine/voice/MusicPlayer.h"
+#include "tests/net/TwoClients.h"
+#include "tests/voice/Tones.h"
+
+namespace {
+
+class KaraokeTest : public TwoClients {
+protected:
+    KaraokeTest() {
+        EnterRoom(server.Web(), "singer", "midnight-karaoke");
+        Await([] {
+            auto service = PersonalChatVoice::Instance()->zeGoSDKConfig;
+            return service && service->IsJoinVoice;
+        });
+        library = PersonalChatVoice::Instance()->zeGoSDKConfig;
+        bool isThere = false;
+        library->CreatMusic(Callback<bool, List<Shared<SingGroupStruct>>>(
+            [&](bool ok, const auto& groups) { isThere = ok && !groups.empty(); }));
+        Await([&] { return isThere; });
+    }
+    static std::string Names(const List<Shared<SongDetailsStruct>>& songs) {
+        std::string names;
+        for (const auto& song : songs)
+            names += std::string(song->song_name) + ",";
+        return names;
+    }
+
+    LocalServer server;
+    Ref<ZeGoSDKConfig> library;
+};
+
+// Sings the notes of a song to what the player plays.
+class Singer : public engine::MicrophoneDevice {
+public:
+    static inline List<Shared<StandardPitchStruct>> notes;
+    static inline engine::MusicPlayer* player = nullptr;
+
+    void Read(std::vector<float>& samples) override {
+        long place = player ? player->Position() : 0;
+        float frequency = 0;
+        for (const auto& note : notes)
+            if (place >= note->begin_time && place < note->begin_time + note->duration)
+                frequency = 440 * std::exp2(float(note->value - 69) / 12);
+        for (; double(count_) < (Clock::SinceStart() - start_) * 48000; ++count_) {
+            turn_ += 2 * engine::Pi * frequency / 48000;
+            samples.push_back(0.3f * std::sin(turn_));
+        }
+        turn_ = std::fmod(turn_, 2 * engine::Pi);
+    }
+
+private:
+    double start_ = Clock::SinceStart();
+    long count_ = 0;
+    float turn_ = 0;
+};
+
+} // namespace
+
+TEST_F(KaraokeTest, SongsAreFoundLoadedAndSung) {
+    std::string category, names;
+    library->RetCategoryId("热歌榜", Callback<bool, std::string>(
+                                         [&](bool, const std::string& id) { category = id; }));
+    EXPECT_EQ(category, "1");
+    library->SearchSong("homeward", 1, {3},
+                        Callback<List<Shared<SongDetailsStruct>>>(
+                            [&](const auto& songs) { names = Names(songs); }));
+    Await([&] { return !names.empty(); });
+    EXPECT_EQ(names, "Homeward,");
+
+    Shared<PointSingInfo> song;
+    std::string resource;
+    library->RequestAccompaniment(
+        "Homeward", SongQuality::hq,
+        Callback<Shared<PointSingInfo>, std::string, bool>(
+            [&](const auto& info, const std::string& id, bool isHere) {
+                ASSERT_TRUE(isHere);
+                song = info;
+                resource = id;
+            }),
+        true);
+    Await([&] { return bool(song); });
+    ASSERT_TRUE(song);
+    Shared<SongKrcData> words;
+    library->GetKRCLyric(song->krc_token, Callback<bool, Shared<SongKrcData>>(
+                                              [&](bool, const auto& krc) { words = krc; }));
+    Await([&] { return bool(words); });
+    EXPECT_EQ(words->lines[0]->words[2]->word, "star ");
+
+    // The first two lines, as they should be.
+    library->GetStandardPitch(resource, Callback<bool, List<Shared<StandardPitchStruct>>>(
+                                            [&](bool, const auto& notes) { Singer::notes = notes; }));
+    Await([&] { return !Singer::notes.empty(); });
+    engine::Microphone::Use([](int) { return std::make_unique<Singer>(); });
+    auto voice = PersonalChatVoice::Instance();
+    voice->ChangeMuteStaus(true, true, {});
+    std::uint64_t place = 0;
+    voice->playMusicPrograssAct.Add({[&](std::uint64_t now) { place = now; }});
+    library->LoadCopyrightedMusicResourceWithPosition(
+        resource, words->lines[0]->begin_time, Callback<bool>([](bool isThere) { EXPECT_TRUE(isThere); }));
+    Singer::player = &library->zegoMediaPlayer();
+    library->StartScore(resource, 50);
+    voice->SetAudioTrackIndex(true, 1);
+    voice->MusicStart({}, "", true);
+    auto end = std::uint64_t(words->lines[2]->begin_time);
+    Await([&] { return place >= end; }, 2);
+    EXPECT_GT(library->GetPreviousScore(), 75);
+    EXPECT_GT(library->GetTotalScore(), 150);
+    library->StopScore();
+    Singer::player = nullptr;
+    Singer::notes = {};
+}
