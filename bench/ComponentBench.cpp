@@ -5,7 +5,7 @@
 #include "config/account/MainAccountData.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Frame.h"
-#include "scene/BuildsData.h"
+#include "scene/document/BuildsData.h"
 
 #include <benchmark/benchmark.h>
 

@@ -7,10 +7,10 @@
 using engine::Files;
 
 static const Answers::List* const areas[] = {
-    &accountAnswers, &bagAnswers,     &feedAnswers,       &friendAnswers,       &giftAnswers,
-    &lookAnswers,    &messageAnswers, &moderationAnswers, &onlineRewardAnswers, &ownRoomAnswers,
-    &partyAnswers,   &roomAnswers,    &screenAnswers,     &songAnswers,         &uploadAnswers,
-    &voiceAnswers,
+    &accountAnswers,  &bagAnswers,          &boxAnswers,     &feedAnswers,    &fishingAnswers,
+    &friendAnswers,   &giftAnswers,         &lookAnswers,    &messageAnswers, &moderationAnswers,
+    &musicBoxAnswers, &onlineRewardAnswers, &ownRoomAnswers, &partyAnswers,   &roomAnswers,
+    &scoreAnswers,    &screenAnswers,       &songAnswers,    &uploadAnswers,  &voiceAnswers,
 };
 
 std::string Answers::Folder() { return Files::ContentFolder() + "/../localserver"; }

@@ -22,8 +22,11 @@ public:
 class Room;
 Json AboutRoom(const Room& room, const Shared<Account>& reader);
 void RememberVisit(const std::string& userId, const std::string& roomId); // for the list of them
+// One more of a thing, told as in replies/bag/bagList.json.
+void PutIntoBag(Account& user, const Json& thing);
 
 // Each area's list, named like its file in answers/. A new file stands in Answers.cpp too.
-extern const Answers::List accountAnswers, bagAnswers, feedAnswers, friendAnswers, giftAnswers,
-    lookAnswers, messageAnswers, moderationAnswers, onlineRewardAnswers, ownRoomAnswers,
-    partyAnswers, roomAnswers, screenAnswers, songAnswers, uploadAnswers, voiceAnswers;
+extern const Answers::List accountAnswers, bagAnswers, boxAnswers, feedAnswers, fishingAnswers,
+    friendAnswers, giftAnswers, lookAnswers, messageAnswers, moderationAnswers, musicBoxAnswers,
+    onlineRewardAnswers, ownRoomAnswers, partyAnswers, roomAnswers, scoreAnswers, screenAnswers,
+    songAnswers, uploadAnswers, voiceAnswers;

@@ -132,6 +132,11 @@ private:
     }
 
     void Place(const std::string& model, const std::string& category, const Yaml& node) {
+        things_.Append(Record(model, category, node, Format("{0}-{1}", id_, things_.Size())));
+    }
+
+    Json Record(const std::string& model, const std::string& category, const Yaml& node,
+                const std::string& guid) {
         constexpr std::size_t soon = 12; // what shows first is near the entrance in the file too
         Json components = ComponentsOf(model);
         AddSeats(model, components);
@@ -149,12 +154,17 @@ private:
                  {"load_level", isFirst ? "1" : "2"},
                  {"model_prefab", model},
                  {"model_shard", node.Has("surfaces") ? node["surfaces"].ToJson().Write() : ""}}));
-        things_.Append(Json::Object({{"id", model},
-                                     {"guid", Format("{0}-{1}", id_, things_.Size())},
-                                     {"pos", Numbers(node["position"], "0,0,0")},
-                                     {"erot", Numbers(node["angles"], "0,0,0")},
-                                     {"sca", Numbers(node["scale"], "1,1,1")},
-                                     {"objcomponents", components}}));
+        Json parts = Json::Array();
+        for (const Yaml& part : node["parts"].Items())
+            parts.Append(
+                Record(part["model"].AsText(), Thing, part, Format("{0}-{1}", guid, parts.Size())));
+        return Json::Object({{"id", model},
+                             {"guid", guid},
+                             {"pos", Numbers(node["position"], "0,0,0")},
+                             {"erot", Numbers(node["angles"], "0,0,0")},
+                             {"sca", Numbers(node["scale"], "1,1,1")},
+                             {"objcomponents", components},
+                             {"buildsDatas", parts}});
     }
 
     std::string id_, concert_, light_;

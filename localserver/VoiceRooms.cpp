@@ -51,10 +51,11 @@ std::string VoiceRooms::Ticket(const std::string& userId, const std::string& roo
                                const std::string& channel) {
     constexpr int length = 16;
     Place place{userId, roomId, channel};
-    std::erase_if(tickets_, [&](const auto& old) {
+    // Whoever asks twice gets the same: their questions may arrive in another order.
+    auto found = std::ranges::find_if(tickets_, [&](const auto& old) {
         return old.second.user == userId && old.second.Name() == place.Name();
     });
-    std::string ticket = engine::ToHex(engine::RandomBytes(length));
-    tickets_[ticket] = place;
-    return relay_.Address().ToText() + "/" + ticket;
+    if (found == tickets_.end())
+        found = tickets_.emplace(engine::ToHex(engine::RandomBytes(length)), place).first;
+    return relay_.Address().ToText() + "/" + found->first;
 }

@@ -6,11 +6,12 @@
 
 #include <chrono>
 
-DESCRIBE(World, Record, FIELDS(people, rooms, posts, screens, newest_id))
+DESCRIBE(World, Record, FIELDS(people, rooms, posts, screens, music, newest_id))
 DESCRIBE(Room, Record,
          FIELDS(room_id, scene_id, room_name, room_icon, room_desc, user_id, room_type,
-                room_topic_id, scene_hp, scene_hp_type, is_home, people_num_limit, vip_limit, room_recommend, room_category, visit_num, collectors, likers, comments,
-                manager, forbid, forbid_all, black))
+                room_topic_id, scene_hp, scene_hp_type, is_home, people_num_limit, vip_limit,
+                room_recommend, room_category, visit_num, collectors, likers, comments, manager,
+                forbid, forbid_all, black))
 DESCRIBE(Post, Record,
          FIELDS(post_id, user_id, content, album_url, create_time, likers, collectors, comments))
 

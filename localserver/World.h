@@ -15,6 +15,7 @@ class World final : public Record {
     List<Shared<Room>> rooms;
     List<Shared<Post>> posts;
     Map<std::string, Json> screens; // what plays on them, by their guids
+    Map<std::string, Json> music;   // of the music boxes, by their scenes
     int newest_id = 1000;           // of whatever was made here last
 
     static World& Get();

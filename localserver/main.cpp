@@ -60,7 +60,8 @@ static int Serve(const std::map<std::string, std::string>& options) {
     for (; !isEnding; std::this_thread::sleep_for(5ms)) {
         std::lock_guard held(lock);
         auto now = steady_clock::now();
-        auto milliseconds = std::uint32_t(duration_cast<std::chrono::milliseconds>(now - start).count());
+        auto milliseconds =
+            std::uint32_t(duration_cast<std::chrono::milliseconds>(now - start).count());
         rooms.Update(milliseconds);
         voices.Update(milliseconds);
         if (now > saved + 1s) {

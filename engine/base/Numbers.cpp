@@ -86,7 +86,8 @@ int ToInt(std::string_view text, int fallback) {
 }
 
 float ToFloat(std::string_view text, float fallback) {
-    return static_cast<float>(ParseNumber(text).value_or(fallback));
+    auto number = static_cast<float>(ParseNumber(text).value_or(fallback));
+    return std::isfinite(number) ? number : fallback; // an endless one would spread to all it meets
 }
 
 double ToDouble(std::string_view text, double fallback) {

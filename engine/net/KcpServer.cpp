@@ -3,7 +3,8 @@
 namespace engine {
 
 KcpServer::Client::Client(KcpServer& server, const UdpAddress& address, std::uint32_t conversation)
-    : server_(server), address_(address), conversation_(conversation), kcp_(conversation, server.settings_, [&server, address](auto datagram) {
+    : server_(server), address_(address), conversation_(conversation),
+      kcp_(conversation, server.settings_, [&server, address](auto datagram) {
           server.socket_.Send(address, datagram); // if that fails, its silence will end it
       }) {}
 

@@ -23,7 +23,7 @@ public:
         const UdpAddress& Address() const { return address_; }
         bool Send(std::string_view message) { return kcp_.Send(message); } // see Kcp::Send
         void SendBeside(std::string_view data); // may get lost, see Kcp::Beside
-        void Close() { isClosed_ = true; } // not told to the other end: KCP has no farewell
+        void Close() { isClosed_ = true; }      // not told to the other end: KCP has no farewell
 
     private:
         friend class KcpServer;
@@ -41,8 +41,8 @@ public:
 
     std::function<void(Client&, std::string_view message)> received;
     std::function<void(Client&, std::string_view data)> passed; // beside the conversation
-    std::function<void(Client&)> left; // closed, or silent for too long
-    int patience = 30000;              // milliseconds of silence until a client counts as gone
+    std::function<void(Client&)> left;                          // closed, or silent for too long
+    int patience = 30000; // milliseconds of silence until a client counts as gone
 
     UdpAddress Address() const { return socket_.Local(); }
     int ClientCount() const { return int(clients_.size()); }

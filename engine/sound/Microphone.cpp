@@ -11,11 +11,14 @@ namespace engine {
 
 namespace {
 
+PerWorld<std::string> chosen; // by its name; "" is the system's own choice
+
 class SystemMicrophone : public MicrophoneDevice {
 public:
     static Result<std::unique_ptr<MicrophoneDevice>> Open(int rate) {
-        ALCdevice* device =
-            alcCaptureOpenDevice(nullptr, ALCuint(rate), AL_FORMAT_MONO16, rate); // keeps a second
+        ALCdevice* device = alcCaptureOpenDevice(chosen->empty() ? nullptr : chosen->c_str(),
+                                                 ALCuint(rate), AL_FORMAT_MONO16,
+                                                 rate); // keeps a second
         if (!device)
             return Failure("there is no microphone");
         alcCaptureStart(device);
@@ -120,6 +123,15 @@ void Microphone::StopListening(const Callback<std::vector<float>>& heard) {
     state->holders.Remove(heard);
     state->CloseUnused();
 }
+
+std::vector<std::string> Microphone::Names() {
+    std::vector<std::string> names; // they come one after the other, with a 0 behind each
+    const char* name = alcGetString(nullptr, ALC_CAPTURE_DEVICE_SPECIFIER);
+    for (; name && *name; name += names.back().size() + 1)
+        names.emplace_back(name);
+    return names;
+}
+void Microphone::Choose(const std::string& name) { *chosen = name; }
 
 void Microphone::Use(Opener opener) { state->open = std::move(opener); }
 

@@ -33,6 +33,10 @@ public:
     static Result<void> Listen(const Callback<std::vector<float>>& heard);
     static void StopListening(const Callback<std::vector<float>>& heard);
 
+    // Of all microphones; Choose() takes another than the first at the next opening.
+    static std::vector<std::string> Names();
+    static void Choose(const std::string& name);
+
     using Opener = std::function<Result<std::unique_ptr<MicrophoneDevice>>(int rate)>;
     static void Use(Opener opener); // another than the system's, in this world; for tests
 };

@@ -24,7 +24,8 @@ class SoundClip final : public Object {
 
     // A WAV, OGG or MP3 file.
     static Result<Ref<SoundClip>> Decode(std::string name, std::string bytes);
-    static Result<Ref<Object>> Load(const std::string& name, const ContentFile& file); // for Assets.h
+    static Result<Ref<Object>> Load(const std::string& name,
+                                    const ContentFile& file); // for Assets.h
 
     const std::string& Name() const { return name_; }
     void SetName(std::string name) { name_ = std::move(name); }
@@ -32,7 +33,7 @@ class SoundClip final : public Object {
     int Channels() const;
     int Rate() const;
     long Frames() const;
-    std::vector<float> Samples() const; // all of them
+    std::vector<float> Samples() const;                                    // all of them
     const std::shared_ptr<const SoundData>& Data() const { return data_; } // for readers
 
 private:

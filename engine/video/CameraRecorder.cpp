@@ -16,7 +16,10 @@ CameraRecorder::CameraRecorder(const Shared<VideoWriter>& writer, std::vector<Re
     std::ranges::sort(cameras_, {}, [](const auto& one) { return one ? one->depth : 0; });
     OnStage(Stage::End, step_);
 }
-CameraRecorder::~CameraRecorder() { OffStage(Stage::End, step_); }
+CameraRecorder::~CameraRecorder() {
+    OffStage(Stage::End, step_);
+    Destroy(target_);
+}
 
 void CameraRecorder::TakePicture() {
     bool isSeen = false;

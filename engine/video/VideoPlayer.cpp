@@ -63,6 +63,7 @@ void VideoPlayer::Open() {
 void VideoPlayer::Drop() {
     if (auto speaker = Speaker(); speaker && stream_)
         speaker->SetClip(nullptr);
+    Destroy(std::exchange(sound_, nullptr));
     if (stream_) {
         stream_->Stop();
         endings->Run([stream = std::move(stream_)]() mutable { return stream.reset(), true; });
@@ -95,6 +96,7 @@ void VideoPlayer::Pause() {
 
 void VideoPlayer::Stop() { Drop(); }
 void VideoPlayer::Disabled() { Drop(); }
+void VideoPlayer::Destroyed() { Destroy(own_); }
 
 long VideoPlayer::FrameCount() const { return std::lround(info_.length * info_.rate); }
 
@@ -142,9 +144,11 @@ void VideoPlayer::GoOn() {
     isPrepared_ = true;
     if (!target && info_.width > 0 &&
         (!own_ || own_->Size() != Vector2(float(info_.width), float(info_.height))))
-        own_ = Create<Texture>(TextureInfo{.width = info_.width, .height = info_.height});
+        Destroy(std::exchange(
+            own_, Create<Texture>(TextureInfo{.width = info_.width, .height = info_.height})));
     Show();
-    Speaker()->SetClip(SoundOf(stream_));
+    sound_ = SoundOf(stream_);
+    Speaker()->SetClip(sound_);
     auto stream = stream_;
     prepared();
     if (stream != stream_ || !isPlaying_)

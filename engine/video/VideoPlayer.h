@@ -54,6 +54,7 @@ class VideoPlayer final : public Behaviour {
 protected:
     void PerFrame() override;
     void Disabled() override;
+    void Destroyed() override;
 
 private:
     void Open();
@@ -71,6 +72,7 @@ private:
     double time_ = 0, shown_ = 0;
     Ref<Texture> own_;
     Ref<SoundSource> ownSource_;
+    Ref<SoundClip> sound_;
 };
 
 } // namespace engine

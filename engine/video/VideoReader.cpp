@@ -9,8 +9,10 @@ extern "C" {
 }
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <deque>
+#include <optional>
 
 namespace engine {
 
@@ -37,16 +39,21 @@ struct Track {
 } // namespace
 
 struct VideoReader::Parts {
+    using Clock = std::chrono::steady_clock;
+    const std::atomic<bool>* isStopped = nullptr;
+    std::optional<Clock::time_point> latest; // to be open: a server may give byte after byte
     Format file;
     Track pictures, sound;
     Scaler scaler;
     Resampler resampler;
+    int heardFormat = 0, heardRate = 0, heardChannels = 0; // what the resampler takes
     VideoInfo info;
     double start = 0; // some films don't begin at 0
     int width = 0, height = 0;
     bool stretches = false;
 
-    Result<void> Open(const std::string& address, const std::atomic<bool>& isStopped);
+    Result<void> Open(const std::string& address);
+    bool IsInterrupted() const { return *isStopped || (latest && Clock::now() > *latest); }
     Result<void> OpenTrack(Track& track, AVMediaType type);
     bool ReadPacket(Track& wanted);
     bool Decode(Track& track);
@@ -60,13 +67,23 @@ const VideoInfo& VideoReader::Info() const { return parts_->info; }
 Result<std::unique_ptr<VideoReader>> VideoReader::Open(const std::string& address,
                                                        const std::atomic<bool>& isStopped) {
     auto parts = std::make_unique<Parts>();
-    if (auto opened = parts->Open(address, isStopped); !opened)
+    parts->isStopped = &isStopped;
+    parts->latest = Parts::Clock::now() + std::chrono::milliseconds(long(patience * 1000));
+    if (auto opened = parts->Open(address); !opened)
         return Failure(opened.error());
+    parts->latest.reset();
     return std::unique_ptr<VideoReader>(new VideoReader(std::move(parts)));
 }
 
-Result<void> VideoReader::Parts::Open(const std::string& address,
-                                      const std::atomic<bool>& isStopped) {
+// Troubles of the network are errors of the system; the library has numbers of its own for all else.
+static std::string Reason(int error, bool isFromNet) {
+    constexpr int LastOfSystem = -1000;
+    bool isSilent = isFromNet && (error > LastOfSystem || error == AVERROR_EXIT ||
+                                  error == AVERROR_HTTP_SERVER_ERROR);
+    return (isSilent ? std::string(VideoReader::NoAnswer) : "") + LibavError(error);
+}
+
+Result<void> VideoReader::Parts::Open(const std::string& address) {
     // A film from the net may consist of a list of further addresses: none of them may be a file here.
     bool isFromNet = address.starts_with("http://") || address.starts_with("https://");
     Options options;
@@ -81,15 +98,14 @@ Result<void> VideoReader::Parts::Open(const std::string& address,
     }
     AVFormatContext* context = avformat_alloc_context();
     context->interrupt_callback = {
-        [](void* stopped) { return int(static_cast<const std::atomic<bool>*>(stopped)->load()); },
-        const_cast<std::atomic<bool>*>(&isStopped)};
+        [](void* parts) { return int(static_cast<const Parts*>(parts)->IsInterrupted()); }, this};
     int error = avformat_open_input(&context, address.c_str(), nullptr,
                                     options.Get()); // frees it on errors
     file.reset(context);
     if (error < 0)
-        return Failure(LibavError(error));
+        return Failure(Reason(error, isFromNet));
     if (error = avformat_find_stream_info(context, nullptr); error < 0)
-        return Failure(LibavError(error));
+        return Failure(Reason(error, isFromNet));
 
     if (auto opened = OpenTrack(pictures, AVMEDIA_TYPE_VIDEO); !opened)
         return opened;
@@ -236,9 +252,16 @@ bool VideoReader::Read(VideoSound& sound) {
     if (!parts_->Decode(track))
         return false;
     const AVFrame& frame = *track.frame;
+    // It may change on the way.
+    if (parts_->heardFormat != frame.format || parts_->heardRate != frame.sample_rate ||
+        parts_->heardChannels != frame.ch_layout.nb_channels)
+        parts_->resampler.reset();
     if (!parts_->resampler) {
         AVChannelLayout stereo = {},
                         own = frame.ch_layout; // neither has more than its plain fields
+        parts_->heardChannels = own.nb_channels;
+        parts_->heardFormat = frame.format;
+        parts_->heardRate = frame.sample_rate;
         av_channel_layout_default(&stereo, 2);
         SwrContext* made = nullptr;
         swr_alloc_set_opts2(&made, &stereo, AV_SAMPLE_FMT_FLT, SoundRate, &own,

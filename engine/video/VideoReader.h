@@ -8,6 +8,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace engine {
@@ -33,6 +34,11 @@ struct VideoSound {
 class VideoReader {
 public:
     static constexpr int SoundRate = 48000;
+
+    static inline std::atomic<double> patience = 60; // seconds until a film is open
+
+    // Errors begin with it that say nothing about the film: its server or the way there is at fault.
+    static constexpr std::string_view NoAnswer = "no answer: ";
 
     // A file of the device or an http(s) address. It gives up as soon as `isStopped`.
     static Result<std::unique_ptr<VideoReader>> Open(const std::string& address,

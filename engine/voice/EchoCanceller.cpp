@@ -8,7 +8,8 @@
 
 namespace engine {
 
-static constexpr int longest = VoiceCodec::Rate / 4; // of an echo, with the way through both devices
+static constexpr int longest =
+    VoiceCodec::Rate / 4; // of an echo, with the way through both devices
 
 EchoCanceller::EchoCanceller()
     : echo_(speex_echo_state_init(VoiceCodec::Samples, longest), &speex_echo_state_destroy),

@@ -30,9 +30,9 @@ void IncomingVoice::Decode() {
 static float Limit(float sample) {
     constexpr float free = 0.5f;
     float size = std::abs(sample);
-    return size <= free ? sample
-                        : std::copysign(free + (1 - free) * std::tanh((size - free) / (1 - free)),
-                                        sample);
+    return size <= free
+               ? sample
+               : std::copysign(free + (1 - free) * std::tanh((size - free) / (1 - free)), sample);
 }
 
 void IncomingVoice::Read(float* samples, int count) {

@@ -20,8 +20,7 @@ DESCRIBE(MusicPlayer, Object)
 
 static PerWorld<Worker> worker; // reads their files
 
-MusicPlayer::MusicPlayer()
-    : node_(Create<Node>("Music")), source_(node_->Add<SoundSource>()) {
+MusicPlayer::MusicPlayer() : node_(Create<Node>("Music")), source_(node_->Add<SoundSource>()) {
     node_->Persist();
     source_->finished.Add({this, [this] { ended(); }});
     OnStage(Stage::Late, {this, &MusicPlayer::Tell});
@@ -62,7 +61,8 @@ public:
         for (int i = 0; i < most * 2; ++i) {
             int side = i % 2, channel = std::min(side, heard.channels - 1);
             float sample = heard.samples[std::size_t(i / 2 * heard.channels + channel)];
-            samples[i] = levels[side] * (ratio == 1 ? sample : shifters_[side].Shift(sample, ratio));
+            samples[i] =
+                levels[side] * (ratio == 1 ? sample : shifters_[side].Shift(sample, ratio));
         }
         return most;
     }
@@ -125,7 +125,8 @@ static Result<SoundData> ReadFilm(const std::string& path) {
     for (VideoSound piece; (*reader)->Read(piece);)
         data.samples.insert(data.samples.end(), piece.samples.begin(), piece.samples.end());
     data.frames = long(data.samples.size() / 2);
-    return data.frames > 0 ? Result<SoundData>(std::move(data)) : Failure("there is nothing in " + path);
+    return data.frames > 0 ? Result<SoundData>(std::move(data))
+                           : Failure("there is nothing in " + path);
 }
 
 static Result<SoundData> ReadSound(const std::string& path) {

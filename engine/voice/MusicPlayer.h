@@ -30,7 +30,7 @@ class MusicPlayer final : public Object {
     long Length() const;
     void SetPosition(long milliseconds);
 
-    void SetTrack(int number); // while it plays, too
+    void SetTrack(int number);                                 // while it plays, too
     void SetVolume(float volume) { source_->volume = volume; } // 1: as it is
     void SetSpeed(float speed);                                // no note changes
     void SetPitch(float ratio);

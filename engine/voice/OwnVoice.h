@@ -16,9 +16,9 @@ class OwnVoice final : public Object {
     void Close();
     bool IsOpen() const { return isOpen_; }
 
-    Listeners<VoicePacket> spoken;    // 50 a second, unless there is nothing to hear
-    Listeners<VoiceFrame> captured;   // the voice alone, while the microphone is open
-    Listeners<VoiceFrame> mixed;      // with the music
+    Listeners<VoicePacket> spoken;         // 50 a second, unless there is nothing to hear
+    Listeners<VoiceFrame> captured;        // the voice alone, while the microphone is open
+    Listeners<VoiceFrame> mixed;           // with the music
     float Level() const { return level_; } // how loud the voice is now, 0 to 1
 
     VoiceChanger changer;

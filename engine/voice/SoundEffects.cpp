@@ -25,12 +25,12 @@ void SoundEffects::Load(int id, const std::string& path, const Callback<bool>& d
     effect.player = Create<MusicPlayer>();
     effect.player->ended.Add({this, [this, id] { OnEnd(id); }});
     effect.player->Load(path, {this, [this, id, done](const Result<void>& loaded) {
-                                     if (loaded)
-                                         effects_[id].isThere = true;
-                                     else
-                                         Unload(id);
-                                     done(bool(loaded));
-                                 }});
+                                   if (loaded)
+                                       effects_[id].isThere = true;
+                                   else
+                                       Unload(id);
+                                   done(bool(loaded));
+                               }});
 }
 
 void SoundEffects::Start(int id, const std::string& path, const Way& way,

@@ -25,12 +25,13 @@ void VoiceEngine::Join(const std::string& ticket, const Callback<bool>& done) {
     Drop();
     link_ = Create<VoiceLink>(ticket);
     link_->answered = done;
-    link_->present = {this, [this](const std::string& user, bool isHere) { present(user, isHere); }};
+    link_->closed = {this, [this] { closed(); }};
+    link_->present = {this,
+                      [this](const std::string& user, bool isHere) { present(user, isHere); }};
     link_->publishes = {this,
                         [this](const std::string& user, bool does) { publishes(user, does); }};
-    link_->said = {this, [this](const std::string& user, const std::string& text) {
-                       said(user, text);
-                   }};
+    link_->said = {this,
+                   [this](const std::string& user, const std::string& text) { said(user, text); }};
     link_->heard = {this, &VoiceEngine::OnVoice};
     link_->Publish(publishes_);
 }

@@ -23,6 +23,7 @@ class VoiceEngine final : public Object {
     void Join(const std::string& ticket, const Callback<bool>& done);
     void Leave();
     bool IsIn() const { return link_ && link_->IsIn(); }
+    Listeners<> closed; // the relay has sent the user away; a lost way is looked for by itself
 
     const Ref<OwnVoice>& Voice() const { return voice_; }
     void Publish(bool on); // gives it to the others, as long as it is wanted

@@ -41,7 +41,7 @@ void VoiceLink::Begin() {
 }
 
 void VoiceLink::Update() {
-    constexpr double patience = 4, firstPatience = 8, signEvery = 1; // seconds
+    constexpr double patience = 4, firstPatience = 20, signEvery = 1; // seconds
     double now = Clock::SinceStart();
     if (isOver_)
         return;
@@ -53,8 +53,8 @@ void VoiceLink::Update() {
     UdpAddress from;
     while (auto datagram = self ? socket_->Receive(from) : std::nullopt) {
         auto beside = Kcp::Unwrap(*datagram);
-        if (from != relay_ || (beside ? beside->conversation != conversation_
-                                      : !kcp_->Input(*datagram)))
+        if (from != relay_ ||
+            (beside ? beside->conversation != conversation_ : !kcp_->Input(*datagram)))
             continue;
         heardAt_ = now;
         constexpr std::size_t number = 2;
@@ -62,8 +62,7 @@ void VoiceLink::Update() {
             continue;
         auto byte = [&](int i) { return std::uint8_t(beside->data[std::size_t(i)]); };
         if (auto person = people_.find(byte(0) | byte(1) << 8); person != people_.end())
-            heard(std::string(person->second.id),
-                  VoicePacket::Read(beside->data.substr(number)));
+            heard(std::string(person->second.id), VoicePacket::Read(beside->data.substr(number)));
     }
     while (auto message = self && kcp_ ? kcp_->Receive() : std::nullopt)
         Read(*message);
@@ -82,7 +81,10 @@ void VoiceLink::Update() {
 
 void VoiceLink::Answer(bool isLetIn) {
     isOver_ = !isLetIn;
-    std::exchange(answered, {})(isLetIn);
+    if (answered)
+        std::exchange(answered, {})(isLetIn);
+    else if (!isLetIn)
+        closed();
 }
 
 void VoiceLink::Read(const std::string& text) {
@@ -92,13 +94,17 @@ void VoiceLink::Read(const std::string& text) {
         isIn_ = true;
         if (publishes_ != message["publishes"].AsBool()) // changed since it was told
             Publish(publishes_);
+        Ref<VoiceLink> self = this;
         ReadPeople(message["people"]);
-        Answer(true);
+        if (self)
+            Answer(true);
     } else if (message.Has("refused")) {
         Log::Warning("no way to the voices: " + message["refused"].AsText());
         isIn_ = false;
+        Ref<VoiceLink> self = this;
         ReadPeople(Json::Array());
-        Answer(false);
+        if (self)
+            Answer(false);
     } else if (message.Has("text")) {
         if (auto person = people_.find(number); person != people_.end())
             said(std::string(person->second.id), message["text"].AsText());

@@ -19,6 +19,7 @@ class VoiceLink final : public Object {
     explicit VoiceLink(const std::string& ticket);
 
     Callback<bool> answered; // once: whether the relay lets the user in
+    Callback<> closed;       // it did, and doesn't any more
     // Everybody by their user's id: who came or went, who can be heard now or no longer, and what they send.
     Callback<std::string, bool> present, publishes;
     Callback<std::string, VoicePacket> heard;

@@ -67,8 +67,9 @@ void VoiceRecording::Write(std::size_t count) {
     Check(avcodec_send_frame(parts_->codec.get(), count > 0 ? &frame : nullptr));
     Packet packet(av_packet_alloc());
     while (avcodec_receive_packet(parts_->codec.get(), packet.get()) == 0)
-        file_ += Header(std::size_t(packet->size)) +
-                 std::string(reinterpret_cast<const char*>(packet->data), std::size_t(packet->size));
+        file_ +=
+            Header(std::size_t(packet->size)) +
+            std::string(reinterpret_cast<const char*>(packet->data), std::size_t(packet->size));
 }
 
 void VoiceRecording::Add(const VoiceFrame& frame) {

@@ -31,9 +31,8 @@ void VoiceRelay::ToOthers(const Client& client, const std::function<void(Client&
 }
 
 Json VoiceRelay::About(const Person& person) {
-    return Json::Object({{"number", person.number},
-                         {"user", person.guest.user},
-                         {"publishes", person.publishes}});
+    return Json::Object(
+        {{"number", person.number}, {"user", person.guest.user}, {"publishes", person.publishes}});
 }
 
 // -- Coming and going ---------------------------------------------------------------------------------
@@ -59,8 +58,7 @@ void VoiceRelay::Admit(Client& client, const Json& message) {
         people.Append(About(people_[&other]));
         other.Send(About(person).Write());
     });
-    client.Send(
-        Json::Object({{"people", people}, {"publishes", person.publishes}}).Write());
+    client.Send(Json::Object({{"people", people}, {"publishes", person.publishes}}).Write());
 }
 
 void VoiceRelay::Leave(Client& client) {
@@ -85,6 +83,9 @@ void VoiceRelay::SendAway() {
 
 // -- What they say ------------------------------------------------------------------------------------
 
+static constexpr int mostPackets = 500; // a second: ten times what a voice needs
+static constexpr std::size_t longestText = 1000;
+
 void VoiceRelay::Read(Client& client, std::string_view text) {
     Json message = Json::Parse(text).value_or(Json());
     auto person = people_.find(&client);
@@ -96,16 +97,16 @@ void VoiceRelay::Read(Client& client, std::string_view text) {
     } else if (message.Has("publishes")) {
         person->second.publishes = message["publishes"].AsBool();
         ToOthers(client, [&](Client& other) { other.Send(About(person->second).Write()); });
-    } else if (message.Has("text")) {
-        std::string news = Json::Object({{"number", person->second.number},
-                                         {"text", message["text"].AsText()}})
-                               .Write();
+    } else if (message.Has("text") && message["text"].AsText().size() <= longestText &&
+               ++person->second.packets <= mostPackets) {
+        std::string news =
+            Json::Object({{"number", person->second.number}, {"text", message["text"].AsText()}})
+                .Write();
         ToOthers(client, [&](Client& other) { other.Send(news); });
     }
 }
 
 void VoiceRelay::Pass(Client& client, std::string_view data) {
-    constexpr int mostPackets = 500; // ten times what a voice needs
     if (data.empty()) // a sign
         return client.SendBeside("");
     auto found = people_.find(&client);

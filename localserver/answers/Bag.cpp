@@ -7,6 +7,26 @@ static Json Bag(const Account& user) {
                                 : Answers::Read("bag/bagList").value()["bag_list"]["list"];
 }
 
+void PutIntoBag(Account& user, const Json& thing) {
+    Json things = Json::Array();
+    bool isKnown = false;
+    int highest = 0;
+    for (Json one : Bag(user).Items()) {
+        highest = std::max(highest, one["bag_id"].AsInt());
+        if (one["bag_type"] == thing["bag_type"] && one["item_id"] == thing["item_id"]) {
+            isKnown = true;
+            one.Set("item_count", one["item_count"].AsInt() + 1);
+        }
+        things.Append(one);
+    }
+    if (!isKnown) {
+        Json added = thing;
+        added.Set("bag_id", ToText(highest + 1)).Set("item_count", 1).Set("is_new", 1);
+        things.Append(added.Set("item_pos", highest + 1));
+    }
+    user.kept.Set("bag", things);
+}
+
 static Json ListBag(const Question& question) {
     const std::string type = question["bag_type"];
     Json rows = Json::Array();

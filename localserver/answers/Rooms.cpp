@@ -9,7 +9,8 @@
 
 Json AboutRoom(const Room& room, const Shared<Account>& reader) {
     Json about = engine::ToJson(room);
-    for (const char* setting : {"collectors", "likers", "comments", "manager", "forbid", "forbid_all", "black"})
+    for (const char* setting :
+         {"collectors", "likers", "comments", "manager", "forbid", "forbid_all", "black"})
         about.Remove(setting);
     Json inside = Json::Array();
     for (const std::string& id : Rooms::Get().PeopleIn(room.room_id))
@@ -82,7 +83,8 @@ static Json ListRooms(const Question& question) {
 
 // Where a team may go.
 static Json ListHot(const Question& question) {
-    auto rows = Records(question, [](const Room& room) { return !room.is_home && room.room_type != 10; });
+    auto rows =
+        Records(question, [](const Room& room) { return !room.is_home && room.room_type != 10; });
     return Json::Object({{"scene_list", Page(question, rows)}});
 }
 
@@ -169,6 +171,7 @@ static Json Scene(const Question& question) {
     if (!document)
         return Refuse("500", document.error());
     const std::string reader = question.account->Id();
+    document->Set("my_scene", int(room->user_id == reader));
     Json pictures = Json::Array();
     pictures.Append(room->room_icon);
     for (const char* other : {"scenes/lantern-night.png", "scenes/rooftop.png"})
@@ -193,7 +196,10 @@ static Json SceneDetail(const Question& question) {
     if (!room)
         return Refuse("404", "No such room");
     auto document = DocumentOf(*room);
-    return document ? Json::Object({{"scene", *document}}) : Refuse("500", document.error());
+    if (!document)
+        return Refuse("500", document.error());
+    document->Set("my_scene", int(room->user_id == question.account->Id()));
+    return Json::Object({{"scene", *document}});
 }
 
 // "type" is 1 to like or keep a scene, 2 to stop.

@@ -24,7 +24,7 @@ std::string FirstScene::TakeAccount() {
     if (account->user_pets.IsObject())
         PetModel::Instance()->curPetData = engine::FromJson<PetProxyData>(account->user_pets);
     std::string mouldId = account->user_base["mould_id"].AsText();
-    VantaClient::ElementModule::Instance()->CurMouldId = mouldId;
+    VantaClient::ElementModule::Begin(mouldId);
     return mouldId;
 }
 

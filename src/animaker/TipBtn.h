@@ -1,9 +1,17 @@
-// TipBtn: a button on an item's picture; a long press tells what the item is.
+// TipBtn: on an item's picture; a long press tells what the item is.
 #pragma once
 
-class TipBtn final : public Behaviour {
+#include "engine/input/PointerEvent.h"
+
+class TipBtn final : public Behaviour, public engine::PointerHandler {
     DESCRIBED(TipBtn)
 
     void SetData(const std::string& icon, const std::string& name, const std::string& desc,
                  const Callback<>& shortPress = {});
+    void OnLongPress(const engine::PointerEvent&) override;
+    void OnPointerClick(const engine::PointerEvent&) override { ShortPress(); }
+
+private:
+    std::string thing_icon, thing_name, thing_desc;
+    Callback<> ShortPress;
 };

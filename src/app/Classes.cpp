@@ -16,9 +16,11 @@
 #include "editor/Classes.h"
 #include "engine/Classes.h"
 #include "games/Classes.h"
+#include "home/Classes.h"
 #include "hub/Classes.h"
 #include "interaction/Classes.h"
 #include "net/Classes.h"
+#include "npc/Classes.h"
 #include "player/Classes.h"
 #include "room/Classes.h"
 #include "scene/Classes.h"
@@ -40,9 +42,11 @@ void RegisterClasses() {
     RegisterCoreClasses();
     RegisterEditorClasses();
     RegisterGamesClasses();
+    RegisterHomeClasses();
     RegisterHubClasses();
     RegisterInteractionClasses();
     RegisterNetClasses();
+    RegisterNpcClasses();
     RegisterAvatarClasses();
     RegisterPlayerClasses();
     RegisterRoomClasses();

@@ -62,7 +62,10 @@ void Tour::Arrive(std::string_view node, double seconds) {
     Wait(0.5);
 }
 
+// As people do, it waits while the client is busy.
 void Tour::Tap(std::string_view node) {
+    Until([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); },
+          "the spinner doesn't end", 20);
     Check(Touch::Tap(node));
     Wait(0.3);
 }

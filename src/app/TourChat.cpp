@@ -5,6 +5,7 @@
 #include "app/TourSignIn.h"
 #include "chat/heads/VoiceUISet.h"
 #include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/PersonCard.h"
 #include "config/account/MainAccountData.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
@@ -12,6 +13,7 @@
 #include "room/RoomData.h"
 #include "room/RoomSync.h"
 #include "server/calls/SharedCall.h"
+#include "social/cards/ImageCard2Controller.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -49,6 +51,33 @@ void TourChat(Tour& tour) {
     tour.Tap("btn_send");
     tour.Until([&] { return mia->heard.contains("says Coming!"); }, "Mia doesn't hear it");
     tour.Picture("answered");
+    PersonCard::Open(mia->id);
+    tour.Wait(0.6);
+    tour.Picture("card-from-chat");
+    tour.Tap("btn_shield");
+    tour.Until([&] { return MainAccountData::blockUser->Contains(engine::Text(mia->id)); },
+               "Mia can't be blocked");
+    tour.Wait(0.3);
+    tour.Picture("blocked");
+    tour.Tap("btn_shield");
+    tour.Until([&] { return !MainAccountData::blockUser->Contains(engine::Text(mia->id)); },
+               "Mia stays blocked");
+    ImageCard2Controller::Instance()->CloseView();
+
+    std::string much;
+    for (int i = 1; i <= 300; ++i)
+        much += i % 5 ? "endless talk " : "\n";
+    auto endless = Create<Guest>(*PROTOCOLS::URL, "The one and only, the great " + much);
+    endless->Enter("cloudtop-cafe");
+    tour.Until([&] { return endless->isIn; }, "nobody else comes");
+    endless->position = mia->position;
+    endless->Walk(mia->position + Vector3{2, 0, 0});
+    tour.Wait(2);
+    tour.Picture("endless-name");
+    endless->Say(much);
+    tour.Wait(1);
+    tour.Picture("endless-talk");
+    endless->Leave();
 
     for (int i = 1; i <= 300; ++i)
         mia->Say(i % 7 ? Format("Line {0}", i)
@@ -100,7 +129,16 @@ void TourChat(Tour& tour) {
     LandScapeChange::ScreenOrientation(false);
     tour.Wait(2);
     tour.Picture("portrait");
+    PersonCard::Open(mia->id);
+    tour.Wait(0.6);
+    tour.Picture("portrait-card");
+    ImageCard2Controller::Instance()->CloseView();
+    tour.Wait(0.3);
     tour.Tap("btn_showkuang");
     tour.Wait(0.4);
     tour.Picture("portrait-open");
+    tour.Tap("btn_Pullback");
+    LandScapeChange::ScreenOrientation(true);
+    tour.Wait(2);
+    LeaveRoom(tour);
 }

@@ -2,6 +2,8 @@
 #include "app/DialogsPage.h"
 #include "app/Tour.h"
 #include "engine/templates/Template.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/UIManager.h"
 
 static const std::string Page = "UGUI/UGUIRoot/dialogs/";
@@ -56,6 +58,15 @@ static void OpenScriptPage(Tour& tour) {
     tour.Tap(buttons + "btn_close");
 }
 
+static void ShowTip(Tour& tour) {
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::OPEN_UITips_VIEW,
+        std::vector<std::string>{"goods/lantern.png", "Lantern", "For walks after dark"});
+    tour.Arrive("UGUI/UILayerPop/UITipsView/Tips/bg/Close");
+    tour.Picture("what-it-is");
+    tour.Tap("UGUI/UILayerPop/UITipsView/Tips/bg/Close");
+}
+
 void TourDialogs(Tour& tour) {
     tour.Arrive("UGUI/UGUIRoot");
     engine::BuildTemplate("test/dialogs", Node::FindInWorld("UGUI/UGUIRoot"));
@@ -66,4 +77,5 @@ void TourDialogs(Tour& tour) {
     tour.Tap(Page + "Top/Actions/Chinese");
     DestroyNow(Node::FindInWorld("UGUI/UGUIRoot/dialogs"));
     OpenScriptPage(tour);
+    ShowTip(tour);
 }

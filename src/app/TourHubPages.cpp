@@ -9,6 +9,7 @@
 #include "engine/input/Touch.h"
 #include "hub/HomeController.h"
 #include "hub/doors/JumpSceneComponent.h"
+#include "hub/party/UIPartyHouseCtr.h"
 #include "net/http/PROTOCOLS.h"
 #include "player/PlayerController.h"
 #include "room/RoomData.h"
@@ -77,6 +78,16 @@ void TourHubPages(Tour& tour) {
     tour.Wait(1);
     tour.Picture("activities");
     tour.Tap("Back");
+    for (int id : {10023, 10007, 10041}) {
+        auto person = Create<MaiXuInfo>();
+        person->id = id;
+        UIPartyHouseCtr::Model()->infoMgr.AddOrUpdateInfo(person);
+    }
+    Send(GameCustomEvent::OPEN_PARTYHOUSE_VIEW);
+    tour.Arrive("CreatePartyView");
+    tour.Wait(0.5);
+    tour.Picture("who-waits-for-a-microphone");
+    tour.Tap("UGUI/UILayerPop/UIPartyHouseView/CreatePartyView/Waiting/Behind");
     brask::uikit::UIManager::Inst()->PushView(EnumUIView::NewJumpView);
     tour.Arrive("UINewJump");
     tour.Wait(0.5);

@@ -20,7 +20,7 @@ using brask::events::GameCustomEvent;
 
 static void Open(GameCustomEvent page) { brask::uikit::Emvc::Inst()->EventBus()->Broadcast(page); }
 
-static void GoTo(Tour& tour, const char* number) {
+static void EnterByNumber(Tour& tour, const std::string& number) {
     tour.Arrive("PartyView");
     tour.Wait(0.5);
     auto field = Node::FindInWorld("Number")->Get<engine::InputField>();
@@ -50,22 +50,46 @@ static void Halls(Tour& tour, const Ref<Guest>& mia) {
     tour.Tap("Films");
     tour.Wait(0.8);
     tour.Picture("no-films");
-    GoTo(tour, "12");
+    EnterByNumber(tour, "12");
     tour.Wait(1);
     tour.Picture("no-such-room");
-    GoTo(tour, "70005");
+    EnterByNumber(tour, "70005");
     tour.Arrive("hintbillboard");
     tour.Wait(0.3);
     tour.Picture("for-few");
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Cancel");
     tour.Wait(0.3);
-    GoTo(tour, "70004");
+    EnterByNumber(tour, "70004");
     tour.Arrive("UILoad2");
     tour.Until([] { return !Node::FindInWorld("UIHome11"); }, "nobody goes there");
     tour.Arrive("UIHome11", 30);
     tour.Wait(0.3);
     tour.Picture("full");
     tour.Until([] { return !Node::FindInWorld("UILoad2"); }, "the loading page stays", 20);
+    mia->Leave(); // now there is a place
+    Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
+    EnterByNumber(tour, "70004");
+    tour.Until([] { return Room() == "Broom cupboard"; }, "the free place isn't free", 30);
+    tour.Arrive("UIRefreshScene");
+    LeaveRoom(tour);
+}
+
+// Whoever was sent away hears of it before anything is loaded.
+static void SentAway(Tour& tour, const Ref<Guest>& mia) {
+    Json made = mia->Ask("room/roomPartyCreate",
+                         {{"party_name", "Plants only"}, {"scene_id", "greenhouse"}});
+    std::string id = made["room_info"]["room_id"].AsText();
+    mia->Ask("room/roomBlackerSet",
+             {{"room_id", id}, {"uid", MainAccountData::Instance()->userBase->user_id}});
+    Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
+    EnterByNumber(tour, id);
+    tour.Arrive("UGUI/UILayerGuide/Custom");
+    tour.Arrive("UIHome11", 20);
+    tour.Until([] { return !Node::FindInWorld("UILoad2"); }, "the loading page stays", 20);
+    tour.Wait(0.5);
+    tour.Picture("sent-away");
+    tour.Tap("UGUI/UILayerGuide/Custom/Box/Sure");
+    tour.Wait(0.5);
 }
 
 static void Own(Tour& tour, const Ref<Guest>& mia) {
@@ -158,7 +182,12 @@ static void Strangers(Tour& tour, const Ref<Guest>& mia) {
     tour.Tap("GoodButton");
     tour.Wait(0.7);
     tour.Picture("it-was-nice");
-    tour.Tap("Home");
+    tour.Tap("Again");
+    tour.Arrive("SoulMatch");
+    tour.Wait(1.5);
+    tour.Picture("the-next-one");
+    tour.Tap("Stop");
+    tour.Arrive("UIHome11");
     tour.Wait(1);
     tour.Picture("home-again");
 }
@@ -181,6 +210,7 @@ void TourParties(Tour& tour) {
     SignInAsJuno(tour);
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
     Halls(tour, mia);
+    SentAway(tour, mia);
     Own(tour, mia);
     Strangers(tour, mia);
     Destroy(mia);

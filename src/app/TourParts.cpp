@@ -5,19 +5,26 @@ void TourAccount(Tour& tour);
 void TourActivities(Tour& tour);
 void TourCharacter(Tour& tour);
 void TourAvatar(Tour& tour);
+void TourBoxes(Tour& tour);
 void TourChat(Tour& tour);
 void TourDebug(Tour& tour);
 void TourDialogs(Tour& tour);
+void TourFaces(Tour& tour);
+void TourFishing(Tour& tour);
 void TourHub(Tour& tour);
 void TourHubPages(Tour& tour);
 void TourLight(Tour& tour);
 void TourLists(Tour& tour);
+void TourMusicBox(Tour& tour);
+void TourNeighbours(Tour& tour);
 void TourParties(Tour& tour);
 void TourPeople(Tour& tour);
 void TourPictures(Tour& tour);
 void TourPlaces(Tour& tour);
+void TourClimbing(Tour& tour);
 void TourPlayground(Tour& tour);
 void TourPool(Tour& tour);
+void TourRides(Tour& tour);
 void TourRoom(Tour& tour);
 void TourScenes(Tour& tour);
 void TourScreens(Tour& tour);
@@ -46,6 +53,7 @@ const std::vector<TourPart>& TourParts() {
         {"activities", &TourActivities},
         {"scenes", &TourScenes},
         {"light", &TourLight},
+        {"faces", &TourFaces},
         {"places", &TourPlaces},
         {"screens", &TourScreens},
         {"team", &TourTeam},
@@ -53,6 +61,12 @@ const std::vector<TourPart>& TourParts() {
         {"together", &TourTogether},
         {"pool", &TourPool},
         {"playground", &TourPlayground},
+        {"climbing", &TourClimbing},
+        {"fishing", &TourFishing},
+        {"rides", &TourRides},
+        {"neighbours", &TourNeighbours},
+        {"boxes", &TourBoxes},
+        {"musicbox", &TourMusicBox},
         {"chat", &TourChat},
         {"people", &TourPeople},
         {"voices", &TourVoices},

@@ -90,7 +90,7 @@ void TourPeople(Tour& tour) {
     tour.Arrive("ReLink");
     tour.Wait(0.3);
     tour.Picture("asks-for-the-mic");
-    tour.Tap("Sure");
+    tour.Tap("UGUI/UILayerPop/ReLink/GB/Sure");
     tour.Until([&] { return theo->heard.contains("VoiceUporDown"); }, "Theo hears no answer");
 
     tour.Tap("AlotButton");

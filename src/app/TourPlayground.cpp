@@ -22,7 +22,8 @@ static Ref<SceneElement> Moving(Tour& tour, TriggerType start) {
     Ref<SceneElement> found;
     auto find = [&] {
         for (const auto& element : SceneElement::WithComponent(ComponentClass::TweenBinderSave))
-            if (element->Get<TweenComponent>()->data->triggerType == start)
+            if (element->Get<TweenComponent>()->data->triggerType == start &&
+                !element->Has(ComponentClass::RoleInObjectSyncComponent)) // that's a carpet
                 found = element;
         return bool(found);
     };
@@ -78,7 +79,7 @@ static void RideBelt(Tour& tour) {
     tour.Wait(1);
 }
 
-static void Slide(Tour& tour) {
+static void GetOnSlide(Tour& tour) {
     tour.Until([] { return bool(Node::FindBehaviour<HuaTi>()); }, "there is no slide", 10);
     auto top = Node::FindBehaviour<HuaTi>()->ThisNode().Child(0);
     StandAt(top->Position() + Vector3(-4.7f, -2.6f, 0), 90);
@@ -91,6 +92,10 @@ static void Slide(Tour& tour) {
         tour.Wait(0.1);
     Touch::Up();
     tour.Expect(!IsFree(), "nobody slides from " + ToText(Place()));
+}
+
+static void Slide(Tour& tour) {
+    GetOnSlide(tour);
     tour.Wait(0.45);
     tour.Picture("sliding");
     tour.Until(&IsFree, "the slide doesn't end", 5);
@@ -175,5 +180,10 @@ void TourPlayground(Tour& tour) {
     Fly(tour);
     WatchCloud(tour);
     SwitchOff(tour);
+    GetOnSlide(tour);
+    LeaveRoom(tour); // from there
+    EnterRoom(tour, "playground");
+    tour.Expect(IsFree(), "the slide of the last visit still holds the user");
+    RideBelt(tour);
     LeaveRoom(tour);
 }

@@ -3,13 +3,17 @@
 #include "app/Guest.h"
 #include "app/Tour.h"
 #include "app/TourSignIn.h"
+#include "config/account/MainAccountData.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
 #include "room/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
+#include "scene/RefreshSceneSpawn.h"
 #include "scene/RoomSceneController.h"
 #include "server/WebController.h"
 
@@ -55,8 +59,31 @@ static void ShowAlone(Tour& tour) {
         scenes->_BackOnlyScene({[&] { isHome = true; }}, false);
         tour.Until([&] { return isHome && !Node::FindInWorld("LoadView"); }, "it stays", 20);
     }
-    HomeController::GetInstance()->BackHome();
+    auto lost = Create<CustomScenesData>();
+    lost->scene_hp = "lost"; // the content server has no such scene
+    scenes->CreateScene(lost, "lost", {}, false);
+    tour.Arrive("UniversalHnit", 20);
+    tour.Until([&] { return !Node::FindInWorld("LoadView"); }, "the loading view stays", 20);
     tour.Arrive("UIHome11", 20);
+}
+
+// Another one is chosen while the first is on its way, or stands already. Some have the engine's scene for themselves.
+static void ChangeMind(Tour& tour, const Ref<Guest>& mia) {
+    const std::pair<const char*, const char*> ways[] = {
+        {"pit-stop", "greenhouse"}, {"greenhouse", "cloudtop-cafe"}, {"cloudtop-cafe", "pit-stop"}};
+    for (double pause : {0.3, 4.0})
+        for (const auto& [first, second] : ways) {
+            Choose(mia, first);
+            tour.Wait(pause);
+            Choose(mia, second);
+            tour.Until([&] { return IsIn(second); }, "the second room doesn't open", 30);
+            tour.Arrive("UIRefreshScene");
+            tour.Wait(1);
+            tour.Picture(Format("{0}-after-{1}", second, first));
+            tour.Expect(IsIn(second) && Node::FindBehaviours<RefreshSceneSpawn>().size() == 1,
+                        "there are two rooms");
+            GoHome(tour);
+        }
 }
 
 void TourScenes(Tour& tour) {
@@ -91,21 +118,36 @@ void TourScenes(Tour& tour) {
     tour.Expect(!RoomSync::GetInstance()->IsInRoom(), "the room opens all the same");
     tour.Picture("given-up");
 
+    mia->DressLike("103");
     for (const char* id : {"pit-stop", "greenhouse"}) { // with light maps, and without
+        mia->Enter(id);
+        mia->Walk({1.5f, 0, 1.2f});
         Choose(mia, id);
         tour.Until([&] { return IsIn(id); }, "the bundle's room doesn't open", 30);
         tour.Arrive("UIRefreshScene");
+        Ref<Ai> other;
+        tour.Until(
+            [&] {
+                other = AiController::GetInstance()->GetAi(mia->id);
+                return other && !other->InLoading();
+            },
+            "who was there before isn't seen", 10);
+        StandAt({0, 0, 2.6f}, 160);
         tour.Wait(1);
         tour.Picture(id);
+        tour.Expect(mia->positions.contains(MainAccountData::Instance()->userBase->user_id),
+                    "the others don't see who comes");
         GoHome(tour);
         tour.Expect(!LightSceneController::GetInstance()->IsLightScene(), "it isn't left");
     }
+    mia->Leave();
     Choose(mia, "greenhouse", "lost"); // the content server has no such scene
     tour.Arrive("UniversalHnit", 20);
     tour.Picture("no-scene");
     tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays", 20);
     tour.Arrive("UIHome11", 20);
     tour.Picture("home-again");
+    ChangeMind(tour, mia);
     Destroy(mia);
     ShowAlone(tour);
 }

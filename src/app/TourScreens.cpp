@@ -44,7 +44,7 @@ void TourScreens(Tour& tour) {
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
     mia->Enter("treetop-cinema");
     tour.Until([&] { return mia->isIn; }, "Mia doesn't come");
-    const auto& next = screen->data->screenVideos.back();
+    auto next = screen->data->screenVideos.back();
     Protos::PushRoomVideo choice;
     choice.Guid = screen->selement()->guid;
     choice.VideoUrl = next->video_url;
@@ -55,7 +55,18 @@ void TourScreens(Tour& tour) {
     tour.Until([&] { return screen->currentUrl == next && film()->Time() > 3; },
                "Mia's film doesn't come");
     tour.Picture("another-film");
-    mia->Leave();
+
+    choice.VideoUrl = "http://127.0.0.1:1/gone.mp4";
+    mia->SetState("PushRoomVideo", choice);
+    tour.Until(
+        [&] {
+            return screen->currentUrl == screen->data->screenVideos.front() && film()->Time() > 1;
+        },
+        "nothing plays after a film that is gone");
+    choice.VideoUrl = next->video_url;
+    mia->SetState("PushRoomVideo", choice);
+    tour.Until([&] { return screen->currentUrl == next; }, "Mia's film doesn't come again");
+    mia->Leave(); // and so does the user, while it loads
     LeaveRoom(tour);
     Concert(tour);
 }

@@ -12,10 +12,22 @@
 #include "room/RoomData.h"
 #include "room/RoomSync.h"
 #include "server/calls/SharedCall.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
+// A part that failed may have ended anywhere.
+static void GoHome(Tour& tour) {
+    while (auto question = Node::FindBehaviour<HintBillboard>())
+        DestroyNow(&question->ThisNode());
+    if (RoomSync::GetInstance()->IsInRoom()) {
+        HomeController::GetInstance()->BackHome();
+        tour.Arrive("UIHome11", 30);
+    }
+}
+
 void SignInAsJuno(Tour& tour) {
+    GoHome(tour);
     auto account = MainAccountData::Instance();
     if (account && account->userBase->nickname == "Juno" && Node::FindInWorld("UIHome11"))
         return;

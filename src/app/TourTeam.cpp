@@ -24,6 +24,7 @@ static void Join(const Ref<Guest>& guest, std::uint64_t team, const std::string&
     request.TeamExt = "rooms/lantern-lake.png";
     request.TeamUserInfo.Make().UserId = guest->id;
     request.TeamUserInfo->Nickname = name;
+    request.TeamUserInfo->Avatar = Format("heads/0{0}.png", 2 + engine::ToInt(guest->id) % 8);
     guest->Send(Opcode::TeamJoinRequest, request);
 }
 

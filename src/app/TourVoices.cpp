@@ -127,15 +127,14 @@ void TourVoices(Tour& tour) {
     tour.Picture("talks");
 
     talker.Talk(true);
-    tour.Tap("roleCount");
     tour.Wait(1);
     tour.Picture("mia-talks");
     engine::SoundWorld::Get().heard.Add(listen);
     tour.Wait(0.5);
     tour.Expect(loudest > 0.1f, "Mia isn't heard");
 
-    Json refused = mia->Ask("room/roomForbidSpeakOne",
-                            {{"room_id", room}, {"uid", me}, {"type", "1"}});
+    Json refused =
+        mia->Ask("room/roomForbidSpeakOne", {{"room_id", room}, {"uid", me}, {"type", "1"}});
     tour.Expect(refused["code"].AsText() != "0", "a guest can mute the owner");
     int before = talker.heard;
     tour.Wait(1);
@@ -151,7 +150,6 @@ void TourVoices(Tour& tour) {
     talker.Talk(false);
     tour.Wait(0.5);
     tour.Picture("muted");
-    tour.Tap("roleCount");
     LeaveRoom(tour);
     tour.Expect(!voice->GetVoiceState(), "the microphone is open outside of the room");
 }

@@ -28,22 +28,22 @@ static int BodyFor(int gender) { return gender == 1 ? 1 : 2; } // some accounts 
 
 void CustomManager::CreatePlayer(const Built& createCompleteCb, const RoleBuild& build,
                                  const Callback<Json>& errorcb) {
-    auto module = ElementModule::Instance();
     auto make = [=, this] {
-        const auto& look = *module->CustomData;
+        const auto& look = *ElementModule::Instance()->CustomData;
         if (CustomRoleCreater::Read(look.mould_wear))
             CreatePlayer(BodyFor(look.mould_gender), createCompleteCb, look.mould_wear, build);
         else
             CreatePlayerModel(BodyFor(look.mould_gender), createCompleteCb, build.showload,
                               build.combine, build.clotheffect);
     };
+    auto module = ElementModule::Instance();
     if (!HasChanged && CustomRoleCreater::Read(module->CustomData->mould_wear))
         return make();
     if (module->CurMouldId.empty())
         return CreatePlayerModel(
             BodyFor(engine::ToInt(MainAccountData::Instance()->userBase->gender, 2)),
             createCompleteCb, build.showload, build.combine, build.clotheffect);
-    WebRequestUtility::UserMouldData(module->CurMouldId, make, errorcb);
+    WebRequestUtility::UserMouldData(module->CurMouldId, [=](const auto&) { make(); }, errorcb);
 }
 
 void CustomManager::CreatePlayer(int gender, const Built& createCompleteCb,

@@ -29,6 +29,8 @@ void RoomBlackList::RoomBlackSet(const std::string& title, const std::string& de
     }
     notice->title->SetText(title);
     notice->description->SetText(description);
+    notice->sure->SetText(
+        MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get("确定"));
     notice->SureAction = action;
     notice->Group_Show();
 }

@@ -37,12 +37,9 @@ void CLoadComponent::CheckSkis() {
     if (!hit)
         return;
     bool isSlope = bool(hit->collider->Get<SkierComponent>());
-    if (isSlope && !skis) {
+    if (isSlope && !skis && !IsInteraction_ing()) {
         Watcher::Dispatch(MessageTypes::TriggerICONCLOSE);
-        auto rig = engine::BuildTemplate("Prefab/Model/skier");
-        rig->SetPosition(player->ThisNode().Position());
-        rig->SetRotation(player->ThisNode().Rotation());
-        skis = rig->Get<SkierController>();
+        skis = SkierController::Make(*player);
         player->SetEnableCharacterController(false);
         skis->EnableControl(true, false, player);
     } else if (!isSlope && skis && !skis->IsJumping()) {

@@ -1,6 +1,18 @@
 #include "components/Classes.h"
 
 #include "components/animation/AnimatorLambdaComponent.h"
+#include "components/cameras/CameraFovBinderComponent.h"
+#include "components/cameras/CameraTranslateTacticsComponent.h"
+#include "components/courses/LaunchComponent.h"
+#include "components/courses/ObstructObjComponent.h"
+#include "components/courses/ProjectileShootComponent.h"
+#include "components/courses/RevivePointComponent.h"
+#include "components/courses/TrapComponent.h"
+#include "components/effects/ClickPraiseAndFocusComponent.h"
+#include "components/effects/EffectBinderComponent.h"
+#include "components/effects/EffectModelAttributComponent.h"
+#include "components/fishing/FishingBinderComponent.h"
+#include "components/fishing/FishingLine.h"
 #include "components/framework/BoxExtendSaveData.h"
 #include "components/framework/IconPositonSaveData.h"
 #include "components/framework/Pgamecomponent.h"
@@ -8,6 +20,8 @@
 #include "components/framework/RigidbodyComponentData.h"
 #include "components/framework/SceneElement.h"
 #include "components/held/HoldObjectComponent.h"
+#include "components/lighting/LightBinderComponent.h"
+#include "components/lighting/MaterialBinderComponent.h"
 #include "components/motion/BletPlatformComponent.h"
 #include "components/motion/FlyPathComponent.h"
 #include "components/motion/HuaTi.h"
@@ -15,6 +29,7 @@
 #include "components/motion/QuickTweenComponent.h"
 #include "components/motion/RopeBinderParentTU.h"
 #include "components/motion/RopeCorpComponent.h"
+#include "components/motion/RopeSolvers.h"
 #include "components/motion/SceneRoleGlimra.h"
 #include "components/motion/SlideComponent.h"
 #include "components/motion/SpringComponent.h"
@@ -22,9 +37,27 @@
 #include "components/motion/TransportComponent.h"
 #include "components/motion/TweenComponent.h"
 #include "components/motion/TweenObj.h"
+#include "components/music/AudioBinders.h"
+#include "components/music/MusicBinderComponent.h"
+#include "components/music/UnshObjectBehaviour.h"
+#include "components/plots/PlotSellBoardComponent.h"
+#include "components/rides/RoleInObjectSyncManager.h"
+#include "components/rides/TakeRideComponent.h"
+#include "components/rules/BombComponent.h"
 #include "components/rules/BuffTriggerComponent.h"
+#include "components/rules/CheckDoor.h"
+#include "components/rules/EventHandleComponent.h"
+#include "components/rules/TagComponent.h"
+#include "components/rules/TimeCountComponent.h"
+#include "components/rules/TriggerEventComponent.h"
 #include "components/screens/VideoBinderComponent.h"
 #include "components/seats/DoublePersonActionComponent.h"
+#include "components/sport/BasketBallBinderComponent.h"
+#include "components/sport/BasketBallController.h"
+#include "components/sport/BasketBallReplace.h"
+#include "components/sport/RankFireListComponent.h"
+#include "components/sport/SkierComponent.h"
+#include "components/sport/SkierController.h"
 #include "games/singing/SingPersonActionComponent.h"
 
 // Without their lines here, the records and behaviours of placed objects are left out of the scene.
@@ -64,4 +97,72 @@ void RegisterComponentsClasses() {
     SceneElement::Make(ComponentClass::HoldObjectSave, &HoldObjectComponent::InitObject);
     HoldObjectComponent::Share();
     SceneElement::Make(ComponentClass::AnimatorLambdaSave, &AnimatorLambdaComponent::InitObject);
+
+    engine::RegisterTypes<FishingSaveData, FishingLine>();
+    SceneElement::Make(ComponentClass::FishingSave, &FishingBinderComponent::InitObject);
+    FishingBinderComponent::Share();
+
+    // Land for sale.
+    engine::RegisterTypes<PlotSellSaveData, PlotSellTriggerSaveData>();
+    SceneElement::Make(ComponentClass::PlotSellSave, &PlotSellBoardComponent::InitObject);
+    SceneElement::Make(ComponentClass::PlotSellTriggerSave, &PlotSellTriggerComponent::InitObject);
+
+    // The rules of games that people build.
+    engine::RegisterTypes<BombComponent, BombComponentData, CheckDoor, StartEndComponent,
+                          StartEndComponentData, TagComponent, TagComponentData, TimeCountComponent,
+                          TimeCountComponentData, TriggerEventComponent, TriggerEventComponentData,
+                          EventHandleSaveData>();
+    SceneElement::Make(ComponentClass::EventHandleSave, &EventHandleComponent::InitObject);
+
+    engine::RegisterTypes<LightAudioBinder, LightBinderSaveData, MaterialBinderSaveData,
+                          ParticleBehaviour, ShaderAudioBinder, TransformAudioBinder,
+                          UnshObjectBehaviour>();
+    SceneElement::Make(ComponentClass::LightBinderSave, &LightBinderComponent::InitObject);
+    SceneElement::Make(ComponentClass::MaterialBinderSave, &MaterialBinderComponent::InitObject);
+
+    engine::RegisterTypes<PhysicsLab::RopeBone, PhysicsLab::RopePBDSolver,
+                          PhysicsLab::RopeSphereCollider, PhysicsLab::RopeSpringSolver>();
+
+    // Courses to get over.
+    engine::RegisterTypes<LaunchBulletComponent, LaunchBulletComponentData, LaunchComponent,
+                          LaunchComponentData, ObstructObjComponent, ObstructObjComponentData,
+                          ProjectileShootSaveData, RevivePointComponent, RevivePointComponentData,
+                          TrapComponent, TrapComponentData>();
+    SceneElement::Make(ComponentClass::ProjectileShootSave, &ProjectileShootComponent::InitObject);
+
+    // What one sees and hears there.
+    engine::RegisterTypes<CameraBinderSaveData, CameraTranslateTacticsSaveData,
+                          ClickPraiseAndFocusSaveData, EffectBinderSaveData,
+                          EffectModelAttributeSaveData>();
+    SceneElement::Make(ComponentClass::CameraBinderSave, &CameraFovBinderComponent::InitObject);
+    SceneElement::Make(ComponentClass::CameraTranslateTacticsSave,
+                       &CameraTranslateTacticsComponent::InitObject);
+    SceneElement::Make(ComponentClass::ClickPraiseAndFocusSave,
+                       &ClickPraiseAndFocusComponent::InitObject);
+    SceneElement::Make(ComponentClass::EffectBinderSave, &EffectBinderComponent::InitObject);
+    SceneElement::Make(ComponentClass::EffectModelAttributeSave,
+                       &EffectModelAttributComponent::InitObject);
+    EffectBinderComponent::Share();
+    engine::RegisterTypes<MusicBinderSaveData>();
+    SceneElement::Make(ComponentClass::MusicBinderSave, &MusicBinderComponent::InitObject);
+    MusicBinderComponent::Share();
+
+    // What carries people.
+    engine::RegisterTypes<TakeRideSaveData, TakeRideAnimatorSegment, SwerveNodeSegment>();
+    SceneElement::Make(ComponentClass::TakeRideSave, &TakeRideComponent::InitObject);
+    TakeRideComponent::Share();
+    engine::RegisterTypes<RoleInObjectSyncComponentData>();
+    SceneElement::Make(ComponentClass::RoleInObjectSyncComponent,
+                       &RoleInObjectSyncManager::InitObject);
+    RoomService::Register(
+        []() -> Ref<RoomService> { return RoleInObjectSyncManager::GetInstance(); });
+
+    // Sport.
+    engine::RegisterTypes<BasketBallSaveData, BasketBallController, BasketBallReplace,
+                          RankFireListSaveData, SkierController>();
+    SceneElement::Make(ComponentClass::BasketBallSave, &BasketBallBinderComponent::InitObject);
+    SceneElement::Make(ComponentClass::RankFireListSave, &RankFireListComponent::InitObject);
+    BasketBallBinderComponent::Share();
+    SceneElement::WhenPlaced(&SkierComponent::OnPlaced);
+    SkierComponent::Share();
 }

@@ -2,7 +2,7 @@
 
 #include "editor/records/ItemData.h"
 #include "home/manager/BuildObject.h"
-#include "scene/ElementData.h"
+#include "scene/document/ElementData.h"
 
 static const char* KindOf(const ElementData& entry) {
     return entry.ismesagepan()   ? "MessagePanObject"
@@ -13,10 +13,17 @@ static const char* KindOf(const ElementData& entry) {
                                  : "";
 }
 
+static const Type* FindKind(const ElementData& entry) {
+    const Type* kind = Type::Find(KindOf(entry));
+    return kind && kind->Is(BuildObject::StaticType()) ? kind : nullptr;
+}
+
+bool BuildObjectType::HasOwnKind(const ElementData& entry) { return FindKind(entry) != nullptr; }
+
 Ref<BuildObject> BuildObjectType::CheckObjType(const Ref<Node>& node, const Shared<ItemData>& data,
                                                bool iseditor) {
-    const Type* kind = data->elementData ? Type::Find(KindOf(*data->elementData)) : nullptr;
-    if (!kind || !kind->Is(BuildObject::StaticType()) || node->GetBehaviour(*kind))
+    const Type* kind = data->elementData ? FindKind(*data->elementData) : nullptr;
+    if (!kind || node->GetBehaviour(*kind))
         return node->Add<BuildObject>();
     auto build = node->AddBehaviour(*kind).As<BuildObject>();
     if (data->elementData->isphotowall())

@@ -4,10 +4,12 @@
 #pragma once
 
 class BuildObject;
+class ElementData;
 class ItemData;
 
 class BuildObjectType {
 public:
+    static bool HasOwnKind(const ElementData& entry);
     static Ref<BuildObject> CheckObjType(const Ref<Node>& node, const Shared<ItemData>& data,
                                          bool iseditor);
 };

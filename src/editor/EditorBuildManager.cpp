@@ -8,7 +8,7 @@
 #include "engine/gfx/Material.h"
 #include "home/manager/BuildObject.h"
 #include "player/PlayerController.h"
-#include "scene/ElementData.h"
+#include "scene/document/ElementData.h"
 
 DESCRIBE(EditorBuildManager, ManagerBase)
 

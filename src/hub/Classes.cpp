@@ -15,6 +15,13 @@
 #include "hub/banners/TopBannerItem.h"
 #include "hub/banners/TopBannerNode.h"
 #include "hub/banners/TopBannerStarters.h"
+#include "hub/boxes/BlindBoxParts.h"
+#include "hub/boxes/EyelessBoxBinderComponent.h"
+#include "hub/boxes/EyelessBoxControllers.h"
+#include "hub/boxes/EyelessBoxFirstMono.h"
+#include "hub/boxes/EyelessBoxRewardMono.h"
+#include "hub/boxes/EyelessBoxScondMono.h"
+#include "hub/boxes/EyelessBoxViews.h"
 #include "hub/doors/JumpInSceneCtr.h"
 #include "hub/doors/JumpSceneComponent.h"
 #include "hub/entries/HomeGridNode.h"
@@ -33,8 +40,10 @@
 #include "hub/party/CreatePartyItems.h"
 #include "hub/party/CreatePartyNewView.h"
 #include "hub/party/PartyChooseItem.h"
+#include "hub/party/PartyHouseUI.h"
 #include "hub/party/PartyNewView.h"
 #include "hub/party/UICreatePartyCtr.h"
+#include "hub/party/UIPartyHouseCtr.h"
 #include "hub/party/UIPartyNewCtr.h"
 #include "hub/reward/OnlineRewardController.h"
 #include "hub/reward/OnlineRewardView.h"
@@ -46,6 +55,8 @@
 #include "hub/rooms/RoomTabListFriendItem.h"
 #include "hub/rooms/RoomTabListItem.h"
 #include "hub/rooms/RoomTabNode.h"
+#include "hub/stage/Home3DController.h"
+#include "hub/stage/Home3DView.h"
 #include "hub/team/PlayMateController.h"
 #include "hub/team/PlayMateFriendController.h"
 #include "hub/team/PlayMateIconController.h"
@@ -61,11 +72,11 @@
 #include "hub/team/UIPlayMate_Bottom.h"
 
 void RegisterHubClasses() {
-    engine::RegisterTypes<CollectionSceneController, CollectionSceneView, HomeController, HomeView,
-                          HomeJumpController, HomeJumpView, JumpInSceneCtr, MainController,
-                          MainHomeActivityCenterController, MainHomeActivityCenterView, MainProxy,
-                          MainView, NewJumpView, NewMainController, NewMainView,
-                          OnlineRewardController, OnlineRewardView>();
+    engine::RegisterTypes<
+        CollectionSceneController, CollectionSceneView, Home3DController, Home3DForm, Home3DView,
+        HomeController, HomeView, HomeJumpController, HomeJumpView, JumpInSceneCtr, MainController,
+        MainHomeActivityCenterController, MainHomeActivityCenterView, MainProxy, MainView,
+        NewJumpView, NewMainController, NewMainView, OnlineRewardController, OnlineRewardView>();
     engine::RegisterTypes<HomeGridNode, HomeTiTleItem, HomeTiTleNode, MainMoreInfo, MainScrollRect,
                           MainScrollRectHorizontal, NewMainItem>();
     engine::RegisterTypes<RoomTabForAllItem, RoomTabFriendItem, RoomTabItem, RoomTabListFriendItem,
@@ -75,8 +86,9 @@ void RegisterHubClasses() {
                           TopBannerNodeonlyMain, TopBannerToShop, TopBannerToUGC>();
 
     engine::RegisterTypes<CreateHouseItem, CreatePartyNewView, CreatePartyThemeItem,
-                          CreatePartyTopicItem, PartyChooseItem, PartyNewView, PartyTabItem,
-                          UICreatePartyCtr, UICreatePartyView, UIPartyNewCtr, UIPartyNewView>();
+                          CreatePartyTopicItem, PartyChooseItem, PartyHouseUI, PartyNewView,
+                          PartyTabItem, UICreatePartyCtr, UICreatePartyView, UIPartyHouseCtr,
+                          UIPartyHouseModel, UIPartyHouseView, UIPartyNewCtr, UIPartyNewView>();
     engine::RegisterTypes<InviteFriendControl, InviteFriendItem, InviteFriendUI,
                           InviteFriendView>();
     engine::RegisterTypes<SoulMatchUI, SoulSettleMentUI, UISoulMatchCtr, UISoulMatchView,
@@ -92,6 +104,14 @@ void RegisterHubClasses() {
         UIPlayMatePop_Invite, UIPlayMatePop_Public, UIPlayMateSceneList, UIPlayMateSceneListItem>();
     RegisterTeamCommads();
 
+    engine::RegisterTypes<
+        BlindBoxPrice, BlindBoxPurse, EyelessBoxFirstController, EyelessBoxFirstLandscapeView,
+        EyelessBoxFirstMono, EyelessBoxFirstVerticalView, EyelessBoxRewardController,
+        EyelessBoxRewardLandscapeView, EyelessBoxRewardMono, EyelessBoxRewardVerticalView,
+        EyelessBoxScondMono, EyelessBoxSecondController, EyelessBoxSecondItem,
+        EyelessBoxSecondLanscapeView, EyelessBoxSecondVerticalView>();
+    engine::RegisterTypes<ObjComponentConfig::EyelessBoxSaveData>();
+    SceneElement::Make(ComponentClass::EyelessBoxSave, &EyelessBoxBinderComponent::InitObject);
     engine::RegisterTypes<ObjComponentConfig::JumpSceneSaveData>();
     SceneElement::Make(ComponentClass::JumpSceneSave, &JumpSceneComponent::InitObject);
 }

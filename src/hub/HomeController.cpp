@@ -25,12 +25,12 @@
 #include "room/RoomData.h"
 #include "room/RoomDoors.h"
 #include "room/RoomSync.h"
-#include "scene/CustomSceneInfo.h"
-#include "scene/CustomScenesData.h"
 #include "scene/LightSceneController.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/RefreshSceneSpawn.h"
+#include "scene/document/CustomSceneInfo.h"
+#include "scene/document/CustomScenesData.h"
 #include "server/WebController.h"
 #include "social/ShareManager.h"
 #include "tasks/NewbieGuideController.h"
@@ -180,13 +180,23 @@ void HomeController::JumpToRefreshScene(const Shared<RoomData>& room, int JumpSc
                                         const Callback<>& Compelem, bool isReconnect,
                                         const Shared<CustomScenesData>& customScenesData,
                                         const Shared<CustomSceneInfo>& customSceneInfo) {
+    auto scenes = LightSceneController::GetInstance();
+    if (scenes->IsLightScene()) { // another room, whose scene has to go first
+        auto left = [=, this] {
+            if (roomData == room) // no other was chosen meanwhile
+                JumpToRefreshScene(room, JumpSceneIndex, Compelem, isReconnect, customScenesData,
+                                   customSceneInfo);
+        };
+        scenes->GoBackGameScene({this, left}, false, true);
+        roomData = room;
+        return;
+    }
     TimeLineManager::GetInstance()->StartLoad(room->scene_id, false, room);
     PalluSDK::PalluPlatformSDK::GetInstance()->ComeInRoom(room, true);
     roomData = room;
     IsReconnect = isReconnect;
     mJumpSceneIndex = JumpSceneIndex;
     Watcher::Dispatch(MessageTypes::camerastartpos);
-    auto scenes = LightSceneController::GetInstance();
     if (auto door = RoomDoors::Find(MSceneType(room->room_type)))
         return door(room, scenes->IsReconnect);
     if (!room->scene_hp.empty()) {
@@ -230,12 +240,17 @@ long long HomeController::BannedFor(const CustomSceneInfo& info) {
     return 0;
 }
 
+bool HomeController::KeepsOut(const Shared<CustomSceneInfo>& info) {
+    long long seconds = info ? BannedFor(*info) : 0;
+    if (seconds > 0)
+        RoomBlackList::RoomBlackSet("你已被逐出房间", seconds, {}, "加入黑名单");
+    return seconds > 0;
+}
+
 void HomeController::EnterScene(const Shared<CustomScenesData>& scene,
                                 const Shared<CustomSceneInfo>& info, const Callback<>& Compelem) {
-    if (long long seconds = info ? BannedFor(*info) : 0) {
-        StayOut();
-        return RoomBlackList::RoomBlackSet("你已被逐出房间", seconds, {}, "加入黑名单");
-    }
+    if (KeepsOut(info))
+        return StayOut();
     AniController::GetInstance()->SetInHome(info);
     auto enter = [=, this, room = roomData] {
         SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);

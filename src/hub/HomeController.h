@@ -26,6 +26,7 @@ class HomeController final : public brask::uikit::BaseController {
                             const Callback<>& Compelem = {}, bool IsReconnect = false,
                             const Shared<CustomScenesData>& customScenesData = {},
                             const Shared<CustomSceneInfo>& customSceneInfo = {});
+    static bool KeepsOut(const Shared<CustomSceneInfo>& info); // tells the user for how long
     // Its scene is built: brings the avatar, and joins the others.
     void InToScene(const Shared<RoomData>& roomData, const Ref<RefreshSceneSpawn>& spawn);
 

@@ -10,7 +10,7 @@
 #include "hub/MainProxy.h"
 #include "hub/MainView.h"
 #include "platform/PalluPlatformSDK.h"
-#include "scene/CustomScenesData.h"
+#include "scene/document/CustomScenesData.h"
 #include "server/WebController.h"
 #include "server/calls/SharedCall.h"
 #include "social/feed/CircleData.h"
@@ -182,7 +182,8 @@ void MainController::GetListData(const Shared<HomeTabList>& tab, int page,
 
 // Two requests may have asked for the same rooms.
 void MainController::TakeRooms(const HomeTabList& tab, const RefreshListData& reply) {
-    DataReportCtr::Instance()->Report(reply.room_list);
+    if (!reply.room_list.empty())
+        DataReportCtr::Instance()->Report(reply.room_list);
     RefreshListData& cursor = *tab.room_list;
     cursor.begin = reply.begin;
     cursor.page = reply.page;
@@ -239,18 +240,19 @@ void MainController::GetfamilyData() {
     auto ask = [this](const Json& reply) {
         familyscene_id = reply["scene_id"].AsText();
         SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", familyscene_id}},
-                        {this, &MainController::JumpToFamily}, &SharedCall::Ignore);
+                        SharedCall::Read("scene", Callback<Shared<CustomScenesData>>(
+                                                      this, &MainController::JumpToFamily)),
+                        &SharedCall::Ignore);
     };
     SharedCall::Ask(PROTOCOLS::family_familySceneId, {}, {this, ask},
                     [](const Json&) { Log::Error("用户家数据请求失败?????"); });
 }
 
-void MainController::JumpToFamily(const Json& reply) {
+void MainController::JumpToFamily(const Shared<CustomScenesData>& scene) {
     SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true);
     SendMessage(GameCustomEvent::CLOSE_MAIN_VIEW, true);
     SendMessage(GameCustomEvent::NewbieGuide_InitTriggerGuide, "UserHome");
-    SceneHomeManager::Instance()->CreateScene(engine::FromJson<CustomScenesData>(reply["scene"]),
-                                              familyscene_id);
+    SceneHomeManager::Instance()->CreateScene(scene, familyscene_id);
     SendMessage(GameCustomEvent::CLOSE_BeginnerTask_VIEW);
 }
 

@@ -7,6 +7,7 @@
 #include "core/events/Watcher.h"
 #include "ui/mvc/BaseController.h"
 
+class CustomScenesData;
 class HomeBannerData;
 class HomeTabList;
 class HomeTitleData;
@@ -65,7 +66,7 @@ private:
     void RequestCom();
     void TakeRooms(const HomeTabList& tab, const RefreshListData& reply);
     void JumpToRoom(const std::string& roomId);
-    void JumpToFamily(const Json& reply);
+    void JumpToFamily(const Shared<CustomScenesData>& scene);
     void UserInfoBackCallback();
 
     static inline Ref<MainController> instance;

@@ -62,7 +62,9 @@ void MainMoreInfo::ShowList(const RefreshListData& rooms) {
 Ref<ListRow> MainMoreInfo::OnGetItemByIndex(const Ref<ListView>& list, int index) {
     if (index == RoomRows()) {
         auto row = list->NewRow("requestitem");
-        row->Get<RequestListItem>()->SetLoaingState(mLoadingTipStatus);
+        auto last = row->Get<RequestListItem>();
+        last->again = {this, &MainMoreInfo::LoadMore};
+        last->SetLoaingState(mLoadingTipStatus);
         return row;
     }
     auto row = list->NewRow("roomlistitems");
@@ -89,13 +91,17 @@ void MainMoreInfo::OnListDrag(const PointerEvent&) {
     float end = scroll->Room().y - row->ThisNode().Rectangle().Height(); // of the rooms
     auto state =
         scroll->Offset().y > end + far ? LoadingRowState::ReleaseToLoad : LoadingRowState::Idle;
-    if (state != mLoadingTipStatus)
+    bool hasFailed = mLoadingTipStatus == LoadingRowState::Failed;
+    if (state != mLoadingTipStatus && !(hasFailed && state == LoadingRowState::Idle))
         SetState(state);
 }
 
 void MainMoreInfo::OnListEndDrag(const PointerEvent&) {
-    if (mLoadingTipStatus != LoadingRowState::ReleaseToLoad)
-        return;
+    if (mLoadingTipStatus == LoadingRowState::ReleaseToLoad)
+        LoadMore();
+}
+
+void MainMoreInfo::LoadMore() {
     SetState(LoadingRowState::Loading);
     constexpr int count = 24;
     auto ofThisTab = [this, tab = homeTabList1](auto then) {
@@ -120,5 +126,4 @@ void MainMoreInfo::AddList(const List<Shared<RoomData>>& rooms) {
     loopListView2->Scroll()->Stop();
 }
 
-// Another pull tries again.
-void MainMoreInfo::Failed() { SetState(LoadingRowState::Idle); }
+void MainMoreInfo::Failed() { SetState(LoadingRowState::Failed); }

@@ -31,6 +31,7 @@ private:
     void SetState(LoadingRowState state);
     void OnListDrag(const engine::PointerEvent&);
     void OnListEndDrag(const engine::PointerEvent&);
+    void LoadMore();
 
     // From the template.
     Ref<engine::ListView> loopListView2;

@@ -206,6 +206,8 @@ void DoubleInteraction::ExecuteResponedAction(const SendPlayerInter& message, co
 
 void DoubleInteraction::StartBystanders(const SendPlayerInter& message) {
     auto front = AvatarOf(message.BeinterUserID), back = AvatarOf(message.SendUserID);
+    if (!front && AiController::GetInstance()->GetAIUserInfo(message.BeinterUserID))
+        AiWait.push_back(message);
     if (!front || !back)
         return;
     front->AiInterState(back->AiUserId); // also when the user came later

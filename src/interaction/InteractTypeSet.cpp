@@ -51,6 +51,7 @@ void InteractTypeSet::InitiativeSend(DoubleAction kind) {
     currentDoubleEnum = kind;
     if (!front_ || !back_)
         return;
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f); // nobody could stop them later
     PlayerController::GetInstance()->IsContorl = false;
     LookAt(*front_, *back_);
     front_->SwitchState("main_" + NameOf(kind), false, 0, false);
@@ -179,6 +180,7 @@ static void StepAside(Player& user, DoubleAction kind) {
     Vector3 way =
         kind == HoldHand ? node.Right() : node.Forward() * (kind == BackHuman ? -0.7f : 0.7f);
     Vector3 from = node.Position();
+    way = PlayerController::FreeWay(from, way);
     engine::StartTween(&user, 0.3f, [&user, from, way](float part) {
         user.ThisNode().SetPosition(from + way * part);
     });

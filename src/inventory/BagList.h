@@ -1,7 +1,7 @@
 // BagList: a thing in the user's bag.
 #pragma once
 
-#include "scene/ElementData.h"
+#include "scene/document/ElementData.h"
 
 class BagList : public Record {
     DESCRIBED(BagList)

@@ -13,6 +13,14 @@ static bool IsAddress(const std::string& text) {
     return text.starts_with("https://") || text.starts_with("http://");
 }
 
+// Of a film or a song itself, instead of a page about it.
+static bool IsFile(const std::string& address) {
+    std::string path = address.substr(0, address.find_first_of("?#"));
+    return std::ranges::any_of(
+        std::initializer_list<const char*>{".mp3", ".mp4", ".m4a", ".ogg", ".m3u8"},
+        [&](const char* end) { return path.ends_with(end); });
+}
+
 static std::string Plain(std::string text) {
     const std::pair<std::string_view, std::string_view> signs[] = {
         {"&quot;", "\""}, {"&#39;", "'"}, {"&lt;", "<"}, {"&gt;", ">"}, {"&amp;", "&"}};
@@ -62,6 +70,10 @@ void OnlineVideoPlayer::LoadTitle(const std::string& page, const Callback<std::s
 
 void OnlineVideoPlayer::Play(const std::string& page) {
     Stop();
+    if (IsAddress(page) && IsFile(page)) {
+        videoPlayer->SetAddress(page);
+        return videoPlayer->Play();
+    }
     asking_ = Page(page);
     asking_->Send({this, &OnlineVideoPlayer::OnPage});
 }
@@ -74,8 +86,13 @@ void OnlineVideoPlayer::OnPage(const Shared<WebRequest>& request) {
     for (const char* property : {"og:video:secure_url", "og:video:url", "og:video"})
         if (film.empty() && request->Succeeded())
             film = Meta(request->Body(), property);
-    if (!IsAddress(film))
-        return failed(request->Succeeded() ? "there is no film on that page" : request->Error());
+    if (!IsAddress(film)) {
+        int status = request->Status();
+        bool isSilent = !request->Address().empty() && (status == 0 || status >= 500);
+        return failed(request->Succeeded() ? "there is no film on that page"
+                      : isSilent ? std::string(engine::VideoReader::NoAnswer) + request->Error()
+                                 : request->Error());
+    }
     videoPlayer->SetAddress(film);
     if (!isPaused_)
         videoPlayer->Play();

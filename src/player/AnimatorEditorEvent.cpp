@@ -1,5 +1,6 @@
 #include "player/AnimatorEditorEvent.h"
 
+#include "components/sport/SkierController.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 #include "player/Player.h"
@@ -30,6 +31,13 @@ void AnimatorEditorEvent::TellBoth(const std::string& action, int side) const {
 void AnimatorEditorEvent::ActionCom(const Any& avatar) {
     if (auto role = avatar.TryAs<Ref<RoleBase>>(); role && *role)
         (*role)->ActionCom();
+}
+
+void AnimatorEditorEvent::SkierStartClip() {
+    auto role = ThisNode().GetAbove<RoleBase>();
+    if (auto skis = role && !IsOwn() ? role->skierController : nullptr)
+        return skis->SkierStartClipAI();
+    Tell("SkierStartClip");
 }
 
 void AnimatorEditorEvent::MoxClipEnd(const std::string& clip) {

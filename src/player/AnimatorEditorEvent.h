@@ -8,6 +8,7 @@ class AnimatorEditorEvent final : public Behaviour {
     // What furniture waits for; each is called once.
     Callback<> WatchTvAction, EatEvent, LayDownEvent;
     Callback<> AnimEventEndCallback; // every time
+    Listeners<> lineFlies;           // of whoever fishes
     bool isPlayer = true;            // its steps are heard
 
     void AnimEventEnd(const std::string&) {}
@@ -22,11 +23,14 @@ class AnimatorEditorEvent final : public Behaviour {
     void BallCWFunction() { Tell("BallCWFunction"); }
     void BallCGEndFunction() { Tell("BallCGEndFunction"); }
     void BallCWEndFunction() { Tell("BallCWEndFunction"); }
-    void PaoYuGanFunction() { Tell("PaoYuGanFunction"); }
+    void PaoYuGanFunction() {
+        Tell("PaoYuGanFunction");
+        lineFlies();
+    }
     void PaoYuGanEndFunction() { Tell("PaoYuGanEndFunction"); }
     void ShouYuGanFunction() { Tell("ShouYuGanFunction"); }
     void ChangeBullet() { Tell("ChangeBullet"); }
-    void SkierStartClip() { Tell("SkierStartClip"); }
+    void SkierStartClip();
     void MoxClipEnd(const std::string& clip);
 
     // Two people: 2 is the one in front, 1 the other.

@@ -64,6 +64,7 @@ void Player::RegistState() {
 
 void Player::SetInputNoAction(float x, float z, bool iswalk) {
     dir = {x, 0, z};
+    walks_ = iswalk;
     float pace = iswalk ? Settings().WalkMoveSpeed : Settings().RunMoveSpeed;
     _movetargetspeed = (pace + _extracomponentspeed) * moveToolSpeed;
     iscontromoveing = true;
@@ -241,7 +242,12 @@ void Player::ToStandAni() {
         Stand(0.1f, true);
 }
 
-void Player::ActionCom() { Stand(0, false); }
+void Player::ActionCom() {
+    if (iscontromoveing) // it has set out meanwhile
+        SetInput(dir.x, dir.z, walks_);
+    else
+        Stand(0, false);
+}
 
 void Player::Dance() {
     if (!iscontromoveing && !isjump)

@@ -145,6 +145,7 @@ private:
     std::optional<Vector3> movetarget; // while it walks by itself
     Callback<> automove;
     bool isNoAction = false;
+    bool walks_ = false;         // rather than runs, while it is steered
     std::optional<float> startP; // the height from which it jumped
     float fallen_ = 0;           // seconds without ground
     Vector3 left_;               // its place at the end of the last frame

@@ -132,13 +132,15 @@ void PlayerController::SetRoleEuler(Vector3 angles) {
 }
 void PlayerController::SetRoleRandomBornPosition(Vector3 near) {
     Vector3 way(GameTool::Random(-2.f, 2.f), 0, GameTool::Random(-2.f, 2.f));
-    // Behind a wall there may be no floor.
+    SetRolePosition(near + FreeWay(near, way));
+}
+Vector3 PlayerController::FreeWay(Vector3 from, Vector3 way) {
     constexpr float Wide = 0.3f;
-    int others = ~engine::Layers::Mask({GameDefine::Layers::Player});
-    if (auto hit = engine::Physics::CastSphere(near + Vector3::Up * 0.7f, Wide, way.Normalised(),
-                                               way.Length(), others, engine::Triggers::Skip))
-        way = way.Normalised() * std::max(hit->distance - 0.05f, 0.f);
-    SetRolePosition(near + way);
+    int scene = ~engine::Layers::Mask({GameDefine::Layers::Player, "AIPlayer"});
+    if (auto hit = engine::Physics::CastSphere(from + Vector3::Up * 0.7f, Wide, way.Normalised(),
+                                               way.Length(), scene, engine::Triggers::Skip))
+        return way.Normalised() * std::max(hit->distance - 0.05f, 0.f);
+    return way;
 }
 Vector3 PlayerController::GetRolePosition() const {
     return _role ? _role->ThisNode().Position() : Vector3();

@@ -25,6 +25,8 @@ class PlayerController final : public Singleton<PlayerController> {
     void SetRolePosition(Vector3 position);
     void SetRoleEuler(Vector3 angles);
     void SetRoleRandomBornPosition(Vector3 near); // within 2 steps
+    // As far as there is no wall: behind it there may be no floor.
+    static Vector3 FreeWay(Vector3 from, Vector3 way);
     Vector3 GetRolePosition() const;
     void EnableCharacterController(bool enable);
     float GetCustomRoleOffsetHigh() const;
@@ -32,6 +34,7 @@ class PlayerController final : public Singleton<PlayerController> {
     // -- What it does -----------------------------------------------------------------------------------------
     bool IsContorl = true; // joystick and jump button steer it
     void SetInput(float x, float y);
+    Vector3 WayOf(Vector2 stick) const; // where it leads in the world, as the camera sees it
     void Jump();
     void Dance();
     void Stand();
@@ -59,7 +62,6 @@ private:
     void OnBuilt(const Ref<Node>& avatar, const Ref<Node>& par, const Callback<>& action);
     void Listen(bool on);
     void UpdateHead(float time);
-    Vector3 WayOf(Vector2 stick) const;
     void TakeKeys();
     Ref<RoleHeadLookAt> Head();
     Routine TellOfShot(float seconds);

@@ -1,5 +1,6 @@
 #include "player/PlayerSet.h"
 
+#include "components/fishing/FishingBinderComponent.h"
 #include "components/framework/SceneElement.h"
 #include "components/framework/TypedComponent.h"
 #include "components/lighting/HangPointRTC.h"
@@ -207,8 +208,11 @@ void PlayerSet::ClearHold() {
             thing->Stop();
 }
 
+Ref<Node> PlayerSet::HandLeftRoot() const { return BoneOf(ThisNode(), HumanBone::LeftHand); }
+Ref<Node> PlayerSet::HandRightRoot() const { return BoneOf(ThisNode(), HumanBone::RightHand); }
+
 void PlayerSet::AddHnadLight(bool on) {
-    auto hand = BoneOf(ThisNode(), HumanBone::RightHand);
+    auto hand = HandRightRoot();
     if (!hand)
         return;
     auto lamp = hand->Find("deng");

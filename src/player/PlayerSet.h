@@ -11,7 +11,9 @@
 #include "engine/scene/Tween.h"
 
 class DoublePersonActionComponent;
+class FishingBinderComponent;
 class SingPersonActionComponent;
+class TakeRideComponent;
 class TypedComponent;
 
 class PlayerSet final : public Behaviour {
@@ -40,6 +42,10 @@ class PlayerSet final : public Behaviour {
     std::string GetHoldObjGuid(int key) const; // "" for an empty place
     void ClearHold();
     void AddHnadLight(bool on); // a lamp, for shows
+    Ref<Node> HandLeftRoot() const;
+    Ref<Node> HandRightRoot() const;
+    Ref<Node> fishGame, FishModel;          // a fishing rod, and what was caught
+    Ref<FishingBinderComponent> fishingRod; // the one that they belong to
 
     // -- What it has begun to use -----------------------------------------------------------------------------------
     void AddIPriorityLoad(const Ref<TypedComponent>& component);
@@ -47,6 +53,7 @@ class PlayerSet final : public Behaviour {
     void EndAction();                                      // ends all that, and lets go
     Ref<SingPersonActionComponent> singperacitoncomponent; // where it sits
     Ref<DoublePersonActionComponent> doublePersonActionComponent;
+    Ref<TakeRideComponent> takecomponent; // what the user rides on
 
 protected:
     void Created() override;

@@ -5,6 +5,8 @@
 #include "player/AnimatorState.h"
 #include "room/SyncPositionBase.h"
 
+class BasketBallBinderComponent;
+class SkierController;
 namespace engine {
 class Animator;
 class AnimatorGraph;
@@ -71,7 +73,9 @@ class RoleBase : public SyncPositionBase {
     virtual void ClearNodeGobj(const std::string& key);
     void ClearAllNodeGobj();
 
-    Ref<RoleBase> Child; // who follows this one
+    Ref<RoleBase> Child;                                      // who follows this one
+    Ref<BasketBallBinderComponent> basketBallBinderComponent; // where it plays
+    Ref<SkierController> skierController;                     // what it stands on
     bool isDoubleSync = false;
     bool isSyncPushAction = false;
     bool isSyncFollow = false;

@@ -85,7 +85,8 @@ void GameProcedure::GameEnd() {
     };
     if (!mRunningGame || mRunningGame->CheckCanLeave())
         return leave(true);
-    HintBillboard::Show("退出房间", "游戏正在进行中，确定要退出房间吗?", leave, true, 0.2f,
+    Callback<bool> answered(mRunningGame, leave); // it may be over by then
+    HintBillboard::Show("退出房间", "游戏正在进行中，确定要退出房间吗?", answered, true, 0.2f,
                         Colour::White, Colour::Clear, "去意已决", "继续游戏");
 }
 

@@ -14,6 +14,18 @@ DESCRIBE(NetWorkerFennor, Singleton<NetWorkerFennor>)
 
 void NetWorkerFennor::Reconnect() { Watcher::Dispatch("TakeRideReconnect"); }
 
+std::string NetWorkerFennor::WhoIsAt(const std::string& key, const std::string& value) {
+    if (key == "PushDoublePersonAction")
+        return Protos::SendPlayerInter::Parse(value).value_or(Protos::SendPlayerInter()).SendUserID;
+    if (key == "PushShapeShift")
+        return Protos::ShapeShiftSync::Parse(value).value_or(Protos::ShapeShiftSync()).Userid;
+    for (std::string_view start :
+         {"SinglePersonActionSync_", "DoublePersonActionSync_", "RopeRoomSync_"})
+        if (key.starts_with(start))
+            return key.substr(start.size());
+    return "";
+}
+
 void NetWorkerFennor::SyncRoom(const Protos::SyncPush& syncPush) {
     if (!syncPush.UserState)
         return;
@@ -48,6 +60,31 @@ void NetWorkerFennor::ReconnectionRoomAndInitAi(const Protos::RoomUserInfo& user
             if (const std::string* value = user.UserState->Values.Get(key))
                 SharedKeys::Tell(key, *value, {user.UserInfo->UserId, true});
     UserInfoSyncData(*user.UserInfo, true);
+}
+
+static void TellNew(const Map<std::string, std::string>& before,
+                    const Map<std::string, std::string>& now, const std::string& userId,
+                    bool (*isHeard)(const std::string& key, const std::string& value)) {
+    for (const auto& [key, value] : now)
+        if (const std::string* known = before.Get(key);
+            (!known || *known != value) && isHeard(key, value))
+            SharedKeys::Tell(key, value, {userId, false});
+}
+
+void NetWorkerFennor::TellNews(const Protos::RoomUserInfo& before,
+                               const Protos::RoomUserInfo& now) {
+    const std::string& userId = now.UserInfo->UserId;
+    auto oldExt = Protos::UserInfoExt::Parse(before.UserInfo->Ext),
+         ext = Protos::UserInfoExt::Parse(now.UserInfo->Ext);
+    if (oldExt && ext)
+        TellNew(oldExt->Values, ext->Values, userId,
+                [](const std::string&, const std::string&) { return true; });
+    if (now.UserState)
+        TellNew(before.UserState ? before.UserState->Values : Map<std::string, std::string>(),
+                now.UserState->Values, userId,
+                [](const std::string& key, const std::string& value) {
+                    return !WhoIsAt(key, value).empty();
+                });
 }
 
 void NetWorkerFennor::UserInfoSyncData(const Protos::UserInfo& userInfo, bool isinit) {

@@ -170,7 +170,7 @@ void RoomSync::Compare(const Protos::RoomInfo& roomInfo) {
         const std::string& id = user.UserInfo->UserId;
         if (id == OwnId())
             continue;
-        bool wasThere = IsHere(id);
+        bool wasThere = IsHere(id) && AiController::GetInstance()->HasStayed(user);
         (wasThere ? kept : newcomers).push_back(Create<Protos::RoomUserInfo>(user));
     }
     auto isKept = [&](const std::string& id) {

@@ -9,13 +9,13 @@
 #include "player/PlayerController.h"
 #include "room/RoomData.h"
 #include "room/RoomSync.h"
-#include "scene/CustomSceneInfo.h"
-#include "scene/CustomScenesData.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/SScenesManager.h"
 #include "scene/bundles/BakeSceneCtr.h"
 #include "scene/bundles/NoBakeSceneCtr.h"
+#include "scene/document/CustomSceneInfo.h"
+#include "scene/document/CustomScenesData.h"
 #include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -55,7 +55,9 @@ void LightSceneController::ComeNewScene(const Shared<RoomData>& room, bool isRec
         Broadcast(GameCustomEvent::OPEN_LOAD_VIEW, true);
         Broadcast(GameCustomEvent::SHOW_LOAD_VIEW_BG, std::string(roomData->scene_bg));
         Watcher::Dispatch(LoadController::ShowLoadingClose, true);
-        GetRoomData(WhileHere([this] { LoadBundle(); }));
+        GetRoomData(WhileHere([this] {
+            HomeController::KeepsOut(curCustomScenesInfo) ? BackHomeFromLoading() : LoadBundle();
+        }));
     });
     if (MSceneType(room->room_type) == MSceneType::DDT) // it is looked at upright
         open();

@@ -10,7 +10,7 @@
 #include "core/events/LoadWatcher.h"
 #include "core/events/Watcher.h"
 #include "core/timers/TimeManager.h"
-#include "scene/CustomScenesData.h"
+#include "scene/document/CustomScenesData.h"
 #include "ui/mvc/BaseController.h"
 
 class LoadMaskView;

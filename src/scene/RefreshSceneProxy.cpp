@@ -1,7 +1,7 @@
 #include "scene/RefreshSceneProxy.h"
 
-#include "scene/CustomSceneInfo.h"
-#include "scene/CustomScenesData.h"
+#include "scene/document/CustomSceneInfo.h"
+#include "scene/document/CustomScenesData.h"
 #include "server/WebController.h"
 
 DESCRIBE(RefreshSceneProxy, brask::uikit::BaseProxy)

@@ -13,10 +13,10 @@
 #include "games/framework/GameComponentManager.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
-#include "scene/ElementManager.h"
 #include "scene/MoxSceneConfig.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/RefreshSceneDoor.h"
+#include "scene/document/ElementManager.h"
 #include "scene/light/LightShowControll.h"
 #include "scene/light/SceneVolume.h"
 #include "scene/materials/ReadBuildMaterial.h"
@@ -96,7 +96,8 @@ void RefreshSceneSpawn::Sort(const SceneData& saved, bool priority) {
         auto entry = record ? EntryOf(*record) : nullptr;
         if (!entry)
             ++unknown;
-        else if (!priority || entry->Is("1") || std::string(entry->load_level) == "1")
+        else if (!priority || entry->isbronpoint() || entry->isfloor() || // or people fall
+                 std::string(entry->load_level) == "1")
             first.push_back({record, 1});
         else
             second.push_back(record);

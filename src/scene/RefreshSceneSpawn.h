@@ -2,7 +2,7 @@
 // page shows, the rest while people walk there already. Upper floors wait until somebody asks for them.
 #pragma once
 
-#include "scene/CustomScenesData.h"
+#include "scene/document/CustomScenesData.h"
 
 #include <deque>
 

@@ -12,11 +12,11 @@
 #include "player/actions/AniController.h"
 #include "player/hud/RefreshSceneSliderUi.h"
 #include "room/RoomData.h"
-#include "scene/CustomSceneInfo.h"
 #include "scene/LoadController.h"
 #include "scene/SScenesManager.h"
 #include "scene/bundles/LightMapDeserial.h"
 #include "scene/bundles/LightMapSceneSpawn.h"
+#include "scene/document/CustomSceneInfo.h"
 #include "scene/light/SceneVolume.h"
 #include "scene/materials/ReadBuildMaterial.h"
 #include "server/WebController.h"
@@ -67,11 +67,11 @@ void RoomSceneController::Build(const Shared<CustomScenesData>& scene, const Way
 }
 
 void RoomSceneController::OpenBundle(const std::string& bundle, const std::string& sceneId,
-                                     const Callback<>& opened) {
+                                     const Callback<>& opened, const Callback<>& lost) {
     isbake = true;
-    auto fail = WhileShown([this] {
+    auto fail = WhileShown([=, this] {
         UniversalHnit::Show(2, "房间错误");
-        _BackOnlyScene({}, false);
+        _BackOnlyScene(lost, false);
     });
     auto open = WhileShown([=] {
         if (engine::SceneExists(bundle))
@@ -138,7 +138,8 @@ void RoomSceneController::CreateScene(const Shared<CustomScenesData>& scene,
         Open(Page::Wide, scene);
         LoadController::GetInstance()->AddSceneSize(scene->scene_hp, scene->scene_hp_size);
         OpenBundle(scene->scene_hp, sceneid,
-                   WhileShown([=, this] { FillBundle(scene, scene->scene_hp_type, way, stands); }));
+                   WhileShown([=, this] { FillBundle(scene, scene->scene_hp_type, way, stands); }),
+                   {this, [this] { SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home); }});
     };
     auto ask = WhileShown([=, this, shown = shown_] {
         WebController::Instance()->InitBuildMap(sceneid, {this, [=, this](const auto& materials) {
@@ -233,7 +234,7 @@ void RoomSceneController::_CreateOnlyScene(const Shared<RoomData>& room,
             {}, {this, [](const Json&) { LoadController::GetInstance()->CloseView(); }});
     });
     if (isBundle)
-        OpenBundle(room->scene_hp, room->scene_id, ask);
+        OpenBundle(room->scene_hp, room->scene_id, ask, {});
     else
         ask();
 }

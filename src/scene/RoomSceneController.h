@@ -5,7 +5,7 @@
 //   RoomSceneController::GetInstance()->_BackOnlyScene({this, &Preview::OnLeft}, false);
 #pragma once
 
-#include "scene/CustomScenesData.h"
+#include "scene/document/CustomScenesData.h"
 #include "ui/mvc/BaseController.h"
 
 namespace MoxSaveMaterial {
@@ -62,8 +62,8 @@ private:
     };
     void Open(Page page, const Shared<CustomScenesData>& scene);
     void Build(const Shared<CustomScenesData>& scene, const Way& way, const Callback<>& stands);
-    void OpenBundle(const std::string& bundle, const std::string& sceneId,
-                    const Callback<>& opened);
+    void OpenBundle(const std::string& bundle, const std::string& sceneId, const Callback<>& opened,
+                    const Callback<>& lost);
     void FillBundle(const Shared<CustomScenesData>& scene, int kind, const Way& way,
                     const Callback<>& stands);
     void PlaceAvatar(const Callback<>& then);

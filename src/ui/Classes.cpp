@@ -4,6 +4,7 @@
 #include "ui/dialogs/NoticePrefab.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UIPrompt.h"
+#include "ui/dialogs/UITipsCtr.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/lists/AutoRotate.h"
 #include "ui/lists/AutoScroll.h"
@@ -60,7 +61,7 @@
 void RegisterUiClasses() {
     // Dialogs and signs of waiting.
     engine::RegisterTypes<DisConUILoading, HintBillboard, NoticePrefab, PromptController, UILoading,
-                          UIPrompt, UniversalHnit>();
+                          UIPrompt, UITipsCtr, UITipsView, UniversalHnit>();
     engine::RegisterTypes<LoadJumpView, LoadMaskUi, LoadMaskView, LoadSceneCont,
                           LoadScenePagController, LoadScenePagView, LoadTextureMain, LoadView,
                           OpenPagController, OpenPagView>();

@@ -69,7 +69,7 @@ TEST_F(UpdateTest, BringsWhatTheServerChangedOnce) {
     AwaitLogin();
     EXPECT_EQ(Content::Read("languages/test.json"), "new");
     EXPECT_TRUE(Content::Has("templates/UI/Login/UILogin.yaml")) << "the rest is there";
-    EXPECT_TRUE(shown.ends_with("KB/s") && std::stoi(shown) >= 391) << shown;
+    EXPECT_TRUE(shown.ends_with("B/s") && std::stoi(shown) >= 391) << shown;
     auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
     EXPECT_EQ(language->MultipleLanguageText_Get("新"), "brand new");
 

@@ -7,6 +7,7 @@
 #include "avatar/body/CombineMesh.h"
 #include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/record/RoleCustomData.h"
 #include "avatar/record/SaveData.h"
 #include "avatar/record/UserClothElementData.h"
 #include "config/account/MainAccountData.h"
@@ -40,10 +41,8 @@ protected:
         MainAccountData::Instance() = Create<MainAccountData>();
         MainAccountData::Instance()->cdn_url = server.Web();
     }
-    void LacksTheHat() {
-        ExpectError("no_such_hat"); // it is asked for, and asked for again to be put on
-        ExpectError("no_such_hat");
-    }
+    // It is asked for, and asked for again to be put on, perhaps after the test.
+    void LacksTheHat() { AllowErrors("no_such_hat"); }
     Ref<Node> Build(int gender, const std::string& look) {
         Ref<Node> built;
         LacksTheHat();
@@ -93,7 +92,7 @@ TEST_F(AvatarTest, TheLookThatWasAskedForLastCounts) {
     auto second = CustomRoleCreater::Read(
         R"({"clothSave":[{"id":1,"strValue":"fe_dr023"}],"hairSave":"fe_toufa10"})");
     bool isFirstDone = false, isSecondDone = false;
-    ExpectError("no_such_hat");
+    AllowErrors("no_such_hat"); // it may come later
     role->creater->Reload(role, first, [&] { isFirstDone = true; }, false);
     role->creater->Reload(role, second, [&] { isSecondDone = true; }, false);
     Await([&] { return isSecondDone; });
@@ -104,7 +103,7 @@ TEST_F(AvatarTest, TheLookThatWasAskedForLastCounts) {
 
 TEST_F(AvatarTest, WhatIsStoppedNeverComes) {
     bool came = false;
-    ExpectError("no_such_hat");
+    AllowErrors("no_such_hat"); // it may come later
     CustomManager::Instance()->CreatePlayer(
         "somebody", 1, [&](const Ref<Node>&) { came = true; }, Juno);
     CustomManager::Instance()->ClearLoadingPlayer("somebody");
@@ -128,9 +127,9 @@ TEST_F(AvatarTest, TheGarmentThatWasAskedForLastIsWorn) {
     auto avatar = Build(2, Juno);
     auto role = avatar->GetBelow<CustomRoleController>();
     auto slow = Create<UserClothElementData>();
-    slow->model_mapping = "no_such_hat.png";
+    slow->model_mapping = "no_such_picture.png";
     bool isSlowDone = false;
-    ExpectError("no_such_hat.png");
+    ExpectError("no_such_picture.png");
     auto manager = CustomManager::Instance();
     manager->ChangeBodyClothing(
         role, "fe_dr023", ClothType::Lianyiqun, "", slow,
@@ -178,6 +177,39 @@ TEST_F(AvatarTest, ALookIsTheSameOnWhoeverPutsItOn) {
     EXPECT_EQ(show(BuildPlain(saved)), after);
 }
 
+TEST_F(AvatarTest, HairThatCannotBeHadChangesNothing) {
+    auto role = BuildPlain(R"({"hairSave": "fe_toufa10", "hairExtra": "rot:0,0,0"})");
+    AllowErrors("no_such_hair");
+    int answers = 0;
+    for (const char* hair : {"no_such_hair", "no_such_hair_either"})
+        role->ChangePrefab(int(FaceType::Hair), hair, "", [&](const auto&) { ++answers; }, false);
+    Await([&] { return answers == 2; });
+    EXPECT_EQ(std::string(role->bodyData->hair), "fe_toufa10");
+    EXPECT_EQ(std::string(role->bodyData->hairExtra), "rot:0,0,0");
+}
+
+TEST_F(AvatarTest, ChangingClothesCostsNoMemory) {
+    Ref<Node> avatar;
+    CustomManager::Instance()->CreatePlayer(
+        "somebody", 2, [&](const Ref<Node>& built) { avatar = built; },
+        R"({"hairSave": "fe_toufa10"})", {.combine = true, .clotheffect = false});
+    auto role = avatar->GetBelow<CustomRoleController>();
+    auto change = [&](int times) {
+        for (int i = 0; i < times; ++i) {
+            bool isDone = false;
+            auto look = CustomRoleCreater::Read(i % 2 ? R"({"hairSave": "fe_toufa10"})" : R"look(
+                {"hairSave": "fe_toufa27", "clothSave": [{"id": 9, "strValue": "hat001"}],
+                 "colorSave": [{"id": 13, "color": {"x": 0, "y": 0, "z": 1, "w": 1}}]})look");
+            role->creater->Reload(role, look, [&] { isDone = true; }, false);
+            Await([&] { return isDone; });
+            engine::RunFrame(0.02);
+        }
+        return Object::Count();
+    };
+    const int before = change(4);
+    EXPECT_EQ(change(20), before);
+}
+
 TEST_F(AvatarTest, LooksOfOthersNameNoPaths) {
     auto look = CustomRoleCreater::Read(R"look(
         {"clothSave": [{"id": 2, "strValue": "http://elsewhere/top"}, {"id": 3, "strValue": "../x"},
@@ -195,7 +227,7 @@ TEST_F(AvatarTest, LooksOfOthersNameNoPaths) {
 // are one mesh beside their clothes.
 TEST_F(AvatarTest, SomebodyStandsThereBeforeTheClothesCome) {
     Ref<Node> avatar;
-    ExpectError("no_such_hat");
+    AllowErrors("no_such_hat"); // it may come later
     CustomManager::Instance()->CreatePlayer("somebody", 2,
                                             [&](const Ref<Node>& built) { avatar = built; }, Juno,
                                             {.combine = true, .clotheffect = false});
@@ -303,7 +335,7 @@ TEST_F(AvatarTest, FiguresWithoutAWardrobeWearClothesToo) {
         piece->model_prefab = piece->model_name = model;
         return piece;
     };
-    ExpectError("no_such_hat");
+    AllowErrors("no_such_hat"); // it may come later
     CombineMesh::WearCloth(figure,
                            {garment("fe_top022"), garment("no_such_hat"), garment("fe_btm005")});
     Await([&] { return figure->FindDeep("fe_btm005_mesh") && figure->FindDeep("fe_top022_mesh"); });

@@ -1,4 +1,5 @@
 // The avatar editor's stage, with somebody who has signed in at the local server.
+#include "account/FirstScene.h"
 #include "account/LoginInData.h"
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
@@ -111,6 +112,37 @@ TEST_F(StageTest, BackgroundsBelongToTheirUsers) {
     EXPECT_EQ(Background(), "");
     SignIn("one");
     EXPECT_EQ(Background(), "rooms/greenhouse.png");
+}
+
+// On the same phone, one after the other. What the first one tried on and saved isn't the second one's.
+TEST_F(StageTest, NobodyComesInTheClothesOfAnother) {
+    FirstScene::TakeAccount();
+    Open();
+    auto hair = [] { return std::string(Manager().testPlayer->bodyData->hair); };
+    bool isDone = false;
+    Manager().testPlayer->ChangePrefab(
+        int(FaceType::Hair), "fe_toufa27", "", [&](const auto&) { isDone = true; }, false);
+    Await([&] { return isDone; });
+    isDone = false;
+    Manager().Save([&] { isDone = true; });
+    Await([&] { return isDone; });
+
+    const std::string mia = "101"; // somebody else's look is tried on, and not kept
+    auto role = Manager().testPlayer;
+    isDone = false;
+    role->creater->Reload(mia, &role->ThisNode(), [&] { isDone = true; }, false);
+    Await([&] { return isDone; });
+    EXPECT_NE(hair(), "fe_toufa27");
+    Manager().Release();
+    Manager().Init();
+    Open();
+    EXPECT_EQ(hair(), "fe_toufa27");
+
+    Manager().Release();
+    SignIn("two");
+    FirstScene::TakeAccount();
+    Open();
+    EXPECT_EQ(hair(), "");
 }
 
 TEST_F(StageTest, ChangesCanBeTakenBack) {

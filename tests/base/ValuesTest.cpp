@@ -32,6 +32,8 @@ TEST(NumbersTest, ReadsWhatPeersSend) {
     EXPECT_EQ(ToInt("12px", 5), 5);
     EXPECT_EQ(ToInt("", 5), 5);
     EXPECT_EQ(ToFloat("1E-05"), 1e-5f);
+    for (const char* endless : {"inf", "-Infinity", "nan", "1e99"})
+        EXPECT_EQ(ToFloat(endless, 2), 2) << endless;
     EXPECT_EQ(ToLong("5000000000"), 5000000000);
     EXPECT_TRUE(ToBool("True"));
     EXPECT_FALSE(ToBool("yes"));

@@ -1,5 +1,6 @@
 // The chat panel of a room.
 #include "tests/chat/ChatTest.h"
+#include "core/events/MessageTypes.h"
 
 TEST_F(ChatTest, PeopleTalk) {
     Say("over and done", "2", true); // before the user came
@@ -45,6 +46,21 @@ TEST_F(ChatTest, NothingMovesWhileOneReads) {
     panel->Open(true);
     Run(0.5);
     EXPECT_TRUE(InSight().ends_with("900,last,")) << InSight();
+}
+
+TEST_F(ChatTest, WhoeverIsBlockedFallsSilentAtOnce) {
+    for (const char* id : {"2", "3", "2"})
+        Say(id, id);
+    Run(0.5);
+    Watcher::Dispatch(MessageTypes::BlockThisUser, std::string("2"));
+    Run(0.2);
+    EXPECT_EQ(InSight(), "3,");
+    Say("Do you hear me?");
+    Run(0.2);
+    EXPECT_EQ(InSight(), "3,");
+    Watcher::Dispatch(MessageTypes::UnBlockThisUser, std::string("2"));
+    Run(0.2);
+    EXPECT_EQ(InSight(), "2,3,2,Do you hear me?,");
 }
 
 TEST_F(ChatTest, WhoRulesTheRoomComesFirst) {

@@ -14,7 +14,7 @@
 #include "proto/sync.pb.h"
 #include "room/RoomData.h"
 #include "room/SharedKeys.h"
-#include "scene/CustomSceneInfo.h"
+#include "scene/document/CustomSceneInfo.h"
 #include "tests/Await.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/web/TestServer.h"
@@ -75,7 +75,7 @@ protected:
         return sent;
     }
 
-    // By their paths. To anything else the API has nothing to say.
+    // By their paths; "-" is a broken connection. To anything else the API has nothing to say.
     std::map<std::string, std::string> answers;
     std::string Asked() { // since the last time
         std::lock_guard lock(oneByOne_);
@@ -102,6 +102,8 @@ private:
         std::string form = engine::Replace(question.body, "token=secret&", "");
         asked_ += path + "?" + engine::Replace(form, "&device_id=0", "") + " ";
         auto answer = answers.find(path);
+        if (answer != answers.end() && answer->second == "-")
+            return std::string("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\n{");
         return TestServer::Ok(answer == answers.end() ? R"({"code": "0"})" : answer->second);
     }};
 };

@@ -21,6 +21,27 @@ protected:
     std::string Left() const { return TextAt("TyphonCount"); }
 };
 
+TEST_F(LoudspeakerTest, TheInputSaysWhoReadsIt) {
+    auto hint = [&] {
+        return panel->Frame()
+            ->FindDeep("SendInformation")
+            ->Find("Hint")
+            ->Get<engine::Label>()
+            ->Text();
+    };
+    auto choose = [&](const char* toggle, bool on) {
+        panel->Frame()->FindDeep(toggle)->Get<engine::Toggle>()->SetOn(on);
+    };
+    EXPECT_EQ(hint(), "Tell the whole world");
+    choose("btn_Typhon", false);
+    EXPECT_EQ(hint(), "Say something");
+    choose("btn_Typhon", true);
+    choose("btn_room", true);
+    EXPECT_EQ(hint(), "Say something");
+    choose("btn_world", true);
+    EXPECT_EQ(hint(), "Say something") << "it was put away";
+}
+
 TEST_F(LoudspeakerTest, TakesOneForEachMessage) {
     EXPECT_EQ(Left(), "2");
     Send("Come!");
@@ -55,6 +76,24 @@ TEST_F(LoudspeakerTest, KeepsTheTextWhenItIsRefused) {
     Send("Come!");
     AwaitAnswers();
     EXPECT_EQ(Sent(), "world: 2|7001|An\rna||Come!|0 ");
+}
+
+TEST_F(LoudspeakerTest, ALostAnswerCostsNoSecondOne) {
+    answers["bag/bagUse"] = "-";
+    ExpectError("Transferred a partial file");
+    Send("Come!"); // two are in the bag, as before
+    AwaitAnswers();
+    EXPECT_EQ(Asked(), "bag/bagUse?bag_type=28&use_num=1 bag/bagInfo?bag_type=28 ");
+    EXPECT_EQ(Sent(), "");
+    EXPECT_EQ(Typed(), "Come!");
+
+    answers["bag/bagInfo"] = R"({"code": "0", "bag_info": {"bag_type": 28, "item_count": 1}})";
+    ExpectError("Transferred a partial file");
+    Send("Come!");
+    AwaitAnswers();
+    EXPECT_EQ(Asked(), "bag/bagUse?bag_type=28&use_num=1 bag/bagInfo?bag_type=28 ");
+    EXPECT_EQ(Sent(), "world: 2|7001|An\rna||Come!|0 ");
+    EXPECT_EQ(Left(), "1");
 }
 
 TEST_F(LoudspeakerTest, IsHeardThoughTheUserHasLeftTheRoom) {

@@ -9,7 +9,7 @@ TEST_F(ChatTest, TheMicrophoneStaysClosedWithoutARight) {
         int level, ends; // of the VIP time, from now; -1: never
         bool isAllowed;
         const char* heard;
-        bool isOffered;    // a higher level
+        bool isOffered; // a higher level
     } cases[] = {
         {3, -1, true, "open", false},    {3, 100, true, "open", false},
         {2, -1, true, "closed", true},   {3, -100, true, "closed", true},
@@ -34,5 +34,28 @@ TEST_F(ChatTest, TheMicrophoneStaysClosedWithoutARight) {
         EXPECT_EQ(bool(offer), one.isOffered) << one.level << " " << one.ends;
         if (offer)
             DestroyNow(&offer->ThisNode());
+    }
+}
+
+// They may be muted while the phone still asks its owner.
+TEST_F(ChatTest, TheMicrophoneOfTheMutedStaysClosed) {
+    tones::Microphone::Use(440);
+    bool& isAllowed = engine::Device::Pretend().permissions["android.permission.RECORD_AUDIO"];
+    ChatVoiceSystem::access->AgoraAppID = "app";
+    PersonalChatVoice::Instance()->ActiveVoice(ChatSdkPlatForm::Agora, 0, true, {},
+                                               ZegoChatType::defaultAudio);
+    Protos::ToUserStopMic mute;
+    mute.Userid = "7001";
+    for (bool isMuted : {false, true}) {
+        mute.Status = isMuted;
+        isAllowed = false;
+        panel->OpenVoice2();
+        isAllowed = true; // is the answer
+        SharedKeys::Tell("ToUserStopMic", mute.Serialize(), {});
+        Run(0.3);
+        EXPECT_EQ(panel->HasVoice(), !isMuted);
+        EXPECT_EQ(PersonalChatVoice::Instance()->GetVoiceState(), !isMuted);
+        panel->CloseVoice2();
+        Run(0.3);
     }
 }

@@ -2,6 +2,7 @@
 #include "chat/managers/ManagerNameList.h"
 #include "chat/messages/JsonChatDataList.h"
 #include "chat/panel/ChatCardItems.h"
+#include "chat/panel/CommonChatMono.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/tables/CfgManager.h"
 #include "engine/controls/Button.h"
@@ -43,6 +44,30 @@ TEST_F(RoomPeopleTest, HelpersGoWhenTheServerAgrees) {
     AwaitAnswers();
     EXPECT_EQ(rows(), 0);
     EXPECT_EQ(info->manager.size(), 0);
+}
+
+TEST_F(RoomPeopleTest, HelpersWhoAreHereHaveNamesWithoutTheServer) {
+    answers["user/userInfo"] = R"({"code": "500"})";
+    ExpectError("code:500");
+    info->manager.push_back("3");
+    Protos::UserDataBase profile;
+    profile.Userid = "3";
+    profile.UserName = "Theo";
+    panel->AddUserChat(profile);
+    Node::FindBehaviour<ManagerNameList>()->Group_Show();
+    AwaitAnswers();
+    EXPECT_EQ(TextAt("nickText"), "Theo");
+}
+
+TEST_F(RoomPeopleTest, WhatWasCaughtHidesTheNamesForAWhile) {
+    int kept = 0;
+    auto people = *CommonChatMono::Instance;
+    people->ShowFishing("Carp", "", [&] { ++kept; }, {}, "Keep", "Free", "");
+    EXPECT_FALSE(Node::FindInWorld("Vocies"));
+    people->OnSure();
+    people->OnSure();
+    EXPECT_EQ(kept, 1);
+    EXPECT_TRUE(Node::FindInWorld("Vocies"));
 }
 
 TEST_F(RoomPeopleTest, AGiftIsTakenOnce) {

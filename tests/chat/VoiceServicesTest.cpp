@@ -7,6 +7,7 @@
 #include "proto/clients.pb.h"
 #include "proto/user.pb.h"
 #include "proto/userinfo.pb.h"
+#include "room/RoomSync.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/voice/Tones.h"
 #include "tests/web/TestServer.h"
@@ -19,23 +20,31 @@ namespace {
 class VoiceServicesTest : public NetworkTest {
 protected:
     VoiceServicesTest() {
-        relay.admit = [this](const std::string& ticket) {
-            tickets += ticket + ",";
-            return ticket == "wrong" ? std::nullopt
-                                     : std::optional(engine::VoiceRelay::Guest{"7001", ticket});
-        };
+        StartRelay();
         engine::OnStage(engine::Stage::Input, {[this] {
-                            relay.Update(std::uint32_t(std::lround(Clock::SinceStart() * 1000)));
+                            relay->Update(std::uint32_t(std::lround(Clock::SinceStart() * 1000)));
                         }});
         tones::Microphone::Use(440);
         *PROTOCOLS::URL = api_.Address("/api/");
         Connect();
     }
+    // One that knows nobody, in the place of the one before.
+    void StartRelay() {
+        relay = nullptr;
+        relay = std::make_unique<engine::VoiceRelay>(std::move(*UdpSocket::Open(address)));
+        address = relay->Address();
+        relay->admit = [this](const std::string& ticket) {
+            tickets += ticket + ",";
+            return ticket == wrong ? std::nullopt
+                                   : std::optional(engine::VoiceRelay::Guest{"7001", ticket});
+        };
+        relay->mayStay = [this](const auto&) { return !isUnwanted; };
+    }
     void Join(ChatSdkPlatForm service, const std::string& channel,
               ZegoChatType type = ZegoChatType::defaultAudio, bool pushes = true) {
         auto& access = *ChatVoiceSystem::access;
         access.channelName = channel;
-        access.Token = relay.Address().ToText() + "/" + channel;
+        access.Token = address.ToText() + "/" + channel;
         access.AgoraAppID = "app";
         access.ZEGOAppID = 1;
         voice->ActiveVoice(service, 0, pushes,
@@ -44,8 +53,9 @@ protected:
         Run(0.3);
     }
     void Switch(bool opens) {
-        voice->ChangeMuteStaus(
-            opens, true, Callback<bool>([this](bool isOpen) { news += isOpen ? "open " : "closed "; }));
+        voice->ChangeMuteStaus(opens, true, Callback<bool>([this](bool isOpen) {
+                                   news += isOpen ? "open " : "closed ";
+                               }));
         Run(0.1);
     }
     std::string News() { return std::exchange(news, {}); }
@@ -65,12 +75,34 @@ protected:
         return told;
     }
 
-    engine::VoiceRelay relay{std::move(*UdpSocket::Open(*UdpAddress::Parse("127.0.0.1:0")))};
+    // The answers of the API come in real time.
+    bool Waits(double seconds, const std::function<bool()>& done) {
+        for (long left = std::lround(seconds / 0.02); left > 0 && !done(); --left) {
+            Run(0.02);
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+        return done();
+    }
+
+    UdpAddress address = *UdpAddress::Parse("127.0.0.1:0");
+    std::unique_ptr<engine::VoiceRelay> relay;
     Ref<PersonalChatVoice> voice = PersonalChatVoice::Instance();
-    std::string tickets, news;
+    std::string tickets, news, wrong = "wrong";
+    bool isUnwanted = false;
+    std::atomic<int> refusals = 0; // of the next questions for a way to the voices
 
 private:
-    TestServer api_{[](const auto&) { return TestServer::Ok(R"({"code": "0"})"); }};
+    std::atomic<int> ways_ = 0;
+    TestServer api_{[this](const TestServer::Question& question) {
+        if (!question.path.ends_with("roomagora"))
+            return TestServer::Ok(R"({"code": "0"})");
+        if (refusals > 0 && refusals-- > 0)
+            return TestServer::Ok(R"({"code": "500"})");
+        return TestServer::Ok(
+            R"({"code": "0", "room_im": 2, "zego_conf": {"zego_appid": "1", "zego_appSign": "a",)"
+            R"("zego_token": ")" +
+            address.ToText() + "/way" + ToText(++ways_) + R"("}})");
+    }};
 };
 
 } // namespace
@@ -117,6 +149,65 @@ TEST_F(VoiceServicesTest, OneChannelAtATime) {
     Join(ChatSdkPlatForm::Agora, "pier"); // is in already
     EXPECT_EQ(tickets, "garden,attic,garden,lake,pier,");
     EXPECT_EQ(News(), "in open in open in in open in in ");
+}
+
+// As after a long time without a link: the way into the room that follows asks for a new ticket.
+TEST_F(VoiceServicesTest, WhoeverWasSentAwayCanComeAgain) {
+    for (auto service : {ChatSdkPlatForm::ZEGO, ChatSdkPlatForm::Agora}) {
+        Join(service, "garden");
+        isUnwanted = true;
+        Run(1.2);
+        EXPECT_EQ(ChatVoiceSystem::access->channelName, "");
+        isUnwanted = false;
+        Join(service, "garden");
+        EXPECT_EQ(News(), "in in ") << EnumName(service);
+    }
+}
+
+TEST_F(VoiceServicesTest, ARelayThatBeginsAnewIsJoinedAgain) {
+    AllowErrors("error code:500");
+    RoomSync::GetInstance()->curroomid = "garden";
+    Join(ChatSdkPlatForm::ZEGO, "garden");
+    Switch(true);
+    for (int refused : {0, 0, 2}) {
+        const std::string& token = ChatVoiceSystem::access->Token;
+        wrong = token.substr(token.find('/') + 1);
+        refusals = refused;
+        StartRelay();
+        auto isBack = [&] { return !token.ends_with(wrong) && voice->zeGoSDKConfig->IsJoinVoice; };
+        EXPECT_TRUE(Waits(40, isBack)) << refused;
+        EXPECT_TRUE(voice->GetVoiceState());
+    }
+}
+
+TEST_F(VoiceServicesTest, WhoLeavesIsOutAndSilent) {
+    Join(ChatSdkPlatForm::ZEGO, "garden");
+    Switch(true);
+    ChatVoiceSystem::access->isReConnect = true; // a way back that nobody has answered
+    voice->LeaveChannel(false);
+    EXPECT_FALSE(engine::Microphone::IsOn());
+
+    for (bool isAnswered : {false, true}) { // by the API, and the relay's answer is under way
+        tickets.clear();
+        News();
+        ChatVoiceSystem::ChangeSDKFun("garden", 2, true, Callback<bool>([this](bool isIn) {
+                                          news += isIn ? "in " : "out ";
+                                      }));
+        if (isAnswered)
+            EXPECT_TRUE(Waits(5, [] { return !ChatVoiceSystem::access->channelName.empty(); }));
+        voice->LeaveChannel(false);
+        EXPECT_FALSE(Waits(1, [this] { return voice->zeGoSDKConfig->IsJoinVoice; }));
+        EXPECT_EQ(News(), "");
+    }
+
+    bool& isAllowed = engine::Device::Pretend().permissions["android.permission.RECORD_AUDIO"];
+    isAllowed = false;
+    Join(ChatSdkPlatForm::ZEGO, "garden");
+    voice->TestStartRecord(3);
+    voice->TestStopRecord();
+    isAllowed = true; // is the late answer
+    Run(0.2);
+    EXPECT_FALSE(engine::Microphone::IsOn());
 }
 
 TEST_F(VoiceServicesTest, WithoutAWayThereIsAnAnswer) {
@@ -168,7 +259,8 @@ TEST_F(VoiceServicesTest, ATryIsRecordedAndPlayed) {
     voice->TestStopRecord();
     EXPECT_FALSE(voice->GetVoiceState());
     std::string outcome;
-    voice->LoadLocalResource(Callback<bool>([&](bool isThere) { outcome = isThere ? "there" : "none"; }));
+    voice->LoadLocalResource(
+        Callback<bool>([&](bool isThere) { outcome = isThere ? "there" : "none"; }));
     for (int i = 0; i < 500 && outcome.empty(); ++i) {
         Run(0.02);
         std::this_thread::sleep_for(std::chrono::milliseconds(5));

@@ -6,8 +6,8 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
-#include "scene/BuildsData.h"
-#include "scene/ElementData.h"
+#include "scene/document/BuildsData.h"
+#include "scene/document/ElementData.h"
 #include "tests/World.h"
 
 namespace ObjComponentConfig {

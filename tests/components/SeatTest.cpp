@@ -11,7 +11,7 @@
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
-#include "scene/BuildsData.h"
+#include "scene/document/BuildsData.h"
 #include "tests/ui/UiRoots.h"
 
 namespace {

@@ -10,7 +10,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "player/PlayerController.h"
-#include "scene/BuildsData.h"
+#include "scene/document/BuildsData.h"
 #include "tests/ui/UiRoots.h"
 
 namespace {
@@ -85,6 +85,14 @@ TEST_F(TweenComponentTest, WhatGoesByItselfIsAtOnePlaceForAll) {
     Run(3);
     second->ThisNode().SetActive(true);
     EXPECT_EQ(Places(second, {0.02}), "2 ") << "on its way back";
+}
+
+// As when a scene loads: the game's time stands still meanwhile, the others' doesn't.
+TEST_F(TweenComponentTest, AHoldUpLeavesNoLiftBehind) {
+    auto lift = Lift(R"("triggerType": 2, "loopType": 2)");
+    lift->Reconnection(0);
+    Run(4.5, 4.5);
+    EXPECT_EQ(Places(lift, {0.02}), "1 ") << "nearly back";
 }
 
 TEST_F(TweenComponentTest, NoTimeAtAllHoldsNothingUp) {

@@ -31,12 +31,17 @@ protected:
 
 TEST_F(ModelsTest, EveryClipAndGarmentFitsBothBodies) {
     auto clips = All("clips"), parts = All("avatar");
+    auto horse = (*FindAsset<Model>("models/props/horse_body"))->Build();
     for (const char* name : {"Man", "FE_standard"}) {
         auto body = (*FindAsset<Model>(std::string("models/avatar/") + name))->Build();
         for (const auto& model : clips)
             for (const auto& clip : model->Clips())
-                for (const auto& curve : clip->curves)
-                    EXPECT_TRUE(body->Find(curve->node)) << clip->name << " moves " << curve->node;
+                for (const auto& curve : clip->curves) {
+                    bool isHeld = curve->node == "basketball";
+                    const auto& mover = clip->name.starts_with("horse_") ? horse : body;
+                    EXPECT_TRUE(isHeld || mover->Find(curve->node))
+                        << clip->name << " moves " << curve->node;
+                }
         for (const auto& model : parts) {
             auto part = model->Build();
             for (const auto& skin : part->GetAllBelow<SkinnedMeshRenderer>())

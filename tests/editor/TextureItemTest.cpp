@@ -11,7 +11,7 @@
 #include "engine/ui/Label.h"
 #include "home/manager/BuildObject.h"
 #include "home/manager/texturedata.h"
-#include "scene/ElementData.h"
+#include "scene/document/ElementData.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
 

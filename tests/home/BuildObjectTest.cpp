@@ -1,17 +1,21 @@
 // Furniture while it is edited: where it goes, what shows it, and what is written down.
 #include "home/manager/BuildObject.h"
 #include "components/framework/SceneElement.h"
+#include "components/lighting/LightData.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 #include "editor/BuildObjectType.h"
 #include "editor/EditorBuildManager.h"
 #include "editor/records/ItemData.h"
+#include "engine/draw/Light.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/gfx/Material.h"
 #include "engine/physics/BoxCollider.h"
-#include "scene/BuildsData.h"
+#include "home/Classes.h"
+#include "home/placed/LightObject.h"
 #include "scene/ColliderMain.h"
-#include "scene/ElementData.h"
+#include "scene/document/BuildsData.h"
+#include "scene/document/ElementData.h"
 #include "tests/World.h"
 
 namespace {
@@ -22,6 +26,8 @@ protected:
         auto node = Create<Node>("thing");
         auto renderer = node->Add<engine::MeshRenderer>();
         renderer->SetMaterials({Create<engine::Material>()});
+        if (category == std::string_view("81"))
+            Create<Node>("lamp", node)->Add<engine::Light>();
         auto data = Create<ItemData>();
         data->elementData = Create<ElementData>();
         data->elementData->element_id = "thing";
@@ -101,4 +107,22 @@ TEST_F(BuildObjectTest, WhatWasThrownAwayComesBack) {
     EXPECT_TRUE(!sofa->hide() && IsSolid(sofa));
     sofa->Revoke(sca, Vector3(2, 2, 2));
     EXPECT_EQ(sofa->ThisNode().LocalScale(), Vector3(2, 2, 2));
+}
+
+TEST_F(BuildObjectTest, LampsShineAsTheyWereSaved) {
+    RegisterHomeClasses();
+    auto lamp = Thing(
+        "81",
+        R"({"lightdata": {"d": ["0", "1,0.5,0,1", "2", "1", "0.5", "0.1", "player", "soon"]}})");
+    auto light = lamp->Get<LightObject>()->mlight;
+    EXPECT_EQ(light->kind, engine::LightKind::Spot);
+    EXPECT_EQ(light->colour, (Colour{1, 0.5f, 0, 1}));
+    EXPECT_EQ(light->intensity, 2);
+    EXPECT_EQ(light->layers, engine::Layers::Mask({"player"}));
+    EXPECT_EQ(light->range, 10) << "what is no number reads as the default";
+    EXPECT_TRUE(lamp->Get<engine::BoxCollider>()->IsTrigger()) << "people walk through it";
+    EXPECT_EQ(lamp->GetSaveData(false)->lightdata->GetData(LightData::LightDataType::intensity),
+              "2");
+    lamp->Clear();
+    Run(0.04);
 }

@@ -4,14 +4,16 @@
 #include "engine/ui/Label.h"
 #include "hub/HomeController.h"
 #include "hub/banners/TopBannerNode.h"
-#include "hub/party/MaiXuInfoMgr.h"
+#include "hub/party/PartyHouseUI.h"
+#include "hub/party/UIPartyHouseCtr.h"
 #include "hub/reward/OnlineTimePVE.h"
 #include "hub/rooms/CollectionSceneController.h"
+#include "hub/stage/Home3DMainManager.h"
 #include "player/hud/RefreshSceneView.h"
 #include "room/RoomData.h"
-#include "scene/CustomSceneInfo.h"
-#include "scene/CustomScenesData.h"
 #include "scene/RefreshSceneController.h"
+#include "scene/document/CustomSceneInfo.h"
+#include "scene/document/CustomScenesData.h"
 #include "tests/TemplateText.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
@@ -64,6 +66,9 @@ TEST_F(HubPagesTest, AGiftCountsDownAndIsTakenOnce) {
     Tap("bg");
     EXPECT_TRUE(questions.empty()) << "too early";
     Await([] { return TextAt("txtbg") == "Take it"; });
+    Send(GameCustomEvent::OnlineRewardView_Close);
+    Send(GameCustomEvent::OnlineRewardView_Open, ladder); // on another page
+    EXPECT_EQ(TextAt("txtbg"), "Take it");
 
     answers = {R"({"code": "0", "online_id": "2", "online_time": 3600, "online_ids": ["1", "9"],
                    "reward": {"reward_jb": 5}})"};
@@ -79,6 +84,18 @@ TEST_F(HubPagesTest, AGiftCountsDownAndIsTakenOnce) {
     EXPECT_EQ(questions.size(), 1u);
     EXPECT_EQ(ladder->online_list[0]->status, 2);
     EXPECT_EQ(TextAt("txtbg").substr(0, 6), "01:02:");
+
+    ladder->online_list[1]->status = 1;
+    ladder->online_time = 7325;
+    Send(GameCustomEvent::OnlineRewardView_Open, ladder);
+    delay = std::chrono::milliseconds(200);
+    answers = {
+        R"({"code": "0", "online_id": "-1", "online_ids": ["2"], "reward": {"reward_jb": 7}})"};
+    Tap("bg");
+    Send(GameCustomEvent::OnlineRewardView_Close); // before the answer
+    Await([&] { return coins.size() == 2; });
+    EXPECT_EQ(coins.back(), 7);
+    EXPECT_EQ(ladder->online_list[1]->status, 2);
 }
 
 TEST_F(HubPagesTest, CardsForNewUsersComeOneByOneAlsoWithoutTheirPictures) {
@@ -87,16 +104,33 @@ TEST_F(HubPagesTest, CardsForNewUsersComeOneByOneAlsoWithoutTheirPictures) {
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::OPEN_SOULMATCH_VIEW,
                                           brask::uikit::Listener([&] { heard += "match"; }));
     Send(GameCustomEvent::OPEN_HOMEJUMP_VIEW,
-         Json::Parse(R"([{"type": 2, "icon": ""}, {"type": 3, "icon": "", "button": "Talk"},
-                         {"type": 5, "icon": ""}])")
+         Json::Parse(R"([{"type": 2, "icon": "", "button": "Make"}, {"type": 2, "icon": ""},
+                         {"type": 3, "icon": "", "button": "Talk"}, {"type": 5, "icon": ""}])")
              .value());
-    Run(3.1);
-    Tap("Close");
-    Run(3.1);
-    EXPECT_EQ(At("Confirm")->GetBelow<engine::Label>()->Text(), "Talk");
+    for (const char* button : {"Make", "Show me", "Talk"}) {
+        Run(3.1);
+        EXPECT_EQ(At("Confirm")->GetBelow<engine::Label>()->Text(), button);
+        if (button != std::string("Talk"))
+            Tap("Close");
+    }
     Tap("Confirm");
     EXPECT_EQ(heard, "match");
     EXPECT_FALSE(Node::FindInWorld("UIHomeJump")) << "the third one doesn't come";
+}
+
+TEST_F(HubPagesTest, WhoFollowsNobodyYetCantVisitHomes) {
+    Make(EnumUIController::HomeJumpController);
+    answers = {R"({"code": "0", "user_info": {"follow_num": 0}})"};
+    Send(GameCustomEvent::OPEN_HOMEJUMP_VIEW,
+         Json::Parse(R"([{"type": 1, "icon": "", "scene_id": "h1"}])").value());
+    Run(3.1);
+    Tap("Confirm");
+    Await([] { return bool(Node::FindInWorld("UniversalHnit")); });
+    answers = {R"({"code": "0", "user_info": {"follow_num": "1"}})"};
+    bool may = false;
+    Home3DMainManager::MayGoHome([&](bool yes) { may = yes; });
+    Await([&] { return may; });
+    EXPECT_TRUE(questions[1].path.ends_with("user/userInfo")) << questions[1].path;
 }
 
 TEST_F(HubPagesTest, WhoHasPaidSeesNoOfferForTheFirstTime) {
@@ -187,6 +221,7 @@ TEST_F(HubPagesTest, WhoWasSentAwayLearnsForHowLong) {
     for (const auto& label : notice->GetAllBelow<engine::Label>())
         texts += label->Text();
     EXPECT_TRUE(texts.contains("You can come back in 26 h 0 min")) << texts;
+    EXPECT_TRUE(texts.ends_with("OK")) << texts;
     EXPECT_FALSE(HomeController::GetInstance()->roomData);
 }
 
@@ -205,4 +240,13 @@ TEST_F(HubPagesTest, NobodyWaitsTwiceForAMicrophone) {
     queue.RemoveInfo(4);
     queue.RemoveInfo(3);
     EXPECT_EQ(queue.FindInfoByIndex(0)->id, 5);
+
+    Make(EnumUIController::UIPartyHouseCtr);
+    UIPartyHouseCtr::Model()->infoMgr = queue;
+    Send(GameCustomEvent::OPEN_PARTYHOUSE_VIEW);
+    EXPECT_EQ(TextAt("Id"), "5");
+    UIPartyHouseCtr::Model()->infoMgr.RemoveInfos();
+    Watcher::Dispatch(PartyHouseUI::RefeshAllPlayer);
+    Run(0.1);
+    EXPECT_TRUE(Node::FindInWorld("Nobody"));
 }

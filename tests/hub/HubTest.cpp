@@ -1,5 +1,6 @@
 // The hub: its tab bar, the page with the blocks of rooms, and the page with all rooms of one.
 #include "engine/controls/ScrollView.h"
+#include "engine/ui/Label.h"
 #include "hub/HomeTab.h"
 #include "hub/MainController.h"
 #include "tests/net/Api.h"
@@ -110,7 +111,21 @@ TEST_F(HubTest, AllRoomsOfABlockComeFromWhatIsThereAndThenFromTheServer) {
     Tap("All");
     Run(1);
     EXPECT_EQ(questions.size(), asked) << "24 are there now";
-    EXPECT_TRUE(At("AllNode"));
+
+    Answer(R"({"code": "7"})");
+    ExpectError("Http request complete error");
+    auto scroll = At("AllNode")->GetBelow<engine::ScrollView>();
+    scroll->SetOffset(scroll->Room());
+    Run(0.1);
+    EXPECT_TRUE(Touch::Drag(&scroll->ThisNode(), Vector2{0, 600}));
+    Await([] { return bool(Node::FindInWorld("Failed")); });
+    Answer(Format(R"({"code": "0", "data": {0}})", Rooms(25, 30)));
+    Tap("Failed");
+    AwaitQuestions(asked + 2);
+    scroll->SetOffset(scroll->Room());
+    Run(0.1);
+    EXPECT_TRUE(std::ranges::any_of(Node::FindBehaviours<engine::Label>(),
+                                    [](const auto& label) { return label->Text() == "Room 30"; }));
 }
 
 TEST_F(HubTest, ARowThatWasPulledMovesOnAfterARefusal) {

@@ -2,9 +2,12 @@
 #include "account/LoginInData.h"
 #include "app/Guest.h"
 #include "config/AppSettings.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
+#include "engine/controls/ScrollView.h"
 #include "hub/HomeController.h"
+#include "hub/match/UISoulSettleMentCtr.h"
 #include "room/RoomData.h"
 #include "room/RoomSync.h"
 #include "server/WebController.h"
@@ -89,9 +92,52 @@ TEST_F(PartyTest, AFailedListTakesATapAndTabsChangeIt) {
     Await([] { return Parties() == 1; });
 }
 
+TEST_F(PartyTest, NoPageIsLeftOutAfterALateAnswer) {
+    auto mia = Create<Guest>(local.Api(), "Mia");
+    for (int i = 0; i < 20; ++i)
+        mia->Ask("room/roomPartyCreate", {{"party_name", "Tea"}, {"scene_id", "moon-garden"}});
+    Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
+    Await([] { return Parties() == 20; });
+    auto tabs = In("PartyView", "Tabs")->FindDeep("Content");
+    Tap(tabs->Child(3));
+    Await([] { return Parties() == 1; });
+    local.Make("room/roomList", "delay=0.6&times=1");
+    Tap(tabs->Child(1)); // the answer to this comes last
+    Tap(tabs->Child(3));
+    Tap(tabs->Child(1));
+    Await([] { return Parties() == 20; });
+    Await([late = Clock::SinceStart() + 1] { return Clock::SinceStart() > late; });
+    local.Make("room/roomList", "refuse=7&times=1");
+    auto list = In("PartyView", "List")->Get<engine::ScrollView>();
+    list->SetOffset({0, list->Room().y});
+    Await([] { return In("PartyView", "Failed")->IsActive(); });
+    EXPECT_EQ(Parties(), 20);
+    Click("PartyView", "Again");
+    Await([] { return Parties() == 25; });
+}
+
+TEST_F(PartyTest, WhoeverGoesOnStopsSearching) {
+    auto mia = Create<Guest>(local.Api(), "Mia");
+    mia->Enter("70001");
+    Await([&] { return mia->isIn; });
+    Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
+    auto search = In("PartyView", "Any")->FindDeep("More");
+    Click("PartyView", "Any");
+    EXPECT_TRUE(search->IsActive());
+    Click("PartyView", "Throw");
+    EXPECT_FALSE(search->IsActive());
+    local.Make("room/roomPartyRandNew", "delay=0.3&times=1");
+    Click("PartyView", "Dance");
+    Click("PartyView", "btn_SoulMatch");
+    ASSERT_TRUE(Node::FindInWorld("SoulMatch"));
+    Await([] { return Entered() == "Kitchen disco"; });
+    for (const char* page : {"PartyView", "CreatePartyView", "SoulMatch"})
+        Await([=] { return !Node::FindInWorld(page); });
+}
+
 TEST_F(PartyTest, OnesOwnOpensOrSaysWhyNot) {
     Open(GameCustomEvent::OPEN_CREATE_PARTY_VIEW);
-    auto places = [] { return In("CreatePartyView", "Places")->FindDeep("Content"); };
+    auto places = [] { return In("CreatePartyView", "Cards"); };
     Await([&] { return places()->Children().size() > 2; });
     const char* const page = "CreatePartyView";
     Click(page, "Go");
@@ -138,6 +184,22 @@ TEST_F(PartyTest, AMatchEndsInARoomOrWithANotice) {
     Await([] { return Entered() == "Two strangers"; }, 3);
     EXPECT_TRUE(!hers.empty() || look());
     EXPECT_EQ(hers, std::string(HomeController::GetInstance()->roomData->room_id));
+}
+
+TEST_F(PartyTest, OnlyWhoHasMetSomebodyHearsOfIt) {
+    auto comesBack = [](bool wasInside) {
+        UISoulSettleMentCtr::Model()->InitDate("Lola", "");
+        auto room = Create<RoomData>();
+        room->room_id = "70099";
+        RoomSync::GetInstance()->RoomJoin(room, "moon-garden", MSceneType::SoulMatch, false);
+        if (wasInside)
+            Watcher::Dispatch(MessageTypes::RoomJoinOK);
+        RoomSync::GetInstance()->RoomLevel();
+        Open(GameCustomEvent::OPEN_SOULMATCH_SETTLEMENT_VIEW);
+        return bool(Node::FindInWorld("SoulSettleMent"));
+    };
+    EXPECT_FALSE(comesBack(false)); // the room was full
+    EXPECT_TRUE(comesBack(true));
 }
 
 TEST_F(PartyTest, AnInvitationSaysWhetherItArrived) {

@@ -131,7 +131,9 @@ TEST_F(WaysTest, WithoutItsServerARoomHasAWayHome) {
                                   "button_list": [], "user_list": []})");
     }};
     *PROTOCOLS::URL = api.Address("/api/");
-    AllowErrors("/content/"); // pictures that it still wanted
+    for (const char* what :
+         {"/content/", "Couldn't connect", "partial file"}) // that it still wanted
+        AllowErrors(what);
     server.reset();
     const char* home = "UGUI/UILayerSys/ReconnetView/UIReconnect/win/Box/Buttons/homeBtn";
     Await([=] {

@@ -5,6 +5,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/Classes.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Assets.h"
 #include "interaction/Classes.h"
@@ -128,6 +129,20 @@ TEST_F(DoubleInteractionTest, EndsHoweverTheOtherAnswers) {
     }
 }
 
+// The thumb is still on the joystick, and would find nobody there when it lets go.
+TEST_F(DoubleInteractionTest, WhoAsksStandsStill) {
+    auto controller = PlayerController::GetInstance();
+    Watcher::On(MessageTypes::movehandle, {controller, &PlayerController::SetInput});
+    Watcher::Dispatch(MessageTypes::movehandle, 1.f, 0.f);
+    Run(0.2);
+    together->SendAction(DoubleAction::Hug1, other);
+    Run(0.5);
+    Vector3 place = user->ThisNode().Position();
+    Run(0.5);
+    EXPECT_EQ(user->ThisNode().Position(), place);
+    EXPECT_EQ(user->curClipname, "main_Hug1");
+}
+
 TEST_F(DoubleInteractionTest, WhoIsCarriedComesBack) {
     const std::pair<const char*, std::function<void()>> ends[] = {
         {"the user lets go", [&] { together->CancelDoubleAction(); }},
@@ -144,6 +159,26 @@ TEST_F(DoubleInteractionTest, WhoIsCarriedComesBack) {
         Run(0.5);
         ASSERT_TRUE(user) << name;
         EXPECT_TRUE(IsFree()) << name;
+    }
+}
+
+TEST_F(DoubleInteractionTest, WhoIsPutDownStaysInTheRoom) {
+    for (Vector3 side :
+         {Vector3::Right, Vector3::Right * -1, Vector3::Forward, Vector3::Forward * -1}) {
+        auto wall = Create<Node>("Wall");
+        wall->SetPosition(other->ThisNode().Position() + Vector3::Up + side * 0.9f);
+        wall->SetRotation(Quaternion::LookAlong(side));
+        wall->Add<engine::BoxCollider>()->SetSize({1, 4, 0.1f});
+    }
+    for (auto kind :
+         {DoubleAction::PrincessEmbrace, DoubleAction::BackHuman, DoubleAction::HoldHand}) {
+        Hear(Invite, kind);
+        Answer(true);
+        Run(0.1);
+        together->CancelDoubleAction();
+        Run(0.5);
+        Vector3 way = user->ThisNode().Position() - other->ThisNode().Position();
+        EXPECT_LT(std::max(std::abs(way.x), std::abs(way.z)), 0.7f);
     }
 }
 

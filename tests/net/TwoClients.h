@@ -29,9 +29,10 @@ protected:
     // server's address in SECOND_CLIENT_SERVER.
     static std::FILE* StartSecond(const LocalServer& server, const std::string& test) {
         std::string program = std::filesystem::read_symlink("/proc/self/exe");
-        std::string second = "SECOND_CLIENT_SERVER=" + server.Web() + " '" + program +
-                             "' --gtest_also_run_disabled_tests --gtest_filter=" + test +
-                             " --gtest_brief=1 >&2"; // its failures only: tools/run-tests reads along
+        std::string second =
+            "SECOND_CLIENT_SERVER=" + server.Web() + " '" + program +
+            "' --gtest_also_run_disabled_tests --gtest_filter=" + test +
+            " --gtest_brief=1 >&2"; // its failures only: tools/run-tests reads along
         return ::popen(second.c_str(), "r");
     }
 

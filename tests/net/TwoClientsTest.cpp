@@ -1,9 +1,9 @@
 // Two real clients at one server, as ./play and ./play --second run them: each a process of its own, which
 // signs in, enters the same room and talks until it has heard the other.
+#include "tests/net/TwoClients.h"
 #include "net/socket/NetDispatcher.h"
 #include "proto/clients.pb.h"
 #include "proto/sync.pb.h"
-#include "tests/net/TwoClients.h"
 
 using Network::Opcode;
 
@@ -11,9 +11,7 @@ namespace {
 
 class TwoClientsTest : public TwoClients {
 protected:
-    TwoClientsTest() {
-        NetDispatcher::On<Any>(SocketEvent::NameOf(Opcode::SyncPush), pushed_);
-    }
+    TwoClientsTest() { NetDispatcher::On<Any>(SocketEvent::NameOf(Opcode::SyncPush), pushed_); }
 
     void Say(const std::string& text) {
         Protos::UserChat line;

@@ -106,6 +106,19 @@ TEST_F(WebManagerTest, GivesUpAfterFiveAttempts) {
     EXPECT_TRUE(CanTap(At("UGUI/UILayerGuide/Custom/Box/Sure"))) << "the user is not told";
 }
 
+TEST_F(WebManagerTest, WhatCostsSomethingIsAskedOnce) {
+    answers = {"-"};
+    ExpectError("Transferred a partial file");
+    std::vector<Json> failures;
+    WebManager::GetInstance()->HttpPostRequest_Send(
+        "a", {}, {}, [&](const Json& reply) { failures.push_back(reply); }, Asking::Once);
+    Await([&] { return !failures.empty(); });
+    Run(0.2);
+    EXPECT_EQ(questions.size(), 1u);
+    EXPECT_EQ(failures, std::vector{Json()});
+    EXPECT_TRUE(At("UGUI/UILayerSys/UniversalHnit"));
+}
+
 TEST_F(WebManagerTest, SendsFiles) {
     auto web = WebManager::GetInstance();
     int replies = 0;

@@ -87,6 +87,17 @@ TEST_F(PlayerTest, ShowsWhatItDoes) {
     EXPECT_EQ(std::string(player->GetSyncUserPosition().Ani), "jumpfallnor");
 }
 
+TEST_F(PlayerTest, AfterAnActionItWalksOn) {
+    auto wave = Create<engine::Clip>(*player->animator->Clips().front());
+    wave->name = "wave";
+    wave->loop = engine::ClipLoop::Once;
+    player->PlayReserved(wave, true);
+    EXPECT_EQ(Does(), "wave");
+    player->SetInputNoAction(1, 0, true); // as a stick that is held still goes on doing
+    Run(wave->Length() + 0.5);
+    EXPECT_EQ(Does(), "walk");
+}
+
 TEST_F(PlayerTest, HeldKeysSteerLikeTheJoystick) {
     std::vector<Vector2> told;
     Watcher::On(MessageTypes::movehandle,

@@ -24,7 +24,7 @@
 #include "room/Classes.h"
 #include "room/RoomData.h"
 #include "room/RoomSync.h"
-#include "scene/BuildsData.h"
+#include "scene/document/BuildsData.h"
 #include "server/WebController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
@@ -82,6 +82,24 @@ protected:
         return worn;
     }
 
+    static void Bench(const std::string& guid, Vector3 place) {
+        auto bench = Create<Node>(guid)->Add<SceneElement>();
+        auto record = Create<BuildsData>();
+        record->guid = guid;
+        record->pos = Format("{0},{1},{2}", place.x, place.y, place.z);
+        record->objcomponents = {
+            R"({"componentkey":"BoxExtendSave"})", R"({"componentkey":"IconPositonSave"})",
+            R"({"componentkey":"SingPersonActionSave","BinderActionLists":[{"actionDesc":"sitdown"}]})"};
+        bench->SetInfo(record, nullptr, false, false);
+    }
+    static void Sit(const Ref<Guest>& guest, const std::string& bench, bool sits = true) {
+        Protos::SinglePersonActionSync seat;
+        seat.Userid = guest->id;
+        seat.Guid = bench;
+        seat.Isexecute = sits;
+        guest->Share("SinglePersonActionSync_" + guest->id, seat);
+    }
+
     LocalServer local;
 };
 
@@ -134,38 +152,57 @@ TEST_F(TwoPeopleTest, IsBackAmongThoseWhoAreThere) {
     EXPECT_EQ(RoomSync::GetInstance()->rolecount, 3);
 }
 
+// People get up without the others' hearing of it: the user, somebody else, and who leaves and comes again.
+TEST_F(TwoPeopleTest, NobodyIsLeftOnASeat) {
+    RegisterComponentsClasses();
+    auto mia = Come("Mia"), ola = Come("Ola");
+    Bench("left", {0, 0, 9});
+    Bench("right", {5, 0, 9});
+    Await([&] { return Of(mia) && Of(ola); });
+    Sit(mia, "left");
+    Sit(ola, "right");
+    Await([&] { return Of(mia)->ThisNode().Parent() && Of(ola)->ThisNode().Parent(); });
+
+    const std::string me = MainAccountData::Instance()->userBase->user_id;
+    local.Make("rooms/" + me, "break=1");
+    Await([] { return ReconnectController::GetInstance()->InReconnect(); });
+    NetworkController::GetInstance()->SinglePersonActionSync("bench", 0, false);
+    mia->Leave();
+    mia->Enter("moon-garden");
+    mia->Walk({1, 0, 1});
+    Sit(ola, "right", false);
+    ola->Walk({3, 0, 0});
+    Await([&] { return ola->position.x == 3 && mia->position.x == 1; });
+    local.Make("rooms/" + me, "");
+
+    auto isAt = [](const Ref<Guest>& guest) {
+        auto ai = Of(guest);
+        return ai && (ai->ThisNode().Position() - guest->position).Length() < 0.1f;
+    };
+    Await([&] { return isAt(ola) && isAt(mia); });
+    Await([&] { return ola->heard.contains("SinglePersonActionSync_" + me); });
+}
+
 // She sat down before the bench was there, as when a room still loads.
 TEST_F(TwoPeopleTest, SitsWhereTheOthersSeeIt) {
     RegisterComponentsClasses();
     auto mia = Come();
     Await([&] { return Of(mia) && !Wears(mia).empty(); });
-    Protos::SinglePersonActionSync seat;
-    seat.Userid = mia->id;
-    seat.Guid = "bench";
-    seat.Isexecute = true;
-    mia->Share("SinglePersonActionSync_" + mia->id, seat);
+    Sit(mia, "bench");
     mia->Say("I sit");
     Run(0.5);
-    auto bench = Create<Node>("bench")->Add<SceneElement>();
-    auto record = Create<BuildsData>();
-    record->guid = "bench";
-    record->pos = "0,0,9";
-    record->objcomponents = {
-        R"({"componentkey":"BoxExtendSave"})", R"({"componentkey":"IconPositonSave"})",
-        R"({"componentkey":"SingPersonActionSave","BinderActionLists":[{"actionDesc":"sitdown"}]})"};
-    bench->SetInfo(record, nullptr, false, false);
+    Bench("bench", {0, 0, 9});
     auto place = [&] { return Of(mia)->ThisNode().Position(); };
     Await([&] { return (place() - Vector3(0, 0, 9)).Length() < 0.01f; });
     auto ola = Come("Ola"); // tapped the same seat as soon as Mia
     Await([&] { return Of(ola) != nullptr; });
-    ola->Share("SinglePersonActionSync_" + ola->id, seat);
+    Sit(ola, "bench");
     ola->Walk({3, 0, 0});
     Await([&] { return Of(ola)->ThisNode().Position().x > 2.9f; });
     mia->Walk({1, 0, 1}); // what is still on its way doesn't move her
     Run(0.5);
     EXPECT_NEAR(place().z, 9, 0.01f);
-    seat.Isexecute = false;
-    mia->Share("SinglePersonActionSync_" + mia->id, seat);
+    Sit(mia, "bench", false);
     Await([&] { return !Of(mia)->ThisNode().Parent(); });
     mia->Walk({2, 0, 2});
     Await([&] { return (place() - Vector3(2, 0, 2)).Length() < 0.1f; });
@@ -216,6 +253,9 @@ TEST_F(TwoPeopleTest, ASeatForTwoFollowsWhoIsThere) {
     Await([&] { return Of(mia)->ThisNode().Position().x > 0.99f; });
     sit(false);
     sit(true);
+    mia->heard.clear();
+    RoomSync::GetInstance()->Reconnection(); // the room may have forgotten the user meanwhile
+    Await([&] { return mia->heard.contains("DoublePersonActionSync_"); });
     mia->Leave();
     Await([&] { return (node->Position() - Vector3(0, 0.5f, 0)).Length() < 0.01f; });
     player->Get<PlayerSet>()->EndAction();

@@ -7,8 +7,8 @@
 #include "engine/physics/Physics.h"
 #include "engine/templates/Template.h"
 #include "net/http/PROTOCOLS.h"
-#include "scene/CustomSceneInfo.h"
-#include "scene/ElementManager.h"
+#include "scene/document/CustomSceneInfo.h"
+#include "scene/document/ElementManager.h"
 #include "server/WebController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
@@ -97,6 +97,15 @@ TEST_F(RefreshSceneSpawnTest, WhatCannotBeHadStopsNothing) {
 TEST_F(RefreshSceneSpawnTest, AnEmptySceneIsLoadedToo) {
     Build(Scene({}, {}));
     Await([&] { return isLoaded; });
+}
+
+TEST_F(RefreshSceneSpawnTest, TheFloorIsThereBeforePeople) {
+    auto floor = Entry("stage", "2");
+    floor->element_category = "2";
+    Build(Scene({floor, Entry("lamp", "2")}, {Thing("lamp", "0,0,0"), Thing("stage", "0,0,0")}));
+    Await([&] { return isLoaded; });
+    EXPECT_TRUE(SceneElement::Find("stage"));
+    EXPECT_FALSE(SceneElement::Find("lamp"));
 }
 
 TEST_F(RefreshSceneSpawnTest, WhoLeavesAtTheLastMomentIsNotBroughtIn) {

@@ -92,9 +92,9 @@ TEST_F(SceneMaterialsTest, ASceneKeepsTheSurfacesOfItsThings) {
     auto old = Create<BuildMaterialData>();
     kept->mbuildmaterials = {{}, {}, {}, {old}, {old, old}};
     ReadBuildMaterial::Floors floors;
-    floors.Add(1, {Thing({"wood.png", nullptr}), Thing({"felt.png", "wood.png"})});
-    floors.Add(2, {});
-    floors.Add(3, {Thing({})});
+    floors[1] = {Thing({"wood.png", nullptr}), Thing({"felt.png", "wood.png"})};
+    floors[2] = {};
+    floors[3] = {Thing({})};
     kept->UpdataSaveData(floors);
     std::string counts;
     for (const auto& floor : kept->mbuildmaterials)
@@ -102,6 +102,9 @@ TEST_F(SceneMaterialsTest, ASceneKeepsTheSurfacesOfItsThings) {
     EXPECT_EQ(counts, "20112") << "floors that aren't there stay as they were";
     EXPECT_EQ(kept->mbuildmaterials[0][1]->materialindex, (List<int>{0, 1}));
     EXPECT_EQ(kept->maps, "wood.png,felt.png");
+    kept->UpdataSaveData({{2, {Thing({"silk.png"})}}}); // nobody went to the others
+    EXPECT_EQ(kept->mbuildmaterials[0].size(), 2u);
+    EXPECT_EQ(kept->maps, "wood.png,felt.png,silk.png");
     auto again = engine::FromJson<ReadBuildMaterial>(engine::ToJson(kept));
     EXPECT_EQ(again->mbuildmaterials[0][1]->materials[0]->textureMaps->_BumpMap, "felt.png");
 }

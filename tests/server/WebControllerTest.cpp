@@ -6,11 +6,11 @@
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "room/RoomData.h"
-#include "scene/CustomSceneInfo.h"
-#include "scene/CustomScenesData.h"
-#include "scene/materials/ReadBuildMaterial.h"
 #include "scene/RefreshListData.h"
-#include "scene/SceneDetailInfo.h"
+#include "scene/document/CustomSceneInfo.h"
+#include "scene/document/CustomScenesData.h"
+#include "scene/document/SceneDetailInfo.h"
+#include "scene/materials/ReadBuildMaterial.h"
 #include "server/calls/Replies.h"
 #include "social/friends/UserInfoData.h"
 #include "tests/net/Api.h"
@@ -64,6 +64,8 @@ TEST_F(WebControllerTest, AsksAndReads) {
          "True 8 Lin "},
         {[&](Web& web) { web.GetPartyRanOne(worked, {}, {}); }, "room/roomPartyRandOne", "",
          R"({"code": "0", "room_info": {}})", "False "},
+        {[&](Web& web) { web.GetPartyRanOne(worked, {}, {}); }, "room/roomPartyRandOne", "",
+         R"({"code": "0", "room_info": {"room_id": null}})", "False "},
         {[&](Web& web) { web.RoomPartyRandNew({}, 3, [=] { hear("none"); }); },
          "room/roomPartyRandNew", "type=3", R"({"code": "0", "room_info": {"room_id": ""}})",
          "none "},

@@ -1,10 +1,12 @@
 // The card of somebody else, which is often closed before the server has answered.
 #include "social/cards/ImageCard2Controller.h"
 
+#include "chat/panel/PersonCard.h"
 #include "social/cards/ImageCard2View.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/LandScapeChange.h"
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
@@ -54,4 +56,18 @@ TEST_F(CardTest, TheNextOneHasAllItsParts) {
     EXPECT_FALSE(Node::FindInWorld("btn_shield") || Node::FindInWorld("doubleAction"));
     Open({std::string("9"), true});
     EXPECT_TRUE(Node::FindInWorld("btn_shield") && Node::FindInWorld("doubleAction"));
+
+    PersonCard::Open("9"); // from the chat, while it is open
+    EXPECT_FALSE(Node::FindInWorld("doubleAction"));
+    cards->CloseView();
+    Open({std::string("9"), true});
+    EXPECT_TRUE(Node::FindInWorld("doubleAction"));
+}
+
+TEST_F(CardTest, NothingChangesWithoutAGiftPage) {
+    *LandScapeChange::isLandscape = true;
+    Open({std::string("9"), true});
+    Tap("btn_gift");
+    EXPECT_TRUE(*LandScapeChange::isLandscape);
+    EXPECT_TRUE(cards->imageCard2View);
 }

@@ -53,6 +53,18 @@ TEST_F(MicrophoneTest, WritesIntoItsClipOverAndOver) {
     Run(0.1);
     EXPECT_EQ(heard.size(), 700u);
 
+    // Somebody else may need it longer.
+    int pieces = 0;
+    const Callback<std::vector<float>> listen{[&](const std::vector<float>&) { ++pieces; }};
+    ASSERT_TRUE(Microphone::Start(1));
+    ASSERT_TRUE(Microphone::Listen(listen));
+    Microphone::Stop();
+    Run(0.1);
+    EXPECT_EQ(pieces, 5);
+    EXPECT_FALSE(Microphone::Start(1, 1000)) << "that would change the other's rate";
+    Microphone::StopListening(listen);
+    EXPECT_FALSE(Microphone::IsOn());
+
     Microphone::Use([](int) { return engine::Failure("there is no microphone"); });
     EXPECT_FALSE(Microphone::Start(1));
     EXPECT_FALSE(Microphone::IsOn());

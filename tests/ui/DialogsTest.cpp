@@ -1,3 +1,4 @@
+#include "animaker/TipBtn.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
 #include "tests/ui/UiRoots.h"
@@ -212,4 +213,21 @@ TEST_F(DialogsTest, ANoticeStaysUntilItWasRead) {
     EXPECT_FALSE(CanTap(Behind()));
     Tap("UGUI/UILayerPop/NoticePrefab/Box/Read");
     EXPECT_TRUE(CanTap(Behind()));
+}
+
+TEST_F(DialogsTest, ALongPressTellsWhatAThingIs) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::UITipsCtr,
+                                                               "UITipsCtr");
+    int taps = 0;
+    auto icon = Behind();
+    icon->Add<TipBtn>()->SetData("goods/lantern.png", "灯笼", "For walks after dark",
+                                 [&] { ++taps; });
+    Tap(icon);
+    EXPECT_EQ(taps, 1);
+    EXPECT_TRUE(engine::Touch::LongPress(icon));
+    Run(0.04);
+    EXPECT_EQ(taps, 1);
+    EXPECT_EQ(TextAt("UGUI/UILayerPop/UITipsView/Tips/bg/desc"), "For walks after dark");
+    Tap("UGUI/UILayerPop/UITipsView/Tips/bg/Close");
+    EXPECT_FALSE(Node::FindInWorld("UGUI/UILayerPop/UITipsView"));
 }

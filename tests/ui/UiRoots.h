@@ -4,6 +4,7 @@
 
 #include "app/Classes.h"
 #include "engine/device/Device.h"
+#include "engine/gfx/Window.h"
 #include "engine/input/Touch.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/Canvas.h"
@@ -16,6 +17,7 @@ protected:
     UiRoots() {
         RegisterClasses();
         engine::Device::Pretend().language = "en";
+        engine::Window::SetSize(1080, 2400); // whatever the test before did
         auto ui = Create<Node>("UGUI");
         ui->Persist();
         for (const char* root : {"UGUIRoot", "UILayerPop", "UILayerGuide", "UILayerSys"})

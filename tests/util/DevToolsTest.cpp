@@ -1,3 +1,4 @@
+#include "avatar/Classes.h"
 #include "engine/Classes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
@@ -86,6 +87,7 @@ TEST_F(DevToolsTest, LevelsAreMadeUpForASong) {
 }
 
 TEST_F(DevToolsTest, AvatarsStandInTheirOwnLight) {
+    RegisterAvatarClasses();
     auto toggle = Make<engine::Toggle>("toggle", top, {0, 0, 200, 100});
     auto sun = Create<Node>("sun")->Add<engine::Light>();
     sun->layers = -1;

@@ -6,6 +6,10 @@
 #include "tests/Await.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
+#include "tests/web/TestServer.h"
+
+#include <csignal>
+#include <sys/resource.h>
 
 using engine::Image;
 using engine::VideoPlayer;
@@ -32,7 +36,7 @@ protected:
         player->failed.Add({[&](const std::string& why) { failure = why; }});
         engine::SoundWorld::Get().heard.Add({[&](const engine::SoundPiece& piece) {
             for (float sample : piece.samples)
-                (player->Time() < 0.4 ? early : late) += std::abs(sample);
+                (player && player->Time() < 0.4 ? early : late) += std::abs(sample);
         }});
     }
 
@@ -128,4 +132,87 @@ TEST_F(VideoPlayerTest, SaysWhatItCantPlay) {
         Await([&] { return !failure.empty(); });
         EXPECT_FALSE(player->IsPlaying());
     }
+}
+
+// Like a recording of a radio, where speech follows music.
+TEST_F(VideoPlayerTest, SoundMayTurnFromTwoEarsToOne) {
+    std::string silence[] = {{"\x00\xC8\x00\x80\x23\x80", 6},
+                             {"\x21\x00\x49\x90\x02\x19\x00\x23\x80", 9}};
+    std::string file;
+    for (int i = 0; i < 60; ++i) {
+        int channels = i < 30 ? 2 : 1;
+        const std::string& piece = silence[channels - 1];
+        int size = int(piece.size()) + 7;
+        for (int byte :
+             {0xFF, 0xF1, 0x4C, channels << 6, size >> 3, ((size & 7) << 5) | 0x1F, 0xFC})
+            file += char(byte);
+        file += piece;
+    }
+    TemporaryFolder folder;
+    engine::Files::Write(folder.Path() + "/radio.aac", file);
+    player->SetAddress(folder.Path() + "/radio.aac");
+    player->Play();
+    Await([&] { return ends == 1 || !failure.empty(); });
+    EXPECT_EQ(failure, "");
+    EXPECT_GT(player->Time(), 1);
+}
+
+TEST_F(VideoPlayerTest, ASilentServerIsGivenUp) {
+    TestServer server([](const auto&) { return ""; });
+    engine::VideoReader::patience = 0.5;
+    player->SetAddress(server.Address("/film.mp4"));
+    player->Play();
+    Await([&] { return !failure.empty(); });
+    engine::VideoReader::patience = 60;
+    EXPECT_FALSE(player->IsPlaying());
+}
+
+TEST_F(VideoPlayerTest, TakesManyChangesInARow) {
+    auto other = Create<Node>("other screen")->Add<VideoPlayer>(); // the same film there
+    other->SetAddress(film);
+    for (int i = 0; i < 20; ++i) {
+        player->SetAddress(i % 4 == 1 ? "/none.mp4" : film);
+        player->Play();
+        player->SetTime(0.5);
+        if (i % 3 == 0)
+            Run(0.04);
+    }
+    other->Play();
+    Await([&] { return ends == 1 && !other->IsPlaying(); });
+    EXPECT_EQ(Shown(), 'b');
+}
+
+TEST_F(VideoPlayerTest, AFullDiskIsNoFilm) {
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    rlimit small = before;
+    small.rlim_cur = 1000;
+    setrlimit(RLIMIT_FSIZE, &small);
+    auto writer = Create<VideoWriter>(engine::VideoFormat{.width = 64, .height = 48, .rate = 25});
+    for (int i = 0; i < 25; ++i)
+        writer->AddPicture(Full(i % 2 ? Red : Blue), i * 0.04);
+    std::optional<Result<std::string>> result;
+    writer->Finish([&](const Result<std::string>& path) { result = path; });
+    Await([&] { return result.has_value(); });
+    setrlimit(RLIMIT_FSIZE, &before);
+    std::signal(SIGXFSZ, handler);
+    EXPECT_FALSE(*result) << **result;
+}
+
+TEST_F(VideoPlayerTest, LeavesNothingBehind) {
+    int before = 0;
+    for (int i = 0; i < 5; ++i) {
+        Prepare();
+        player->Stop();
+        Run(0.04);
+        if (i == 0)
+            before = engine::Object::Count();
+    }
+    EXPECT_EQ(engine::Object::Count(), before);
+    Prepare();
+    auto picture = player->Picture();
+    Destroy(&player->ThisNode());
+    Run(0.04);
+    EXPECT_FALSE(picture);
 }

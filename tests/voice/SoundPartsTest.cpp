@@ -125,10 +125,24 @@ TEST(SongScoreTest, CountsWhatIsSungInTime) {
         std::function<float(long)> sings;
         int first, average;
     } singers[] = {
-        {"perfect", [](long t) { return t < 1500 ? 60 : t < 2000 ? 64 : t < 3500 ? 67 : 60; }, 100, 100},
-        {"late, an octave lower", [](long t) { return t < 1600 ? 48 : t < 2100 ? 52 : t < 3600 ? 55 : 48; }, 100, 100},
-        {"half a tone off", [](long t) { return t < 1500 ? 61 : t < 2000 ? 65 : t < 3500 ? 68 : 61; }, 75, 75},
-        {"only the first line", [](long t) { return t < 1500 ? 60 : t < 2000 ? 64 : 0; }, 100, 50},
+        {"perfect", [](long t) { return t < 1500   ? 60
+                                        : t < 2000 ? 64
+                                        : t < 3500 ? 67
+                                                   : 60; }, 100,
+         100},
+        {"late, an octave lower",
+         [](long t) { return t < 1600   ? 48
+                             : t < 2100 ? 52
+                             : t < 3600 ? 55
+                                        : 48; }, 100, 100},
+        {"half a tone off",
+         [](long t) { return t < 1500   ? 61
+                             : t < 2000 ? 65
+                             : t < 3500 ? 68
+                                        : 61; }, 75, 75},
+        {"only the first line", [](long t) { return t < 1500   ? 60
+                                                    : t < 2000 ? 64
+                                                               : 0; }, 100, 50},
         {"silent", [](long) { return 0; }, 0, 0},
     };
     for (const auto& [who, sings, first, average] : singers) {
@@ -221,7 +235,8 @@ TEST_F(MusicPlayerTest, PlaysWhatWasRecorded) {
     std::string outcome;
     auto load = [&](const std::string& file) {
         outcome.clear();
-        player->Load(file, {[&](const Result<void>& loaded) { outcome = loaded ? "there" : "none"; }});
+        player->Load(file,
+                     {[&](const Result<void>& loaded) { outcome = loaded ? "there" : "none"; }});
         Await([&] { return !outcome.empty(); });
         return outcome;
     };

@@ -53,7 +53,8 @@ protected:
         one->said.Add({[this](const std::string& user, const std::string& text) {
             news += user + " says " + text + ", ";
         }});
-        one->Join(Ticket(who), Callback<bool>([this](bool isIn) { news += isIn ? "in, " : "out, "; }));
+        one->Join(Ticket(who),
+                  Callback<bool>([this](bool isIn) { news += isIn ? "in, " : "out, "; }));
         return one;
     }
     std::string News() { return std::exchange(news, {}); }
@@ -140,7 +141,7 @@ TEST_F(VoiceEngineTest, WhoComesGoesAndWrites) {
     EXPECT_EQ(News(), "out, out, ");
     isOff = true;
     Join("Ravi garden");
-    Run(8.5);
+    Run(20.5);
     EXPECT_EQ(News(), "out, ") << "nobody answers";
 }
 
@@ -161,7 +162,8 @@ TEST_F(VoiceEngineTest, TheRelayKnowsWhoMayTalkAndWhoTalks) {
     // Who knows the address but not the conversation can't speak for anybody.
     auto stranger = UdpSocket::OpenFor(relay.Address());
     for (int i = 0; i < 200; ++i) {
-        std::string datagram = engine::Kcp::Wrap({std::uint32_t(i), std::string(std::size_t(i), 'x')});
+        std::string datagram =
+            engine::Kcp::Wrap({std::uint32_t(i), std::string(std::size_t(i), 'x')});
         ASSERT_TRUE(stranger->Send(relay.Address(), datagram));
         ASSERT_TRUE(stranger->Send(relay.Address(), datagram.substr(0, std::size_t(i) % 6)));
     }

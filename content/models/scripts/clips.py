@@ -12,14 +12,17 @@ import bpy
 import numpy as np
 from mathutils import Matrix
 
+import angling
 import build
 import moves
 import pairs
+import sport
 from moves import RATE
 from pose import REST, solve
 from skeleton import SCALE
 
-MOVES, LOOPS = moves.MOVES | pairs.MOVES, moves.LOOPS | pairs.LOOPS
+MOVES = moves.MOVES | pairs.MOVES | angling.MOVES | sport.MOVES
+LOOPS = moves.LOOPS | pairs.LOOPS | angling.LOOPS | sport.LOOPS
 
 # Not the moves' business: looking about and the shape of a body.
 STILL = {"Bip001 HeadNub", "eye_root", "eye_bone_L", "eye_bone_R", "Chest_L", "Chest_R"}
@@ -114,6 +117,8 @@ def only_turns(path, step):
             call, argument = pairs.ENDS[name]
             at = MOVES[name][1] / RATE
             animation["extras"]["events"] = [dict(at=at, call=call, argument=str(argument))]
+        if events := (angling.EVENTS | sport.EVENTS).get(name):
+            animation["extras"]["events"] = [dict(at=at, call=call) for at, call in events]
     scene["accessors"], scene["bufferViews"] = accessors, views
     scene["buffers"] = [dict(byteLength=len(out))]
     text = json.dumps(scene, separators=(",", ":")).encode()
@@ -128,6 +133,8 @@ def main():
     wanted = sys.argv[sys.argv.index("--") + 1 :] if "--" in sys.argv else []
     for name in wanted or MOVES:
         write(name, os.path.join(HERE, "..", "clips"))
+    if not wanted or wanted[0] in sport.MOVES:
+        sport.write_balls(os.path.join(HERE, "..", "clips"))
 
 
 if __name__ == "__main__":

@@ -56,10 +56,10 @@ def reach(pose, hand, target, near=None, curl=6.0, wrist=0.0):
     return pose
 
 
-def both(pose, target, near=None, side=0.0):
+def both(pose, target, near=None, side=0.0, curl=6.0):
     """Both hands, `target` being that of the left one."""
     x, y, z = target
     for hand, way in ((LEFT, 1), (RIGHT, -1)):
         like = near and Arm(**vars(near))
-        reach(pose, hand, (way * x + side, y, z), like)
+        reach(pose, hand, (way * x + side, y, z), like, curl)
     return pose

@@ -8,7 +8,7 @@
 #include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/WebManager.h"
-#include "scene/CustomScenesData.h"
+#include "scene/document/CustomScenesData.h"
 
 DESCRIBE(ExportSubpackageTool, Behaviour)
 

@@ -199,14 +199,14 @@ static const SlotLook* LookOf(int type) {
     return found == std::end(Looks) ? nullptr : found;
 }
 
-// The face is made of several meshes, which share its material.
-static void AddFaces(Node& avatar, const Ref<SkinnedMeshRenderer>& face,
-                     List<Ref<Material>>& materials) {
-    auto shown = face ? face->GetMaterial() : nullptr;
-    for (const auto& renderer : avatar.GetAllBelow<SkinnedMeshRenderer>(Inactive::Include))
+// The face is made of several meshes, which share its material. Its far ones take it over by themselves.
+void CustomRoleController::AddFaces(List<Ref<Material>>& materials) const {
+    auto shown = Face ? Face->GetMaterial() : nullptr;
+    if (!shown)
+        return;
+    for (const auto& renderer : mCombine ? mCombine->Bare() : List<Ref<SkinnedMeshRenderer>>{Face})
         for (int i = 0; i < int(renderer->Materials().size()); ++i)
-            if (shown && renderer->GetMaterial(i) &&
-                renderer->GetMaterial(i)->Name() == shown->Name())
+            if (renderer->GetMaterial(i) && renderer->GetMaterial(i)->Name() == shown->Name())
                 materials.push_back(renderer->OwnMaterial(i));
 }
 
@@ -240,7 +240,7 @@ List<Ref<Material>> CustomRoleController::MaterialsOf(int type) const {
             for (const auto& foot : mCombine->Feet())
                 add(foot);
         break;
-    default: AddFaces(ThisNode(), Face, materials);
+    default: AddFaces(materials);
     }
     return materials;
 }
@@ -290,7 +290,7 @@ void CustomRoleController::ChangeColor(int id, Vector4 color) {
         return;
     auto materials = MaterialsOf(id);
     if (FaceType(id) == FaceType::Skin)
-        AddFaces(ThisNode(), Face, materials);
+        AddFaces(materials);
     for (const auto& material : materials) {
         Remember(material, look->colour);
         material->SetColour(look->colour, colour);
@@ -357,8 +357,6 @@ void CustomRoleController::ChangePrefab(int type, const std::string& path,
     if (!isHair && FaceType(type) != FaceType::Head)
         return cb({});
     // It belongs to the look from now on, also when that is saved before it is there.
-    const std::string before = isHair ? bodyData->hair : bodyData->head;
-    const std::string extraBefore = bodyData->hairExtra;
     Keep(FaceType(type), path, extraData);
     ResourceUtility::GetCloth(
         path,
@@ -368,14 +366,18 @@ void CustomRoleController::ChangePrefab(int type, const std::string& path,
                 Destroy(part);
             if (!self)
                 return;
-            if (!part && isWanted)
-                self->Keep(FaceType(type), before, extraBefore);
+            if (!part && isWanted) {
+                auto worn = self->mCombine->GetFace(FaceType(type));
+                self->Keep(FaceType(type), worn ? worn->Name() : "", self->hairPlace_);
+            }
             if (!part || !isWanted)
                 return cb({});
             part->SetName(path);
             part->SetParent(&self->ThisNode());
             part->SetLocalPosition({});
             part->SetLocalRotation({});
+            if (isHair)
+                self->hairPlace_ = extraData;
             self->mCombine->ChangeFace(FaceType(type), part,
                                        isHair ? ReadPlace(extraData) : std::nullopt);
             cb(part);
@@ -387,6 +389,8 @@ void CustomRoleController::TakeOff(FaceType part) {
     ++asked_[int(part)];
     if (mCombine && mCombine->GetFace(part))
         mCombine->ChangeFace(part, {});
+    if (part == FaceType::Hair)
+        hairPlace_.clear();
     Keep(part, "", "");
 }
 

@@ -74,6 +74,7 @@ private:
     void TurnEyes(const std::string& name, float value);
     bool ShapeSpecial(const std::string& name, float value);
     List<Ref<engine::Material>> MaterialsOf(int type) const; // that colours and pictures go to
+    void AddFaces(List<Ref<engine::Material>>& materials) const;
     void SetPicture(int type, const char* property, const Ref<engine::Texture>& picture,
                     const std::string& path);
     void Remember(const Ref<engine::Material>& material, const char* property);
@@ -92,6 +93,7 @@ private:
     Map<std::string, float> blendValueDic;
     float bareToeOffset_ = 0;
     Ref<Node> shoulderBone, headTopBone;
+    std::string hairPlace_; // of the hair that is there: see SaveData::hairExtra
     Map<int, int> asked_; // by FaceType: the number of what was asked for last, whatever comes when
 
     struct Natural { // what a material had before it was changed

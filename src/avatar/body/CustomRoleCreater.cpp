@@ -323,16 +323,14 @@ void CustomRoleCreater::Reload(const std::string& mould_id, const Ref<Node>& go,
     auto role = go ? go->GetBelow<CustomRoleController>(Inactive::Include) : nullptr;
     if (mould_id.empty() || !role)
         return cb();
-    WebRequestUtility::UserMouldData(mould_id,
-                                     {this,
-                                      [=, this] {
-                                          auto look = Read(
-                                              ElementModule::Instance()->CustomData->mould_wear);
-                                          if (look && role)
-                                              Reload(role, look, cb, showload);
-                                          else
-                                              cb();
-                                      }},
+    auto wear = [=, this](const Shared<UserMouldCustomData>& mould) {
+        auto look = Read(mould->mould_wear);
+        if (look && role)
+            Reload(role, look, cb, showload);
+        else
+            cb();
+    };
+    WebRequestUtility::UserMouldData(mould_id, Callback<Shared<UserMouldCustomData>>(this, wear),
                                      errorcb);
 }
 

@@ -253,6 +253,7 @@ void RoleCreateController::TakeUserInfo(const UserInfoSetData& info) {
     look_->mould_body = look_->mould_face = engine::ToJson(save)["bodySave"].Write();
     look_->mould_gender = Chosen().mould_gender;
     look_->element_data = (*chosen)->mould_data->element_data;
+    ElementModule::Instance()->CustomData = engine::Clone((*chosen)->mould_data);
 }
 
 void RoleCreateController::ConnectServer() {

@@ -15,6 +15,11 @@ Ref<ElementModule> ElementModule::Instance() {
     return instance;
 }
 
+void ElementModule::Begin(const std::string& mouldId) {
+    DestroyNow(Instance()); // what somebody else wore and owns
+    Instance()->CurMouldId = mouldId;
+}
+
 void ElementModule::AddClothes(const List<Shared<UserClothElementData>>& clothes) {
     for (const auto& cloth : clothes)
         ClothDic[cloth->element_id] = cloth;

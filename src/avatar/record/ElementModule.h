@@ -10,9 +10,10 @@ class ElementModule final : public Object {
     DESCRIBED(ElementModule)
 
     static Ref<ElementModule> Instance();
+    static void Begin(const std::string& mouldId); // for who has signed in, and wears that look
 
     Text CurMouldId = ""; // of the look that the user wears; "" until there is one
-    Shared<UserMouldCustomData> CustomData; // fetched or saved last: mostly the user's own
+    Shared<UserMouldCustomData> CustomData;                  // how it looks
     Map<std::string, Shared<UserClothElementData>> ClothDic; // by element id
     void AddClothes(const List<Shared<UserClothElementData>>& clothes);
     // As others say that they wear them: prices, and what the user owns, stay.

@@ -74,27 +74,20 @@ void WebRequestUtility::UserMouldSuitCustomDelete(const std::string& mould_id,
     Do(PROTOCOLS::mouldSuitCustomDelete, mould_id, completeCb);
 }
 
-void WebRequestUtility::UserMouldData(const std::string& mould_id, const Callback<>& completeCb,
+void WebRequestUtility::UserMouldData(const std::string& mould_id,
+                                      const Callback<Shared<UserMouldCustomData>>& completeCb,
                                       const Error& errorcb) {
     auto take = [=](const Shared<UserMouldCustomData>& look) {
-        Make(look);
-        completeCb();
+        if (mould_id == std::string(Module()->CurMouldId))
+            Make(look);
+        else
+            Module()->AddClothes(look->element_data);
+        completeCb(look);
     };
     if (const auto* own = Module()->SystemMouldDict.Get(mould_id))
         return take((*own)->mould_data);
     Ask(PROTOCOLS::mouldData, {{"mould_id", mould_id}},
         Read("mould_data", Callback<Shared<UserMouldCustomData>>(take)), errorcb, Asking::Quiet);
-}
-
-void WebRequestUtility::UserMouldData(const std::string& mould_id,
-                                      const Callback<Shared<UserMouldCustomData>>& completeCb) {
-    Ask(PROTOCOLS::mouldData, {{"mould_id", mould_id}},
-        Read("mould_data",
-             Callback<Shared<UserMouldCustomData>>([=](const Shared<UserMouldCustomData>& look) {
-                 Module()->AddClothes(look->element_data);
-                 completeCb(look);
-             })),
-        &SharedCall::Ignore, Asking::Quiet);
 }
 
 void WebRequestUtility::UserMouldCurrentData(const Callback<std::string>& completeCb) {

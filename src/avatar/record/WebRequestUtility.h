@@ -25,12 +25,11 @@ public:
     static void UserMouldDelete(const std::string& mould_id, const Callback<>& completeCb);
     static void UserMouldSuitCustomDelete(const std::string& mould_id,
                                           const Callback<>& completeCb);
-    // Becomes CustomData. One that the client brings along is there at once.
-    static void UserMouldData(const std::string& mould_id, const Callback<>& completeCb,
-                              const Error& errorcb = {});
-    // These two keep nothing but the clothes.
+    // The one that the user wears becomes CustomData, of others only the clothes are kept. What the client
+    // brings along is there at once.
     static void UserMouldData(const std::string& mould_id,
-                              const Callback<Shared<UserMouldCustomData>>& completeCb);
+                              const Callback<Shared<UserMouldCustomData>>& completeCb,
+                              const Error& errorcb = {});
     static void UserMouldCurrentData(const Callback<std::string>& completeCb); // only what is worn
     static void UserMouldUser(const Callback<>& completeCb);
     static void UserMouldSuitCustom(const Callback<>& completeCb);

@@ -64,6 +64,8 @@ void TShowController::GoIn(const Shared<RoomData>&) {
             return;
         showList = list;
         loadindex = 0;
+        if (tshowView)
+            tshowView->ShowMode();
         StartShow();
     };
     SharedCall::Ask(PROTOCOLS::roomroomRunwayEnter, {},

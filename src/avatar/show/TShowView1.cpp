@@ -34,10 +34,11 @@ void TShowView1::OnCreate() {
 }
 
 void TShowView1::ShowMode() {
-    const bool isWatching = TShowController::GetInstance()->IsWatching();
+    auto show = TShowController::GetInstance();
+    const bool isWatching = show->IsWatching();
     changeBtn->Find("tT")->SetActive(isWatching);
     changeBtn->Find("nor")->SetActive(!isWatching);
-    goodsBtn->SetActive(isWatching);
+    goodsBtn->SetActive(isWatching && !show->Looks()->mould_list.empty());
     if (!isWatching) {
         zhuangItem->SetActive(false);
         goodsPlane->SetActive(false);

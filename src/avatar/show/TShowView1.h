@@ -14,6 +14,7 @@ class TShowView1 final : public brask::uikit::BaseView {
 
     void OnCreate() override;
     void ShowTshowTaoZhuangItem(int look);
+    void ShowMode(); // once there is a list of looks, too
 
 protected:
     void ParseViewCfgData() override;
@@ -23,7 +24,6 @@ private:
     void GoodsClick();
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
     void Fill(const Ref<Node>& card, int look);
-    void ShowMode();
 
     Ref<Node> changeBtn, goodsBtn, zhuangItem, goodsPlane;
 };

@@ -10,14 +10,18 @@
 
 DESCRIBE(VoiceMessage, Behaviour, FIELDS(Tail, Talks, Name, Text, Says, Photo))
 
+void VoiceMessage::SetText(const Ref<engine::Label>& label, const std::string& text) {
+    constexpr float Widest = 376;
+    label->SetText(text);
+    label->ThisNode().GetOrAdd<engine::LayoutSize>()->SetPreferred(
+        {std::min(label->PreferredWidth() + 1, Widest), -1});
+}
+
 void VoiceMessage::ShowMessage(const std::string& name, const std::string& message, bool talks) {
-    Text->SetText(name);
+    SetText(Text, name);
     Talks->SetActive(talks);
     Name->SetActive(!name.empty());
-    constexpr float Widest = 376;
-    Says->SetText(ChatText::Shown(message));
-    auto size = Says->ThisNode().GetOrAdd<engine::LayoutSize>();
-    size->SetPreferred({std::min(Says->PreferredWidth() + 1, Widest), -1});
+    SetText(Says, ChatText::Shown(message));
     Appear(std::min(4 + float(message.size()) / 20, 10.f)); // to read it
 }
 void VoiceMessage::ShowMessage_N(const std::string& message) { ShowMessage("", message, false); }

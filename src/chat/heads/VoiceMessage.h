@@ -10,6 +10,9 @@ class Picture;
 class VoiceMessage final : public Behaviour {
     DESCRIBED(VoiceMessage)
 
+    // Nothing over a head is wider than what is said, whatever people call themselves.
+    static void SetText(const Ref<engine::Label>& label, const std::string& text);
+
     // `name` has its tags already.
     void ShowMessage(const std::string& name, const std::string& message, bool talks);
     void ShowMessage_N(const std::string& message); // without one

@@ -95,7 +95,9 @@ void VoiceUISet::Destroyed() {
 // -- What it shows ----------------------------------------------------------------------------------------
 
 void VoiceUISet::SetUserData(const std::string& userName, int sortLeave) {
-    MyName->SetText(engine::PeersText(userName));
+    // A voice brings the name along, too, several times a second.
+    if (std::string name = engine::PeersText(userName); name != MyName->Text())
+        VoiceMessage::SetText(MyName, name);
     if (std::exchange(_sortLeave, sortLeave) == sortLeave)
         return;
     bool isOwner = sortLeave == CommonChatPushList::Owner;
@@ -106,7 +108,7 @@ void VoiceUISet::SetUserData(const std::string& userName, int sortLeave) {
 
 void VoiceUISet::UpdateUserNickName(const std::string& userId, const std::string& name) {
     if (userId == uid)
-        MyName->SetText(engine::PeersText(name));
+        VoiceMessage::SetText(MyName, engine::PeersText(name));
 }
 
 void VoiceUISet::SetVolume(bool isOpen, float volume) {

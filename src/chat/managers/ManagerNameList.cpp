@@ -4,7 +4,7 @@
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemView.h"
 #include "engine/controls/Toggle.h"
-#include "scene/CustomSceneInfo.h"
+#include "scene/document/CustomSceneInfo.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(ManagerNameList, AnimatorEditor::AddGroupBase,

@@ -1,6 +1,9 @@
 #include "chat/managers/VerctorMangerScroll.h"
 
+#include "chat/panel/CommonChatPushList.h"
+#include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemProxy.h"
+#include "chat/panel/CommonChatSystemView.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/text/PeersText.h"
@@ -31,8 +34,10 @@ void VerctorMangerScroll::ShowAll() {
 
 void VerctorMangerScroll::OnClick(const List<Text>& userIds) {
     CommonList.clear();
+    auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView;
     for (const Text& id : userIds) {
-        CommonList.push_back({id, "", ""});
+        auto here = chat ? chat->Find(id) : nullptr;
+        CommonList.push_back({id, here ? here->userName : "", here ? here->selfTexturePath : ""});
         CommonChatSystemProxy::GetUserInfo(
             id, {this, [=, this](const Json& reply) { OnProfile(id, reply); }});
     }

@@ -14,7 +14,7 @@ class VerctorMangerScroll final : public Behaviour {
 
     struct VerticalUserSet {
         std::string userid;
-        std::string nickname, avatar; // once the server has told them
+        std::string nickname, avatar; // of who isn't here once the server has told them
         bool select = false;
     };
 

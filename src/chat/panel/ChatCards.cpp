@@ -12,7 +12,7 @@
 #include "player/CameraController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
-#include "scene/CustomSceneInfo.h"
+#include "scene/document/CustomSceneInfo.h"
 #include "tasks/NewbieGuideController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"

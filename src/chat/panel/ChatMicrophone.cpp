@@ -18,7 +18,7 @@
 #include "room/PlayerEnterShopingCenter.h"
 #include "room/RoomData.h"
 #include "room/RoomSync.h"
-#include "scene/CustomSceneInfo.h"
+#include "scene/document/CustomSceneInfo.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "util/CustomUtils.h"
@@ -48,6 +48,10 @@ void CommonChatSystemView::Switch(bool opens) {
 }
 
 void CommonChatSystemView::ChangeVoiceIcon(bool isOpen) {
+    if (isOpen && PersonalStopMic) { // they were muted while the phone asked its owner
+        PersonalChatVoice::Instance()->ChangeMuteStaus(false, true, {});
+        isOpen = false;
+    }
     ShowMicrophone(isOpen);
     ChatVoiceSystem::PushVoice_N(isOpen, 0);
 }
@@ -107,7 +111,8 @@ void CommonChatSystemView::VoiceJionSure() {
     case PARTY:
     case SoulMatch:
         voice->IsUpperWheat = true;
-        Switch(true);
+        if (!PersonalStopMic)
+            Switch(true);
         ShowPeople(true);
         break;
     case PartyCinema: AddToPlayer<PlayerEnterCinema>(); break;

@@ -16,7 +16,7 @@
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/RoomSync.h"
-#include "scene/CustomSceneInfo.h"
+#include "scene/document/CustomSceneInfo.h"
 #include "server/NetworkController.h"
 
 #include <algorithm>
@@ -97,7 +97,9 @@ void CommonChatSystemView::AddUserChat(const Protos::VoiceData& voice) {
     auto person = Find(voice.Userid);
     if (!person)
         return;
-    auto shown = [&] { return std::tuple(person->MicStatus, person->MicLink, person->IsTalking()); };
+    auto shown = [&] {
+        return std::tuple(person->MicStatus, person->MicLink, person->IsTalking());
+    };
     auto before = shown();
     person->MicStatus = voice.MicStatus;
     person->MicVolume = std::isfinite(voice.MicVolume) ? voice.MicVolume : 0;

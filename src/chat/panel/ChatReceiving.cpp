@@ -12,7 +12,7 @@
 #include "hub/HomeController.h"
 #include "proto/userinfo.pb.h"
 #include "room/SharedKeys.h"
-#include "scene/CustomSceneInfo.h"
+#include "scene/document/CustomSceneInfo.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 static const std::string& OwnId() { return MainAccountData::Instance()->userBase->user_id; }
@@ -70,9 +70,10 @@ void CommonChatSystemView::Share() {
 // -- The room ---------------------------------------------------------------------------------------------
 
 void CommonChatSystemView::OnRoomChat(const Protos::UserChat& message) {
-    SendMessage(GameCustomEvent::DanmuView_Open,
-                std::vector<Any>{std::string(message.Usermouldid), std::string(message.Content),
-                                 message.DanmuColor});
+    if (!textChatScrollList->IsUserBlock(message.Usermouldid))
+        SendMessage(GameCustomEvent::DanmuView_Open,
+                    std::vector<Any>{std::string(message.Usermouldid), std::string(message.Content),
+                                     message.DanmuColor});
     if (message.Usermouldid != OwnId()) // else it shows since it was sent
         AddMessage(TextChatScrollList::RoomChannelId, message);
 }
@@ -108,6 +109,15 @@ void CommonChatSystemView::Mute(bool isMuted) {
     if (isMuted && isonClick)
         Switch(false);
     ShowHint();
+}
+
+void CommonChatSystemView::OnBlocked(const std::string& userId) {
+    textChatScrollList->BlockUser(userId);
+    ShowProtext();
+}
+void CommonChatSystemView::OnUnblocked(const std::string& userId) {
+    textChatScrollList->UnBlockUser(userId);
+    ShowProtext();
 }
 
 // -- The world --------------------------------------------------------------------------------------------

@@ -16,6 +16,7 @@
 #include "proto/chat.pb.h"
 #include "server/NetworkController.h"
 #include "social/messages/ChatController.h"
+#include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -155,8 +156,7 @@ void CommonChatSystemView::GetTyponFun() {
     auto answer = [](bool yes) {
         constexpr int Recharge = 3;
         if (yes)
-            brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::PayMoneyViewPage,
-                                                              Recharge);
+            FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, Recharge);
     };
     HintBillboard::Show("提示", "大喇叭数量不足,是否充值VIP获得", Callback<bool>(answer));
 }

@@ -222,11 +222,16 @@ void CommonChatMono::ShowFishing(const std::string& tittle, const std::string& t
     CustomUtils::TipBtnAdd(m_rawimage_raw, tittle, texturl, desc);
     m_propFishing_canvas->SetActive(true);
 }
-void CommonChatMono::OnSure() {
-    m_propFishing_canvas->SetActive(false);
-    std::exchange(m_surecallback, {})();
+void CommonChatMono::OnSure() { CloseFishing(m_surecallback); }
+void CommonChatMono::OnCancel() { CloseFishing(m_cancelcallback); }
+void CommonChatMono::CloseFishing(Callback<> answer) {
+    HideFishing();
+    answer();
 }
-void CommonChatMono::OnCancel() {
+void CommonChatMono::HideFishing() {
+    if (!m_surecallback && !m_cancelcallback)
+        return;
+    m_surecallback = m_cancelcallback = {};
     m_propFishing_canvas->SetActive(false);
-    std::exchange(m_cancelcallback, {})();
+    MousePointInterMouseUI::StateTransform(true);
 }

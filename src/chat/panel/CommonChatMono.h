@@ -45,11 +45,12 @@ class CommonChatMono final : public Behaviour {
     void ShowLightBoom();  // in a concert: the light stick's button, and one in the avatar's hand
     void LightBoomClick(); // the avatar waves it
     Ref<engine::Button> holdButton; // shows while the avatar holds something
-    // Something was caught: asks what to do with it. Nothing shows before its picture is there.
+    // Something was caught: asks what to do with it, also while its picture is on its way.
     void ShowFishing(const std::string& tittle, const std::string& texturl,
                      const Callback<>& surecallback, const Callback<>& cancelcallback,
                      const std::string& sureText, const std::string& cancelText,
                      const std::string& desc);
+    void HideFishing(); // without an answer
 
     // -- Cards of people (ChatCards.cpp) ---------------------------------------------------------------------
     using Person = Shared<CommonChatPushList>;
@@ -94,6 +95,7 @@ protected:
 private:
     void ShowSettings();
     void ShowVideoButton(bool show);
+    void CloseFishing(Callback<> answer);
 
     void Follow(const Ref<Ai>& ai, const std::string& userId, const Person& person);
     std::vector<Any> CardOf(const std::string& userId, const Person& person);

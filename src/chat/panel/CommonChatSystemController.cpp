@@ -6,7 +6,7 @@
 #include "chat/voice/PersonalChatVoice.h"
 #include "room/RoomData.h"
 #include "room/RoomSync.h"
-#include "scene/CustomSceneInfo.h"
+#include "scene/document/CustomSceneInfo.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"

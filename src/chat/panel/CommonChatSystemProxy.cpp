@@ -5,11 +5,13 @@
 #include "chat/panel/CommonChatSystemView.h"
 #include "config/account/MainAccountData.h"
 #include "engine/base/Text.h"
+#include "inventory/BagList.h"
+#include "inventory/UIBagProxy.h"
 #include "proto/clients.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/RoomData.h"
 #include "room/RoomSync.h"
-#include "scene/CustomSceneInfo.h"
+#include "scene/document/CustomSceneInfo.h"
 #include "server/NetworkController.h"
 #include "server/calls/SharedCall.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -18,6 +20,8 @@
 
 DESCRIBE(CommonChatSystemProxy, brask::uikit::BaseProxy)
 DESCRIBE(CommonChatSystemDataModel, brask::uikit::BaseModel)
+
+constexpr const char* Loudspeakers = "28"; // of the bag
 
 static std::string RoomId() {
     auto room = RoomSync::GetInstance()->GetRoomData();
@@ -114,17 +118,34 @@ void CommonChatSystemProxy::SetSceneStar() {
                     &SharedCall::Ignore, &SharedCall::Ignore, Asking::Quiet);
 }
 
+// The answer was lost: the bag knows whether one was taken.
+static void LookWhetherItWorked(int before, const Callback<bool>& callback,
+                                const Callback<>& refused) {
+    Callback<Shared<BagList>> compare = [=](const auto& now) {
+        if (now->item_count < before)
+            callback(true);
+        else
+            refused();
+    };
+    SharedCall::Ask("bag/bagInfo", {{"bag_type", Loudspeakers}},
+                    SharedCall::Read("bag_info", compare), [=](const Json&) { refused(); });
+}
+
 void CommonChatSystemProxy::UseBigTrumpet(const Callback<bool>& callback,
                                           const Callback<>& refused) {
     constexpr const char* NoneLeft = "110143";
-    SharedCall::Ask(PROTOCOLS::bagUse, {{"bag_type", "28"}, {"use_num", "1"}},
+    int before = UIBagProxy::GetBagTypeCount(Loudspeakers);
+    SharedCall::Ask(PROTOCOLS::bagUse, {{"bag_type", Loudspeakers}, {"use_num", "1"}},
                     Callback<Json>([=](const Json&) { callback(true); }),
                     Callback<Json>([=](const Json& reply) {
-                        if (reply["code"].AsText() == NoneLeft)
+                        if (reply.IsNull())
+                            LookWhetherItWorked(before, callback, refused);
+                        else if (reply["code"].AsText() == NoneLeft)
                             callback(false);
                         else
                             refused();
-                    }));
+                    }),
+                    Asking::Once);
 }
 
 // -- To the others in the room --------------------------------------------------------------------------------

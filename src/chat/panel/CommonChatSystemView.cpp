@@ -20,7 +20,7 @@
 #include "player/others/Ai.h"
 #include "room/MSceneType.h"
 #include "room/RoomData.h"
-#include "scene/CustomSceneInfo.h"
+#include "scene/document/CustomSceneInfo.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -86,6 +86,8 @@ void CommonChatSystemView::OnCreate() {
 
     Watcher::On(MessageTypes::AiCreatSure, {this, &CommonChatSystemView::OnStands});
     Watcher::On(MessageTypes::UpdateUserNickName, {this, &CommonChatSystemView::OnRenamed});
+    Watcher::On(MessageTypes::BlockThisUser, {this, &CommonChatSystemView::OnBlocked});
+    Watcher::On(MessageTypes::UnBlockThisUser, {this, &CommonChatSystemView::OnUnblocked});
     auto bus = brask::uikit::Emvc::Inst()->EventBus();
     bus->AddListener(GameCustomEvent::ON_FOLLOW_CHANGE,
                      {this, &CommonChatSystemView::RefreshFriendList});
@@ -98,6 +100,8 @@ void CommonChatSystemView::OnCreate() {
 void CommonChatSystemView::OnDestroy() {
     Watcher::Off(MessageTypes::AiCreatSure, {this, &CommonChatSystemView::OnStands});
     Watcher::Off(MessageTypes::UpdateUserNickName, {this, &CommonChatSystemView::OnRenamed});
+    Watcher::Off(MessageTypes::BlockThisUser, {this, &CommonChatSystemView::OnBlocked});
+    Watcher::Off(MessageTypes::UnBlockThisUser, {this, &CommonChatSystemView::OnUnblocked});
     auto bus = brask::uikit::Emvc::Inst()->EventBus();
     bus->RemoveListener(GameCustomEvent::ON_FOLLOW_CHANGE,
                         {this, &CommonChatSystemView::RefreshFriendList});

@@ -128,6 +128,8 @@ private:
                     TextChatScrollList::ChatType type = TextChatScrollList::TypeNomalChat,
                     const Shared<JsonChatDataList>& data = {});
     void OnRoomChat(const Protos::UserChat& message);
+    void OnBlocked(const std::string& userId); // by the user, who hears them no more
+    void OnUnblocked(const std::string& userId);
     static void GoHome();
     void OnFriends(const List<Shared<FriendList>>& friends);
     void OnJumpPrivateChat(const Any& friend_);

@@ -6,9 +6,8 @@
 #include "config/tables/rows/UserRows.h"
 #include "engine/controls/ColourDot.h"
 #include "engine/controls/Toggle.h"
+#include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(DanmuColorLockItem, Behaviour, FIELDS(m_colot_but, m_rectColor, m_lock_but),
          METHODS(OnChosen, OnLocked))
@@ -38,8 +37,7 @@ void DanmuColorLockItem::OnLocked() {
     auto answer = [](bool yes) {
         constexpr int Recharge = 3;
         if (yes)
-            brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-                brask::events::GameCustomEvent::PayMoneyViewPage, Recharge);
+            FeatureDoor::Open(brask::events::GameCustomEvent::PayMoneyViewPage, Recharge);
     };
     HintBillboard::Show("提示", "升级vip解锁弹幕颜色", Callback<bool>(answer));
 }

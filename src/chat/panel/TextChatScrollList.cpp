@@ -153,12 +153,12 @@ void TextChatScrollList::BlockUser(const std::string& userId) {
     if (std::ranges::find(blockUser, userId) == blockUser.end())
         blockUser.push_back(userId);
     if (IsRunning())
-        ShowAll();
+        list_->Refresh();
 }
 void TextChatScrollList::UnBlockUser(const std::string& userId) {
     std::erase(blockUser, userId);
     if (IsRunning())
-        ShowAll();
+        list_->Refresh();
 }
 bool TextChatScrollList::IsUserBlock(const std::string& userId) const {
     return std::ranges::find(blockUser, userId) != blockUser.end() ||

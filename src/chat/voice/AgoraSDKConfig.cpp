@@ -1,5 +1,6 @@
 #include "chat/voice/AgoraSDKConfig.h"
 
+#include "chat/voice/AudioDeviceCheck.h"
 #include "chat/voice/ChatVoiceSystem.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "engine/voice/MusicPlayer.h"
@@ -35,13 +36,12 @@ void AgoraSDKConfig::Join() {
     IsJoinVoice = false;
     _oldToken = access.Token;
     _oldchannel = access.channelName;
-    Engine().Join(access.Token, {this, &AgoraSDKConfig::OnJoined});
+    Engine().Join(access.Token, {this, &AgoraSDKConfig::OnChannel});
     Engine().Publish(true);
 }
-void AgoraSDKConfig::OnJoined(bool isIn) {
+void AgoraSDKConfig::OnChannel(bool isIn) {
     Log::Info(Format("加入频道 {0}  {1}", _oldchannel, isIn));
-    IsJoinVoice = isIn;
-    std::exchange(m_JionOk, {})(isIn);
+    OnJoined(isIn);
 }
 void AgoraSDKConfig::OnStream(const std::string& user, bool isAdded) {
     constexpr float volume = 2; // whoever is quiet is heard, too
@@ -64,6 +64,8 @@ void AgoraSDKConfig::LeaveChannel() {
 }
 void AgoraSDKConfig::DestroySDK() {
     StopAudioMixing();
+    if (audioDeviceCheck)
+        DestroyNow(audioDeviceCheck);
     ChatSdkBase::DestroySDK();
 }
 
@@ -195,4 +197,11 @@ void AgoraSDKConfig::TestStopRecord() {
         SetMicrophone(false);
     if (!ChatVoiceSystem::access->Token.empty())
         Join();
+}
+
+void AgoraSDKConfig::CheckVioceDevice(int intervalInSeconds) {
+    if (!audioDeviceCheck)
+        audioDeviceCheck = Create<AudioDeviceCheck>();
+    if (audioDeviceCheck->GetDeviceCount() > 0)
+        audioDeviceCheck->LoadAudio(0, intervalInSeconds);
 }

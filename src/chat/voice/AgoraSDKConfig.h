@@ -10,6 +10,9 @@ class MusicPlayer;
 class AgoraSDKConfig final : public ChatSdkBase {
     DESCRIBED(AgoraSDKConfig)
 
+    class AudioDeviceCheck; // each in its own file
+    class PlayMusicFlie;
+
     void LeaveChannel() override;
     void DestroySDK() override;
     // Into the channel of ChatVoiceSystem::access.
@@ -26,23 +29,26 @@ class AgoraSDKConfig final : public ChatSdkBase {
     void StopAudioMixing();
     void PauseAudioMixing(const Callback<bool>& act);
     void ResumeAudioMixing(const Callback<bool>& act);
-    void AdjustaudioMixingVolume(int volume); // 100: as it is
+    void AdjustaudioMixingVolume(int volume);           // 100: as it is
     std::optional<int> CurrenAudioPlayPosition() const; // milliseconds
 
     void TestStartRecord(int seconds); // the user hears themselves so much later
     void TestStopRecord();
-    void SetAudioPreset(int) {} // its numbers mean nothing here: see PersonalChatVoice::SetVoiceChangerParam
+    void SetAudioPreset(int) {
+    } // its numbers mean nothing here: see PersonalChatVoice::SetVoiceChangerParam
 
-    bool IsJoinVoice = false;
+    void CheckVioceDevice(int intervalInSeconds); // tries the first microphone
+
     bool IsEchoText = false; // the test runs
 
 private:
     void Join();
-    void OnJoined(bool isIn);
+    void OnChannel(bool isIn);
     void OnStream(const std::string& user, bool isAdded);
     void OnMixingEnd();
 
     Ref<engine::MusicPlayer> music_;
+    Ref<AudioDeviceCheck> audioDeviceCheck;
     int cycles_ = 0; // left
     bool isPaused_ = false;
     double leveledAt_ = 0;

@@ -16,9 +16,22 @@ void ChatSdkBase::DestroySDK() {
 void ChatSdkBase::Ending() { DestroySDK(); }
 
 engine::VoiceEngine& ChatSdkBase::Engine() {
-    if (!engine_)
-        engine_ = Create<engine::VoiceEngine>();
+    if (engine_)
+        return *engine_;
+    engine_ = Create<engine::VoiceEngine>();
+    engine_->closed.Add({this, [this] {
+                             IsJoinVoice = false;
+                             ChatVoiceSystem::OnLost();
+                         }});
     return *engine_;
+}
+
+void ChatSdkBase::OnJoined(bool isIn) {
+    IsJoinVoice = isIn;
+    auto& access = *ChatVoiceSystem::access;
+    // A channel that is kept after a refusal would make the next way into this room a silent one.
+    (isIn ? access.lostChannel : access.channelName).clear();
+    std::exchange(m_JionOk, {})(isIn);
 }
 
 bool ChatSdkBase::IsMicrophoneOpen() const { return engine_ && engine_->Voice()->IsOpen(); }

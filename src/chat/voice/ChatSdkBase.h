@@ -15,6 +15,7 @@ class ChatSdkBase : public Object {
     void TapVoiceVolume(); // the music of the room steps back while somebody can talk
     void ChangeVoice(const PresetEffect2& preset);
 
+    bool IsJoinVoice = false;        // is in a channel
     bool m_IsOpenVoiceState = false; // the user's microphone is open
     float SpeakVolume = 0;           // how loud they talk, 0 to 1
     Callback<bool> MuteState;
@@ -27,7 +28,8 @@ class ChatSdkBase : public Object {
 protected:
     void Ending() override;
     bool HasEngine() const { return bool(engine_); }
-    engine::VoiceEngine& Engine(); // made at the first call
+    engine::VoiceEngine& Engine();   // made at the first call
+    void OnJoined(bool isIn);        // or the service doesn't let the user in
     bool SetMicrophone(bool isOpen); // whether it did
     bool IsMicrophoneOpen() const;
     void TellVolume(float pause); // every so many seconds to the room, or to this client alone

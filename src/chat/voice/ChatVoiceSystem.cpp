@@ -6,17 +6,38 @@
 #include "engine/base/Numbers.h"
 #include "proto/clients.pb.h"
 #include "room/RoomSync.h"
-#include "scene/CustomSceneInfo.h"
+#include "scene/document/CustomSceneInfo.h"
 #include "server/NetworkController.h"
 #include "server/calls/SharedCall.h"
 
 PerWorld<ChatVoiceSystem::Access> ChatVoiceSystem::access;
-static PerWorld<std::string> wanted; // the channel that was asked for last
+
+// The latest question for a way in; answers to earlier ones come too late.
+struct Question {
+    int number = 0;
+    std::string channel; // until it is answered
+};
+static PerWorld<Question> question;
+
+static int Begin(const std::string& channel) {
+    ChatVoiceSystem::access->lostChannel.clear();
+    question->channel = channel;
+    return ++question->number;
+}
+static bool End(int number) {
+    if (number != question->number)
+        return false;
+    question->channel.clear();
+    return true;
+}
 
 enum Service { Agora = 1, Zego }; // of room_im
 
 static void Fail(const Callback<bool>& callback) {
     ChatVoiceSystem::access->JoinSuccess = false;
+    ChatVoiceSystem::access->channelName
+        .clear(); // else the next way into this room would stay silent
+    ChatVoiceSystem::access->lostChannel.clear();
     callback(false);
 }
 
@@ -33,16 +54,16 @@ void ChatVoiceSystem::ChangeSDKFun(const std::string& sceneid, int source, bool 
         return;
     }
     access->channelName.clear();
-    *wanted = sceneid;
     access->source = source;
     room->callbackRoomJion = {};
+    int number = Begin(sceneid);
     SharedCall::Ask(PROTOCOLS::roomagora,
                     {{"room_id", sceneid}, {"room_id_origin", room->curroomid}, {"source", source}},
                     Callback<Json>([=](const Json& answer) {
-                        if (sceneid == *wanted) // else the user has gone on
+                        if (End(number))
                             OnAnswer(answer, sceneid, PushPersonState, callback, isDefault, extras);
                     }),
-                    &SharedCall::Ignore, Asking::Quiet);
+                    Callback<Json>([=](const Json&) { End(number); }), Asking::Quiet);
 }
 
 void ChatVoiceSystem::OnAnswer(const Json& answer, const std::string& sceneid, bool PushPersonState,
@@ -83,7 +104,7 @@ void ChatVoiceSystem::ChangeSDKFun(const Shared<CustomSceneInfo>& customScene,
                                    const std::string& channelid, int voiceVip, bool PushPersonState,
                                    const Callback<bool>& callback, ZegoChatType chatType,
                                    bool hasSongs, bool hasPlayer) {
-    *wanted = channelid;
+    End(Begin(channelid));
     int service = customScene->room_im;
     access->JoinSuccess = service == Agora || service == Zego;
     if (!access->JoinSuccess)
@@ -105,10 +126,30 @@ void ChatVoiceSystem::ChangeSDKFun(const Shared<CustomSceneInfo>& customScene,
 
 void ChatVoiceSystem::ReconnectNet(const std::string& sceneid, int source, bool PushPersonState,
                                    const Callback<bool>& callback, bool isDefault) {
-    if (sceneid == access->channelName)
+    if (sceneid == access->channelName || sceneid == question->channel)
         return;
     access->isReConnect = true;
     ChangeSDKFun(sceneid, source, PushPersonState, callback, isDefault);
+}
+
+void ChatVoiceSystem::Leave() {
+    End(Begin("")); // else an answer under way would bring the user back
+    access->channelName.clear();
+}
+
+void ChatVoiceSystem::OnLost() { access->lostChannel = std::exchange(access->channelName, {}); }
+
+void ChatVoiceSystem::ComeBack() {
+    constexpr double pause = 10; // seconds; else a relay that lets in and sends away keeps us busy
+    if (access->lostChannel.empty() || Clock::SinceStart() < access->cameBackAt + pause ||
+        !access->channelName.empty() || !question->channel.empty())
+        return;
+    std::string channel = std::exchange(access->lostChannel, {});
+    if (!RoomSync::GetInstance()->IsInRoom()) // the next way into it asks by itself
+        return;
+    access->cameBackAt = Clock::SinceStart();
+    ReconnectNet(channel, access->source, access->ispush, {}, access->isDefault);
+    access->lostChannel = channel; // until there is a way
 }
 
 // -- The user's own microphone --------------------------------------------------------------------------------

@@ -34,6 +34,11 @@ public:
     // After the room was entered, maybe again.
     static void ReconnectNet(const std::string& sceneid, int source, bool PushPersonState,
                              const Callback<bool>& callback, bool isDefault);
+    static void Leave();
+    // The service has ended it: it may have begun anew and know nobody. While the user is in the room, a new
+    // way in is asked for, again and again.
+    static void OnLost();
+    static void ComeBack(); // every frame
 
     // The user's own microphone, to the room. The first says nothing twice.
     static void PushVoice(bool micStatus, float volume);
@@ -47,6 +52,8 @@ public:
         bool isDefault = false, isReConnect = false, ispush = false, JoinSuccess = false;
         float room_Zego3d_range = 45;
         float currentVolume = 0;
+        std::string lostChannel; // to come back to
+        double cameBackAt = -60;
     };
     static PerWorld<Access> access;
 

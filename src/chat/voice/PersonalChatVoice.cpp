@@ -20,6 +20,7 @@ void PersonalChatVoice::Created() {
 void PersonalChatVoice::Destroyed() { DestroyConfig(); }
 
 void PersonalChatVoice::PerFrame() {
+    ChatVoiceSystem::ComeBack();
     if (auto* zego = Zego())
         zego->Update();
     else if (Service())
@@ -41,8 +42,10 @@ ChatSdkBase* PersonalChatVoice::Service() const {
 void PersonalChatVoice::ActiveVoice(ChatSdkPlatForm chatSdk, int voice_vip, bool PushPersonState,
                                     const Callback<bool>& callback, ZegoChatType chatType,
                                     bool hasSongs, bool hasPlayer) {
-    if (chatSdk != CurrenSdkPlatform && Service())
+    if (chatSdk != CurrenSdkPlatform && Service()) {
+        ChatVoiceSystem::access->isReConnect = false; // its microphone doesn't stay open
         Service()->LeaveChannel(); // else those in the other room would go on hearing the user
+    }
     CurrenSdkPlatform = chatSdk;
     vipOpenLevel = voice_vip;
     IsLeave = false;
@@ -64,8 +67,12 @@ void PersonalChatVoice::LeaveChannel(bool isReconnect_) {
     playMusicPrograssAct = {};
     isReconnect = isReconnect_;
     IsLeave = true;
+    ++askings_;
+    if (!isReconnect_) // one that got no answer would keep the microphone open
+        ChatVoiceSystem::access->isReConnect = false;
     if (auto* service = Service())
         service->LeaveChannel();
+    ChatVoiceSystem::Leave();
     RoomSync::GetInstance()->callbackRoomJion = {};
 }
 
@@ -104,6 +111,7 @@ void PersonalChatVoice::Open(bool isPush, const Callback<bool>& act) {
 
 void PersonalChatVoice::ChangeMuteStaus(bool isstatus, bool isPush, const Callback<bool>& act) {
     if (!isstatus) {
+        ++askings_;
         if (auto* zego = Zego())
             zego->MuteButtonTapped(false, isPush, act);
         else if (CurrenSdkPlatform == ChatSdkPlatForm::Agora && agoraSDKConfig)
@@ -135,11 +143,12 @@ void PersonalChatVoice::AskForMicrophone(const Callback<bool>& answered) {
     const std::string microphone = "android.permission.RECORD_AUDIO";
     if (engine::Device::HasPermission(microphone))
         return answered(true);
-    engine::Device::AskPermission(microphone, {this, [=, this](bool isAllowed) {
-                                                   if (!isAllowed)
-                                                       SayNobodyHears();
-                                                   answered(isAllowed);
-                                               }});
+    engine::Device::AskPermission(microphone,
+                                  {this, [=, this, number = ++askings_](bool isAllowed) {
+                                       if (!isAllowed)
+                                           SayNobodyHears();
+                                       answered(isAllowed && number == askings_);
+                                   }});
 }
 void PersonalChatVoice::SayNobodyHears() {
     if (!std::exchange(hasSaid_, true))

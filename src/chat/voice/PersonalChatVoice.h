@@ -87,4 +87,5 @@ private:
     void Open(bool isPush, const Callback<bool>& act);
     void Record(const std::string& path);
     bool hasSaid_ = false;
+    int askings_ = 0; // for the microphone; an answer counts unless it was closed meanwhile
 };

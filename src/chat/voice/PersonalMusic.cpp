@@ -121,7 +121,8 @@ void PersonalChatVoice::StartRecordingCapturedData(const std::string& path) {
 
 void PersonalChatVoice::TestStartRecord(int seconds) {
     if (auto* zego = Zego()) {
-        (void)Files::RemoveFile(TestFile()); // else an old one is played when the microphone is refused
+        (void)Files::RemoveFile(
+            TestFile()); // else an old one is played when the microphone is refused
         zego->EnableInEarMonitoring(true);
         Record(TestFile());
     } else if (Service()) {
@@ -132,6 +133,7 @@ void PersonalChatVoice::TestStartRecord(int seconds) {
     }
 }
 void PersonalChatVoice::TestStopRecord() {
+    ++askings_;
     if (auto* zego = Zego()) {
         zego->StopRecordingCapturedData();
         zego->MuteButtonTapped(false, false, {});

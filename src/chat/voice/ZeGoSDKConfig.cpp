@@ -40,7 +40,7 @@ void ZeGoSDKConfig::CreatZeGo(bool PushPersonState, const Callback<bool>& callba
     _oldToken = access.Token;
     _oldchannel = access.channelName;
     m_IsOpenVoiceState = isMicState();
-    Engine().Join(access.Token, {this, &ZeGoSDKConfig::OnRoomStateChanged});
+    Engine().Join(access.Token, {this, &ZeGoSDKConfig::OnJoined});
     StartPushStream();
     if (hasSongs)
         CreatMusic({});
@@ -54,10 +54,6 @@ void ZeGoSDKConfig::Init() {
     EnableAEC(true);
 }
 
-void ZeGoSDKConfig::OnRoomStateChanged(bool isIn) {
-    IsJoinVoice = isIn;
-    std::exchange(m_JionOk, {})(isIn);
-}
 void ZeGoSDKConfig::OnRoomUserUpdate(const std::string& user, bool isAdded) {
     Log::Info(Format(isAdded ? "RangeAudio--user {0} enter room {1}"
                              : "RangeAudio--user {0} exit room {1}",

@@ -44,14 +44,11 @@ class ZeGoSDKConfig : public ZegoSongs {
     void StartRecordingCapturedData(const std::string& path);
     void StopRecordingCapturedData();
 
-    bool IsJoinVoice = false;
-
 protected:
     virtual void Init(); // of a new engine
     virtual void OnRoomUserUpdate(const std::string& user, bool isAdded);
 
 private:
-    void OnRoomStateChanged(bool isIn);
     void onRoomStreamUpdate(const std::string& user, bool isAdded);
     void OnFrame(const std::vector<float>& samples);
     void OnMixed(const std::vector<float>& samples);

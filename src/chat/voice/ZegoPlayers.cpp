@@ -111,8 +111,8 @@ void ZegoPlayers::StartAudioEffect(unsigned id, const std::string& path, unsigne
                                    bool isPublishOut, const Callback<bool>& callback) {
     if (!m_zegoAudioEffectPlayer)
         return callback(HasEngine());
-    m_zegoAudioEffectPlayer->Start(
-        int(id), path, {.count = int(playCount), .isShared = isPublishOut}, callback);
+    m_zegoAudioEffectPlayer->Start(int(id), path,
+                                   {.count = int(playCount), .isShared = isPublishOut}, callback);
 }
 void ZegoPlayers::StopAudioEffect(unsigned id) {
     if (m_zegoAudioEffectPlayer)
@@ -122,4 +122,25 @@ void ZegoPlayers::SetAudioEffectVolume(unsigned id, int volume, const Callback<b
     if (m_zegoAudioEffectPlayer)
         m_zegoAudioEffectPlayer->SetVolume(int(id), float(volume) / 100);
     callback(HasEngine());
+}
+
+// -- The voice ------------------------------------------------------------------------------------------------
+
+void ZegoPlayers::SetReverbPreset(ReverbPreset preset) {
+    static constexpr engine::VoiceSound rooms[] = {
+        {},
+        {.reverberance = 20, .roomSize = 20, .damping = 80},
+        {.reverberance = 35, .roomSize = 60, .damping = 50},
+        {.reverberance = 50, .roomSize = 85, .damping = 30},
+        {.reverberance = 40, .roomSize = 90, .damping = 60, .preDelay = 180},
+        {.reverberance = 12, .roomSize = 10, .damping = 90},
+        {.reverberance = 55, .roomSize = 45, .damping = 10},
+        {.reverberance = 45, .roomSize = 55, .damping = 40, .preDelay = 30},
+        {.band = 8, .bandGain = 4, .reverberance = 20, .roomSize = 35, .damping = 50},
+        {.band = 6, .bandGain = 5, .reverberance = 25, .roomSize = 50, .damping = 20},
+        {.reverberance = 45, .roomSize = 75, .damping = 40, .preDelay = 60},
+        {.band = 5, .bandGain = 15, .reverberance = 10, .roomSize = 5, .toneLow = 0, .toneHigh = 0},
+    };
+    if (HasEngine() && std::size_t(preset) < std::size(rooms))
+        Engine().Voice()->changer.Set(rooms[preset]);
 }

@@ -22,7 +22,7 @@ class ZegoPlayers : public ChatSdkBase {
     void MediaPosition(std::uint64_t position, const Callback<bool>& act); // milliseconds
     void MediaPlayerSetVolume(int volume);                                 // 100: as it is
     void MediaPlayerSetPlaySpeed(float speed);
-    void EnableAux(bool on);                                // the room hears it, too
+    void EnableAux(bool on);                                   // the room hears it, too
     void SetAudioTrackIndex(int has_original, unsigned index); // 0: with its singer; 1: without
 
     // -- Effects, by numbers of the caller's own ------------------------------------------------------------
@@ -33,6 +33,22 @@ class ZegoPlayers : public ChatSdkBase {
                           bool isPublishOut, const Callback<bool>& callback);
     void StopAudioEffect(unsigned id);
     void SetAudioEffectVolume(unsigned id, int volume, const Callback<bool>& callback);
+
+    enum ReverbPreset {
+        None,
+        SoftRoom,
+        LargeRoom,
+        ConcertHall,
+        Valley,
+        RecordingStudio,
+        Basement,
+        Ktv,
+        Popular,
+        Rock,
+        VocalConcert,
+        Gramophone
+    };
+    void SetReverbPreset(ReverbPreset preset); // where the user's voice sounds
 
     bool isTestRecord = false; // what the player has is a recording of the user's own voice
 

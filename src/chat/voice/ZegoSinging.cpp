@@ -54,13 +54,13 @@ void ZegoSongs::DownloadResource(const std::string& resourceId, const Callback<b
 
 void ZegoSongs::RequestSong(const std::string& songId, SongQuality quality,
                             const Callback<Shared<PointSingInfo>, bool>& callback) {
-    Request("song", songId, {this, [=, this](const Shared<PointSingInfo>& info) {
-                                 if (!info)
-                                     return callback(Create<PointSingInfo>(), false);
-                                 DownloadResource(
-                                     ReturnResourceId(*info, quality),
-                                     Callback<bool>([=](bool isHere) { callback(info, isHere); }));
-                             }});
+    Request("song", songId,
+            {this, [=, this](const Shared<PointSingInfo>& info) {
+                 if (!info)
+                     return callback(Create<PointSingInfo>(), false);
+                 DownloadResource(ReturnResourceId(*info, quality),
+                                  Callback<bool>([=](bool isHere) { callback(info, isHere); }));
+             }});
 }
 
 void ZegoSongs::GetPart(const std::string& kind, Map<std::string, Shared<PointSingInfo>>& known,
@@ -125,31 +125,31 @@ void ZegoSongs::LoadCopyrightedMusicResourceWithPosition(const std::string& reso
 
 void ZegoSongs::GetStandardPitch(const std::string& resourceId,
                                  const Many<StandardPitchStruct>& callback) {
-    SendExtendedRequest(
-        "/song/pitch", Json::Object({{"resource_id", resourceId}}),
-        Callback<Json>([=](const Json& reply) {
-            bool isThere = reply["pitch"].IsArray();
-            callback(isThere, isThere ? SharedCall::Rows<StandardPitchStruct>(reply["pitch"])
-                                      : List<Shared<StandardPitchStruct>>());
-        }));
+    SendExtendedRequest("/song/pitch", Json::Object({{"resource_id", resourceId}}),
+                        Callback<Json>([=](const Json& reply) {
+                            bool isThere = reply["pitch"].IsArray();
+                            callback(isThere,
+                                     isThere ? SharedCall::Rows<StandardPitchStruct>(reply["pitch"])
+                                             : List<Shared<StandardPitchStruct>>());
+                        }));
 }
 
 void ZegoSongs::StartScore(const std::string& resourceId, int interval) {
     StopScore();
     scoreInterval_ = interval;
-    GetStandardPitch(resourceId, {this, [this](bool isThere, const auto& pitch) {
-                                      if (!isThere || !HasEngine())
-                                          return;
-                                      std::vector<engine::SongNote> notes;
-                                      for (const auto& note : pitch)
-                                          notes.push_back(
-                                              {note->begin_time, note->duration, note->value});
-                                      StopScore();
-                                      score_ = std::make_unique<engine::SongScore>(notes);
-                                      singer_ = std::make_unique<engine::PitchFinder>();
-                                      Engine().Voice()->captured.Add({this, &ZegoSongs::Hear});
-                                      zegoMediaPlayer().progressed.Add({this, &ZegoSongs::Sing});
-                                  }});
+    GetStandardPitch(resourceId,
+                     {this, [this, number = scorings_](bool isThere, const auto& pitch) {
+                          if (!isThere || !HasEngine() || number != scorings_)
+                              return;
+                          std::vector<engine::SongNote> notes;
+                          for (const auto& note : pitch)
+                              notes.push_back({note->begin_time, note->duration, note->value});
+                          StopScore();
+                          score_ = std::make_unique<engine::SongScore>(notes);
+                          singer_ = std::make_unique<engine::PitchFinder>();
+                          Engine().Voice()->captured.Add({this, &ZegoSongs::Hear});
+                          zegoMediaPlayer().progressed.Add({this, &ZegoSongs::Sing});
+                      }});
 }
 
 void ZegoSongs::Hear(const std::vector<float>& samples) { singer_->Add(samples); }
@@ -163,6 +163,7 @@ void ZegoSongs::Sing(long position) {
 
 // What has been reached is kept for those who ask afterwards.
 void ZegoSongs::StopScore() {
+    ++scorings_;
     isScorePaused_ = false;
     scoredAt_ = 0;
     if (!std::exchange(singer_, nullptr))

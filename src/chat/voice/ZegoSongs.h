@@ -109,5 +109,6 @@ private:
     std::unique_ptr<engine::SongScore> score_; // while one is kept
     bool isScorePaused_ = false;
     int scoreInterval_ = 0;
+    int scorings_ = 0; // begun and ended; the notes of an earlier song may come late
     long scoredAt_ = 0;
 };

@@ -3,7 +3,7 @@
 
 #include "avatar/record/UserFaceData.h"
 #include "net/http/BaseResponse.h"
-#include "scene/ElementData.h"
+#include "scene/document/ElementData.h"
 
 class GoodsScene : public Record {
     DESCRIBED(GoodsScene)

@@ -32,11 +32,15 @@ void GameObjComponent::Init(const Shared<ComponentData>& record) {
 void GameObjComponent::Init() {
     clear = false;
     SetEnabled(true);
+    TakeColliders();
+    Start();
+}
+
+void GameObjComponent::TakeColliders() {
     for (const auto& collider : UtilTool::HGetColliders(this)) {
         ComponentColliderMain::SetGobj(this, collider);
         collider->ThisNode().SetLayer(engine::Layers::Number("buildcomponent"));
     }
-    Start();
 }
 
 void GameObjComponent::Start() {

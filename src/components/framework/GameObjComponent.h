@@ -65,6 +65,7 @@ class GameObjComponent : public Behaviour, public IPriorityLoad {
 protected:
     void Created() override { OnAwake(); }
     void InitComponentTrigger();
+    void TakeColliders(); // hears whatever touches the object
 
     Shared<ComponentData> mcomponentdata;
     std::string guid;         // of the element

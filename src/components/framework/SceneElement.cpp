@@ -16,8 +16,8 @@
 #include "engine/physics/Collider.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
-#include "scene/BuildsData.h"
-#include "scene/ElementManager.h"
+#include "scene/document/BuildsData.h"
+#include "scene/document/ElementManager.h"
 #include "scene/materials/StylisedMaterials.h"
 
 #include <algorithm>

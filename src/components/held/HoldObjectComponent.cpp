@@ -2,6 +2,7 @@
 
 #include "avatar/body/CustomRoleController.h"
 #include "chat/panel/CommonChatMono.h"
+#include "components/effects/EffectBinderComponent.h"
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "core/events/MessageTypes.h"
@@ -55,10 +56,13 @@ Ref<Node> HoldObjectComponent::MakeCopy(const RoleBase& avatar) const {
     copy->SetLocalPosition(data->LocalPosition);
     copy->SetLocalAngles(data->LocalRotate);
     copy->SetLocalScale(data->LocalScale);
+    if (auto effects = Get<EffectBinderComponent>())
+        effects->ShowAt(copy);
     return copy;
 }
 
 void HoldObjectComponent::Destroyed() {
+    Watcher::Off(MessageTypes::RoomJoinOK, {this, &HoldObjectComponent::TellAgain});
     Destroy(m_Instanceparent);
     for (const auto& [userId, copy] : aiGames)
         Destroy(copy);
@@ -77,19 +81,27 @@ static void ShowDropButton(bool show) {
 
 void HoldObjectComponent::Play() {
     auto hands = Hands();
-    if (!hands || m_Instanceparent)
+    if (!hands || std::exchange(m_isPlay, true))
         return;
     hands->AddHold(data->holdPosiiton, this, false);
     m_Instanceparent = MakeCopy(*PlayerController::GetInstance()->roles());
     m_TriggerExtendComponent->SetIsContryllerTrigger(false);
-    NetworkController::GetInstance()->SyncPushHold(true, hands->RetHoldString());
+    TellAgain();
+    Watcher::On(MessageTypes::RoomJoinOK, {this, &HoldObjectComponent::TellAgain});
     ShowDropButton(true);
+}
+
+// Also after a long time without a link, when the user is new to the room.
+void HoldObjectComponent::TellAgain() {
+    if (auto hands = Hands())
+        NetworkController::GetInstance()->SyncPushHold(true, hands->RetHoldString());
 }
 
 // The others take away what such a message names: first this thing, then they hear of the rest.
 void HoldObjectComponent::Stop() {
-    if (!m_Instanceparent)
+    if (!std::exchange(m_isPlay, false))
         return;
+    Watcher::Off(MessageTypes::RoomJoinOK, {this, &HoldObjectComponent::TellAgain});
     Destroy(std::exchange(m_Instanceparent, nullptr));
     m_TriggerExtendComponent->SetIsContryllerTrigger(true);
     m_TriggerExtendComponent->ExecuteEvent(ComponentClass::HoldObjectSave, false);

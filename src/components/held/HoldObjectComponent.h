@@ -43,11 +43,10 @@ private:
     static void NetSync(const Protos::HoldComponentSync& message, const SharedBy& by);
     static void OnAvatar(const Ref<Ai>& ai);
     static List<std::string> HeldBy(const std::string& userId);
+    void TellAgain();
     void ShowOn(const std::string& userId, bool holds);
     Ref<Node> MakeCopy(const RoleBase& avatar) const;
 
     Ref<Node> m_Instanceparent;          // the user's copy
     Map<std::string, Ref<Node>> aiGames; // those of the others, by their ids
-    static inline PerWorld<Map<std::string, std::set<std::string>>>
-        held_; // the things that the others hold
 };

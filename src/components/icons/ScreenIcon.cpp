@@ -39,7 +39,8 @@ void ScreenIcon::ScreenUIState(bool show) {
 void ScreenIcon::ScreenSprit(const std::string& iconPath, bool isNet, const Ref<Node>& image) {
     // What scenes call them.
     static const std::map<std::string, std::string> icons = {
-        {"action", "sit"}, {"ladder", "up"}, {"qc_zb_bt", "game"}};
+        {"action", "sit"}, {"ladder", "up"}, {"qc_zb_bt", "game"},  {"cart", "cart"},
+        {"home", "home"},  {"like", "like"}, {"like-on", "like-on"}};
     if (isNet) {
         image->GetOrAdd<engine::Icon>()->SetIcon("");
         return PictureLoader::Show(image->GetOrAdd<engine::Picture>(), iconPath, DownType::Texture);

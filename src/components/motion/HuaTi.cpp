@@ -5,7 +5,7 @@
 #include "config/tables/DataController.h"
 #include "engine/physics/BoxCollider.h"
 #include "player/PlayerController.h"
-#include "scene/ElementData.h"
+#include "scene/document/ElementData.h"
 
 #include <algorithm>
 

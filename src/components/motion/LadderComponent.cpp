@@ -4,6 +4,8 @@
 #include "components/framework/PlayerComponentControl.h"
 #include "components/icons/ScreenUIIconSet.h"
 #include "core/events/MessageTypes.h"
+#include "engine/scene/Clip.h"
+#include "engine/scene/Tween.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
 #include "player/actions/AniController.h"
@@ -31,9 +33,10 @@ void LadderComponent::DisRegEvent() {
 }
 
 void LadderComponent::OnClear() {
+    Release();
     if (controlcomponent)
         controlcomponent->Clear();
-    Release();
+    Destroy(controlcomponent);
     ForgetIcon();
 }
 
@@ -111,25 +114,33 @@ void LadderComponent::Hold() {
 void LadderComponent::Release() {
     if (std::exchange(state_, State::Free) == State::Free)
         return;
-    controlcomponent->active = false;
+    if (controlcomponent)
+        controlcomponent->active = false;
     animatorControl = nullptr;
+    Controller()->IsContorl = true;
     auto player = Controller()->roles();
     if (!player)
         return;
     player->useGravity = true;
-    Controller()->IsContorl = true;
     Controller()->EnableCharacterController(true);
     player->Stand(0.2f, true);
 }
 
+// Nobody hangs there for long because a clip doesn't come.
 void LadderComponent::PlayClip(const char* clip, const char* then) {
-    auto play = [this, clip](const Shared<engine::Clip>& first, const Shared<engine::Clip>& next) {
-        if (!animatorControl)
+    constexpr float Longest = 1.5f;
+    int number = ++clips_;
+    isWaiting_ = true;
+    auto play = [=, this](const Shared<engine::Clip>& first, const Shared<engine::Clip>& next) {
+        if (number != clips_ || !std::exchange(isWaiting_, false) || !animatorControl)
             return;
-        if (first)
-            animatorControl->playclip(first, 1, {}, "", next);
-        else
-            OnClipEnd(clip); // nobody hangs there for ever because a clip is missing
+        if (!first)
+            return OnClipEnd(clip);
+        animatorControl->playclip(first, 1, {}, "", next);
+        engine::CallLater(this, first->Length() + 0.3f, {this, [=, this] { // it was interrupted
+                                                             if (number == clips_)
+                                                                 OnClipEnd(clip);
+                                                         }});
     };
     auto clips = AniController::GetInstance();
     clips->GetAinRes(
@@ -139,6 +150,7 @@ void LadderComponent::PlayClip(const char* clip, const char* then) {
                    clips->GetAinRes(
                        then, {this, [=](const Shared<engine::Clip>& next) { play(first, next); }});
                }});
+    engine::CallLater(this, Longest, {this, [=] { play({}, {}); }});
 }
 
 void LadderComponent::OnClipEnd(const std::string&) {

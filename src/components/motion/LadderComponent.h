@@ -55,7 +55,9 @@ private:
     bool isDown_ = false; // it goes from the top to the foot
     Vector3 triggerpos;   // where the icon was shown to the user
     Vector3 curstartpos, curtargetpos;
-    float curvepre = 0; // how far along, 0 to 1
-    float moves_ = 0;   // 1 up, -1 down
+    float curvepre = 0;      // how far along, 0 to 1
+    int clips_ = 0;          // that were asked for
+    bool isWaiting_ = false; // for the last one
+    float moves_ = 0;        // 1 up, -1 down
     BezierCurve curve;
 };

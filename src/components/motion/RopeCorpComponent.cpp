@@ -57,6 +57,12 @@ void RopeCorpComponent::Enter() {
     for (const auto& rope : data->datas)
         if (rope)
             m_ropeBinderParentTU->CreatRope(rope);
+    for (const auto& [userId, guid] : Map(*waiting_))
+        if (auto ai = AiController::GetInstance()->GetAi(userId); guid == selement()->guid) {
+            waiting_->erase(userId);
+            if (ai)
+                PersonLocal(true, *ai);
+        }
 }
 
 void RopeCorpComponent::Destroyed() {
@@ -67,12 +73,22 @@ void RopeCorpComponent::Destroyed() {
 
 // -- The user --------------------------------------------------------------------------------------------------------
 
+// Who hangs there has no collider, and so has left the box; who gets off is in it again. Only real steps count.
+void RopeCorpComponent::ClickEventHandler(bool on) {
+    if (TriggerType(data->triggerType) != TriggerType::Enter)
+        return ComponentUniBase::ClickEventHandler(on);
+    if (on && !wasOn_)
+        Play();
+    else if (!on && !m_isPlay)
+        wasOn_ = false;
+}
+
 // Where the thing has a seat, that takes the avatar.
 void RopeCorpComponent::Play() {
     auto player = PlayerController::GetInstance()->roles();
     if (!player || m_isPlay || !m_ropeBinderParentTU)
         return;
-    m_isPlay = true;
+    m_isPlay = wasOn_ = true;
     if (auto seat = Get<SingPersonActionComponent>()) {
         seat->Use(true);
     } else {
@@ -84,7 +100,7 @@ void RopeCorpComponent::Play() {
     engine::MoveLocalTo(hook, {0, -std::clamp(data->distanceSpace, 0.f, 5.f), 0},
                         data->durationTime);
     NetworkController::GetInstance()->RopeRoomSync(true, selement()->guid);
-    if (auto button = m_TriggerExtendComponent->ClickIconBoo)
+    if (auto button = m_TriggerExtendComponent ? m_TriggerExtendComponent->ClickIconBoo : nullptr)
         button->Group_Hide();
 }
 
@@ -134,6 +150,9 @@ void RopeCorpComponent::NetSync(const Protos::RopeRoomSync& message, const Share
     auto element = SceneElement::Find(message.Guid);
     auto rope = element ? element->Get<RopeCorpComponent>() : nullptr;
     auto ai = AiController::GetInstance()->GetAi(by.userId);
+    waiting_->erase(by.userId);
+    if (!element && message.Isexecute)
+        (*waiting_)[by.userId] = message.Guid;
     if (rope && ai && !element->Has(ComponentClass::SingPersonActionSave)) // the seat tells itself
         rope->PersonLocal(message.Isexecute, *ai);
 }

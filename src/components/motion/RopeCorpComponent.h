@@ -36,6 +36,7 @@ class RopeCorpComponent final : public ComponentUniBase<ObjComponentConfig::OBIR
                            const Shared<ObjComponentConfig::ComponentData>& record);
     static void Share(); // hears who else is on one
 
+    void ClickEventHandler(bool on) override;
     void Play() override; // the user gets on
     void Stop() override;
 
@@ -49,4 +50,7 @@ private:
 
     Ref<RopeBinderParentTU> m_ropeBinderParentTU;
     Vector3 m_startPositon, m_startrotate; // where the user got on
+    bool wasOn_ = false;                   // and hasn't left the box since
+    static inline PerWorld<Map<std::string, std::string>>
+        waiting_; // who hangs on a thing that isn't here yet
 };

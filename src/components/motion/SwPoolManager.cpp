@@ -6,7 +6,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/physics/BoxCollider.h"
 #include "player/PlayerController.h"
-#include "scene/ElementData.h"
+#include "scene/document/ElementData.h"
 
 DESCRIBE(SwPoolManager, CSingletion<SwPoolManager>)
 

@@ -95,7 +95,8 @@ void TweenComponent::Play() {
 }
 
 void TweenComponent::Stop() {
-    if (data->triggerType == TriggerType::Click || IsDoor())
+    if (data->triggerType == TriggerType::Click ||
+        data->triggerObjectType != TweenBinderSaveData::Shared)
         m_isPlay = false;
     if (IsTold())
         return Tell(false);
@@ -188,6 +189,7 @@ List<Shared<TweenComponent::Point>> TweenComponent::WayPoints(const Shared<Point
 void TweenComponent::SetOut(const Shared<Point>& from, double delay) {
     course_ = TweenCourse(TweenPath(WayPoints(from), isLocalNode), data->loopType);
     begun_ = Clock::Now() + delay;
+    behind_ = Clock::SinceStart() - Clock::Now();
     isOnWay_ = true;
     isClosing_ = false;
 }
@@ -207,7 +209,17 @@ void TweenComponent::FixedStep() {
         Follow();
 }
 
+// A hold-up stops the game's time, but not the others' lifts.
+void TweenComponent::CatchUp() {
+    constexpr double Seen = 0.1;
+    double behind = Clock::SinceStart() - Clock::Now();
+    if (data->triggerType == TriggerType::AtOnce && data->loopType != TweenCourse::Once &&
+        std::abs(behind - behind_) > Seen)
+        begun_ -= behind - std::exchange(behind_, behind);
+}
+
 void TweenComponent::Follow() {
+    CatchUp();
     double time = Clock::Now() - begun_;
     if (time < 0)
         return;

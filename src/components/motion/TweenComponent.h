@@ -55,6 +55,7 @@ private:
     void SetOut(const Shared<Point>& from, double delay);
     void TweenKill(); // back to where it began
     void Follow();
+    void CatchUp();
     void GoTo(const TweenPath::Pose& pose);
     void Tell(bool start);
     static void NetSync(const Protos::TweenComponentSync& message, const SharedBy& by);
@@ -64,6 +65,7 @@ private:
     TweenCourse course_;
     TweenPath closing_;      // of a door
     double begun_ = 0;       // game time
+    double behind_ = 0;      // by how much that was behind real time
     bool isOnWay_ = false;   // there, and perhaps again
     bool isClosing_ = false; // a door on its way back
     bool hasLeft_ = false;   // it isn't where it began

@@ -1,6 +1,71 @@
 #include "components/music/MusicBinderComponent.h"
 
-DESCRIBE(MusicBinderComponent, Behaviour)
+#include "components/framework/PAEditorComponentExtension.h"
+#include "components/music/MusicLoopControl.h"
+#include "proto/clients.pb.h"
+#include "room/SharedKeys.h"
 
-void MusicBinderComponent::BackGroundMusci(bool) { NotYetBuilt(); }
-void MusicBinderComponent::BackGroundMusciVolume(bool, float) { NotYetBuilt(); }
+DESCRIBE(MusicBinderComponent, TypedComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(MusicSubitemData, Record,
+         FIELDS(music_type_ID, musicName, musicDesc, musicIcon, delayTime))
+DESCRIBE(MusicBinderSaveData, ComponentData,
+         FIELDS(loopType, TriggerType, Music_2dOr3d, minVolume, maxVolume, volume, waitPlayEnd,
+                BinderMusicData))
+} // namespace ObjComponentConfig
+
+bool MusicBinderComponent::InitObject(const Ref<SceneElement>& element,
+                                      const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                                      const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                                      const Shared<ObjComponentConfig::ComponentData>& record) {
+    auto settings = record.As<Data>();
+    return box && icon && settings &&
+           PAEditorComponentExtension::InitObject<MusicBinderComponent>(
+               ComponentClass::MusicBinderSave, element, box, icon, record,
+               TriggerType(settings->TriggerType));
+}
+
+void MusicBinderComponent::Share() {
+    SharedKeys::Hear<Protos::MusicRoomSync>("MusicRoomSync_", &MusicBinderComponent::NetSync);
+}
+void MusicBinderComponent::NetSync(const Protos::MusicRoomSync& message, const SharedBy&) {
+    auto element = SceneElement::Find(message.Guid);
+    if (auto music = element ? element->Get<MusicBinderComponent>() : nullptr)
+        message.Isexecute ? music->Play() : music->Stop();
+}
+
+void MusicBinderComponent::InitComplete() {
+    player_ = ThisNode().GetOrAdd<MusicLoopControl>();
+    player_->SetMuted(*isMuted_);
+    player_->SetShare(share_->value_or(1));
+}
+
+void MusicBinderComponent::Play() {
+    if (data->waitPlayEnd && player_->IsPlaying())
+        return;
+    std::vector<MusicLoopControl::Song> songs;
+    for (const auto& song : data->BinderMusicData)
+        if (song)
+            songs.push_back({song->musicDesc, song->delayTime, std::clamp(data->volume, 0.f, 1.f),
+                             float(data->Music_2dOr3d), data->minVolume, data->maxVolume});
+    player_->AddClip(data->loopType, songs);
+}
+void MusicBinderComponent::Stop() {
+    if (!data->waitPlayEnd)
+        EndPlay();
+}
+void MusicBinderComponent::EndPlay() { player_->ClearAll(); }
+
+// -- All of the scene ------------------------------------------------------------------------------------------------
+
+void MusicBinderComponent::BackGroundMusci(bool mute) {
+    *isMuted_ = mute;
+    for (const auto& music : Node::FindBehaviours<MusicBinderComponent>())
+        music->player_->SetMuted(mute);
+}
+void MusicBinderComponent::BackGroundMusciVolume(bool isLower, float part) {
+    *share_ = isLower ? std::optional(part) : std::nullopt;
+    for (const auto& music : Node::FindBehaviours<MusicBinderComponent>())
+        music->player_->SetShare(share_->value_or(1));
+}

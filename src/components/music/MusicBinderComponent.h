@@ -1,10 +1,62 @@
-// MusicBinderComponent: a music box that stands in a room.
+// MusicBinderComponent: a thing with songs: they play when people come near, tap it, or at once.
 #pragma once
 
-class MusicBinderComponent final : public Behaviour {
+#include "components/framework/ComponentData.h"
+#include "components/framework/ComponentUniBase.h"
+
+class MusicLoopControl;
+struct SharedBy;
+namespace Protos {
+struct MusicRoomSync;
+}
+
+namespace ObjComponentConfig {
+
+class MusicSubitemData final : public Record {
+    DESCRIBED(MusicSubitemData)
+
+    Text music_type_ID, musicName, musicDesc, musicIcon; // the third is its file
+    float delayTime = 0;                                 // seconds of silence before it
+};
+
+class MusicBinderSaveData final : public ComponentData {
+    DESCRIBED(MusicBinderSaveData)
+
+    int loopType = 0; // 2: over and over
+    int TriggerType = 0;
+    int Music_2dOr3d = 0; // 1: it comes from there
+    float minVolume = 0,
+          maxVolume = 500; // then: how near it is as loud as can be, how far not heard
+    float volume = 0;
+    bool waitPlayEnd = false; // who leaves it doesn't stop it
+    List<Shared<MusicSubitemData>> BinderMusicData;
+};
+
+} // namespace ObjComponentConfig
+
+class MusicBinderComponent final
+    : public ComponentUniBase<ObjComponentConfig::MusicBinderSaveData> {
     DESCRIBED(MusicBinderComponent)
+
+    static bool InitObject(const Ref<SceneElement>& element,
+                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static void Share(); // hears of what somebody starts for all
 
     // All of the scene.
     static void BackGroundMusci(bool mute);
     static void BackGroundMusciVolume(bool isLower, float part); // of their own volumes
+
+    void InitComplete() override;
+    void Play() override;
+    void Stop() override;
+    void EndPlay();
+
+private:
+    static void NetSync(const Protos::MusicRoomSync& message, const SharedBy& by);
+
+    Ref<MusicLoopControl> player_;
+    static inline PerWorld<bool> isMuted_;
+    static inline PerWorld<std::optional<float>> share_;
 };

@@ -3,7 +3,7 @@
 #include "components/framework/SceneElement.h"
 #include "components/screens/VideoBinderComponent.h"
 #include "proto/clients.pb.h"
-#include "scene/CustomSceneInfo.h"
+#include "scene/document/CustomSceneInfo.h"
 
 DESCRIBE(ScreenReceiveData, AnimatorEditor::SingleClass<ScreenReceiveData>)
 

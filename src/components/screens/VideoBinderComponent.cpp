@@ -19,9 +19,7 @@
 #include "room/SharedKeys.h"
 #include "scene/light/LightShowControll.h"
 #include "server/NetworkController.h"
-#include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/GameCustomEvent.h"
+#include "ui/dialogs/FeatureDoor.h"
 
 #include <algorithm>
 
@@ -31,6 +29,15 @@ using AnimatorEditor::ScreenVideoSelect;
 using engine::SoundSource;
 using engine::VideoPlayer;
 using ObjComponentConfig::VideoBinderSaveData;
+
+// What others chose before the screen had its films.
+static PerWorld<Map<std::string, Protos::PushRoomVideo>> early;
+
+static PerWorld<bool> isMuted; // by the user, in the next room as well
+
+static bool IsAddress(const std::string& text) {
+    return text.starts_with("http://") || text.starts_with("https://");
+}
 
 static std::string FileName(const std::string& address) {
     std::string path = address.substr(0, address.find_first_of("?#"));
@@ -71,6 +78,8 @@ void VideoBinderComponent::RequestComplete(const List<Film>& films) {
     if (data->playType == VideoBinderSaveData::Singing)
         VideoKTV->push_back(this);
     Enter();
+    if (const auto* chosen = early->Get(selement()->guid); chosen && m_videoPlayer)
+        PushVideoInfo(Protos::PushRoomVideo(*chosen));
     if (ISEnter) // the user was here before the films
         Play();
 }
@@ -99,6 +108,7 @@ void VideoBinderComponent::Enter() {
 void VideoBinderComponent::MakeSound(Node& surface) {
     m_audioSource = surface.Add<SoundSource>();
     m_audioSource->volume = std::clamp(data->Volume, 0.f, 1.f);
+    m_audioSource->isMuted = *isMuted;
     if (data->VolumeSourceType == 0)
         return;
     m_audioSource->space = 1;
@@ -127,9 +137,10 @@ void VideoBinderComponent::SetRenderCamera(const Ref<engine::Texture>& picture) 
     auto renderer = surface ? surface->GetBelow<engine::Renderer>() : nullptr;
     if (!renderer)
         return;
-    auto material = Create<engine::Material>("unlit");
-    material->SetTexture("_BaseMap", picture);
-    renderer->SetMaterials({material});
+    if (!surface_)
+        surface_ = Create<engine::Material>("unlit");
+    surface_->SetTexture("_BaseMap", picture);
+    renderer->SetMaterials({surface_});
 }
 
 // -- What it plays -----------------------------------------------------------------------------------------------
@@ -143,8 +154,8 @@ void VideoBinderComponent::VideoPlay(const Film& film) {
     currentUrl = film;
     m_videoPlayer->stretches = film->video_type == "1";
     if (film->type == ScreenVideoSelect::File) {
-        if (!film->video_url.starts_with("http://") && !film->video_url.starts_with("https://"))
-            return OnFailed("no address of a film"); // from anybody in the room
+        if (!IsAddress(film->video_url))
+            return OnFailed("no address of a film");
         m_videoPlayer->SetAddress(film->video_url);
         m_videoPlayer->Play();
     } else if (film->type == ScreenVideoSelect::Page) {
@@ -169,25 +180,33 @@ void VideoBinderComponent::VideoPlay(const Film& film) {
     }
 }
 
-void VideoBinderComponent::PlayEndToNext() {
+VideoBinderComponent::Film VideoBinderComponent::Next() const {
     const auto& films = data->screenVideos;
     if (films.empty())
-        return;
+        return nullptr;
     auto last = std::find(films.rbegin(), films.rend(), currentUrl);
     std::size_t next = last == films.rend() ? 0 : std::size_t(films.rend() - last);
-    VideoPlay(films[next % films.size()]);
+    return films[next % films.size()];
 }
 
-// It plays no more here. Only who may operate the screen takes it from everybody's list: for others it may play.
+void VideoBinderComponent::PlayEndToNext() {
+    if (Film next = Next())
+        VideoPlay(next);
+}
+
+// It plays no more here. Only who may operate the screen takes it from everybody's list, and not because of a
+// bad link: for others it may play.
 void VideoBinderComponent::OnFailed(const std::string& why) {
     Log::Warning("播放失败 " + why);
-    Film film = currentUrl;
-    PlayEndToNext();
-    if (MayControl())
+    Film film = currentUrl, next = Next();
+    bool isFilmAtFault = !why.starts_with(engine::VideoReader::NoAnswer);
+    if (isFilmAtFault && MayControl()) // before the next one, which may fail at once
         RemoveVideoData(film);
     else
         std::erase(data->screenVideos, film);
-    if (currentUrl == film) // there was no other
+    if (next && next != film)
+        VideoPlay(next);
+    else
         m_videoPlayer->Stop();
 }
 
@@ -227,6 +246,8 @@ void VideoBinderComponent::AddVideoData(const Film& film, const Callback<>& done
 }
 
 void VideoBinderComponent::Make(const Film& film, const Callback<>& done, bool play) {
+    if (film->videoName.empty())
+        film->videoName = "未知"; // without a name the others wouldn't hear of it
     done();
     UniversalHnit::Show(2, "添加成功");
     if (play) {
@@ -249,8 +270,15 @@ void VideoBinderComponent::RemoveVideoData(const Film& film) {
 void VideoBinderComponent::PushVideoInfo(const Protos::PushRoomVideo& message) {
     auto element = SceneElement::Find(message.Guid);
     auto screen = element ? element->Get<VideoBinderComponent>() : nullptr;
-    if (!screen || !screen->data)
+    if (message.Type == ScreenVideoSelect::File && !IsAddress(message.VideoUrl))
+        return Log::Warning("somebody chose what is no film");
+    if (!screen || !screen->m_videoPlayer) {
+        constexpr std::size_t most = 100; // a room has fewer screens
+        if (early->size() < most)
+            (*early)[message.Guid] = message;
         return;
+    }
+    early->erase(message.Guid);
     Film film = screen->Known(message.VideoUrl);
     if (!film) {
         film = Create<ScreenVideoSelect>();
@@ -293,14 +321,19 @@ void VideoBinderComponent::Stop() {
 void VideoBinderComponent::OpenClickUI(bool open) {
     using brask::events::GameCustomEvent;
     if (open)
-        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-            GameCustomEvent::WatchMovieVideoCotrollerOpen, Ref<VideoBinderComponent>(this));
+        FeatureDoor::Open(GameCustomEvent::WatchMovieVideoCotrollerOpen,
+                          Ref<VideoBinderComponent>(this));
 }
 
 void VideoBinderComponent::YoutubePath(int frameTime, float part) {
     Log::Info("FrameLenth  时长" + ToText(frameTime));
     if (m_youtubePlayer)
         m_youtubePlayer->SkipToPercent(part);
+}
+
+void VideoBinderComponent::Destroyed() {
+    Destroy(m_renderTexture);
+    Destroy(surface_);
 }
 
 void VideoBinderComponent::PerFrame() {
@@ -311,6 +344,7 @@ void VideoBinderComponent::PerFrame() {
 // -- All screens ------------------------------------------------------------------------------------------------------
 
 void VideoBinderComponent::VideoSourceState(bool mute) {
+    *isMuted = mute;
     for (const auto& element : SceneElement::WithComponent(ComponentClass::VideoBinderSave))
         if (auto screen = element->Get<VideoBinderComponent>(); screen && screen->m_audioSource)
             screen->m_audioSource->isMuted = mute;
@@ -321,6 +355,10 @@ void VideoBinderComponent::SetKTVCamera(const Ref<engine::Texture>& camera) {
     for (const auto& screen : *VideoKTV)
         if (screen)
             screen->SetRenderCamera(camera);
+}
+void VideoBinderComponent::Clear() {
+    VideoKTV->clear();
+    early->clear();
 }
 void VideoBinderComponent::SetCurrentVideoRender() {
     for (const auto& screen : *VideoKTV)

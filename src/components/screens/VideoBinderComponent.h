@@ -7,6 +7,7 @@
 
 class OnlineVideoPlayer;
 namespace engine {
+class Material;
 class SoundSource;
 class Texture;
 class VideoPlayer;
@@ -44,7 +45,7 @@ class VideoBinderComponent final
     static void VideoSourceState(bool mute);
     static void SetKTVCamera(const Ref<engine::Texture>& camera); // what the stage's camera sees
     static void SetCurrentVideoRender();                          // their own films again
-    static void Clear() { VideoKTV->clear(); }
+    static void Clear();
     void SetRenderCamera(const Ref<engine::Texture>& picture);
 
     static inline PerWorld<Ref<VideoBinderComponent>> currenClickVideo; // near the user
@@ -61,6 +62,7 @@ class VideoBinderComponent final
 
 protected:
     void PerFrame() override;
+    void Destroyed() override;
 
 private:
     void Enter();
@@ -70,8 +72,10 @@ private:
     void Make(const Film& film, const Callback<>& done, bool play);
     void OnFailed(const std::string& why);
     bool MayControl() const;
+    Film Next() const;
     Film Known(const std::string& address) const;
 
     Ref<engine::Texture> m_renderTexture;
+    Ref<engine::Material> surface_;
     Ref<OnlineVideoPlayer> m_youtubePlayer;
 };

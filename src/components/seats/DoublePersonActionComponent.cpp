@@ -45,11 +45,19 @@ void DoublePersonActionComponent::Share() {
 
 void DoublePersonActionComponent::Created() {
     Watcher::On(M::SceneQuit, {this, &DoublePersonActionComponent::SceneQuit});
+    Watcher::On(M::RoomJoinOK, {this, &DoublePersonActionComponent::TellAgain});
 }
 void DoublePersonActionComponent::Destroyed() {
     Watcher::Off(M::SceneQuit, {this, &DoublePersonActionComponent::SceneQuit});
+    Watcher::Off(M::RoomJoinOK, {this, &DoublePersonActionComponent::TellAgain});
 }
 void DoublePersonActionComponent::SceneQuit() { ActionEndEvent(User()); }
+
+// After a long time without a link the user is new to the room.
+void DoublePersonActionComponent::TellAgain() {
+    if (int index = FindPlace(User()); index >= 0)
+        NetworkController::GetInstance()->DoubleUserActionSync(selement()->guid, index, true);
+}
 
 void DoublePersonActionComponent::InitComplete() {
     for (const auto& [userId, seat] : Map(*waiting_))
@@ -206,7 +214,7 @@ void DoublePersonActionComponent::RoomPSync(const std::string& userId, int index
     auto ai = AiController::GetInstance()->GetAi(userId);
     auto set = ai ? ai->Get<PlayerSet>() : nullptr;
     Enter();
-    if (!set || index < Alone || index > Together)
+    if (!set || index < Alone || index > Together || (sits && places_[index].who == set))
         return;
     if (auto before = set->doublePersonActionComponent)
         before->Remove(set);

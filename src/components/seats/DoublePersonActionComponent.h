@@ -41,6 +41,7 @@ private:
     void Adapt(); // the user's pose to whether somebody else is there
     Vector3 WhereToStand(const SeatPlace& place) const;
     void SceneQuit();
+    void TellAgain();
     void Report(bool begins, int index);
 
     static void NetSync(const Protos::UserRoomAction& message, const SharedBy& by);

@@ -1,5 +1,291 @@
 #include "components/sport/SkierController.h"
 
-DESCRIBE(SkierController, Behaviour)
+#include "avatar/body/CustomRoleController.h"
+#include "components/framework/SceneElement.h"
+#include "components/framework/UseInteractionState.h"
+#include "core/events/MessageTypes.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/templates/Template.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "room/PlayerSync.h"
+#include "server/NetworkController.h"
 
-void SkierController::EnableControl(bool, bool, const Ref<RoleBase>&) { NotYetBuilt(); }
+#include <algorithm>
+#include <cmath>
+
+DESCRIBE(SkierController, Behaviour,
+         FIELDS(motorSpeedFactor, jumpTime, SpeedJump, slantAngleFactor, aiFollowFactor, modelRoles,
+                modelSki, rolePoint, FxModel))
+
+using M = MessageTypes;
+using engine::Physics;
+using enum SkierController::SkierClipEnum;
+
+Ref<SkierController> SkierController::Make(const RoleBase& role) {
+    auto made = engine::BuildTemplate("Prefab/Model/skier");
+    made->SetPosition(role.ThisNode().Position());
+    made->SetRotation(role.ThisNode().Rotation());
+    return made->Get<SkierController>();
+}
+
+void SkierController::Created() { rig = Get<engine::RigidBody>(); }
+
+void SkierController::Destroyed() {
+    if (roles && roles->skierController == Ref<SkierController>(this))
+        GetOff();
+    Listen(false);
+    if (modelSki)
+        Destroy(modelSki);
+}
+
+void SkierController::Listen(bool on) {
+    auto change = [&](const auto& event, auto method) {
+        if (on)
+            Watcher::On(event, {this, method});
+        else
+            Watcher::Off(event, {this, method});
+    };
+    change(M::movehandle, &SkierController::InputMove);
+    change(M::jumphandle, &SkierController::JumpFunc);
+    change(M::SceneQuit, &SkierController::SceneQuit);
+    change("TakeRideReconnect", &SkierController::SceneQuit); // and on again, for all to hear
+    change("SkierStartClip", &SkierController::SkierStartClip);
+}
+
+// -- On and off --------------------------------------------------------------------------------------------------------
+
+void SkierController::TakeControls(bool take) {
+    if (take)
+        Watcher::Dispatch(M::movehandle, 0.f, 0.f);
+    Watcher::Dispatch(M::Showyushebtn, !take);
+    PlayerController::GetInstance()->IsContorl = !take;
+    SceneElement::isClearAction = take;
+    ismoveing = isjumping = false;
+    Watcher::Dispatch(M::ComponentInteractionState, take,
+                      take ? UseInteractionState::Skier : UseInteractionState::None);
+}
+
+void SkierController::EnableControl(bool enable, bool isAi, const Ref<RoleBase>& role) {
+    if (!enable) {
+        if (roles)
+            GetOff();
+        return Destroy(&ThisNode());
+    }
+    roles = role;
+    m_isai = isAi;
+    role->skierController = this;
+    if (auto capsule = role->Get<engine::CharacterController>())
+        capsule->SetEnabled(false);
+    if (auto ai = role.As<Ai>()) {
+        ai->IsStopUpdata = ai->IsAnimatorStopUpdata = true;
+        rig->SetKinematic(true);
+    } else {
+        TakeControls(true);
+        Listen(true);
+        PlayerSync::Instance()->StopPush();
+    }
+    Node& node = role->ThisNode();
+    node.SetParent(rolePoint);
+    node.SetLocalPosition({});
+    node.SetLocalAngles({});
+    ChangeClip(start);
+}
+
+void SkierController::GetOff() {
+    auto role = std::exchange(roles, nullptr);
+    role->skierController = nullptr;
+    Node& node = role->ThisNode();
+    node.SetParent(nullptr, Keep::WorldPlace);
+    node.Persist();
+    node.SetAngles({0, node.Angles().y, 0});
+    if (auto capsule = role->Get<engine::CharacterController>())
+        capsule->SetEnabled(true);
+    if (auto ai = role.As<Ai>()) {
+        ai->IsStopUpdata = ai->IsAnimatorStopUpdata = false;
+        ai->VehicleExitFun(); // it waits there until they tell where they are
+        ai->SwitchState("idle", true, 0.2f, true);
+        return;
+    }
+    TakeControls(false);
+    PlayerSync::Instance()->AddSyncPosition(role);
+    PlayerSync::Instance()->StartPush();
+    NetworkController::GetInstance()->SkierControl(false, -1);
+    role->ActionCom();
+}
+
+void SkierController::SceneQuit() { EnableControl(false, m_isai, roles); }
+
+// -- Clips ---------------------------------------------------------------------------------------------------------------
+
+void SkierController::ChangeClip(SkierClipEnum clip) {
+    if (clip == CurrentBallEnum || !roles)
+        return;
+    float from = CurrentBallEnum == jump ? 0 : 0.3f;
+    CurrentBallEnum = clip;
+    auto play = [&](const char* state, float at) {
+        if (roles->animator)
+            roles->animator->CrossFadeFor(0.15f, state, 0, at);
+    };
+    if (clip == start)
+        play("skiguodu", 0);
+    else if (clip == idle || clip == walk)
+        play("skihuabanxingzou", from);
+    else if (clip == jump)
+        play("skitiao", 0);
+    if (m_isai)
+        return;
+    if (clip != start)
+        SkierStartClip();
+    NetworkController::GetInstance()->SkierControl(true, int(clip));
+}
+
+// From now on it moves with the foot.
+void SkierController::SkierStartClip() {
+    if (std::exchange(isVinReady, true) || !roles)
+        return;
+    auto body = roles->ThisNode().GetBelow<VantaClient::CustomRoleController>();
+    if (auto foot = body ? body->GetBonePos("Foot_R") : nullptr)
+        modelSki->SetParent(foot, Keep::WorldPlace);
+}
+void SkierController::SkierStartClipAI() {
+    SkierStartClip();
+    if (skierdata != none)
+        ChangeClip(skierdata);
+}
+
+void SkierController::Follow(SkierClipEnum clip) {
+    skierdata = clip;
+    if (isVinReady)
+        ChangeClip(clip);
+}
+
+// -- The user --------------------------------------------------------------------------------------------------------------
+
+// To the side where the stick points.
+static float LeanFor(float x, float y) {
+    float degrees = std::fmod(std::atan2(-x, y) * 57.29578f + 360, 360.f);
+    if (degrees > 10 && degrees < 80)
+        return -5 - 5 * (degrees - 10) / 70;
+    if (degrees > 280 && degrees < 350)
+        return 5 + 5 * (degrees - 280) / 70;
+    return 0;
+}
+
+void SkierController::InputMove(float x, float y) {
+    if (m_isai || isjumping)
+        return;
+    ismoveing = x != 0 || y != 0;
+    FxModel->SetActive(ismoveing);
+    slantAngle = ismoveing ? LeanFor(x, y) : 0;
+    if (ismoveing)
+        rotateAngle = PlayerController::GetInstance()->WayOf({x, y});
+    else if (isVinReady)
+        ChangeClip(idle);
+}
+
+void SkierController::JumpFunc() {
+    if (m_isai || isjumping)
+        return;
+    isjumping = true;
+    ChangeClip(jump);
+}
+
+std::optional<engine::PhysicsHit> SkierController::Ground() const {
+    constexpr float above = 0.3f, reach = 0.25f;
+    return Physics::CastRay(rig->Position() + Vector3::Up * above, Vector3::Down, above + reach,
+                            ~engine::Layers::Mask({"player", "AIPlayer"}), engine::Triggers::Skip,
+                            rig.Get());
+}
+
+static Vector3 Along(Vector3 way, Vector3 normal) {
+    return (way - normal * Vector3::Dot(way, normal)).Normalised();
+}
+
+void SkierController::Glide(float time) {
+    auto ground = isjumping ? std::nullopt : Ground();
+    Vector3 ahead = ThisNode().Forward();
+    if (ground)
+        ahead = Along(ahead, ground->normal);
+    rig->TurnTo(Quaternion::Slerp(rig->Rotation(), Quaternion::LookAlong(rotateAngle),
+                                  std::min(time * 10, 1.f)));
+    rig->MoveTo(rig->Position() + ahead * (motorSpeedFactor * time) + Vector3::Up * jumpValue);
+}
+
+void SkierController::EndJump() {
+    jumpTimeFlag = jumpValue = 0;
+    isjumping = false;
+    ChangeClip(ismoveing ? walk : idle);
+}
+
+void SkierController::Rise(float time) {
+    if (jumpTimeFlag < jumpTime) {
+        jumpValue = SpeedJump * time;
+        jumpTimeFlag += time;
+    }
+    if (jumpTimeFlag >= jumpTime)
+        return EndJump();
+    rig->SetVelocity({}); // what it weighs counts again when it falls
+    if (!ismoveing)
+        rig->MoveTo(rig->Position() + Vector3::Up * jumpValue);
+}
+
+void SkierController::Lean(float time) {
+    auto ground = Ground();
+    Quaternion slope;
+    if (ground) {
+        lerp += (slantAngle - lerp) * std::min(time * slantAngleFactor, 1.f);
+        slope = rig->Rotation().Inverse() *
+                Quaternion::LookAlong(Along(ThisNode().Forward(), ground->normal), ground->normal);
+    }
+    Quaternion wanted = slope * Quaternion::FromAxis(Vector3::Forward, lerp);
+    modelRoles->SetLocalRotation(wanted);
+}
+
+void SkierController::TellPose(float time) {
+    constexpr float pause = 0.1f;
+    timer -= time;
+    Pose now{rig->Position(), rig->Rotation(), modelRoles->LocalRotation()};
+    if (timer > 0)
+        return;
+    timer = pause;
+    if ((now.position - told_.position).Length() < 1e-5f && now.rotation == told_.rotation &&
+        now.offset == told_.offset)
+        return;
+    told_ = now;
+    NetworkController::GetInstance()->SkierTransform(now.position, now.rotation, now.offset);
+}
+
+void SkierController::FixedStep() {
+    float time = Clock::FrameTime();
+    if (!roles)
+        return;
+    if (!m_isai) {
+        if (ismoveing)
+            Glide(time);
+        if (isjumping)
+            Rise(time);
+        else
+            Lean(time);
+        return TellPose(time);
+    }
+    if (!target_)
+        return;
+    float share = std::min(aiFollowFactor * time, 1.f);
+    rig->TurnTo(Quaternion::Slerp(rig->Rotation(), target_->rotation, share));
+    rig->MoveTo(rig->Position() + (target_->position - rig->Position()) * share);
+    modelRoles->SetLocalRotation(Quaternion::Slerp(modelRoles->LocalRotation(), target_->offset,
+                                                   std::min(slantAngleFactor * time, 1.f)));
+}
+
+void SkierController::AiPushTransform(Vector3 position, Quaternion rotation, Quaternion offset) {
+    constexpr float far = 5;
+    if (!target_ || (position - target_->position).Length() > far) {
+        ThisNode().SetPosition(position);
+        ThisNode().SetRotation(rotation);
+    }
+    target_ = {position, rotation, offset};
+}

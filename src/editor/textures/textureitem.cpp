@@ -10,7 +10,7 @@
 #include "engine/ui/Picture.h"
 #include "home/manager/BuildObject.h"
 #include "home/manager/texturedata.h"
-#include "scene/ElementData.h"
+#include "scene/document/ElementData.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(textureitem, Behaviour, FIELDS(img, state, jb, zs), METHODS(ClickItem))

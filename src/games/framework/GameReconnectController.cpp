@@ -52,8 +52,8 @@ void GameReconnectController::RoomRestoreResponse(const Protos::RoomRestoreRespo
     Log::Info("重连成功返回");
     if (!response.Result || response.Result->Code == 0) {
         if (response.RoomInfo)
-            RoomSync::GetInstance()->RoomJoinOk(
-                Create<Protos::RoomInfo>(*response.RoomInfo), true, true);
+            RoomSync::GetInstance()->RoomJoinOk(Create<Protos::RoomInfo>(*response.RoomInfo), true,
+                                                true);
         return;
     }
     Log::Warning("the game can't be restored: " + response.Result->Msg);

@@ -3,10 +3,22 @@
 
 #include "core/module/ManagerBase.h"
 
+class SceneElement;
+
 class CheckShapeShiftTool final : public ManagerBase {
     DESCRIBED(CheckShapeShiftTool)
+
+    Ref<SceneElement> GetNearElements() const; // within reach, else none
+    void ShowShapeShift();
+    void ClearShapeShift();
+    const Ref<SceneElement>& Current() const { return curelement; }
 
 protected:
     void OnAwake() override;
     void OnClear() override;
+
+private:
+    Routine ILoopCheck();
+
+    Ref<SceneElement> curelement;
 };

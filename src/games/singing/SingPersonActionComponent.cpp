@@ -44,15 +44,23 @@ void SingPersonActionComponent::Share() {
 
 void SingPersonActionComponent::Created() {
     Watcher::On(M::SceneQuit, {this, &SingPersonActionComponent::SceneQuit});
+    Watcher::On(M::RoomJoinOK, {this, &SingPersonActionComponent::TellAgain});
 }
 void SingPersonActionComponent::Destroyed() {
     Watcher::Off(M::SceneQuit, {this, &SingPersonActionComponent::SceneQuit});
+    Watcher::Off(M::RoomJoinOK, {this, &SingPersonActionComponent::TellAgain});
     if (isLocked_)
         Lock(false);
 }
 void SingPersonActionComponent::SceneQuit() {
     if (OwnPlace() >= 0)
         ActionEndEvent(places_[OwnPlace()].who);
+}
+
+// After a long time without a link the user is new to the room.
+void SingPersonActionComponent::TellAgain() {
+    if (int index = OwnPlace(); index >= 0)
+        NetworkController::GetInstance()->SinglePersonActionSync(selement()->guid, index, true);
 }
 
 void SingPersonActionComponent::InitComplete() {
@@ -256,7 +264,7 @@ void SingPersonActionComponent::Apply(const std::string& userId, int index, bool
     auto ai = AiController::GetInstance()->GetAi(userId);
     auto set = ai ? ai->Get<PlayerSet>() : nullptr;
     Enter();
-    if (!set || index < 0 || index >= int(places_.size()))
+    if (!set || index < 0 || index >= int(places_.size()) || (sits && places_[index].who == set))
         return;
     if (auto before = set->singperacitoncomponent) // from here, or from another seat
         before->Remove(set);

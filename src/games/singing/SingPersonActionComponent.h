@@ -42,6 +42,7 @@ private:
     int FindPlace(const Ref<PlayerSet>& avatar) const;   // -1: it isn't here
     int OwnPlace() const;
     void SceneQuit();
+    void TellAgain();
     int Taken() const;
     bool IsOffered(const SeatPlace& place) const;
 

@@ -2,16 +2,15 @@
 
 #include "components/framework/SceneElement.h"
 #include "config/GameDefine.h"
-#include "config/account/MainAccountData.h"
-#include "config/tables/DataController.h"
 #include "core/events/MessageTypes.h"
 #include "engine/scene/Tween.h"
 #include "home/manager/SceneHomeManager.h"
 #include "hub/HomeController.h"
 #include "hub/doors/JumpSceneComponent.h"
+#include "hub/stage/Home3DMainManager.h"
 #include "player/PlayerController.h"
 #include "room/RoomData.h"
-#include "scene/CustomScenesData.h"
+#include "scene/document/CustomScenesData.h"
 #include "server/calls/SharedCall.h"
 #include "tasks/NewbieGuideController.h"
 #include "ugc/SceneDetailsController.h"
@@ -49,10 +48,7 @@ void JumpInSceneCtr::ResetJump() {
 
 bool JumpInSceneCtr::MayPass(const Door& door) const {
     auto guides = NewbieGuideController::GetInstance();
-    if (!door.isguide && guides && guides->NewGuideIsUse(GuideType::NewbieGuide))
-        return false;
-    return door.roomid != Door::ToOwnHome || MainAccountData::Instance()->userBase->follow_num >=
-                                                 DataController::CustomArg->EnterHomeNumber;
+    return door.isguide || !guides || !guides->NewGuideIsUse(GuideType::NewbieGuide);
 }
 
 void JumpInSceneCtr::OnDoor(const Ref<JumpSceneComponent>& door, const bool& isLeaveTeam) {
@@ -67,10 +63,19 @@ void JumpInSceneCtr::OnDoor(const Ref<JumpSceneComponent>& door, const bool& isL
     jumpSceneComponent = door;
     door_ = door->data;
     randomjumproomid = rooms[GameTool::Random(0, int(rooms.size()))];
-    if (randomjumproomid == Door::ToOwnHome)
+    if (randomjumproomid != Door::ToOwnHome)
+        GetRoomData2();
+    else if (door_->roomid == Door::ToOwnHome)
+        Home3DMainManager::MayGoHome(WhileJumping(&JumpInSceneCtr::OnMayGoHome));
+    else
+        GetfamilyData2(); // by chance it is open to everybody
+}
+
+void JumpInSceneCtr::OnMayGoHome(const bool& may) {
+    if (may)
         GetfamilyData2();
     else
-        GetRoomData2();
+        ResetJump();
 }
 
 template <class... A>
@@ -146,17 +151,22 @@ void JumpInSceneCtr::GetRoomData() {
 }
 
 void JumpInSceneCtr::GetfamilyData() {
-    // The room is gone already.
-    auto refused = [](const Json&) { HomeController::GetInstance()->BackHomeFromLoading(); };
     SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", familyscene_id}},
-                    WhileJumping(&JumpInSceneCtr::JumpToFamily), refused);
+                    WhileJumping(&JumpInSceneCtr::JumpToFamily),
+                    WhileJumping(&JumpInSceneCtr::TurnBack));
 }
 
+// The room is gone already.
+void JumpInSceneCtr::TurnBack(const Json&) { HomeController::GetInstance()->BackHomeFromLoading(); }
+
 void JumpInSceneCtr::JumpToFamily(const Json& reply) {
+    auto scene = engine::FromJson<CustomScenesData>(reply["scene"]);
+    if (!scene)
+        return TurnBack(reply);
     SendMessage(GameCustomEvent::NewbieGuide_InitTriggerGuide, "UserHome");
     SceneHomeManager::InitManagerEntity();
     auto home = SceneHomeManager::Instance();
-    home->CreateScene(engine::FromJson<CustomScenesData>(reply["scene"]), familyscene_id);
+    home->CreateScene(scene, familyscene_id);
     SendMessage(GameCustomEvent::CLOSE_BeginnerTask_VIEW);
     ResetJump();
     auto toHub = [this] {

@@ -31,6 +31,7 @@ private:
     Callback<A...> WhileJumping(void (JumpInSceneCtr::*then)(const A&...)); // this very time
     void Fail(const Json& reply);
 
+    void OnMayGoHome(const bool& may);
     void GetRoomData2();
     void OnRoom(const Json& reply);
     void GetfamilyData2();
@@ -40,6 +41,7 @@ private:
     void GetRoomData();
     void GetfamilyData();
     void JumpToFamily(const Json& reply);
+    void TurnBack(const Json& reply);
 
     void SceneCreateOk();
     void GoToOut(const Ref<JumpSceneComponent>& door);

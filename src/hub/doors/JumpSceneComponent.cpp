@@ -25,6 +25,8 @@ void JumpSceneComponent::Play() {
     auto team = PlayMateManager::GetInstance()->GetTeamInfo();
     if (!team || team->Users.size() <= 1)
         return Go(bool(team));
+    if (std::exchange(isAsking_, true))
+        return;
     auto question = Create<PlayMatePopPublic>();
     question->des = "You will travel to other scene, which requires leaving playmates?";
     question->confirmText = "CONFIRM";
@@ -36,5 +38,6 @@ void JumpSceneComponent::Play() {
 }
 
 void JumpSceneComponent::Go(bool isLeaveTeam) {
+    isAsking_ = false;
     Watcher::Dispatch(MessageTypes::JumpScene, Ref<JumpSceneComponent>(this), isLeaveTeam);
 }

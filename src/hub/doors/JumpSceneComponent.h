@@ -16,4 +16,6 @@ class JumpSceneComponent final : public ComponentUniBase<ObjComponentConfig::Jum
 
 private:
     void Go(bool isLeaveTeam);
+
+    bool isAsking_ = false;
 };

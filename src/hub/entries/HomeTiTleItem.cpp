@@ -15,7 +15,9 @@
 #include "ui/mvc/EnumUIView.h"
 #include "ui/widgets/PictureLoader.h"
 
-DESCRIBE(HomeTiTleItem, Behaviour, FIELDS(titletext, title_icon), METHODS(OnClick))
+DESCRIBE(HomeTiTleItem, Behaviour, FIELDS(titletext, title_icon),
+         METHODS(OnClick, GoToGroup, OnClickYuYinPipei, OnClickGame, OnClickZhiNengTuiJian,
+                 OnClickDaShiJie))
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
@@ -120,3 +122,21 @@ void HomeTiTleItem::NotOpen() { FeatureDoor::SayNotOpen(); }
 void HomeTiTleItem::EnterTab() {
     FeatureDoor::Open(GameCustomEvent::ShowMainMoreInfoByGame, engine::ToInt(value_));
 }
+
+// -- The same for everybody ----------------------------------------------------------------------------------------
+
+void HomeTiTleItem::GoToGroup() {
+    ClickDot("首页-Group");
+    FeatureDoor::Open(GameCustomEvent::OPEN_PLAYMATE_VIEW);
+}
+void HomeTiTleItem::OnClickYuYinPipei() {
+    ClickDot("首页_点击语音匹配");
+    FeatureDoor::Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+}
+void HomeTiTleItem::OnClickGame() {
+    constexpr int games = 3;
+    ClickDot("首页-玩游戏");
+    FeatureDoor::Open(GameCustomEvent::ShowMainMoreInfoByGame, games);
+}
+void HomeTiTleItem::OnClickZhiNengTuiJian() { ClickDot("首页-推荐"); }
+void HomeTiTleItem::OnClickDaShiJie() { ClickDot("首页-大世界"); }

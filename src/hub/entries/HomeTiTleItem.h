@@ -14,6 +14,13 @@ class HomeTiTleItem final : public Behaviour {
     void SetData(const Shared<HomeTitleData>& title);
     void OnClick();
 
+    // For templates whose entry has one fixed place to go to.
+    void GoToGroup();
+    void OnClickYuYinPipei();
+    void OnClickGame();
+    void OnClickZhiNengTuiJian();
+    void OnClickDaShiJie();
+
 private:
     void EnterRoom();
     void GoToCollection();

@@ -2,6 +2,7 @@
 
 #include "chat/panel/CommonChatSystemController.h"
 #include "engine/controls/Button.h"
+#include "scene/RefreshSceneController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -27,12 +28,16 @@ void InviteFriendControl::Init() {
     instance = this;
     BindMsg(brask::events::GameCustomEvent::OPEN_INVITEFRIEND_VIEW,
             {this, &InviteFriendControl::OnOpenView});
+    Watcher::On(RefreshSceneController::Refreshscene_scenechange,
+                {this, &InviteFriendControl::CloseView});
 }
 
 void InviteFriendControl::OnOpenView() {
-    if (!inviteFriendView)
-        inviteFriendView =
-            UIManager::Inst()->PushView(EnumUIView::InviteFriendView).As<InviteFriendView>();
+    if (inviteFriendView)
+        return;
+    invited.clear();
+    inviteFriendView =
+        UIManager::Inst()->PushView(EnumUIView::InviteFriendView).As<InviteFriendView>();
 }
 void InviteFriendControl::CloseView() {
     if (!inviteFriendView)

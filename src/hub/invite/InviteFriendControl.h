@@ -23,6 +23,8 @@ class InviteFriendControl final : public brask::uikit::BaseController {
     void Init() override;
     void CloseView();
 
+    List<Text> invited; // since the page opened; who doesn't come may be asked again
+
 private:
     void OnOpenView();
 

@@ -8,16 +8,15 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
+#include "hub/invite/InviteFriendControl.h"
 #include "platform/PalluPlatformSDK.h"
 #include "room/RoomSync.h"
 #include "server/WebController.h"
 #include "social/ShareManager.h"
-#include "social/friends/UserInfoData.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
 
-DESCRIBE(InviteFriendUI, PlayMateList, FIELDS(fans, Previous, Next),
-         METHODS(ShowPrevious, ShowNext))
+DESCRIBE(InviteFriendUI, GrowingList, FIELDS(fans, Previous, Next), METHODS(ShowPrevious, ShowNext))
 DESCRIBE(InviteFriendItem, Behaviour, FIELDS(m_icon_raw, m_name_text, m_click_but, Online, Invited),
          METHODS(Invite))
 
@@ -26,10 +25,8 @@ DESCRIBE(InviteFriendItem, Behaviour, FIELDS(m_icon_raw, m_name_text, m_click_bu
 template <class R>
 Callback<List<Shared<R>>, int> InviteFriendUI::Take(const Callback<bool>& done) {
     return {this, [this, done](const List<Shared<R>>& people, int total) {
-                ++page;
-                for (const auto& person : people)
-                    dataS.push_back(person);
-                isComplete_ = people.empty() || int(dataS.size()) >= total;
+                pages_.Add(List<Shared<UserInfoData>>(people.begin(), people.end()), total,
+                           &UserInfoData::user_id);
                 done(true);
             }};
 }
@@ -40,18 +37,18 @@ void InviteFriendUI::Ask(const Callback<bool>& done) {
     auto failed = [done](const Json&) { done(false); };
     auto web = WebController::Instance();
     if (fans)
-        web->GetFanList(page + 1, pageSize, Take<FanData>(done), me, failed);
+        web->GetFanList(pages_.page + 1, pageSize, Take<FanData>(done), me, failed);
     else
-        web->GetFriendList(page + 1, pageSize, 0, Take<FollowData>(done), me, failed);
+        web->GetFriendList(pages_.page + 1, pageSize, 0, Take<FollowData>(done), me, failed);
 }
 
 void InviteFriendUI::ShowRow(const Ref<engine::ListRow>& row, int index) {
-    row->Get<InviteFriendItem>()->SetItemData(dataS[std::size_t(index)]);
+    row->Get<InviteFriendItem>()->SetItemData(pages_.rows[std::size_t(index)]);
 }
 
 // Where there is more to see.
 void InviteFriendUI::PerFrame() {
-    PlayMateList::PerFrame();
+    GrowingList::PerFrame();
     auto scroll = ThisNode().GetBelow<engine::ListView>()->Scroll();
     Previous->SetActive(scroll->Offset().x > 1);
     Next->SetActive(scroll->Offset().x < scroll->Room().x - 1);
@@ -75,8 +72,7 @@ void InviteFriendItem::SetItemData(const Shared<UserInfoData>& person) {
 }
 
 void InviteFriendItem::ShowState() {
-    const std::string* room = invited_->Get(person_->user_id);
-    bool isInvited = room && *room == std::string(RoomSync::GetInstance()->sceneId);
+    bool isInvited = InviteFriendControl::GetInstance()->invited.Contains(person_->user_id);
     m_click_but->ThisNode().SetActive(!isInvited);
     Invited->SetActive(isInvited);
 }
@@ -91,8 +87,8 @@ void InviteFriendItem::Invite() {
         return UniversalHnit::Show(2, "该房间类型无法邀请");
     if (person_->is_online != 1)
         return ShareManager::GetInstance()->ShareRoom(room->curroomid);
-    auto invited = [this, id = std::string(person_->user_id), instance] {
-        (*invited_)[id] = instance;
+    auto invited = [this, id = person_->user_id] {
+        InviteFriendControl::GetInstance()->invited.push_back(id);
         UniversalHnit::Show(2, "操作成功");
         ShowState();
     };

@@ -2,16 +2,17 @@
 // invitation, the others a link.
 #pragma once
 
-#include "hub/team/PlayMateList.h"
+#include "social/friends/UserInfoData.h"
+#include "ui/lists/GrowingList.h"
+#include "ui/lists/ListPages.h"
 
 namespace engine {
 class Button;
 class Label;
 class Picture;
 } // namespace engine
-class UserInfoData;
 
-class InviteFriendUI final : public PlayMateList {
+class InviteFriendUI final : public GrowingList {
     DESCRIBED(InviteFriendUI)
 
     // Over the row, as far as one sees.
@@ -19,8 +20,8 @@ class InviteFriendUI final : public PlayMateList {
     void ShowNext() { Scroll(1); }
 
 protected:
-    int Count() const override { return int(dataS.size()); }
-    bool IsComplete() const override { return isComplete_; }
+    int Count() const override { return int(pages_.rows.size()); }
+    bool IsComplete() const override { return pages_.isComplete; }
     void Ask(const Callback<bool>& done) override;
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;
     void PerFrame() override;
@@ -32,9 +33,7 @@ private:
 
     bool fans = false; // from the template
     Ref<Node> Previous, Next;
-    List<Shared<UserInfoData>> dataS;
-    int page = 0; // the last that came
-    bool isComplete_ = false;
+    ListPages<UserInfoData> pages_;
 };
 
 class InviteFriendItem final : public Behaviour {
@@ -51,5 +50,4 @@ private:
     Ref<engine::Button> m_click_but;
     Ref<Node> Online, Invited;
     Shared<UserInfoData> person_;
-    static inline PerWorld<Map<std::string, std::string>> invited_; // by person, the room
 };

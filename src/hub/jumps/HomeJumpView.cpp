@@ -1,7 +1,6 @@
 #include "hub/jumps/HomeJumpView.h"
 
 #include "app/BGK.h"
-#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/DataController.h"
 #include "engine/controls/Button.h"
@@ -10,9 +9,10 @@
 #include "engine/ui/Picture.h"
 #include "home/manager/SceneHomeManager.h"
 #include "hub/HomeTab.h"
+#include "hub/stage/Home3DMainManager.h"
 #include "platform/PalluPlatformSDK.h"
-#include "scene/CustomScenesData.h"
 #include "scene/RoomSceneController.h"
+#include "scene/document/CustomScenesData.h"
 #include "server/calls/SharedCall.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
@@ -35,6 +35,7 @@ void HomeJumpView::OnCreate() {
     auto centre = Frame()->Find("Center");
     icon = centre->Find("Mask/Icon")->Get<engine::Picture>();
     confirmText = centre->Find("Confirm")->GetBelow<engine::Label>(Inactive::Include);
+    usualText_ = confirmText->Text();
     centre->Find("Confirm")->Get<engine::Button>()->clicked.Add({this, &HomeJumpView::OnConfirm});
     centre->Find("Close")->Get<engine::Button>()->clicked.Add({this, &HomeJumpView::OnClose});
 }
@@ -61,13 +62,13 @@ void HomeJumpView::LoadData() {
         "Funnel_NewUser_HomeJump_Open",
         Json::Object({{"type", curType}, {"newDevice", IsNewDevice()}}));
     std::string text = card["button"].AsText();
-    if (!text.empty())
-        MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(confirmText, text);
+    MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
+        confirmText, text.empty() ? usualText_ : text);
     Frame()->SetActive(false);
     PictureLoader::Show(icon, card["icon"].AsText(), DownType::Texture,
                         {this, &HomeJumpView::ShowCard});
-    constexpr float patience = 3;
-    engine::CallLater(this, patience, {this, &HomeJumpView::ShowCard});
+    patience_.Kill();
+    patience_ = engine::CallLater(this, 3, {this, &HomeJumpView::ShowCard});
 }
 
 void HomeJumpView::ShowCard() { Frame()->SetActive(true); }
@@ -107,12 +108,17 @@ void HomeJumpView::Go(int type, const Json& card) {
 }
 
 void HomeJumpView::GoToHome(const std::string& sceneId) {
-    int needed = DataController::CustomArg->EnterHomeNumber;
-    if (MainAccountData::Instance()->userBase->follow_num < needed)
-        return UniversalHnit::Show(
-            2, Format(MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-                          "未满{0}个关注无法进入"),
-                      needed));
+    Home3DMainManager::MayGoHome([sceneId](bool may) {
+        if (may)
+            return OpenHome(sceneId);
+        UniversalHnit::Show(2,
+                            Format(MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
+                                       "未满{0}个关注无法进入"),
+                                   DataController::CustomArg->EnterHomeNumber));
+    });
+}
+
+void HomeJumpView::OpenHome(const std::string& sceneId) {
     SceneHomeManager::InitManagerEntity();
     if (!SceneHomeManager::Instance())
         return FeatureDoor::SayNotOpen();

@@ -1,6 +1,7 @@
 // HomeJumpView: a card with a picture and a button that leads somewhere. Closed, the next one comes.
 #pragma once
 
+#include "engine/scene/Tween.h"
 #include "ui/mvc/BaseView.h"
 
 namespace engine {
@@ -27,11 +28,14 @@ private:
 
     void Go(int type, const Json& card);
     static void GoToHome(const std::string& sceneId);
+    static void OpenHome(const std::string& sceneId);
     static void GoToRoom(const std::string& roomId);
 
     Ref<engine::Picture> icon;
     Ref<engine::Label> confirmText;
-    Json jsonDatas; // the cards
+    std::string usualText_;  // of cards without one
+    engine::Tween patience_; // with the picture that is on its way
+    Json jsonDatas;          // the cards
     std::size_t curIndex = 0;
     int curType = 0;
 };

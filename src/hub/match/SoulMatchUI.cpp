@@ -42,6 +42,8 @@ void SoulMatchUI::Created() {
 void SoulMatchUI::SetRanPre(const Shared<Party_Rand>& record) {
     int tries = std::max(record->free_max - record->free_use, 0);
     ShowNum(tries);
+    SwingBell();
+    StartRoutine(circleFun());
     if (tries == 0) {
         Title->SetText(Translated("今天的机会用完了"));
         More->SetText(Translated("明天再来吧"));
@@ -51,8 +53,6 @@ void SoulMatchUI::SetRanPre(const Shared<Party_Rand>& record) {
         iconList[i]->ThisNode().SetActive(true);
         PictureLoader::ShowHead(iconList[i], record->user_list[i]->avatar);
     }
-    SwingBell();
-    StartRoutine(circleFun());
     StartRoutine(IETimer());
 }
 void SoulMatchUI::ShowNum(int tries) {

@@ -10,6 +10,7 @@
 DESCRIBE(UISoulMatchView, brask::uikit::BaseView)
 DESCRIBE(UISoulMatchCtr, brask::uikit::BaseController)
 
+using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void UISoulMatchView::ParseViewCfgData() {
@@ -21,8 +22,9 @@ void UISoulMatchView::ParseViewCfgData() {
 void UISoulMatchCtr::Init() {
     BaseController::Init();
     instance = this;
-    BindMsg(brask::events::GameCustomEvent::OPEN_SOULMATCH_VIEW,
-            {this, &UISoulMatchCtr::OnOpenView});
+    BindMsg(GameCustomEvent::OPEN_SOULMATCH_VIEW, {this, &UISoulMatchCtr::OnOpenView});
+    BindMsg(GameCustomEvent::ClOSE_PARTY_NEW_VIEW, // whoever enters a party sends it
+            {this, &UISoulMatchCtr::CloseView});
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &UISoulMatchCtr::CloseView});
 }
 

@@ -1,5 +1,7 @@
 #include "hub/match/UISoulSettleMentCtr.h"
 
+#include "core/events/MessageTypes.h"
+#include "room/RoomSync.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -31,15 +33,21 @@ void UISoulSettleMentCtr::Init() {
     instance = this;
     BindMsg(brask::events::GameCustomEvent::OPEN_SOULMATCH_SETTLEMENT_VIEW,
             {this, &UISoulSettleMentCtr::OnOpenView});
+    Watcher::On(MessageTypes::RoomJoinOK, {this, &UISoulSettleMentCtr::OnRoomJoined});
 }
 
 Ref<UISoulSettleMentModel> UISoulSettleMentCtr::Model() {
     return instance->GetModel(EnumGameModel::UISoulSettleMentModel).As<UISoulSettleMentModel>();
 }
 
+void UISoulSettleMentCtr::OnRoomJoined() {
+    if (RoomSync::GetInstance()->GetSceneType() == MSceneType::SoulMatch)
+        hasMet_ = Model()->GetStartTime() > 0; // else he came there another way
+}
 void UISoulSettleMentCtr::OnOpenView() {
-    bool hasMet = Model()->GetStartTime() > 0; // else he came to such a room another way
-    if (hasMet && !uISoulSettleMentView)
+    if (!std::exchange(hasMet_, false))
+        return Model()->ClearDate(); // the door stayed closed
+    if (!uISoulSettleMentView)
         uISoulSettleMentView = UIManager::Inst()
                                    ->PushView(EnumUIView::UISoulSettleMentView)
                                    .As<UISoulSettleMentView>();

@@ -38,8 +38,10 @@ class UISoulSettleMentCtr final : public brask::uikit::BaseController {
     void CloseView();
 
 private:
+    void OnRoomJoined();
     void OnOpenView();
 
     static inline Ref<UISoulSettleMentCtr> instance;
     Ref<UISoulSettleMentView> uISoulSettleMentView;
+    bool hasMet_ = false; // was in a room with whom the model tells of
 };

@@ -159,7 +159,8 @@ void CreatePartyNewView::CreateFun() {
     if (name.empty())
         return CustomUtils::BobAlter("您创建的房间缺少房间名");
     Go->SetBusy(true);
-    auto opened = [name](const Shared<RoomData>& room) {
+    auto opened = [this, name](const Shared<RoomData>& room) {
+        Go->SetBusy(false); // the place may be for others only
         SetHistroy(name);
         UIPartyNewCtr::EnterToRoom(room);
     };

@@ -64,6 +64,7 @@ void PartyNewView::ChangeTab(const Shared<PartyTab_List_Data>& tab) {
     if (tab == tabData)
         return;
     tabData = tab;
+    ++opened_;
     GameTool::ClearChild(tran_houseView);
     roomidList.clear();
     page = 1;
@@ -76,16 +77,16 @@ void PartyNewView::Load() {
         return;
     ShowLast(Last::Waiting);
     auto web = WebController::Instance();
-    auto failed = [this, tab = tabData](const Json&) {
-        if (tab == tabData) {
+    auto failed = [this, opened = opened_](const Json&) {
+        if (opened == opened_) {
             isLoading = false;
             ShowLast(Last::Failed);
         }
     };
     if (!tabData)
         return web->GetPartyTab({this, &PartyNewView::CreateTabItem}, {this, failed});
-    auto came = [this, tab = tabData](const List<Shared<RoomData>>& rooms) {
-        if (tab == tabData) // else they are for a tab that is no longer open
+    auto came = [this, opened = opened_](const List<Shared<RoomData>>& rooms) {
+        if (opened == opened_) // else they are for an earlier tab
             CreateHomeItem(rooms);
     };
     web->GetPartyRoomList(page, pageSize, tabData->room_type, tabData->room_topic,
@@ -142,29 +143,29 @@ void PartyNewView::EnterRoom(const std::string& text) {
     auto gone = [](const Json&) { CustomUtils::BobAlter("房间不存在"); };
     if (number.empty())
         return gone({});
-    auto enter = [gone](const Json& reply) {
+    auto enter = [this, gone](const Json& reply) {
         auto room = engine::FromJson<RoomData>(reply["room_data"]);
         if (!room || room->room_id.empty())
             return gone(reply);
-        UIPartyNewCtr::EnterToRoom(room);
+        Enter(room);
     };
-    SharedCall::Ask("room/roomData/", {{"room_id", number}}, Callback<Json>(this, enter), gone);
+    SharedCall::Ask("room/roomData/", {{"room_id", number}}, Callback<Json>(this, enter),
+                    {this, gone});
 }
 
 // -- By chance -----------------------------------------------------------------------------------------------------
 
-// Straight into one; the user may have left the hall meanwhile.
-static void EnterAny(const Ref<PartyNewView>& hall, int kind) {
+void PartyNewView::EnterAny(int kind) {
     auto none = [] {
         auto language = MultipleLanguageManager::GetInstance();
         CustomUtils::BobAlter(language->MultipleLanguageText_Get("进入失败") + "\n" +
                               language->MultipleLanguageText_Get("稍后再试"));
     };
-    Callback<Shared<RoomData>> enter(hall, &UIPartyNewCtr::EnterToRoom);
-    WebController::Instance()->RoomPartyRandNew(enter, kind, none, [none](const Json&) { none(); });
+    WebController::Instance()->RoomPartyRandNew({this, &PartyNewView::Enter}, kind, {this, none},
+                                                {this, [none](const Json&) { none(); }});
 }
-void PartyNewView::EnterToDance() { EnterAny(this, 3); }
-void PartyNewView::EnterToMovie() { EnterAny(this, 1); }
+void PartyNewView::EnterToDance() { EnterAny(3); }
+void PartyNewView::EnterToMovie() { EnterAny(1); }
 void PartyNewView::EnterToSong() { CustomUtils::BobAlter("暂未开放"); }
 
 void PartyNewView::SearchParty() {
@@ -181,10 +182,8 @@ void PartyNewView::StopSearch() {
 Routine PartyNewView::IERandomParty() {
     constexpr int Any = 0, Tries = 6;
     auto enter = [this](const Shared<RoomData>& room) {
-        if (!Searching->ThisNode().IsActive()) // the user has given up
-            return;
-        StopSearch();
-        UIPartyNewCtr::EnterToRoom(room);
+        if (Searching->ThisNode().IsActive()) // else the user has given up
+            Enter(room);
     };
     co_await Seconds(3);
     for (int i = 0; i < Tries; ++i) {
@@ -193,6 +192,14 @@ Routine PartyNewView::IERandomParty() {
     }
     Searching->ThisNode().SetActive(false);
     CustomUtils::BobAlter("现在没有派对，请稍后再试");
+}
+
+// Two ways may be asked for at once, and then the first one counts.
+void PartyNewView::Enter(const Shared<RoomData>& room) {
+    if (!UIPartyNewCtr::GetInstance()->IsOpen())
+        return;
+    StopSearch();
+    UIPartyNewCtr::EnterToRoom(room);
 }
 
 void PartyNewView::SoulCountInit(const Shared<RoomPartyRandTimes>& times) {
@@ -205,9 +212,13 @@ void PartyNewView::SoulCountInit(const Shared<RoomPartyRandTimes>& times) {
 // -- Elsewhere -----------------------------------------------------------------------------------------------------
 
 void PartyNewView::CloseView() { Send(GameCustomEvent::ClOSE_PARTY_NEW_VIEW); }
-void PartyNewView::RandomViewOpen() { Send(GameCustomEvent::OPEN_SOULMATCH_VIEW); }
 
+void PartyNewView::RandomViewOpen() {
+    StopSearch(); // or it takes the user away from there
+    Send(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+}
 void PartyNewView::CreateParty() {
+    StopSearch();
     Send(GameCustomEvent::OPEN_CREATE_PARTY_VIEW);
     auto tasks = Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel);
     if (tasks)

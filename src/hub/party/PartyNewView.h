@@ -39,8 +39,10 @@ private:
     enum class Last { Nothing, Waiting, Failed, NoRooms };
     void ShowLast(Last what);
     void SoulCountInit(const Shared<RoomPartyRandTimes>& times);
+    void EnterAny(int kind);
     Routine IERandomParty();
     void StopSearch();
+    void Enter(const Shared<RoomData>& room);
 
     // From the template.
     Ref<engine::InputField> inputField_findRoom;
@@ -56,6 +58,7 @@ private:
     int page = 1;                       // that is asked for next
     static constexpr int pageSize = 20;
     bool isComplete_ = false, isLoading = false;
+    int opened_ = 0;       // counts the tabs, so that late answers are known
     List<Text> roomidList; // shown
 };
 

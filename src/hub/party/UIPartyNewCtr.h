@@ -23,6 +23,7 @@ class UIPartyNewCtr final : public brask::uikit::BaseController {
     static void EnterToRoom(const Shared<RoomData>& room);
 
     void Init() override;
+    bool IsOpen() const { return bool(uIPartyNewView); }
 
 private:
     void OnOpenView();

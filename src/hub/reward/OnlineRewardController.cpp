@@ -48,11 +48,14 @@ void OnlineRewardController::OnlineTimeRefersh(const Shared<OnlineTimePVE>& reco
               int(Clock::SinceStart() - MainAccountData::Instance()->onlineListTime);
     bool isClaimable = false;
     int wait = 0;
+    Shared<OnlineTimePVE::OnlineListClass> next;
     for (const auto& step : record->online_list) {
         int needed = engine::ToInt(step->online_time);
         if (needed > now) {
-            if (step->status == 0)
+            if (step->status == 0) {
                 wait = needed - now;
+                next = step;
+            }
             break;
         }
         isClaimable |= step->status == 1;
@@ -66,5 +69,5 @@ void OnlineRewardController::OnlineTimeRefersh(const Shared<OnlineTimePVE>& reco
         view->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
                                 {this, &OnlineRewardController::OnViewDestroyed});
     }
-    view->RefreshReward(record, isClaimable, wait);
+    view->RefreshReward(record, isClaimable, wait, next);
 }

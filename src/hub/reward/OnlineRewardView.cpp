@@ -6,7 +6,7 @@
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
 #include "hub/reward/OnlineRewardProxy.h"
-#include "hub/reward/OnlineTimePVE.h"
+#include "ui/mvc/Emvc.h"
 
 DESCRIBE(OnlineRewardView, brask::uikit::BaseView)
 
@@ -32,13 +32,13 @@ void OnlineRewardView::OnDestroy() {
 }
 
 void OnlineRewardView::RefreshReward(const Shared<OnlineTimePVE>& record, bool isClaimable,
-                                     int wait) {
+                                     int wait, const Shared<Step>& next) {
     pve = record;
     countdown_.Kill();
     if (isClaimable || wait == 0)
         return SetIsGetReward(isClaimable);
     SetIsGetReward(false);
-    CountDown(Clock::SinceStart() + wait);
+    CountDown(Clock::SinceStart() + wait, next);
 }
 
 // A ready gift doesn't lie still.
@@ -58,28 +58,37 @@ void OnlineRewardView::SetIsGetReward(bool isThere) {
     engine::StartTween(gift_, 1.6f, rock).SetEase(engine::Ease::Linear).SetLoops(-1);
 }
 
-void OnlineRewardView::CountDown(double end) {
+void OnlineRewardView::CountDown(double end, const Shared<Step>& next) {
     int left = int(std::ceil(end - Clock::SinceStart() - 0.01));
-    if (left <= 0)
+    if (left <= 0) {
+        next->status = 1; // it stays reached when the gift shows again on another page
         return SetIsGetReward(true);
+    }
     auto digits = [](int number) { return (number < 10 ? "0" : "") + ToText(number); };
     m_onlineRewardTime_text->ThisNode().Parent()->SetActive(true);
     m_onlineRewardTime_text->SetText(digits(left / 3600) + ":" + digits(left / 60 % 60) + ":" +
                                      digits(left % 60));
     countdown_ = engine::CallLater(this, float(end - Clock::SinceStart()) - float(left - 1),
-                                   {this, [=, this] { CountDown(end); }});
+                                   {this, [=, this] { CountDown(end, next); }});
 }
 
+// The user may have gone on to another page before the answer, and has the reward all the same.
 void OnlineRewardView::OnlineTimeGetReward() {
-    if (IsGetReward)
-        OnlineRewardProxy::UserOnlineReward({this, &OnlineRewardView::OnReward});
+    if (!IsGetReward)
+        return;
+    OnlineRewardProxy::UserOnlineReward(
+        [page = Ref<OnlineRewardView>(this), record = pve](const bool& worked, const Json& reply) {
+            if (!worked)
+                return;
+            if (page) {
+                page->countdown_.Kill();
+                page->SetIsGetReward(false);
+            }
+            Take(record, reply);
+        });
 }
 
-void OnlineRewardView::OnReward(const bool& worked, const Json& reply) {
-    if (!worked)
-        return;
-    countdown_.Kill();
-    SetIsGetReward(false);
+void OnlineRewardView::Take(const Shared<OnlineTimePVE>& pve, const Json& reply) {
     pve->online_id = reply["online_id"].AsText();
     pve->online_time = reply["online_time"].AsInt();
     for (const Json& id : reply["online_ids"].Items())
@@ -91,5 +100,5 @@ void OnlineRewardView::OnReward(const bool& worked, const Json& reply) {
     Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward,
                       engine::FromJson<RewardData>(reply["reward"]), Callback<>());
     MainAccountData::Instance()->onlineListTime = Clock::SinceStart();
-    SendMessage(GameCustomEvent::OnlineRewardView_Open, pve);
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OnlineRewardView_Open, pve);
 }

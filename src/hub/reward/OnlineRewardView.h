@@ -3,18 +3,20 @@
 #pragma once
 
 #include "engine/scene/Tween.h"
+#include "hub/reward/OnlineTimePVE.h"
 #include "ui/mvc/BaseView.h"
 
 namespace engine {
 class Label;
 }
-class OnlineTimePVE;
 
 class OnlineRewardView final : public brask::uikit::BaseView {
     DESCRIBED(OnlineRewardView)
 
-    // `wait` is in seconds; 0 when there is no next one.
-    void RefreshReward(const Shared<OnlineTimePVE>& record, bool isClaimable, int wait);
+    // `wait` is in seconds until `next` is reached; 0 when there is no next one.
+    using Step = OnlineTimePVE::OnlineListClass;
+    void RefreshReward(const Shared<OnlineTimePVE>& record, bool isClaimable, int wait,
+                       const Shared<Step>& next);
 
     void OnCreate() override;
     void OnDestroy() override;
@@ -24,9 +26,9 @@ protected:
 
 private:
     void SetIsGetReward(bool isThere);
-    void CountDown(double end);
+    void CountDown(double end, const Shared<Step>& next);
     void OnlineTimeGetReward();
-    void OnReward(const bool& worked, const Json& reply);
+    static void Take(const Shared<OnlineTimePVE>& record, const Json& reply);
 
     Ref<engine::Label> m_onlineRewardTime_text;
     Ref<Node> gift_;

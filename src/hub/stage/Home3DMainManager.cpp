@@ -1,6 +1,8 @@
 #include "hub/stage/Home3DMainManager.h"
 
 #include "avatar/CustomManager.h"
+#include "config/account/MainAccountData.h"
+#include "config/tables/DataController.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/templates/Template.h"
@@ -9,7 +11,7 @@
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
-#include "scene/CustomScenesData.h"
+#include "scene/document/CustomScenesData.h"
 #include "server/calls/SharedCall.h"
 #include "tasks/TaskFunModel.h"
 #include "ui/dialogs/FeatureDoor.h"
@@ -113,6 +115,22 @@ void Home3DMainManager::OpenUserHome() {
         SceneHomeManager::Instance()->SetCloseBack(back);
     };
     GoToUserHome({this, open});
+}
+
+// What came with the login may be old.
+void Home3DMainManager::MayGoHome(const Callback<bool>& callback) {
+    auto isEnough = [user = MainAccountData::Instance()->userBase] {
+        return user->follow_num >= DataController::CustomArg->EnterHomeNumber;
+    };
+    if (isEnough())
+        return callback(true);
+    auto take = [=, user = MainAccountData::Instance()->userBase](const Json& reply) {
+        user->follow_num = reply["user_info"]["follow_num"].AsInt();
+        callback(isEnough());
+    };
+    SharedCall::Ask(
+        PROTOCOLS::user_userInfo, {{"uid", MainAccountData::Instance()->userBase->user_id}},
+        Callback<Json>(take), [callback](const Json&) { callback(false); }, Asking::Quiet);
 }
 
 void Home3DMainManager::GoToUserHome(

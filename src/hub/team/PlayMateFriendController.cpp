@@ -1,23 +1,18 @@
 #include "hub/team/PlayMateFriendController.h"
 
 #include "chat/messages/JsonChatDataList.h"
-#include "core/events/MessageTypes.h"
-#include "engine/controls/Button.h"
 #include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMatePopInvite.h"
 #include "hub/team/PlayMatePopPublic.h"
 #include "server/calls/SharedCall.h"
 #include "ui/mvc/EnumGameModel.h"
-#include "ui/mvc/EnumUIView.h"
-#include "ui/stack/UIManager.h"
 
 DESCRIBE(PlayMateFriendDataModel, brask::uikit::BaseModel)
 DESCRIBE(PlayMateFriendProxy, brask::uikit::BaseProxy)
 DESCRIBE(PlayMateFriendView, brask::uikit::BaseView)
-DESCRIBE(PlayMateFriendController, brask::uikit::BaseController)
+DESCRIBE(PlayMateFriendController, PlayMateChoice)
 
 using brask::events::GameCustomEvent;
-using brask::uikit::UIManager;
 
 // -- Who was asked ------------------------------------------------------------------------------------------
 
@@ -53,36 +48,18 @@ void PlayMateFriendView::ParseViewCfgData() {
     mViewCfgData.mRootNodeLayer = UILayer::Popup;
     mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
 }
-void PlayMateFriendView::OnCreate() {
-    BaseView::OnCreate();
-    mFrameObj->FindDeep("Back")->Get<engine::Button>()->clicked.Add(
-        {this, [this] { SendMessage(GameCustomEvent::CLOSE_PlayMateFriend_VIEW); }});
-}
 
 void PlayMateFriendController::Init() {
-    BaseController::Init();
+    PlayMateChoice::Init();
     instance = this;
-    BindMsg(GameCustomEvent::OPEN_PlayMateFriend_VIEW,
-            {this, &PlayMateFriendController::OnOpenView});
-    BindMsg(GameCustomEvent::CLOSE_PlayMateFriend_VIEW,
-            {this, &PlayMateFriendController::OnCloseView});
-    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &PlayMateFriendController::OnCloseView});
+    Bind(EnumUIView::PlayMateFriendView, GameCustomEvent::OPEN_PlayMateFriend_VIEW,
+         GameCustomEvent::CLOSE_PlayMateFriend_VIEW);
 }
 
 Ref<PlayMateFriendDataModel> PlayMateFriendController::mDataModel() const {
     return const_cast<PlayMateFriendController*>(this)
         ->GetModel(EnumGameModel::PlayMateFriendDataModel)
         .As<PlayMateFriendDataModel>();
-}
-
-void PlayMateFriendController::OnOpenView() {
-    if (!mView)
-        mView =
-            UIManager::Inst()->PushView(EnumUIView::PlayMateFriendView).As<PlayMateFriendView>();
-}
-void PlayMateFriendController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
 }
 
 // -- Its lists ----------------------------------------------------------------------------------------------
@@ -107,10 +84,12 @@ void PlayMateFriendController::RefreshNextPage(PlayMateFriendOrigin origin,
     bool isFriends = origin == PlayMateFriendOrigin::Friends;
     auto came = [=, this, page = pages.page](const Json& reply) {
         const Json& list = isFriends ? reply["friend"]["list"] : reply["user_list"];
+        if (!list.IsArray())
+            return done(false);
         int total = isFriends ? reply["friend"]["total"].AsInt() : 0; // recommendations come once
         auto& now = mDataModel()->PagesOf(origin);
         if (now.page == page) // else it was asked for twice, or forgotten meanwhile
-            now.Add(SharedCall::Rows<FriendList>(list), total);
+            now.Add(SharedCall::Rows<FriendList>(list), total, &FriendList::user_id);
         done(true);
     };
     Callback<Json> failed = [done](const Json&) { done(false); };

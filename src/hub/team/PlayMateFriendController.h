@@ -1,18 +1,17 @@
 // PlayMateFriendController: the page on which the members of a team choose whom to invite.
 #pragma once
 
-#include "hub/team/PlayMatePages.h"
+#include "hub/team/PlayMateChoice.h"
 #include "social/friends/UserInfoData.h"
-#include "ui/mvc/BaseController.h"
+#include "ui/lists/ListPages.h"
 #include "ui/mvc/BaseModel.h"
 #include "ui/mvc/BaseProxy.h"
-#include "ui/mvc/BaseView.h"
 
 enum class PlayMateFriendOrigin { Friends = 1, Recommended };
 
 class PlayMateFriendDataModel final : public brask::uikit::BaseModel {
     DESCRIBED(PlayMateFriendDataModel)
-    using Pages = PlayMatePages<FriendList>;
+    using Pages = ListPages<FriendList>;
 
     Pages& PagesOf(PlayMateFriendOrigin origin) { return mPlayMateFriendSourceDic[int(origin)]; }
     void ClearPlayMateFriendData() { mPlayMateFriendSourceDic.clear(); }
@@ -37,13 +36,11 @@ class PlayMateFriendProxy final : public brask::uikit::BaseProxy {
 class PlayMateFriendView final : public brask::uikit::BaseView {
     DESCRIBED(PlayMateFriendView)
 
-    void OnCreate() override;
-
 protected:
     void ParseViewCfgData() override;
 };
 
-class PlayMateFriendController final : public brask::uikit::BaseController {
+class PlayMateFriendController final : public PlayMateChoice {
     DESCRIBED(PlayMateFriendController)
 
     static Ref<PlayMateFriendController> GetInstance() { return instance; }
@@ -56,9 +53,5 @@ class PlayMateFriendController final : public brask::uikit::BaseController {
     static void InviteFun(const std::string& userid, const std::string& username);
 
 private:
-    void OnOpenView();
-    void OnCloseView();
-
     static inline Ref<PlayMateFriendController> instance;
-    Ref<PlayMateFriendView> mView;
 };

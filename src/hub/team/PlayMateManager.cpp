@@ -27,9 +27,9 @@ using Protos::TeamInfo;
 static void Tell(GameCustomEvent event) {
     brask::uikit::Emvc::Inst()->EventBus()->Broadcast(event);
 }
-// The answer may come when the user is in a room already.
+// The answer may come when the user is in a room already, or on the way there.
 static void OpenPage() {
-    if (!RoomSync::GetInstance()->room_Data())
+    if (!RoomSync::GetInstance()->GetRoomData())
         Tell(GameCustomEvent::OPEN_PLAYMATE_VIEW);
 }
 static void ClosePage() { Tell(GameCustomEvent::CLOSE_PLAYMATE_VIEW); }
@@ -128,10 +128,13 @@ void PlayMateManager::Accept(const PlayMatePopInvite& invite) {
                         EnterTeamJoinRequest(invite.TeamId, invite.RoomId, invite.RoomType,
                                              invite.SceneId, invite.SceneName, invite.SceneIcon);
                     }};
-    if (!RoomSync::GetInstance()->room_Data())
-        return join();
-    mTeamBackRequestBackMain = join;
-    HomeController::GetInstance()->BackHome();
+    if (RoomSync::GetInstance()->room_Data()) {
+        mTeamBackRequestBackMain = join;
+        return HomeController::GetInstance()->BackHome();
+    }
+    if (RoomSync::GetInstance()->GetRoomData()) // still on the way there
+        HomeController::GetInstance()->BackHomeFromLoading();
+    join();
 }
 
 void PlayMateManager::TeamJoinRequest(std::uint64_t teamId, const std::string& roomId,

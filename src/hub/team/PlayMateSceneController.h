@@ -2,17 +2,16 @@
 #pragma once
 
 #include "hub/rooms/CollectSceneData.h"
-#include "hub/team/PlayMatePages.h"
-#include "ui/mvc/BaseController.h"
+#include "hub/team/PlayMateChoice.h"
+#include "ui/lists/ListPages.h"
 #include "ui/mvc/BaseModel.h"
 #include "ui/mvc/BaseProxy.h"
-#include "ui/mvc/BaseView.h"
 
 enum class PlayMateSceneOrigin { Hot = 1, Recent };
 
 class PlayMateSceneDataModel final : public brask::uikit::BaseModel {
     DESCRIBED(PlayMateSceneDataModel)
-    using Pages = PlayMatePages<CollectSceneData>;
+    using Pages = ListPages<CollectSceneData>;
 
     Pages& PagesOf(PlayMateSceneOrigin origin) { return mPlayMateSceneSourceDic[int(origin)]; }
     void ClearPlayMateSceneData() { mPlayMateSceneSourceDic.clear(); }
@@ -31,13 +30,11 @@ class PlayMateSceneProxy final : public brask::uikit::BaseProxy {
 class PlayMateSceneView final : public brask::uikit::BaseView {
     DESCRIBED(PlayMateSceneView)
 
-    void OnCreate() override;
-
 protected:
     void ParseViewCfgData() override;
 };
 
-class PlayMateSceneController final : public brask::uikit::BaseController {
+class PlayMateSceneController final : public PlayMateChoice {
     DESCRIBED(PlayMateSceneController)
 
     static Ref<PlayMateSceneController> GetInstance() { return instance; }
@@ -48,9 +45,5 @@ class PlayMateSceneController final : public brask::uikit::BaseController {
     void RefreshNextPage(PlayMateSceneOrigin origin, const Callback<bool>& done);
 
 private:
-    void OnOpenView();
-    void OnCloseView();
-
     static inline Ref<PlayMateSceneController> instance;
-    Ref<PlayMateSceneView> mView;
 };

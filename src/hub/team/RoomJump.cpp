@@ -24,7 +24,7 @@ void PlayMateManager::NewsFeed_RoomJump(const std::string& room_id,
                                         const std::string& Jcode) {
     if (room_id.find_first_not_of(" \t\r\n") == std::string::npos)
         return;
-    auto present = RoomSync::GetInstance()->room_Data();
+    auto present = RoomSync::GetInstance()->GetRoomData();
     if (present && (present->room_id == room_id || present->room_id == room_id_origin))
         return UniversalHnit::Show(2, "已在同一房间内");
     auto bus = Emvc::Inst()->EventBus();
@@ -38,7 +38,7 @@ void PlayMateManager::NewsFeed_RoomJump(const std::string& room_id,
         room->invite_sceneid = room_id;
         room->TeamId = TeamId;
         room->Jcode = Jcode;
-        if (!RoomSync::GetInstance()->room_Data())
+        if (!RoomSync::GetInstance()->GetRoomData()) // nor on the way to another one
             return Enter(room);
         Emvc::Inst()->ViewMgr()->PopAllView(true);
         bus->Broadcast(GameCustomEvent::OPEN_LOAD_VIEW, true);

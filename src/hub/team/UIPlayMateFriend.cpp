@@ -9,7 +9,7 @@
 #include "hub/team/PlayMateFriendController.h"
 #include "ui/widgets/PictureLoader.h"
 
-DESCRIBE(UIPlayMateFriendList, PlayMateList, FIELDS(recommended))
+DESCRIBE(UIPlayMateFriendList, GrowingList, FIELDS(recommended))
 DESCRIBE(UIPlayMateFriendListItem, Behaviour, FIELDS(Icon, Nick, InviteBtn, Inviteing, Dot),
          METHODS(Invite))
 

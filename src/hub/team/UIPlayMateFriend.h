@@ -1,7 +1,7 @@
 // UIPlayMateFriend: whom a team may invite: the user's friends, and people whom the server recommends.
 #pragma once
 
-#include "hub/team/PlayMateList.h"
+#include "ui/lists/GrowingList.h"
 
 namespace engine {
 class Label;
@@ -9,7 +9,7 @@ class Picture;
 } // namespace engine
 class FriendList;
 
-class UIPlayMateFriendList final : public PlayMateList {
+class UIPlayMateFriendList final : public GrowingList {
     DESCRIBED(UIPlayMateFriendList)
 
 protected:

@@ -13,7 +13,7 @@
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
-DESCRIBE(UIPlayMateSceneList, PlayMateList, FIELDS(recent))
+DESCRIBE(UIPlayMateSceneList, GrowingList, FIELDS(recent))
 DESCRIBE(UIPlayMateSceneListItem, Behaviour, FIELDS(Icon, Nick, RenText, XinText), METHODS(Select))
 
 // -- The rooms -----------------------------------------------------------------------------------------------
@@ -25,7 +25,7 @@ static PlayMateSceneDataModel::Pages& PagesOf(bool recent) {
 
 void UIPlayMateSceneList::Created() {
     Sort();
-    PlayMateList::Created();
+    GrowingList::Created();
     Watcher::On(PlayMateType::PM_InputFieldEndEdit, {this, &UIPlayMateSceneList::Filter});
 }
 void UIPlayMateSceneList::Destroyed() {

@@ -2,7 +2,7 @@
 // the team there.
 #pragma once
 
-#include "hub/team/PlayMateList.h"
+#include "ui/lists/GrowingList.h"
 
 namespace engine {
 class Label;
@@ -10,7 +10,7 @@ class Picture;
 } // namespace engine
 class CollectSceneData;
 
-class UIPlayMateSceneList final : public PlayMateList {
+class UIPlayMateSceneList final : public GrowingList {
     DESCRIBED(UIPlayMateSceneList)
 
     void Filter(const std::string& text); // shows the rooms whose name has it

@@ -2,7 +2,7 @@
 // it: a minute, a walk together, a stroke.
 #pragma once
 
-#include "scene/ElementData.h"
+#include "scene/document/ElementData.h"
 
 class PetProxyData : public Record {
     DESCRIBED(PetProxyData)

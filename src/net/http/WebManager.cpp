@@ -187,7 +187,9 @@ Routine WebManager::PostRequest(NetData data) {
         }
         data.Report(false, request->Error(), data.Seconds());
         Log::Error(request->Error() + "  " + data.protocol);
-        if (!data.isRepeated) {
+        if (data.Is(Asking::Once))
+            UniversalHnit::Show(3, "没有收到回应,请先查看是否已成功");
+        if (!data.isRepeated || data.Is(Asking::Once)) {
             data.errorcb(Json());
             co_return;
         }

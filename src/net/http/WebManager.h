@@ -1,6 +1,6 @@
 // WebManager: asks the API. A request is a form; its reply is an object whose "code" is "0" when it
 // worked. Then `completecb` gets it, otherwise `errorcb`; after a failed transfer neither is called:
-// it is repeated, and in the end the user is told to start anew.
+// it is repeated, and in the end the user is told to start anew. What costs something is asked Once.
 //
 // Features ask through SharedCall::Ask.
 #pragma once
@@ -18,6 +18,8 @@ enum class Asking {
     Quiet = 1,      // it doesn't
     Nameless = 2,   // without the user's token, as before the login
     MoneyAside = 4, // coins and diamonds in the reply are not for the account
+    Once = 8, // it costs something. A lost answer may have been a yes: no second attempt, and the
+              // refusal is null
 };
 constexpr Asking operator|(Asking a, Asking b) { return Asking(int(a) | int(b)); }
 

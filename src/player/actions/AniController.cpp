@@ -9,8 +9,8 @@
 #include "engine/animation/Animator.h"
 #include "player/PlayerController.h"
 #include "player/actions/PreAniView.h"
-#include "scene/CustomSceneInfo.h"
 #include "scene/RefreshSceneController.h"
+#include "scene/document/CustomSceneInfo.h"
 #include "server/WebController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UILoading.h"
@@ -101,7 +101,8 @@ void AniController::PlayAni(const std::string& clip) {
 void AniController::OnClip(const std::string& clip) {
     auto loaded = ResourceManager::GetInstance()->LoadAnimationClip(clip);
     bool isGame = fromType == AniFromType::lrs;
-    if (loaded)
+    auto player = PlayerController::GetInstance()->roles();
+    if (loaded && player && !player->IsMoving()) // who walks doesn't dance
         PlayerController::GetInstance()->PlayerReserved(loaded, !isGame);
     if (isGame)
         Watcher::Dispatch(LRSpalytalkani, clip);

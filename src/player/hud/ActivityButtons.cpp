@@ -109,6 +109,7 @@ void ActivityButtons::CloseFireworks() { ShowFireworks(false); }
 void ActivityButtons::StartCountDown(int seconds) {
     EndCountDown();
     IsFireworkCountDown = true;
+    Watcher::Dispatch(M::movehandle, 0.f, 0.f);
     PlayerController::GetInstance()->IsContorl = false;
     fireworkThrow->SetActive(false);
     fireworkCountDown->SetActive(true);

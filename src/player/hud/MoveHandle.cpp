@@ -1,5 +1,6 @@
 #include "player/hud/MoveHandle.h"
 
+#include "components/framework/UseInteractionState.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Joystick.h"
 
@@ -12,13 +13,21 @@ void MoveHandle::Created() {
         throw Error("a MoveHandle needs a joystick");
     stick_->moved.Add({this, &MoveHandle::OnStick});
     Watcher::On(MessageTypes::movehandleholdup, {this, &MoveHandle::OnDragEnd});
+    Watcher::On(MessageTypes::ComponentInteractionState, {this, &MoveHandle::OnInteraction});
 }
 void MoveHandle::Destroyed() {
     Watcher::Off(MessageTypes::movehandleholdup, {this, &MoveHandle::OnDragEnd});
+    Watcher::Off(MessageTypes::ComponentInteractionState, {this, &MoveHandle::OnInteraction});
 }
 void MoveHandle::Disabled() {
     if (GetCanDrag()) // its joystick may be gone before it tells
         Closes();
+}
+
+// Beyond its edge horses gallop.
+void MoveHandle::OnInteraction(bool busy, UseInteractionState state) {
+    if (auto hint = ThisNode().Find("sensing/Gallop"))
+        hint->SetActive(busy && state == UseInteractionState::RideTake);
 }
 
 void MoveHandle::OnStick(Vector2 way) { Watcher::Dispatch(MessageTypes::movehandle, way.x, way.y); }

@@ -3,6 +3,7 @@
 // MoveHandleCopy only knows where it points; its ring stays: {joystick: room, Joystick.comes: false}.
 #pragma once
 
+enum class UseInteractionState;
 namespace engine {
 class Joystick;
 }
@@ -22,6 +23,7 @@ protected:
 
 private:
     void OnStick(Vector2 way);
+    void OnInteraction(bool busy, UseInteractionState state);
 
     Ref<engine::Joystick> stick_;
 };

@@ -15,7 +15,6 @@
 #include "proto/userinfo.pb.h"
 #include "room/NetWorkerFennor.h"
 #include "room/RoomSync.h"
-#include "room/SharedKeys.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/ConstantUtils.h"
@@ -67,16 +66,6 @@ static std::optional<Protos::SyncUserPosition> ReadPlace(const std::string& byte
     return std::nullopt;
 }
 
-// What they share now and didn't before.
-static void TellNews(const std::string& before, const Protos::UserInfo& user) {
-    auto old = Protos::UserInfoExt::Parse(before), now = Protos::UserInfoExt::Parse(user.Ext);
-    if (!old || !now)
-        return;
-    for (const auto& [key, value] : now->Values)
-        if (const std::string* known = old->Values.Get(key); !known || *known != value)
-            SharedKeys::Tell(key, value, {user.UserId, false});
-}
-
 void AiController::CreateRoomUser(const Shared<Protos::RoomUserInfo>& user, bool isfristcoming,
                                   const Shared<Protos::RoomInfo>& snapshot) {
     AddAIUserInfo(*user);
@@ -86,21 +75,23 @@ void AiController::CreateRoomUser(const Shared<Protos::RoomUserInfo>& user, bool
         const std::string* stored = user->UserState ? user->UserState->Values.Get(userId) : nullptr;
         if (auto place = stored ? ReadPlace(*stored) : std::nullopt)
             ai->AddSyncState(*place);
-        return TellNews(known->UserInfo->Ext, *user->UserInfo);
+        return NetWorkerFennor::GetInstance()->TellNews(*known, *user);
     }
     if (aipreloadDic.contains(userId))
         return;
     Log::Info("创建其他玩家:" + userId);
     auto loading = Create<AIPreLoad>();
     aipreloadDic[userId] = loading;
-    auto built = [=, this, before = std::string(user->UserInfo->Ext)](const Ref<Node>& avatar,
-                                                                      const Shared<AIPreLoad>&) {
+    auto built = [=, this, before = Protos::Clone(user)](const Ref<Node>& avatar,
+                                                         const Shared<AIPreLoad>&) {
         aipreloadDic.erase(userId);
         if (!avatar)
             return Log::Warning("虚拟形象获取失败.............");
         auto now = airoomuserinfo[userId]; // they may have walked and changed clothes meanwhile
         Add(avatar, *now, isfristcoming, snapshot);
-        TellNews(before, *now->UserInfo);
+        if (isfristcoming)
+            before->UserState = now->UserState; // which has been told
+        NetWorkerFennor::GetInstance()->TellNews(*before, *now);
     };
     loading->Load(user, {this, built});
 }
@@ -226,7 +217,19 @@ void AiController::SyncPush(const Protos::SyncPush& push) {
                 ai->AddSyncState(*place);
         } else if (auto* coming = airoomuserinfo.Get(key)) {
             (*coming)->UserState.Make().Values[key] = value;
+        } else if (auto* user = airoomuserinfo.Get(NetWorkerFennor::WhoIsAt(key, value))) {
+            (*user)->UserState.Make().Values[key] = value;
         }
+}
+
+bool AiController::HasStayed(const Protos::RoomUserInfo& user) const {
+    auto* known = airoomuserinfo.Get(user.UserInfo->UserId);
+    if (!known || !(*known)->UserState || !user.UserState)
+        return true;
+    return std::ranges::all_of((*known)->UserState->Values, [&](const auto& shared) {
+        const auto& [key, value] = shared;
+        return user.UserState->Values.contains(key) || NetWorkerFennor::WhoIsAt(key, value).empty();
+    });
 }
 
 std::string AiController::StateOf(const std::string& userId, const std::string& key) const {

@@ -31,6 +31,8 @@ class AiController final : public Singleton<AiController> {
     std::string SetUserPush(const Protos::UserInfo& userInfo);
     void GoOut(const std::string& userId);
     void ClearAll();
+    // False: they have left and come again while the user had no link.
+    bool HasStayed(const Protos::RoomUserInfo& user) const;
     void SyncPush(const Protos::SyncPush& push);
     void SyncPush(const std::string& text); // "1002:wave"
 

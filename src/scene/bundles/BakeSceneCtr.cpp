@@ -7,11 +7,11 @@
 #include "platform/PalluPlatformSDK.h"
 #include "room/MSceneType.h"
 #include "room/RoomData.h"
-#include "scene/CustomSceneInfo.h"
 #include "scene/LoadController.h"
 #include "scene/bundles/LightMapDeserial.h"
 #include "scene/bundles/LightMapSceneSpawn.h"
 #include "scene/bundles/NoBakeSceneCtr.h"
+#include "scene/document/CustomSceneInfo.h"
 
 DESCRIBE(BakeSceneCtr, Singleton<BakeSceneCtr>)
 

@@ -6,11 +6,11 @@
 #include "platform/PalluPlatformSDK.h"
 #include "room/RoomData.h"
 #include "room/RoomSync.h"
-#include "scene/CustomSceneInfo.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/bundles/LightMapSceneSpawn.h"
 #include "scene/bundles/NoBakeSceneCtr.h"
+#include "scene/document/CustomSceneInfo.h"
 #include "ui/mvc/LandScapeChange.h"
 
 DESCRIBE(OtherNBController, Singleton<OtherNBController>)

@@ -56,7 +56,7 @@ void LightShowControll::Exit() {
     isVideo = false;
     for (const auto& [name, timeline] : std::exchange(TimelineGame, {}))
         if (timeline)
-            Destroy(&timeline->ThisNode());
+            Destroy(&timeline->ThisNode().Root());
     MyDirctor = nullptr;
     LightShowData = nullptr;
     videoCotent->Stop();
@@ -70,9 +70,11 @@ void LightShowControll::AddLightShowTypes(const Ref<SceneElement>& element) {
     auto renderer = surface ? surface->GetBelow<engine::Renderer>() : nullptr;
     if (!renderer)
         return;
-    auto material = Create<engine::Material>("unlit");
-    material->SetTexture("_BaseMap", tender);
-    renderer->SetMaterials({material});
+    if (!surface_) {
+        surface_ = Create<engine::Material>("unlit");
+        surface_->SetTexture("_BaseMap", tender);
+    }
+    renderer->SetMaterials({surface_});
 }
 
 // -- The programme ---------------------------------------------------------------------------------------------------
@@ -104,8 +106,10 @@ void LightShowControll::OnTimeline(const Shared<LightShowDataItem>& item, bool i
     auto stage = ResourceManager::GetInstance()->LoadPrefab(item->timelineDesc, {},
                                                             item->timelineDesc, true);
     auto director = stage ? stage->GetBelow<engine::Timeline>() : nullptr;
-    if (!director)
+    if (!director) {
+        Destroy(stage);
         return Log::Warning("a concert without its timeline: " + std::string(item->timelineDesc));
+    }
     FindBinder(*director);
     TimelineGame[item->timelineDesc] = MyDirctor = director;
     PlayVideo(item->videoUrl);
@@ -132,8 +136,8 @@ void LightShowControll::PlayVideo(const std::string& named) {
     DownLoadController::GetInstance()->AlbunVideoDown(
         named,
         {this,
-         [=, this](bool isThere) {
-             if (!isThere || !isVideo)
+         [=, this, show = LightShowData](bool isThere) {
+             if (!isThere || !show || show != LightShowData) // that concert is over
                  return;
              videoCotent->SetAddress(GameDefine::SetDataPath() + "video/" + file);
              videoCotent->Play();

@@ -6,6 +6,7 @@
 
 class SceneElement;
 namespace engine {
+class Material;
 class Texture;
 class Timeline;
 class VideoPlayer;
@@ -50,6 +51,7 @@ private:
 
     Ref<engine::VideoPlayer> videoCotent;
     Ref<engine::Texture> tender; // what all screens show
+    Ref<engine::Material> surface_;
     Map<std::string, Ref<engine::Timeline>> TimelineGame;
     Ref<engine::Timeline> MyDirctor;
 };

@@ -110,7 +110,8 @@ static void Set(Setting<float>& setting, const Shared<SliderScatter>& saved) {
     setting = {saved ? saved->Value : setting.value, saved && saved->Active};
 }
 static void Set(Setting<int>& setting, const Shared<SliderScatter>& saved) {
-    setting = {saved ? int(saved->Value) : setting.value, saved && saved->Active};
+    setting = {saved ? int(std::clamp(saved->Value, -1e6f, 1e6f)) : setting.value,
+               saved && saved->Active};
 }
 static void Set(Setting<float>& setting, const Shared<InputThreshold>& saved) {
     setting = {saved ? saved->InputValue : setting.value, saved && saved->Active};

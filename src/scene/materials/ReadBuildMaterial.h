@@ -2,8 +2,6 @@
 // scene; it comes from WebController::InitBuildMap.
 #pragma once
 
-#include "core/module/HDictionary.h"
-
 class BuildObject;
 
 namespace MoxSaveMaterial {
@@ -13,9 +11,9 @@ class SaveMaterialData;
 
 class ReadBuildMaterial final : public Record {
     DESCRIBED(ReadBuildMaterial)
-    using Floors = HDictionary<int, List<Ref<BuildObject>>>; // by the floors' numbers
+    using Floors = Map<int, List<Ref<BuildObject>>>; // by their numbers, as SceneData has them
 
-    // Before it is stored: takes the surfaces that the placed things have now.
+    // Before it is stored: takes the surfaces that the placed things have now. Floors that aren't given stay.
     void UpdataSaveData(const Floors& builddic) { SaveBuilds(builddic); }
     void SaveBuilds(const Floors& builddic);
 

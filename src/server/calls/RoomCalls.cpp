@@ -9,8 +9,8 @@
 #include "hub/party/PartyRecords.h"
 #include "room/RoomData.h"
 #include "room/RoomPartyRandTimes.h"
-#include "scene/CustomSceneInfo.h"
 #include "scene/RefreshListData.h"
+#include "scene/document/CustomSceneInfo.h"
 #include "server/calls/Replies.h"
 #include "server/calls/SharedCall.h"
 #include "social/friends/UserInfoData.h"
@@ -107,7 +107,7 @@ void RoomCalls::GetPartyRanOne(const Callback<bool>& found, One<RoomData> enter,
     Ask(
         PROTOCOLS::roomPartyRandOne, {},
         [=](const Json& reply) {
-            bool isFound = reply["room_info"].Size() > 0;
+            bool isFound = !reply["room_info"]["room_id"].AsText().empty();
             found(isFound);
             if (!isFound)
                 return;

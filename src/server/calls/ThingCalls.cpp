@@ -13,16 +13,15 @@
 #include "social/friends/UserTL.h"
 
 using SharedCall::Ask;
-using SharedCall::BusyIf;
 using SharedCall::Form;
 using SharedCall::Ignore;
 using SharedCall::Read;
 
-static void AskWhether(const char* path, const Form& form, bool isload,
+static void AskWhether(const char* path, const Form& form, Asking how,
                        const Callback<bool>& callback) {
     Ask(
         path, form, [callback](const Json&) { callback(true); },
-        [callback](const Json&) { callback(false); }, BusyIf(isload));
+        [callback](const Json&) { callback(false); }, how);
 }
 
 static void AskToMake(const char* path, const Form& form,
@@ -32,7 +31,7 @@ static void AskToMake(const char* path, const Form& form,
         [callback](const Json& reply) {
             callback(true, reply["bag_id"].AsText(), reply["item_id"].AsText());
         },
-        [callback](const Json&) { callback(false, "", ""); }, Asking::Quiet);
+        [callback](const Json&) { callback(false, "", ""); }, Asking::Quiet | Asking::Once);
 }
 
 // -- The bag, gifts and the shop ---------------------------------------------------------------------
@@ -49,7 +48,7 @@ void ThingCalls::GetBagTabList(Many<BagTab> callback) {
 }
 
 void ThingCalls::BagUseFun(const std::string& bag_id, int use_num, Worked callback) {
-    AskWhether(PROTOCOLS::bagUse, {{"bag_id", bag_id}, {"use_num", ToText(use_num)}}, true,
+    AskWhether(PROTOCOLS::bagUse, {{"bag_id", bag_id}, {"use_num", ToText(use_num)}}, Asking::Once,
                callback);
 }
 
@@ -76,7 +75,7 @@ void ThingCalls::GetGiftList(Many<CFG_Vantor_Gifts> callback) {
 void ThingCalls::GiftSend(const std::string& uid, const std::string& gifts_id, int gift_num,
                           One<MasterData> callback) {
     Ask(PROTOCOLS::giftsSend, {{"uid", uid}, {"gifts_id", gifts_id}, {"gifts_num", gift_num}},
-        Read("accepter", callback), &Ignore);
+        Read("accepter", callback), &Ignore, Asking::Once);
 }
 
 void ThingCalls::PetsFollowSimple(const std::string& pets_id, const std::string& type,
@@ -95,23 +94,24 @@ void ThingCalls::GetSceneList(const std::string& uid, int page, Many<SceneListDa
 
 void ThingCalls::SceneMineTop(const std::string& scene_id, const std::string& type,
                               Worked callback) {
-    AskWhether(PROTOCOLS::sceneMineTop, {{"scene_id", scene_id}, {"type", type}}, false, callback);
+    AskWhether(PROTOCOLS::sceneMineTop, {{"scene_id", scene_id}, {"type", type}}, Asking::Quiet,
+               callback);
 }
 void ThingCalls::SceneDelect(const std::string& scene_id, Worked callback) {
-    AskWhether(PROTOCOLS::sceneMineDelete, {{"scene_id", scene_id}}, false, callback);
+    AskWhether(PROTOCOLS::sceneMineDelete, {{"scene_id", scene_id}}, Asking::Quiet, callback);
 }
 void ThingCalls::SceneOpen(const std::string& scene_id, const std::string& public_,
                            Worked callback) {
-    AskWhether(PROTOCOLS::sceneMineOpen, {{"scene_id", scene_id}, {"public", public_}}, false,
-               callback);
+    AskWhether(PROTOCOLS::sceneMineOpen, {{"scene_id", scene_id}, {"public", public_}},
+               Asking::Quiet, callback);
 }
 void ThingCalls::ElementMineTop(const std::string& element_id, const std::string& type,
                                 Worked callback) {
-    AskWhether(PROTOCOLS::elementMineTop, {{"element_id", element_id}, {"type", type}}, false,
-               callback);
+    AskWhether(PROTOCOLS::elementMineTop, {{"element_id", element_id}, {"type", type}},
+               Asking::Quiet, callback);
 }
 void ThingCalls::ElementMineDelete(const std::string& element_id, Worked callback) {
-    AskWhether(PROTOCOLS::elementMineDelete, {{"element_id", element_id}}, false, callback);
+    AskWhether(PROTOCOLS::elementMineDelete, {{"element_id", element_id}}, Asking::Quiet, callback);
 }
 
 void ThingCalls::GetSceneTypesAndStyples(Many<SceneTypesData> types,

@@ -1,6 +1,5 @@
 #include "server/commands/RoomEvents.h"
 
-#include "net/socket/Networker.h"
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
@@ -21,9 +20,7 @@ void RoomEvents::SyncPushOnerForbid(const Protos::ToUserStopMic& message) {
 }
 void RoomEvents::SyncPushAllForbid(const Protos::VoiceStop& message) { Push("AllForbid", message); }
 void RoomEvents::SyncPushChatContent(const Protos::UserChat& message) {
-    Protos::SyncRequest request;
-    request.UserState.Make().Values["ChatContent"] = message.Serialize();
-    Networker::GetInstance()->SendSurely({Opcode::SyncRequest, request});
+    PushSurely("ChatContent", message);
 }
 
 // -- Movements ---------------------------------------------------------------------------------------
@@ -41,7 +38,7 @@ void RoomEvents::DoubleUserActionSync(const std::string& guid, int index, bool i
     action.Guid = guid;
     action.ExecuteActionId = index;
     action.Isexecute = isexecute;
-    PushMine("DoublePersonActionSync_" + Me(), action);
+    PushMineSurely("DoublePersonActionSync_" + Me(), action);
 }
 
 void RoomEvents::SinglePersonActionSync(const std::string& guid, int index, bool isexecute) {
@@ -49,7 +46,7 @@ void RoomEvents::SinglePersonActionSync(const std::string& guid, int index, bool
     action.Guid = guid;
     action.Index = index;
     action.Isexecute = isexecute;
-    PushMine("SinglePersonActionSync_" + Me(), action);
+    PushMineSurely("SinglePersonActionSync_" + Me(), action);
 }
 
 void RoomEvents::PushDoublePersonAction(const std::string& targetUserId, int actionType, int type) {
@@ -62,7 +59,7 @@ void RoomEvents::PushDoublePersonAction(const std::string& targetUserId, int act
 }
 
 void RoomEvents::PushDoublePersonAction(const Protos::SendPlayerInter& message) {
-    Push("PushDoublePersonAction", message);
+    PushSurely("PushDoublePersonAction", message);
 }
 
 void RoomEvents::DoubleInterRoleAnimator(int typeId) {
@@ -76,7 +73,7 @@ void RoomEvents::SkierControl(bool state, int clip) {
     Protos::SkierAniamtorControl skier;
     skier.State = state;
     skier.ClipEnum = clip;
-    PushMine("SkierAniamtorControl", skier);
+    PushMineSurely("SkierAniamtorControl", skier);
 }
 
 void RoomEvents::SkierTransform(Vector3 position, Quaternion rotation, Quaternion offset) {
@@ -101,7 +98,10 @@ void RoomEvents::TakeRideSync(bool isexecute, const std::string& guid, Vector3 p
     ride.RideSpeed = speed;
     ride.Isjump = isJump;
     ride.IsInput = isInput;
-    PushMine("TakeRideSync_" + Me(), ride);
+    if (isStart || !isexecute)
+        PushMineSurely("TakeRideSync_" + Me(), ride);
+    else
+        PushMine("TakeRideSync_" + Me(), ride); // the next one follows soon
 }
 
 void RoomEvents::SyncPushDotween(bool start, const std::string& guid, bool followTween,
@@ -127,7 +127,7 @@ void RoomEvents::RopeRoomSync(bool isexecute, const std::string& guid) {
     Protos::RopeRoomSync rope;
     rope.Guid = guid;
     rope.Isexecute = isexecute;
-    PushMine("RopeRoomSync_" + Me(), rope);
+    PushMineSurely("RopeRoomSync_" + Me(), rope);
 }
 
 void RoomEvents::EffectRoomsSync(bool isexecute, const std::string& guid) {
@@ -178,7 +178,7 @@ void RoomEvents::BasketBallInput(const std::string& guid, bool isEnable, int bas
     input.BasketAni = basketAni;
     input.Iscontinue = iscontinue;
     input.NormalizedTime = normalizedTime;
-    PushMine("BasketBallInput", input);
+    PushMineSurely("BasketBallInput", input);
 }
 
 void RoomEvents::BasketballTarget(const std::string& guid, Vector3 position, float slider,

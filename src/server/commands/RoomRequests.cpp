@@ -27,7 +27,7 @@ void RoomRequests::SetUserRequest(const std::string& key, const std::string& val
     request.UserId = MainAccountData::Instance()->userBase->user_id;
     request.UserInfo.Make().UserId = request.UserId;
     request.UserInfo->Ext = ext.Serialize();
-    Send(Opcode::SetUserRequest, request);
+    Networker::GetInstance()->SendSurely({Opcode::SetUserRequest, request});
 }
 
 void RoomRequests::SyncPushRequest(const Protos::Nested<Protos::State>& state,

@@ -3,6 +3,7 @@
 #include "config/account/MainAccountData.h"
 #include "net/socket/Networker.h"
 #include "proto/room.pb.h"
+#include "proto/sync.pb.h"
 
 const std::string& Sharing::Me() { return MainAccountData::Instance()->userBase->user_id; }
 
@@ -14,6 +15,12 @@ void Sharing::Push(const std::string& key, const Protos::Message& message) {
     Protos::State state;
     state.Values[key] = message.Serialize();
     NetworkController::GetInstance()->SyncPushRequest(state);
+}
+
+void Sharing::PushSurely(const std::string& key, const Protos::Message& message) {
+    Protos::SyncRequest request;
+    request.UserState.Make().Values[key] = message.Serialize();
+    Networker::GetInstance()->SendSurely({Opcode::SyncRequest, request});
 }
 
 std::vector<float> Sharing::Floats(Vector3 v) { return {v.x, v.y, v.z}; }

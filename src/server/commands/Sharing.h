@@ -13,12 +13,20 @@ void Send(Opcode id, const Protos::Message& message);
 
 // To everybody in the room, under a key that says what it is.
 void Push(const std::string& key, const Protos::Message& message);
+// What begins or ends something: if the link breaks before it has arrived, it goes out again once the user is back.
+void PushSurely(const std::string& key, const Protos::Message& message);
 
 // The same for messages that name their sender.
 template <class M>
 void PushMine(const std::string& key, M message) {
     message.Userid = Me();
     Push(key, message);
+}
+
+template <class M>
+void PushMineSurely(const std::string& key, M message) {
+    message.Userid = Me();
+    PushSurely(key, message);
 }
 
 // To everybody in the room now and later.

@@ -27,7 +27,7 @@ void ShooterEvents::PushShapeShift(int type, const std::string& args) {
     Protos::ShapeShiftSync shape;
     shape.Propid = ToText(type);
     shape.Args = args;
-    PushMine("PushShapeShift", shape);
+    PushMineSurely("PushShapeShift", shape);
 }
 
 void ShooterEvents::PushSetNodeGobj(const std::string& gobj, const std::string& node,

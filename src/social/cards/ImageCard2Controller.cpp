@@ -105,12 +105,16 @@ void ImageCard2Controller::CloseView() {
         UIManager::Inst()->CloseView(std::exchange(imageCard2View, nullptr));
 }
 
+Ref<FriendsHomePageController> ImageCard2Controller::HomePages() {
+    return brask::uikit::Emvc::Inst()
+        ->ControllerMgr()
+        ->GetController(EnumUIController::FriendsHomePageController)
+        .As<FriendsHomePageController>();
+}
+
 void ImageCard2Controller::OpenHomePage(const std::string& uid) {
     LandScapeChange::ScreenOrientation(false);
-    auto pages = brask::uikit::Emvc::Inst()
-                     ->ControllerMgr()
-                     ->GetController(EnumUIController::FriendsHomePageController)
-                     .As<FriendsHomePageController>();
+    auto pages = HomePages();
     if (!pages)
         return;
     Callback<> left{this, &ImageCard2Controller::CloseDongTai};

@@ -14,6 +14,7 @@
 #include "ui/mvc/BaseModel.h"
 #include "ui/mvc/BaseProxy.h"
 
+class FriendsHomePageController;
 class ImageCard2View;
 
 class ImageCard2DataModel final : public brask::uikit::BaseModel {
@@ -37,6 +38,7 @@ class ImageCard2Controller final : public brask::uikit::BaseController {
     void Init() override;
     void CloseView();
     void OpenHomePage(const std::string& uid); // from the hub
+    static Ref<FriendsHomePageController> HomePages();
 
     // -- People whose cards were open -------------------------------------------------------------------------
     void AddData(const User& info) { UserId2Info[info->user_id] = info; }

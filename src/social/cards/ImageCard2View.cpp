@@ -6,6 +6,7 @@
 #include "chat/voice/PersonalChatVoice.h"
 #include "commerce/gifts/GiftSendWishData.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Sheet.h"
 #include "engine/text/PeersText.h"
@@ -16,14 +17,13 @@
 #include "hub/HomeController.h"
 #include "platform/PalluPlatformSDK.h"
 #include "room/RoomSync.h"
-#include "scene/CustomSceneInfo.h"
+#include "scene/document/CustomSceneInfo.h"
 #include "server/calls/SharedCall.h"
 #include "social/cards/ImageCard2Controller.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/friends/UserInfoData.h"
-#include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/GameCustomEvent.h"
+#include "social/homepage/FriendsHomePageController.h"
+#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/CustomUtils.h"
@@ -81,7 +81,6 @@ void ImageCard2View::OnCreate() {
     OnTap("SetAdmini", &ImageCard2View::setAdminiAct);
     OnTap("invit", &ImageCard2View::inviteAct);
     Switch("DownJinyan", false);
-    isFromChat_ = std::exchange(*IsFromChat, false);
 }
 
 void ImageCard2View::OnDestroy() {
@@ -96,6 +95,7 @@ void ImageCard2View::Leave() { ImageCard2Controller::Instance()->CloseView(); }
 // -- Whose it is ----------------------------------------------------------------------------------------------------
 
 bool ImageCard2View::Begin(const Opening& opening) {
+    bool isFromChat = std::exchange(*IsFromChat, false);
     uid = opening.uid;
     otherData = nullptr;
     follow = -1;
@@ -108,7 +108,7 @@ bool ImageCard2View::Begin(const Opening& opening) {
     bannedAct = opening.bannedAct;
     exileAct = opening.exileAct;
     setAdminiAct = opening.setAdminiAct;
-    Switch("doubleAction", !isFromChat_); // the card may have been somebody else's
+    Switch("doubleAction", !isFromChat); // the card may have been somebody else's
     Switch("btn_shield", true);
     return true;
 }
@@ -167,9 +167,10 @@ ImageCard2View::Rights ImageCard2View::RightsOf(int role, int theirs, bool isVoi
 }
 
 void ImageCard2View::SetRights(const Opening& opening, bool isVoiceHouse) {
-    Switch("DownJinyan", !opening.isGuest);
+    bool rules = !opening.isGuest && opening.role != Role::Guest;
+    Switch("DownJinyan", rules);
     Switch("invit", isVoiceHouse);
-    if (opening.isGuest)
+    if (!rules)
         return;
     Rights rights = RightsOf(opening.role, opening.theirRole, isVoiceHouse);
     for (auto [name, may] : {std::pair{"banned", rights.mute},
@@ -270,6 +271,8 @@ void ImageCard2View::OnBlocked(const std::string& whom, bool isBlocked) {
     if (isBlocked)
         blocked.push_back(whom);
     PersonalChatVoice::Instance()->MuteUsersStream(isBlocked, {whom}, {});
+    Watcher::Dispatch(isBlocked ? MessageTypes::BlockThisUser : MessageTypes::UnBlockThisUser,
+                      whom);
     if (auto card = CardOf(whom))
         card->BlockInit();
 }
@@ -297,6 +300,9 @@ void ImageCard2View::OnJumpChat() {
 void ImageCard2View::BtnInitOnGiftButton() {
     if (!otherData)
         return;
+    // Or nobody would turn the screen back and show the room's buttons again.
+    if (!FeatureDoor::IsOpen(GameCustomEvent::ON_SENDGIFT_OPEN))
+        return FeatureDoor::SayNotOpen();
     auto gift = Create<GiftSendWishData>();
     gift->SenderId = uid;
     gift->IsFromScene = RoomSync::GetInstance()->IsInRoom();
@@ -308,6 +314,8 @@ void ImageCard2View::BtnInitOnGiftButton() {
 
 // Their page is in the hub, so the user leaves the room for it.
 void ImageCard2View::BtnInitOnViewHomeMainButton() {
+    if (!ImageCard2Controller::HomePages())
+        return FeatureDoor::SayNotOpen();
     std::string name = otherData ? std::string(otherData->nickname) : "";
     CustomUtils::AlertWithoutMul(Translated("提示"),
                                  Translated("是否退出场景") + "\n" + Translated("查看") +

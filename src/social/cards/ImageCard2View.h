@@ -72,6 +72,6 @@ private:
     int follow = -1; // not known yet
     Callback<> bannedAct, exileAct, setAdminiAct, inviteAct, closeEvent;
     Callback<> mChatAction, mFollowAction;
-    bool isFromChat_ = false, IsInMyBlockList = false, IsHeBlockMe = false;
+    bool IsInMyBlockList = false, IsHeBlockMe = false;
     User otherData;
 };

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Rectangle.h"
 
-DESCRIBE(RequestListItem, Behaviour, FIELDS(root, loadmore, loading))
+DESCRIBE(RequestListItem, Behaviour, FIELDS(root, loadmore, loading, failed), METHODS(OnAgain))
 
 void RequestListItem::Created() { mLoadingTipItemHeight = ThisNode().Rectangle().Height(); }
 
@@ -12,4 +12,5 @@ void RequestListItem::SetLoaingState(LoadingRowState loadingTipStatus) {
     root->SetActive(isShown);
     loadmore->SetActive(loadingTipStatus == LoadingRowState::ReleaseToLoad);
     loading->SetActive(loadingTipStatus == LoadingRowState::Loading);
+    failed->SetActive(loadingTipStatus == LoadingRowState::Failed);
 }

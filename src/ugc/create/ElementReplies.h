@@ -5,7 +5,7 @@
 #include "avatar/record/MouldReplies.h"
 #include "config/tables/BasePage.h"
 #include "net/http/BaseResponse.h"
-#include "scene/ElementData.h"
+#include "scene/document/ElementData.h"
 
 class ElementUGCList final : public BasePage {
     DESCRIBED(ElementUGCList)

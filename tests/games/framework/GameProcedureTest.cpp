@@ -100,5 +100,10 @@ TEST_F(GameProcedureTest, AsksBeforeTheUserLeavesAGame) {
     ASSERT_TRUE(question);
     Tap(question->FindDeep("Cancel"));
     EXPECT_TRUE(runner->RunningGame());
-    runner->End();
+
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::Game_Leave);
+    Run(0.3);
+    runner->End(); // the server is faster
+    Run(0.1);
+    Tap(Node::FindInWorld("hintbillboard")->FindDeep("Sure")); // nobody leaves twice
 }

@@ -21,7 +21,7 @@ import preview
 
 np.bool = bool  # which the importer of Blender 3.4 still asks for
 CONTENT = os.path.join(os.path.dirname(os.path.abspath(__file__)), "..", "..", "..")
-SIDE, SAMPLES, GAP = 1024, 400, 4
+SIDE, SAMPLES, DARK = 1024, 300, .1
 
 
 def turned(v):
@@ -82,26 +82,71 @@ def stand(model, node):
 
 
 def pack(sizes):
-    """Squares on shelves, the large ones first; none when they don't fit."""
-    places, x, y, high = {}, 0, 0, 0
+    """Squares, the large ones first, each as low as it goes; none when they don't fit."""
+    high, places = np.zeros(SIDE, int), {}
     for i in sorted(range(len(sizes)), key=lambda i: -sizes[i]):
-        if x + sizes[i] > SIDE:
-            x, y, high = 0, y + high, 0
-        if y + sizes[i] > SIDE:
+        size = sizes[i]
+        y, x = min((high[x : x + size].max(), x) for x in range(0, SIDE - size + 1, 4))
+        if y + size > SIDE:
             return None
+        high[x : x + size] = y + size
         places[i] = x, y
-        x, high = x + sizes[i], max(high, sizes[i])
     return [places[i] for i in range(len(sizes))]
 
 
 def places_for(meshes):
+    """Things are looked at from nearer than the house around them."""
     area = [sum(p.area for p in m.data.polygons) * abs(np.prod(m.matrix_world.to_scale())) ** (2 / 3) for m in meshes]
     for fine in range(400, 8, -4):
-        sizes = [int(np.clip(np.sqrt(a) * fine, 24, SIDE)) // 4 * 4 for a in area]
+        sizes = [np.sqrt(a) * fine * (1 if a == max(area) else 1.6) for a in area]
+        sizes = [int(np.clip(size, 56, SIDE)) // 4 * 4 for size in sizes]
         places = pack(sizes)
         if places:
             return sizes, places
     raise SystemExit("too many things for one map")
+
+
+def beside(values):
+    """The eight neighbours of each."""
+    around = np.pad(values, [(1, 1), (1, 1)] + [(0, 0)] * (values.ndim - 2))
+    high, wide = values.shape[:2]
+    return [around[y : y + high, x : x + wide] for y in range(3) for x in range(3) if (x, y) != (1, 1)]
+
+
+def fill(light):
+    """Where a surface is buried in another part it is black, which would show at the edge: the light beside it goes on."""
+    covered, bright = light[..., 3] > 0, light[..., :3].max(axis=2) > DARK
+    known = bright & ~np.any(beside(covered & ~bright), axis=0)
+    if not known.any():
+        known = covered
+    light[~known] = 0
+    while known.any() and not known.all():
+        count = np.sum(beside(known.astype(np.float32)), axis=0)
+        new = ~known & (count > 0)
+        light[new] = np.sum(beside(light), axis=0)[new] / count[new, None]
+        known |= new
+    return light
+
+
+def soften(light):
+    """Takes the grain out: each place becomes like those around it that are about as bright."""
+    high, wide = light.shape[:2]
+    tone = np.sqrt(np.maximum(light[..., :3], 0))
+    for _ in range(2):  # no speck is brighter or darker than all around it
+        others = np.stack(beside(tone))
+        tone = np.clip(tone, np.partition(others, 2, axis=0)[2], np.partition(others, 5, axis=0)[5])
+    reach, alike = 4, .08
+    around = np.pad(tone, [(reach, reach), (reach, reach), (0, 0)], "edge")
+    for _ in range(2):  # the second time with the first result as a guide
+        total, weights = 0, 0
+        for y in range(2 * reach + 1):
+            for x in range(2 * reach + 1):
+                other = around[y : y + high, x : x + wide]
+                far = ((x - reach) ** 2 + (y - reach) ** 2) / reach**2
+                weight = np.exp(-far - np.sum((other - tone) ** 2, axis=2) / alike**2)[..., None]
+                total, weights = total + weight * other, weights + weight
+        tone = total / weights
+    return np.concatenate([tone**2, light[..., 3:]], axis=2)
 
 
 def bake(mesh, size):
@@ -115,11 +160,11 @@ def bake(mesh, size):
     bpy.ops.object.select_all(action="DESELECT")
     mesh.select_set(True)
     bpy.context.view_layer.objects.active = mesh
-    bpy.ops.object.bake(type="DIFFUSE", pass_filter={"DIRECT", "INDIRECT"}, margin=GAP)
+    bpy.ops.object.bake(type="DIFFUSE", pass_filter={"DIRECT", "INDIRECT"}, margin=0)
     pixels = np.empty(size * size * 4, np.float32)
     image.pixels.foreach_get(pixels)
     bpy.data.images.remove(image)
-    return pixels.reshape(size, size, 4)
+    return soften(fill(pixels.reshape(size, size, 4)))
 
 
 def main():

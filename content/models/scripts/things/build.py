@@ -6,20 +6,25 @@ import time
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 sys.dont_write_bytecode = True
 
+import fishing
 import furniture
+import horse
 import lagoon
 import light_uvs
+import music
 import outdoors
 import places
 import playground
 import presents
 import shows
+import sports
 from thing import MODELS
 
 
 def main():
     wanted = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
-    props = (*furniture.ALL, *outdoors.ALL, *presents.ALL, *playground.ALL, *shows.ALL, lagoon.pool)
+    props = (*furniture.ALL, *outdoors.ALL, *presents.ALL, *playground.ALL, *shows.ALL, *fishing.ALL, *sports.ALL, *music.ALL, lagoon.pool,
+             horse.horse)
     for folder, makers in (("props", props), ("places", (*places.ALL, lagoon.lagoon))):
         os.makedirs(os.path.join(MODELS, folder), exist_ok=True)
         for make in makers:
@@ -32,6 +37,8 @@ def main():
             if thing.name in light_uvs.MODELS:
                 light_uvs.add_to(path)
             seconds = time.time() - start
+            if make is horse.horse:
+                horse.write_clips()
             print(f"MADE {thing.name}: {triangles} triangles, {os.path.getsize(path) // 1024} KB, {seconds:.1f} s")
 
 

@@ -60,16 +60,23 @@ class File:
         return self._add("materials", entry)
 
     def mesh(self, name, parts):
-        """Parts: points, normals, uvs or None, colours (as light), faces and a material each."""
+        """Parts: points, normals, uvs or None, colours (as light), faces and a material each; for a skin also
+        how much each bone counts for each point."""
         primitives = []
         # Rounded, so that making them again gives the same files.
-        for points, normals, uvs, colours, faces, material in parts:
+        for points, normals, uvs, colours, faces, material, *bones in parts:
             attributes = {
                 "POSITION": self._numbers(np.round(points, 5).astype("<f4"), "VEC3", 5126, 34962, bounds=True),
                 "NORMAL": self._numbers(np.round(normals, 4).astype("<f4"), "VEC3", 5126, 34962),
             }
             if uvs is not None:
                 attributes["TEXCOORD_0"] = self._numbers(np.round(uvs, 5).astype("<f4"), "VEC2", 5126, 34962)
+            for weights in bones:
+                most = np.argsort(-weights, axis=1)[:, :4]
+                shares = np.take_along_axis(weights, most, 1)
+                shares = np.round(shares / shares.sum(1)[:, None], 3)
+                attributes["JOINTS_0"] = self._numbers(most.astype("<u2"), "VEC4", 5123, 34962)
+                attributes["WEIGHTS_0"] = self._numbers(shares.astype("<f4"), "VEC4", 5126, 34962)
             shades = np.ones((len(points), 4))
             shades[:, : colours.shape[1]] = np.clip(colours, 0, 1)
             shades = (np.round(shades, 3) * 65535 + .5).astype("<u2")
@@ -80,6 +87,25 @@ class File:
             )
             primitives.append({"attributes": attributes, "indices": indices, "material": material})
         return self._add("meshes", {"name": name, "primitives": primitives})
+
+    def skin(self, joints, places):
+        """Of bones that aren't turned, where each of them is."""
+        back = np.tile(np.eye(4), (len(places), 1, 1))
+        back[:, 3, :3] = -np.asarray(places)  # column after column
+        matrices = self._numbers(back.reshape(-1, 16).astype("<f4"), "MAT4", 5126, None)
+        return self._add("skins", {"joints": joints, "inverseBindMatrices": matrices})
+
+    def animation(self, name, times, tracks, loop):
+        """Tracks: node, "translation" or "rotation", and a value for each time."""
+        moments = self._numbers(np.asarray(times, "<f4")[:, None], "SCALAR", 5126, None, bounds=True)
+        samplers, channels = [], []
+        for node, path, values in tracks:
+            kind = "VEC3" if path == "translation" else "VEC4"
+            output = self._numbers(np.round(values, 5).astype("<f4"), kind, 5126, None)
+            channels.append({"sampler": len(samplers), "target": {"node": node, "path": path}})
+            samplers.append({"input": moments, "output": output, "interpolation": "LINEAR"})
+        return self._add("animations", {"name": name, "samplers": samplers, "channels": channels,
+                                        "extras": {"loop": loop}})
 
     def node(self, name, parent=None, **what):
         number = self._add("nodes", {"name": name, **what})

@@ -15,6 +15,7 @@ MODELS = (
     "plant_tall plant plant_round picture_hills"
 ).split()
 
+GAP = .012  # between the places, of the whole
 SIZES = {5121: "<u1", 5123: "<u2", 5125: "<u4", 5126: "<f4"}
 PARTS = {"SCALAR": 1, "VEC2": 2, "VEC3": 3, "VEC4": 4}
 
@@ -48,11 +49,14 @@ def unwrap(points, faces):
     mesh.uv_layers.new(name="light")
     bpy.ops.object.mode_set(mode="EDIT")
     bpy.ops.mesh.select_all(action="SELECT")
-    bpy.ops.uv.smart_project(angle_limit=1.15, island_margin=.012, area_weight=.2)
+    bpy.ops.uv.smart_project(angle_limit=1.15, island_margin=GAP, area_weight=.2)
     bpy.ops.object.mode_set(mode="OBJECT")
     found = np.empty(len(mesh.loops) * 2)
     mesh.uv_layers["light"].data.foreach_get("uv", found)
     bpy.data.objects.remove(thing)
+    found = found.reshape(-1, 2)
+    low, high = found.min(axis=0), found.max(axis=0)
+    found = GAP + (found - low) * (1 - 2 * GAP) / (high - low).max()  # they may lie in a corner, and small
     uvs = np.zeros((len(faces), 3, 2))
     uvs[whole] = found.reshape(-1, 3, 2)
     return uvs

@@ -1,7 +1,7 @@
 """What people play on. Lengths in metres here, turned into those of the model sheet."""
 import numpy as np
 
-from forms import ball, box, disc, egg, ring, sweep, tube, turn
+from forms import ball, box, disc, egg, lathe, ring, sweep, tube, turn
 from furniture import CORAL, LAGOON, SUN, WHITE
 from thing import SCALE, Material, Thing
 
@@ -61,6 +61,26 @@ def ladder():
     return t
 
 
+def tower():
+    """To look round from. The ladder leans on the side without a rail, its back."""
+    t = Thing("tower")
+    main = Material("main", CORAL, .45)
+    high, half = 2.7, 1.0
+    t.add(box(sheet(half, .06, half), .04), WHITE, main, at=sheet(0, high - .06, 0))
+    t.collider(sheet(-half, high - .12, -half), sheet(half, high, half))
+    for x in (-.9, .9):
+        for z in (-.9, .9):
+            t.add(tube([sheet(x, .02, z), sheet(x, high + .8, z)], .06 / SCALE), 0xFFF8F0, "shiny")
+            t.collider(sheet(x - .07, 0, z - .07), sheet(x + .07, high, z + .07))
+    for y in (.4, .8):
+        t.add(tube([sheet(-.9, high + y, -.9), sheet(-.9, high + y, .9), sheet(.9, high + y, .9),
+                    sheet(.9, high + y, -.9)], .035 / SCALE), SUN if y > .5 else LAGOON)
+    t.collider(sheet(-1, high, -.95), sheet(-.85, high + .8, .95))
+    t.collider(sheet(.85, high, -.95), sheet(1, high + .8, .95))
+    t.collider(sheet(-.95, high, .85), sheet(.95, high + .8, 1))
+    return t
+
+
 def trampoline():
     t = Thing("trampoline")
     main = Material("main", LAGOON, .5)
@@ -108,4 +128,74 @@ def tyre():
     return t
 
 
-ALL = (slide, ladder, trampoline, fan, rope, tyre)
+def toy_ball():
+    """0.3 across, in six stripes."""
+    t = Thing("ball", floor=False)
+    t.add(ball(.15 / SCALE, 5), CORAL)
+    for a in (0, 60, 120):
+        t.add(ring(.146 / SCALE, .009 / SCALE, 26), 0xFFF8F0, turned=turn(y=a) @ turn(x=90))
+    return t
+
+
+def cannon():
+    """It shoots to its front, upwards."""
+    t = Thing("cannon_body")
+    main = Material("main", LAGOON, .45)
+    t.add(tube([sheet(0, .42, -.35), sheet(0, .62, .1), sheet(0, .78, .46)], [.21 / SCALE, .2 / SCALE, .24 / SCALE]),
+          WHITE, main)
+    t.add(ring(.2 / SCALE, .05 / SCALE, 22), SUN, at=sheet(0, .79, .48), turned=turn(x=66))
+    for x in (-.3, .3):
+        t.add(ring(.26 / SCALE, .06 / SCALE, 22), CORAL, at=sheet(x, .32, 0), turned=turn(z=90))
+        t.add(ball(.07 / SCALE), 0xFFF8F0, "shiny", at=sheet(x, .32, 0))
+    t.collider(sheet(-.36, 0, -.5), sheet(.36, .8, .5))
+    return t
+
+
+def crate():
+    """To push about."""
+    t = Thing("crate")
+    main = Material("main", SUN, .6)
+    t.add(box(sheet(.45, .45, .45), .05), WHITE, main, at=sheet(0, .46, 0))
+    for a in range(4):
+        t.add(box(sheet(.36, .05, .02), .01), 0xFFF8F0, at=sheet(.46 * np.sin(a * np.pi / 2), .46, .46 * np.cos(a * np.pi / 2)),
+              turned=turn(y=90 * a) @ turn(z=45))
+    t.collider(sheet(-.46, 0, -.46), sheet(.46, .92, .46))
+    return t
+
+
+def turnstile():
+    """Two arms across the way, which turn about the post."""
+    t = Thing("turnstile")
+    main = Material("main", CORAL, .45)
+    t.add(tube([sheet(0, .02, 0), sheet(0, 1.15, 0)], .08 / SCALE), 0xFFF8F0, "shiny")
+    for y, way in ((.55, 1), (.9, 1)):
+        t.add(tube([sheet(-1.1, y, 0), sheet(1.1, y, 0)], .05 / SCALE), WHITE, main)
+    t.collider(sheet(-1.1, .3, -.06), sheet(1.1, 1.1, .06))
+    return t
+
+
+def spikes():
+    """Soft ones: they only look cross."""
+    t = Thing("spikes")
+    main = Material("main", 0xB58CFF, .5)
+    t.add(box(sheet(.7, .04, .7), .03), 0x5A4A78, at=sheet(0, .04, 0))
+    for x in range(3):
+        for z in range(3):
+            t.add(lathe([sheet(.13, 0), sheet(.1, .12), sheet(.03, .3), sheet(0, .33)], 10), WHITE, main,
+                  at=sheet(-.42 + .42 * x, .07, -.42 + .42 * z))
+    return t
+
+
+def checkpoint():
+    t = Thing("checkpoint")
+    main = Material("main", LAGOON, .5)
+    for x in (-.8, .8):
+        t.add(tube([sheet(x, .02, 0), sheet(x, 2.1, 0)], .045 / SCALE), 0xFFF8F0, "shiny")
+    t.add(box(sheet(.82, .22, .03), .02), WHITE, main, at=sheet(0, 1.95, 0))
+    for i in range(8):
+        t.add(box(sheet(.09, .09, .035), .0), 0xFFF8F0 if i % 2 else 0x3E3350,
+              at=sheet(-.63 + .18 * i, 1.95 + (.09 if i % 2 else -.09), 0))
+    return t
+
+
+ALL = (slide, ladder, tower, trampoline, fan, rope, tyre, toy_ball, cannon, crate, turnstile, spikes, checkpoint)

@@ -1,0 +1,47 @@
+#include "components/cameras/CameraFovBinderComponent.h"
+
+#include "components/framework/PAEditorComponentExtension.h"
+#include "engine/draw/Camera.h"
+#include "engine/gfx/RenderTexture.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+DESCRIBE(CameraFovBinderComponent, TypedComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(CameraBinderSaveData, ComponentData, FIELDS(pos, rot))
+}
+
+bool CameraFovBinderComponent::InitObject(
+    const Ref<SceneElement>& element, const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+    const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+    const Shared<ObjComponentConfig::ComponentData>& record) {
+    using Extension = PAEditorComponentExtension;
+    return box && icon && record.As<Data>() &&
+           Extension::InitObject<CameraFovBinderComponent>(
+               ComponentClass::CameraBinderSave, element, box, icon, record, TriggerType::Click,
+               Extension::WhenLeft::SwitchIconOff);
+}
+
+void CameraFovBinderComponent::Play() {
+    m_isPlay = true;
+    if (!*cameraRender)
+        *cameraRender = Create<engine::RenderTexture>(600, 270);
+    if (!m_camera) {
+        auto node = Create<Node>("camera", &ThisNode());
+        node->SetLocalPosition(data->pos);
+        node->SetLocalAngles(data->rot);
+        m_camera = node->Add<engine::Camera>();
+        m_camera->target = *cameraRender;
+        m_camera->layers = ~engine::Layers::Mask({"UI"});
+    }
+    m_camera->SetEnabled(true);
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::CameraFovController_Open,
+        Ref<CameraFovBinderComponent>(this));
+}
+void CameraFovBinderComponent::Stop() {
+    m_isPlay = false;
+    if (m_camera)
+        m_camera->SetEnabled(false);
+}

@@ -1,0 +1,37 @@
+// CameraFovBinderComponent: a second camera at a thing, whose picture a page can show.
+#pragma once
+
+#include "components/framework/ComponentData.h"
+#include "components/framework/ComponentUniBase.h"
+
+namespace engine {
+class Camera;
+class RenderTexture;
+} // namespace engine
+
+namespace ObjComponentConfig {
+
+class CameraBinderSaveData final : public ComponentData {
+    DESCRIBED(CameraBinderSaveData)
+    Vector3 pos, rot; // from the thing
+};
+
+} // namespace ObjComponentConfig
+
+class CameraFovBinderComponent final
+    : public ComponentUniBase<ObjComponentConfig::CameraBinderSaveData> {
+    DESCRIBED(CameraFovBinderComponent)
+
+    static bool InitObject(const Ref<SceneElement>& element,
+                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                           const Shared<ObjComponentConfig::ComponentData>& record);
+
+    void Play() override;
+    void Stop() override;
+    const Ref<engine::Camera>& cameraCreat() const { return m_camera; }
+    static inline PerWorld<Ref<engine::RenderTexture>> cameraRender; // one for all of them
+
+private:
+    Ref<engine::Camera> m_camera;
+};

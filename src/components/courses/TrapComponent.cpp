@@ -1,0 +1,28 @@
+#include "components/courses/TrapComponent.h"
+
+#include "player/Player.h"
+#include "player/PlayerController.h"
+
+DESCRIBE(TrapComponent, GameObjComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(TrapComponentData, ComponentData,
+         FIELDS(trapintermittent, usefultime, uselesstime, traptype, curtrigger))
+}
+
+void TrapComponent::OnInit() {
+    begins_ = Clock::Now();
+    if (mdata()->collidertrigger != 1) // else it has a box of its own
+        TakeColliders();
+}
+
+void TrapComponent::InSideLoopTrigger(const Ref<Node>&, const Ref<Collider>&) {
+    auto settings = mdata<ObjComponentConfig::TrapComponentData>();
+    if (settings->trapintermittent) {
+        double on = std::max(settings->usefultime, 0.f),
+               round = on + std::max(settings->uselesstime, 0.f);
+        settings->curtrigger = round <= 0 || std::fmod(Clock::Now() - begins_, round) < on;
+    }
+    if (auto player = PlayerController::GetInstance()->roles())
+        player->TriggerGameComponent(MoxEventType::GameComponentTrigger::TriggerTrap, settings);
+}

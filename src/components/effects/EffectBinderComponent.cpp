@@ -1,0 +1,156 @@
+#include "components/effects/EffectBinderComponent.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "engine/draw/Particles.h"
+#include "engine/scene/Tween.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "room/SharedKeys.h"
+#include "server/NetworkController.h"
+
+DESCRIBE(EffectBinderComponent, TypedComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(EffectSubitemData, Record,
+         FIELDS(fxName, fxDesc, fxIcon, fxdelayTime, LocalPosition, LocalRotate, LocalScale))
+DESCRIBE(EffectBinderSaveData, ComponentData,
+         FIELDS(isloop, delayTime, playType, effectSubitems, restartTime, ison, effectTimeSync))
+} // namespace ObjComponentConfig
+
+constexpr auto Kind = ComponentClass::EffectBinderSave;
+constexpr const char* Key = "EffectRoomSync";
+static bool IsAtOnce(const ObjComponentConfig::EffectBinderSaveData& data) {
+    return TriggerType(data.playType) == TriggerType::AtOnce; // everybody sees it by themselves
+}
+
+bool EffectBinderComponent::InitObject(const Ref<SceneElement>& element,
+                                       const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                                       const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                                       const Shared<ObjComponentConfig::ComponentData>& record) {
+    auto settings = record.As<Data>();
+    if (!box || !icon || !settings)
+        return false;
+    std::erase(settings->effectSubitems, nullptr);
+    return PAEditorComponentExtension::InitObject<EffectBinderComponent>(
+        Kind, element, box, icon, record, TriggerType(settings->playType));
+}
+
+void EffectBinderComponent::Share() {
+    SharedKeys::Hear<Protos::EffectRoomSync>(Key, &EffectBinderComponent::NetSync);
+}
+void EffectBinderComponent::NetSync(const Protos::EffectRoomSync& message, const SharedBy&) {
+    auto element = SceneElement::Find(message.Guid);
+    if (auto effects = element ? element->Get<EffectBinderComponent>() : nullptr)
+        effects->ShowState(message.Isexecute);
+}
+
+// Somebody may have started it before it stood here.
+void EffectBinderComponent::InitComplete() {
+    auto others = AiController::GetInstance();
+    for (const auto& [userId, ai] : others->All())
+        if (auto last = Protos::EffectRoomSync::Parse(others->StateOf(userId, Key));
+            last && last->Isexecute && last->Guid == selement()->guid)
+            ShowState(true);
+}
+
+// -- Starting and stopping -------------------------------------------------------------------------------------------
+
+void EffectBinderComponent::Play() {
+    m_isPlay = true;
+    ShowState(true);
+    if (IsAtOnce(*data))
+        return;
+    NetworkController::GetInstance()->EffectRoomsSync(true, selement()->guid);
+    auto later = [this](float seconds, void (EffectBinderComponent::*what)()) {
+        engine::CallLater(this, seconds, {this, [=, this, start = starts_] {
+                                              if (start == starts_)
+                                                  (this->*what)();
+                                          }});
+    };
+    if (!data->ison && TriggerType(data->playType) == TriggerType::Click && data->restartTime >= 0)
+        later(data->restartTime, &EffectBinderComponent::Arm);
+    if (data->effectTimeSync > 0)
+        later(data->effectTimeSync, &EffectBinderComponent::Stop);
+}
+
+void EffectBinderComponent::Stop() {
+    m_isPlay = false;
+    ShowState(false);
+    if (!IsAtOnce(*data))
+        NetworkController::GetInstance()->EffectRoomsSync(false, selement()->guid);
+}
+
+void EffectBinderComponent::Arm() {
+    if (m_TriggerExtendComponent)
+        m_TriggerExtendComponent->ExecuteEvent(Kind, false);
+}
+
+// -- What shows ------------------------------------------------------------------------------------------------------
+
+void EffectBinderComponent::ShowState(bool state) {
+    isShown_ = state;
+    ++starts_;
+    for (const auto& [number, effect] : _dicParticals)
+        if (effect)
+            effect->SetActive(false);
+    if (!state)
+        return;
+    for (const auto& effect : data->effectSubitems)
+        engine::CallLater(this, effect->fxdelayTime, {this, [=, this, start = starts_] {
+                                                          if (start == starts_)
+                                                              Show(effect);
+                                                      }});
+}
+
+void EffectBinderComponent::Show(const Effect& effect) {
+    const std::string number =
+        ToText(std::ranges::find(data->effectSubitems, effect) - data->effectSubitems.begin());
+    auto show = [=, this](const Ref<Node>& node) {
+        _dicParticals[number] = node;
+        if (node && isShown_)
+            Start(node, effect);
+    };
+    if (auto known = _dicParticals[number])
+        return show(known);
+    LoadParticle(effect, &ThisNode(), {this, show});
+}
+
+void EffectBinderComponent::Start(const Ref<Node>& node, const Effect& effect) const {
+    node->SetLocalPosition(effect->LocalPosition);
+    node->SetLocalAngles(effect->LocalRotate);
+    node->SetLocalScale(effect->LocalScale);
+    node->SetActive(true);
+    for (const auto& particles : node->GetAllBelow<engine::Particles>(Inactive::Include)) {
+        particles->loops |= data->isloop;
+        particles->Play();
+    }
+}
+
+void EffectBinderComponent::ShowAt(const Ref<Node>& copy) const {
+    for (const auto& [number, shown] : _dicParticals)
+        if (auto still = shown ? copy->Find(shown->Name()) : nullptr)
+            Destroy(still);
+    for (const auto& effect : data->effectSubitems) {
+        auto start = [=, this](const Ref<Node>& node) {
+            if (node)
+                Start(node, effect);
+        };
+        engine::CallLater(copy, effect->fxdelayTime,
+                          [=, this] { LoadParticle(effect, copy, {this, start}); });
+    }
+}
+
+void EffectBinderComponent::LoadParticle(const Effect& effect, const Ref<Node>& parent,
+                                         const Callback<Ref<Node>>& callback) {
+    auto load = [name = std::string(effect->fxDesc), parent, callback](bool isThere) {
+        callback(isThere && parent
+                     ? ResourceManager::GetInstance()->LoadPrefab(name, parent, "", true)
+                     : nullptr);
+    };
+    DownLoadController::GetInstance()->Download(effect->fxDesc, Callback<bool>(load), DownType::Fx,
+                                                true);
+}

@@ -1,0 +1,66 @@
+// EffectBinderComponent: sparks, smoke or confetti around a thing, started by a tap, by coming near or at once.
+#pragma once
+
+#include "components/framework/ComponentData.h"
+#include "components/framework/ComponentUniBase.h"
+
+struct SharedBy;
+namespace Protos {
+struct EffectRoomSync;
+}
+
+namespace ObjComponentConfig {
+
+class EffectSubitemData final : public Record {
+    DESCRIBED(EffectSubitemData)
+
+    Text fxName, fxDesc, fxIcon; // the second is its bundle; the others are for the editor
+    float fxdelayTime = 0;
+    Vector3 LocalPosition, LocalRotate, LocalScale;
+};
+
+class EffectBinderSaveData final : public ComponentData {
+    DESCRIBED(EffectBinderSaveData)
+
+    bool isloop = false;
+    float delayTime = 0; // kept, not used
+    int playType = 0;    // a TriggerType
+    List<Shared<EffectSubitemData>> effectSubitems;
+    float restartTime = -1;   // seconds after which a tap may start it anew; below 0: never
+    bool ison = false;        // taps switch it on and off
+    float effectTimeSync = 0; // seconds until it stops by itself; 0: never
+};
+
+} // namespace ObjComponentConfig
+
+class EffectBinderComponent final
+    : public ComponentUniBase<ObjComponentConfig::EffectBinderSaveData> {
+    DESCRIBED(EffectBinderComponent)
+    using Effect = Shared<ObjComponentConfig::EffectSubitemData>;
+
+    static bool InitObject(const Ref<SceneElement>& element,
+                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static void Share(); // hears what the others start
+
+    void InitComplete() override;
+    void Play() override;
+    void Stop() override;
+    void ShowAt(const Ref<Node>& copy) const; // of the thing, in somebody's hand
+
+    // Loads an effect below `parent`, and hands over its node; none when it isn't there.
+    static void LoadParticle(const Effect& effect, const Ref<Node>& parent,
+                             const Callback<Ref<Node>>& callback);
+
+private:
+    void ShowState(bool state);
+    void Show(const Effect& effect);
+    void Start(const Ref<Node>& node, const Effect& effect) const;
+    void Arm();
+    static void NetSync(const Protos::EffectRoomSync& message, const SharedBy& by);
+
+    Map<std::string, Ref<Node>> _dicParticals; // by their number
+    bool isShown_ = false;
+    int starts_ = 0; // what an earlier start planned doesn't happen any more
+};

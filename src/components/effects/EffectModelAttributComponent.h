@@ -1,0 +1,32 @@
+// EffectModelAttributComponent: a thing that shows and hides itself.
+#pragma once
+
+#include "components/framework/ComponentData.h"
+#include "components/framework/ComponentUniBase.h"
+
+namespace ObjComponentConfig {
+
+class EffectModelAttributeSaveData final : public ComponentData {
+    DESCRIBED(EffectModelAttributeSaveData)
+
+    int triggleType = 0; // a TriggerType
+    bool isloop = false; // kept, not used
+};
+
+} // namespace ObjComponentConfig
+
+class EffectModelAttributComponent final
+    : public ComponentUniBase<ObjComponentConfig::EffectModelAttributeSaveData> {
+    DESCRIBED(EffectModelAttributComponent)
+
+    static bool InitObject(const Ref<SceneElement>& element,
+                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                           const Shared<ObjComponentConfig::ComponentData>& record);
+
+    void Play() override { Select(true); }
+    void Stop() override { Select(false); }
+
+private:
+    void Select(bool state);
+};

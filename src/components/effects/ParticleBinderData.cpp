@@ -1,0 +1,5 @@
+#include "components/effects/ParticleBinderData.h"
+
+namespace AnimatorEditor {
+DESCRIBE(ParticleBinderData, Record, FIELDS(triggerType, BinderParticles))
+}

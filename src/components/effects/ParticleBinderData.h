@@ -1,0 +1,15 @@
+// ParticleBinderData: the effects that somebody bound to a thing of his own making.
+#pragma once
+
+#include "components/animation/PersonList.h"
+
+namespace AnimatorEditor {
+
+class ParticleBinderData final : public Record {
+    DESCRIBED(ParticleBinderData)
+
+    int triggerType = 0; // kept, not used
+    List<Shared<PersonList>> BinderParticles;
+};
+
+} // namespace AnimatorEditor

@@ -1,0 +1,296 @@
+#include "components/fishing/FishingBinderComponent.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "components/fishing/BuoyRotateGD.h"
+#include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "components/framework/UseInteractionState.h"
+#include "core/events/MessageTypes.h"
+#include "engine/data/Cipher.h"
+#include "engine/data/Encode.h"
+#include "player/Player.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "player/others/Ai.h"
+#include "server/NetworkController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "util/CustomUtils.h"
+
+DESCRIBE(FishingBinderComponent, TypedComponent)
+
+using ObjComponentConfig::FishingSaveData;
+using M = MessageTypes;
+
+constexpr float Deep = 0.2f; // the water in which nobody fishes
+
+static Ref<Player> User() { return PlayerController::GetInstance()->roles(); }
+static std::string NewGuid() { return engine::ToHex(engine::RandomBytes(16)); }
+
+Ref<PlayerSet> FishingBinderComponent::Hands() const {
+    return rolegat ? rolegat->Get<PlayerSet>() : nullptr;
+}
+
+bool FishingBinderComponent::InDeepWater() {
+    bool isDeep = User()->UnderWaterDepth() > Deep;
+    if (isDeep)
+        UniversalHnit::Show(2, "水中禁止钓鱼");
+    return isDeep;
+}
+
+// -- Taking one ------------------------------------------------------------------------------------------------------
+
+bool FishingBinderComponent::InitObject(const Ref<SceneElement>& element,
+                                        const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                                        const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                                        const Shared<ObjComponentConfig::ComponentData>& record) {
+    auto settings = record.As<FishingSaveData>();
+    return box && icon && settings && !settings->fishingItems.empty() &&
+           settings->fishingItems.front() &&
+           PAEditorComponentExtension::InitObject<FishingBinderComponent>(
+               ComponentClass::FishingSave, element, box, icon, record, TriggerType::Click);
+}
+
+Ref<FishingBinderComponent> FishingBinderComponent::InitObject(const std::string& settings,
+                                                               const std::string& bagid,
+                                                               const Ref<RoleBase>& avatar) {
+    bool isOwn = avatar && avatar == User();
+    if (isOwn && InDeepWater())
+        return {};
+    auto hands = avatar ? avatar->Get<PlayerSet>() : nullptr;
+    auto rod = FishingSaveData::Read(settings);
+    if (!hands || settings.empty())
+        return {};
+    if (auto before = hands->fishingRod)
+        before->PickUpExit();
+    if (!rod)
+        return {};
+
+    // With the avatar it goes too.
+    auto node = Create<Node>(NewGuid(), &avatar->ThisNode());
+    auto made = node->Add<FishingBinderComponent>();
+    made->cEnumType = ComponentClass::FishingSave;
+    made->guid_ = node->Name();
+    made->data = rod;
+    made->isDaoju = true;
+    made->m_netFishingBinder = engine::ToJson(rod).Write();
+    made->bagid = bagid.empty() ? node->Name() : bagid;
+    made->rolegat = avatar;
+    hands->fishingRod = made;
+    if (isOwn) {
+        made->Listen(true);
+        made->Play();
+    }
+    return made;
+}
+
+// A place gives a new rod to everybody who asks.
+void FishingBinderComponent::Play() {
+    if (!isDaoju) {
+        if (m_TriggerExtendComponent)
+            m_TriggerExtendComponent->ExecuteEvent(cEnumType, false); // the next tap asks again
+        InitObject(engine::ToJson(data).Write(), "", User());
+        return;
+    }
+    if (IsFish())
+        return;
+    Control(true);
+    isEnableControl = true;
+    LoadRod();
+    Watcher::Dispatch(M::fishThrowPoleUI, true);
+    Watcher::Dispatch(M::fishPickUpExitUI, true);
+}
+
+void FishingBinderComponent::Listen(bool on) {
+    auto change = [&](const auto& event, auto method) {
+        if (on)
+            Watcher::On(event, {this, method});
+        else
+            Watcher::Off(event, {this, method});
+    };
+    using F = FishingBinderComponent;
+    change(M::movehandle, &F::SetInput);
+    change(M::jumphandle, &F::Jump);
+    change(M::SceneQuit, &F::FishPickUpExitController);
+    change(M::fishThrowPoleClick, &F::FishThrowPoleEvent);
+    change(M::fishCollectPoleClick, &F::FishCollectPoleEvent);
+    change(M::fishPickUpExitController, &F::FishPickUpExitController);
+    change(M::showswing, &F::Swiming);
+    change(M::jumponDown, &F::JumpEvent);
+    change("PaoYuGanFunction", &F::PaoYuGanFunction);
+    change("ShouYuGanFunction", &F::ShouYuGanFunction);
+    change("TakeRideReconnect", &F::FishPickUpExitController); // the link is lost
+}
+
+// -- Holding it ------------------------------------------------------------------------------------------------------
+
+// Whoever holds one walks by it, not by the room's buttons.
+void FishingBinderComponent::Control(bool takes) {
+    Watcher::Dispatch(M::ComponentInteractionState, takes,
+                      takes ? UseInteractionState::Fishing : UseInteractionState::None);
+    Watcher::Dispatch(M::Showyushebtn, !takes);
+    if (takes)
+        Watcher::Dispatch(M::movehandle, 0.f, 0.f);
+    PlayerController::GetInstance()->IsContorl = !takes;
+    CustomUtils::UIBagShow(!takes);
+    NetworkController::GetInstance()->FishingSync(
+        takes, true, guid_, float(Action::fish_nayuguan_idle), isDaoju, m_netFishingBinder);
+}
+
+void FishingBinderComponent::LoadRod() {
+    auto hands = Hands();
+    if (!hands || hands->fishGame)
+        return;
+    auto show = [=, this](bool isThere) {
+        if (!isThere || !hands || hands->fishingRod != Ref(this))
+            return; // or it was put away meanwhile
+        Destroy(std::exchange(hands->fishGame, nullptr));
+        const auto& rod = Segment();
+        auto hand = rod.nodetype == 0 ? hands->HandLeftRoot() : hands->HandRightRoot();
+        auto model = ResourceManager::GetInstance()->LoadPrefab(rod.desc, hand, "", true);
+        if (!model)
+            return;
+        model->SetLocalPosition(rod.localPosition);
+        model->SetLocalAngles(rod.localRotate);
+        model->SetLocalScale(rod.localScale);
+        hands->fishGame = model;
+        if ((fupiaoGame = model->FindDeep("fupiao")))
+            fupiao_startposition = fupiaoGame->LocalPosition();
+        if (isEnableControl)
+            FishActionChange(Action::fish_nayuguan_idle);
+        else if (rolegat->curClipname == EnumName(Action::fish_paogan))
+            ThrowBuoy(); // long ago
+    };
+    DownLoadController::GetInstance()->Download(Segment().desc, {this, show}, DownType::SceneDef,
+                                                true);
+}
+
+void FishingBinderComponent::FishActionChange(Action action) {
+    if (std::exchange(fishActionEnum, action) == action || !isEnableControl)
+        return;
+    NetworkController::GetInstance()->FishingSync(true, false, guid_, float(action), isDaoju,
+                                                  m_netFishingBinder);
+    rolegat->SwitchState(EnumName(action), action == Action::fish_nayuguan_run, 0.2f, false);
+}
+
+void FishingBinderComponent::SetInput(float x, float y) {
+    stick_ = {};
+    if (isFishing || !isEnableControl)
+        return;
+    stick_ = {x, y};
+    if (x == 0 && y == 0) {
+        if (!isjump)
+            FishActionChange(isfished ? Action::fish_baoyu_idle : Action::fish_nayuguan_idle);
+        return User()->StopMoveNoAciton();
+    }
+    if (isfished)
+        EmbraceFishEnd();
+    if (isEnableFishing && !isjump)
+        FishActionChange(stick_.Length() <= 1 ? Action::fish_nayuguan_walk
+                                              : Action::fish_nayuguan_run);
+    Steer();
+}
+
+void FishingBinderComponent::Steer() {
+    Vector3 way = PlayerController::GetInstance()->WayOf(stick_);
+    User()->SetInputNoAction(way.x, way.z, stick_.Length() <= 1);
+}
+
+void FishingBinderComponent::Jump() {
+    if (!isEnableControl || isFishing || isjump)
+        return;
+    isjump = true;
+    FishActionChange(Action::fish_nayuguan_tiao);
+    User()->JumpNoAction();
+}
+
+void FishingBinderComponent::JumpEvent(const Ref<Player>&) {
+    if (!std::exchange(isjump, false))
+        return;
+    bool moves = stick_ != Vector2();
+    FishActionChange(isfished ? moves ? Action::fish_baoyu_run : Action::fish_baoyu_idle
+                     : moves  ? Action::fish_nayuguan_run
+                              : Action::fish_nayuguan_idle);
+}
+
+void FishingBinderComponent::Swiming(bool swims) {
+    isEnableFishing = !swims;
+    if (!swims)
+        PlayerController::GetInstance()->Swing(false, false);
+}
+
+void FishingBinderComponent::PerFrame() {
+    if (!isDaoju || !rolegat)
+        return;
+    if (!isEnableControl)
+        return WatchClips();
+    if (stick_ != Vector2() && !isFishing) // the camera may turn while the stick is still
+        Steer();
+    if (User()->UnderWaterDepth() > Deep && IsFish())
+        Watcher::Dispatch(M::fishPickUpExitController);
+}
+
+// -- Putting it away -------------------------------------------------------------------------------------------------
+
+void FishingBinderComponent::FishPickUpExitController() {
+    if (isEnableControl)
+        PickUpExit();
+}
+
+void FishingBinderComponent::PickUpExit() {
+    PutDown();
+    Destroy(&ThisNode());
+}
+
+// Also when the rod is gone without being asked.
+void FishingBinderComponent::PutDown() {
+    HearClips(false);
+    if (m_buoyGD)
+        Destroy(&m_buoyGD->ThisNode()); // the float, which may be out
+    if (auto hands = Hands(); hands && hands->fishingRod == Ref(this)) {
+        hands->fishingRod = nullptr;
+        Destroy(std::exchange(hands->fishGame, nullptr));
+        Destroy(std::exchange(hands->FishModel, nullptr));
+    }
+    if (!isEnableControl)
+        return;
+    EmbraceFishEnd();
+    isEnableControl = false;
+    if (auto user = User()) {
+        user->ChangeRideParameters(0);
+        user->StopMoveNoAciton();
+        user->Stand(0, false);
+    }
+    for (const auto& buttons : {M::fishThrowPoleUI, M::fishCollectPoleUI, M::fishPickUpExitUI})
+        Watcher::Dispatch(buttons, false);
+    Control(false);
+}
+
+void FishingBinderComponent::Destroyed() {
+    if (!isDaoju)
+        return;
+    Listen(false);
+    PutDown();
+}
+
+// -- Who holds one ---------------------------------------------------------------------------------------------------
+
+bool FishingBinderComponent::IsFish() {
+    auto user = User();
+    return user && user->Get<PlayerSet>()->fishGame;
+}
+
+Ref<FishingBinderComponent> FishingBinderComponent::ReturnBinderFish(const Ref<RoleBase>& avatar) {
+    auto hands = avatar ? avatar->Get<PlayerSet>() : nullptr;
+    return hands ? hands->fishingRod : nullptr;
+}
+
+bool FishingBinderComponent::UsedBagId(const std::string& bagid) {
+    auto rod = ReturnBinderFish(User());
+    return rod && rod->isEnableControl && rod->bagid == bagid;
+}
+
+void FishingBinderComponent::RemoveBagid(const std::string& bagid) {
+    if (UsedBagId(bagid))
+        ReturnBinderFish(User())->PickUpExit();
+}

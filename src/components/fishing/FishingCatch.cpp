@@ -1,0 +1,228 @@
+// The cast, the wait, and what comes of it.
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "chat/panel/CommonChatMono.h"
+#include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/CommonChatSystemView.h"
+#include "components/fishing/BuoyRotateGD.h"
+#include "components/fishing/FishingBinderComponent.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "player/Player.h"
+#include "player/PlayerAudioMgr.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "server/NetworkController.h"
+#include "server/calls/SharedCall.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(FishingBinderComponent::RequestFishData, Record,
+         FIELDS(fish_id, fish_name, fish_icon, fish_desc, fish_prefab, fish_extend))
+
+using M = MessageTypes;
+
+constexpr const char *Nothing = "1", *Fish = "2"; // the server's answers
+
+// "[pos:0,0,0.1]+[rot:0,90,0]"
+Vector3 FishingBinderComponent::RequestFishData::Extend(std::string_view key) const {
+    Vector3 found;
+    for (std::string part : engine::Split(fish_extend, "+")) {
+        std::erase_if(part, [](char c) { return c == '[' || c == ']'; });
+        auto colon = part.find(':');
+        if (colon != part.npos && part.substr(0, colon) == key)
+            found = Vector3::Parse(part.substr(colon + 1)).value_or(Vector3());
+    }
+    return found;
+}
+
+static void Sound(const char* name) {
+    PlayerAudioMgr::instance()->PlayAudio(std::string("Audio/") + name, "fishing");
+}
+
+// -- The cast --------------------------------------------------------------------------------------------------------
+
+void FishingBinderComponent::FishThrowPoleEvent() {
+    if (!isEnableFishing || !isEnableControl || isFishing || isjump || InDeepWater())
+        return;
+    EmbraceFishEnd();
+    stick_ = {};
+    PlayerController::GetInstance()->roles()->StopMoveNoAciton();
+    isFishing = true;
+    type = "";
+    Watcher::Dispatch(M::fishThrowPoleUI, false);
+    FishActionChange(Action::fish_paogan);
+}
+
+// The clip has come to where the line flies.
+void FishingBinderComponent::PaoYuGanFunction() {
+    if (!isEnableControl || !isFishing)
+        return;
+    Sound("cast");
+    if (!ThrowBuoy())
+        EndCast();
+}
+
+bool FishingBinderComponent::ThrowBuoy() {
+    auto hands = Hands();
+    auto rod = hands ? hands->fishGame : nullptr;
+    auto tip = rod ? rod->FindDeep("rodio") : nullptr;
+    if (!tip || !fupiaoGame || isthrowBuoy)
+        return false;
+    isthrowBuoy = true;
+    fupiao_startrotate = fupiaoGame->LocalAngles();
+    float distance = (tip->LocalPosition() - fupiaoGame->LocalPosition()).Length();
+    m_buoyGD = fupiaoGame->GetOrAdd<BuoyRotateGD>();
+    fupiaoGame->SetLocalPosition(tip->LocalPosition());
+    m_buoyGD->Init(distance, {this, &FishingBinderComponent::OnLanded}, rod);
+    return true;
+}
+
+void FishingBinderComponent::OnLanded(bool onWater) {
+    if (!isEnableControl) { // somebody else's
+        if (!onWater)
+            TakeBuoyBack();
+    } else if (onWater) {
+        Watcher::Dispatch(M::fishCollectPoleUI, true);
+        AskForCatch();
+    } else {
+        EndCast();
+        UniversalHnit::Show(2, "请将鱼竿抛向水面");
+    }
+}
+
+void FishingBinderComponent::AskForCatch() {
+    auto answered = [=, this, cast = ++casts_](const Json& reply) {
+        if (cast != casts_) // it came too late
+            return;
+        const Json& fishing = reply["fishing"];
+        type = fishing["type"].AsText();
+        requestFish = engine::FromJson<RequestFishData>(fishing["fish"]);
+    };
+    SharedCall::Ask("room/roomFishing", {}, {this, answered}, {&SharedCall::Ignore}, Asking::Quiet);
+}
+
+void FishingBinderComponent::TakeBuoyBack() {
+    auto hands = Hands();
+    isthrowBuoy = false;
+    if (m_buoyGD)
+        m_buoyGD->Exit();
+    if (!fupiaoGame || !hands || !hands->fishGame)
+        return;
+    fupiaoGame->SetParent(hands->fishGame);
+    fupiaoGame->SetLocalPosition(fupiao_startposition);
+    fupiaoGame->SetLocalAngles(fupiao_startrotate);
+    fupiaoGame->SetLocalScale(Vector3::One);
+}
+
+void FishingBinderComponent::EndCast() {
+    TakeBuoyBack();
+    isFishing = false;
+    Watcher::Dispatch(M::fishThrowPoleUI, true);
+    FishActionChange(Action::fish_nayuguan_idle);
+}
+
+// -- Reeling in ------------------------------------------------------------------------------------------------------
+
+void FishingBinderComponent::FishCollectPoleEvent() {
+    if (!isEnableControl || !isFishing || !isthrowBuoy || iscolloct || !m_buoyGD)
+        return;
+    iscolloct = true;
+    Sound("reel");
+    FishActionChange(Action::fish_fishing_fished_loop);
+    if (!m_buoyGD->IsBitten()) {
+        ++casts_; // whatever the server says
+        type = Nothing;
+        return ReelIn();
+    }
+    constexpr float Tugs = 2, Lasts = 2.5f;
+    m_buoyGD->Exit(Tugs);
+    m_buoyGD->FishHacePartical(true);
+    engine::CallLater(this, Lasts, {this, &FishingBinderComponent::ReelIn});
+}
+
+void FishingBinderComponent::ReelIn() {
+    if (!std::exchange(iscolloct, false) || !isEnableControl)
+        return;
+    m_buoyGD->Exit();
+    Watcher::Dispatch(M::fishCollectPoleUI, false);
+    FishActionChange(Action::fish_shougan);
+}
+
+// The clip has come to where the line is in.
+void FishingBinderComponent::ShouYuGanFunction() {
+    if (!isEnableControl || !isFishing)
+        return;
+    ++casts_;
+    isFishing = false;
+    PlayerAudioMgr::instance()->StopAudio("fishing"); // the reel
+    TakeBuoyBack();
+    Watcher::Dispatch(M::fishThrowPoleUI, true);
+    const std::string answer = std::exchange(type, "");
+    if (answer == Fish && requestFish)
+        return HoldFish();
+    FishActionChange(Action::fish_nayuguan_idle);
+    auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView;
+    if (answer == Nothing && chat)
+        chat->PushChatContent(
+            MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
+                "怎么什么也没有呢?"));
+}
+
+// -- A fish ----------------------------------------------------------------------------------------------------------
+
+static std::vector<float> Floats(Vector3 v) { return {v.x, v.y, v.z}; }
+
+void FishingBinderComponent::HoldFish() {
+    isfished = true;
+    Sound("catch");
+    FishActionChange(Action::fish_baoyu_idle);
+    Vector3 position = requestFish->Extend("pos"), angles = requestFish->Extend("rot");
+    if (auto hud = *CommonChatMono::Instance)
+        hud->ShowFishing(requestFish->fish_name, requestFish->fish_icon,
+                         {this, &FishingBinderComponent::Keep},
+                         {this, &FishingBinderComponent::EmbraceFishEnd}, "放入背包", "丢弃",
+                         requestFish->fish_desc);
+    NetworkController::GetInstance()->FishedModelSync(true, guid_, requestFish->fish_prefab,
+                                                      Floats(position), Floats(angles), isDaoju);
+    ShowFish(requestFish->fish_prefab, position, angles);
+}
+
+void FishingBinderComponent::ShowFish(const std::string& name, Vector3 position, Vector3 angles) {
+    auto show = [=, this, fish = requestFish](bool isThere) {
+        auto hands = Hands();
+        if (!isThere || !hands || !isfished || fish != requestFish)
+            return; // it was let go meanwhile
+        Destroy(std::exchange(hands->FishModel, nullptr));
+        auto hand = isEnableControl ? hands->HandLeftRoot() : hands->HandRightRoot();
+        auto model = ResourceManager::GetInstance()->LoadPrefab(name, hand, "", true);
+        if (!model)
+            return;
+        model->SetLocalPosition(position);
+        model->SetLocalAngles(angles);
+        hands->FishModel = model;
+    };
+    DownLoadController::GetInstance()->Download(name, {this, show}, DownType::SceneDef, true);
+}
+
+void FishingBinderComponent::Keep() {
+    SharedCall::Ask("bag/bagGet", {{"type", 1}, {"item_id", requestFish->fish_id}},
+                    {[](const Json&) { UniversalHnit::Show(2, "放入成功"); }},
+                    {&SharedCall::Ignore}, Asking::Quiet);
+    EmbraceFishEnd();
+}
+
+// Kept, let go, or dropped on the way.
+void FishingBinderComponent::EmbraceFishEnd() {
+    if (!std::exchange(isfished, false))
+        return;
+    if (auto hands = Hands())
+        Destroy(std::exchange(hands->FishModel, nullptr));
+    if (!isEnableControl)
+        return;
+    if (auto hud = *CommonChatMono::Instance)
+        hud->HideFishing();
+    NetworkController::GetInstance()->FishedModelSync(false, guid_, "", {0, 0, 0}, {0, 0, 0},
+                                                      isDaoju);
+    if (fishActionEnum == Action::fish_baoyu_idle)
+        FishActionChange(Action::fish_nayuguan_idle);
+}

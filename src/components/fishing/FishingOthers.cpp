@@ -1,0 +1,77 @@
+// What one sees of those who fish: the rod in their hand, the line that flies with their clips, and the catch.
+#include "components/fishing/BuoyRotateGD.h"
+#include "components/fishing/FishingBinderComponent.h"
+#include "components/framework/SceneElement.h"
+#include "engine/animation/Animator.h"
+#include "player/AnimatorEditorEvent.h"
+#include "player/PlayerSet.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "room/SharedKeys.h"
+
+constexpr const char *RodKey = "RoomFishing", *FishKey = "RoomFishingModel";
+
+void FishingBinderComponent::Share() {
+    SharedKeys::Hear<Protos::FishingComponentSync>(RodKey, &FishingBinderComponent::NetSync);
+    SharedKeys::Hear<Protos::FishedModelSync>(FishKey, &FishingBinderComponent::NetSync);
+}
+
+// The settings of a placed rod are its own.
+static std::string Settings(const Protos::FishingComponentSync& message) {
+    if (message.IsDaoju)
+        return message.DaojuString;
+    auto element = SceneElement::Find(message.Guid);
+    auto place = element ? element->Get<FishingBinderComponent>() : nullptr;
+    return place ? engine::ToJson(place->data).Write() : "";
+}
+
+void FishingBinderComponent::NetSync(const Protos::FishingComponentSync& message,
+                                     const SharedBy& by) {
+    auto ai = AiController::GetInstance()->GetAi(by.userId);
+    auto rod = ReturnBinderFish(ai);
+    if (!message.Isexecute && rod)
+        rod->PickUpExit();
+    if (!message.Isexecute || !ai || (rod && rod->bagid == std::string(message.Guid)))
+        return;
+    rod = InitObject(Settings(message), message.Guid, ai);
+    if (!rod)
+        return;
+    rod->HearClips(true);
+    rod->LoadRod();
+    std::string caught = AiController::GetInstance()->StateOf(by.userId, FishKey);
+    if (!caught.empty()) // of this may have come first
+        SharedKeys::Tell(FishKey, caught, by);
+}
+
+void FishingBinderComponent::NetSync(const Protos::FishedModelSync& message, const SharedBy& by) {
+    auto rod = ReturnBinderFish(AiController::GetInstance()->GetAi(by.userId));
+    if (!rod || rod->bagid != std::string(message.Guid))
+        return;
+    rod->EmbraceFishEnd();
+    if (!message.Isexecute || message.Pos.size() != 3 || message.Rot.size() != 3)
+        return;
+    rod->isfished = true;
+    rod->requestFish = Create<RequestFishData>();
+    rod->ShowFish(message.Desc, {message.Pos[0], message.Pos[1], message.Pos[2]},
+                  {message.Rot[0], message.Rot[1], message.Rot[2]});
+}
+
+void FishingBinderComponent::HearClips(bool on) {
+    auto ai = rolegat.As<Ai>();
+    if (!ai || !ai->animator)
+        return;
+    auto& lineFlies = ai->animator->ThisNode().GetOrAdd<AnimatorEditorEvent>()->lineFlies;
+    lineFlies.Remove({this, &FishingBinderComponent::OnLineFlies});
+    if (on)
+        lineFlies.Add({this, &FishingBinderComponent::OnLineFlies});
+}
+
+// The line is out for as long as they stand there like that.
+void FishingBinderComponent::WatchClips() {
+    const std::string& clip = rolegat->curClipname;
+    if (isthrowBuoy && clip != EnumName(Action::fish_paogan) &&
+        clip != EnumName(Action::fish_fishing_fished_loop) &&
+        clip != EnumName(Action::fish_shougan))
+        TakeBuoyBack();
+}

@@ -1,0 +1,33 @@
+#include "components/lighting/LightBinderComponent.h"
+
+#include "components/framework/PAEditorComponentExtension.h"
+#include "engine/draw/Light.h"
+
+DESCRIBE(LightBinderComponent, TypedComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(LightBinderSaveData, ComponentData, FIELDS(type, range, color, LocalPosition, LocalRotate))
+}
+
+bool LightBinderComponent::InitObject(const Ref<SceneElement>& element,
+                                      const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                                      const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                                      const Shared<ObjComponentConfig::ComponentData>& record) {
+    return box && icon && record.As<Data>() &&
+           PAEditorComponentExtension::InitObject<LightBinderComponent>(
+               ComponentClass::LightBinderSave, element, box, icon, record, TriggerType::Click);
+}
+
+void LightBinderComponent::Play() {
+    auto light = ThisNode().GetBelow<engine::Light>(Inactive::Include);
+    if (!light)
+        return;
+    light->ThisNode().SetActive(true);
+    light->kind = data->type == 0 ? engine::LightKind::Spot : engine::LightKind::Point;
+    light->range = std::max(data->range, 0.f);
+    light->colour = data->color;
+}
+void LightBinderComponent::Stop() {
+    if (auto light = ThisNode().GetBelow<engine::Light>(Inactive::Include))
+        light->ThisNode().SetActive(false);
+}

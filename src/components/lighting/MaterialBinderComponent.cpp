@@ -1,0 +1,64 @@
+#include "components/lighting/MaterialBinderComponent.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "components/framework/PAEditorComponentExtension.h"
+#include "engine/draw/Renderer.h"
+#include "engine/gfx/Material.h"
+
+DESCRIBE(MaterialBinderComponent, TypedComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(MaterialBinderSaveData, ComponentData,
+         FIELDS(isPhoneAlbum, texture2dDesc, texture2dIcon, texture2dName, iscolorChange, color))
+}
+
+bool MaterialBinderComponent::InitObject(const Ref<SceneElement>& element,
+                                         const Shared<ObjComponentConfig::BoxExtendSaveData>&,
+                                         const Shared<ObjComponentConfig::IconPositonSaveData>&,
+                                         const Shared<ObjComponentConfig::ComponentData>& record) {
+    return PAEditorComponentExtension::InitObject<MaterialBinderComponent>(
+        ComponentClass::MaterialBinderSave, element, record);
+}
+
+Ref<engine::Renderer> MaterialBinderComponent::Mesh() const {
+    return ThisNode().GetBelow<engine::Renderer>(Inactive::Include);
+}
+
+void MaterialBinderComponent::UpdateMAtTexture() {
+    const std::string name = data->texture2dDesc;
+    if (!Mesh() || name.empty())
+        return;
+    auto wear = [=, this](bool isThere) {
+        auto mesh = isThere && name == std::string(data->texture2dDesc) ? Mesh() : nullptr;
+        if (!mesh)
+            return;
+        auto assets = ResourceManager::GetInstance();
+        if (data->isPhoneAlbum) {
+            if (auto material = mesh->OwnMaterial()) {
+                auto photo = assets->LoadTexture2D(name);
+                material->SetTexture("_BaseMap", photo);
+                if (material->HasKeyword("_EMISSION"))
+                    material->SetTexture("_EmissionMap", photo);
+            }
+        } else if (auto material = assets->LoadMaterialByBundle(name)) {
+            mesh->SetMaterial(material);
+        }
+        UpdataColor();
+    };
+    if (data->isPhoneAlbum)
+        DownLoadController::GetInstance()->TextureDown(name, {this, wear}, DownType::Mapping);
+    else
+        DownLoadController::GetInstance()->Download(name, Callback<bool>{this, wear},
+                                                    DownType::Material, true);
+}
+
+void MaterialBinderComponent::UpdataColor() {
+    auto mesh = data->iscolorChange ? Mesh() : nullptr;
+    auto material = mesh ? mesh->OwnMaterial() : nullptr;
+    if (!material)
+        return;
+    material->SetColour("_BaseColor", data->color);
+    if (material->HasKeyword("_EMISSION"))
+        material->SetColour("_EmissionColor", data->color);
+}

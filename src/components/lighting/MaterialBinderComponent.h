@@ -1,0 +1,39 @@
+// MaterialBinderComponent: a thing that wears a photo, or a material of the catalogue, and a tint.
+#pragma once
+
+#include "components/framework/ComponentData.h"
+#include "components/framework/ComponentUniBase.h"
+
+namespace engine {
+class Renderer;
+}
+
+namespace ObjComponentConfig {
+
+class MaterialBinderSaveData final : public ComponentData {
+    DESCRIBED(MaterialBinderSaveData)
+
+    bool isPhoneAlbum = false;                        // a photo that somebody uploaded
+    Text texture2dDesc, texture2dIcon, texture2dName; // what is loaded; how the editor shows it
+    bool iscolorChange = false;
+    Colour color{0, 0, 0, 0};
+};
+
+} // namespace ObjComponentConfig
+
+class MaterialBinderComponent final
+    : public ComponentUniBase<ObjComponentConfig::MaterialBinderSaveData> {
+    DESCRIBED(MaterialBinderComponent)
+
+    static bool InitObject(const Ref<SceneElement>& element,
+                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                           const Shared<ObjComponentConfig::ComponentData>& record);
+
+    void InitComplete() override { UpdateMAtTexture(); }
+    void UpdateMAtTexture();
+    void UpdataColor();
+
+private:
+    Ref<engine::Renderer> Mesh() const; // the first one
+};

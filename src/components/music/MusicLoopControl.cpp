@@ -1,0 +1,61 @@
+#include "components/music/MusicLoopControl.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundSource.h"
+
+DESCRIBE(MusicLoopControl, Behaviour)
+
+Ref<engine::SoundSource> MusicLoopControl::Source() {
+    return ThisNode().GetOrAdd<engine::SoundSource>();
+}
+
+void MusicLoopControl::AddClip(int loopType, const std::vector<Song>& songs) {
+    ClearAll();
+    plays_ = StartRoutine(AudioPlayFinished(loopType, songs));
+}
+void MusicLoopControl::ClearAll() {
+    StopRoutine(plays_);
+    Source()->Stop();
+}
+
+void MusicLoopControl::SetMuted(bool muted) { Source()->isMuted = muted; }
+void MusicLoopControl::SetShare(float share) {
+    share_ = share;
+    Source()->volume = volume_ * share_;
+}
+
+// Each is asked for when its turn comes. Those that don't are left out; a round without any is the last.
+Routine MusicLoopControl::AudioPlayFinished(int loopType, std::vector<Song> songs) {
+    bool hasPlayed = false;
+    do {
+        hasPlayed = false;
+        for (const Song& song : songs) {
+            auto came =
+                std::make_shared<std::optional<bool>>(); // this may be over before the answer
+            DownLoadController::GetInstance()->AlAudioDown(
+                song.file, Callback<bool>([came](bool isThere) { *came = isThere; }), true,
+                DownType::Music);
+            co_await engine::Until([came] { return came->has_value(); });
+            auto clip = **came ? ResourceManager::GetInstance()->GetAudioClip(song.file) : nullptr;
+            if (!clip) {
+                Log::Warning("a song of the room doesn't come: " + song.file);
+                continue;
+            }
+            hasPlayed = true;
+            co_await engine::Seconds(std::max(song.delay, 0.f));
+            auto source = Source();
+            source->SetClip(clip);
+            source->space = song.blend;
+            source->nearest = song.near;
+            source->farthest = song.far;
+            source->rolloff = engine::Rolloff::Linear;
+            source->spread = 360;
+            volume_ = song.volume;
+            source->volume = volume_ * share_;
+            source->Play();
+            co_await engine::Seconds(clip->Length());
+        }
+    } while (loopType >= ForEver && hasPlayed);
+}

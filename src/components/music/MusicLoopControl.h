@@ -1,0 +1,33 @@
+// MusicLoopControl: plays songs at a thing, one after the other.
+#pragma once
+
+namespace engine {
+class SoundSource;
+}
+
+class MusicLoopControl final : public Behaviour {
+    DESCRIBED(MusicLoopControl)
+
+    struct Song {
+        std::string file;
+        float delay = 0; // seconds of silence before it
+        float volume = 1;
+        float blend = 0;           // 0: as loud everywhere, 1: it comes from the thing
+        float near = 0, far = 500; // then: as loud as can be, and no longer heard
+    };
+    enum Loop { Once, OnceMore, ForEver }; // the first two are the same
+
+    void AddClip(int loopType, const std::vector<Song>& songs); // in place of what plays
+    void ClearAll();
+    bool IsPlaying() const { return plays_.IsRunning(); }
+
+    void SetMuted(bool muted);
+    void SetShare(float share); // of their own volumes, as while people talk
+
+private:
+    Routine AudioPlayFinished(int loopType, std::vector<Song> songs);
+    Ref<engine::SoundSource> Source();
+
+    Routine plays_;
+    float share_ = 1, volume_ = 1;
+};

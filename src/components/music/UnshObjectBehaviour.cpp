@@ -1,0 +1,68 @@
+#include "components/music/UnshObjectBehaviour.h"
+
+#include "components/music/AudioController.h"
+#include "engine/draw/Light.h"
+#include "engine/draw/Particles.h"
+#include "engine/gfx/Material.h"
+
+DESCRIBE(UnshObjectBehaviour, Behaviour,
+         FIELDS(bandFrequency, threshold, X, Y, Z, scaleMultiplier, rotate, RotateX, RotateY,
+                RotateZ, speedMultiplier, changeColor, changeEmission, useLight, colorStart,
+                colorEnd, emissionStart, emissionEnd, lightColor, lightIntensity))
+DESCRIBE(ParticleBehaviour, Behaviour, FIELDS(bandFrequency, threshold, particlesToEmit, enable))
+
+void UnshObjectBehaviour::Created() {
+    startScale = ThisNode().LocalScale();
+    myObject = Get<engine::Renderer>();
+    objectsLight = Get<engine::Light>();
+    if (objectsLight) {
+        objectsLight->SetEnabled(useLight);
+        objectsLight->colour = lightColor;
+    }
+    Colours(0);
+}
+
+void UnshObjectBehaviour::ResetSet(bool state) {
+    IsOk = state;
+    if (state)
+        return;
+    ThisNode().SetLocalScale(startScale);
+    Colours(0);
+}
+
+void UnshObjectBehaviour::PerFrame() {
+    if (!IsOk || !audioController)
+        return;
+    float level = audioController->Level(bandFrequency), drive = level >= threshold ? level : 0;
+    ThisNode().SetLocalScale(startScale +
+                             Vector3{float(X), float(Y), float(Z)} * (drive * scaleMultiplier));
+    if (rotate) {
+        float angle = speedMultiplier * drive * Clock::FrameTime() * 60;
+        ThisNode().SetLocalRotation(
+            ThisNode().LocalRotation() *
+            Quaternion::FromAngles(Vector3{float(RotateX), float(RotateY), float(RotateZ)} *
+                                   angle));
+    }
+    Colours(drive);
+}
+
+void UnshObjectBehaviour::Colours(float drive) {
+    if (useLight && objectsLight)
+        objectsLight->intensity = lightIntensity * drive;
+    if (!myObject || !(changeColor || changeEmission))
+        return;
+    auto material = myObject->OwnMaterial();
+    if (material && changeColor)
+        material->SetColour("_BaseColor", Colour::Lerp(colorStart, colorEnd, drive));
+    if (material && changeEmission)
+        material->SetColour("_EmissionColor", Colour::Lerp(emissionStart, emissionEnd, drive));
+}
+
+void ParticleBehaviour::Created() { particles = Get<engine::Particles>(); }
+void ParticleBehaviour::PerFrame() {
+    if (!particles || !audioController)
+        return;
+    particles->emits = true;
+    particles->rate =
+        enable && audioController->Level(bandFrequency) >= threshold ? particlesToEmit : 0;
+}

@@ -1,0 +1,83 @@
+#include "components/plots/PlotSellTriggerComponent.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/scenebundle/ABLoader.h"
+#include "components/framework/PAEditorComponentExtension.h"
+#include "room/RoomSync.h"
+#include "server/calls/SharedCall.h"
+
+DESCRIBE(PlotSellSceneGroundHomeData, Record,
+         FIELDS(master, room_id, room_name, room_icon, room_desc, scene_id, zan_num, visit_num,
+                is_stared, expire, facade_id, facade_model))
+DESCRIBE(PlotSellSceneGroundData, Record,
+         FIELDS(ground_id, scene_id, ground_name, ground_icon, ground_desc, ground_pos, sell_jb,
+                sell_jb_origin, sell_zs, sell_zs_origin, sold, home))
+DESCRIBE(PlotSellTriggerComponent, TypedComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(PlotSellTriggerSaveData, ComponentData)
+}
+
+bool PlotSellTriggerComponent::InitObject(
+    const Ref<SceneElement>& element, const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+    const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+    const Shared<ObjComponentConfig::ComponentData>& record) {
+    return box && record.As<Data>() &&
+           PAEditorComponentExtension::InitObject<PlotSellTriggerComponent>(
+               ComponentClass::PlotSellTriggerSave, element, box, icon, record, TriggerType::Enter);
+}
+
+void PlotSellTriggerComponent::InitComplete() {
+    Watcher::On(refreshModelPlotSell, {this, &PlotSellTriggerComponent::InitMdoel});
+}
+void PlotSellTriggerComponent::Destroyed() {
+    Watcher::Off(refreshModelPlotSell, {this, &PlotSellTriggerComponent::InitMdoel});
+    Destroy(homes_);
+}
+
+List<PlotSellTriggerComponent::Plot> PlotSellTriggerComponent::GetGroundData() {
+    auto owners = SceneElement::WithComponent(ComponentClass::PlotSellTriggerSave);
+    auto owner = owners.empty() ? nullptr : owners[0]->Get<PlotSellTriggerComponent>();
+    return owner ? owner->plotSells : List<Plot>();
+}
+
+void PlotSellTriggerComponent::Play() {
+    std::string room = RoomSync::GetInstance()->curroomid;
+    if (room.empty() || std::exchange(isHttp, true))
+        return;
+    auto take = [this](const List<Plot>& plots) {
+        plotSells = plots;
+        for (const Plot& plot : plots)
+            InitMdoel(plot);
+    };
+    SharedCall::Ask(
+        "sceneground/sceneGround", {{"room_id", room}},
+        SharedCall::Read("ground_list", Callback<List<Plot>>(this, take)),
+        {this, [this](const Json&) { isHttp = false; }}); // whoever comes next asks again
+}
+
+void PlotSellTriggerComponent::InitMdoel(const Plot& plot) {
+    if (!plot->home || plot->home->facade_model.empty())
+        return;
+    Facade& facade = models[plot->ground_id];
+    if (facade.id == std::string(plot->home->facade_id))
+        return;
+    Destroy(std::exchange(facade.model, nullptr));
+    facade.id = plot->home->facade_id;
+    auto place = Vector3::Parse(plot->ground_pos);
+    if (!place)
+        return Log::Warning("a plot without a place: " + std::string(plot->ground_id));
+    auto came = [this, ground = std::string(plot->ground_id), id = facade.id,
+                 name = std::string(plot->home->facade_model),
+                 place = *place](const std::string&, const Ref<AssetBundle>& bundle) {
+        Facade& wanted = models[ground];
+        if (!bundle || wanted.id != id || wanted.model)
+            return;
+        if (!homes_)
+            homes_ = Create<Node>("FaceModel");
+        wanted.model = ResourceManager::GetInstance()->LoadPrefab(name, homes_, "", true);
+        if (wanted.model)
+            wanted.model->SetPosition(place);
+    };
+    ABLoader::Start(plot->home->facade_model, ABLoader::Loaded(this, came));
+}

@@ -1,0 +1,416 @@
+#include "components/rides/RideMoveHandle.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "avatar/body/CustomRoleController.h"
+#include "components/framework/SceneElement.h"
+#include "components/framework/UseInteractionState.h"
+#include "core/events/MessageTypes.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Tween.h"
+#include "engine/sound/SoundSource.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "proto/clients.pb.h"
+#include "room/PlayerSync.h"
+#include "server/NetworkController.h"
+
+#include <algorithm>
+
+DESCRIBE(RideMoveHandle, Behaviour)
+
+using M = MessageTypes;
+using engine::Physics, engine::RigidBody;
+
+constexpr float Pause = 0.2f; // between two messages to the others
+
+static Ref<Player> User() { return PlayerController::GetInstance()->roles(); }
+static int NotPeople() { return ~engine::Layers::Mask({"player", "AIPlayer"}); }
+
+// -- Setting up ------------------------------------------------------------------------------------------------------
+
+void RideMoveHandle::Created() {
+    Watcher::On(M::movehandle, {this, &RideMoveHandle::SetInput});
+    Watcher::On(M::jumphandle, {this, &RideMoveHandle::Jump});
+}
+
+void RideMoveHandle::Destroyed() {
+    Watcher::Off(M::movehandle, {this, &RideMoveHandle::SetInput});
+    Watcher::Off(M::jumphandle, {this, &RideMoveHandle::Jump});
+    if (m_isEnableControll)
+        EnableControl(false);
+    OpenBarriers();
+}
+
+// The speeds come from whoever built the room.
+bool RideMoveHandle::Enter(const Shared<Data>& record) {
+    constexpr float fastest = 100;
+    m_animator = ThisNode().GetBelow<engine::Animator>(Inactive::Include);
+    seat_ = ThisNode().FindDeep("seat");
+    if (!seat_ || !m_animator)
+        return false;
+    record->speedMax = std::clamp(record->speedMax, 0.f, fastest);
+    record->speedMin = std::clamp(record->speedMin, 0.f, record->speedMax);
+    record->jumpAddSpeed = std::clamp(record->jumpAddSpeed, 0.f, fastest);
+    takeRideSaveData = record;
+    seat_->SetLocalPosition(record->rideLocalPoint);
+    seat_->SetLocalAngles(record->rideLocalRotate);
+    GetHeavy();
+    return true;
+}
+
+void RideMoveHandle::GetHeavy() {
+    _rideRigibody = ThisNode().GetOrAdd<RigidBody>();
+    _rideRigibody->mass = 30;
+    _rideRigibody->freezes = RigidBody::FreezePosition | RigidBody::FreezeTurns;
+
+    _playSound = ThisNode().GetOrAdd<engine::SoundSource>();
+    _playSound->space = 1;
+    _playSound->spread = 360;
+    _playSound->rolloff = engine::Rolloff::Linear;
+    _playSound->nearest = 0.1f;
+    _playSound->farthest = 40;
+}
+
+// -- On and off ------------------------------------------------------------------------------------------------------
+
+void RideMoveHandle::Seat(RoleBase& role) {
+    if (auto capsule = role.Get<engine::CharacterController>())
+        capsule->SetEnabled(false);
+    if (role.animator)
+        bodies_[&role] = role.animator->ThisNode().LocalPosition();
+    _rideRigibody->freezes = RigidBody::FreezeTurnX | RigidBody::FreezeTurnZ;
+    Node& node = role.ThisNode();
+    node.SetParent(seat_);
+    node.SetLocalPosition({});
+    node.SetLocalAngles({});
+}
+
+void RideMoveHandle::Unseat(RoleBase& role) {
+    role.ChangeRideParameters(0);
+    Node& node = role.ThisNode();
+    if (node.Parent() == seat_) {
+        node.SetParent(nullptr);
+        node.Persist();
+        node.SetAngles({0, ThisNode().Angles().y, 0});
+        node.SetLocalScale(Vector3::One);
+    }
+    if (const Vector3* place = bodies_.Get(&role); place && role.animator)
+        role.animator->ThisNode().SetLocalPosition(*place);
+    bodies_.erase(&role);
+    if (auto capsule = role.Get<engine::CharacterController>())
+        capsule->SetEnabled(true);
+}
+
+// Nobody moves it any more.
+void RideMoveHandle::Release() {
+    isInput = isAddSpeed = m_isJump = isAInput = isAiJump = false;
+    HandleAnimations(0, {});
+    currentSpeed_ = -1;
+    shown_ = nullptr;
+    StandOnGround();
+    _rideRigibody->SetVelocity({});
+    _rideRigibody->freezes = RigidBody::FreezePosition | RigidBody::FreezeTurns;
+    OpenBarriers();
+}
+
+// It may have been in the middle of a jump.
+void RideMoveHandle::StandOnGround() {
+    constexpr float above = 0.3f, deepest = 50;
+    Vector3 place = ThisNode().Position();
+    auto ground = Physics::CastRay(place + Vector3::Up * above, Vector3::Down, deepest, NotPeople(),
+                                   engine::Triggers::Skip, _rideRigibody.Get());
+    if (ground)
+        place = ground->point;
+    ThisNode().SetPosition(place);
+    ThisNode().SetAngles({0, ThisNode().Angles().y, 0});
+}
+
+// Beside it, if there is room.
+static Vector3 WhereToStand(const Node& ride, const RigidBody* body) {
+    constexpr float apart = 1, wide = 0.3f;
+    Vector3 from = ride.Position() + Vector3::Up * 0.7f;
+    for (Vector3 way : {ride.Right(), ride.Right() * -1, ride.Forward() * -1.5f}) {
+        bool isFree = true;
+        for (const auto& hit :
+             Physics::CastSphereAll(from, wide, way.Normalised(), apart * way.Length(), NotPeople(),
+                                    engine::Triggers::Skip))
+            isFree = isFree && hit.Body().Get() == body;
+        if (isFree)
+            return ride.Position() + way * apart;
+    }
+    return ride.Position() + Vector3::Up * 1.5f;
+}
+
+void RideMoveHandle::EnableControl(bool enable) {
+    auto player = User();
+    if (enable == m_isEnableControll || (enable && !player))
+        return;
+    Watcher::Dispatch(M::ComponentInteractionState, enable,
+                      enable ? UseInteractionState::RideTake : UseInteractionState::None);
+    if (enable)
+        Watcher::Dispatch(M::movehandle, 0.f, 0.f); // whoever listens stops
+    PlayerController::GetInstance()->IsContorl = !enable;
+    m_isEnableControll = enable;
+    SceneElement::isClearAction = enable;
+    Watcher::Dispatch(M::Showyushebtn, !enable);
+    if (!player)
+        return Release();
+    if (enable) {
+        Watcher::Dispatch(M::TriggerICONCLOSE);
+        player->ClearAllForce();
+        Seat(*player);
+        HandleAnimations(0, player);
+        return PlayerSync::Instance()->StopPush(); // its place goes with that of the ride
+    }
+    Release();
+    Unseat(*player);
+    player->ThisNode().SetPosition(WhereToStand(ThisNode(), _rideRigibody.Get()));
+    PlayerSync::Instance()->AddSyncPosition(player);
+    PlayerSync::Instance()->StartPush();
+    player->ActionCom();
+}
+
+void RideMoveHandle::ForgetRider() {
+    ai_ = nullptr;
+    bodies_.clear();
+    Release();
+}
+
+void RideMoveHandle::EnableControl(bool enable, const Ref<Ai>& ai) {
+    ai->IsStopUpdata = ai->isSugarAni = enable;
+    if (enable) {
+        ai_ = ai;
+        Seat(*ai);
+        ai->ChangeRideParameters(1);
+        return HandleAnimations(0, ai);
+    }
+    ai_ = nullptr;
+    Release();
+    Unseat(*ai);
+    ai->ThisNode().SetPosition(WhereToStand(ThisNode(), _rideRigibody.Get()));
+    ai->VehicleExitFun(); // it waits there until they tell where they are
+    ai->SetSyncAniState("idle");
+}
+
+// -- The user --------------------------------------------------------------------------------------------------------
+
+void RideMoveHandle::Tell(float speed, bool isJump) const {
+    NetworkController::GetInstance()->TakeRideSync(
+        true, Get<SceneElement>()->guid, _rideRigibody->Position(), _rideRigibody->Rotation(),
+        speed, false, isInput, isJump);
+}
+
+void RideMoveHandle::SetInput(float x, float y) {
+    if (!m_isEnableControll)
+        return;
+    Vector2 stick(x, y);
+    bool wasInput = std::exchange(isInput, stick.LengthSquared() > 1e-10f);
+    if (isInput) {
+        isAddSpeed = stick.Length() > 1;
+        rotateAngle = PlayerController::GetInstance()->WayOf(stick);
+        if (!wasInput)
+            Watcher::Dispatch(M::getoffIconShow, false);
+        return;
+    }
+    if (!wasInput)
+        return;
+    if (!m_isJump)
+        HandleAnimations(0, User());
+    currentSpeed_ = 0;
+    Tell(0, m_isJump);
+    engine::CallLater(this, 0.1f, {this, [this] { // when it has come to rest
+                                       if (m_isEnableControll && !isInput)
+                                           Tell(0, m_isJump);
+                                   }});
+    if (!m_isJump)
+        Watcher::Dispatch(M::getoffIconShow, true);
+}
+
+void RideMoveHandle::Jump() {
+    if (!m_isEnableControll || !takeRideSaveData->isjump || m_isJump)
+        return;
+    JumpStart(User());
+    m_isJump = true;
+    Tell(currentSpeed_, true);
+}
+
+void RideMoveHandle::Drive(float time) {
+    constexpr float walks = 8, trots = 10, pace = 0.3f;
+    float speed = isAddSpeed              ? currentSpeed_ + time * takeRideSaveData->addspeed
+                  : currentSpeed_ > trots ? currentSpeed_ - time * takeRideSaveData->addspeed
+                                          : walks;
+    if (m_isJump)
+        currentSpeed_ = std::clamp(speed, takeRideSaveData->speedMin, takeRideSaveData->speedMax);
+    else
+        HandleAnimations(speed, User());
+    Vector3 ahead = ThisNode().Forward();
+    _rideRigibody->TurnTo(
+        Quaternion::Slerp(_rideRigibody->Rotation(), Quaternion::LookAlong(rotateAngle),
+                          std::clamp(takeRideSaveData->swerveRadio * time, 0.f, 1.f)));
+    _rideRigibody->MoveTo(_rideRigibody->Position() + ahead * (currentSpeed_ * time * pace));
+    timeer -= time;
+    if (timeer < 0) {
+        timeer = Pause;
+        Tell(currentSpeed_, false);
+    }
+}
+
+void RideMoveHandle::Land() {
+    constexpr float falls = -0.01f, above = 0.2f, reach = 0.63f;
+    if (!m_isJump || _rideRigibody->Velocity().y >= falls ||
+        !Physics::CastRay(_rideRigibody->Position() + Vector3::Up * above, Vector3::Down,
+                          above + reach, NotPeople(), engine::Triggers::Skip, _rideRigibody.Get()))
+        return;
+    m_isJump = false;
+    if (!isInput)
+        HandleAnimations(0, User());
+    engine::CallLater(this, 0.1f, {this, [this] {
+                                       if (m_isEnableControll && !isInput)
+                                           Watcher::Dispatch(M::getoffIconShow, true);
+                                   }});
+    Tell(currentSpeed_, false);
+}
+
+// -- The others ------------------------------------------------------------------------------------------------------
+
+std::optional<RideMoveHandle::Pose> RideMoveHandle::ReadPose(const Protos::TakeRideSync& message) {
+    const auto& p = message.Position;
+    const auto& r = message.Rotate;
+    auto isSane = [](float number) { return std::abs(number) < 1e5f; };
+    if (p.size() < 3 || r.size() < 4 || !std::ranges::all_of(p, isSane) ||
+        !std::ranges::all_of(r, isSane))
+        return std::nullopt;
+    Quaternion rotation{r[0], r[1], r[2], r[3]};
+    if (Quaternion::Dot(rotation, rotation) < 1e-6f)
+        return std::nullopt;
+    return Pose{{p[0], p[1], p[2]}, rotation.Normalised()};
+}
+
+void RideMoveHandle::PlaceAt(const Pose& pose) {
+    target_ = pose;
+    ThisNode().SetPosition(pose.position);
+    ThisNode().SetRotation(pose.rotation);
+}
+
+void RideMoveHandle::ExcuteNetSync(float speed, const Pose& pose, const Ref<Ai>& ai) {
+    target_ = pose;
+    if (!isAiJump)
+        HandleAnimations(speed, ai);
+}
+
+void RideMoveHandle::JumpStart(const Ref<RoleBase>& role) {
+    if (role.As<Ai>())
+        isAiJump = true;
+    else
+        Watcher::Dispatch(M::getoffIconShow, false);
+    _rideRigibody->AddForce({0, takeRideSaveData->jumpAddSpeed * 30, 0},
+                            engine::ForceMode::Impulse);
+    SwitchAnimator(takeRideSaveData->jumpAcitonData, role);
+}
+void RideMoveHandle::JumpEnd(const Ref<RoleBase>&) { isAiJump = false; }
+
+void RideMoveHandle::Follow(float time) {
+    float share = std::clamp(time * 10, 0.f, 1.f);
+    Vector3 now = _rideRigibody->Position(), to = target_.position;
+    if (isAiJump)
+        to.y = now.y;
+    _rideRigibody->TurnTo(Quaternion::Slerp(_rideRigibody->Rotation(), target_.rotation, share));
+    _rideRigibody->MoveTo(now + (to - now) * share);
+}
+
+void RideMoveHandle::FixedStep() {
+    float time = Clock::FrameTime();
+    if (m_isEnableControll && isInput)
+        Drive(time);
+    else if (ai_)
+        Follow(time);
+    else if (m_isEnableControll)
+        _rideRigibody->TurnTo(Quaternion::FromAngles({0, _rideRigibody->Rotation().Angles().y, 0}));
+    Land();
+}
+
+// -- What it looks and sounds like -------------------------------------------------------------------------------------
+
+void RideMoveHandle::HandleAnimations(float speed, const Ref<RoleBase>& role) {
+    currentSpeed_ = std::clamp(speed, takeRideSaveData->speedMin, takeRideSaveData->speedMax);
+    auto segment = takeRideSaveData->SegmentAt(currentSpeed_);
+    if (segment != shown_)
+        SwitchAnimator(segment, role);
+}
+
+void RideMoveHandle::DownLoadAction(const std::string& name,
+                                    std::function<void(const Shared<engine::Clip>&)> then) {
+    auto came = [=](bool isThere) {
+        auto clip = isThere ? ResourceManager::GetInstance()->LoadAnimationClip(name) : nullptr;
+        if (clip)
+            then(clip);
+    };
+    DownLoadController::GetInstance()->Download(name, {this, came}, DownType::Action, true);
+}
+
+// What comes late must not replace what shows by then.
+void RideMoveHandle::SwitchAnimator(const Shared<Segment>& segment, const Ref<RoleBase>& role) {
+    if (!segment)
+        return;
+    shown_ = segment;
+    if (role && !segment->personActionDesc.empty()) {
+        if (role->animator) {
+            role->animator->ThisNode().SetLocalPosition({});
+            role->animator->ThisNode().SetLocalAngles({});
+        }
+        DownLoadAction(segment->personActionDesc, [=, this](const Shared<engine::Clip>& clip) {
+            if (!role || shown_ != segment || role->ThisNode().Parent() != seat_)
+                return;
+            if (auto ai = role.As<Ai>())
+                ai->ReservedLoadAnimator(clip);
+            else
+                PlayerController::GetInstance()->PlayerReserved(clip, false);
+            role->ChangeRideParameters(2);
+        });
+    }
+    if (segment->objectActionDesc.empty())
+        return;
+    DownLoadAction(segment->objectActionDesc, [=, this](const Shared<engine::Clip>& clip) {
+        if (shown_ && shown_ != segment)
+            return;
+        m_animator->SetClip("runClip", clip);
+        m_animator->CrossFadeFor(0.1f, "runClip");
+    });
+    PlaySound(segment);
+}
+
+void RideMoveHandle::PlaySound(const Shared<Segment>& segment) {
+    _playSound->Stop();
+    if (segment->action_sound_effect.empty())
+        return;
+    std::string file = segment->action_sound_effect + ".mp3";
+    auto came = [=, this](bool isThere) {
+        auto clip = isThere ? ResourceManager::GetInstance()->GetAudioClip(file) : nullptr;
+        if (!clip || shown_ != segment)
+            return;
+        _playSound->SetClip(clip);
+        _playSound->loops = segment->arrivespeed != 0;
+        _playSound->Play();
+    };
+    DownLoadController::GetInstance()->AlAudioDown(file, {this, came}, true, DownType::Music);
+}
+
+// -- Barriers for horses, which let people through ---------------------------------------------------------------------
+
+void RideMoveHandle::OnTriggerEnter(const Ref<engine::Collider>& other) {
+    auto above = other->ThisNode().Parent();
+    if (!m_isEnableControll || !other->IsTrigger() || !above ||
+        !above->Name().contains("horse_barrier"))
+        return;
+    other->SetTrigger(false);
+    TriggerCollider.push_back(other);
+}
+void RideMoveHandle::OpenBarriers() {
+    for (const auto& barrier : std::exchange(TriggerCollider, {}))
+        if (barrier)
+            barrier->SetTrigger(true);
+}

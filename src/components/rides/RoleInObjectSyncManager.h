@@ -1,0 +1,49 @@
+// RoleInObjectSyncManager: the things of a room that carry people along. Whoever stands in one says so with their
+// place, which is then one inside it: so they stand still there for everybody, wherever each client has the thing.
+#pragma once
+
+#include "components/framework/ComponentData.h"
+#include "core/Singleton.h"
+#include "room/RoomService.h"
+
+class RoleInObjectSyncController;
+class SceneElement;
+namespace ObjComponentConfig {
+
+class BoxExtendSaveData;
+class IconPositonSaveData;
+
+class RoleInObjectSyncComponentData final : public ComponentData {
+    DESCRIBED(RoleInObjectSyncComponentData)
+
+    Text colliderName; // the shape of the room in it: Box, Sphere or Cylinder
+    Text onlyId;       // what people say who are in it
+    Vector3 Position, Scale, Rotate;
+    Vector3 LocalPosition, LocalRotate, LocalScale = Vector3::One;
+};
+
+} // namespace ObjComponentConfig
+
+class RoleInObjectSyncManager final : public Singleton<RoleInObjectSyncManager>,
+                                      public RoomService {
+    DESCRIBED(RoleInObjectSyncManager)
+
+    static bool InitObject(const Ref<SceneElement>& element,
+                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                           const Shared<ObjComponentConfig::ComponentData>& record);
+
+    // Somebody else gets in or out. False when there is no such thing, or they are in it already.
+    bool SyncAiEnterObjectSyncSystem(const Ref<Node>& avatar, const std::string& id);
+    void SyncAiExitObjectSyncSystem(const Ref<Node>& avatar);
+    bool Knows(const std::string& id) const;
+    bool Carries(const Ref<Node>& avatar) const { return mAiObjectSyncSystemDic.contains(avatar); }
+
+    void ExitRoomClearObjectSync();
+    void RoomLevel() override { ExitRoomClearObjectSync(); }
+
+private:
+    std::vector<Ref<RoleInObjectSyncController>> mObjectSyncObj;
+    Map<std::string, Ref<RoleInObjectSyncController>> mObjectSyncObjDic;
+    Map<Ref<Node>, std::string> mAiObjectSyncSystemDic; // what the others are in
+};

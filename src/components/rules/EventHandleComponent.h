@@ -1,0 +1,29 @@
+// EventHandleComponent: tells Watcher something by a name that the room's maker chose, when people come near or tap.
+#pragma once
+
+#include "components/framework/ComponentData.h"
+#include "components/framework/ComponentUniBase.h"
+
+namespace ObjComponentConfig {
+
+class EventHandleSaveData final : public ComponentData {
+    DESCRIBED(EventHandleSaveData)
+
+    Text eventName = "default";
+    int triggerid = 0; // a TriggerType
+};
+
+} // namespace ObjComponentConfig
+
+class EventHandleComponent final
+    : public ComponentUniBase<ObjComponentConfig::EventHandleSaveData> {
+    DESCRIBED(EventHandleComponent)
+
+    static bool InitObject(const Ref<SceneElement>& element,
+                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                           const Shared<ObjComponentConfig::ComponentData>& record);
+
+    void Play() override;
+    void Stop() override { m_isPlay = false; }
+};

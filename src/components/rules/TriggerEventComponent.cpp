@@ -1,0 +1,31 @@
+#include "components/rules/TriggerEventComponent.h"
+
+#include "core/events/MessageTypes.h"
+#include "core/module/HEventMain.h"
+#include "engine/physics/BoxCollider.h"
+
+DESCRIBE(TriggerEventComponent, GameObjComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(TriggerEventComponentData, ComponentData, FIELDS(type, eventkey, eventargs))
+}
+
+void TriggerEventComponent::OnInit() {
+    auto box = ThisNode().Add<engine::BoxCollider>();
+    box->SetCentre(EventData()->getboxpos());
+    box->SetSize(EventData()->getboxscale());
+    box->SetTrigger(true);
+}
+
+void TriggerEventComponent::Send(bool isIn, bool stays) const {
+    Mox_HL::HEventMain::Send(Mox_HL::EventType::TriggerEventComponent, EventData(), isIn, stays);
+}
+void TriggerEventComponent::Tell(int type) const {
+    if (EventData()->type == type)
+        Watcher::Dispatch("TriggerComponentEvent", EventData());
+}
+
+void TriggerEventComponent::InSideLoopTrigger(const Ref<Node>&, const Ref<Collider>&) {
+    Tell(2);
+    Send(true, true);
+}

@@ -1,0 +1,34 @@
+// TriggerEventComponent: tells the room's game that the user touches it, stays at it or is inside.
+#pragma once
+
+#include "components/framework/GameObjComponent.h"
+
+namespace ObjComponentConfig {
+
+class TriggerEventComponentData final : public ComponentData {
+    DESCRIBED(TriggerEventComponentData)
+
+    int type = 0; // when TriggerComponentEvent is told: 0 touched, 1 while touched, 2 while inside
+    Text eventkey = "", eventargs = "";
+};
+
+} // namespace ObjComponentConfig
+
+class TriggerEventComponent final : public GameObjComponent {
+    DESCRIBED(TriggerEventComponent)
+
+    Shared<ObjComponentConfig::TriggerEventComponentData> EventData() const {
+        return mdata<ObjComponentConfig::TriggerEventComponentData>();
+    }
+
+    void OnInit() override;
+    void ColliderTrigger(const Ref<Node>&, const Ref<Collider>&) override { Send(true, false); }
+    void ColliderTriggerOut(const Ref<Node>&, const Ref<Collider>&) override { Send(false, false); }
+    void InSideLoopTrigger(const Ref<Node>&, const Ref<Collider>&) override;
+    void TriggerGObj(const Ref<Node>&, const Ref<Collider>&) override { Tell(0); }
+    void LoopTriggerGObj(const Ref<Node>&, const Ref<Collider>&, Vector3) override { Tell(1); }
+
+private:
+    void Send(bool isIn, bool stays) const; // to the game
+    void Tell(int type) const;              // to everybody, when it is of that type
+};

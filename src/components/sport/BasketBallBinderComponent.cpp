@@ -1,0 +1,461 @@
+#include "components/sport/BasketBallBinderComponent.h"
+
+#include "components/CLoadComponent.h"
+#include "components/effects/EffectBinderComponent.h"
+#include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "components/icons/ScreenUIIconSet2.h"
+#include "components/icons/WorldCameraCreat.h"
+#include "components/sport/BasketBallController.h"
+#include "components/sport/RankFireListComponent.h"
+#include "core/events/MessageTypes.h"
+#include "engine/animation/Animator.h"
+#include "engine/controls/Slider.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Particles.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
+#include "engine/templates/Template.h"
+#include "engine/ui/Canvas.h"
+#include "games/match/UniversalMatchController.h"
+#include "games/match/UniversalMatchMono.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "room/SharedKeys.h"
+#include "server/NetworkController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/GameTool.h"
+
+#include <algorithm>
+
+DESCRIBE(BasketBallBinderComponent, TypedComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(BasketBallSaveData, ComponentData,
+         FIELDS(targetPoint3fen, effectName3f, effectDesc3f, targetPoint2fen, effectName2f,
+                effectDesc2f, uiSliderPos, uiSliderRot, uiSliderSca, istimeLimit, timeLimit))
+}
+
+using M = MessageTypes;
+using brask::events::GameCustomEvent;
+
+constexpr float Xulitime = 1; // seconds from one end of the bar to the other
+
+static Ref<Player> User() { return PlayerController::GetInstance()->roles(); }
+static const char* ClipOf(BallEventSet state) {
+    static constexpr const char* clips[] = {nullptr,         "basketball_idle", "basketball_walk",
+                                            "basketball_cg", "basketball_cw",   "basket_xuli"};
+    return int(state) > 0 && int(state) < int(std::size(clips)) ? clips[int(state)] : nullptr;
+}
+static void Tell(GameCustomEvent event) {
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(event);
+}
+
+// -- Setting up ------------------------------------------------------------------------------------------------------
+
+bool BasketBallBinderComponent::InitObject(
+    const Ref<SceneElement>& element, const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+    const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+    const Shared<ObjComponentConfig::ComponentData>& record) {
+    return box && icon && record.As<Data>() &&
+           PAEditorComponentExtension::InitObject<BasketBallBinderComponent>(
+               ComponentClass::BasketBallSave, element, box, icon, record, TriggerType::Click,
+               PAEditorComponentExtension::WhenLeft::SwitchIconOff);
+}
+
+void BasketBallBinderComponent::Share() {
+    SharedKeys::Hear<Protos::BasketBallInput>("BasketBallInput",
+                                              &BasketBallBinderComponent::OnInput);
+    SharedKeys::Hear<Protos::BasketballTarget>("BasketballTarget",
+                                               &BasketBallBinderComponent::OnTarget);
+}
+
+void BasketBallBinderComponent::Created() { Listen(true); }
+void BasketBallBinderComponent::Destroyed() {
+    if (m_isPlay)
+        Stop();
+    Listen(false);
+}
+
+void BasketBallBinderComponent::Listen(bool on) {
+    auto change = [&](const auto& event, auto method) {
+        if (on)
+            Watcher::On(event, {this, method});
+        else
+            Watcher::Off(event, {this, method});
+    };
+    change(M::movehandle, &BasketBallBinderComponent::SetInput);
+    change(M::jumphandleEnter, &BasketBallBinderComponent::JumpEnter);
+    change(M::jumphandleExit, &BasketBallBinderComponent::JumpExit);
+    change(M::SceneQuit, &BasketBallBinderComponent::SceneQuit);
+    change("TakeRideReconnect", &BasketBallBinderComponent::EndRound);
+}
+
+void BasketBallBinderComponent::ListenToClips(bool on) {
+    const std::pair<const char*, void (BasketBallBinderComponent::*)()> events[] = {
+        {"BallCGFunction", &BasketBallBinderComponent::BallCGFunction},
+        {"BallCWFunction", &BasketBallBinderComponent::BallCWFunction},
+        {"BallCGEndFunction", &BasketBallBinderComponent::BallCGEndFunction},
+        {"BallCWEndFunction", &BasketBallBinderComponent::BallCWEndFunction}};
+    for (const auto& [event, method] : events)
+        if (on)
+            Watcher::On(event, {this, method});
+        else
+            Watcher::Off(event, {this, method});
+}
+
+void BasketBallBinderComponent::InitComplete() {
+    if (auto board = ThisNode().GetBelow<RankFireListComponent>(Inactive::Include))
+        board->BasketBallRank();
+}
+
+// -- A round -----------------------------------------------------------------------------------------------------------
+
+void BasketBallBinderComponent::Play() {
+    auto player = User();
+    if (!player || m_isPlay)
+        return;
+    auto busy = CLoadComponent::GetInstance()->currentInteractionStateEnum;
+    if (busy != UseInteractionState::None && busy != UseInteractionState::Basket) {
+        UniversalHnit::Show(2, "当前状态无法进行交互");
+        return m_TriggerExtendComponent->ExecuteEvent(cEnumType, false);
+    }
+    if (auto other = player->basketBallBinderComponent) {
+        other->m_TriggerExtendComponent->ExecuteEvent(other->cEnumType, false);
+        other->StopDisplay(true);
+    }
+    m_isPlay = true;
+    throwBasketBallCount = 0;
+    if (data->istimeLimit)
+        StartClock();
+    ShowBar();
+    Watcher::Dispatch(M::basketballShowUi, true, data);
+    rig_ = BallRig::Of(*player);
+    FindFloor(*player);
+    ListenToClips(true);
+    EnableControl(true);
+    ChangeClip(BallEventSet::idle);
+    player->basketBallBinderComponent = this;
+}
+
+void BasketBallBinderComponent::StartClock() {
+    Tell(GameCustomEvent::UniversalMatchView_Open);
+    if (auto page = UniversalMatchController::Page())
+        page->OpenTimeParent(true, float(std::max(data->timeLimit, 1)),
+                             {this, &BasketBallBinderComponent::OnTimeOver});
+}
+
+void BasketBallBinderComponent::OnTimeOver() {
+    int points = std::exchange(throwBasketBallCount, 0);
+    if (auto board = ThisNode().GetBelow<RankFireListComponent>(Inactive::Include))
+        board->BasketBallPlay(points);
+    EndRound();
+}
+
+// The user still stands there, and may want another one.
+void BasketBallBinderComponent::EndRound() {
+    if (!m_isPlay)
+        return;
+    EnterClickTriggerExit();
+    if (auto icon = m_TriggerExtendComponent->ClickIconBoo)
+        icon->Group_Show();
+}
+
+void BasketBallBinderComponent::Stop() {
+    if (!m_isPlay)
+        return;
+    Tell(GameCustomEvent::UniversalMatchView_Close);
+    StopDisplay(false);
+}
+
+void BasketBallBinderComponent::EnterClickTriggerExit() {
+    TypedComponent::EnterClickTriggerExit();
+    Stop();
+}
+
+void BasketBallBinderComponent::SceneQuit() {
+    if (m_isPlay)
+        Stop();
+}
+
+// With `iscontinue` another hoop goes on with it.
+void BasketBallBinderComponent::StopDisplay(bool iscontinue) {
+    m_isPlay = false;
+    Watcher::Dispatch(M::basketballShowUi, false, data);
+    ListenToClips(false);
+    EnableControl(false);
+    CurrentBallEnum = BallEventSet::none;
+    if (refreshSliderBall)
+        Destroy(&refreshSliderBall->ThisNode());
+    if (rig_.floor)
+        rig_.floor->SetActive(false);
+    if (auto player = User()) {
+        player->basketBallBinderComponent = nullptr;
+        if (!iscontinue) {
+            player->ChangeRideParameters(0);
+            player->Stand(0, false);
+        }
+    }
+    if (!iscontinue)
+        WorldCameraCreat::ClearCamera();
+    NetworkController::GetInstance()->BasketBallInput(selement()->guid, false, -1, iscontinue, 0);
+}
+
+// Its own camera looks at it, so it stands still on the screen. Both are far below the world, where nobody else sees it.
+void BasketBallBinderComponent::ShowBar() {
+    constexpr float away = 5, unit = 0.01f;
+    auto camera = WorldCameraCreat::WorldCamera();
+    if (!camera)
+        return;
+    Vector3 anchor = ThisNode().PointToWorld(data->uiSliderPos) + Vector3::Down * 1000;
+    Quaternion turned = ThisNode().Rotation() * Quaternion::FromAngles(data->uiSliderRot);
+    Node& eye = camera->ThisNode();
+    eye.SetParent(nullptr);
+    eye.SetPosition(anchor + turned * Vector3::Forward * away);
+    eye.SetRotation(Quaternion::LookAlong(turned * Vector3::Forward * -1, turned * Vector3::Up));
+    auto canvas = WorldCameraCreat::CreatCanvas(anchor, eye.Rotation(), Vector3::One * unit);
+    canvas->SetTakesPointers(false);
+    auto bar = engine::BuildTemplate("UI/PcEditorComponentUI/basketball/basketBallUI",
+                                     &canvas->ThisNode());
+    bar->SetLocalScale(data->uiSliderSca);
+    refreshSliderBall = bar->GetBelow<engine::Slider>();
+}
+
+void BasketBallBinderComponent::FindFloor(const RoleBase& avatar) {
+    if (!rig_.floor)
+        return;
+    Node& body = avatar.animator->ThisNode();
+    auto ground = engine::Physics::CastRay(body.Position() + Vector3::Up * 0.2f, Vector3::Down, 3,
+                                           ~engine::Layers::Mask({"player", "AIPlayer"}),
+                                           engine::Triggers::Skip);
+    if (!ground)
+        return;
+    heightY = ground->point.y;
+    rig_.floor->SetLocalPosition({0.3825f, body.PointToLocal(ground->point).y, 0.15175f});
+}
+
+// -- The user ----------------------------------------------------------------------------------------------------------
+
+void BasketBallBinderComponent::EnableControl(bool enable) {
+    if (enable == isEnableControl)
+        return;
+    Watcher::Dispatch(M::Showyushebtn, !enable);
+    if (enable)
+        Watcher::Dispatch(M::movehandle, 0.f, 0.f);
+    isEnableControl = enable;
+    PlayerController::GetInstance()->IsContorl = !enable;
+    isInput = isjump = jumpeventEnd = inversFloat = isPause = false;
+    curXulitime = Xulitime;
+    if (rig_.held)
+        rig_.held->SetActive(enable);
+    Watcher::Dispatch(M::ComponentInteractionState, enable,
+                      enable ? UseInteractionState::Basket : UseInteractionState::None);
+}
+
+void BasketBallBinderComponent::ChangeClip(BallEventSet state, float normalizedTime) {
+    auto player = User();
+    if (state == CurrentBallEnum || !player)
+        return;
+    CurrentBallEnum = state;
+    if (const char* clip = ClipOf(state); clip && player->animator) {
+        player->animator->CrossFadeFor(0.1f, clip, 0, normalizedTime);
+        rig_.Play(clip, normalizedTime);
+    }
+    NetworkController::GetInstance()->BasketBallInput(selement()->guid, isEnableControl, int(state),
+                                                      false, normalizedTime);
+}
+
+void BasketBallBinderComponent::SetInput(float x, float y) {
+    if (jumpeventEnd || isjump || !isEnableControl)
+        return;
+    constexpr float fastest = 3.6f;
+    Vector2 stick(x, y);
+    isInput = x != 0 || y != 0;
+    if (!isInput)
+        return ChangeClip(BallEventSet::idle);
+    moveSpeed = fastest * std::min(stick.Length(), 1.f);
+    rotateAngle = PlayerController::GetInstance()->WayOf(stick);
+    ChangeClip(BallEventSet::walk);
+}
+
+void BasketBallBinderComponent::Walk() {
+    auto player = User();
+    if (!isInput || jumpeventEnd || !player)
+        return;
+    if (rotateAngle != Vector3())
+        player->ThisNode().SetRotation(Quaternion::LookAlong(rotateAngle));
+    player->characterController()->Move(rotateAngle * (moveSpeed * Clock::FrameTime()));
+}
+
+void BasketBallBinderComponent::ShowBalls() const {
+    if (!rig_.held || !isEnableControl)
+        return;
+    bool dribbles = CurrentBallEnum == BallEventSet::idle || CurrentBallEnum == BallEventSet::walk;
+    bool isBelow = dribbles && rig_.held->Position().y < heightY;
+    rig_.floor->SetActive(isBelow);
+    for (Node* ball : rig_.held->Children()) // the animator goes on moving it
+        ball->SetActive(!isBelow);
+}
+
+void BasketBallBinderComponent::SwingBar() {
+    if (isPause)
+        return;
+    curXulitime -= Clock::FrameTime();
+    float part = std::clamp(curXulitime / Xulitime, 0.f, 1.f);
+    inverTime = inversFloat ? part : 1 - part;
+    if (curXulitime <= 0) {
+        curXulitime = Xulitime;
+        inversFloat = !inversFloat;
+    }
+    if (refreshSliderBall)
+        refreshSliderBall->SetValueSilently(inverTime);
+}
+
+void BasketBallBinderComponent::PerFrame() {
+    if (!isEnableControl)
+        return;
+    Walk();
+    ShowBalls();
+    SwingBar();
+    auto player = User();
+    bool throws = CurrentBallEnum == BallEventSet::sure;
+    if (throws && player && player->animator &&
+        player->animator->Now().state != ClipOf(BallEventSet::sure))
+        BallCGEndFunction(); // something else came between, and the clip won't tell
+}
+
+void BasketBallBinderComponent::JumpEnter() {
+    auto player = User();
+    if (!isEnableControl || isPause || isjump || !player)
+        return;
+    Vector3 way = ThisNode().PointToWorld(data->targetPoint3fen) - player->ThisNode().Position();
+    way.y = 0;
+    if (way.LengthSquared() > 1e-6f)
+        player->ThisNode().SetRotation(Quaternion::LookAlong(way));
+    isjump = jumpeventEnd = true;
+    isInput = false;
+    ChangeClip(BallEventSet::xuli);
+}
+
+void BasketBallBinderComponent::JumpExit() {
+    if (!isjump || !isEnableControl)
+        return;
+    isPause = true;
+    isjump = false;
+    ChangeClip(BallEventSet::sure);
+}
+
+// -- The ball flies ------------------------------------------------------------------------------------------------------
+
+void BasketBallBinderComponent::Throw(const BallRig& rig, float value, Vector3 target,
+                                      std::optional<int> points, const std::string& effect) {
+    auto ball = engine::BuildTemplate("Prefab/Model/basketball");
+    ball->SetPosition(rig.held->Position());
+    ball->Get<BasketBallController>()->PlaySecond(value, target, this, points, effect);
+}
+
+static int PointsFor(float bar) {
+    return bar < 0.29f || bar >= 0.71f ? 0 : bar >= 0.45f && bar < 0.55f ? 3 : 2;
+}
+
+void BasketBallBinderComponent::BallCGFunction() {
+    if (!rig_.held || CurrentBallEnum != BallEventSet::sure)
+        return;
+    isPause = false;
+    int points = PointsFor(inverTime);
+    bool isTwo = points == 2;
+    float value = points ? 1 : GameTool::Random(0.3f, 0.85f);
+    Vector3 target = ThisNode().PointToWorld(isTwo ? data->targetPoint2fen : data->targetPoint3fen);
+    std::string effect = isTwo ? data->effectDesc2f : data->effectDesc3f;
+    Throw(rig_, value, target, points, effect);
+    rig_.held->SetActive(false);
+    NetworkController::GetInstance()->BasketballTarget(selement()->guid, target, value, effect);
+}
+void BasketBallBinderComponent::BallCWFunction() {
+    if (rig_.held)
+        rig_.held->SetActive(false);
+}
+
+void BasketBallBinderComponent::BallCGEndFunction() {
+    jumpeventEnd = isPause = false;
+    if (rig_.held)
+        rig_.held->SetActive(true);
+    ChangeClip(BallEventSet::idle);
+}
+
+void BasketBallBinderComponent::PlayEffect(std::optional<int> points, const std::string& effect,
+                                           Vector3 targePoint) {
+    if (points) {
+        throwBasketBallCount += *points;
+        throwBasketcallback();
+    }
+    if (effect.empty())
+        return;
+    auto play = [=](const Ref<Node>& node) {
+        if (!node)
+            return;
+        node->SetName(effect);
+        node->SetPosition(targePoint);
+        node->SetActive(false); // its sound begins anew too
+        node->SetActive(true);
+        for (const auto& particles : node->GetAllBelow<engine::Particles>(Inactive::Include))
+            particles->Play();
+    };
+    if (auto known = ThisNode().Find(effect))
+        return play(known);
+    auto wanted = Create<ObjComponentConfig::EffectSubitemData>();
+    wanted->fxDesc = effect;
+    EffectBinderComponent::LoadParticle(wanted, &ThisNode(), {this, play});
+}
+
+// -- The others ------------------------------------------------------------------------------------------------------
+
+Ref<BasketBallBinderComponent> BasketBallBinderComponent::Find(const std::string& guid) {
+    auto element = SceneElement::Find(guid);
+    return element ? element->Get<BasketBallBinderComponent>() : nullptr;
+}
+
+// Servers say who it was only for what has been there since the user came.
+template <class M>
+static Ref<Ai> Sender(const M& message, const SharedBy& by) {
+    return AiController::GetInstance()->GetAi(by.userId.empty() ? message.Userid : by.userId);
+}
+
+// Their ball is theirs, so this needs no hoop.
+void BasketBallBinderComponent::OnInput(const Protos::BasketBallInput& message,
+                                        const SharedBy& by) {
+    auto ai = Sender(message, by);
+    if (!ai || !ai->animator || (by.isInitial && !message.IsEnable))
+        return;
+    BallRig rig = BallRig::Of(*ai);
+    rig.held->SetActive(message.IsEnable);
+    ai->IsAnimatorStopUpdata = message.IsEnable;
+    if (!message.IsEnable) {
+        ai->ChangeRideParameters(0);
+        return ai->animator->CrossFadeFor(0.1f, "idle");
+    }
+    auto state = BallEventSet(message.BasketAni);
+    if (const char* clip = ClipOf(state)) {
+        float from = state == BallEventSet::sure ? std::clamp(message.NormalizedTime, 0.f, 1.f) : 0;
+        ai->animator->CrossFadeFor(0.1f, clip, 0, from);
+        rig.Play(clip, from);
+    }
+}
+
+void BasketBallBinderComponent::OnTarget(const Protos::BasketballTarget& message,
+                                         const SharedBy& by) {
+    auto ai = Sender(message, by);
+    auto hoop = Find(message.Guid);
+    auto isSane = [](float number) { return std::abs(number) < 1e5f; };
+    if (!hoop || !ai || !ai->animator || by.isInitial || message.Pos.size() != 3 ||
+        !std::ranges::all_of(message.Pos, isSane))
+        return;
+    BallRig rig = BallRig::Of(*ai);
+    hoop->Throw(rig, message.SliderFloat, {message.Pos[0], message.Pos[1], message.Pos[2]}, {},
+                message.Effect);
+    rig.held->SetActive(false);
+}

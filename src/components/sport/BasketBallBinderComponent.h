@@ -1,0 +1,107 @@
+// BasketBallBinderComponent: a hoop to play at. The user gets a ball, dribbles with the joystick, holds the button to
+// aim and lets go to throw: a bar that swings up and down says how well. The others see all of it. With a time limit,
+// the points go into the ranking of the place.
+#pragma once
+
+#include "components/framework/ComponentData.h"
+#include "components/framework/ComponentUniBase.h"
+#include "components/sport/BallRig.h"
+
+class Player;
+class RoleBase;
+struct SharedBy;
+namespace engine {
+class Slider;
+}
+namespace Protos {
+struct BasketBallInput;
+struct BasketballTarget;
+} // namespace Protos
+
+ENUM(BallEventSet, none, idle, walk, sure, error, xuli) // what the avatar does with the ball
+
+namespace ObjComponentConfig {
+
+class BasketBallSaveData final : public ComponentData {
+    DESCRIBED(BasketBallSaveData)
+
+    // Where a ball goes, from the hoop, and what shows when it gets there.
+    Vector3 targetPoint3fen, targetPoint2fen;
+    Text effectName3f, effectDesc3f, effectName2f, effectDesc2f;
+    Vector3 uiSliderPos, uiSliderRot, uiSliderSca = Vector3::One; // the bar
+    bool istimeLimit = false;
+    int timeLimit = 1; // seconds
+};
+
+} // namespace ObjComponentConfig
+
+class BasketBallBinderComponent final
+    : public ComponentUniBase<ObjComponentConfig::BasketBallSaveData> {
+    DESCRIBED(BasketBallBinderComponent)
+
+    static bool InitObject(const Ref<SceneElement>& element,
+                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static void Share(); // hears what the others do
+
+    void InitComplete() override;
+    void Play() override;
+    void Stop() override;
+    void EnterClickTriggerExit() override;
+
+    // -- The user ------------------------------------------------------------------------------------------------
+    void SetInput(float x, float y);
+    void JumpEnter(); // aims
+    void JumpExit();  // throws
+    void SceneQuit();
+    void BallCGFunction(); // events of the clips: the ball leaves the hands
+    void BallCWFunction();
+    void BallCGEndFunction(); // and the next one is there
+    void BallCWEndFunction() { BallCGEndFunction(); }
+
+    // When a ball gets there; with points if it was the user's.
+    void PlayEffect(std::optional<int> points, const std::string& effect, Vector3 targePoint);
+
+    int throwBasketBallCount = 0;   // points so far
+    Callback<> throwBasketcallback; // when there are more
+
+protected:
+    void Created() override;
+    void PerFrame() override;
+    void Destroyed() override;
+
+private:
+    void Listen(bool on);
+    void ListenToClips(bool on);
+    void StartClock();
+    void OnTimeOver();
+    void EndRound();
+    void ShowBar();
+    void FindFloor(const RoleBase& avatar);
+    void EnableControl(bool enable);
+    void StopDisplay(bool iscontinue);
+    void ChangeClip(BallEventSet state, float normalizedTime = 0);
+    void Walk();
+    void ShowBalls() const;
+    void SwingBar();
+    void Throw(const BallRig& rig, float value, Vector3 target, std::optional<int> points,
+               const std::string& effect);
+
+    static void OnInput(const Protos::BasketBallInput& message, const SharedBy& by);
+    static void OnTarget(const Protos::BasketballTarget& message, const SharedBy& by);
+    static Ref<BasketBallBinderComponent> Find(const std::string& guid);
+
+    BallRig rig_;
+    float heightY = 0; // of the ground
+    bool isEnableControl = false;
+    bool isInput = false, isjump = false; // walks, aims
+    bool jumpeventEnd = false;            // aims or throws
+    float moveSpeed = 0;
+    Vector3 rotateAngle; // where it walks
+
+    Ref<engine::Slider> refreshSliderBall;
+    bool isPause = false, inversFloat = false; // it stands, or falls
+    float curXulitime = 0, inverTime = 0;      // left of this way; where it is, 0 to 1
+    BallEventSet CurrentBallEnum = BallEventSet::none;
+};

@@ -1,0 +1,32 @@
+// RankFireListComponent: the board beside a hoop with the best who played there. A tap shows all of them.
+#pragma once
+
+#include "components/framework/ComponentData.h"
+#include "components/framework/ComponentUniBase.h"
+
+class RankSyncHttp;
+
+namespace ObjComponentConfig {
+class RankFireListSaveData final : public ComponentData {
+    DESCRIBED(RankFireListSaveData)
+};
+} // namespace ObjComponentConfig
+
+class RankFireListComponent final
+    : public ComponentUniBase<ObjComponentConfig::RankFireListSaveData> {
+    DESCRIBED(RankFireListComponent)
+
+    static bool InitObject(const Ref<SceneElement>& element,
+                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                           const Shared<ObjComponentConfig::ComponentData>& record);
+    void Play() override;
+    void Stop() override { m_isPlay = false; }
+
+    void
+    BasketBallRank(const Callback<Shared<RankSyncHttp>>& callback = {}); // brings it up to date
+    void BasketBallPlay(int score);                                      // a round is over
+
+private:
+    void Show(const RankSyncHttp& ranking) const;
+};

@@ -1,0 +1,71 @@
+#include "games/match/UniversalMatchMono.h"
+
+#include "engine/controls/Button.h"
+#include "engine/ui/Label.h"
+
+#include <algorithm>
+
+DESCRIBE(UniversalMatchMono, Behaviour,
+         FIELDS(m_time_Text, m_timeParent_Text, m_ranklist_Panel, m_parentItem_game,
+                m_templateItem_game, m_univerItem, close_but, closebg_but))
+
+void UniversalMatchMono::Created() {
+    for (const auto& button : {close_but, closebg_but})
+        button->clicked.Add({this, &UniversalMatchMono::CloseRankList});
+}
+
+// -- The ranking -----------------------------------------------------------------------------------------------------
+
+void UniversalMatchMono::CloseRankList() { m_ranklist_Panel->SetActive(false); }
+
+void UniversalMatchMono::OpenRankList(const Shared<RankSyncHttp>& rankSync, TimeRankEnum timeRank) {
+    if (!rankSync)
+        return;
+    m_ranklist_Panel->SetActive(true);
+    for (Node* row : m_parentItem_game->Children())
+        row->SetActive(false);
+    int count = 0;
+    for (const auto& entry : rankSync->rank_list) {
+        if (!entry)
+            continue;
+        Ref<Node> row = count < m_parentItem_game->ChildCount()
+                            ? m_parentItem_game->Child(count)
+                            : m_templateItem_game->ThisNode().Copy(m_parentItem_game);
+        row->SetActive(true);
+        row->Get<UniversalMatchRankItem>()->SetData(entry, timeRank);
+        ++count;
+    }
+    if (auto own = rankSync->Own()) {
+        m_univerItem->ThisNode().SetActive(true);
+        m_univerItem->SetData(own, timeRank);
+    }
+}
+
+// -- The time that is left -------------------------------------------------------------------------------------------
+
+void UniversalMatchMono::OpenTimeParent(bool isactive, float time, const Callback<>& callback) {
+    if (time < 0)
+        return;
+    if (isactive)
+        endCallback = callback;
+    istimeParentactive = isactive;
+    m_timeParent_Text->SetActive(isactive);
+    m_time = time;
+    ShowTime();
+}
+
+static int Whole(float seconds) { return int(std::clamp(seconds, 0.f, 9999999.f)); }
+
+void UniversalMatchMono::ShowTime() { m_time_Text->SetText(ToText(Whole(m_time)) + "S"); }
+
+void UniversalMatchMono::PerFrame() {
+    if (!istimeParentactive)
+        return;
+    m_time -= Clock::FrameTime();
+    ShowTime();
+    if (Whole(m_time) > 0)
+        return;
+    auto end = std::exchange(endCallback, {}); // which may open the next one
+    OpenTimeParent(false, 0);
+    end();
+}

@@ -1,0 +1,46 @@
+#include "games/match/UniversalMatchRankItem.h"
+
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "room/GameProcedure.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(UniversalMatchRankItem, Behaviour,
+         FIELDS(m_mingci_text, m_name_text, m_time_text, ischangeColor))
+
+using Item = RankSyncHttp::RankSyncHttpItem;
+
+static std::string TimeOf(const Item& item) {
+    if (!GameProcedure::GetInstance()->IsPlaying(MSceneType::LevelParkour))
+        return ConstantUtils::ParseTimeSeconds(item.user_time);
+    auto two = [](int number) { return (number < 10 ? "0" : "") + ToText(number); };
+    int hundredths = std::max(item.user_time, 0), seconds = hundredths / 100;
+    return two(seconds / 60) + ":" + two(seconds % 60) + ":" + two(hundredths % 100);
+}
+
+static std::string ResultOf(const Item& item, TimeRankEnum kind) {
+    switch (kind) {
+    case TimeRankEnum::pos: return ToText(item.user_pos);
+    case TimeRankEnum::sco: return ToText(item.user_score);
+    default: return TimeOf(item);
+    }
+}
+
+static Colour ColourOf(int rank) {
+    switch (rank) {
+    case 1: return {0.68f, 0.18f, 0.18f, 1};
+    case 2: return {1, 0.72f, 0.3f, 1};
+    case 3: return {0.3f, 0.37f, 1, 1};
+    default: return {1, 1, 1, 1};
+    }
+}
+
+void UniversalMatchRankItem::SetData(const Shared<Item>& dataitem, TimeRankEnum tRank) {
+    m_mingci_text->SetText(ToText(dataitem->user_rank));
+    m_name_text->SetText(
+        engine::PeersText(dataitem->master ? dataitem->master->nickname : Text("")));
+    m_time_text->SetText(ResultOf(*dataitem, tRank));
+    if (ischangeColor)
+        for (const auto& label : {m_mingci_text, m_name_text, m_time_text})
+            label->SetColour(ColourOf(dataitem->user_rank));
+}

@@ -1,0 +1,12 @@
+#include "home/Classes.h"
+
+#include "home/musicbox/MusicBoxBar3D.h"
+#include "home/musicbox/MusicBoxController.h"
+#include "home/musicbox/MusicBoxObject.h"
+#include "home/musicbox/MusicBoxView.h"
+#include "home/placed/LightObject.h"
+
+void RegisterHomeClasses() {
+    engine::RegisterTypes<EffectObject, LightObject, Mox_HL::MusicBoxBar3D, Mox_HL::MusicBoxObject,
+                          MusicBoxController, MusicBoxForm, MusicBoxSong, MusicBoxView>();
+}

@@ -1,0 +1,97 @@
+#include "home/musicbox/MusicBoxBar3D.h"
+
+#include "assets/bundles/ResourcesMgr.h"
+#include "engine/controls/Button.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Pointers.h"
+#include "engine/physics/Physics.h"
+#include "home/musicbox/MusicBoxObject.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "util/UtilTool.h"
+
+namespace Mox_HL {
+
+DESCRIBE(MusicBoxBar3D, Behaviour,
+         FIELDS(playcollider, leftcollider, rightcollider, audiocollider, listcollider, barpan))
+
+static int KeyLayer() { return engine::Layers::Number("AIPlayer"); }
+
+static void SetLayers(Node& node) {
+    node.SetLayer(KeyLayer());
+    for (Node* below : node.Children())
+        SetLayers(*below);
+}
+
+Ref<MusicBoxBar3D> MusicBoxBar3D::GetBar(const std::string& name, const Ref<Node>& parent) {
+    auto node = brask::assetmanager::ResourcesMgr::LoadAndInst("UI/HL_UI/" + name, parent);
+    return node ? node->Get<MusicBoxBar3D>() : nullptr;
+}
+
+void MusicBoxBar3D::InitBuild(const Ref<MusicBoxObject>& build) {
+    musicbox = build;
+    barpan->SetActive(false);
+    SetLayers(*barpan); // which the box's own camera leaves out
+    musicbox->changed.Add({this, &MusicBoxBar3D::Show});
+    Show();
+}
+void MusicBoxBar3D::Destroyed() {
+    if (musicbox)
+        musicbox->changed.Remove({this, &MusicBoxBar3D::Show});
+}
+
+void MusicBoxBar3D::Show() {
+    auto look = [](const Ref<engine::Collider>& key, bool isOther) {
+        key->ThisNode().Child(0)->SetActive(!isOther);
+        key->ThisNode().Child(1)->SetActive(isOther);
+    };
+    look(playcollider, musicbox->isplaying());
+    look(audiocollider, !musicbox->isaudio);
+    listcollider->ThisNode().SetActive(musicbox->showeditor); // it would do nothing elsewhere
+}
+
+bool MusicBoxBar3D::isnear() const {
+    constexpr float Reach = 3;
+    auto avatar = PlayerController::GetInstance()->roles();
+    if (!avatar || !musicbox)
+        return false;
+    Vector3 way = avatar->ThisNode().Position() - musicbox->ThisNode().Position();
+    return Vector2(way.x, way.z).Length() < Reach;
+}
+
+void MusicBoxBar3D::PerFrame() {
+    bool open = isnear() && UtilTool::IsInView(musicbox->ThisNode().Position(),
+                                               CameraController::GetInstance()->GetCamera());
+    barpan->SetActive(open);
+    if (!open)
+        return;
+    for (const auto& finger : engine::Pointers::Down()) {
+        auto above = finger.began ? engine::Pointers::At(finger.position) : nullptr;
+        if (finger.began && !(above && above->GetAbove<engine::Button>()))
+            RaClickCheck(finger.position);
+    }
+}
+
+void MusicBoxBar3D::RaClickCheck(Vector2 checkpos) {
+    constexpr float Far = 100;
+    auto camera = engine::Camera::Main();
+    if (auto hit =
+            camera ? engine::Physics::CastRay(camera->ScreenToRay(checkpos), Far, 1 << KeyLayer())
+                   : std::nullopt)
+        OnClickBar(hit->collider);
+}
+
+void MusicBoxBar3D::OnClickBar(const Ref<engine::Collider>& collider) {
+    if (collider == playcollider)
+        musicbox->isplaying() ? musicbox->Stop() : musicbox->Play(musicbox->playindex);
+    else if (collider == leftcollider)
+        musicbox->OnClickLeftPage();
+    else if (collider == rightcollider)
+        musicbox->OnClickRightPage();
+    else if (collider == audiocollider)
+        musicbox->OnClickAudio(musicbox->isaudio);
+    else if (collider == listcollider)
+        musicbox->OnClickList();
+}
+
+} // namespace Mox_HL

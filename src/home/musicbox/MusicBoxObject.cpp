@@ -1,0 +1,176 @@
+#include "home/musicbox/MusicBoxObject.h"
+
+#include "config/account/MainAccountData.h"
+#include "core/module/HEventMain.h"
+#include "core/world/GameWorld.h"
+#include "editor/records/ItemData.h"
+#include "engine/draw/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "home/musicbox/MusicBoxBar3D.h"
+#include "home/musicbox/MusicBoxView.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "scene/ColliderMain.h"
+#include "server/calls/SharedCall.h"
+#include "ui/mvc/Emvc.h"
+#include "util/UtilTool.h"
+
+namespace Mox_HL {
+
+DESCRIBE(MusicData, Record, FIELDS(music_id, music_url, music_name, music_player))
+DESCRIBE(MusicBoxObject, BuildObject)
+
+// -- Its life --------------------------------------------------------------------------------------------------------
+
+void MusicBoxObject::OnInit() {
+    BuildObject::OnInit();
+    UtilTool::SetColliderEnabled(this, true);
+    viewcamera = ThisNode().GetBelow<engine::Camera>(Inactive::Include);
+    if (viewcamera) {
+        viewcamera->ThisNode().SetActive(false);
+        viewcamera->layers = ~engine::Layers::Mask({"player", "AIPlayer"});
+        startposx = viewcamera->ThisNode().LocalPosition().x;
+    }
+    auto place = ThisNode().FindDeep("ui_control");
+    musicbtnbar3d = MusicBoxBar3D::GetBar("MusicBoxBar3D", place ? place : &ThisNode());
+    if (!musicbtnbar3d)
+        return;
+    musicbtnbar3d->InitBuild(this);
+    HEventMain::Register<bool>(EventType::SetHomeMusicBox,
+                               {this, &MusicBoxObject::OnSetHomeMusicBox});
+    InitMusicDatas({this, [this] {
+                        if (!musicdatas.empty() && !*MainAccountData::guide_home &&
+                            !YoutuBeController::GetInstance()->IsPlaying())
+                            Play();
+                    }});
+}
+
+void MusicBoxObject::OnClear() {
+    BuildObject::OnClear();
+    HEventMain::UnRegister<bool>(EventType::SetHomeMusicBox,
+                                 {this, &MusicBoxObject::OnSetHomeMusicBox});
+}
+void MusicBoxObject::Destroyed() {
+    if (viewcamera && viewcamera->ThisNode().IsSwitchedOn())
+        ShowCamera(false, false);
+    Stop();
+    BuildObject::Destroyed();
+}
+
+void MusicBoxObject::OnHide(bool hide) {
+    BuildObject::OnHide(hide);
+    OnSetHomeMusicBox(!hide);
+}
+void MusicBoxObject::OnSetHomeMusicBox(bool show) {
+    if (musicbtnbar3d)
+        musicbtnbar3d->ThisNode().SetActive(show);
+}
+
+void MusicBoxObject::Adsorbent(const engine::PhysicsHit& hit) {
+    BuildObject::Adsorbent(hit);
+    Vector3 away{hit.normal.x, 0, hit.normal.z};
+    if (ColliderMain::GetMGobj(hit.collider) && away.Length() > 0.1f)
+        RotTo(away);
+}
+
+// -- Its songs -------------------------------------------------------------------------------------------------------
+
+std::string MusicBoxObject::SceneId() const {
+    return mbuildata ? std::string(mbuildata->scene_id) : "";
+}
+
+void MusicBoxObject::InitMusicDatas(const Callback<>& loaded) {
+    auto take = [this, loaded](const List<Shared<MusicData>>& songs) {
+        std::string current = Song() ? std::string(Song()->music_id) : "";
+        musicdatas = songs;
+        for (int i = 0; i < int(songs.size()); ++i) // the same one stays the current one
+            if (songs[std::size_t(i)]->music_id == current)
+                playindex = i;
+        if (playindex >= int(songs.size()))
+            playindex = 0;
+        loaded();
+        changed();
+    };
+    SharedCall::Ask(
+        PROTOCOLS::sceneMusicList, {{"scene_id", SceneId()}, {"page", 1}, {"pageSize", 10000}},
+        SharedCall::Read("music_list.list", Callback<List<Shared<MusicData>>>(this, take)),
+        {&SharedCall::Ignore}, Asking::Quiet);
+}
+
+Shared<MusicData> MusicBoxObject::Song() const {
+    return playindex < int(musicdatas.size()) ? musicdatas[std::size_t(playindex)] : nullptr;
+}
+
+void MusicBoxObject::Play() {
+    auto song = Song();
+    if (!song)
+        return;
+    auto player = YoutuBeController::GetInstance();
+    player->Play(song->music_url, {}, {this, &MusicBoxObject::OnEnd});
+    player->SetVolume(isaudio ? 1 : 0);
+    isplaying_ = true;
+    changed();
+}
+void MusicBoxObject::Play(int index) {
+    playindex = index;
+    broken_ = 0;
+    Play();
+}
+void MusicBoxObject::Stop() {
+    if (isplaying_)
+        YoutuBeController::GetInstance()->Stop();
+}
+
+void MusicBoxObject::OnEnd(PlayEnd how) {
+    isplaying_ = false;
+    broken_ = how == PlayEnd::Failed ? broken_ + 1 : 0;
+    if (listloop && how != PlayEnd::Stopped && broken_ < int(musicdatas.size()))
+        return OnClickRightPage();
+    changed();
+}
+
+void MusicBoxObject::OnClickLeftPage() {
+    playindex = (playindex > 0 ? playindex : int(musicdatas.size())) - 1;
+    playindex = std::max(playindex, 0);
+    Play();
+}
+void MusicBoxObject::OnClickRightPage() {
+    playindex = playindex + 1 < int(musicdatas.size()) ? playindex + 1 : 0;
+    Play();
+}
+
+void MusicBoxObject::OnClickAudio(bool clickdown) {
+    isaudio = !clickdown;
+    if (isplaying_)
+        YoutuBeController::GetInstance()->SetVolume(isaudio ? 1 : 0);
+    changed();
+}
+
+void MusicBoxObject::OnClickList() {
+    if (!showeditor)
+        return;
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::OPEN_MUSICBOX_VIEW);
+    if (auto page = MusicBoxForm::Instance())
+        page->SetBuildObject(this);
+}
+
+// -- A look from near by ---------------------------------------------------------------------------------------------
+
+void MusicBoxObject::ShowCamera(bool show, bool isguide) {
+    if (!viewcamera)
+        return;
+    Vector3 place = viewcamera->ThisNode().LocalPosition();
+    viewcamera->ThisNode().SetLocalPosition({isguide ? 0 : startposx, place.y, place.z});
+    if (auto ui = brask::GameWorld::UICamera())
+        viewcamera->stack = {ui};
+    viewcamera->ThisNode().SetActive(show);
+    if (auto rig = CameraController::GetInstance()->GetPlayerCamera())
+        rig->ThisNode().SetActive(!show);
+    for (const char* root : {"UGUI/UILayerPop", "UGUI/UGUIRoot"})
+        if (auto node = Node::FindInWorld(root))
+            if (auto canvas = node->Get<engine::Canvas>())
+                canvas->SetEnabled(!show);
+}
+
+} // namespace Mox_HL

@@ -1,0 +1,66 @@
+// MusicBoxObject: a music box that stands somewhere and plays the songs that the owner of the scene chose. All boxes
+// share one player, so the last one that was started is heard.
+#pragma once
+
+#include "home/manager/BuildObject.h"
+#include "media/YoutuBeController.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace Mox_HL {
+
+class MusicBoxBar3D;
+
+// A song of the box, or of the world's list.
+class MusicData final : public Record {
+    DESCRIBED(MusicData)
+    Text music_id, music_url, music_name, music_player; // the last one sings it
+};
+
+class MusicBoxObject final : public BuildObject {
+    DESCRIBED(MusicBoxObject)
+
+    void OnInit() override;
+    void OnClear() override;
+    void OnHide(bool hide) override;
+    void Adsorbent(const engine::PhysicsHit& hit) override; // its back comes to the wall
+
+    void InitMusicDatas(const Callback<>& loaded = {}); // its songs, from the server
+    const List<Shared<MusicData>>& Songs() const { return musicdatas; }
+    Shared<MusicData> Song() const; // the current one; none without songs
+    std::string SceneId() const;
+
+    void Play();
+    void Play(int index);
+    void Stop();
+    bool isplaying() const { return isplaying_; }
+    void OnClickAudio(bool clickdown); // true: silent
+    void OnClickList();                // the page with its songs, in one's own place
+    void OnClickLeftPage();
+    void OnClickRightPage();
+
+    void ShowCamera(bool show, bool isguide); // a look at the box from near by
+
+    int playindex = 0;
+    bool isaudio = true;
+    bool listloop = false;
+    Listeners<> changed; // its songs, or what it does
+
+protected:
+    void Destroyed() override;
+
+private:
+    void OnSetHomeMusicBox(bool show);
+    void OnEnd(PlayEnd how);
+
+    Ref<MusicBoxBar3D> musicbtnbar3d;
+    Ref<engine::Camera> viewcamera;
+    float startposx = 0;
+    List<Shared<MusicData>> musicdatas;
+    bool isplaying_ = false;
+    int broken_ = 0; // songs one after the other that couldn't be played
+};
+
+} // namespace Mox_HL

@@ -1,0 +1,240 @@
+#include "home/musicbox/MusicBoxView.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ListView.h"
+#include "engine/controls/Toggle.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Icon.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "home/musicbox/MusicBoxObject.h"
+#include "server/calls/SharedCall.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+
+DESCRIBE(MusicBoxForm, MoxForm,
+         FIELDS(songname, songplayer, playicon, audioicon, playstylebtn, Here, More, Quiet,
+                addyoutubebtn, rectmain, systemrectmain, yrlinput, addbtn, HereTab),
+         METHODS(Play, LeftClick, RightClick, PlayStyleClick, OnClickAudio, OnClickClose, ShowHere,
+                 OnLink, OnAddMusic, OnAddYuToBe))
+DESCRIBE(MusicBoxSong, Behaviour, FIELDS(Disc, Name, Performer, Plays, Remove, Take),
+         METHODS(OnTap, OnDelete))
+DESCRIBE(MusicBoxView, brask::uikit::BaseView)
+
+using engine::ListRow;
+using engine::ListView;
+
+void MusicBoxView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "PersonCenter/MusicBoxView";
+    ViewCfgData().mRootNodeLayer = UILayer::System;
+}
+void MusicBoxView::OnCreate() {
+    BaseView::OnCreate();
+    mview = Frame()->Get<MusicBoxForm>();
+}
+void MusicBoxView::OnDestroy() {
+    if (mview)
+        mview->CloseForm();
+    BaseView::OnDestroy();
+}
+
+// -- The page's life -------------------------------------------------------------------------------------------------
+
+void MusicBoxForm::OnAwake() { *instance_ = this; }
+
+void MusicBoxForm::ShowForm(const Any& args) {
+    MoxForm::ShowForm(args);
+    SetScreenLandscapeLeft();
+    autorientation = true;
+}
+
+void MusicBoxForm::CloseForm() {
+    if (*instance_ == this)
+        *instance_ = nullptr;
+    if (mbuild) {
+        mbuild->changed.Remove({this, &MusicBoxForm::Refresh});
+        mbuild->ShowCamera(false, false);
+        mbuild = nullptr;
+    }
+    MoxForm::CloseForm();
+}
+
+void MusicBoxForm::SetBuildObject(const Ref<MusicBoxObject>& box) {
+    if (mbuild || !box)
+        return;
+    mbuild = box;
+    mbuild->changed.Add({this, &MusicBoxForm::Refresh});
+    mbuild->ShowCamera(true, false);
+    mbuild->InitMusicDatas();
+    Refresh();
+}
+
+void MusicBoxForm::OnClickClose() {
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::CLOSE_MUSICBOX_VIEW);
+}
+
+// -- What plays ------------------------------------------------------------------------------------------------------
+
+void MusicBoxForm::Refresh() {
+    auto song = mbuild->Song();
+    songname->SetText(song ? engine::PeersText(song->music_name) : "");
+    songplayer->SetText(song ? engine::PeersText(song->music_player) : "");
+    playicon->SetIcon(mbuild->isplaying() ? "pause" : "play");
+    audioicon->SetIcon(mbuild->isaudio ? "volume" : "volume-off");
+    playstylebtn->SetFill(mbuild->listloop ? "second_tint" : "field");
+    Quiet->SetActive(!song);
+    int count = int(mbuild->Songs().size());
+    if (!rectmain->IsStarted())
+        rectmain->Start(count, this, &MusicBoxForm::OnGetSong);
+    rectmain->SetCount(count);
+    rectmain->Refresh();
+}
+
+void MusicBoxForm::Play() {
+    mbuild->isplaying() ? mbuild->Stop() : mbuild->Play(mbuild->playindex);
+}
+void MusicBoxForm::LeftClick() { mbuild->OnClickLeftPage(); }
+void MusicBoxForm::RightClick() { mbuild->OnClickRightPage(); }
+void MusicBoxForm::OnClickAudio() { mbuild->OnClickAudio(mbuild->isaudio); }
+void MusicBoxForm::PlayStyleClick() {
+    mbuild->listloop = !mbuild->listloop;
+    Refresh();
+}
+
+Ref<ListRow> MusicBoxForm::OnGetSong(const Ref<ListView>& list, int index) {
+    auto row = list->NewRow("item");
+    row->Get<MusicBoxSong>()->Show(this, mbuild->Songs()[std::size_t(index)], index);
+    return row;
+}
+
+void MusicBoxForm::DeleteMusic(const Shared<MusicData>& song) {
+    auto deleted = [box = mbuild](const Json&) {
+        UniversalHnit::Show(2, "删除成功");
+        if (box)
+            box->InitMusicDatas();
+    };
+    SharedCall::Ask(PROTOCOLS::sceneMusicDelete,
+                    {{"scene_id", mbuild->SceneId()},
+                     {"music_url", song->music_url},
+                     {"music_id", song->music_id}},
+                    Callback<Json>(deleted), {&SharedCall::Ignore});
+}
+
+// -- More songs ------------------------------------------------------------------------------------------------------
+
+void MusicBoxForm::ShowHere(bool isOn) {
+    Here->SetActive(isOn);
+    More->SetActive(!isOn);
+    if (isOn)
+        return;
+    ShowChosen();
+    OnLink(yrlinput->Text());
+    if (systemmusic.empty())
+        LoadSystemSongs();
+}
+
+void MusicBoxForm::LoadSystemSongs() {
+    auto take = [this](const List<Shared<MusicData>>& songs) {
+        systemmusic = songs;
+        systemrectmain->Start(int(songs.size()), this, &MusicBoxForm::OnGetSystemSong);
+    };
+    SharedCall::Ask(PROTOCOLS::sceneMusicListSystem, {},
+                    SharedCall::Read("music_list", Callback<List<Shared<MusicData>>>(this, take)),
+                    {&SharedCall::Ignore}, Asking::Quiet);
+}
+Ref<ListRow> MusicBoxForm::OnGetSystemSong(const Ref<ListView>& list, int index) {
+    auto row = list->NewRow("item");
+    row->Get<MusicBoxSong>()->Show(this, systemmusic[std::size_t(index)], -1);
+    return row;
+}
+
+void MusicBoxForm::Choose(const Shared<MusicData>& song, bool isChosen) {
+    std::erase(chosen_, song);
+    if (isChosen)
+        chosen_.push_back(song);
+    ShowChosen();
+}
+void MusicBoxForm::ShowChosen() {
+    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
+    addbtn->GetBelow<engine::Label>()->SetText(
+        Format(language->MultipleLanguageText_Get("添加{0}首歌"), chosen_.size()));
+    addbtn->Get<engine::Button>()->SetInteractable(!chosen_.empty() && !isSending_);
+}
+
+void MusicBoxForm::OnLink(const std::string& link) {
+    addyoutubebtn->Get<engine::Button>()->SetInteractable(!link.empty());
+}
+void MusicBoxForm::OnAddYuToBe() {
+    const std::string link = yrlinput->Text();
+    if (link.empty())
+        return;
+    if (!link.starts_with("https://") && !link.starts_with("http://"))
+        return UniversalHnit::Show(2, "这不是网址");
+    auto song = Create<MusicData>();
+    song->music_url = link;
+    song->music_name = "New Music";
+    song->music_player = "Unknown";
+    Add({song});
+}
+void MusicBoxForm::OnAddMusic() { Add(chosen_); }
+
+void MusicBoxForm::Add(const List<Shared<MusicData>>& songs) {
+    if (songs.empty() || std::exchange(isSending_, true))
+        return;
+    ShowChosen();
+    Json music = Json::Array();
+    for (const auto& song : songs)
+        music.Append(Json::Object({{"music_url", song->music_url},
+                                   {"music_name", song->music_name},
+                                   {"music_player", song->music_player}}));
+    auto added = [this](const Json&) {
+        isSending_ = false;
+        UniversalHnit::Show(2, "添加成功");
+        chosen_.clear();
+        yrlinput->SetText("");
+        ShowChosen();
+        if (systemrectmain->IsStarted())
+            systemrectmain->Refresh();
+        HereTab->SetOn(true);
+        mbuild->InitMusicDatas();
+    };
+    auto failed = [this](const Json&) { // they stay chosen
+        isSending_ = false;
+        ShowChosen();
+    };
+    SharedCall::Ask(PROTOCOLS::sceneMusicAdd,
+                    {{"scene_id", mbuild->SceneId()}, {"music", music.Write()}},
+                    Callback<Json>(this, added), {this, failed});
+}
+
+// -- One song --------------------------------------------------------------------------------------------------------
+
+void MusicBoxSong::Show(const Ref<MusicBoxForm>& page, const Shared<Mox_HL::MusicData>& song,
+                        int index) {
+    page_ = page;
+    song_ = song;
+    index_ = index;
+    Name->SetText(engine::PeersText(song->music_name));
+    Performer->SetText(engine::PeersText(song->music_player));
+    Disc->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(song->music_id)));
+    if (Take)
+        Take->SetOnSilently(page->IsChosen(song));
+    if (index < 0)
+        return;
+    bool isCurrent = index == page->Box()->playindex && page->Box()->isplaying();
+    Plays->SetActive(isCurrent);
+    Remove->SetActive(!isCurrent);
+}
+
+void MusicBoxSong::OnTap() {
+    if (index_ >= 0)
+        return page_->Box()->Play(index_);
+    Take->SetOnSilently(!Take->IsOn());
+    page_->Choose(song_, Take->IsOn());
+}
+void MusicBoxSong::OnDelete() { page_->DeleteMusic(song_); }

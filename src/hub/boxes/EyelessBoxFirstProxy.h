@@ -1,0 +1,42 @@
+// EyelessBoxFirstProxy: asks for surprise boxes: what they cost and hold, and for what is in one.
+#pragma once
+
+#include "hub/activities/MainHomeActivitySub.h"
+
+namespace engine {
+class Button;
+}
+
+// One opening, for the page that shows the prizes.
+class ClickBlindReward final : public Record {
+    DESCRIBED(ClickBlindReward)
+
+    Ref<engine::Button> but; // opens as many again
+    Text money;              // what that costs
+    Text type;               // in coins, "jb", or diamonds, "zs"
+    Text count;              // "1" or "10"
+    Text activity_id;
+    List<Shared<BlindBoxSubReward>> prizes;
+};
+
+class EyelessBoxFirstProxy {
+public:
+    static constexpr const char *blindboxEnter = "activity/blindboxEnter",
+                                *blindboxDraw = "activity/blindboxDraw";
+    using Prizes = List<Shared<BlindBoxSubReward>>;
+
+    // Asked for once; from then on it keeps what was won.
+    static void GetBlindInfos(const std::string& activity_id,
+                              const Callback<Shared<MainHomeActivitySubExtend>>& callback);
+    // `type` is "1" for one prize, "2" for ten. The text is the price of the next one.
+    static void GetRewardData(const std::string& activity_id, const std::string& type,
+                              const Callback<Prizes, std::string>& callback,
+                              const Callback<>& failed);
+
+    // Tells the user, and what to do about it, when not.
+    static bool BoolCharge(const std::string& type, const std::string& price);
+    static void Tell(const char* event, const std::string& activity_id); // to the statistics
+
+private:
+    static inline PerWorld<Map<std::string, Shared<MainHomeActivitySubExtend>>> sublist;
+};

@@ -1,0 +1,42 @@
+#include "hub/party/UIPartyHouseCtr.h"
+
+#include "scene/RefreshSceneController.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(UIPartyHouseModel, brask::uikit::BaseModel)
+DESCRIBE(UIPartyHouseView, brask::uikit::BaseView)
+DESCRIBE(UIPartyHouseCtr, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::UIManager;
+
+void UIPartyHouseView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "PartyView/CreatePartyView";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+
+void UIPartyHouseCtr::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::OPEN_PARTYHOUSE_VIEW, {this, &UIPartyHouseCtr::OnOpenView});
+    BindMsg(GameCustomEvent::CLOSE_PARTYHOUSE_VIEW, {this, &UIPartyHouseCtr::OnCloseView});
+    Watcher::On(RefreshSceneController::Refreshscene_scenechange,
+                {this, &UIPartyHouseCtr::OnCloseView});
+}
+
+Ref<UIPartyHouseModel> UIPartyHouseCtr::Model() {
+    return instance->GetModel(EnumGameModel::UIPartyHouseModel).As<UIPartyHouseModel>();
+}
+
+void UIPartyHouseCtr::OnOpenView() {
+    if (!uIPartyHouseView)
+        uIPartyHouseView =
+            UIManager::Inst()->PushView(EnumUIView::UIPartyHouseView).As<UIPartyHouseView>();
+}
+void UIPartyHouseCtr::OnCloseView() {
+    if (uIPartyHouseView)
+        UIManager::Inst()->CloseView(std::exchange(uIPartyHouseView, nullptr));
+}

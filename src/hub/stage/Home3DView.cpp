@@ -1,0 +1,49 @@
+#include "hub/stage/Home3DView.h"
+
+#include "core/events/LoadWatcher.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Progress.h"
+#include "hub/stage/Home3DMainManager.h"
+#include "scene/LoadController.h"
+#include "ui/mvc/Emvc.h"
+
+DESCRIBE(Home3DForm, MoxForm, FIELDS(loadsceneprogress), METHODS(OnClickHome, OnClickBack))
+DESCRIBE(Home3DView, brask::uikit::BaseView)
+
+void Home3DView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "PersonCenter/Home3DView";
+    ViewCfgData().mRootNodeLayer = UILayer::Popup;
+}
+
+void Home3DView::OnCreate() {
+    BaseView::OnCreate();
+    mview = Frame()->Get<Home3DForm>();
+}
+void Home3DView::OnActive() { mview->ShowForm(); }
+void Home3DView::OnDeactive() {
+    if (mview)
+        mview->CloseForm();
+}
+
+// -- The page ---------------------------------------------------------------------------------------------------
+
+void Home3DForm::OnRegEvent() {
+    LoadWatcher::On(LoadController::LoadProgressValue, {this, &Home3DForm::SetProgressValue});
+    Watcher::On(MessageTypes::loadprogressvalue, {this, &Home3DForm::SetProgressValue});
+}
+void Home3DForm::OnDisRegEvent() {
+    LoadWatcher::Off(LoadController::LoadProgressValue, {this, &Home3DForm::SetProgressValue});
+    Watcher::Off(MessageTypes::loadprogressvalue, {this, &Home3DForm::SetProgressValue});
+}
+
+void Home3DForm::SetProgressValue(const float& value) {
+    loadsceneprogress->SetValue(value);
+    loadsceneprogress->ThisNode().SetActive(value != 1);
+}
+
+void Home3DForm::OnClickHome() { Home3DMainManager::GetInstance()->OpenUserHome(); }
+void Home3DForm::OnClickBack() {
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::CLOSE_HOME3D_VIEW);
+}

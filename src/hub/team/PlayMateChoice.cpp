@@ -1,0 +1,29 @@
+#include "hub/team/PlayMateChoice.h"
+
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(PlayMateChoice, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+void PlayMateChoice::Bind(EnumUIView page, Event opens, Event closes) {
+    page_ = page;
+    BindMsg(opens, {this, &PlayMateChoice::OnOpenView});
+    BindMsg(closes, {this, &PlayMateChoice::OnCloseView});
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &PlayMateChoice::OnCloseView});
+}
+
+void PlayMateChoice::OnOpenView() {
+    if (mView)
+        return;
+    mView = UIManager::Inst()->PushView(page_).As<brask::uikit::BaseView>();
+    if (mView)
+        mView->Frame()->FindDeep("Back")->Get<engine::Button>()->clicked.Add(
+            {this, &PlayMateChoice::OnCloseView});
+}
+void PlayMateChoice::OnCloseView() {
+    if (mView)
+        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+}

@@ -1,0 +1,10 @@
+#include "npc/Classes.h"
+
+#include "components/framework/SceneElement.h"
+#include "npc/people/NpcBinderComponent.h"
+
+void RegisterNpcClasses() {
+    using namespace ObjComponentConfig;
+    engine::RegisterTypes<NpcBinderSaveData, NpcHoldObjectSaveData>();
+    SceneElement::Make(ComponentClass::NpcBinderSave, &NpcBinderComponent::InitObject);
+}

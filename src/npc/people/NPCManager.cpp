@@ -1,0 +1,174 @@
+#include "npc/people/NPCManager.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "avatar/CustomManager.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/face/RoleHeadLookAt.h"
+#include "avatar/record/WebRequestUtility.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Tween.h"
+#include "player/PlayerController.h"
+#include "scene/RefreshSceneController.h"
+#include "util/ConstantUtils.h"
+#include "util/UtilTool.h"
+
+DESCRIBE(NPCManager, Behaviour)
+DESCRIBE(NPCLookAtCom, Behaviour)
+
+using VantaClient::CustomRoleController;
+
+void NPCManager::Created() {
+    Singleton::Created();
+    Watcher::On(RefreshSceneController::Refreshscene_scenechange, {this, &NPCManager::Clear});
+}
+void NPCManager::Destroyed() {
+    Watcher::Off(RefreshSceneController::Refreshscene_scenechange, {this, &NPCManager::Clear});
+    Singleton::Destroyed();
+}
+
+void NPCManager::AddNpc(const Shared<NpcBinderSaveData>& data, const Ref<Node>& parent) {
+    npcList.push_back({data, parent});
+}
+void NPCManager::Clear() {
+    npcList.clear();
+    inLoading = false;
+    ++scene_;
+}
+
+void NPCManager::PerFrame() {
+    constexpr double Interval = 0.3;
+    double now = engine::Clock::SinceStart();
+    if (npcList.empty() || now < nextCheck)
+        return;
+    nextCheck = now + Interval;
+    CheckNpcDis();
+}
+
+void NPCManager::CheckNpcDis() {
+    constexpr float Near = 30, LookAngle = 80, LookDistance = 4;
+    auto player = PlayerController::GetInstance()->roles();
+    if (!player)
+        return;
+    Vector3 place = player->ThisNode().Position();
+    for (std::size_t i = 0; i < npcList.size(); ++i) {
+        const auto& npc = npcList[i];
+        if (!npc.parent)
+            continue;
+        if (!npc.isCreate) {
+            if ((npc.parent->Position() - place).Length() < Near)
+                CreateNpc(i);
+            continue;
+        }
+        auto look = npc.parent->GetOrAdd<NPCLookAtCom>();
+        if (UtilTool::CheckSector(place, npc.parent, LookAngle, LookDistance, 0))
+            look->StartLookTarget(&player->ThisNode());
+        else
+            look->EndLookToTarget();
+    }
+}
+
+// -- Making one ------------------------------------------------------------------------------------------------------
+
+void NPCManager::CreateNpc(std::size_t number) {
+    constexpr double Pause = 10;
+    auto& npc = npcList[number];
+    if (inLoading || npc.showData->mould_id.empty() || engine::Clock::SinceStart() < npc.again)
+        return;
+    inLoading = true;
+    npc.again = engine::Clock::SinceStart() + Pause;
+    auto take = [this, number, scene = scene_](const Ref<Node>& avatar) {
+        if (scene == scene_)
+            OnNpc(number, avatar);
+        else
+            Destroy(avatar);
+    };
+    auto dress = [this, take, scene = scene_, gender = npc.showData->gender + 1](
+                     const Shared<VantaClient::UserMouldCustomData>& look) {
+        if (scene == scene_)
+            CustomManager::Instance()->CreatePlayer(gender, {this, take}, look->mould_wear,
+                                                    {.combine = true, .clotheffect = false});
+    };
+    auto failed = [this, scene = scene_](const Json&) { // the next one's turn
+        if (scene == scene_)
+            inLoading = false;
+    };
+    VantaClient::WebRequestUtility::UserMouldData(npc.showData->mould_id, {this, dress},
+                                                  {this, failed});
+}
+
+void NPCManager::OnNpc(std::size_t number, const Ref<Node>& avatar) {
+    inLoading = false;
+    auto& npc = npcList[number];
+    if (!avatar || !npc.parent)
+        return Destroy(avatar);
+    npc.isCreate = true;
+    for (const auto& body : avatar->GetAllBelow<engine::RigidBody>(Inactive::Include))
+        Destroy(body);
+    avatar->SetParent(npc.parent);
+    avatar->SetLocalPosition(Vector3::Zero);
+    avatar->SetLocalAngles(Vector3::Zero);
+    InitNpc(avatar, npc.showData);
+}
+
+void NPCManager::InitNpc(const Ref<Node>& npc, const Shared<NpcBinderSaveData>& data) {
+    NpcHoldObject(npc, *data);
+    if (data->ActionInfo.empty())
+        return;
+    auto act = [npc, name = std::string(data->ActionInfo)](bool isThere) {
+        auto animator = isThere && npc ? npc->GetBelow<engine::Animator>() : nullptr;
+        auto clip = animator ? ResourceManager::GetInstance()->LoadAnimationClip(name) : nullptr;
+        if (clip)
+            ConstantUtils::AnimatorOvrrideClip(animator, clip);
+    };
+    DownLoadController::GetInstance()->Download(data->ActionInfo, Callback<bool>(act),
+                                                DownType::Action, true);
+}
+
+void NPCManager::NpcHoldObject(const Ref<Node>& npc, const NpcBinderSaveData& data) {
+    constexpr const char* bones[] = {"Hand_L", "Hand_R",   "Foot_L",
+                                     "Foot_R", "Spine_03", "Bip001 HeadNub"};
+    auto body = npc->GetBelow<CustomRoleController>(Inactive::Include);
+    for (const auto& held : data.npcHoldObjectSaveDatas) {
+        int place = held->holdPosiiton;
+        auto bone = body && place >= 0 && place < int(std::size(bones))
+                        ? body->GetBonePos(bones[place])
+                        : nullptr;
+        if (!bone || held->prefabPath.empty())
+            continue;
+        auto hold = [bone, held](bool isThere) {
+            auto thing =
+                isThere && bone
+                    ? ResourceManager::GetInstance()->LoadPrefab(held->prefabPath, bone, "", true)
+                    : nullptr;
+            if (!thing)
+                return;
+            thing->SetLocalPosition(held->LocalPosition);
+            thing->SetLocalAngles(held->LocalRotate);
+            thing->SetLocalScale(held->LocalScale);
+        };
+        DownLoadController::GetInstance()->Download(held->prefabPath, Callback<bool>(hold),
+                                                    DownType::SceneDef, true);
+    }
+}
+
+// -- Where they look -------------------------------------------------------------------------------------------------
+
+void NPCLookAtCom::StartLookTarget(const Ref<Node>& player) {
+    if (looking)
+        return;
+    if (!lookTargetCom)
+        lookTargetCom = ThisNode().GetBelow<RoleHeadLookAt>(Inactive::Include);
+    auto body = player->GetBelow<CustomRoleController>(Inactive::Include);
+    if (!lookTargetCom || !body)
+        return;
+    lookTargetCom->SetEnabled(true);
+    lookTargetCom->SetTarget(body->GetBonePos("Head"));
+    looking = true;
+}
+void NPCLookAtCom::EndLookToTarget() {
+    if (std::exchange(looking, false) && lookTargetCom)
+        lookTargetCom->SetTarget(nullptr);
+}

@@ -1,0 +1,48 @@
+// NPCManager: the people who live in the scene. They are made one after the other as the user comes near, do what their
+// scene's author chose, and look at whoever stands before them.
+#pragma once
+
+#include "core/Singleton.h"
+#include "npc/people/NpcBinderComponent.h"
+
+class NPCManager final : public Singleton<NPCManager> {
+    DESCRIBED(NPCManager)
+    using NpcBinderSaveData = ObjComponentConfig::NpcBinderSaveData;
+
+    void Created() override;
+    void Destroyed() override;
+    void PerFrame() override;
+
+    void AddNpc(const Shared<NpcBinderSaveData>& data, const Ref<Node>& parent);
+    void Clear(); // the scene has gone
+
+private:
+    struct NpcCreateState {
+        Shared<NpcBinderSaveData> showData;
+        Ref<Node> parent;
+        bool isCreate = false;
+        double again = 0; // when a look that didn't come is asked for anew
+    };
+    void CheckNpcDis();
+    void CreateNpc(std::size_t number);
+    void OnNpc(std::size_t number, const Ref<Node>& npc);
+    void InitNpc(const Ref<Node>& npc, const Shared<NpcBinderSaveData>& data);
+    static void NpcHoldObject(const Ref<Node>& npc, const NpcBinderSaveData& data);
+
+    std::vector<NpcCreateState> npcList;
+    int scene_ = 0; // what comes for an earlier one is too late
+    double nextCheck = 0;
+    bool inLoading = false;
+};
+
+// On the place of somebody: whether they look at the user.
+class NPCLookAtCom final : public Behaviour {
+    DESCRIBED(NPCLookAtCom)
+
+    void StartLookTarget(const Ref<Node>& player);
+    void EndLookToTarget();
+
+private:
+    Ref<class RoleHeadLookAt> lookTargetCom;
+    bool looking = false;
+};

@@ -1,0 +1,31 @@
+#include "npc/people/NpcBinderComponent.h"
+
+#include "components/framework/PAEditorComponentExtension.h"
+#include "npc/people/NPCManager.h"
+
+DESCRIBE(NpcBinderComponent, TypedComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(NpcHoldObjectSaveData, ComponentData,
+         FIELDS(icon, prefabPath, prefabname, holdPosiiton, LocalPosition, LocalRotate, LocalScale))
+DESCRIBE(NPCCustomData, Record, FIELDS(path, guid))
+DESCRIBE(NpcBinderSaveData, ComponentData,
+         FIELDS(mould_name, mould_id, NpcConfigName, NpcConfigData, gender, NpcType, CanMove,
+                AutoMove, nPCCustomData, ActionName, ActionInfo, npcHoldObjectSaveDatas))
+} // namespace ObjComponentConfig
+
+bool NpcBinderComponent::InitObject(const Ref<SceneElement>& element,
+                                    const Shared<ObjComponentConfig::BoxExtendSaveData>&,
+                                    const Shared<ObjComponentConfig::IconPositonSaveData>&,
+                                    const Shared<ObjComponentConfig::ComponentData>& record) {
+    return record.As<Data>() && PAEditorComponentExtension::InitObject<NpcBinderComponent>(
+                                    ComponentClass::NpcBinderSave, element, record);
+}
+
+void NpcBinderComponent::InitComplete() {
+    TypedComponent::InitComplete();
+    if (auto placeholder = ThisNode().Find("Model"))
+        Destroy(placeholder);
+    std::erase(data->npcHoldObjectSaveDatas, nullptr);
+    NPCManager::GetInstance()->AddNpc(data, &ThisNode());
+}

@@ -1,0 +1,48 @@
+// NpcBinderComponent: a placed person who lives in a scene. NPCManager makes the avatar once the user comes near.
+#pragma once
+
+#include "components/framework/ComponentData.h"
+#include "components/framework/ComponentUniBase.h"
+
+namespace ObjComponentConfig {
+
+class NpcHoldObjectSaveData final : public ComponentData {
+    DESCRIBED(NpcHoldObjectSaveData)
+
+    Text icon, prefabPath, prefabname;
+    int holdPosiiton = 0; // as a HoldObjectSaveData's
+    Vector3 LocalPosition, LocalRotate, LocalScale;
+};
+
+class NPCCustomData final : public Record {
+    DESCRIBED(NPCCustomData)
+    Text path, guid;
+};
+
+// What isn't explained is only kept for the editor.
+class NpcBinderSaveData final : public ComponentData {
+    DESCRIBED(NpcBinderSaveData)
+
+    Text mould_name;
+    Text mould_id; // the look
+    Text NpcConfigName, NpcConfigData;
+    int gender = 1; // 0: male
+    int NpcType = 0;
+    bool CanMove = false, AutoMove = false;
+    Shared<NPCCustomData> nPCCustomData = Create<NPCCustomData>();
+    Text ActionName;
+    Text ActionInfo; // the clip of what they do there
+    List<Shared<NpcHoldObjectSaveData>> npcHoldObjectSaveDatas;
+};
+
+} // namespace ObjComponentConfig
+
+class NpcBinderComponent final : public ComponentUniBase<ObjComponentConfig::NpcBinderSaveData> {
+    DESCRIBED(NpcBinderComponent)
+
+    static bool InitObject(const Ref<SceneElement>& element,
+                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                           const Shared<ObjComponentConfig::ComponentData>& record);
+    void InitComplete() override;
+};

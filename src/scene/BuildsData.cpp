@@ -1,5 +1,0 @@
-#include "scene/BuildsData.h"
-
-DESCRIBE(BuildsData, Record,
-         FIELDS(type, id, pos, erot, sca, bag_id, material, maincolor, guid, lightdata,
-                objcomponents, name, buildsDatas, w))

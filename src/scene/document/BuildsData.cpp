@@ -1,0 +1,7 @@
+#include "scene/document/BuildsData.h"
+
+#include "components/lighting/LightData.h"
+
+DESCRIBE(BuildsData, Record,
+         FIELDS(type, id, pos, erot, sca, bag_id, material, maincolor, guid, lightdata,
+                objcomponents, name, buildsDatas, w))

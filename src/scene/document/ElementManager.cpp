@@ -1,0 +1,32 @@
+#include "scene/document/ElementManager.h"
+
+#include "scene/document/BuildsData.h"
+
+DESCRIBE(ElementManager, CSingletion<ElementManager>)
+
+void ElementManager::SetElementData(const List<Shared<ElementData>>& elements) {
+    for (const auto& element : elements)
+        AddElementData(element);
+}
+
+void ElementManager::AddElementData(const Shared<ElementData>& element) {
+    if (element)
+        elementDic.emplace(element->element_id, element);
+}
+
+Shared<ElementData> ElementManager::GetElement(const std::string& id) const {
+    const auto* element = elementDic.Get(id);
+    return element ? *element : nullptr;
+}
+
+Shared<BuildsData> ElementManager::GetBuildsDataByElementData(const Shared<ElementData>& element,
+                                                              const std::string& guid) {
+    if (!element)
+        return {};
+    auto placed = Create<BuildsData>();
+    placed->guid = guid;
+    placed->id = element->element_id;
+    placed->pos = placed->erot = "0,0,0";
+    placed->sca = "1,1,1";
+    return placed;
+}

@@ -1,0 +1,22 @@
+// ElementManager: the catalogue, as far as scenes have brought it. What was first said of a thing stays.
+#pragma once
+
+#include "core/Singleton.h"
+#include "scene/document/ElementData.h"
+
+class BuildsData;
+
+class ElementManager final : public CSingletion<ElementManager> {
+    DESCRIBED(ElementManager)
+
+    void SetElementData(const List<Shared<ElementData>>& elements);
+    void AddElementData(const Shared<ElementData>& element);
+    Shared<ElementData>
+    GetElement(const std::string& id) const; // none when no scene has brought it
+    // A new one, to be placed somewhere.
+    static Shared<BuildsData> GetBuildsDataByElementData(const Shared<ElementData>& element,
+                                                         const std::string& guid);
+
+private:
+    Map<std::string, Shared<ElementData>> elementDic;
+};

@@ -1,0 +1,85 @@
+#include "scene/document/SceneData.h"
+
+#include "editor/records/ItemData.h"
+#include "engine/draw/Camera.h"
+#include "home/manager/BuildObject.h"
+#include "scene/document/ElementData.h"
+#include "scene/light/LightRenderDataList.h"
+
+#include <set>
+
+DESCRIBE(SpecialSceneExtend::TranslateSpecialScene, Record, FIELDS(position, rotate))
+DESCRIBE(SpecialSceneExtend, Record, FIELDS(pictrue, fov, width, height, translate))
+DESCRIBE(SceneData, Record,
+         FIELDS(mbuilds, mfloorhights, camerames, tqv_Extend, lightRenderData, LightShowData,
+                sceneskymaterial, ids, md5))
+
+Vector3 SceneData::CameraAt(std::size_t first) const {
+    if (camerames.size() < first + 3)
+        return {};
+    return {float(camerames[first]), float(camerames[first + 1]), float(camerames[first + 2])};
+}
+
+// -- Saving ------------------------------------------------------------------------------------------------------
+
+void SceneData::UpdataSaveData(const Floors& builddic, bool savelocalpos, bool savehide) {
+    SaveBuilds(builddic, savelocalpos, savehide);
+    SaveCameraData();
+    SaveLightRenderData();
+}
+
+// The last one gives only its top, which is how all scenes were saved.
+static float GetCurFloorHeight(const List<Ref<BuildObject>>& builds) {
+    float lowest = 1e7f, highest = -1e7f;
+    for (std::size_t i = builds.size(); i-- > 0;) {
+        const auto& build = builds[i];
+        const auto& entry = build ? build->mbuildata->elementData : nullptr;
+        if (!entry || !(entry->isfloor() || entry->iswall() || entry->isdoor()))
+            continue;
+        const Node& node = build->ThisNode();
+        float bottom = node.Position().y;
+        highest = std::max(highest, bottom + build->getbuildheight() * node.LocalScale().y);
+        if (bottom < lowest)
+            lowest = lowest > highest ? highest : bottom;
+    }
+    return std::max(highest - std::max(lowest, 0.f), 0.f);
+}
+
+void SceneData::SaveBuilds(const Floors& builddic, bool savelocalpos, bool savehide) {
+    for (const auto& [floor, builds] : builddic) {
+        if (floor < 1)
+            continue;
+        std::size_t at = std::size_t(floor) - 1;
+        while (mbuilds.size() <= at)
+            mbuilds.push_back({});
+        while (mfloorhights.size() <= at)
+            mfloorhights.push_back(0);
+        List<Shared<BuildsData>> saved = List<Shared<BuildsData>>::Empty();
+        for (const auto& build : builds)
+            if (build && (savehide || !build->hide()))
+                saved.push_back(build->GetSaveData(savelocalpos));
+        mbuilds[at] = saved;
+        if (!builds.empty()) // those above an emptied floor stay where they are
+            mfloorhights[at] = std::floor(GetCurFloorHeight(builds) * 100) / 100;
+    }
+    std::set<std::string> seen;
+    std::string all;
+    for (const auto& floor : mbuilds)
+        for (const auto& thing : floor)
+            if (thing && seen.insert(thing->id).second)
+                all += (seen.size() > 1 ? "," : "") + std::string(thing->id);
+    ids = all;
+}
+
+void SceneData::SaveCameraData() {
+    camerames.clear();
+    if (auto camera = engine::Camera::Main())
+        for (Vector3 part : {camera->ThisNode().Position(), camera->ThisNode().Angles()})
+            for (float number : {part.x, part.y, part.z})
+                camerames.push_back(number);
+}
+
+void SceneData::SaveLightRenderData() {
+    const auto& light = *AnimatorEditor::LightingRenderSet::lightRenderDataList;
+    lightRenderData = light ? Text(engine::ToJson(light).Write()) : Text();
+}

@@ -1,0 +1,48 @@
+// SceneData: a scene as it is saved: what stands where, on each of its floors.
+#pragma once
+
+#include "scene/document/BuildsData.h"
+
+class BuildObject;
+
+// The camera of a scene that is only looked at.
+class SpecialSceneExtend final : public Record {
+    DESCRIBED(SpecialSceneExtend)
+
+    class TranslateSpecialScene final : public Record {
+        DESCRIBED(TranslateSpecialScene)
+        Vector3 position;
+        Quaternion rotate;
+    };
+    Text pictrue;
+    float fov = 0, width = 0, height = 0;
+    Shared<TranslateSpecialScene> translate;
+};
+
+class SceneData final : public Record {
+    DESCRIBED(SceneData)
+
+    List<List<Shared<BuildsData>>> mbuilds; // one list for each floor, the lowest first
+    List<double> mfloorhights;              // how high each is
+    List<double> camerames;                 // where the editor's camera stood: position and angles
+    Shared<SpecialSceneExtend> tqv_Extend;
+    Text lightRenderData; // JSON; without it the reply's `scene_light` counts
+    Text LightShowData;   // JSON
+    Text sceneskymaterial;
+    Text ids; // of all its elements, with commas
+    Text md5;
+
+    // Takes what stands in the editor, by its floor, with the camera and the light. Floors that aren't given were
+    // never opened, and stay; one without objects was emptied. With `savehide` hidden things count too.
+    using Floors = Map<int, List<Ref<BuildObject>>>;
+    void UpdataSaveData(const Floors& builddic, bool savelocalpos, bool savehide);
+
+    Vector3 GetCameraPos() const { return CameraAt(0); }
+    Vector3 GetCameraErot() const { return CameraAt(3); }
+
+private:
+    void SaveBuilds(const Floors& builddic, bool savelocalpos, bool savehide);
+    void SaveCameraData();
+    void SaveLightRenderData();
+    Vector3 CameraAt(std::size_t first) const;
+};

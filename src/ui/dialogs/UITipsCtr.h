@@ -1,0 +1,27 @@
+// UITipsCtr: shows what a thing is, on a card with its picture. UITipsView is the card.
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseView.h"
+
+class UITipsView final : public brask::uikit::BaseView {
+    DESCRIBED(UITipsView)
+
+    void OnCreate() override;
+    void SetData(const std::string& icon_url, const std::string& name, const std::string& desc);
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+class UITipsCtr final : public brask::uikit::BaseController {
+    DESCRIBED(UITipsCtr)
+
+    void Init() override;
+
+private:
+    void OnOpenView(const Any& thing); // the name of its icon, its own and its description
+    void OnCloseView();
+
+    Ref<UITipsView> uITipsView;
+};

@@ -1,0 +1,53 @@
+#include "ui/lists/GrowingList.h"
+
+#include "engine/controls/ListView.h"
+
+DESCRIBE(GrowingList, Behaviour, FIELDS(list, nothing), METHODS(Load))
+
+using engine::ListRow, engine::ListView;
+
+void GrowingList::Created() {
+    nothing->SetActive(false);
+    list->Start(0, this, &GrowingList::OnGetItemByIndex);
+    Refresh();
+}
+
+Ref<ListRow> GrowingList::OnGetItemByIndex(const Ref<ListView>& rows, int index) {
+    if (index < Count()) {
+        auto row = rows->NewRow("item");
+        ShowRow(row, index);
+        return row;
+    }
+    auto row = rows->NewRow("more");
+    row->ThisNode().Find("Waiting")->SetActive(!hasFailed_);
+    row->ThisNode().Find("Failed")->SetActive(hasFailed_);
+    wantsMore_ = !hasFailed_;
+    return row;
+}
+
+// The list can't change while it builds its rows.
+void GrowingList::PerFrame() {
+    if (std::exchange(wantsMore_, false))
+        Load();
+}
+
+void GrowingList::Load() {
+    if (std::exchange(isLoading_, true))
+        return;
+    bool hadFailed = std::exchange(hasFailed_, false);
+    if (hadFailed)
+        list->Refresh();
+    Ask({this, &GrowingList::OnCame});
+}
+
+void GrowingList::OnCame(const bool& came) {
+    isLoading_ = false;
+    hasFailed_ = !came;
+    Refresh();
+}
+
+void GrowingList::Refresh() {
+    list->SetCount(Count() + (IsComplete() ? 0 : 1));
+    list->Refresh();
+    nothing->SetActive(Count() == 0 && IsComplete());
+}

@@ -1,0 +1,33 @@
+// GrowingList: a list that comes page by page; see ListPages. Its last row asks for more as soon as it comes into
+// sight, or says that it didn't work and takes a tap. Hub/TeamGuests shows the template.
+#pragma once
+
+namespace engine {
+class ListRow;
+class ListView;
+} // namespace engine
+
+class GrowingList : public Behaviour {
+public:
+    DESCRIBED(GrowingList)
+
+    void Load(); // the next rows, also after a failure
+
+protected:
+    void Created() override;
+    void PerFrame() override;
+    void Refresh(); // the rows are others
+
+    virtual int Count() const { return 0; } // of the rows that are there
+    virtual bool IsComplete() const { return true; }
+    virtual void Ask(const Callback<bool>&) {}
+    virtual void ShowRow(const Ref<engine::ListRow>&, int) {}
+
+private:
+    Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
+    void OnCame(const bool& came);
+
+    Ref<engine::ListView> list;
+    Ref<Node> nothing;
+    bool wantsMore_ = false, isLoading_ = false, hasFailed_ = false;
+};

@@ -1,0 +1,22 @@
+// ListPages: what has come so far of a list that the server gives page by page.
+#pragma once
+
+#include <algorithm>
+
+template <class R>
+struct ListPages {
+    List<Shared<R>> rows;
+    int page = 0; // the last one that came
+    bool isComplete = false;
+
+    // Rows come again when others moved them to a later page meanwhile; their ids tell.
+    void Add(const List<Shared<R>>& more, int total, Text R::* id) {
+        ++page;
+        auto before = rows.size();
+        for (const auto& row : more)
+            if (std::ranges::none_of(rows,
+                                     [&](const auto& known) { return (*known).*id == (*row).*id; }))
+                rows.push_back(row);
+        isComplete = rows.size() == before || int(rows.size()) >= total;
+    }
+};

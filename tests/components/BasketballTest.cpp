@@ -1,0 +1,191 @@
+// Basketball: the bar decides what a throw is worth, the points count when the ball is there, and a round with a clock
+// ends in the ranking.
+#include "components/framework/SceneElement.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "components/sport/BasketBallBinderComponent.h"
+#include "components/sport/BasketBallController.h"
+#include "components/sport/RankFireListComponent.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/animation/Animator.h"
+#include "engine/controls/Slider.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Assets.h"
+#include "games/match/UniversalMatchController.h"
+#include "games/match/UniversalMatchMono.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/SharedKeys.h"
+#include "scene/document/BuildsData.h"
+#include "tests/ui/UiRoots.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+
+namespace {
+
+class BasketballTest : public UiRoots {
+protected:
+    BasketballTest() {
+        MainAccountData::Instance() = Create<MainAccountData>();
+        MainAccountData::Instance()->userBase->user_id = "uid5";
+        MainAccountData::Instance()->userBase->nickname = "Juno";
+        CameraController::GetInstance()->Init();
+        brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+            EnumUIController::UniversalMatchController, "UniversalMatchController");
+        auto floor = Create<Node>("Floor");
+        floor->SetPosition({0, -0.5f, 0});
+        floor->Add<engine::BoxCollider>()->SetSize({80, 1, 80});
+        auto node = Create<Node>("Player");
+        node->SetLayer(engine::Layers::Number("player"));
+        Create<Node>("Body", node)
+            ->Add<engine::Animator>()
+            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+        auto mover = node->Add<engine::CharacterController>();
+        mover->SetCentre({0, 0.8f, 0});
+        mover->SetSize(0.26f, 1.6f);
+        player = node->Add<Player>();
+        PlayerController::GetInstance()->SetRole(player);
+        CameraController::GetInstance()->SetCharactor(node);
+        node->SetPosition({0, 0.02f, 3});
+    }
+    // Its ring is 2 above the origin.
+    static Ref<BasketBallBinderComponent> Hoop(const char* more = "") {
+        auto record = Create<BuildsData>();
+        record->guid = "hoop";
+        record->objcomponents = {
+            R"({"componentkey":"BoxExtendSave","LocalScale":{"x":12,"y":4,"z":12}})",
+            R"({"componentkey":"IconPositonSave"})",
+            std::string(
+                R"({"componentkey":"BasketBallSave","targetPoint3fen":{"y":2},"targetPoint2fen":{"y":2})") +
+                more + "}"};
+        auto element = Create<Node>("hoop")->Add<SceneElement>();
+        element->SetInfo(record, nullptr, false, false);
+        return element->Get<BasketBallBinderComponent>();
+    }
+    // Lets go when the bar is there on its way up.
+    void ThrowAt(float bar) {
+        auto slider = Node::FindInWorld("worldCanvas")->GetBelow<engine::Slider>();
+        for (float before = 1; !(before < bar && slider->Value() >= bar); Run(0.005, 0.005))
+            before = slider->Value();
+        Watcher::Dispatch(MessageTypes::jumphandleEnter);
+        Watcher::Dispatch(MessageTypes::jumphandleExit);
+        Run(0.95);
+    }
+    static int Balls() { return int(Node::FindBehaviours<BasketBallController>().size()); }
+    Ref<Player> player;
+};
+
+} // namespace
+
+TEST_F(BasketballTest, TheBarDecidesAndTheBallCountsWhenItIsThere) {
+    auto hoop = Hoop();
+    Run(0.1);
+    hoop->ClickEventHandler(true);
+    Run(0.3);
+    EXPECT_FALSE(PlayerController::GetInstance()->IsContorl);
+    const std::pair<float, int> throws[] = {{0.2f, 0}, {0.35f, 2}, {0.5f, 3}, {0.6f, 2}, {0.8f, 0}};
+    for (auto [bar, points] : throws) {
+        int before = hoop->throwBasketBallCount;
+        ThrowAt(bar);
+        Run(1.5);
+        EXPECT_EQ(hoop->throwBasketBallCount - before, points) << bar;
+    }
+    EXPECT_GT(Balls(), 0);
+    ThrowAt(0.5f);
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
+    Vector3 from = player->ThisNode().Position();
+    Run(0.5);
+    EXPECT_GT((player->ThisNode().Position() - from).Length(), 1)
+        << "one walks again after a throw";
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+
+    player->ThisNode().SetPosition({0, 0, 20}); // out of the court
+    Run(0.2);
+    EXPECT_TRUE(PlayerController::GetInstance()->IsContorl);
+    EXPECT_FALSE(Node::FindInWorld("worldCanvas"));
+    Run(12);
+    EXPECT_EQ(Balls(), 0);
+}
+
+TEST_F(BasketballTest, TheClockEndsARound) {
+    auto hoop = Hoop(R"(,"istimeLimit":true,"timeLimit":3)");
+    Run(0.1);
+    hoop->ClickEventHandler(true);
+    ASSERT_TRUE(UniversalMatchController::Page());
+    Run(1.5);
+    EXPECT_EQ(TextAt("m_timeParent_Text"), "1S");
+    EXPECT_FALSE(PlayerController::GetInstance()->IsContorl);
+    Run(1);
+    EXPECT_TRUE(PlayerController::GetInstance()->IsContorl);
+    EXPECT_FALSE(UniversalMatchController::Page());
+
+    hoop->ClickEventHandler(true);
+    Watcher::Dispatch("TakeRideReconnect");
+    EXPECT_TRUE(PlayerController::GetInstance()->IsContorl) << "the link was lost";
+
+    hoop->ClickEventHandler(true); // and the scene ends in the middle of one
+    SceneElement::ForgetAll();
+    DestroyNow(&hoop->ThisNode());
+    Run(0.1);
+    ASSERT_TRUE(player);
+    EXPECT_TRUE(PlayerController::GetInstance()->IsContorl);
+    EXPECT_FALSE(player->basketBallBinderComponent);
+}
+
+TEST_F(BasketballTest, OthersThrowForThemselves) {
+    auto hoop = Hoop();
+    auto record = Create<Protos::RoomUserInfo>();
+    record->UserInfo.Make().UserId = "uid1";
+    AiController::GetInstance()->CreateRoomUser(record, false);
+    Protos::BasketballTarget target;
+    target.Guid = "hoop";
+    target.Userid = "uid1"; // servers don't say who pushes such a key
+    target.Pos = {0, 2, 0};
+    target.SliderFloat = 1;
+    auto tell = [&](bool isInitial) {
+        SharedKeys::Tell("BasketballTarget", target.Serialize(),
+                         {isInitial ? "uid1" : "", isInitial});
+    };
+    tell(true);
+    EXPECT_EQ(Balls(), 0) << "thrown before the user came";
+    tell(false);
+    EXPECT_EQ(Balls(), 1);
+    target.Pos = {0, std::numeric_limits<float>::quiet_NaN(), 0};
+    tell(false);
+    EXPECT_EQ(Balls(), 1);
+    Run(2);
+    EXPECT_EQ(hoop->throwBasketBallCount, 0);
+}
+
+TEST_F(BasketballTest, TheRankingShowsTheFirstAndTheUser) {
+    UniversalMatchController::Instance->OnpnViewVIEW();
+    auto page = UniversalMatchController::Page();
+    auto ranking = [](int count, int own) {
+        auto all = Create<RankSyncHttp>();
+        for (int i = 1; i <= count; ++i) {
+            auto row = Create<RankSyncHttp::RankSyncHttpItem>();
+            row->user_rank = i;
+            row->user_score = 50 - i;
+            all->rank_list.push_back(row);
+        }
+        all->user_rank = own;
+        all->user_score = 7;
+        return all;
+    };
+    page->OpenRankList(ranking(5, 12), TimeRankEnum::sco);
+    auto rows = At("m_parentItem_game");
+    page->OpenRankList(ranking(3, -1), TimeRankEnum::sco);
+    EXPECT_EQ(rows->ChildCount(), 5);
+    EXPECT_TRUE(rows->Child(2)->IsActive());
+    EXPECT_FALSE(rows->Child(3)->IsActive());
+    EXPECT_EQ(rows->Child(2)->Find("m_time_text")->Get<engine::Label>()->Text(), "47");
+    EXPECT_EQ(At("m_univerItem")->Find("m_name_text")->Get<engine::Label>()->Text(), "Juno");
+    Tap("close_but");
+    EXPECT_FALSE(Node::FindInWorld("m_parentItem_game"));
+}

@@ -1,0 +1,258 @@
+// Fishing: a float that comes down on water or not, a fish for the bag, what the others see, and that whatever ends it
+// gives everything back.
+#include "assets/cache/AssetBundle.h"
+#include "assets/cache/ResourceManager.h"
+#include "components/fishing/BuoyRotateGD.h"
+#include "components/fishing/FishingBinderComponent.h"
+#include "core/events/MessageTypes.h"
+#include "engine/animation/Animator.h"
+#include "engine/files/BundleWriter.h"
+#include "engine/files/Content.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Assets.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
+#include "tests/chat/ChatTest.h"
+
+using M = MessageTypes;
+
+namespace {
+
+constexpr const char* Rod = R"({"fishingItems":[{"desc":"fishing_rod","nodetype":1}]})";
+
+class FishingTest : public ChatTest {
+protected:
+    FishingTest() {
+        for (const char* name : {"fishing_rod"}) { // which a server would send
+            std::string file = Format("templates/Model/{0}.yaml", name);
+            engine::BundleWriter writer({.main = file});
+            writer.Add(file, *engine::Content::Read(file));
+            ResourceManager::GetInstance()->AddSceneBundle(
+                name, AssetBundle::Open(*writer.Finish()), false);
+        }
+        CameraController::GetInstance()->Init();
+        Box("Floor", {0, -0.5f, 0}, {80, 1, 80});
+        auto node = Create<Node>("Player");
+        node->SetLayer(engine::Layers::Number("player"));
+        StandBody(node);
+        auto mover = node->Add<engine::CharacterController>();
+        mover->SetCentre({0, 0.8f, 0});
+        mover->SetSize(0.26f, 1.6f);
+        player = node->Add<Player>();
+        PlayerController::GetInstance()->SetRole(player);
+        CameraController::GetInstance()->SetCharactor(node);
+        Watcher::Dispatch(M::camerastartpos);
+        node->SetPosition({0, 0.02f, 0});
+        Run(0.2);
+    }
+    // With hands.
+    static void StandBody(const Ref<Node>& avatar) {
+        engine::BuildTemplate("Charactor/FE_standard", avatar)
+            ->GetOrAdd<engine::Animator>()
+            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+    }
+    static Ref<Node> Box(const char* name, Vector3 at, Vector3 size) {
+        auto node = Create<Node>(name, Create<Node>(std::string(name) + "s"));
+        node->SetPosition(at);
+        node->Add<engine::BoxCollider>()->SetSize(size);
+        return node;
+    }
+    static void Water(float from) { // ahead of the player
+        auto pond = Box("Pond", {0, 0.1f, from + 20}, {40, 0.02f, 40});
+        pond->SetLayer(engine::Layers::Number("Water"));
+        pond->Get<engine::BoxCollider>()->SetTrigger(true);
+    }
+    Ref<FishingBinderComponent> Take(const char* rod = Rod, const char* bagId = "7") {
+        auto taken = FishingBinderComponent::InitObject(rod, bagId, player);
+        Run(0.1);
+        return taken;
+    }
+    bool Plays(const char* clip, double seconds) {
+        for (double time = 0; time < seconds; time += 0.1) {
+            if (PlayerController::GetInstance()->roles()->curClipname == clip)
+                return true;
+            Run(0.1);
+        }
+        return false;
+    }
+    Ref<BuoyRotateGD> Float() const { return Node::FindBehaviour<BuoyRotateGD>(); }
+    void ExpectFree(const char* after) const {
+        EXPECT_TRUE(PlayerController::GetInstance()->IsContorl) << after;
+        EXPECT_FALSE(FishingBinderComponent::IsFish()) << after;
+        EXPECT_FALSE(FishingBinderComponent::UsedBagId("7")) << after;
+        EXPECT_FALSE(Node::FindInWorld("fupiao")) << after;
+    }
+    static Protos::FishingComponentSync Holds(const char* guid, bool holds = true) {
+        Protos::FishingComponentSync rod;
+        rod.Guid = guid;
+        rod.Isexecute = holds;
+        rod.IsDaoju = true;
+        rod.DaojuString = Rod;
+        return rod;
+    }
+    Ref<Ai> Come(const std::string& id, const Map<std::string, std::string>& state = {}) {
+        auto record = Create<Protos::RoomUserInfo>();
+        record->UserInfo.Make().UserId = id;
+        Protos::UserInfoExt ext;
+        for (const auto& [key, value] : state)
+            ext.Values[key] = value;
+        record->UserInfo->Ext = ext.Serialize();
+        AiController::GetInstance()->CreateRoomUser(record, true);
+        for (int i = 0; i < 50 && !AiController::GetInstance()->GetAi(id); ++i)
+            Run(0.1);
+        return AiController::GetInstance()->GetAi(id);
+    }
+    Ref<Player> player;
+};
+
+} // namespace
+
+TEST_F(FishingTest, AFishGoesIntoTheBag) {
+    answers["room/roomFishing"] =
+        R"({"code": "0", "fishing": {"type": "2", "fish": {"fish_id": "801", "fish_name": "Koi",
+            "fish_prefab": "fish_koi", "fish_extend": "[pos:0,0.1,0]+[oops]+[rot:0,90]"}}})";
+    answers["bag/bagGet"] = R"({"code": "0"})";
+    Water(1);
+    auto rod = Take();
+    ASSERT_TRUE(rod && FishingBinderComponent::IsFish());
+    EXPECT_TRUE(FishingBinderComponent::UsedBagId("7"));
+    EXPECT_FALSE(PlayerController::GetInstance()->IsContorl);
+
+    auto cast = [&] {
+        Watcher::Dispatch(M::fishThrowPoleClick);
+        Watcher::Dispatch(M::movehandle, 0.f, 1.f); // nobody walks meanwhile
+        Run(3);
+        AwaitAnswers();
+        EXPECT_LT(player->ThisNode().Position().Length(), 0.1f);
+        EXPECT_TRUE(Float() && !Float()->ThisNode().Parent()) << "the float isn't out";
+    };
+    cast(); // and in again before anything bites
+    Asked();
+    Watcher::Dispatch(M::fishCollectPoleClick);
+    EXPECT_TRUE(Plays("fish_nayuguan_idle", 3));
+    EXPECT_EQ(Sent(), "room: Nothing this time ");
+    EXPECT_TRUE(Float()->ThisNode().Parent()) << "the float isn't back";
+
+    cast();
+    for (int i = 0; i < 120 && !Float()->IsBitten(); ++i)
+        Run(0.1);
+    Watcher::Dispatch(M::fishCollectPoleClick);
+    EXPECT_TRUE(Plays("fish_baoyu_idle", 6));
+    Run(0.3);
+    auto fish = player->Get<PlayerSet>()->FishModel;
+    ASSERT_TRUE(fish);
+    EXPECT_EQ(fish->Parent(), player->Get<PlayerSet>()->HandLeftRoot());
+    EXPECT_EQ(fish->LocalPosition(), Vector3(0, 0.1f, 0));
+    EXPECT_EQ(fish->LocalAngles(), Vector3()) << "not three numbers";
+    Asked();
+    Tap("m_sure_button");
+    AwaitAnswers();
+    EXPECT_EQ(Asked(), "bag/bagGet?type=1&item_id=801 ");
+    EXPECT_FALSE(player->Get<PlayerSet>()->FishModel);
+    EXPECT_EQ(player->curClipname, "fish_nayuguan_idle");
+    FishingBinderComponent::RemoveBagid("8");
+    EXPECT_TRUE(FishingBinderComponent::UsedBagId("7"));
+    FishingBinderComponent::RemoveBagid("7");
+    Run(0.1);
+    ExpectFree("the bag");
+}
+
+TEST_F(FishingTest, OnDryLandTheFloatComesBack) {
+    auto box = Box("Trigger", {0, 1, 3}, {9, 9, 2}); // which only notices people
+    box->Get<engine::BoxCollider>()->SetTrigger(true);
+    Take();
+    Watcher::Dispatch(M::fishThrowPoleClick);
+    Run(0.3);
+    EXPECT_EQ(player->curClipname, "fish_paogan");
+    EXPECT_TRUE(Plays("fish_nayuguan_idle", 3));
+    EXPECT_TRUE(Float()->ThisNode().Parent());
+    EXPECT_EQ(Asked().find("roomFishing"), std::string::npos);
+    Watcher::Dispatch(M::fishThrowPoleClick); // again at once
+    Run(0.3);
+    EXPECT_EQ(player->curClipname, "fish_paogan");
+}
+
+TEST_F(FishingTest, WhateverEndsItGivesEverythingBack) {
+    Water(1);
+    const std::pair<const char*, std::function<void()>> ends[] = {
+        {"the button", [] { Watcher::Dispatch(M::fishPickUpExitController); }},
+        {"a lost link", [] { Watcher::Dispatch("TakeRideReconnect"); }},
+        {"the end of the scene", [] { Watcher::Dispatch(M::SceneQuit); }},
+        {"the rod's own end",
+         [&] { Destroy(&FishingBinderComponent::ReturnBinderFish(player)->ThisNode()); }},
+        {"deep water",
+         [&] {
+             auto lake = Box("Lake", {0, 0.6f, 0}, {4, 0.02f, 4});
+             lake->SetLayer(engine::Layers::Number("Water"));
+             lake->Get<engine::BoxCollider>()->SetTrigger(true);
+         }},
+    };
+    for (const auto& [name, end] : ends)
+        for (double after : {0.05, 1.0, 2.5}) { // in the hand, in the air, on the water
+            auto rod = Take();
+            if (!rod)
+                continue; // the lake is still there
+            if (after > 0.1)
+                Watcher::Dispatch(M::fishThrowPoleClick);
+            Run(after);
+            end();
+            Run(0.1);
+            ExpectFree(name);
+            EXPECT_EQ(player->curClipname, "idle") << name;
+        }
+    EXPECT_FALSE(Take()) << "there is a rod in deep water";
+    for (const char* settings : {"", "{", "{}", R"({"fishingItems":[null]})"})
+        EXPECT_FALSE(Take(settings));
+}
+
+TEST_F(FishingTest, OthersFishTooAndLeaveOnesOwnRodAlone) {
+    Water(1);
+    Take();
+    Protos::FishedModelSync caught;
+    caught.Guid = "hers";
+    caught.Desc = "fish_sky";
+    caught.Isexecute = true;
+    caught.Pos = caught.Rot = {0, 0, 0};
+    // She was at it before the user came.
+    auto mia = Come("7002", {{"RoomFishingModel", caught.Serialize()},
+                             {"RoomFishing", Holds("hers").Serialize()}});
+    ASSERT_TRUE(mia);
+    auto hands = mia->Get<PlayerSet>();
+    ASSERT_TRUE(hands->fishGame);
+    EXPECT_TRUE(hands->FishModel);
+    EXPECT_FALSE(FishingBinderComponent::UsedBagId("hers"));
+
+    auto tell = [this](const char* key, const Protos::Message& message) {
+        SharedKeys::Tell(key, message.Serialize(), {"7002", false});
+        Run(0.1);
+    };
+    caught.Isexecute = false;
+    tell("RoomFishingModel", caught);
+    EXPECT_FALSE(hands->FishModel);
+    EXPECT_TRUE(hands->fishGame);
+    mia->SetSyncAniState("fish_paogan");
+    Run(2);
+    EXPECT_TRUE(Float() && !Float()->ThisNode().Parent()) << "her line isn't out";
+    mia->SetSyncAniState("fish_nayuguan_idle");
+    Run(0.1);
+    EXPECT_TRUE(Float()->ThisNode().Parent());
+
+    tell("RoomFishing", Holds("another one"));
+    EXPECT_TRUE(hands->fishGame);
+    tell("RoomFishing", Holds("another one", false));
+    EXPECT_FALSE(hands->fishGame);
+    EXPECT_TRUE(FishingBinderComponent::IsFish()) << "one's own went with it";
+    EXPECT_FALSE(PlayerController::GetInstance()->IsContorl);
+    tell("RoomFishing", Holds("a third", false)); // nothing to put away
+    tell("RoomFishing", Holds("hers"));
+    AiController::GetInstance()->GoOut("7002"); // her link broke
+    Run(0.1);
+    EXPECT_TRUE(FishingBinderComponent::IsFish());
+}

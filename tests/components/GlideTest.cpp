@@ -1,0 +1,184 @@
+// What carries people without their doing: snow, and things that move with whoever stands in them.
+#include "components/CLoadComponent.h"
+#include "components/framework/SceneElement.h"
+#include "components/rides/RoleInObjectSyncManager.h"
+#include "components/sport/SkierComponent.h"
+#include "components/sport/SkierController.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Assets.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/PlayerSync.h"
+#include "room/SharedKeys.h"
+#include "scene/document/BuildsData.h"
+#include "tests/ui/UiRoots.h"
+
+namespace {
+
+class GlideTest : public UiRoots {
+protected:
+    GlideTest() {
+        MainAccountData::Instance() = Create<MainAccountData>();
+        MainAccountData::Instance()->userBase->user_id = "uid5";
+        CameraController::GetInstance()->Init();
+        CLoadComponent::GetInstance();
+        auto floor = Create<Node>("Floor");
+        floor->SetPosition({0, -0.5f, 0});
+        floor->Add<engine::BoxCollider>()->SetSize({80, 1, 80});
+        auto node = Create<Node>("Player");
+        node->SetLayer(engine::Layers::Number("player"));
+        Create<Node>("Body", node)
+            ->Add<engine::Animator>()
+            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+        auto mover = node->Add<engine::CharacterController>();
+        mover->SetCentre({0, 0.8f, 0});
+        mover->SetSize(0.26f, 1.6f);
+        player = node->Add<Player>();
+        PlayerController::GetInstance()->SetRole(player);
+        CameraController::GetInstance()->SetCharactor(node);
+    }
+    static bool IsFree() { return PlayerController::GetInstance()->IsContorl; }
+    // Twenty long, down towards +z by a quarter.
+    static Ref<Node> Snow() {
+        auto snow = Create<Node>("Snow");
+        snow->SetAngles({14, 0, 0});
+        snow->Add<engine::BoxCollider>()->SetSize({10, 1, 20});
+        snow->SetPosition({0, 2, 0});
+        snow->Add<SkierComponent>();
+        CLoadComponent::GetInstance()->isSkier = true;
+        return snow;
+    }
+    static Ref<Ai> Come(const std::string& id) {
+        auto record = Create<Protos::RoomUserInfo>();
+        record->UserInfo.Make().UserId = id;
+        AiController::GetInstance()->CreateRoomUser(record, false);
+        return AiController::GetInstance()->GetAi(id);
+    }
+    Ref<Player> player;
+};
+
+} // namespace
+
+TEST_F(GlideTest, SnowTakesTheUserAndLetsThemGo) {
+    Snow();
+    player->ThisNode().SetPosition({0, 5, -6});
+    Run(1);
+    ASSERT_TRUE(player->skierController);
+    EXPECT_FALSE(IsFree());
+    Run(0.5);
+    Vector3 stands = player->ThisNode().Position();
+    EXPECT_NEAR(stands.z, -6, 0.2f) << "it doesn't slide away by itself";
+
+    Watcher::Dispatch(MessageTypes::jumphandle);
+    Run(0.2);
+    EXPECT_GT(player->ThisNode().Position().y, stands.y + 0.4f);
+    Run(1.5);
+    EXPECT_NEAR(player->ThisNode().Position().y, stands.y, 0.1f);
+
+    auto board = player->skierController;
+    Watcher::Dispatch("TakeRideReconnect"); // the others see an avatar without one
+    Run(0.1);
+    EXPECT_FALSE(board);
+    ASSERT_TRUE(player->skierController);
+
+    Vector3 way = PlayerController::GetInstance()->WayOf({0, 1}); // the camera may look anywhere
+    Watcher::Dispatch(MessageTypes::movehandle, -way.x, way.z);
+    Run(1);
+    EXPECT_GT((player->ThisNode().Position() - stands).Length(), 3);
+    player->skierController->ThisNode().SetPosition({20, 0.1f, 0}); // beyond the snow
+    Run(0.5);
+    EXPECT_TRUE(IsFree());
+    EXPECT_FALSE(player->ThisNode().Parent());
+    EXPECT_FALSE(player->skierController);
+    EXPECT_TRUE(player->characterController()->IsEnabled());
+    EXPECT_TRUE(PlayerSync::Instance()->ContainsSyncPositionBase(player));
+}
+
+TEST_F(GlideTest, TheEndOfTheSceneTakesTheBoardAway) {
+    auto snow = Snow();
+    player->ThisNode().SetPosition({0, 5, -6});
+    Run(1);
+    ASSERT_FALSE(IsFree());
+    SceneElement::ForgetAll();
+    DestroyNow(snow);
+    Run(0.1);
+    ASSERT_TRUE(player);
+    EXPECT_TRUE(IsFree());
+    EXPECT_TRUE(player->characterController()->IsEnabled());
+    EXPECT_FALSE(Node::FindBehaviour<SkierController>());
+}
+
+TEST_F(GlideTest, OthersGlideWhereTheySay) {
+    auto one = Come("uid1");
+    auto tell = [](bool state, float x) {
+        Protos::SkierAniamtorControl clip;
+        clip.Userid = "uid1";
+        clip.State = state;
+        clip.ClipEnum = state ? 3 : -1;
+        SharedKeys::Tell("SkierAniamtorControl", clip.Serialize(), {});
+        Protos::SkierTransform pose;
+        pose.Userid = "uid1";
+        pose.Movepositon = {x, 1, 0};
+        pose.Rotate = pose.Offset = {0, 0, 0, 1};
+        SharedKeys::Tell("SkierTransform", pose.Serialize(), {});
+    };
+    tell(true, 3);
+    Run(0.1);
+    EXPECT_NEAR(one->ThisNode().Position().x, 3, 0.01f) << "at once";
+    tell(true, 4);
+    Run(1);
+    EXPECT_NEAR(one->ThisNode().Position().x, 4, 0.05f);
+    tell(true, std::numeric_limits<float>::infinity());
+    Run(0.1);
+    EXPECT_NEAR(one->ThisNode().Position().x, 4, 0.05f);
+    tell(false, 0);
+    Run(0.1);
+    EXPECT_FALSE(one->ThisNode().Parent());
+    EXPECT_FALSE(Node::FindBehaviour<SkierController>());
+}
+
+TEST_F(GlideTest, BoatsCarryWhoeverStandsInThem) {
+    auto record = Create<BuildsData>();
+    record->guid = "boat";
+    record->objcomponents = {
+        R"({"componentkey":"RoleInObjectSyncComponent","onlyId":"boat-1","LocalPosition":{"y":1},"LocalScale":{"x":4,"y":2,"z":4}})"};
+    auto boat = Create<Node>("boat");
+    boat->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
+    player->ThisNode().SetPosition({1, 0.02f, 0});
+    auto one = Come("uid1");
+    one->SetSyncPosition({}, 0, "boat-1", {-1, -1, 0});
+    Run(0.2);
+    EXPECT_EQ(player->mTrafficSystemId, "boat-1");
+    boat->SetPosition({10, 0, 0});
+    boat->SetAngles({0, 90, 20});
+    Run(0.1);
+    Vector3 place = player->ThisNode().Position();
+    EXPECT_NEAR(place.x, 10, 0.4f);
+    EXPECT_NEAR(place.z, -1, 0.4f);
+    EXPECT_NEAR(player->ThisNode().Up().y, 1, 1e-3f) << "it turns with the boat, and doesn't tilt";
+    EXPECT_NEAR(one->ThisNode().Position().x, 10, 0.6f);
+
+    player->ThisNode().SetPosition({-9, 0.02f, 0}); // over board
+    Run(0.2);
+    EXPECT_EQ(player->mTrafficSystemId, "0");
+    EXPECT_FALSE(player->ThisNode().Parent());
+
+    player->ThisNode().SetPosition({10, 0.02f, 0});
+    Run(0.2);
+    EXPECT_EQ(player->mTrafficSystemId, "boat-1");
+    RoleInObjectSyncManager::GetInstance()->RoomLevel();
+    DestroyNow(boat);
+    Run(0.1);
+    ASSERT_TRUE(player && one);
+    EXPECT_EQ(player->mTrafficSystemId, "0");
+    EXPECT_FALSE(player->ThisNode().Parent());
+}

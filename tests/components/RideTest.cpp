@@ -1,0 +1,194 @@
+// A horse for everybody: one rides at a time, the others see who, and whatever ends a ride gives everything back.
+#include "components/framework/SceneElement.h"
+#include "components/icons/ScreenUIIconSet2.h"
+#include "components/rides/RideMoveHandle.h"
+#include "components/rides/TakeRideComponent.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Assets.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/PlayerSync.h"
+#include "room/SharedKeys.h"
+#include "scene/document/BuildsData.h"
+#include "tests/ui/UiRoots.h"
+
+namespace {
+
+class RideTest : public UiRoots {
+protected:
+    RideTest() {
+        MainAccountData::Instance() = Create<MainAccountData>();
+        MainAccountData::Instance()->userBase->user_id = "uid5";
+        CameraController::GetInstance()->Init();
+        auto floor = Create<Node>("Floor");
+        floor->SetPosition({0, -0.5f, 0});
+        floor->Add<engine::BoxCollider>()->SetSize({80, 1, 80});
+        auto node = Create<Node>("Player");
+        node->SetLayer(engine::Layers::Number("player"));
+        Create<Node>("Body", node)
+            ->Add<engine::Animator>()
+            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+        auto mover = node->Add<engine::CharacterController>();
+        mover->SetCentre({0, 0.8f, 0});
+        mover->SetSize(0.26f, 1.6f);
+        player = node->Add<Player>();
+        PlayerController::GetInstance()->SetRole(player);
+        CameraController::GetInstance()->SetCharactor(node);
+        Watcher::Dispatch(MessageTypes::camerastartpos);
+        node->SetPosition({0, 0.02f, 1.4f});
+    }
+    static Ref<TakeRideComponent> Horse(const std::string& guid = "horse", Vector3 at = {}) {
+        auto record = Create<BuildsData>();
+        record->guid = guid;
+        record->pos = Format("{0},{1},{2}", at.x, at.y, at.z);
+        record->objcomponents = {
+            R"({"componentkey":"BoxExtendSave","LocalScale":{"x":4,"y":4,"z":4}})",
+            R"({"componentkey":"IconPositonSave"})",
+            R"({"componentkey":"TakeRideSave","speedMax":20,"addspeed":10,"swerveRadio":5,"isjump":true,"jumpAddSpeed":4,
+                "takeRideAnimatorSegments":[{"arrivespeed":20},null,{"arrivespeed":0},{"arrivespeed":20,"actionName":"twice"}]})"};
+        auto node = engine::BuildTemplate("Model/horse");
+        node->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
+        return node->Get<TakeRideComponent>();
+    }
+    static Ref<Ai> Come(const std::string& id) {
+        auto record = Create<Protos::RoomUserInfo>();
+        record->UserInfo.Make().UserId = id;
+        AiController::GetInstance()->CreateRoomUser(record, false);
+        return AiController::GetInstance()->GetAi(id);
+    }
+    static void Tell(const std::string& id, bool rides, Vector3 at, bool isInitial = false) {
+        Protos::TakeRideSync ride;
+        ride.Guid = "horse";
+        ride.Isexecute = ride.IsInput = rides;
+        ride.Position = {at.x, at.y, at.z};
+        ride.Rotate = {0, 0, 0, 1};
+        ride.RideSpeed = 8;
+        SharedKeys::Tell("TakeRideSync_" + id, ride.Serialize(), {id, isInitial});
+    }
+    void ExpectFree(const char* after) const {
+        ASSERT_TRUE(player) << after;
+        EXPECT_FALSE(player->ThisNode().Parent()) << after;
+        EXPECT_TRUE(PlayerController::GetInstance()->IsContorl) << after;
+        EXPECT_TRUE(player->characterController()->IsEnabled()) << after;
+        EXPECT_FALSE(SceneElement::isClearAction) << after;
+        EXPECT_TRUE(PlayerSync::Instance()->ContainsSyncPositionBase(player)) << after;
+        EXPECT_FALSE(player->Get<PlayerSet>()->takecomponent) << after;
+    }
+    static void Push(float x, float y) { Watcher::Dispatch(MessageTypes::movehandle, x, y); }
+    Ref<Player> player;
+};
+
+} // namespace
+
+TEST_F(RideTest, OneTrotsGallopsAndJumps) {
+    auto horse = Horse();
+    auto handle = horse->Get<RideMoveHandle>();
+    Node& animal = horse->ThisNode();
+    Run(0.3);
+    Tap("UGUI/UILayerPop/ScreenIcon/horse");
+    Run(0.3);
+    EXPECT_FALSE(PlayerController::GetInstance()->IsContorl);
+    EXPECT_GT(player->ThisNode().Position().y, 0.6f);
+    EXPECT_NEAR(animal.Position().y, 0, 0.03f) << "it stands on its feet";
+
+    Push(0, 0.5f);
+    Run(1);
+    EXPECT_FLOAT_EQ(handle->currentSpeed(), 8);
+    float way = animal.Position().Length();
+    EXPECT_NEAR(way, 2.4f, 0.3f);
+    Push(0, 1.4f);
+    Run(3);
+    EXPECT_FLOAT_EQ(handle->currentSpeed(), 20);
+    Push(0, 0);
+    Vector3 stands = animal.Position();
+    Watcher::Dispatch(MessageTypes::jumphandle);
+    Run(0.3);
+    EXPECT_GT(animal.Position().y, 0.5f);
+    Run(1.2);
+    EXPECT_NEAR((animal.Position() - stands).Length(), 0, 0.1f);
+
+    Watcher::Dispatch(MessageTypes::getoffCar);
+    Run(0.5);
+    ExpectFree("the button");
+    EXPECT_NEAR(player->ThisNode().Position().y, 0, 0.1f);
+    EXPECT_GT((player->ThisNode().Position() - animal.Position()).Length(), 0.7f);
+}
+
+TEST_F(RideTest, WhateverEndsItGivesEverythingBack) {
+    struct End {
+        const char* name;
+        std::function<void(TakeRideComponent&)> happens;
+    };
+    const End ends[] = {
+        {"a broken link", [](auto&) { Watcher::Dispatch("TakeRideReconnect"); }},
+        {"the end of the horse", [](auto& horse) { Destroy(&horse.ThisNode()); }},
+        {"the end of the scene",
+         [](auto& horse) {
+             SceneElement::ForgetAll();
+             DestroyNow(&horse.ThisNode());
+         }},
+        {"somebody who was first",
+         [](auto&) {
+             Come("uid1");
+             Tell("uid1", true, {});
+         }},
+    };
+    for (const End& end : ends) {
+        auto horse = Horse();
+        Run(0.1);
+        horse->ClickEventHandler(true);
+        Push(0, 1);
+        Watcher::Dispatch(MessageTypes::jumphandle);
+        Run(0.2);
+        ASSERT_FALSE(PlayerController::GetInstance()->IsContorl) << end.name;
+        end.happens(*horse);
+        Run(1);
+        ExpectFree(end.name);
+        if (horse) {
+            EXPECT_NEAR(horse->ThisNode().Position().y, 0, 0.03f) << "it doesn't hang in the air";
+            Destroy(&horse->ThisNode());
+        }
+        Push(0, 0);
+        Run(0.1);
+    }
+}
+
+TEST_F(RideTest, OthersRideWhereTheySay) {
+    auto one = Come("uid1");
+    Tell("uid1", true, {3, 0, 3}, true); // the horse isn't there yet
+    auto horse = Horse();
+    Run(0.1);
+    EXPECT_TRUE(horse->isUsed());
+    EXPECT_NEAR(horse->ThisNode().Position().x, 3, 0.01f);
+    EXPECT_GT(one->ThisNode().Position().y, 0.6f);
+    Tell("uid1", true, {5, 0, 3});
+    Run(1);
+    EXPECT_NEAR(horse->ThisNode().Position().x, 5, 0.05f);
+
+    horse->ClickEventHandler(true);
+    EXPECT_TRUE(PlayerController::GetInstance()->IsContorl) << "it is taken";
+    auto two = Come("uid2");
+    Tell("uid2", false, {-9, 0, 0}, true); // rode it earlier
+    Tell("uid2", true, {-9, 0, 0});
+    Tell("uid1", true, {std::numeric_limits<float>::infinity(), 0, 0});
+    Run(0.1);
+    EXPECT_NEAR(horse->ThisNode().Position().x, 5, 0.05f);
+    EXPECT_FALSE(two->ThisNode().Parent());
+
+    AiController::GetInstance()->GoOut("uid1");
+    Run(0.1);
+    EXPECT_FALSE(horse->isUsed());
+    horse->ClickEventHandler(true);
+    EXPECT_FALSE(PlayerController::GetInstance()->IsContorl);
+    Watcher::Dispatch(MessageTypes::getoffCar);
+}

@@ -1,0 +1,95 @@
+// Things that hang from ropes: who gets on hangs there too, and comes off again whatever happens.
+#include "components/Classes.h"
+#include "components/framework/SceneElement.h"
+#include "components/motion/RopeCorpComponent.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Assets.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "scene/document/BuildsData.h"
+#include "tests/ui/UiRoots.h"
+
+namespace {
+
+class RopeTest : public UiRoots {
+protected:
+    RopeTest() {
+        RegisterComponentsClasses();
+        MainAccountData::Instance() = Create<MainAccountData>();
+        MainAccountData::Instance()->userBase->user_id = "7";
+        CameraController::GetInstance()->Init();
+        auto node = Create<Node>("Player");
+        node->SetPosition({0, 0, -5});
+        Create<Node>("Body", node)
+            ->Add<engine::Animator>()
+            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+        node->Add<engine::CharacterController>();
+        player = node->Add<Player>();
+        player->useGravity = false;
+        PlayerController::GetInstance()->SetRole(player);
+    }
+    static Ref<RopeCorpComponent> Tyre(int triggerType) {
+        auto record = Create<BuildsData>();
+        record->guid = "tyre";
+        record->objcomponents = {
+            R"({"componentkey": "BoxExtendSave", "LocalScale": {"x": 3, "y": 3, "z": 3}})",
+            R"({"componentkey": "IconPositonSave"})",
+            Format(
+                R"({"componentkey": "OBIRopeSave", "triggerType": {0}, "datas": [{"size": 0.1}]})",
+                triggerType)};
+        auto element = Create<Node>("tyre")->Add<SceneElement>();
+        element->SetInfo(record, nullptr, false, true);
+        return element->Get<RopeCorpComponent>();
+    }
+    bool IsFree() const {
+        return !player->ThisNode().Parent() && player->characterController()->IsEnabled();
+    }
+    void Walk(float z) {
+        float way = z - player->ThisNode().Position().z;
+        for (int i = 0; i < 50; ++i) {
+            player->characterController()->Move({0, 0, way / 50});
+            Run(0.02);
+        }
+    }
+    Ref<Player> player;
+};
+
+} // namespace
+
+TEST_F(RopeTest, OneStaysOnUntilOneWalksOn) {
+    for (int triggerType : {0, 1}) {
+        auto tyre = Tyre(triggerType);
+        Run(0.1);
+        Walk(-1);
+        if (triggerType == 0)
+            tyre->ClickEventHandler(true);
+        for (int i = 0; i < 10; ++i) {
+            Run(0.1);
+            EXPECT_FALSE(IsFree()) << triggerType << " after " << i;
+        }
+        PlayerController::GetInstance()->SetInput(0, -1);
+        Run(0.1);
+        PlayerController::GetInstance()->SetInput(0, 0);
+        Run(1);
+        EXPECT_TRUE(IsFree()) << triggerType;
+        if (triggerType == 1) {
+            Walk(-4);
+            Walk(-1);
+            EXPECT_FALSE(IsFree()) << "who comes back gets on again";
+            tyre->Stop();
+        }
+
+        tyre->Play();
+        EXPECT_FALSE(IsFree()) << "a second time";
+        SceneElement::ForgetAll();
+        DestroyNow(tyre->ThisNode().Parent()->Parent());
+        Run(0.02);
+        ASSERT_TRUE(player);
+        EXPECT_TRUE(IsFree()) << "the scene was left";
+        player->ThisNode().SetPosition({0, 0, -5});
+    }
+}

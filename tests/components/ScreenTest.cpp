@@ -1,0 +1,120 @@
+// Screens in a room: what they play when others are late, early or send nonsense.
+#include "components/Classes.h"
+#include "components/framework/SceneElement.h"
+#include "components/screens/VideoBinderComponent.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/video/VideoPlayer.h"
+#include "proto/clients.pb.h"
+#include "room/RoomSync.h"
+#include "scene/document/BuildsData.h"
+#include "tests/net/Api.h"
+
+namespace {
+
+class ScreenTest : public Api {
+protected:
+    using Film = VideoBinderComponent::Film;
+
+    ScreenTest() { RegisterComponentsClasses(); }
+    static Ref<VideoBinderComponent> Screen() {
+        auto node = Create<Node>("screen");
+        Create<Node>("pm", node)->Add<engine::MeshRenderer>();
+        auto record = Create<BuildsData>();
+        record->guid = "screen";
+        record->objcomponents = {R"({"componentkey": "BoxExtendSave"})",
+                                 R"({"componentkey": "IconPositonSave"})",
+                                 R"({"componentkey": "VideoBinderSave"})"};
+        node->Add<SceneElement>()->SetInfo(record, nullptr, false, true);
+        return node->Get<VideoBinderComponent>();
+    }
+    List<Film> Films(const std::vector<std::string>& addresses) const {
+        List<Film> films;
+        for (const std::string& address : addresses) {
+            films.push_back(Create<AnimatorEditor::ScreenVideoSelect>());
+            films.back()->type = AnimatorEditor::ScreenVideoSelect::File;
+            films.back()->video_url = address;
+        }
+        return films;
+    }
+    static void Choose(const std::string& address) {
+        Protos::PushRoomVideo choice;
+        choice.Guid = "screen";
+        choice.VideoUrl = address;
+        choice.Type = AnimatorEditor::ScreenVideoSelect::File;
+        choice.Isplaying = true;
+        VideoBinderComponent::PushVideoInfo(choice);
+    }
+    std::string first = server("/1.mp4"), second = server("/2.mp4");
+
+private:
+    static std::string server(const std::string& path) { return *PROTOCOLS::URL + path; }
+};
+
+} // namespace
+
+// Whoever comes hears of it before the thing stands, or before its films are known.
+TEST_F(ScreenTest, PlaysWhatOthersChoseBefore) {
+    for (bool isThere : {false, true}) {
+        auto screen = isThere ? Screen() : nullptr;
+        Choose(second);
+        if (!screen)
+            screen = Screen();
+        screen->RequestComplete(Films({first, second}));
+        EXPECT_EQ(std::string(screen->currentUrl->video_url), second) << isThere;
+        EXPECT_EQ(screen->data->screenVideos.size(), 2u);
+        Destroy(&screen->ThisNode());
+        Run(0.02);
+    }
+}
+
+TEST_F(ScreenTest, PassesOverWhatIsNoFilm) {
+    auto screen = Screen();
+    screen->RequestComplete(Films({"", "/etc/hostname"}));
+    EXPECT_TRUE(screen->data->screenVideos.empty());
+    Choose("file:///etc/hostname");
+    EXPECT_TRUE(screen->data->screenVideos.empty());
+    Choose(first);
+    EXPECT_EQ(std::string(screen->currentUrl->video_url), first);
+    EXPECT_EQ(screen->m_videoPlayer->Address(), first);
+}
+
+TEST_F(ScreenTest, KeepsTheFilmsOfEverybodyWhenTheLinkIsBad) {
+    RoomSync::GetInstance()->curroomid = "treetop-cinema";
+    auto screen = Screen();
+    auto films =
+        Films({"http://127.0.0.1:1/1.mp4", second}); // nobody answers; an answer that is no film
+    films[0]->videoId = "unheard";
+    films[1]->videoId = "broken";
+    screen->RequestComplete(films);
+    Await([&] { return screen->data->screenVideos.empty(); });
+    Await([&] { return !questions.empty() && questions.back().body.contains("broken"); });
+    for (const auto& question : questions)
+        EXPECT_FALSE(question.body.contains("unheard")) << question.path;
+}
+
+TEST_F(ScreenTest, StaysMutedInTheNextRoom) {
+    for (bool isMuted : {true, false}) {
+        VideoBinderComponent::VideoSourceState(isMuted);
+        auto screen = Screen();
+        screen->RequestComplete(Films({first}));
+        EXPECT_EQ(screen->m_audioSource->isMuted, isMuted);
+        DestroyNow(&screen->ThisNode());
+    }
+}
+
+TEST_F(ScreenTest, LeavesNothingBehind) {
+    int before = 0;
+    for (int visit = 0; visit < 20; ++visit) {
+        auto screen = Screen();
+        screen->RequestComplete(Films({first, second}));
+        screen->SetRenderCamera(nullptr);
+        Run(0.04);
+        Destroy(&screen->ThisNode());
+        VideoBinderComponent::Clear();
+        Run(0.04);
+        if (visit == 1)
+            before = engine::Object::Count();
+    }
+    EXPECT_LE(engine::Object::Count(), before);
+}

@@ -1,0 +1,238 @@
+// The user's team, as the server tells of it: whatever it says and when, the user ends up in one team or in none.
+#include "app/Guest.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "hub/HomeController.h"
+#include "hub/doors/JumpSceneComponent.h"
+#include "hub/team/PlayMateManager.h"
+#include "hub/team/PlayMateType.h"
+#include "net/http/PROTOCOLS.h"
+#include "proto/team.pb.h"
+#include "room/RoomData.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/net/NetworkTest.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+using Network::Opcode;
+
+namespace {
+
+class TeamTest : public NetworkTest {
+protected:
+    TeamTest() {
+        for (auto [id, name] :
+             {std::pair(EnumUIController::PlayMateController, "PlayMateController"),
+              std::pair(EnumUIController::PlayMateIconController, "PlayMateIconController"),
+              std::pair(EnumUIController::PlayMatePopController, "PlayMatePopController"),
+              std::pair(EnumUIController::PlayMateSceneController, "PlayMateSceneController"),
+              std::pair(EnumUIController::PlayMateFriendController, "PlayMateFriendController")})
+            Emvc::Inst()->ControllerMgr()->RegistAndInit(id, name);
+        *PROTOCOLS::URL = local.Api();
+        MainAccountData::Instance()->token = Create<Guest>(local.Api(), "Anna")->token;
+        MainAccountData::Instance()->userBase->avatar = "";
+        Connect();
+    }
+
+    void Tell(Opcode id, const Protos::Message& message) {
+        server->SendAll({id, message});
+        Run(0.1);
+    }
+    // An answer, without a reason if all is well.
+    template <class M>
+    void Answer(Opcode id, M response, const std::string& refusal = "") {
+        response.Result.Make().Code = !refusal.empty();
+        response.Result->Msg = refusal;
+        Tell(id, response);
+    }
+    void BeIn(std::uint64_t id, const std::vector<std::string>& users) {
+        Protos::TeamJoinResponse response;
+        response.TeamInfo.Make().TeamId = id;
+        response.TeamInfo->Master = users[0];
+        for (const auto& user : users)
+            response.TeamInfo->Users.emplace_back().UserId = user;
+        Answer(Opcode::TeamJoinResponse, response);
+    }
+    void HearLeave(const std::string& userId, const std::string& master) {
+        Protos::TeamLeavePush push;
+        push.UserId = userId;
+        push.Master = master;
+        Tell(Opcode::TeamLeavePush, push);
+    }
+    void AcceptLeave(const std::string& userId) {
+        Protos::TeamLeaveResponse response;
+        response.UserId = userId;
+        Answer(Opcode::TeamLeaveResponse, response);
+    }
+
+    // What the user's client has asked the server since the last time.
+    std::string Asked() {
+        Run(0.1);
+        std::string asked;
+        for (const auto& info : std::exchange(server->received, {}))
+            if (Opcode(info.Opcode) == Opcode::TeamJoinRequest)
+                asked += Format("join {0} ", Protos::TeamJoinRequest::Parse(info.Message)->TeamId);
+            else if (Opcode(info.Opcode) == Opcode::TeamLeaveRequest)
+                asked += "leave " + Protos::TeamLeaveRequest::Parse(info.Message)->UserId + " ";
+            else if (Opcode(info.Opcode) == Opcode::TeamBackRequest)
+                asked += "back ";
+        return asked;
+    }
+    // "1001* 7001": who leads has a star.
+    std::string Members() const {
+        std::string members;
+        if (auto team = teams->GetTeamInfo())
+            for (const auto& user : team->Users)
+                members += user.UserId + (user.UserId == team->Master ? "* " : " ");
+        return members;
+    }
+    static bool IsOpen(const char* page) { return bool(Node::FindInWorld(page)); }
+    static void Open(GameCustomEvent page) {
+        Emvc::Inst()->EventBus()->Broadcast(page);
+        World::Run(0.1);
+    }
+
+    LocalServer local; // has the lists
+    Ref<PlayMateManager> teams = PlayMateManager::GetInstance();
+};
+
+} // namespace
+
+TEST_F(TeamTest, AnInvitationIsFollowedOnceTheOldTeamIsLeft) {
+    BeIn(1, {"7001"});
+    EXPECT_TRUE(IsOpen("UIplaymate"));
+    teams->EnterTeamJoinRequest(1, "", 1, "", "", "");
+    EXPECT_EQ(Asked(), "") << "the user is there already";
+    Tap("SureBtn");
+
+    teams->EnterTeamJoinRequest(2, "", 1, "", "", "");
+    EXPECT_EQ(Asked(), "leave 7001 ");
+    teams->TeamLeaveRequest("1001"); // sent away meanwhile
+    AcceptLeave("1001");
+    AcceptLeave("7001");
+    EXPECT_EQ(Asked(), "leave 1001 join 2 ");
+    Answer(Opcode::TeamJoinResponse, Protos::TeamJoinResponse(), "This team is full");
+    EXPECT_EQ(TextAt("PublicPlane(Clone)"), "This team is full");
+    EXPECT_EQ(Members(), "");
+    Tap("SureBtn");
+    EXPECT_FALSE(IsOpen("UIplaymate"));
+
+    BeIn(3, {"1001", "7001"});
+    teams->EnterTeamJoinRequest(2, "", 1, "", "", "");
+    EXPECT_EQ(Asked(), "") << "others are asked about";
+    Tap("CloseBtn");
+    EXPECT_EQ(Asked(), "");
+    teams->EnterTeamJoinRequest(2, "", 1, "", "", "");
+    Tap("OkBtn");
+    EXPECT_EQ(Asked(), "leave 7001 ");
+}
+
+TEST_F(TeamTest, KnowsWhoIsThere) {
+    BeIn(1, {"1001", "7001"});
+    Protos::TeamJoinPush comes;
+    comes.UserInfo.Make().UserId = "1002";
+    server->SendAll({Opcode::TeamJoinPush, comes}); // twice in one frame
+    Tell(Opcode::TeamJoinPush, comes);
+    EXPECT_EQ(Members(), "1001* 7001 1002 ");
+    HearLeave("1009", "1002");
+    EXPECT_EQ(Members(), "1001* 7001 1002 ") << "a stranger left";
+    EXPECT_FALSE(teams->GetIsMaster());
+    HearLeave("1001", "7001");
+    EXPECT_EQ(Members(), "7001* 1002 ");
+    EXPECT_EQ(TextAt("PlayNowBtn"), "PLAY NOW") << "the user leads now";
+}
+
+TEST_F(TeamTest, WhoIsSentAwaySeesNothingOfTheTeamAnyMore) {
+    for (auto [opens, page] :
+         {std::pair(GameCustomEvent::OPEN_PlayMateFriend_VIEW, "UIPlayMateFriend"),
+          std::pair(GameCustomEvent::OPEN_PlayMateScene_VIEW, "UIPlayMateScene")}) {
+        BeIn(1, {"1001", "7001"});
+        Open(opens);
+        EXPECT_TRUE(IsOpen(page));
+        HearLeave("7001", "1001");
+        Tap("SureBtn");
+        EXPECT_FALSE(IsOpen(page) || IsOpen("UIplaymate"));
+    }
+}
+
+TEST_F(TeamTest, ALostLinkShowsWhetherTheTeamIsStillThere) {
+    BeIn(1, {"1001", "7001"});
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    EXPECT_EQ(Asked(), "back ");
+    Answer(Opcode::TeamBackResponse, Protos::TeamBackResponse(), "You are in no team");
+    EXPECT_FALSE(IsOpen("UIplaymate"));
+    teams->EnterTeamJoinRequest(2, "", 1, "", "", "");
+    EXPECT_EQ(Asked(), "join 2 ");
+}
+
+TEST_F(TeamTest, TravelsOnceHoweverOftenItIsTold) {
+    for (auto [id, name] :
+         {std::pair(EnumUIController::HomeController, "HomeController"),
+          std::pair(EnumUIController::LoadController, "LoadController"),
+          std::pair(EnumUIController::SceneDetailsController, "SceneDetailsController"),
+          std::pair(EnumUIController::RefreshSceneController, "RefreshSceneController")})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, name);
+    AllowErrors("code:7");
+    local.Make("room/roomScene", "refuse=7"); // the way there is enough
+    BeIn(1, {"1001", "7001"});
+    int jumps = 0;
+    Callback<> hear = [&] { ++jumps; };
+    Watcher::On(MessageTypes::NewSend_SceneJump, hear);
+    Protos::Team2RoomResultPush push;
+    push.RoomId = "moon-garden";    // tells about it
+    push.SceneId = "moon-garden-2"; // where they meet
+    server->SendAll({Opcode::Team2RoomResultPush, push});
+    Tell(Opcode::Team2RoomResultPush, push);
+    Await([&] { return jumps > 0; });
+    Await([end = Clock::SinceStart() + 0.3] { return Clock::SinceStart() > end; });
+    EXPECT_EQ(jumps, 1);
+    EXPECT_FALSE(IsOpen("UIplaymate"));
+    Watcher::Off(MessageTypes::NewSend_SceneJump, hear);
+}
+
+TEST_F(TeamTest, NeverCoversARoomThatOneHasChosenMeanwhile) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::HomeController,
+                                                 "HomeController");
+    HomeController::GetInstance()->roomData = Create<RoomData>(); // still loading
+    BeIn(1, {"7001"});
+    EXPECT_FALSE(IsOpen("UIplaymate"));
+    HomeController::GetInstance()->roomData = nullptr;
+    BeIn(1, {"7001"});
+    EXPECT_TRUE(IsOpen("UIplaymate"));
+}
+
+TEST_F(TeamTest, ADoorAsksAboutTheOthers) {
+    auto door = Create<Node>("Door")->Add<JumpSceneComponent>();
+    std::string leaves;
+    Callback<Ref<JumpSceneComponent>, bool> hear = [&](const auto&, bool isLeaveTeam) {
+        leaves += isLeaveTeam ? "yes " : "no ";
+    };
+    Watcher::On(MessageTypes::JumpScene, hear);
+    door->Play();
+    BeIn(1, {"7001"});
+    door->Play();
+    EXPECT_EQ(leaves, "no yes ") << "nobody is asked";
+    BeIn(1, {"7001", "1001"});
+    for (const char* answer : {"OkBtn", "CloseBtn"}) { // both go on
+        door->Play();
+        door->Play(); // the avatar stepped out of it and in again
+        Run(0.1);
+        Tap(answer);
+        EXPECT_FALSE(IsOpen("PublicPlane(Clone)"));
+    }
+    EXPECT_EQ(leaves, "no yes yes no ");
+    Watcher::Off(MessageTypes::JumpScene, hear);
+}
+
+TEST_F(TeamTest, AListThatFailedTakesATap) {
+    AllowErrors("code:7");
+    local.Make("room/roomHotForTeam", "refuse=7&times=1");
+    Open(GameCustomEvent::OPEN_PlayMateScene_VIEW);
+    Await([] { return IsOpen("Failed"); });
+    Tap("Failed");
+    Await([] { return IsOpen("item(Clone)"); });
+    Tap("Back");
+    EXPECT_FALSE(IsOpen("UIPlayMateScene"));
+}

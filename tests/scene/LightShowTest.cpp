@@ -1,0 +1,48 @@
+// Concerts in rooms, whose films come from the content server.
+#include "config/GameDefine.h"
+#include "config/account/MainAccountData.h"
+#include "engine/Classes.h"
+#include "engine/animation/Timeline.h"
+#include "engine/video/VideoPlayer.h"
+#include "scene/light/LightShowControll.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/OwnData.h"
+#include "tests/ui/Screen.h"
+
+namespace {
+
+class LightShowTest : protected OwnData, public Screen {
+protected:
+    LightShowTest() {
+        engine::RegisterClasses();
+        MainAccountData::Instance() = Create<MainAccountData>();
+        MainAccountData::Instance()->cdn_url = server.Web() + "/content";
+    }
+    ~LightShowTest() override { AwaitWrites(); }
+    static void Begin(const char* film) {
+        auto show = LightShowControll::GetInstance();
+        const char* item =
+            R"({"lightShowItems": [{"timelineDesc": "train-song", "videoUrl": "%"}]})";
+        show->Enter(engine::Replace(item, "%", film));
+        show->AddPlay(0);
+    }
+
+    LocalServer server;
+};
+
+} // namespace
+
+TEST_F(LightShowTest, AFilmThatComesLateStaysInItsRoom) {
+    server.Make("content/album/lanterns.mp4", "delay=1");
+    auto film = LightShowControll::GetInstance()->ThisNode().Get<engine::VideoPlayer>();
+    Begin("lanterns.mp4");
+    Await(
+        [&] { return bool(Node::FindBehaviour<engine::Timeline>()); }); // now it asks for the film
+    LightShowControll::GetInstance()->Exit();
+    Begin("slow-train.mp4");
+    Await([&] { return film->Address().ends_with("slow-train.mp4"); });
+    Await([&] { return engine::Files::Exists(GameDefine::SetDataPath() + "video/lanterns.mp4"); });
+    Run(0.1);
+    EXPECT_TRUE(film->Address().ends_with("slow-train.mp4")) << film->Address();
+}
