@@ -14,7 +14,10 @@ public:
             throw engine::Error("no temporary folder");
         path_ = name;
     }
-    ~TemporaryFolder() { (void)engine::Files::RemoveFolder(path_); }
+    ~TemporaryFolder() {
+        engine::Files::FinishWriting(); // what comes late would fail in the next test
+        (void)engine::Files::RemoveFolder(path_);
+    }
     TemporaryFolder(const TemporaryFolder&) = delete;
     TemporaryFolder& operator=(const TemporaryFolder&) = delete;
 

@@ -10,6 +10,7 @@
 #include <cerrno>
 #include <cstring>
 #include <filesystem>
+#include <future>
 
 namespace engine {
 
@@ -168,6 +169,15 @@ void Files::ReadLater(std::string path, const Callback<Result<std::string>>& don
 void Files::WriteLater(std::string path, std::string bytes, const Callback<Result<void>>& done) {
     FileWorker().Run(
         [path = std::move(path), bytes = std::move(bytes)] { return Write(path, bytes); }, done);
+}
+
+void Files::FinishWriting() {
+    std::promise<void> done;
+    FileWorker().Run([&] {
+        done.set_value();
+        return true;
+    });
+    done.get_future().wait();
 }
 
 bool Files::IsFile(const std::string& path) {

@@ -30,6 +30,7 @@ public:
     static void ReadLater(std::string path, const Callback<Result<std::string>>& done);
     static void WriteLater(std::string path, std::string bytes,
                            const Callback<Result<void>>& done = {});
+    static void FinishWriting(); // waits until all of that is done
 
     static bool IsFile(const std::string& path);
     // Something is there, even if it can't be read now. Only what isn't may be made anew.

@@ -2,6 +2,7 @@
 #include "config/tables/BuiltInTables.h"
 #include "config/tables/CfgManager.h"
 #include "tests/net/Api.h"
+#include "util/GameTool.h"
 
 namespace {
 class TablesByApiTest : public Api {};
@@ -17,8 +18,9 @@ TEST_F(TablesByApiTest, OnlyWholeOnesAreKept) {
     auto ask = [&] { MainAccountData::Instance()->JundgCfg([&] { ++heard; }); };
     ExpectError("未加载到配置表");
     ask();
-    Await([&] {
-        return std::ranges::any_of(log, [](auto& line) { return line.contains("未加载到配置表"); });
+    Await([&] { // both the tables and the sizes of models were asked for
+        return std::ranges::any_of(log, [](auto& line) { return line.contains("未加载到配置表"); }) &&
+               GameTool::GetString("modelsizefilename") == "2.0";
     });
     EXPECT_EQ(heard, 0);
     for (int times : {1, 2}) { // the second time from the copy
