@@ -1,7 +1,6 @@
 // BuildText: nodes from a template that stands in the test itself.
 #pragma once
 
-#include "engine/Classes.h"
 #include "engine/templates/TemplateBuilder.h"
 #include "engine/ui/Rectangle.h"
 
@@ -12,7 +11,6 @@ inline engine::Ref<engine::Node> BuildText(std::string_view text,
                                            const engine::Ref<engine::Node>& parent = {},
                                            std::vector<std::string>* mistakes = nullptr) {
     using namespace engine;
-    engine::RegisterClasses();
     auto file = TemplateFile::Parse("test", text);
     EXPECT_TRUE(file) << file.error();
     auto shelf = Create<Node>("shelf");

@@ -1,9 +1,12 @@
-// World: the fixture of tests that need nodes, frames or services. Each starts in an empty world. An
-// error in the log fails the test, unless it said ExpectError("part of it").
+// World: the fixture of tests that need nodes, frames or services. Each starts in an empty world, before an
+// upright screen, whatever ran before it. An error in the log fails the test, unless it said
+// ExpectError("part of it").
 #pragma once
 
+#include "app/Classes.h"
 #include "engine/base/Log.h"
 #include "engine/base/Object.h"
+#include "engine/gfx/Window.h"
 #include "engine/scene/Frame.h"
 
 #include <gtest/gtest.h>
@@ -15,6 +18,8 @@ class World : public testing::Test {
 protected:
     World() {
         engine::DestroyEverything();
+        RegisterClasses();
+        engine::Window::SetSize(1080, 2400);
         engine::Log::SetQuiet(true);
         sink_ = engine::Log::AddSink([this](engine::Log::Level level, std::string_view line) {
             log.emplace_back(line);

@@ -29,8 +29,6 @@ namespace {
 
 class SignInTest : protected OwnData, public World {
 protected:
-    SignInTest() { RegisterClasses(); }
-
     void Start() {
         engine::Device::Pretend().language = "en";
         AppSettings::Set("gateways", server->Web() + "/config/launch");

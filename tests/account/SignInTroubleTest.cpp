@@ -18,8 +18,6 @@ namespace {
 
 class SignInTroubleTest : protected OwnData, public World {
 protected:
-    SignInTroubleTest() { RegisterClasses(); }
-
     void Start() {
         engine::Device::Pretend().language = "en";
         AppSettings::Set("gateways", web_.Address("/config/launch"));

@@ -1,12 +1,10 @@
 #include "engine/animation/ContactShadow.h"
-#include "engine/Classes.h"
 #include "engine/physics/BoxCollider.h"
 #include "tests/World.h"
 
 using namespace engine;
 
 TEST_F(World, ContactShadowsLieBelowWhoeverIsNear) {
-    RegisterClasses();
     auto floor = Create<Node>("floor"); // one metre high, its top at 0
     floor->SetPosition({0, -0.5f, 0});
     floor->SetLocalScale({10, 1, 10});

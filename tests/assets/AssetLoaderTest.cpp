@@ -3,7 +3,6 @@
 #include "assets/bundles/ResourcesMgr.h"
 #include "assets/update/AssetMgr.h"
 #include "core/world/CommonCoroutine.h"
-#include "engine/Classes.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Sprite.h"
 #include "tests/World.h"
@@ -14,10 +13,7 @@ using engine::Sprite;
 
 namespace {
 
-class AssetLoaderTest : public World {
-protected:
-    AssetLoaderTest() { engine::RegisterClasses(); }
-};
+class AssetLoaderTest : public World {};
 
 } // namespace
 

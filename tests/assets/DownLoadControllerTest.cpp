@@ -5,7 +5,6 @@
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/LoadWatcher.h"
-#include "engine/Classes.h"
 #include "engine/device/Device.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/Picture.h"
@@ -235,7 +234,6 @@ TEST_F(DownLoadControllerTest, BundlesWaitForTheNetwork) {
 TEST_F(DownLoadControllerTest, WhatTheClientBringsAlongIsThereAtOnce) {
     Content content;
     UseContentOf(content.server.Address(""));
-    engine::RegisterClasses();
     bool isThere = false;
     Hub()->Download("hat001", [&](bool ok) { isThere = ok; }, DownType::SceneDef, true);
     EXPECT_TRUE(isThere);

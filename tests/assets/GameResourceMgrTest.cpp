@@ -1,6 +1,5 @@
 #include "assets/bundles/GameResourceMgr.h"
 
-#include "assets/Classes.h"
 #include "assets/bundles/AssetLoader.h"
 #include "assets/bundles/GAssetBundle.h"
 #include "assets/bundles/ResourcesMgr.h"
@@ -8,7 +7,6 @@
 #include "assets/pool/MySpriteAtlasLoader.h"
 #include "assets/pool/ObjectPoolManager.h"
 #include "core/util/Utils.h"
-#include "engine/Classes.h"
 #include "engine/files/BundleWriter.h"
 #include "engine/image/Image.h"
 #include "engine/ui/Picture.h"
@@ -27,8 +25,6 @@ namespace {
 class GameResourceMgrTest : protected OwnData, public World {
 protected:
     GameResourceMgrTest() {
-        engine::RegisterClasses();
-        RegisterAssetsClasses();
         brask::filesystem::FileUtils::Instance()->setSearchPaths({data.Path()});
     }
 

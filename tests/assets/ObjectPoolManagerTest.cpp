@@ -1,9 +1,7 @@
 #include "assets/pool/ObjectPoolManager.h"
 
-#include "assets/Classes.h"
 #include "assets/bundles/GameResourceMgr.h"
 #include "assets/filesystem/FileUtils.h"
-#include "engine/Classes.h"
 #include "engine/files/BundleWriter.h"
 #include "engine/scene/Scene.h"
 #include "tests/OwnData.h"
@@ -133,8 +131,6 @@ TEST_F(ObjectPoolManagerTest, RecordsWaitUnderTheirKeys) {
 
 // The scene's own settings replace the common ones; those of a scene that was left come too late.
 TEST_F(ObjectPoolManagerTest, BundlesBringTheSettingsOfAScene) {
-    engine::RegisterClasses();
-    RegisterAssetsClasses();
     auto pack = [&](const std::string& name, const std::string& most) {
         engine::BundleWriter writer;
         writer.Add("pools/" + name + ".yaml",

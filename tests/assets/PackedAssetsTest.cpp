@@ -1,7 +1,5 @@
 #include "assets/bundles/PackedAssets.h"
 
-#include "assets/Classes.h"
-#include "engine/Classes.h"
 #include "engine/files/BundleWriter.h"
 #include "tests/World.h"
 
@@ -15,8 +13,6 @@ TEST_F(World, EndingsTellWhatKindOfThingAFileIs) {
 }
 
 TEST_F(World, ListsOfVersionsComeInBundles) {
-    engine::RegisterClasses();
-    RegisterAssetsClasses();
     engine::BundleWriter writer({.main = "versions/all.yaml"});
     writer.Add("versions/all.yaml", "- {name: a, crc: 7, hash: x}\n- {name: b}\n");
     auto list = ADataCreator::SerializeADataFromMemory(*writer.Finish());

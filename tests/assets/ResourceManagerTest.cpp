@@ -1,7 +1,6 @@
 #include "assets/cache/ResourceManager.h"
 
 #include "config/account/MainAccountData.h"
-#include "engine/Classes.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/Picture.h"
 #include "tests/Await.h"
@@ -18,7 +17,6 @@ namespace {
 class ResourceManagerTest : protected OwnData, public Screen {
 protected:
     ResourceManagerTest() {
-        engine::RegisterClasses();
         MainAccountData::Instance() = Create<MainAccountData>();
         MainAccountData::Instance()->cdn_url = server.Address("");
     }

@@ -1,5 +1,4 @@
 // Updates at the start of the whole client, against the local server.
-#include "app/Classes.h"
 #include "assets/cache/ResourceManager.h"
 #include "assets/update/Updater.h"
 #include "config/AppSettings.h"
@@ -23,7 +22,6 @@ namespace {
 class UpdateTest : protected OwnData, public World {
 protected:
     UpdateTest() {
-        RegisterClasses();
         (void)Files::Write(served / "languages/test.json", "new");
         (void)Files::Write(served / "models/new/lamp.yaml", "");
         std::string english = Content::Read("languages/en.json").value();

@@ -1,5 +1,4 @@
 // Avatars as rooms and pages get them: from a look, with clothes that the content server delivers.
-#include "avatar/Classes.h"
 #include "avatar/CustomManager.h"
 #include "avatar/PreloadRoleModel.h"
 #include "avatar/body/AvatarTool.h"
@@ -37,7 +36,6 @@ class AvatarTest : protected OwnData, public World {
 protected:
     ~AvatarTest() override { AwaitWrites(); }
     AvatarTest() {
-        RegisterAvatarClasses();
         MainAccountData::Instance() = Create<MainAccountData>();
         MainAccountData::Instance()->cdn_url = server.Web();
     }

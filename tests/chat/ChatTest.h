@@ -2,7 +2,6 @@
 // wants and an API that answers as it says.
 #pragma once
 
-#include "chat/Classes.h"
 #include "chat/panel/CommonChatPushList.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemView.h"
@@ -26,7 +25,6 @@
 class ChatTest : public NetworkTest {
 protected:
     ChatTest() {
-        RegisterChatClasses();
         MainAccountData::Instance()->userBase->avatar = ""; // nobody has the picture
         brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
             EnumUIController::CommonChatSystemController, "CommonChatSystemController");

@@ -1,13 +1,10 @@
 #include "components/ClickAudio.h"
 
-#include "engine/Classes.h"
 #include "engine/sound/SoundSource.h"
 #include "player/PlayerAudioMgr.h"
 #include "tests/ui/Screen.h"
 
-struct ClickAudioTest : Screen {
-    ClickAudioTest() { engine::RegisterClasses(); }
-};
+struct ClickAudioTest : Screen {};
 
 TEST_F(ClickAudioTest, ATapIsHeard) {
     auto box = Make("Box", top, {0, 0, 100, 100});

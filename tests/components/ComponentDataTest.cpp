@@ -1,5 +1,4 @@
 // The settings of placed objects' components, as scenes keep them.
-#include "components/Classes.h"
 #include "components/framework/BoxExtendSaveData.h"
 #include "components/framework/ComponentConfig.h"
 #include "components/framework/PhysicMaterialComponentData.h"
@@ -11,9 +10,7 @@
 using namespace ObjComponentConfig;
 using Key = ComponentData::ComponentDataType;
 
-struct ComponentDataTest : World {
-    ComponentDataTest() { RegisterComponentsClasses(); }
-};
+struct ComponentDataTest : World {};
 
 TEST_F(ComponentDataTest, SavedAsPeersReadIt) {
     auto record = ComponentConfig::TurnToData(R"({"componentkey": "BoxExtendSave", "enabled": 0,

@@ -1,5 +1,4 @@
 // Placed things that games are made of: ladders, ropes, bombs, checkpoints, launchers, and what people hold.
-#include "components/Classes.h"
 #include "components/courses/LaunchComponent.h"
 #include "components/courses/ProjectileMathf.h"
 #include "components/courses/ProjectileShootComponent.h"
@@ -12,14 +11,12 @@
 #include "components/music/AudioController.h"
 #include "components/rules/TimeCountComponent.h"
 #include "core/events/MessageTypes.h"
-#include "engine/Classes.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Follower.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Assets.h"
-#include "player/Classes.h"
 #include "player/PlayerController.h"
 #include "player/PlayerGameComponentManager.h"
 #include "tests/World.h"
@@ -33,9 +30,6 @@ namespace {
 class CourseTest : public World {
 protected:
     CourseTest() {
-        engine::RegisterClasses();
-        RegisterPlayerClasses();
-        RegisterComponentsClasses();
         brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::AniController,
                                                                    "AniController");
         auto avatar = Create<Node>("avatar");

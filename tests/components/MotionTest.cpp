@@ -1,5 +1,4 @@
 // Placed things that take the user's avatar along: flights, slides, belts, pads.
-#include "components/Classes.h"
 #include "components/motion/BezierCurve.h"
 #include "components/motion/FlyPathComponent.h"
 #include "components/motion/HuaTi.h"
@@ -19,7 +18,6 @@ namespace {
 class MotionTest : public World {
 protected:
     MotionTest() {
-        RegisterComponentsClasses();
         auto avatar = Create<Node>("avatar");
         avatar->SetPosition({0, 0, -5});
         avatar->Add<engine::CharacterController>();

@@ -1,5 +1,4 @@
 // Things that hang from ropes: who gets on hangs there too, and comes off again whatever happens.
-#include "components/Classes.h"
 #include "components/framework/SceneElement.h"
 #include "components/motion/RopeCorpComponent.h"
 #include "config/account/MainAccountData.h"
@@ -18,7 +17,6 @@ namespace {
 class RopeTest : public UiRoots {
 protected:
     RopeTest() {
-        RegisterComponentsClasses();
         MainAccountData::Instance() = Create<MainAccountData>();
         MainAccountData::Instance()->userBase->user_id = "7";
         CameraController::GetInstance()->Init();

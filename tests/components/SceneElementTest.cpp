@@ -1,6 +1,5 @@
 // A placed object: what its record says of its parts and of itself.
 #include "components/framework/SceneElement.h"
-#include "components/Classes.h"
 #include "components/framework/GameObjComponent.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/physics/BoxCollider.h"
@@ -56,7 +55,6 @@ TEST_F(SceneElementTest, PartsOfTheModelGoByTheirPlaces) {
 }
 
 TEST_F(SceneElementTest, TheEditorShowsItAsRoomsDo) {
-    RegisterComponentsClasses();
     car->ThisNode().Add<engine::BoxCollider>();
     auto wall = Create<ElementData>();
     wall->element_id = "wall";
@@ -70,7 +68,6 @@ TEST_F(SceneElementTest, TheEditorShowsItAsRoomsDo) {
 }
 
 TEST_F(SceneElementTest, OneBrokenComponentIsLeftOut) {
-    RegisterComponentsClasses();
     engine::RegisterTypes<KettleComponent, ObjComponentConfig::KettleComponentData>();
     boils = 0;
     auto record = Record(R"({"guid": "1", "objcomponents": [
@@ -99,7 +96,6 @@ TEST_F(SceneElementTest, OneBrokenComponentIsLeftOut) {
 }
 
 TEST_F(SceneElementTest, EndlessValuesHarmNobodyElse) {
-    RegisterComponentsClasses();
     auto floor = Create<Node>("floor");
     floor->SetLocalScale({10, 1, 10});
     floor->Add<engine::BoxCollider>();

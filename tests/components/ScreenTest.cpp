@@ -1,5 +1,4 @@
 // Screens in a room: what they play when others are late, early or send nonsense.
-#include "components/Classes.h"
 #include "components/framework/SceneElement.h"
 #include "components/screens/VideoBinderComponent.h"
 #include "engine/draw/MeshRenderer.h"
@@ -16,7 +15,6 @@ class ScreenTest : public Api {
 protected:
     using Film = VideoBinderComponent::Film;
 
-    ScreenTest() { RegisterComponentsClasses(); }
     static Ref<VideoBinderComponent> Screen() {
         auto node = Create<Node>("screen");
         Create<Node>("pm", node)->Add<engine::MeshRenderer>();

@@ -1,6 +1,5 @@
 // Things that move by themselves: lifts, swings, doors.
 #include "components/motion/TweenComponent.h"
-#include "components/Classes.h"
 #include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
@@ -18,7 +17,6 @@ namespace {
 class TweenComponentTest : public UiRoots {
 protected:
     TweenComponentTest() {
-        RegisterComponentsClasses();
         MainAccountData::Instance() = Create<MainAccountData>();
         auto avatar = Create<Node>("avatar");
         avatar->SetPosition({50, 0, 0});

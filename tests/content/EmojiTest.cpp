@@ -1,4 +1,3 @@
-#include "engine/Classes.h"
 #include "engine/text/RichText.h"
 #include "engine/ui/TextPictures.h"
 #include "tests/World.h"
@@ -7,7 +6,6 @@
 class EmojiTest : public World {};
 
 TEST_F(EmojiTest, EachHasItsPicture) {
-    engine::RegisterClasses();
     engine::TextPictures::OfferToTexts();
     for (int number = 0; number <= 30; ++number) {
         std::string tag = "<sprite=" + std::to_string(number) + ">";

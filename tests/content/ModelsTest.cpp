@@ -1,4 +1,3 @@
-#include "engine/Classes.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/files/Files.h"
@@ -12,7 +11,6 @@ namespace {
 
 class ModelsTest : public World {
 protected:
-    ModelsTest() { RegisterClasses(); }
     static std::vector<Ref<Model>> All(const std::string& folder) {
         std::vector<Ref<Model>> models;
         for (const std::string& file : Files::List(Files::ContentFolder() + "/models/" + folder)) {

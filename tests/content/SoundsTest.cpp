@@ -1,7 +1,6 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "config/account/MainAccountData.h"
-#include "engine/Classes.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Assets.h"
 #include "engine/sound/SoundClip.h"
@@ -15,7 +14,6 @@
 using engine::Files, engine::SoundClip;
 
 struct SoundsTest : OwnData, World {
-    SoundsTest() { engine::RegisterClasses(); }
     ~SoundsTest() override { AwaitWrites(); }
 };
 

@@ -1,5 +1,4 @@
 // Loads every template and scene of content/ and names each mistake in them.
-#include "app/Classes.h"
 #include "engine/files/Files.h"
 #include "engine/templates/Template.h"
 #include "engine/templates/TemplateBuilder.h"
@@ -10,7 +9,6 @@ namespace {
 class TemplatesTest : public World {
 protected:
     TemplatesTest() {
-        RegisterClasses();
         engine::ShowSamples(true); // they are checked too
     }
     ~TemplatesTest() override { engine::ShowSamples(false); }

@@ -1,6 +1,5 @@
 // The start of the whole client against the local server.
 #include "app/BGK.h"
-#include "app/Classes.h"
 #include "config/AppSettings.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
@@ -30,7 +29,6 @@ namespace {
 class BootTest : protected OwnData, public World {
 protected:
     void Boot() {
-        RegisterClasses();
         AppSettings::Set("gateways", server.Web() + "/config/launch");
         Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::OPEN_LOGIN_VIEW,
                                               Listener([&] { ++logins; }));

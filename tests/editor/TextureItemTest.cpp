@@ -1,6 +1,5 @@
 // A cell with another surface for a part of a placed thing.
 #include "editor/textures/textureitem.h"
-#include "app/Classes.h"
 #include "assets/cache/ResourceManager.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
@@ -20,7 +19,6 @@ namespace {
 class TextureItemTest : protected OwnData, public World {
 protected:
     TextureItemTest() {
-        RegisterClasses();
         ResourceManager::GetInstance()->AddMaterial("oak", oak);
         cell = engine::BuildTemplate("UI/Editor/TextureItem");
     }

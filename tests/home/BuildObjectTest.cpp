@@ -11,7 +11,6 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/gfx/Material.h"
 #include "engine/physics/BoxCollider.h"
-#include "home/Classes.h"
 #include "home/placed/LightObject.h"
 #include "scene/ColliderMain.h"
 #include "scene/document/BuildsData.h"
@@ -110,7 +109,6 @@ TEST_F(BuildObjectTest, WhatWasThrownAwayComesBack) {
 }
 
 TEST_F(BuildObjectTest, LampsShineAsTheyWereSaved) {
-    RegisterHomeClasses();
     auto lamp = Thing(
         "81",
         R"({"lightdata": {"d": ["0", "1,0.5,0,1", "2", "1", "0.5", "0.1", "player", "soon"]}})");

@@ -2,7 +2,6 @@
 #include "app/Guest.h"
 #include "editor/BuildObjectType.h"
 #include "editor/records/ItemData.h"
-#include "home/Classes.h"
 #include "home/musicbox/MusicBoxObject.h"
 #include "scene/document/ElementData.h"
 #include "server/calls/SharedCall.h"
@@ -17,7 +16,6 @@ namespace {
 class MusicBoxTest : public NetworkTest {
 protected:
     MusicBoxTest() {
-        RegisterHomeClasses();
         *PROTOCOLS::URL = local.Api();
         MainAccountData::Instance()->token = Create<Guest>(local.Api(), "Anna")->token;
         *MainAccountData::guide_home = false;

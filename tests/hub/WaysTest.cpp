@@ -27,7 +27,6 @@ namespace {
 class WaysTest : protected OwnData, public World {
 protected:
     WaysTest() {
-        RegisterClasses();
         engine::Device::Pretend().language = "en";
         AppSettings::Set("gateways", server->Web() + "/config/launch");
         engine::LoadScene("preload");

@@ -3,14 +3,11 @@
 #include "interaction/DoubleInteraction.h"
 
 #include "core/events/MessageTypes.h"
-#include "engine/Classes.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Assets.h"
-#include "interaction/Classes.h"
 #include "interaction/DoubleActionInviteUI.h"
-#include "player/Classes.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
@@ -26,9 +23,6 @@ namespace {
 class DoubleInteractionTest : public NetworkTest {
 protected:
     DoubleInteractionTest() {
-        engine::RegisterClasses();
-        RegisterPlayerClasses();
-        RegisterInteractionClasses();
         auto node = Create<Node>("Player");
         Create<Node>("Body", node)
             ->Add<engine::Animator>()

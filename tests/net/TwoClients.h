@@ -3,10 +3,7 @@
 #pragma once
 
 #include "account/LoginInData.h"
-#include "avatar/Classes.h"
 #include "config/AppSettings.h"
-#include "player/Classes.h"
-#include "room/Classes.h"
 #include "room/RoomData.h"
 #include "room/RoomSync.h"
 #include "server/WebController.h"
@@ -19,12 +16,6 @@
 
 class TwoClients : public NetworkTest {
 protected:
-    TwoClients() {
-        RegisterRoomClasses();
-        RegisterAvatarClasses();
-        RegisterPlayerClasses();
-    }
-
     // Runs the disabled test of that name in another process; pclose() tells how it went. It finds the
     // server's address in SECOND_CLIENT_SERVER.
     static std::FILE* StartSecond(const LocalServer& server, const std::string& test) {

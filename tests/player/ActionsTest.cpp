@@ -1,7 +1,6 @@
 // The panel of what avatars can do.
 #include "config/tables/CfgManager.h"
 #include "engine/ui/Label.h"
-#include "player/Classes.h"
 #include "player/actions/AniItems.h"
 #include "player/actions/AniUi.h"
 #include "scene/RefreshSceneController.h"
@@ -18,7 +17,6 @@ namespace {
 class ActionsTest : public Api {
 protected:
     ActionsTest() {
-        RegisterPlayerClasses();
         int number = 0;
         for (const char* status : {"2", "1", "2"}) { // the second is hidden
             auto type = Create<CFG_Vantor_Action_Type>();

@@ -2,14 +2,12 @@
 #pragma once
 
 #include "engine/templates/Template.h"
-#include "player/Classes.h"
 #include "player/hud/RefreshSceneSliderUi.h"
 #include "tests/net/Api.h"
 
 class HudTest : public Api {
 protected:
     HudTest() {
-        RegisterPlayerClasses();
         page = engine::BuildTemplate("UI/SceneModule/UIRefreshScene", At("UGUI/UGUIRoot"));
         hud = page->Get<RefreshSceneSliderUi>();
         Run(0.1);

@@ -1,7 +1,6 @@
 // What a room's buttons offer for a while: water, rods, fireworks, seats, vehicles, things in the hand, guides.
 #include "assets/cache/AssetBundle.h"
 #include "assets/cache/ResourceManager.h"
-#include "commerce/Classes.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/files/BundleWriter.h"
@@ -13,7 +12,6 @@
 #include "player/hud/PropBtnView.h"
 #include "room/RoomData.h"
 #include "room/RoomSync.h"
-#include "tasks/Classes.h"
 #include "tasks/NewbieGuideConfig.h"
 #include "tasks/scenetasks/NewbieSceneTaskDataModel.h"
 #include "tests/player/Hud.h"
@@ -154,7 +152,6 @@ TEST_F(HudActivitiesTest, SeatsSayWhatOneCanDo) {
 }
 
 TEST_F(HudActivitiesTest, ARefusedTestDriveCanBeTriedAgain) {
-    RegisterCommerceClasses();
     brask::uikit::Emvc::Inst()->ProxyMgr()->RegistAndInit(EnumgGameProxy::CommodityShowcaseProxy,
                                                           "CommodityShowcaseProxy");
     Await([&] { return !questions.empty(); }); // by the wheel
@@ -266,7 +263,6 @@ TEST_F(HudActivitiesTest, GuidesGetThePageOfOrdinaryRooms) {
 }
 
 TEST_F(HudActivitiesTest, TasksShowUntilAllAreClaimed) {
-    RegisterTasksClasses();
     auto models = brask::uikit::Emvc::Inst()->ModelMgr();
     models->RegistAndInit(EnumGameModel::NewbieSceneTaskDataModel, "NewbieSceneTaskDataModel");
     auto model =

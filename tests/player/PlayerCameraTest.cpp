@@ -1,6 +1,5 @@
 // The camera of the rooms: never behind a wall nor in a head, whatever fingers do, and the same at any rate of frames.
 #include "player/PlayerCamera.h"
-#include "app/Classes.h"
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
@@ -18,7 +17,6 @@ namespace {
 class PlayerCameraTest : protected OwnData, public World {
 protected:
     PlayerCameraTest() {
-        RegisterClasses();
         CameraController::GetInstance()->Init();
         person = Create<Node>("Somebody");
         CameraController::GetInstance()->SetCharactor(person);

@@ -1,6 +1,5 @@
 // How the user's avatar moves: the same way whatever the rate of frames.
 #include "player/Player.h"
-#include "app/Classes.h"
 #include "config/tables/DataController.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
@@ -18,7 +17,6 @@ namespace {
 class PlayerTest : protected OwnData, public World {
 protected:
     PlayerTest() {
-        RegisterClasses();
         Floor({0, -0.5f, 0}, {50, 1, 50});
         auto node = Create<Node>("Player");
         node->SetLayer(engine::Layers::Number("player"));

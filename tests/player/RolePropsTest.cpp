@@ -1,5 +1,4 @@
 // What avatars hold and turn into: asked for again, taken back before it came, and gone for everybody.
-#include "app/Classes.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "engine/animation/Animator.h"
@@ -14,7 +13,6 @@ namespace {
 class RolePropsTest : protected OwnData, public World {
 protected:
     RolePropsTest() {
-        RegisterClasses();
         auto node = Create<Node>("Player");
         Create<Node>("Body", node)
             ->Add<engine::Animator>()

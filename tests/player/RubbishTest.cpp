@@ -1,7 +1,6 @@
 // Litter falls where the user's avatar stands, and notices avatars only.
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/RigidBody.h"
-#include "player/Classes.h"
 #include "player/PlayerController.h"
 #include "player/RubbishController.h"
 #include "tests/World.h"
@@ -10,7 +9,6 @@ namespace {
 
 class RubbishTest : public World {
 protected:
-    RubbishTest() { RegisterPlayerClasses(); }
     long Noticed() const {
         return std::ranges::count_if(
             log, [](const std::string& line) { return line.find("OnTrigger") != line.npos; });

@@ -1,5 +1,4 @@
 // In the water: in over a beach or with a jump, down and up again, and out.
-#include "app/Classes.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
@@ -13,7 +12,6 @@ namespace {
 class SwimmingTest : protected OwnData, public World {
 protected:
     SwimmingTest() {
-        RegisterClasses();
         auto water = Create<Node>("Water");
         water->SetLayer(engine::Layers::Number("Water"));
         auto surface = water->Add<engine::BoxCollider>();

@@ -1,5 +1,4 @@
 // How walking feels: neither start, stop and turn nor an edge come with a jerk, at any rate of frames.
-#include "app/Classes.h"
 #include "config/tables/DataController.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/BoxCollider.h"
@@ -14,7 +13,6 @@ namespace {
 class WalkingTest : protected OwnData, public World {
 protected:
     WalkingTest() {
-        RegisterClasses();
         DataController::CustomArg->AcceleratedSpeed = 12; // as servers send it
         Box({0, -0.5f, 0}, {60, 1, 60});
         auto node = Create<Node>("Player");

@@ -9,7 +9,6 @@
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "proto/userinfo.pb.h"
-#include "room/Classes.h"
 #include "room/RoomData.h"
 #include "room/RoomService.h"
 #include "room/SharedKeys.h"
@@ -36,13 +35,13 @@ Ref<Listener> listener;
 class RoomSyncTest : public NetworkTest {
 protected:
     RoomSyncTest() {
-        RegisterRoomClasses();
         told.clear();
         listener = Create<Listener>();
         RoomService::Register([]() -> Ref<RoomService> { return listener; });
         *PROTOCOLS::URL = web.Api();
         auto anybody = Create<Guest>(web.Api(), "Juno");
-        MainAccountData::Instance()->token = anybody->token; // voices are for those who are signed in
+        MainAccountData::Instance()->token =
+            anybody->token; // voices are for those who are signed in
         Destroy(anybody);
         Connect();
     }

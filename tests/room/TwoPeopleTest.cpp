@@ -1,9 +1,7 @@
 // Another person in the room as the user sees them: at the local server, in what they wear.
 #include "account/LoginInData.h"
 #include "app/Guest.h"
-#include "avatar/Classes.h"
 #include "avatar/body/CombineSkinMesh.h"
-#include "components/Classes.h"
 #include "components/framework/SceneElement.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/seats/DoublePersonActionComponent.h"
@@ -14,14 +12,12 @@
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Assets.h"
 #include "player/CameraController.h"
-#include "player/Classes.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
-#include "room/Classes.h"
 #include "room/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/document/BuildsData.h"
@@ -37,9 +33,6 @@ namespace {
 class TwoPeopleTest : public NetworkTest {
 protected:
     TwoPeopleTest() {
-        RegisterRoomClasses();
-        RegisterAvatarClasses();
-        RegisterPlayerClasses();
         SignIn();
         auto garden = Create<RoomData>();
         garden->room_id = garden->scene_id = "moon-garden";
@@ -154,7 +147,6 @@ TEST_F(TwoPeopleTest, IsBackAmongThoseWhoAreThere) {
 
 // People get up without the others' hearing of it: the user, somebody else, and who leaves and comes again.
 TEST_F(TwoPeopleTest, NobodyIsLeftOnASeat) {
-    RegisterComponentsClasses();
     auto mia = Come("Mia"), ola = Come("Ola");
     Bench("left", {0, 0, 9});
     Bench("right", {5, 0, 9});
@@ -185,7 +177,6 @@ TEST_F(TwoPeopleTest, NobodyIsLeftOnASeat) {
 
 // She sat down before the bench was there, as when a room still loads.
 TEST_F(TwoPeopleTest, SitsWhereTheOthersSeeIt) {
-    RegisterComponentsClasses();
     auto mia = Come();
     Await([&] { return Of(mia) && !Wears(mia).empty(); });
     Sit(mia, "bench");
@@ -210,7 +201,6 @@ TEST_F(TwoPeopleTest, SitsWhereTheOthersSeeIt) {
 
 // The user sits alone, then beside her, and alone again as soon as she has gone.
 TEST_F(TwoPeopleTest, ASeatForTwoFollowsWhoIsThere) {
-    RegisterComponentsClasses();
     CameraController::GetInstance()->Init();
     auto node = Create<Node>("Player");
     Create<Node>("Body", node)

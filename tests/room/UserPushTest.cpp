@@ -1,5 +1,4 @@
 // What others share with a room, as some servers tell of it: all at once, each time.
-#include "app/Classes.h"
 #include "config/account/MainAccountData.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
@@ -26,7 +25,6 @@ struct UserPushTest : protected OwnData, World {
 };
 
 TEST_F(UserPushTest, EverythingNewIsApplied) {
-    RegisterClasses();
     MainAccountData::Instance() = Create<MainAccountData>();
     for (const char* key : {"RoomFishing", "HoldComponentSync"})
         SharedKeys::HearText(key, [](const std::string& text, const SharedBy& by) {

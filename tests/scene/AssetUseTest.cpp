@@ -1,6 +1,5 @@
 #include "engine/AssetUse.h"
 
-#include "engine/Classes.h"
 #include "engine/draw/Environment.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/image/Image.h"
@@ -26,7 +25,6 @@ DESCRIBE(Wardrobe, Behaviour, FIELDS(sprites))
 class AssetUseTest : public Screen {
 protected:
     AssetUseTest() {
-        RegisterClasses();
         for (const char* name : {"a", "b", "c"})
             (void)Files::Write(folder / "pictures/test/" + name + ".png", *Image(4, 4).ToPng());
         (void)Files::Write(folder / "materials/test.yaml", "shader: surface\n_BaseMap: test/c\n");

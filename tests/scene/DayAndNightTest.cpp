@@ -1,5 +1,4 @@
 // Places where a day goes round.
-#include "app/Classes.h"
 #include "engine/draw/Environment.h"
 #include "engine/draw/Light.h"
 #include "scene/light/D2NController.h"
@@ -11,10 +10,7 @@ using engine::Environment;
 
 namespace {
 
-class DayAndNightTest : public World {
-protected:
-    DayAndNightTest() { RegisterClasses(); }
-};
+class DayAndNightTest : public World {};
 
 } // namespace
 

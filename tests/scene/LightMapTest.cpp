@@ -1,5 +1,4 @@
 // Things that are placed in a scene with light maps get their places in those by their order.
-#include "app/Classes.h"
 #include "engine/data/Yaml.h"
 #include "engine/draw/DetailLevels.h"
 #include "engine/draw/MeshRenderer.h"
@@ -48,7 +47,6 @@ TEST_F(LightMapTest, PlacesGoToRenderersOrToGroupsOfThem) {
 
 // Whoever changes the room or makes its models again has to bake it again: models/scripts/things/bake.py.
 TEST_F(LightMapTest, TheBakedRoomFitsItsMap) {
-    RegisterClasses();
     std::string path = engine::Files::ContentFolder() + "/../localserver/things/pit-stop.yaml";
     auto room = engine::Yaml::Parse(*engine::Files::Read(path), path);
     auto things = Create<Node>("things");

@@ -1,7 +1,6 @@
 // Concerts in rooms, whose films come from the content server.
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
-#include "engine/Classes.h"
 #include "engine/animation/Timeline.h"
 #include "engine/video/VideoPlayer.h"
 #include "scene/light/LightShowControll.h"
@@ -15,7 +14,6 @@ namespace {
 class LightShowTest : protected OwnData, public Screen {
 protected:
     LightShowTest() {
-        engine::RegisterClasses();
         MainAccountData::Instance() = Create<MainAccountData>();
         MainAccountData::Instance()->cdn_url = server.Web() + "/content";
     }

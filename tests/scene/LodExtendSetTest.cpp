@@ -3,7 +3,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/DetailLevels.h"
 #include "player/CameraController.h"
-#include "player/Classes.h"
 #include "player/PlayerCamera.h"
 #include "scene/quality/LODExtendedUtility.h"
 #include "scene/quality/LodGroupBatchProcess.h"
@@ -17,7 +16,6 @@ namespace {
 class LodExtendSetTest : public World {
 protected:
     LodExtendSetTest() {
-        RegisterPlayerClasses();
         group->size = 1;
         for (float height : {0.2f, 0.05f}) {
             auto shape = Place(Square(), Glowing(Colour::White), {});

@@ -1,6 +1,5 @@
 // What the graphics settings do to the pictures, and when.
 #include "scene/quality/QualityManager.h"
-#include "app/Classes.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Quality.h"
@@ -18,7 +17,6 @@ namespace {
 class QualityManagerTest : protected OwnData, public World {
 protected:
     static void Start(int memory = 8000) {
-        RegisterClasses();
         engine::Device::Pretend().memory = memory;
         QualityManager::Instance()->Init();
         CameraController::GetInstance()->Init(); // as late as the first room

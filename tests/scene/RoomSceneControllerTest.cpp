@@ -1,6 +1,5 @@
 // Scenes without a room around them: one at a time, and away again.
 #include "scene/RoomSceneController.h"
-#include "app/Classes.h"
 #include "app/Guest.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
@@ -24,7 +23,6 @@ protected:
         MainAccountData::Instance()->token = ann->token;
         *PROTOCOLS::URL = server.Api();
         CfgManager::Instance().dicLightSetting["1"] = Create<CFG_Vantor_Lighting_Setting>();
-        RegisterClasses();
         scenes->Init();
         brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::AniController,
                                                                    "AniController");

@@ -3,7 +3,6 @@
 #include "core/events/MessageTypes.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/physics/MeshCollider.h"
-#include "player/Classes.h"
 #include "player/PlayerController.h"
 #include "scene/transitions/SceneChangeController.h"
 #include "scene/transitions/SceneChangeShader.h"
@@ -14,7 +13,6 @@ namespace {
 class SceneChangeTest : public World {
 protected:
     SceneChangeTest() {
-        RegisterPlayerClasses();
         engine::AddScene("street", [] {});
         engine::LoadScene("street");
         for (const char* name : {GameDefine::SceneName::Indoor, GameDefine::SceneName::Club})

@@ -3,13 +3,11 @@
 #include "engine/controls/ListView.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/Label.h"
-#include "social/Classes.h"
 #include "social/feed/DongTaiInewListtem.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/feed/DongTainewList.h"
 #include "tests/TemplateText.h"
 #include "tests/ui/Screen.h"
-#include "ui/Classes.h"
 
 using engine::Touch;
 
@@ -18,9 +16,6 @@ namespace {
 class FeedTest : public Screen {
 protected:
     FeedTest() {
-        engine::RegisterClasses();
-        RegisterSocialClasses();
-        RegisterUiClasses();
         MainAccountData::Instance() = Create<MainAccountData>();
         Create<DongTaiNewController>()->Init();
         page = engine::BuildTemplate("Feed/DongTainewList", top);

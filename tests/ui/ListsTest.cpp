@@ -3,7 +3,6 @@
 #include "engine/ui/Label.h"
 #include "tests/TemplateText.h"
 #include "tests/ui/Screen.h"
-#include "ui/Classes.h"
 #include "ui/lists/AutoScroll.h"
 #include "ui/lists/BaseListPanel.h"
 #include "ui/lists/ExpressionGridRect.h"
@@ -32,10 +31,7 @@ DESCRIBE(NumberCell, UniversityLoopDataItem)
 
 class ListsTest : public Screen {
 protected:
-    ListsTest() {
-        RegisterUiClasses();
-        engine::RegisterTypes<NumberCell>();
-    }
+    ListsTest() { engine::RegisterTypes<NumberCell>(); }
     void Open(const std::string& text, Rect area = {0, 0, 1000, 500}) {
         view = BuildText(text, top);
         Place(*view, area);

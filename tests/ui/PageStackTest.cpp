@@ -1,4 +1,3 @@
-#include "app/Classes.h"
 #include "config/GameDefine.h"
 #include "tests/World.h"
 #include "ui/stack/pages/BaseView.h"
@@ -8,10 +7,7 @@ namespace {
 
 class PageStackTest : public World {
 protected:
-    PageStackTest() {
-        RegisterClasses();
-        GameDefine::dicPath[EUiId::AlbumUi] = "test/page";
-    }
+    PageStackTest() { GameDefine::dicPath[EUiId::AlbumUi] = "test/page"; }
     ~PageStackTest() override { GameDefine::dicPath[EUiId::AlbumUi] = album; }
     std::string album = GameDefine::dicPath[EUiId::AlbumUi];
 };

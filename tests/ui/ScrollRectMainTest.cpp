@@ -12,7 +12,6 @@
 #include "tests/TemplateText.h"
 #include "tests/ui/Screen.h"
 #include "tests/web/TestServer.h"
-#include "ui/Classes.h"
 #include "ui/lists/ListItem.h"
 
 namespace {
@@ -29,10 +28,7 @@ DESCRIBE(GoodCell, ListItem)
 
 class ScrollRectMainTest : public Screen {
 protected:
-    ScrollRectMainTest() {
-        RegisterUiClasses();
-        engine::RegisterTypes<GoodCell>();
-    }
+    ScrollRectMainTest() { engine::RegisterTypes<GoodCell>(); }
     // A view of 1000 x 800 for cells that are 250 high.
     void Open(const std::string& fields = "") {
         auto view = BuildText("ScrollRectMain: {mtype: Vertical, itemprefab1: item" + fields + R"(}

@@ -15,9 +15,7 @@
 class UiRoots : protected OwnData, public World {
 protected:
     UiRoots() {
-        RegisterClasses();
         engine::Device::Pretend().language = "en";
-        engine::Window::SetSize(1080, 2400); // whatever the test before did
         auto ui = Create<Node>("UGUI");
         ui->Persist();
         for (const char* root : {"UGUIRoot", "UILayerPop", "UILayerGuide", "UILayerSys"})

@@ -1,5 +1,4 @@
 #include "util/CustomUtils.h"
-#include "app/Classes.h"
 #include "config/tables/CfgManager.h"
 #include "core/world/CommonCoroutine.h"
 #include "engine/files/Preferences.h"
@@ -96,7 +95,6 @@ TEST_F(CustomUtilsTest, KnowsSoulMatchRooms) {
 }
 
 TEST_F(CustomUtilsTest, AlertsRunTheChosenAction) {
-    RegisterClasses();
     auto ui = Create<Node>("UGUI");
     ui->Add<engine::Canvas>();
     auto popUps = Create<Node>("UILayerPop", ui);

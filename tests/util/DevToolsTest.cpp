@@ -1,5 +1,3 @@
-#include "avatar/Classes.h"
-#include "engine/Classes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
@@ -11,7 +9,6 @@
 #include "games/runner/G_E_M_E.h"
 #include "tests/OwnData.h"
 #include "tests/ui/Screen.h"
-#include "util/Classes.h"
 #include "util/GameTool.h"
 #include "util/devtools/AvataEffectInSceneTest.h"
 #include "util/devtools/AvatarRenderUnitTest.h"
@@ -28,10 +25,6 @@ namespace {
 
 class DevToolsTest : protected OwnData, public Screen {
 protected:
-    DevToolsTest() {
-        engine::RegisterClasses();
-        RegisterUtilClasses();
-    }
 };
 
 } // namespace
@@ -87,7 +80,6 @@ TEST_F(DevToolsTest, LevelsAreMadeUpForASong) {
 }
 
 TEST_F(DevToolsTest, AvatarsStandInTheirOwnLight) {
-    RegisterAvatarClasses();
     auto toggle = Make<engine::Toggle>("toggle", top, {0, 0, 200, 100});
     auto sun = Create<Node>("sun")->Add<engine::Light>();
     sun->layers = -1;

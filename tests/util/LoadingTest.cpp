@@ -1,4 +1,3 @@
-#include "engine/Classes.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/SpriteAtlas.h"
@@ -13,10 +12,7 @@ using engine::Texture;
 
 namespace {
 
-class LoadingTest : protected OwnData, public World {
-protected:
-    LoadingTest() { engine::RegisterClasses(); }
-};
+class LoadingTest : protected OwnData, public World {};
 
 } // namespace
 

@@ -1,4 +1,3 @@
-#include "engine/Classes.h"
 #include "engine/gfx/Texture.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -13,10 +12,7 @@ using engine::TexturePicture;
 
 namespace {
 
-class MessageToolsTest : protected OwnData, public Screen {
-protected:
-    MessageToolsTest() { engine::RegisterClasses(); }
-};
+class MessageToolsTest : protected OwnData, public Screen {};
 
 } // namespace
 

@@ -1,6 +1,5 @@
 // How others are seen to move: ten places a second come here late and unevenly.
 #include "player/others/Ai.h"
-#include "app/Classes.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Assets.h"
 #include "proto/clients.pb.h"
@@ -15,7 +14,6 @@ namespace {
 class AiTest : protected OwnData, public World {
 protected:
     AiTest() {
-        RegisterClasses();
         auto node = Create<Node>("1002");
         Create<Node>("Body", node)
             ->Add<engine::Animator>()
