@@ -7,10 +7,11 @@
 using engine::Files;
 
 static const Answers::List* const areas[] = {
-    &accountAnswers,  &bagAnswers,          &boxAnswers,     &feedAnswers,    &fishingAnswers,
-    &friendAnswers,   &giftAnswers,         &lookAnswers,    &messageAnswers, &moderationAnswers,
-    &musicBoxAnswers, &onlineRewardAnswers, &ownRoomAnswers, &partyAnswers,   &roomAnswers,
-    &scoreAnswers,    &screenAnswers,       &songAnswers,    &uploadAnswers,  &voiceAnswers,
+    &accountAnswers,    &bagAnswers,        &boardAnswers,        &boxAnswers,     &feedAnswers,
+    &fishingAnswers,    &friendAnswers,     &giftAnswers,         &lookAnswers,    &messageAnswers,
+    &moderationAnswers, &musicBoxAnswers,   &onlineRewardAnswers, &ownRoomAnswers, &partyAnswers,
+    &roomAnswers,       &sceneGoodsAnswers, &scoreAnswers,        &screenAnswers,  &shopAnswers,
+    &songAnswers,       &uploadAnswers,     &voiceAnswers,
 };
 
 std::string Answers::Folder() { return Files::ContentFolder() + "/../localserver"; }

@@ -25,8 +25,15 @@ void RememberVisit(const std::string& userId, const std::string& roomId); // for
 // One more of a thing, told as in replies/bag/bagList.json.
 void PutIntoBag(Account& user, const Json& thing);
 
+// -- Scenes for sale: see SceneGoods.cpp
+std::string GoodsOfScene(const std::string& sceneId);     // "" when it isn't
+Json BuyScene(Account& user, const std::string& goodsId); // the reply; null when that is no scene
+// The scene that one of the owner's was made from; "" for others.
+std::string CopiedFrom(const Account& owner, const std::string& sceneId);
+
 // Each area's list, named like its file in answers/. A new file stands in Answers.cpp too.
-extern const Answers::List accountAnswers, bagAnswers, boxAnswers, feedAnswers, fishingAnswers,
-    friendAnswers, giftAnswers, lookAnswers, messageAnswers, moderationAnswers, musicBoxAnswers,
-    onlineRewardAnswers, ownRoomAnswers, partyAnswers, roomAnswers, scoreAnswers, screenAnswers,
-    songAnswers, uploadAnswers, voiceAnswers;
+extern const Answers::List accountAnswers, bagAnswers, boardAnswers, boxAnswers, feedAnswers,
+    fishingAnswers, friendAnswers, giftAnswers, lookAnswers, messageAnswers, moderationAnswers,
+    musicBoxAnswers, onlineRewardAnswers, ownRoomAnswers, partyAnswers, roomAnswers,
+    sceneGoodsAnswers, scoreAnswers, screenAnswers, shopAnswers, songAnswers, uploadAnswers,
+    voiceAnswers;

@@ -14,9 +14,10 @@ class World final : public Record {
     List<Shared<Account>> people;
     List<Shared<Room>> rooms;
     List<Shared<Post>> posts;
-    Map<std::string, Json> screens; // what plays on them, by their guids
-    Map<std::string, Json> music;   // of the music boxes, by their scenes
-    int newest_id = 1000;           // of whatever was made here last
+    Map<std::string, Json> screens;          // what plays on them, by their guids
+    Map<std::string, Json> music;            // of the music boxes, by their scenes
+    Map<std::string, Json> messages, photos; // of the boards and walls, by their scenes
+    int newest_id = 1000;                    // of whatever was made here last
 
     static World& Get();
     std::string NewId() { return ToText(++newest_id); }

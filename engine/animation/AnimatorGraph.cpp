@@ -4,16 +4,37 @@
 #include "engine/data/Yaml.h"
 #include "engine/models/Model.h"
 
+#include <algorithm>
+
 namespace engine {
 
 DESCRIBE(GraphMix, Record, FIELDS(clip, at))
 DESCRIBE(GraphState, Record, FIELDS(name, clip, speed, by, mix))
 DESCRIBE(GraphChange, Record, FIELDS(from, to, when, after, fade))
 DESCRIBE(GraphLayer, Record, FIELDS(name, weight, bones, kinematics, states, changes))
-DESCRIBE(GraphSheet, Record, FIELDS(clips, parameters, layers))
+DESCRIBE(GraphSheet, Record, FIELDS(like, clips, parameters, layers))
 DESCRIBE(AnimatorGraph, Object)
 
-Result<Ref<Object>> AnimatorGraph::Load(const std::string& name, const ContentFile& file) {
+static void AddTo(GraphSheet& base, const GraphSheet& more) {
+    if (!more.clips.empty())
+        base.clips = more.clips;
+    for (const auto& [name, value] : more.parameters)
+        base.parameters[name] = value;
+    for (const auto& layer : more.layers) {
+        auto known = std::ranges::find(base.layers, layer->name, &GraphLayer::name);
+        if (known == base.layers.end()) {
+            base.layers.push_back(layer);
+            continue;
+        }
+        for (const auto& state : layer->states)
+            (*known)->states.push_back(state);
+        for (const auto& change : layer->changes)
+            (*known)->changes.push_back(change);
+    }
+}
+
+static Result<Shared<GraphSheet>> ReadSheet(const std::string& name, const ContentFile& file,
+                                            int depth = 0) {
     auto text = file.Read();
     auto yaml = text ? Yaml::Parse(*text, name + ".yaml") : Failure(text.error());
     if (!yaml)
@@ -21,7 +42,23 @@ Result<Ref<Object>> AnimatorGraph::Load(const std::string& name, const ContentFi
     auto sheet = FromJson<GraphSheet>(yaml->ToJson());
     if (!sheet)
         return Failure("it is no map");
-    auto graph = Make(name, *sheet);
+    if (sheet->like.empty())
+        return sheet;
+    constexpr int Deepest = 8; // deeper are only those that are like themselves
+    auto other = Content::Find("animators/" + sheet->like + ".yaml");
+    if (!other || depth == Deepest)
+        return Failure("there is no animator \"" + sheet->like + "\" for it to be like");
+    auto base = ReadSheet(sheet->like, *other, depth + 1);
+    if (base)
+        AddTo(**base, *sheet);
+    return base;
+}
+
+Result<Ref<Object>> AnimatorGraph::Load(const std::string& name, const ContentFile& file) {
+    auto sheet = ReadSheet(name, file);
+    if (!sheet)
+        return Failure(sheet.error());
+    auto graph = Make(name, **sheet);
     if (!graph)
         return Failure(graph.error());
     return *graph;

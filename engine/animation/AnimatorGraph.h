@@ -16,6 +16,7 @@
 //         - {to: die, when: [FpsDie, bloom < 1]}        # from any state
 //     - {name: upper, weight: 0, bones: [Spine_02], kinematics: true, states: [...]}
 //   parameters: {speed: 1}         # those that don't begin at 0
+//   like: person                   # all of that one; what stands here comes in addition
 #pragma once
 
 #include "engine/files/Content.h"
@@ -58,7 +59,7 @@ struct GraphLayer : Record {
 
 struct GraphSheet : Record {
     DESCRIBED(GraphSheet)
-    std::string clips;
+    std::string like, clips;
     Map<std::string, float> parameters;
     List<Shared<GraphLayer>> layers;
 };

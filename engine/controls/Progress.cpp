@@ -1,7 +1,6 @@
 #include "engine/controls/Progress.h"
 
 #include "engine/base/Type.h"
-#include "engine/scene/Tween.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
 
@@ -16,16 +15,15 @@ void Progress::SetValue(float value) {
     if (value == value_)
         return;
     value_ = value;
-    if (!IsRunning())
+    if (!IsRunning() || glide_.IsRunning()) // with a new one in each frame it would never arrive
         return;
-    KillTweens(this);
-    StartTween(this, Theme::Current().times["quick"], [this, from = shown_, value](float t) {
-        Show(Mix(from, value, t));
-    }).SetRealTime();
+    glide_ = StartTween(this, Theme::Current().times["quick"], [this, from = shown_](float t) {
+                 Show(Mix(from, value_, t));
+             }).SetRealTime();
 }
 
 void Progress::SetValueAtOnce(float value) {
-    KillTweens(this);
+    glide_.Kill();
     value_ = std::clamp(value, 0.0f, 1.0f);
     Show(value_);
 }

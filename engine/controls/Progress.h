@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/scene/Behaviour.h"
+#include "engine/scene/Tween.h"
 
 namespace engine {
 
@@ -20,6 +21,7 @@ private:
 
     float value_ = 0;
     float shown_ = 0;
+    Tween glide_;
     Ref<Node> fill_; // as wide as the value's part of its parent
 };
 

@@ -2,6 +2,8 @@
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 
+#include <algorithm>
+
 static Json Bag(const Account& user) {
     return user.kept.Has("bag") ? user.kept["bag"]
                                 : Answers::Read("bag/bagList").value()["bag_list"]["list"];
@@ -27,13 +29,31 @@ void PutIntoBag(Account& user, const Json& thing) {
     user.kept.Set("bag", things);
 }
 
+// "orderType" 1: the newest first.
 static Json ListBag(const Question& question) {
     const std::string type = question["bag_type"];
-    Json rows = Json::Array();
+    std::vector<Json> things;
     for (const Json& thing : Bag(*question.account).Items())
         if (type.empty() || type == "0" || thing["bag_type"].AsText() == type)
-            rows.Append(thing);
+            things.push_back(thing);
+    if (question["orderType"] == "1")
+        std::ranges::reverse(things);
+    Json rows = Json::Array();
+    for (const Json& thing : things)
+        rows.Append(thing);
     return Json::Object({{"bag_list", Page(question, rows)}});
+}
+
+// It isn't new any more.
+static Json Click(const Question& question) {
+    Json things = Json::Array();
+    for (Json thing : Bag(*question.account).Items()) {
+        if (thing["bag_id"].AsText() == question["bag_id"])
+            thing.Set("is_new", 0);
+        things.Append(thing);
+    }
+    question.account->kept.Set("bag", things);
+    return Json::Object();
 }
 
 // How many there are of a kind, as if they were one thing.
@@ -48,8 +68,9 @@ static Json About(const Question& question) {
     return Json::Object({{"bag_info", found.Set("item_count", count)}});
 }
 
-// By "bag_id", or anything of a "bag_type".
+// By "bag_id", or anything of a "bag_type". What lasts, such as a lantern, is there again afterwards.
 static Json Use(const Question& question) {
+    constexpr int Lasts = 2;
     int number = std::max(1, engine::ToInt(question["use_num"], 1));
     bool isUsed = false;
     Json left = Json::Array();
@@ -60,7 +81,8 @@ static Json Use(const Question& question) {
                            : thing["bag_type"].AsText() == question["bag_type"];
         if (!isUsed && isMeant && count >= number) {
             isUsed = true;
-            thing.Set("item_count", count -= number);
+            if (thing["item_count_type"].AsInt() != Lasts)
+                thing.Set("item_count", count -= number);
         }
         if (count > 0)
             left.Append(thing);
@@ -75,4 +97,5 @@ const Answers::List bagAnswers = {
     {"bag/bagList", &ListBag},
     {"bag/bagInfo", &About},
     {"bag/bagUse", &Use},
+    {"bag/bagClick", &Click},
 };

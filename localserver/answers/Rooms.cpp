@@ -143,12 +143,15 @@ static Result<Json> DocumentOf(const Room& room) {
     return SceneDocuments::Of(scene.empty() ? "Room" : scene, room.scene_id);
 }
 
-// The scene alone, for those who pack it.
+// The scene alone, for those who pack it or change their copy.
 static Json SavedScene(const Question& question) {
+    const std::string id = question["scene_id"];
+    const std::string origin = CopiedFrom(*question.account, id);
     for (const auto& room : World::Get().rooms)
-        if (room->scene_id == question["scene_id"])
+        if (room->scene_id == (origin.empty() ? id : origin))
             if (auto document = DocumentOf(*room))
-                return Json::Object({{"scene", *document}});
+                return Json::Object(
+                    {{"scene", document->Set("scene_id", id).Set("scene_id_origin", origin)}});
     return Refuse("404", "No such scene");
 }
 
@@ -165,6 +168,7 @@ static Json Scene(const Question& question) {
     settings.Set("master_uid", room->user_id);
     settings.Set("master", AboutRoom(*room, question.account)["master"]);
     settings.Set("black", black);
+    settings.Set("goods_id", GoodsOfScene(room->scene_id));
     settings.Set("my_home", int(room->is_home && room->user_id == question.account->Id()));
     settings.Set("join_num", Rooms::Get().PeopleIn(room->room_id).size());
     auto document = DocumentOf(*room);
@@ -176,12 +180,18 @@ static Json Scene(const Question& question) {
     pictures.Append(room->room_icon);
     for (const char* other : {"scenes/lantern-night.png", "scenes/rooftop.png"})
         pictures.Append(other);
+    Json more = Json::Array(); // users show more of theirs
+    constexpr int byUser = 1;
+    if (room->room_category == byUser)
+        for (const char* picture : {"scenes/home.png", "scenes/night-game.png", "scenes/rooftop.png"})
+            more.Append(picture);
     Json about = Json::Object({{"scene_id", room->scene_id},
                                {"scene_name", room->room_name},
                                {"scene_desc", room->room_desc},
                                {"scene_bg", room->room_icon},
                                {"scene_show_type", 1},
                                {"scene_show", pictures},
+                               {"scene_banner", more},
                                {"zan_num", room->likers.size()},
                                {"is_stared", room->likers.Contains(reader) ? 1 : 2},
                                {"is_collect", room->collectors.Contains(reader) ? 1 : 2},

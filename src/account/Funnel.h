@@ -1,5 +1,6 @@
-// Funnel: tells analytics how far new users get. Each event says whether the device is new.
+// Funnel: tells analytics how far new users get. Each event says whether the device is new. Gives what was told,
+// for what is also kept of the user.
 #pragma once
 
-void Funnel(const std::string& eventName,
+Json Funnel(const std::string& eventName,
             std::initializer_list<std::pair<std::string_view, Json>> properties = {});

@@ -19,6 +19,7 @@
 #include "home/Classes.h"
 #include "hub/Classes.h"
 #include "interaction/Classes.h"
+#include "inventory/Classes.h"
 #include "net/Classes.h"
 #include "npc/Classes.h"
 #include "player/Classes.h"
@@ -45,6 +46,7 @@ void RegisterClasses() {
     RegisterHomeClasses();
     RegisterHubClasses();
     RegisterInteractionClasses();
+    RegisterInventoryClasses();
     RegisterNetClasses();
     RegisterNpcClasses();
     RegisterAvatarClasses();

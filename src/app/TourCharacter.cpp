@@ -1,6 +1,7 @@
 // The tour through a new user's first minutes: a look, a name, some interests, and into the hub.
 #include "account/LoginInData.h"
 #include "app/Tour.h"
+#include "avatar/create/RoleCreateData.h"
 #include "avatar/create/RoleCreateDataModel.h"
 #include "config/account/MainAccountData.h"
 #include "ui/mvc/Emvc.h"
@@ -52,4 +53,14 @@ void TourCharacter(Tour& tour) {
                 "the account has another name");
     tour.Wait(2);
     tour.Picture("hub");
+
+    auto request = Create<RoleCreateData>(); // one more look
+    request->isFirst = false;
+    SendMessage(GameCustomEvent::Open_RoleCreateView, request);
+    tour.Arrive("backBtn");
+    tour.Wait(1);
+    tour.Picture("one-more");
+    tour.Tap("backBtn");
+    tour.Wait(1);
+    tour.Picture("hub-again");
 }

@@ -5,6 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
 #include "home/musicbox/MusicBoxObject.h"
+#include "home/placed/PointBtnBar.h"
 #include "media/YoutuBeController.h"
 #include "player/PlayerController.h"
 
@@ -19,6 +20,21 @@ static void TapKey(Tour& tour, const std::string& name) {
     tour.Wait(0.1);
     Touch::Up();
     tour.Wait(0.2);
+}
+
+// The same keys as buttons.
+static void PressOnScreen(Tour& tour, const Ref<MusicBoxObject>& box) {
+    auto bar = Mox_HL::PointBtnBar::GetBar("MusicBoxBar");
+    bar->Init(&box->ThisNode());
+    bar->SetFollow(0, 1.2f, 0);
+    tour.Wait(0.5);
+    bool plays = box->isplaying();
+    tour.Tap("UGUI/UILayerPop/MusicBoxBar/playbtn");
+    tour.Wait(0.3);
+    tour.Expect(box->isplaying() != plays, "the button doesn't do what the key does");
+    tour.Picture("buttons");
+    tour.Tap("UGUI/UILayerPop/MusicBoxBar/rightbtn");
+    bar->Clear();
 }
 
 void TourMusicBox(Tour& tour) {
@@ -60,6 +76,7 @@ void TourMusicBox(Tour& tour) {
     tour.Wait(1);
     tour.Picture("back");
     tour.Expect(PlayerController::GetInstance()->IsContorl, "one can't walk");
+    PressOnScreen(tour, box);
     LeaveRoom(tour);
     tour.Expect(!YoutuBeController::GetInstance()->IsPlaying(), "the box is still heard");
 }

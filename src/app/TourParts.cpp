@@ -3,14 +3,20 @@
 
 void TourAccount(Tour& tour);
 void TourActivities(Tour& tour);
+void TourAlbum(Tour& tour);
 void TourCharacter(Tour& tour);
 void TourAvatar(Tour& tour);
 void TourBoxes(Tour& tour);
 void TourChat(Tour& tour);
+void TourCopies(Tour& tour);
+void TourDarts(Tour& tour);
 void TourDebug(Tour& tour);
 void TourDialogs(Tour& tour);
+void TourDrawing(Tour& tour);
 void TourFaces(Tour& tour);
+void TourFireworks(Tour& tour);
 void TourFishing(Tour& tour);
+void TourFurniture(Tour& tour);
 void TourHub(Tour& tour);
 void TourHubPages(Tour& tour);
 void TourLight(Tour& tour);
@@ -24,6 +30,7 @@ void TourPlaces(Tour& tour);
 void TourClimbing(Tour& tour);
 void TourPlayground(Tour& tour);
 void TourPool(Tour& tour);
+void TourRack(Tour& tour);
 void TourRides(Tour& tour);
 void TourRoom(Tour& tour);
 void TourScenes(Tour& tour);
@@ -34,6 +41,7 @@ void TourTogether(Tour& tour);
 void TourVoices(Tour& tour);
 void TourWidgets(Tour& tour);
 void TourWorld(Tour& tour);
+void TourWriting(Tour& tour);
 
 const std::vector<TourPart>& TourParts() {
     static const std::vector<TourPart> parts = {
@@ -49,6 +57,7 @@ const std::vector<TourPart>& TourParts() {
         {"avatar", &TourAvatar},
         {"hub", &TourHub},
         {"hubpages", &TourHubPages},
+        {"copies", &TourCopies},
         {"room", &TourRoom},
         {"activities", &TourActivities},
         {"scenes", &TourScenes},
@@ -59,14 +68,21 @@ const std::vector<TourPart>& TourParts() {
         {"team", &TourTeam},
         {"parties", &TourParties},
         {"together", &TourTogether},
+        {"furniture", &TourFurniture},
+        {"album", &TourAlbum},
         {"pool", &TourPool},
         {"playground", &TourPlayground},
+        {"darts", &TourDarts},
         {"climbing", &TourClimbing},
+        {"drawing", &TourDrawing},
         {"fishing", &TourFishing},
+        {"fireworks", &TourFireworks},
         {"rides", &TourRides},
+        {"rack", &TourRack},
         {"neighbours", &TourNeighbours},
         {"boxes", &TourBoxes},
         {"musicbox", &TourMusicBox},
+        {"writing", &TourWriting},
         {"chat", &TourChat},
         {"people", &TourPeople},
         {"voices", &TourVoices},

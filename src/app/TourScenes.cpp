@@ -3,7 +3,11 @@
 #include "app/Guest.h"
 #include "app/Tour.h"
 #include "app/TourSignIn.h"
+#include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
+#include "config/tables/CfgManager.h"
+#include "engine/device/AssetPacks.h"
+#include "engine/files/Files.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
 #include "player/others/Ai.h"
@@ -16,6 +20,7 @@
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/RoomSceneController.h"
 #include "server/WebController.h"
+#include "ugc/SceneDetailsController.h"
 
 #include <chrono>
 
@@ -86,6 +91,40 @@ static void ChangeMind(Tour& tour, const Ref<Guest>& mia) {
         }
 }
 
+// The store brings a room's things in a pack. Whoever doesn't want to wait gets out, and isn't pulled in later.
+static void WaitForTheStore(Tour& tour, const Ref<Guest>& mia) {
+    auto pack = Create<CFG_Vantor_Google_Package>();
+    pack->package_name = "scenes"; // any folder will do
+    pack->is_full = "1";
+    auto& packs = CfgManager::Instance().dic_vantor_google_package;
+    packs["lantern-lake"] = pack;
+    auto usesPacks = std::exchange(GameDefine::LoadFromGoogleSubpackage, true);
+    auto& store = engine::AssetPacks::Pretend();
+    store.folder = engine::Files::ContentFolder();
+    store.seconds = 4;
+    auto enter = [&] {
+        SceneDetailsController::GetInstance()->ToSceneByGoogle(
+            engine::FromJson<RoomData>(
+                mia->Ask("room/roomData/", {{"room_id", "lantern-lake"}})["room_data"]),
+            {}, {}, 1);
+    };
+    enter();
+    tour.Arrive("closeBtn", 10);
+    tour.Wait(1);
+    tour.Picture("waiting-for-the-store");
+    tour.Tap("closeBtn");
+    tour.Arrive("UIHome11", 20);
+    tour.Wait(5);
+    tour.Expect(!RoomSync::GetInstance()->IsInRoom() && !Node::FindInWorld("LoadView"),
+                "the pack pulls the user in");
+    enter();
+    tour.Until([] { return IsIn("lantern-lake"); }, "the pack that has come isn't used", 30);
+    GoHome(tour);
+    GameDefine::LoadFromGoogleSubpackage = usesPacks;
+    packs.erase("lantern-lake");
+    store = {};
+}
+
 void TourScenes(Tour& tour) {
     SignInAsJuno(tour);
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
@@ -148,6 +187,7 @@ void TourScenes(Tour& tour) {
     tour.Arrive("UIHome11", 20);
     tour.Picture("home-again");
     ChangeMind(tour, mia);
+    WaitForTheStore(tour, mia);
     Destroy(mia);
     ShowAlone(tour);
 }

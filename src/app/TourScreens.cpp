@@ -6,11 +6,18 @@
 #include "components/screens/VideoBinderComponent.h"
 #include "engine/video/VideoPlayer.h"
 #include "net/http/PROTOCOLS.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "scene/light/LightShowControll.h"
 
 // Twice, since whoever leaves takes all of it along.
 static void Concert(Tour& tour) {
+    auto theo = Create<Guest>(*PROTOCOLS::URL, "Theo");
+    theo->Enter("rooftop");
+    tour.Until([&] { return theo->isIn; }, "Theo doesn't come");
+    theo->Walk({0.7f, 0, -5.6f});
+    theo->Do("flyhand");
     for (const char* visit : {"concert", "concert-again"}) {
         EnterRoom(tour, "rooftop");
         auto show = LightShowControll::GetInstance();
@@ -18,7 +25,11 @@ static void Concert(Tour& tour) {
         tour.Until([&] { return film->Time() > 5; }, "no concert begins", 20);
         StandAt({0, 0, -4.8f}, 180);
         tour.Wait(1);
+        tour.Tap("LightBoom");
+        tour.Wait(0.8);
         tour.Picture(visit);
+        auto lamp = AiController::GetInstance()->GetAi(theo->id)->ThisNode().FindDeep("deng");
+        tour.Expect(lamp && lamp->IsActive(), "Theo has nothing to wave");
         LeaveRoom(tour);
         tour.Expect(!film->IsPlaying(), "the concert goes on without anybody");
     }

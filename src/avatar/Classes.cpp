@@ -11,6 +11,7 @@
 #include "avatar/create/SystemMouldController.h"
 #include "avatar/editor/CharacterCreateElementListPanel.h"
 #include "avatar/editor/CharacterElementListPanel.h"
+#include "avatar/editor/ClickBodyEvent.h"
 #include "avatar/editor/ColorPick.h"
 #include "avatar/editor/ColorPickClick.h"
 #include "avatar/editor/CustomCommonGet.h"
@@ -29,7 +30,8 @@ void RegisterAvatarClasses() {
                           PreloadRoleModel, CombineMesh>();
     engine::RegisterTypes<RoleCreateController, RoleCreateDataModel, RoleCreateProxy,
                           RoleCreateView, RoleCreateTags, SystemMouldController>();
-    engine::RegisterTypes<CharacterCreateElementListPanel, CharacterElementListPanel, ColorPick,
-                          ColorPickClick, CustomCommonGet, CustomRoleDialogForm, StageBackdrop>();
+    engine::RegisterTypes<CharacterCreateElementListPanel, CharacterElementListPanel,
+                          ClickBodyEvent, ColorPick, ColorPickClick, CustomCommonGet,
+                          CustomRoleDialogForm, StageBackdrop>();
     engine::RegisterTypes<TSCamera, TShowAi, TShowController, TShowView1>();
 }

@@ -1,6 +1,7 @@
 // The avatar editor's stage: who stands there, and how the camera and fingers see them.
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/editor/ClickBodyEvent.h"
 #include "avatar/editor/CostomRoleStateManager.h"
 #include "avatar/editor/ElementListData.h"
 #include "avatar/face/ExpressionManager.h"
@@ -115,6 +116,7 @@ void CustomManager::PlaceCustomPlayer(const Ref<Node>& root) {
     if (auto look = LookOf(testPlayer))
         look->SetEnabled(true);
     testPlayer->PlayCustomRoleAni();
+    ClickBodyEvent::SetActive(root, true);
     ExpressionManager::Instance()->Blink(root);
 }
 

@@ -1,8 +1,12 @@
 #include "commerce/Classes.h"
 
 #include "commerce/payment/UniversalMoneyTip.h"
+#include "commerce/showcase/CommodityShowcaseController.h"
 #include "commerce/showcase/CommodityShowcaseProxy.h"
+#include "commerce/showcase/CommodityShowcaseView.h"
 
 void RegisterCommerceClasses() {
-    engine::RegisterTypes<UniversalMoneyTip, CommodityShowcaseProxy>();
+    engine::RegisterTypes<UniversalMoneyTip, CommodityShowcaseController, CommodityShowcaseProxy,
+                          CommodityShowcaseView, UICommodityShowcase,
+                          UICommodityShowcase_ListItem>();
 }

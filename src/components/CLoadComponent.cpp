@@ -59,6 +59,10 @@ std::string CLoadComponent::InteractionContent() const {
     }
 }
 
+bool CLoadComponent::HasJoystick() const {
+    return IsInteraction_ing() && !PlayerController::GetInstance()->IsContorl;
+}
+
 void CLoadComponent::OnInteraction(bool busy, UseInteractionState state) {
     for (const auto& buttons :
          {MessageTypes::Showrecordbtn, MessageTypes::Showyushebtn, MessageTypes::showXuanZhuanbtn})

@@ -25,6 +25,7 @@ class CLoadComponent final : public Singleton<CLoadComponent> {
         return currentInteractionStateEnum != UseInteractionState::None;
     }
     std::string InteractionContent() const; // why nothing else can be done now
+    bool HasJoystick() const;               // some component, such as a rod
 
     // Screens ask for their films together, once the scene stands.
     void AddVideoelement(const std::string& guid);

@@ -1,6 +1,28 @@
 #include "components/Classes.h"
 
+#include "components/album/UniversityMapMaterialList.h"
 #include "components/animation/AnimatorLambdaComponent.h"
+#include "components/boards/RoomBoards.h"
+#include "components/boards/colouring/PictureArea.h"
+#include "components/boards/colouring/PictureColoringComponent.h"
+#include "components/boards/colouring/PictureColoringComponet.h"
+#include "components/boards/drawing/DrawColorUIMono.h"
+#include "components/boards/drawing/DrawPaintController.h"
+#include "components/boards/drawing/DrawPaintMono.h"
+#include "components/boards/drawing/DrawPaintView.h"
+#include "components/boards/drawing/DrawPointComponent.h"
+#include "components/boards/drawing/DrawingSurface.h"
+#include "components/boards/drawing/MoxColorPick.h"
+#include "components/boards/guestbook/MessageController.h"
+#include "components/boards/guestbook/MessageForm.h"
+#include "components/boards/guestbook/MessagePanObject.h"
+#include "components/boards/pictures/PhotoWallForm.h"
+#include "components/boards/pictures/PhotoWallObject.h"
+#include "components/boards/pictures/PictureWallBinderComponent.h"
+#include "components/boards/writing/WriteCharComponent.h"
+#include "components/boards/writing/WriteCharController.h"
+#include "components/boards/writing/WriteCharMono.h"
+#include "components/boards/writing/WriteCharView.h"
 #include "components/cameras/CameraFovBinderComponent.h"
 #include "components/cameras/CameraTranslateTacticsComponent.h"
 #include "components/courses/LaunchComponent.h"
@@ -11,6 +33,8 @@
 #include "components/effects/ClickPraiseAndFocusComponent.h"
 #include "components/effects/EffectBinderComponent.h"
 #include "components/effects/EffectModelAttributComponent.h"
+#include "components/fireworks/FireworkController.h"
+#include "components/fireworks/FireworkModel.h"
 #include "components/fishing/FishingBinderComponent.h"
 #include "components/fishing/FishingLine.h"
 #include "components/framework/BoxExtendSaveData.h"
@@ -19,9 +43,13 @@
 #include "components/framework/PhysicMaterialComponentData.h"
 #include "components/framework/RigidbodyComponentData.h"
 #include "components/framework/SceneElement.h"
+#include "components/furniture/CommonInter.h"
+#include "components/furniture/MealActions.h"
+#include "components/furniture/WatchTvInterAction.h"
 #include "components/held/HoldObjectComponent.h"
 #include "components/lighting/LightBinderComponent.h"
 #include "components/lighting/MaterialBinderComponent.h"
+#include "components/lines/DrawLineComponent.h"
 #include "components/motion/BletPlatformComponent.h"
 #include "components/motion/FlyPathComponent.h"
 #include "components/motion/HuaTi.h"
@@ -52,6 +80,12 @@
 #include "components/rules/TriggerEventComponent.h"
 #include "components/screens/VideoBinderComponent.h"
 #include "components/seats/DoublePersonActionComponent.h"
+#include "components/shopping/GeneralBuyComponent.h"
+#include "components/shopping/SceneShopBuyClothController.h"
+#include "components/shopping/ScreenMenuView.h"
+#include "components/shopping/ShopBuyItem.h"
+#include "components/shopping/ShopBuyUI.h"
+#include "components/shopping/WearClothComponent.h"
 #include "components/sport/BasketBallBinderComponent.h"
 #include "components/sport/BasketBallController.h"
 #include "components/sport/BasketBallReplace.h"
@@ -75,6 +109,8 @@ void RegisterComponentsClasses() {
     SceneElement::Make(ComponentClass::DoublePersonActionSave,
                        &DoublePersonActionComponent::InitObject);
     DoublePersonActionComponent::Share();
+    engine::RegisterTypes<CommonInter, DrinkAction, EatAction, FootInterAction,
+                          WatchTvInterAction>();
     SceneElement::WhenPlaced(&SwPoolManager::OnPlaced);
 
     // What moves.
@@ -102,6 +138,9 @@ void RegisterComponentsClasses() {
     SceneElement::Make(ComponentClass::FishingSave, &FishingBinderComponent::InitObject);
     FishingBinderComponent::Share();
 
+    engine::RegisterTypes<FireworkController, FireworkModel>();
+    FireworkModel::Share();
+
     // Land for sale.
     engine::RegisterTypes<PlotSellSaveData, PlotSellTriggerSaveData>();
     SceneElement::Make(ComponentClass::PlotSellSave, &PlotSellBoardComponent::InitObject);
@@ -119,6 +158,7 @@ void RegisterComponentsClasses() {
                           UnshObjectBehaviour>();
     SceneElement::Make(ComponentClass::LightBinderSave, &LightBinderComponent::InitObject);
     SceneElement::Make(ComponentClass::MaterialBinderSave, &MaterialBinderComponent::InitObject);
+    engine::RegisterTypes<MaterialAlbumITem, UniversityMapMaterialList>();
 
     engine::RegisterTypes<PhysicsLab::RopeBone, PhysicsLab::RopePBDSolver,
                           PhysicsLab::RopeSphereCollider, PhysicsLab::RopeSpringSolver>();
@@ -157,6 +197,12 @@ void RegisterComponentsClasses() {
     RoomService::Register(
         []() -> Ref<RoomService> { return RoleInObjectSyncManager::GetInstance(); });
 
+    // Shops.
+    engine::RegisterTypes<WearClothSaveData, ShopBuyItem, ShopBuyUI, SceneShopBuyClothController,
+                          SceneShopBuyClothView, GeneralBuySaveData, ScreenMenuView>();
+    SceneElement::Make(ComponentClass::GeneralBuySave, &GeneralBuyComponent::InitObject);
+    SceneElement::Make(ComponentClass::WearClothSave, &WearClothComponent::InitObject);
+
     // Sport.
     engine::RegisterTypes<BasketBallSaveData, BasketBallController, BasketBallReplace,
                           RankFireListSaveData, SkierController>();
@@ -165,4 +211,24 @@ void RegisterComponentsClasses() {
     BasketBallBinderComponent::Share();
     SceneElement::WhenPlaced(&SkierComponent::OnPlaced);
     SkierComponent::Share();
+
+    // Boards to draw on.
+    engine::RegisterTypes<DrawColorUIMono, DrawLineComponent, DrawPaintController, DrawPaintMono,
+                          DrawPaintSaveData, DrawPaintView, DrawingSurface, MoxColorPick>();
+    SceneElement::Make(ComponentClass::DrawPaintSave, &DrawPointComponent::InitObject);
+    DrawPointComponent::Share();
+
+    // Boards to write on, pictures to colour, and walls for pictures.
+    engine::RegisterTypes<PictureArea, PictureColoringComponet, PictureColoringSaveData,
+                          PictureCollectSaveData, WriteCharController, WriteCharMono,
+                          WriteCharSaveData, WriteCharView>();
+    SceneElement::Make(ComponentClass::WriteCharSave, &WriteCharComponent::InitObject);
+    SceneElement::Make(ComponentClass::PictureColoringSave, &PictureColoringComponent::InitObject);
+    SceneElement::Make(ComponentClass::PictureCollectSave, &PictureWallBinderComponent::InitObject);
+    WriteCharComponent::Share();
+    engine::RegisterTypes<MessageController, MessageForm, MessagePanObject, MessageView,
+                          Mox_HL::PhotoWallObject, Mox_HL::RoomMessageListItem, PhotoWallController,
+                          PhotoWallForm, PhotoWallView>();
+    SceneElement::WhenPlaced(&RoomBoards::OnPlaced);
+    RoomService::Register([]() -> Ref<RoomService> { return RoomBoards::GetInstance(); });
 }

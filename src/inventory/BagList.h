@@ -15,6 +15,15 @@ class BagList : public Record {
     Shared<ElementData> elementData; // of things that can be placed
 };
 
+// A page of a list of them.
+class JsonBagListData : public Record {
+    DESCRIBED(JsonBagListData)
+
+    int page = 0, pageSize = 0;
+    int total = 0; // of all pages
+    List<Shared<BagList>> list;
+};
+
 class BagTab : public Record {
     DESCRIBED(BagTab)
 

@@ -1,10 +1,11 @@
 #include "npc/Classes.h"
 
 #include "components/framework/SceneElement.h"
+#include "npc/ai/NPCRoleAiStateComponentData.h"
 #include "npc/people/NpcBinderComponent.h"
 
 void RegisterNpcClasses() {
     using namespace ObjComponentConfig;
-    engine::RegisterTypes<NpcBinderSaveData, NpcHoldObjectSaveData>();
+    engine::RegisterTypes<NpcBinderSaveData, NpcHoldObjectSaveData, NPCRoleAiStateComponentData>();
     SceneElement::Make(ComponentClass::NpcBinderSave, &NpcBinderComponent::InitObject);
 }

@@ -14,8 +14,7 @@ void CameraHandle::OnPointerDown(const PointerEvent& event) {
 void CameraHandle::OnDrag(const PointerEvent& event) {
     if (event.pointer != touchid)
         return;
-    Vector2 way =
-        event.delta.Normalised() * (Clock::FrameTime() * 60); // a step in each sixtieth of a second
+    Vector2 way = event.delta.Normalised();
     Watcher::Dispatch(MessageTypes::camerahandle, way.x, way.y);
 }
 

@@ -18,7 +18,8 @@ class TPSWeaponData;
 }
 namespace ObjComponentConfig {
 class ComponentData;
-}
+class FPSWeaponComponentData;
+} // namespace ObjComponentConfig
 namespace Protos {
 struct MoxFpsHitSync;
 }
@@ -64,6 +65,9 @@ class Player : public RoleBase {
     // -- What it holds and turns into, told to the room ------------------------------------------------------
     void PlayTPS(const Ref<Node>& weaponmodel, const Shared<DANGame::TPSWeaponData>& data);
     void ExitTPS();
+    void PlayFPS(const Ref<Node>& weaponmodel,
+                 const Shared<ObjComponentConfig::FPSWeaponComponentData>& data);
+    void ExitFPS();
     // The thing of a loaded bundle, at a HoldPlace.
     Ref<Node> SetGobjToNode(const std::string& key, const std::string& place);
     void ClearNodeGobj(const std::string& key) override;
@@ -139,6 +143,8 @@ private:
     void Rest(animatorStateId idle, float blend, bool iscross);
     void TellPlatform();
     Routine IDelayIdle(std::string hit);
+    void TellGun();
+    void PutGunAway();
 
     Ref<VantaClient::CustomRoleController> roleController;
     float _rotateoffset = 8.5f;
@@ -155,4 +161,5 @@ private:
     float shoulder_ = 1, mouth_ = 1.3f; // their heights while it stands
     float underWaterDepth = 0;
     Ref<Behaviour> curRevivePointComponent;
+    std::string toldGun_; // as the others know it
 };

@@ -266,7 +266,7 @@ void PlayerCamera::UpdataCameraPos() {
 }
 
 // The camera's own width is part of the way, or the picture's corners would look into the wall.
-std::optional<float> PlayerCamera::DistanceToWall(Vector3 from, Vector3 to) const {
+std::optional<float> PlayerCamera::DistanceToWall(Vector3 from, Vector3 to) {
     Vector3 way = to - from;
     float length = way.Length();
     if (length <= 0)

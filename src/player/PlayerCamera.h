@@ -20,6 +20,8 @@ class PlayerCamera final : public Behaviour {
     float MLookAngle() const { return lookAngle; }
     float MTiltAngle() const { return tiltAngle; }
 
+    // How far a camera may go from there: walls stop it.
+    static std::optional<float> DistanceToWall(Vector3 from, Vector3 to);
     void UpdataCameraPos(); // is there at once, after a jump
     void ReversalRotate();
 
@@ -63,7 +65,6 @@ private:
     void Zoom(float time);
     void FollowCharactor(float time);
     void HideWhoIsAround();
-    std::optional<float> DistanceToWall(Vector3 from, Vector3 to) const;
 
     Ref<Node> lookNode, mainCameraTran, charactor;
     Ref<engine::Camera> mainCamera;

@@ -10,6 +10,23 @@
 class PlayerCamera;
 class RoleHeadLookAt;
 
+// Whether joystick and jump button steer the avatar. What takes them away, such as a seat or a slide, is heard by
+// whoever has them just then.
+class Steering {
+public:
+    operator bool() const { return isOn_; }
+    Steering& operator=(bool on) {
+        if (!on)
+            taken();
+        isOn_ = on;
+        return *this;
+    }
+    Listeners<> taken;
+
+private:
+    bool isOn_ = true;
+};
+
 class PlayerController final : public Singleton<PlayerController> {
     DESCRIBED(PlayerController)
 
@@ -32,7 +49,7 @@ class PlayerController final : public Singleton<PlayerController> {
     float GetCustomRoleOffsetHigh() const;
 
     // -- What it does -----------------------------------------------------------------------------------------
-    bool IsContorl = true; // joystick and jump button steer it
+    Steering IsContorl;
     void SetInput(float x, float y);
     Vector3 WayOf(Vector2 stick) const; // where it leads in the world, as the camera sees it
     void Jump();

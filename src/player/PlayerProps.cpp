@@ -2,6 +2,10 @@
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "engine/animation/Animator.h"
+#include "games/shooter/FPSGameWeapon.h"
+#include "games/shooter/FpsPlayerController.h"
+#include "games/stage/DANTPSPlayerController.h"
+#include "games/stage/DANTpsPlayer.h"
 #include "games/stage/TPSWeaponConfig.h"
 #include "player/CameraController.h"
 #include "player/Player.h"
@@ -40,8 +44,53 @@ void Player::ClearNodeGobj(const std::string& key) {
     NetworkController::GetInstance()->PushSetNodeGobj(key, "", "", "0");
 }
 
-void Player::PlayTPS(const Ref<Node>&, const Shared<TPSWeaponData>&) { NotYetBuilt(); }
-void Player::ExitTPS() { NotYetBuilt(); }
+void Player::PlayTPS(const Ref<Node>& weaponmodel, const Shared<TPSWeaponData>& data) {
+    if (gettps || !data || !weaponmodel)
+        return Destroy(weaponmodel);
+    ExitFPS(); // it has one hand for them
+    if (!isjump && !isInWater)
+        ToStandAni(); // whatever it was at
+    TakeGun(Create<DANGame::DANTpsPlayer>(Ref<Player>(this), nullptr), weaponmodel, data);
+    toldGun_ = engine::ToJson(data).Write();
+    TellGun();
+    Watcher::On(MessageTypes::RoomJoinOK, {this, &Player::TellGun});
+}
+
+void Player::PlayFPS(const Ref<Node>& weaponmodel,
+                     const Shared<ObjComponentConfig::FPSWeaponComponentData>& data) {
+    if (getfps || !data || !weaponmodel)
+        return Destroy(weaponmodel);
+    ExitTPS();
+    if (!isjump && !isInWater)
+        ToStandAni();
+    getfps = true;
+    fpsplayercontroller = ThisNode().Add<FPSGame::FpsPlayerController>();
+    FPSGame::FPSGameWeapon::CreateTest(weaponmodel, data);
+    toldGun_ = engine::ToJson(data).Write();
+    TellGun();
+    Watcher::On(MessageTypes::RoomJoinOK, {this, &Player::TellGun});
+}
+
+// Also after a long time without a link, when the user is new to the room.
+void Player::TellGun() {
+    auto network = NetworkController::GetInstance();
+    getfps ? network->PushWearFps(toldGun_, 1, "") : network->PushWearTps(toldGun_, 1, "");
+}
+
+void Player::ExitTPS() {
+    if (gettps)
+        PutGunAway();
+}
+void Player::ExitFPS() {
+    if (getfps)
+        PutGunAway();
+}
+void Player::PutGunAway() {
+    Watcher::Off(MessageTypes::RoomJoinOK, {this, &Player::TellGun});
+    DropGuns();
+    NetworkController::GetInstance()->PushWearFps("", 0, "");
+    NetworkController::GetInstance()->PushWearTps("", 0, "");
+}
 
 // -- Hits --------------------------------------------------------------------------------------------------------
 
@@ -51,7 +100,11 @@ void Player::SyncBeHitByBullet(const Protos::MoxFpsHitSync& hit) {
 }
 
 void Player::BeHitByBullet(const Shared<TPSWeaponData>& gun) {
-    if (!gun || curClipname != "idle")
+    if (!gun)
+        return;
+    if (gettps)
+        return tpsplayercontroller->BeHit();
+    if (curClipname != "idle")
         return;
     auto fall = [this](const Shared<engine::Clip>& clip) {
         if (!clip || curClipname != "idle") // it has walked on meanwhile

@@ -126,18 +126,18 @@ void PlayerSet::BindHead(const Ref<Node>& target, const NodeStructInfo& info) {
 
 // The weight is the owner's, with which the fade ends.
 void PlayerSet::Fade(const Ref<Object>& owner, float& weight, float to, float seconds) {
-    std::erase_if(tweens, [](const engine::Tween& tween) { return !tween.IsRunning(); });
+    tweens[&weight].Kill(); // a new target may come before the last one is reached
     weight = 0;
     if (to != 0)
-        tweens.push_back(
-            engine::StartTween(owner, seconds, [&weight, to](float part) { weight = part * to; }));
+        tweens[&weight] =
+            engine::StartTween(owner, seconds, [&weight, to](float part) { weight = part * to; });
 }
 
 Shared<TargetBindNode> PlayerSet::CreatNode(AnimatorNodeType part, const Ref<Node>& parent) {
     const Limb* limb = LimbOf(int(part));
     auto bone = limb ? BoneOf(ThisNode(), limb->bone) : nullptr;
     if (!bone) {
-        Log::Error(Format("the avatar has no {0}", std::string(EnumName(part))));
+        Log::Error(Format("root 为空---->{0}", std::string(EnumName(part))));
         return {};
     }
     auto node = Create<TargetBindNode>();
@@ -167,7 +167,7 @@ void PlayerSet::ClearIK(AnimatorNodeType part) {
 }
 
 void PlayerSet::ClearIk() {
-    for (auto& tween : std::exchange(tweens, {}))
+    for (auto& [weight, tween] : std::exchange(tweens, {}))
         tween.Kill();
     for (int part = int(AnimatorNodeType::Body); part <= int(AnimatorNodeType::HandRight); ++part)
         ClearIK(AnimatorNodeType(part));
@@ -236,6 +236,7 @@ void PlayerSet::RemoveIPriorityLoad(const Ref<TypedComponent>& component) {
 }
 
 void PlayerSet::EndAction() {
+    actionEnds();
     if (auto seat = singperacitoncomponent)
         seat->ActionEndEvent(this);
     if (auto seat = doublePersonActionComponent)

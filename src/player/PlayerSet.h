@@ -46,11 +46,13 @@ class PlayerSet final : public Behaviour {
     Ref<Node> HandRightRoot() const;
     Ref<Node> fishGame, FishModel;          // a fishing rod, and what was caught
     Ref<FishingBinderComponent> fishingRod; // the one that they belong to
+    Ref<Node> fireworkBall;
 
     // -- What it has begun to use -----------------------------------------------------------------------------------
     void AddIPriorityLoad(const Ref<TypedComponent>& component);
     void RemoveIPriorityLoad(const Ref<TypedComponent>& component);
     void EndAction();                                      // ends all that, and lets go
+    Listeners<> actionEnds;                                // before that
     Ref<SingPersonActionComponent> singperacitoncomponent; // where it sits
     Ref<DoublePersonActionComponent> doublePersonActionComponent;
     Ref<TakeRideComponent> takecomponent; // what the user rides on
@@ -67,7 +69,7 @@ private:
     void Fade(const Ref<Object>& owner, float& weight, float to, float seconds);
 
     Ref<engine::BodySolver> fullBodyBipedIK; // made with the first target
-    std::vector<engine::Tween> tweens;
+    std::map<const float*, engine::Tween> tweens; // by the weight that each raises
     Map<int, Ref<TypedComponent>> dataHoldComponent;
     List<Ref<TypedComponent>> m_myselfComExetu;
 };

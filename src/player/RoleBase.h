@@ -7,6 +7,14 @@
 
 class BasketBallBinderComponent;
 class SkierController;
+namespace DANGame {
+class DANTPSPlayerController;
+class DANTpsPlayer;
+class TPSWeaponData;
+} // namespace DANGame
+namespace FPSGame {
+class FpsPlayerController;
+}
 namespace engine {
 class Animator;
 class AnimatorGraph;
@@ -73,6 +81,11 @@ class RoleBase : public SyncPositionBase {
     virtual void ClearNodeGobj(const std::string& key);
     void ClearAllNodeGobj();
 
+    // Has a toy gun in its hand: over whose shoulder one looks, or through whose eyes.
+    bool CurGetTPS() const { return gettps; }
+    bool CurGetFPS() const { return getfps; }
+    const Ref<DANGame::DANTPSPlayerController>& Shooter() const { return tpsplayercontroller; }
+
     Ref<RoleBase> Child;                                      // who follows this one
     Ref<BasketBallBinderComponent> basketBallBinderComponent; // where it plays
     Ref<SkierController> skierController;                     // what it stands on
@@ -99,9 +112,16 @@ protected:
     // Puts the thing of a loaded bundle there. None when the bundle isn't there.
     Ref<Node> Hang(const std::string& key, const Ref<Node>& bone, const HoldPlace& place);
 
+    void TakeGun(const Ref<DANGame::DANTpsPlayer>& shooter, const Ref<Node>& model,
+                 const Shared<DANGame::TPSWeaponData>& data);
+    void DropGuns();
+
     GameStateMachine animatorstate;
     bool shapeshift = false;
     Map<std::string, Ref<Node>> nodegobjdic; // what hangs on it, by their bundles
+    Ref<DANGame::DANTPSPlayerController> tpsplayercontroller;
+    Ref<FPSGame::FpsPlayerController> fpsplayercontroller;
+    bool gettps = false, getfps = false;
 
 private:
     void ShowParts();

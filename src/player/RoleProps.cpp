@@ -6,6 +6,9 @@
 #include "engine/draw/Renderer.h"
 #include "engine/physics/Collider.h"
 #include "games/framework/GameComponentManager.h"
+#include "games/shooter/FpsPlayerController.h"
+#include "games/stage/DANTPSPlayerController.h"
+#include "games/stage/DANTpsPlayer.h"
 #include "player/DelayDestory.h"
 #include "player/RoleBase.h"
 
@@ -163,4 +166,23 @@ void RoleBase::ClearNodeGobj(const std::string& key) {
 void RoleBase::ClearAllNodeGobj() {
     while (!nodegobjdic.empty())
         ClearNodeGobj(std::string(nodegobjdic.begin()->first));
+}
+
+// -- Toy guns -----------------------------------------------------------------------------------------------------
+
+void RoleBase::TakeGun(const Ref<DANGame::DANTpsPlayer>& shooter, const Ref<Node>& model,
+                       const Shared<DANGame::TPSWeaponData>& data) {
+    gettps = true;
+    shooter->TryGetWeapon(model, data);
+    tpsplayercontroller = ThisNode().Add<DANGame::DANTPSPlayerController>();
+    tpsplayercontroller->Init();
+    tpsplayercontroller->GetPlayer(shooter);
+}
+
+void RoleBase::DropGuns() {
+    gettps = getfps = false;
+    if (auto shooter = std::exchange(tpsplayercontroller, {}))
+        shooter->Clear();
+    if (auto shooter = std::exchange(fpsplayercontroller, {}))
+        shooter->Clear();
 }

@@ -14,13 +14,24 @@ DESCRIBE(NetWorkerFennor, Singleton<NetWorkerFennor>)
 
 void NetWorkerFennor::Reconnect() { Watcher::Dispatch("TakeRideReconnect"); }
 
+template <class M>
+static std::string SenderOf(const std::string& value) {
+    return M::Parse(value).value_or(M()).Userid;
+}
+
 std::string NetWorkerFennor::WhoIsAt(const std::string& key, const std::string& value) {
     if (key == "PushDoublePersonAction")
         return Protos::SendPlayerInter::Parse(value).value_or(Protos::SendPlayerInter()).SendUserID;
     if (key == "PushShapeShift")
-        return Protos::ShapeShiftSync::Parse(value).value_or(Protos::ShapeShiftSync()).Userid;
+        return SenderOf<Protos::ShapeShiftSync>(value);
+    if (key == "BasketBallInput")
+        return SenderOf<Protos::BasketBallInput>(value);
+    if (key == "SkierAniamtorControl")
+        return SenderOf<Protos::SkierAniamtorControl>(value);
+    if (key == "SkierTransform")
+        return SenderOf<Protos::SkierTransform>(value);
     for (std::string_view start :
-         {"SinglePersonActionSync_", "DoublePersonActionSync_", "RopeRoomSync_"})
+         {"SinglePersonActionSync_", "DoublePersonActionSync_", "RopeRoomSync_", "TakeRideSync_"})
         if (key.starts_with(start))
             return key.substr(start.size());
     return "";
@@ -34,23 +45,24 @@ void NetWorkerFennor::SyncRoom(const Protos::SyncPush& syncPush) {
             SharedKeys::Tell(key, value, {});
 }
 
-// What people may still be at when the user comes. All else that the room remembers is over.
-static bool IsLasting(std::string_view key) {
-    static constexpr auto lasting = {"SinglePersonActionSync_", "DoublePersonActionSync_",
-                                     "RopeRoomSync_",           "TakeRideSync_",
-                                     "DrawPointClient",         "WriteCharClient",
-                                     "BasketBallInput",         "BasketballTarget",
-                                     "PushDoublePersonAction",  "FpsWeapon",
-                                     "FpsAnimatorState",        "SkierAniamtorControl",
-                                     "SkierTransform",          "PushShapeShift"};
-    return std::ranges::any_of(lasting, [&](const char* start) { return key.starts_with(start); });
+// What people may still be at when the user comes. All else that the room remembers is over. Servers keep no order, but
+// a place on a board needs the board.
+static std::vector<std::string> LastingKeys(const Map<std::string, std::string>& values) {
+    std::vector<std::string> keys;
+    for (const char* start :
+         {"SinglePersonActionSync_", "DoublePersonActionSync_", "RopeRoomSync_", "TakeRideSync_",
+          "BasketBallInput", "BasketballTarget", "PushDoublePersonAction", "FpsWeapon",
+          "FpsAnimatorState", "SkierAniamtorControl", "SkierTransform", "PushShapeShift"})
+        for (const auto& [key, value] : values)
+            if (key.starts_with(start))
+                keys.push_back(key);
+    return keys;
 }
 
 void NetWorkerFennor::StartRoomAndInitAi(const Protos::RoomUserInfo& user) {
     if (user.UserState)
-        for (const auto& [key, value] : user.UserState->Values)
-            if (IsLasting(key))
-                SharedKeys::Tell(key, value, {user.UserInfo->UserId, true});
+        for (const std::string& key : LastingKeys(user.UserState->Values))
+            SharedKeys::Tell(key, *user.UserState->Values.Get(key), {user.UserInfo->UserId, true});
     UserInfoSyncData(*user.UserInfo, true);
 }
 
@@ -62,13 +74,11 @@ void NetWorkerFennor::ReconnectionRoomAndInitAi(const Protos::RoomUserInfo& user
     UserInfoSyncData(*user.UserInfo, true);
 }
 
-static void TellNew(const Map<std::string, std::string>& before,
-                    const Map<std::string, std::string>& now, const std::string& userId,
-                    bool (*isHeard)(const std::string& key, const std::string& value)) {
-    for (const auto& [key, value] : now)
-        if (const std::string* known = before.Get(key);
-            (!known || *known != value) && isHeard(key, value))
-            SharedKeys::Tell(key, value, {userId, false});
+static void TellNew(const std::string& key, const Map<std::string, std::string>& before,
+                    const Map<std::string, std::string>& now, const std::string& userId) {
+    const std::string *known = before.Get(key), *value = now.Get(key);
+    if (!known || *known != *value)
+        SharedKeys::Tell(key, *value, {userId, false});
 }
 
 void NetWorkerFennor::TellNews(const Protos::RoomUserInfo& before,
@@ -77,14 +87,16 @@ void NetWorkerFennor::TellNews(const Protos::RoomUserInfo& before,
     auto oldExt = Protos::UserInfoExt::Parse(before.UserInfo->Ext),
          ext = Protos::UserInfoExt::Parse(now.UserInfo->Ext);
     if (oldExt && ext)
-        TellNew(oldExt->Values, ext->Values, userId,
-                [](const std::string&, const std::string&) { return true; });
-    if (now.UserState)
-        TellNew(before.UserState ? before.UserState->Values : Map<std::string, std::string>(),
-                now.UserState->Values, userId,
-                [](const std::string& key, const std::string& value) {
-                    return !WhoIsAt(key, value).empty();
-                });
+        for (const auto& [key, value] : ext->Values)
+            TellNew(key, oldExt->Values, ext->Values, userId);
+    if (!now.UserState)
+        return;
+    const auto& state = now.UserState->Values;
+    for (const std::string& key : LastingKeys(state))
+        if (!WhoIsAt(key, *state.Get(key)).empty())
+            TellNew(key,
+                    before.UserState ? before.UserState->Values : Map<std::string, std::string>(),
+                    state, userId);
 }
 
 void NetWorkerFennor::UserInfoSyncData(const Protos::UserInfo& userInfo, bool isinit) {

@@ -1,6 +1,11 @@
 #include "tasks/Classes.h"
 
 #include "tasks/TaskFunModel.h"
+#include "tasks/carousel/CarouselChartView.h"
+#include "tasks/carousel/UICarouselChartCtr.h"
 #include "tasks/scenetasks/NewbieSceneTaskDataModel.h"
 
-void RegisterTasksClasses() { engine::RegisterTypes<TaskFunModel, NewbieSceneTaskDataModel>(); }
+void RegisterTasksClasses() {
+    engine::RegisterTypes<TaskFunModel, NewbieSceneTaskDataModel, CarouselChartView,
+                          UICarouselChartCtr, UICarouselChartView>();
+}

@@ -63,14 +63,12 @@ void SceneDetailsController::JumpToRefreshScene(const Shared<RoomData>& room, in
 
 void SceneDetailsController::JudgeToScene(const Shared<RoomData>& room, const Callback<>& jump,
                                           const Callback<>& close) {
-    if (_detailView) // of another room, perhaps hidden: nothing of it may stay
-        _CloseScene();
+    _CloseScene(); // that of another room, perhaps hidden: nothing of it may stay
+    Onlineroom_id.clear();
     roomData = room;
     jumpcallback = jump;
     closecallback = close;
-    auto open = [=, this, opened = ++opened_] {
-        if (opened != opened_)
-            return;
+    auto open = [=, this] {
         OpenScene();
         if (!_detailView)
             return;
@@ -78,8 +76,17 @@ void SceneDetailsController::JudgeToScene(const Shared<RoomData>& room, const Ca
         PalluPlatformSDK::GetInstance()->ComeInSceneDetail(room, std::exchange(source, 3));
         GetSceneDetailData(room->room_id, {this, &SceneDetailsController::DownLoad});
         SetSceneOnline();
+        ShowPrice();
     };
-    GetSceneData(room->room_id, {this, open});
+    GetSceneData(room->room_id, WhileOpen(open));
+}
+
+// Does nothing once the page is closed, or another one open.
+Callback<> SceneDetailsController::WhileOpen(const std::function<void()>& then) {
+    return {this, [=, this, opened = opened_] {
+                if (opened == opened_)
+                    then();
+            }};
 }
 
 void SceneDetailsController::OpenScene() {
@@ -98,8 +105,8 @@ void SceneDetailsController::CloseScene() {
 }
 
 void SceneDetailsController::ClickCloseScene() {
-    DownLoadController::GetInstance()->RemoveAllABHandle();
-    ABLoaderManager::GetInstance()->ClearAllLoadTask();
+    if (_detailView) // else they may be the room's that is being entered
+        DownLoadController::GetInstance()->RemoveAllABHandle();
     Onlineroom_id.clear();
     CloseScene();
 }
@@ -115,7 +122,7 @@ void SceneDetailsController::_CloseScene() {
     sceneDetailInfo = nullptr;
     customScenesData = nullptr;
     customSceneInfo = nullptr;
-    closecallback = jumpcallback = {};
+    closecallback = jumpcallback = tougcok = {};
 }
 
 void SceneDetailsController::ClearScene() {
@@ -160,6 +167,13 @@ void SceneDetailsController::JumpTootherMain(const std::string& masterid) {
 // -- What it shows -------------------------------------------------------------------------------------------------
 
 void SceneDetailsController::GetSceneData(const std::string& room_id, const Callback<>& action) {
+    auto refused = [=, this, opened = opened_](const Json& reply) {
+        if (opened != opened_)
+            return;
+        _CloseScene(); // or its callback waits for the next page
+        std::string why = reply["message"].AsText();
+        UniversalHnit::Show(2, why.empty() ? "房间错误" : why);
+    };
     auto take = [=, this, opened = opened_](const Json& reply) {
         if (opened != opened_)
             return;
@@ -167,17 +181,13 @@ void SceneDetailsController::GetSceneData(const std::string& room_id, const Call
         customSceneInfo = engine::FromJson<CustomSceneInfo>(reply["room"]);
         if (!sceneDetailInfo || !customSceneInfo) {
             SharedCall::LogMissing(sceneDetailInfo ? "room" : "scene_info");
-            return;
+            return refused(reply);
         }
         Track::TrackManager::GetInstance()->SetRoomroomSceneDetail(reply);
         action();
     };
-    auto refused = [](const Json& reply) {
-        std::string why = reply["message"].AsText();
-        UniversalHnit::Show(2, why.empty() ? "房间错误" : why);
-    };
     Ask(PROTOCOLS::roomroomScene, {{"room_id", room_id}, {"source", "1"}},
-        Callback<Json>(this, take), refused);
+        Callback<Json>(this, take), Callback<Json>(this, refused));
 }
 
 void SceneDetailsController::GetSceneDetailData(const std::string& room_id,
@@ -222,6 +232,8 @@ static void SetLiked(SceneDetailInfo& scene, bool likes) {
 
 void SceneDetailsController::SceneDetailDianZan() {
     auto scene = sceneDetailInfo;
+    if (!scene) // the page closes in this very frame
+        return;
     bool likes = scene->is_stared != 1;
     SetLiked(*scene, likes);
     auto tell = [scene](const Json&) {
@@ -240,6 +252,8 @@ void SceneDetailsController::SceneDetailDianZan() {
 
 void SceneDetailsController::SceneDetailShuoCang() {
     auto scene = sceneDetailInfo;
+    if (!scene)
+        return;
     int before = scene->is_collect;
     scene->is_collect = before == 1 ? 2 : 1;
     auto takeBack = [=, this](const Json&) {
@@ -291,12 +305,16 @@ void SceneDetailsController::ToScene() {
             view->Hide();
     };
     if (roomData->room_type >= 100 && roomData->room_type <= 199) {
+        if (!FeatureDoor::IsOpen(GameCustomEvent::Open_RunBallStart))
+            return FeatureDoor::SayNotOpen();
         hide(EnumUIView::MainView);
         hide(EnumUIView::HomeView);
         SendMessage(GameCustomEvent::Open_RunBallStart, roomData);
         return ClearScene();
     }
     if (MSceneType(roomData->room_type) == MSceneType::DDT) {
+        if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_DDTC))
+            return FeatureDoor::SayNotOpen();
         SendMessage(GameCustomEvent::CLOSE_MAIN_VIEW, true);
         SendMessage(GameCustomEvent::OPEN_DDTC);
         hide(EnumUIView::DongTaiView);
@@ -345,7 +363,6 @@ void SceneDetailsController::ToSceneByGoogle(Shared<RoomData> room, Shared<Custo
 
 void SceneDetailsController::EnterFromPack(const Callback<>& enter) {
     istouchmistake = true;
-    Watcher::Dispatch(LoadController::ShowLoadingClose, true);
     auto arrived = [=, this, opened = opened_](bool isThere) {
         if (opened != opened_) // the user has turned back
             return;
@@ -356,9 +373,10 @@ void SceneDetailsController::EnterFromPack(const Callback<>& enter) {
     };
     auto load = [=, this] {
         SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
+        Watcher::Dispatch(LoadController::ShowLoadingClose, true);
         ABLoaderManager::GetInstance()->DownLoadPack(googlePackName, {this, arrived});
     };
-    LandScapeChange::ScreenOrientation(true, {this, load});
+    LandScapeChange::ScreenOrientation(true, WhileOpen(load));
 }
 
 void SceneDetailsController::SetSource(const std::string& sceneId) {
@@ -384,17 +402,18 @@ void SceneDetailsController::DownLoad() {
     auto type = roomData ? roomData->room_type : 0;
     if (!roomData || (type >= 5 && type <= 7)) // games bring their own
         return;
-    Callback<> pack(this, [this, opened = opened_] {
-        if (opened != opened_)
-            return;
+    SceneHpDownLoad(WhileOpen([this] {
         ShowProgress(0.3f);
-        GoogleDownLoad({this, &SceneDetailsController::SceneDataDownLoad});
-    });
+        GoogleDownLoad(WhileOpen([this] { SceneDataDownLoad(); }));
+    }));
+}
+
+void SceneDetailsController::SceneHpDownLoad(const Callback<>& com) {
     const std::string bundle = roomData->scene_hp;
     if (bundle.empty())
-        return pack();
+        return com();
     ABLoaderManager::GetInstance()->LoadRemoteResource(roomData->scene_id, bundle, bundle, true,
-                                                       [pack](bool) { pack(); });
+                                                       [com](bool) { com(); });
 }
 
 void SceneDetailsController::GoogleDownLoad(const Callback<>& com) {
@@ -413,12 +432,12 @@ void SceneDetailsController::SceneDataDownLoad() {
         if (!element->isobjprefab() && !element->model_prefab.empty() &&
             !bundles.Contains(element->model_prefab))
             bundles.push_back(element->model_prefab);
-    auto done = [this, opened = opened_] {
-        if (opened == opened_ && !istouchmistake)
+    auto done = WhileOpen([this] {
+        if (!istouchmistake)
             ShowProgress(1);
-    };
-    ABLoaderManager::GetInstance()->AddABLoadTask(customScenesData->scene_id, bundles, {this, done},
-                                                  {}, assetSourceFrom, googlePackName, true);
+    });
+    ABLoaderManager::GetInstance()->AddABLoadTask(customScenesData->scene_id, bundles, done, {},
+                                                  assetSourceFrom, googlePackName, true);
 }
 
 void SceneDetailsController::LoadSize(const std::string& elename, const int& pro, const bool&,

@@ -17,6 +17,7 @@ class RoomData;
 class RoomOnlineData;
 class SceneDetailInfo;
 class SceneDetailsView;
+class gooddata;
 
 class SceneDetailsController final : public brask::uikit::BaseController {
     DESCRIBED(SceneDetailsController)
@@ -55,6 +56,10 @@ class SceneDetailsController final : public brask::uikit::BaseController {
                          Shared<CustomSceneInfo> customSceneInfo, int fromtype);
     static bool MayEnter(const RoomData& room); // tells the user why not
 
+    // -- A scene that the shop sells -----------------------------------------------------------------------------
+    // While its page is open: buys the user a copy, which opens in the scene editor.
+    void ToUgcScene(const std::string& goodids);
+
     // Of the room that was entered last, or is being entered.
     int FromType = 1; // from where: 1 a page, 2 another room
     AssetSourceFrom assetSourceFrom = AssetSourceFrom::CDN;
@@ -63,6 +68,7 @@ class SceneDetailsController final : public brask::uikit::BaseController {
     static inline std::string Onlineroom_id;
 
 private:
+    Callback<> WhileOpen(const std::function<void()>& then);
     void OpenScene();
     void _CloseScene();
     void ClearScene();
@@ -83,9 +89,21 @@ private:
 
     // What the room needs is fetched while its page is read.
     void DownLoad();
+    void SceneHpDownLoad(const Callback<>& com);
     void GoogleDownLoad(const Callback<>& com);
     void SceneDataDownLoad();
     void LoadSize(const std::string& elename, const int& pro, const bool&, const bool&);
+
+    // SceneDetailsBuying.cpp, in this order.
+    void ShowPrice();
+    void ToUgc(const std::string& goodis);
+    void GetGoodInfor(const std::string& goods_id);
+    void EnterRoom(const Json& reply);
+    void OnClickBuy();
+    void OnBuyError(const Json& reply);
+    void OnBuyComplete(const Json& reply, int page); // `opened_` when it was asked for
+    void GetSceneInfor(const std::string& scene_id, const Callback<Json>& cb);
+    void OpenCopy(const Shared<CustomScenesData>& scene, const std::string& scene_id);
 
     static inline Ref<SceneDetailsController> instance;
     Ref<SceneDetailsView> _detailView;
@@ -97,4 +115,7 @@ private:
     bool istouchmistake = false; // the store's asset pack is awaited: another tap is a mistake
     int source = 3;
     int opened_ = 0; // counts, so that replies for an earlier page are known
+
+    Shared<gooddata> curgooddata; // what is being bought
+    Callback<> tougcok;           // when it is there; none while nothing is being bought
 };

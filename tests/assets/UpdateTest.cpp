@@ -25,7 +25,7 @@ protected:
         (void)Files::Write(served / "languages/test.json", "new");
         (void)Files::Write(served / "models/new/lamp.yaml", "");
         std::string english = Content::Read("languages/en.json").value();
-        english.insert(english.find('{') + 1, "\"新\": \"brand new\",");
+        english.insert(english.find('{') + 1, "\"一句新话\": \"brand new\",");
         (void)Files::Write(served / "languages/en.json", english);
         (void)Files::Write(served / "pictures/test/large.png", std::string(400'000, 'x'));
         server =
@@ -69,7 +69,7 @@ TEST_F(UpdateTest, BringsWhatTheServerChangedOnce) {
     EXPECT_TRUE(Content::Has("templates/UI/Login/UILogin.yaml")) << "the rest is there";
     EXPECT_TRUE(shown.ends_with("B/s") && std::stoi(shown) >= 391) << shown;
     auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    EXPECT_EQ(language->MultipleLanguageText_Get("新"), "brand new");
+    EXPECT_EQ(language->MultipleLanguageText_Get("一句新话"), "brand new");
 
     shown.clear();
     Start();

@@ -8,6 +8,7 @@
 #include "config/AppSettings.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ItemStops.h"
+#include "engine/device/Device.h"
 #include "net/http/WebManager.h"
 #include "server/WebController.h"
 #include "tests/Await.h"
@@ -104,6 +105,19 @@ TEST_F(RoleCreateTest, GoesOnWhenTheLinkIsBack) {
         ASSERT_TRUE(engine::Touch::Tap("NextBtn"));
     Run(0.4);
     EXPECT_TRUE(Node::FindInWorld("SetName")) << "nobody's name is passed over";
+
+    local.Make("upload/uploadAvatar", "break=1");
+    ExpectError("upload/uploadAvatar");
+    auto& picked = engine::Device::Pretend().pickedPicture;
+    picked = engine::Files::ContentFolder() + "/pictures/heads/02.png";
+    std::string drawn = Chosen().avatar;
+    auto shown = At("Avatar")->Get<engine::Picture>();
+    Ref<engine::Texture> before = shown->Texture();
+    Tap("UploadImg");
+    Await([&] { return shown->Texture() != before; });
+    Await([&] { return shown->Texture() == before && CanTap(At("NextBtn")); });
+    picked.reset();
+    EXPECT_EQ(Chosen().avatar, drawn);
     Next();
 
     local.Make("user/userInfoSet", "break=1");
@@ -166,4 +180,12 @@ TEST_F(RoleCreateTest, AddsLooksForWhoHasOne) {
         Run(0.04);
         EXPECT_FALSE(Node::FindInWorld("CustomRoleScenePrefab")) << "the stage goes too";
     }
+}
+
+TEST_F(RoleCreateTest, BuildsTheStageAgainWhenItWentWithItsScene) {
+    Open(Create<RoleCreateData>());
+    Await([] { return Shown().size() == 1; });
+    DestroyNow(At("CustomRoleScenePrefab"));
+    Open(Create<RoleCreateData>()); // who signed in once more
+    Await([] { return Node::FindInWorld("CustomRoleScenePrefab") && Shown().size() == 1; });
 }

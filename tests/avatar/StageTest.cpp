@@ -3,12 +3,15 @@
 #include "account/LoginInData.h"
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/editor/ClickBodyEvent.h"
 #include "avatar/editor/CostomRoleStateManager.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
 #include "engine/draw/Camera.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "player/CameraController.h"
 #include "server/WebController.h"
 #include "tests/Await.h"
@@ -85,6 +88,36 @@ TEST_F(StageTest, TheCameraSeesWhatIsChanged) {
     EXPECT_NEAR(camera->ThisNode().Position().y, head.y, 0.15);
     Manager().RotateModel(0, 400);
     EXPECT_NEAR(place->LocalPosition().y, 0, 0.001) << "a face stays in the picture";
+}
+
+TEST_F(StageTest, EachPartCanBeTapped) {
+    Open();
+    auto role = Manager().testPlayer;
+    bool isDressed = false; // another look leaves the parts as they are
+    role->creater->ReloadSelf(role, [&](bool) { isDressed = true; });
+    Await([&] { return isDressed; });
+    Run(0.1);
+    Vector3 head = role->GetBonePos("Head")->Position(),
+            hips = role->GetBonePos("Pelvis")->Position();
+    Vector3 ahead = role->ThisNode().Rotation() * Vector3::Forward;
+    auto at = [&](Vector3 from, float up, float aside = 0) {
+        Vector3 place = from + Vector3(aside, up, 0);
+        auto hit = engine::Physics::CastRay(place + ahead * 3, -ahead);
+        auto part = hit ? hit->collider->Get<ClickBodyEvent>() : nullptr;
+        if (!part)
+            return std::string("nothing");
+        return part->isFace ? EnumName(part->faceType) : EnumName(part->bodyType);
+    };
+    EXPECT_EQ(at(head, 0.055f, 0.12f), "Eye");
+    EXPECT_EQ(at(head, 0.155f, 0.12f), "EyeBrow");
+    EXPECT_EQ(at(head, 0), "Nose");
+    EXPECT_EQ(at(head, -0.09f), "Mouth");
+    EXPECT_EQ(at(head, 0, 0.2f), "Face");
+    EXPECT_EQ(at(head, 0.35f), "Hair");
+    EXPECT_EQ(at(hips, 0.25f), "Top");
+    EXPECT_EQ(at(hips, -0.2f), "Bottom");
+    EXPECT_EQ(at(hips, -0.55f, 0.1f), "Down");
+    EXPECT_EQ(at(hips, 0, 1), "nothing");
 }
 
 TEST_F(StageTest, WhoLeavesEarlyIsLeftAlone) {

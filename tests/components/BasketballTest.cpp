@@ -8,6 +8,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/controls/Slider.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
@@ -148,6 +149,7 @@ TEST_F(BasketballTest, OthersThrowForThemselves) {
     target.Userid = "uid1"; // servers don't say who pushes such a key
     target.Pos = {0, 2, 0};
     target.SliderFloat = 1;
+    target.Effect = "http://elsewhere/fx"; // which this hoop doesn't have
     auto tell = [&](bool isInitial) {
         SharedKeys::Tell("BasketballTarget", target.Serialize(),
                          {isInitial ? "uid1" : "", isInitial});
@@ -159,7 +161,11 @@ TEST_F(BasketballTest, OthersThrowForThemselves) {
     target.Pos = {0, std::numeric_limits<float>::quiet_NaN(), 0};
     tell(false);
     EXPECT_EQ(Balls(), 1);
+    std::string log;
+    int sink = Log::AddSink([&](Log::Level, std::string_view line) { log += line; });
     Run(2);
+    Log::RemoveSink(sink);
+    EXPECT_EQ(log.find("elsewhere"), log.npos) << log;
     EXPECT_EQ(hoop->throwBasketBallCount, 0);
 }
 
@@ -178,10 +184,18 @@ TEST_F(BasketballTest, TheRankingShowsTheFirstAndTheUser) {
         all->user_score = 7;
         return all;
     };
-    page->OpenRankList(ranking(5, 12), TimeRankEnum::sco);
+    page->OpenRankList(ranking(9, 12), TimeRankEnum::sco);
     auto rows = At("m_parentItem_game");
+    Run(0.1);
+    auto list = rows->GetAbove<engine::ScrollView>();
+    list->SetOffset({0, 300});
+    Run(0.1);
+    EXPECT_GT(list->Offset().y, 100);
+    page->OpenRankList(ranking(9, 12), TimeRankEnum::sco);
+    Run(0.1);
+    EXPECT_EQ(list->Offset().y, 0) << "the first are out of sight";
     page->OpenRankList(ranking(3, -1), TimeRankEnum::sco);
-    EXPECT_EQ(rows->ChildCount(), 5);
+    EXPECT_EQ(rows->ChildCount(), 9);
     EXPECT_TRUE(rows->Child(2)->IsActive());
     EXPECT_FALSE(rows->Child(3)->IsActive());
     EXPECT_EQ(rows->Child(2)->Find("m_time_text")->Get<engine::Label>()->Text(), "47");

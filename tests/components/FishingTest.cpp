@@ -4,6 +4,8 @@
 #include "assets/cache/ResourceManager.h"
 #include "components/fishing/BuoyRotateGD.h"
 #include "components/fishing/FishingBinderComponent.h"
+#include "components/framework/SceneElement.h"
+#include "components/framework/UseInteractionState.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
 #include "engine/files/BundleWriter.h"
@@ -19,6 +21,7 @@
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
+#include "scene/document/BuildsData.h"
 #include "tests/chat/ChatTest.h"
 
 using M = MessageTypes;
@@ -164,6 +167,25 @@ TEST_F(FishingTest, AFishGoesIntoTheBag) {
     ExpectFree("the bag");
 }
 
+TEST_F(FishingTest, APlaceHasARodForEverybodyWhoAsks) {
+    auto record = Create<BuildsData>();
+    record->guid = "rods";
+    record->objcomponents = {R"({"componentkey":"BoxExtendSave","LocalScale":{"x":4,"y":4,"z":4}})",
+                             R"({"componentkey":"IconPositonSave"})",
+                             std::string(R"({"componentkey":"FishingSave",)") + (Rod + 1)};
+    Create<Node>("rods")->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
+    Run(0.3);
+    const char* icon = "UGUI/UILayerPop/ScreenIcon/rods";
+    for (int i = 0; i < 2; ++i) { // without walking away
+        Tap(icon);
+        Run(0.3);
+        EXPECT_TRUE(FishingBinderComponent::IsFish());
+        EXPECT_FALSE(CanTap(Node::FindInWorld(icon)));
+        Watcher::Dispatch(M::fishPickUpExitController);
+        Run(0.3);
+    }
+}
+
 TEST_F(FishingTest, OnDryLandTheFloatComesBack) {
     auto box = Box("Trigger", {0, 1, 3}, {9, 9, 2}); // which only notices people
     box->Get<engine::BoxCollider>()->SetTrigger(true);
@@ -208,6 +230,11 @@ TEST_F(FishingTest, WhateverEndsItGivesEverythingBack) {
             EXPECT_EQ(player->curClipname, "idle") << name;
         }
     EXPECT_FALSE(Take()) << "there is a rod in deep water";
+    Destroy(Node::FindInWorld("Lake"));
+    Run(0.1);
+    Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::RideTake);
+    EXPECT_FALSE(Take()) << "there is a rod on horseback";
+    Watcher::Dispatch(M::ComponentInteractionState, false, UseInteractionState::None);
     for (const char* settings : {"", "{", "{}", R"({"fishingItems":[null]})"})
         EXPECT_FALSE(Take(settings));
 }

@@ -144,6 +144,37 @@ TEST_F(GlideTest, OthersGlideWhereTheySay) {
     Run(0.1);
     EXPECT_FALSE(one->ThisNode().Parent());
     EXPECT_FALSE(Node::FindBehaviour<SkierController>());
+
+    tell(true, 3);
+    AiController::GetInstance()->GoOut("uid1");
+    Run(0.1);
+    EXPECT_FALSE(Node::FindBehaviour<SkierController>()) << "it goes with whoever stands on it";
+}
+
+// Servers keep what people share in any order, and the user may have had no link for a while.
+TEST_F(GlideTest, WhoComesLateSeesThemWhereTheyAre) {
+    auto come = [](bool glides) {
+        Protos::SkierAniamtorControl clip;
+        Protos::SkierTransform pose;
+        clip.Userid = pose.Userid = "uid1";
+        clip.State = glides;
+        clip.ClipEnum = 3;
+        pose.Movepositon = {3, 1, 0};
+        pose.Rotate = pose.Offset = {0, 0, 0, 1};
+        auto record = Create<Protos::RoomUserInfo>();
+        record->UserInfo.Make().UserId = "uid1";
+        auto& state = record->UserState.Make().Values;
+        state["SkierTransform"] = pose.Serialize();
+        state["SkierAniamtorControl"] = clip.Serialize();
+        AiController::GetInstance()->CreateRoomUser(record, true);
+        Run(0.1);
+        return AiController::GetInstance()->GetAi("uid1");
+    };
+    auto one = come(true);
+    EXPECT_NEAR(one->ThisNode().Position().x, 3, 0.01f);
+    EXPECT_TRUE(one->skierController);
+    EXPECT_EQ(come(false), one);
+    EXPECT_FALSE(one->skierController);
 }
 
 TEST_F(GlideTest, BoatsCarryWhoeverStandsInThem) {

@@ -1,7 +1,9 @@
 // Placed things that take the user's avatar along: flights, slides, belts, pads.
+#include "components/CLoadComponent.h"
 #include "components/motion/BezierCurve.h"
 #include "components/motion/FlyPathComponent.h"
 #include "components/motion/HuaTi.h"
+#include "components/motion/SpringComponent.h"
 #include "components/motion/TransportComponent.h"
 #include "components/rules/BuffMain.h"
 #include "components/rules/BuffTriggerComponent.h"
@@ -67,6 +69,20 @@ TEST_F(MotionTest, AFlightEndsWhereItShouldAndLetsGo) {
     }
 }
 
+// Whoever has a rod in their hand steers with it, and would have two to obey afterwards.
+TEST_F(MotionTest, AFlightTakesNobodyWhoIsBusy) {
+    auto settings = Create<ObjComponentConfig::FlyPathComponentData>();
+    settings->endpos = "0,0,10";
+    settings->flyspeed = "1";
+    auto rocket = Thing<FlyPathComponent>(settings);
+    CLoadComponent::GetInstance()->currentInteractionStateEnum = UseInteractionState::Fishing;
+    PlayerController::GetInstance()->IsContorl = false;
+    rocket->TriggerGObj(&player->ThisNode(), {});
+    Run(1.5);
+    EXPECT_FALSE(PlayerController::GetInstance()->IsContorl);
+    EXPECT_NEAR(Place().z, -5, 0.1f);
+}
+
 TEST_F(MotionTest, SlidesJoinAndLetGo) {
     auto slide = [](float from) {
         auto node = Create<Node>("slide");
@@ -112,6 +128,22 @@ TEST_F(MotionTest, ABeltCarriesWhoStandsOnIt) {
     x = Place().x;
     Run(0.5);
     EXPECT_NEAR(Place().x, x, 0.01f);
+}
+
+TEST_F(MotionTest, WindBlowsOnlyWhereItIs) {
+    auto settings = Create<ObjComponentConfig::WindComponentData>();
+    settings->windpower = "2";
+    auto fan = Thing<WindComponent>(settings);
+    float z = Place().z;
+    for (int i = 0; i < 50; ++i) {
+        fan->InSideLoopTrigger(&player->ThisNode(), {});
+        Run(0.02, 0.02);
+    }
+    EXPECT_NEAR(Place().z - z, 2, 0.3f);
+    Run(0.1);
+    z = Place().z;
+    Run(1);
+    EXPECT_NEAR(Place().z, z, 0.01f);
 }
 
 TEST_F(MotionTest, PadsGiveSpeedThatPasses) {

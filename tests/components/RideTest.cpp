@@ -60,20 +60,25 @@ protected:
         node->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
         return node->Get<TakeRideComponent>();
     }
-    static Ref<Ai> Come(const std::string& id) {
+    // With what the server remembers of them.
+    static Ref<Ai> Come(const std::string& id, const Map<std::string, std::string>& state = {}) {
         auto record = Create<Protos::RoomUserInfo>();
         record->UserInfo.Make().UserId = id;
-        AiController::GetInstance()->CreateRoomUser(record, false);
+        record->UserState.Make().Values = state;
+        AiController::GetInstance()->CreateRoomUser(record, !state.empty());
         return AiController::GetInstance()->GetAi(id);
     }
-    static void Tell(const std::string& id, bool rides, Vector3 at, bool isInitial = false) {
+    static std::string Ride(bool rides, Vector3 at) {
         Protos::TakeRideSync ride;
         ride.Guid = "horse";
         ride.Isexecute = ride.IsInput = rides;
         ride.Position = {at.x, at.y, at.z};
         ride.Rotate = {0, 0, 0, 1};
         ride.RideSpeed = 8;
-        SharedKeys::Tell("TakeRideSync_" + id, ride.Serialize(), {id, isInitial});
+        return ride.Serialize();
+    }
+    static void Tell(const std::string& id, bool rides, Vector3 at, bool isInitial = false) {
+        SharedKeys::Tell("TakeRideSync_" + id, Ride(rides, at), {id, isInitial});
     }
     void ExpectFree(const char* after) const {
         ASSERT_TRUE(player) << after;
@@ -191,4 +196,17 @@ TEST_F(RideTest, OthersRideWhereTheySay) {
     horse->ClickEventHandler(true);
     EXPECT_FALSE(PlayerController::GetInstance()->IsContorl);
     Watcher::Dispatch(MessageTypes::getoffCar);
+}
+
+TEST_F(RideTest, NobodyIsLeftOnItWhoGotOffUnheard) {
+    auto horse = Horse();
+    auto one = Come("uid1", {{"TakeRideSync_uid1", Ride(true, {3, 0, 3})}});
+    Run(0.1);
+    ASSERT_TRUE(horse->isUsed());
+    Come("uid1", {{"TakeRideSync_uid1", Ride(false, {5, 0, 3})}}); // the user had no link meanwhile
+    EXPECT_FALSE(horse->isUsed());
+    EXPECT_FALSE(one->ThisNode().Parent());
+    EXPECT_NEAR(horse->ThisNode().Position().x, 5, 0.01f);
+    Come("uid1", {{"TakeRideSync_uid1", Ride(true, {6, 0, 3})}});
+    EXPECT_TRUE(horse->isUsed());
 }

@@ -138,3 +138,14 @@ TEST_F(SceneElementTest, ThingsOfOneKindShareTheirSurfaces) {
     EXPECT_TRUE(shown->HasKeyword("DR_RIM_ON") && shown->HasKeyword("_CELPRIMARYMODE_STEPS"));
     EXPECT_EQ(shown->GetFloat("_Flatness"), 1) << "the shader's own";
 }
+
+TEST_F(SceneElementTest, TheBoxOfAWalkerIsItsOwn) {
+    car->SetInfo(Record(R"({"guid": "1", "objcomponents": [
+        "{\"componentkey\": \"NPCRoleAiStateComponent\", \"LocalScale\": {\"x\": 9}, \"mState1\": [{\"Id\": \"a\", \"NextId\": \"b\"}]}",
+        "{\"componentkey\": \"BoxExtendSave\", \"LocalScale\": {\"x\": 2}}",
+        "{\"componentkey\": \"IconPositonSave\"}", "{\"componentkey\": \"HoldObjectSave\"}"]})"),
+                 nullptr, false, false);
+    ASSERT_TRUE(car->ThisNode().Find("Trigger_1"));
+    EXPECT_EQ(car->ThisNode().Find("Trigger_1")->LocalScale().x, 2);
+    EXPECT_TRUE(car->GetSaveComponent()[0].contains(R"("NextId":"b")")) << "its way is lost";
+}

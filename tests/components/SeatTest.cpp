@@ -1,9 +1,11 @@
 // Seats: icons offer what is free, the stick gets one up again, and whatever ends it gives everything back.
+#include "components/cameras/CameraTranslateTacticsController.h"
 #include "components/framework/SceneElement.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
+#include "engine/draw/Camera.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Assets.h"
@@ -39,7 +41,7 @@ protected:
         Watcher::Dispatch(MessageTypes::camerastartpos);
         node->SetPosition({0, 0.02f, 1.2f});
     }
-    Ref<SceneElement> Bench(const char* more = "") {
+    Ref<SceneElement> Bench(const char* more = "", const char* others = "") {
         std::string seat =
             R"({"componentkey":"SingPersonActionSave","personLimits":2,"BinderActionLists":[
             {"LocalPosition":{"x":-0.4,"y":0.1,"z":0},"endLocalPosition":{"x":-0.4,"y":0,"z":0.6},"actionDesc":"sitdown",
@@ -52,6 +54,8 @@ protected:
         record->objcomponents = {
             R"({"componentkey":"BoxExtendSave","LocalScale":{"x":3,"y":4,"z":4}})",
             R"({"componentkey":"IconPositonSave"})", seat};
+        if (*others)
+            record->objcomponents.push_back(others);
         auto element = Create<Node>("bench")->Add<SceneElement>();
         element->SetInfo(record, nullptr, false, false);
         return element;
@@ -102,4 +106,18 @@ TEST_F(SeatTest, TheEndOfTheRoomGivesControlBack) {
     EXPECT_FALSE(SceneElement::isClearAction);
     EXPECT_TRUE(player->characterController()->IsEnabled());
     EXPECT_FALSE(Icon(0));
+}
+
+TEST_F(SeatTest, ItsCameraWatchesMeanwhile) {
+    Bench(R"(,"cameraImmediatelyUsed":true)",
+          R"({"componentkey":"CameraTranslateTacticsSave","offsetPositoin":{"x":0,"y":5,"z":0}})");
+    Run(0.3);
+    auto camera = &CameraController::GetInstance()->GetCamera()->ThisNode();
+    Tap(Icon(0));
+    Run(0.5);
+    EXPECT_NEAR(camera->Position().y, player->ThisNode().Position().y + 5, 0.1f);
+    PlayerController::GetInstance()->SetInput(0, 1);
+    Run(0.1);
+    PlayerController::GetInstance()->SetInput(0, 0);
+    EXPECT_FALSE(camera->Get<CameraTranslateTacticsController>());
 }

@@ -3,6 +3,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Joystick.h"
+#include "player/CameraHandle.h"
 #include "player/CameraInputTouch.h"
 #include "player/actions/AniController.h"
 #include "player/hud/ActionWheel.h"
@@ -184,4 +185,13 @@ TEST_F(HudTest, OneFingerTurnsTheCameraAndTwoZoom) {
     touch->OnPointerUp(at(2, 203));
     touch->OnPointerUp(at(1, 130));
     EXPECT_EQ(heard, "turn 30 0, zoom 0.3, turn 0 0, ");
+
+    auto handle = Create<Node>("handle")->Add<CameraHandle>(); // however far the finger goes
+    auto drag = at(1, 130);
+    drag.delta = {30, 40};
+    heard.clear();
+    handle->OnPointerDown(drag);
+    handle->OnDrag(drag);
+    handle->OnPointerUp(drag);
+    EXPECT_EQ(heard, "turn 0.6 0.8, turn 0 0, ");
 }

@@ -2,6 +2,7 @@
 #include "player/PlayerSet.h"
 #include "components/framework/SceneElement.h"
 #include "components/framework/TypedComponent.h"
+#include "config/account/MainAccountData.h"
 #include "tests/World.h"
 
 class Torch final : public TypedComponent {
@@ -20,6 +21,10 @@ namespace {
 
 class PlayerSetTest : public World {
 protected:
+    PlayerSetTest() { // the others hear what the user holds
+        MainAccountData::Instance() = Create<MainAccountData>();
+        MainAccountData::Instance()->userBase->user_id = "7";
+    }
     static Shared<TargetBindNode> Hand(float x, float weight) {
         auto node = Create<TargetBindNode>();
         node->animatorNodeType = int(AnimatorNodeType::HandLeft);
@@ -52,6 +57,11 @@ TEST_F(PlayerSetTest, AHandGoesToItsTargetAndIsLetGo) {
     EXPECT_EQ(LeftHand().target->Position(), Vector3(2, 1, 0));
     set->AddHangPoint(true, {Hand(3, 0.6f)}, piano); // those of others are theirs
     EXPECT_EQ(piano->ChildCount(), 2);
+    Run(0.3);
+    set->AddHangPoint(false, {Hand(1, 0)}, piano);
+    Run(1);
+    EXPECT_EQ(LeftHand().positionWeight, 0) << "the fade to the last target goes on";
+    set->AddHangPoint(false, {Hand(1, 0.6f)}, piano);
 
     Run(0.3);
     set->ClearIk();

@@ -22,6 +22,7 @@
 #include "room/RoomSync.h"
 #include "scene/document/BuildsData.h"
 #include "server/WebController.h"
+#include "engine/templates/Template.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
@@ -251,4 +252,25 @@ TEST_F(TwoPeopleTest, ASeatForTwoFollowsWhoIsThere) {
     player->Get<PlayerSet>()->EndAction();
     EXPECT_FALSE(node->Parent());
     EXPECT_TRUE(player->characterController()->IsEnabled());
+}
+
+TEST_F(TwoPeopleTest, WhoDrinksHoldsTheCup) {
+    auto mia = Come();
+    Await([&] { return bool(Of(mia)); });
+    auto table = engine::BuildTemplate("Model/tea_table");
+    auto record = Create<BuildsData>();
+    record->guid = "tea";
+    table->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
+    Ref<Node> cup = table->Find("Cup");
+    Run(0.1);
+    Sit(mia, "tea");
+    Await([&] { return !cup->IsSwitchedOn(); });
+    EXPECT_TRUE(Of(mia)->ThisNode().FindDeep("Cup(Clone)"));
+    Sit(mia, "tea", false);
+    Await([&] { return cup->IsSwitchedOn(); });
+    EXPECT_FALSE(Of(mia)->ThisNode().FindDeep("Cup(Clone)"));
+    Sit(mia, "tea");
+    Await([&] { return !cup->IsSwitchedOn(); });
+    mia->Leave();
+    Await([&] { return cup->IsSwitchedOn(); }); // she doesn't take it along
 }

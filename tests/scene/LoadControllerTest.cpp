@@ -44,6 +44,13 @@ protected:
         LoadWatcher::Dispatch(LoadController::LoadSizeEvent, "lake", size / 2, false, false);
         return Says("downloadtext");
     }
+    // One that tells in each frame how far it is.
+    static Routine Download() {
+        for (float part = 0; part < 0.5f; part += 0.01f) {
+            LoadWatcher::Dispatch(LoadController::LoadProgressValue, part);
+            co_await NextFrame();
+        }
+    }
     Ref<LoadController> loading;
 };
 
@@ -67,6 +74,11 @@ TEST_F(LoadControllerTest, TheBarFollowsEventsButNeverGoesBack) {
     Watcher::Dispatch(MessageTypes::loadprogressvalue, 0.3f); // while it is on its way
     Run(0.7);
     EXPECT_FLOAT_EQ(Bar(), 0.8f);
+
+    LoadWatcher::Dispatch(LoadController::LoadProgressTo0);
+    View()->GetBelow<engine::Progress>()->StartRoutine(Download());
+    Run(0.96);
+    EXPECT_GT(Bar(), 0.3f);
 }
 
 TEST_F(LoadControllerTest, TellsWhatIsDone) {

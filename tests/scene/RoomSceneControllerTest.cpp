@@ -21,6 +21,7 @@ protected:
         MainAccountData::Instance() = Create<MainAccountData>();
         MainAccountData::Instance()->cdn_url = server.Web();
         MainAccountData::Instance()->token = ann->token;
+        MainAccountData::Instance()->userBase->user_id = ann->id;
         *PROTOCOLS::URL = server.Api();
         CfgManager::Instance().dicLightSetting["1"] = Create<CFG_Vantor_Lighting_Setting>();
         scenes->Init();

@@ -1,7 +1,10 @@
 // The page of a room.
+#include "editor/prompt/PromptForm.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
+#include "engine/data/Encode.h"
 #include "room/RoomData.h"
+#include "scene/RefreshSceneController.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
 #include "tests/net/Api.h"
@@ -11,6 +14,7 @@
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
 
+using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 
 namespace {
@@ -18,8 +22,9 @@ namespace {
 class SceneDetailsTest : public Api {
 protected:
     SceneDetailsTest() {
-        auto id = EnumUIController::SceneDetailsController;
-        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+        for (auto id :
+             {EnumUIController::SceneDetailsController, EnumUIController::PromptController})
+            Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
         room->room_id = "8";
         room->scene_id = "80";
         answers = {page}; // for all that is asked at once
@@ -129,6 +134,21 @@ TEST_F(SceneDetailsTest, ARoomCanBeChosenOrLeftToTheServer) {
     EXPECT_FALSE(Node::FindInWorld("UISceneDetail0"));
 }
 
+TEST_F(SceneDetailsTest, GivesWayToTheOwnersPageAndToARoom) {
+    Open();
+    auto page = Node::FindInWorld("UISceneDetail0");
+    auto bus = Emvc::Inst()->EventBus();
+    bus->Broadcast(GameCustomEvent::OPEN_FriendsHomePage_VIEW, std::string("3"));
+    EXPECT_FALSE(page->IsActive());
+    bus->Broadcast(GameCustomEvent::CLOSE_FriendsHomePage_VIEW);
+    EXPECT_TRUE(page->IsActive());
+    Watcher::Dispatch(RefreshSceneController::Refreshscene_sceneloadok);
+    EXPECT_EQ(closed, 1);
+    Run(0.02);
+    EXPECT_FALSE(Node::FindInWorld("UISceneDetail0"));
+    Doors().SceneDetailDianZan(); // a finger that was on the button in this frame
+}
+
 TEST_F(SceneDetailsTest, OnlyTheLastPageThatWasAskedForOpens) {
     delay = std::chrono::milliseconds(50);
     Doors().JudgeToScene(room, {}, {});
@@ -157,4 +177,75 @@ TEST_F(SceneDetailsTest, ALowVipLevelStaysOutside) {
     Tap("joinBtn");
     EXPECT_TRUE(Node::FindInWorld("UISceneDetail0"));
     EXPECT_TRUE(Node::FindBehaviour<HintBillboard>());
+}
+
+TEST_F(SceneDetailsTest, ARefusedPageLeavesNothingToTheNext) {
+    answers = {R"({"code": "7"})", R"({"code": "0"})"}; // no, and nonsense
+    ExpectError("Http request complete error");
+    ExpectError("scene_info");
+    for (std::size_t i = 1; i <= answers.size(); ++i) {
+        Doors().JudgeToScene(room, {}, [this] { ++closed; });
+        Await([&] { return questions.size() == i && !IsBusy(); });
+        Run(0.1);
+    }
+    Watcher::Dispatch(RefreshSceneController::Refreshscene_sceneloadok);
+    EXPECT_EQ(closed, 0) << "it was never open";
+}
+
+TEST_F(SceneDetailsTest, AChoiceOnOnePageIsNoneOnTheNext) {
+    Open();
+    Tap(Line(2));
+    answers = {R"({"code": "0", "scene_info": {"scene_id": "90"}, "room": {}, "room_list": [], "comment": {"list": []}})"};
+    questions.clear();
+    Open();
+    EXPECT_EQ(SceneDetailsController::Onlineroom_id, "");
+    EXPECT_TRUE(Line(0)->Find("select")->IsActive()) << "the room that is made for the first";
+    Tap(Line(0));
+    EXPECT_EQ(SceneDetailsController::Onlineroom_id, "");
+}
+
+TEST_F(SceneDetailsTest, WhatIsNotOpenYetKeepsThePage) {
+    for (int type : {150, 12}) { // whose games have pages of their own
+        room->room_type = type;
+        questions.clear();
+        Open();
+        Tap("joinBtn");
+        EXPECT_TRUE(Node::FindInWorld("UISceneDetail0")) << type;
+    }
+}
+
+// -- Buying the scene ----------------------------------------------------------------------------------------------
+
+TEST_F(SceneDetailsTest, ASceneIsBoughtOnceAndARefusalKeepsThePage) {
+    Open();
+    answers = {R"({"code": "0", "goods_info": {"goods_id": "9", "scene": {"room_id": "8"}}})"};
+    questions.clear();
+    answers = {answers[0], answers[0], R"({"code": "7"})"};
+    ExpectError("Http request complete error");
+    for (int i = 0; i < 2; ++i)
+        Doors().ToUgcScene("9");
+    Await([] { return bool(Node::FindBehaviour<PromptForm>()); });
+    ASSERT_EQ(questions.size(), 3u) << "it is asked for twice";
+    EXPECT_TRUE(
+        Asked("shopGoodsBuy")
+            .contains(engine::UrlEncode(R"([{"goods_id":"9","goods_num":1,"isSelect":false}])")))
+        << Asked("shopGoodsBuy");
+    EXPECT_TRUE(Node::FindInWorld("UISceneDetail0"));
+}
+
+TEST_F(SceneDetailsTest, NothingIsBoughtWithoutARoomOrAfterThePage) {
+    Open();
+    answers = {R"({"code": "0", "goods_info": {"goods_id": "9", "scene": {}}})"};
+    questions.clear();
+    Doors().ToUgcScene("9");
+    Await([] { return bool(Node::FindBehaviour<PromptForm>()); });
+    EXPECT_EQ(questions.size(), 1u);
+
+    answers = {R"({"code": "0", "goods_info": {"goods_id": "9", "scene": {"room_id": "8"}}})"};
+    delay = std::chrono::milliseconds(100);
+    Doors().ToUgcScene("9");
+    Doors().CloseScene();
+    Await([this] { return questions.size() == 2 && !IsBusy(); });
+    Await([end = Clock::SinceStart() + 0.2] { return Clock::SinceStart() > end; });
+    EXPECT_EQ(questions.size(), 2u);
 }

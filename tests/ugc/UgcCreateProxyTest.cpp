@@ -6,6 +6,7 @@
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/World.h"
+#include "tests/net/Api.h"
 #include "ugc/create/ElementReplies.h"
 
 namespace {
@@ -23,6 +24,7 @@ protected:
     Ref<UgcCreateProxy> proxy = Create<UgcCreateProxy>();
     std::string story;
 };
+class UgcCreateNonsenseTest : public Api {};
 
 } // namespace
 
@@ -58,4 +60,16 @@ TEST_F(UgcCreateProxyTest, ARefusalIsAskedAgain) {
     proxy->GetUgcMimic(tell, 1, 10);
     Await([this] { return !story.empty(); });
     EXPECT_EQ(story, "came ");
+}
+
+TEST_F(UgcCreateNonsenseTest, AListThatLacksIsAskedForAgain) {
+    auto proxy = Create<UgcCreateProxy>();
+    ExpectError("scene_list.list");
+    answers = {R"({"code": "0"})", R"({"code": "0", "scene_list": {"list": []}})"};
+    for (std::size_t asked : {1u, 2u, 2u}) {
+        bool came = false;
+        proxy->GetSceneUgcSystem([&](const Json&) { came = true; });
+        Await([&] { return came; });
+        EXPECT_EQ(questions.size(), asked);
+    }
 }

@@ -1,7 +1,10 @@
 // The pages around a change of scenes, as scripts and doors open them.
+#include "engine/animation/Timeline.h"
 #include "engine/ui/Rectangle.h"
+#include "tests/TemplateText.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/loading/LoadJumpView.h"
+#include "ui/loading/LoadSceneCont.h"
 #include "ui/loading/OpenPagController.h"
 #include "ui/loading/OpenPagView.h"
 #include "ui/mvc/Emvc.h"
@@ -45,4 +48,30 @@ TEST_F(LoadJumpTest, TheFirstPageOpensTheLoginOnce) {
     Run(1);
     EXPECT_EQ(logins, 1);
     EXPECT_EQ(At("UGUI/UILayerPop")->ChildCount(), 0);
+}
+
+TEST_F(LoadJumpTest, TheRoadEndsWhenLoadingIsDone) {
+    // The loop's length, and where the end begins when the loop is 1 s old.
+    for (auto [loop, from] : {std::pair{0.7f, 0.3f}, {0.6f, 0.f}}) {
+        auto scene = BuildText(engine::Replace(R"(
+LoadSceneCont: {mloadroad: Road, mloadloop: Loop, mloadend: End}
+/Road: {show: false, Timeline: {length: 1}}
+/Loop: {show: false, Timeline: {length: HERE, end: Loop}}
+/End: {Timeline: {length: 2}}
+)",
+                                               "HERE", ToText(loop)));
+        auto end = scene->Find("End")->Get<engine::Timeline>();
+        int ends = 0;
+        Run(0.5);
+        LoadSceneCont::GetInstance()->SetLoadOk([&] { ++ends; });
+        EXPECT_TRUE(scene->Find("Road")->IsActive()) << "it goes on to its end";
+        EXPECT_FALSE(end->IsPlaying());
+        Run(0.54);
+        EXPECT_NEAR(end->Time(), from, 0.06f);
+        EXPECT_TRUE(end->IsPlaying());
+        EXPECT_FALSE(scene->Find("Road")->IsActive());
+        Run(2.1);
+        EXPECT_EQ(ends, 1);
+        DestroyNow(scene);
+    }
 }

@@ -2,6 +2,7 @@
 #include "engine/controls/Badge.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/DropDown.h"
+#include "engine/controls/Progress.h"
 #include "engine/controls/Sheet.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/TimeRing.h"
@@ -135,6 +136,22 @@ TEST_F(WidgetsTest, SliderTellsUnlessSetSilently) {
     Touch::Move(Canvas::ToPixel(slider->ThisNode(), {-42, 300}));
     Touch::Up();
     EXPECT_EQ(heard, "0 4 ");
+}
+
+Routine FillSlowly(Ref<Progress> bar) {
+    for (float part = 0; part < 0.5f; part += 0.01f) {
+        bar->SetValue(part);
+        co_await NextFrame();
+    }
+}
+
+TEST_F(WidgetsTest, ProgressMovesThoughEachFrameBringsAValue) {
+    page = BuildText("/Done: {progress: 0, at: centre, size: [400, 32]}", top);
+    Run(0.1);
+    auto bar = Get<Progress>("Done");
+    bar->StartRoutine(FillSlowly(bar));
+    Run(0.96);
+    EXPECT_GT(page->Find("Done/Fill")->Rectangle().Width(), 120);
 }
 
 TEST_F(WidgetsTest, DropDownOpensAndTakesAChoice) {

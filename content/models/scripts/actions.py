@@ -181,6 +181,23 @@ def sway(t):
     return p
 
 
+def flyhand(t):
+    """A lamp held up at a concert: slowly over to one side, over to the other."""
+    p = Pose()
+    a, up = beats(t)
+    w = sin(pi * t)  # one way in two beats
+    p.hips = np.array([0.05 * w, -0.02 + 0.01 * up, 0])
+    p.pelvis = np.array([1, 0, 4 * w])
+    p.back = np.array([-2, 3 * w, 6 * w])
+    p.head = np.array([-8, 6 * w, 6 * w])
+    p.arms[1] = Arm(120 + 16 * w, 20, 6, 10, 0, 0, 4, 20)
+    p.arms[0] = Arm(8, 6 + 6 * w, 24, 0, 0, 0, 20)
+    for i, side in ((0, 1), (1, -1)):
+        p.feet[i] = Foot(0.04, 0, 0, 12 * smooth(0.2, 1, -side * w), 8)
+    p.hair = np.array([-2 * up, -6 * w])
+    return p
+
+
 def shuffle(t):
     """Running without getting anywhere: a knee comes up while the other foot slides back."""
     p = Pose()

@@ -12,8 +12,12 @@ import bpy
 import numpy as np
 from mathutils import Matrix
 
+import aiming
 import angling
+import bag
 import build
+import easel
+import indoors
 import moves
 import pairs
 import sport
@@ -21,8 +25,8 @@ from moves import RATE
 from pose import REST, solve
 from skeleton import SCALE
 
-MOVES = moves.MOVES | pairs.MOVES | angling.MOVES | sport.MOVES
-LOOPS = moves.LOOPS | pairs.LOOPS | angling.LOOPS | sport.LOOPS
+MOVES = moves.MOVES | aiming.MOVES | pairs.MOVES | angling.MOVES | indoors.MOVES | sport.MOVES | bag.MOVES | easel.MOVES
+LOOPS = moves.LOOPS | aiming.LOOPS | pairs.LOOPS | angling.LOOPS | indoors.LOOPS | sport.LOOPS | bag.LOOPS | easel.LOOPS
 
 # Not the moves' business: looking about and the shape of a body.
 STILL = {"Bip001 HeadNub", "eye_root", "eye_bone_L", "eye_bone_R", "Chest_L", "Chest_R"}
@@ -117,8 +121,8 @@ def only_turns(path, step):
             call, argument = pairs.ENDS[name]
             at = MOVES[name][1] / RATE
             animation["extras"]["events"] = [dict(at=at, call=call, argument=str(argument))]
-        if events := (angling.EVENTS | sport.EVENTS).get(name):
-            animation["extras"]["events"] = [dict(at=at, call=call) for at, call in events]
+        if events := (aiming.EVENTS | angling.EVENTS | sport.EVENTS).get(name):
+            animation["extras"]["events"] = [dict(zip(("at", "call", "argument"), event)) for event in events]
     scene["accessors"], scene["bufferViews"] = accessors, views
     scene["buffers"] = [dict(byteLength=len(out))]
     text = json.dumps(scene, separators=(",", ":")).encode()

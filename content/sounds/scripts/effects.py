@@ -207,6 +207,25 @@ def glide():
 
 
 # Steps are mixed at random, so their grounds are near each other: stone, gravel, wood.
+def foam_shot():
+    """A spring lets go, and a puff of air."""
+    sound = np.zeros(int(0.22 * RATE))
+    t = seconds(0.2)
+    pitch = 210 + 420 * np.exp(-t / 0.018)
+    add(sound, np.sin(2 * np.pi * np.cumsum(pitch) / RATE) * np.exp(-t / 0.03), 0.002, 0.8)
+    air = shape(noise(0.2, 41), passes(700, 3200))
+    add(sound, air / np.abs(air).max() * np.exp(-t / 0.025), 0.004, 0.45)
+    return fade(sound, 0.002, 0.05)
+
+
+def foam_hit():
+    """Foam on a wall, and it sticks."""
+    sound = np.zeros(int(0.18 * RATE))
+    add(sound, thump(0.15, 420, 170, 0.022), 0.002, 0.8)
+    add(sound, bubble(700, 0.05), 0.02, 0.35)
+    return fade(sound, 0.002, 0.04)
+
+
 EFFECTS = {
     "Audio/foot1.ogg": (lambda: step(95, (300, 2200), 0, 1), -31),
     "Audio/foot2.ogg": (lambda: step(85, (500, 3600), 16, 2), -31),
@@ -231,5 +250,7 @@ EFFECTS = {
     "music/hoofs_gallop.mp3": (lambda: hoofs(
         0.48, ((0, 112, 0.8), (0.05, 124, 0.7), (0.2, 118, 1), (0.26, 134, 0.9)), 6), -25),
     "music/snort.mp3": (snort, -27),
+    "music/dart_shot.mp3": (foam_shot, -25),
+    "music/dart_hit.mp3": (foam_hit, -27),
 }
 EFFECTS.update({f"Audio/swimming_{i}.ogg": (lambda i=i: stroke(10 + i), -28) for i in range(1, 5)})

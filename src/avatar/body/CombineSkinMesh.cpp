@@ -142,8 +142,7 @@ void CombineSkinMesh::FitHair() {
 
 // -- Clothes ---------------------------------------------------------------------------------------------------
 
-// What a garment takes the place of, beside what was in its slot.
-static std::vector<ClothType> Excluded(ClothType type) {
+std::vector<ClothType> CombineSkinMesh::Excluded(ClothType type) {
     switch (type) {
     case Lianyiqun: return {Taozhuang, Shangyi, Xiazhuang, Short_Xiazhuang};
     case Shangyi: return {Lianyiqun, Taozhuang};

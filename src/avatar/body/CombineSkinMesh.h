@@ -36,6 +36,8 @@ class CombineSkinMesh final : public Behaviour {
         std::string model, element;
     };
     Map<ClothType, Garment> Wanted() const; // what it wears once all that was asked for is there
+    // What a garment takes the place of, beside what was in its slot.
+    static std::vector<ClothType> Excluded(ClothType type);
 
     Ref<Node> GetFace(FaceType type) const;
     bool HasClothType(ClothType type) const;

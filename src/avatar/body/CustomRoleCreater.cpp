@@ -8,6 +8,7 @@
 #include "avatar/body/BodyShaping.h"
 #include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/editor/ClickBodyEvent.h"
 #include "avatar/face/ExpressionManager.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
@@ -362,7 +363,8 @@ void CustomRoleCreater::CreateComplete(const Ref<CustomRoleController>& customRo
     for (const auto& springs : avatar.GetAllBelow<engine::SpringBones>(Inactive::Include))
         springs->SetEnabled(build_.clotheffect);
     for (const auto& collider : avatar.GetAllBelow<engine::Collider>(Inactive::Include))
-        collider->SetEnabled(false); // whoever carries the avatar has one
+        if (!collider->Get<ClickBodyEvent>())
+            collider->SetEnabled(false); // whoever carries the avatar has one
     if (auto worn = customRole->Get<CombineSkinMesh>())
         worn->ShowHair(build_.combine);
     ExpressionManager::Instance()->Blink(&avatar);

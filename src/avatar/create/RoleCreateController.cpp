@@ -14,6 +14,8 @@
 #include "engine/files/Content.h"
 #include "engine/scene/Tween.h"
 #include "hub/HomeTab.h"
+#include "hub/NewMainController.h"
+#include "hub/stage/Home3DMainManager.h"
 #include "platform/PalluPlatformSDK.h"
 #include "room/PlayerSync.h"
 #include "scene/LoadController.h"
@@ -60,14 +62,17 @@ void RoleCreateController::OnRoleCreateView(const Any& data) {
     Chosen().interest.clear();
     if (mRoleCreateView) {
         mRoleCreateView->Show();
-        if (mPreview->IsReady())
-            ToStep2();
-        return;
+    } else {
+        mRoleCreateView =
+            UIManager::Inst()->PushView(EnumUIView::RoleCreateView).As<RoleCreateView>();
+        mRoleCreateView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
+                                           {this, &RoleCreateController::OnViewDestroyHandler});
+        auto hub = NewMainController::GetInstance(); // whose avatar stands where this one will
+        isInHub_ = hub && hub->IsShown();
+        if (isInHub_)
+            Home3DMainManager::GetInstance()->SetEnable(false);
+        UIManager::Inst()->SetUIRootCanvasActive(false, false, true); // pages that hide the stage
     }
-    mRoleCreateView = UIManager::Inst()->PushView(EnumUIView::RoleCreateView).As<RoleCreateView>();
-    mRoleCreateView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
-                                       {this, &RoleCreateController::OnViewDestroyHandler});
-    UIManager::Inst()->SetUIRootCanvasActive(false, false, true); // pages that hide the stage
     mPreview->OpenSceneGo({this, &RoleCreateController::ToStep2});
 }
 
@@ -76,6 +81,8 @@ void RoleCreateController::OnViewDestroyHandler() {
     mRoleCreateData = nullptr;
     mPreview->Release();
     UIManager::Inst()->SetUIRootCanvasActive(true, false, true);
+    if (std::exchange(isInHub_, false))
+        Home3DMainManager::GetInstance()->SetEnable(true);
 }
 
 void RoleCreateController::CloseView() {
@@ -183,13 +190,13 @@ void RoleCreateController::EndRoleCreate() {
 }
 
 void RoleCreateController::CopyLook() {
-    RoleCreateProxy::MouldSystemCopy(Chosen().mould_id,
-                                     {this,
-                                      [this](const Shared<MouldSystemCopyData>& copy) {
-                                          if (auto request = mRoleCreateData)
-                                              request->OnCreateComplete(copy);
-                                          CloseView();
-                                      }},
+    auto finish = [this, request = mRoleCreateData](const Shared<MouldSystemCopyData>& copy) {
+        if (request != mRoleCreateData)
+            return; // that page has gone, and this may be another one
+        request->OnCreateComplete(copy);
+        CloseView();
+    };
+    RoleCreateProxy::MouldSystemCopy(Chosen().mould_id, {this, finish},
                                      {mRoleCreateView, &RoleCreateView::TellRefusal});
 }
 

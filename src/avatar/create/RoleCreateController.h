@@ -52,5 +52,6 @@ private:
     Ref<RoleCreateView> mRoleCreateView;
     Shared<RoleCreateData> mRoleCreateData;
     Ref<RolePreview> mPreview;
+    bool isInHub_ = false; // opened there, and not from another page
     Shared<MainAccountData::_UserMould> look_; // what others are to see, until they can be told
 };

@@ -143,11 +143,9 @@ void RoleCreateView::Step1() {
            {this,
             [] {
                 Controller()->ToStep2();
-                bool isMan = Chosen().gender == 1;
                 PalluPlatformSDK::GetInstance()->TaEvent("create_role_sex");
-                Funnel("Funnel_NewUser_RoleGender", {{"gender", isMan ? "男" : "女"}});
-                PalluPlatformSDK::GetInstance()->taUserSet(
-                    Json::Object({{"gender", isMan ? "男" : "女"}}));
+                PalluPlatformSDK::GetInstance()->taUserSet(Funnel(
+                    "Funnel_NewUser_RoleGender", {{"gender", Chosen().gender == 1 ? "男" : "女"}}));
             }},
            Leave()});
 }
@@ -185,10 +183,9 @@ void RoleCreateView::Step3() {
                 PalluPlatformSDK::GetInstance()->TaEvent("create_role_birth");
                 auto date = engine::Split(Chosen().birth, "-");
                 date.resize(3);
-                Funnel("Funnel_NewUser_RoleAge",
-                       {{"age_year", date[0]}, {"age_moon", date[1]}, {"age_day", date[2]}});
-                PalluPlatformSDK::GetInstance()->taUserSet(Json::Object(
-                    {{"age_year", date[0]}, {"age_moon", date[1]}, {"age_day", date[2]}}));
+                PalluPlatformSDK::GetInstance()->taUserSet(
+                    Funnel("Funnel_NewUser_RoleAge",
+                           {{"age_year", date[0]}, {"age_moon", date[1]}, {"age_day", date[2]}}));
             }},
            {this, [] { Controller()->ToStep2(); }}});
 }
@@ -309,6 +306,8 @@ void RoleCreateView::OpenErrorPop(const std::string& msg) {
 }
 
 void RoleCreateView::TellRefusal(const Json& reply) {
+    if (reply.IsNull())
+        return; // no answer, of which the user has heard
     std::string reason = reply["message"].AsText();
     OpenErrorPop(reason.empty() ? "保存失败，请再试一次" : reason);
 }

@@ -35,8 +35,12 @@ static void SeeFrom(Vector3 place) {
 // -- The stage -----------------------------------------------------------------------------------------------
 
 void RolePreview::OpenSceneGo(const Callback<>& ready) {
-    if (renderScene)
+    ready_ = ready;
+    if (renderScene) { // else there never was one, or it went with its scene
+        if (awaited_ == 0)
+            ready_();
         return;
+    }
     renderScene = ConstantUtils::LoadResouces<Node>("Preview/CustomRoleScenePrefab", {});
     CustomManager::Instance()->renderScene = renderScene;
     CameraController::GetInstance()->Init();
@@ -44,8 +48,8 @@ void RolePreview::OpenSceneGo(const Callback<>& ready) {
     camera->SetEnabled(true);
     camera->projection = engine::Projection::Orthographic;
     camera->size = 1.69f;
-    cameraPlace_ = camera->ThisNode().LocalPosition();
-    cameraAngles_ = camera->ThisNode().LocalAngles();
+    if (!cameraBefore_)
+        cameraBefore_ = {camera->ThisNode().LocalPosition(), camera->ThisNode().LocalAngles()};
     SeeFrom({0.06f, -0.14f, -9.35f});
 
     startTime_ = Clock::SinceStart();
@@ -54,12 +58,18 @@ void RolePreview::OpenSceneGo(const Callback<>& ready) {
         Funnel(gender == 1 ? "Funnel_NewUser_CreatePlayerModel_nan_Start"
                            : "Funnel_NewUser_CreatePlayerModel_nv_Start");
         CustomManager::Instance()->CreatePlayerModel(
-            gender, {this, [=, this](const Ref<Node>& avatar) { Take(gender, avatar, ready); }},
+            gender,
+            [=, self = Ref(this), stage = renderScene](const Ref<Node>& avatar) {
+                if (self && stage && stage == self->renderScene)
+                    self->Take(gender, avatar);
+                else if (avatar) // for a stage that has gone meanwhile
+                    Destroy(avatar);
+            },
             true, false, true);
     }
 }
 
-void RolePreview::Take(int gender, const Ref<Node>& avatar, const Callback<>& ready) {
+void RolePreview::Take(int gender, const Ref<Node>& avatar) {
     if (avatar) {
         (gender == 1 ? man : women) = avatar;
         avatar->SetActive(false);
@@ -73,23 +83,27 @@ void RolePreview::Take(int gender, const Ref<Node>& avatar, const Callback<>& re
                {{"createTime", ToText(float(Clock::SinceStart() - startTime_))}});
     }
     if (--awaited_ == 0)
-        ready();
+        ready_();
 }
 
 void RolePreview::Release() {
-    if (!renderScene)
-        return;
+    auto before = cameraBefore_;
     HandOver();
+    if (!before)
+        return;
     UILoading::Instance()->HideOnceNoMask();
     CustomManager::Instance()->Release();
     CustomManager::Instance()->ClearInstance();
     Node& camera = CameraController::GetInstance()->GetCamera()->ThisNode();
     engine::KillTweens(&camera);
-    camera.SetLocalPosition(cameraPlace_);
-    camera.SetLocalAngles(cameraAngles_);
+    camera.SetLocalPosition(before->first);
+    camera.SetLocalAngles(before->second);
 }
 
-void RolePreview::HandOver() { renderScene = women = man = nullptr; }
+void RolePreview::HandOver() {
+    renderScene = women = man = nullptr;
+    cameraBefore_.reset();
+}
 
 // -- What they wear ------------------------------------------------------------------------------------------
 

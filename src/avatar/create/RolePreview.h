@@ -9,10 +9,9 @@ struct Clip;
 class RolePreview final : public Object {
     DESCRIBED(RolePreview)
 
-    // Builds the stage with two people who still wear nothing of their own. `ready` is called once, when both
-    // are there or can't be had. Does nothing while there is a stage.
+    // Builds the stage with two people who still wear nothing of their own. `ready` is called when both are
+    // there or can't be had; at once, when there is such a stage already.
     void OpenSceneGo(const Callback<>& ready);
-    bool IsReady() const { return awaited_ == 0; }
     void Release();
     void HandOver(); // the stage and the people are the avatar editor's from now on
 
@@ -27,12 +26,13 @@ class RolePreview final : public Object {
     Ref<Node> Avatar(int gender) const { return gender == 1 ? man : women; }
 
 private:
-    void Take(int gender, const Ref<Node>& avatar, const Callback<>& ready);
+    void Take(int gender, const Ref<Node>& avatar);
     void ShowChosen(const Ref<Node>& avatar, const std::string& mould_id);
     static void TellFailure(const std::string& mould_id, const Json& reply);
 
     Ref<Node> renderScene, women, man;
     int awaited_ = 0; // people who are still being built
+    Callback<> ready_;
     double startTime_ = 0;
-    Vector3 cameraPlace_, cameraAngles_; // before
+    std::optional<std::pair<Vector3, Vector3>> cameraBefore_; // its place and angles
 };

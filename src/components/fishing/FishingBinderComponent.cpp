@@ -2,6 +2,7 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
+#include "components/CLoadComponent.h"
 #include "components/fishing/BuoyRotateGD.h"
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
@@ -38,6 +39,14 @@ bool FishingBinderComponent::InDeepWater() {
     return isDeep;
 }
 
+static bool IsBusy() { // on a horse, with a ball
+    auto state = CLoadComponent::GetInstance()->currentInteractionStateEnum;
+    bool isBusy = state != UseInteractionState::None && state != UseInteractionState::Fishing;
+    if (isBusy)
+        UniversalHnit::Show(2, "当前状态无法进行交互");
+    return isBusy;
+}
+
 // -- Taking one ------------------------------------------------------------------------------------------------------
 
 bool FishingBinderComponent::InitObject(const Ref<SceneElement>& element,
@@ -55,7 +64,7 @@ Ref<FishingBinderComponent> FishingBinderComponent::InitObject(const std::string
                                                                const std::string& bagid,
                                                                const Ref<RoleBase>& avatar) {
     bool isOwn = avatar && avatar == User();
-    if (isOwn && InDeepWater())
+    if (isOwn && (IsBusy() || InDeepWater()))
         return {};
     auto hands = avatar ? avatar->Get<PlayerSet>() : nullptr;
     auto rod = FishingSaveData::Read(settings);
@@ -133,6 +142,11 @@ void FishingBinderComponent::Control(bool takes) {
         Watcher::Dispatch(M::movehandle, 0.f, 0.f);
     PlayerController::GetInstance()->IsContorl = !takes;
     CustomUtils::UIBagShow(!takes);
+    if (takes) // no hand is free for anything else
+        Watcher::Dispatch(M::TriggerICONCLOSE);
+    else
+        for (const auto& box : Node::FindBehaviours<TriggerExtendComponent>())
+            box->OfferAgain();
     NetworkController::GetInstance()->FishingSync(
         takes, true, guid_, float(Action::fish_nayuguan_idle), isDaoju, m_netFishingBinder);
 }

@@ -36,7 +36,8 @@ class FishingBinderComponent final : public ComponentUniBase<ObjComponentConfig:
     };
 
     // -- Taking one, and putting it away -------------------------------------------------------------------------
-    // Instead of the one that the avatar holds. None for settings without a rod, and in deep water.
+    // Instead of the one that the avatar holds. None for settings without a rod, in deep water and for
+    // who is busy.
     static Ref<FishingBinderComponent>
     InitObject(const std::string& settings, const std::string& bagid, const Ref<RoleBase>& avatar);
     static bool InitObject(const Ref<SceneElement>& element, // a place to fish

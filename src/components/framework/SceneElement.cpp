@@ -178,7 +178,7 @@ void SceneElement::ReadComponents() {
             if ((component->priorityLoad == 1) == isEarly)
                 ComDataTotal.push_back(component);
     for (const auto& component : ComDataTotal) {
-        if (!extendData)
+        if (!extendData && component->componentkey == "BoxExtendSave") // some others are one too
             extendData = component.As<BoxExtendSaveData>();
         if (!iconData)
             iconData = component.As<IconPositonSaveData>();

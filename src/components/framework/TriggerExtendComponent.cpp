@@ -120,11 +120,25 @@ void TriggerExtendComponent::OnTriggerEnter(const Ref<engine::Collider>& other) 
         Watcher::Dispatch(MessageTypes::TQvTriggerEvent, ClickIconBoo);
     }
     CallAll(TriggerType::Enter, true);
+    Offer();
+}
+
+void TriggerExtendComponent::Offer() {
     if (!m_SceneElement || !NeedsIcon())
         return;
     InitIcon();
     if (ClickIconBoo && m_ComponentUsed.empty())
         ClickIconBoo->Group_Show();
+}
+
+void TriggerExtendComponent::OfferAgain() {
+    constexpr Vector3 middle{0, 0.8f, 0};
+    auto user = PlayerController::GetInstance()->roles();
+    if (!user || !m_isContryllerTrigger)
+        return;
+    Vector3 place = ThisNode().PointToLocal(user->ThisNode().Position() + middle);
+    if (std::max({std::abs(place.x), std::abs(place.y), std::abs(place.z)}) < 0.5f)
+        Offer();
 }
 
 bool TriggerExtendComponent::NeedsIcon() const {

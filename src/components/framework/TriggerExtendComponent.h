@@ -36,6 +36,7 @@ class TriggerExtendComponent final : public Behaviour, public engine::ContactHan
     void ExecuteEvent(ComponentClass kind);             // as if the user tapped it
     void ExecuteEvent(ComponentClass kind, bool state); // the next tap gives the other state
     void TweenIconShow(bool show);
+    void OfferAgain(); // to a user who stands there, and has hands for it again
     void IconShow(ComponentClass kind, bool show, float fadeTime); // from now on up to the caller
     void UsedEnd();                                                // and no longer
     void IconClickEventHandler(bool state, const Ref<ScreenUIIconSet2>& icon);
@@ -68,6 +69,7 @@ protected:
 
 private:
     void SceneQuit();
+    void Offer();
     bool NeedsIcon() const;
     void Report(bool state);
     void CallAll(TriggerType type, bool state) const;

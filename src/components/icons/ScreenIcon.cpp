@@ -39,11 +39,14 @@ void ScreenIcon::ScreenUIState(bool show) {
 void ScreenIcon::ScreenSprit(const std::string& iconPath, bool isNet, const Ref<Node>& image) {
     // What scenes call them.
     static const std::map<std::string, std::string> icons = {
-        {"action", "sit"}, {"ladder", "up"}, {"qc_zb_bt", "game"},  {"cart", "cart"},
-        {"home", "home"},  {"like", "like"}, {"like-on", "like-on"}};
+        {"action", "sit"}, {"ladder", "up"}, {"qc_zb_bt", "game"},   {"cart", "cart"},
+        {"home", "home"},  {"like", "like"}, {"like-on", "like-on"}, {"chair", "sit"},
+        {"sleep", "bed"},  {"tv", "video"},  {"drink", "cup"},       {"wardrobe", "wardrobe"}};
     if (isNet) {
-        image->GetOrAdd<engine::Icon>()->SetIcon("");
-        return PictureLoader::Show(image->GetOrAdd<engine::Picture>(), iconPath, DownType::Texture);
+        image->GetOrAdd<engine::Icon>()->SetShape(nullptr);
+        auto picture = image->GetOrAdd<engine::Picture>();
+        picture->SetTakesPointer(false); // taps are for the button behind it
+        return PictureLoader::Show(picture, iconPath, DownType::Texture);
     }
     auto known = icons.find(iconPath);
     image->GetOrAdd<engine::Icon>()->SetIcon(known == icons.end() ? "play" : known->second);

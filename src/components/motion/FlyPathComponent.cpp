@@ -1,5 +1,6 @@
 #include "components/motion/FlyPathComponent.h"
 
+#include "components/CLoadComponent.h"
 #include "core/events/MessageTypes.h"
 #include "player/PlayerController.h"
 
@@ -18,7 +19,7 @@ Vector3 FlyPathComponent::Place(const Text& offset) const {
 
 void FlyPathComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
     auto player = PlayerController::GetInstance()->roles();
-    if (!player || isTaken_)
+    if (!player || isTaken_ || CLoadComponent::GetInstance()->HasJoystick())
         return;
     auto settings = mdata<FlyPathComponentData>();
     // The obstacle race has an avatar of its own kind, which flies by itself.

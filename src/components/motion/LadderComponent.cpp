@@ -1,5 +1,6 @@
 #include "components/motion/LadderComponent.h"
 
+#include "components/CLoadComponent.h"
 #include "components/animation/AnimatorControl.h"
 #include "components/framework/PlayerComponentControl.h"
 #include "components/icons/ScreenUIIconSet.h"
@@ -9,6 +10,7 @@
 #include "player/Player.h"
 #include "player/PlayerController.h"
 #include "player/actions/AniController.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(LadderComponent, GameObjComponent)
 
@@ -81,6 +83,8 @@ void LadderComponent::OnClickComponent(bool) {
     auto player = Controller()->roles();
     if (!player || state_ != State::Free)
         return;
+    if (CLoadComponent::GetInstance()->HasJoystick())
+        return UniversalHnit::Show(2, "当前状态无法进行交互");
     ForgetIcon();
     isDown_ = IsAbove(player->ThisNode().Position());
     Vector3 place = ThisNode().Position(), back = ThisNode().Forward() * -Apart;

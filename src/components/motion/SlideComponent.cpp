@@ -1,5 +1,6 @@
 #include "components/motion/SlideComponent.h"
 
+#include "components/CLoadComponent.h"
 #include "engine/scene/Clip.h"
 #include "engine/scene/Tween.h"
 #include "player/CameraController.h"
@@ -14,6 +15,8 @@ DESCRIBE(SlideComponentData, ComponentData, FIELDS(friction, slidespeed))
 }
 
 void SlideComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
+    if (CLoadComponent::GetInstance()->HasJoystick())
+        return;
     auto slide = [this](const Shared<engine::Clip>& clip) {
         if (!clip || isHeld_)
             return;

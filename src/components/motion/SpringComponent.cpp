@@ -42,14 +42,26 @@ void SpringComponent::TriggerGObj(const Ref<Node>& user, const Ref<Collider>&) {
     }
 }
 
-// It ends by itself: the avatar forgets the push in each frame.
 void WindComponent::InSideLoopTrigger(const Ref<Node>&, const Ref<Collider>&) {
     auto player = User();
     auto settings = mdata<ObjComponentConfig::WindComponentData>();
-    if (player && settings)
-        player->SetContinueForce(
-            (settings->getdir == 1 ? Direction(settings->winddir) : ThisNode().Forward()) *
-            Power(settings->windpower));
+    if (!player || !settings)
+        return;
+    blows_ = 2;
+    player->SetContinueForce(
+        (settings->getdir == 1 ? Direction(settings->winddir) : ThisNode().Forward()) *
+        Power(settings->windpower));
+}
+
+// Nobody tells when the user is out of it.
+void WindComponent::PerFrame() {
+    if (blows_ == 1)
+        Calm();
+    blows_ = std::max(blows_ - 1, 0);
+}
+void WindComponent::Calm() {
+    if (auto player = User(); player && std::exchange(blows_, 0) > 0)
+        player->SetContinueForce({});
 }
 
 void SpringLitComponent::OnPlayerEnterPlatform(const Ref<Player>& player) {

@@ -35,6 +35,15 @@ class WindComponent final : public GameObjComponent {
     DESCRIBED(WindComponent)
 
     void InSideLoopTrigger(const Ref<Node>& user, const Ref<Collider>& collider) override;
+    void OnInit() override { SetEnabled(true); } // whatever its settings say, it counts frames
+    void OnClear() override { Calm(); }
+
+protected:
+    void PerFrame() override;
+
+private:
+    void Calm();
+    int blows_ = 0; // for so many frames, unless the user is still in it
 };
 
 // A platform that bounces.

@@ -2,7 +2,7 @@
 
 #include "components/framework/PAEditorComponentExtension.h"
 #include "core/events/Watcher.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "games/framework/MakeUpTestBtn.h"
 
 DESCRIBE(EventHandleComponent, TypedComponent)
 
@@ -29,6 +29,6 @@ void EventHandleComponent::Play() {
     m_isPlay = true;
     if (!data->eventName.empty())
         Watcher::Dispatch(std::string(data->eventName));
-    if (data->eventName == Text("MakeUp")) // a game that comes with the scripts
-        FeatureDoor::Open(brask::events::GameCustomEvent::OPEN_MakeUpGame_VIEW);
+    if (data->eventName == Text("MakeUp"))
+        MakeUpTestBtn::StartMakeUpGame();
 }

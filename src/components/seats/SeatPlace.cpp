@@ -53,7 +53,7 @@ void SeatPlace::SitDown(RoleBase& role, float shortest, float longest) {
     Vector3 from = node->LocalPosition();
     Quaternion turned = node->LocalRotation();
     float seconds =
-        std::clamp(shortest + 0.25f * Vector2(from.x, from.z).Length(), shortest, longest);
+        std::clamp(0.2f * Vector2(from.x, from.z).Length(), shortest, longest);
     way_.Kill();
     way_ = engine::StartTween(node, seconds, [=](float t) {
         constexpr float Hop = 0.6f;
@@ -93,6 +93,10 @@ void SeatPlace::SitUserDown(float shortest, float longest) {
         if (place && player->ThisNode().Parent() == place) // it may be up again
             PlayerController::GetInstance()->PlayerReserved(clip, false);
     };
+    for (const auto& clip :
+         player->animator ? player->animator->Clips() : List<Shared<engine::Clip>>())
+        if (clip->name == action->actionDesc) // no download for what everybody can do
+            return play(clip);
     AiController::GetInstance()->AiPlayAni(action->actionDesc, {player, play});
 }
 

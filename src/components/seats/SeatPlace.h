@@ -21,12 +21,12 @@ public:
     bool IsFor(const std::string& userId) const;
 
     // A little hop, as long as it is far.
-    void SitDown(RoleBase& role, float shortest = 0.3f, float longest = 0.8f);
+    void SitDown(RoleBase& role, float shortest = 0.1f, float longest = 0.3f);
     // The avatar stands there at once, or where it is; what one sees of it comes after.
     void GetUp(RoleBase& role, std::optional<Vector3> where);
 
     // The user's own avatar also does what one does there, and keeps its steps to itself.
-    void SitUserDown(float shortest = 0.3f, float longest = 0.8f);
+    void SitUserDown(float shortest = 0.1f, float longest = 0.3f);
     void GetUserUp(std::optional<Vector3> where);
 
     Shared<ObjComponentConfig::UniversityActionData> action;

@@ -1,7 +1,187 @@
 #include "components/shopping/WearClothComponent.h"
 
-DESCRIBE(WearClothComponent, Behaviour)
+#include "avatar/CustomManager.h"
+#include "avatar/body/CombineMesh.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/record/ElementModule.h"
+#include "avatar/record/SaveData.h"
+#include "components/CLoadComponent.h"
+#include "components/framework/SceneElement.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "components/icons/ScreenUIIconSet2.h"
+#include "components/shopping/OwnLook.h"
+#include "components/shopping/ShopBuyUI.h"
+#include "engine/animation/Animator.h"
+#include "player/PlayerController.h"
+#include "player/actions/AniController.h"
+#include "server/calls/SharedCall.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/stack/UILoading.h"
+#include "util/ConstantUtils.h"
 
-void WearClothComponent::RequestComplete(const List<Shared<VantaClient::UserClothElementData>>&) {
-    NotYetBuilt();
+DESCRIBE(WearClothComponent, TypedComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(WearClothSaveData, ComponentData,
+         FIELDS(wearData, wearName, wearIcon, weargender, actionData, actionName, actionIcon,
+                AreaName, loaclPosition, localRotate))
+}
+
+using VantaClient::ClothType, VantaClient::UserClothElementData;
+
+// -- The rack --------------------------------------------------------------------------------------------------------
+
+bool WearClothComponent::InitObject(const Ref<SceneElement>& element,
+                                    const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                                    const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                                    const Shared<ObjComponentConfig::ComponentData>& record) {
+    auto settings = record.As<Data>();
+    if (!box || !icon || !settings)
+        return false;
+    constexpr auto kind = ComponentClass::WearClothSave;
+    auto rack = element->ThisNode().GetOrAdd<WearClothComponent>();
+    auto trigger = TriggerExtendComponent::InitObject(
+        kind, box, element, TriggerType::Click, {rack, &WearClothComponent::ClickEventHandler},
+        icon, "wardrobe", 0);
+    Callback<> left{rack, &WearClothComponent::EnterClickTriggerExit};
+    trigger->EnterClickTriggerExit.Remove(left); // settings can come again
+    trigger->EnterClickTriggerExit.Add(left);
+    rack->Init(kind, element, settings, trigger, box, icon);
+    return true;
+}
+
+std::vector<std::string> WearClothComponent::Ids() const {
+    const std::string ids = data ? std::string(data->wearData) : "";
+    return ids.empty() || ids == "None" ? std::vector<std::string>() : engine::Split(ids, ",");
+}
+
+void WearClothComponent::InitComplete() {
+    const std::string pose = data->actionData;
+    if (ThisNode().GetBelow<engine::Animator>(Inactive::Include) && !pose.empty() && pose != "None")
+        AniController::GetInstance()->GetAinRes(pose, {this, &WearClothComponent::OnPose});
+    CLoadComponent::GetInstance()->AddClothelement(data->wearData, data->AreaName, this);
+}
+
+void WearClothComponent::OnPose(const Shared<engine::Clip>& clip) {
+    if (clip)
+        ConstantUtils::AnimatorOvrrideClip(ThisNode().GetBelow<engine::Animator>(Inactive::Include),
+                                           clip);
+}
+
+void WearClothComponent::RequestComplete(const Clothes& clothes) {
+    if (std::exchange(isDressed_, !clothes.empty()))
+        return; // the area asks again when more racks come
+    Clothes own;
+    for (const std::string& id : Ids())
+        for (const auto& piece : clothes)
+            if (std::string(piece->element_id) == id)
+                own.push_back(piece);
+    CombineMesh::WearCloth(&ThisNode(), own);
+}
+
+// -- Using it --------------------------------------------------------------------------------------------------------
+
+void WearClothComponent::Play() {
+    isNear_ = true;
+    if (!PlayerController::GetInstance()->roles())
+        return;
+    if (!OwnLook::Body())
+        return UniversalHnit::Show(1, "当前形象不符");
+    if (Ids().empty() || isAsking_)
+        return;
+    ShowLoading();
+    if (!userCloths.empty())
+        return HaveBuy();
+    isAsking_ = true;
+    SharedCall::Ask("room/roomDisplayrack", {{"element_ids", data->wearData}},
+                    {this, &WearClothComponent::OnGoods},
+                    {this, [this](const Json&) { isAsking_ = false; }}, Asking::Quiet);
+}
+
+// Each tap is a use.
+void WearClothComponent::Stop() { Play(); }
+
+void WearClothComponent::EnterClickTriggerExit() {
+    isNear_ = false;
+    TypedComponent::EnterClickTriggerExit();
+}
+
+void WearClothComponent::OnGoods(const Json& reply) {
+    isAsking_ = false;
+    userCloths = SharedCall::Rows<UserClothElementData>(reply["element_data"]);
+    goodsLists = SharedCall::Rows<GoodsList>(reply["goods_list"]);
+    goodsIdLists = SharedCall::Rows<GoodsIdList>(reply["goods"]);
+    VantaClient::ElementModule::Instance()->AddClothes(userCloths);
+    HaveBuy();
+}
+
+const char* WearClothComponent::Hint() const {
+    if (userCloths.size() != goodsLists.size() || userCloths.size() != goodsIdLists.size())
+        return "商品值与衣服数量不符";
+    const std::string own = ToText(OwnLook::Body()->creater->Gender);
+    for (const auto& piece : userCloths) {
+        const std::string gender = piece->element_gender;
+        if (gender != own && gender != "0") // "0" is for everybody
+            return "性别不一样";
+    }
+    return nullptr;
+}
+
+void WearClothComponent::HaveBuy() {
+    if (goodsLists.empty() || !OwnLook::Body())
+        return;
+    if (const char* hint = Hint()) {
+        HideLoading();
+        return UniversalHnit::Show(2, hint);
+    }
+    if (std::ranges::all_of(goodsLists, [](const auto& goods) { return goods->haved == 1; }))
+        UniversalHnit::Show(2, "已拥有无需购买，看看其他的吧~");
+    ChangeWear();
+}
+
+void WearClothComponent::ChangeWear() {
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::SceneShopBuyClothView);
+    auto panel = ShopBuyUI::Instance();
+    if (!panel)
+        return HideLoading();
+    std::vector<RackPiece> pieces;
+    for (std::size_t i = 0; i < userCloths.size(); ++i)
+        pieces.push_back({userCloths[i], goodsLists[i], goodsIdLists[i]});
+    panel->AddCloth(pieces);
+    for (const auto& piece : userCloths) {
+        const ClothType slot{engine::ToInt(piece->element_sub_type_id)};
+        if (EnumName(slot).empty() || !VantaClient::IsAssetName(piece->model_prefab))
+            continue;
+        CustomManager::Instance()->ChangeBodyClothing(OwnLook::Body(), piece->model_prefab, slot,
+                                                      piece->element_id, piece,
+                                                      {this,
+                                                       [this](const Ref<Node>&) {
+                                                           HideLoading();
+                                                           if (auto cart = ShopBuyUI::Instance())
+                                                               cart->RefreshSoon();
+                                                       }},
+                                                      false);
+    }
+}
+
+// -- Meanwhile -------------------------------------------------------------------------------------------------------
+
+void WearClothComponent::ShowLoading() {
+    HideLoading();
+    isLoading_ = true;
+    UILoading::Instance()->Show();
+    timeOut_ = engine::CallLater(this, 2, {this, &WearClothComponent::HideLoading});
+}
+
+void WearClothComponent::HideLoading() {
+    timeOut_.Kill();
+    if (!std::exchange(isLoading_, false))
+        return;
+    if (UILoading::Instance())
+        UILoading::Instance()->Hide();
+    auto icon = m_TriggerExtendComponent ? m_TriggerExtendComponent->ClickIconBoo : nullptr;
+    if (icon && isNear_)
+        icon->Group_Show();
 }

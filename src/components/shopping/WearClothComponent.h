@@ -1,13 +1,68 @@
-// WearClothComponent: a rack of clothes in a shop, which one can try on and buy.
+// WearClothComponent: a rack of clothes in a shop. Its figure wears them; whoever uses it has them on too, and can buy
+// what isn't theirs yet: see ShopBuyUI.
 #pragma once
+
+#include "components/framework/ComponentData.h"
+#include "components/framework/ComponentUniBase.h"
+#include "components/shopping/GoodsList.h"
+#include "engine/scene/Tween.h"
 
 namespace VantaClient {
 class UserClothElementData;
 }
+namespace engine {
+struct Clip;
+}
 
-class WearClothComponent final : public Behaviour {
+namespace ObjComponentConfig {
+
+class WearClothSaveData final : public ComponentData {
+    DESCRIBED(WearClothSaveData)
+
+    Text wearData; // element ids with commas; "" or "None" for an empty rack
+    Text wearName = "None", wearIcon, weargender;
+    Text actionData; // the clip of its figure's pose
+    Text actionName = "None", actionIcon;
+    Text AreaName = "None"; // the part of the shop in which it shows; everywhere without one
+    Vector3 loaclPosition, localRotate;
+};
+
+} // namespace ObjComponentConfig
+
+class WearClothComponent final : public ComponentUniBase<ObjComponentConfig::WearClothSaveData> {
     DESCRIBED(WearClothComponent)
+    using Clothes = List<Shared<VantaClient::UserClothElementData>>;
 
+    static bool InitObject(const Ref<SceneElement>& element,
+                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                           const Shared<ObjComponentConfig::ComponentData>& record);
+
+    void InitComplete() override;
     // What its area sells; its own clothes are among them.
-    void RequestComplete(const List<Shared<VantaClient::UserClothElementData>>& clothes);
+    void RequestComplete(const Clothes& clothes);
+    void Play() override;
+    void Stop() override;
+    void EnterClickTriggerExit() override;
+
+    Clothes userCloths; // these three in the same order, once somebody has used it
+    List<Shared<GoodsList>> goodsLists;
+    List<Shared<GoodsIdList>> goodsIdLists;
+
+protected:
+    void Destroyed() override { HideLoading(); }
+
+private:
+    std::vector<std::string> Ids() const;
+    void OnPose(const Shared<engine::Clip>& clip);
+    void OnGoods(const Json& reply);
+    void HaveBuy();
+    const char* Hint() const; // why they can't be tried on; none when they can
+    void ChangeWear();
+    void ShowLoading();
+    void HideLoading();
+
+    bool isDressed_ = false, isAsking_ = false, isLoading_ = false;
+    bool isNear_ = false; // the user is
+    engine::Tween timeOut_;
 };

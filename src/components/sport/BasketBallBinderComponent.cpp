@@ -455,7 +455,9 @@ void BasketBallBinderComponent::OnTarget(const Protos::BasketballTarget& message
         !std::ranges::all_of(message.Pos, isSane))
         return;
     BallRig rig = BallRig::Of(*ai);
+    const auto& known = *hoop->data; // peers may not have anything else downloaded
+    bool isKnown = message.Effect == known.effectDesc2f || message.Effect == known.effectDesc3f;
     hoop->Throw(rig, message.SliderFloat, {message.Pos[0], message.Pos[1], message.Pos[2]}, {},
-                message.Effect);
+                isKnown ? std::string(message.Effect) : "");
     rig.held->SetActive(false);
 }

@@ -261,8 +261,8 @@ void SkierController::TellPose(float time) {
 
 void SkierController::FixedStep() {
     float time = Clock::FrameTime();
-    if (!roles)
-        return;
+    if (!roles) // who stood on it has left the room
+        return Destroy(&ThisNode());
     if (!m_isai) {
         if (ismoveing)
             Glide(time);

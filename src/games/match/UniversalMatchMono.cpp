@@ -1,6 +1,7 @@
 #include "games/match/UniversalMatchMono.h"
 
 #include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/ui/Label.h"
 
 #include <algorithm>
@@ -22,6 +23,10 @@ void UniversalMatchMono::OpenRankList(const Shared<RankSyncHttp>& rankSync, Time
     if (!rankSync)
         return;
     m_ranklist_Panel->SetActive(true);
+    if (auto list = m_parentItem_game->GetAbove<engine::ScrollView>()) {
+        list->Stop();
+        list->SetOffset({}); // the best come first, wherever it was left
+    }
     for (Node* row : m_parentItem_game->Children())
         row->SetActive(false);
     int count = 0;

@@ -1,5 +1,6 @@
 #include "games/singing/SingPersonActionComponent.h"
 
+#include "components/cameras/CameraTranslateTacticsComponent.h"
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/framework/UseInteractionState.h"
@@ -51,6 +52,8 @@ void SingPersonActionComponent::Destroyed() {
     Watcher::Off(M::RoomJoinOK, {this, &SingPersonActionComponent::TellAgain});
     if (isLocked_)
         Lock(false);
+    for (const auto& anchor : anchors_)
+        Destroy(anchor);
 }
 void SingPersonActionComponent::SceneQuit() {
     if (OwnPlace() >= 0)
@@ -92,8 +95,10 @@ void SingPersonActionComponent::Enter() {
 
 Ref<ScreenUIIconSet2> SingPersonActionComponent::MakeIcon(const std::string& name, Vector3 at,
                                                           const Ref<Node>& person) {
-    auto anchor = Create<Node>("icon", &ThisNode());
+    auto anchor = anchors_.emplace_back(Create<Node>("icon", &ThisNode()));
     anchor->SetLocalPosition(at);
+    if (data->isUsedWorldPosition)
+        anchor->SetParent(ThisNode().Parent()); // it stays when the object moves
     bool isNet = !data->iconPath.empty();
     return ScreenUIIconSet2::Init(
         selement()->guid + name, anchor, person, isNet ? std::string(data->iconPath) : "action",
@@ -157,9 +162,11 @@ void SingPersonActionComponent::ActionUIEventHandle(bool, const Ref<ScreenUIIcon
     Lock(true);
     places_[index].SitUserDown();
     set->singperacitoncomponent = this;
+    changed(set, true);
     SeatPlace::HideOffers();
     Stop();
     UseIcon(true);
+    UseCamera(true);
     NetworkController::GetInstance()->SinglePersonActionSync(selement()->guid, index, true);
     Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::SingleAction);
 }
@@ -180,7 +187,9 @@ void SingPersonActionComponent::ActionEndEvent(const Ref<PlayerSet>& avatar) {
     Report(false, index);
     avatar->singperacitoncomponent = nullptr;
     places_[index].GetUserUp(WhereToStand(places_[index]));
+    changed(avatar, false);
     UseIcon(false);
+    UseCamera(false);
     NetworkController::GetInstance()->SinglePersonActionSync(selement()->guid, index, false);
     Lock(false);
     if (!player->IsMoving())
@@ -216,6 +225,16 @@ void SingPersonActionComponent::UseIcon(bool isSeated) {
         m_TriggerExtendComponent->TweenIconShow(isSeated);
     if (kinds.contains(ComponentClass::YueQiSave))
         m_TriggerExtendComponent->IconShow(ComponentClass::YueQiSave, isSeated, 0);
+}
+
+void SingPersonActionComponent::UseCamera(bool isSeated) {
+    auto camera = Get<CameraTranslateTacticsComponent>();
+    if (!camera)
+        return;
+    if (isSeated && data->cameraImmediatelyUsed)
+        camera->Play();
+    else if (!isSeated && (data->cameraImmediatelyUsed || data->isNotRemoteSensing))
+        camera->RemoveIconClick();
 }
 
 void SingPersonActionComponent::Report(bool begins, int index) {
@@ -258,6 +277,7 @@ void SingPersonActionComponent::Remove(const Ref<PlayerSet>& avatar) {
     SeatPlace& place = places_[index];
     avatar->singperacitoncomponent = nullptr;
     place.GetUp(*avatar->Get<RoleBase>(), WhereToStand(place));
+    changed(avatar, false);
 }
 
 void SingPersonActionComponent::Apply(const std::string& userId, int index, bool sits) {
@@ -278,6 +298,7 @@ void SingPersonActionComponent::Apply(const std::string& userId, int index, bool
     ai->SetSyncAniState(places_[index].action->actionDesc); // lets go of what it held on to
     places_[index].SitDown(*ai);
     set->singperacitoncomponent = this;
+    changed(set, true);
     for (const SeatPlace& place : places_)
         if (place.icon && !IsOffered(place))
             place.icon->Group_Hide();

@@ -29,6 +29,7 @@ class SingPersonActionComponent final
     void Stop() override;
     void ActionEndEvent(const Ref<PlayerSet>& avatar); // it gets up
     void Use(bool sits); // the user sits down, or gets up, without an icon
+    Listeners<Ref<PlayerSet>, bool> changed; // somebody sat down, or got up
 
 protected:
     void Created() override;
@@ -49,6 +50,7 @@ private:
     std::optional<Vector3> WhereToStand(const SeatPlace& place) const;
     void Lock(bool isSeated);
     void UseIcon(bool isSeated);
+    void UseCamera(bool isSeated);
     void Report(bool begins, int index);
 
     static void NetSync(const Protos::SinglePersonActionSync& message, const SharedBy& by);
@@ -56,6 +58,7 @@ private:
     void Apply(const std::string& userId, int index, bool sits);
 
     std::vector<SeatPlace> places_; // made when first needed
+    std::vector<Ref<Node>> anchors_; // of the icons
     double Excutetimer = 0;         // when the user sat down
     bool isLocked_ = false;         // and only the button gets them up
     // By users: who sat before their seat was there.

@@ -6,9 +6,7 @@
 #include "engine/input/Pointers.h"
 #include "engine/physics/Physics.h"
 #include "home/musicbox/MusicBoxObject.h"
-#include "player/CameraController.h"
-#include "player/PlayerController.h"
-#include "util/UtilTool.h"
+#include "home/placed/PointBtnBar.h"
 
 namespace Mox_HL {
 
@@ -50,18 +48,8 @@ void MusicBoxBar3D::Show() {
     listcollider->ThisNode().SetActive(musicbox->showeditor); // it would do nothing elsewhere
 }
 
-bool MusicBoxBar3D::isnear() const {
-    constexpr float Reach = 3;
-    auto avatar = PlayerController::GetInstance()->roles();
-    if (!avatar || !musicbox)
-        return false;
-    Vector3 way = avatar->ThisNode().Position() - musicbox->ThisNode().Position();
-    return Vector2(way.x, way.z).Length() < Reach;
-}
-
 void MusicBoxBar3D::PerFrame() {
-    bool open = isnear() && UtilTool::IsInView(musicbox->ThisNode().Position(),
-                                               CameraController::GetInstance()->GetCamera());
+    bool open = musicbox && PointBtnBar::IsOpen(musicbox->ThisNode());
     barpan->SetActive(open);
     if (!open)
         return;

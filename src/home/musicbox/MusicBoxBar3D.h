@@ -16,7 +16,6 @@ class MusicBoxBar3D final : public Behaviour {
     static Ref<MusicBoxBar3D> GetBar(const std::string& name, const Ref<Node>& parent);
     void InitBuild(const Ref<MusicBoxObject>& build);
 
-    bool isnear() const; // the user is
     void RaClickCheck(Vector2 checkpos);
     void OnClickBar(const Ref<engine::Collider>& collider);
 

@@ -1,11 +1,75 @@
 #include "inventory/tools/BagToolCtr.h"
 
+#include "avatar/body/CustomRoleController.h"
+#include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
 #include "engine/scene/Clip.h"
+#include "inventory/tools/BagToolPrefab.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "proto/clients.pb.h"
+#include "server/NetworkController.h"
 
 DESCRIBE(BagToolCtr, Singleton<BagToolCtr>)
 
-bool BagToolCtr::NeedChangeAni() const { return NotYetBuilt(); }
-Shared<engine::Clip> BagToolCtr::WalkClip() const { return NotYetBuilt(); }
-Shared<engine::Clip> BagToolCtr::RunClip() const { return NotYetBuilt(); }
-Shared<engine::Clip> BagToolCtr::IdleClip() const { return NotYetBuilt(); }
-void BagToolCtr::CleatList() { NotYetBuilt(); }
+// "Hand_R|0,0.1,0|0,90,0|1,1,1": a bone, and the place, angles and size there, as far as they are told.
+static Ref<Node> Holder(const Player& player, const std::string& place) {
+    auto parts = engine::Split(place, "|");
+    auto body = player.ThisNode().GetBelow<VantaClient::CustomRoleController>();
+    Ref<Node> bone = &player.ThisNode();
+    if (!parts[0].empty())
+        bone = body ? body->GetBonePos(parts[0]) : nullptr;
+    if (!bone)
+        return {};
+    auto holder = Create<Node>("Item", bone);
+    auto part = [&](std::size_t i, Vector3 usual) {
+        return i < parts.size() ? Vector3::Parse(parts[i]).value_or(usual) : usual;
+    };
+    holder->SetLocalPosition(part(1, {}));
+    holder->SetLocalAngles(part(2, {}));
+    holder->SetLocalScale(part(3, Vector3::One));
+    return holder;
+}
+
+void BagToolCtr::UseBagTool(const std::string& itemId, const std::string& type) {
+    auto player = PlayerController::GetInstance()->roles();
+    const auto* row = CfgManager::Instance().dic_vantor_item.Get(itemId);
+    if (!player || !row || !BagToolPrefab::IsTool(**row))
+        return;
+    Drop();
+    player->Get<PlayerSet>()->ClearHold();
+    auto holder = Holder(*player, (*row)->item_skeleton);
+    if (!holder)
+        return UnUseBagTool(); // the others may know of the one before
+    held_ = holder->Add<BagToolPrefab>();
+    held_->SetData(*row, type);
+    Watcher::Dispatch(MessageTypes::Showyushebtn, false);
+    Tell(itemId, type);
+}
+
+void BagToolCtr::UnUseBagTool() {
+    Drop();
+    Tell("", "0");
+    Watcher::Dispatch(MessageTypes::Showyushebtn, true);
+}
+
+void BagToolCtr::Drop() {
+    if (auto tool = std::exchange(held_, nullptr))
+        DestroyNow(&tool->ThisNode()); // what it did to the avatar ends before the next one begins
+    walkClip = runClip = idleClip = nullptr;
+}
+
+void BagToolCtr::Tell(const std::string& itemId, const std::string& type) {
+    Protos::BagToolUseSync tool;
+    tool.Toolid = itemId;
+    tool.Type = type;
+    NetworkController::GetInstance()->SetUserRequest("BagToolID", tool.Serialize());
+}
+
+void BagToolCtr::ChangeToolType(const std::string& type) {
+    if (held_)
+        held_->ChangeType(type);
+}
+std::string BagToolCtr::GetBagId() const { return held_ ? held_->ItemId() : ""; }
+
+bool BagToolCtr::NeedChangeAni() const { return held_ && walkClip && runClip && idleClip; }

@@ -1,8 +1,10 @@
-// BagToolCtr: what the user's avatar holds from the bag, and how it walks with it.
+// BagToolCtr: the tool from the bag that the user's avatar holds, such as a lantern, or is under the spell of. Meanwhile it
+// may walk in its own way.
 #pragma once
 
 #include "core/Singleton.h"
 
+class BagToolPrefab;
 namespace engine {
 struct Clip;
 }
@@ -10,9 +12,23 @@ struct Clip;
 class BagToolCtr final : public Singleton<BagToolCtr> {
     DESCRIBED(BagToolCtr)
 
+    // In place of another one, and of whatever else is in the hands. `type` is "1" for a lamp that is on.
+    void UseBagTool(const std::string& itemId, const std::string& type);
+    void UnUseBagTool();
+    void CleatList() { UnUseBagTool(); } // the hands are needed, or the room is left
+    void ChangeToolType(const std::string& type);
+    std::string GetBagId() const; // its row in the table of things; "" for none
+
+    // -- For walking -----------------------------------------------------------------------------------------------
     bool NeedChangeAni() const; // it has clips of its own
-    Shared<engine::Clip> WalkClip() const;
-    Shared<engine::Clip> RunClip() const;
-    Shared<engine::Clip> IdleClip() const;
-    void CleatList(); // puts it away
+    const Shared<engine::Clip>& WalkClip() const { return walkClip; }
+    const Shared<engine::Clip>& RunClip() const { return runClip; }
+    const Shared<engine::Clip>& IdleClip() const { return idleClip; }
+    Shared<engine::Clip> walkClip, runClip, idleClip;
+
+private:
+    void Drop();
+    static void Tell(const std::string& itemId, const std::string& type);
+
+    Ref<BagToolPrefab> held_;
 };

@@ -13,7 +13,7 @@
 #include "player/PlayerController.h"
 #include "scene/RefreshSceneController.h"
 #include "util/ConstantUtils.h"
-#include "util/UtilTool.h"
+#include "util/CommonTool.h"
 
 DESCRIBE(NPCManager, Behaviour)
 DESCRIBE(NPCLookAtCom, Behaviour)
@@ -63,7 +63,8 @@ void NPCManager::CheckNpcDis() {
             continue;
         }
         auto look = npc.parent->GetOrAdd<NPCLookAtCom>();
-        if (UtilTool::CheckSector(place, npc.parent, LookAngle, LookDistance, 0))
+        if (CommonTool::CheckSector(npc.parent->Position(), place, npc.parent->Forward(),
+                                    LookDistance, LookAngle))
             look->StartLookTarget(&player->ThisNode());
         else
             look->EndLookToTarget();

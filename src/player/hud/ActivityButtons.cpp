@@ -1,6 +1,7 @@
 #include "player/hud/ActivityButtons.h"
 
 #include "chat/heads/VoiceUISet.h"
+#include "components/framework/ComponentClass.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/TimeRing.h"
@@ -181,4 +182,12 @@ void ActivityButtons::ShowCancel(bool show, int id) {
 void ActivityButtons::CancelTogether() {
     if (m_CloseUniversalClickId == 0)
         Watcher::Dispatch(M::cancelDoubleAction);
+    else if (m_CloseUniversalClickId == int(ComponentClass::FPSControllerSave))
+        Watcher::Dispatch(M::OnClickExitProp); // a gun of the room
+}
+
+void ActivityButtons::ShowShooting(bool show) {
+    shootUI->SetActive(show);
+    if (auto cross = ThisNode().Find("crosshair"))
+        cross->SetActive(show);
 }

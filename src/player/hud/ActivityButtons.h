@@ -49,7 +49,7 @@ private:
     void ShowCamera(bool show);
     void ShowSeatExit(bool show);
     void ShowCancel(bool show, int id);
-    void ShowShooting(bool show) { shootUI->SetActive(show); }
+    void ShowShooting(bool show);
     void ShowFootball(const Any& plays);
 
     Ref<Node> _movehandle, jumpBtn, recorabtn, mVehicleOtherPlane;

@@ -96,6 +96,7 @@ void PropBtnView::OnExitProp(Shared<BagList> entry) {
     ShowPropIcon(false); // a finger that fires lets go
     Kind kind = std::exchange(curproptype, Kind::None);
     curpropdata = nullptr;
+    exitback(true);
     if (auto avatar = Avatar()) {
         if (kind == Kind::Gun)
             avatar->ExitTPS();
@@ -110,7 +111,6 @@ void PropBtnView::OnExitProp(Shared<BagList> entry) {
     }
     if (auto tool = std::exchange(shapeshifttool, {}))
         tool->Clear();
-    exitback(true);
 }
 
 void PropBtnView::OnAddWeaponToNode(const Shared<TPSWeaponData>& gun) {

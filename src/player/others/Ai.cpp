@@ -8,6 +8,8 @@
 #include "config/account/MainAccountData.h"
 #include "config/tables/DataController.h"
 #include "engine/animation/Animator.h"
+#include "games/race/SugarEffectCtr.h"
+#include "games/race/SugarRBModule.h"
 #include "interaction/DoubleInteraction.h"
 #include "player/AnimatorEditorEvent.h"
 #include "player/Player.h"
@@ -191,6 +193,8 @@ bool Ai::InLoading() const { return preloadModel && preloadModel->isWearing; }
 
 void Ai::LoadComplete() {
     Log::Info("ai load complete :" + AiUserId);
+    if (rbModule)
+        rbModule->ForceShape();
     preloadModel->loadCompleteCb = {};
 }
 
@@ -261,6 +265,8 @@ void Ai::Destroyed() {
         DoubleInteraction::GetInstance()->OnGone(this);
     if (auto seat = playerSet ? playerSet->doublePersonActionComponent : nullptr)
         seat->ActionEndEvent(playerSet);
+    if (effectCtr)
+        effectCtr->ClearEffect();
     if (trc)
         trc->NetExitSync();
     RoleBase::Destroyed();

@@ -10,13 +10,27 @@ class PlayerSet;
 class Player;
 class PreloadRoleModel;
 class RoleHeadLookAt;
+class SugarEffectCtr;
+class SugarRBModule;
 class TakeRideComponent;
 namespace Protos {
+struct BulletDirect;
+struct FpsAnimatorState;
+struct FpsIKTarget;
+struct FpsWeapon;
 struct HoldNodeGobjSync;
+struct MoxClipSync;
 struct MoxEffectSync;
+struct MoxFpsClipSync;
+struct MoxFpsFireSync;
+struct MoxFpsSync;
+struct MoxTpsSync;
 struct ShapeShiftSync;
 struct SyncSugarAniState;
 } // namespace Protos
+namespace ObjComponentConfig {
+class FPSWeaponComponentData;
+}
 namespace engine {
 struct Clip;
 }
@@ -54,11 +68,34 @@ class Ai : public RoleBase {
 
     // -- Games and props -------------------------------------------------------------------------------------
     void SyncSugarAni(const Protos::SyncSugarAniState& state); // of the obstacle race
+    void StopSugarSync();
+    void TryAddRbModule();
+    void ResetRbModule(); // it stands up
     void UpdataProp(const Protos::ShapeShiftSync& record);
     void PlayerShapeShift(bool on, const std::string& key); // "" is the nearest thing of the scene
     void SyncMoxEffect(const Protos::MoxEffectSync& record);
     void UpdataSetNodeGobj(const Protos::HoldNodeGobjSync& record);
     void SetGobjToNode(const std::string& key, const std::string& mes); // a HoldPlace
+    void UpDataMoxClip(const Protos::MoxClipSync& record); // somebody's in a party game
+
+    // -- Toy guns --------------------------------------------------------------------------------------------
+    void UpdataTps(const Protos::MoxTpsSync& record);
+    void PlayTPS(const Ref<Node>& model, const Shared<DANGame::TPSWeaponData>& data);
+    void ExitTPS();
+    void UpdataFps(const Protos::MoxFpsSync& record);
+    void PlayFPS(const Ref<Node>& model,
+                 const Shared<ObjComponentConfig::FPSWeaponComponentData>& data);
+    void ExitFPS();
+    void UpdataFpsFire(const Protos::MoxFpsFireSync& record);
+    void UpdataFpsClip(const Protos::MoxFpsClipSync& record);
+    void BeHitByBullet(const Shared<DANGame::TPSWeaponData>& gun);
+    // One that stands in the room, too, and was taken from there.
+    void PushFpsWeapon(const Protos::FpsWeapon& record);
+    void FpsAnimatorStateFun(const Protos::FpsAnimatorState& record);
+    void FpsIKSet(const Protos::FpsIKTarget& record);
+    void Fire(const Protos::BulletDirect& record);
+    void BulletHarm(float harm);
+    float GetResiduBloom() const; // of 100
 
     std::string AiUserId;
     Ref<PlayerSet> playerSet;
@@ -89,6 +126,12 @@ private:
     void GoTo(const Pose& pose);
     bool TrafficIDJupde(const std::string& trafficId);
     void ReservedLoadOk(const Shared<engine::Clip>& clip);
+    void SetRace(const Protos::SyncSugarAniState& state);
+    Routine IDelayIdle(std::string hit);
+    Routine IETakeFromRoom(std::string guid, int asked);
+    enum class Gun { None, OverShoulder, ThroughEyes };
+    void FetchGun(Gun kind, const std::string& model, const Callback<Ref<Node>>& came);
+    void PutAway(Gun kind);
     void LoadComplete();
 
     Pose before, receive; // it moves from one to the other in `interval` seconds
@@ -98,6 +141,10 @@ private:
     bool m_isNeedDelay = true;
     std::deque<Protos::SyncUserPosition> mSyncStateCache;
 
+    Shared<SugarEffectCtr> effectCtr; // both in the race only
+    Ref<SugarRBModule> rbModule;
+    int gunsAsked_ = 0;       // so that none comes that was put away meanwhile
+    Gun lastGun_ = Gun::None; // which they have, or will have once it is there
     List<std::string> localclips;
     Ref<PreloadRoleModel> preloadModel;
     Ref<RoleHeadLookAt> lookTargetCom;

@@ -15,8 +15,10 @@
 #include "proto/userinfo.pb.h"
 #include "room/NetWorkerFennor.h"
 #include "room/RoomSync.h"
+#include "scene/light/LightShowControll.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "util/CommonTool.h"
 #include "util/ConstantUtils.h"
 #include "util/CustomUtils.h"
 #include "util/GameTool.h"
@@ -101,8 +103,11 @@ void AiController::Add(const Ref<Node>& avatar, const Protos::RoomUserInfo& user
     const std::string userId = user.UserInfo->UserId;
     auto ai = avatar->Add<Ai>();
     ai->AiUserId = ai->keyvalue = userId;
-    if (!ai->IsBot())
+    if (!ai->IsBot()) {
         ai->playerSet = avatar->GetOrAdd<PlayerSet>();
+        if (LightShowControll::GetInstance()->LightShowData) // all wave at a concert
+            ai->playerSet->AddHnadLight(true);
+    }
     Place(*ai, user, snapshot);
     aiDic[userId] = ai;
     AiCreateCom(userId);
@@ -320,8 +325,8 @@ void AiController::Look(int most) {
         seen.push_back({{isAside, distance}, ai});
         if (!player)
             continue;
-        Vector3 way = player->ThisNode().Position() - position;
-        if (way.Length() <= 4 && Vector3::Angle(ai->ThisNode().Forward(), way) <= 80)
+        if (CommonTool::CheckSector(position, player->ThisNode().Position(),
+                                    ai->ThisNode().Forward(), 4, 80))
             ai->StartLookTarget(player);
         else
             ai->EndLookToTarget();

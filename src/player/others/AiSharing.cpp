@@ -4,6 +4,7 @@
 #include "avatar/body/CustomRoleCreater.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/SaveData.h"
+#include "games/shooter/FpsPersonController.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -45,6 +46,15 @@ static void HitTheUser(const Protos::MoxFpsHitSync& hit, const SharedBy& by) {
         player->SyncBeHitByBullet(hit);
 }
 
+static void Harm(const Protos::BulletHarm& harm, const SharedBy&) {
+    auto player = PlayerController::GetInstance()->roles();
+    auto hands = player ? player->Get<FpsController::FpsPersonController>() : nullptr;
+    if (auto ai = Of(harm.AiTarget))
+        ai->BulletHarm(harm.HarmValue);
+    else if (hands && std::string(harm.AiTarget) == player->keyvalue)
+        hands->FpsHarm(harm.HarmValue);
+}
+
 void AiSharing::Register() {
     SharedKeys::Hear<Protos::UserMould>("UserMould", &ChangeClothes);
     SharedKeys::Hear<Protos::UserDataBase>("userData", &ChangeProfile);
@@ -57,5 +67,22 @@ void AiSharing::Register() {
                                             &Tell<Protos::MoxEffectSync, &Ai::SyncMoxEffect>);
     SharedKeys::Hear<Protos::HoldNodeGobjSync>(
         "MoxPropUserSyncChange", &Tell<Protos::HoldNodeGobjSync, &Ai::UpdataSetNodeGobj>);
+    SharedKeys::Hear<Protos::MoxClipSync>("PushMoxPlayClip",
+                                          &Tell<Protos::MoxClipSync, &Ai::UpDataMoxClip>);
+    SharedKeys::Hear<Protos::MoxTpsSync>("MoxTpsWeaponUserSyncChange",
+                                         &Tell<Protos::MoxTpsSync, &Ai::UpdataTps>);
+    SharedKeys::Hear<Protos::MoxFpsSync>("MoxWeaponUserSyncChange",
+                                         &Tell<Protos::MoxFpsSync, &Ai::UpdataFps>);
+    SharedKeys::Hear<Protos::MoxFpsFireSync>("PushFpsFire",
+                                             &Tell<Protos::MoxFpsFireSync, &Ai::UpdataFpsFire>);
+    SharedKeys::Hear<Protos::MoxFpsClipSync>("PushFpsClip",
+                                             &Tell<Protos::MoxFpsClipSync, &Ai::UpdataFpsClip>);
+    SharedKeys::Hear<Protos::FpsWeapon>("FpsWeapon", &Tell<Protos::FpsWeapon, &Ai::PushFpsWeapon>);
+    SharedKeys::Hear<Protos::FpsAnimatorState>(
+        "FpsAnimatorState", &Tell<Protos::FpsAnimatorState, &Ai::FpsAnimatorStateFun>);
+    SharedKeys::Hear<Protos::FpsIKTarget>("FpsIKTarget", &Tell<Protos::FpsIKTarget, &Ai::FpsIKSet>);
+    SharedKeys::Hear<Protos::BulletDirect>("FpsBulletTransform",
+                                           &Tell<Protos::BulletDirect, &Ai::Fire>);
+    SharedKeys::Hear<Protos::BulletHarm>("FpsBulletBloom", &Harm);
     SharedKeys::Hear<Protos::MoxFpsHitSync>("MoxWeaponHitUserSyncChange", &HitTheUser);
 }

@@ -191,19 +191,26 @@ void RoomEvents::BasketballTarget(const std::string& guid, Vector3 position, flo
     PushMine("BasketballTarget", target);
 }
 
+template <class M>
+static void PutOnBoard(const std::string& key, M message) {
+    message.Userid = Me();
+    PushSurely(key, message);
+    Watcher::Dispatch(RoomEvents::BoardShared, key, message.Serialize());
+}
+
 void RoomEvents::DrawPointFunc(const std::string& path, const std::string& guid, int type) {
     Protos::DrawPointClient drawing;
     drawing.Path = path;
     drawing.Guid = guid;
     drawing.Type = type;
-    PushMine("DrawPointClient", drawing);
+    PutOnBoard("DrawPointClient", drawing);
 }
 
 void RoomEvents::WriteCharFun(const std::string& content, const std::string& guid) {
     Protos::WriteCharClient writing;
     writing.Content = content;
     writing.Guid = guid;
-    PushMine("WriteCharClient", writing);
+    PutOnBoard("WriteCharClient", writing);
 }
 
 void RoomEvents::PushRoomVideo(const std::string& guid, const std::string& videoUrl,

@@ -2,6 +2,8 @@
 // them is NetWorkerFennor. `guid` is the thing in the room that it is done with.
 #pragma once
 
+#include "core/events/Watcher.h"
+
 namespace Protos {
 struct SendPlayerInter;
 struct ToUserStopMic;
@@ -50,6 +52,8 @@ public:
                          float normalizedTime);
     void BasketballTarget(const std::string& guid, Vector3 position, float slider,
                           const std::string& effect);
+    // Both also tell it on Watcher, with its key and bytes.
+    static constexpr Event<std::string, std::string> BoardShared{"BoardShared"};
     void DrawPointFunc(const std::string& path, const std::string& guid, int type);
     void WriteCharFun(const std::string& content, const std::string& guid);
     void PushRoomVideo(const std::string& guid, const std::string& videoUrl,

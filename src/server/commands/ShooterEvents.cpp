@@ -94,7 +94,7 @@ void ShooterEvents::FpsGameStartOrEnd(bool used, const std::string& guid) {
     Protos::FpsWeapon weapon;
     weapon.Used = used;
     weapon.Guid = guid;
-    PushMine("FpsWeapon", weapon);
+    PushMineSurely("FpsWeapon", weapon);
 }
 
 void ShooterEvents::FpsAnimatorStateFun(bool ismove, bool isfire, bool isjump, bool isChangeBullet,

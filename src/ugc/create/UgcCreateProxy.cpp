@@ -7,10 +7,19 @@ DESCRIBE(UgcCreateProxy, brask::uikit::BaseProxy)
 
 using SharedCall::Form;
 
+// What came without its list is handed on, but asked for again the next time.
+static bool HasList(const Json& reply, const char* place) {
+    return SharedCall::Find(reply, place).IsArray() || SharedCall::LogMissing(place);
+}
+
 void UgcCreateProxy::GetSceneUgcSystem(const Callback<Json>& callback) {
     if (!sceneUgcSystemCache.IsNull())
         return callback(sceneUgcSystemCache);
-    auto keep = [=, this](const Json& reply) { callback(sceneUgcSystemCache = reply); };
+    auto keep = [=, this](const Json& reply) {
+        if (HasList(reply, "scene_list.list"))
+            sceneUgcSystemCache = reply;
+        callback(reply);
+    };
     SharedCall::Ask(PROTOCOLS::sceneUgcSystem, {}, Callback<Json>(this, keep), &SharedCall::Ignore);
 }
 
@@ -37,7 +46,11 @@ void UgcCreateProxy::GetElementModelSystem(const Callback<Json>& completeCb, int
     std::string key = Format("{0}_{1}", page, pageSize);
     if (const Json* known = elementModelSystemCache.Get(key))
         return completeCb(*known);
-    auto keep = [=, this](const Json& reply) { completeCb(elementModelSystemCache[key] = reply); };
+    auto keep = [=, this](const Json& reply) {
+        if (HasList(reply, "element_list.list"))
+            elementModelSystemCache[key] = reply;
+        completeCb(reply);
+    };
     SharedCall::Ask("element/elementModelSystem", Form{{"page", page}, {"pageSize", pageSize}},
                     Callback<Json>(this, keep), &SharedCall::Ignore, Asking::Quiet);
 }

@@ -13,7 +13,7 @@ void DetailIOnlineItem::SetData(const Shared<RoomOnlineData>& room, int place,
     roomOnlineData = room;
     index = place;
     action = chosen;
-    int people = engine::ToInt(room->online_count);
+    int people = room ? engine::ToInt(room->online_count) : 0;
     green->SetActive(people < 6);
     yellow->SetActive(people >= 6 && people <= 15);
     red->SetActive(people > 15);
@@ -27,6 +27,8 @@ void DetailIOnlineItem::Refresh(int i) { select->SetActive(i == index); }
 
 void DetailIOnlineItem::BtnClick() {
     bool isChosen = !select->IsSwitchedOn();
+    if (!roomOnlineData)
+        return select->SetActive(isChosen);
     SceneDetailsController::GetInstance()->SetRoomOnlineId(
         isChosen ? std::string(roomOnlineData->room_id) : "");
     action(isChosen ? index : -1);

@@ -10,7 +10,7 @@ class RoomOnlineData;
 class DetailIOnlineItem final : public Behaviour {
     DESCRIBED(DetailIOnlineItem)
 
-    // `action` hears which one is chosen now; -1: none.
+    // `action` hears which one is chosen now; -1: none. Without a room it stands for one that is still to come.
     void SetData(const Shared<RoomOnlineData>& roomOnlineData, int index,
                  const Callback<int>& action);
     void Refresh(int i); // that one is chosen

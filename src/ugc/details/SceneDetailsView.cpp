@@ -1,5 +1,6 @@
 #include "ugc/details/SceneDetailsView.h"
 
+#include "app/BGK.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Progress.h"
@@ -7,6 +8,7 @@
 #include "engine/gfx/Texture.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
@@ -15,11 +17,15 @@
 #include "scene/LoadController.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/SceneDetailInfo.h"
+#include "social/cards/ImageCard2Controller.h"
+#include "tasks/NewbieGuideController.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/details/DetailIOnlineItem.h"
 #include "ugc/details/DetailImageItem.h"
 #include "ugc/details/DetailPinLunPlane.h"
 #include "ugc/details/ShowVideoImagePlane.h"
+#include "ugc/gooddata.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/widgets/PictureLoader.h"
 #include "ui/widgets/RoleAvatar.h"
 #include "util/ConstantUtils.h"
@@ -54,6 +60,7 @@ void SceneDetailsView::OnCreate() {
     OnTap("dianzanBtn", {this, &SceneDetailsView::DianZanBtnClick});
     OnTap("shoucangBtn", {this, &SceneDetailsView::ShouCangBtnClick});
     OnTap("joinBtn", {this, &SceneDetailsView::JoinBtnClick});
+    OnTap("buyBtn", {this, &SceneDetailsView::BuyBtnClick});
     OnTap("playericon", {this, &SceneDetailsView::PlayerIconClick});
     playericon = Frame()->FindDeep("playericon");
     downpro = Find<engine::Progress>("downpro");
@@ -62,10 +69,28 @@ void SceneDetailsView::OnCreate() {
     scroll_->dragEnded.Add({this, &SceneDetailsView::OnPulled});
     scroll_->moved.Add({this, &SceneDetailsView::OnScrolled});
     LoadWatcher::On(LoadController::LoadProgressValue, {this, &SceneDetailsView::SetDownPro});
+    JoinGuide();
 }
 
 void SceneDetailsView::OnDestroy() {
     LoadWatcher::Off(LoadController::LoadProgressValue, {this, &SceneDetailsView::SetDownPro});
+}
+
+// Some steps of the guides for new users take place here.
+void SceneDetailsView::JoinGuide() {
+    auto start = brask::BGK::Instance();
+    auto guides = NewbieGuideController::GetInstance();
+    if (!start || !start->IsUseNewGuide || !guides || !guides->mDataModel)
+        return;
+    for (auto guide : {GuideType::NewbieGuide, GuideType::WorldGuide}) {
+        if (!guides->mDataModel->CheckIsGuide(guide))
+            continue;
+        auto config = Create<NewbieGuideConfig>();
+        config->mGuideType = guide;
+        config->mguide_trigge_pos = Frame()->Name();
+        config->mView = Frame();
+        return SendMessage(GameCustomEvent::OPEN_NewbieGuide_VIEW, config);
+    }
 }
 
 // -- What it tells of the scene -------------------------------------------------------------------------------
@@ -124,13 +149,25 @@ void SceneDetailsView::ShowMarks() {
     Frame()->FindDeep("_noshoucang")->SetActive(!isKept);
 }
 
+void SceneDetailsView::ShowGoods(const Shared<gooddata>& goods) {
+    goods_ = goods;
+    bool isForCoins = engine::ToInt(goods->goods_jb) > 0;
+    Frame()->FindDeep("goods")->SetActive(true);
+    Frame()->FindDeep("Coin")->SetActive(isForCoins);
+    Frame()->FindDeep("Diamond")->SetActive(!isForCoins);
+    Find<Label>("goodsPrice")->SetText(isForCoins ? goods->goods_jb : goods->goods_zs);
+}
+
 // -- The rooms that show it --------------------------------------------------------------------------------------
 
 void SceneDetailsView::SetOnline(const List<Shared<RoomOnlineData>>& rooms) {
-    if (rooms.empty())
-        return;
     auto cell = Frame()->FindDeep("onlineItem");
     int people = 0;
+    if (rooms.empty()) { // one will be made for the first who comes
+        cell->SetActive(true);
+        detailImageItems.push_back(cell->Get<DetailIOnlineItem>());
+        detailImageItems.back()->SetData({}, 0, {});
+    }
     for (const auto& room : rooms) {
         auto copy = cell->Copy(cell->Parent());
         copy->SetActive(true);
@@ -165,7 +202,20 @@ void SceneDetailsView::ShouCangBtnClick() {
 void SceneDetailsView::JoinBtnClick() {
     engine::KeepMemory keep; // the page may close
     SceneDetailsController::GetInstance()->ToScene();
+    *ImageCard2Proxy::IsLoad = true; // who is met there may have changed
     SendMessage(GameCustomEvent::ON_COLLECTIONSCENE_CLOSE);
+}
+
+void SceneDetailsView::BuyBtnClick() {
+    bool isForCoins = engine::ToInt(goods_->goods_jb) > 0;
+    auto answer = [goods = goods_](bool yes) {
+        if (yes)
+            SceneDetailsController::GetInstance()->ToUgcScene(goods->goods_id);
+    };
+    auto question = MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
+        isForCoins ? "花{0}金币买下一份吗？" : "花{0}钻石买下一份吗？",
+        {isForCoins ? goods_->goods_jb : goods_->goods_zs});
+    HintBillboard::Show("提示", question, {this, answer});
 }
 
 // It never goes back, and leaves when all is there.
@@ -192,6 +242,7 @@ void SceneDetailsView::OnPulled(const engine::PointerEvent&) {
         return;
     auto& page = Frame()->Rectangle();
     scroll_->SetEnabled(false);
+    Frame()->GetOrAdd<engine::CanvasGroup>()->SetInteractable(false);
     engine::StartTween(
         this, 0.3f,
         [&page, height = page.Height()](float t) { page.SetAnchoredPosition({0, -height * t}); })

@@ -16,6 +16,7 @@ class CustomSceneInfo;
 class DetailIOnlineItem;
 class RoomOnlineData;
 class SceneDetailInfo;
+class gooddata;
 
 class SceneDetailsView final : public brask::uikit::BaseView {
     DESCRIBED(SceneDetailsView)
@@ -24,6 +25,7 @@ class SceneDetailsView final : public brask::uikit::BaseView {
                  const Shared<CustomSceneInfo>& customSceneInfo);
     void SetOnline(const List<Shared<RoomOnlineData>>& rooms);
     void ShowMarks(); // whether the user likes and keeps it, and how many like it
+    void ShowGoods(const Shared<gooddata>& goods); // a copy is for sale
 
     void OnCreate() override;
     void OnDestroy() override;
@@ -37,10 +39,12 @@ private:
     void OnTap(const char* button, const Callback<>& action);
     void ShowMaster(const CustomSceneInfo& room);
     void ShowPictures();
+    void JoinGuide();
 
     void DianZanBtnClick();
     void ShouCangBtnClick();
     void JoinBtnClick();
+    void BuyBtnClick();
     void RefreshOnline(const int& index);
     void SetDownPro(const float& num);
     void ShowPlayerIcon(const Ref<engine::Texture>& picture);
@@ -49,6 +53,7 @@ private:
     void OnPulled(const engine::PointerEvent&);
 
     Shared<SceneDetailInfo> data; // the controller's own
+    Shared<gooddata> goods_;      // none: it isn't for sale
     std::string masterids;
     std::vector<Ref<DetailIOnlineItem>> detailImageItems;
     Ref<engine::ScrollView> scroll_;

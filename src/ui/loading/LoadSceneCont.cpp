@@ -20,8 +20,10 @@ void LoadSceneCont::SetLoadOk(const Callback<>& action) {
 
 Routine LoadSceneCont::IERun() {
     mloadend->ThisNode().SetActive(false);
-    mloadroad->Play();
-    mloadloop->Play();
+    for (const auto& timeline : {mloadroad, mloadloop}) {
+        timeline->ThisNode().SetActive(true);
+        timeline->Play();
+    }
     do
         co_await Seconds(mloadroad->Length());
     while (!mLoadOk);

@@ -116,14 +116,19 @@ void LoadView::Tick(float) {
 void LoadView::FillTo(float value, float seconds) {
     target_ = value;
     fill_.Kill();
-    fill_ = engine::StartTween(this, seconds, [this, from = loadpro->Value(), value](float t) {
-        loadpro->SetValueAtOnce(engine::Mix(from, value, t));
+    fill_ = engine::StartTween(this, seconds, [this, from = loadpro->Value()](float t) {
+        loadpro->SetValueAtOnce(engine::Mix(from, target_, t));
     });
 }
 
 void LoadView::SetProgressValue(float value) {
-    if (!isauto && std::min(value, 1.0f) > target_)
-        FillTo(std::min(value, 1.0f), 0.5f);
+    value = std::min(value, 1.0f);
+    if (isauto || value <= target_)
+        return;
+    if (fill_.IsRunning()) // with a new value in each frame it would never get anywhere
+        target_ = value;
+    else
+        FillTo(value, 0.5f);
 }
 
 void LoadView::ResetProgress() {

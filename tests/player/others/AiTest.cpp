@@ -86,3 +86,24 @@ TEST_F(AiTest, CatchesUp) {
     Run(3);
     EXPECT_EQ(Place(), Vector3(199, 0, 0));
 }
+
+// What the record says is what they do, in any order; names of moves don't count there.
+TEST_F(AiTest, RunsSlidesAndFliesInTheRace) {
+    using State = Protos::SyncSugarAniState;
+    const std::pair<std::function<void(State&)>, const char*> cases[] = {
+        {[](State& s) { s.OnGround = true; }, "race"},
+        {[](State&) {}, "race_air"},
+        {[](State& s) { s.InPudao = true; }, "race_dive"},
+        {[](State& s) { s.OnGround = s.InHuati = true; }, "race_slide"},
+        {[](State& s) { s.InHuati = s.InDie = true; }, "race_lies"},
+        {[](State& s) { s.OnGround = s.InPudao = true; }, "race_dive"},
+        {[](State& s) { s.OnGround = true; }, "race"}};
+    for (const auto& [set, shown] : cases) {
+        Protos::SyncUserPosition record;
+        record.Ani = "dance";
+        set(record.SugarAni.Make());
+        ai->SyncState(record);
+        Run(0.3);
+        EXPECT_EQ(ai->animator->Now().state, shown);
+    }
+}

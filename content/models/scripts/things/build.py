@@ -6,6 +6,11 @@ import time
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 sys.dont_write_bytecode = True
 
+import clothing
+import blaster
+import boards
+import bathroom
+import classroom
 import fishing
 import furniture
 import horse
@@ -23,7 +28,7 @@ from thing import MODELS
 
 def main():
     wanted = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
-    props = (*furniture.ALL, *outdoors.ALL, *presents.ALL, *playground.ALL, *shows.ALL, *fishing.ALL, *sports.ALL, *music.ALL, lagoon.pool,
+    props = (*furniture.ALL, *bathroom.ALL, *outdoors.ALL, *presents.ALL, *blaster.ALL, *playground.ALL, *shows.ALL, *fishing.ALL, *sports.ALL, *boards.ALL, *music.ALL, *classroom.ALL, *clothing.ALL, lagoon.pool,
              horse.horse)
     for folder, makers in (("props", props), ("places", (*places.ALL, lagoon.lagoon))):
         os.makedirs(os.path.join(MODELS, folder), exist_ok=True)

@@ -1,0 +1,105 @@
+// The tour to the boutique: its slides, clothes from a rack that cost too much and then don't, what somebody else sees
+// of them, and a thing that sells others.
+#include "app/Guest.h"
+#include "app/Tour.h"
+#include "app/TourSignIn.h"
+#include "commerce/showcase/CommodityShowcaseView.h"
+#include "components/framework/SceneElement.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "components/framework/TypedComponent.h"
+#include "components/icons/ScreenUIIconSet2.h"
+#include "components/shopping/ShopBuyItem.h"
+#include "components/shopping/ShopBuyUI.h"
+#include "engine/input/Touch.h"
+#include "net/http/PROTOCOLS.h"
+
+static void SeeSlides(Tour& tour) {
+    const std::string foot = "UGUI/UILayerPop/UICarouselChartView/CarouselChart/Box/Foot/";
+    tour.Arrive("CarouselChart", 20);
+    tour.Wait(1);
+    tour.Picture("slides");
+    tour.Tap(foot + "btn_right");
+    tour.Wait(0.5);
+    tour.Tap(foot + "btn_right");
+    tour.Wait(0.5);
+    tour.Picture("last-slide");
+    tour.Tap(foot + "btn_finish");
+}
+
+// By its icon, which shows near it.
+static void Use(Tour& tour, ComponentClass kind, std::size_t which) {
+    tour.Until([&] { return SceneElement::WithComponent(kind).size() > which; },
+               "the shop is empty", 20);
+    auto component = SceneElement::WithComponent(kind)[which]->Get<TypedComponent>();
+    Node& thing = component->ThisNode();
+    StandAt(thing.PointToWorld({0.9f, 0, 1.2f}), thing.Angles().y + 180);
+    tour.Wait(1);
+    tour.Picture("thing");
+    Ref<Node> icon;
+    auto find = [&] {
+        auto shown = component->m_TriggerExtendComponent->ClickIconBoo;
+        icon = shown ? &shown->ThisNode() : nullptr;
+        return icon && engine::Touch::CanReach(icon);
+    };
+    tour.Until(find, "it has no icon");
+    engine::Touch::Tap(icon);
+}
+
+static std::size_t InCart() {
+    auto panel = ShopBuyUI::Instance();
+    return panel ? panel->Cart().size() : 0;
+}
+
+void TourRack(Tour& tour) {
+    SignInAsJuno(tour);
+    EnterRoom(tour, "boutique");
+    SeeSlides(tour);
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    mia->Enter("boutique");
+    Use(tour, ComponentClass::WearClothSave, 0);
+    tour.Until([] { return InCart() == 3; }, "nothing is tried on", 10);
+    tour.Wait(1.5);
+    tour.Picture("tried-on");
+    tour.Tap("m_gwc_button");
+    tour.Wait(1);
+    tour.Picture("cart");
+    tour.Tap("m_settleAccounts_button");
+    tour.Wait(0.5);
+    tour.Picture("too-little");
+    auto rows = Node::FindBehaviours<ShopBuyItem>();
+    engine::Touch::Tap(rows[1]->ThisNode().Find("Off"));
+    tour.Until([] { return InCart() == 2; }, "a cross takes nothing off");
+    tour.Wait(1.2);
+    tour.Picture("without-the-hat");
+    tour.Expect(!mia->heard.contains("UserMould"), "others see what is only tried on");
+    tour.Tap("m_settleAccounts_button");
+    tour.Arrive("m_Know_button");
+    tour.Until([&] { return mia->heard.contains("UserMould"); }, "others don't see what is new");
+    tour.Wait(0.5);
+    tour.Picture("bought");
+    tour.Tap("m_Know_button");
+    tour.Until([] { return !ShopBuyUI::Instance(); }, "the cart stays");
+
+    Use(tour, ComponentClass::GeneralBuySave, 0);
+    tour.Arrive("UICommodityShowcase");
+    tour.Wait(1);
+    tour.Picture("showcase");
+    engine::Touch::Tap(Node::FindBehaviour<UICommodityShowcase_ListItem>()->ThisNode().Find("Buy"));
+    tour.Until([] { return !Node::FindInWorld("UICommodityShowcase"); }, "nothing is sold");
+    tour.Picture("sold");
+    Use(tour, ComponentClass::WearClothSave, 2);
+    tour.Until([] { return InCart() == 4; }, "the figure gives nothing", 10);
+    tour.Wait(1);
+    tour.Picture("an-offer");
+    mia->Leave();
+    LeaveRoom(tour); // in all of that
+    EnterRoom(tour, "boutique");
+    StandAt({0, 0, 9}, 0);
+    tour.Wait(2);
+    tour.Picture("in-ones-own");
+    std::string worn;
+    for (const auto& [slot, garment] : OwnLook::Worn())
+        worn += garment.model + " ";
+    tour.Expect(worn.contains("fe_dr023") && !worn.contains("fe_top022"), "the user wears " + worn);
+    LeaveRoom(tour);
+}

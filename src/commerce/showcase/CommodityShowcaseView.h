@@ -1,0 +1,55 @@
+// CommodityShowcaseView: the page of a small shop inside a scene. UICommodityShowcase is the behaviour on it,
+// UICommodityShowcase_ListItem one of its goods.
+#pragma once
+
+#include "commerce/showcase/GoodsData.h"
+#include "ui/mvc/BaseView.h"
+
+namespace engine {
+class Button;
+class Label;
+class ListRow;
+class ListView;
+class Picture;
+} // namespace engine
+
+class UICommodityShowcase final : public Behaviour {
+    DESCRIBED(UICommodityShowcase)
+
+    void OnShowData(const Json& reply);
+    void Buy(const Shared<GoodsDataList>& goods);
+    void Btn_CloseBtn();
+
+private:
+    Ref<engine::ListRow> GetItemPrefabs(const Ref<engine::ListView>& list, int index);
+    void OnBought(const Shared<GoodsDataList>& goods, const Json& reply);
+    void OnRefused(const Json& reply);
+
+    List<Shared<GoodsDataList>> mJsonDataList;
+    bool isBuying_ = false;
+    Ref<engine::ListView> mListLoopCompent;
+    Ref<Node> Nothing;
+};
+
+class UICommodityShowcase_ListItem final : public Behaviour {
+    DESCRIBED(UICommodityShowcase_ListItem)
+
+    void OnShow(const Ref<UICommodityShowcase>& panel, const Shared<GoodsDataList>& goods);
+    void Btn_BuyBtn() { mUICommodity->Buy(mData); }
+
+private:
+    Ref<UICommodityShowcase> mUICommodity;
+    Shared<GoodsDataList> mData;
+    Ref<engine::Picture> Cell, mIcon;
+    Ref<engine::Label> mTitle, mDes, Amount;
+    Ref<Node> mweiYongYou, myiYongYou, Coin, Diamond; // not owned, owned; what the price is in
+};
+
+class CommodityShowcaseView final : public brask::uikit::BaseView {
+    DESCRIBED(CommodityShowcaseView)
+
+    void ShowAllData(const Json& reply) { Frame()->Get<UICommodityShowcase>()->OnShowData(reply); }
+
+protected:
+    void ParseViewCfgData() override;
+};

@@ -1,0 +1,58 @@
+#include "components/boards/BoardCamera.h"
+
+#include "core/events/MessageTypes.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/scene/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Rectangle.h"
+#include "player/CameraController.h"
+
+#include <cmath>
+#include <numbers>
+
+DESCRIBE(BoardCamera, Behaviour)
+
+Ref<BoardCamera> BoardCamera::Look(const Ref<Node>& board, const Ref<Node>& onScreen) {
+    auto surface = board->FindDeep("pm");
+    auto shown = surface ? surface->GetBelow<engine::MeshRenderer>() : nullptr;
+    auto camera = CameraController::GetInstance()->GetCamera();
+    if (!shown || !shown->GetMesh() || !camera || !onScreen)
+        return {};
+    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    auto look = camera->ThisNode().Add<BoardCamera>();
+    look->surface_ = &shown->ThisNode();
+    look->onScreen_ = onScreen;
+    return look;
+}
+
+void BoardCamera::FirstRun() {
+    constexpr float Time = 0.42f;
+    auto camera = ThisNode().Get<engine::Camera>();
+    if (!surface_ || !onScreen_)
+        return;
+    const auto box = surface_->Get<engine::MeshRenderer>()->GetMesh()->Bounds();
+    const Rect area = onScreen_->Rectangle().Area();
+    const Vector2 low = engine::Canvas::ToPixel(*onScreen_, area.Low()),
+                  high = engine::Canvas::ToPixel(*onScreen_, area.High());
+    const Vector3 middle = surface_->PointToWorld(box.Centre());
+    const Vector3 up = surface_->Up();
+    const float height = box.Size().y * surface_->Scale().y;
+    const Vector2 screen = camera->PixelSize();
+    const float unit = height / (high.y - low.y); // of a pixel, on the board
+    const float away =
+        screen.y / 2 * unit / std::tan(camera->fieldOfView / 360 * std::numbers::pi_v<float>);
+    if (!(away > 0) || !std::isfinite(away))
+        return;
+    // It looks straight at the board, but not at its middle.
+    const Quaternion turn = Quaternion::LookAlong(surface_->Forward() * -1, up);
+    const Vector2 aside = ((low + high) / 2 - screen / 2) * unit;
+    engine::MoveTo(&ThisNode(),
+                   middle + surface_->Forward() * away - turn * Vector3(aside.x, aside.y, 0), Time);
+    engine::TurnTo(&ThisNode(), turn, Time);
+}
+
+void BoardCamera::Destroyed() {
+    engine::KillTweens(&ThisNode());
+    Watcher::Dispatch(MessageTypes::camerastophandle, false);
+}

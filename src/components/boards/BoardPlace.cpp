@@ -1,0 +1,38 @@
+#include "components/boards/BoardPlace.h"
+
+#include "components/framework/SceneElement.h"
+#include "player/PlayerController.h"
+#include "player/others/AiController.h"
+
+static PerWorld<int> visits; // a clip that comes later is for nobody
+
+static bool IsSane(Vector3 v) {
+    return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z);
+}
+
+void BoardPlace::Take(const Ref<SceneElement>& board, Vector3 pos, Vector3 rot,
+                      const std::string& clip) {
+    auto player = PlayerController::GetInstance()->roles();
+    if (!player)
+        return;
+    const Node& node = board->ThisNode();
+    player->StopMove();
+    if (IsSane(pos))
+        PlayerController::GetInstance()->SetRolePosition(node.PointToWorld(pos));
+    float yaw =
+        (node.Rotation() * Quaternion::FromAngles(IsSane(rot) ? rot : Vector3())).Angles().y;
+    PlayerController::GetInstance()->SetRoleEuler({0, yaw, 0}); // upright, whatever the board is
+    int visit = ++*visits;
+    if (!clip.empty())
+        AiController::GetInstance()->AiPlayAni(
+            clip, {player, [=](const Shared<engine::Clip>& action) {
+                       if (visit == *visits)
+                           PlayerController::GetInstance()->PlayerReserved(action, true);
+                   }});
+}
+
+void BoardPlace::Leave() {
+    ++*visits;
+    if (PlayerController::GetInstance()->roles())
+        PlayerController::GetInstance()->Stand();
+}

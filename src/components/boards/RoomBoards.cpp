@@ -1,0 +1,100 @@
+#include "components/boards/RoomBoards.h"
+
+#include "components/framework/SceneElement.h"
+#include "core/events/Watcher.h"
+#include "net/socket/Networker.h"
+#include "proto/clients.pb.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
+#include "room/SharedKeys.h"
+#include "server/commands/Sharing.h"
+
+DESCRIBE(RoomBoards, Singleton<RoomBoards>)
+
+void RoomBoards::Created() {
+    Singleton::Created();
+    Watcher::On(RoomEvents::BoardShared, {this, &RoomBoards::OnOwn});
+}
+void RoomBoards::Destroyed() {
+    Watcher::Off(RoomEvents::BoardShared, {this, &RoomBoards::OnOwn});
+    Singleton::Destroyed();
+}
+
+struct Message {
+    std::string guid, userId;
+};
+template <class M>
+static Message Read(const std::string& bytes) {
+    auto message = M::Parse(bytes).value_or(M());
+    return {message.Guid, message.Userid};
+}
+// Without a guid for what is on no board.
+static Message Read(std::string_view key, const std::string& bytes) {
+    return key.starts_with("WriteCharClient")   ? Read<Protos::WriteCharClient>(bytes)
+           : key.starts_with("DrawPointClient") ? Read<Protos::DrawPointClient>(bytes)
+                                                : Message();
+}
+
+RoomBoards::Content* RoomBoards::Keep(const std::string& key, const std::string& bytes) {
+    constexpr std::size_t MostBoards = 1000;
+    std::string guid = Read(key, bytes).guid;
+    if (guid.empty() || (boards_.size() >= MostBoards && !boards_.contains(guid)))
+        return nullptr;
+    Content& board = boards_[guid];
+    if (board.bytes == bytes)
+        return nullptr;
+    board.key = key.substr(0, key.find('_'));
+    board.bytes = bytes;
+    return &board;
+}
+void RoomBoards::Show(const std::string& guid) const {
+    if (const Content* board = SceneElement::Find(guid) ? boards_.Get(guid) : nullptr)
+        SharedKeys::Tell(board->key, board->bytes, {"", true});
+}
+
+// The room knows the last state of each board; of older clients only the people tell, each of one board.
+void RoomBoards::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
+    std::map<std::string, std::pair<std::string, std::string>> latest;
+    auto take = [&](const Map<std::string, std::string>& values) {
+        for (const auto& [key, bytes] : values) {
+            auto [guid, userId] = Read(key, bytes);
+            const Content* known = boards_.Get(guid);
+            bool isOutdated = known && known->isOwn && userId == Sharing::Me(); // the link broke
+            if (!guid.empty() && !isOutdated)
+                latest[guid] = {key, bytes};
+        }
+    };
+    for (const auto& user : room->Users)
+        if (user.UserState)
+            take(user.UserState->Values);
+    if (room->State)
+        take(room->State->Values);
+    for (const auto& [guid, content] : latest)
+        if (Keep(content.first, content.second))
+            Show(guid);
+}
+
+// -- What comes onto them --------------------------------------------------------------------------------------------
+
+void RoomBoards::TellRoom(const Content& board) {
+    Protos::SyncRequest request;
+    std::string key = board.key + "_" + Read(board.key, board.bytes).guid;
+    request.RoomState.Make().Values[key] = board.bytes;
+    Networker::GetInstance()->SendSurely({Network::Opcode::SyncRequest, request});
+}
+
+void RoomBoards::OnOwn(const std::string& key, const std::string& bytes) {
+    if (Content* board = Keep(key, bytes)) {
+        board->isOwn = true;
+        TellRoom(*board);
+    }
+}
+
+// It shows by itself. Older clients don't tell the room, which would keep the user's own for ever.
+void RoomBoards::SyncPush(const Protos::SyncPush& push) {
+    if (push.UserState)
+        for (const auto& [key, bytes] : push.UserState->Values)
+            if (Content* board = Keep(key, bytes); board && std::exchange(board->isOwn, false))
+                TellRoom(*board);
+}
+void RoomBoards::OnPlaced(SceneElement& element) { GetInstance()->Show(element.guid); }

@@ -1,0 +1,35 @@
+// RoomBoards: what stands on the boards of the room: texts, drawings, coloured pictures. Whoever comes later sees it,
+// also when its author has left or has done another board since. For that, whoever puts something on a board also puts
+// it into the state of the room.
+#pragma once
+
+#include "core/Singleton.h"
+#include "room/RoomService.h"
+
+class SceneElement;
+
+class RoomBoards final : public Singleton<RoomBoards>, public RoomService {
+    DESCRIBED(RoomBoards)
+
+    static void OnPlaced(SceneElement& element); // a board may come to stand after its text
+
+    void RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) override;
+    void SyncPush(const Protos::SyncPush& push) override;
+    void RoomLevel() override { boards_.clear(); }
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    struct Content {
+        std::string key, bytes; // as they are shared; see SharedKeys
+        bool isOwn = false;     // the user told the room
+    };
+    Content* Keep(const std::string& key, const std::string& bytes); // none: nothing new
+    void Show(const std::string& guid) const;
+    void OnOwn(const std::string& key, const std::string& bytes); // the user's
+    static void TellRoom(const Content& board);
+
+    Map<std::string, Content> boards_; // by the guid of their element
+};

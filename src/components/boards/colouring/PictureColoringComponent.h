@@ -1,0 +1,39 @@
+// PictureColoringComponent: a placed picture that people colour. A tap on its icon opens the drawing page with it, and
+// everybody in the room sees the result.
+#pragma once
+
+#include "components/framework/ComponentData.h"
+#include "components/framework/ComponentUniBase.h"
+
+class BoardCamera;
+
+namespace ObjComponentConfig {
+
+class PictureColoringSaveData final : public ComponentData {
+    DESCRIBED(PictureColoringSaveData)
+    Text id; // in the table of pictures to colour
+};
+
+} // namespace ObjComponentConfig
+
+class PictureColoringComponent final
+    : public ComponentUniBase<ObjComponentConfig::PictureColoringSaveData> {
+    DESCRIBED(PictureColoringComponent)
+
+    static bool InitObject(const Ref<SceneElement>& element,
+                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                           const Shared<ObjComponentConfig::ComponentData>& record);
+
+    void Play() override;
+    void GetDrawTexture(const std::string& path); // the picture that the user coloured
+    void DownLoadTexture(const std::string& path, const Callback<>& callback = {}); // shows it
+
+protected:
+    void Destroyed() override;
+
+private:
+    void OnPageClosed();
+
+    Ref<BoardCamera> camera_;
+};

@@ -1,0 +1,73 @@
+#include "components/boards/colouring/PictureColoringComponet.h"
+
+#include "components/boards/colouring/LevelFile.h"
+#include "components/boards/colouring/LevelLoader.h"
+#include "components/boards/colouring/PictureArea.h"
+
+DESCRIBE(PictureColoringComponet, Behaviour, FIELDS(pictureArea))
+
+void PictureColoringComponet::Created() {
+    *instance_ = this;
+    pictureArea->pixelClicked.Add({this, &PictureColoringComponet::OnPixelClicked});
+}
+
+void PictureColoringComponet::SetData(const Shared<LevelData>& level) {
+    activeLevelData = level;
+    auto loaded = [=, this](const std::string& id, bool worked) {
+        Log::Info(Format("{0}   {1}", id, worked));
+        if (activeLevelData == level) // another one was chosen since
+            StartLevel(level);
+    };
+    if (!LevelLoader::Load(level, {this, loaded}))
+        StartLevel(level);
+}
+void PictureColoringComponet::StartLevel(const Shared<LevelData>& level) {
+    auto progress = GetLevelSaveData(level->id);
+    pictureArea->Setup(level, [=, this](int region) {
+        const Colour* colour = levelColorSet.Get(region);
+        return colour && progress->coloredRegions.contains(region) ? *colour : Colour::White;
+    });
+}
+
+Ref<engine::Picture> PictureColoringComponet::GetPictureColor() const {
+    return pictureArea->GetPictureColor();
+}
+void PictureColoringComponet::ResetZoom() { pictureArea->ResetZoom(); }
+
+Shared<LevelSaveData> PictureColoringComponet::GetLevelSaveData(const std::string& levelId) {
+    if (const auto* begun = playedLevelSaveDatas.Get(levelId))
+        return *begun;
+    auto& progress = levelSaveDatas[levelId];
+    if (!progress)
+        progress = Create<LevelSaveData>();
+    return progress;
+}
+
+// -- Taps ------------------------------------------------------------------------------------------------------------
+
+void PictureColoringComponet::OnPixelClicked(int x, int y) {
+    if (!activeLevelData || !activeLevelData->file)
+        return;
+    const LevelRegion* region = activeLevelData->file->GetRegionAt(x, y);
+    if (!region || !ColorRegion(region->id))
+        return;
+    pictureArea->NotifyRegionColored(region->id, selectColor);
+    if (GetLevelSaveData(activeLevelData->id)->isCompleted)
+        pictureArea->NotifyLevelCompleted();
+}
+
+// False for one that has its colour: that stays.
+bool PictureColoringComponet::ColorRegion(int region) {
+    const std::string id = activeLevelData->id;
+    auto progress = GetLevelSaveData(id);
+    if (!progress->coloredRegions.insert(region).second)
+        return false;
+    levelSaveDatas.erase(id);
+    playedLevelSaveDatas[id] = progress;
+    levelColorSet[region] = selectColor;
+    progress->isCompleted =
+        std::ranges::all_of(activeLevelData->file->regions, [&](const LevelRegion& one) {
+            return one.colorIndex < 0 || progress->coloredRegions.contains(one.id);
+        });
+    return true;
+}

@@ -1,0 +1,27 @@
+#include "components/boards/drawing/BoardPicture.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "engine/draw/Renderer.h"
+
+DESCRIBE(BoardPicture, Behaviour)
+
+void BoardPicture::Show(const std::string& path, const Callback<>& shown) {
+    asked_ = path;
+    auto show = [=, this](bool isThere) {
+        if (path != asked_)
+            return;
+        if (!isThere)
+            return Log::Warning("a board's picture is missing: " + path);
+        SetMeshTexture(ResourceManager::GetInstance()->LoadTexture2D(path));
+        shown();
+    };
+    DownLoadController::GetInstance()->TextureDown(path, {this, show}, DownType::Album);
+}
+
+void BoardPicture::SetMeshTexture(const Ref<engine::Texture>& texture) {
+    auto surface = ThisNode().FindDeep("pm");
+    auto renderer = surface ? surface->Get<engine::Renderer>() : nullptr;
+    if (auto material = renderer ? renderer->OwnMaterial() : nullptr)
+        material->SetTexture("_BaseMap", texture);
+}

@@ -1,0 +1,38 @@
+#include "components/boards/drawing/DrawPaintController.h"
+
+#include "components/boards/drawing/DrawPaintMono.h"
+#include "components/boards/drawing/DrawPaintView.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(DrawPaintController, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::UIManager;
+
+void DrawPaintController::Init() {
+    BaseController::Init();
+    BindMsg(GameCustomEvent::DrawPaintView_Open, {this, &DrawPaintController::OpenView});
+    BindMsg(GameCustomEvent::DrawPaintView_Close, {this, &DrawPaintController::CloseView});
+}
+
+void DrawPaintController::OpenView(const Any& args) {
+    auto all = args.As<std::vector<Any>>();
+    auto size = all.at(0).As<Vector2>();
+    auto picture = all.at(1).As<std::string>();
+    auto callback = all.at(2).TryAs<Callback<std::string>>().value_or(Callback<std::string>());
+    if (drFuncView)
+        drFuncView->Show();
+    else
+        drFuncView = UIManager::Inst()->PushView(EnumUIView::DrawPaintView).As<DrawPaintView>();
+    if (!drFuncView || !drFuncView->drawmono)
+        return;
+    drFuncView->drawmono->SetSpriteSize(size, picture, callback);
+    drFuncView->Aspate(ConstantUtils::AdaptiveScale(2400, 1080));
+}
+
+void DrawPaintController::CloseView() {
+    if (auto view = std::exchange(drFuncView, nullptr))
+        view->Close();
+}

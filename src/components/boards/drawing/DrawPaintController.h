@@ -1,0 +1,23 @@
+// DrawPaintController: opens and closes the page on which people draw, or colour a picture.
+//
+//   Emvc::Inst()->EventBus()->Broadcast(
+//       GameCustomEvent::DrawPaintView_Open,
+//       std::vector<Any>{Vector2(1000, 750), std::string(), // or the id of a picture to colour
+//                        Callback<std::string>(this, &Board::GetDrawTexture)}); // its address, once it is on the server
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+
+class DrawPaintView;
+
+class DrawPaintController final : public brask::uikit::BaseController {
+    DESCRIBED(DrawPaintController)
+
+    void Init() override;
+
+private:
+    void OpenView(const Any& args);
+    void CloseView();
+
+    Ref<DrawPaintView> drFuncView; // while it is open
+};

@@ -1,0 +1,197 @@
+#include "components/boards/drawing/DrawPaintMono.h"
+
+#include "assets/download/DownLoadController.h"
+#include "components/boards/colouring/PictureColoringComponet.h"
+#include "components/boards/drawing/DrawColorUIMono.h"
+#include "components/boards/drawing/DrawingSurface.h"
+#include "config/account/MainAccountData.h"
+#include "config/tables/CfgManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Toggle.h"
+#include "engine/gfx/TextureImage.h"
+#include "engine/ui/Picture.h"
+#include "media/RecordSaveVideoView.h"
+#include "server/WebController.h"
+#include "server/calls/Replies.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/UIManager.h"
+#include "util/GameTool.h"
+
+DESCRIBE(DrawPaintMono, Behaviour,
+         FIELDS(m_SureButton, m_CancelButton, m_BrushClearButton, Undo, Redo, m_drawFont_toggle,
+                Eraser, Thin, Middle, Thick, forDrawing, drawable, piccolor))
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+
+// -- The page ----------------------------------------------------------------------------------------------
+
+void DrawPaintMono::Created() {
+    for (const auto& colour : ThisNode().GetAllBelow<DrawColorUIMono>(Inactive::Include)) {
+        colour->drawingSettings = drawable;
+        colour->pcc = piccolor;
+    }
+}
+
+// The room shows behind it, without its buttons.
+static void ShowPagesBelow(bool show) {
+    brask::uikit::UIManager::Inst()->SetUIRootCanvasActive(show, false, true);
+}
+void DrawPaintMono::Enabled() { ShowPagesBelow(false); }
+void DrawPaintMono::Disabled() { ShowPagesBelow(true); }
+
+void DrawPaintMono::FirstRun() {
+    m_SureButton->clicked.Add({this, &DrawPaintMono::Sure});
+    m_CancelButton->clicked.Add({this, &DrawPaintMono::Cancel});
+    m_BrushClearButton->clicked.Add({this, &DrawPaintMono::BrushClear});
+    Undo->clicked.Add({drawable, &DrawingSurface::Undo});
+    Redo->clicked.Add({drawable, &DrawingSurface::Redo});
+    m_drawFont_toggle->changed.Add({this, [this](bool on) { drawable->SetEraser(!on); }});
+    m_drawFont_toggle->SetOn(true);
+
+    constexpr float HalfWidths[] = {3, 8, 18};
+    const Ref<engine::Toggle> sizes[] = {Thin, Middle, Thick};
+    for (int i = 0; i < 3; ++i) {
+        auto choose = [=, this](bool on) {
+            if (on)
+                drawable->SetPenWidth(HalfWidths[i]);
+        };
+        sizes[i]->changed.Add({this, choose});
+        choose(sizes[i]->IsOn());
+    }
+    drawable->changed.Add({this, &DrawPaintMono::Refresh});
+    Refresh();
+}
+
+void DrawPaintMono::Refresh() {
+    const auto& sheet = drawable->Sheet();
+    Undo->SetInteractable(sheet.CanUndo() && !isUploading_);
+    Redo->SetInteractable(sheet.CanRedo() && !isUploading_);
+    m_BrushClearButton->SetInteractable(!sheet.IsBlank() && !isUploading_);
+    m_SureButton->SetInteractable(drawPaintColor == DrawPaintColor::color || IsTouched());
+    m_SureButton->SetBusy(isUploading_);
+    drawable->ThisNode().Get<engine::Picture>()->SetTakesPointer(!isUploading_);
+    (drawable->IsEraser() ? Eraser : m_drawFont_toggle)->SetOnSilently(true);
+}
+
+bool DrawPaintMono::IsTouched() const {
+    return drawPaintColor == DrawPaintColor::color ? !piccolor->levelColorSet.empty()
+                                                   : !drawable->Sheet().IsBlank();
+}
+
+void DrawPaintMono::BrushClear() {
+    Log::Info("xxxxx");
+    if (drawPaintColor == DrawPaintColor::picture)
+        drawable->Wipe();
+}
+
+void DrawPaintMono::Cancel() {
+    if (!IsTouched())
+        return Close();
+    HintBillboard::Show("提示", "不保留这幅画吗？", {this, [this](bool isSure) {
+                                                       if (isSure)
+                                                           Close();
+                                                   }});
+}
+
+void DrawPaintMono::Close() {
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::DrawPaintView_Close);
+}
+
+// -- What is drawn on --------------------------------------------------------------------------------------
+
+void DrawPaintMono::SetSpriteSize(Vector2, const std::string& picture,
+                                  const Callback<std::string>& whoGetsIt) {
+    callback = whoGetsIt;
+    ++opening_;
+    isUploading_ = false;
+    drawPaintColor = picture.empty() ? DrawPaintColor::picture : DrawPaintColor::color;
+    const bool draws = drawPaintColor == DrawPaintColor::picture;
+    drawable->ThisNode().SetActive(draws);
+    piccolor->ThisNode().Parent()->SetActive(!draws);
+    forDrawing->SetActive(draws);
+    if (draws)
+        return drawable->SetSheet(DrawingSheet(1730, 842));
+    if (const auto* row = CfgManager::Instance().dic_CFG_Vantor_Paint.Get(picture))
+        LoadPicture(*row);
+    else
+        Log::Warning("there is no picture to colour with the id " + picture);
+}
+
+void DrawPaintMono::SetSpriteSize(const Ref<engine::Texture>& texture,
+                                  const Callback<std::string>& whoGetsIt) {
+    SetSpriteSize(Vector2(), "", whoGetsIt);
+    drawable->SetSheet(DrawingSheet(engine::ReadImage(*texture)));
+}
+
+void DrawPaintMono::LoadPicture(const Shared<CFG_Vantor_Paint>& picture) {
+    auto begin = [=, this, opening = opening_](bool isThere) {
+        if (!isThere || opening != opening_)
+            return;
+        auto level = Create<LevelData>();
+        level->id = picture->guid;
+        level->iconPath = picture->photo_address;
+        level->levelPath = picture->binary_address;
+        piccolor->SetData(level);
+    };
+    auto next = [=, this](bool isThere) {
+        if (isThere)
+            DownLoadController::GetInstance()->TextureDown(picture->photo_address, {this, begin},
+                                                           DownType::Texture);
+    };
+    DownLoadController::GetInstance()->DownBinaryFile(picture->binary_address, {this, next});
+}
+
+// -- Showing it to everybody -------------------------------------------------------------------------------
+
+void DrawPaintMono::Sure() {
+    if (drawPaintColor == DrawPaintColor::picture) {
+        const auto& sheet = drawable->Sheet().Picture();
+        if (auto bytes = sheet.ToJpeg(90))
+            UploadTexture(*bytes, sheet.Width(), sheet.Height());
+        return;
+    }
+    auto shown = piccolor->GetPictureColor();
+    if (auto texture = shown ? shown->Texture() : nullptr)
+        if (auto bytes = engine::ReadImage(*texture).ToPng())
+            UploadTexture(*bytes, texture->Width(), texture->Height());
+}
+
+void DrawPaintMono::UploadTexture(const std::string& bytes, int width, int height) {
+    if (std::exchange(isUploading_, true))
+        return;
+    UniversalHnit::Hide(); // of the last try
+    Refresh();
+    const std::string name =
+        ToText(MainAccountData::Instance()->ServerTime()) + ToText(GameTool::GetTimeStamp());
+    auto uploaded = [=, this](const Shared<UpLoad_Info>& info) {
+        OnUploaded(info, bytes, width, height);
+    };
+    WebController::Instance()->UpLoadPhotoAlbun(name, bytes, {this, uploaded},
+                                                {this, &DrawPaintMono::Failed});
+}
+
+void DrawPaintMono::OnUploaded(const Shared<UpLoad_Info>& info, const std::string& bytes,
+                               int width, int height) {
+    const std::string address = info ? std::string(info->image) : "";
+    auto show = [=, this](bool isThere) {
+        if (!isThere)
+            return Failed();
+        callback(address);
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_SAVESCENEPHOTO_VIEW);
+        if (auto page = RecordSaveVideoView::Instance())
+            page->ShowRelase(bytes, float(width), float(height));
+        Close();
+    };
+    DownLoadController::GetInstance()->TextureDown(address, {this, show}, DownType::Album);
+}
+
+// The drawing stays, for another try.
+void DrawPaintMono::Failed() {
+    isUploading_ = false;
+    Refresh();
+    UniversalHnit::Show(2, "上传失败", "System");
+}

@@ -1,0 +1,56 @@
+// DrawPaintMono: the page on which one draws, or colours a picture, and shows the result to everybody in the room.
+#pragma once
+
+class DrawingSurface;
+class PictureColoringComponet;
+struct CFG_Vantor_Paint;
+struct UpLoad_Info;
+namespace engine {
+class Button;
+class Image;
+class Texture;
+class Toggle;
+} // namespace engine
+
+class DrawPaintMono final : public Behaviour {
+    DESCRIBED(DrawPaintMono)
+
+    enum class DrawPaintColor { picture, color }; // draws, or colours a picture
+
+    // Begins anew. Without the id of a picture to colour it is a blank sheet, always of the same size.
+    // `callback` gets the address of the result when it is on the server.
+    void SetSpriteSize(Vector2 size, const std::string& picture,
+                       const Callback<std::string>& callback);
+    void SetSpriteSize(const Ref<engine::Texture>& texture, // to draw on it
+                       const Callback<std::string>& callback);
+    void BrushClear();
+    void UploadTexture(const std::string& bytes, int width, int height);
+
+protected:
+    void Created() override;
+    void FirstRun() override;
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    void Sure();
+    void Cancel();
+    void Close();
+    void Refresh(); // which buttons can be used
+    bool IsTouched() const;
+    void LoadPicture(const Shared<CFG_Vantor_Paint>& picture);
+    void OnUploaded(const Shared<UpLoad_Info>& info, const std::string& bytes, int width, int height);
+    void Failed();
+
+    Ref<engine::Button> m_SureButton, m_CancelButton, m_BrushClearButton, Undo, Redo;
+    Ref<engine::Toggle> m_drawFont_toggle, Eraser; // the pen or the eraser
+    Ref<engine::Toggle> Thin, Middle, Thick;
+    Ref<Node> forDrawing; // the tools that colouring has no use for
+    Ref<DrawingSurface> drawable;
+    Ref<PictureColoringComponet> piccolor;
+
+    Callback<std::string> callback;
+    DrawPaintColor drawPaintColor = DrawPaintColor::picture;
+    int opening_ = 0; // what was asked for another one comes too late
+    bool isUploading_ = false;
+};

@@ -1,0 +1,51 @@
+// DrawPointComponent: a board on which anybody may draw. Everybody in the room sees what is on its surface "pm", as soon
+// as somebody shows it.
+#pragma once
+
+#include "components/framework/ComponentData.h"
+#include "components/framework/ComponentUniBase.h"
+
+class BoardCamera;
+struct SharedBy;
+namespace Protos {
+struct DrawPointClient;
+}
+namespace engine {
+class Texture;
+}
+
+namespace ObjComponentConfig {
+
+class DrawPaintSaveData final : public ComponentData {
+    DESCRIBED(DrawPaintSaveData)
+
+    int width = 1000, Height = 750;
+    Vector3 pos, rot;                        // of who draws, beside the board
+    Text actionName, actionDesc, actionIcon; // the second is the bundle of the clip
+};
+
+} // namespace ObjComponentConfig
+
+class DrawPointComponent final : public ComponentUniBase<ObjComponentConfig::DrawPaintSaveData> {
+    DESCRIBED(DrawPointComponent)
+
+    static bool InitObject(const Ref<SceneElement>& element,
+                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static void Share(); // hears what the others show, here and on pictures to colour
+    static void NetSync(const Protos::DrawPointClient& message, const SharedBy& by);
+
+    void Play() override;
+    void GetDrawTexture(const std::string& path); // what the user has drawn
+    void DownLoadTexture(const std::string& path, const Callback<>& callback = {});
+    void SetMeshTexture(const Ref<engine::Texture>& texture);
+
+protected:
+    void Destroyed() override;
+
+private:
+    void OnPageClosed();
+
+    Ref<BoardCamera> camera_;
+};

@@ -1,0 +1,45 @@
+// MoxColorPick: lets the user choose any colour in a panel: a strip with the hues, and a square with the
+// lighter and darker ones of a hue. Its template is UI/DrawPaint/ColorPick.
+//
+//   picker->changed.Add({this, &TexturePage::OnColour});
+#pragma once
+
+namespace engine {
+class Picture;
+class Texture;
+} // namespace engine
+class MoxColorPickClick;
+
+class MoxColorPick final : public Behaviour {
+    DESCRIBED(MoxColorPick)
+
+    Listeners<Colour> changed;     // by a tap or a drag on the square or on the strip
+    Listeners<Colour> mclickevent; // on the square only
+    Colour Picked() const;
+
+    // Both from 0 to 1: `x` from white to the colour itself, `y` to black.
+    static Colour GetSaturation(Colour colour, float x, float y);
+    // Red, magenta, blue, cyan, green, yellow and red again, from 0 to 1.
+    static Colour GetHue(float y);
+
+    // What the two surfaces call when they are touched.
+    void OnStaurationClick(const Ref<MoxColorPickClick>& sender);
+    void OnHueClick(const Ref<MoxColorPickClick>& sender);
+    void UpdateColor();
+
+protected:
+    void Created() override;
+    void FirstRun() override;
+    void Destroyed() override;
+
+private:
+    void UpdateStauration();
+    void UpdateHue();
+
+    Ref<engine::Picture> Saturation, Hue, Paint;
+    Ref<Node> Point_Stauration, Point_Hue; // the marks on them
+    Ref<engine::Texture> Saturation_Sprite, Hue_Sprite;
+    Colour currentHue{1, 0, 0, 1};
+    float sWidth = 200, sHeight = 200; // of the square's picture, in pixels
+    Vector2 clickPoint;                // on the square, from its middle
+};

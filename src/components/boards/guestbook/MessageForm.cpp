@@ -1,0 +1,154 @@
+#include "components/boards/guestbook/MessageForm.h"
+
+#include "components/boards/guestbook/MessagePanObject.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ListView.h"
+#include "engine/ui/Label.h"
+#include "server/calls/SharedCall.h"
+#include "ui/dialogs/PromptController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+DESCRIBE(MessageForm, MoxForm,
+         FIELDS(messagepan, inputpan, Quiet, messageinput, editorbtn, rectmain),
+         METHODS(Send, ClearInput, OnClickClose))
+
+// -- Its life --------------------------------------------------------------------------------------------------------
+
+void MessageForm::OnAwake() { *instance_ = this; }
+
+void MessageForm::ShowForm(const Any& args) {
+    MoxForm::ShowForm(args);
+    SetScreenLandscapeLeft();
+    messagepan->SetActive(false);
+    inputpan->SetActive(false);
+}
+void MessageForm::CloseForm() {
+    if (*instance_ == this)
+        *instance_ = nullptr;
+    if (buildobject)
+        buildobject->ShowCamera(false);
+    buildobject = nullptr;
+    isOpen_ = false;
+    MoxForm::CloseForm();
+}
+void MessageForm::OnClickClose() {
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::CLOSE_MESSAGE_VIEW);
+}
+void MessageForm::OnUpdate() {
+    if (std::exchange(isOpen_, bool(buildobject)) && !buildobject) // the room was left
+        OnClickClose();
+}
+
+void MessageForm::Open(const Ref<MessagePanObject>& board, bool writes) {
+    buildobject = board;
+    isOpen_ = true;
+    board->ShowCamera(true);
+    inputpan->SetActive(writes);
+    messagepan->SetActive(!writes);
+}
+void MessageForm::AddMessage(const Ref<MessagePanObject>& board) {
+    Open(board, true);
+    ClearInput();
+}
+void MessageForm::CheckMessage(const Ref<MessagePanObject>& board) {
+    Open(board, false);
+    Load();
+}
+
+// -- Writing ---------------------------------------------------------------------------------------------------------
+
+int MessageForm::CalculatePlaces(const std::string& text) {
+    int sum = 0;
+    for (char32_t c : engine::ToUtf32(text))
+        sum += c >= 0x4E00 && c <= 0x9FA5 ? 2 : c < 256 ? 1 : 0;
+    return sum;
+}
+bool MessageForm::IsCompliance(const std::string& text) {
+    return !text.empty() && CalculatePlaces(text) <= 100;
+}
+
+void MessageForm::ClearInput() {
+    messageinput->SetText("");
+    messageinput->Activate();
+}
+void MessageForm::Send() { SaveDecorationMessage(messageinput->Text()); }
+
+void MessageForm::SaveDecorationMessage(const std::string& text) {
+    if (!IsCompliance(text))
+        return PromptController::Instance()->OpenPhotoGraph(text.empty() ? "不能输入空白信息"
+                                                                         : "输入字符过长");
+    if (editorbtn->IsBusy())
+        return;
+    editorbtn->SetBusy(true);
+    auto sent = [this](const Json&) {
+        editorbtn->SetBusy(false);
+        PromptController::Instance()->OpenPhotoGraph("留言成功了");
+        messageinput->SetText("");
+        OnClickClose();
+    };
+    auto failed = [this](const Json& reply) { // the text stays, for another try
+        editorbtn->SetBusy(false);
+        const std::string why = reply["message"].AsText();
+        UniversalHnit::Show(3, why.empty() ? "留言失败，请再试一次" : why);
+    };
+    SharedCall::Ask(PROTOCOLS::sceneMessageLeave,
+                    {{"scene_id", buildobject->SceneId()}, {"message_content", text}},
+                    Callback<Json>(this, sent), {this, failed});
+}
+
+// -- Reading ---------------------------------------------------------------------------------------------------------
+
+void MessageForm::Load() {
+    auto show = [this](const Json& reply) { Show(reply["message_list"]["list"]); };
+    SharedCall::Ask(PROTOCOLS::sceneMessageList,
+                    {{"scene_id", buildobject->SceneId()}, {"page", 1}, {"pageSize", 1000}},
+                    Callback<Json>(this, show), {&SharedCall::Ignore}, Asking::Quiet);
+}
+void MessageForm::Show(const Json& list) {
+    messages_ = list.IsArray() ? list : Json::Array();
+    int count = int(messages_.Size());
+    Quiet->SetActive(count == 0);
+    if (!rectmain->IsStarted())
+        rectmain->Start(count, this, &MessageForm::OnGetMessage);
+    rectmain->SetCount(count);
+    rectmain->Refresh();
+}
+Ref<engine::ListRow> MessageForm::OnGetMessage(const Ref<engine::ListView>& list, int index) {
+    if (index < 0 || index >= int(messages_.Size()))
+        return {};
+    auto row = list->NewRow("item");
+    row->Get<Mox_HL::RoomMessageListItem>()->Init(this, messages_[std::size_t(index)], index);
+    return row;
+}
+
+void MessageForm::Manage(const char* path, const std::string& id) {
+    SharedCall::Ask(path, {{"scene_id", buildobject->SceneId()}, {"message_id", id}},
+                    {this, [this](const Json&) { Load(); }}, {&SharedCall::Ignore});
+}
+void MessageForm::DeleteMessage(const std::string& id) {
+    Manage(PROTOCOLS::sceneMessageDelete, id);
+}
+void MessageForm::TopMessage(const std::string& id) { Manage(PROTOCOLS::sceneMessageTop, id); }
+
+namespace Mox_HL {
+
+DESCRIBE(RoomMessageListItem, Behaviour, FIELDS(ranltext, Content, Author, deletebtn, topbtn),
+         METHODS(OnDelete, OnTop))
+
+void RoomMessageListItem::Init(const Ref<MessageForm>& page, const Json& message, int index) {
+    page_ = page;
+    id_ = message["message_id"].AsText();
+    ranltext->SetText(ToText(index + 1));
+    Content->SetText(message["message_content"].AsText());
+    Author->SetText(message["master"]["nickname"].AsText());
+    bool isManaged = message["can_del"].AsInt() == 1;
+    deletebtn->SetActive(isManaged);
+    topbtn->SetActive(isManaged && index > 0);
+}
+
+} // namespace Mox_HL

@@ -1,0 +1,43 @@
+// MessagePanObject: a board on which the visitors of a place leave messages. It shows the first ones and how many there
+// are; two buttons over it open the page to write one and to read them all.
+#pragma once
+
+#include "home/manager/BuildObject.h"
+
+namespace engine {
+class Camera;
+class Label;
+} // namespace engine
+namespace Mox_HL {
+class PointBtnBar;
+}
+
+class MessagePanObject final : public BuildObject {
+    DESCRIBED(MessagePanObject)
+
+    void OnInit() override;
+    void OnClear() override;
+    void OnHide(bool hide) override;
+    void Adsorbent(const engine::PhysicsHit& hit) override; // its back comes to the wall
+
+    std::string SceneId() const;
+    void ShowCamera(bool show); // a look at the board from near by
+    void RefreshMessage();
+
+protected:
+    void Destroyed() override;
+
+private:
+    using Bar = Ref<Mox_HL::PointBtnBar>;
+    Bar MakeBar(const char* place, float otherwise, const char* icon,
+                const Callback<bool>& callback);
+    void OnMessages(const Json& reply);
+    void SetHomeMessageObj(bool show);
+    void OnClickAddBuild(bool);
+    void OnClickCheckBuild(bool);
+
+    std::vector<Ref<engine::Label>> messages;
+    Ref<engine::Label> mtext; // how many
+    Bar addbtnbar, checkbtnbar;
+    Ref<engine::Camera> viewcamera;
+};

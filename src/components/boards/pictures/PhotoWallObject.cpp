@@ -1,0 +1,171 @@
+#include "components/boards/pictures/PhotoWallObject.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "components/boards/ThingCamera.h"
+#include "components/boards/pictures/PhotoWallForm.h"
+#include "core/module/HEventMain.h"
+#include "editor/records/ItemData.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Renderer.h"
+#include "engine/files/Files.h"
+#include "engine/gfx/TextureImage.h"
+#include "home/placed/PointBtnBar.h"
+#include "scene/ColliderMain.h"
+#include "scene/MoxSceneConfig.h"
+#include "scene/document/BuildsData.h"
+#include "server/WebController.h"
+#include "server/calls/Replies.h"
+#include "server/calls/SharedCall.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/GameTool.h"
+#include "util/UtilTool.h"
+
+namespace Mox_HL {
+
+DESCRIBE(PhotoWallObject, BuildObject, FIELDS(sceneeditor))
+
+// -- Its life --------------------------------------------------------------------------------------------------------
+
+void PhotoWallObject::OnInit() {
+    BuildObject::OnInit();
+    UtilTool::SetColliderEnabled(this, true);
+    viewcamera = ThingCamera::Of(ThisNode());
+    if (showeditor)
+        btnbar = PointBtnBar::GetBar("PointBar");
+    if (btnbar) {
+        auto place = ThisNode().FindDeep("playbtn");
+        float size =
+            place && place->ChildCount() > 0 ? engine::ToFloat(place->Child(0)->Name()) : 0;
+        if (size > 0) // that part of the model says how large
+            btnbar->ThisNode().SetLocalScale(Vector3::One * size);
+        btnbar->PointInit(place ? place : Ref<Node>(&ThisNode()), "Group1666.png",
+                          {this, &PhotoWallObject::OnClickBar});
+        btnbar->SetFollow(0);
+    }
+    auto photo = ThisNode().FindDeep("photo");
+    maprender = photo ? photo->GetBelow<engine::Renderer>(Inactive::Include) : nullptr;
+    if (!maprender)
+        return;
+    OnInitScenePhoto();
+    HEventMain::EventOn(EventType::InitScenePhoto, {this, &PhotoWallObject::OnInitScenePhoto});
+    HEventMain::Register<bool>(EventType::SetHomePhotoWall,
+                               {this, &PhotoWallObject::OnSetHomePhotoWall});
+}
+void PhotoWallObject::OnClear() {
+    BuildObject::OnClear();
+    HEventMain::EventOff(EventType::InitScenePhoto, {this, &PhotoWallObject::OnInitScenePhoto});
+    HEventMain::UnRegister<bool>(EventType::SetHomePhotoWall,
+                                 {this, &PhotoWallObject::OnSetHomePhotoWall});
+}
+void PhotoWallObject::Destroyed() {
+    ShowCamera(false);
+    if (btnbar)
+        btnbar->Clear();
+    BuildObject::Destroyed();
+}
+
+void PhotoWallObject::OnHide(bool hide) {
+    BuildObject::OnHide(hide);
+    OnSetHomePhotoWall(!hide);
+}
+void PhotoWallObject::OnSetHomePhotoWall(bool show) {
+    if (btnbar)
+        btnbar->SetVisible(show);
+}
+void PhotoWallObject::Adsorbent(const engine::PhysicsHit& hit) {
+    BuildObject::Adsorbent(hit);
+    Vector3 away{hit.normal.x, 0, hit.normal.z};
+    if (ColliderMain::GetMGobj(hit.collider) && away.Length() > 0.1f)
+        RotTo(away);
+}
+void PhotoWallObject::ShowCamera(bool show) { ThingCamera::Show(viewcamera, show); }
+
+// -- The photo on it -------------------------------------------------------------------------------------------------
+
+static std::string GuidOf(const Shared<ItemData>& data) {
+    return data && data->elementbuilddata ? std::string(data->elementbuilddata->guid) : "";
+}
+
+void PhotoWallObject::OnInitScenePhoto() {
+    const std::string name = MoxSceneConfig::photodic->getDataByKey(GuidOf(mbuildata));
+    if (name.empty())
+        return;
+    auto show = [=, this](bool isThere) {
+        if (isThere)
+            SetPhoto(ResourceManager::GetInstance()->LoadTexture2D(name));
+    };
+    DownLoadController::GetInstance()->TextureDown(name, {this, show}, DownType::Album);
+}
+
+void PhotoWallObject::SetTexture(const Ref<engine::Texture>& texture) {
+    if (auto material = maprender ? maprender->OwnMaterial() : nullptr)
+        material->SetTexture("_BaseMap", texture);
+}
+void PhotoWallObject::SetPhoto(const Ref<engine::Texture>& texture) {
+    SetTexture(texture);
+    if (btnbar)
+        btnbar->SetIcon("yhj_icon_xiugai.png");
+}
+
+float PhotoWallObject::Shape() const {
+    constexpr float Usual = 16.f / 9;
+    Vector3 size = maprender ? maprender->Bounds().Size() : Vector3();
+    float width = Vector2(size.x, size.z).Length();
+    return width > 0 && size.y > 0 ? std::clamp(width / size.y, 0.2f, 5.f) : Usual;
+}
+
+// -- Another photo ---------------------------------------------------------------------------------------------------
+
+void PhotoWallObject::OnClickBar(bool) {
+    engine::Device::PickPicture("选择图片", {this, &PhotoWallObject::OnPicked});
+}
+void PhotoWallObject::OnPicked(const std::string& path) {
+    if (path.empty())
+        return;
+    auto open = [this](const Result<engine::Image>& photo) {
+        if (!photo)
+            return UniversalHnit::Show(2, "这张图片打不开");
+        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+            brask::events::GameCustomEvent::OPEN_PHOTOWALL_VIEW);
+        if (auto page = PhotoWallForm::Instance())
+            page->SetBuild(this, *photo);
+    };
+    auto decode = [=, this](const Result<std::string>& bytes) {
+        if (bytes)
+            engine::Image::DecodeLater(*bytes, {this, open});
+        else
+            open(engine::Failure(bytes.error()));
+    };
+    engine::Files::ReadLater(path, {this, decode});
+}
+
+void PhotoWallObject::ReadyUpLoadTexture(const engine::Image& photo, const Callback<bool>& done) {
+    auto bytes = photo.ToJpeg(90);
+    if (!bytes)
+        return done(false);
+    auto uploaded = [=, this](const Shared<UpLoad_Info>& info) {
+        if (!info || info->image.empty())
+            return done(false);
+        ResourceManager::GetInstance()->AddTexture(info->image, engine::MakeTexture(photo),
+                                                   DownType::Album); // spares the way back
+        Save(info->image, done);
+    };
+    WebController::Instance()->UpLoadPhotoAlbun(ToText(GameTool::GetTimeStamp()), *bytes,
+                                                {this, uploaded}, {this, [=] { done(false); }});
+}
+void PhotoWallObject::Save(const std::string& name, const Callback<bool>& done) {
+    const std::string guid = GuidOf(mbuildata);
+    auto saved = [=, this](const Json&) {
+        MoxSceneConfig::photodic->AddOrReplace(guid, name);
+        OnInitScenePhoto();
+        done(true);
+    };
+    SharedCall::Ask(PROTOCOLS::scenePhotoUpload,
+                    {{"scene_id", mbuildata->scene_id}, {"zujian_id", guid}, {"album_url", name}},
+                    Callback<Json>(this, saved), {this, [=](const Json&) { done(false); }});
+}
+
+} // namespace Mox_HL

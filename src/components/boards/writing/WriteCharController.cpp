@@ -1,0 +1,38 @@
+#include "components/boards/writing/WriteCharController.h"
+
+#include "components/boards/writing/WriteCharMono.h"
+#include "components/boards/writing/WriteCharView.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(WriteCharController, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::UIManager;
+
+void WriteCharController::Init() {
+    BaseController::Init();
+    BindMsg(GameCustomEvent::WriteCharView_Open, {this, &WriteCharController::OpenView});
+    BindMsg(GameCustomEvent::WriteCharView_Close, {this, &WriteCharController::CloseView});
+}
+
+void WriteCharController::OpenView(const Any& args) {
+    auto all = args.As<std::vector<Any>>();
+    float size = all.at(0).As<float>();
+    auto text = all.at(1).As<std::string>();
+    auto callback = all.at(2).TryAs<Callback<std::string>>().value_or(Callback<std::string>());
+    if (wcFuncView)
+        wcFuncView->Show();
+    else
+        wcFuncView = UIManager::Inst()->PushView(EnumUIView::WriteCharView).As<WriteCharView>();
+    if (!wcFuncView || !wcFuncView->drawmono)
+        return;
+    wcFuncView->drawmono->SetData(text, size, callback);
+    wcFuncView->Aspate(ConstantUtils::AdaptiveScale(2400, 1080));
+}
+
+void WriteCharController::CloseView() {
+    if (auto view = std::exchange(wcFuncView, nullptr))
+        view->Close();
+}

@@ -1,0 +1,64 @@
+#include "components/boards/writing/WriteCharMono.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/InputField.h"
+#include "engine/ui/Label.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/UIManager.h"
+#include "util/CustomUtils.h"
+
+DESCRIBE(WriteCharMono, Behaviour, FIELDS(m_content_input),
+         METHODS(ClearContent, Issue, OnClose, OnTyped))
+
+// The room shows behind it, without its buttons.
+static void ShowPagesBelow(bool show) {
+    brask::uikit::UIManager::Inst()->SetUIRootCanvasActive(show, false, true);
+}
+void WriteCharMono::Enabled() { ShowPagesBelow(false); }
+void WriteCharMono::Disabled() { ShowPagesBelow(true); }
+
+void WriteCharMono::SetData(const std::string& text, float fontSize,
+                            const Callback<std::string>& whoGetsIt) {
+    callback = whoGetsIt;
+    auto label = m_content_input->ThisNode().FindDeep("Text")->Get<engine::Label>();
+    auto style = label->Style();
+    style.lineHeight *= fontSize / style.size;
+    style.size = fontSize;
+    label->SetStyle(style);
+    m_content_input->SetText(text);
+    m_content_input->SetWrong("");
+    before_ = m_content_input->Text();
+}
+
+void WriteCharMono::ClearContent() {
+    m_content_input->SetText("");
+    m_content_input->Activate();
+}
+
+void WriteCharMono::OnTyped() { m_content_input->SetWrong(""); }
+
+void WriteCharMono::Issue() {
+    const std::string text = m_content_input->Text();
+    if (CustomUtils::Sensitive_Word_Replace(text) != text)
+        return m_content_input->SetWrong(
+            MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
+                "这些话不能给大家看，请换个说法"));
+    callback(text);
+    Close();
+}
+
+void WriteCharMono::OnClose() {
+    if (m_content_input->Text() == before_)
+        return Close();
+    HintBillboard::Show("提示", "不保留刚写的内容吗？", {this, &WriteCharMono::OnAnswer});
+}
+void WriteCharMono::OnAnswer(bool isSure) {
+    if (isSure)
+        Close();
+}
+void WriteCharMono::Close() {
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::WriteCharView_Close);
+}

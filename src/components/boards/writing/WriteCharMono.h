@@ -1,0 +1,31 @@
+// WriteCharMono: the input on the page for the text of a board. What may not be shown to others stays with its
+// writer, who is told so.
+#pragma once
+
+namespace engine {
+class Button;
+class InputField;
+} // namespace engine
+
+class WriteCharMono final : public Behaviour {
+    DESCRIBED(WriteCharMono)
+
+    void SetData(const std::string& text, float fontSize, const Callback<std::string>& callback);
+
+    void ClearContent();
+    void Issue(); // everybody shall read it
+    void OnClose();
+    void OnTyped();
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    void Close();
+    void OnAnswer(bool isSure);
+
+    Ref<engine::InputField> m_content_input;
+    std::string before_;
+    Callback<std::string> callback;
+};

@@ -1,0 +1,22 @@
+#include "components/boards/writing/WriteCharView.h"
+
+#include "components/boards/writing/WriteCharMono.h"
+
+DESCRIBE(WriteCharView, brask::uikit::BaseView)
+
+void WriteCharView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "WriteChar/WriteCharView";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+
+void WriteCharView::OnCreate() {
+    BaseView::OnCreate();
+    drawmono = mFrameObj->GetOrAdd<WriteCharMono>();
+}
+
+void WriteCharView::Aspate(float scale) {
+    Log::Info("适配:" + ToText(scale));
+    if (auto page = mFrameObj->Find("bg"))
+        page->SetLocalScale(Vector3::One * scale);
+}

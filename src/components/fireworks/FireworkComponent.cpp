@@ -1,0 +1,147 @@
+#include "components/fireworks/FireworkComponent.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/scenebundle/ABLoader.h"
+#include "assets/scenebundle/ABLoaderManager.h"
+#include "components/fireworks/FireworkController.h"
+#include "components/framework/UseInteractionState.h"
+#include "core/events/MessageTypes.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "proto/clients.pb.h"
+#include "ugc/SceneDetailsController.h"
+#include "util/CustomUtils.h"
+#include "util/GameTool.h"
+
+DESCRIBE(FireworkComponent, TypedComponent)
+
+using M = MessageTypes;
+
+Ref<PlayerSet> FireworkComponent::Hands() const {
+    return compontMt ? compontMt->Get<PlayerSet>() : nullptr;
+}
+
+// -- Taking one ------------------------------------------------------------------------------------------------------
+
+void FireworkComponent::InitObject(const Firework& firework, const std::string& itemId,
+                                   const std::string& bagId) {
+    OnFunQuit(); // the one before
+    data = firework;
+    _ItemId = itemId;
+    _bagId = bagId;
+    compontMt = Get<RoleBase>();
+    auto user = PlayerController::GetInstance()->roles();
+    if (std::exchange(isUseOnSelf, compontMt == user) != isUseOnSelf)
+        Listen(isUseOnSelf);
+    if (!isUseOnSelf)
+        return;
+    IsInWater = user->isswimming || user->isSwimUpDown;
+    Play();
+}
+
+void FireworkComponent::Listen(bool on) {
+    auto change = [&](const auto& event, auto method) {
+        if (on)
+            Watcher::On(event, {this, method});
+        else
+            Watcher::Off(event, {this, method});
+    };
+    using F = FireworkComponent;
+    change(M::showswing, &F::SwimingSet);
+    change(M::FireworkThrowClick, &F::FireworkOnClickShow);
+    change(M::FireworkOnQuit, &F::FireworkOnClickQuit);
+    change(M::SceneQuit, &F::FireworkOnClickQuit);
+    change("TakeRideReconnect", &F::FireworkOnClickQuit); // the link is lost
+}
+
+void FireworkComponent::Play() {
+    isOnUse = true;
+    Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::FireWork);
+    Watcher::Dispatch(M::FireworkOnSet, true);
+    CustomUtils::UIBagShow(false);
+    FireworkController::FireworkSync(true, _ItemId, "", false);
+    FireworkBallSet();
+}
+
+void FireworkComponent::FireworkBallSet() {
+    if (std::exchange(hasBall_, true))
+        return;
+    auto show = [=, this, ball = data](const std::string& name, const Ref<AssetBundle>& bundle) {
+        auto hands = Hands();
+        if (!bundle || !hands || !hasBall_ || ball != data)
+            return; // or it was put away meanwhile
+        Destroy(std::exchange(hands->fireworkBall, nullptr));
+        auto hand = data->bonedata == "Hand_L" ? hands->HandLeftRoot() : hands->HandRightRoot();
+        auto model = ResourceManager::GetInstance()->LoadPrefab(name, hand, "", true);
+        if (!model)
+            return;
+        model->SetLocalPosition(data->localPosition);
+        model->SetLocalAngles(data->localRotate);
+        model->SetLocalScale(data->localScale);
+        hands->fireworkBall = model;
+    };
+    auto scene = SceneDetailsController::GetInstance();
+    bool isPacked = scene && scene->assetSourceFrom == AssetSourceFrom::GooglePack &&
+                    !ABLoaderManager::GetInstance()
+                         ->GetLocalPath(scene->googlePackName, "prefab/" + data->desc)
+                         .empty();
+    ABLoader::Start(data->desc, ABLoader::Loaded(this, show),
+                    isPacked ? AssetSourceFrom::GooglePack : AssetSourceFrom::CDN,
+                    isPacked ? scene->googlePackName : "");
+}
+
+// -- With it in the hand ---------------------------------------------------------------------------------------------
+
+void FireworkComponent::SwimingSet(bool swims) {
+    IsInWater = swims;
+    if (!swims)
+        PlayerController::GetInstance()->Swing(false, false);
+}
+
+void FireworkComponent::FireworkOnClickShow() {
+    auto user = PlayerController::GetInstance()->roles();
+    if (!isOnUse || _bagId.empty() || IsInWater || user->IsJump() || data->spefts.empty())
+        return;
+    Watcher::Dispatch(M::FireworkShowCountDown, data->cdtime);
+    user->StopMove(); // nobody throws while walking
+    const std::string effect = data->spefts[GameTool::Random(0, int(data->spefts.size()))];
+    FireworkController::FireworkSync(true, _ItemId, effect, true);
+    SetRolePos(effect);
+}
+
+// -- Putting it away -------------------------------------------------------------------------------------------------
+
+void FireworkComponent::FireworkOnClickQuit() {
+    if (!isOnUse)
+        return;
+    FireworkController::FireworkSync(false, _ItemId, "", false);
+    OnFunQuit();
+}
+
+void FireworkComponent::OnFunQuit() {
+    hasBall_ = false;
+    if (auto hands = Hands())
+        Destroy(std::exchange(hands->fireworkBall, nullptr));
+    if (!std::exchange(isOnUse, false))
+        return;
+    Watcher::Dispatch(M::FireworkOnClickQuit);
+    Watcher::Dispatch(M::ComponentInteractionState, false, UseInteractionState::None);
+}
+
+// Also with its avatar.
+void FireworkComponent::Destroyed() {
+    if (!isUseOnSelf)
+        return;
+    Listen(false);
+    FireworkOnClickQuit();
+}
+
+// -- The others ------------------------------------------------------------------------------------------------------
+
+void FireworkComponent::FireworkSync(const Protos::FireworkSync& message, bool isOver) {
+    if (!message.IsFunOn)
+        return OnFunQuit();
+    FireworkBallSet(); // it stays there, and who comes late hears of the last throw only
+    if (message.IsTurnToShowFire && !isOver)
+        SetRolePos(message.Speft);
+}

@@ -1,0 +1,69 @@
+#include "components/fireworks/FireworkModel.h"
+
+#include "components/fireworks/FireworkComponent.h"
+#include "config/tables/CfgManager.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "room/SharedKeys.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumGameModel.h"
+
+DESCRIBE(FireworkModel, brask::uikit::BaseModel)
+
+using ObjComponentConfig::FireworkSaveData;
+
+Ref<FireworkModel> FireworkModel::GetInstance() {
+    return brask::uikit::Emvc::Inst()
+        ->ModelMgr()
+        ->GetModel(EnumGameModel::FireworkModel)
+        .As<FireworkModel>();
+}
+
+Ref<FireworkComponent> FireworkModel::FireworkInit(const std::string& itemId,
+                                                   const std::string& bagId,
+                                                   const Ref<RoleBase>& avatar) {
+    const auto* row = CfgManager::Instance().dic_vantor_item.Get(itemId);
+    auto firework = row ? FireworkSaveData::Read(**row) : Shared<FireworkSaveData>();
+    if (!firework || !avatar)
+        return {};
+    auto made = avatar->ThisNode().GetOrAdd<FireworkComponent>(); // it goes with the avatar
+    made->InitObject(firework, itemId, bagId);
+    return made;
+}
+
+Ref<FireworkComponent> FireworkModel::ReturnBinderFirework(const Ref<RoleBase>& avatar) const {
+    return avatar ? avatar->Get<FireworkComponent>() : nullptr;
+}
+
+// -- For the bag -----------------------------------------------------------------------------------------------------
+
+bool FireworkModel::IsComponentOnUse(const std::string& bagId) const {
+    auto own = ReturnBinderFirework(PlayerController::GetInstance()->roles());
+    return own && own->IsOnUse() && own->BagId() == bagId;
+}
+
+void FireworkModel::UnUseFirework(const std::string& bagId) {
+    if (IsComponentOnUse(bagId))
+        ReturnBinderFirework(PlayerController::GetInstance()->roles())->FireworkOnClickQuit();
+}
+
+// -- The others ------------------------------------------------------------------------------------------------------
+
+void FireworkModel::Share() {
+    SharedKeys::Hear<Protos::FireworkSync>("FireworkCompontSyncChange",
+                                           &FireworkModel::FireworkSync);
+}
+
+void FireworkModel::FireworkSync(const Protos::FireworkSync& message, const SharedBy& by) {
+    auto ai = AiController::GetInstance()->GetAi(by.userId);
+    if (!ai)
+        return;
+    auto model = GetInstance();
+    auto firework = model->ReturnBinderFirework(ai);
+    if (message.IsFunOn && (!firework || firework->ItemId() != std::string(message.Itemid)))
+        firework = model->FireworkInit(message.Itemid, "", ai);
+    if (firework)
+        firework->FireworkSync(message, by.isInitial);
+}

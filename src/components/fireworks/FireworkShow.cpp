@@ -1,0 +1,95 @@
+// What one sees when somebody throws a firework.
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/body/CustomRoleCreater.h"
+#include "components/fireworks/FireworkComponent.h"
+#include "engine/animation/Animator.h"
+#include "engine/draw/Particles.h"
+#include "player/RoleBase.h"
+
+using engine::Ease;
+
+// Calls back with a new one beside the avatar, or none.
+static void LoadEffect(const std::string& name, const Ref<RoleBase>& avatar,
+                       const Callback<Ref<Node>>& callback) {
+    auto loaded = [=](bool isThere) {
+        callback(isThere && avatar ? ResourceManager::GetInstance()->LoadPrefab(
+                                         name, &avatar->ThisNode(), "", true)
+                                   : nullptr);
+    };
+    DownLoadController::GetInstance()->Download(name, Callback<bool>(loaded), DownType::Fx, true);
+}
+
+static void PlayParticles(const Ref<Node>& node) {
+    if (auto particles = node->GetBelow<engine::Particles>())
+        particles->Play();
+}
+
+static bool IsMan(const RoleBase& avatar) {
+    auto body = avatar.ThisNode().GetBelow<VantaClient::CustomRoleController>();
+    return body && body->creater && body->creater->Gender == 1;
+}
+
+void FireworkComponent::SetRolePos(const std::string& effect) {
+    const std::string clip = IsMan(*compontMt) ? "fireworks_nan" : "fireworks_nv";
+    auto came = [=, this](bool isThere) {
+        if (auto loaded = isThere ? ResourceManager::GetInstance()->LoadAnimationClip(clip)
+                                  : Shared<engine::Clip>())
+            Throw(loaded, effect);
+    };
+    DownLoadController::GetInstance()->Download(clip, {this, came}, DownType::Action, true);
+}
+
+// Each client shows the throw by itself: what the avatar does meanwhile, by the word of its owner, stays as it is.
+void FireworkComponent::Throw(const Shared<engine::Clip>& clip, const std::string& effect) {
+    constexpr float Leaves = 0.95f, Blend = 0.2f;
+    constexpr const char* State = "reserved";
+    auto animator = compontMt->animator;
+    if (!animator)
+        return;
+    animator->SetClip(State, clip);
+    animator->Play(State, 0, 0);
+    engine::CallLater(this, Leaves, {this, [=, this] { OnActFinished(effect); }});
+    auto end = [=, this] {
+        const std::string& before = compontMt->curClipname;
+        if (animator && animator->Now().clip == clip) // it hasn't walked off
+            animator->CrossFadeFor(Blend, animator->HasState(before) ? before : "idle");
+    };
+    engine::CallLater(this, clip->Length() - Blend, {this, end});
+}
+
+void FireworkComponent::OnActFinished(const std::string& effect) {
+    constexpr Vector3 Hand{-0.2f, 1.477f, 0.585f};
+    constexpr float Flies = 0.8f, Far = 2.2f, Deep = 1.2f;
+    auto fly = [=, this](const Ref<Node>& spark) {
+        if (!spark)
+            return;
+        spark->SetLocalPosition(Hand);
+        spark->SetLocalScale(Vector3::One * 0.25f);
+        PlayParticles(spark);
+        auto move = [=](float part) {
+            spark->SetLocalPosition(Hand + Vector3(0, -Deep * Eased(Ease::OutBounce, part),
+                                                   Far * Eased(Ease::OutQuad, part)));
+        };
+        engine::StartTween(spark, Flies, move)
+            .SetEase(Ease::Linear)
+            .OnComplete({this, [=, this] { ShowFirework(spark, effect); }});
+    };
+    LoadEffect(data->speft, compontMt, {this, fly});
+}
+
+void FireworkComponent::ShowFirework(const Ref<Node>& spark, const std::string& effect) {
+    constexpr float Lasts = 6;
+    auto goUp = [=](const Ref<Node>& show) {
+        if (show && spark) {
+            show->SetLocalPosition(spark->LocalPosition());
+            show->SetParent(nullptr); // the avatar may walk on
+            if (show->ChildCount() > 0)
+                PlayParticles(show->Child(0));
+            engine::CallLater(show, Lasts, [=] { Destroy(show); });
+        }
+        Destroy(spark);
+    };
+    LoadEffect(effect, compontMt, Callback<Ref<Node>>(goUp));
+}

@@ -1,0 +1,112 @@
+#include "components/furniture/InteractionFurnitureBase.h"
+
+#include "components/framework/SceneElement.h"
+#include "components/icons/ScreenUIIconSet2.h"
+#include "games/singing/SingPersonActionComponent.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+
+DESCRIBE(InteractionFurnitureBase, InteractionBase,
+         FIELDS(interactionType, EventFunc, Parame, ClipName, LenthTime))
+
+using ObjComponentConfig::SingPersonActionSaveData;
+
+void InteractionFurnitureBase::Created() {
+    MovePoint = ThisNode().Find("movepoint");
+    PointStart = ThisNode().Find("uiPoint1");
+}
+
+// Its thing is an element of the scene by now, in which it takes up one seat.
+void InteractionFurnitureBase::FirstRun() {
+    auto element = ThisNode().GetAbove<SceneElement>();
+    if (!element || element->isEditorScene || !MovePoint || !PointStart)
+        return;
+    if (element->Get<SingPersonActionComponent>())
+        return Log::Warning("there is a seat already where people could use " + element->guid);
+    Node& thing = element->ThisNode();
+    auto seat = ThisNode().Find("seat");
+    Node& place = seat ? *seat : *MovePoint;
+    action = Create<ObjComponentConfig::UniversityActionData>();
+    action->actionDesc = Clip();
+    action->LocalPosition = thing.PointToLocal(place.Position());
+    action->LocalRotate = (thing.Rotation().Inverse() * place.Rotation()).Angles();
+    action->endLocalPosition = thing.PointToLocal(MovePoint->Position());
+    action->allNodesData = DropPoint(thing, 0.1f, 1, 1, 1, 1);
+    auto record = Create<SingPersonActionSaveData>();
+    record->BinderActionLists = {action};
+    seat_ = thing.Add<SingPersonActionComponent>();
+    seat_->changed.Add({this, &InteractionFurnitureBase::OnSeat});
+    seat_->Init(ComponentClass::SingPersonActionSave, element, record);
+}
+
+void InteractionFurnitureBase::Disabled() {
+    if (SetUUI)
+        Destroy(&SetUUI->ThisNode());
+}
+
+// -- Its button ------------------------------------------------------------------------------------------------------
+
+static bool IsUser(const Ref<engine::Collider>& other) {
+    auto user = PlayerController::GetInstance()->roles();
+    return user && other && &other->ThisNode() == &user->ThisNode();
+}
+void InteractionFurnitureBase::OnTriggerEnter(const Ref<engine::Collider>& other) {
+    if (!IsUser(other))
+        return;
+    uiStatus = true;
+    UIStatue();
+}
+void InteractionFurnitureBase::OnTriggerExit(const Ref<engine::Collider>& other) {
+    if (!IsUser(other))
+        return;
+    uiStatus = false;
+    UIStatue();
+}
+
+bool InteractionFurnitureBase::IsOwn() const {
+    auto user = PlayerController::GetInstance()->roles();
+    return who_ && user && &who_->ThisNode() == &user->ThisNode();
+}
+
+void InteractionFurnitureBase::UIStatue() {
+    static const std::map<InteractionFurniture, const char*> icons = {
+        {InteractionFurniture::Chair, "chair"},
+        {InteractionFurniture::Bed, "sleep"},
+        {InteractionFurniture::Tv, "tv"},
+        {InteractionFurniture::DrinkAction, "drink"}}; // the others have no button
+    auto icon = icons.find(interactionType);
+    if (seat_ && icon != icons.end()) // who sits there isn't felt by the box
+        ShowUI(who_ ? IsOwn() : uiStatus, icon->second);
+}
+
+void InteractionFurnitureBase::ShowUI(bool status, const std::string& icon) {
+    if (status && !SetUUI)
+        SetUUI = ScreenUIIconSet2::Init(seat_->selement()->guid + "_use", PointStart, nullptr, icon,
+                                        {this, &InteractionFurnitureBase::OnButton}, "PopLayer",
+                                        false, false, 0);
+    if (SetUUI)
+        status ? SetUUI->Group_Show() : SetUUI->Group_Hide();
+}
+
+void InteractionFurnitureBase::OnButton(bool, const Ref<ScreenUIIconSet2>&) {
+    IsOwn() ? AnimatorExit() : AnimatorEnter();
+}
+
+// -- Who is there ----------------------------------------------------------------------------------------------------
+
+void InteractionFurnitureBase::AnimatorEnter() { seat_->Use(true); }
+void InteractionFurnitureBase::AnimatorExit() { seat_->Use(false); }
+
+void InteractionFurnitureBase::OnSeat(const Ref<PlayerSet>& avatar, bool begins) {
+    who_ = begins ? avatar : nullptr;
+    isUsed_ = begins;
+    if (begins && !EventFunc.empty())
+        avatar->Get<RoleBase>()->AddAnimationClipEvent(ClipName, EventFunc, Parame, LenthTime);
+    begins ? OnBegin(*avatar) : OnEnd();
+    UIStatue();
+}
+
+void InteractionFurnitureBase::PerFrame() {
+    if (isUsed_ && !who_) // they have left the room
+        OnSeat({}, false);
+}

@@ -1,0 +1,69 @@
+#include "components/shopping/GeneralBuyComponent.h"
+
+#include "components/framework/SceneElement.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "components/icons/ScreenUIIconSet2.h"
+#include "core/events/MessageTypes.h"
+
+DESCRIBE(GeneralBuyComponent, TypedComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(ShopItem, Record, FIELDS(icon, path, name, id, type))
+DESCRIBE(GeneralBuySaveData, ComponentData, FIELDS(shopMode, shopItems))
+} // namespace ObjComponentConfig
+
+constexpr auto Kind = ComponentClass::GeneralBuySave;
+
+bool GeneralBuyComponent::InitObject(const Ref<SceneElement>& element,
+                                     const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                                     const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                                     const Shared<ObjComponentConfig::ComponentData>& record) {
+    auto settings = record.As<Data>();
+    if (!box || !icon || !settings)
+        return false;
+    auto thing = element->ThisNode().GetOrAdd<GeneralBuyComponent>();
+    bool hasSeller = std::ranges::any_of(element->ComDataTotal, [](const auto& other) {
+        return std::string(other->componentkey) == EnumName(ComponentClass::NpcSellSave);
+    });
+    Ref<TriggerExtendComponent> trigger;
+    if (!hasSeller) {
+        trigger = TriggerExtendComponent::InitObject(
+            Kind, box, element, TriggerType::Click,
+            {thing, &GeneralBuyComponent::ClickEventHandler}, icon, "cart", 0);
+        Callback<> left{thing, &GeneralBuyComponent::EnterClickTriggerExit};
+        trigger->EnterClickTriggerExit.Remove(left); // settings can come again
+        trigger->EnterClickTriggerExit.Add(left);
+    }
+    thing->Init(Kind, element, settings, trigger, box, icon);
+    return true;
+}
+
+void GeneralBuyComponent::Play() {
+    isNear_ = true;
+    Watcher::Dispatch(MessageTypes::GeneralBuyEvent, Ref(this));
+}
+
+void GeneralBuyComponent::EnterClickTriggerExit() {
+    isNear_ = false;
+    TypedComponent::EnterClickTriggerExit();
+}
+
+void GeneralBuyComponent::ResetUI() {
+    if (isNear_ && m_TriggerExtendComponent && m_TriggerExtendComponent->ClickIconBoo)
+        m_TriggerExtendComponent->ClickIconBoo->Group_Show();
+}
+
+template <class F>
+static void EachTrigger(F tell) {
+    for (const auto& element : SceneElement::WithComponent(Kind))
+        if (auto thing = element->Get<GeneralBuyComponent>())
+            if (auto trigger = thing->m_TriggerExtendComponent)
+                tell(*trigger);
+}
+
+void GeneralBuyComponent::IconSet(bool isshow, float alphatime) {
+    EachTrigger([=](auto& trigger) { trigger.IconShow(Kind, isshow, alphatime); });
+}
+void GeneralBuyComponent::UsedEnd() {
+    EachTrigger([](auto& trigger) { trigger.UsedEnd(); });
+}

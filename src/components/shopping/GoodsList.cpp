@@ -1,0 +1,14 @@
+#include "components/shopping/GoodsList.h"
+
+#include "avatar/record/UserClothElementData.h"
+
+DESCRIBE(GoodsList, Record,
+         FIELDS(goods_id, goods_type_id, goods_name, goods_icon, goods_desc, goods_jb,
+                goods_jb_origin, goods_zs, haved, goods_adv))
+DESCRIBE(GoodsIdList, Record, FIELDS(goods_id, goods_num))
+
+static int Price(const std::string& text) { return std::max(0, engine::ToInt(text)); }
+int GoodsList::Coins() const { return Price(goods_jb); }
+int GoodsList::Diamonds() const { return Price(goods_zs); }
+
+void RackPiece::SetOwned(bool isOwned) const { goods->haved = cloth->haved = isOwned; }

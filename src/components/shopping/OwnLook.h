@@ -1,0 +1,30 @@
+// OwnLook: what the user's avatar wore before it tried things on, to give it back.
+#pragma once
+
+#include "avatar/body/CombineSkinMesh.h"
+
+namespace VantaClient {
+class CustomRoleController;
+}
+
+class OwnLook {
+public:
+    using ClothType = VantaClient::ClothType;
+    using Garment = VantaClient::CombineSkinMesh::Garment;
+
+    static Ref<VantaClient::CustomRoleController>
+    Body();                                // of the user; none without one that wears clothes
+    static Map<ClothType, Garment> Worn(); // also what is still on its way
+
+    void Remember() { garments_ = Worn(); }
+    bool Has(ClothType slot, const Garment& garment) const;
+    void Take(ClothType slot, const Garment& garment); // it is the user's now, and stays on
+    void PutBack() const;
+    // Takes that off, and puts on what hung in its place, as far as the rest leaves room for it.
+    void PutBack(ClothType slot) const;
+    void FillGaps() const; // only the second half of that
+
+private:
+    static void Wear(ClothType slot, const Garment& garment);
+    Map<ClothType, Garment> garments_;
+};

@@ -1,0 +1,57 @@
+// ScreenMenuView: the menu at the side of a catalogue that says which of its elements show. It tells them with the
+// event ElementScreen, a ScreenData or none.
+//
+//   /Filters: {use: Editor/ScreenMenu}
+//   menu->SetData(subTypes, styles, tags, buyTypes, orderTypes); // as the catalogue's lists have them
+//   menu->OpenForm();
+#pragma once
+
+#include "core/module/MoxForm.h"
+#include "engine/scene/Tween.h"
+
+class SwitchBtnManager;
+class SwitchButton;
+namespace engine {
+class ScrollView;
+}
+
+class ScreenMenuView final : public MoxForm {
+    DESCRIBED(ScreenMenuView)
+
+    // What requests for elements ask with; unset doesn't matter.
+    class ScreenData final : public Record {
+        DESCRIBED(ScreenData)
+        Text style_id, tag_ids; // with commas
+        Text buy_type_id;       // "2" for the first price, "1" for the others
+        Text order_type_id;     // "1" for the first order, "2" for the others
+    };
+
+    void OpenForm() override; // it slides in, and out again
+    void CloseForm() override;
+
+    void SetData(const Json& subTypes, const Json& styles, const Json& tags, const Json& buyTypes,
+                 const Json& orderTypes);
+    void RefreshStyles(const Json& styles);
+    void RefreshTags(const Json& tags);
+    void RefreshTypes(const Json& subTypes);
+
+    void StartScreen(); // with what is chosen
+    void ResetScreen(); // with everything
+    std::string GetStyleArgs() const;
+    std::string GetTagArgs() const;
+    Shared<ScreenData> curscreendata; // as it was last confirmed
+
+protected:
+    void OnAwake() override;
+
+private:
+    void SlideTo(float x, const Callback<>& done);
+    static void Fill(const Ref<SwitchBtnManager>& row, const Ref<SwitchButton>& button,
+                     const Json& items, const std::string& name);
+
+    // From the template. Of types, styles and tags any number can be on.
+    Ref<engine::ScrollView> mrect;
+    Ref<SwitchBtnManager> typeswitch, styleswitch, tagswitch, priceswitch, orderswitch;
+    Ref<SwitchButton> typebtn, stylebtn, tagbtn; // copied for each
+    engine::Tween slide_;
+};

@@ -1,0 +1,65 @@
+// What the panel offers for watching an advertisement: one piece at a time, for a quarter of a minute.
+#include "commerce/adverts/AdController.h"
+#include "components/shopping/ShopBuyUI.h"
+#include "engine/ui/Label.h"
+#include "server/calls/SharedCall.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "util/ConstantUtils.h"
+
+constexpr float Patience = 15;
+
+void ShopBuyUI::WatchAdAcquire(const Shared<GoodsList>& goods) {
+    if (!goods->IsForAdvert() || goods == m_goodsList_ad)
+        return;
+    if (auto before = std::exchange(m_goodsList_ad, goods))
+        RemoveItemEvent(before);
+    m_openAdPlan_Game->SetActive(true);
+    tweenOp.Kill();
+    auto count = [this, shown = -1](float part) mutable {
+        int left = int(std::ceil(Patience * (1 - part)));
+        if (std::exchange(shown, left) != left)
+            ConstantUtils::SetMultipleLanguageText(m_watchAd_Text, "观看{0}", {ToText(left)});
+    };
+    tweenOp = engine::StartTween(this, Patience, count)
+                  .SetEase(engine::Ease::Linear)
+                  .OnComplete({this, &ShopBuyUI::WatchAdFail});
+}
+
+void ShopBuyUI::WatchAdFail() {
+    tweenOp.Kill();
+    m_goodsList_ad = nullptr;
+    m_openAdPlan_Game->SetActive(false);
+}
+
+void ShopBuyUI::WatchAd() {
+    auto goods = m_goodsList_ad;
+    if (!goods)
+        return;
+    WatchAdFail(); // the offer is taken
+    AdController::GetInstance()->ShowAd(
+        MediationAdType::RewardVideo, "", {}, {},
+        {this, [=, this](bool isWatched) { OnAdvertClosed(goods, isWatched); }},
+        {this, [] { UniversalHnit::Show(2, "广告加载失败"); }});
+}
+
+void ShopBuyUI::OnAdvertClosed(const Shared<GoodsList>& goods, bool isWatched) {
+    if (!isWatched)
+        return UniversalHnit::Show(2, "未观看完整广告视频");
+    SharedCall::Ask(PROTOCOLS::shopGoodsBuyFromAdvert, {{"goods_id", goods->goods_id}},
+                    {this, [=, this](const Json&) { OnAdvertPaid(goods); }},
+                    {this, [](const Json&) { UniversalHnit::Show(2, "购买失败"); }});
+}
+
+// It stays on. The rest of what is tried on isn't the user's, so the look is saved once that is off.
+void ShopBuyUI::OnAdvertPaid(const Shared<GoodsList>& goods) {
+    for (const auto& [id, piece] : offered_)
+        if (piece.goods == goods)
+            piece.SetOwned(true);
+    for (const auto& [slot, garment] : OwnLook::Worn())
+        if (const RackPiece* piece = Find(garment); piece && piece->goods == goods) {
+            own_.Take(slot, garment);
+            isUnsaved_ = true;
+        }
+    UniversalHnit::Show(2, "恭喜获得");
+    Refresh();
+}

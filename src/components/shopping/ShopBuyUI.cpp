@@ -1,0 +1,217 @@
+#include "components/shopping/ShopBuyUI.h"
+
+#include "avatar/record/UserClothElementData.h"
+#include "components/shopping/ShopBuyItem.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Badge.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ListView.h"
+#include "engine/layout/LayoutSize.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Theme.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/ConstantUtils.h"
+#include "util/UIConstant.h"
+
+DESCRIBE(ShopBuyUI, Behaviour,
+         FIELDS(m_thisTop_Canvas, m_mid_Canvas, m_openAdPlan_Game, m_zsBuy_game, m_jbBuy_game,
+                m_hint_game, Fold, Total, m_settleAccounts_button, m_Know_button, m_tittle_Text,
+                m_zsBuy_text, m_jbBuy_text, m_watchAd_Text, m_shopBuyScrollView),
+         METHODS(ClickOpenMidEvent, CloseMid, SettleAccountsEventHandle, Know, Leave, WatchAd))
+
+using VantaClient::CombineSkinMesh;
+
+// -- Its life --------------------------------------------------------------------------------------------------------
+
+void ShopBuyUI::Created() {
+    *instance_ = this;
+    own_.Remember();
+    Listen(true);
+    ShowBought(false);
+    m_mid_Canvas->SetActive(false);
+    m_openAdPlan_Game->SetActive(false);
+}
+
+void ShopBuyUI::Destroyed() {
+    Listen(false);
+    if (*instance_ == this)
+        *instance_ = nullptr;
+    tweenOp.Kill();
+    own_.PutBack();
+    if (isUnsaved_ && OwnLook::Body())
+        Save();
+}
+
+void ShopBuyUI::Listen(bool on) {
+    auto change = [&](const auto& event, auto method) {
+        if (on)
+            Watcher::On(event, {this, method});
+        else
+            Watcher::Off(event, {this, method});
+    };
+    change(CombineSkinMesh::ChangeClothEvent, &ShopBuyUI::OnChangeCloth);
+    change(MessageTypes::SceneQuit, &ShopBuyUI::Leave);
+    change("TakeRideReconnect", &ShopBuyUI::OnLinkLost);
+    auto bus = brask::uikit::Emvc::Inst()->EventBus();
+    constexpr auto money = brask::events::GameCustomEvent::CalculateMoneyEvent;
+    if (on)
+        bus->AddListener(money, {this, &ShopBuyUI::OnMoney});
+    else
+        bus->RemoveListener(money, {this, &ShopBuyUI::OnMoney});
+}
+
+// An order that is under way comes first.
+void ShopBuyUI::OnLinkLost() {
+    if (isBuying_)
+        wantsToLeave_ = true;
+    else
+        Leave();
+}
+
+void ShopBuyUI::Leave() {
+    own_.PutBack();
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::SceneShopBuyClothViewClose);
+}
+
+// -- The cart --------------------------------------------------------------------------------------------------------
+
+void ShopBuyUI::AddCloth(const std::vector<RackPiece>& pieces) {
+    for (const RackPiece& piece : pieces)
+        offered_[piece.cloth->element_id] = piece;
+    ShowBought(false);
+    isStale_ = true;
+}
+
+void ShopBuyUI::LateFrame() {
+    if (std::exchange(isStale_, false))
+        Refresh();
+}
+
+const RackPiece* ShopBuyUI::Find(const OwnLook::Garment& garment) const {
+    return offered_.Get(garment.element);
+}
+
+void ShopBuyUI::Refresh() {
+    own_.FillGaps(); // a dress went for a shirt, say
+    UpdateCart();
+    bool isChanged = false;
+    for (const auto& [slot, garment] : OwnLook::Worn())
+        isChanged |= !own_.Has(slot, garment);
+    if (!isChanged && !isBuying_ && !m_Know_button->ThisNode().IsActive())
+        return Leave();
+    RefreshShoppingCar();
+    UpdataScrollView();
+}
+
+void ShopBuyUI::UpdateCart() {
+    std::vector<RackPiece> before = std::exchange(cart_, {}), added;
+    for (const auto& [slot, garment] : OwnLook::Worn()) {
+        const RackPiece* piece = own_.Has(slot, garment) ? nullptr : Find(garment);
+        if (piece && !piece->IsOwned())
+            added.push_back(*piece);
+    }
+    auto take = [&](const RackPiece& piece) {
+        auto isIt = [&](const RackPiece& other) { return other.goods == piece.goods; };
+        auto found = std::ranges::find_if(added, isIt);
+        if (found == added.end())
+            return;
+        cart_.push_back(*found);
+        added.erase(found);
+    };
+    for (const RackPiece& piece : before)
+        take(piece);
+    for (const RackPiece& piece : added) {
+        cart_.push_back(piece);
+        if (piece.goods->IsForAdvert())
+            WatchAdAcquire(piece.goods);
+    }
+    auto isOffered = [&](const RackPiece& piece) { return piece.goods == m_goodsList_ad; };
+    if (m_goodsList_ad && std::ranges::none_of(cart_, isOffered))
+        WatchAdFail();
+}
+
+void ShopBuyUI::RemoveItemEvent(const Shared<GoodsList>& goods) {
+    for (const auto& [slot, garment] : OwnLook::Worn())
+        if (const RackPiece* piece = Find(garment); piece && piece->goods == goods) {
+            own_.PutBack(slot);
+            isStale_ = true;
+        }
+}
+
+// -- What it shows ---------------------------------------------------------------------------------------------------
+
+void ShopBuyUI::ShowBought(bool isBought) {
+    ConstantUtils::SetMultipleLanguageText(m_tittle_Text, isBought ? "恭喜获得" : "确认购买");
+    m_Know_button->ThisNode().SetActive(isBought);
+    m_settleAccounts_button->ThisNode().SetActive(!isBought);
+    m_settleAccounts_button->SetBusy(false);
+    for (const auto& part : {m_thisTop_Canvas, Fold, Total})
+        part->SetActive(!isBought);
+}
+
+void ShopBuyUI::ShowTotal(const Ref<Node>& group, const Ref<engine::Label>& label, int& shown,
+                          int total, int purse) const {
+    group->SetActive(total != 0);
+    label->SetColour(engine::Theme::Current().colours[total > purse ? "danger_text" : "ink"]);
+    if (total != shown)
+        AnimatorEditor::UIConstant::TextValueScroll(label, shown, total, 1);
+    shown = total;
+}
+
+void ShopBuyUI::RefreshShoppingCar() {
+    int coins = 0, diamonds = 0, count = 0;
+    for (const RackPiece& piece : cart_)
+        if (!piece.goods->IsForAdvert()) {
+            coins += piece.goods->Coins();
+            diamonds += piece.goods->Diamonds();
+            ++count;
+        }
+    const auto& purse = MainAccountData::Instance()->userBase;
+    ShowTotal(m_jbBuy_game, m_jbBuy_text, jbcount, coins, purse->jb);
+    ShowTotal(m_zsBuy_game, m_zsBuy_text, zsCount, diamonds, purse->zs);
+    m_hint_game->Get<engine::Badge>()->SetCount(count);
+    if (count == 0 && !m_Know_button->ThisNode().IsActive())
+        CloseMid();
+}
+
+void ShopBuyUI::UpdataScrollView() {
+    if (m_Know_button->ThisNode().IsActive())
+        return; // what was bought
+    shown_.clear();
+    std::ranges::copy_if(cart_, std::back_inserter(shown_),
+                         [](const RackPiece& piece) { return !piece.goods->IsForAdvert(); });
+    constexpr float row = 104, gap = 16, most = 3;
+    float height = (row + gap) * std::min(float(shown_.size()), most) - gap;
+    auto size = m_shopBuyScrollView->ThisNode().GetOrAdd<engine::LayoutSize>();
+    size->SetLeast({-1, height});
+    size->SetPreferred({-1, height});
+    if (!m_shopBuyScrollView->IsStarted())
+        m_shopBuyScrollView->Start(int(shown_.size()), this, &ShopBuyUI::OnGetItem);
+    m_shopBuyScrollView->SetCount(int(shown_.size()));
+    m_shopBuyScrollView->Refresh();
+}
+
+Ref<engine::ListRow> ShopBuyUI::OnGetItem(const Ref<engine::ListView>& list, int index) {
+    if (index < 0 || index >= int(shown_.size()))
+        return {};
+    auto row = list->NewRow("item");
+    row->Get<ShopBuyItem>()->SetItemData(shown_[std::size_t(index)].goods);
+    return row;
+}
+
+void ShopBuyUI::ClickOpenMidEvent() {
+    if (shown_.empty())
+        return UniversalHnit::Show(2, "快去购买衣服吧");
+    m_mid_Canvas->SetActive(!m_mid_Canvas->IsActive());
+}
+void ShopBuyUI::CloseMid() { m_mid_Canvas->SetActive(false); }
+
+void ShopBuyUI::Know() {
+    ShowBought(false);
+    CloseMid();
+    isStale_ = true;
+}

@@ -1,0 +1,46 @@
+#include "editor/tools/FollowBar.h"
+
+#include "engine/draw/Camera.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(FollowBar, Behaviour)
+
+void FollowBar::Init(const Ref<Node>& follower) {
+    mfollowtargt = follower;
+    followoffest = {};
+    SetVisible(true);
+    OnInit(follower);
+}
+
+void FollowBar::SetFollow(float offesty) {
+    offesty_ = offesty;
+    SetVisible(true);
+    SetFollowPos(false);
+}
+void FollowBar::SetFollow(float x, float y, float z) {
+    followoffest = {x, y, z};
+    canfollow = true;
+}
+
+bool FollowBar::IsVisible() const { return ThisNode().IsSwitchedOn(); }
+void FollowBar::SetVisible(bool visible) {
+    ThisNode().SetActive(visible);
+    canfollow = visible;
+}
+
+void FollowBar::PerFrame() { SetFollowPos(false); }
+
+void FollowBar::SetFollowPos(bool update) {
+    auto camera = engine::Camera::Main();
+    if ((!update && !canfollow) || !mfollowtargt || !camera)
+        return;
+    Vector3 place = mfollowtargt->Position() + followoffest;
+    Vector2 at = ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), place, camera);
+    ThisNode().SetLocalPosition({at.x, at.y + offesty_, 0});
+}
+
+void FollowBar::Clear() {
+    canfollow = false;
+    OnClear();
+    Destroy(&ThisNode());
+}

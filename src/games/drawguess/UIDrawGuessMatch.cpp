@@ -1,0 +1,5 @@
+#include "games/drawguess/UIDrawGuessMatch.h"
+
+#include "games/drawguess/DrawGuessMatchView.h"
+
+DESCRIBE(UIDrawGuessMatch, Behaviour, METHODS(CloseBtnFun, Btn_ZhiDingFun))

@@ -1,0 +1,43 @@
+// FPSControllerComponent: a thing in a room that people can take as a toy gun. It stays where it is; whoever takes it has a
+// copy in the hand.
+#pragma once
+
+#include "components/framework/ComponentUniBase.h"
+#include "games/shooter/FPSWeaponComponentData.h"
+
+namespace ObjComponentConfig {
+
+class FPSControllerSaveData final : public ComponentData {
+    DESCRIBED(FPSControllerSaveData)
+
+    Shared<FpsVector> holdGunTransform; // in the hand
+    Shared<FpsVector> muzzleTransform;  // on it
+    Text fxName, fxDesc, fxIcon;        // the second one is the effect there
+    int shootingMode = 0;               // 0: on and on, 1: three at once, else one for each press
+    int shootingRate = 0;               // pulls a second
+    int shootingDensity = 0;            // darts a pull
+    float shootingDamage = 0;
+    int shootingCapacity = 0; // of the magazine
+    int totalCapacity = 0;
+    float launcherSpeed = 0;
+    Text prefab;
+};
+
+} // namespace ObjComponentConfig
+
+class FPSControllerComponent final
+    : public ComponentUniBase<ObjComponentConfig::FPSControllerSaveData> {
+    DESCRIBED(FPSControllerComponent)
+
+    static bool InitObject(const Ref<SceneElement>& element,
+                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
+                           const Shared<ObjComponentConfig::ComponentData>& record);
+
+    void Play() override; // the user takes it
+    float Pause() const;  // seconds between two pulls
+    float Speed() const;  // of its darts
+
+private:
+    void RefreshClick();
+};

@@ -1,0 +1,58 @@
+#include "home/placed/PointBtnBar.h"
+
+#include "assets/bundles/ResourcesMgr.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Picture.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "ui/stack/UIManager.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/UtilTool.h"
+
+namespace Mox_HL {
+
+DESCRIBE(PointBtnBar, FollowBar, FIELDS(iconimg), METHODS(OnClickPoint))
+
+Ref<PointBtnBar> PointBtnBar::GetBar(const std::string& name) {
+    auto layer = brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::Popup);
+    auto node = brask::assetmanager::ResourcesMgr::LoadAndInst("UI/HL_UI/" + name, layer);
+    if (!node)
+        return {};
+    node->SetFirstSibling(); // below the pages there
+    return node->Get<PointBtnBar>();
+}
+
+bool PointBtnBar::IsOpen(const Node& thing) {
+    constexpr float Reach = 3;
+    auto avatar = PlayerController::GetInstance()->roles();
+    if (!avatar)
+        return false;
+    Vector3 way = avatar->ThisNode().Position() - thing.Position();
+    return Vector2(way.x, way.z).Length() < Reach &&
+           UtilTool::IsInView(thing.Position(), CameraController::GetInstance()->GetCamera());
+}
+
+void PointBtnBar::PointInit(const Ref<Node>& follower, const std::string& iconname,
+                            const Callback<bool>& callback) {
+    clickhandle = callback;
+    SetIcon(iconname);
+    Init(follower);
+}
+void PointBtnBar::SetIcon(const std::string& iconname) {
+    PictureLoader::Show(iconimg, iconname, DownType::Texture);
+}
+void PointBtnBar::OnClickPoint() { clickhandle(click = !click); }
+
+void PointBtnBar::PerFrame() {
+    open = mfollowtargt && IsOpen(*mfollowtargt);
+    FollowBar::PerFrame();
+    auto group = ThisNode().GetOrAdd<engine::CanvasGroup>();
+    group->SetAlpha(open ? 1 : 0);
+    group->SetBlocksPointers(open);
+}
+void PointBtnBar::SetFollowPos(bool update) {
+    if (open)
+        FollowBar::SetFollowPos(update);
+}
+
+} // namespace Mox_HL

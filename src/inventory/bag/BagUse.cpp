@@ -1,0 +1,171 @@
+#include "inventory/bag/BagUse.h"
+
+#include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/CommonChatSystemView.h"
+#include "components/fireworks/FireworkModel.h"
+#include "components/fishing/FishingBinderComponent.h"
+#include "config/account/MainAccountData.h"
+#include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
+#include "inventory/BagList.h"
+#include "inventory/bag/UIBagCtr.h"
+#include "inventory/pets/SimplePetMgr.h"
+#include "inventory/tools/BagToolCtr.h"
+#include "player/PlayerController.h"
+#include "player/hud/PropBtnView.h"
+#include "server/calls/SharedCall.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/CustomUtils.h"
+#include "vehicles/VehicleManager.h"
+
+using Thing = Shared<BagList>;
+using Vehicle::VehicleManager;
+using M = MessageTypes;
+
+namespace {
+
+Ref<Player> User() { return PlayerController::GetInstance()->roles(); }
+std::string UserId() { return MainAccountData::Instance()->userBase->user_id; }
+void CloseBag() { UIBagCtr::GetInstance()->Close(); }
+
+// Two things don't go into the same hands.
+void FreeHands() {
+    for (const auto& event : {M::FireworkOnQuit, M::fishPickUpExitController, M::OnClickExitProp})
+        Watcher::Dispatch(event);
+}
+
+// The server may refuse: there may be none left.
+void Request(const std::string& path, const SharedCall::Form& form, std::function<void()> done) {
+    auto refused = [](const Json& reply) {
+        if (!reply.IsNull()) // else the user knows already that there was no answer
+            CustomUtils::BobAlter("现在不能使用");
+    };
+    SharedCall::Ask(
+        path, form, [done](const Json&) { done(); }, refused, Asking::Once);
+}
+
+// -- Vehicles and pets -----------------------------------------------------------------------------------------------
+
+bool IsOut(const BagList& vehicle) {
+    return vehicle.elementData &&
+           VehicleManager::GetInstance()->GetHasCreateVehicle(vehicle.elementData->model_prefab);
+}
+void ClearVehicle(const Thing&) { VehicleManager::GetInstance()->PlayerClearVehicle(0); }
+void GetVehicle(const Thing& vehicle) {
+    ClearVehicle(vehicle);
+    if (User() && vehicle->elementData)
+        VehicleManager::GetInstance()->PlayerCreateVehicleJupde(vehicle->elementData->model_prefab,
+                                                                vehicle->elementData->model_id);
+}
+
+bool Follows(const BagList& pet) {
+    return pet.item_id == MainAccountData::Instance()->userBase->pets_id;
+}
+void CallPet(const Thing& pet) {
+    Request(PROTOCOLS::petsFollowSimple, {{"pets_id", pet->item_id}, {"type", 1}},
+            [pet] { SimplePetMgr::GetInstance()->UseFun(UserId(), pet->item_id); });
+}
+void SendPetAway(const Thing& pet) {
+    Request(PROTOCOLS::petsFollowSimple, {{"pets_id", pet->item_id}, {"type", 2}},
+            [] { SimplePetMgr::GetInstance()->Leave(UserId()); });
+}
+
+// -- For the hands ---------------------------------------------------------------------------------------------------
+
+bool IsHeld(const BagList& tool) { return BagToolCtr::GetInstance()->GetBagId() == tool.item_id; }
+void PutToolAway(const Thing&) { BagToolCtr::GetInstance()->UnUseBagTool(); }
+void TakeTool(const Thing& tool) {
+    Request(PROTOCOLS::bagUse, {{"bag_id", tool->bag_id}, {"use_num", 1}}, [tool] {
+        FreeHands();
+        BagToolCtr::GetInstance()->UseBagTool(tool->item_id, "1");
+    });
+}
+
+bool IsFishing(const BagList& rod) { return FishingBinderComponent::UsedBagId(rod.bag_id); }
+void PutRodAway(const Thing& rod) { FishingBinderComponent::RemoveBagid(rod->bag_id); }
+void Fish(const Thing& rod) {
+    FreeHands();
+    if (const auto* row = CfgManager::Instance().dic_vantor_item.Get(rod->item_id))
+        FishingBinderComponent::InitObject((*row)->item_extend, rod->bag_id, User());
+    Watcher::Dispatch(M::CloseTriggerFish);
+}
+
+bool IsLit(const BagList& firework) {
+    return FireworkModel::GetInstance()->IsComponentOnUse(firework.bag_id);
+}
+void PutFireworkAway(const Thing& firework) {
+    FireworkModel::GetInstance()->UnUseFirework(firework->bag_id);
+}
+void TakeFirework(const Thing& firework) {
+    FreeHands();
+    FireworkModel::GetInstance()->FireworkInit(firework->item_id, firework->bag_id, User());
+}
+
+enum Prop { Wand, Gun }; // as the room's buttons count them
+template <Prop P, bool Show>
+void ShowProp(const Thing& prop) {
+    if (Show)
+        FreeHands();
+    Watcher::Dispatch(PropBtnView::ShowProp, int(P), prop, Show);
+}
+bool IsShifted(const BagList&) { return User() && User()->CurShapeShift(); }
+bool IsArmed(const BagList&) { return User() && (User()->CurGetTPS() || User()->CurGetFPS()); }
+
+// -- The rest --------------------------------------------------------------------------------------------------------
+
+void PlayInstrument(const Thing& instrument) {
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::OPEN_YUEQI_VIEW, std::string(instrument->item_id));
+}
+void TellOfImageCards(const Thing&) { CustomUtils::BobAlter("需要点击形象卡使用"); }
+void SpeakToAll(const Thing&) {
+    if (auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView)
+        chat->TyphonOpenWorldChannel();
+}
+void Sow(const Thing& seed) { Watcher::Dispatch(M::bag_seed_use, seed); }
+
+struct Kind {
+    int bag_type;
+    void (*use)(const Thing&);
+    bool (*isInUse)(const BagList&) = nullptr; // none: never
+    void (*putAway)(const Thing&) = nullptr;
+};
+constexpr int Seeds = 26; // they are sown one after the other, with the bag open
+constexpr Kind kinds[] = {
+    {10, &GetVehicle, &IsOut, &ClearVehicle},
+    {11, &TellOfImageCards},
+    {12, &PlayInstrument},
+    {14, &TakeTool, &IsHeld, &PutToolAway},
+    {17, &Fish, &IsFishing, &PutRodAway},
+    {20, &CallPet, &Follows, &SendPetAway},
+    {21, &ShowProp<Wand, true>, &IsShifted, &ShowProp<Wand, false>},
+    {22, &ShowProp<Gun, true>, &IsArmed, &ShowProp<Gun, false>},
+    {23, &TakeFirework, &IsLit, &PutFireworkAway},
+    {Seeds, &Sow},
+    {28, &SpeakToAll},
+};
+
+const Kind* KindOf(const BagList& thing) {
+    for (const Kind& kind : kinds)
+        if (kind.bag_type == thing.bag_type)
+            return &kind;
+    return nullptr; // such as fish: to have
+}
+
+} // namespace
+
+bool BagUse::IsInUse(const BagList& thing) {
+    const Kind* kind = KindOf(thing);
+    return kind && kind->isInUse && kind->isInUse(thing);
+}
+
+void BagUse::Tap(const Thing& thing) {
+    const Kind* kind = KindOf(*thing);
+    if (!kind)
+        return;
+    auto act = IsInUse(*thing) ? kind->putAway : kind->use;
+    if (kind->bag_type != Seeds)
+        CloseBag();
+    act(thing);
+}

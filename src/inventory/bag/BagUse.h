@@ -1,0 +1,11 @@
+// BagUse: what things from the bag are for. A tap uses one, or puts it away when it is in use. By then the bag has
+// closed, so that whatever it is begins in the room.
+#pragma once
+
+class BagList;
+
+class BagUse {
+public:
+    static bool IsInUse(const BagList& thing);
+    static void Tap(const Shared<BagList>& thing);
+};

@@ -1,0 +1,78 @@
+#include "inventory/bag/BagView.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/DropDown.h"
+#include "engine/controls/Toggle.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "inventory/bag/BagViewUICenter.h"
+#include "inventory/bag/UIBagCtr.h"
+#include "server/calls/SharedCall.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(BagView, Behaviour, FIELDS(tab, grid, Failed),
+         METHODS(LoadTabs, SwitchOrderType, CloseView))
+DESCRIBE(BagTopic, Behaviour, FIELDS(txt_name, icon), METHODS(Choose))
+
+void BagView::Open(const std::string& bagType) {
+    bagType_ = bagType;
+    LoadTabs();
+}
+
+void BagView::LoadTabs() {
+    Failed->SetActive(false);
+    SharedCall::Ask(
+        PROTOCOLS::bagTab, {},
+        SharedCall::Read("tab_list", Callback<List<Shared<BagTab>>>(this, &BagView::OnTabs)),
+        {this, &BagView::OnRefused});
+}
+void BagView::OnRefused(const Json&) { Failed->SetActive(true); }
+
+void BagView::OnTabs(const List<Shared<BagTab>>& tabs) {
+    for (const auto& data : tabs) {
+        if (data->bag_type.empty() || mItemShowDic.contains(data->bag_type))
+            continue;
+        auto copy = tab->CopyAs(data->bag_type, tab->Parent());
+        mItemShowDic[data->bag_type] = copy;
+        copy->SetActive(true);
+        copy->Get<BagTopic>()->SetData(data);
+    }
+    if (mItemShowDic.empty())
+        return OnRefused({});
+    if (!mItemShowDic.contains(bagType_))
+        bagType_ = mItemShowDic.begin()->first;
+    mItemShowDic[bagType_]->Get<engine::Toggle>()->SetOnSilently(true);
+    SwitchTab(bagType_);
+}
+
+// Each time with a new list: what still comes for the last one is nobody's any more.
+void BagView::SwitchTab(const std::string& bagType) {
+    bagType_ = bagType;
+    auto list = grid->CopyAs("Things", grid->Parent());
+    list->Get<BagViewUICenter>()->OnShow(bagType, ordertype);
+    list->SetActive(true);
+    Destroy(std::exchange(shown_, list));
+}
+
+void BagView::SwitchOrderType(int order) {
+    ordertype = order;
+    if (!mItemShowDic.empty())
+        SwitchTab(bagType_);
+}
+
+void BagView::CloseView() { UIBagCtr::GetInstance()->Close(); }
+
+// -- A tab -----------------------------------------------------------------------------------------------------------
+
+void BagTopic::SetData(const Shared<BagTab>& data) {
+    mBagTab = data;
+    txt_name->SetText(engine::PeersText(
+        MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
+            data->bag_tab_name)));
+    PictureLoader::Show(icon, data->bag_tab_icon, DownType::Texture);
+}
+void BagTopic::Choose(bool on) {
+    if (on)
+        ThisNode().GetAbove<BagView>()->SwitchTab(mBagTab->bag_type);
+}

@@ -1,0 +1,72 @@
+#include "inventory/bag/BagViewUICenter.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/ListRow.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "inventory/bag/BagUse.h"
+#include "server/WebController.h"
+#include "server/calls/SharedCall.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(BagViewUICenter, GrowingList)
+DESCRIBE(BagThingItem, Behaviour,
+         FIELDS(txt_name, txt_num, Cell, rawImage_icon, image_new, image_hasUse), METHODS(OnClick))
+
+using MultipleLanguage::MultipleLanguageManager;
+
+constexpr int InRow = 3, PageSize = 20;
+
+void BagViewUICenter::OnShow(const std::string& bagType, int order) {
+    mbag_type = bagType;
+    mBag_ordertype = order;
+}
+
+int BagViewUICenter::Count() const { return (int(things_.rows.size()) + InRow - 1) / InRow; }
+
+void BagViewUICenter::Ask(const Callback<bool>& done) {
+    auto came = [=, this](const Shared<JsonBagListData>& page) {
+        things_.Add(page->list, page->total, &BagList::bag_id);
+        done(true);
+    };
+    SharedCall::Ask(PROTOCOLS::bagList,
+                    {{"bag_type", mbag_type},
+                     {"page", things_.page + 1},
+                     {"pageSize", PageSize},
+                     {"orderType", mBag_ordertype}},
+                    SharedCall::Read("bag_list", Callback<Shared<JsonBagListData>>(this, came)),
+                    {this, [done](const Json&) { done(false); }}, Asking::Quiet);
+}
+
+void BagViewUICenter::ShowRow(const Ref<engine::ListRow>& row, int index) {
+    for (int i = 0; i < InRow; ++i) {
+        std::size_t number = std::size_t(index * InRow + i);
+        auto cell = row->ThisNode().Child(i);
+        cell->SetActive(number < things_.rows.size());
+        if (number < things_.rows.size())
+            cell->Get<BagThingItem>()->SetData(things_.rows[number]);
+    }
+}
+
+// -- One of them -----------------------------------------------------------------------------------------------------
+
+void BagThingItem::SetData(const Shared<BagList>& thing) {
+    bagList = thing;
+    txt_name->SetText(engine::PeersText(
+        MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(thing->item_name)));
+    txt_num->SetText(ToText(thing->item_count));
+    Cell->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(thing->item_id)));
+    PictureLoader::Show(rawImage_icon, thing->item_icon, DownType::Texture);
+    image_new->SetActive(thing->is_new == 1);
+    image_hasUse->SetActive(BagUse::IsInUse(*thing));
+}
+
+void BagThingItem::OnClick() {
+    if (std::exchange(bagList->is_new, 0) == 1) {
+        image_new->SetActive(false);
+        WebController::Instance()->BagClicFun(bagList->bag_id);
+    }
+    BagUse::Tap(bagList);
+}

@@ -1,0 +1,51 @@
+#include "inventory/bag/UIBagCtr.h"
+
+#include "inventory/bag/BagView.h"
+#include "inventory/bag/UIBagView.h"
+#include "scene/RefreshSceneController.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(UIBagCtr, brask::uikit::BaseController)
+
+using brask::events::GameCustomEvent;
+using brask::uikit::UIManager;
+
+void UIBagCtr::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::OPEN_BAG_VIEW, {this, &UIBagCtr::OnOpenView});
+    BindMsg(GameCustomEvent::OPEN_BAG_EXTRA_VIEW, {this, &UIBagCtr::OnOpenView_Extra});
+    Watcher::On(RefreshSceneController::Refreshscene_scenechange, {this, &UIBagCtr::Close});
+}
+
+Ref<UIBagView> UIBagCtr::Push() {
+    Close();
+    HideAllView();
+    uIBagView = UIManager::Inst()->PushView(EnumUIView::UIBagView).As<UIBagView>();
+    if (!uIBagView)
+        ShowAllView();
+    return uIBagView;
+}
+
+void UIBagCtr::OnOpenView() {
+    if (auto view = Push())
+        view->bagView->Open("");
+}
+
+// With the tab to open, as a text, and what to do once it closes.
+void UIBagCtr::OnOpenView_Extra(const Any& payload) {
+    const auto& parts = payload.As<std::vector<Any>>();
+    auto place = Json::Parse(parts.empty() ? "" : parts[0].As<std::string>());
+    auto view = Push();
+    if (!view)
+        return;
+    view->bagView->Open(place ? (*place)["bagType"].AsText() : "");
+    if (parts.size() > 1 && parts[1])
+        view->endAct = parts[1].As<Callback<>>();
+}
+
+void UIBagCtr::Close() {
+    if (auto view = std::exchange(uIBagView, nullptr))
+        view->CloseView();
+}

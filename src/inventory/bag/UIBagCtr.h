@@ -1,0 +1,25 @@
+// UIBagCtr: opens the user's bag over the room, and closes it with the room.
+//
+//   SendMessage(GameCustomEvent::OPEN_BAG_VIEW);
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+
+class UIBagView;
+
+class UIBagCtr final : public brask::uikit::BaseController {
+    DESCRIBED(UIBagCtr)
+
+    static Ref<UIBagCtr> GetInstance() { return instance; }
+
+    void Init() override;
+    void Close(); // nothing happens while it isn't open
+
+private:
+    void OnOpenView();
+    void OnOpenView_Extra(const Any& payload);
+    Ref<UIBagView> Push();
+
+    static inline Ref<UIBagCtr> instance;
+    Ref<UIBagView> uIBagView;
+};

@@ -1,0 +1,82 @@
+#include "inventory/bag/UIBagView.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "avatar/body/CustomRoleController.h"
+#include "core/events/MessageTypes.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
+#include "inventory/bag/BagView.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(UIBagView, AddCanvasGroupBase)
+
+void UIBagView::ParseViewCfgData() {
+    AddCanvasGroupBase::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "Bag/UIBag3";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+
+void UIBagView::OnCreate() {
+    AddCanvasGroupBase::OnCreate();
+    bagView = mFrameObj->Get<BagView>();
+    MoveCamera();
+}
+
+void UIBagView::MoveCamera() {
+    auto player = PlayerController::GetInstance()->roles();
+    auto body = player ? player->ThisNode().GetBelow<VantaClient::CustomRoleController>() : nullptr;
+    auto camera = CameraController::GetInstance()->GetCamera();
+    if (!body || !camera)
+        return;
+    Vector2 screen = engine::Device::ScreenSize();
+    bool isHigh = screen.y > screen.x; // then the page fills the lower half
+    const float away = isHigh ? 3.2f : 2, lower = isHigh ? 0.85f : 0;
+    constexpr float Aside = 0.6f, Lasts = 0.5f, Design = 2400 / 1080.f, Nearest = 1;
+    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    player->StopMove();
+    Node& avatar = player->ThisNode();
+    auto room = [&](Vector3 way) {
+        return PlayerController::FreeWay(avatar.Position(), way * away).Length();
+    };
+    if (room(avatar.Forward()) < room(-avatar.Forward())) // it faces a wall
+        avatar.SetAngles(avatar.Angles() + Vector3(0, 180, 0));
+    Vector3 neck = body->GetNeckPos();
+    Vector3 place = neck + avatar.Forward() * std::max(room(avatar.Forward()), Nearest);
+    Vector3 target = neck - avatar.Right() * (Aside * screen.x / screen.y / Design);
+    target.y -= lower;
+    Ref<Node> eye = &camera->ThisNode();
+    moveTweener = engine::MoveTo(eye, place, Lasts);
+    rotateTweener = engine::TurnTo(eye, Quaternion::LookAlong(target - place), Lasts);
+    rotateTweener.OnComplete({this, &UIBagView::OnCameraThere});
+}
+
+void UIBagView::OnCameraThere() {
+    constexpr const char* Waits = "beibaodaiji";
+    auto came = [](bool isThere) {
+        if (isThere)
+            PlayerController::GetInstance()->PlayerReserved(
+                ResourceManager::GetInstance()->LoadAnimationClip(Waits), false);
+    };
+    DownLoadController::GetInstance()->Download(Waits, {this, came}, DownType::Action, true);
+}
+
+void UIBagView::CloseView() {
+    moveTweener.Kill();
+    rotateTweener.Kill();
+    Watcher::Dispatch(MessageTypes::camerastophandle, false);
+    auto then = endAct;
+    auto views = brask::uikit::Emvc::Inst()->ViewMgr();
+    brask::uikit::UIManager::Inst()->CloseView(this);
+    if (auto player = PlayerController::GetInstance()->roles())
+        player->SwitchState(animatorStateId::idle);
+    views->ShowAllView();
+    for (EnumUIView hidden : {EnumUIView::RecordVideoView, EnumUIView::SaveScenePhotoView})
+        if (auto view = views->GetView(hidden))
+            view->Hide();
+    then();
+}

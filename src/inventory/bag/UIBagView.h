@@ -1,0 +1,26 @@
+// UIBagView: the page of the user's bag. Meanwhile the camera looks at the avatar beside it.
+#pragma once
+
+#include "engine/scene/Tween.h"
+#include "ui/mvc/AddCanvasGroupBase.h"
+
+class BagView;
+
+class UIBagView final : public AddCanvasGroupBase {
+    DESCRIBED(UIBagView)
+
+    void OnCreate() override;
+    void CloseView(); // gives the camera back, and the room's buttons
+
+    Ref<BagView> bagView;
+    Callback<> endAct; // once it has closed
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    void MoveCamera();
+    void OnCameraThere();
+
+    engine::Tween moveTweener, rotateTweener;
+};

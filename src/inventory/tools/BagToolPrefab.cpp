@@ -1,0 +1,136 @@
+#include "inventory/tools/BagToolPrefab.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "config/tables/rows/ThingRows.h"
+#include "engine/scene/Tween.h"
+#include "inventory/tools/BagToolCtr.h"
+#include "player/PlayerController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+#include <algorithm>
+
+DESCRIBE(BagToolPrefab, Behaviour)
+
+using brask::events::GameCustomEvent;
+
+// By their numbers in the table, with the settings that each kind knows.
+struct ToolKind {
+    const char* item_type;
+    std::vector<std::string> keys;
+};
+static const ToolKind* KindOf(const CFG_Vantor_item& row) {
+    static const ToolKind kinds[] = {
+        {"1", {"idle", "walk", "run", "NowAni", "UI"}},               // a lamp
+        {"2", {"NowAni", "UI", "time", "jump", "speed", "shape"}},    // a spell
+        {"5", {"idle", "walk", "run", "NowAni", "UI", "time", "jump", "speed", "shape"}}, // both
+    };
+    auto kind = std::ranges::find(kinds, std::string(row.item_type), &ToolKind::item_type);
+    return kind == std::end(kinds) ? nullptr : kind;
+}
+bool BagToolPrefab::IsTool(const CFG_Vantor_item& row) { return KindOf(row); }
+
+std::string BagToolPrefab::ItemId() const { return data ? std::string(data->id) : ""; }
+
+void BagToolPrefab::SetData(const Shared<CFG_Vantor_item>& row, const std::string& newType) {
+    data = row;
+    type = newType;
+    if (!row->item_prefab.empty())
+        LoadModel();
+    float delay = 0;
+    std::vector<std::pair<std::string, std::string>> later;
+    for (const std::string& entry : engine::Split(row->item_extend, "|")) {
+        auto comma = entry.find(',');
+        std::string key = entry.substr(0, comma),
+                    value = comma == entry.npos ? "" : entry.substr(comma + 1);
+        const auto& known = KindOf(*row)->keys;
+        if (key == "delayTime" && std::string(row->item_type) == "5")
+            delay = engine::ToFloat(value) / 1000;
+        else if (key == "NowAni")
+            Apply(key, value);
+        else if (std::ranges::find(known, key) != known.end())
+            later.emplace_back(key, value);
+        else if (!key.empty())
+            Log::Error("缺少对应属性：" + key + ",需要更改配置");
+    }
+    auto apply = [=, this] {
+        for (const auto& [key, value] : later)
+            Apply(key, value);
+    };
+    if (delay > 0)
+        engine::CallLater(this, delay, {this, apply}).SetRealTime();
+    else
+        apply();
+}
+
+void BagToolPrefab::LoadModel() {
+    const std::string name = data->item_prefab;
+    auto came = [=, this](bool isThere) {
+        auto model = isThere ? ResourceManager::GetInstance()->LoadPrefab(name, &ThisNode(), "", true)
+                             : Ref<Node>();
+        tran_light = model ? model->Find("light") : nullptr;
+        if (tran_light)
+            tran_light->SetActive(type == "1");
+    };
+    DownLoadController::GetInstance()->Download(name, {this, came}, DownType::SceneDef, true);
+}
+
+void BagToolPrefab::ChangeType(const std::string& newType) {
+    type = newType;
+    if (tran_light)
+        tran_light->SetActive(type == "1");
+}
+
+void BagToolPrefab::Apply(const std::string& key, const std::string& value) {
+    auto tools = BagToolCtr::GetInstance();
+    auto player = PlayerController::GetInstance()->roles();
+    float number = engine::ToFloat(value, 1);
+    auto keep = [&](Shared<engine::Clip> BagToolCtr::* clip) {
+        DownLoadAni(value, {this, [=](const Shared<engine::Clip>& came) { (*tools).*clip = came; }});
+    };
+    if (key == "idle")
+        keep(&BagToolCtr::idleClip);
+    else if (key == "walk")
+        keep(&BagToolCtr::walkClip);
+    else if (key == "run")
+        keep(&BagToolCtr::runClip);
+    else if (key == "NowAni")
+        DownLoadAni(value, {this, [](const Shared<engine::Clip>& came) {
+                                PlayerController::GetInstance()->PlayerReserved(came, true);
+                            }});
+    else if (key == "UI")
+        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_BAG_TOOL_VIEW,
+                                                          engine::ToInt(value));
+    else if (key == "time")
+        engine::CallLater(this, number / 1000, {tools, &BagToolCtr::UnUseBagTool}).SetRealTime();
+    else if (key == "jump")
+        player->jumpToolSpeed = number;
+    else if (key == "speed")
+        player->moveToolSpeed = number;
+    else if (key == "shape" && number > 0)
+        player->ThisNode().SetLocalScale(Vector3::One * number);
+}
+
+void BagToolPrefab::DownLoadAni(const std::string& name,
+                                const Callback<Shared<engine::Clip>>& came) {
+    auto loaded = [=](bool isThere) {
+        auto clip = isThere && PlayerController::GetInstance()->roles()
+                        ? ResourceManager::GetInstance()->LoadAnimationClip(name)
+                        : Shared<engine::Clip>();
+        if (clip)
+            came(clip);
+    };
+    DownLoadController::GetInstance()->Download(name, {this, loaded}, DownType::Action, true);
+}
+
+// Also with the avatar.
+void BagToolPrefab::Destroyed() {
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::ClOSE_BAG_TOOL_VIEW);
+    auto player = PlayerController::GetInstance()->roles();
+    if (!player)
+        return;
+    player->ChangeRideParameters(0);
+    player->jumpToolSpeed = player->moveToolSpeed = 1;
+    player->ThisNode().SetLocalScale(Vector3::One);
+}

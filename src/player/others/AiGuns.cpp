@@ -1,0 +1,206 @@
+// The toy guns of others: who has one, its shots, and how they move with it; and who is hit.
+#include "assets/cache/ResourceManager.h"
+#include "assets/scenebundle/ABLoader.h"
+#include "engine/animation/Animator.h"
+#include "games/module/AnimatorManager.h"
+#include "games/shooter/FPSGameWeapon.h"
+#include "games/shooter/FpsAi.h"
+#include "games/shooter/FpsPlayerController.h"
+#include "games/stage/DANTPSPlayerController.h"
+#include "games/stage/DANTpsPlayer.h"
+#include "games/stage/GamePlayerManager.h"
+#include "games/stage/TPSWeaponConfig.h"
+#include "player/others/Ai.h"
+#include "proto/clients.pb.h"
+
+using DANGame::TPSWeaponData, FpsController::FpsAi, Mox_HL::State,
+    ObjComponentConfig::FPSWeaponComponentData;
+
+// -- In the hand and away ----------------------------------------------------------------------------------------
+
+// What hangs on them already, or a new one. None comes that was put away meanwhile.
+void Ai::FetchGun(Gun kind, const std::string& model, const Callback<Ref<Node>>& came) {
+    lastGun_ = kind;
+    if (auto* held = nodegobjdic.Get(model); held && *held)
+        return came(*held);
+    auto loaded = [=, this, asked = ++gunsAsked_](const std::string&,
+                                                  const Ref<AssetBundle>& bundle) {
+        auto made = bundle && asked == gunsAsked_
+                        ? ResourceManager::GetInstance()->LoadPrefab(model, {}, "", true)
+                        : nullptr;
+        if (made)
+            came(made);
+    };
+    ABLoader::Start(model, ABLoader::Loaded(this, loaded));
+}
+
+template <class T>
+static Shared<T> ReadGun(const std::string& text) {
+    auto json = Json::Parse(text);
+    auto gun = json ? engine::FromJson<T>(*json) : nullptr;
+    if (!gun)
+        Log::Warning("somebody's gun is damaged");
+    return gun;
+}
+
+void Ai::UpdataTps(const Protos::MoxTpsSync& record) {
+    if (record.State != "1")
+        return ExitTPS();
+    if (auto gun = gettps ? nullptr : ReadGun<TPSWeaponData>(record.Weaponkey))
+        FetchGun(Gun::OverShoulder, gun->gun_model,
+                 {this, [=, this](const Ref<Node>& model) { PlayTPS(model, gun); }});
+}
+void Ai::PlayTPS(const Ref<Node>& model, const Shared<TPSWeaponData>& data) {
+    if (gettps)
+        return;
+    DropGuns();
+    lastGun_ = Gun::OverShoulder;
+    TakeGun(Create<DANGame::DANTpsPlayer>(Ref<Ai>(this), nullptr), model, data);
+}
+
+void Ai::UpdataFps(const Protos::MoxFpsSync& record) {
+    if (record.State != "1")
+        return ExitFPS();
+    if (auto gun = getfps ? nullptr : ReadGun<FPSWeaponComponentData>(record.Weaponkey))
+        FetchGun(Gun::ThroughEyes, gun->prefab,
+                 {this, [=, this](const Ref<Node>& model) { PlayFPS(model, gun); }});
+}
+void Ai::PlayFPS(const Ref<Node>& model, const Shared<FPSWeaponComponentData>& data) {
+    if (getfps)
+        return;
+    DropGuns();
+    lastGun_ = Gun::ThroughEyes;
+    getfps = true;
+    fpsplayercontroller = ThisNode().Add<FPSGame::FpsPlayerController>();
+    auto weapon = model->Add<FPSGame::FPSGameWeapon>();
+    weapon->Init(Create<FPSGame::FPSWeaponData>(data), model, &ThisNode(), false);
+    fpsplayercontroller->OnApplyWeapon(weapon);
+}
+
+// Of both kinds it is told that they were put away: the other one stays.
+void Ai::PutAway(Gun kind) {
+    if (lastGun_ != kind)
+        return;
+    lastGun_ = Gun::None;
+    ++gunsAsked_;
+    DropGuns();
+}
+void Ai::ExitTPS() { PutAway(Gun::OverShoulder); }
+void Ai::ExitFPS() { PutAway(Gun::ThroughEyes); }
+
+// -- In use ------------------------------------------------------------------------------------------------------
+
+void Ai::UpdataFpsFire(const Protos::MoxFpsFireSync& record) {
+    if (gettps)
+        tpsplayercontroller->SyncCreateProjectile(record.MoxFpsFireDir);
+    else if (getfps)
+        fpsplayercontroller->m_weapon()->SyncCreateProjectile(record.MoxFpsFireDir);
+}
+
+static void Play(engine::Animator& animator, const std::string& state) {
+    for (int layer = 0; layer < animator.LayerCount(); ++layer)
+        if (animator.HasState(state, layer))
+            return animator.Play(state, layer);
+}
+
+void Ai::UpdataFpsClip(const Protos::MoxFpsClipSync& record) {
+    if ((!gettps && !getfps) || !animator)
+        return;
+    if (record.Playtype == "0")
+        return Play(*animator, record.Playkey);
+    if (record.Playtype != "1")
+        return;
+    float value = engine::ToFloat(record.Args);
+    animator->SetFloat(record.Playkey, value);
+    if (gettps && record.Playkey == "normalWalk")
+        tpsplayercontroller->MainPlayer()->Change(value ? State::ControlMove : State::Idle);
+}
+
+void Ai::BeHitByBullet(const Shared<TPSWeaponData>& gun) {
+    if (!gun)
+        return;
+    if (gettps)
+        return tpsplayercontroller->BeHit();
+    if (curClipname != "idle")
+        return;
+    SetSyncAniState(gun->target_action);
+    StartRoutine(IDelayIdle(gun->target_action));
+}
+Routine Ai::IDelayIdle(std::string hit) {
+    co_await Seconds(1.5f);
+    if (curClipname == hit)
+        SetSyncAniState("idle");
+}
+
+// -- Guns that stand in the room ---------------------------------------------------------------------------------
+
+void Ai::PushFpsWeapon(const Protos::FpsWeapon& record) {
+    const std::string guid = record.Used ? std::string(record.Guid) : "";
+    int asked = ++gunsAsked_;
+    if (guid.empty()) {
+        if (auto mirror = Get<FpsAi>())
+            mirror->ChangeWeapon(nullptr);
+        return;
+    }
+    ThisNode().GetOrAdd<FpsAi>();
+    StartRoutine(IETakeFromRoom(guid, asked));
+}
+Routine Ai::IETakeFromRoom(std::string guid, int asked) { // the scene may still be on its way
+    for (int tries = 0; tries < 20; ++tries) {
+        co_await Seconds(1);
+        auto mirror = asked == gunsAsked_ ? Get<FpsAi>() : nullptr;
+        auto gun = FpsAi::GetFPSControllerComponent(guid);
+        if (mirror && gun)
+            mirror->ChangeWeapon(gun);
+        if (!mirror || gun)
+            co_return;
+    }
+}
+
+void Ai::FpsAnimatorStateFun(const Protos::FpsAnimatorState& record) {
+    if (auto mirror = Get<FpsAi>())
+        mirror->FpsAnimatorStateFun(record);
+}
+void Ai::FpsIKSet(const Protos::FpsIKTarget& record) {
+    if (auto mirror = Get<FpsAi>())
+        mirror->FpsIKSet(record);
+}
+void Ai::Fire(const Protos::BulletDirect& record) {
+    if (auto mirror = Get<FpsAi>())
+        mirror->FpsFire(record);
+}
+void Ai::BulletHarm(float harm) {
+    if (auto mirror = Get<FpsAi>())
+        mirror->FpsHarm(harm);
+}
+float Ai::GetResiduBloom() const {
+    auto mirror = Get<FpsAi>();
+    return mirror ? mirror->GetBloom() : 100;
+}
+
+// -- Party games -------------------------------------------------------------------------------------------------
+
+void Ai::UpDataMoxClip(const Protos::MoxClipSync& record) {
+    auto players = Mox_HL::GamePlayerManager::Instance();
+    auto player = players ? players->Find(record.Userid) : nullptr;
+    if (!player)
+        return;
+    auto json = Json::Parse(record.Clipevents);
+    Mox_HL::AnimatorManager::Events events;
+    if (json)
+        for (const Json& event : json->Items())
+            if (auto read = engine::FromJson<engine::ClipEvent>(event))
+                events.push_back(read);
+    const auto& clips = player->Clips();
+    bool isIdle = record.Args == "1";
+    if (record.Playkey == "playclip")
+        clips->playclip(record.Cliptag, 1);
+    else if (record.Playkey == "playanimationclip")
+        clips->playanimationclip(record.Clipkey, record.Cliptag, 1, events, "", isIdle);
+    else if (record.Playkey == "crossanimationclip")
+        clips->crossanimationclip(record.Clipkey, record.Cliptag, 0.15f, 1, events, "", isIdle);
+    if (animator) {
+        animator->ThisNode().SetLocalPosition({});
+        animator->ThisNode().SetLocalAngles({});
+    }
+}

@@ -1,0 +1,34 @@
+// UICarouselChartCtr: shows what a room is about, once on each device when somebody comes in, and the slides of others.
+#pragma once
+
+#include "ui/mvc/AddCanvasGroupBase.h"
+#include "ui/mvc/BaseController.h"
+
+class CarouselChartView;
+struct CFG_Vantor_guide_scene;
+
+class UICarouselChartView final : public AddCanvasGroupBase {
+    DESCRIBED(UICarouselChartView)
+
+    void OnCreate() override;
+    Ref<CarouselChartView> carouselChartView;
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+class UICarouselChartCtr final : public brask::uikit::BaseController {
+    DESCRIBED(UICarouselChartCtr)
+
+    void Init() override;
+
+private:
+    void OnSceneLoaded();
+    void OnOpenView(const Any& sceneId);          // unless it was shown
+    void OnOpenView1(const std::string& sceneId); // again
+    void OnOpenViewForOther(const Any& slides);   // their JSON, and an action for the end or none
+    void OnCloseView();
+    Ref<CarouselChartView> Open(const std::string& slides, const std::string& type);
+
+    Ref<UICarouselChartView> uICarouselChartView;
+};

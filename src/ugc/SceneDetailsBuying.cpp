@@ -1,0 +1,125 @@
+// The part of SceneDetailsController that buys scenes: the user gets a copy of what the makers sell, to
+// change it in the scene editor.
+#include "assets/download/DownLoadController.h"
+#include "config/account/MainAccountData.h"
+#include "editor/DecorationController.h"
+#include "editor/DecorationManager.h"
+#include "platform/PalluPlatformSDK.h"
+#include "scene/RefreshSceneSpawn.h"
+#include "scene/RoomSceneController.h"
+#include "scene/bundles/LightMapSceneSpawn.h"
+#include "scene/document/CustomSceneInfo.h"
+#include "scene/document/CustomScenesData.h"
+#include "server/calls/SharedCall.h"
+#include "ugc/SceneDetailsController.h"
+#include "ugc/details/SceneDetailsView.h"
+#include "ugc/gooddata.h"
+#include "ui/dialogs/PromptController.h"
+
+using brask::events::GameCustomEvent;
+using SharedCall::Ask;
+
+// Where the room's scene is for sale, its page says for how much.
+void SceneDetailsController::ShowPrice() {
+    if (customSceneInfo->goods_id.empty())
+        return;
+    Callback<Shared<gooddata>> show(this, [this, opened = opened_](const Shared<gooddata>& goods) {
+        if (opened == opened_ && _detailView)
+            _detailView->ShowGoods(goods);
+    });
+    Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", customSceneInfo->goods_id}},
+        SharedCall::Read("goods_info", show), &SharedCall::Ignore, Asking::Quiet);
+}
+
+void SceneDetailsController::ToUgcScene(const std::string& goodids) {
+    if (tougcok || !_detailView) // one is enough
+        return;
+    tougcok = {this, [this] {
+                   DownLoadController::GetInstance()->RemoveAllABHandle();
+                   ClearScene();
+               }};
+    ToUgc(goodids);
+}
+
+void SceneDetailsController::ToUgc(const std::string& goodis) { GetGoodInfor(goodis); }
+
+void SceneDetailsController::GetGoodInfor(const std::string& goods_id) {
+    auto known = [this, opened = opened_](const Json& reply) {
+        if (opened == opened_)
+            EnterRoom(reply);
+    };
+    Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", goods_id}}, Callback<Json>(this, known),
+        {this, &SceneDetailsController::OnBuyError});
+}
+
+void SceneDetailsController::EnterRoom(const Json& reply) {
+    curgooddata = engine::FromJson<gooddata>(reply["goods_info"]);
+    const Json& scene = reply["goods_info"]["scene"];
+    if (!curgooddata || !scene.Has("room_id")) {
+        tougcok = {};
+        return PromptController::Instance()->OpenPhotoGraph("房间配置错误");
+    }
+    const std::string room = scene["room_id"].AsText();
+    if (room.empty()) {
+        tougcok = {};
+        return;
+    }
+    auto buy = WhileOpen([this] { OnClickBuy(); });
+    Ask(PROTOCOLS::roomData, {{"room_id", room}}, [buy](const Json&) { buy(); },
+        {this, &SceneDetailsController::OnBuyError});
+}
+
+void SceneDetailsController::OnClickBuy() {
+    Json goods = Json::Array({Json::Object(
+        {{"goods_id", curgooddata->goods_id}, {"goods_num", 1}, {"isSelect", false}})});
+    auto bought = [this, page = opened_](const Json& reply) { OnBuyComplete(reply, page); };
+    Ask(PROTOCOLS::shopGoodsBuy, {{"goods_list", goods.Write()}}, Callback<Json>(this, bought),
+        {this, &SceneDetailsController::OnBuyError}, Asking::Once);
+}
+
+// Of a lost answer the user has been told: it may be a yes.
+void SceneDetailsController::OnBuyError(const Json& reply) {
+    tougcok = {};
+    if (!reply.IsNull())
+        PromptController::Instance()->OpenPhotoGraph("购买失败");
+}
+
+// From here on it is the user's, even if it can't be opened now or the page is gone.
+void SceneDetailsController::OnBuyComplete(const Json& reply, int page) {
+    const std::string id = reply["scene_id"].AsText();
+    GetSceneInfor(id, {this, [=, this](const Json& answer) {
+                           auto scene = engine::FromJson<CustomScenesData>(answer["scene"]);
+                           if (scene && page == opened_)
+                               return OpenCopy(scene, id);
+                           if (page == opened_)
+                               tougcok = {};
+                           PromptController::Instance()->OpenPhotoGraph(
+                               "已经是你的了，在你的场景里可以找到它");
+                       }});
+}
+
+// A refusal, which has no scene, comes too.
+void SceneDetailsController::GetSceneInfor(const std::string& scene_id, const Callback<Json>& cb) {
+    Ask(PROTOCOLS::sceneMineData, {{"scene_id", scene_id}}, cb, cb);
+}
+
+void SceneDetailsController::OpenCopy(const Shared<CustomScenesData>& scene,
+                                      const std::string& scene_id) {
+    std::exchange(tougcok, {})();
+    Json name = Json::Object({{"ugc_name", curgooddata->goods_name}});
+    PalluPlatformSDK::GetInstance()->TaEvent("load_ugcmodel", name);
+    auto edit = [=, this, goods = curgooddata](const Ref<RefreshSceneSpawn>& spawn,
+                                               const Ref<LightMapSceneSpawn>& lightMapSpawn) {
+        PalluPlatformSDK::GetInstance()->TaEvent("use_ugcmodel", name);
+        PalluPlatformSDK::GetInstance()->TaEvent_af(AppsFlyerEvent::ugc_create_complete);
+        DecorationController::GetInstance()->SetOpenUserId(
+            MainAccountData::Instance()->userBase->user_id);
+        auto editor = DecorationManager::Instance();
+        editor->GetRoomScene(spawn, lightMapSpawn, scene_id, scene->scene_id_origin, true);
+        editor->SetGoodData(goods);
+        SendMessage(GameCustomEvent::OPEN_Decoration_VIEW);
+    };
+    RoomSceneController::GetInstance()->CreateScene(
+        scene, scene_id, Callback<Ref<RefreshSceneSpawn>, Ref<LightMapSceneSpawn>>(this, edit),
+        true);
+}

@@ -1,0 +1,76 @@
+// The album of materials: a choice goes to who opened it, and so does a photo, but not to who opens it later.
+#include "components/album/UniversityMapMaterialList.h"
+#include "engine/controls/ListView.h"
+#include "engine/files/Files.h"
+#include "tests/net/Api.h"
+
+namespace {
+
+class AlbumTest : public Api {
+protected:
+    AlbumTest() { engine::Device::Pretend().pickedPicture = Picture("rooms/snow-village.png"); }
+    static std::string Picture(const char* name) {
+        return engine::Files::ContentFolder() + "/pictures/" + name;
+    }
+    void Open(int count) {
+        List<Shared<PersonList>> rows;
+        for (int i = 0; i < count; ++i) {
+            rows.push_back(Create<PersonList>());
+            rows.back()->desc = ToText(i);
+        }
+        UniversityMapMaterialList::Open()->Enter(
+            rows, [&](const Shared<PersonList>& row) { heard += std::string(row->desc) + " "; },
+            [&](const std::string& photo) { heard += photo + " "; });
+        Run(0.1);
+    }
+    static Ref<Node> Part(const char* path) {
+        return At(std::string("UGUI/UILayerPop/MaterialAlbum/Box/") + path);
+    }
+    static int Cells() { return Part("Things")->Get<engine::ListView>()->Count(); }
+    static bool IsBusy() { return Part("Photo")->Find("Dots")->IsActive(); }
+    std::string heard;
+};
+
+} // namespace
+
+TEST_F(AlbumTest, AChoiceGoesToWhoOpenedIt) {
+    Open(4);
+    EXPECT_EQ(Cells(), 4);
+    Open(2);
+    EXPECT_EQ(Cells(), 2);
+    auto cell = &Part("Things")->Get<engine::ListView>()->Row(1)->ThisNode();
+    Tap(cell);
+    EXPECT_EQ(heard, "1 ");
+    Tap(Part("Close"));
+    Run(0.3);
+    UniversityMapMaterialList::Open()->Choose(Create<PersonList>());
+    EXPECT_EQ(heard, "1 ") << "it is closed";
+}
+
+TEST_F(AlbumTest, APhotoOfOnesOwn) {
+    answers = {R"({"code": "500", "message": "full"})",
+               R"({"code": "0", "upload_info": {"mapping": "mine.jpg"}})"};
+    ExpectError("full");
+    Open(1);
+    Tap(Part("Photo"));
+    EXPECT_TRUE(IsBusy());
+    Await([&] { return !IsBusy(); });
+    EXPECT_EQ(heard, "") << "it was refused";
+    Tap(Part("Photo"));
+    Await([&] { return !heard.empty(); });
+    EXPECT_EQ(heard, "mine.jpg ");
+
+    delay = std::chrono::milliseconds(300);
+    std::size_t before = questions.size();
+    Tap(Part("Photo"));
+    Await([&] { return questions.size() > before; });
+    Open(1); // somebody else has opened it meanwhile
+    Await([end = Clock::SinceStart() + 0.5] { return Clock::SinceStart() > end; });
+    EXPECT_EQ(heard, "mine.jpg ");
+
+    engine::Device::Pretend().pickedPicture = Picture("scripts/materials.py");
+    before = questions.size();
+    Tap(Part("Photo"));
+    Run(0.3);
+    EXPECT_EQ(questions.size(), before) << "that is no picture";
+}

@@ -1,0 +1,209 @@
+// Drawing on a board: what becomes of the drawing when the server refuses it, and what boards show when pictures come late
+// or the room ends.
+#include "assets/cache/ResourceManager.h"
+#include "components/boards/drawing/DrawPointComponent.h"
+#include "components/boards/drawing/DrawingSurface.h"
+#include "components/framework/SceneElement.h"
+#include "engine/controls/Button.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/ui/Rectangle.h"
+#include "proto/clients.pb.h"
+#include "room/SharedKeys.h"
+#include "scene/document/BuildsData.h"
+#include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+using engine::Touch;
+
+namespace {
+
+const std::string Page = "UGUI/UILayerPop/DrawPaintView/DrawPaint/bg/";
+
+class DrawingBoardTest : public Api {
+protected:
+    DrawingBoardTest() {
+        engine::Window::SetSize(2400, 1080);
+        MainAccountData::Instance()->cdn_url = engine::Replace(*PROTOCOLS::URL, "/api/", "");
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::DrawPaintController,
+                                                     "DrawPaintController");
+    }
+
+    void Open() {
+        Emvc::Inst()->EventBus()->Broadcast(
+            GameCustomEvent::DrawPaintView_Open,
+            std::vector<Any>{
+                Vector2(1000, 750), std::string(),
+                Callback<std::string>([this](const std::string& path) { shown += path; })});
+        Run(0.1);
+    }
+    static bool IsOpen() { return bool(Node::FindInWorld(Page + "Sheet")); }
+    static Ref<DrawingSurface> Surface() { return At(Page + "Sheet")->Get<DrawingSurface>(); }
+    static bool CanShow() {
+        return At(Page + "m_SureButton")->Get<engine::Button>()->IsInteractable();
+    }
+
+    // In pixels from the sheet's middle.
+    static void Draw(std::initializer_list<Vector2> way) {
+        const Vector2 middle = engine::Canvas::ToPixel(
+            *At(Page + "Sheet"), At(Page + "Sheet")->Rectangle().Area().Centre());
+        Touch::Down(middle + *way.begin());
+        for (Vector2 place : way)
+            Touch::Move(middle + place);
+        Run(0.04);
+        Touch::Up();
+        Run(0.04);
+    }
+    // Of the sheet, the same way.
+    static bool IsPainted(Vector2 place) {
+        const auto& picture = Surface()->Sheet().Picture();
+        const float scale = float(picture.Width()) / At(Page + "Sheet")->Rectangle().Width();
+        const std::uint8_t* p = picture.At(picture.Width() / 2 + int(place.x * scale),
+                                           picture.Height() / 2 - int(place.y * scale));
+        return p[1] < 200;
+    }
+
+    static Ref<DrawPointComponent> Board(const std::string& guid) {
+        auto node = Create<Node>(guid);
+        auto surface = Create<Node>("pm", node)->Add<engine::MeshRenderer>();
+        surface->SetMaterials({Create<engine::Material>("surface")});
+        auto record = Create<BuildsData>();
+        record->guid = guid;
+        record->objcomponents = {R"({"componentkey": "BoxExtendSave"})",
+                                 R"({"componentkey": "IconPositonSave"})",
+                                 R"({"componentkey": "DrawPaintSave"})"};
+        node->Add<SceneElement>()->SetInfo(record, nullptr, false, true);
+        return node->Get<DrawPointComponent>();
+    }
+    static Ref<engine::Texture> On(const Ref<DrawPointComponent>& board) {
+        return board->ThisNode().GetBelow<engine::MeshRenderer>()->GetMaterial()->GetTexture(
+            "_BaseMap");
+    }
+    static Ref<engine::Texture> Known(const std::string& path) {
+        auto texture = Create<engine::Texture>();
+        ResourceManager::GetInstance()->AddTexture(path, texture, DownType::Album);
+        return texture;
+    }
+
+    std::string shown;
+};
+
+} // namespace
+
+TEST_F(DrawingBoardTest, KeepsARefusedDrawingForAnotherTry) {
+    Open();
+    EXPECT_FALSE(CanShow());
+    Draw({{-300, 0}, {0, 0}, {300, 0}});
+    ASSERT_TRUE(CanShow());
+
+    ExpectError("error code:7");
+    AllowErrors("Transferred a partial file");
+    const std::string picture = *engine::Image(8, 4).ToPng();
+    answers = {R"({"code": "7"})",
+               R"({"code": "0", "upload_info": {"image": "a/b.png"}})",
+               "-",
+               "-",
+               "-",
+               "-",
+               "-"};
+    auto tryIt = [&] {
+        Tap(Page + "m_SureButton");
+        Await(
+            [] { return !IsOpen() || !At(Page + "m_SureButton")->Get<engine::Button>()->IsBusy(); },
+            4);
+    };
+    tryIt(); // refused
+    ASSERT_TRUE(IsOpen());
+    EXPECT_TRUE(IsPainted({0, 0}));
+    tryIt(); // it arrives, but nobody would see it
+    ASSERT_TRUE(IsOpen());
+    EXPECT_TRUE(IsPainted({0, 0}) && CanShow());
+    EXPECT_EQ(shown, "");
+
+    answers = {R"({"code": "0", "upload_info": {"image": "a/b.png"}})", picture};
+    questions.clear();
+    tryIt();
+    EXPECT_FALSE(IsOpen());
+    EXPECT_EQ(shown, "a/b.png");
+    EXPECT_EQ(questions.at(0).path, "/api/upload/uploadAlbum");
+    EXPECT_TRUE(questions[0].body.contains("\xff\xd8\xff")); // a JPEG
+}
+
+// Also what is shorter than a drag, and only one finger at a time.
+TEST_F(DrawingBoardTest, DrawsEveryWayOfAFinger) {
+    Open();
+    Draw({{0, 0}, {0, 9}});
+    EXPECT_TRUE(IsPainted({0, 9}));
+    Draw({{-400, 100}, {-300, 100}, {-200, 100}, {-100, 100}}); // all in one frame
+    for (float x : {-390.f, -250.f, -110.f})
+        EXPECT_TRUE(IsPainted({x, 100})) << x;
+
+    Touch::Down({800, 500}, 1);
+    Touch::Down({1100, 600}, 2);
+    Touch::Move({1200, 700}, 2);
+    Touch::Up(2);
+    Touch::Move({900, 500}, 1);
+    Touch::Up(1);
+    Run(0.04);
+    Tap(Page + "Top/Undo");
+    Tap(Page + "Top/Undo");
+    Tap(Page + "Top/Undo");
+    EXPECT_TRUE(Surface()->Sheet().IsBlank());
+}
+
+TEST_F(DrawingBoardTest, AsksBeforeADrawingIsThrownAway) {
+    Open();
+    Tap(Page + "Top/m_CancelButton");
+    EXPECT_FALSE(IsOpen());
+    Open();
+    Draw({{0, 0}, {200, 0}});
+    Tap(Page + "Top/m_CancelButton");
+    EXPECT_TRUE(IsOpen());
+}
+
+TEST_F(DrawingBoardTest, ShowsTheLastPictureThatWasAskedFor) {
+    auto board = Board("1"), other = Board("2");
+    auto tell = [](const std::string& guid, const std::string& path) {
+        Protos::DrawPointClient message;
+        message.Guid = guid;
+        message.Path = path;
+        SharedKeys::Tell("DrawPointClient", message.Serialize(), {"2", false});
+    };
+    auto empty = On(other);
+    answers = {*engine::Image(8, 4).ToPng()};
+    delay = std::chrono::milliseconds(100);
+    tell("1", "late.png");
+    auto known = Known("third.png");
+    tell("1", "third.png");
+    EXPECT_EQ(On(board), known);
+    Await([] { return ResourceManager::GetInstance()->ContainsTexture("late.png"); });
+    Run(0.1);
+    EXPECT_EQ(On(board), known);
+    EXPECT_EQ(On(other), empty);
+    tell("nowhere", "third.png");
+}
+
+// What the page took from the room comes back, whatever ends it.
+TEST_F(DrawingBoardTest, ClosesWithItsBoard) {
+    auto behind = Behind();
+    auto board = Board("1");
+    for (bool isClosed : {false, true}) {
+        board->Play();
+        Run(0.1);
+        ASSERT_TRUE(IsOpen());
+        EXPECT_FALSE(CanTap(behind));
+        if (isClosed)
+            Tap(Page + "Top/m_CancelButton");
+        else
+            DestroyNow(&board->ThisNode());
+        Run(0.1);
+        EXPECT_FALSE(IsOpen());
+        EXPECT_TRUE(CanTap(behind));
+        if (!isClosed)
+            board = Board("2");
+    }
+    EXPECT_FALSE(board->isPlay());
+}

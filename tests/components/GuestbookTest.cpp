@@ -1,0 +1,121 @@
+// Message boards and photo walls at the local server.
+#include "app/Guest.h"
+#include "components/boards/guestbook/MessageForm.h"
+#include "components/boards/guestbook/MessagePanObject.h"
+#include "components/boards/pictures/PhotoWallForm.h"
+#include "components/boards/pictures/PhotoWallObject.h"
+#include "editor/BuildObjectType.h"
+#include "editor/records/ItemData.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Renderer.h"
+#include "engine/gfx/Texture.h"
+#include "engine/ui/CanvasScaler.h"
+#include "net/http/PROTOCOLS.h"
+#include "scene/document/BuildsData.h"
+#include "scene/document/ElementData.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/net/NetworkTest.h"
+#include "ui/mvc/EnumUIController.h"
+
+namespace {
+
+class GuestbookTest : public NetworkTest {
+protected:
+    GuestbookTest() {
+        engine::Window::SetSize(2400, 1080);
+        *PROTOCOLS::URL = local.Api();
+        MainAccountData::Instance()->token = juno->token;
+        for (const char* root : {"UGUIRoot", "UILayerPop", "UILayerSys"})
+            At(std::string("UGUI/") + root)->Add<engine::CanvasScaler>();
+        auto controllers = brask::uikit::Emvc::Inst()->ControllerMgr();
+        controllers->RegistAndInit(EnumUIController::MessageController, "MessageController");
+        controllers->RegistAndInit(EnumUIController::PhotoWallController, "PhotoWallController");
+        controllers->RegistAndInit(EnumUIController::PromptController, "PromptController");
+    }
+    static Ref<Node> Thing(const char* model, const char* category, const std::string& scene) {
+        auto data = Create<ItemData>();
+        data->scene_id = scene;
+        data->elementData = Create<ElementData>();
+        data->elementData->element_category = category;
+        data->elementbuilddata = Create<BuildsData>();
+        data->elementbuilddata->guid = "thing";
+        auto node = engine::BuildTemplate(model, nullptr);
+        BuildObjectType::CheckObjType(node, data, false)->Init(data);
+        return node;
+    }
+    static std::string Line(const Ref<Node>& board, const char* name) {
+        return board->FindDeep(name)->GetBelow<engine::Label>()->Text();
+    }
+    static void Write(const std::string& text) {
+        At("inputpan")->GetBelow<engine::InputField>()->SetText(text);
+        Tap("editorbtn");
+    }
+
+    LocalServer local;
+    Ref<Guest> juno = Create<Guest>(local.Api(), "Juno");
+};
+
+} // namespace
+
+TEST_F(GuestbookTest, VisitorsLeaveMessages) {
+    auto board = Thing("Model/message_board", "121", "workshop");
+    Await([&] { return Line(board, "message_count").ends_with(":0"); });
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::OPEN_MESSAGE_VIEW);
+    MessageForm::Instance()->AddMessage(board->Get<MessagePanObject>());
+    Run(0.1);
+    Write("");
+    AllowErrors("complete error");
+    local.Make("scene/sceneMessageLeave", "delay=0.3&times=1");
+    Write("oh shit"); // the server refuses it
+    auto send = At("editorbtn")->Get<engine::Button>();
+    EXPECT_TRUE(send->IsBusy());
+    Await([&] { return !send->IsBusy(); });
+    EXPECT_EQ(At("inputpan")->GetBelow<engine::InputField>()->Text(), "oh shit");
+    Write("Nice tea");
+    Await([&] { return !Node::FindInWorld("inputpan"); });
+    Await([&] { return Line(board, "First") == "Nice tea"; });
+
+    Json seen = Create<Guest>(local.Api(), "Mia")
+                    ->Ask("scene/sceneMessageList", {{"scene_id", "workshop"}});
+    EXPECT_EQ(seen["message_list"]["list"][0]["message_content"].AsText(), "Nice tea");
+    EXPECT_EQ(seen["message_list"]["list"][0]["can_del"].AsInt(), 0) << "it isn't hers";
+}
+
+TEST_F(GuestbookTest, ChineseCharactersWeighTwice) {
+    std::string fifty;
+    for (int i = 0; i < 50; ++i)
+        fifty += "好";
+    EXPECT_TRUE(MessageForm::IsCompliance(fifty));
+    EXPECT_FALSE(MessageForm::IsCompliance(fifty + "."));
+    EXPECT_TRUE(MessageForm::IsCompliance(std::string(100, 'a') + "🎈"));
+    EXPECT_FALSE(MessageForm::IsCompliance(""));
+}
+
+TEST_F(GuestbookTest, APhotoThatIsNotTakenCanBeSentAgain) {
+    const std::string scene =
+        juno->Ask("room/roomData", {{"room_id", "home-" + juno->id}})["room_data"]["scene_id"]
+            .AsText();
+    auto wall = Thing("Model/photo_board", "122", scene);
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::OPEN_PHOTOWALL_VIEW);
+    engine::Image photo(2, 1, {255, 0, 0, 255, 0, 0, 255, 255}); // red and blue
+    PhotoWallForm::Instance()->SetBuild(wall->Get<Mox_HL::PhotoWallObject>(), photo);
+    Run(0.1);
+    local.Make("scene/scenePhotoUpload", "refuse=7&times=1");
+    AllowErrors("complete error");
+    auto finish = At("finishbtn")->Get<engine::Button>();
+    Tap("finishbtn");
+    Await([&] { return !finish->IsBusy(); });
+    EXPECT_TRUE(PhotoWallForm::Instance()) << "the photo is still there";
+    Tap("finishbtn");
+    Await([&] { return !PhotoWallForm::Instance(); });
+    auto renderer = wall->FindDeep("photo")->GetBelow<engine::Renderer>();
+    Await([&] { return renderer->GetMaterial()->GetTexture("_BaseMap")->Height() == 720; });
+    auto shown = renderer->GetMaterial()->GetTexture("_BaseMap");
+    EXPECT_GT(shown->Read(10, 10, 1, 1)[0], 200) << "red on the left";
+    EXPECT_GT(shown->Read(shown->Width() - 10, 10, 1, 1)[2], 200);
+}

@@ -1,0 +1,228 @@
+// Clothes from a rack: tried on, bought with enough money, and otherwise given back whatever happens. The local server
+// sells them.
+#include "app/Guest.h"
+#include "avatar/CustomManager.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/record/ElementModule.h"
+#include "avatar/record/RoleCustomData.h"
+#include "commerce/adverts/AdController.h"
+#include "components/framework/SceneElement.h"
+#include "components/shopping/ShopBuyUI.h"
+#include "components/shopping/WearClothComponent.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "net/http/PROTOCOLS.h"
+#include "player/Player.h"
+#include "player/PlayerController.h"
+#include "scene/document/BuildsData.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/ui/UiRoots.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+namespace {
+
+constexpr const char* Own = R"({"gender": 2, "clothSave": [{"id": 2, "strValue": "fe_top006"},
+    {"id": 3, "strValue": "fe_btm008"}, {"id": 5, "strValue": "fe_sh004"}]})";
+constexpr const char* OwnClothes = "fe_btm008 fe_sh004 fe_top006 ";
+
+class RackTest : public UiRoots {
+protected:
+    RackTest() {
+        engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
+        *PROTOCOLS::URL = server.Api();
+        self = Create<Guest>(server.Api(), "Juno");
+        self->Ask("user/mouldSave", {{"mould_gender", "2"}, {"mould_wear", Own}});
+        auto account = MainAccountData::Instance() = Create<MainAccountData>();
+        account->token = self->token;
+        account->cdn_url = server.Web() + "/content";
+        account->userBase->user_id = self->id;
+        account->userBase->jb = 5000;
+        account->userBase->zs = 200;
+        VantaClient::ElementModule::Begin(self->id);
+        brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+            EnumUIController::SceneShopBuyClothController, "SceneShopBuyClothController");
+        Ref<Node> avatar;
+        CustomManager::Instance()->CreatePlayer(
+            2, [&](const Ref<Node>& built) { avatar = built; }, Own);
+        Await([&] { return bool(avatar); });
+        auto player = Create<Node>("Player");
+        avatar->SetParent(player);
+        PlayerController::GetInstance()->SetRole(player->Add<Player>());
+        EXPECT_EQ(Worn(), OwnClothes);
+    }
+    ~RackTest() override {
+        Await([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); });
+        AwaitWrites();
+    }
+
+    static Ref<WearClothComponent> Rack(const std::string& clothes) {
+        auto record = Create<BuildsData>();
+        record->guid = "rack of " + clothes;
+        record->objcomponents = {
+            R"({"componentkey":"BoxExtendSave"})", R"({"componentkey":"IconPositonSave"})",
+            Format(R"({"componentkey":"WearClothSave","wearData":"{0}"})", clothes)};
+        auto element = Create<Node>("rack")->Add<SceneElement>();
+        element->SetInfo(record, nullptr, false, false);
+        return element->Get<WearClothComponent>();
+    }
+    static std::string Worn() {
+        std::set<std::string> names;
+        for (const auto& [slot, garment] : OwnLook::Worn())
+            names.insert(garment.model);
+        std::string all;
+        for (const std::string& name : names)
+            all += name + " ";
+        return all;
+    }
+    static std::string Cart() {
+        std::string ids;
+        if (auto panel = ShopBuyUI::Instance())
+            for (const auto& piece : panel->Cart())
+                ids += std::string(piece.goods->goods_id) + " ";
+        return ids;
+    }
+    static void TryOn(const Ref<WearClothComponent>& rack, const std::string& cart) {
+        rack->ClickEventHandler(true);
+        Await([&] { return Cart() == cart; });
+        Run(0.1);
+    }
+    // What others see who come later, and what there is after the next start.
+    std::string Kept() {
+        Json look = self->Ask("user/mouldData", {{"mould_id", self->id}})["mould_data"];
+        std::string all;
+        auto wear = Json::Parse(look["mould_wear"].AsText());
+        for (const Json& cloth : (*wear)["clothSave"].Items())
+            all += cloth["strValue"].AsText() + " ";
+        return all;
+    }
+    static void TapIn(const char* node) { Tap(ShopBuyUI::Instance()->ThisNode().FindDeep(node)); }
+
+    LocalServer server;
+    Ref<Guest> self;
+};
+
+} // namespace
+
+TEST_F(RackTest, WhatIsPaidForStaysOn) {
+    auto rack = Rack("fe_dr023,hat001,glasses002");
+    TryOn(rack, "fe_dr023 hat001 glasses002 ");
+    EXPECT_EQ(Worn(), "fe_dr023 fe_sh004 glasses002 hat001 ");
+    auto panel = ShopBuyUI::Instance();
+    EXPECT_EQ(panel->jbcount, 620);
+    EXPECT_EQ(panel->zsCount, 272);
+    TapIn("m_gwc_button");
+    TapIn("m_settleAccounts_button");
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Not enough money");
+    panel->RemoveItemEvent(rack->goodsLists[1]);
+    Run(0.1);
+    EXPECT_EQ(Worn(), "fe_dr023 fe_sh004 glasses002 ");
+    EXPECT_EQ(Kept(), "fe_top006 fe_btm008 fe_sh004 ");
+
+    server.Make("shop/shopGoodsBuy", "delay=0.3");
+    panel->SettleAccountsEventHandle();
+    panel->SettleAccountsEventHandle();
+    Run(0.1);
+    EXPECT_FALSE(panel->ThisNode().FindDeep("m_Know_button")->IsActive());
+    Await([&] { return panel->ThisNode().FindDeep("m_Know_button")->IsActive(); });
+    Await([&] { return Kept().contains("glasses002"); });
+    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 5000 - 620);
+    EXPECT_EQ(MainAccountData::Instance()->userBase->zs, 200 - 12);
+    Await([&] { return CanTap(panel->ThisNode().FindDeep("m_Know_button")); });
+    TapIn("m_Know_button");
+    Await([] { return !ShopBuyUI::Instance(); });
+    EXPECT_EQ(Worn(), "fe_dr023 fe_sh004 glasses002 ");
+}
+
+TEST_F(RackTest, OnesOwnClothesComeBack) {
+    auto rack = Rack("fe_dr023,glasses002");
+    const std::pair<const char*, std::function<void()>> ends[] = {
+        {"the button", [] { TapIn("Own"); }},
+        {"another scene", [] { Watcher::Dispatch(MessageTypes::SceneQuit); }},
+        {"a lost link", [] { Watcher::Dispatch("TakeRideReconnect"); }},
+        {"the page's end",
+         [] {
+             brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+                 brask::events::GameCustomEvent::SceneShopBuyClothViewClose);
+         }},
+        {"an empty cart",
+         [&] {
+             for (const auto& goods : rack->goodsLists)
+                 ShopBuyUI::Instance()->RemoveItemEvent(goods);
+         }},
+    };
+    for (const auto& [name, end] : ends) {
+        TryOn(rack, "fe_dr023 glasses002 ");
+        end();
+        Run(0.1);
+        EXPECT_FALSE(ShopBuyUI::Instance()) << name;
+        EXPECT_EQ(Worn(), OwnClothes) << name;
+    }
+    rack->ClickEventHandler(true); // and before anything is there
+    TapIn("Own");
+    Run(0.5);
+    EXPECT_EQ(Worn(), OwnClothes);
+}
+
+TEST_F(RackTest, OtherClothesTakeTheirPlace) {
+    TryOn(Rack("fe_dr023,glasses002"), "fe_dr023 glasses002 ");
+    TryOn(Rack("fe_top022"), "glasses002 fe_top022 ");
+    EXPECT_EQ(Worn(), "fe_btm008 fe_sh004 fe_top022 glasses002 ") << "with one's own shorts again";
+}
+
+TEST_F(RackTest, ARefusalChangesNothing) {
+    auto rack = Rack("fe_dr023");
+    TryOn(rack, "fe_dr023 ");
+    server.Make("shop/shopGoodsBuy", "refuse=7&times=1");
+    AllowErrors("code:7");
+    ShopBuyUI::Instance()->SettleAccountsEventHandle();
+    Await([] { return bool(Node::FindInWorld("UGUI/UILayerSys/UniversalHnit")); });
+    EXPECT_EQ(Cart(), "fe_dr023 ");
+    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 5000);
+    ShopBuyUI::Instance()->SettleAccountsEventHandle();
+    Await([&] { return Kept().contains("fe_dr023"); });
+}
+
+TEST_F(RackTest, ALostAnswerMayHaveBeenAYes) {
+    TryOn(Rack("fe_dr023"), "fe_dr023 ");
+    self->Ask("shop/shopGoodsBuy", {{"goods_list", R"([{"goods_id": "fe_dr023"}])"}});
+    server.Make("shop/shopGoodsBuy", "break=1&times=1");
+    AllowErrors("shop/shopGoodsBuy");
+    ShopBuyUI::Instance()->SettleAccountsEventHandle();
+    Await([&] { return Kept().contains("fe_dr023"); });
+    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 5000 - 620);
+}
+
+TEST_F(RackTest, SomeClothesCannotBeTriedOn) {
+    for (const char* clothes : {"ma_top009", "no_such_thing", "None", ""}) {
+        Rack(clothes)->ClickEventHandler(true);
+        Run(0.1);
+    }
+    Await([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); });
+    EXPECT_FALSE(ShopBuyUI::Instance());
+    EXPECT_EQ(Worn(), OwnClothes);
+}
+
+TEST_F(RackTest, AClipPaysForOnePiece) {
+    class Clips final : public AdInterface {
+        void ShowAd(const std::string&, const Callback<>&, const Callback<>&,
+                    const Callback<bool>& close, const Callback<>&) override {
+            close(true);
+        }
+    };
+    TryOn(Rack("glasses001,fe_dr023"), "glasses001 fe_dr023 ");
+    auto panel = ShopBuyUI::Instance();
+    EXPECT_EQ(panel->jbcount, 620);
+    TapIn("Watch");
+    EXPECT_TRUE(Worn().contains("glasses001")) << "without a clip nothing changes";
+    AdController::GetInstance()->mAdDic[MediationAdType::RewardVideo] = Create<Clips>();
+    panel->WatchAdAcquire(panel->Cart()[0].goods);
+    TapIn("Watch");
+    Await([] { return Cart() == "fe_dr023 "; });
+    panel->Leave();
+    Run(0.1);
+    EXPECT_EQ(Worn(), "fe_btm008 fe_sh004 fe_top006 glasses001 ");
+    Await([&] { return Kept().contains("glasses001"); });
+}

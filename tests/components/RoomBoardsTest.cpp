@@ -1,0 +1,48 @@
+// What the room remembers of its boards, beside older clients.
+#include "components/boards/RoomBoards.h"
+#include "proto/clients.pb.h"
+#include "tests/net/NetworkTest.h"
+
+namespace {
+
+class RoomBoardsTest : public NetworkTest {
+protected:
+    RoomBoardsTest() { boards = RoomBoards::GetInstance(); }
+
+    static std::string Message(const std::string& author, const std::string& text) {
+        Protos::WriteCharClient message;
+        message.Guid = "a";
+        message.Userid = author;
+        message.Content = text;
+        return message.Serialize();
+    }
+    // What the server was last told to remember.
+    std::string InRoom() {
+        Run(0.1);
+        std::string text;
+        for (const auto& info : server->received)
+            if (auto request = Protos::SyncRequest::Parse(info.Message);
+                info.Opcode == std::uint16_t(Network::Opcode::SyncRequest) && request->RoomState)
+                if (const auto* bytes = request->RoomState->Values.Get("WriteCharClient_a"))
+                    text = Protos::WriteCharClient::Parse(*bytes)->Content;
+        return text;
+    }
+    Ref<RoomBoards> boards;
+};
+
+} // namespace
+
+TEST_F(RoomBoardsTest, TheRoomHasTheLatestText) {
+    Connect();
+    network->WriteCharFun("mine", "a");
+    EXPECT_EQ(InRoom(), "mine");
+    Protos::SyncPush push; // of an older client, which tells the people only
+    push.UserState.Make().Values["WriteCharClient"] = Message("7002", "hers");
+    boards->SyncPush(push);
+    EXPECT_EQ(InRoom(), "hers");
+
+    server->received.clear();
+    push.UserState->Values["WriteCharClient"] = Message("7002", "hers again");
+    boards->SyncPush(push);
+    EXPECT_EQ(InRoom(), "") << "the user has nothing there any more";
+}

@@ -1,0 +1,177 @@
+// Things that sell goods, the slides of a room, and the menu that filters a catalogue.
+#include "commerce/showcase/CommodityShowcaseView.h"
+#include "components/framework/SceneElement.h"
+#include "components/shopping/GeneralBuyComponent.h"
+#include "components/shopping/ScreenMenuView.h"
+#include "config/tables/CfgManager.h"
+#include "core/events/Watcher.h"
+#include "core/module/MoxEventType.h"
+#include "core/timers/TimeManager.h"
+#include "scene/document/BuildsData.h"
+#include "tasks/carousel/CarouselChartView.h"
+#include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/EnumgGameProxy.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/widgets/SwitchBtnManager.h"
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+
+namespace {
+
+class ShopTest : public Api {
+protected:
+    static Ref<GeneralBuyComponent> Thing(const char* items) {
+        auto record = Create<BuildsData>();
+        record->guid = "thing";
+        record->objcomponents = {
+            R"({"componentkey":"BoxExtendSave"})", R"({"componentkey":"IconPositonSave"})",
+            std::string(R"({"componentkey":"GeneralBuySave","shopItems":)") + items + "}"};
+        auto element = Create<Node>("thing")->Add<SceneElement>();
+        element->SetInfo(record, nullptr, false, false);
+        return element->Get<GeneralBuyComponent>();
+    }
+    static void OpenShowcase() {
+        Emvc::Inst()->ProxyMgr()->RegistAndInit(EnumgGameProxy::CommodityShowcaseProxy,
+                                                "CommodityShowcaseProxy");
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::CommodityShowcaseController,
+                                                     "CommodityShowcaseController");
+    }
+    static Ref<Node> ButtonOf(int row) {
+        return Node::FindBehaviours<UICommodityShowcase_ListItem>()[std::size_t(row)]
+            ->ThisNode()
+            .Find("Buy");
+    }
+};
+
+constexpr const char* Goods = R"({"code": "0", "goods_list": [
+    {"goods_id": "13", "goods_name": "Cup", "goods_jb": "30", "haved": 1},
+    {"goods_id": "12", "goods_name": "Lamp", "goods_jb": "40"},
+    {"goods_id": "11", "goods_name": "Sofa", "goods_jb": "90"}]})";
+
+} // namespace
+
+TEST_F(ShopTest, AThingSellsItsGoodsOnce) {
+    OpenShowcase();
+    answers = {Goods, R"({"code": "0", "cjb": 40})"};
+    auto thing = Thing(R"([{"id":"11"},{"id":"12"},null,{"id":"13"},{"name":"no id"}])");
+    thing->Play();
+    thing->Play();
+    Await([] { return Node::FindBehaviours<UICommodityShowcase_ListItem>().size() == 3; });
+    Await([] { return !IsBusy(); });
+    ASSERT_EQ(questions.size(), 1u);
+    EXPECT_TRUE(questions[0].body.contains("goods_ids=13%2C12%2C11")) << questions[0].body;
+
+    Tap(ButtonOf(1)); // the sofa; there are 50 coins
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Not enough money");
+    engine::Touch::Tap(ButtonOf(0));
+    engine::Touch::Tap(ButtonOf(0));
+    Await([] { return !Node::FindBehaviour<UICommodityShowcase>(); });
+    EXPECT_EQ(questions.size(), 2u);
+    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 10);
+}
+
+TEST_F(ShopTest, AThingWithoutGoodsSellsNothing) {
+    OpenShowcase();
+    for (const char* items : {"null", "[]", "[{}]", "7"})
+        if (auto thing = Thing(items))
+            thing->Play();
+    Run(0.2);
+    EXPECT_TRUE(questions.empty());
+}
+
+TEST_F(ShopTest, SlidesGoOnToTheLast) {
+    Create<Node>("timers")->Add<brask::TimeManager>();
+    auto slides = engine::BuildTemplate("UI/CarouselChart/CarouselChart", At("UGUI/UILayerPop"))
+                      ->Get<CarouselChartView>();
+    bool isClosed = false;
+    slides->SetAct([&] { isClosed = true; });
+    slides->SetData(R"([{"str": "one"}, null, {"str": "two"}, {"str": "three"}])", "0");
+    Run(0.1);
+    const std::string foot = "UGUI/UILayerPop/CarouselChart/Box/Foot/";
+    EXPECT_EQ(TextAt(foot + "txt_desc"), "one");
+    Tap(foot + "btn_right");
+    Run(0.5);
+    Tap(foot + "btn_right");
+    Run(0.5);
+    EXPECT_EQ(TextAt(foot + "txt_desc"), "three");
+    EXPECT_FALSE(Node::FindInWorld(foot + "btn_right"));
+    Tap(foot + "btn_finish");
+    EXPECT_TRUE(isClosed);
+}
+
+TEST_F(ShopTest, EachGuideIsShownOnce) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::UICarouselChartCtr,
+                                                 "UICarouselChartCtr");
+    Create<Node>("timers")->Add<brask::TimeManager>();
+    auto& rows = CfgManager::Instance().dic_vantor_guide_scene;
+    for (const char* scene : {"shoes", "hats", "bags"}) {
+        rows[scene] = Create<CFG_Vantor_guide_scene>();
+        rows[scene]->guide_id = scene == std::string("bags") ? "bags" : "clothes";
+        rows[scene]->guide_content = "[{}]";
+        rows[scene]->guide_type = "0";
+    }
+    std::string shown;
+    for (const char* scene : {"shoes", "shoes", "hats", "bags", "bags", "nowhere", ""}) {
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_UICAROUSEL_CHART_VIEW, scene);
+        Run(0.1);
+        shown += Node::FindBehaviour<CarouselChartView>() ? "1" : "0";
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_UICAROUSEL_CHART_VIEW);
+        Run(0.1);
+    }
+    EXPECT_EQ(shown, "1001000");
+    for (const char* scene : {"shoes", "hats", "bags"})
+        rows.erase(scene);
+}
+
+TEST_F(ShopTest, SlidesThatCannotBeReadCanBeClosed) {
+    for (const char* text : {"", "nonsense", "{}", "[]"}) {
+        auto page = engine::BuildTemplate("UI/CarouselChart/CarouselChart", At("UGUI/UILayerPop"));
+        page->Get<CarouselChartView>()->SetData(text, "0");
+        Run(0.1);
+        EXPECT_TRUE(CanTap(page->FindDeep("btn_finish"))) << text;
+        DestroyNow(page);
+    }
+}
+
+TEST_F(ShopTest, TheMenuTellsWhatIsChosen) {
+    auto menu =
+        engine::BuildTemplate("Editor/ScreenMenu", At("UGUI/UILayerPop"))->Get<ScreenMenuView>();
+    std::string heard;
+    Watcher::On<Shared<ScreenMenuView::ScreenData>>(
+        MoxEventType::ElementScreen, [&](const Shared<ScreenMenuView::ScreenData>& choice) {
+            heard = choice ? engine::ToJson(choice).Write() : "none";
+        });
+    auto list = [](const std::string& kind) {
+        Json items = Json::Array();
+        for (const char* id : {"1", "2", "3", "4"})
+            items.Append(Json::Object({{kind + "_id", id}, {kind + "_name", kind + id}}));
+        return items;
+    };
+    menu->OpenForm();
+    menu->SetData({}, list("element_style"), list("element_tag"), {}, {});
+    Run(0.5);
+    auto tap = [&](const char* row, int button) {
+        std::vector<Node*> shown;
+        for (Node* child : menu->ThisNode().FindDeep(row)->Children())
+            if (child->IsActive())
+                shown.push_back(child);
+        Tap(Ref<Node>(shown.at(std::size_t(button))));
+    };
+    tap("Styles", 2);
+    tap("Styles", 0);
+    tap("Tags", 1);
+    tap("Tags", 1);
+    tap("Prices", 1);
+    menu->StartScreen();
+    EXPECT_EQ(heard, R"({"style_id":"1,3","tag_ids":"","buy_type_id":"1","order_type_id":null})");
+    Run(0.5);
+    EXPECT_FALSE(menu->Visible());
+    menu->OpenForm();
+    menu->ResetScreen();
+    EXPECT_EQ(heard, "none");
+    menu->StartScreen();
+    EXPECT_EQ(heard, R"({"style_id":"","tag_ids":"","buy_type_id":"2","order_type_id":"1"})");
+}

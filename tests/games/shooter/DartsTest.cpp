@@ -1,0 +1,353 @@
+// Toy guns in hands: the user's own and those of others.
+#include "app/Classes.h"
+#include "assets/cache/AssetBundle.h"
+#include "assets/cache/ResourceManager.h"
+#include "components/framework/SceneElement.h"
+#include "core/events/MessageTypes.h"
+#include "core/module/MoxEventType.h"
+#include "engine/animation/Animator.h"
+#include "engine/draw/Camera.h"
+#include "engine/files/BundleWriter.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/templates/Template.h"
+#include "games/shooter/FPSControllerComponent.h"
+#include "games/shooter/FPSWeaponComponentData.h"
+#include "games/shooter/FpsPersonController.h"
+#include "games/shooter/Projectile.h"
+#include "games/shooter/ProjectileBullet.h"
+#include "games/stage/DANTPSPlayerController.h"
+#include "games/stage/DANTpsPlayer.h"
+#include "games/stage/TPSGameWeapon.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "player/others/Ai.h"
+#include "proto/clients.pb.h"
+#include "proto/sync.pb.h"
+#include "proto/userinfo.pb.h"
+#include "scene/document/BuildsData.h"
+#include "scene/document/ElementData.h"
+#include "tests/Await.h"
+#include "tests/net/NetworkTest.h"
+
+using DANGame::TPSWeaponConfig, DANGame::TPSWeaponData;
+using M = MessageTypes;
+
+namespace {
+
+class DartsTest : public NetworkTest {
+protected:
+    DartsTest() {
+        RegisterClasses();
+        TPSWeaponConfig::Init(*Json::Parse(
+            R"({"vantor_gun": [{"gun_id": "5", "gun_model": "blaster", "target_action": "tps_hit",
+                "shoot_space_time": "0.4", "shoot_range": "20", "bullet_speed": "1.5"}]})"));
+        ::Await([] { return bool(*TPSWeaponConfig::tpsmodeldata); });
+        gun = TPSWeaponConfig::danweaponconfig->begin()->second;
+        CameraController::GetInstance()->Init();
+        user = Avatar<Player>("Player", "player");
+        PlayerController::GetInstance()->SetRole(user);
+        CameraController::GetInstance()->SetCharactor(&user->ThisNode());
+        auto floor = Create<Node>("Floor")->Add<engine::BoxCollider>();
+        floor->SetSize({60, 1, 60});
+        floor->SetCentre({0, -0.5f, 0});
+        Connect();
+        Run(0.5);
+        server->received.clear();
+    }
+
+    template <class T>
+    static Ref<T> Avatar(const char* name, const char* layer) {
+        auto node = Create<Node>(name);
+        node->SetLayer(engine::Layers::Number(layer));
+        auto body = node->Add<engine::CharacterController>();
+        body->SetCentre({0, 0.8f, 0});
+        body->SetSize(0.26f, 1.6f);
+        engine::BuildTemplate("Charactor/Man", node);
+        node->GetOrAdd<PlayerSet>();
+        return node->Add<T>();
+    }
+    void Take() {
+        user->PlayTPS(Create<Node>("blaster"), gun);
+        Run(0.5);
+    }
+    // On the cross, some steps ahead.
+    static void StandInTheWay(const Ref<Ai>& other) {
+        auto ray = Camera()->ViewportToRay({0.5f, 2 / 3.f});
+        Vector3 place = ray.origin + ray.direction * ((5 - ray.origin.z) / ray.direction.z);
+        other->ThisNode().SetPosition({place.x, place.y - 1, place.z});
+    }
+    static Ref<engine::Camera> Camera() { return CameraController::GetInstance()->GetCamera(); }
+    static int Darts() { return int(Node::FindBehaviours<FPSEngine::Projectile>().size()); }
+
+    // What the room was told since the last time, but for places.
+    std::string Told() {
+        std::string text;
+        for (const auto& info : server->received) {
+            if (Network::Opcode(info.Opcode) == Network::Opcode::SyncRequest)
+                for (const auto& [key, value] :
+                     Protos::SyncRequest::Parse(info.Message)->UserState->Values)
+                    text += key == "PushFpsClip" ? Clip(*Protos::MoxFpsClipSync::Parse(value))
+                            : key == "7001"      ? ""
+                                                 : key + " ";
+            if (Network::Opcode(info.Opcode) == Network::Opcode::SetUserRequest) {
+                auto request = *Protos::SetUserRequest::Parse(info.Message);
+                for (const auto& [key, value] :
+                     Protos::UserInfoExt::Parse(request.UserInfo->Ext)->Values)
+                    text += key.substr(0, 6) + " " +
+                            std::string(Protos::MoxTpsSync::Parse(value)->State) + " ";
+            }
+        }
+        server->received.clear();
+        return text;
+    }
+
+    Shared<TPSWeaponData> gun;
+    Ref<Player> user;
+
+private:
+    static std::string Clip(const Protos::MoxFpsClipSync& clip) {
+        return std::string(clip.Playkey) + (clip.Args.empty() ? "" : "=" + std::string(clip.Args)) +
+               " ";
+    }
+};
+
+} // namespace
+
+// -- The user's own --------------------------------------------------------------------------------------------------
+
+TEST_F(DartsTest, TheGunPointsAheadWhereverOneLooks) {
+    Take();
+    auto weapon = user->Shooter()->MainPlayer()->mweapon;
+    EXPECT_GT(Vector3::Dot(weapon->ThisNode().Forward(), user->ThisNode().Forward()), 0.95f);
+    float level = weapon->ThisNode().Forward().y;
+    Watcher::Dispatch(M::camerahandle, 200.f, 300.f);
+    Run(0.5);
+    EXPECT_GT(Vector3::Dot(weapon->ThisNode().Forward(), Camera()->ThisNode().Forward()), 0.9f);
+    EXPECT_GT(weapon->ThisNode().Forward().y, level + 0.2f);
+}
+
+TEST_F(DartsTest, AGunTakesCameraAndStickAndGivesThemBack) {
+    auto& steering = PlayerController::GetInstance()->IsContorl;
+    auto parent = Camera()->ThisNode().Parent();
+    float view = Camera()->fieldOfView;
+    Take();
+    EXPECT_EQ(Told(), "MoxTps 1 ");
+    EXPECT_FALSE(steering);
+
+    Vector3 start = user->ThisNode().Position();
+    Watcher::Dispatch(M::movehandle, 0.f, 2.f);
+    Watcher::Dispatch(M::movehandle, 0.f, 1.f); // the same way, just as fast
+    Run(1);
+    EXPECT_NEAR((user->ThisNode().Position() - start).Length(), 3.5f, 0.3f);
+    Watcher::Dispatch(M::movehandle, 0.f, 0.f);
+    EXPECT_EQ(Told(), "normalWalk=1 normalRun=1 FpsX=0 FpsY=1 ");
+    Run(0.2);
+    EXPECT_EQ(Told(), "normalWalk=0 normalRun=0 ");
+
+    user->ExitTPS();
+    Run(0.2);
+    EXPECT_EQ(Told(), "MoxWea 0 MoxTps 0 ");
+    EXPECT_TRUE(steering);
+    EXPECT_EQ(Camera()->ThisNode().Parent(), parent);
+    EXPECT_EQ(Camera()->fieldOfView, view);
+    EXPECT_TRUE(Camera()->IsRunning());
+    EXPECT_EQ(user->animator->Graph()->Name(), "person");
+    EXPECT_FALSE(Node::FindInWorld("blaster"));
+    Take(); // and once more
+    EXPECT_TRUE(user->CurGetTPS());
+}
+
+// Seats, slides and rides switch the steering off; swimming puts everything away.
+TEST_F(DartsTest, WhatNeedsTheHandsTakesTheGun) {
+    Take();
+    auto& steering = PlayerController::GetInstance()->IsContorl;
+    steering = false;
+    EXPECT_FALSE(user->CurGetTPS());
+    EXPECT_FALSE(steering) << "somebody else has it now";
+    steering = true;
+    Run(0.1);
+    Take();
+    auto camera = Camera();
+    Destroy(&user->ThisNode()); // the scene is left
+    Run(0.1);
+    ASSERT_TRUE(camera);
+    EXPECT_TRUE(camera->IsRunning());
+    EXPECT_TRUE(steering);
+}
+
+TEST_F(DartsTest, ShootsAtItsPaceAndHitsOnce) {
+    auto other = Avatar<Ai>("1002", "AIPlayer");
+    other->AiUserId = "1002";
+    other->ThisNode().SetPosition({0.75f, 0, 6});                 // where the cross is
+    auto wall = Create<Node>("Wall")->Add<engine::BoxCollider>(); // a thin one behind
+    wall->SetSize({20, 20, 0.02f});
+    wall->SetCentre({0, 0, 8});
+    Run(0.1);
+    Take();
+    StandInTheWay(other);
+    Told();
+    Watcher::Dispatch(M::FireDown, true);
+    Run(1);
+    Watcher::Dispatch(M::FireDown, false);
+    const std::string told = Told();
+    EXPECT_EQ(engine::Split(told, "PushFpsFire ").size(), 4u) << told;
+    EXPECT_EQ(engine::Split(told, "MoxWea ").size(), 2u) << "a laugh isn't over yet: " << told;
+    EXPECT_EQ(other->curClipname, "tps_hit");
+    Run(1);
+    EXPECT_EQ(Darts(), 0) << "one went through the wall";
+    Run(0.6);
+    EXPECT_EQ(other->curClipname, "idle");
+
+    Watcher::Dispatch(MoxEventType::FpsReload);
+    Watcher::Dispatch(M::FireDown, true);
+    Run(0.9);
+    EXPECT_EQ(Told(), "reload ") << "it shoots while it is open";
+    Run(0.5);
+    EXPECT_TRUE(Told().starts_with("fpsfire "));
+}
+
+// Through the avatar's eyes.
+TEST_F(DartsTest, AnEmptyMagazineIsFilledOnce) {
+    auto parent = Camera()->ThisNode().Parent();
+    auto settings = Create<ObjComponentConfig::FPSWeaponComponentData>();
+    settings->shootingRate = 10;
+    settings->shootingDensity = 3;
+    settings->shootingCapacity = 2;
+    Vector3 hand = user->Get<PlayerSet>()->HandRightRoot()->LocalPosition();
+    user->PlayFPS(Create<Node>("blaster"), settings);
+    Run(0.2);
+    EXPECT_TRUE(Camera()->ThisNode().IsUnder(user->ThisNode()));
+    EXPECT_EQ(Told(), "MoxWea 1 ");
+    Watcher::Dispatch(M::FireDown, true);
+    Run(4);
+    std::string shot = "PushFpsFire PushFpsFire PushFpsFire fpsfire ";
+    EXPECT_EQ(Told(), shot + shot + "reload " + shot + shot);
+    Vector3 start = user->ThisNode().Position();
+    Watcher::Dispatch(M::movehandle, 0.f, 1.f);
+    Run(1);
+    EXPECT_GT((user->ThisNode().Position() - start).Length(), 2);
+    Watcher::Dispatch(M::OnClickExitProp);
+    Run(0.1);
+    EXPECT_EQ(Camera()->ThisNode().Parent(), parent);
+    EXPECT_TRUE(PlayerController::GetInstance()->IsContorl);
+    EXPECT_FALSE(user->CurGetFPS());
+    EXPECT_EQ(user->Get<PlayerSet>()->HandRightRoot()->LocalPosition(), hand);
+    EXPECT_FALSE(Node::FindInWorld("blaster"));
+}
+
+// -- Those of others -------------------------------------------------------------------------------------------------
+
+TEST_F(DartsTest, OthersAreSeenWithTheirs) {
+    auto other = Avatar<Ai>("1002", "AIPlayer");
+    Protos::MoxTpsSync worn, away;
+    worn.State = "1";
+    worn.Weaponkey = engine::ToJson(gun).Write();
+    away.State = "0";
+    other->UpdataTps(worn); // it is on its way
+    other->UpdataTps(away);
+    engine::BundleWriter writer({.main = "templates/blaster.yaml"});
+    writer.Add("templates/blaster.yaml", "/part: {}");
+    ResourceManager::GetInstance()->AddSceneBundle("blaster", AssetBundle::Open(*writer.Finish()),
+                                                   false);
+    Run(0.5);
+    EXPECT_FALSE(other->CurGetTPS());
+
+    other->UpdataTps(worn);
+    other->UpdataFps({}); // the other kind is in no hand, as newcomers are told
+    Run(0.5);
+    ASSERT_TRUE(other->CurGetTPS());
+    EXPECT_TRUE(PlayerController::GetInstance()->IsContorl) << "the user's controls are the user's";
+    Protos::MoxFpsClipSync step;
+    step.Playtype = "1";
+    for (auto [key, value] : {std::pair("FpsX", "-0.7"), {"normalWalk", "1"}}) {
+        step.Playkey = key;
+        step.Args = value;
+        other->UpdataFpsClip(step);
+    }
+    Run(0.3);
+    EXPECT_EQ(other->animator->Now().state, "tps_walk");
+    EXPECT_FLOAT_EQ(other->animator->GetFloat("FpsX"), -0.7f);
+
+    Protos::MoxFpsFireSync shot;
+    for (const char* damaged : {"", "1,0", "a,b,c", "nan,0,0", "1e30,0,0", "0,0,0"}) {
+        shot.MoxFpsFireDir = damaged;
+        other->UpdataFpsFire(shot);
+        EXPECT_EQ(Darts(), 0) << damaged;
+    }
+    shot.MoxFpsFireDir = "1,0,0";
+    other->UpdataFpsFire(shot);
+    EXPECT_EQ(Darts(), 1);
+    other->UpdataTps(away); // with a dart in the air
+    Run(5.5);
+    EXPECT_EQ(Darts(), 0);
+    EXPECT_EQ(other->animator->Now().state, "idle");
+    EXPECT_EQ(Told(), "") << "others speak for themselves";
+}
+
+// -- Guns that stand in the room -------------------------------------------------------------------------------------
+
+TEST_F(DartsTest, AGunOfTheRoomIsTakenAndPutAway) {
+    auto element = Create<Node>("toy")->Add<SceneElement>();
+    element->SetInfo(engine::FromJson<BuildsData>(*Json::Parse(R"({"guid": "g1", "objcomponents": [
+        "{\"componentkey\": \"BoxExtendSave\"}", "{\"componentkey\": \"IconPositonSave\"}",
+        "{\"componentkey\": \"FPSControllerSave\", \"shootingRate\": 4, \"shootingDensity\": 1, \"shootingDamage\": 60, \"shootingCapacity\": 2, \"totalCapacity\": 5, \"launcherSpeed\": 15}"]})")),
+                     Create<ElementData>(), false, false);
+    Run(0.1);
+    auto gun = element->Get<FPSControllerComponent>();
+    ASSERT_TRUE(gun);
+    auto other = Avatar<Ai>("1002", "AIPlayer");
+    other->AiUserId = "1002";
+
+    auto& steering = PlayerController::GetInstance()->IsContorl;
+    gun->Play();
+    Run(0.3);
+    EXPECT_FALSE(steering);
+    EXPECT_TRUE(user->Get<PlayerSet>()->HandRightRoot()->Find("toy(Clone)"));
+    EXPECT_TRUE(Told().contains("FpsWeapon "));
+    StandInTheWay(other);
+    std::string left;
+    Watcher::On(
+        FpsController::FpsPersonController::BulletCount,
+        Callback<int, int>([&](int one, int all) { left += Format("{0}/{1} ", one, all); }));
+    Watcher::Dispatch(M::FireDown, true);
+    Run(2.4); // with a pause to load
+    Watcher::Dispatch(M::FireDown, false);
+    EXPECT_EQ(left, "1/4 0/3 0/3 1/2 0/1 0/1 ");
+    EXPECT_TRUE(Told().contains("FpsBulletBloom "));
+
+    steering = false; // a seat, say
+    Run(0.1);
+    EXPECT_FALSE(steering);
+    EXPECT_FALSE(user->Get<PlayerSet>()->HandRightRoot()->Find("toy(Clone)"));
+    EXPECT_EQ(user->animator->Graph()->Name(), "person");
+    EXPECT_TRUE(Told().contains("FpsWeapon "));
+}
+
+TEST_F(DartsTest, OthersTakeGunsOfTheRoom) {
+    auto other = Avatar<Ai>("1002", "AIPlayer");
+    Protos::FpsWeapon taken;
+    taken.Used = true;
+    taken.Guid = "g1";
+    other->PushFpsWeapon(taken); // before the scene is there
+    Run(1.5);
+    auto element = Create<Node>("toy")->Add<SceneElement>();
+    element->SetInfo(engine::FromJson<BuildsData>(*Json::Parse(R"({"guid": "g1", "objcomponents": [
+        "{\"componentkey\": \"BoxExtendSave\"}", "{\"componentkey\": \"IconPositonSave\"}",
+        "{\"componentkey\": \"FPSControllerSave\"}"]})")),
+                     Create<ElementData>(), false, false);
+    Run(1.2);
+    auto hand = other->Get<PlayerSet>()->HandRightRoot();
+    ASSERT_TRUE(hand->Find("toy(Clone)"));
+    Protos::BulletDirect shot;
+    shot.Pos = {0, 1, 1};
+    other->Fire(shot); // half a message
+    shot.Rot = {0, 0, 0, 1};
+    other->Fire(shot);
+    EXPECT_EQ(Node::FindBehaviours<ProjectileBullet>().size(), 1u);
+    other->PushFpsWeapon({});
+    Run(0.1);
+    EXPECT_FALSE(hand->Find("toy(Clone)"));
+    EXPECT_EQ(other->animator->Graph()->Name(), "person");
+}

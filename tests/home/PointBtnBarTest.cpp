@@ -1,0 +1,44 @@
+// Buttons on the screen over placed things: for who stands near, where the thing is seen.
+#include "engine/ui/CanvasGroup.h"
+#include "home/musicbox/MusicBoxBar.h"
+#include "home/musicbox/MusicBoxObject.h"
+#include "tests/player/OwnAvatar.h"
+
+using Mox_HL::PointBtnBar;
+
+class PointBtnBarTest : public OwnAvatar {};
+
+TEST_F(PointBtnBarTest, ShowsNearItsThing) {
+    auto board = Create<Node>("board");
+    std::string heard;
+    auto bar = PointBtnBar::GetBar("PointBar");
+    bar->PointInit(board, "", [&](bool state) { heard += state ? "on " : "off "; });
+    bar->SetFollow(0);
+    player->ThisNode().SetPosition({0, 0.02f, 2.8f});
+    Run(0.3);
+    for (int i = 0; i < 3; ++i)
+        Tap(&bar->ThisNode());
+    EXPECT_EQ(heard, "on off on ");
+
+    Vector3 low = bar->ThisNode().LocalPosition();
+    bar->SetFollow(0, 0.5f, 0);
+    EXPECT_EQ(bar->ThisNode().LocalPosition(), low) << "from the next frame on";
+    Run(0.02);
+    EXPECT_GT(bar->ThisNode().LocalPosition().y, low.y + 10);
+
+    player->ThisNode().SetPosition({0, 0.02f, 3.4f});
+    Run(0.3);
+    EXPECT_EQ(bar->Get<engine::CanvasGroup>()->Alpha(), 0);
+    EXPECT_FALSE(CanTap(&bar->ThisNode()));
+    DestroyNow(board);
+    Run(0.1);
+    bar->Clear();
+    Run(0.02);
+    EXPECT_FALSE(bar);
+}
+
+TEST_F(PointBtnBarTest, OnlyMusicBoxesHaveKeys) {
+    auto bar = PointBtnBar::GetBar("MusicBoxBar");
+    EXPECT_THROW(bar->Init(Create<Node>("table")), Error);
+    bar->Clear();
+}

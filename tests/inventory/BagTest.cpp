@@ -1,0 +1,183 @@
+// The bag: a tap uses a thing or puts it away, refusals lose nothing, and the local server counts right.
+#include "app/Guest.h"
+#include "assets/cache/AssetBundle.h"
+#include "assets/cache/ResourceManager.h"
+#include "components/fireworks/FireworkModel.h"
+#include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/animation/Animator.h"
+#include "engine/files/BundleWriter.h"
+#include "engine/files/Content.h"
+#include "engine/scene/Assets.h"
+#include "engine/text/PeersText.h"
+#include "inventory/bag/BagView.h"
+#include "inventory/bag/UIBagCtr.h"
+#include "inventory/tools/BagToolCtr.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "scene/RefreshSceneController.h"
+#include "tests/LocalServer.h"
+#include "tests/chat/ChatTest.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+using brask::events::GameCustomEvent;
+
+namespace {
+
+class BagTest : public ChatTest {
+protected:
+    BagTest() {
+        brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::UIBagCtr,
+                                                                   "UIBagCtr");
+        Row("1401", "1", "", "UI,1");
+        Row("1402", "2", "", "speed,2|shape,0.5|time,5000");
+        Row("2301", "23", "Hand_R|0,0,0|0,0,0|1,1,1", "6|2|spark|sun");
+        answers["bag/bagTab"] = R"({"code": "0", "tab_list": [{"bag_tab_name": "Empty"},
+            {"bag_tab_name": "All", "bag_type": "9"}, {"bag_tab_name": "More", "bag_type": "8"}]})";
+        answers["bag/bagList"] = R"({"code": "0", "bag_list": {"total": "3", "list": [
+            {"bag_id": "5", "bag_type": 23, "item_id": "2301", "item_name": "Firework", "is_new": 1},
+            {"bag_id": "6", "bag_type": "14", "item_id": "1402", "item_name": "Cake", "item_count": 3},
+            {"bag_id": "7", "bag_type": 18, "item_id": "9", "item_name": "<b>Koi"}]}})";
+        engine::BundleWriter ball({.main = "models/props/firework.glb"});
+        ball.Add("models/props/firework.glb",
+                 *engine::Content::Read("models/props/firework.glb"));
+        ResourceManager::GetInstance()->AddSceneBundle(
+            "firework", AssetBundle::Open(*ball.Finish()), false);
+        auto node = Create<Node>("Player");
+        engine::BuildTemplate("Charactor/FE_standard", node)
+            ->GetOrAdd<engine::Animator>()
+            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+        player = node->Add<Player>();
+        PlayerController::GetInstance()->SetRole(player);
+    }
+    static void Row(const std::string& id, const char* type, const char* place, const char* extend) {
+        auto row = Create<CFG_Vantor_item>();
+        row->id = id;
+        row->item_type = type;
+        row->item_prefab = id == "2301" ? "firework" : "";
+        row->item_skeleton = place;
+        row->item_extend = extend;
+        CfgManager::Instance().dic_vantor_item[id] = row;
+    }
+    void Open() {
+        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_BAG_VIEW);
+        AwaitAnswers(); // the tabs
+        AwaitAnswers(); // and what is there
+        Run(0.3);
+    }
+    static bool IsOpen() { return bool(Node::FindBehaviour<BagView>()); }
+    static Ref<Node> Part(const std::string& path) {
+        return Node::FindBehaviour<BagView>()->ThisNode().Find("Box/" + path);
+    }
+    static Ref<Node> Cell(int number) {
+        return Part("Things/Things/List/Viewport/Content/item(Clone)/" + ToText(number));
+    }
+    Ref<Player> player;
+};
+
+} // namespace
+
+TEST_F(BagTest, ATapUsesAThingAndAnotherOnePutsItAway) {
+    Open();
+    ASSERT_TRUE(IsOpen() && Cell(3));
+    EXPECT_EQ(Cell(3)->Find("Name")->Get<engine::Label>()->Text(),
+              engine::PeersText("<b>Koi"));
+    EXPECT_TRUE(Cell(1)->Find("Cell/New")->IsActive());
+    Tap(Cell(3));
+    EXPECT_TRUE(IsOpen()) << "a fish is only to have";
+    Asked();
+    Tap(Cell(1));
+    AwaitAnswers();
+    EXPECT_FALSE(IsOpen());
+    EXPECT_EQ(Asked(), "bag/bagClick?bag_id=5 ");
+    EXPECT_TRUE(FireworkModel::GetInstance()->IsComponentOnUse("5"));
+
+    Open();
+    EXPECT_TRUE(Cell(1)->Find("Cell/InUse")->IsActive());
+    Tap(Cell(2)); // the hands are free for it
+    AwaitAnswers();
+    EXPECT_FALSE(FireworkModel::GetInstance()->IsComponentOnUse("5"));
+    EXPECT_EQ(BagToolCtr::GetInstance()->GetBagId(), "1402");
+    EXPECT_EQ(player->moveToolSpeed, 2);
+    EXPECT_EQ(player->ThisNode().LocalScale().x, 0.5f);
+    Open();
+    Asked();
+    Tap(Cell(2));
+    AwaitAnswers();
+    EXPECT_EQ(Asked(), "") << "putting away costs nothing";
+    EXPECT_EQ(BagToolCtr::GetInstance()->GetBagId(), "");
+    EXPECT_EQ(player->moveToolSpeed, 1);
+    EXPECT_EQ(player->ThisNode().LocalScale().x, 1);
+}
+
+TEST_F(BagTest, ARefusalLosesNothingAndCanBeTriedAgain) {
+    auto tabs = std::exchange(answers["bag/bagTab"], R"({"code": "5"})");
+    auto things = std::exchange(answers["bag/bagList"], R"({"code": "5"})");
+    AllowErrors("Http request complete");
+    Open();
+    ASSERT_TRUE(Part("Things/Failed")->IsActive());
+    answers["bag/bagTab"] = tabs;
+    Tap(Part("Things/Failed"));
+    AwaitAnswers();
+    AwaitAnswers();
+    EXPECT_FALSE(Part("Things/Failed")->IsActive());
+    auto failed = Part("Things/Things/List/Viewport/Content/more(Clone)/Failed");
+    ASSERT_TRUE(failed && failed->IsActive());
+    answers["bag/bagList"] = things;
+    Tap(failed);
+    AwaitAnswers();
+    ASSERT_TRUE(Cell(2));
+
+    answers["bag/bagUse"] = R"({"code": "110143", "message": "There is none left"})";
+    Tap(Cell(2));
+    AwaitAnswers();
+    EXPECT_EQ(BagToolCtr::GetInstance()->GetBagId(), "");
+    EXPECT_TRUE(Node::FindBehaviour<UniversalHnit>()) << "nobody is told";
+}
+
+TEST_F(BagTest, ASpellEndsByItselfAndTheRoomTakesTheBagAlong) {
+    BagToolCtr::GetInstance()->UseBagTool("1402", "1");
+    Run(4.5);
+    EXPECT_EQ(player->moveToolSpeed, 2);
+    Run(1);
+    EXPECT_EQ(player->moveToolSpeed, 1);
+    BagToolCtr::GetInstance()->UseBagTool("1401", "1");
+    BagToolCtr::GetInstance()->UseBagTool("2301", "1"); // no tool
+    EXPECT_EQ(BagToolCtr::GetInstance()->GetBagId(), "1401");
+    EXPECT_FALSE(BagToolCtr::GetInstance()->NeedChangeAni()) << "it has no clips to walk by";
+
+    bool isCameraHeld = true;
+    Callback<bool> hear = [&](bool held) { isCameraHeld = held; };
+    Watcher::On(MessageTypes::camerastophandle, hear);
+    Open();
+    Watcher::Dispatch(RefreshSceneController::Refreshscene_scenechange);
+    Run(0.1);
+    EXPECT_FALSE(IsOpen());
+    EXPECT_FALSE(isCameraHeld);
+    Watcher::Off(MessageTypes::camerastophandle, hear);
+}
+
+TEST_F(BagTest, TheLocalServerCounts) {
+    LocalServer server;
+    auto ann = Create<Guest>(server.Api(), "Ann");
+    auto counts = [&](const char* order = "0") {
+        std::string counts;
+        const Json reply = ann->Ask("bag/bagList", {{"bag_type", "14"}, {"orderType", order}});
+        for (const Json& thing : reply["bag_list"]["list"].Items())
+            counts += thing["item_name"].AsText() + " " + thing["item_count"].AsText() +
+                      (thing["is_new"].AsInt() ? " new, " : ", ");
+        return counts;
+    };
+    auto use = [&](const char* bagId, const char* number) {
+        return ann->Ask("bag/bagUse", {{"bag_id", bagId}, {"use_num", number}})["code"].AsText();
+    };
+    EXPECT_EQ(counts(), "Lantern 1 new, Mouse cake 3, ");
+    EXPECT_EQ(counts("1"), "Mouse cake 3, Lantern 1 new, ");
+    ann->Ask("bag/bagClick", {{"bag_id", "2"}});
+    EXPECT_EQ(use("2", "1"), "0"); // a lantern lasts
+    EXPECT_EQ(use("3", "2"), "0");
+    EXPECT_NE(use("3", "2"), "0") << "there is one left";
+    EXPECT_EQ(counts(), "Lantern 1, Mouse cake 1, ");
+    EXPECT_EQ(use("3", "1"), "0");
+    EXPECT_EQ(counts(), "Lantern 1, ");
+}

@@ -1,0 +1,38 @@
+// OwnAvatar: the fixture of tests in which the user's avatar stands on a floor, looked at by its camera.
+#pragma once
+
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Assets.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "tests/ui/UiRoots.h"
+
+class OwnAvatar : public UiRoots {
+protected:
+    OwnAvatar() {
+        MainAccountData::Instance() = Create<MainAccountData>();
+        MainAccountData::Instance()->userBase->user_id = "7";
+        CameraController::GetInstance()->Init();
+        auto floor = Create<Node>("Floor");
+        floor->SetPosition({0, -0.5f, 0});
+        floor->Add<engine::BoxCollider>()->SetSize({40, 1, 40});
+        auto node = Create<Node>("Player");
+        node->SetLayer(engine::Layers::Number("player"));
+        Create<Node>("Body", node)
+            ->Add<engine::Animator>()
+            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+        auto mover = node->Add<engine::CharacterController>();
+        mover->SetCentre({0, 0.8f, 0});
+        mover->SetSize(0.26f, 1.6f);
+        player = node->Add<Player>();
+        PlayerController::GetInstance()->SetRole(player);
+        CameraController::GetInstance()->SetCharactor(node);
+        Watcher::Dispatch(MessageTypes::camerastartpos);
+    }
+
+    Ref<Player> player;
+};
