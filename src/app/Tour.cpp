@@ -83,6 +83,7 @@ void Tour::Release() {
 }
 
 void Tour::Drag(std::string_view node, Vector2 pixels) {
+    Wait(0); // its frames needn't be seen
     Check(Touch::Drag(Node::FindInWorld(node), pixels));
     Wait(0.5);
 }

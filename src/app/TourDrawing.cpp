@@ -66,6 +66,7 @@ static std::vector<Vector2> Arc(Vector2 middle, Vector2 radius, float from, floa
 
 // Waves, a whale, the sun.
 static void DrawWhale(Tour& tour) {
+    tour.Tap(Page + "Tools/Sizes/Middle");
     tour.Tap(Page + "Colours/Blue/Dot");
     Draw(tour, {{0.25f, 0.35f},
                 {0.28f, 0.55f},

@@ -120,8 +120,8 @@ static void UseOthers(Tour& tour) {
     OpenBag(tour, "14");
     Take(tour, 1);
     tour.Until(holds("1401"), "nobody gets a lantern");
-    StandAt({0, 0, 5.6f}, 0);
-    tour.Drag("Look", {500, 0});
+    tour.Wait(0.5);
+    tour.Drag("Look", {-500, 0});
     tour.Wait(1);
     tour.Picture("lantern");
     OpenBag(tour, "14");
@@ -134,6 +134,14 @@ static void UseOthers(Tour& tour) {
     tour.Tap("Unuse");
     tour.Wait(0.2);
     tour.Expect(holds("")(), "the spell stays");
+    OpenBag(tour, "17");
+    tour.Drag("17", {-700, 0});
+    tour.Wait(0.5);
+    tour.Tap("28");
+    tour.Wait(0.5);
+    Take(tour, 1);
+    tour.Wait(0.6);
+    tour.Picture("loudspeaker");
 }
 
 void TourFireworks(Tour& tour) {

@@ -3,6 +3,7 @@
 #include "app/Guest.h"
 #include "app/Tour.h"
 #include "app/TourSignIn.h"
+#include "assets/cache/ResourceManager.h"
 #include "components/boards/colouring/PictureArea.h"
 #include "components/boards/colouring/PictureColoringComponet.h"
 #include "components/boards/guestbook/MessagePanObject.h"
@@ -13,6 +14,7 @@
 #include "components/icons/ScreenUIIconSet2.h"
 #include "config/account/MainAccountData.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Renderer.h"
 #include "engine/files/Files.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
@@ -32,13 +34,16 @@ static Ref<SceneElement> Find(Tour& tour, ComponentClass kind) {
     return SceneElement::WithComponent(kind).front();
 }
 
+static bool IsOffered(const Ref<SceneElement>& board) {
+    auto icon = board->ThisNode().GetBelow<TriggerExtendComponent>()->ClickIconBoo;
+    return icon && Touch::CanReach(&icon->ThisNode());
+}
 // Steps before it and taps its icon.
 static void Use(Tour& tour, const Ref<SceneElement>& board) {
     Node& node = board->ThisNode();
     StandAt(node.PointToWorld({0, 0, 1.6f}), node.Angles().y + 180);
-    tour.Wait(1);
-    auto icon = node.GetBelow<TriggerExtendComponent>()->ClickIconBoo;
-    tour.Expect(icon && Touch::Tap(&icon->ThisNode()), "no board is offered");
+    tour.Until([&] { return IsOffered(board); }, "no board is offered");
+    Touch::Tap(&node.GetBelow<TriggerExtendComponent>()->ClickIconBoo->ThisNode());
 }
 
 static std::string Text(const Ref<SceneElement>& board) {
@@ -46,20 +51,24 @@ static std::string Text(const Ref<SceneElement>& board) {
     return label ? label->Text() : "";
 }
 
+// Somebody has coloured it: until then its surface shows the lines that belong to the model.
+static bool HasPicture(const Ref<SceneElement>& easel) {
+    auto surface = easel->ThisNode().FindDeep("pm")->GetBelow<engine::Renderer>();
+    auto shown = surface->GetMaterial()->GetTexture("_BaseMap");
+    return std::ranges::any_of(ResourceManager::GetInstance()->texturedic(),
+                               [&](const auto& known) { return known.second == shown; });
+}
+
 static void Write(Tour& tour, const std::string& text) {
     tour.Arrive("issue_but");
-    tour.Wait(0.6);
     tour.Tap("clearContent_but");
     tour.Type("shit happens");
     tour.Tap("issue_but");
-    tour.Wait(0.2);
+    tour.Wait(0.6);
     tour.Picture("refused");
     tour.Tap("clearContent_but");
     tour.Type(text);
-    tour.Wait(0.2);
-    tour.Picture("writing");
     tour.Tap("issue_but");
-    tour.Wait(0.2);
 }
 
 static void TapPicture(const Ref<PictureColoringComponet>& page, float x, float y) {
@@ -81,7 +90,6 @@ static void ColourPicture(Tour& tour) {
         },
         "there is nothing to colour", 10);
     tour.Wait(0.6);
-    tour.Picture("to-colour");
     const std::tuple<float, float, Colour> taps[] = {{0.4f, 0.5f, {0.31f, 0.53f, 0.94f, 1}},
                                                      {0.84f, 0.81f, {1, 0.8f, 0.3f, 1}},
                                                      {0.5f, 0.9f, {0.61f, 0.8f, 1, 1}},
@@ -89,7 +97,6 @@ static void ColourPicture(Tour& tour) {
     for (const auto& [x, y, colour] : taps) {
         page->SetColor(colour);
         TapPicture(page, x, y);
-        tour.Wait(0.1);
     }
     tour.Expect(page->levelColorSet.size() == 4, "taps don't fill");
     tour.Picture("coloured");
@@ -103,25 +110,26 @@ static void LeaveMessage(Tour& tour) {
                10);
     Ref<Node> board = &Node::FindBehaviour<MessagePanObject>()->ThisNode();
     StandAt(board->PointToWorld({1, 0, 2}), board->Angles().y + 180);
-    tour.Wait(1);
-    tour.Picture("messages");
+    tour.Wait(0.5);
     auto bars = Node::FindInWorld("UGUI/UILayerPop")->GetAllBelow<Mox_HL::PointBtnBar>();
     tour.Expect(bars.size() == 2, "it has no buttons");
     Touch::Tap(&bars.back()->ThisNode()); // the first one that was made
     tour.Arrive("inputpan");
     tour.Type("The tea here is very good");
-    tour.Wait(0.5);
+    tour.Wait(0.3);
     tour.Picture("new-message");
     tour.Tap("editorbtn");
     tour.Until([] { return !Node::FindInWorld("inputpan"); }, "the message isn't taken");
-    tour.Wait(2);
+    auto counts = [&] {
+        return board->FindDeep("message_count")->GetBelow<engine::Label>()->Text().ends_with(":1");
+    };
+    tour.Until(counts, "the board doesn't show it");
     tour.Picture("message-left");
     Touch::Tap(&bars.front()->ThisNode());
     tour.Arrive("messagepan");
     tour.Wait(0.6);
     tour.Picture("all-messages");
     tour.Tap("closebtn");
-    tour.Wait(0.5);
 }
 
 // In one's own place, a photo of one's own.
@@ -131,17 +139,16 @@ static void HangPhoto(Tour& tour) {
                "there is no wall", 15);
     Ref<Node> wall = &Node::FindBehaviour<Mox_HL::PhotoWallObject>()->ThisNode();
     StandAt(wall->PointToWorld({1.6f, 0, 2}), wall->Angles().y + 180);
-    tour.Wait(1);
-    tour.Picture("wall");
+    tour.Wait(0.5);
     engine::Device::Pretend().pickedPicture =
         engine::Files::ContentFolder() + "/pictures/scenes/rooftop.png";
     Touch::Tap(&Node::FindInWorld("UGUI/UILayerPop")->GetBelow<Mox_HL::PointBtnBar>()->ThisNode());
     tour.Arrive("finishbtn");
-    tour.Wait(0.5);
+    tour.Wait(0.4);
     tour.Picture("fitting");
     tour.Tap("finishbtn");
     tour.Until([] { return !Node::FindInWorld("finishbtn"); }, "the photo isn't taken");
-    tour.Wait(1);
+    tour.Wait(0.4);
     tour.Picture("hangs");
     LeaveRoom(tour);
 }
@@ -155,9 +162,8 @@ void TourWriting(Tour& tour) {
     Use(tour, board);
     Write(tour, "Painting class at five, bring a friend");
     tour.Expect(Text(board) == "Painting class at five, bring a friend", "the board is empty");
-    tour.Wait(0.6);
-    tour.Picture("written");
     tour.Expect(PlayerController::GetInstance()->IsContorl, "the board holds on to the user");
+    tour.Until([&] { return IsOffered(board); }, "one can't write again");
     tour.Until([&] { return mia->isIn; }, "Mia doesn't come");
     Protos::WriteCharClient answer;
     answer.Userid = mia->id;
@@ -165,25 +171,34 @@ void TourWriting(Tour& tour) {
     answer.Content = "See you there. Mia";
     mia->Share("WriteCharClient", answer);
     tour.Until([&] { return Text(board) == answer.Content; }, "Mia's text doesn't come");
-    tour.Wait(0.3);
     tour.Picture("answered");
+    auto easels = SceneElement::WithComponent(ComponentClass::PictureColoringSave);
+    Protos::DrawPointClient picture; // hers, on the second easel
+    picture.Userid = mia->id;
+    picture.Guid = easels.at(1)->guid;
+    picture.Type = 1;
+    picture.Path = "rooms/treetop-cinema.png";
+    mia->Share("DrawPointClient", picture);
+    tour.Until([&] { return HasPicture(easels.at(1)); }, "Mia's picture doesn't come");
     ColourPicture(tour);
-    tour.Wait(1);
-    tour.Picture("on-the-easel");
+    tour.Until([&] { return HasPicture(easels.at(0)); }, "the easel doesn't show the picture");
+    tour.Until([&] { return mia->heard.contains("DrawPointClient"); }, "Mia doesn't see it");
     LeaveRoom(tour);
     EnterRoom(tour, "workshop"); // where Mia is alone meanwhile
     board = Find(tour, ComponentClass::WriteCharSave);
     tour.Until([&] { return Text(board) == answer.Content; }, "the text is forgotten", 10);
-    auto easel = Find(tour, ComponentClass::PictureColoringSave);
-    StandAt(easel->ThisNode().PointToWorld({0.9f, 0, 2}), easel->ThisNode().Angles().y + 180);
-    tour.Wait(2);
+    easels = SceneElement::WithComponent(ComponentClass::PictureColoringSave);
+    tour.Until([&] { return HasPicture(easels.at(0)) && HasPicture(easels.at(1)); },
+               "the pictures are forgotten", 10);
+    Node& easel = easels.at(0)->ThisNode();
+    StandAt(easel.PointToWorld({0.9f, 0, 2}), easel.Angles().y + 180);
+    tour.Wait(0.5);
     tour.Picture("later");
     auto wall = Find(tour, ComponentClass::PictureCollectSave);
     StandAt(wall->ThisNode().PointToWorld({1.9f, 0, 2.5f}), wall->ThisNode().Angles().y + 180);
-    tour.Wait(1);
+    tour.Wait(0.5);
     tour.Picture("photos");
     LeaveMessage(tour);
     mia->Leave();
-    LeaveRoom(tour);
     HangPhoto(tour);
 }

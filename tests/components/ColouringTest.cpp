@@ -5,12 +5,16 @@
 #include "config/tables/BuiltInTables.h"
 #include "engine/files/Content.h"
 #include "engine/gfx/TextureImage.h"
+#include "engine/input/Touch.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Picture.h"
 #include "tests/Await.h"
 #include "tests/ui/UiRoots.h"
 
 #include <bit>
 #include <limits>
+
+using engine::Touch;
 
 namespace {
 
@@ -143,6 +147,24 @@ TEST_F(ColouringTest, ATapFillsARegionOnce) {
     OpenPage();
     Choose("whale");
     EXPECT_EQ(PixelAt(2, 0), Colour::White) << "each page begins anew";
+}
+
+TEST_F(ColouringTest, FingersThatEnlargeItFillNothing) {
+    Choose("whale");
+    Node& picture = area->GetPictureColor()->ThisNode();
+    const Vector2 still = engine::Canvas::ToPixel(picture, {-100, 0});
+    Touch::Down(still, 1);
+    Touch::Down(still + Vector2(100, 0), 2);
+    Touch::Move(still + Vector2(150, 0), 2);
+    Touch::Move(still + Vector2(200, 0), 2);
+    Run(0.04);
+    Touch::Up(2);
+    Touch::Up(1);
+    EXPECT_GT(picture.LocalScale().x, 1.2f);
+    EXPECT_TRUE(area->levelColorSet.empty());
+    Touch::Down(still, 1);
+    Touch::Up(1);
+    EXPECT_EQ(area->levelColorSet.size(), 1u);
 }
 
 TEST_F(ColouringTest, WithoutItsFileNothingShows) {

@@ -4,6 +4,7 @@
 #include "components/boards/drawing/DrawPointComponent.h"
 #include "components/boards/drawing/DrawingSurface.h"
 #include "components/framework/SceneElement.h"
+#include "config/tables/CfgManager.h"
 #include "engine/controls/Button.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/ui/Rectangle.h"
@@ -11,6 +12,7 @@
 #include "room/SharedKeys.h"
 #include "scene/document/BuildsData.h"
 #include "tests/net/Api.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -32,11 +34,11 @@ protected:
                                                      "DrawPaintController");
     }
 
-    void Open() {
+    void Open(const std::string& picture = "") {
         Emvc::Inst()->EventBus()->Broadcast(
             GameCustomEvent::DrawPaintView_Open,
             std::vector<Any>{
-                Vector2(1000, 750), std::string(),
+                Vector2(1000, 750), picture,
                 Callback<std::string>([this](const std::string& path) { shown += path; })});
         Run(0.1);
     }
@@ -154,6 +156,17 @@ TEST_F(DrawingBoardTest, DrawsEveryWayOfAFinger) {
     EXPECT_TRUE(Surface()->Sheet().IsBlank());
 }
 
+TEST_F(DrawingBoardTest, FitsOntoSmallerScreens) {
+    for (Vector2 screen : {Vector2(1920, 1080), Vector2(1440, 1080), Vector2(2600, 1080)}) {
+        engine::Window::SetSize(int(screen.x), int(screen.y));
+        Open();
+        Draw({{0, 0}, {200, 0}});
+        for (const char* tool : {"Top/Undo", "m_BrushClearButton", "m_SureButton",
+                                 "Tools/Sizes/Thick", "Colours/More/m_open_but"})
+            EXPECT_TRUE(CanTap(At(Page + tool))) << tool << " at " << screen.x;
+    }
+}
+
 TEST_F(DrawingBoardTest, AsksBeforeADrawingIsThrownAway) {
     Open();
     Tap(Page + "Top/m_CancelButton");
@@ -162,6 +175,62 @@ TEST_F(DrawingBoardTest, AsksBeforeADrawingIsThrownAway) {
     Draw({{0, 0}, {200, 0}});
     Tap(Page + "Top/m_CancelButton");
     EXPECT_TRUE(IsOpen());
+}
+
+// Or somebody would find it over the next page.
+TEST_F(DrawingBoardTest, TheQuestionGoesWithThePage) {
+    Open();
+    Draw({{-300, 0}, {300, 0}});
+    answers = {R"({"code": "0", "upload_info": {"image": "a/b.png"}})",
+               *engine::Image(8, 4).ToPng()};
+    delay = std::chrono::milliseconds(50);
+    Tap(Page + "m_SureButton");
+    Tap(Page + "Top/m_CancelButton");
+    Run(0.5);
+    auto sure = At("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    EXPECT_TRUE(CanTap(sure));
+    Await([] { return !IsOpen(); });
+    Run(0.5);
+    EXPECT_EQ(shown, "a/b.png");
+    EXPECT_FALSE(CanTap(sure));
+}
+
+TEST_F(DrawingBoardTest, ALateAnswerLeavesTheNextDrawingAlone) {
+    Open();
+    Draw({{-300, 0}, {300, 0}});
+    answers = {R"({"code": "0", "upload_info": {"image": "a/b.png"}})",
+               *engine::Image(8, 4).ToPng()};
+    delay = std::chrono::milliseconds(50);
+    Tap(Page + "m_SureButton");
+    Open(); // for another board
+    Draw({{0, -100}, {0, 100}});
+    EXPECT_TRUE(CanShow());
+    Await([] { return ResourceManager::GetInstance()->ContainsTexture("a/b.png"); });
+    Run(0.1);
+    EXPECT_EQ(shown, "a/b.png") << "the first board gets it";
+    ASSERT_TRUE(IsOpen());
+    EXPECT_TRUE(IsPainted({0, 50}) && !IsPainted({200, 0}));
+}
+
+// Neither the picture from before, nor an empty one.
+TEST_F(DrawingBoardTest, ShowsNobodyAPictureThatIsMissing) {
+    auto row = Create<CFG_Vantor_Paint>();
+    row->photo_address = "lines.png";
+    row->binary_address = "level.bytes";
+    auto before = std::exchange(CfgManager::Instance().dic_CFG_Vantor_Paint, {{"1", row}});
+    AllowErrors("level.bytes");
+    AllowErrors("lines.png");
+    answers = {"no level"};
+    for (const char* picture : {"unknown", "1"}) {
+        UniversalHnit::Show(1, "...");
+        Open(picture);
+        Await([] { return TextAt("UGUI/UILayerSys/UniversalHnit") == "The picture doesn't load"; });
+        EXPECT_FALSE(CanShow()) << picture;
+    }
+    Open(); // one can still draw
+    Draw({{-300, 0}, {300, 0}});
+    EXPECT_TRUE(CanShow());
+    CfgManager::Instance().dic_CFG_Vantor_Paint = before;
 }
 
 TEST_F(DrawingBoardTest, ShowsTheLastPictureThatWasAskedFor) {

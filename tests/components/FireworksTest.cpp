@@ -94,9 +94,10 @@ protected:
             auto ext = Protos::UserInfoExt::Parse(request->UserInfo->Ext);
             if (const auto* value = ext->Values.Get(Key)) {
                 auto firework = Protos::FireworkSync::Parse(*value);
-                told += !firework->IsFunOn             ? "away "
-                        : !firework->IsTurnToShowFire ? "has " + std::string(firework->Itemid) + " "
-                                                      : "throws " + std::string(firework->Speft) + " ";
+                told += !firework->IsFunOn ? "away "
+                        : !firework->IsTurnToShowFire
+                            ? "has " + std::string(firework->Itemid) + " "
+                            : "throws " + std::string(firework->Speft) + " ";
             }
         }
         return told;
@@ -153,8 +154,9 @@ TEST_F(FireworksTest, AThrowStopsTheWalkAndGoesUpWhereItLands) {
     ASSERT_TRUE(Show());
     EXPECT_EQ(player->animator->Now().state, "idle");
     auto show = Show();
-    EXPECT_LT((show->Position() - player->ThisNode().PointToWorld({-0.2f, 0.277f, 2.785f})).Length(),
-              0.05f);
+    EXPECT_LT(
+        (show->Position() - player->ThisNode().PointToWorld({-0.2f, 0.277f, 2.785f})).Length(),
+        0.05f);
     player->ThisNode().SetPosition(place + Vector3(5, 0, 0));
     Run(4);
     EXPECT_LT((show->Position() - place).Length(), 3) << "it follows the avatar";

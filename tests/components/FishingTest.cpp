@@ -278,6 +278,10 @@ TEST_F(FishingTest, OthersFishTooAndLeaveOnesOwnRodAlone) {
     EXPECT_TRUE(FishingBinderComponent::IsFish()) << "one's own went with it";
     EXPECT_FALSE(PlayerController::GetInstance()->IsContorl);
     tell("RoomFishing", Holds("a third", false)); // nothing to put away
+    auto foreign = Holds("foreign");
+    foreign.DaojuString = R"({"fishingItems":[{"desc":"http://elsewhere/fishing_rod"}]})";
+    tell("RoomFishing", foreign);
+    EXPECT_FALSE(FishingBinderComponent::ReturnBinderFish(mia)) << "it loads from anywhere";
     tell("RoomFishing", Holds("hers"));
     AiController::GetInstance()->GoOut("7002"); // her link broke
     Run(0.1);

@@ -9,10 +9,13 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/gfx/Texture.h"
 #include "engine/ui/CanvasScaler.h"
 #include "net/http/PROTOCOLS.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
 #include "scene/document/BuildsData.h"
 #include "scene/document/ElementData.h"
 #include "tests/Await.h"
@@ -83,6 +86,39 @@ TEST_F(GuestbookTest, VisitorsLeaveMessages) {
                     ->Ask("scene/sceneMessageList", {{"scene_id", "workshop"}});
     EXPECT_EQ(seen["message_list"]["list"][0]["message_content"].AsText(), "Nice tea");
     EXPECT_EQ(seen["message_list"]["list"][0]["can_del"].AsInt(), 0) << "it isn't hers";
+}
+
+// Or the user would see no room any more.
+TEST_F(GuestbookTest, TheRoomsCameraComesBack) {
+    auto& cameras = *CameraController::GetInstance();
+    cameras.Init();
+    auto isOn = [&] { return cameras.GetPlayerCamera()->ThisNode().IsActive(); };
+    auto open = [](const Ref<Node>& board) {
+        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+            brask::events::GameCustomEvent::OPEN_MESSAGE_VIEW);
+        MessageForm::Instance()->CheckMessage(board->Get<MessagePanObject>());
+    };
+    auto lookers = [] { return Node::FindBehaviours<engine::Camera>().size(); };
+    auto first = Thing("Model/message_board", "121", "workshop"),
+         second = Thing("Model/message_board", "121", "workshop");
+    Run(0.1);
+    const auto before = lookers();
+    ASSERT_TRUE(isOn());
+    open(first);
+    open(second); // both tapped at once
+    Run(0.1);
+    EXPECT_FALSE(isOn());
+    EXPECT_EQ(lookers(), before);
+    Tap("closebtn");
+    Run(0.1);
+    EXPECT_TRUE(isOn());
+    EXPECT_EQ(lookers(), before);
+    open(second);
+    Run(0.1);
+    DestroyNow(second); // the room ends
+    Run(0.1);
+    EXPECT_FALSE(MessageForm::Instance());
+    EXPECT_TRUE(isOn());
 }
 
 TEST_F(GuestbookTest, ChineseCharactersWeighTwice) {

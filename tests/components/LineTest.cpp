@@ -1,5 +1,7 @@
 // Lines of charts, and colours to choose.
+#include "ui/widgets/Line.h"
 #include "components/boards/drawing/MoxColorPick.h"
+#include "components/lines/DrawLineComponent.h"
 #include "components/lines/UIDrawLine.h"
 #include "components/motion/MoxCurveItem.h"
 #include "engine/input/Touch.h"
@@ -26,6 +28,19 @@ TEST_F(Lines, BendBetweenTheirPoints) {
     const Vector3 sp{0, 0, 0}, p1{8, 0, 0}, p2{8, 8, 0}, ep{0, 8, 0};
     EXPECT_EQ(UIDrawLine::GetBezier2(0.5f, sp, p1, p2, ep), Vector3(6, 4, 0));
     EXPECT_EQ(UIDrawLine::GetBezier2(7, sp, p1, p2, ep), ep);
+}
+
+// Pages fill their charts before they show them.
+TEST_F(Lines, KeepWhatTheyWereGivenWhileHidden) {
+    auto node = Create<Node>("chart");
+    node->AddRectangle();
+    node->SetActive(false);
+    auto chart = node->Add<DrawLineComponent>();
+    chart->AddPoint({Vector3(0, 0, 0), Vector3(10, 0, 0)});
+    node->SetActive(true);
+    EXPECT_EQ(chart->GetLine()->dataPoints.size(), 2u);
+    chart->SetLineType(LineType::Smooth);
+    EXPECT_TRUE(chart->GetLine()->dataPoints.empty()) << "another type is another line";
 }
 
 TEST_F(Lines, CarryAThingToTheirEnd) {

@@ -39,10 +39,9 @@ protected:
             {"bag_id": "6", "bag_type": "14", "item_id": "1402", "item_name": "Cake", "item_count": 3},
             {"bag_id": "7", "bag_type": 18, "item_id": "9", "item_name": "<b>Koi"}]}})";
         engine::BundleWriter ball({.main = "models/props/firework.glb"});
-        ball.Add("models/props/firework.glb",
-                 *engine::Content::Read("models/props/firework.glb"));
-        ResourceManager::GetInstance()->AddSceneBundle(
-            "firework", AssetBundle::Open(*ball.Finish()), false);
+        ball.Add("models/props/firework.glb", *engine::Content::Read("models/props/firework.glb"));
+        ResourceManager::GetInstance()->AddSceneBundle("firework",
+                                                       AssetBundle::Open(*ball.Finish()), false);
         auto node = Create<Node>("Player");
         engine::BuildTemplate("Charactor/FE_standard", node)
             ->GetOrAdd<engine::Animator>()
@@ -50,7 +49,8 @@ protected:
         player = node->Add<Player>();
         PlayerController::GetInstance()->SetRole(player);
     }
-    static void Row(const std::string& id, const char* type, const char* place, const char* extend) {
+    static void Row(const std::string& id, const char* type, const char* place,
+                    const char* extend) {
         auto row = Create<CFG_Vantor_item>();
         row->id = id;
         row->item_type = type;
@@ -80,8 +80,7 @@ protected:
 TEST_F(BagTest, ATapUsesAThingAndAnotherOnePutsItAway) {
     Open();
     ASSERT_TRUE(IsOpen() && Cell(3));
-    EXPECT_EQ(Cell(3)->Find("Name")->Get<engine::Label>()->Text(),
-              engine::PeersText("<b>Koi"));
+    EXPECT_EQ(Cell(3)->Find("Name")->Get<engine::Label>()->Text(), engine::PeersText("<b>Koi"));
     EXPECT_TRUE(Cell(1)->Find("Cell/New")->IsActive());
     Tap(Cell(3));
     EXPECT_TRUE(IsOpen()) << "a fish is only to have";

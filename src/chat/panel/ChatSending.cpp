@@ -121,9 +121,9 @@ void CommonChatSystemView::ShowTyphonCount(const Shared<BagList>& loudspeakers) 
 }
 
 void CommonChatSystemView::TyphonOpenWorldChannel() {
+    OnShow(); // before that the tabs don't know of each other
     Part<engine::Toggle>("btn_world")->SetOn(true);
     Part<engine::Toggle>("btn_Typhon")->SetOn(true);
-    OnShow();
 }
 
 // The text stays in the input until the server has taken a loudspeaker out of the bag. Then it is sent, also

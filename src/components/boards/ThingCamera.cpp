@@ -1,5 +1,6 @@
 #include "components/boards/ThingCamera.h"
 
+#include "core/events/MessageTypes.h"
 #include "core/world/GameWorld.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Canvas.h"
@@ -18,6 +19,8 @@ Ref<engine::Camera> ThingCamera::Of(Node& thing) {
 void ThingCamera::Show(const Ref<engine::Camera>& camera, bool show) {
     if (!camera || camera->ThisNode().IsSwitchedOn() == show)
         return;
+    if (show)
+        Watcher::Dispatch(MessageTypes::movehandleholdup); // a thumb may still be on the joystick
     if (auto ui = brask::GameWorld::UICamera())
         camera->stack = {ui};
     camera->ThisNode().SetActive(show);

@@ -11,12 +11,12 @@ class FireworkSaveData final : public ComponentData {
     DESCRIBED(FireworkSaveData)
 
     Text icon;
-    Text desc;               // the bundle of the ball in the hand
-    int cdtime = 0;          // seconds between two throws
-    float distance = 0;      // kept, not used
-    Text speft;              // what flies
+    Text desc;                // the bundle of the ball in the hand
+    int cdtime = 0;           // seconds between two throws
+    float distance = 0;       // kept, not used
+    Text speft;               // what flies
     List<std::string> spefts; // what may go up where it lands: chance decides
-    Text bonedata;           // "Hand_L": held in the left hand, else in the right one
+    Text bonedata;            // "Hand_L": held in the left hand, else in the right one
     Vector3 localPosition, localRotate, localScale = Vector3::One;
 
     // None for a row that describes no firework.

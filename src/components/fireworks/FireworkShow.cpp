@@ -72,9 +72,11 @@ void FireworkComponent::OnActFinished(const std::string& effect) {
             spark->SetLocalPosition(Hand + Vector3(0, -Deep * Eased(Ease::OutBounce, part),
                                                    Far * Eased(Ease::OutQuad, part)));
         };
-        engine::StartTween(spark, Flies, move)
-            .SetEase(Ease::Linear)
-            .OnComplete({this, [=, this] { ShowFirework(spark, effect); }});
+        engine::StartTween(spark, Flies, move).SetEase(Ease::Linear).OnComplete({this, [=, this] {
+                                                                                     ShowFirework(
+                                                                                         spark,
+                                                                                         effect);
+                                                                                 }});
     };
     LoadEffect(data->speft, compontMt, {this, fly});
 }

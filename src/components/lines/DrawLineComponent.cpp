@@ -8,7 +8,13 @@ DESCRIBE(DrawLineComponent, engine::Visual, FIELDS(lineType))
 void DrawLineComponent::Created() {
     Visual::Created();
     m_ChartWidth = ThisNode().Rectangle().Width();
-    SetLineType(lineType);
+}
+
+// Charts are filled before they show for the first time, too.
+const Shared<Line>& DrawLineComponent::GetLine() {
+    if (!line)
+        SetLineType(lineType);
+    return line;
 }
 
 void DrawLineComponent::SetLineType(::LineType type) {
@@ -20,28 +26,28 @@ void DrawLineComponent::SetLineType(::LineType type) {
     SetDirty();
 }
 
-void DrawLineComponent::Draw(engine::Paint& paint) { line->DrawLine(paint); }
+void DrawLineComponent::Draw(engine::Paint& paint) { GetLine()->DrawLine(paint); }
 
 void DrawLineComponent::AddPoint(const std::vector<Vector3>& points) {
-    line->AddPoint(points);
+    GetLine()->AddPoint(points);
     SetDirty();
 }
 void DrawLineComponent::SetSize(float size) {
-    line->size = size;
+    GetLine()->size = size;
     SetDirty();
 }
 void DrawLineComponent::SetColor(::Colour colour) {
-    line->lineColor = colour;
+    GetLine()->lineColor = colour;
     SetDirty();
 }
 
 void DrawLineComponent::SetSmoothness(float value) {
-    if (auto smooth = line.As<SmoothLine>())
+    if (auto smooth = GetLine().As<SmoothLine>())
         smooth->smoothness = value;
     SetDirty();
 }
 void DrawLineComponent::SetLineSmoothStyle(float value) {
-    if (auto smooth = line.As<SmoothLine>())
+    if (auto smooth = GetLine().As<SmoothLine>())
         smooth->lineSmoothStyle = value;
     SetDirty();
 }

@@ -16,6 +16,7 @@ class DrawLineComponent final : public engine::Visual {
 
     ::LineType LineType() const { return lineType; }
     void SetLineType(::LineType type);
+    const Shared<Line>& GetLine();
     float chartWidth() const { return m_ChartWidth; } // as it was at first
 
     void AddPoint(Vector3 point) { AddPoint(std::vector{point}); }

@@ -41,8 +41,7 @@ void Request(const std::string& path, const SharedCall::Form& form, std::functio
         if (!reply.IsNull()) // else the user knows already that there was no answer
             CustomUtils::BobAlter("现在不能使用");
     };
-    SharedCall::Ask(
-        path, form, [done](const Json&) { done(); }, refused, Asking::Once);
+    SharedCall::Ask(path, form, [done](const Json&) { done(); }, refused, Asking::Once);
 }
 
 // -- Vehicles and pets -----------------------------------------------------------------------------------------------

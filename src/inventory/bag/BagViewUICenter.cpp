@@ -7,7 +7,6 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "inventory/bag/BagUse.h"
-#include "server/WebController.h"
 #include "server/calls/SharedCall.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -66,7 +65,8 @@ void BagThingItem::SetData(const Shared<BagList>& thing) {
 void BagThingItem::OnClick() {
     if (std::exchange(bagList->is_new, 0) == 1) {
         image_new->SetActive(false);
-        WebController::Instance()->BagClicFun(bagList->bag_id);
+        SharedCall::Ask(PROTOCOLS::bagClick, {{"bag_id", bagList->bag_id}}, &SharedCall::Ignore,
+                        &SharedCall::Ignore, Asking::Quiet); // nobody waits for it
     }
     BagUse::Tap(bagList);
 }

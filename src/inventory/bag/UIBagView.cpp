@@ -35,7 +35,7 @@ void UIBagView::MoveCamera() {
         return;
     Vector2 screen = engine::Device::ScreenSize();
     bool isHigh = screen.y > screen.x; // then the page fills the lower half
-    const float away = isHigh ? 3.2f : 2, lower = isHigh ? 0.85f : 0;
+    const float away = isHigh ? 3.2f : 2, lower = isHigh ? 0.72f : 0;
     constexpr float Aside = 0.6f, Lasts = 0.5f, Design = 2400 / 1080.f, Nearest = 1;
     Watcher::Dispatch(MessageTypes::camerastophandle, true);
     player->StopMove();

@@ -22,8 +22,8 @@ struct ToolKind {
 };
 static const ToolKind* KindOf(const CFG_Vantor_item& row) {
     static const ToolKind kinds[] = {
-        {"1", {"idle", "walk", "run", "NowAni", "UI"}},               // a lamp
-        {"2", {"NowAni", "UI", "time", "jump", "speed", "shape"}},    // a spell
+        {"1", {"idle", "walk", "run", "NowAni", "UI"}},                                   // a lamp
+        {"2", {"NowAni", "UI", "time", "jump", "speed", "shape"}},                        // a spell
         {"5", {"idle", "walk", "run", "NowAni", "UI", "time", "jump", "speed", "shape"}}, // both
     };
     auto kind = std::ranges::find(kinds, std::string(row.item_type), &ToolKind::item_type);
@@ -67,8 +67,9 @@ void BagToolPrefab::SetData(const Shared<CFG_Vantor_item>& row, const std::strin
 void BagToolPrefab::LoadModel() {
     const std::string name = data->item_prefab;
     auto came = [=, this](bool isThere) {
-        auto model = isThere ? ResourceManager::GetInstance()->LoadPrefab(name, &ThisNode(), "", true)
-                             : Ref<Node>();
+        auto model = isThere
+                         ? ResourceManager::GetInstance()->LoadPrefab(name, &ThisNode(), "", true)
+                         : Ref<Node>();
         tran_light = model ? model->Find("light") : nullptr;
         if (tran_light)
             tran_light->SetActive(type == "1");
@@ -87,7 +88,8 @@ void BagToolPrefab::Apply(const std::string& key, const std::string& value) {
     auto player = PlayerController::GetInstance()->roles();
     float number = engine::ToFloat(value, 1);
     auto keep = [&](Shared<engine::Clip> BagToolCtr::* clip) {
-        DownLoadAni(value, {this, [=](const Shared<engine::Clip>& came) { (*tools).*clip = came; }});
+        DownLoadAni(value,
+                    {this, [=](const Shared<engine::Clip>& came) { (*tools).*clip = came; }});
     };
     if (key == "idle")
         keep(&BagToolCtr::idleClip);

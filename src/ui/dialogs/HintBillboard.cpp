@@ -16,6 +16,8 @@ using brask::uikit::UIManager;
 using engine::Canvas;
 using engine::Label;
 
+constexpr const char* SharedDialog = "hintbillboard";
+
 // -- Showing -----------------------------------------------------------------------------------------
 
 void HintBillboard::Show(const std::string& titile, const std::string& content,
@@ -49,10 +51,19 @@ void HintBillboard::Show(const std::string& titile, const std::string& content,
         dialog->Ask({titile, content, sureText, cancelText, action, isshow, alpha, planColor});
 }
 
+void HintBillboard::TakeBack(const Callback<bool>& action) {
+    auto root = UIManager::Inst()->FindRootCanvasNode(UILayer::Popup);
+    auto node = root ? root->Find(SharedDialog) : nullptr;
+    auto dialog = node ? node->Get<HintBillboard>() : nullptr;
+    if (dialog && dialog->OkOrFalse == action) {
+        dialog->OkOrFalse = {};
+        dialog->Group_Hide();
+    }
+}
+
 Ref<HintBillboard> HintBillboard::FindOrMake(const Ref<Node>& parent) {
-    constexpr const char* Name = "hintbillboard";
-    auto known = ConstantUtils::FindObject<HintBillboard>(Name, parent);
-    return known ? known : Make(parent, Name);
+    auto known = ConstantUtils::FindObject<HintBillboard>(SharedDialog, parent);
+    return known ? known : Make(parent, SharedDialog);
 }
 
 Ref<HintBillboard> HintBillboard::Make(const Ref<Node>& parent, const std::string& name) {

@@ -39,6 +39,9 @@ class HintBillboard final : public AnimatorEditor::AddGroupBase {
         Show(titile, content, action, NodeOf(parent), more...);
     }
 
+    // Whoever asked doesn't want to know any more. Does nothing once another question has taken its place.
+    static void TakeBack(const Callback<bool>& action);
+
     void Created() override;
     void OnSure();
     void OnCancel();

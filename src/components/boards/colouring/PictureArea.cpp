@@ -19,10 +19,8 @@ constexpr std::size_t Channels = 4;
 // -- The picture -----------------------------------------------------------------------------------------------------
 
 void PictureArea::Setup(const Shared<LevelData>& level, const ColourOf& colourOf) {
+    Clear();
     level_ = level;
-    ResetZoom();
-    Drawing->SetTexture(nullptr);
-    Destroy(std::exchange(texture_, nullptr));
     auto lines = ResourceManager::GetInstance()->LoadTexture2D(level->iconPath);
     if (!lines)
         Log::Warning("Failed to sprite at " + std::string(level->iconPath));
@@ -40,6 +38,11 @@ void PictureArea::Setup(const Shared<LevelData>& level, const ColourOf& colourOf
     Drawing->SetTexture(texture_);
     Vector2 place = ThisNode().Rectangle().Size(), size = texture_->Size(); // all of it fits in
     Drawing->ThisNode().Rectangle().SetSize(size * std::min(place.x / size.x, place.y / size.y));
+}
+void PictureArea::Clear() {
+    ResetZoom();
+    Drawing->SetTexture(nullptr);
+    Destroy(std::exchange(texture_, nullptr));
 }
 void PictureArea::Destroyed() { Destroy(texture_); }
 
@@ -87,8 +90,13 @@ void PictureArea::Fill(const LevelRegion& region, Colour colour) {
 
 // -- Fingers ---------------------------------------------------------------------------------------------------------
 
+void PictureArea::OnPointerDown(const engine::PointerEvent&) {
+    if (engine::Pointers::Down().size() < 2)
+        isPinched_ = false;
+}
+// Of two fingers that enlarge the picture, one may keep still. That is no tap.
 void PictureArea::OnPointerClick(const engine::PointerEvent& event) {
-    if (!texture_)
+    if (!texture_ || isPinched_)
         return;
     Rect area = Drawing->ThisNode().Rectangle().Area();
     Vector2 place = event.PositionIn(Drawing->ThisNode()) - Vector2(area.x, area.y);
@@ -108,6 +116,7 @@ void PictureArea::OnBeginDrag(const engine::PointerEvent&) {
 void PictureArea::OnDrag(const engine::PointerEvent& event) {
     auto fingers = engine::Pointers::Down();
     float before = std::exchange(pinch_, Apart(fingers));
+    isPinched_ |= pinch_ > 0;
     if (pinch_ > 0 && before > 0)
         return Zoom(pinch_ / before, (fingers[0].position + fingers[1].position) / 2);
     if (fingers.size() < 2)

@@ -19,11 +19,13 @@ class PictureArea final : public Behaviour, public engine::PointerHandler {
     // Regions without a colour are white. Without its file or its picture, nothing shows.
     using ColourOf = std::function<Colour(int region)>;
     void Setup(const Shared<LevelData>& level, const ColourOf& colourOf);
+    void Clear();
     void NotifyRegionColored(int region, Colour colour);
     void NotifyLevelCompleted() { ResetZoom(); }
     const Ref<engine::Picture>& GetPictureColor() const { return Drawing; }
     void ResetZoom();
 
+    void OnPointerDown(const engine::PointerEvent& event) override;
     void OnPointerClick(const engine::PointerEvent& event) override;
     void OnBeginDrag(const engine::PointerEvent& event) override;
     void OnDrag(const engine::PointerEvent& event) override;
@@ -43,5 +45,6 @@ private:
     std::vector<std::uint8_t> pixels_; // of the texture, from its lowest row
     std::vector<std::uint8_t> lines_;  // of the picture as it came, in the same order
     int linesWidth_ = 0, linesHeight_ = 0;
-    float pinch_ = 0; // how far two fingers were apart, in pixels
+    float pinch_ = 0;        // how far two fingers were apart, in pixels
+    bool isPinched_ = false; // since the first of them came down
 };

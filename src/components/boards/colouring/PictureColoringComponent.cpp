@@ -48,12 +48,14 @@ void PictureColoringComponent::OnPageClosed() {
     Emvc::RemoveListener(GameCustomEvent::DrawPaintView_Close,
                          Callback<>{this, &PictureColoringComponent::OnPageClosed});
     Destroy(camera_);
-    if (m_TriggerExtendComponent) // the next tap opens it again
-        m_TriggerExtendComponent->ExecuteEvent(Kind, false);
+    EnterClickTriggerExit(); // the next tap opens it again
+    if (m_TriggerExtendComponent)
+        m_TriggerExtendComponent->OfferAgain();
 }
 void PictureColoringComponent::Destroyed() {
     if (!m_isPlay)
         return;
+    m_TriggerExtendComponent = nullptr; // nobody is offered what goes
     OnPageClosed();
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::DrawPaintView_Close);
 }

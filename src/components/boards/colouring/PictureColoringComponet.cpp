@@ -3,6 +3,8 @@
 #include "components/boards/colouring/LevelFile.h"
 #include "components/boards/colouring/LevelLoader.h"
 #include "components/boards/colouring/PictureArea.h"
+#include "engine/ui/Picture.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(PictureColoringComponet, Behaviour, FIELDS(pictureArea))
 
@@ -27,12 +29,25 @@ void PictureColoringComponet::StartLevel(const Shared<LevelData>& level) {
         const Colour* colour = levelColorSet.Get(region);
         return colour && progress->coloredRegions.contains(region) ? *colour : Colour::White;
     });
+    if (!GetPictureColor()->Texture())
+        TellMissing();
+    changed();
 }
+
+void PictureColoringComponet::Clear() {
+    activeLevelData = nullptr;
+    pictureArea->Clear();
+    changed();
+}
+void PictureColoringComponet::TellMissing() { UniversalHnit::Show(2, "图片加载失败"); }
 
 Ref<engine::Picture> PictureColoringComponet::GetPictureColor() const {
     return pictureArea->GetPictureColor();
 }
 void PictureColoringComponet::ResetZoom() { pictureArea->ResetZoom(); }
+bool PictureColoringComponet::IsTouched() const {
+    return activeLevelData && playedLevelSaveDatas.contains(activeLevelData->id);
+}
 
 Shared<LevelSaveData> PictureColoringComponet::GetLevelSaveData(const std::string& levelId) {
     if (const auto* begun = playedLevelSaveDatas.Get(levelId))
@@ -54,6 +69,7 @@ void PictureColoringComponet::OnPixelClicked(int x, int y) {
     pictureArea->NotifyRegionColored(region->id, selectColor);
     if (GetLevelSaveData(activeLevelData->id)->isCompleted)
         pictureArea->NotifyLevelCompleted();
+    changed();
 }
 
 // False for one that has its colour: that stays.

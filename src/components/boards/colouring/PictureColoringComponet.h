@@ -19,11 +19,16 @@ class PictureColoringComponet final : public Behaviour {
 
     static Ref<PictureColoringComponet> Instance() { return *instance_; } // the newest one
 
+    Listeners<> changed; // there is a picture, or another colour in it
+
     void SetData(const Shared<LevelData>& level); // shows it as soon as it is read
     void StartLevel(const Shared<LevelData>& level);
     void SetColor(Colour colour) { selectColor = colour; } // for the next taps
     Ref<engine::Picture> GetPictureColor() const;
-    void ResetZoom(); // all of it shows
+    void ResetZoom();       // all of it shows
+    void Clear();           // nothing does
+    void TellMissing();     // to the user, who waits for a picture
+    bool IsTouched() const; // the picture has a colour
     Shared<LevelSaveData> GetLevelSaveData(const std::string& levelId);
 
     void OnPixelClicked(int x, int y); // of the picture, from its lower left corner

@@ -6,6 +6,7 @@
 #include "components/boards/drawing/DrawingSurface.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/gfx/TextureImage.h"
@@ -40,8 +41,14 @@ void DrawPaintMono::Created() {
 static void ShowPagesBelow(bool show) {
     brask::uikit::UIManager::Inst()->SetUIRootCanvasActive(show, false, true);
 }
-void DrawPaintMono::Enabled() { ShowPagesBelow(false); }
-void DrawPaintMono::Disabled() { ShowPagesBelow(true); }
+void DrawPaintMono::Enabled() {
+    Watcher::Dispatch(MessageTypes::movehandleholdup); // a thumb may still be on the joystick
+    ShowPagesBelow(false);
+}
+void DrawPaintMono::Disabled() {
+    ShowPagesBelow(true);
+    HintBillboard::TakeBack({this, &DrawPaintMono::OnAnswer});
+}
 
 void DrawPaintMono::FirstRun() {
     m_SureButton->clicked.Add({this, &DrawPaintMono::Sure});
@@ -63,6 +70,7 @@ void DrawPaintMono::FirstRun() {
         choose(sizes[i]->IsOn());
     }
     drawable->changed.Add({this, &DrawPaintMono::Refresh});
+    piccolor->changed.Add({this, &DrawPaintMono::Refresh});
     Refresh();
 }
 
@@ -71,14 +79,18 @@ void DrawPaintMono::Refresh() {
     Undo->SetInteractable(sheet.CanUndo() && !isUploading_);
     Redo->SetInteractable(sheet.CanRedo() && !isUploading_);
     m_BrushClearButton->SetInteractable(!sheet.IsBlank() && !isUploading_);
-    m_SureButton->SetInteractable(drawPaintColor == DrawPaintColor::color || IsTouched());
+    m_SureButton->SetInteractable(drawPaintColor == DrawPaintColor::color
+                                      ? bool(piccolor->GetPictureColor()->Texture())
+                                      : IsTouched());
     m_SureButton->SetBusy(isUploading_);
-    drawable->ThisNode().Get<engine::Picture>()->SetTakesPointer(!isUploading_);
+    for (const auto& sheet :
+         {drawable->ThisNode().Get<engine::Picture>(), piccolor->GetPictureColor()})
+        sheet->SetTakesPointer(!isUploading_);
     (drawable->IsEraser() ? Eraser : m_drawFont_toggle)->SetOnSilently(true);
 }
 
 bool DrawPaintMono::IsTouched() const {
-    return drawPaintColor == DrawPaintColor::color ? !piccolor->levelColorSet.empty()
+    return drawPaintColor == DrawPaintColor::color ? piccolor->IsTouched()
                                                    : !drawable->Sheet().IsBlank();
 }
 
@@ -89,15 +101,19 @@ void DrawPaintMono::BrushClear() {
 }
 
 void DrawPaintMono::Cancel() {
+    if (!isOpen_)
+        return;
     if (!IsTouched())
         return Close();
-    HintBillboard::Show("提示", "不保留这幅画吗？", {this, [this](bool isSure) {
-                                                       if (isSure)
-                                                           Close();
-                                                   }});
+    HintBillboard::Show("提示", "不保留这幅画吗？", {this, &DrawPaintMono::OnAnswer});
+}
+void DrawPaintMono::OnAnswer(bool isSure) {
+    if (isSure)
+        Close();
 }
 
 void DrawPaintMono::Close() {
+    isOpen_ = false;
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::DrawPaintView_Close);
 }
 
@@ -107,18 +123,23 @@ void DrawPaintMono::SetSpriteSize(Vector2, const std::string& picture,
                                   const Callback<std::string>& whoGetsIt) {
     callback = whoGetsIt;
     ++opening_;
+    isOpen_ = true;
     isUploading_ = false;
+    HintBillboard::TakeBack({this, &DrawPaintMono::OnAnswer});
     drawPaintColor = picture.empty() ? DrawPaintColor::picture : DrawPaintColor::color;
     const bool draws = drawPaintColor == DrawPaintColor::picture;
     drawable->ThisNode().SetActive(draws);
     piccolor->ThisNode().Parent()->SetActive(!draws);
-    forDrawing->SetActive(draws);
+    for (const auto& tool : {forDrawing, Ref(&Undo->ThisNode()), Ref(&Redo->ThisNode()),
+                             Ref(&m_BrushClearButton->ThisNode())})
+        tool->SetActive(draws);
     if (draws)
         return drawable->SetSheet(DrawingSheet(1730, 842));
+    piccolor->Clear();
     if (const auto* row = CfgManager::Instance().dic_CFG_Vantor_Paint.Get(picture))
-        LoadPicture(*row);
-    else
-        Log::Warning("there is no picture to colour with the id " + picture);
+        return LoadPicture(*row);
+    Log::Warning("there is no picture to colour with the id " + picture);
+    piccolor->TellMissing();
 }
 
 void DrawPaintMono::SetSpriteSize(const Ref<engine::Texture>& texture,
@@ -129,8 +150,10 @@ void DrawPaintMono::SetSpriteSize(const Ref<engine::Texture>& texture,
 
 void DrawPaintMono::LoadPicture(const Shared<CFG_Vantor_Paint>& picture) {
     auto begin = [=, this, opening = opening_](bool isThere) {
-        if (!isThere || opening != opening_)
+        if (opening != opening_)
             return;
+        if (!isThere)
+            return piccolor->TellMissing();
         auto level = Create<LevelData>();
         level->id = picture->guid;
         level->iconPath = picture->photo_address;
@@ -138,9 +161,10 @@ void DrawPaintMono::LoadPicture(const Shared<CFG_Vantor_Paint>& picture) {
         piccolor->SetData(level);
     };
     auto next = [=, this](bool isThere) {
-        if (isThere)
-            DownLoadController::GetInstance()->TextureDown(picture->photo_address, {this, begin},
-                                                           DownType::Texture);
+        if (!isThere)
+            return begin(false);
+        DownLoadController::GetInstance()->TextureDown(picture->photo_address, {this, begin},
+                                                       DownType::Texture);
     };
     DownLoadController::GetInstance()->DownBinaryFile(picture->binary_address, {this, next});
 }
@@ -148,14 +172,16 @@ void DrawPaintMono::LoadPicture(const Shared<CFG_Vantor_Paint>& picture) {
 // -- Showing it to everybody -------------------------------------------------------------------------------
 
 void DrawPaintMono::Sure() {
+    if (!isOpen_)
+        return;
     if (drawPaintColor == DrawPaintColor::picture) {
         const auto& sheet = drawable->Sheet().Picture();
         if (auto bytes = sheet.ToJpeg(90))
             UploadTexture(*bytes, sheet.Width(), sheet.Height());
         return;
     }
-    auto shown = piccolor->GetPictureColor();
-    if (auto texture = shown ? shown->Texture() : nullptr)
+    piccolor->ResetZoom(); // this is what the others will see
+    if (auto texture = piccolor->GetPictureColor()->Texture())
         if (auto bytes = engine::ReadImage(*texture).ToPng())
             UploadTexture(*bytes, texture->Width(), texture->Height());
 }
@@ -167,26 +193,27 @@ void DrawPaintMono::UploadTexture(const std::string& bytes, int width, int heigh
     Refresh();
     const std::string name =
         ToText(MainAccountData::Instance()->ServerTime()) + ToText(GameTool::GetTimeStamp());
+    auto shown = [=, this, opening = opening_, whoGetsIt = callback](const std::string& address) {
+        if (!address.empty())
+            whoGetsIt(address);
+        if (opening != opening_)
+            return; // something else is drawn by now
+        address.empty() ? Failed() : Finish(bytes, width, height);
+    };
     auto uploaded = [=, this](const Shared<UpLoad_Info>& info) {
-        OnUploaded(info, bytes, width, height);
+        const std::string address = info ? std::string(info->image) : "";
+        DownLoadController::GetInstance()->TextureDown(
+            address, {this, [=](bool isThere) { shown(isThere ? address : ""); }}, DownType::Album);
     };
     WebController::Instance()->UpLoadPhotoAlbun(name, bytes, {this, uploaded},
-                                                {this, &DrawPaintMono::Failed});
+                                                {this, [=] { shown(""); }});
 }
 
-void DrawPaintMono::OnUploaded(const Shared<UpLoad_Info>& info, const std::string& bytes,
-                               int width, int height) {
-    const std::string address = info ? std::string(info->image) : "";
-    auto show = [=, this](bool isThere) {
-        if (!isThere)
-            return Failed();
-        callback(address);
-        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_SAVESCENEPHOTO_VIEW);
-        if (auto page = RecordSaveVideoView::Instance())
-            page->ShowRelase(bytes, float(width), float(height));
-        Close();
-    };
-    DownLoadController::GetInstance()->TextureDown(address, {this, show}, DownType::Album);
+void DrawPaintMono::Finish(const std::string& bytes, int width, int height) {
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_SAVESCENEPHOTO_VIEW);
+    if (auto page = RecordSaveVideoView::Instance())
+        page->ShowRelase(bytes, float(width), float(height));
+    Close();
 }
 
 // The drawing stays, for another try.

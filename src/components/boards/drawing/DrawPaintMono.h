@@ -35,22 +35,24 @@ protected:
 private:
     void Sure();
     void Cancel();
+    void OnAnswer(bool isSure);
     void Close();
     void Refresh(); // which buttons can be used
     bool IsTouched() const;
     void LoadPicture(const Shared<CFG_Vantor_Paint>& picture);
-    void OnUploaded(const Shared<UpLoad_Info>& info, const std::string& bytes, int width, int height);
+    void Finish(const std::string& bytes, int width, int height);
     void Failed();
 
     Ref<engine::Button> m_SureButton, m_CancelButton, m_BrushClearButton, Undo, Redo;
     Ref<engine::Toggle> m_drawFont_toggle, Eraser; // the pen or the eraser
     Ref<engine::Toggle> Thin, Middle, Thick;
-    Ref<Node> forDrawing; // the tools that colouring has no use for
+    Ref<Node> forDrawing; // the tools; colouring has no use for them, nor for steps back
     Ref<DrawingSurface> drawable;
     Ref<PictureColoringComponet> piccolor;
 
     Callback<std::string> callback;
     DrawPaintColor drawPaintColor = DrawPaintColor::picture;
-    int opening_ = 0; // what was asked for another one comes too late
+    int opening_ = 0;     // what was asked for another one comes too late
+    bool isOpen_ = false; // several fingers may tap in one frame
     bool isUploading_ = false;
 };

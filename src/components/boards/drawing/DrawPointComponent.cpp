@@ -6,6 +6,7 @@
 #include "components/boards/drawing/BoardPicture.h"
 #include "components/boards/drawing/DrawingSurface.h"
 #include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/TriggerExtendComponent.h"
 #include "proto/clients.pb.h"
 #include "room/SharedKeys.h"
 #include "server/NetworkController.h"
@@ -59,12 +60,15 @@ void DrawPointComponent::OnPageClosed() {
     Destroy(camera_);
     BoardPlace::Leave();
     EnterClickTriggerExit(); // the next tap opens it again
+    if (m_TriggerExtendComponent)
+        m_TriggerExtendComponent->OfferAgain();
 }
 
 // With the board, its page goes too.
 void DrawPointComponent::Destroyed() {
     if (!m_isPlay)
         return;
+    m_TriggerExtendComponent = nullptr; // nobody is offered what goes
     OnPageClosed();
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::DrawPaintView_Close);
 }

@@ -45,6 +45,8 @@ void MessageForm::OnUpdate() {
 }
 
 void MessageForm::Open(const Ref<MessagePanObject>& board, bool writes) {
+    if (buildobject && buildobject != board) // both were tapped
+        buildobject->ShowCamera(false);
     buildobject = board;
     isOpen_ = true;
     board->ShowCamera(true);
@@ -104,7 +106,10 @@ void MessageForm::SaveDecorationMessage(const std::string& text) {
 // -- Reading ---------------------------------------------------------------------------------------------------------
 
 void MessageForm::Load() {
-    auto show = [this](const Json& reply) { Show(reply["message_list"]["list"]); };
+    auto show = [this, board = buildobject](const Json& reply) {
+        if (board == buildobject)
+            Show(reply["message_list"]["list"]);
+    };
     SharedCall::Ask(PROTOCOLS::sceneMessageList,
                     {{"scene_id", buildobject->SceneId()}, {"page", 1}, {"pageSize", 1000}},
                     Callback<Json>(this, show), {&SharedCall::Ignore}, Asking::Quiet);

@@ -44,6 +44,8 @@ void PhotoWallForm::OnClickClose() {
 }
 
 void PhotoWallForm::SetBuild(const Ref<PhotoWallObject>& build, const engine::Image& photo) {
+    if (mbuild && mbuild != build)
+        mbuild->ShowCamera(false);
     mbuild = build;
     isOpen_ = true;
     build->ShowCamera(true);

@@ -86,14 +86,16 @@ void WriteCharComponent::OnPageClosed() {
                          Callback<>{this, &WriteCharComponent::OnPageClosed});
     Destroy(camera_);
     BoardPlace::Leave();
-    if (m_TriggerExtendComponent) // the next tap opens it again
-        m_TriggerExtendComponent->ExecuteEvent(Kind, false);
+    EnterClickTriggerExit(); // the next tap opens it again
+    if (m_TriggerExtendComponent)
+        m_TriggerExtendComponent->OfferAgain();
 }
 
 // With the board, its page goes too.
 void WriteCharComponent::Destroyed() {
     if (!m_isPlay)
         return;
+    m_TriggerExtendComponent = nullptr; // nobody is offered what goes
     OnPageClosed();
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::WriteCharView_Close);
 }

@@ -1,6 +1,7 @@
 #include "components/boards/writing/WriteCharMono.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/InputField.h"
 #include "engine/ui/Label.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -16,12 +17,19 @@ DESCRIBE(WriteCharMono, Behaviour, FIELDS(m_content_input),
 static void ShowPagesBelow(bool show) {
     brask::uikit::UIManager::Inst()->SetUIRootCanvasActive(show, false, true);
 }
-void WriteCharMono::Enabled() { ShowPagesBelow(false); }
-void WriteCharMono::Disabled() { ShowPagesBelow(true); }
+void WriteCharMono::Enabled() {
+    Watcher::Dispatch(MessageTypes::movehandleholdup); // a thumb may still be on the joystick
+    ShowPagesBelow(false);
+}
+void WriteCharMono::Disabled() {
+    ShowPagesBelow(true);
+    HintBillboard::TakeBack({this, &WriteCharMono::OnAnswer});
+}
 
 void WriteCharMono::SetData(const std::string& text, float fontSize,
                             const Callback<std::string>& whoGetsIt) {
     callback = whoGetsIt;
+    isOpen_ = true;
     auto label = m_content_input->ThisNode().FindDeep("Text")->Get<engine::Label>();
     auto style = label->Style();
     style.lineHeight *= fontSize / style.size;
@@ -40,6 +48,8 @@ void WriteCharMono::ClearContent() {
 void WriteCharMono::OnTyped() { m_content_input->SetWrong(""); }
 
 void WriteCharMono::Issue() {
+    if (!isOpen_)
+        return;
     const std::string text = m_content_input->Text();
     if (CustomUtils::Sensitive_Word_Replace(text) != text)
         return m_content_input->SetWrong(
@@ -50,6 +60,8 @@ void WriteCharMono::Issue() {
 }
 
 void WriteCharMono::OnClose() {
+    if (!isOpen_)
+        return;
     if (m_content_input->Text() == before_)
         return Close();
     HintBillboard::Show("提示", "不保留刚写的内容吗？", {this, &WriteCharMono::OnAnswer});
@@ -59,6 +71,7 @@ void WriteCharMono::OnAnswer(bool isSure) {
         Close();
 }
 void WriteCharMono::Close() {
+    isOpen_ = false;
     brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
         brask::events::GameCustomEvent::WriteCharView_Close);
 }

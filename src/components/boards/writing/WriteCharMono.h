@@ -27,5 +27,6 @@ private:
 
     Ref<engine::InputField> m_content_input;
     std::string before_;
+    bool isOpen_ = false; // several fingers may tap in one frame
     Callback<std::string> callback;
 };
