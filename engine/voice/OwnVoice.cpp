@@ -66,7 +66,13 @@ void OwnVoice::CancelEcho(bool on, int strength) {
 }
 void OwnVoice::OnSpeakers(const SoundPiece& piece) {
     if (isOpen_)
-        echo_->Play(piece.samples);
+        loud_.insert(loud_.end(), piece.samples.begin(), piece.samples.end());
+}
+// As an echo it would take the voice itself out, which is so much like it.
+void OwnVoice::OnEar(const SoundPiece& piece) {
+    auto count = long(std::min(piece.samples.size(), loud_.size()));
+    std::transform(loud_.end() - count, loud_.end(), piece.samples.end() - count,
+                   loud_.end() - count, std::minus());
 }
 
 // -- Hearing oneself ----------------------------------------------------------------------------------
@@ -101,6 +107,8 @@ void OwnVoice::Monitor(float delay) {
     earNode_->Persist();
     auto source = earNode_->Add<SoundSource>();
     source->SetClip(Create<SoundClip>("own voice", sound));
+    if (delay == 0)
+        source->playing.Add({this, &OwnVoice::OnEar});
     source->Play();
 }
 void OwnVoice::StopMonitor() {
@@ -141,6 +149,9 @@ void OwnVoice::Step() {
     constexpr std::size_t frame = VoiceCodec::Samples, mostMusic = 10 * frame;
     music_.insert(music_.end(), played_.begin(), played_.end());
     played_.clear();
+    if (echo_)
+        echo_->Play(loud_);
+    loud_.clear();
     if (music_.size() > mostMusic) // it has fallen behind the voice
         music_.erase(music_.begin(), music_.end() - long(mostMusic / 2));
     if (!isOpen_)

@@ -24,7 +24,7 @@ class OwnVoice final : public Object {
     VoiceChanger changer;
     void CancelEcho(bool on, int strength = 40); // decibels
 
-    // So that the user hears it, at once or so many seconds later.
+    // So that the user hears it: at once, which is for headphones, or so many seconds later.
     void Monitor(float delay = 0);
     void StopMonitor();
 
@@ -39,6 +39,7 @@ private:
     void OnMicrophone(const std::vector<float>& samples);
     void OnMusic(const SoundPiece& piece);
     void OnSpeakers(const SoundPiece& piece);
+    void OnEar(const SoundPiece& piece);
     void Step();
     void Capture(VoiceFrame& frame);
     void Give(const VoiceFrame& frame, bool hasMusic);
@@ -49,6 +50,7 @@ private:
     bool hasMusic_ = false;
     std::deque<float> heard_, music_;
     std::vector<float> played_; // by all sources in this frame
+    std::vector<float> loud_;   // what the microphone may hear of all that is played
     std::vector<Ref<SoundSource>> sources_;
     std::unique_ptr<EchoCanceller> echo_;
     std::shared_ptr<Ear> ear_;

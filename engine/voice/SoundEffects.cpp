@@ -7,6 +7,8 @@ namespace engine {
 DESCRIBE(SoundEffects, Object)
 
 void SoundEffects::Ending() {
+    for (auto& [id, effect] : effects_)
+        effect.loaded = {};
     for (int id : All())
         Unload(id);
 }
@@ -22,27 +24,41 @@ void SoundEffects::Load(int id, const std::string& path, const Callback<bool>& d
     Unload(id);
     Effect& effect = effects_[id];
     effect.path = path;
-    effect.player = Create<MusicPlayer>();
-    effect.player->ended.Add({this, [this, id] { OnEnd(id); }});
-    effect.player->Load(path, {this, [this, id, done](const Result<void>& loaded) {
-                                   if (loaded)
-                                       effects_[id].isThere = true;
-                                   else
-                                       Unload(id);
-                                   done(bool(loaded));
-                               }});
+    effect.loaded = done;
+    Ref player = effect.player = Create<MusicPlayer>();
+    // One that was replaced works to the end of the frame.
+    auto find = [=, this] {
+        Effect* found = effects_.Get(id);
+        return found && found->player == player ? found : nullptr;
+    };
+    player->ended.Add({this, [=, this] {
+                           if (Effect* ended = find())
+                               OnEnd(id, *ended);
+                       }});
+    player->Load(path, {this, [=, this](const Result<void>& loaded) {
+                            Effect* there = find();
+                            if (!there)
+                                return;
+                            if (!loaded)
+                                return void(Unload(id));
+                            there->isThere = true;
+                            std::exchange(there->loaded, {})(true);
+                        }});
 }
 
 void SoundEffects::Start(int id, const std::string& path, const Way& way,
                          const Callback<bool>& done) {
     Effect* effect = effects_.Get(id);
-    if (!effect || !effect->isThere || (!path.empty() && effect->path != path))
-        return Load(id, path, {this, [=, this](bool isThere) {
-                                   if (isThere)
-                                       Start(id, path, way, done);
-                                   else
-                                       done(false);
-                               }});
+    if (!effect || !effect->isThere || (!path.empty() && effect->path != path)) {
+        Load(id, path, {this, [=, this](bool isThere) {
+                            if (isThere)
+                                Start(id, path, way, done);
+                            else
+                                done(false);
+                        }});
+        effects_[id].starts = true;
+        return;
+    }
     MusicPlayer& player = *effect->player;
     player.Stop();
     player.SetPitch(way.pitch);
@@ -59,8 +75,7 @@ void SoundEffects::Start(int id, const std::string& path, const Way& way,
     changed(id, Change::Started);
 }
 
-void SoundEffects::OnEnd(int id) {
-    Effect& effect = effects_[id];
+void SoundEffects::OnEnd(int id, Effect& effect) {
     if (--effect.left > 0)
         effect.player->Play();
     else
@@ -88,6 +103,8 @@ bool SoundEffects::Resume(int id) {
 }
 bool SoundEffects::Stop(int id) {
     Effect* effect = effects_.Get(id);
+    if (effect && !effect->isThere && effect->starts)
+        return Unload(id);
     if (effect)
         effect->player->Stop();
     return effect;
@@ -101,7 +118,10 @@ bool SoundEffects::Unload(int id) {
             voice_->Unmix(effect->player->Source());
         Destroy(effect->player);
     }
-    return effects_.erase(id);
+    auto loaded = std::exchange(effect->loaded, {});
+    effects_.erase(id);
+    loaded(false);
+    return true;
 }
 
 } // namespace engine

@@ -39,9 +39,11 @@ private:
         Ref<MusicPlayer> player;
         std::string path;
         bool isThere = false, isPaused = false;
-        int left = 0; // to be played
+        int left = 0;          // to be played
+        Callback<bool> loaded; // who waits for it
+        bool starts = false;   // as soon as it is there
     };
-    void OnEnd(int id);
+    void OnEnd(int id, Effect& effect);
 
     Ref<OwnVoice> voice_;
     Map<int, Effect> effects_;

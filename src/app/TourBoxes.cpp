@@ -59,8 +59,15 @@ void TourBoxes(Tour& tour) {
     EnterRoom(tour, "playground");
     tour.Until([] { return SceneElement::HaveComponent(ComponentClass::EyelessBoxSave); },
                "there is no box", 20);
-    Node::FindBehaviour<EyelessBoxBinderComponent>()->Play();
+    auto thing = Node::FindBehaviour<EyelessBoxBinderComponent>();
+    StandAt(thing->ThisNode().Position() + Vector3{0, 0, -1.2f}, 0);
+    tour.Wait(0.5);
     box = Page("EyelessBoxFirstLandscapeView");
+    tour.Tap(thing->selement()->guid);
+    tour.Arrive(box + "Sheet");
+    tour.Tap(box + "Top/Back");
+    tour.Wait(0.3);
+    tour.Tap(thing->selement()->guid); // again, without a step away
     tour.Arrive(box + "Sheet");
     tour.Picture("box-in-the-room");
     Take(tour, box + "Sheet/Buttons/One", "one-in-the-room", "Landscape");

@@ -1,6 +1,7 @@
 // The tour through buying: on the page of a room whose scene is for sale, once without enough money and once with it.
 #include "app/Tour.h"
 #include "app/TourSignIn.h"
+#include "editor/prompt/PromptForm.h"
 #include "engine/controls/ScrollView.h"
 #include "room/RoomData.h"
 #include "server/calls/SharedCall.h"
@@ -38,7 +39,8 @@ void TourCopies(Tour& tour) {
     tour.Wait(0.6);
     tour.Picture("for-sale");
     Buy(tour);
-    tour.Wait(1);
+    tour.Until([] { return bool(Node::FindBehaviour<PromptForm>()); }, "nobody says no");
+    tour.Wait(0.4);
     tour.Picture("too-little-money");
     SceneDetailsController::GetInstance()->CloseScene();
 

@@ -87,6 +87,45 @@ static void TakeGun(Tour& tour) {
     tour.Until([&] { return avatar->CurGetTPS(); }, "nobody takes the gun", 10);
     tour.Wait(0.5);
     tour.Picture("in-hand");
+    tour.Tap("propexit"); // and once more
+    tour.Wait(0.5);
+    tour.Tap(icon);
+    tour.Until([&] { return avatar->CurGetTPS(); }, "nobody takes the gun again", 10);
+    tour.Wait(0.5);
+}
+
+static bool IsArmed() { return PlayerController::GetInstance()->roles()->CurGetTPS(); }
+
+static void TakeFromBag(Tour& tour) {
+    tour.Tap("tran_bg");
+    tour.Until([] { return bool(Node::FindInWorld("22")); }, "the bag has no toys", 10);
+    tour.Wait(0.5);
+    for (int i = 0; i < 4 && !Touch::CanReach(Node::FindInWorld("22")); ++i)
+        tour.Drag("UGUI/UILayerPop/UIBagView/UIBag3/Box/Tabs", {-500, 0});
+    tour.Tap("22");
+    Ref<Node> toy;
+    tour.Until(
+        [&] { return bool(toy = Node::FindInWorld("UIBag3")->FindDeep("item(Clone)")->Find("1")); },
+        "the bag is empty");
+    Touch::Tap(toy);
+    tour.Until(&IsArmed, "the bag's gun doesn't come", 10);
+}
+
+// Somebody who aims can't sit; the wheel and the bag come back with the next step.
+static void SitDown(Tour& tour) {
+    auto rug = SceneElement::WithComponent(ComponentClass::DoublePersonActionSave).front();
+    StandAt(rug->ThisNode().PointToWorld({0, 0, 1.5f}), rug->ThisNode().Angles().y + 180);
+    tour.Wait(0.5);
+    tour.Tap(rug->guid + "_double_0");
+    tour.Wait(0.5);
+    tour.Picture("sits");
+    tour.Expect(!IsArmed() && !Node::FindInWorld("propuse"), "the gun doesn't go");
+    Touch::Down(Middle("sensing"));
+    Touch::Move(Middle("sensing") + Vector2(0, 100));
+    tour.Wait(0.3);
+    Touch::Up();
+    tour.Expect(Node::FindInWorld("btn_ActionWheel") && Node::FindInWorld("tran_bg"),
+                "the buttons don't come back");
 }
 
 void TourDarts(Tour& tour) {
@@ -175,6 +214,8 @@ void TourDarts(Tour& tour) {
     tour.Picture("laughs");
     tour.Until([&] { return avatar->curClipname == "idle"; }, "the user can't stop laughing");
     TakeFromCrate(tour);
+    TakeFromBag(tour);
+    SitDown(tour);
     mia->Leave();
 
     Watcher::Dispatch(PropBtnView::ShowWeaponProp, nullptr); // as from the stand

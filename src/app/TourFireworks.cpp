@@ -36,7 +36,7 @@ static void Take(Tour& tour, int number) {
     tour.Expect(tapped.has_value(), tapped ? "" : tapped.error());
 }
 static void CloseBag(Tour& tour) {
-    tour.Tap("Close");
+    tour.Tap("UGUI/UILayerPop/UIBagView/UIBag3/Box/Head/Close");
     tour.Wait(0.4);
 }
 

@@ -23,7 +23,7 @@
 #include "server/calls/SharedCall.h"
 #include "util/CustomUtils.h"
 
-#include <chrono>
+#include <ctime>
 
 // All that a document or a row can set, in words.
 static std::string Light() {
@@ -39,7 +39,7 @@ static std::string Light() {
     return text;
 }
 
-// Milliseconds for a picture as large as a phone's screen.
+// Milliseconds of all processors for a picture as large as a phone's screen.
 static double Cost() {
     auto camera = CameraController::GetInstance()->GetCamera();
     auto screen = Create<engine::RenderTexture>(2400, 1080);
@@ -50,13 +50,13 @@ static double Cost() {
         return screen->Read().size(); // waits for it
     };
     draw();
-    auto start = std::chrono::steady_clock::now();
+    auto start = std::clock(); // of this program alone: others use the machine too
     for (int i = 0; i < 5; ++i)
         draw();
-    std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
+    double taken = 1000. * double(std::clock() - start) / CLOCKS_PER_SEC;
     engine::Graphics::SetTarget(before);
     Destroy(screen);
-    return taken.count() / 5;
+    return taken / 5;
 }
 
 static std::string Visit(Tour& tour, const char* room) {

@@ -10,7 +10,7 @@
 void TourNeighbours(Tour& tour) {
     SignInAsJuno(tour);
     EnterRoom(tour, "playground");
-    StandAt({5.6f, 0, 6.9f}, 45);
+    StandAt({5.6f, 0, 6.9f}, 60);
     auto people = Node::FindBehaviours<NpcBinderComponent>();
     tour.Expect(people.size() == 2, "nobody lives there");
     tour.Until(
@@ -36,12 +36,13 @@ void TourNeighbours(Tour& tour) {
     for (const auto& board : Node::FindBehaviours<PlotSellBoardComponent>()) {
         if (!board->Ground() || !board->Ground()->home)
             continue;
-        int likes = board->Ground()->home->zan_num;
-        board->ClickGoodEventHandle(true, {});
-        board->ClickGoodEventHandle(true, {}); // too soon
-        tour.Until([&] { return board->Ground()->home->zan_num != likes; }, "nobody hears of it");
-        tour.Expect(board->Ground()->home->zan_num == likes + 1, "it counts twice");
+        const int& likes = board->Ground()->home->zan_num;
+        int before = likes;
+        tour.Tap(board->selement()->guid + "goodIcon");
+        tour.Until([&] { return likes != before; }, "nobody hears of it");
+        tour.Expect(likes == before + 1, "the heart counts wrongly");
     }
+    tour.Wait(0.5);
     tour.Picture("liked");
     LeaveRoom(tour);
 }

@@ -11,6 +11,7 @@
 #include "components/shopping/ShopBuyItem.h"
 #include "components/shopping/ShopBuyUI.h"
 #include "engine/input/Touch.h"
+#include "engine/ui/Label.h"
 #include "net/http/PROTOCOLS.h"
 
 static void SeeSlides(Tour& tour) {
@@ -66,8 +67,12 @@ void TourRack(Tour& tour) {
     tour.Tap("m_settleAccounts_button");
     tour.Wait(0.5);
     tour.Picture("too-little");
-    auto rows = Node::FindBehaviours<ShopBuyItem>();
-    engine::Touch::Tap(rows[1]->ThisNode().Find("Off"));
+    auto rows = Node::FindBehaviours<ShopBuyItem>(); // in the order in which the clothes came
+    auto hat = std::ranges::find_if(rows, [](const Ref<ShopBuyItem>& row) {
+        return row->ThisNode().Find("Texts/Name")->Get<engine::Label>()->Text() == "Snowball hat";
+    });
+    tour.Expect(hat != rows.end(), "the hat isn't in the cart");
+    engine::Touch::Tap((*hat)->ThisNode().Find("Off"));
     tour.Until([] { return InCart() == 2; }, "a cross takes nothing off");
     tour.Wait(1.2);
     tour.Picture("without-the-hat");
@@ -87,6 +92,14 @@ void TourRack(Tour& tour) {
     engine::Touch::Tap(Node::FindBehaviour<UICommodityShowcase_ListItem>()->ThisNode().Find("Buy"));
     tour.Until([] { return !Node::FindInWorld("UICommodityShowcase"); }, "nothing is sold");
     tour.Picture("sold");
+    auto likes = [&] {
+        Json scene = mia->Ask("room/roomScene", {{"room_id", "boutique"}});
+        return scene["scene_info"]["zan_num"].AsInt();
+    };
+    int before = likes();
+    Use(tour, ComponentClass::ClickPraiseAndFocusSave, 0);
+    tour.Until([&] { return likes() > before; }, "the heart likes nothing");
+    Use(tour, ComponentClass::ClickPraiseAndFocusSave, 1);
     Use(tour, ComponentClass::WearClothSave, 2);
     tour.Until([] { return InCart() == 4; }, "the figure gives nothing", 10);
     tour.Wait(1);

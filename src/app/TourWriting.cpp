@@ -148,7 +148,7 @@ static void HangPhoto(Tour& tour) {
     tour.Picture("fitting");
     tour.Tap("finishbtn");
     tour.Until([] { return !Node::FindInWorld("finishbtn"); }, "the photo isn't taken");
-    tour.Wait(0.4);
+    tour.Wait(1);
     tour.Picture("hangs");
     LeaveRoom(tour);
 }

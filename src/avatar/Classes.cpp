@@ -9,6 +9,7 @@
 #include "avatar/create/RoleCreateTags.h"
 #include "avatar/create/RoleCreateView.h"
 #include "avatar/create/SystemMouldController.h"
+#include "avatar/editor/CharacterAnimControl.h"
 #include "avatar/editor/CharacterCreateElementListPanel.h"
 #include "avatar/editor/CharacterElementListPanel.h"
 #include "avatar/editor/ClickBodyEvent.h"
@@ -30,8 +31,8 @@ void RegisterAvatarClasses() {
                           PreloadRoleModel, CombineMesh>();
     engine::RegisterTypes<RoleCreateController, RoleCreateDataModel, RoleCreateProxy,
                           RoleCreateView, RoleCreateTags, SystemMouldController>();
-    engine::RegisterTypes<CharacterCreateElementListPanel, CharacterElementListPanel,
-                          ClickBodyEvent, ColorPick, ColorPickClick, CustomCommonGet,
-                          CustomRoleDialogForm, StageBackdrop>();
+    engine::RegisterTypes<CharacterAnimControl, CharacterCreateElementListPanel,
+                          CharacterElementListPanel, ClickBodyEvent, ColorPick, ColorPickClick,
+                          CustomCommonGet, CustomRoleDialogForm, StageBackdrop>();
     engine::RegisterTypes<TSCamera, TShowAi, TShowController, TShowView1>();
 }

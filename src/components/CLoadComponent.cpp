@@ -64,6 +64,8 @@ bool CLoadComponent::HasJoystick() const {
 }
 
 void CLoadComponent::OnInteraction(bool busy, UseInteractionState state) {
+    if (busy) // before the buttons go: it shows them again
+        Watcher::Dispatch(MessageTypes::OnClickExitProp);
     for (const auto& buttons :
          {MessageTypes::Showrecordbtn, MessageTypes::Showyushebtn, MessageTypes::showXuanZhuanbtn})
         Watcher::Dispatch(buttons, !busy);

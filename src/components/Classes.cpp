@@ -154,7 +154,7 @@ void RegisterComponentsClasses() {
     SceneElement::Make(ComponentClass::EventHandleSave, &EventHandleComponent::InitObject);
 
     engine::RegisterTypes<LightAudioBinder, LightBinderSaveData, MaterialBinderSaveData,
-                          ParticleBehaviour, ShaderAudioBinder, TransformAudioBinder,
+                          AudioReactor, ParticleBehaviour, ShaderAudioBinder, TransformAudioBinder,
                           UnshObjectBehaviour>();
     SceneElement::Make(ComponentClass::LightBinderSave, &LightBinderComponent::InitObject);
     SceneElement::Make(ComponentClass::MaterialBinderSave, &MaterialBinderComponent::InitObject);

@@ -11,6 +11,7 @@
 #include "games/match/UniversalMatchMono.h"
 #include "games/match/UniversalMatchView.h"
 #include "games/runner/G_E_M_E.h"
+#include "games/shooter/Crosshair.h"
 #include "games/shooter/FPSControllerComponent.h"
 #include "games/shooter/FPSRoleController.h"
 #include "games/shooter/FPSWeaponComponent.h"
@@ -27,8 +28,9 @@ void RegisterGamesClasses() {
 
     // Toy guns.
     SceneElement::Make(ComponentClass::FPSControllerSave, &FPSControllerComponent::InitObject);
-    engine::RegisterTypes<FPSRoleController, PFSShoot, BulletHole, FPSEngine::Projectile,
-                          ObjComponentConfig::FPSControllerSaveData, FPSWeaponComponent,
-                          ObjComponentConfig::FPSWeaponComponentData, Mox_HL::DANTps_Beh_BeHit,
-                          Mox_HL::DANTps_Beh_ControlMove, Mox_HL::DANTps_Beh_Idle>();
+    engine::RegisterTypes<FPSRoleController, PFSShoot, BulletHole, FPSEngine::Crosshair,
+                          FPSEngine::Projectile, ObjComponentConfig::FPSControllerSaveData,
+                          FPSWeaponComponent, ObjComponentConfig::FPSWeaponComponentData,
+                          Mox_HL::DANTps_Beh_BeHit, Mox_HL::DANTps_Beh_ControlMove,
+                          Mox_HL::DANTps_Beh_Idle>();
 }

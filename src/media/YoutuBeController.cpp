@@ -31,6 +31,7 @@ void YoutuBeController::Begin(const std::string& url) {
 void YoutuBeController::Play(const std::string& url, const Callback<>& started,
                              const Callback<PlayEnd>& ended) {
     isRound_ = false;
+    endtime = -1;
     Begin(url);
     startcallback = started;
     ended_ = ended;
@@ -58,7 +59,7 @@ void YoutuBeController::PerFrame() {
 }
 
 void YoutuBeController::End(PlayEnd how) {
-    if (how == PlayEnd::Over && isRound_) {
+    if (how == PlayEnd::Over && isRound_ && endtime > 0) {
         m_youtubePlayer->SkipToPercent(starttime);
         return player_->Play();
     }

@@ -204,6 +204,16 @@ void Player::JumpToGroundStand(float blend, bool iscross) {
     float fallen = startP ? *startP - ThisNode().Position().y : 0;
     Rest(fallen >= 1.7f ? jumpfallhigh : jumpfallnor, blend, iscross);
     startP.reset();
+    StopRoutine(landing_);
+    if (actionIdle == ActionIdleExecute::Default)
+        landing_ = StartRoutine(IELand(curClipname));
+}
+
+// Or it would stay as it was at the end of that, without a breath.
+Routine Player::IELand(std::string clip) {
+    co_await Seconds(GetAnimationClipLength(clip));
+    if (curClipname == clip && animator && animator->Now().state == clip)
+        Stand(0.2f, true);
 }
 
 // -- How it looks --------------------------------------------------------------------------------------------
@@ -240,6 +250,11 @@ void Player::ToStandAni() {
         Stand(Settings().WalkToIdleBlend, true);
     else
         Stand(0.1f, true);
+}
+
+void Player::EndClip() {
+    if (!isjump && !isInWater && curClipname != "idle")
+        ToStandAni();
 }
 
 void Player::ActionCom() {

@@ -53,6 +53,7 @@ class Player : public RoleBase {
     void Dance();
     void Stand(float blend, bool iscross);
     void ToStandAni();
+    void EndClip(); // a dance, say: something else moves the legs now
     void PlayReserved(const Shared<engine::Clip>& clip, bool playcomtostand);
     void PlayReservedLoop(const Shared<engine::Clip>& clip, bool playcomtostand);
     void ActionCom() override;
@@ -140,9 +141,11 @@ private:
     void Begin(float speed, bool isNoAction);
     void JundgerJump(bool isstart);
     void JumpToGroundStand(float blend, bool iscross);
+    Routine IELand(std::string clip);
     void Rest(animatorStateId idle, float blend, bool iscross);
     void TellPlatform();
     Routine IDelayIdle(std::string hit);
+    void FreeHands();
     void TellGun();
     void PutGunAway();
 
@@ -153,6 +156,7 @@ private:
     bool isNoAction = false;
     bool walks_ = false;         // rather than runs, while it is steered
     std::optional<float> startP; // the height from which it jumped
+    Routine landing_;
     float fallen_ = 0;           // seconds without ground
     Vector3 left_;               // its place at the end of the last frame
     int SongIdelIndex = 0;

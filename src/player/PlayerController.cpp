@@ -86,6 +86,7 @@ void PlayerController::OnBuilt(const Ref<Node>& avatar, const Ref<Node>& par,
     _iscreate = true;
     _playerCamera = CameraController::GetInstance()->GetPlayerCamera();
     CameraController::GetInstance()->SetCharactor(playerModel);
+    Log::Info("玩家创建完成");
     action();
 }
 

@@ -44,12 +44,16 @@ void Player::ClearNodeGobj(const std::string& key) {
     NetworkController::GetInstance()->PushSetNodeGobj(key, "", "", "0");
 }
 
+// Whoever steers it by something else lets go, and it stops whatever it was at.
+void Player::FreeHands() {
+    PlayerController::GetInstance()->IsContorl = false;
+    EndClip();
+}
+
 void Player::PlayTPS(const Ref<Node>& weaponmodel, const Shared<TPSWeaponData>& data) {
     if (gettps || !data || !weaponmodel)
         return Destroy(weaponmodel);
-    ExitFPS(); // it has one hand for them
-    if (!isjump && !isInWater)
-        ToStandAni(); // whatever it was at
+    FreeHands();
     TakeGun(Create<DANGame::DANTpsPlayer>(Ref<Player>(this), nullptr), weaponmodel, data);
     toldGun_ = engine::ToJson(data).Write();
     TellGun();
@@ -60,9 +64,7 @@ void Player::PlayFPS(const Ref<Node>& weaponmodel,
                      const Shared<ObjComponentConfig::FPSWeaponComponentData>& data) {
     if (getfps || !data || !weaponmodel)
         return Destroy(weaponmodel);
-    ExitTPS();
-    if (!isjump && !isInWater)
-        ToStandAni();
+    FreeHands();
     getfps = true;
     fpsplayercontroller = ThisNode().Add<FPSGame::FpsPlayerController>();
     FPSGame::FPSGameWeapon::CreateTest(weaponmodel, data);
@@ -88,6 +90,7 @@ void Player::ExitFPS() {
 void Player::PutGunAway() {
     Watcher::Off(MessageTypes::RoomJoinOK, {this, &Player::TellGun});
     DropGuns();
+    EndClip(); // its own moves are gone
     NetworkController::GetInstance()->PushWearFps("", 0, "");
     NetworkController::GetInstance()->PushWearTps("", 0, "");
 }

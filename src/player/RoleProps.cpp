@@ -4,7 +4,7 @@
 #include "components/framework/SceneElement.h"
 #include "engine/draw/ModelOutline.h"
 #include "engine/draw/Renderer.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "games/framework/GameComponentManager.h"
 #include "games/shooter/FpsPlayerController.h"
 #include "games/stage/DANTPSPlayerController.h"
@@ -92,8 +92,10 @@ void RoleBase::ShapeShift(const std::string& key) {
 void RoleBase::TurnInto(const Ref<Node>& thing) {
     if (!thing)
         return;
+    const int layer = engine::Layers::Number("player");
+    engine::Physics::SetLayersMeet(layer, layer, false); // or it would push who is inside
     for (const auto& collider : thing->GetAllBelow<engine::Collider>(Inactive::Include))
-        collider->ThisNode().SetLayer(engine::Layers::Number("player"));
+        collider->ThisNode().SetLayer(layer);
     thing->SetActive(true);
     thing->SetParent(&ThisNode());
     thing->SetLocalPosition({});

@@ -121,6 +121,7 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool isRecon
     curroomid = temproomid;
     cursceneid = tempsceneid;
     sceneId = roomInfo->RoomId;
+    Log::Info(Format("分配的房间:{0}  {1}", std::string(sceneId), isReconnect));
     DataReportCtr::Instance()->ReportroomJoinReport(curroomid, sceneId);
     Watcher::Dispatch(ptroomid, std::string(sceneId));
     if (auto joined = std::exchange(callbackRoomJion, {}))

@@ -1,6 +1,7 @@
 #include "scene/LightSceneController.h"
 
 #include "assets/scenebundle/ABLoaderManager.h"
+#include "chat/voice/PersonalChatVoice.h"
 #include "components/music/AudioPatCommonMono.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
@@ -201,8 +202,10 @@ void LightSceneController::GoBackGameScene(const Callback<>& action, bool toHub,
 }
 
 void LightSceneController::BackHomeFromLoading() {
-    if (RoomSync::GetInstance()->IsInRoom()) // some rooms still load then
-        RoomSync::GetInstance()->RoomLevel();
+    auto room = RoomSync::GetInstance();
+    if (room->IsInRoom() || room->room_Data()) // some still load then, or are asked for
+        room->RoomLevel();
+    PersonalChatVoice::Instance()->LeaveChannel(false);
     Leave();
     GoHome([] { Broadcast(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home); });
 }

@@ -2,10 +2,11 @@
 
 #include "tasks/TaskFunModel.h"
 #include "tasks/carousel/CarouselChartView.h"
+#include "tasks/carousel/CarouselChatDragEvent.h"
 #include "tasks/carousel/UICarouselChartCtr.h"
 #include "tasks/scenetasks/NewbieSceneTaskDataModel.h"
 
 void RegisterTasksClasses() {
     engine::RegisterTypes<TaskFunModel, NewbieSceneTaskDataModel, CarouselChartView,
-                          UICarouselChartCtr, UICarouselChartView>();
+                          CarouselChatDragEvent, UICarouselChartCtr, UICarouselChartView>();
 }

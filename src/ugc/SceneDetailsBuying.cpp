@@ -49,7 +49,7 @@ void SceneDetailsController::GetGoodInfor(const std::string& goods_id) {
             EnterRoom(reply);
     };
     Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", goods_id}}, Callback<Json>(this, known),
-        {this, &SceneDetailsController::OnBuyError});
+        NotBought());
 }
 
 void SceneDetailsController::EnterRoom(const Json& reply) {
@@ -65,8 +65,7 @@ void SceneDetailsController::EnterRoom(const Json& reply) {
         return;
     }
     auto buy = WhileOpen([this] { OnClickBuy(); });
-    Ask(PROTOCOLS::roomData, {{"room_id", room}}, [buy](const Json&) { buy(); },
-        {this, &SceneDetailsController::OnBuyError});
+    Ask(PROTOCOLS::roomData, {{"room_id", room}}, [buy](const Json&) { buy(); }, NotBought());
 }
 
 void SceneDetailsController::OnClickBuy() {
@@ -74,7 +73,15 @@ void SceneDetailsController::OnClickBuy() {
         {{"goods_id", curgooddata->goods_id}, {"goods_num", 1}, {"isSelect", false}})});
     auto bought = [this, page = opened_](const Json& reply) { OnBuyComplete(reply, page); };
     Ask(PROTOCOLS::shopGoodsBuy, {{"goods_list", goods.Write()}}, Callback<Json>(this, bought),
-        {this, &SceneDetailsController::OnBuyError}, Asking::Once);
+        NotBought(), Asking::Once);
+}
+
+// Another page may be buying by then.
+Callback<Json> SceneDetailsController::NotBought() {
+    return {this, [this, page = opened_](const Json& reply) {
+                if (page == opened_)
+                    OnBuyError(reply);
+            }};
 }
 
 // Of a lost answer the user has been told: it may be a yes.

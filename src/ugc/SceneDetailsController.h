@@ -100,6 +100,7 @@ private:
     void GetGoodInfor(const std::string& goods_id);
     void EnterRoom(const Json& reply);
     void OnClickBuy();
+    Callback<Json> NotBought(); // does nothing once the page is closed
     void OnBuyError(const Json& reply);
     void OnBuyComplete(const Json& reply, int page); // `opened_` when it was asked for
     void GetSceneInfor(const std::string& scene_id, const Callback<Json>& cb);

@@ -112,10 +112,12 @@ TEST_F(RoleCreateTest, GoesOnWhenTheLinkIsBack) {
     picked = engine::Files::ContentFolder() + "/pictures/heads/02.png";
     std::string drawn = Chosen().avatar;
     auto shown = At("Avatar")->Get<engine::Picture>();
+    Await([&] { return bool(shown->Texture()); });
     Ref<engine::Texture> before = shown->Texture();
     Tap("UploadImg");
     Await([&] { return shown->Texture() != before; });
-    Await([&] { return shown->Texture() == before && CanTap(At("NextBtn")); });
+    Ref<engine::Texture> own = shown->Texture();
+    Await([&] { return shown->Texture() != own && CanTap(At("NextBtn")); });
     picked.reset();
     EXPECT_EQ(Chosen().avatar, drawn);
     Next();

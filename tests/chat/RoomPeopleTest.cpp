@@ -1,4 +1,5 @@
 // What those who rule a room do there, and what hangs at lines of the chat.
+#include "assets/cache/ResourceManager.h"
 #include "chat/managers/ManagerNameList.h"
 #include "chat/messages/JsonChatDataList.h"
 #include "chat/panel/ChatCardItems.h"
@@ -7,6 +8,8 @@
 #include "config/tables/CfgManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
+#include "engine/gfx/TextureImage.h"
+#include "engine/ui/Picture.h"
 #include "proto/userinfo.pb.h"
 #include "tests/chat/ChatTest.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -68,6 +71,28 @@ TEST_F(RoomPeopleTest, WhatWasCaughtHidesTheNamesForAWhile) {
     people->OnSure();
     EXPECT_EQ(kept, 1);
     EXPECT_TRUE(Node::FindInWorld("Vocies"));
+}
+
+TEST_F(RoomPeopleTest, HeadsHaveTheFrameOfTheirLevel) {
+    auto gold = engine::MakeTexture(engine::Image(4, 4));
+    ResourceManager::GetInstance()->AddTexture("gold", gold, DownType::Texture);
+    auto row = Create<CFG_vantor_VIPLevel>();
+    row->vip_level = "3";
+    row->vip_avatar_frame = "gold";
+    CfgManager::Instance().dic_CFG_vantor_VIPLevel["1"] = row;
+    for (int level : {3, 0}) {
+        Protos::UserChat message;
+        message.Userid = message.Usermouldid = "2";
+        message.Content = "Hello";
+        message.VipLevel = level;
+        SharedKeys::Tell("ChatContent", message.Serialize(), {});
+        Run(0.1);
+    }
+    std::string frames;
+    for (const auto& line : list->Rows())
+        frames +=
+            line->ThisNode().FindDeep("img_kuang")->Get<engine::Picture>()->Texture() ? "O" : "-";
+    EXPECT_EQ(frames, "O-");
 }
 
 TEST_F(RoomPeopleTest, AGiftIsTakenOnce) {

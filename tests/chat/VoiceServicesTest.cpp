@@ -129,7 +129,9 @@ TEST_F(VoiceServicesTest, BothTellTheRoomHowLoudTheUserTalks) {
 
 TEST_F(VoiceServicesTest, OneChannelAtATime) {
     tickets.clear();
+    voice->MusicPlayOver.Add({[](MusicPlayState) {}});
     Join(ChatSdkPlatForm::ZEGO, "garden");
+    EXPECT_FALSE(voice->MusicPlayOver.IsEmpty()) << "no other channel was left";
     Switch(true);
     Join(ChatSdkPlatForm::ZEGO, "attic"); // begins with a closed microphone
     EXPECT_FALSE(voice->GetVoiceState());

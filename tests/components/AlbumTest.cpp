@@ -1,5 +1,6 @@
 // The album of materials: a choice goes to who opened it, and so does a photo, but not to who opens it later.
 #include "components/album/UniversityMapMaterialList.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/ListView.h"
 #include "engine/files/Files.h"
 #include "tests/net/Api.h"
@@ -45,22 +46,31 @@ TEST_F(AlbumTest, AChoiceGoesToWhoOpenedIt) {
     Run(0.3);
     UniversityMapMaterialList::Open()->Choose(Create<PersonList>());
     EXPECT_EQ(heard, "1 ") << "it is closed";
+
+    Open(1);
+    Watcher::Dispatch(MessageTypes::SceneQuit);
+    Run(0.3);
+    EXPECT_FALSE(CanTap(Part("Close"))) << "it would lie over the hub";
 }
 
 TEST_F(AlbumTest, APhotoOfOnesOwn) {
-    answers = {R"({"code": "500", "message": "full"})",
+    answers = {R"({"code": "500", "message": "full"})", R"({"code": "0", "upload_info": {}})",
                R"({"code": "0", "upload_info": {"mapping": "mine.jpg"}})"};
+    delay = std::chrono::milliseconds(300);
     ExpectError("full");
     Open(1);
-    Tap(Part("Photo"));
-    EXPECT_TRUE(IsBusy());
-    Await([&] { return !IsBusy(); });
-    EXPECT_EQ(heard, "") << "it was refused";
+    for (const char* why : {"it was refused", "nobody knows its name"}) {
+        Tap(Part("Photo"));
+        EXPECT_TRUE(IsBusy());
+        Await([&] { return !IsBusy(); });
+        EXPECT_EQ(heard, "") << why;
+        EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "That didn't work. Try again") << why;
+        DestroyNow(At("UGUI/UILayerSys/UniversalHnit"));
+    }
     Tap(Part("Photo"));
     Await([&] { return !heard.empty(); });
     EXPECT_EQ(heard, "mine.jpg ");
 
-    delay = std::chrono::milliseconds(300);
     std::size_t before = questions.size();
     Tap(Part("Photo"));
     Await([&] { return questions.size() > before; });

@@ -5,18 +5,10 @@
 #include "components/sport/BasketBallBinderComponent.h"
 #include "components/sport/BasketBallController.h"
 #include "components/sport/RankFireListComponent.h"
-#include "config/account/MainAccountData.h"
-#include "core/events/MessageTypes.h"
-#include "engine/animation/Animator.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Slider.h"
-#include "engine/physics/BoxCollider.h"
-#include "engine/physics/CharacterController.h"
-#include "engine/scene/Assets.h"
 #include "games/match/UniversalMatchController.h"
 #include "games/match/UniversalMatchMono.h"
-#include "player/CameraController.h"
-#include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
@@ -24,36 +16,20 @@
 #include "proto/userinfo.pb.h"
 #include "room/SharedKeys.h"
 #include "scene/document/BuildsData.h"
-#include "tests/ui/UiRoots.h"
+#include "tests/player/OwnAvatar.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 
 namespace {
 
-class BasketballTest : public UiRoots {
+class BasketballTest : public OwnAvatar {
 protected:
     BasketballTest() {
-        MainAccountData::Instance() = Create<MainAccountData>();
         MainAccountData::Instance()->userBase->user_id = "uid5";
         MainAccountData::Instance()->userBase->nickname = "Juno";
-        CameraController::GetInstance()->Init();
         brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
             EnumUIController::UniversalMatchController, "UniversalMatchController");
-        auto floor = Create<Node>("Floor");
-        floor->SetPosition({0, -0.5f, 0});
-        floor->Add<engine::BoxCollider>()->SetSize({80, 1, 80});
-        auto node = Create<Node>("Player");
-        node->SetLayer(engine::Layers::Number("player"));
-        Create<Node>("Body", node)
-            ->Add<engine::Animator>()
-            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
-        auto mover = node->Add<engine::CharacterController>();
-        mover->SetCentre({0, 0.8f, 0});
-        mover->SetSize(0.26f, 1.6f);
-        player = node->Add<Player>();
-        PlayerController::GetInstance()->SetRole(player);
-        CameraController::GetInstance()->SetCharactor(node);
-        node->SetPosition({0, 0.02f, 3});
+        player->ThisNode().SetPosition({0, 0.02f, 3});
     }
     // Its ring is 2 above the origin.
     static Ref<BasketBallBinderComponent> Hoop(const char* more = "") {
@@ -79,7 +55,6 @@ protected:
         Run(0.95);
     }
     static int Balls() { return int(Node::FindBehaviours<BasketBallController>().size()); }
-    Ref<Player> player;
 };
 
 } // namespace

@@ -1,4 +1,5 @@
 // Placed things that games are made of: ladders, ropes, bombs, checkpoints, launchers, and what people hold.
+#include "avatar/editor/CharacterAnimControl.h"
 #include "components/courses/LaunchComponent.h"
 #include "components/courses/ProjectileMathf.h"
 #include "components/courses/ProjectileShootComponent.h"
@@ -9,6 +10,7 @@
 #include "components/motion/LadderComponent.h"
 #include "components/motion/RopeSolvers.h"
 #include "components/music/AudioController.h"
+#include "components/music/MusicMover.h"
 #include "components/rules/TimeCountComponent.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
@@ -19,6 +21,7 @@
 #include "engine/scene/Assets.h"
 #include "player/PlayerController.h"
 #include "player/PlayerGameComponentManager.h"
+#include "tests/TemplateText.h"
 #include "tests/World.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -180,6 +183,31 @@ TEST_F(CourseTest, MusicFallsOffSlowlyAndSilenceIsNothing) {
     for (float level : {0.995f, 0.9875f, 0.97625f}) {
         control->UpdataLit(samples);
         EXPECT_NEAR(control->Level(0), level, 1e-4f);
+    }
+}
+
+TEST_F(CourseTest, ThingsAndAvatarsMoveToTheMusic) {
+    auto control = Create<Node>("music")->Add<AudioController>();
+    auto drum =
+        BuildText("AudioReactor: {enable: true, threshold: 0.6, Y: true, scaleMultiplier: 2}")
+            ->Get<AudioReactor>();
+    auto dancer = Create<Node>("dancer");
+    auto animator = dancer->Add<engine::Animator>();
+    animator->SetGraph(*engine::AnimatorGraph::Make(
+        "dancer",
+        *engine::FromJson<engine::GraphSheet>(*Json::Parse(
+            R"({"parameters": {"Check": -1}, "layers": [{"states": [{"name": "idle"}]}]})"))));
+    auto dancing = dancer->Add<CharacterAnimControl>();
+    dancing->threshold = 0.6f;
+    dancing->audioController = drum->audioController = control;
+    std::vector<float> samples(64);
+    for (float loud : {1.f, 0.f}) {
+        samples[0] = loud;
+        for (int i = 0; i < 40; ++i)
+            control->UpdataLit(samples);
+        Run(0.1);
+        EXPECT_EQ(drum->ThisNode().LocalScale(), Vector3(1, 1 + 2 * loud, 1));
+        EXPECT_EQ(animator->GetFloat("Check"), loud);
     }
 }
 

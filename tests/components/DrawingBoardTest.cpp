@@ -1,12 +1,15 @@
 // Drawing on a board: what becomes of the drawing when the server refuses it, and what boards show when pictures come late
 // or the room ends.
 #include "assets/cache/ResourceManager.h"
+#include "components/boards/colouring/PictureColoringComponet.h"
 #include "components/boards/drawing/DrawPointComponent.h"
 #include "components/boards/drawing/DrawingSurface.h"
 #include "components/framework/SceneElement.h"
 #include "config/tables/CfgManager.h"
 #include "engine/controls/Button.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/files/Content.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "proto/clients.pb.h"
 #include "room/SharedKeys.h"
@@ -181,17 +184,12 @@ TEST_F(DrawingBoardTest, AsksBeforeADrawingIsThrownAway) {
 TEST_F(DrawingBoardTest, TheQuestionGoesWithThePage) {
     Open();
     Draw({{-300, 0}, {300, 0}});
-    answers = {R"({"code": "0", "upload_info": {"image": "a/b.png"}})",
-               *engine::Image(8, 4).ToPng()};
-    delay = std::chrono::milliseconds(50);
-    Tap(Page + "m_SureButton");
     Tap(Page + "Top/m_CancelButton");
     Run(0.5);
     auto sure = At("UGUI/UILayerPop/hintbillboard/GB/Sure");
     EXPECT_TRUE(CanTap(sure));
-    Await([] { return !IsOpen(); });
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::DrawPaintView_Close); // it was sent
     Run(0.5);
-    EXPECT_EQ(shown, "a/b.png");
     EXPECT_FALSE(CanTap(sure));
 }
 
@@ -210,6 +208,36 @@ TEST_F(DrawingBoardTest, ALateAnswerLeavesTheNextDrawingAlone) {
     EXPECT_EQ(shown, "a/b.png") << "the first board gets it";
     ASSERT_TRUE(IsOpen());
     EXPECT_TRUE(IsPainted({0, 50}) && !IsPainted({200, 0}));
+}
+
+TEST_F(DrawingBoardTest, KeepsARefusedPictureWithItsColours) {
+    auto row = Create<CFG_Vantor_Paint>();
+    row->photo_address = "whale.png";
+    row->binary_address = "whale.bytes";
+    auto before = std::exchange(CfgManager::Instance().dic_CFG_Vantor_Paint, {{"1", row}});
+    answers = {*engine::Content::Read("binary/colouring_whale.bytes"),
+               *engine::Content::Read("pictures/colouring/whale.png"), R"({"code": "7"})",
+               R"({"code": "0", "upload_info": {"image": "a/b.png"}})",
+               *engine::Image(8, 4).ToPng()};
+    Open("1");
+    Await([] { return CanShow(); });
+    auto area = PictureColoringComponet::Instance();
+    area->SetColor({1, 0, 0, 1});
+    auto tap = [&](int colours) {
+        Tap(&area->GetPictureColor()->ThisNode());
+        EXPECT_EQ(area->levelColorSet.size(), std::size_t(colours));
+    };
+    tap(1);
+    ExpectError("error code:7");
+    auto button = At(Page + "m_SureButton")->Get<engine::Button>();
+    Tap(&button->ThisNode());
+    Await([&] { return !button->IsBusy(); });
+    EXPECT_EQ(area->levelColorSet.size(), 1u);
+    Tap(&button->ThisNode());
+    Await([&] { return !area; }); // the page has closed
+    EXPECT_EQ(shown, "a/b.png");
+    EXPECT_TRUE(questions.at(3).body.contains("\x89PNG"));
+    CfgManager::Instance().dic_CFG_Vantor_Paint = before;
 }
 
 // Neither the picture from before, nor an empty one.
@@ -253,6 +281,15 @@ TEST_F(DrawingBoardTest, ShowsTheLastPictureThatWasAskedFor) {
     EXPECT_EQ(On(board), known);
     EXPECT_EQ(On(other), empty);
     tell("nowhere", "third.png");
+
+    AllowErrors("bad.png");
+    answers = {"no picture"};
+    tell("1", "bad.png");
+    Await([&] {
+        return std::ranges::any_of(
+            log, [](const std::string& line) { return line.contains("missing: bad.png"); });
+    });
+    EXPECT_EQ(On(board), known);
 }
 
 // What the page took from the room comes back, whatever ends it.

@@ -5,15 +5,8 @@
 #include "components/fireworks/FireworkModel.h"
 #include "components/framework/UseInteractionState.h"
 #include "config/tables/CfgManager.h"
-#include "core/events/MessageTypes.h"
-#include "engine/animation/Animator.h"
 #include "engine/files/BundleWriter.h"
 #include "engine/files/Content.h"
-#include "engine/physics/BoxCollider.h"
-#include "engine/physics/CharacterController.h"
-#include "engine/scene/Assets.h"
-#include "player/CameraController.h"
-#include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -23,6 +16,7 @@
 #include "proto/userinfo.pb.h"
 #include "room/SharedKeys.h"
 #include "tests/net/NetworkTest.h"
+#include "tests/player/OwnAvatar.h"
 
 using M = MessageTypes;
 
@@ -54,18 +48,10 @@ protected:
         Run(0.2);
     }
     void Stand() {
-        auto node = Create<Node>("Player");
-        node->SetLayer(engine::Layers::Number("player"));
-        engine::BuildTemplate("Charactor/FE_standard", node)
-            ->GetOrAdd<engine::Animator>()
-            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
-        auto mover = node->Add<engine::CharacterController>();
-        mover->SetCentre({0, 0.8f, 0});
-        mover->SetSize(0.26f, 1.6f);
-        player = node->Add<Player>();
+        player = MakePlayer("FE_standard");
         PlayerController::GetInstance()->SetRole(player);
-        CameraController::GetInstance()->SetCharactor(node);
-        node->SetPosition({0, 0.02f, 0});
+        CameraController::GetInstance()->SetCharactor(&player->ThisNode());
+        player->ThisNode().SetPosition({0, 0.02f, 0});
     }
     static void Row(const std::string& id, const char* skeleton, const char* extend) {
         auto row = Create<CFG_Vantor_item>();

@@ -6,15 +6,8 @@
 #include "components/fishing/FishingBinderComponent.h"
 #include "components/framework/SceneElement.h"
 #include "components/framework/UseInteractionState.h"
-#include "core/events/MessageTypes.h"
-#include "engine/animation/Animator.h"
 #include "engine/files/BundleWriter.h"
 #include "engine/files/Content.h"
-#include "engine/physics/BoxCollider.h"
-#include "engine/physics/CharacterController.h"
-#include "engine/scene/Assets.h"
-#include "player/CameraController.h"
-#include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -23,6 +16,7 @@
 #include "proto/userinfo.pb.h"
 #include "scene/document/BuildsData.h"
 #include "tests/chat/ChatTest.h"
+#include "tests/player/OwnAvatar.h"
 
 using M = MessageTypes;
 
@@ -42,24 +36,12 @@ protected:
         }
         CameraController::GetInstance()->Init();
         Box("Floor", {0, -0.5f, 0}, {80, 1, 80});
-        auto node = Create<Node>("Player");
-        node->SetLayer(engine::Layers::Number("player"));
-        StandBody(node);
-        auto mover = node->Add<engine::CharacterController>();
-        mover->SetCentre({0, 0.8f, 0});
-        mover->SetSize(0.26f, 1.6f);
-        player = node->Add<Player>();
+        player = MakePlayer("FE_standard");
         PlayerController::GetInstance()->SetRole(player);
-        CameraController::GetInstance()->SetCharactor(node);
+        CameraController::GetInstance()->SetCharactor(&player->ThisNode());
         Watcher::Dispatch(M::camerastartpos);
-        node->SetPosition({0, 0.02f, 0});
+        player->ThisNode().SetPosition({0, 0.02f, 0});
         Run(0.2);
-    }
-    // With hands.
-    static void StandBody(const Ref<Node>& avatar) {
-        engine::BuildTemplate("Charactor/FE_standard", avatar)
-            ->GetOrAdd<engine::Animator>()
-            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
     }
     static Ref<Node> Box(const char* name, Vector3 at, Vector3 size) {
         auto node = Create<Node>(name, Create<Node>(std::string(name) + "s"));

@@ -1,5 +1,7 @@
 // Furniture that people use: the button leads there and back, and whatever ends it gives everything back.
+#include "components/CLoadComponent.h"
 #include "components/framework/SceneElement.h"
+#include "engine/controls/Button.h"
 #include "scene/document/BuildsData.h"
 #include "tests/player/OwnAvatar.h"
 
@@ -8,11 +10,12 @@ namespace {
 class FurnitureTest : public OwnAvatar {
 protected:
     FurnitureTest() { player->ThisNode().SetPosition({0, 0.02f, 1.5f}); }
-    static Ref<Node> Place(const char* model) {
+    static Ref<Node> Place(const char* model, Vector3 at = {}) {
         auto node = engine::BuildTemplate(std::string("Model/") + model);
         auto record = Create<BuildsData>();
         record->guid = model;
         node->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
+        node->SetPosition(at);
         Run(0.3);
         return node;
     }
@@ -44,24 +47,39 @@ TEST_F(FurnitureTest, TheButtonLeadsThereAndBack) {
     EXPECT_EQ(player->curClipname, "sitdown");
 }
 
+TEST_F(FurnitureTest, OneGoesFromSeatToSeat) {
+    CLoadComponent::GetInstance(); // knows that the user is busy
+    Place("reading_chair");
+    Place("foot_spa", {0.7f, 0, 0});
+    Tap(Button("foot_spa"));
+    Run(2);
+    EXPECT_NEAR(player->ThisNode().Position().x, 0.7f, 0.01f);
+    Button("reading_chair")->Get<engine::Button>()->clicked(); // the screen is narrow here
+    Run(3);
+    EXPECT_NEAR(player->ThisNode().Position().x, 0, 0.01f);
+    EXPECT_EQ(player->curClipname, "sitdown");
+}
+
 TEST_F(FurnitureTest, WhateverEndsItGivesTheUserBack) {
     for (bool isSeated : {false, true})
-        for (const char* end : {"stick", "scene"}) {
+        for (const std::string end : {"stick", "scene", "thing", "sight"}) {
             player->ThisNode().SetPosition({0, 0.02f, 1.6f});
             auto chair = Place("reading_chair");
             Tap(Button("reading_chair"));
             Run(isSeated ? 1.8 : 0.3);
             EXPECT_FALSE(IsFree());
-            if (std::string(end) == "stick")
+            if (end == "stick")
                 PlayerController::GetInstance()->SetInput(0, 1);
-            else
+            else if (end == "scene")
                 SceneElement::ForgetAll();
+            else if (end == "sight")
+                chair->SetActive(false);
             DestroyNow(chair);
+            ASSERT_TRUE(player) << "it went with the " << end;
             Run(0.1);
             PlayerController::GetInstance()->SetInput(0, 0);
             Vector3 place = player->ThisNode().Position();
             Run(0.5);
-            ASSERT_TRUE(player);
             EXPECT_TRUE(IsFree()) << end << isSeated;
             EXPECT_LT((player->ThisNode().Position() - place).Length(), 0.3f) << "it walks on";
             EXPECT_FALSE(Button("reading_chair"));

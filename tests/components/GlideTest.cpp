@@ -4,14 +4,6 @@
 #include "components/rides/RoleInObjectSyncManager.h"
 #include "components/sport/SkierComponent.h"
 #include "components/sport/SkierController.h"
-#include "config/account/MainAccountData.h"
-#include "core/events/MessageTypes.h"
-#include "engine/animation/Animator.h"
-#include "engine/physics/BoxCollider.h"
-#include "engine/physics/CharacterController.h"
-#include "engine/scene/Assets.h"
-#include "player/CameraController.h"
-#include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
@@ -20,31 +12,15 @@
 #include "room/PlayerSync.h"
 #include "room/SharedKeys.h"
 #include "scene/document/BuildsData.h"
-#include "tests/ui/UiRoots.h"
+#include "tests/player/OwnAvatar.h"
 
 namespace {
 
-class GlideTest : public UiRoots {
+class GlideTest : public OwnAvatar {
 protected:
     GlideTest() {
-        MainAccountData::Instance() = Create<MainAccountData>();
         MainAccountData::Instance()->userBase->user_id = "uid5";
-        CameraController::GetInstance()->Init();
         CLoadComponent::GetInstance();
-        auto floor = Create<Node>("Floor");
-        floor->SetPosition({0, -0.5f, 0});
-        floor->Add<engine::BoxCollider>()->SetSize({80, 1, 80});
-        auto node = Create<Node>("Player");
-        node->SetLayer(engine::Layers::Number("player"));
-        Create<Node>("Body", node)
-            ->Add<engine::Animator>()
-            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
-        auto mover = node->Add<engine::CharacterController>();
-        mover->SetCentre({0, 0.8f, 0});
-        mover->SetSize(0.26f, 1.6f);
-        player = node->Add<Player>();
-        PlayerController::GetInstance()->SetRole(player);
-        CameraController::GetInstance()->SetCharactor(node);
     }
     static bool IsFree() { return PlayerController::GetInstance()->IsContorl; }
     // Twenty long, down towards +z by a quarter.
@@ -63,7 +39,6 @@ protected:
         AiController::GetInstance()->CreateRoomUser(record, false);
         return AiController::GetInstance()->GetAi(id);
     }
-    Ref<Player> player;
 };
 
 } // namespace

@@ -138,7 +138,7 @@ TEST_F(GuestbookTest, APhotoThatIsNotTakenCanBeSentAgain) {
     auto wall = Thing("Model/photo_board", "122", scene);
     brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
         brask::events::GameCustomEvent::OPEN_PHOTOWALL_VIEW);
-    engine::Image photo(2, 1, {255, 0, 0, 255, 0, 0, 255, 255}); // red and blue
+    engine::Image photo(3, 1, {255, 0, 0, 255, 0, 0, 0, 0, 0, 0, 255, 255}); // red, nothing, blue
     PhotoWallForm::Instance()->SetBuild(wall->Get<Mox_HL::PhotoWallObject>(), photo);
     Run(0.1);
     local.Make("scene/scenePhotoUpload", "refuse=7&times=1");
@@ -153,5 +153,6 @@ TEST_F(GuestbookTest, APhotoThatIsNotTakenCanBeSentAgain) {
     Await([&] { return renderer->GetMaterial()->GetTexture("_BaseMap")->Height() == 720; });
     auto shown = renderer->GetMaterial()->GetTexture("_BaseMap");
     EXPECT_GT(shown->Read(10, 10, 1, 1)[0], 200) << "red on the left";
+    EXPECT_GT(shown->Read(shown->Width() / 2, 10, 1, 1)[0], 200) << "as white as on the page";
     EXPECT_GT(shown->Read(shown->Width() - 10, 10, 1, 1)[2], 200);
 }

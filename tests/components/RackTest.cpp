@@ -152,6 +152,7 @@ TEST_F(RackTest, OnesOwnClothesComeBack) {
              for (const auto& goods : rack->goodsLists)
                  ShopBuyUI::Instance()->RemoveItemEvent(goods);
          }},
+        {"the rack's end", [&] { DestroyNow(&std::exchange(rack, nullptr)->ThisNode()); }},
     };
     for (const auto& [name, end] : ends) {
         TryOn(rack, "fe_dr023 glasses002 ");
@@ -160,16 +161,71 @@ TEST_F(RackTest, OnesOwnClothesComeBack) {
         EXPECT_FALSE(ShopBuyUI::Instance()) << name;
         EXPECT_EQ(Worn(), OwnClothes) << name;
     }
+}
+
+TEST_F(RackTest, TwoThingsHappenInAFrame) {
+    auto rack = Rack("fe_dr023,glasses002");
+    TryOn(rack, "fe_dr023 glasses002 ");
+    ShopBuyUI::Instance()->Leave();
+    rack->ClickEventHandler(true);
+    Run(0.5);
+    EXPECT_EQ(Worn(), "fe_dr023 fe_sh004 glasses002 ");
+    ShopBuyUI::Instance()->Leave();
+    Run(0.5);
+    EXPECT_EQ(Worn(), OwnClothes);
     rack->ClickEventHandler(true); // and before anything is there
     TapIn("Own");
     Run(0.5);
     EXPECT_EQ(Worn(), OwnClothes);
 }
 
+TEST_F(RackTest, WhatIsOnItsWayIsWornInTheNextRoom) {
+    auto controls = PlayerController::GetInstance();
+    auto player = controls->roles();
+    int coins = MainAccountData::Instance()->userBase->jb;
+    for (const std::string piece : {"fe_dr023", "fe_top022"}) {
+        auto rack = Rack(piece);
+        TryOn(rack, piece + " ");
+        server.Make("shop/shopGoodsBuy", "delay=0.3&times=1");
+        ShopBuyUI::Instance()->SettleAccountsEventHandle();
+        Watcher::Dispatch(MessageTypes::SceneQuit);
+        Run(0.1);
+        EXPECT_FALSE(Worn().contains(piece));
+        if (piece == "fe_top022") // the next avatar is still being made
+            controls->SetRole(nullptr);
+        Await([&] { return MainAccountData::Instance()->userBase->jb < coins; });
+        coins = MainAccountData::Instance()->userBase->jb;
+        if (!controls->roles()) {
+            Run(0.1);
+            controls->SetRole(player);
+            Watcher::Dispatch(MessageTypes::createplayer, player);
+        }
+        EXPECT_TRUE(Worn().contains(piece));
+        Await([&] { return Kept().contains(piece); });
+    }
+}
+
+TEST_F(RackTest, WhatWasJustTakenOffIsNotBought) {
+    auto rack = Rack("fe_dr023,glasses002");
+    TryOn(rack, "fe_dr023 glasses002 ");
+    ShopBuyUI::Instance()->RemoveItemEvent(rack->goodsLists[0]);
+    ShopBuyUI::Instance()->SettleAccountsEventHandle();
+    Await([&] { return Kept().contains("glasses002"); });
+    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 5000);
+    EXPECT_EQ(Worn(), "fe_btm008 fe_sh004 fe_top006 glasses002 ");
+}
+
 TEST_F(RackTest, OtherClothesTakeTheirPlace) {
     TryOn(Rack("fe_dr023,glasses002"), "fe_dr023 glasses002 ");
     TryOn(Rack("fe_top022"), "glasses002 fe_top022 ");
     EXPECT_EQ(Worn(), "fe_btm008 fe_sh004 fe_top022 glasses002 ") << "with one's own shorts again";
+    server.Make("room/roomDisplayrack", "delay=0.4&times=1");
+    auto slow = Rack("fe_dr023,hat001");
+    slow->ClickEventHandler(true);
+    Run(0.1);
+    TryOn(Rack("fe_btm005"), "glasses002 fe_top022 fe_btm005 ");
+    Await([&] { return !slow->userCloths.empty(); });
+    EXPECT_EQ(Cart(), "glasses002 fe_top022 fe_btm005 ") << "it comes too late";
 }
 
 TEST_F(RackTest, ARefusalChangesNothing) {
@@ -183,6 +239,22 @@ TEST_F(RackTest, ARefusalChangesNothing) {
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 5000);
     ShopBuyUI::Instance()->SettleAccountsEventHandle();
     Await([&] { return Kept().contains("fe_dr023"); });
+}
+
+TEST_F(RackTest, ALookThatIsRefusedIsSavedAtTheEnd) {
+    auto rack = Rack("fe_dr023"), other = Rack("fe_dr023,hat001");
+    TryOn(other, "fe_dr023 hat001 ");
+    ShopBuyUI::Instance()->RemoveItemEvent(other->goodsLists[1]);
+    TryOn(rack, "fe_dr023 "); // on already; what this one says comes during the purchase
+    server.Make("user/mouldSave", "refuse=7&times=1");
+    AllowErrors("code:7");
+    ShopBuyUI::Instance()->SettleAccountsEventHandle();
+    Await([] { return CanTap(ShopBuyUI::Instance()->ThisNode().FindDeep("m_Know_button")); });
+    Await([] { return bool(Node::FindInWorld("UGUI/UILayerSys/UniversalHnit")); });
+    EXPECT_FALSE(Kept().contains("fe_dr023"));
+    TapIn("m_Know_button");
+    Await([&] { return Kept().contains("fe_dr023"); });
+    TryOn(other, "hat001 ");
 }
 
 TEST_F(RackTest, ALostAnswerMayHaveBeenAYes) {

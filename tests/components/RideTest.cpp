@@ -3,14 +3,6 @@
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/rides/RideMoveHandle.h"
 #include "components/rides/TakeRideComponent.h"
-#include "config/account/MainAccountData.h"
-#include "core/events/MessageTypes.h"
-#include "engine/animation/Animator.h"
-#include "engine/physics/BoxCollider.h"
-#include "engine/physics/CharacterController.h"
-#include "engine/scene/Assets.h"
-#include "player/CameraController.h"
-#include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -20,32 +12,15 @@
 #include "room/PlayerSync.h"
 #include "room/SharedKeys.h"
 #include "scene/document/BuildsData.h"
-#include "tests/ui/UiRoots.h"
+#include "tests/player/OwnAvatar.h"
 
 namespace {
 
-class RideTest : public UiRoots {
+class RideTest : public OwnAvatar {
 protected:
     RideTest() {
-        MainAccountData::Instance() = Create<MainAccountData>();
         MainAccountData::Instance()->userBase->user_id = "uid5";
-        CameraController::GetInstance()->Init();
-        auto floor = Create<Node>("Floor");
-        floor->SetPosition({0, -0.5f, 0});
-        floor->Add<engine::BoxCollider>()->SetSize({80, 1, 80});
-        auto node = Create<Node>("Player");
-        node->SetLayer(engine::Layers::Number("player"));
-        Create<Node>("Body", node)
-            ->Add<engine::Animator>()
-            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
-        auto mover = node->Add<engine::CharacterController>();
-        mover->SetCentre({0, 0.8f, 0});
-        mover->SetSize(0.26f, 1.6f);
-        player = node->Add<Player>();
-        PlayerController::GetInstance()->SetRole(player);
-        CameraController::GetInstance()->SetCharactor(node);
-        Watcher::Dispatch(MessageTypes::camerastartpos);
-        node->SetPosition({0, 0.02f, 1.4f});
+        player->ThisNode().SetPosition({0, 0.02f, 1.4f});
     }
     static Ref<TakeRideComponent> Horse(const std::string& guid = "horse", Vector3 at = {}) {
         auto record = Create<BuildsData>();
@@ -90,7 +65,6 @@ protected:
         EXPECT_FALSE(player->Get<PlayerSet>()->takecomponent) << after;
     }
     static void Push(float x, float y) { Watcher::Dispatch(MessageTypes::movehandle, x, y); }
-    Ref<Player> player;
 };
 
 } // namespace

@@ -32,6 +32,20 @@ protected:
 
 } // namespace
 
+// Each of two people would see what the other one wrote.
+TEST_F(RoomBoardsTest, OfTwoAtATimeTheLastAtTheServerStays) {
+    Connect();
+    Protos::SyncPush push;
+    push.UserState.Make().Values["WriteCharClient"] = Message("7002", "hers");
+    network->WriteCharFun("mine", "a");
+    EXPECT_TRUE(boards->IsOver("a")) << "boards don't show what comes now";
+    boards->SyncPush(push);
+    EXPECT_EQ(InRoom(), "mine");
+    EXPECT_FALSE(boards->IsOver("a"));
+    boards->SyncPush(push); // once more, after it
+    EXPECT_EQ(InRoom(), "hers");
+}
+
 TEST_F(RoomBoardsTest, TheRoomHasTheLatestText) {
     Connect();
     network->WriteCharFun("mine", "a");

@@ -54,6 +54,14 @@ TEST_F(SceneElementTest, PartsOfTheModelGoByTheirPlaces) {
     EXPECT_EQ(car->ThisNode().Find("door")->Position(), Vector3(1, 2, 5));
 }
 
+TEST_F(SceneElementTest, MarksOfModelMakersDontShow) {
+    auto lamp = Create<Node>("lamp");
+    Create<Node>("extendpoints", lamp);
+    lamp->Add<SceneElement>();
+    Run(0.1);
+    EXPECT_EQ(lamp->ChildCount(), 0);
+}
+
 TEST_F(SceneElementTest, TheEditorShowsItAsRoomsDo) {
     car->ThisNode().Add<engine::BoxCollider>();
     auto wall = Create<ElementData>();

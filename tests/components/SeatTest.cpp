@@ -2,45 +2,17 @@
 #include "components/cameras/CameraTranslateTacticsController.h"
 #include "components/framework/SceneElement.h"
 #include "components/icons/ScreenUIIconSet2.h"
-#include "config/account/MainAccountData.h"
-#include "core/events/MessageTypes.h"
-#include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
-#include "engine/physics/BoxCollider.h"
-#include "engine/physics/CharacterController.h"
-#include "engine/scene/Assets.h"
 #include "games/singing/SingPersonActionComponent.h"
-#include "player/CameraController.h"
-#include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "scene/document/BuildsData.h"
-#include "tests/ui/UiRoots.h"
+#include "tests/player/OwnAvatar.h"
 
 namespace {
 
-class SeatTest : public UiRoots {
+class SeatTest : public OwnAvatar {
 protected:
-    SeatTest() {
-        MainAccountData::Instance() = Create<MainAccountData>();
-        MainAccountData::Instance()->userBase->user_id = "7";
-        CameraController::GetInstance()->Init();
-        auto floor = Create<Node>("Floor");
-        floor->SetPosition({0, -0.5f, 0});
-        floor->Add<engine::BoxCollider>()->SetSize({40, 1, 40});
-        auto node = Create<Node>("Player");
-        node->SetLayer(engine::Layers::Number("player"));
-        Create<Node>("Body", node)
-            ->Add<engine::Animator>()
-            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
-        auto mover = node->Add<engine::CharacterController>();
-        mover->SetCentre({0, 0.8f, 0});
-        mover->SetSize(0.26f, 1.6f);
-        player = node->Add<Player>();
-        PlayerController::GetInstance()->SetRole(player);
-        CameraController::GetInstance()->SetCharactor(node);
-        Watcher::Dispatch(MessageTypes::camerastartpos);
-        node->SetPosition({0, 0.02f, 1.2f});
-    }
+    SeatTest() { player->ThisNode().SetPosition({0, 0.02f, 1.2f}); }
     Ref<SceneElement> Bench(const char* more = "", const char* others = "") {
         std::string seat =
             R"({"componentkey":"SingPersonActionSave","personLimits":2,"BinderActionLists":[
@@ -61,7 +33,6 @@ protected:
         return element;
     }
     static Ref<Node> Icon(int index) { return Node::FindInWorld("bench_sing_" + ToText(index)); }
-    Ref<Player> player;
 };
 
 } // namespace

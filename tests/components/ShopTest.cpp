@@ -73,6 +73,24 @@ TEST_F(ShopTest, AThingSellsItsGoodsOnce) {
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 10);
 }
 
+TEST_F(ShopTest, ALostAnswerMayHaveBeenAYes) {
+    OpenShowcase();
+    AllowErrors("shop/shopGoodsBuy");
+    const std::string bought =
+        R"({"code": "0", "goods_list": [{"goods_id": "12", "haved": 1}, {"goods_id": "11"}]})";
+    answers = {Goods, "-", Goods, "-", bought};
+    Thing(R"([{"id":"11"},{"id":"12"},{"id":"13"}])")->Play();
+    Await([] { return Node::FindBehaviours<UICommodityShowcase_ListItem>().size() == 3; });
+    for (std::size_t asked : {3, 5}) {
+        Await([] { return !IsBusy(); });
+        Tap(ButtonOf(0));
+        Await([&] { return questions.size() == asked; });
+        Await([] { return !IsBusy(); });
+        EXPECT_EQ(MainAccountData::Instance()->userBase->jb, asked == 3 ? 50 : 10);
+    }
+    Await([] { return !Node::FindBehaviour<UICommodityShowcase>(); });
+}
+
 TEST_F(ShopTest, AThingWithoutGoodsSellsNothing) {
     OpenShowcase();
     for (const char* items : {"null", "[]", "[{}]", "7"})
@@ -100,6 +118,27 @@ TEST_F(ShopTest, SlidesGoOnToTheLast) {
     EXPECT_FALSE(Node::FindInWorld(foot + "btn_right"));
     Tap(foot + "btn_finish");
     EXPECT_TRUE(isClosed);
+}
+
+TEST_F(ShopTest, AFingerTurnsOnePage) {
+    auto slides = engine::BuildTemplate("UI/CarouselChart/CarouselChart", At("UGUI/UILayerPop"))
+                      ->Get<CarouselChartView>();
+    slides->SetData(R"([{"str": "one"}, {"str": "two"}, {"str": "three"}])", "0");
+    Run(0.1);
+    const std::string foot = "UGUI/UILayerPop/CarouselChart/Box/Foot/";
+    const std::tuple<float, const char*> ways[] = {{-30, "one"},   {-31, "two"},   {20, "two"},
+                                                   {-31, "three"}, {-80, "three"}, {31, "two"}};
+    for (auto [way, text] : ways) {
+        Vector2 at = engine::Canvas::ToPixel(*slides->ThisNode().FindDeep("Viewport"), {});
+        engine::Touch::Down(at);
+        for (int i = 1; i <= 10; ++i) { // as slowly as one reads
+            engine::Touch::Move(at + Vector2(way * float(i) / 10, 0));
+            Run(0.1);
+        }
+        engine::Touch::Up();
+        Run(0.5);
+        EXPECT_EQ(TextAt(foot + "txt_desc"), text) << way;
+    }
 }
 
 TEST_F(ShopTest, EachGuideIsShownOnce) {

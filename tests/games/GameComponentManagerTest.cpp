@@ -4,8 +4,13 @@
 #include "components/rules/TagComponent.h"
 #include "core/events/LoadWatcher.h"
 #include "core/events/MessageTypes.h"
+#include "engine/animation/Animator.h"
+#include "engine/draw/Particles.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Assets.h"
 #include "games/hiding/CheckShapeShiftTool.h"
+#include "player/PlayerController.h"
 #include "scene/document/ElementData.h"
 #include "tests/World.h"
 
@@ -51,6 +56,42 @@ TEST_F(GameComponentManagerTest, FindsThingsByTagAndCategory) {
     EXPECT_EQ(manager->GetComponentByCategory("10"), red);
 }
 
+TEST_F(GameComponentManagerTest, WhatIsFarAwayRests) {
+    auto avatar = Create<Node>("avatar");
+    avatar->Add<engine::CharacterController>();
+    Create<Node>("body", avatar)->Add<engine::Animator>();
+    engine::SetField(*PlayerController::GetInstance(), "_role", avatar->Add<Player>());
+    struct Case {
+        float distance;
+        bool collides, plays;
+    } cases[] = {{9.99f, true, true}, {10, false, true}, {19.9f, false, true}, {20, false, false}};
+    std::vector<Ref<SceneElement>> things;
+    for (const Case& c : cases) {
+        things.push_back(Place({c.distance, 0, 0}, "10"));
+        things.back()->ThisNode().Add<engine::BoxCollider>();
+        things.back()->ThisNode().Add<engine::Particles>()->Play();
+    }
+    auto guest = Create<Node>("guest", &things.back()->ThisNode());
+    guest->SetLayer(engine::Layers::Number("player"));
+    guest->Add<engine::BoxCollider>();
+    auto check = [&](float x) {
+        avatar->SetPosition({x, 0, 0}); // it falls
+        manager->CheckPlayerDis();
+    };
+    Run(0.4);
+    check(0);
+    for (std::size_t i = 0; i < things.size(); ++i) {
+        EXPECT_EQ(things[i]->Get<engine::BoxCollider>()->IsEnabled(), cases[i].collides) << i;
+        EXPECT_EQ(things[i]->Get<engine::Particles>()->IsPlaying(), cases[i].plays) << i;
+    }
+    EXPECT_TRUE(guest->Get<engine::BoxCollider>()->IsEnabled());
+    check(10); // too soon
+    EXPECT_FALSE(things[1]->Get<engine::BoxCollider>()->IsEnabled());
+    Run(0.4);
+    check(10);
+    EXPECT_TRUE(things[1]->Get<engine::BoxCollider>()->IsEnabled());
+}
+
 TEST_F(GameComponentManagerTest, TheNearestDisguiseWithinReachIsOutlined) {
     auto pot = Place({3.4f, 0, 0}, "10"), bush = Place({-3.6f, 0, 0}, "10");
     Place({1, 0, 0}, "121"); // nobody hides as that
@@ -64,4 +105,26 @@ TEST_F(GameComponentManagerTest, TheNearestDisguiseWithinReachIsOutlined) {
     player->SetPosition({0, 0, 9});
     Run(0.3);
     EXPECT_EQ(tool->Current(), nullptr);
+}
+
+// They are what they look like, and stay where they are.
+TEST_F(GameComponentManagerTest, WhoHidesIsntPushedByTheDisguise) {
+    Place({0, 0, 3}, "10")->ThisNode().Add<engine::BoxCollider>()->SetCentre({0, 0.5f, 0});
+    auto floor = Create<Node>("floor")->Add<engine::BoxCollider>();
+    floor->SetSize({20, 1, 20});
+    floor->SetCentre({0, -0.5f, 0});
+    auto node = Create<Node>("player");
+    node->SetLayer(engine::Layers::Number("player"));
+    auto body = node->Add<engine::CharacterController>();
+    body->SetCentre({0, 0.8f, 0});
+    body->SetSize(0.26f, 1.6f);
+    Create<Node>("body", node)
+        ->Add<engine::Animator>()
+        ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+    auto player = node->Add<Player>();
+    Run(0.5);
+    player->ShapeShift("");
+    Run(1);
+    EXPECT_EQ(node->ChildCount(), 2);
+    EXPECT_LT(node->Position().Length(), 0.1f) << ToText(node->Position());
 }

@@ -1,25 +1,31 @@
 // The make-up game comes with the scripts, and only to developers; everybody else is told so.
 #include "components/rules/EventHandleComponent.h"
 #include "config/GameDefine.h"
+#include "core/timers/TimeManager.h"
 #include "engine/controls/Button.h"
 #include "games/framework/MakeUpTestBtn.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/mvc/HotUpdateScripts.h"
+#include "ui/mvc/LandScapeChange.h"
 
 namespace {
 
 class MakeUpTest : public UiRoots, brask::uikit::IScriptDomain {
 protected:
     MakeUpTest() { brask::uikit::HotUpdateScripts::Start(this); }
-    ~MakeUpTest() override { GameDefine::version = version_; }
+    ~MakeUpTest() override {
+        GameDefine::version = version_;
+        engine::Device::SetOrientation(engine::Orientation::Portrait);
+    }
     Ref<Object> CreateObject(const std::string& className) override {
         made += className;
-        return Create<Node>(className);
+        return hasIt ? Create<Node>(className) : nullptr;
     }
     Any CallStatic(const std::string&, const std::string&, const Any&) override { return {}; }
     void AddToNode(const Ref<Node>&, const std::string&) override {}
 
     std::string made;
+    bool hasIt = true;
 
 private:
     std::string version_ = GameDefine::version;
@@ -44,4 +50,12 @@ TEST_F(MakeUpTest, OnlyDevelopersGetIn) {
     mirror->Play();
     Run(1);
     EXPECT_EQ(made, "MakeUpGame");
+
+    hasIt = false;
+    Create<Node>("Timers")->Add<brask::TimeManager>();
+    LandScapeChange::ScreenOrientation(true, {});
+    Run(1);
+    mirror->Play();
+    Run(2);
+    EXPECT_TRUE(*LandScapeChange::isLandscape) << "the room stays wide";
 }

@@ -2,13 +2,19 @@
 #include "app/Guest.h"
 #include "editor/BuildObjectType.h"
 #include "editor/records/ItemData.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/draw/Camera.h"
+#include "engine/ui/CanvasScaler.h"
 #include "home/musicbox/MusicBoxObject.h"
+#include "home/musicbox/MusicBoxView.h"
 #include "scene/document/ElementData.h"
 #include "server/calls/SharedCall.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
 
+using brask::uikit::Emvc;
 using Mox_HL::MusicBoxObject;
 
 namespace {
@@ -17,15 +23,19 @@ class MusicBoxTest : public NetworkTest {
 protected:
     MusicBoxTest() {
         *PROTOCOLS::URL = local.Api();
+        for (const char* root : {"UGUIRoot", "UILayerPop", "UILayerSys"})
+            At(std::string("UGUI/") + root)->Add<engine::CanvasScaler>();
         MainAccountData::Instance()->token = Create<Guest>(local.Api(), "Anna")->token;
         *MainAccountData::guide_home = false;
     }
+    ~MusicBoxTest() override { engine::Device::SetOrientation(engine::Orientation::Portrait); }
     Ref<MusicBoxObject> Box() {
         auto data = Create<ItemData>();
         data->scene_id = "home";
         data->elementData = Create<ElementData>();
         data->elementData->element_category = "123";
         auto node = Create<Node>("box");
+        Create<Node>("look", node)->Add<engine::Camera>();
         BuildObjectType::CheckObjType(node, data, false)->Init(data);
         auto box = node->Get<MusicBoxObject>();
         Await([&] { return !box->Songs().empty(); });
@@ -35,6 +45,18 @@ protected:
         bool isDone = false;
         SharedCall::Ask(path, form, Callback<Json>([&](const Json&) { isDone = true; }), {});
         Await([&] { return isDone; });
+    }
+
+    // The page of a box in one's own place.
+    static Ref<MusicBoxForm> Open(const Ref<MusicBoxObject>& box) {
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MusicBoxController,
+                                                     "MusicBoxController");
+        box->showeditor = true;
+        box->OnClickList();
+        return MusicBoxForm::Instance();
+    }
+    static bool IsLookedAt(const Ref<MusicBoxObject>& box) {
+        return box->ThisNode().Find("look")->IsActive();
     }
 
     LocalServer local;
@@ -77,4 +99,85 @@ TEST_F(MusicBoxTest, OnlyTheLastBoxIsHeard) {
     Destroy(&second->ThisNode());
     Run(0.04);
     EXPECT_FALSE(YoutuBeController::GetInstance()->IsPlaying());
+}
+
+TEST_F(MusicBoxTest, SilentItPlaysOn) {
+    auto box = Box();
+    box->OnClickAudio(true);
+    box->Play(0);
+    Await(
+        [late = engine::Clock::SinceStart() + 1.5] { return engine::Clock::SinceStart() > late; });
+    EXPECT_TRUE(box->isplaying());
+}
+
+TEST_F(MusicBoxTest, ThePageGivesEverythingBack) {
+    auto box = Box();
+    auto room = At("UGUI/UGUIRoot")->Get<engine::Canvas>();
+    Open(box);
+    Run(0.1);
+    EXPECT_TRUE(IsLookedAt(box));
+    EXPECT_FALSE(room->IsEnabled());
+    MusicBoxForm::Instance()->OnClickClose();
+    auto page = Open(box); // at once
+    Run(0.5);
+    EXPECT_TRUE(IsLookedAt(box));
+    ASSERT_TRUE(page);
+    EXPECT_EQ(page->Box(), box);
+
+    Destroy(&box->ThisNode()); // as when the owner puts it away on another phone
+    Run(0.5);
+    EXPECT_TRUE(room->IsEnabled());
+    EXPECT_FALSE(MusicBoxForm::Instance()) << "a page about nothing";
+}
+
+TEST_F(MusicBoxTest, TakesLinksToTheWebOnly) {
+    struct Case {
+        const char *link, *added;
+    } cases[] = {
+        {"file:///etc/passwd", ""},
+        {"javascript:alert(1)", ""},
+        {"https://", ""},
+        {"https:// songs.example/1.mp3", ""},
+        {" https://songs.example/1.mp3\n", "https://songs.example/1.mp3"}, // as it is copied
+        {"HTTP://songs.example/2.mp3", "http://songs.example/2.mp3"},
+    };
+    auto box = Box();
+    auto page = Open(box);
+    page->ShowHere(false);
+    Run(0.1);
+    auto input = page->ThisNode().GetBelow<engine::InputField>();
+    for (const Case& c : cases) {
+        auto count = box->Songs().size();
+        input->SetText(c.link);
+        page->OnAddYuToBe();
+        if (*c.added)
+            Await([&] { return box->Songs().size() == count + 1; });
+        else
+            Run(0.2);
+        EXPECT_EQ(*c.added ? std::string(box->Songs().back()->music_url) : "", c.added) << c.link;
+    }
+}
+
+TEST_F(MusicBoxTest, SongsThatWereAddedAreThereWhateverBecomesOfThePage) {
+    AllowErrors("code:");
+    auto box = Box();
+    auto count = box->Songs().size();
+    auto page = Open(box);
+    for (bool isHere : {false, true, false}) // before the first answer
+        page->ShowHere(isHere);
+    auto input = page->ThisNode().GetBelow<engine::InputField>();
+    input->SetText("https://songs.example/1.mp3");
+    local.Make("scene/sceneMusicAdd", "refuse=7&times=1");
+    page->OnAddYuToBe();
+    Await([] { return bool(Node::FindInWorld("UGUI/UILayerSys/UniversalHnit")); });
+    EXPECT_EQ(input->Text(), "https://songs.example/1.mp3") << "for another try";
+    page->OnAddYuToBe();
+    page->ShowHere(true); // a look at the others meanwhile
+    Await([&] { return box->Songs().size() == count + 1; });
+    EXPECT_EQ(input->Text(), "");
+
+    input->SetText("https://songs.example/2.mp3");
+    page->OnAddYuToBe();
+    page->OnClickClose();
+    Await([&] { return box->Songs().size() == count + 2; });
 }

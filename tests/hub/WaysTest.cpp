@@ -2,6 +2,7 @@
 // server is gone.
 #include "account/LoginInData.h"
 #include "app/Guest.h"
+#include "chat/voice/PersonalChatVoice.h"
 #include "components/framework/SceneElement.h"
 #include "config/AppSettings.h"
 #include "engine/device/Device.h"
@@ -54,12 +55,17 @@ protected:
             },
             where);
     }
-    static void Enter(const std::string& id) {
+    static void Enter(const std::string& id, const std::string& scene = "") {
         auto room = Create<RoomData>();
         room->room_id = room->scene_id = id;
         room->room_type = 1;
+        room->scene_hp = scene;
         HomeController::GetInstance()->JumpToRefreshScene(room);
         AwaitRoom(id);
+    }
+    static bool HasVoices() {
+        auto service = PersonalChatVoice::Instance()->zeGoSDKConfig;
+        return service && service->IsJoinVoice;
     }
     static Ref<JumpSceneComponent> Door(const std::string& id) {
         for (const auto& element : SceneElement::WithComponent(ComponentClass::JumpSceneSave))
@@ -121,6 +127,21 @@ TEST_F(WaysTest, WhoGoesHomeOnTheThresholdStaysThere) {
     ::Await([end = Clock::SinceStart() + 3] { return Clock::SinceStart() > end; }, 5);
     EXPECT_FALSE(RoomSync::GetInstance()->GetRoomData());
     EXPECT_FALSE(Node::FindInWorld("UILoadJumpView"));
+}
+
+TEST_F(WaysTest, WhoGoesHomeBeforeARoomAnswersIsntPulledIn) {
+    AllowErrors("你来晚了");                   // so the answer
+    for (const char* scene : {"", "Square"}) { // of a document, of a bundle
+        Enter("greenhouse", scene);
+        AwaitNode("UIRefreshScene");
+        Await(&HasVoices);
+        RoomSync::GetInstance()->Reconnection(); // asks for it again
+        HomeController::GetInstance()->BackHomeFromLoading();
+        AwaitNode("UIMain");
+        ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
+        EXPECT_FALSE(RoomSync::GetInstance()->IsInRoom()) << scene;
+        EXPECT_FALSE(HasVoices()) << scene;
+    }
 }
 
 TEST_F(WaysTest, WithoutItsServerARoomHasAWayHome) {

@@ -2,6 +2,7 @@
 #include "npc/people/NPCManager.h"
 #include "app/Guest.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/face/RoleHeadLookAt.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Assets.h"
@@ -26,11 +27,12 @@ protected:
             ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
         engine::SetField(*PlayerController::GetInstance(), "_role", avatar->Add<Player>());
     }
-    static Ref<Node> Place(const char* look, Vector3 place) {
+    static Ref<Node> Place(const char* look, Vector3 place, int gender = 1) {
         auto node = Create<Node>(look);
         node->SetPosition(place);
         auto data = Create<ObjComponentConfig::NpcBinderSaveData>();
         data->mould_id = look;
+        data->gender = gender;
         NPCManager::GetInstance()->AddNpc(data, node);
         return node;
     }
@@ -45,6 +47,8 @@ protected:
 
 TEST_F(NPCManagerTest, AMissingLookKeepsNobodyAway) {
     AllowErrors("code:404");
+    AllowErrors("性别不明");
+    Place("105", {0, 0, 1}, 7);
     auto lost = Place("lost", {1, 0, 0}), far = Place("105", {0, 0, 31}),
          near = Place("103", {0, 0, 3});
     Await([&] { return IsThere(near); });
@@ -52,6 +56,26 @@ TEST_F(NPCManagerTest, AMissingLookKeepsNobodyAway) {
     EXPECT_FALSE(IsThere(far));
     PlayerController::GetInstance()->roles()->ThisNode().SetPosition({0, 0, 5});
     Await([&] { return IsThere(far); });
+}
+
+TEST_F(NPCManagerTest, LooksAtWhoStandsBeforeThem) {
+    auto place = Place("103", {}), other = Place("105", {9, 0, 0});
+    Await([&] { return IsThere(place) && IsThere(other); });
+    auto head = place->GetBelow<RoleHeadLookAt>();
+    Node& user = PlayerController::GetInstance()->roles()->ThisNode();
+    other->Child(0)->SetParent(&user); // a body with a head
+    struct Case {
+        Vector3 place;
+        bool looks;
+    } cases[] = {
+        {{0, 0, 3.9f}, true}, {{0, 0, 4.2f}, false}, {{2, 0, 1}, true}, {{3, 0, -0.1f}, false}};
+    for (const Case& c : cases) {
+        for (int i = 0; i < 100; ++i) {
+            user.SetPosition(c.place); // it falls
+            Run(0.02);
+        }
+        EXPECT_EQ(head->weight > 0.5f, c.looks) << c.place.x << " " << c.place.z;
+    }
 }
 
 TEST_F(NPCManagerTest, WhoComesForTheLastSceneIsTooLate) {

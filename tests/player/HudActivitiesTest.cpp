@@ -1,6 +1,8 @@
 // What a room's buttons offer for a while: water, rods, fireworks, seats, vehicles, things in the hand, guides.
 #include "assets/cache/AssetBundle.h"
 #include "assets/cache/ResourceManager.h"
+#include "components/CLoadComponent.h"
+#include "components/framework/UseInteractionState.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/files/BundleWriter.h"
@@ -199,6 +201,25 @@ TEST_F(HudActivitiesTest, OneThingIsHeldAtATime) {
     EXPECT_EQ(Heard(), "fire True, turn -90 0, fire False, turn 0 0, ");
     EXPECT_FALSE(Shows("prop"));
     EXPECT_EQ(Shown(), "Aywrxjb");
+}
+
+TEST_F(HudActivitiesTest, WhoSitsHoldsNothing) {
+    ExpectError("没有animator");
+    PlayerController::GetInstance()->SetRole(Create<Node>("Avatar")->Add<Player>());
+    CLoadComponent::GetInstance(); // which hears of seats
+    Watcher::Dispatch(PropBtnView::ShowWeaponProp, nullptr);
+    EXPECT_TRUE(Shows("prop"));
+    Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::SingleAction);
+    EXPECT_FALSE(Shows("prop"));
+    Watcher::Dispatch(PropBtnView::ShowWeaponProp, nullptr);
+    EXPECT_FALSE(Shows("prop")) << "one can't aim from a seat";
+    Watcher::Dispatch(M::ComponentInteractionState, false, UseInteractionState::None);
+    EXPECT_EQ(Shown(), "Aywrxjb");
+
+    Watcher::Dispatch(PropBtnView::ShowWeaponProp, nullptr);
+    EXPECT_TRUE(Shows("prop"));
+    Watcher::Dispatch(M::SceneQuit); // to another room, where the hands are empty
+    EXPECT_FALSE(Shows("prop"));
 }
 
 TEST_F(HudActivitiesTest, PuttingAThingAwayLeavesTheOthers) {

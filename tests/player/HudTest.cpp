@@ -90,6 +90,23 @@ TEST_F(HudTest, ThereIsAlwaysAWayOut) {
     EXPECT_FALSE(Node::FindInWorld("UIBack"));
 }
 
+TEST_F(HudTest, TheButtonsStayUntilThereIsAPageToRecordWith) {
+    using brask::events::GameCustomEvent;
+    int hidden = 0, opened = 0;
+    Callback<Any> hide = [&](const Any&) { ++hidden; };
+    Callback<> open = [&] { ++opened; };
+    auto bus = brask::uikit::Emvc::Inst()->EventBus();
+    bus->AddListener(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, hide);
+    Tap("recorabtn");
+    EXPECT_EQ(hidden, 0);
+    bus->AddListener(GameCustomEvent::OPEN_RECORDVIDEO_VIEW, open);
+    Tap("recorabtn");
+    EXPECT_EQ(hidden, 1);
+    EXPECT_EQ(opened, 1);
+    bus->RemoveListener(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, hide);
+    bus->RemoveListener(GameCustomEvent::OPEN_RECORDVIDEO_VIEW, open);
+}
+
 TEST_F(HudTest, WhoLeavesCanFollowTheOthers) {
     answers = {R"({"code": "0", "user_list": [{"user_id": "8", "nickname": "Mia"},
                                               {"user_id": "9", "nickname": "Theo"}]})",

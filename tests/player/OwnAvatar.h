@@ -7,9 +7,24 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Assets.h"
+#include "engine/templates/Template.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "tests/ui/UiRoots.h"
+
+// Only the avatar. With a `body` of templates/Charactor it has hands.
+inline Ref<Player> MakePlayer(const char* body = nullptr) {
+    auto node = Create<Node>("Player");
+    node->SetLayer(engine::Layers::Number("player"));
+    auto figure = body ? engine::BuildTemplate(Format("Charactor/{0}", body), node)
+                       : Create<Node>("Body", node);
+    figure->GetOrAdd<engine::Animator>()->SetGraph(
+        *engine::FindAsset<engine::AnimatorGraph>("person"));
+    auto mover = node->Add<engine::CharacterController>();
+    mover->SetCentre({0, 0.8f, 0});
+    mover->SetSize(0.26f, 1.6f);
+    return node->Add<Player>();
+}
 
 class OwnAvatar : public UiRoots {
 protected:
@@ -19,18 +34,10 @@ protected:
         CameraController::GetInstance()->Init();
         auto floor = Create<Node>("Floor");
         floor->SetPosition({0, -0.5f, 0});
-        floor->Add<engine::BoxCollider>()->SetSize({40, 1, 40});
-        auto node = Create<Node>("Player");
-        node->SetLayer(engine::Layers::Number("player"));
-        Create<Node>("Body", node)
-            ->Add<engine::Animator>()
-            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
-        auto mover = node->Add<engine::CharacterController>();
-        mover->SetCentre({0, 0.8f, 0});
-        mover->SetSize(0.26f, 1.6f);
-        player = node->Add<Player>();
+        floor->Add<engine::BoxCollider>()->SetSize({80, 1, 80});
+        player = MakePlayer();
         PlayerController::GetInstance()->SetRole(player);
-        CameraController::GetInstance()->SetCharactor(node);
+        CameraController::GetInstance()->SetCharactor(&player->ThisNode());
         Watcher::Dispatch(MessageTypes::camerastartpos);
     }
 

@@ -83,6 +83,8 @@ TEST_F(PlayerTest, ShowsWhatItDoes) {
     Run(1.2);
     EXPECT_EQ(Does(), "jumpfallnor");
     EXPECT_EQ(std::string(player->GetSyncUserPosition().Ani), "jumpfallnor");
+    Run(0.5);
+    EXPECT_EQ(Does(), "idle") << "it stands there without a breath";
 }
 
 TEST_F(PlayerTest, AfterAnActionItWalksOn) {

@@ -1,11 +1,7 @@
 // In the water: in over a beach or with a jump, down and up again, and out.
-#include "engine/animation/Animator.h"
-#include "engine/physics/BoxCollider.h"
-#include "engine/physics/CharacterController.h"
-#include "engine/scene/Assets.h"
-#include "player/PlayerController.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
+#include "tests/player/OwnAvatar.h"
 
 namespace {
 
@@ -21,15 +17,7 @@ protected:
         floor->SetPosition({0, -5.5f, 0});
         floor->Add<engine::BoxCollider>()->SetSize({40, 1, 40});
 
-        auto node = Create<Node>("Player");
-        node->SetLayer(engine::Layers::Number("player"));
-        Create<Node>("Body", node)
-            ->Add<engine::Animator>()
-            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
-        auto mover = node->Add<engine::CharacterController>();
-        mover->SetCentre({0, 0.8f, 0});
-        mover->SetSize(0.26f, 1.6f);
-        player = node->Add<Player>();
+        player = MakePlayer();
         PlayerController::GetInstance()->SetRole(player);
     }
     float Height() const { return player->ThisNode().Position().y; }

@@ -1,12 +1,8 @@
 // How walking feels: neither start, stop and turn nor an edge come with a jerk, at any rate of frames.
 #include "config/tables/DataController.h"
-#include "engine/animation/Animator.h"
-#include "engine/physics/BoxCollider.h"
-#include "engine/physics/CharacterController.h"
-#include "engine/scene/Assets.h"
-#include "player/Player.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
+#include "tests/player/OwnAvatar.h"
 
 namespace {
 
@@ -15,16 +11,8 @@ protected:
     WalkingTest() {
         DataController::CustomArg->AcceleratedSpeed = 12; // as servers send it
         Box({0, -0.5f, 0}, {60, 1, 60});
-        auto node = Create<Node>("Player");
-        node->SetLayer(engine::Layers::Number("player"));
-        Create<Node>("Body", node)
-            ->Add<engine::Animator>()
-            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
-        auto mover = node->Add<engine::CharacterController>();
-        mover->SetCentre({0, 0.8f, 0});
-        mover->SetSize(0.26f, 1.6f);
-        mover->stepOffset = 0.15f;
-        player = node->Add<Player>();
+        player = MakePlayer();
+        player->characterController()->stepOffset = 0.15f;
         Run(0.5);
     }
     static void Box(Vector3 place, Vector3 size) {

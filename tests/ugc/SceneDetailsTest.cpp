@@ -10,6 +10,7 @@
 #include "tests/net/Api.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/PromptController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
@@ -195,7 +196,8 @@ TEST_F(SceneDetailsTest, ARefusedPageLeavesNothingToTheNext) {
 TEST_F(SceneDetailsTest, AChoiceOnOnePageIsNoneOnTheNext) {
     Open();
     Tap(Line(2));
-    answers = {R"({"code": "0", "scene_info": {"scene_id": "90"}, "room": {}, "room_list": [], "comment": {"list": []}})"};
+    answers = {
+        R"({"code": "0", "scene_info": {"scene_id": "90"}, "room": {}, "room_list": [], "comment": {"list": []}})"};
     questions.clear();
     Open();
     EXPECT_EQ(SceneDetailsController::Onlineroom_id, "");
@@ -248,4 +250,38 @@ TEST_F(SceneDetailsTest, NothingIsBoughtWithoutARoomOrAfterThePage) {
     Await([this] { return questions.size() == 2 && !IsBusy(); });
     Await([end = Clock::SinceStart() + 0.2] { return Clock::SinceStart() > end; });
     EXPECT_EQ(questions.size(), 2u);
+}
+
+TEST_F(SceneDetailsTest, ARefusalDoesNotReachTheNextPage) {
+    Open();
+    answers = {R"({"code": "7"})"};
+    delay = std::chrono::milliseconds(100);
+    ExpectError("Http request complete error");
+    questions.clear();
+    Doors().ToUgcScene("9");
+    Doors().CloseScene();
+    Await([this] { return questions.size() == 1 && !IsBusy(); });
+    Run(0.1);
+    EXPECT_FALSE(Node::FindBehaviour<PromptForm>());
+}
+
+TEST_F(SceneDetailsTest, AfterNonsenseTheUserKnowsAndCanTryAgain) {
+    Open();
+    const std::string
+        yes = R"({"code": "0"})",
+        goods = R"({"code": "0", "goods_info": {"goods_id": "9", "scene": {"room_id": "8"}}})";
+    for (const std::vector<std::string>& given : std::vector<std::vector<std::string>>{
+             {yes},
+             {R"({"code": "0", "goods_info": 5})"},
+             {goods, yes, yes, yes}, // bought, but which one?
+             {goods, yes, R"({"code": "0", "scene_id": {}})", R"({"code": "0", "scene": "x"})"}}) {
+        answers = given;
+        questions.clear();
+        Doors().ToUgcScene("9");
+        Await([] { return bool(Node::FindBehaviour<PromptForm>()); });
+        EXPECT_EQ(questions.size(), given.size()) << given.back();
+        EXPECT_TRUE(Node::FindInWorld("UISceneDetail0")) << given.back();
+        PromptController::Instance()->OnClosePhotoGraph();
+        Run(0.02);
+    }
 }

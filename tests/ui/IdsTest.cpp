@@ -1,3 +1,4 @@
+#include "app/Classes.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
@@ -12,6 +13,7 @@ using brask::uikit::MissingClasses;
 
 // Every id leads somewhere: to a class, to the scripts, or onto the list of what is still to come.
 TEST(Ids, EachNameHasExactlyOneEntry) {
+    RegisterClasses();
     for (const auto* names : {&NamesOf(EnumUIView{}), &NamesOf(EnumUIController{}),
                               &NamesOf(EnumgGameProxy{}), &NamesOf(EnumGameModel{})})
         for (const auto& [id, name] : names->Values()) {

@@ -274,4 +274,16 @@ TEST_F(MusicPlayerTest, EffectsPlayAsOftenAsTheyShould) {
     Await([&] { return !news.empty(); });
     EXPECT_EQ(news, "no, ");
     EXPECT_FALSE(effects->Stop(8));
+
+    news.clear(); // while the file is still being read
+    effects->Start(9, path, {}, told);
+    effects->Start(9, path, {}, told);
+    EXPECT_EQ(news, "no, ") << "the second one counts";
+    effects->Stop(9);
+    EXPECT_EQ(news, "no, no, ");
+    effects->Load(10, path, told);
+    effects->Stop(10);
+    Await([&] { return news.contains("yes"); });
+    Run(0.5);
+    EXPECT_EQ(news, "no, no, yes, ");
 }

@@ -199,6 +199,22 @@ TEST_F(VoiceEngineTest, MutedAndFarOnesAreNotHeard) {
     EXPECT_TRUE(isHeard());
 }
 
+// In headphones: taken for an echo, their own voice would be taken away.
+TEST_F(VoiceEngineTest, WhoHearsThemselvesSoundsAsBefore) {
+    auto mia = Join("Mia garden");
+    std::vector<float> captured;
+    mia->Voice()->captured.Add({[&](const engine::VoiceFrame& frame) {
+        captured.insert(captured.end(), frame.begin(), frame.end());
+    }});
+    mia->Voice()->CancelEcho(true);
+    mia->Voice()->Monitor();
+    ASSERT_TRUE(mia->Voice()->Open());
+    EXPECT_GT(tones::Share(Hear(3), 440), 0.9);
+    captured.clear();
+    Run(1);
+    EXPECT_GT(tones::Strength(captured, 440), 0.25);
+}
+
 TEST_F(VoiceEngineTest, MusicGoesWithTheVoiceAndWithoutIt) {
     auto mia = Join("Mia garden");
     Join("Theo garden");

@@ -9,6 +9,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "platform/PalluPlatformSDK.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
@@ -65,6 +66,27 @@ static void ShowPrice(const Ref<Node>& item, const ElementListData& element) {
                                                                       : element.element_zs);
 }
 
+static void TaEvent_TryOn(const ElementListData& element, Json what) {
+    what.Set("goodId", std::string(element.goods_id));
+    what.Set("page", "role");
+    PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("try_on_clothes", what);
+}
+
+static void TellTryingOn(const ElementListData& element) {
+    const auto& cloth = element.elementdata;
+    const auto& face = element.facedata;
+    if (cloth && !cloth->element_id.empty())
+        TaEvent_TryOn(element, Json::Object({{"model_type", "衣服"},
+                                             {"id", std::string(cloth->element_id)},
+                                             {"name", std::string(cloth->element_name)}}));
+    else if (face)
+        TaEvent_TryOn(element, Json::Object({{"model_type", "捏脸"},
+                                             {"id", std::string(face->face_id)},
+                                             {"name", std::string(face->face_name)}}));
+    else
+        TaEvent_TryOn(element, Json::Object({{"name", std::string(element.prefab_name)}}));
+}
+
 void CharacterElementListPanel::RenderList(const Ref<Node>& item, const Any& data) {
     PageListPanel::RenderList(item, data);
     auto element = data.As<Shared<ElementListData>>();
@@ -80,5 +102,9 @@ void CharacterElementListPanel::RenderList(const Ref<Node>& item, const Any& dat
     ShowPrice(item, *element);
     auto toggle = item->Get<engine::Toggle>();
     toggle->SetOnSilently(element->isSelect);
-    toggle->changed.Add({this, [=, this](bool isOn) { Chosen(element, isOn); }});
+    toggle->changed.Add({this, [=, this](bool isOn) {
+                             if (isOn && !element->moulddata) // a suit of their own is nothing new
+                                 TellTryingOn(*element);
+                             Chosen(element, isOn);
+                         }});
 }

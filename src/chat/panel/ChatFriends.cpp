@@ -12,6 +12,7 @@
 #include "server/calls/SharedCall.h"
 #include "social/friends/UserInfoData.h"
 #include "ui/widgets/PictureLoader.h"
+#include "ui/widgets/RoleAvatar.h"
 
 using engine::Toggle;
 
@@ -45,6 +46,8 @@ void CommonChatSystemView::OnCreateItem(const Shared<FriendList>& friend_, bool 
     auto picture = head->Get<engine::Picture>();
     picture->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(id)));
     PictureLoader::ShowHead(picture, friend_->avatar);
+    PictureLoader::Show(head->Find("img_kuang")->Get<engine::Picture>(),
+                        RoleAvatar::GetUrl(friend_->vip_level), DownType::Texture);
     head->Get<Toggle>()->changed.Add({this, [=, this](bool isOn) {
                                           if (isOn)
                                               OnChooseItem(id);

@@ -9,13 +9,17 @@
 #include "engine/ui/Theme.h"
 #include "proto/clients.pb.h"
 #include "ui/widgets/PictureLoader.h"
+#include "ui/widgets/RoleAvatar.h"
 
-DESCRIBE(TextChatItem, Behaviour, FIELDS(RolePhoto, nickName, ContentText), METHODS(OpenCard))
+DESCRIBE(TextChatItem, Behaviour, FIELDS(RolePhoto, img_kuang, nickName, ContentText),
+         METHODS(OpenCard))
 
 void TextChatItem::SetItemData(const Protos::UserChat& message, int) {
     userId_ = message.Usermouldid;
     RolePhoto->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(userId_)));
     PictureLoader::ShowHead(RolePhoto, message.AvartImage);
+    if (img_kuang) // teams don't tell the level
+        PictureLoader::Show(img_kuang, RoleAvatar::GetUrl(message.VipLevel), DownType::Texture);
     nickName->SetText(engine::PeersText(message.UserName));
     ContentText->SetText(ChatText::Shown(message.Content));
 }

@@ -1,4 +1,5 @@
-// TextChatItem: a line of a chat: head, name and text. A tap on the head opens that person's card.
+// TextChatItem: a line of a chat: head in the frame of its VIP level, name and text. A tap on the head opens
+// that person's card.
 #pragma once
 
 namespace Protos {
@@ -16,7 +17,7 @@ class TextChatItem final : public Behaviour {
     void OpenCard();
 
 private:
-    Ref<engine::Picture> RolePhoto;
+    Ref<engine::Picture> RolePhoto, img_kuang;
     Ref<engine::Label> nickName, ContentText;
     std::string userId_;
 };

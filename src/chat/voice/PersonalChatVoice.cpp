@@ -44,7 +44,8 @@ void PersonalChatVoice::ActiveVoice(ChatSdkPlatForm chatSdk, int voice_vip, bool
                                     bool hasSongs, bool hasPlayer) {
     if (chatSdk != CurrenSdkPlatform && Service()) {
         ChatVoiceSystem::access->isReConnect = false; // its microphone doesn't stay open
-        Service()->LeaveChannel(); // else those in the other room would go on hearing the user
+        if (!Service()->_oldchannel.empty())
+            Service()->LeaveChannel(); // else those in the other room would go on hearing the user
     }
     CurrenSdkPlatform = chatSdk;
     vipOpenLevel = voice_vip;

@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
+#include "server/calls/SharedCall.h"
 #include "tasks/RewardData.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -73,6 +74,13 @@ void UICommodityShowcase_ListItem::OnShow(const Ref<UICommodityShowcase>& panel,
 
 // -- Buying ----------------------------------------------------------------------------------------------------------
 
+static Ref<CommodityShowcaseProxy> Proxy() {
+    return Emvc::Inst()
+        ->ProxyMgr()
+        ->GetProxy(EnumgGameProxy::CommodityShowcaseProxy)
+        .As<CommodityShowcaseProxy>();
+}
+
 void UICommodityShowcase::Buy(const Shared<GoodsDataList>& goods) {
     if (isBuying_ || goods->haved == 1)
         return;
@@ -80,20 +88,36 @@ void UICommodityShowcase::Buy(const Shared<GoodsDataList>& goods) {
     if (purse->jb < engine::ToInt(goods->goods_jb) || purse->zs < engine::ToInt(goods->goods_zs))
         return PayMoneyController::OpenPayDialog();
     isBuying_ = true;
-    // Nobody's callbacks: the money goes off the account also when the page is gone.
+    // Nobody's callbacks, here and below: the money goes off the account also when the page is gone.
     Ref<UICommodityShowcase> self = this;
-    Emvc::Inst()
-        ->ProxyMgr()
-        ->GetProxy(EnumgGameProxy::CommodityShowcaseProxy)
-        .As<CommodityShowcaseProxy>()
-        ->ShopGoodsBuy(std::string(goods->goods_id) + ":1", Callback<Json>([=](const Json& reply) {
-                           if (self)
-                               self->OnBought(goods, reply);
-                       }),
-                       Callback<Json>([=](const Json& reply) {
-                           if (self)
-                               self->OnRefused(reply);
-                       }));
+    Proxy()->ShopGoodsBuy(std::string(goods->goods_id) + ":1",
+                          Callback<Json>([=](const Json& reply) {
+                              if (self)
+                                  self->OnBought(goods, reply);
+                          }),
+                          Callback<Json>([=](const Json& reply) { Check(self, goods, reply); }));
+}
+
+// A lost answer may have been a yes, and a no mean that it is the user's already.
+void UICommodityShowcase::Check(const Ref<UICommodityShowcase>& self,
+                                const Shared<GoodsDataList>& goods, const Json& reply) {
+    auto refuse = [=](const Json&) {
+        if (self)
+            self->OnRefused(reply);
+    };
+    auto look = [=](const Json& now) {
+        auto owned = [&](const auto& one) {
+            return std::string(one->goods_id) == std::string(goods->goods_id) && one->haved == 1;
+        };
+        if (std::ranges::none_of(SharedCall::Rows<GoodsDataList>(now["goods_list"]), owned))
+            return refuse(now);
+        if (reply.IsNull())
+            MainAccountData::Instance()->CalculateMoney(-engine::ToInt(goods->goods_jb),
+                                                        -engine::ToInt(goods->goods_zs));
+        if (self)
+            self->OnBought(goods, {});
+    };
+    Proxy()->ShopGoodsListByGoodsids(goods->goods_id, Callback<Json>(look), Callback<Json>(refuse));
 }
 
 void UICommodityShowcase::OnBought(const Shared<GoodsDataList>& goods, const Json& reply) {

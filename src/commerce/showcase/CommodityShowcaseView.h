@@ -23,6 +23,8 @@ class UICommodityShowcase final : public Behaviour {
 private:
     Ref<engine::ListRow> GetItemPrefabs(const Ref<engine::ListView>& list, int index);
     void OnBought(const Shared<GoodsDataList>& goods, const Json& reply);
+    static void Check(const Ref<UICommodityShowcase>& self, const Shared<GoodsDataList>& goods,
+                      const Json& reply);
     void OnRefused(const Json& reply);
 
     List<Shared<GoodsDataList>> mJsonDataList;

@@ -3,6 +3,7 @@
 #include "assets/download/DownLoadController.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ListView.h"
 #include "engine/device/Device.h"
@@ -32,9 +33,13 @@ Ref<UniversityMapMaterialList> UniversityMapMaterialList::Open() {
 void UniversityMapMaterialList::Created() {
     AddGroupBase::Created();
     *instance_ = this;
+    Watcher::On(MessageTypes::SceneQuit, {this, &UniversityMapMaterialList::Close});
     Group_Hide();
 }
-void UniversityMapMaterialList::Destroyed() { Language().ExitLanguageUIPrefab(&ThisNode()); }
+void UniversityMapMaterialList::Destroyed() {
+    Watcher::Off(MessageTypes::SceneQuit, {this, &UniversityMapMaterialList::Close});
+    Language().ExitLanguageUIPrefab(&ThisNode());
+}
 
 void UniversityMapMaterialList::Enter(const List<Shared<PersonList>>& rows,
                                       const Callback<Shared<PersonList>>& row,
@@ -100,11 +105,19 @@ void UniversityMapMaterialList::Send(const std::string& path) {
         ToText(MainAccountData::Instance()->ServerTime()) + ToText(GameTool::GetTimeStamp());
     WebController::Instance()->UploadElemen(name, *bytes,
                                             {this, &UniversityMapMaterialList::OnSent},
-                                            {this, [this] { SetBusy(false); }});
+                                            {this, &UniversityMapMaterialList::Fail});
+}
+void UniversityMapMaterialList::Fail() {
+    if (asked_ != entered_)
+        return;
+    SetBusy(false);
+    UniversalHnit::Show(2, "上传失败");
 }
 
 void UniversityMapMaterialList::OnSent(const Shared<UpLoad_Info>& stored) {
     std::string name = stored->mapping;
+    if (name.empty())
+        return Fail();
     Log::Info("the photo is kept as " + name);
     DownLoadController::GetInstance()->TextureDown(name,
                                                    {this,

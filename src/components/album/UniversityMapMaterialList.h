@@ -35,6 +35,7 @@ private:
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
     void Send(const std::string& path);
     void OnSent(const Shared<UpLoad_Info>& stored);
+    void Fail();
     void SetBusy(bool busy);
 
     static inline PerWorld<Ref<UniversityMapMaterialList>> instance_;

@@ -86,15 +86,24 @@ void RoomBoards::TellRoom(const Content& board) {
 void RoomBoards::OnOwn(const std::string& key, const std::string& bytes) {
     if (Content* board = Keep(key, bytes)) {
         board->isOwn = true;
+        board->since = Clock::SinceStart();
         TellRoom(*board);
     }
+}
+
+bool RoomBoards::IsOver(const std::string& guid) const {
+    constexpr double Longest = 2; // what is on its way may be something else
+    const Content* board = boards_.Get(guid);
+    return board && board->isOwn && Clock::SinceStart() - board->since < Longest &&
+           !Networker::GetInstance()->IsAllSaid();
 }
 
 // It shows by itself. Older clients don't tell the room, which would keep the user's own for ever.
 void RoomBoards::SyncPush(const Protos::SyncPush& push) {
     if (push.UserState)
         for (const auto& [key, bytes] : push.UserState->Values)
-            if (Content* board = Keep(key, bytes); board && std::exchange(board->isOwn, false))
+            if (Content* board = IsOver(Read(key, bytes).guid) ? nullptr : Keep(key, bytes);
+                board && std::exchange(board->isOwn, false))
                 TellRoom(*board);
 }
 void RoomBoards::OnPlaced(SceneElement& element) { GetInstance()->Show(element.guid); }

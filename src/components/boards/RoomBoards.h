@@ -11,6 +11,9 @@ class SceneElement;
 class RoomBoards final : public Singleton<RoomBoards>, public RoomService {
     DESCRIBED(RoomBoards)
 
+    // Two people may write at the same time: what comes in while the user's own is still on its way was at the server
+    // before it, and counts no more.
+    bool IsOver(const std::string& guid) const;
     static void OnPlaced(SceneElement& element); // a board may come to stand after its text
 
     void RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) override;
@@ -25,6 +28,7 @@ private:
     struct Content {
         std::string key, bytes; // as they are shared; see SharedKeys
         bool isOwn = false;     // the user told the room
+        double since = 0;       // on our own clock
     };
     Content* Keep(const std::string& key, const std::string& bytes); // none: nothing new
     void Show(const std::string& guid) const;

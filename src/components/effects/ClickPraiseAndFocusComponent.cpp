@@ -1,7 +1,8 @@
 #include "components/effects/ClickPraiseAndFocusComponent.h"
 
 #include "chat/panel/CommonChatSystemProxy.h"
-#include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/SceneElement.h"
+#include "components/framework/TriggerExtendComponent.h"
 #include "room/RoomData.h"
 #include "room/RoomSync.h"
 #include "social/friends/MakingFriendProxy.h"
@@ -12,18 +13,27 @@ namespace ObjComponentConfig {
 DESCRIBE(ClickPraiseAndFocusSaveData, ComponentData, FIELDS(type))
 }
 
+constexpr int Like = 0;
+
 bool ClickPraiseAndFocusComponent::InitObject(
     const Ref<SceneElement>& element, const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
     const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
     const Shared<ObjComponentConfig::ComponentData>& record) {
-    return box && icon && record.As<Data>() &&
-           PAEditorComponentExtension::InitObject<ClickPraiseAndFocusComponent>(
-               ComponentClass::ClickPraiseAndFocusSave, element, box, icon, record,
-               TriggerType::Click);
+    auto settings = record.As<Data>();
+    if (!box || !icon || !settings)
+        return false;
+    constexpr auto kind = ComponentClass::ClickPraiseAndFocusSave;
+    auto thing = element->ThisNode().GetOrAdd<ClickPraiseAndFocusComponent>();
+    auto trigger = TriggerExtendComponent::InitObject(
+        kind, box, element, TriggerType::Click,
+        {thing, &ClickPraiseAndFocusComponent::ClickEventHandler}, icon,
+        settings->type == Like ? "like" : "follow", 0);
+    thing->Init(kind, element, settings, trigger, box, icon);
+    return true;
 }
 
 void ClickPraiseAndFocusComponent::Play() {
-    constexpr int Like = 0, FromThing = 3;
+    constexpr int FromThing = 3;
     if (data->type == Like)
         return CommonChatSystemProxy::SetSceneStar();
     if (auto room = RoomSync::GetInstance()->room_Data())

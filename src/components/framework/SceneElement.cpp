@@ -48,6 +48,12 @@ void SceneElement::WhenPlaced(void (*hear)(SceneElement&)) {
 
 // -- Placing it ----------------------------------------------------------------------------------------------
 
+// What only the makers of models need.
+void SceneElement::Created() {
+    if (auto marks = ThisNode().Find("extendpoints"))
+        Destroy(marks);
+}
+
 void SceneElement::SetInfo(const Shared<BuildsData>& record, const Shared<ElementData>& entry,
                            bool isEditor, bool worldSpace) {
     buildsData = record;

@@ -62,6 +62,7 @@ class SceneElement : public Behaviour {
     List<Shared<ComponentData>> ComDataTotal;
 
 protected:
+    void Created() override;
     void Destroyed() override;
 
 private:

@@ -89,7 +89,13 @@ void InteractionFurnitureBase::ShowUI(bool status, const std::string& icon) {
 }
 
 void InteractionFurnitureBase::OnButton(bool, const Ref<ScreenUIIconSet2>&) {
-    IsOwn() ? AnimatorExit() : AnimatorEnter();
+    if (IsOwn())
+        return AnimatorExit();
+    auto user = PlayerController::GetInstance()->roles();
+    auto set = user ? user->Get<PlayerSet>() : nullptr;
+    if (set && set->singperacitoncomponent && !SceneElement::isClearAction)
+        set->EndAction(); // from one seat to the next
+    AnimatorEnter();
 }
 
 // -- Who is there ----------------------------------------------------------------------------------------------------

@@ -2,6 +2,7 @@
 
 #include "components/animation/UniversityActionData.h"
 #include "components/framework/SceneElement.h"
+#include "inventory/tools/BagToolCtr.h"
 #include "player/AnimatorEditorEvent.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -23,6 +24,11 @@ void MealAction::Take(PlayerSet& avatar, Vector3 angles) {
     auto hand = avatar.HandRightRoot();
     if (!hand || !Game || held_)
         return;
+    if (avatar.Get<Player>()) {
+        avatar.ClearHold();
+        if (!BagToolCtr::GetInstance()->GetBagId().empty())
+            BagToolCtr::GetInstance()->CleatList();
+    }
     held_ = ConstantUtils::CopyMeshGameobject(Game);
     Game->SetActive(false);
     held_->SetParent(hand);

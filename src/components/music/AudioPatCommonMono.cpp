@@ -18,7 +18,7 @@ void AudioPatCommonMono::AddBinder() {
     if (!audioController)
         audioController = ThisNode().Add<AudioController>();
     unshObjectBehaviours = Node::FindBehaviours<UnshObjectBehaviour>();
-    for (const auto& thing : unshObjectBehaviours)
+    for (const auto& thing : Node::FindBehaviours<MusicMover>())
         thing->audioController = audioController;
     for (const auto& sparks : Node::FindBehaviours<ParticleBehaviour>())
         sparks->audioController = audioController;

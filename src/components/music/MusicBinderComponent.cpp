@@ -1,6 +1,7 @@
 #include "components/music/MusicBinderComponent.h"
 
 #include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/TriggerExtendComponent.h"
 #include "components/music/MusicLoopControl.h"
 #include "proto/clients.pb.h"
 #include "room/SharedKeys.h"
@@ -41,8 +42,15 @@ void MusicBinderComponent::InitComplete() {
     player_->SetShare(share_->value_or(1));
 }
 
+// A tap takes the icon away, but the next one is to stop the music.
+void MusicBinderComponent::ClickEventHandler(bool on) {
+    TypedComponent::ClickEventHandler(on);
+    if (m_TriggerExtendComponent)
+        m_TriggerExtendComponent->OfferAgain();
+}
+
 void MusicBinderComponent::Play() {
-    if (data->waitPlayEnd && player_->IsPlaying())
+    if (data->waitPlayEnd && player_->IsLoading())
         return;
     std::vector<MusicLoopControl::Song> songs;
     for (const auto& song : data->BinderMusicData)

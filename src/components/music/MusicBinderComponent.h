@@ -49,6 +49,7 @@ class MusicBinderComponent final
     static void BackGroundMusciVolume(bool isLower, float part); // of their own volumes
 
     void InitComplete() override;
+    void ClickEventHandler(bool on) override;
     void Play() override;
     void Stop() override;
     void EndPlay();

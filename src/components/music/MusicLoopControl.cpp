@@ -7,23 +7,22 @@
 
 DESCRIBE(MusicLoopControl, Behaviour)
 
-Ref<engine::SoundSource> MusicLoopControl::Source() {
-    return ThisNode().GetOrAdd<engine::SoundSource>();
-}
+void MusicLoopControl::Created() { source_ = ThisNode().Add<engine::SoundSource>(); }
 
 void MusicLoopControl::AddClip(int loopType, const std::vector<Song>& songs) {
     ClearAll();
+    isLoading_ = true;
     plays_ = StartRoutine(AudioPlayFinished(loopType, songs));
 }
 void MusicLoopControl::ClearAll() {
     StopRoutine(plays_);
-    Source()->Stop();
+    source_->Stop();
 }
 
-void MusicLoopControl::SetMuted(bool muted) { Source()->isMuted = muted; }
+void MusicLoopControl::SetMuted(bool muted) { source_->isMuted = muted; }
 void MusicLoopControl::SetShare(float share) {
     share_ = share;
-    Source()->volume = volume_ * share_;
+    source_->volume = volume_ * share_;
 }
 
 // Each is asked for when its turn comes. Those that don't are left out; a round without any is the last.
@@ -44,17 +43,17 @@ Routine MusicLoopControl::AudioPlayFinished(int loopType, std::vector<Song> song
                 continue;
             }
             hasPlayed = true;
+            isLoading_ = false;
             co_await engine::Seconds(std::max(song.delay, 0.f));
-            auto source = Source();
-            source->SetClip(clip);
-            source->space = song.blend;
-            source->nearest = song.near;
-            source->farthest = song.far;
-            source->rolloff = engine::Rolloff::Linear;
-            source->spread = 360;
+            source_->SetClip(clip);
+            source_->space = song.blend;
+            source_->nearest = song.near;
+            source_->farthest = song.far;
+            source_->rolloff = engine::Rolloff::Linear;
+            source_->spread = 360;
             volume_ = song.volume;
-            source->volume = volume_ * share_;
-            source->Play();
+            source_->volume = volume_ * share_;
+            source_->Play();
             co_await engine::Seconds(clip->Length());
         }
     } while (loopType >= ForEver && hasPlayed);

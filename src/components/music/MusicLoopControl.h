@@ -20,14 +20,19 @@ class MusicLoopControl final : public Behaviour {
     void AddClip(int loopType, const std::vector<Song>& songs); // in place of what plays
     void ClearAll();
     bool IsPlaying() const { return plays_.IsRunning(); }
+    bool IsLoading() const { return isLoading_ && IsPlaying(); } // nothing has been heard yet
 
     void SetMuted(bool muted);
     void SetShare(float share); // of their own volumes, as while people talk
 
+protected:
+    void Created() override;
+
 private:
     Routine AudioPlayFinished(int loopType, std::vector<Song> songs);
-    Ref<engine::SoundSource> Source();
 
+    Ref<engine::SoundSource> source_; // its own: rides and others have theirs at the same thing
     Routine plays_;
+    bool isLoading_ = false;
     float share_ = 1, volume_ = 1;
 };

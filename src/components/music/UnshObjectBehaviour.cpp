@@ -5,14 +5,13 @@
 #include "engine/draw/Particles.h"
 #include "engine/gfx/Material.h"
 
-DESCRIBE(UnshObjectBehaviour, Behaviour,
-         FIELDS(bandFrequency, threshold, X, Y, Z, scaleMultiplier, rotate, RotateX, RotateY,
-                RotateZ, speedMultiplier, changeColor, changeEmission, useLight, colorStart,
-                colorEnd, emissionStart, emissionEnd, lightColor, lightIntensity))
+DESCRIBE(UnshObjectBehaviour, MusicMover,
+         FIELDS(changeColor, changeEmission, useLight, colorStart, colorEnd, emissionStart,
+                emissionEnd, lightColor, lightIntensity))
 DESCRIBE(ParticleBehaviour, Behaviour, FIELDS(bandFrequency, threshold, particlesToEmit, enable))
 
 void UnshObjectBehaviour::Created() {
-    startScale = ThisNode().LocalScale();
+    MusicMover::Created();
     myObject = Get<engine::Renderer>();
     objectsLight = Get<engine::Light>();
     if (objectsLight) {
@@ -33,16 +32,8 @@ void UnshObjectBehaviour::ResetSet(bool state) {
 void UnshObjectBehaviour::PerFrame() {
     if (!IsOk || !audioController)
         return;
-    float level = audioController->Level(bandFrequency), drive = level >= threshold ? level : 0;
-    ThisNode().SetLocalScale(startScale +
-                             Vector3{float(X), float(Y), float(Z)} * (drive * scaleMultiplier));
-    if (rotate) {
-        float angle = speedMultiplier * drive * Clock::FrameTime() * 60;
-        ThisNode().SetLocalRotation(
-            ThisNode().LocalRotation() *
-            Quaternion::FromAngles(Vector3{float(RotateX), float(RotateY), float(RotateZ)} *
-                                   angle));
-    }
+    float drive = Drive();
+    Move(drive);
     Colours(drive);
 }
 

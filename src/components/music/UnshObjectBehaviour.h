@@ -2,18 +2,18 @@
 // ParticleBehaviour throws particles with it.
 #pragma once
 
-class AudioController;
+#include "components/music/MusicMover.h"
+
 namespace engine {
 class Light;
 class Particles;
 class Renderer;
 } // namespace engine
 
-class UnshObjectBehaviour final : public Behaviour {
+class UnshObjectBehaviour final : public MusicMover {
     DESCRIBED(UnshObjectBehaviour)
 
     void ResetSet(bool state); // the music begins, or ends
-    Ref<AudioController> audioController;
 
 protected:
     void Created() override;
@@ -22,18 +22,11 @@ protected:
 private:
     void Colours(float drive);
 
-    int bandFrequency = 0;
-    float threshold = 0; // from here on it moves
-    bool X = false, Y = false, Z = false;
-    float scaleMultiplier = 0;
-    bool rotate = false, RotateX = false, RotateY = false, RotateZ = false;
-    float speedMultiplier = 0; // degrees in a sixtieth of a second
     bool changeColor = false, changeEmission = false, useLight = false;
     Colour colorStart, colorEnd, emissionStart, emissionEnd, lightColor;
     float lightIntensity = 0;
 
     bool IsOk = false;
-    Vector3 startScale;
     Ref<engine::Renderer> myObject;
     Ref<engine::Light> objectsLight;
 };

@@ -60,19 +60,22 @@ void PlotSellTriggerComponent::InitMdoel(const Plot& plot) {
     if (!plot->home || plot->home->facade_model.empty())
         return;
     Facade& facade = models[plot->ground_id];
-    if (facade.id == std::string(plot->home->facade_id))
+    std::string wears = plot->home->facade_id;
+    if (facade.id == wears)
         return;
-    Destroy(std::exchange(facade.model, nullptr));
-    facade.id = plot->home->facade_id;
+    Destroy(std::exchange(facade, {}).model);
     auto place = Vector3::Parse(plot->ground_pos);
     if (!place)
         return Log::Warning("a plot without a place: " + std::string(plot->ground_id));
-    auto came = [this, ground = std::string(plot->ground_id), id = facade.id,
+    facade.id = wears;
+    auto came = [this, ground = std::string(plot->ground_id), id = wears,
                  name = std::string(plot->home->facade_model),
                  place = *place](const std::string&, const Ref<AssetBundle>& bundle) {
         Facade& wanted = models[ground];
-        if (!bundle || wanted.id != id || wanted.model)
+        if (wanted.id != id || wanted.model)
             return;
+        if (!bundle)
+            return wanted.id.reset(); // it may come next time
         if (!homes_)
             homes_ = Create<Node>("FaceModel");
         wanted.model = ResourceManager::GetInstance()->LoadPrefab(name, homes_, "", true);

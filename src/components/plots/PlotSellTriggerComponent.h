@@ -35,7 +35,7 @@ protected:
 
 private:
     struct Facade {
-        std::string id;
+        std::optional<std::string> id; // none: nothing stands there, nor comes
         Ref<Node> model;
     };
     bool isHttp = false;

@@ -67,7 +67,8 @@ void RideMoveHandle::GetHeavy() {
     _rideRigibody->mass = 30;
     _rideRigibody->freezes = RigidBody::FreezePosition | RigidBody::FreezeTurns;
 
-    _playSound = ThisNode().GetOrAdd<engine::SoundSource>();
+    if (!_playSound) // its own: there may be music at the same thing
+        _playSound = ThisNode().Add<engine::SoundSource>();
     _playSound->space = 1;
     _playSound->spread = 360;
     _playSound->rolloff = engine::Rolloff::Linear;

@@ -47,7 +47,14 @@ void DoublePersonActionComponent::Created() {
     Watcher::On(M::SceneQuit, {this, &DoublePersonActionComponent::SceneQuit});
     Watcher::On(M::RoomJoinOK, {this, &DoublePersonActionComponent::TellAgain});
 }
+void DoublePersonActionComponent::Disabled() { SceneQuit(); } // it takes nobody along
 void DoublePersonActionComponent::Destroyed() {
+    for (const SeatPlace& place : places_)
+        if (auto who = place.who) {
+            if (auto ai = who->Get<Ai>())
+                ai->IsStopUpdata = ai->IsAnimatorStopUpdata = false;
+            Remove(who);
+        }
     Watcher::Off(M::SceneQuit, {this, &DoublePersonActionComponent::SceneQuit});
     Watcher::Off(M::RoomJoinOK, {this, &DoublePersonActionComponent::TellAgain});
 }

@@ -28,6 +28,7 @@ class DoublePersonActionComponent final
 
 protected:
     void Created() override;
+    void Disabled() override;
     void Destroyed() override;
 
 private:

@@ -1,6 +1,7 @@
 #include "components/seats/SeatPlace.h"
 
 #include "components/icons/ScreenUIIconSet2.h"
+#include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
 #include "player/PlayerController.h"
@@ -52,8 +53,7 @@ void SeatPlace::SitDown(RoleBase& role, float shortest, float longest) {
     node->SetParent(person);
     Vector3 from = node->LocalPosition();
     Quaternion turned = node->LocalRotation();
-    float seconds =
-        std::clamp(0.2f * Vector2(from.x, from.z).Length(), shortest, longest);
+    float seconds = std::clamp(0.2f * Vector2(from.x, from.z).Length(), shortest, longest);
     way_.Kill();
     way_ = engine::StartTween(node, seconds, [=](float t) {
         constexpr float Hop = 0.6f;
@@ -86,6 +86,7 @@ void SeatPlace::GetUp(RoleBase& role, std::optional<Vector3> where) {
 
 void SeatPlace::SitUserDown(float shortest, float longest) {
     auto player = PlayerController::GetInstance()->roles();
+    Watcher::Dispatch(MessageTypes::OnClickExitProp); // while it can still put a gun away
     player->StopMove();
     PlayerSync::Instance()->StopPush();
     SitDown(*player, shortest, longest);

@@ -1,5 +1,6 @@
 #include "components/shopping/GoodsList.h"
 
+#include "avatar/record/ElementModule.h"
 #include "avatar/record/UserClothElementData.h"
 
 DESCRIBE(GoodsList, Record,
@@ -11,4 +12,14 @@ static int Price(const std::string& text) { return std::max(0, engine::ToInt(tex
 int GoodsList::Coins() const { return Price(goods_jb); }
 int GoodsList::Diamonds() const { return Price(goods_zs); }
 
-void RackPiece::SetOwned(bool isOwned) const { goods->haved = cloth->haved = isOwned; }
+// Another rack may have sold it meanwhile.
+bool RackPiece::IsOwned() const {
+    const auto* known = VantaClient::ElementModule::Instance()->ClothDic.Get(cloth->element_id);
+    return goods->haved == 1 || (known && (*known)->haved == 1);
+}
+void RackPiece::SetOwned(bool isOwned) const {
+    goods->haved = cloth->haved = isOwned;
+    const auto& known = VantaClient::ElementModule::Instance()->ClothDic;
+    if (const auto* same = known.Get(cloth->element_id))
+        (*same)->haved = isOwned;
+}

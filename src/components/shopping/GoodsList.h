@@ -31,6 +31,6 @@ struct RackPiece {
     Shared<GoodsList> goods;
     Shared<GoodsIdList> purchase;
 
-    bool IsOwned() const { return goods->haved == 1; }
+    bool IsOwned() const;
     void SetOwned(bool isOwned) const; // for all who know it
 };

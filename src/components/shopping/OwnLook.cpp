@@ -5,6 +5,7 @@
 #include "avatar/record/ElementModule.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 using namespace VantaClient;
 
@@ -17,9 +18,9 @@ Ref<CustomRoleController> OwnLook::Body() {
     return canWear ? body : nullptr;
 }
 
-Map<ClothType, OwnLook::Garment> OwnLook::Worn() {
+OwnLook::Clothes OwnLook::Worn() {
     auto body = Body();
-    return body ? body->Get<CombineSkinMesh>()->Wanted() : Map<ClothType, Garment>();
+    return body ? body->Get<CombineSkinMesh>()->Wanted() : Clothes();
 }
 
 bool OwnLook::Has(ClothType slot, const Garment& garment) const {
@@ -39,6 +40,13 @@ void OwnLook::Wear(ClothType slot, const Garment& garment) {
     CustomManager::Instance()->ChangeBodyClothing(
         Body(), garment.model, slot, garment.element,
         ElementModule::Instance()->FindWorn(garment.model, garment.element), {}, false);
+}
+
+void OwnLook::Save(const Callback<>& failed) {
+    CustomManager::Instance()->Save(Body(), {}, Callback<Json>([=](const Json&) {
+                                        UniversalHnit::Show(3, "保存失败，请再试一次");
+                                        failed();
+                                    }));
 }
 
 void OwnLook::PutBack() const {

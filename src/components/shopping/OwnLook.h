@@ -11,10 +11,13 @@ class OwnLook {
 public:
     using ClothType = VantaClient::ClothType;
     using Garment = VantaClient::CombineSkinMesh::Garment;
+    using Clothes = Map<ClothType, Garment>;
 
     static Ref<VantaClient::CustomRoleController>
-    Body();                                // of the user; none without one that wears clothes
-    static Map<ClothType, Garment> Worn(); // also what is still on its way
+    Body();                // of the user; none without one that wears clothes
+    static Clothes Worn(); // also what is still on its way
+    static void Wear(ClothType slot, const Garment& garment);
+    static void Save(const Callback<>& failed = {}); // what is worn now, for all to see
 
     void Remember() { garments_ = Worn(); }
     bool Has(ClothType slot, const Garment& garment) const;
@@ -25,6 +28,5 @@ public:
     void FillGaps() const; // only the second half of that
 
 private:
-    static void Wear(ClothType slot, const Garment& garment);
-    Map<ClothType, Garment> garments_;
+    Clothes garments_;
 };

@@ -1,5 +1,8 @@
 #include "components/shopping/SceneShopBuyClothController.h"
 
+#include "components/shopping/ShopBuyUI.h"
+#include "core/events/MessageTypes.h"
+#include "player/PlayerController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -20,6 +23,7 @@ void SceneShopBuyClothController::Init() {
             {this, &SceneShopBuyClothController::OnOpenView});
     BindMsg(GameCustomEvent::SceneShopBuyClothViewClose,
             {this, &SceneShopBuyClothController::OnCloseView});
+    Watcher::On(MessageTypes::createplayer, {this, [](const Ref<Player>&) { PutOn(); }});
 }
 
 void SceneShopBuyClothController::OnOpenView() {
@@ -32,4 +36,23 @@ void SceneShopBuyClothController::OnOpenView() {
 void SceneShopBuyClothController::OnCloseView() {
     if (sceneShopBuyClothView)
         std::exchange(sceneShopBuyClothView, nullptr)->Close();
+}
+
+void SceneShopBuyClothController::Wear(const OwnLook::Clothes& bought) {
+    for (const auto& [slot, garment] : bought)
+        (*bought_)[slot] = garment;
+    PutOn();
+}
+
+void SceneShopBuyClothController::PutOn() {
+    if (bought_->empty() || !PlayerController::GetInstance()->roles())
+        return; // there is none between two rooms
+    auto bought = std::exchange(*bought_, {});
+    if (auto panel = ShopBuyUI::Instance())
+        return panel->Keep(bought);
+    if (!OwnLook::Body())
+        return;
+    for (const auto& [slot, garment] : bought)
+        OwnLook::Wear(slot, garment);
+    OwnLook::Save();
 }

@@ -2,6 +2,7 @@
 // is in ShopBuyUI.
 #pragma once
 
+#include "components/shopping/OwnLook.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseView.h"
 
@@ -17,9 +18,14 @@ class SceneShopBuyClothController final : public brask::uikit::BaseController {
 
     void Init() override;
 
+    // What was bought, when the page on which it was has gone.
+    static void Wear(const OwnLook::Clothes& bought);
+
 private:
+    static void PutOn();
     void OnOpenView();
     void OnCloseView();
 
     Ref<SceneShopBuyClothView> sceneShopBuyClothView;
+    static inline PerWorld<OwnLook::Clothes> bought_; // waits for the user's avatar
 };

@@ -2,12 +2,14 @@
 
 #include "avatar/record/UserClothElementData.h"
 #include "components/shopping/ShopBuyItem.h"
+#include "components/shopping/ShopOrder.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Badge.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ListView.h"
 #include "engine/layout/LayoutSize.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -27,19 +29,33 @@ using VantaClient::CombineSkinMesh;
 // -- Its life --------------------------------------------------------------------------------------------------------
 
 void ShopBuyUI::Created() {
+    if (auto before = *instance_)
+        before->GiveBack(); // it goes in this very frame
     *instance_ = this;
     own_.Remember();
     Listen(true);
     ShowBought(false);
-    m_mid_Canvas->SetActive(false);
+    ConstantUtils::SetCanvasGroup(m_mid_Canvas, false, 0, 0);
     m_openAdPlan_Game->SetActive(false);
+}
+
+void ShopBuyUI::Keep(const OwnLook::Clothes& bought) {
+    for (const auto& [slot, garment] : bought)
+        own_.Take(slot, garment);
+    isUnsaved_ = true;
+    isStale_ = true;
 }
 
 void ShopBuyUI::Destroyed() {
     Listen(false);
-    if (*instance_ == this)
-        *instance_ = nullptr;
     tweenOp.Kill();
+    GiveBack();
+}
+
+void ShopBuyUI::GiveBack() {
+    if (*instance_ != this)
+        return;
+    *instance_ = nullptr;
     own_.PutBack();
     if (isUnsaved_ && OwnLook::Body())
         Save();
@@ -53,7 +69,7 @@ void ShopBuyUI::Listen(bool on) {
             Watcher::Off(event, {this, method});
     };
     change(CombineSkinMesh::ChangeClothEvent, &ShopBuyUI::OnChangeCloth);
-    change(MessageTypes::SceneQuit, &ShopBuyUI::Leave);
+    change(MessageTypes::SceneQuit, &ShopBuyUI::Close);
     change("TakeRideReconnect", &ShopBuyUI::OnLinkLost);
     auto bus = brask::uikit::Emvc::Inst()->EventBus();
     constexpr auto money = brask::events::GameCustomEvent::CalculateMoneyEvent;
@@ -65,13 +81,21 @@ void ShopBuyUI::Listen(bool on) {
 
 // An order that is under way comes first.
 void ShopBuyUI::OnLinkLost() {
-    if (isBuying_)
+    if (order_)
         wantsToLeave_ = true;
     else
-        Leave();
+        Close();
 }
 
 void ShopBuyUI::Leave() {
+    if (order_)
+        order_->garments.clear();
+    Close();
+}
+
+void ShopBuyUI::Close() {
+    if (order_)
+        order_->panel = nullptr; // it is on its way out
     own_.PutBack();
     brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
         brask::events::GameCustomEvent::SceneShopBuyClothViewClose);
@@ -87,7 +111,7 @@ void ShopBuyUI::AddCloth(const std::vector<RackPiece>& pieces) {
 }
 
 void ShopBuyUI::LateFrame() {
-    if (std::exchange(isStale_, false))
+    if (std::exchange(isStale_, false) && *instance_ == this)
         Refresh();
 }
 
@@ -101,8 +125,8 @@ void ShopBuyUI::Refresh() {
     bool isChanged = false;
     for (const auto& [slot, garment] : OwnLook::Worn())
         isChanged |= !own_.Has(slot, garment);
-    if (!isChanged && !isBuying_ && !m_Know_button->ThisNode().IsActive())
-        return Leave();
+    if (!isChanged && !order_ && !m_Know_button->ThisNode().IsActive())
+        return Close();
     RefreshShoppingCar();
     UpdataScrollView();
 }
@@ -115,7 +139,8 @@ void ShopBuyUI::UpdateCart() {
             added.push_back(*piece);
     }
     auto take = [&](const RackPiece& piece) {
-        auto isIt = [&](const RackPiece& other) { return other.goods == piece.goods; };
+        const std::string id = piece.cloth->element_id;
+        auto isIt = [&](const RackPiece& other) { return other.cloth->element_id == id; };
         auto found = std::ranges::find_if(added, isIt);
         if (found == added.end())
             return;
@@ -135,6 +160,8 @@ void ShopBuyUI::UpdateCart() {
 }
 
 void ShopBuyUI::RemoveItemEvent(const Shared<GoodsList>& goods) {
+    if (order_)
+        return; // it may be the user's already
     for (const auto& [slot, garment] : OwnLook::Worn())
         if (const RackPiece* piece = Find(garment); piece && piece->goods == goods) {
             own_.PutBack(slot);
@@ -144,13 +171,18 @@ void ShopBuyUI::RemoveItemEvent(const Shared<GoodsList>& goods) {
 
 // -- What it shows ---------------------------------------------------------------------------------------------------
 
+void ShopBuyUI::Show(const Ref<Node>& group, bool show) {
+    ConstantUtils::SetCanvasGroup(group, show, float(show), 0.2f);
+}
+
 void ShopBuyUI::ShowBought(bool isBought) {
     ConstantUtils::SetMultipleLanguageText(m_tittle_Text, isBought ? "恭喜获得" : "确认购买");
     m_Know_button->ThisNode().SetActive(isBought);
     m_settleAccounts_button->ThisNode().SetActive(!isBought);
     m_settleAccounts_button->SetBusy(false);
-    for (const auto& part : {m_thisTop_Canvas, Fold, Total})
-        part->SetActive(!isBought);
+    Fold->SetActive(!isBought);
+    Total->SetActive(!isBought);
+    Show(m_thisTop_Canvas, !isBought);
 }
 
 void ShopBuyUI::ShowTotal(const Ref<Node>& group, const Ref<engine::Label>& label, int& shown,
@@ -206,9 +238,9 @@ Ref<engine::ListRow> ShopBuyUI::OnGetItem(const Ref<engine::ListView>& list, int
 void ShopBuyUI::ClickOpenMidEvent() {
     if (shown_.empty())
         return UniversalHnit::Show(2, "快去购买衣服吧");
-    m_mid_Canvas->SetActive(!m_mid_Canvas->IsActive());
+    Show(m_mid_Canvas, !m_mid_Canvas->Get<engine::CanvasGroup>()->BlocksPointers());
 }
-void ShopBuyUI::CloseMid() { m_mid_Canvas->SetActive(false); }
+void ShopBuyUI::CloseMid() { Show(m_mid_Canvas, false); }
 
 void ShopBuyUI::Know() {
     ShowBought(false);

@@ -13,6 +13,8 @@ class ListRow;
 class ListView;
 } // namespace engine
 
+class ShopOrder;
+
 class ShopBuyUI final : public Behaviour {
     DESCRIBED(ShopBuyUI)
 
@@ -30,9 +32,14 @@ class ShopBuyUI final : public Behaviour {
 
     void ClickOpenMidEvent();
     void CloseMid();
-    void SettleAccountsEventHandle(); // buys all of it
-    void Know();                      // that it was bought
-    void Leave();                     // in one's own clothes
+    void SettleAccountsEventHandle();          // buys all of it
+    void Know();                               // that it was bought
+    void Leave();                              // in one's own clothes
+    void Keep(const OwnLook::Clothes& bought); // before: they are the user's now
+
+    // What became of the order.
+    void OnBought();
+    void OnNotBought();
 
     // In their order.
     const std::vector<RackPiece>& Cart() const { return cart_; }
@@ -44,12 +51,14 @@ protected:
     void LateFrame() override;
 
 private:
+    void GiveBack(); // what was worn before
     void Listen(bool on);
     void OnChangeCloth(OwnLook::ClothType, const std::string&, const std::string&) {
         isStale_ = true;
     }
     void OnMoney(const Any&) { isStale_ = true; }
     void OnLinkLost();
+    void Close();
     void Refresh();
     const RackPiece* Find(const OwnLook::Garment& garment) const;
     void UpdateCart();
@@ -57,10 +66,8 @@ private:
     void UpdataScrollView();
     void ShowTotal(const Ref<Node>& group, const Ref<engine::Label>& label, int& shown, int total,
                    int purse) const;
+    static void Show(const Ref<Node>& group, bool show);
     void ShowBought(bool isBought);
-    void OnBought(const std::vector<RackPiece>& bought);
-    void OnRefused(const std::vector<RackPiece>& wanted, const Json& reply);
-    void OnNotBought(bool isToldAlready);
     void OnAdvertClosed(const Shared<GoodsList>& goods, bool isWatched);
     void OnAdvertPaid(const Shared<GoodsList>& goods);
     void Save();
@@ -70,7 +77,8 @@ private:
     OwnLook own_;
     Map<std::string, RackPiece> offered_; // by element id: all that the racks put on
     std::vector<RackPiece> cart_, shown_; // and the rows, which are what was bought in the end
-    bool isStale_ = false, isBuying_ = false, wantsToLeave_ = false;
+    Shared<ShopOrder> order_;             // that is under way
+    bool isStale_ = false, wantsToLeave_ = false;
     bool isUnsaved_ = false; // something new is the user's
     Shared<GoodsList> m_goodsList_ad;
     engine::Tween tweenOp;

@@ -28,7 +28,7 @@ DESCRIBE(WearClothSaveData, ComponentData,
                 AreaName, loaclPosition, localRotate))
 }
 
-using VantaClient::ClothType, VantaClient::UserClothElementData;
+using VantaClient::ClothType, VantaClient::ElementModule, VantaClient::UserClothElementData;
 
 // -- The rack --------------------------------------------------------------------------------------------------------
 
@@ -88,7 +88,10 @@ void WearClothComponent::Play() {
         return;
     if (!OwnLook::Body())
         return UniversalHnit::Show(1, "当前形象不符");
-    if (Ids().empty() || isAsking_)
+    if (Ids().empty())
+        return;
+    *wanted_ = this;
+    if (isAsking_)
         return;
     ShowLoading();
     if (!userCloths.empty())
@@ -112,8 +115,11 @@ void WearClothComponent::OnGoods(const Json& reply) {
     userCloths = SharedCall::Rows<UserClothElementData>(reply["element_data"]);
     goodsLists = SharedCall::Rows<GoodsList>(reply["goods_list"]);
     goodsIdLists = SharedCall::Rows<GoodsIdList>(reply["goods"]);
-    VantaClient::ElementModule::Instance()->AddClothes(userCloths);
-    HaveBuy();
+    ElementModule::Instance()->AddClothes(userCloths);
+    if (*wanted_ == Ref(this))
+        HaveBuy();
+    else
+        HideLoading();
 }
 
 const char* WearClothComponent::Hint() const {
@@ -135,20 +141,20 @@ void WearClothComponent::HaveBuy() {
         HideLoading();
         return UniversalHnit::Show(2, hint);
     }
-    if (std::ranges::all_of(goodsLists, [](const auto& goods) { return goods->haved == 1; }))
+    std::vector<RackPiece> pieces;
+    for (std::size_t i = 0; i < userCloths.size(); ++i)
+        pieces.push_back({userCloths[i], goodsLists[i], goodsIdLists[i]});
+    if (std::ranges::all_of(pieces, &RackPiece::IsOwned))
         UniversalHnit::Show(2, "已拥有无需购买，看看其他的吧~");
-    ChangeWear();
+    ChangeWear(pieces);
 }
 
-void WearClothComponent::ChangeWear() {
+void WearClothComponent::ChangeWear(const std::vector<RackPiece>& pieces) {
     brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
         brask::events::GameCustomEvent::SceneShopBuyClothView);
     auto panel = ShopBuyUI::Instance();
     if (!panel)
         return HideLoading();
-    std::vector<RackPiece> pieces;
-    for (std::size_t i = 0; i < userCloths.size(); ++i)
-        pieces.push_back({userCloths[i], goodsLists[i], goodsIdLists[i]});
     panel->AddCloth(pieces);
     for (const auto& piece : userCloths) {
         const ClothType slot{engine::ToInt(piece->element_sub_type_id)};
@@ -164,6 +170,13 @@ void WearClothComponent::ChangeWear() {
                                                        }},
                                                       false);
     }
+}
+
+void WearClothComponent::Destroyed() {
+    HideLoading();
+    if (auto panel = ShopBuyUI::Instance())
+        for (const auto& goods : goodsLists)
+            panel->RemoveItemEvent(goods);
 }
 
 // -- Meanwhile -------------------------------------------------------------------------------------------------------

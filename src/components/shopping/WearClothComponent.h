@@ -50,7 +50,7 @@ class WearClothComponent final : public ComponentUniBase<ObjComponentConfig::Wea
     List<Shared<GoodsIdList>> goodsIdLists;
 
 protected:
-    void Destroyed() override { HideLoading(); }
+    void Destroyed() override;
 
 private:
     std::vector<std::string> Ids() const;
@@ -58,11 +58,12 @@ private:
     void OnGoods(const Json& reply);
     void HaveBuy();
     const char* Hint() const; // why they can't be tried on; none when they can
-    void ChangeWear();
+    void ChangeWear(const std::vector<RackPiece>& pieces);
     void ShowLoading();
     void HideLoading();
 
     bool isDressed_ = false, isAsking_ = false, isLoading_ = false;
-    bool isNear_ = false; // the user is
+    bool isNear_ = false;                                    // the user is
+    static inline PerWorld<Ref<WearClothComponent>> wanted_; // the last that was used
     engine::Tween timeOut_;
 };

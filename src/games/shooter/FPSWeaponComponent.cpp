@@ -15,13 +15,22 @@ void FPSWeaponComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
         {this, &FPSWeaponComponent::OnClickComponent}, "PopLayer", false, true, 0);
     if (screenui)
         screenui->Group_Show();
+    isOffered_ = true;
 }
 
 void FPSWeaponComponent::PerFrame() {
     constexpr float Near = 1.5f;
-    if (screenui &&
-        (PlayerController::GetInstance()->GetRolePosition() - triggerpos).Length() > Near)
-        OnClear();
+    auto player = PlayerController::GetInstance()->roles();
+    if (!screenui)
+        return;
+    if (!player || (player->ThisNode().Position() - triggerpos).Length() > Near)
+        return OnClear();
+    if (std::exchange(isOffered_, !player->CurGetTPS()) == isOffered_)
+        return;
+    if (isOffered_)
+        screenui->Group_Show();
+    else
+        screenui->Group_Hide(); // it would be in the way of the aim
 }
 
 void FPSWeaponComponent::OnClear() {
@@ -30,6 +39,5 @@ void FPSWeaponComponent::OnClear() {
 }
 
 void FPSWeaponComponent::OnClickComponent(bool) {
-    OnClear(); // it comes again with the user
     Watcher::Dispatch(PropBtnView::ShowWeaponProp, curdata);
 }

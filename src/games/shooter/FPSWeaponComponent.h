@@ -22,4 +22,5 @@ private:
     Shared<ObjComponentConfig::FPSWeaponComponentData> curdata;
     Ref<ScreenUIIconSet> screenui; // while it shows
     Vector3 triggerpos;            // where the user came near
+    bool isOffered_ = false;       // not to whom has one
 };

@@ -43,10 +43,12 @@ void FpsAi::FpsAnimatorStateFun(const Protos::FpsAnimatorState& state) {
 
 void FpsAi::FpsFire(const Protos::BulletDirect& shot) {
     auto isSound = [](float number) { return std::abs(number) < 1e5f; };
-    if (!fpsWeaponController || shot.Pos.size() < 3 || shot.Rot.size() < 4 ||
-        !std::ranges::all_of(shot.Pos, isSound) || !std::ranges::all_of(shot.Rot, isSound))
+    if (!fpsWeaponController || !fpSControllerComponent || shot.Pos.size() < 3 ||
+        shot.Rot.size() < 4 || !std::ranges::all_of(shot.Pos, isSound))
         return;
     Quaternion turn{shot.Rot[0], shot.Rot[1], shot.Rot[2], shot.Rot[3]};
+    if (!(std::abs(Quaternion::Dot(turn, turn) - 1) < 0.1f))
+        return;
     PlayArms("fpsfire");
     fpsWeaponController->AiFire({shot.Pos[0], shot.Pos[1], shot.Pos[2]}, turn);
 }

@@ -1,6 +1,7 @@
 #include "games/shooter/FpsPersonController.h"
 
 #include "components/framework/SceneElement.h"
+#include "components/framework/TriggerExtendComponent.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
@@ -12,6 +13,7 @@
 #include "player/PlayerController.h"
 #include "scene/RefreshSceneController.h"
 #include "server/NetworkController.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 #include <algorithm>
 
@@ -29,8 +31,14 @@ Ref<FpsPersonController> FpsPersonController::InitController(bool state) {
     auto player = PlayerController::GetInstance()->roles();
     if (!player)
         return {};
-    if (state)
+    if (state) {
         Watcher::Dispatch(M::OnClickExitProp); // it has one hand for them
+        if (!PlayerController::GetInstance()->IsContorl ||
+            *TriggerExtendComponent::isInteractionState) {
+            UniversalHnit::Show(2, "当前状态无法进行交互");
+            return {};
+        }
+    }
     auto controller = player->ThisNode().GetOrAdd<FpsPersonController>();
     controller->SetEnabled(state);
     return controller;
@@ -39,10 +47,12 @@ Ref<FpsPersonController> FpsPersonController::InitController(bool state) {
 void FpsPersonController::ChangeWeapon(const Ref<FPSControllerComponent>& gun) {
     if (gun == fpSControllerComponent)
         return;
-    fpSControllerComponent = gun;
+    auto before = std::exchange(fpSControllerComponent, gun);
     if (!gun) {
         PutCopyAway();
         SetEnabled(false);
+        if (auto box = before ? before->m_TriggerExtendComponent : nullptr)
+            box->OfferAgain(); // who stands there may want it again
         return UpdataSyncGameStart(false);
     }
     TakeCopy();
@@ -122,6 +132,8 @@ void FpsPersonController::PlayerMove(float x, float y) {
     Vector2 rough(std::round(x * 10) / 10, std::round(y * 10) / 10);
     if (rough == std::exchange(m_v2Dirct, rough))
         return;
+    if (ismove != (rough != Vector2()))
+        PlayerController::GetInstance()->roles()->EndClip();
     AmimatorExcuse(m_v2Dirct);
 }
 
@@ -184,7 +196,7 @@ void FpsPersonController::LaunchBullet() {
 }
 
 void FpsPersonController::ChangeBullet(const std::string& clip) {
-    if (clip != "reload" || !isChangeBullet)
+    if (clip != "reload" || !isChangeBullet || !fpSControllerComponent)
         return;
     currentSingleMagazine =
         std::min(currentTotalMagazine, fpSControllerComponent->data->shootingCapacity);

@@ -142,8 +142,10 @@ void FpsPlayerController::PlayerMove(float x, float y) {
         getAnimator->SetFloat("FpsX", way.x);
         getAnimator->SetFloat("FpsY", way.y);
     }
-    if (walks != walked)
-        NetworkController::GetInstance()->PushFpsClip("1", "normalWalk", walks ? "1" : "0");
+    if (walks == walked)
+        return;
+    PlayerController::GetInstance()->roles()->EndClip();
+    NetworkController::GetInstance()->PushFpsClip("1", "normalWalk", walks ? "1" : "0");
 }
 
 void FpsPlayerController::OnUpdate() {

@@ -47,7 +47,14 @@ void SingPersonActionComponent::Created() {
     Watcher::On(M::SceneQuit, {this, &SingPersonActionComponent::SceneQuit});
     Watcher::On(M::RoomJoinOK, {this, &SingPersonActionComponent::TellAgain});
 }
+void SingPersonActionComponent::Disabled() { SceneQuit(); } // it takes nobody along
 void SingPersonActionComponent::Destroyed() {
+    for (const SeatPlace& place : places_)
+        if (auto who = place.who) {
+            if (auto ai = who->Get<Ai>())
+                ai->IsStopUpdata = ai->IsAnimatorStopUpdata = false;
+            Remove(who);
+        }
     Watcher::Off(M::SceneQuit, {this, &SingPersonActionComponent::SceneQuit});
     Watcher::Off(M::RoomJoinOK, {this, &SingPersonActionComponent::TellAgain});
     if (isLocked_)

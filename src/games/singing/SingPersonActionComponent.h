@@ -28,11 +28,12 @@ class SingPersonActionComponent final
     void Play() override; // the user has come near
     void Stop() override;
     void ActionEndEvent(const Ref<PlayerSet>& avatar); // it gets up
-    void Use(bool sits); // the user sits down, or gets up, without an icon
+    void Use(bool sits);                     // the user sits down, or gets up, without an icon
     Listeners<Ref<PlayerSet>, bool> changed; // somebody sat down, or got up
 
 protected:
     void Created() override;
+    void Disabled() override;
     void Destroyed() override;
 
 private:
@@ -57,10 +58,10 @@ private:
     void Remove(const Ref<PlayerSet>& avatar); // which is here
     void Apply(const std::string& userId, int index, bool sits);
 
-    std::vector<SeatPlace> places_; // made when first needed
+    std::vector<SeatPlace> places_;  // made when first needed
     std::vector<Ref<Node>> anchors_; // of the icons
-    double Excutetimer = 0;         // when the user sat down
-    bool isLocked_ = false;         // and only the button gets them up
+    double Excutetimer = 0;          // when the user sat down
+    bool isLocked_ = false;          // and only the button gets them up
     // By users: who sat before their seat was there.
     static inline PerWorld<Map<std::string, std::pair<std::string, int>>> waiting_;
 };

@@ -128,7 +128,8 @@ void DANTPSPlayerController::PlayerMove(float x, float y) {
     constexpr float Most = 1.25f;
     if (!cancontrol || !mainplayer)
         return;
-    canmove = x != 0 || y != 0;
+    if (std::exchange(canmove, x != 0 || y != 0) != canmove)
+        mainplayer->mplayer->EndClip();
     movevector = {std::clamp(x, -Most, Most), std::clamp(y, -Most, Most)};
     Set("normalWalk", canmove);
     Set("normalRun", canmove && movevector.LengthSquared() >= 1);

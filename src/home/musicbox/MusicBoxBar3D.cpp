@@ -1,12 +1,12 @@
 #include "home/musicbox/MusicBoxBar3D.h"
 
 #include "assets/bundles/ResourcesMgr.h"
-#include "engine/controls/Button.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Pointers.h"
 #include "engine/physics/Physics.h"
 #include "home/musicbox/MusicBoxObject.h"
 #include "home/placed/PointBtnBar.h"
+#include "player/CameraInputTouch.h"
 
 namespace Mox_HL {
 
@@ -48,16 +48,20 @@ void MusicBoxBar3D::Show() {
     listcollider->ThisNode().SetActive(musicbox->showeditor); // it would do nothing elsewhere
 }
 
+// Not through a page that lies over the room.
+static bool IsOnWorld(Vector2 pixel) {
+    auto above = engine::Pointers::At(pixel);
+    return !above || above->Get<CameraInputTouch>();
+}
+
 void MusicBoxBar3D::PerFrame() {
     bool open = musicbox && PointBtnBar::IsOpen(musicbox->ThisNode());
     barpan->SetActive(open);
     if (!open)
         return;
-    for (const auto& finger : engine::Pointers::Down()) {
-        auto above = finger.began ? engine::Pointers::At(finger.position) : nullptr;
-        if (finger.began && !(above && above->GetAbove<engine::Button>()))
+    for (const auto& finger : engine::Pointers::Down())
+        if (finger.began && IsOnWorld(finger.position))
             RaClickCheck(finger.position);
-    }
 }
 
 void MusicBoxBar3D::RaClickCheck(Vector2 checkpos) {

@@ -1,5 +1,6 @@
 #include "home/musicbox/MusicBoxController.h"
 
+#include "core/events/MessageTypes.h"
 #include "home/musicbox/MusicBoxView.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -14,6 +15,7 @@ void MusicBoxController::Init() {
     BindMsg(GameCustomEvent::OPEN_MUSICBOX_VIEW, {this, &MusicBoxController::OnOPEN_MUSICBOX_VIEW});
     BindMsg(GameCustomEvent::CLOSE_MUSICBOX_VIEW,
             {this, &MusicBoxController::OnCLOSE_MUSICBOX_VIEW});
+    Watcher::On(MessageTypes::SceneQuit, {this, &MusicBoxController::OnCLOSE_MUSICBOX_VIEW});
 }
 
 void MusicBoxController::OnOPEN_MUSICBOX_VIEW() {

@@ -13,6 +13,7 @@
 #include "scene/ColliderMain.h"
 #include "server/calls/SharedCall.h"
 #include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "util/UtilTool.h"
 
 namespace Mox_HL {
@@ -51,8 +52,11 @@ void MusicBoxObject::OnClear() {
                                  {this, &MusicBoxObject::OnSetHomeMusicBox});
 }
 void MusicBoxObject::Destroyed() {
-    if (viewcamera && viewcamera->ThisNode().IsSwitchedOn())
+    if (viewcamera && viewcamera->ThisNode().IsSwitchedOn()) { // its page is open
         ShowCamera(false, false);
+        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+            brask::events::GameCustomEvent::CLOSE_MUSICBOX_VIEW);
+    }
     Stop();
     BuildObject::Destroyed();
 }
@@ -82,9 +86,10 @@ std::string MusicBoxObject::SceneId() const {
 void MusicBoxObject::InitMusicDatas(const Callback<>& loaded) {
     auto take = [this, loaded](const List<Shared<MusicData>>& songs) {
         std::string current = Song() ? std::string(Song()->music_id) : "";
+        bool isKnown = !current.empty();
         musicdatas = songs;
         for (int i = 0; i < int(songs.size()); ++i) // the same one stays the current one
-            if (songs[std::size_t(i)]->music_id == current)
+            if (isKnown && songs[std::size_t(i)]->music_id == current)
                 playindex = i;
         if (playindex >= int(songs.size()))
             playindex = 0;

@@ -1,7 +1,5 @@
 #include "home/musicbox/MusicBoxView.h"
 
-#include "config/language/MultipleLanguageManager.h"
-#include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/Toggle.h"
@@ -11,8 +9,6 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "home/musicbox/MusicBoxObject.h"
-#include "server/calls/SharedCall.h"
-#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 
 DESCRIBE(MusicBoxForm, MoxForm,
@@ -110,106 +106,6 @@ Ref<ListRow> MusicBoxForm::OnGetSong(const Ref<ListView>& list, int index) {
     auto row = list->NewRow("item");
     row->Get<MusicBoxSong>()->Show(this, mbuild->Songs()[std::size_t(index)], index);
     return row;
-}
-
-void MusicBoxForm::DeleteMusic(const Shared<MusicData>& song) {
-    auto deleted = [box = mbuild](const Json&) {
-        UniversalHnit::Show(2, "删除成功");
-        if (box)
-            box->InitMusicDatas();
-    };
-    SharedCall::Ask(PROTOCOLS::sceneMusicDelete,
-                    {{"scene_id", mbuild->SceneId()},
-                     {"music_url", song->music_url},
-                     {"music_id", song->music_id}},
-                    Callback<Json>(deleted), {&SharedCall::Ignore});
-}
-
-// -- More songs ------------------------------------------------------------------------------------------------------
-
-void MusicBoxForm::ShowHere(bool isOn) {
-    Here->SetActive(isOn);
-    More->SetActive(!isOn);
-    if (isOn)
-        return;
-    ShowChosen();
-    OnLink(yrlinput->Text());
-    if (systemmusic.empty())
-        LoadSystemSongs();
-}
-
-void MusicBoxForm::LoadSystemSongs() {
-    auto take = [this](const List<Shared<MusicData>>& songs) {
-        systemmusic = songs;
-        systemrectmain->Start(int(songs.size()), this, &MusicBoxForm::OnGetSystemSong);
-    };
-    SharedCall::Ask(PROTOCOLS::sceneMusicListSystem, {},
-                    SharedCall::Read("music_list", Callback<List<Shared<MusicData>>>(this, take)),
-                    {&SharedCall::Ignore}, Asking::Quiet);
-}
-Ref<ListRow> MusicBoxForm::OnGetSystemSong(const Ref<ListView>& list, int index) {
-    auto row = list->NewRow("item");
-    row->Get<MusicBoxSong>()->Show(this, systemmusic[std::size_t(index)], -1);
-    return row;
-}
-
-void MusicBoxForm::Choose(const Shared<MusicData>& song, bool isChosen) {
-    std::erase(chosen_, song);
-    if (isChosen)
-        chosen_.push_back(song);
-    ShowChosen();
-}
-void MusicBoxForm::ShowChosen() {
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    addbtn->GetBelow<engine::Label>()->SetText(
-        Format(language->MultipleLanguageText_Get("添加{0}首歌"), chosen_.size()));
-    addbtn->Get<engine::Button>()->SetInteractable(!chosen_.empty() && !isSending_);
-}
-
-void MusicBoxForm::OnLink(const std::string& link) {
-    addyoutubebtn->Get<engine::Button>()->SetInteractable(!link.empty());
-}
-void MusicBoxForm::OnAddYuToBe() {
-    const std::string link = yrlinput->Text();
-    if (link.empty())
-        return;
-    if (!link.starts_with("https://") && !link.starts_with("http://"))
-        return UniversalHnit::Show(2, "这不是网址");
-    auto song = Create<MusicData>();
-    song->music_url = link;
-    song->music_name = "New Music";
-    song->music_player = "Unknown";
-    Add({song});
-}
-void MusicBoxForm::OnAddMusic() { Add(chosen_); }
-
-void MusicBoxForm::Add(const List<Shared<MusicData>>& songs) {
-    if (songs.empty() || std::exchange(isSending_, true))
-        return;
-    ShowChosen();
-    Json music = Json::Array();
-    for (const auto& song : songs)
-        music.Append(Json::Object({{"music_url", song->music_url},
-                                   {"music_name", song->music_name},
-                                   {"music_player", song->music_player}}));
-    auto added = [this](const Json&) {
-        isSending_ = false;
-        UniversalHnit::Show(2, "添加成功");
-        chosen_.clear();
-        yrlinput->SetText("");
-        ShowChosen();
-        if (systemrectmain->IsStarted())
-            systemrectmain->Refresh();
-        HereTab->SetOn(true);
-        mbuild->InitMusicDatas();
-    };
-    auto failed = [this](const Json&) { // they stay chosen
-        isSending_ = false;
-        ShowChosen();
-    };
-    SharedCall::Ask(PROTOCOLS::sceneMusicAdd,
-                    {{"scene_id", mbuild->SceneId()}, {"music", music.Write()}},
-                    Callback<Json>(this, added), {this, failed});
 }
 
 // -- One song --------------------------------------------------------------------------------------------------------

@@ -22,8 +22,10 @@ bool EyelessBoxBinderComponent::InitObject(
 
 void EyelessBoxBinderComponent::Play() {
     TypedComponent::Play();
-    if (m_TriggerExtendComponent) // the next tap opens it too
+    if (m_TriggerExtendComponent) { // the next tap opens it too
         m_TriggerExtendComponent->ExecuteEvent(ComponentClass::EyelessBoxSave, false);
+        m_TriggerExtendComponent->OfferAgain();
+    }
     auto activity = Create<MainHomeActivitySub>();
     activity->activity_id = data->activity_id;
     activity->activity_type = data->activity_type;

@@ -40,6 +40,8 @@ void EyelessBoxFirstMono::SetBusy(const Ref<engine::Button>& busy) {
         button->SetBusy(button == busy);
         button->SetInteractable(!busy || button == busy);
     }
+    m_one_text->ThisNode().SetActive(m_one_but != busy); // the dots are there instead
+    m_mult_text->ThisNode().SetActive(m_mult_but != busy);
 }
 
 void EyelessBoxFirstMono::PlayBlindBoxAnimator(const Ref<engine::Button>& button, const char* count,

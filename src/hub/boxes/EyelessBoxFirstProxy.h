@@ -38,5 +38,6 @@ public:
     static void Tell(const char* event, const std::string& activity_id); // to the statistics
 
 private:
+    static std::string KeyOf(const std::string& activity_id);
     static inline PerWorld<Map<std::string, Shared<MainHomeActivitySubExtend>>> sublist;
 };

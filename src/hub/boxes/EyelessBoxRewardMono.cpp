@@ -22,8 +22,11 @@ void EyelessBoxRewardMono::Init(const Shared<ClickBlindReward>& clickdata) {
     bool isOne = clickBlind->prizes.size() == 1;
     Title->SetText(isOne ? Translated("一个惊喜！")
                          : Format(Translated("{0}个惊喜！"), clickBlind->prizes.size()));
-    m_ClickRward_but->ThisNode().GetBelow<engine::Label>()->SetText(
-        Translated(clickBlind->count == "1" ? "再来一个" : "再来十个"));
+    m_ClickRward_but->ThisNode()
+        .GetBelow<engine::Label>(Inactive::Include)
+        ->SetText(Translated(clickBlind->count == "1" ? "再来一个" : "再来十个"));
+    m_ClickRward_but->ThisNode().SetActive( // nothing is left on an empty shelf
+        clickBlind->but && clickBlind->but->IsInteractable());
     m_moneyTotal_text->Show(clickBlind->type, clickBlind->money);
     Converted->SetActive(false);
     One->SetActive(false);

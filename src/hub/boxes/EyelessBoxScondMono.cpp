@@ -59,6 +59,7 @@ void EyelessBoxScondMono::OneClickNet() {
         !EyelessBoxFirstProxy::BoolCharge(sub->type, sub->one))
         return;
     m_one_but->SetBusy(true);
+    m_one_text->ThisNode().SetActive(false); // the dots are there instead
     auto opening = Create<ClickBlindReward>();
     opening->but = m_one_but;
     opening->type = sub->type;
@@ -67,6 +68,7 @@ void EyelessBoxScondMono::OneClickNet() {
     auto take = [this, opening](const EyelessBoxFirstProxy::Prizes& prizes,
                                 const std::string& next) {
         opening->prizes = {prizes[0]};
+        won_ = prizes[0]->blind_box_id;
         if (!next.empty())
             sub->one = next;
         opening->money = sub->one;
@@ -76,7 +78,16 @@ void EyelessBoxScondMono::OneClickNet() {
     EyelessBoxFirstProxy::GetRewardData(activity_id, "1", {this, take},
                                         {this, &EyelessBoxScondMono::SetFree});
 }
-void EyelessBoxScondMono::SetFree() { m_one_but->SetBusy(false); }
+// It is the user's, though nobody saw the light stop.
+void EyelessBoxScondMono::Destroyed() {
+    for (const auto& prize : sub ? sub->list : List<Shared<BlindBoxSubReward>>())
+        if (prize->blind_box_id == won_)
+            prize->blind_box_draw = 1;
+}
+void EyelessBoxScondMono::SetFree() {
+    m_one_but->SetBusy(false);
+    m_one_text->ThisNode().SetActive(true);
+}
 
 // Slowly for two seconds, then faster, and for no more than three.
 Routine EyelessBoxScondMono::RunLight(Shared<ClickBlindReward> opening) {

@@ -18,6 +18,9 @@ class EyelessBoxScondMono final : public Behaviour {
     void Close();
     void OneClickNet();
 
+protected:
+    void Destroyed() override;
+
 private:
     std::vector<Ref<EyelessBoxSecondItem>> Left() const;
     void ShowLeft();
@@ -28,6 +31,7 @@ private:
     Shared<MainHomeActivitySubExtend> sub;
     std::string activity_id;
     std::vector<Ref<EyelessBoxSecondItem>> eyelessBoxSecondItems;
+    std::string won_; // the prize that the light will stop on
 
     // From the template.
     Ref<engine::Button> m_one_but;

@@ -38,6 +38,11 @@ void Networker::SendSurely(const Network::MessageInfo& info) {
         SendKept();
 }
 
+bool Networker::IsAllSaid() {
+    ForgetArrived();
+    return kept_.empty();
+}
+
 void Networker::SendKept() {
     for (Kept& kept : kept_)
         if (!kept.mark)

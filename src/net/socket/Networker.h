@@ -27,7 +27,8 @@ class Networker final : public Behaviour {
     void Send(const Network::MessageInfo& info); // dropped while there is no link
     // What somebody says: sent again after the next login if the link breaks before it has arrived.
     void SendSurely(const Network::MessageInfo& info);
-    void SendKept(); // after a login, once the user is back in the room
+    void SendKept();  // after a login, once the user is back in the room
+    bool IsAllSaid(); // nothing of it is still on its way
 
     void StartHeartTime();            // after the login
     void HeartResponse();             // the server has answered

@@ -12,8 +12,8 @@
 #include "engine/scene/Tween.h"
 #include "player/PlayerController.h"
 #include "scene/RefreshSceneController.h"
-#include "util/ConstantUtils.h"
 #include "util/CommonTool.h"
+#include "util/ConstantUtils.h"
 
 DESCRIBE(NPCManager, Behaviour)
 DESCRIBE(NPCLookAtCom, Behaviour)
@@ -88,7 +88,11 @@ void NPCManager::CreateNpc(std::size_t number) {
     };
     auto dress = [this, take, scene = scene_, gender = npc.showData->gender + 1](
                      const Shared<VantaClient::UserMouldCustomData>& look) {
-        if (scene == scene_)
+        if (scene != scene_)
+            return;
+        if (engine::Trim(look->mould_wear).empty()) // or the user would meet a twin
+            CustomManager::Instance()->CreatePlayerModel(gender, {this, take}, false, true, false);
+        else
             CustomManager::Instance()->CreatePlayer(gender, {this, take}, look->mould_wear,
                                                     {.combine = true, .clotheffect = false});
     };

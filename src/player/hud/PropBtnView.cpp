@@ -2,6 +2,7 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/scenebundle/ABLoader.h"
+#include "components/framework/TriggerExtendComponent.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/ui/Icon.h"
@@ -10,6 +11,7 @@
 #include "games/stage/TPSWeaponConfig.h"
 #include "inventory/BagList.h"
 #include "player/PlayerController.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/HoldButton.h"
 #include "util/CustomUtils.h"
 
@@ -46,9 +48,20 @@ void PropBtnView::Listen(bool on) {
     change(ShowProp, &PropBtnView::ShowPropPan);
     change(ShowWeaponProp, &PropBtnView::WearWeaponByData);
     change(MessageTypes::OnClickExitProp, &PropBtnView::OnClickExitProp);
+    change(MessageTypes::SceneQuit, &PropBtnView::OnClickExitProp);
 }
 
 // -- Into the hand and away ----------------------------------------------------------------------------------------
+
+// From another gun, but not from a seat, a slide or the water.
+static bool FreeHands() {
+    Watcher::Dispatch(MessageTypes::OnClickExitProp);
+    bool areFree = PlayerController::GetInstance()->IsContorl && !Avatar()->isInWater &&
+                   !*TriggerExtendComponent::isInteractionState;
+    if (!areFree)
+        UniversalHnit::Show(2, "当前状态无法进行交互");
+    return areFree;
+}
 
 void PropBtnView::ShowPropPan(int type, const Shared<BagList>& entry, bool show) {
     bool isHeld = curproptype != Kind::None;
@@ -56,7 +69,7 @@ void PropBtnView::ShowPropPan(int type, const Shared<BagList>& entry, bool show)
         OnExitProp(show ? nullptr : entry);
     else if (isHeld)
         return;
-    if (!show || !Avatar())
+    if (!show || !Avatar() || !FreeHands())
         return;
     curproptype = Kind(type);
     curpropdata = entry;
@@ -118,6 +131,8 @@ void PropBtnView::OnAddWeaponToNode(const Shared<TPSWeaponData>& gun) {
         auto avatar = Avatar();
         if (!bundle || number != taken_ || !avatar)
             return;
+        if (!PlayerController::GetInstance()->IsContorl) // it slides meanwhile
+            return OnClickExitProp();
         if (auto model = ResourceManager::GetInstance()->LoadPrefab(gun->gun_model, {}, "", true))
             avatar->PlayTPS(model, gun);
     };

@@ -23,6 +23,7 @@
 #include "social/bottles/DriftBottleController.h"
 #include "tasks/NewbieGuideController.h"
 #include "ugc/UGCGuideVideoConfig.h"
+#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -193,6 +194,9 @@ void RefreshSceneSliderUi::OpenChannel() {
 void RefreshSceneSliderUi::Record() {
     if (GuideHead::Refuses("Npcpaizhao"))
         return;
+    // Without that page nothing would bring the buttons back.
+    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_RECORDVIDEO_VIEW))
+        return FeatureDoor::SayNotOpen();
     Send(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, false); // it comes back with the next one's end
     Send(GameCustomEvent::OPEN_RECORDVIDEO_VIEW);
 }

@@ -20,6 +20,8 @@ using DANGame::TPSWeaponData, FpsController::FpsAi, Mox_HL::State,
 
 // What hangs on them already, or a new one. None comes that was put away meanwhile.
 void Ai::FetchGun(Gun kind, const std::string& model, const Callback<Ref<Node>>& came) {
+    if (model.empty())
+        return;
     lastGun_ = kind;
     if (auto* held = nodegobjdic.Get(model); held && *held)
         return came(*held);
@@ -93,8 +95,8 @@ void Ai::ExitFPS() { PutAway(Gun::ThroughEyes); }
 void Ai::UpdataFpsFire(const Protos::MoxFpsFireSync& record) {
     if (gettps)
         tpsplayercontroller->SyncCreateProjectile(record.MoxFpsFireDir);
-    else if (getfps)
-        fpsplayercontroller->m_weapon()->SyncCreateProjectile(record.MoxFpsFireDir);
+    else if (auto weapon = getfps ? fpsplayercontroller->m_weapon() : nullptr)
+        weapon->SyncCreateProjectile(record.MoxFpsFireDir);
 }
 
 static void Play(engine::Animator& animator, const std::string& state) {

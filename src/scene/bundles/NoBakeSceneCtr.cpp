@@ -116,10 +116,8 @@ void NoBakeSceneCtr::EnterClassroom() {
 }
 
 Routine NoBakeSceneCtr::IEJoinSoon() {
-    auto room = roomData;
     co_await Seconds(1);
-    if (room == roomData) // the user is still there
-        JoinOrRestore();
+    JoinOrRestore();
 }
 
 void NoBakeSceneCtr::JoinOrRestore() {
@@ -137,6 +135,7 @@ Ref<Node> NoBakeSceneCtr::GetBornPosition() const {
 }
 
 void NoBakeSceneCtr::Clear() {
+    StopAllRoutines();
     Bus()->Broadcast(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, true);
     roomData = nullptr;
     bornTran = nullptr;

@@ -84,6 +84,9 @@ void CarouselChartView::PlayClip(int index) {
 void CarouselChartView::LeftFun() { scrollRect->GoTo(scrollRect->Current() - 1); }
 void CarouselChartView::RightFun() { scrollRect->GoTo(scrollRect->Current() + 1); }
 
+void CarouselChartView::OnBeginDrag() { page_ = scrollRect->Current(); }
+void CarouselChartView::OnEndDrag(int step) { scrollRect->GoTo(page_ + step); }
+
 void CarouselChartView::CloseFun() {
     if (std::exchange(isPlaying_, false))
         YoutuBeController::GetInstance()->Stop();

@@ -26,6 +26,8 @@ class CarouselChartView final : public Behaviour {
     void LeftFun();
     void RightFun();
     void CloseFun();
+    void OnBeginDrag();
+    void OnEndDrag(int step); // -1 to the page before, 0 back to this one, 1 to the next
 
 protected:
     void Created() override;
@@ -40,6 +42,7 @@ private:
     List<Shared<CarouslChatData>> guideData;
     Callback<> closeAct;
     bool isPlaying_ = false;
+    int page_ = 0; // when the finger came
 
     // From the template.
     Ref<Node> bannerGrid, bannerobj; // the second is copied for each slide

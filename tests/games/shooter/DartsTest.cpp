@@ -26,6 +26,7 @@
 #include "proto/clients.pb.h"
 #include "proto/sync.pb.h"
 #include "proto/userinfo.pb.h"
+#include "room/PlayerSync.h"
 #include "scene/document/BuildsData.h"
 #include "scene/document/ElementData.h"
 #include "tests/Await.h"
@@ -101,6 +102,10 @@ protected:
         }
         server->received.clear();
         return text;
+    }
+
+    static Protos::MoxFpsSync FromTps(const Protos::MoxTpsSync& gun) {
+        return *Protos::MoxFpsSync::Parse(gun.Serialize());
     }
 
     Shared<TPSWeaponData> gun;
@@ -286,6 +291,114 @@ TEST_F(DartsTest, OthersAreSeenWithTheirs) {
     EXPECT_EQ(Told(), "") << "others speak for themselves";
 }
 
+// Everything that the user's client tells goes to another avatar, which has to do the same.
+TEST_F(DartsTest, OthersSeeWhatTheUserDoes) {
+    engine::BundleWriter writer({.main = "templates/blaster.yaml"});
+    writer.Add("templates/blaster.yaml", "/part: {}");
+    ResourceManager::GetInstance()->AddSceneBundle("blaster", AssetBundle::Open(*writer.Finish()),
+                                                   false);
+    auto other = Avatar<Ai>("1002", "AIPlayer");
+    other->Get<engine::CharacterController>()->SetEnabled(false); // they stand in one place
+    user->keyvalue = "7001";
+    auto sync = PlayerSync::Instance();
+    sync->AddSyncPosition(user);
+    sync->StartPush();
+    auto hear = [&](const std::string& key, const std::string& value) {
+        if (key == "PushFpsClip")
+            other->UpdataFpsClip(*Protos::MoxFpsClipSync::Parse(value));
+        else if (key == "7001")
+            other->AddSyncState(*Protos::SyncUserPosition::Parse(value));
+        else if (key.starts_with("MoxTps"))
+            other->UpdataTps(*Protos::MoxTpsSync::Parse(value));
+        else if (key.starts_with("MoxWeaponUser"))
+            other->UpdataFps(*Protos::MoxFpsSync::Parse(value));
+    };
+    auto relay = [&] {
+        for (const auto& info : std::exchange(server->received, {})) {
+            if (Network::Opcode(info.Opcode) == Network::Opcode::SyncRequest)
+                for (const auto& [key, value] :
+                     Protos::SyncRequest::Parse(info.Message)->UserState->Values)
+                    hear(key, value);
+            if (Network::Opcode(info.Opcode) == Network::Opcode::SetUserRequest)
+                for (const auto& [key, value] :
+                     Protos::UserInfoExt::Parse(
+                         Protos::SetUserRequest::Parse(info.Message)->UserInfo->Ext)
+                         ->Values)
+                    hear(key, value);
+        }
+    };
+    auto shown = [](const Ref<RoleBase>& avatar) {
+        const auto& animator = *avatar->animator;
+        std::string arms(animator.LayerCount() > 1 ? animator.Now(1).state : "free");
+        return std::string(animator.Now().state) + " " + arms + " " + avatar->curClipname;
+    };
+    auto stick = [](float x, float y) { Watcher::Dispatch(M::movehandle, x, y); };
+    const std::pair<std::function<void()>, const char*> steps[] = {
+        {[&] { user->PlayTPS(Create<Node>("blaster"), gun); }, "idle tps_hold idle"},
+        {[&] { stick(0, 0.7f); }, "tps_walk tps_hold idle"},
+        {[&] { stick(0, 1.2f); }, "tps_run tps_hold idle"},
+        {[&] { Watcher::Dispatch(M::jumphandle); }, "tps_run tps_hold jumpfallnor"},
+        {[&] { stick(0, 0); }, "idle tps_hold idle"},
+        {[&] { Watcher::Dispatch(M::jumphandle); }, "idle tps_hold idle"},
+        {[&] { user->SwitchState("dance", false, 0, false); }, "dance tps_hold dance"},
+        {[&] { stick(1, 0); }, "tps_run tps_hold idle"},
+        {[&] { user->ExitTPS(); }, "idle free idle"}};
+    for (const auto& [act, expected] : steps) {
+        act();
+        for (int i = 0; i < 40; ++i) {
+            Run(0.05);
+            relay();
+        }
+        EXPECT_EQ(shown(user), expected);
+        EXPECT_EQ(shown(other), expected) << "as others see it";
+    }
+}
+
+// What a peer sends may be anything: the figure stays whole, and a gun may vanish under the hand that fires it.
+TEST_F(DartsTest, NonsenseOfOthersHarmsNobody) {
+    auto other = Avatar<Ai>("1002", "AIPlayer");
+    Protos::MoxTpsSync worn;
+    worn.State = "1";
+    for (const char* damaged : {"", "7", "[]", "null", "{", "{}"}) {
+        worn.Weaponkey = damaged;
+        other->UpdataTps(worn);
+        other->UpdataFps(FromTps(worn));
+        Run(0.1);
+        EXPECT_FALSE(other->CurGetTPS() || other->CurGetFPS()) << damaged;
+    }
+    other->PlayTPS(Create<Node>("blaster"), gun);
+    Protos::MoxFpsClipSync step;
+    for (auto [type, key, value] : {std::tuple("1", "FpsX", "1e30"),
+                                    {"1", "FpsY", "nan"},
+                                    {"1", "", "1"},
+                                    {"1", "normalWalk", "1"},
+                                    {"0", "nothing", ""},
+                                    {"x", "", ""}}) {
+        step.Playtype = type;
+        step.Playkey = key;
+        step.Args = value;
+        other->UpdataFpsClip(step);
+    }
+    Run(0.3);
+    Vector3 hand = other->Get<PlayerSet>()->HandRightRoot()->Position();
+    EXPECT_LT((hand - other->ThisNode().Position()).Length(), 2) << ToText(hand);
+    DestroyNow(Node::FindInWorld("blaster"));
+    Protos::MoxFpsFireSync shot;
+    shot.MoxFpsFireDir = "1,0,0";
+    other->UpdataFpsFire(shot);
+    Run(0.1);
+    other->ExitTPS();
+
+    auto settings = Create<ObjComponentConfig::FPSWeaponComponentData>();
+    other->PlayFPS(Create<Node>("blaster"), settings);
+    other->UpdataFpsFire(shot);
+    DestroyNow(Node::FindInWorld("blaster"));
+    other->UpdataFpsFire(shot);
+    other->ExitFPS();
+    Run(0.1);
+    EXPECT_EQ(other->animator->Graph()->Name(), "person");
+}
+
 // -- Guns that stand in the room -------------------------------------------------------------------------------------
 
 TEST_F(DartsTest, AGunOfTheRoomIsTakenAndPutAway) {
@@ -317,10 +430,20 @@ TEST_F(DartsTest, AGunOfTheRoomIsTakenAndPutAway) {
     EXPECT_EQ(left, "1/4 0/3 0/3 1/2 0/1 0/1 ");
     EXPECT_TRUE(Told().contains("FpsBulletBloom "));
 
-    steering = false; // a seat, say
+    auto holdsToy = [&] { return user->Get<PlayerSet>()->HandRightRoot()->Find("toy(Clone)"); };
+    Take(); // another one in its place
+    EXPECT_FALSE(holdsToy());
+    EXPECT_EQ(user->animator->LayerWeight(1), 1) << "the arms hang";
+    user->ExitTPS();
+    gun->Play();
+    Run(0.1);
+    EXPECT_TRUE(holdsToy());
+    Told();
+
+    steering = false; // a slide, say
     Run(0.1);
     EXPECT_FALSE(steering);
-    EXPECT_FALSE(user->Get<PlayerSet>()->HandRightRoot()->Find("toy(Clone)"));
+    EXPECT_FALSE(holdsToy());
     EXPECT_EQ(user->animator->Graph()->Name(), "person");
     EXPECT_TRUE(Told().contains("FpsWeapon "));
 }
@@ -343,9 +466,17 @@ TEST_F(DartsTest, OthersTakeGunsOfTheRoom) {
     Protos::BulletDirect shot;
     shot.Pos = {0, 1, 1};
     other->Fire(shot); // half a message
+    for (const std::vector<float>& damaged :
+         std::vector<std::vector<float>>{{0, 0, 0, 0}, {9000, 0, 0, 0}, {NAN, 0, 0, 1}}) {
+        shot.Rot = damaged;
+        other->Fire(shot);
+    }
+    EXPECT_EQ(Node::FindBehaviours<ProjectileBullet>().size(), 0u);
     shot.Rot = {0, 0, 0, 1};
     other->Fire(shot);
     EXPECT_EQ(Node::FindBehaviours<ProjectileBullet>().size(), 1u);
+    DestroyNow(&element->ThisNode()); // somebody has taken it out of the room
+    other->Fire(shot);
     other->PushFpsWeapon({});
     Run(0.1);
     EXPECT_FALSE(hand->Find("toy(Clone)"));

@@ -11,6 +11,7 @@ DESCRIBE(PictureColoringComponet, Behaviour, FIELDS(pictureArea))
 void PictureColoringComponet::Created() {
     *instance_ = this;
     pictureArea->pixelClicked.Add({this, &PictureColoringComponet::OnPixelClicked});
+    Log::Info("可添加测试but");
 }
 
 void PictureColoringComponet::SetData(const Shared<LevelData>& level) {

@@ -2,6 +2,7 @@
 
 #include "components/boards/BoardCamera.h"
 #include "components/boards/BoardPlace.h"
+#include "components/boards/RoomBoards.h"
 #include "components/boards/colouring/PictureColoringComponent.h"
 #include "components/boards/drawing/BoardPicture.h"
 #include "components/boards/drawing/DrawingSurface.h"
@@ -104,7 +105,9 @@ static void ShowOn(ComponentClass kind, const Protos::DrawPointClient& message) 
         }
 }
 
-void DrawPointComponent::NetSync(const Protos::DrawPointClient& message, const SharedBy&) {
+void DrawPointComponent::NetSync(const Protos::DrawPointClient& message, const SharedBy& by) {
+    if (!by.isInitial && RoomBoards::GetInstance()->IsOver(message.Guid))
+        return;
     if (message.Type == Board)
         ShowOn<DrawPointComponent>(Kind, message);
     else

@@ -99,10 +99,12 @@ engine::Image PhotoWallForm::Cut() const {
             float across = (frame.x + (float(x) + 0.5f) * step - photo.x) / photo.width;
             float down =
                 1 - (frame.y + frame.height - (float(y) + 0.5f) * step - photo.y) / photo.height;
-            if (across >= 0 && across < 1 && down >= 0 && down < 1)
-                std::copy_n(photo_.At(int(across * float(photo_.Width())),
-                                      int(down * float(photo_.Height()))),
-                            3, cut.At(x, y));
+            if (across < 0 || across >= 1 || down < 0 || down >= 1)
+                continue;
+            const std::uint8_t* pixel =
+                photo_.At(int(across * float(photo_.Width())), int(down * float(photo_.Height())));
+            for (int i = 0; i < 3; ++i) // parts of it may be transparent
+                cut.At(x, y)[i] = std::uint8_t(255 - (255 - pixel[i]) * pixel[3] / 255);
         }
     return cut;
 }

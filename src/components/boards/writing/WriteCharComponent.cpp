@@ -2,6 +2,7 @@
 
 #include "components/boards/BoardCamera.h"
 #include "components/boards/BoardPlace.h"
+#include "components/boards/RoomBoards.h"
 #include "components/boards/writing/WriteCharMono.h"
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
@@ -35,7 +36,9 @@ bool WriteCharComponent::InitObject(const Ref<SceneElement>& element,
 void WriteCharComponent::Share() {
     SharedKeys::Hear<Protos::WriteCharClient>("WriteCharClient", &WriteCharComponent::NetSync);
 }
-void WriteCharComponent::NetSync(const Protos::WriteCharClient& message, const SharedBy&) {
+void WriteCharComponent::NetSync(const Protos::WriteCharClient& message, const SharedBy& by) {
+    if (!by.isInitial && RoomBoards::GetInstance()->IsOver(message.Guid))
+        return;
     for (const auto& element : SceneElement::WithComponent(Kind))
         if (element->guid == message.Guid) {
             if (auto board = element->Get<WriteCharComponent>())

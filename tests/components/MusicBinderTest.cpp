@@ -1,0 +1,87 @@
+// Things with a list of songs: one that doesn't come silences no other, and a list that is to play to its end does so.
+#include "components/framework/SceneElement.h"
+#include "components/music/MusicBinderComponent.h"
+#include "config/account/MainAccountData.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundSource.h"
+#include "scene/document/BuildsData.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/ui/UiRoots.h"
+
+namespace {
+
+class MusicBinderTest : public UiRoots {
+protected:
+    MusicBinderTest() {
+        MainAccountData::Instance() = Create<MainAccountData>();
+        MainAccountData::Instance()->cdn_url = server.Web() + "/content";
+    }
+    // In a room where things have a box to enter and an icon.
+    Ref<MusicBinderComponent> Radio(const std::string& settings) {
+        auto record = Create<BuildsData>();
+        record->guid = "radio";
+        record->objcomponents = {R"({"componentkey": "BoxExtendSave"})",
+                                 R"({"componentkey": "IconPositonSave"})",
+                                 R"({"componentkey": "MusicBinderSave", "volume": 0.4, )" +
+                                     settings + "}"};
+        node = Create<Node>("radio");
+        node->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
+        return node->Get<MusicBinderComponent>();
+    }
+    Ref<engine::SoundSource> Source() const { return node->Get<engine::SoundSource>(); }
+    std::string Plays() const {
+        return Source() && Source()->IsPlaying() ? Source()->Clip()->Name() : "";
+    }
+    void AwaitSong() {
+        Await([&] { return !Plays().empty(); });
+    }
+
+    LocalServer server;
+    Ref<Node> node;
+};
+
+} // namespace
+
+TEST_F(MusicBinderTest, ASongThatDoesntComeSilencesNoOther) {
+    AllowErrors("lost");
+    Radio(R"("TriggerType": 2, "loopType": 2, "BinderMusicData": [{"musicDesc": "lost.mp3"},
+        {"musicDesc": "Homeward.mp3"}, null, {}, {"musicDesc": "Lanterns.mp3"}])");
+    std::string order;
+    for (int i = 0; i < 3; ++i) {
+        AwaitSong();
+        order += Plays() + " ";
+        Run(double(Source()->Clip()->Length() - Source()->Time()) + 0.1, 0.1);
+    }
+    EXPECT_EQ(order, "Homeward.mp3 Lanterns.mp3 Homeward.mp3 ");
+}
+
+TEST_F(MusicBinderTest, PlaysOnToItsEndAndStartsAnewForWhoComesBack) {
+    auto radio = Radio(R"("TriggerType": 1, "waitPlayEnd": true,
+        "BinderMusicData": [{"musicDesc": "Homeward.mp3"}])");
+    radio->ClickEventHandler(true);
+    radio->ClickEventHandler(true); // while it is still loading
+    AwaitSong();
+    Run(5);
+    radio->ClickEventHandler(false);
+    EXPECT_GT(Source()->Time(), 4) << "it plays on";
+    radio->ClickEventHandler(true);
+    AwaitSong();
+    EXPECT_LT(Source()->Time(), 4) << "from its first song again";
+    Run(double(Source()->Clip()->Length()) + 0.1, 0.1);
+    EXPECT_FALSE(Source()->IsPlaying());
+}
+
+TEST_F(MusicBinderTest, IsQuieterWhilePeopleTalk) {
+    auto radio = Radio(R"("BinderMusicData": [{"musicDesc": "Homeward.mp3"}])");
+    radio->Play();
+    AwaitSong();
+    MusicBinderComponent::BackGroundMusciVolume(true, 0.75f);
+    EXPECT_FLOAT_EQ(Source()->volume, 0.3f);
+    MusicBinderComponent::BackGroundMusci(true);
+    EXPECT_TRUE(Source()->isMuted);
+    radio->Stop();
+    EXPECT_FALSE(Source()->IsPlaying());
+    MusicBinderComponent::BackGroundMusciVolume(false, 0.75f);
+    EXPECT_FLOAT_EQ(Source()->volume, 0.4f);
+}

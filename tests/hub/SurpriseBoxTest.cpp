@@ -1,0 +1,139 @@
+// Surprise boxes: whatever becomes of an opening, the user hears of it, pays once, and can open the next one.
+#include "engine/controls/Button.h"
+#include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+
+namespace {
+
+class SurpriseBoxTest : public Api {
+protected:
+    SurpriseBoxTest() {
+        for (auto id : {EnumUIController::EyelessBoxFirstController,
+                        EnumUIController::EyelessBoxSecondController,
+                        EnumUIController::EyelessBoxRewardController})
+            Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    }
+    // Opens the page and waits for it.
+    void Open(GameCustomEvent page, const char* path) {
+        Emvc::Inst()->EventBus()->Broadcast(page, std::string("1"));
+        Await([&] { return bool(Node::FindInWorld(path)); });
+        Run(0.1);
+    }
+    static void Close(GameCustomEvent page) {
+        Emvc::Inst()->EventBus()->Broadcast(page);
+        Run(0.1);
+    }
+    static bool IsFree(const char* button) { return !At(button)->Get<engine::Button>()->IsBusy(); }
+    // What the user is told.
+    static std::string Hint() {
+        Await([] { return bool(Node::FindInWorld("UGUI/UILayerSys/UniversalHnit")); });
+        std::string text = TextAt("UGUI/UILayerSys/UniversalHnit");
+        DestroyNow(At("UGUI/UILayerSys/UniversalHnit"));
+        return text;
+    }
+    static std::string Prizes(const char* list) {
+        return R"({"code": "0", "message": "success", "one": 7, "list": )" + std::string(list) +
+               "}";
+    }
+
+    static constexpr const char
+        *Box = "UGUI/UILayerGuide/EyelessBoxFirstVerticalView/EyelessBoxFirstVerticalView/Sheet/"
+               "Buttons/One",
+        *Shelf = "UGUI/UILayerGuide/EyelessBoxSecondVerticalView/EyelessBoxScondVerticalView/Sheet/"
+                 "Draw",
+        *Won = "UGUI/UILayerSys/EyelessBoxRewardVerticalView/EyelessBoxRewardVerticalView/Middle";
+    static constexpr const char* Record = R"({"code": "0", "blind_box": {"type": "zs", "one": 5,
+        "ten": "50", "list": [{"blind_box_id": 1, "blind_box_name": "Rose"},
+                              {"blind_box_id": "2", "blind_box_name": "Hat"}]}})";
+};
+
+} // namespace
+
+TEST_F(SurpriseBoxTest, AFailedOpeningLocksNothing) {
+    const std::string again = "The box didn't open. Try again.";
+    const std::pair<std::string, std::string> failures[] = {
+        {"-", "No answer came. Look whether it worked before you try again"}, // offline
+        {R"({"code": "110150", "message": "There are none today"})", "There are none today"},
+        {R"({"code": "110151"})", again},
+        {Prizes("[]"), again},
+        {Prizes(R"("none")"), again},
+        {Prizes("[null, 7]"), again},
+    };
+    answers = {Record};
+    for (const auto& [answer, hint] : failures)
+        answers.push_back(answer);
+    answers.push_back(Prizes(R"([{"blind_box_id": "99"}])")); // an unknown one
+    AllowErrors("blindboxDraw");
+    AllowErrors("code:1101");
+    Open(GameCustomEvent::EyelessBoxFirstView_Open, Box);
+    std::size_t asked = 1;
+    for (const auto& [failure, hint] : failures) {
+        Tap(Box);
+        Await([&] { return questions.size() > asked && IsFree(Box); });
+        EXPECT_EQ(questions.size(), ++asked) << "it may cost twice: " << failure;
+        EXPECT_EQ(Hint(), hint);
+        EXPECT_FALSE(Node::FindInWorld(Won)) << failure;
+    }
+    Tap(Box);
+    Await([&] { return bool(Node::FindInWorld(Won)); });
+}
+
+TEST_F(SurpriseBoxTest, ABoxWithoutAPriceIsAskedForAnew) {
+    answers = {R"({"code": "110149", "message": "That is over"})",
+               R"({"code": "0", "blind_box": {"type": 5, "list": [7]}})", Record,
+               Prizes(R"([{"blind_box_id": "1"}])")};
+    AllowErrors("code:1101");
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::EyelessBoxFirstView_Open,
+                                        std::string("1"));
+    EXPECT_EQ(Hint(), "That is over");
+    Open(GameCustomEvent::EyelessBoxFirstView_Open, Box);
+    Tap(Box);
+    EXPECT_EQ(Hint(), "The box didn't open. Try again.");
+    Close(GameCustomEvent::EyelessBoxFirstView_Close);
+    Open(GameCustomEvent::EyelessBoxFirstView_Open, Box);
+    Tap(Box);
+    Await([&] { return bool(Node::FindInWorld(Won)); });
+    EXPECT_EQ(questions.size(), 4u);
+}
+
+// Whoever leaves while the light still runs has won all the same.
+TEST_F(SurpriseBoxTest, TheShelfKnowsWhatIsGone) {
+    constexpr const char* Left = "UGUI/UILayerGuide/EyelessBoxSecondVerticalView/"
+                                 "EyelessBoxScondVerticalView/Sheet/Head/Left";
+    answers = {Record, Prizes(R"([{"blind_box_id": 2, "exchange_jb": "30"}])"),
+               R"({"code": "110150", "message": "All of it is yours"})", Record};
+    AllowErrors("code:1101");
+    Open(GameCustomEvent::EyelessBoxSecondView_Open, Shelf);
+    EXPECT_EQ(TextAt(Left), "2 of 2 are left.");
+    Tap(Shelf);
+    Await([&] { return questions.size() == 2 && !IsBusy(); });
+    Run(0.5);
+    Close(GameCustomEvent::EyelessBoxSecondView_Close);
+    Open(GameCustomEvent::EyelessBoxSecondView_Open, Shelf);
+    EXPECT_EQ(questions.size(), 2u) << "it is known";
+    EXPECT_EQ(TextAt(Left), "1 of 2 are left.");
+
+    Tap(Shelf); // somebody else has emptied it on another phone
+    EXPECT_EQ(Hint(), "All of it is yours");
+    EXPECT_TRUE(IsFree(Shelf));
+    Close(GameCustomEvent::EyelessBoxSecondView_Close);
+    Open(GameCustomEvent::EyelessBoxSecondView_Open, Shelf);
+    EXPECT_EQ(questions.size(), 4u) << "it must be asked for anew";
+}
+
+TEST_F(SurpriseBoxTest, NothingComesAfterTheLastPrize) {
+    answers = {R"({"code": "0", "blind_box": {"type": "jb", "one": 50, "list": [
+                   {"blind_box_id": "1"}, {"blind_box_id": "2", "blind_box_draw": "1"}]}})",
+               Prizes(R"([{"blind_box_id": "1"}])")};
+    Open(GameCustomEvent::EyelessBoxSecondView_Open, Shelf);
+    Tap(Shelf);
+    Await([&] { return bool(Node::FindInWorld(Won)); });
+    EXPECT_FALSE(Node::FindInWorld(std::string(Won) + "/Card/Buttons/Again"));
+    Close(GameCustomEvent::EyelessBoxRewardView_Close);
+    EXPECT_FALSE(At(Shelf)->Get<engine::Button>()->IsInteractable());
+}
