@@ -267,6 +267,10 @@ bool VideoReader::Read(VideoSound& sound) {
         swr_alloc_set_opts2(&made, &stereo, AV_SAMPLE_FMT_FLT, SoundRate, &own,
                             AVSampleFormat(frame.format), frame.sample_rate, 0, nullptr);
         parts_->resampler.reset(made);
+        if (made && own.nb_channels == 1) { // in both ears as loud as it is, not as a half of two
+            constexpr double both[] = {1, 1};
+            swr_set_matrix(made, both, 1);
+        }
         if (!made || swr_init(made) < 0)
             return false;
     }

@@ -53,6 +53,8 @@ void WebRequest::SetHeader(std::string_view name, std::string_view value) {
     transfer_->headers.push_back(std::string(name) + ": " + std::string(value));
 }
 
+bool WebRequest::IsAnyUnderWay() { return !UnderWay()->empty(); }
+
 Wait WebRequest::Send(const Callback<Shared<WebRequest>>& done) {
     if (std::exchange(isSent_, true))
         throw engine::Error("a web request is sent only once");

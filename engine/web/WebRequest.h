@@ -49,6 +49,7 @@ public:
     void SendAndWait(); // holds the frame until the answer is there: give it a short timeout
     void Abort();       // a routine that waits goes on
 
+    static bool IsAnyUnderWay(); // tests wait for the answers that nobody shows
     bool IsDone() const { return isDone_; }
     // The whole answer is there, with a status from 200 to 299.
     bool Succeeded() const { return isDone_ && error_.empty(); }

@@ -51,22 +51,23 @@ static Json Leave(const Question& question) {
     return Json::Object();
 }
 
-static Json Manage(const Question& question, bool keeps) {
+enum class Move { Away, ToTop };
+static Json Manage(const Question& question, Move where) {
     Json first = Json::Array(), rest = Json::Array();
     for (const Json& message : MessagesOf(question).Items())
         if (message["message_id"].AsText() != question["message_id"])
             rest.Append(message);
         else if (!MayManage(question, message))
             return Refuse("403", "This isn't your message");
-        else if (keeps)
+        else if (where == Move::ToTop)
             first.Append(message);
     for (const Json& message : rest.Items())
         first.Append(message);
     MessagesOf(question) = first;
     return Json::Object();
 }
-static Json Delete(const Question& question) { return Manage(question, false); }
-static Json PutFirst(const Question& question) { return Manage(question, true); }
+static Json Delete(const Question& question) { return Manage(question, Move::Away); }
+static Json PutFirst(const Question& question) { return Manage(question, Move::ToTop); }
 
 // -- Photos ----------------------------------------------------------------------------------------------------------
 

@@ -19,6 +19,7 @@ static void Own(Account& user, const std::string& id) {
 }
 
 static Json Clothes() { return Answers::Read("room/roomDisplayrack").value()["element_data"]; }
+static Json Others() { return Answers::Read("shop/shopGoodsListByGoodsids").value()["goods_list"]; }
 
 static Json AsGoods(const Json& piece) {
     return Json::Object({{"goods_id", piece["element_id"]},
@@ -51,7 +52,7 @@ static Json Racks(const Question& question) {
 // What things in rooms offer by their ids.
 static Json Offers(const Question& question) {
     Json list = Json::Array();
-    const Json all = Answers::Read("shop/shopGoodsListByGoodsids").value()["goods_list"];
+    const Json all = Others();
     for (const std::string& id : engine::Split(question["goods_ids"], ","))
         for (Json goods : all.Items())
             if (goods["goods_id"].AsText() == id)
@@ -63,8 +64,7 @@ static Json FindGoods(const std::string& id) {
     for (const Json& piece : Clothes().Items())
         if (piece["element_id"].AsText() == id)
             return AsGoods(piece);
-    const Json others = Answers::Read("shop/shopGoodsListByGoodsids").value();
-    for (const Json& goods : others["goods_list"].Items())
+    for (const Json& goods : Others().Items())
         if (goods["goods_id"].AsText() == id)
             return goods;
     return {};

@@ -40,6 +40,7 @@ bool Tour::Walk(std::string_view only) {
         std::printf("%-20s %s, %d errors in the log\n", part_.c_str(), arrived ? "ok" : "FAILED",
                     errors);
         allWell &= arrived;
+        isAstray_ = !arrived;
     }
     Log::RemoveSink(sink);
     return allWell;

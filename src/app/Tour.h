@@ -44,9 +44,12 @@ public:
     void Picture(std::string_view name); // of what there is now
     void Expect(bool condition, std::string_view what);
 
+    bool IsAstray() const { return isAstray_; } // the part before failed, and ended anywhere
+
 private:
     std::string folder_;
     std::string part_;
     int pictures_ = 0;
+    bool isAstray_ = false;
     Ref<engine::RenderTexture> unseen_;
 };

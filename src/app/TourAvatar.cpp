@@ -5,13 +5,18 @@
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/editor/CharacterCreateElementListPanel.h"
+#include "avatar/editor/CharacterElementList.h"
 #include "avatar/editor/ColorPick.h"
 #include "avatar/editor/ElementListData.h"
 #include "avatar/record/ElementModule.h"
 #include "engine/controls/Toggle.h"
 #include "engine/templates/Template.h"
 #include "hub/stage/Home3DMainManager.h"
+#include "scene/LoadController.h"
+#include "ui/loading/LoadView.h"
 #include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/UIManager.h"
 #include "util/CustomUtils.h"
 
@@ -62,6 +67,25 @@ static void ChooseHats(Tour& tour) {
     Destroy(node);
 }
 
+static void LookThroughTheGrid(Tour& tour) {
+    auto node = OpenPanel("ElementGrid");
+    List<Shared<ElementListData>> things;
+    for (const char* name : {"hoodie", "hat", "glasses", "dress", "jacket", "tee"}) {
+        auto thing = Create<ElementListData>();
+        thing->element_name = name;
+        thing->element_icon = Format("goods/{0}.png", name);
+        thing->goods_id = thing->element_jb = "480";
+        thing->element_zs = "0";
+        things.push_back(thing);
+    }
+    node->Get<CharacterElementList>()->Init(things);
+    tour.Wait(0.5);
+    tour.Tap("cell2");
+    tour.Wait(0.2);
+    tour.Picture("grid");
+    Destroy(node);
+}
+
 static void PickColour(Tour& tour) {
     auto node = OpenPanel("ColorPick");
     node->Get<ColorPick>()->colorUpdateAction.Add([](const Colour& colour) {
@@ -105,6 +129,21 @@ static void KeepASuit(Tour& tour) {
     Destroy(node);
 }
 
+// As scripts may have it.
+static void FallWhileItLoads(Tour& tour) {
+    SendMessage(brask::events::GameCustomEvent::OPEN_LOAD_VIEW, true);
+    tour.Arrive("UGUI/UILayerGuide/LoadView");
+    auto view = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::LoadView).As<LoadView>();
+    view->SetFallLoad(true);
+    auto place = Node::FindInWorld("node_fallLoad/modelPos");
+    tour.Until([=] { return place->ChildCount() > 0; }, "nobody falls");
+    tour.Wait(1);
+    tour.Picture("falls");
+    LoadController::GetInstance()->CloseView();
+    tour.Wait(0.1);
+    tour.Expect(!Node::FindInWorld("node_fallLoad"), "the stage stays");
+}
+
 void TourAvatar(Tour& tour) {
     SignInAsJuno(tour);
     tour.Wait(1);
@@ -133,6 +172,7 @@ void TourAvatar(Tour& tour) {
     manager->ChangeBg("rooms/lantern-lake.png");
 
     ChooseHats(tour);
+    LookThroughTheGrid(tour);
     PickColour(tour);
 
     KeepASuit(tour);
@@ -163,6 +203,7 @@ void TourAvatar(Tour& tour) {
     EnterRoom(tour, "moon-garden");
     tour.Wait(2);
     tour.Picture("face-in-the-garden");
+    FallWhileItLoads(tour);
     LeaveRoom(tour);
 
     GoTo(tour, "catwalk");

@@ -3,10 +3,8 @@
 #include "app/Guest.h"
 #include "app/Tour.h"
 #include "app/TourSignIn.h"
-#include "components/boards/drawing/DrawPointComponent.h"
+#include "app/TourThings.h"
 #include "components/framework/SceneElement.h"
-#include "components/framework/TriggerExtendComponent.h"
-#include "components/icons/ScreenUIIconSet2.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
 #include "engine/draw/Renderer.h"
@@ -24,9 +22,7 @@ using engine::Touch;
 static const std::string Page = "UGUI/UILayerPop/DrawPaintView/DrawPaint/bg/";
 
 static Ref<SceneElement> Easel(Tour& tour) {
-    tour.Until([] { return !SceneElement::WithComponent(ComponentClass::DrawPaintSave).empty(); },
-               "there is no easel", 20);
-    return SceneElement::WithComponent(ComponentClass::DrawPaintSave).front();
+    return FindThing(tour, ComponentClass::DrawPaintSave);
 }
 
 static void OpenPage(Tour& tour, const Ref<SceneElement>& easel) {
@@ -34,9 +30,7 @@ static void OpenPage(Tour& tour, const Ref<SceneElement>& easel) {
     StandAt(place, easel->ThisNode().Angles().y + 180);
     tour.Wait(1);
     tour.Picture("easel");
-    auto trigger = easel->Get<DrawPointComponent>()->m_TriggerExtendComponent;
-    tour.Until([&] { return bool(trigger->ClickIconBoo); }, "it offers nothing");
-    Touch::Tap(&trigger->ClickIconBoo->ThisNode());
+    TapIcon(tour, easel);
     tour.Until([] { return bool(Node::FindInWorld(Page + "Sheet")); }, "the page doesn't open");
     tour.Wait(1);
 }

@@ -76,8 +76,10 @@ static void ThrowFirework(Tour& tour) {
     OpenBag(tour, "23");
     tour.Wait(0.8);
     tour.Picture("bag");
+    tour.Expect(!Shows("ScreenIcon"), "what the room offers lies over the bag");
     Take(tour, 1);
     tour.Until([] { return HasBall(User()); }, "nobody gets a firework");
+    tour.Expect(Shows("ScreenIcon"), "the room offers nothing any more");
     tour.Wait(0.6);
     tour.Picture("in-the-hand");
     tour.Tap("fireworkThrow");

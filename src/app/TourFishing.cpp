@@ -38,7 +38,7 @@ static void TakeRod(Tour& tour) {
     tour.Picture("rods");
     Ref<Node> icon =
         &place->Get<FishingBinderComponent>()->m_TriggerExtendComponent->ClickIconBoo->ThisNode();
-    tour.Expect(Touch::CanReach(icon).has_value(), "no rod is offered");
+    tour.Until([=] { return Touch::CanReach(icon).has_value(); }, "no rod is offered");
     Touch::Tap(icon);
     tour.Until(&FishingBinderComponent::IsFish, "nobody gets a rod");
     tour.Wait(0.6);
@@ -116,12 +116,12 @@ static Ref<Guest> Fish(Tour& tour) {
     auto place = SceneElement::WithComponent(ComponentClass::FishingSave).front();
     takes.DaojuString = engine::ToJson(place->Get<FishingBinderComponent>()->data).Write();
     mia->SetState("RoomFishing", takes);
-    auto rod = [=] {
+    auto isThere = [=] {
         auto ai = AiController::GetInstance()->GetAi(mia->id);
-        return ai && ai->playerSet->fishGame;
+        return ai && ai->playerSet->fishGame && ai->ThisNode().Position().x > 11.5f;
     };
-    tour.Until(rod, "Mia has no rod", 20);
-    StandAt({9.4f, 0, 3.2f}, 135);
+    tour.Until(isThere, "Mia isn't there with a rod", 30);
+    StandAt({9.4f, 0, 3.2f}, 150);
     mia->Do("fish_nayuguan_idle");
     tour.Wait(1);
     tour.Picture("mia-with-a-rod");
@@ -147,7 +147,7 @@ void TourFishing(Tour& tour) {
     auto mia = Fish(tour);
     LeaveRoom(tour);
     EnterRoom(tour, "playground");
-    StandAt({9.4f, 0, 3.2f}, 135);
+    StandAt({9.4f, 0, 3.2f}, 150);
     tour.Wait(3);
     tour.Picture("mia-is-still-there");
     mia->Leave();

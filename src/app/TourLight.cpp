@@ -83,6 +83,9 @@ static void OpenPanel(Tour& tour) {
     PerformmanceTest::Open();
     tour.Wait(0.2);
     tour.Picture("panel");
+    tour.Tap("water");
+    tour.Picture("without-water");
+    tour.Tap("water");
     tour.Tap("scenes");
     tour.Tap("bloom");
     tour.Wait(0.5);

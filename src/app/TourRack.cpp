@@ -3,11 +3,9 @@
 #include "app/Guest.h"
 #include "app/Tour.h"
 #include "app/TourSignIn.h"
+#include "app/TourThings.h"
 #include "commerce/showcase/CommodityShowcaseView.h"
 #include "components/framework/SceneElement.h"
-#include "components/framework/TriggerExtendComponent.h"
-#include "components/framework/TypedComponent.h"
-#include "components/icons/ScreenUIIconSet2.h"
 #include "components/shopping/ShopBuyItem.h"
 #include "components/shopping/ShopBuyUI.h"
 #include "engine/input/Touch.h"
@@ -29,21 +27,11 @@ static void SeeSlides(Tour& tour) {
 
 // By its icon, which shows near it.
 static void Use(Tour& tour, ComponentClass kind, std::size_t which) {
-    tour.Until([&] { return SceneElement::WithComponent(kind).size() > which; },
-               "the shop is empty", 20);
-    auto component = SceneElement::WithComponent(kind)[which]->Get<TypedComponent>();
-    Node& thing = component->ThisNode();
-    StandAt(thing.PointToWorld({0.9f, 0, 1.2f}), thing.Angles().y + 180);
+    auto thing = FindThing(tour, kind, which);
+    StandAt(thing->ThisNode().PointToWorld({0.9f, 0, 1.2f}), thing->ThisNode().Angles().y + 180);
     tour.Wait(1);
     tour.Picture("thing");
-    Ref<Node> icon;
-    auto find = [&] {
-        auto shown = component->m_TriggerExtendComponent->ClickIconBoo;
-        icon = shown ? &shown->ThisNode() : nullptr;
-        return icon && engine::Touch::CanReach(icon);
-    };
-    tour.Until(find, "it has no icon");
-    engine::Touch::Tap(icon);
+    TapIcon(tour, thing);
 }
 
 static std::size_t InCart() {

@@ -16,7 +16,6 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
-// A part that failed may have ended anywhere.
 static void GoHome(Tour& tour) {
     while (auto question = Node::FindBehaviour<HintBillboard>())
         DestroyNow(&question->ThisNode());
@@ -29,7 +28,8 @@ static void GoHome(Tour& tour) {
 void SignInAsJuno(Tour& tour) {
     GoHome(tour);
     auto account = MainAccountData::Instance();
-    if (account && account->userBase->nickname == "Juno" && Node::FindInWorld("UIHome11"))
+    if (!tour.IsAstray() && account && account->userBase->nickname == "Juno" &&
+        Node::FindInWorld("UIHome11"))
         return;
     auto self = Create<Guest>(*PROTOCOLS::URL, "Juno");
     self->Ask(

@@ -66,6 +66,13 @@ void TourTeam(Tour& tour) {
     tour.Tap("Say");
     tour.Type("Has everybody got a lantern?");
     tour.Tap("btn_send");
+    tour.Tap("kuaiJieBtn");
+    tour.Wait(0.2);
+    tour.Picture("phrases");
+    tour.Tap("Follow me~~<sprite=9>");
+    tour.Expect(!Node::FindInWorld("ShortcutsShow"), "the phrases stay");
+    tour.Wait(0.3);
+    tour.Picture("said");
     tour.Tap("sceneBtn");
     tour.Arrive("UIPlayMateScene");
     tour.Wait(1);

@@ -3,15 +3,13 @@
 #include "app/Guest.h"
 #include "app/Tour.h"
 #include "app/TourSignIn.h"
+#include "app/TourThings.h"
 #include "assets/cache/ResourceManager.h"
 #include "components/boards/colouring/PictureArea.h"
 #include "components/boards/colouring/PictureColoringComponet.h"
 #include "components/boards/guestbook/MessagePanObject.h"
 #include "components/boards/pictures/PhotoWallObject.h"
 #include "components/framework/SceneElement.h"
-#include "components/framework/TriggerExtendComponent.h"
-#include "components/framework/TypedComponent.h"
-#include "components/icons/ScreenUIIconSet2.h"
 #include "config/account/MainAccountData.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Renderer.h"
@@ -28,22 +26,11 @@
 
 using engine::Touch;
 
-static Ref<SceneElement> Find(Tour& tour, ComponentClass kind) {
-    tour.Until([=] { return !SceneElement::WithComponent(kind).empty(); }, "a board is missing",
-               20);
-    return SceneElement::WithComponent(kind).front();
-}
-
-static bool IsOffered(const Ref<SceneElement>& board) {
-    auto icon = board->ThisNode().GetBelow<TriggerExtendComponent>()->ClickIconBoo;
-    return icon && Touch::CanReach(&icon->ThisNode());
-}
 // Steps before it and taps its icon.
 static void Use(Tour& tour, const Ref<SceneElement>& board) {
     Node& node = board->ThisNode();
     StandAt(node.PointToWorld({0, 0, 1.6f}), node.Angles().y + 180);
-    tour.Until([&] { return IsOffered(board); }, "no board is offered");
-    Touch::Tap(&node.GetBelow<TriggerExtendComponent>()->ClickIconBoo->ThisNode());
+    TapIcon(tour, board);
 }
 
 static std::string Text(const Ref<SceneElement>& board) {
@@ -81,7 +68,7 @@ static void TapPicture(const Ref<PictureColoringComponet>& page, float x, float 
 }
 
 static void ColourPicture(Tour& tour) {
-    Use(tour, Find(tour, ComponentClass::PictureColoringSave));
+    Use(tour, FindThing(tour, ComponentClass::PictureColoringSave));
     Ref<PictureColoringComponet> page;
     tour.Until(
         [&] {
@@ -158,7 +145,7 @@ void TourWriting(Tour& tour) {
     EnterRoom(tour, "workshop");
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
     mia->Enter("workshop");
-    auto board = Find(tour, ComponentClass::WriteCharSave);
+    auto board = FindThing(tour, ComponentClass::WriteCharSave);
     Use(tour, board);
     Write(tour, "Painting class at five, bring a friend");
     tour.Expect(Text(board) == "Painting class at five, bring a friend", "the board is empty");
@@ -185,7 +172,7 @@ void TourWriting(Tour& tour) {
     tour.Until([&] { return mia->heard.contains("DrawPointClient"); }, "Mia doesn't see it");
     LeaveRoom(tour);
     EnterRoom(tour, "workshop"); // where Mia is alone meanwhile
-    board = Find(tour, ComponentClass::WriteCharSave);
+    board = FindThing(tour, ComponentClass::WriteCharSave);
     tour.Until([&] { return Text(board) == answer.Content; }, "the text is forgotten", 10);
     easels = SceneElement::WithComponent(ComponentClass::PictureColoringSave);
     tour.Until([&] { return HasPicture(easels.at(0)) && HasPicture(easels.at(1)); },
@@ -194,7 +181,7 @@ void TourWriting(Tour& tour) {
     StandAt(easel.PointToWorld({0.9f, 0, 2}), easel.Angles().y + 180);
     tour.Wait(0.5);
     tour.Picture("later");
-    auto wall = Find(tour, ComponentClass::PictureCollectSave);
+    auto wall = FindThing(tour, ComponentClass::PictureCollectSave);
     StandAt(wall->ThisNode().PointToWorld({1.9f, 0, 2.5f}), wall->ThisNode().Angles().y + 180);
     tour.Wait(0.5);
     tour.Picture("photos");

@@ -11,6 +11,8 @@
 #include "avatar/create/SystemMouldController.h"
 #include "avatar/editor/CharacterAnimControl.h"
 #include "avatar/editor/CharacterCreateElementListPanel.h"
+#include "avatar/editor/CharacterElementItem.h"
+#include "avatar/editor/CharacterElementList.h"
 #include "avatar/editor/CharacterElementListPanel.h"
 #include "avatar/editor/ClickBodyEvent.h"
 #include "avatar/editor/ColorPick.h"
@@ -18,6 +20,8 @@
 #include "avatar/editor/CustomCommonGet.h"
 #include "avatar/editor/CustomRoleDialogForm.h"
 #include "avatar/editor/StageBackdrop.h"
+#include "avatar/editor/UICharacterController.h"
+#include "avatar/editor/UICharacterModel.h"
 #include "avatar/face/EyeController.h"
 #include "avatar/face/RoleHeadLookAt.h"
 #include "avatar/show/TSCamera.h"
@@ -34,5 +38,7 @@ void RegisterAvatarClasses() {
     engine::RegisterTypes<CharacterAnimControl, CharacterCreateElementListPanel,
                           CharacterElementListPanel, ClickBodyEvent, ColorPick, ColorPickClick,
                           CustomCommonGet, CustomRoleDialogForm, StageBackdrop>();
+    engine::RegisterTypes<CharacterElementList, CharacterElementItem, CharacterElementItemss,
+                          UICharacterController, UICharacterModel>();
     engine::RegisterTypes<TSCamera, TShowAi, TShowController, TShowView1>();
 }

@@ -16,6 +16,7 @@
 #include "components/boards/guestbook/MessageController.h"
 #include "components/boards/guestbook/MessageForm.h"
 #include "components/boards/guestbook/MessagePanObject.h"
+#include "components/boards/pictures/PhotoWallController.h"
 #include "components/boards/pictures/PhotoWallForm.h"
 #include "components/boards/pictures/PhotoWallObject.h"
 #include "components/boards/pictures/PictureWallBinderComponent.h"

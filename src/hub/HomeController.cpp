@@ -390,8 +390,6 @@ void HomeController::BackHomeFromLoading() {
     auto scenes = LightSceneController::GetInstance();
     if (scenes->IsLightScene())
         return scenes->BackHomeFromLoading();
-    // A room whose link is lost still has its voices.
-    PersonalChatVoice::Instance()->LeaveChannel(false);
     if (RoomSync::GetInstance()->GetRoomData()) { // it is asked for already
         LeaveCustomScene();
     } else {

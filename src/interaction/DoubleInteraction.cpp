@@ -48,10 +48,14 @@ void DoubleInteraction::Created() {
     DoubleActionInviteUI::ForgetMuted();
     Watcher::On(MessageTypes::AiCreatSure, {this, &DoubleInteraction::AiCreatSure});
     Watcher::On(MessageTypes::cancelDoubleAction, {this, &DoubleInteraction::CancelDoubleAction});
+    Watcher::On(MessageTypes::roomoffline, {this, &DoubleInteraction::OnLinkLost});
+    Watcher::On("TakeRideReconnect", {this, &DoubleInteraction::CancelDoubleAction}); // one's own
 }
 void DoubleInteraction::Destroyed() {
     Watcher::Off(MessageTypes::AiCreatSure, {this, &DoubleInteraction::AiCreatSure});
     Watcher::Off(MessageTypes::cancelDoubleAction, {this, &DoubleInteraction::CancelDoubleAction});
+    Watcher::Off(MessageTypes::roomoffline, {this, &DoubleInteraction::OnLinkLost});
+    Watcher::Off("TakeRideReconnect", {this, &DoubleInteraction::CancelDoubleAction}); // one's own
     Singleton::Destroyed();
 }
 
@@ -107,6 +111,17 @@ void DoubleInteraction::OnGone(const Ref<Ai>& ai) {
     if (auto pair = GetStopRole(); pair && pair->IsOf(ai))
         Say(ai->AiUserId, pair->currentDoubleEnum, Close);
     End(ai);
+}
+
+// Their place in the room is kept for a while, but nobody waits for them in their arms.
+void DoubleInteraction::OnLinkLost(const std::string& userId, int isLost) {
+    auto ai = AvatarOf(userId);
+    if (!isLost || !ai)
+        return;
+    if (auto pair = GetStopRole(); pair && pair->IsOf(ai))
+        InitiatInviterefuse(int(CurdoubleAction), ai, Close);
+    else if (ai->uiddouble == OwnId()) // a question that nobody would hear the answer to
+        ai->AiCancelState();
 }
 
 void DoubleInteraction::CancelDoubleAction() {

@@ -49,6 +49,7 @@ private:
                                bool state);
     void StartBystanders(const Protos::SendPlayerInter& message);
     void AiCreatSure(const Ref<Ai>& ai);
+    void OnLinkLost(const std::string& userId, int isLost);
 
     // A new pair.
     Shared<InteractTypeSet> GetInteractTypeSet(const Ref<RoleBase>& front,

@@ -180,6 +180,7 @@ void PlayerSet::ClearIk() {
 void PlayerSet::AddHold(int key, const Ref<TypedComponent>& thing, bool isAI) {
     if (!isAI) {
         BagToolCtr::GetInstance()->CleatList();
+        Watcher::Dispatch(MessageTypes::FireworkOnQuit);
         const auto* held = dataHoldComponent.Get(key);
         if (Ref<TypedComponent> before = held ? *held : nullptr; before && before != thing)
             before->Stop(); // which takes it out here

@@ -1,7 +1,7 @@
 #include "room/RoomSync.h"
 
 #include "assets/cache/PTController.h"
-#include "chat/voice/ChatVoiceSystem.h"
+#include "chat/voice/PersonalChatVoice.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -227,6 +227,7 @@ void RoomSync::RoomLevel() {
     platform->TaEvent("levelroom_request");
     platform->SceneTimeEnd(m_roomData);
     RoomService::EachOne([](RoomService& service) { service.RoomLevel(); });
+    PersonalChatVoice::Instance()->LeaveChannel(false); // they go on without a link to the room
 
     cursceneid = tempsceneid = temproomid = curroomid = sceneId = nullptr;
     m_roomData = nullptr;

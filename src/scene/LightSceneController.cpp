@@ -1,7 +1,6 @@
 #include "scene/LightSceneController.h"
 
 #include "assets/scenebundle/ABLoaderManager.h"
-#include "chat/voice/PersonalChatVoice.h"
 #include "components/music/AudioPatCommonMono.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
@@ -205,7 +204,6 @@ void LightSceneController::BackHomeFromLoading() {
     auto room = RoomSync::GetInstance();
     if (room->IsInRoom() || room->room_Data()) // some still load then, or are asked for
         room->RoomLevel();
-    PersonalChatVoice::Instance()->LeaveChannel(false);
     Leave();
     GoHome([] { Broadcast(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home); });
 }

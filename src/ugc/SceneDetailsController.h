@@ -14,7 +14,6 @@ class CommentData;
 class CustomSceneInfo;
 class CustomScenesData;
 class RoomData;
-class RoomOnlineData;
 class SceneDetailInfo;
 class SceneDetailsView;
 class gooddata;
@@ -82,13 +81,13 @@ private:
     void GetSceneDetailData(const std::string& room_id, const Callback<>& action);
     void SetSceneOnline();
 
+    // SceneDetailsEntering.cpp.
     void ToScene(const Shared<RoomData>& roomData, const Shared<CustomScenesData>& customScenesData,
                  const Shared<CustomSceneInfo>& customSceneInfo);
     void EnterFromPack(const Callback<>& enter);
     void SetSource(const std::string& sceneId);
 
-    // What the room needs is fetched while its page is read.
-    void DownLoad();
+    void DownLoad(); // what the room needs
     void SceneHpDownLoad(const Callback<>& com);
     void GoogleDownLoad(const Callback<>& com);
     void SceneDataDownLoad();

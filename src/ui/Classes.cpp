@@ -18,6 +18,7 @@
 #include "ui/lists/UniversityLoopDataGirdScrollView.h"
 #include "ui/lists/UniversityLoopDataItem.h"
 #include "ui/lists/UniversityLoopDataVerticalScrollView.h"
+#include "ui/loading/FallStage.h"
 #include "ui/loading/LoadJumpView.h"
 #include "ui/loading/LoadMaskUi.h"
 #include "ui/loading/LoadMaskView.h"
@@ -62,7 +63,7 @@ void RegisterUiClasses() {
     // Dialogs and signs of waiting.
     engine::RegisterTypes<DisConUILoading, HintBillboard, NoticePrefab, PromptController, UILoading,
                           UIPrompt, UITipsCtr, UITipsView, UniversalHnit>();
-    engine::RegisterTypes<LoadJumpView, LoadMaskUi, LoadMaskView, LoadSceneCont,
+    engine::RegisterTypes<FallStage, LoadJumpView, LoadMaskUi, LoadMaskView, LoadSceneCont,
                           LoadScenePagController, LoadScenePagView, LoadTextureMain, LoadView,
                           OpenPagController, OpenPagView>();
     // Lists.

@@ -2,6 +2,8 @@
 #include "chat/voice/PersonalChatVoice.h"
 #include "core/events/MessageTypes.h"
 #include "engine/device/Device.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/voice/VoiceEngine.h"
 #include "engine/voice/VoiceRelay.h"
 #include "net/http/PROTOCOLS.h"
 #include "proto/clients.pb.h"
@@ -151,6 +153,21 @@ TEST_F(VoiceServicesTest, OneChannelAtATime) {
     Join(ChatSdkPlatForm::Agora, "pier"); // is in already
     EXPECT_EQ(tickets, "garden,attic,garden,lake,pier,");
     EXPECT_EQ(News(), "in open in open in in open in in ");
+}
+
+TEST_F(VoiceServicesTest, BlockedPeopleStaySilentInEveryRoom) {
+    MainAccountData::blockUser->push_back("Mia");
+    relay->admit = [](const std::string& ticket) {
+        return engine::VoiceRelay::Guest{ticket == "Mia" ? "Mia" : "7001", "garden"};
+    };
+    auto mia = Create<engine::VoiceEngine>();
+    mia->Publish(true);
+    mia->Join(address.ToText() + "/Mia", {});
+    for (auto type : {ZegoChatType::defaultAudio, ZegoChatType::rangeAudio}) {
+        Join(ChatSdkPlatForm::ZEGO, "garden", type);
+        Run(0.5);
+        EXPECT_TRUE(At("Voice of Mia")->Get<engine::SoundSource>()->isMuted);
+    }
 }
 
 // As after a long time without a link: the way into the room that follows asks for a new ticket.

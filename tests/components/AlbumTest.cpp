@@ -71,16 +71,39 @@ TEST_F(AlbumTest, APhotoOfOnesOwn) {
     Await([&] { return !heard.empty(); });
     EXPECT_EQ(heard, "mine.jpg ");
 
-    std::size_t before = questions.size();
-    Tap(Part("Photo"));
-    Await([&] { return questions.size() > before; });
-    Open(1); // somebody else has opened it meanwhile
-    Await([end = Clock::SinceStart() + 0.5] { return Clock::SinceStart() > end; });
-    EXPECT_EQ(heard, "mine.jpg ");
-
     engine::Device::Pretend().pickedPicture = Picture("scripts/materials.py");
-    before = questions.size();
+    std::size_t before = questions.size();
     Tap(Part("Photo"));
     Run(0.3);
     EXPECT_EQ(questions.size(), before) << "that is no picture";
+}
+
+// Not to who opens it later, and sends one too.
+TEST_F(AlbumTest, APhotoGoesToWhoAskedForIt) {
+    answers = {R"({"code": "0", "upload_info": {"mapping": "first.jpg"}})",
+               R"({"code": "0", "upload_info": {"mapping": "second.jpg"}})"};
+    AllowErrors("jpg"); // nobody has them
+    delay = std::chrono::milliseconds(100);
+    Open(1);
+    Tap(Part("Photo"));
+    Await([&] { return questions.size() == 1; });
+    Open(1);
+    Tap(Part("Photo"));
+    Await([&] { return !heard.empty() && !IsBusy(); });
+    EXPECT_EQ(heard, "second.jpg ");
+}
+
+TEST_F(AlbumTest, PhotosThatWereSentAreNotKept) {
+    answers = {R"({"code": "500"})"};
+    AllowErrors("Http request complete error");
+    Open(1);
+    int before = 0;
+    for (int i = 0; i < 4; ++i) {
+        Tap(Part("Photo"));
+        Await([] { return !IsBusy(); });
+        Run(0.1);
+        if (i == 1)
+            before = engine::Object::Count();
+    }
+    EXPECT_EQ(engine::Object::Count(), before);
 }

@@ -1,6 +1,5 @@
 // Basketball: the bar decides what a throw is worth, the points count when the ball is there, and a round with a clock
 // ends in the ranking.
-#include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/sport/BasketBallBinderComponent.h"
 #include "components/sport/BasketBallController.h"
@@ -15,7 +14,7 @@
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/SharedKeys.h"
-#include "scene/document/BuildsData.h"
+#include "tests/components/Thing.h"
 #include "tests/player/OwnAvatar.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -33,17 +32,14 @@ protected:
     }
     // Its ring is 2 above the origin.
     static Ref<BasketBallBinderComponent> Hoop(const char* more = "") {
-        auto record = Create<BuildsData>();
-        record->guid = "hoop";
-        record->objcomponents = {
-            R"({"componentkey":"BoxExtendSave","LocalScale":{"x":12,"y":4,"z":12}})",
-            R"({"componentkey":"IconPositonSave"})",
+        auto node = Create<Node>("hoop");
+        PlaceThing(
+            node, "hoop",
             std::string(
                 R"({"componentkey":"BasketBallSave","targetPoint3fen":{"y":2},"targetPoint2fen":{"y":2})") +
-                more + "}"};
-        auto element = Create<Node>("hoop")->Add<SceneElement>();
-        element->SetInfo(record, nullptr, false, false);
-        return element->Get<BasketBallBinderComponent>();
+                more + "}",
+            R"({"componentkey":"BoxExtendSave","LocalScale":{"x":12,"y":4,"z":12}})");
+        return node->Get<BasketBallBinderComponent>();
     }
     // Lets go when the bar is there on its way up.
     void ThrowAt(float bar) {

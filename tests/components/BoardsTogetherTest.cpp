@@ -1,13 +1,12 @@
 // Boards in a room: one text after the other, two boards, two fingers, and what is left when a page closes.
 #include "components/boards/writing/WriteCharComponent.h"
 #include "components/boards/writing/WriteCharController.h"
-#include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/draw/Camera.h"
-#include "scene/document/BuildsData.h"
+#include "tests/components/Thing.h"
 #include "tests/player/OwnAvatar.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -25,18 +24,12 @@ protected:
         brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
             EnumUIController::WriteCharController, "WriteCharController");
     }
-    static Ref<WriteCharComponent> Board(const std::string& guid, Vector3 place = {0, 0, 2}) {
+    static Ref<WriteCharComponent> Board(const std::string& guid) {
         auto node = engine::BuildTemplate("Model/blackboard", nullptr);
-        node->SetPosition(place);
-        node->SetAngles({0, 180, 0});
-        auto record = Create<BuildsData>();
-        record->guid = guid;
-        record->objcomponents = {
-            R"({"componentkey": "BoxExtendSave", "LocalPosition": {"x": 0, "y": 1, "z": 1.3},
-                "LocalScale": {"x": 3.6, "y": 2, "z": 3}})",
-            R"({"componentkey": "IconPositonSave", "LocalPosition": {"x": 0, "y": 1, "z": 0.1}})",
-            R"({"componentkey": "WriteCharSave", "pos": {"x": -1.4, "y": 0, "z": 0}})"};
-        node->Add<SceneElement>()->SetInfo(record, nullptr, false, true);
+        PlaceThing(node, guid,
+                   R"({"componentkey": "WriteCharSave", "pos": {"x": -1.4, "y": 0, "z": 0}})",
+                   R"({"componentkey": "BoxExtendSave", "LocalPosition": {"x": 0, "y": 1, "z": 1.3},
+                       "LocalScale": {"x": 3.6, "y": 2, "z": 3}})");
         return node->Get<WriteCharComponent>();
     }
     static Ref<Node> Icon(const Ref<WriteCharComponent>& board) {
@@ -115,8 +108,24 @@ TEST_F(BoardsTogetherTest, TheQuestionGoesWithThePage) {
     EXPECT_FALSE(CanTap(At(Question)));
 }
 
+// The camera of the first time must not let go of the second one's.
+TEST_F(BoardsTogetherTest, ThePageClosesAndOpensInAFrame) {
+    auto board = Board("a");
+    auto place = [] { return CameraController::GetInstance()->GetCamera()->ThisNode().Position(); };
+    Run(0.5);
+    board->Play();
+    Run(0.6);
+    const Vector3 before = place();
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::WriteCharView_Close);
+    board->Play();
+    Run(0.6);
+    EXPECT_TRUE(Input());
+    EXPECT_LT((place() - before).Length(), 0.01f);
+}
+
 TEST_F(BoardsTogetherTest, TwoBoardsAtOnce) {
-    auto one = Board("a"), two = Board("b", {0, 0, 3});
+    auto one = Board("a"), two = Board("b");
     Run(1);
     auto away = [&] {
         return (CameraController::GetInstance()->GetCamera()->ThisNode().Position() -

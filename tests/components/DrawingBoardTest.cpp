@@ -4,7 +4,6 @@
 #include "components/boards/colouring/PictureColoringComponet.h"
 #include "components/boards/drawing/DrawPointComponent.h"
 #include "components/boards/drawing/DrawingSurface.h"
-#include "components/framework/SceneElement.h"
 #include "config/tables/CfgManager.h"
 #include "engine/controls/Button.h"
 #include "engine/draw/MeshRenderer.h"
@@ -13,7 +12,7 @@
 #include "engine/ui/Rectangle.h"
 #include "proto/clients.pb.h"
 #include "room/SharedKeys.h"
-#include "scene/document/BuildsData.h"
+#include "tests/components/Thing.h"
 #include "tests/net/Api.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -75,12 +74,7 @@ protected:
         auto node = Create<Node>(guid);
         auto surface = Create<Node>("pm", node)->Add<engine::MeshRenderer>();
         surface->SetMaterials({Create<engine::Material>("surface")});
-        auto record = Create<BuildsData>();
-        record->guid = guid;
-        record->objcomponents = {R"({"componentkey": "BoxExtendSave"})",
-                                 R"({"componentkey": "IconPositonSave"})",
-                                 R"({"componentkey": "DrawPaintSave"})"};
-        node->Add<SceneElement>()->SetInfo(record, nullptr, false, true);
+        PlaceThing(node, guid, R"({"componentkey": "DrawPaintSave"})");
         return node->Get<DrawPointComponent>();
     }
     static Ref<engine::Texture> On(const Ref<DrawPointComponent>& board) {

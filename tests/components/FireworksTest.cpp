@@ -188,6 +188,18 @@ TEST_F(FireworksTest, WhateverEndsItGivesEverythingBack) {
     Watcher::Off(M::ComponentInteractionState, hear);
 }
 
+TEST_F(FireworksTest, NothingGoesUpInTheNextRoom) {
+    for (double after : {0.5, 1.2, 2.5}) { // in the throw, in the air, above
+        Take();
+        Watcher::Dispatch(M::FireworkThrowClick);
+        Run(after);
+        EXPECT_EQ(bool(Show()), after > 2);
+        Watcher::Dispatch(M::SceneQuit);
+        Run(2);
+        EXPECT_FALSE(Show() || Node::FindInWorld("firework_spark")) << after;
+    }
+}
+
 TEST_F(FireworksTest, OnlyTheLastOneTakenIsThrownAndNoneInTheWater) {
     Take();
     Take("2", "6");
@@ -204,6 +216,11 @@ TEST_F(FireworksTest, OnlyTheLastOneTakenIsThrownAndNoneInTheWater) {
     Watcher::Dispatch(M::showswing, false);
     Watcher::Dispatch(M::FireworkThrowClick);
     EXPECT_EQ(Told(), "throws firework_sun ");
+    Run(2);
+    PlayerController::GetInstance()->IsContorl = false; // on a slide
+    Watcher::Dispatch(M::FireworkThrowClick);
+    EXPECT_EQ(Told(), "");
+    PlayerController::GetInstance()->IsContorl = true;
 
     Row("3", "Hand_R", "6|2.2|firework_spark|firework_sun");
     Row("4", "Hand_R|0,0,0|0,0,0|1,1,1", "6|2.2");
@@ -227,6 +244,18 @@ TEST_F(FireworksTest, OthersThrowTheirsOnce) {
     tell(Holds("1", true));
     Run(2);
     EXPECT_TRUE(Show());
+    Run(6);
+    auto foreign = Holds("1", true);
+    foreign.Speft = "firework"; // which is there, but no show
+    tell(foreign);
+    Run(1.2);
+    EXPECT_FALSE(mia->ThisNode().FindDeep("firework_spark"));
+    for (int i = 0; i < 9; ++i)
+        SharedKeys::Tell(Key, Holds("1", true).Serialize(), {"7002", false});
+    Run(2);
+    ASSERT_TRUE(Show());
+    DestroyNow(Show());
+    EXPECT_FALSE(Show()) << "one hand throws several at once";
     tell(Holds("2"));
     EXPECT_EQ(Ball(mia)->Parent(), mia->Get<PlayerSet>()->HandLeftRoot());
     tell(Holds("none", true));

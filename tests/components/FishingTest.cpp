@@ -4,7 +4,6 @@
 #include "assets/cache/ResourceManager.h"
 #include "components/fishing/BuoyRotateGD.h"
 #include "components/fishing/FishingBinderComponent.h"
-#include "components/framework/SceneElement.h"
 #include "components/framework/UseInteractionState.h"
 #include "engine/files/BundleWriter.h"
 #include "engine/files/Content.h"
@@ -14,9 +13,10 @@
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
-#include "scene/document/BuildsData.h"
 #include "tests/chat/ChatTest.h"
+#include "tests/components/Thing.h"
 #include "tests/player/OwnAvatar.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 using M = MessageTypes;
 
@@ -103,7 +103,6 @@ TEST_F(FishingTest, AFishGoesIntoTheBag) {
     answers["room/roomFishing"] =
         R"({"code": "0", "fishing": {"type": "2", "fish": {"fish_id": "801", "fish_name": "Koi",
             "fish_prefab": "fish_koi", "fish_extend": "[pos:0,0.1,0]+[oops]+[rot:0,90]"}}})";
-    answers["bag/bagGet"] = R"({"code": "0"})";
     Water(1);
     auto rod = Take();
     ASSERT_TRUE(rod && FishingBinderComponent::IsFish());
@@ -136,6 +135,14 @@ TEST_F(FishingTest, AFishGoesIntoTheBag) {
     EXPECT_EQ(fish->Parent(), player->Get<PlayerSet>()->HandLeftRoot());
     EXPECT_EQ(fish->LocalPosition(), Vector3(0, 0.1f, 0));
     EXPECT_EQ(fish->LocalAngles(), Vector3()) << "not three numbers";
+    answers["bag/bagGet"] = R"({"code": "5"})";
+    AllowErrors("Http request complete");
+    Tap("m_sure_button");
+    AwaitAnswers();
+    Run(0.1);
+    EXPECT_TRUE(Node::FindBehaviour<UniversalHnit>()) << "nobody is told that there is no room";
+    EXPECT_TRUE(player->Get<PlayerSet>()->FishModel);
+    answers["bag/bagGet"] = R"({"code": "0"})";
     Asked();
     Tap("m_sure_button");
     AwaitAnswers();
@@ -150,12 +157,9 @@ TEST_F(FishingTest, AFishGoesIntoTheBag) {
 }
 
 TEST_F(FishingTest, APlaceHasARodForEverybodyWhoAsks) {
-    auto record = Create<BuildsData>();
-    record->guid = "rods";
-    record->objcomponents = {R"({"componentkey":"BoxExtendSave","LocalScale":{"x":4,"y":4,"z":4}})",
-                             R"({"componentkey":"IconPositonSave"})",
-                             std::string(R"({"componentkey":"FishingSave",)") + (Rod + 1)};
-    Create<Node>("rods")->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
+    PlaceThing(Create<Node>("rods"), "rods",
+               std::string(R"({"componentkey":"FishingSave",)") + (Rod + 1),
+               R"({"componentkey":"BoxExtendSave","LocalScale":{"x":4,"y":4,"z":4}})");
     Run(0.3);
     const char* icon = "UGUI/UILayerPop/ScreenIcon/rods";
     for (int i = 0; i < 2; ++i) { // without walking away

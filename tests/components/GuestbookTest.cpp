@@ -1,9 +1,11 @@
 // Message boards and photo walls at the local server.
 #include "app/Guest.h"
+#include "assets/cache/ResourceManager.h"
 #include "components/boards/guestbook/MessageForm.h"
 #include "components/boards/guestbook/MessagePanObject.h"
 #include "components/boards/pictures/PhotoWallForm.h"
 #include "components/boards/pictures/PhotoWallObject.h"
+#include "core/module/HEventMain.h"
 #include "editor/BuildObjectType.h"
 #include "editor/records/ItemData.h"
 #include "engine/controls/Button.h"
@@ -16,6 +18,7 @@
 #include "net/http/PROTOCOLS.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
+#include "scene/MoxSceneConfig.h"
 #include "scene/document/BuildsData.h"
 #include "scene/document/ElementData.h"
 #include "tests/Await.h"
@@ -155,4 +158,20 @@ TEST_F(GuestbookTest, APhotoThatIsNotTakenCanBeSentAgain) {
     EXPECT_GT(shown->Read(10, 10, 1, 1)[0], 200) << "red on the left";
     EXPECT_GT(shown->Read(shown->Width() / 2, 10, 1, 1)[0], 200) << "as white as on the page";
     EXPECT_GT(shown->Read(shown->Width() - 10, 10, 1, 1)[2], 200);
+}
+
+TEST_F(GuestbookTest, ThePhotoThatComesLateIsNotTheLastOne) {
+    MainAccountData::Instance()->cdn_url = local.Web() + "/content";
+    auto wall = Thing("Model/photo_board", "122", "workshop");
+    auto cache = ResourceManager::GetInstance();
+    auto now = Create<engine::Texture>();
+    cache->AddTexture("now.png", now, DownType::Album);
+    for (const char* photo : {"rooms/moon-garden.png", "now.png"}) {
+        Mox_HL::MoxSceneConfig::photodic->AddOrReplace("thing", photo);
+        Mox_HL::HEventMain::EventTrigger(Mox_HL::EventType::InitScenePhoto);
+    }
+    Await([&] { return cache->ContainsTexture("rooms/moon-garden.png"); });
+    Run(0.1);
+    auto shown = wall->FindDeep("photo")->GetBelow<engine::Renderer>()->GetMaterial();
+    EXPECT_EQ(shown->GetTexture("_BaseMap"), now);
 }

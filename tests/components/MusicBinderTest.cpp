@@ -1,12 +1,11 @@
 // Things with a list of songs: one that doesn't come silences no other, and a list that is to play to its end does so.
-#include "components/framework/SceneElement.h"
 #include "components/music/MusicBinderComponent.h"
 #include "config/account/MainAccountData.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
-#include "scene/document/BuildsData.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
+#include "tests/components/Thing.h"
 #include "tests/ui/UiRoots.h"
 
 namespace {
@@ -19,14 +18,9 @@ protected:
     }
     // In a room where things have a box to enter and an icon.
     Ref<MusicBinderComponent> Radio(const std::string& settings) {
-        auto record = Create<BuildsData>();
-        record->guid = "radio";
-        record->objcomponents = {R"({"componentkey": "BoxExtendSave"})",
-                                 R"({"componentkey": "IconPositonSave"})",
-                                 R"({"componentkey": "MusicBinderSave", "volume": 0.4, )" +
-                                     settings + "}"};
         node = Create<Node>("radio");
-        node->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
+        PlaceThing(node, "radio",
+                   R"({"componentkey": "MusicBinderSave", "volume": 0.4, )" + settings + "}");
         return node->Get<MusicBinderComponent>();
     }
     Ref<engine::SoundSource> Source() const { return node->Get<engine::SoundSource>(); }

@@ -1,10 +1,9 @@
 // Plots of land: boards show what the server said, homes stand on those that were sold, and likes count once.
-#include "components/framework/SceneElement.h"
 #include "components/plots/PlotSellBoardComponent.h"
 #include "config/account/MainAccountData.h"
 #include "room/RoomSync.h"
-#include "scene/document/BuildsData.h"
 #include "tests/LocalServer.h"
+#include "tests/components/Thing.h"
 #include "tests/net/Api.h"
 
 namespace {
@@ -16,13 +15,8 @@ protected:
         RoomSync::GetInstance()->curroomid = "playground";
     }
     static Ref<Node> Thing(const char* guid, const std::string& settings) {
-        auto record = Create<BuildsData>();
-        record->guid = guid;
-        record->objcomponents = {R"({"componentkey": "BoxExtendSave"})",
-                                 R"({"componentkey": "IconPositonSave"})",
-                                 R"({"componentkey": )" + settings + "}"};
         auto node = Create<Node>(guid);
-        node->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
+        PlaceThing(node, guid, R"({"componentkey": )" + settings + "}");
         return node;
     }
     static Ref<PlotSellBoardComponent> Board(const char* guid) {

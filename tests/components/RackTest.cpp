@@ -6,7 +6,6 @@
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
 #include "commerce/adverts/AdController.h"
-#include "components/framework/SceneElement.h"
 #include "components/shopping/ShopBuyUI.h"
 #include "components/shopping/WearClothComponent.h"
 #include "config/account/MainAccountData.h"
@@ -14,9 +13,9 @@
 #include "net/http/PROTOCOLS.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
-#include "scene/document/BuildsData.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
+#include "tests/components/Thing.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -59,14 +58,10 @@ protected:
     }
 
     static Ref<WearClothComponent> Rack(const std::string& clothes) {
-        auto record = Create<BuildsData>();
-        record->guid = "rack of " + clothes;
-        record->objcomponents = {
-            R"({"componentkey":"BoxExtendSave"})", R"({"componentkey":"IconPositonSave"})",
-            Format(R"({"componentkey":"WearClothSave","wearData":"{0}"})", clothes)};
-        auto element = Create<Node>("rack")->Add<SceneElement>();
-        element->SetInfo(record, nullptr, false, false);
-        return element->Get<WearClothComponent>();
+        auto node = Create<Node>("rack");
+        PlaceThing(node, "rack of " + clothes,
+                   Format(R"({"componentkey":"WearClothSave","wearData":"{0}"})", clothes));
+        return node->Get<WearClothComponent>();
     }
     static std::string Worn() {
         std::set<std::string> names;

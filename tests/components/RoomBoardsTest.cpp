@@ -38,10 +38,10 @@ TEST_F(RoomBoardsTest, OfTwoAtATimeTheLastAtTheServerStays) {
     Protos::SyncPush push;
     push.UserState.Make().Values["WriteCharClient"] = Message("7002", "hers");
     network->WriteCharFun("mine", "a");
-    EXPECT_TRUE(boards->IsOver("a")) << "boards don't show what comes now";
+    EXPECT_TRUE(boards->ComesTooLate("a")) << "boards don't show what comes now";
     boards->SyncPush(push);
     EXPECT_EQ(InRoom(), "mine");
-    EXPECT_FALSE(boards->IsOver("a"));
+    EXPECT_FALSE(boards->ComesTooLate("a"));
     boards->SyncPush(push); // once more, after it
     EXPECT_EQ(InRoom(), "hers");
 }

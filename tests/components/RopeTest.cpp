@@ -1,5 +1,4 @@
 // Things that hang from ropes: who gets on hangs there too, and comes off again whatever happens.
-#include "components/framework/SceneElement.h"
 #include "components/motion/RopeCorpComponent.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
@@ -9,7 +8,7 @@
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
-#include "scene/document/BuildsData.h"
+#include "tests/components/Thing.h"
 #include "tests/ui/UiRoots.h"
 
 namespace {
@@ -31,17 +30,13 @@ protected:
         PlayerController::GetInstance()->SetRole(player);
     }
     static Ref<RopeCorpComponent> Tyre(int triggerType) {
-        auto record = Create<BuildsData>();
-        record->guid = "tyre";
-        record->objcomponents = {
-            R"({"componentkey": "BoxExtendSave", "LocalScale": {"x": 3, "y": 3, "z": 3}})",
-            R"({"componentkey": "IconPositonSave"})",
-            Format(
-                R"({"componentkey": "OBIRopeSave", "triggerType": {0}, "datas": [{"size": 0.1}]})",
-                triggerType)};
-        auto element = Create<Node>("tyre")->Add<SceneElement>();
-        element->SetInfo(record, nullptr, false, true);
-        return element->Get<RopeCorpComponent>();
+        auto node = Create<Node>("tyre");
+        PlaceThing(node, "tyre",
+                   Format(R"({"componentkey": "OBIRopeSave", "triggerType": {0},
+                              "datas": [{"size": 0.1}]})",
+                          triggerType),
+                   R"({"componentkey": "BoxExtendSave", "LocalScale": {"x": 3, "y": 3, "z": 3}})");
+        return node->Get<RopeCorpComponent>();
     }
     bool IsFree() const {
         return !player->ThisNode().Parent() && player->characterController()->IsEnabled();

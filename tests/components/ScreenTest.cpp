@@ -1,12 +1,11 @@
 // Screens in a room: what they play when others are late, early or send nonsense.
-#include "components/framework/SceneElement.h"
 #include "components/screens/VideoBinderComponent.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/video/VideoPlayer.h"
 #include "proto/clients.pb.h"
 #include "room/RoomSync.h"
-#include "scene/document/BuildsData.h"
+#include "tests/components/Thing.h"
 #include "tests/net/Api.h"
 
 namespace {
@@ -18,12 +17,7 @@ protected:
     static Ref<VideoBinderComponent> Screen() {
         auto node = Create<Node>("screen");
         Create<Node>("pm", node)->Add<engine::MeshRenderer>();
-        auto record = Create<BuildsData>();
-        record->guid = "screen";
-        record->objcomponents = {R"({"componentkey": "BoxExtendSave"})",
-                                 R"({"componentkey": "IconPositonSave"})",
-                                 R"({"componentkey": "VideoBinderSave"})"};
-        node->Add<SceneElement>()->SetInfo(record, nullptr, false, true);
+        PlaceThing(node, "screen", R"({"componentkey": "VideoBinderSave"})");
         return node->Get<VideoBinderComponent>();
     }
     List<Film> Films(const std::vector<std::string>& addresses) const {
@@ -114,5 +108,5 @@ TEST_F(ScreenTest, LeavesNothingBehind) {
         if (visit == 1)
             before = engine::Object::Count();
     }
-    EXPECT_LE(engine::Object::Count(), before);
+    Await([&] { return engine::Object::Count() <= before; }); // a request may still be under way
 }

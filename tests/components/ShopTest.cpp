@@ -1,14 +1,14 @@
 // Things that sell goods, the slides of a room, and the menu that filters a catalogue.
 #include "commerce/showcase/CommodityShowcaseView.h"
-#include "components/framework/SceneElement.h"
 #include "components/shopping/GeneralBuyComponent.h"
 #include "components/shopping/ScreenMenuView.h"
 #include "config/tables/CfgManager.h"
-#include "core/events/Watcher.h"
+#include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
 #include "core/timers/TimeManager.h"
-#include "scene/document/BuildsData.h"
+#include "engine/web/WebRequest.h"
 #include "tasks/carousel/CarouselChartView.h"
+#include "tests/components/Thing.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -24,14 +24,10 @@ namespace {
 class ShopTest : public Api {
 protected:
     static Ref<GeneralBuyComponent> Thing(const char* items) {
-        auto record = Create<BuildsData>();
-        record->guid = "thing";
-        record->objcomponents = {
-            R"({"componentkey":"BoxExtendSave"})", R"({"componentkey":"IconPositonSave"})",
-            std::string(R"({"componentkey":"GeneralBuySave","shopItems":)") + items + "}"};
-        auto element = Create<Node>("thing")->Add<SceneElement>();
-        element->SetInfo(record, nullptr, false, false);
-        return element->Get<GeneralBuyComponent>();
+        auto node = Create<Node>("thing");
+        PlaceThing(node, "thing",
+                   std::string(R"({"componentkey":"GeneralBuySave","shopItems":)") + items + "}");
+        return node->Get<GeneralBuyComponent>();
     }
     static void OpenShowcase() {
         Emvc::Inst()->ProxyMgr()->RegistAndInit(EnumgGameProxy::CommodityShowcaseProxy,
@@ -89,6 +85,21 @@ TEST_F(ShopTest, ALostAnswerMayHaveBeenAYes) {
         EXPECT_EQ(MainAccountData::Instance()->userBase->jb, asked == 3 ? 50 : 10);
     }
     Await([] { return !Node::FindBehaviour<UICommodityShowcase>(); });
+}
+
+// It would lie over the hub.
+TEST_F(ShopTest, NothingOpensAfterTheRoom) {
+    OpenShowcase();
+    answers = {Goods};
+    delay = std::chrono::milliseconds(50);
+    auto thing = Thing(R"([{"id":"11"}])");
+    thing->Play();
+    Watcher::Dispatch(MessageTypes::SceneQuit);
+    Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+    Run(0.1);
+    EXPECT_FALSE(Node::FindBehaviour<UICommodityShowcase>());
+    thing->Play();
+    Await([] { return bool(Node::FindBehaviour<UICommodityShowcase>()); });
 }
 
 TEST_F(ShopTest, AThingWithoutGoodsSellsNothing) {

@@ -1,6 +1,5 @@
 // Things that move by themselves: lifts, swings, doors.
 #include "components/motion/TweenComponent.h"
-#include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "config/account/MainAccountData.h"
@@ -9,7 +8,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "player/PlayerController.h"
-#include "scene/document/BuildsData.h"
+#include "tests/components/Thing.h"
 #include "tests/ui/UiRoots.h"
 
 namespace {
@@ -34,14 +33,9 @@ protected:
     // From 0 to 10 in two seconds, where it rests for one, and what else the settings say.
     static Ref<TweenComponent> Lift(const std::string& settings, std::string points = {}) {
         auto node = Create<Node>("lift");
-        auto element = node->Add<SceneElement>();
-        auto record = Create<BuildsData>();
-        record->guid = "lift";
-        record->objcomponents = {
-            R"({"componentkey": "BoxExtendSave"})", R"({"componentkey": "IconPositonSave"})",
-            R"({"componentkey": "TweenBinderSave", )" + settings + R"(, "tweenSets": [)" +
-                (points.empty() ? Point("10", "2") : points) + "]}"};
-        element->SetInfo(record, nullptr, false, true);
+        PlaceThing(node, "lift",
+                   R"({"componentkey": "TweenBinderSave", )" + settings + R"(, "tweenSets": [)" +
+                       (points.empty() ? Point("10", "2") : points) + "]}");
         return node->Get<TweenComponent>();
     }
     static float Where(const Ref<TweenComponent>& lift) { return lift->ThisNode().Position().x; }

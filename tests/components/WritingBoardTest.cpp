@@ -2,14 +2,13 @@
 #include "components/boards/RoomBoards.h"
 #include "components/boards/writing/WriteCharComponent.h"
 #include "components/boards/writing/WriteCharController.h"
-#include "components/framework/SceneElement.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
 #include "engine/controls/InputField.h"
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
 #include "room/SharedKeys.h"
-#include "scene/document/BuildsData.h"
+#include "tests/components/Thing.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -26,12 +25,7 @@ protected:
     }
     static Ref<WriteCharComponent> Board(const std::string& guid) {
         auto node = engine::BuildTemplate("Model/blackboard", nullptr);
-        auto record = Create<BuildsData>();
-        record->guid = guid;
-        record->objcomponents = {R"({"componentkey": "BoxExtendSave"})",
-                                 R"({"componentkey": "IconPositonSave"})",
-                                 R"({"componentkey": "WriteCharSave"})"};
-        node->Add<SceneElement>()->SetInfo(record, nullptr, false, true);
+        PlaceThing(node, guid, R"({"componentkey": "WriteCharSave"})");
         return node->Get<WriteCharComponent>();
     }
     // "" while it is hidden.

@@ -1,5 +1,6 @@
 // Music boxes at the local server: what plays when songs end, can't be played or go away, and when two boxes want to.
 #include "app/Guest.h"
+#include "core/events/MessageTypes.h"
 #include "editor/BuildObjectType.h"
 #include "editor/records/ItemData.h"
 #include "engine/controls/Button.h"
@@ -180,4 +181,22 @@ TEST_F(MusicBoxTest, SongsThatWereAddedAreThereWhateverBecomesOfThePage) {
     page->OnAddYuToBe();
     page->OnClickClose();
     Await([&] { return box->Songs().size() == count + 2; });
+}
+
+// A thumb may still be on the joystick when the other one opens the page.
+TEST_F(MusicBoxTest, WhoChoosesSongsDoesNotWalkOn) {
+    auto hud = engine::BuildTemplate("Prefabs/Ui/HandleForm", At("UGUI/UGUIRoot"));
+    Vector2 told;
+    Watcher::On(MessageTypes::movehandle,
+                Callback<float, float>([&](float x, float y) { told = {x, y}; }));
+    auto box = Box();
+    const Vector2 thumb = engine::Canvas::ToPixel(*hud->Find("joystick/sensing"), {});
+    engine::Touch::Down(thumb, 1);
+    engine::Touch::Move(thumb + Vector2(0, 100), 1);
+    EXPECT_GT(told.y, 0);
+    Open(box);
+    Run(0.1);
+    engine::Touch::Move(thumb + Vector2(50, 100), 1);
+    EXPECT_EQ(told, Vector2());
+    engine::Touch::Up(1);
 }

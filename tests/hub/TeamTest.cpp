@@ -7,6 +7,7 @@
 #include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMateType.h"
 #include "net/http/PROTOCOLS.h"
+#include "proto/chat.pb.h"
 #include "proto/team.pb.h"
 #include "room/RoomData.h"
 #include "tests/Await.h"
@@ -165,6 +166,26 @@ TEST_F(TeamTest, ALostLinkShowsWhetherTheTeamIsStillThere) {
     EXPECT_FALSE(IsOpen("UIplaymate"));
     teams->EnterTeamJoinRequest(2, "", 1, "", "", "");
     EXPECT_EQ(Asked(), "join 2 ");
+}
+
+TEST_F(TeamTest, APhraseGoesToTheChatThatShows) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::ChatController,
+                                                 "ChatController");
+    BeIn(12, {"1001", "7001"});
+    for (const auto& [tab, target] : {std::pair("pmBtn", "12"), std::pair("worldBtn", "0")}) {
+        Tap(tab);
+        Tap("kuaiJieBtn");
+        server->received.clear();
+        Tap("Let's dance");
+        Run(0.1);
+        std::erase_if(server->received,
+                      [](const auto& info) { return Opcode(info.Opcode) != Opcode::ChatRequest; });
+        ASSERT_EQ(server->received.size(), 1u);
+        auto sent = Protos::ChatRequest::Parse(server->received[0].Message);
+        EXPECT_EQ(sent->Target, target);
+        EXPECT_TRUE(sent->Content.contains("|Let's dance|")) << sent->Content;
+        EXPECT_FALSE(IsOpen("ShortcutsShow"));
+    }
 }
 
 TEST_F(TeamTest, TravelsOnceHoweverOftenItIsTold) {

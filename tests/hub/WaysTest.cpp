@@ -55,12 +55,16 @@ protected:
             },
             where);
     }
-    static void Enter(const std::string& id, const std::string& scene = "") {
+    static Shared<RoomData> Room(const std::string& id, const std::string& scene = "",
+                                 MSceneType type = MSceneType::NOR) {
         auto room = Create<RoomData>();
         room->room_id = room->scene_id = id;
-        room->room_type = 1;
+        room->room_type = int(type);
         room->scene_hp = scene;
-        HomeController::GetInstance()->JumpToRefreshScene(room);
+        return room;
+    }
+    static void Enter(const std::string& id, const std::string& scene = "") {
+        HomeController::GetInstance()->JumpToRefreshScene(Room(id, scene));
         AwaitRoom(id);
     }
     static bool HasVoices() {
@@ -141,6 +145,21 @@ TEST_F(WaysTest, WhoGoesHomeBeforeARoomAnswersIsntPulledIn) {
         ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
         EXPECT_FALSE(RoomSync::GetInstance()->IsInRoom()) << scene;
         EXPECT_FALSE(HasVoices()) << scene;
+    }
+}
+
+TEST_F(WaysTest, RoomsForSongsAndClassesOpenAgain) {
+    AllowErrors("你来晚了"); // so the answer to the first time
+    auto home = HomeController::GetInstance();
+    for (auto type : {MSceneType::RobSong, MSceneType::School}) {
+        auto room = Room("greenhouse", "Square", type);
+        home->JumpToRefreshScene(room);
+        AwaitNode("UIRefreshScene");
+        home->JumpToRefreshScene(room);
+        AwaitRoom("greenhouse");
+        AwaitNode("UIRefreshScene");
+        home->BackHome();
+        AwaitNode("UIMain");
     }
 }
 

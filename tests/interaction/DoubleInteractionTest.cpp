@@ -109,6 +109,9 @@ TEST_F(DoubleInteractionTest, EndsHoweverTheOtherAnswers) {
              Run(3);
          },
          "0>uid1 2>567 "},
+        {"the loss of their link",
+         [&] { Watcher::Dispatch(MessageTypes::roomoffline, std::string("uid1"), 1); },
+         "0>uid1 2>uid1 "},
         {"their leaving", [&] { AiController::GetInstance()->GoOut("uid1"); }, "0>uid1 2>uid1 "},
     };
     for (const Case& one : cases) {
@@ -142,6 +145,9 @@ TEST_F(DoubleInteractionTest, WhoIsCarriedComesBack) {
         {"the user lets go", [&] { together->CancelDoubleAction(); }},
         {"they let go", [&] { Hear(Cancel, DoubleAction::BackHuman); }},
         {"the room is left", [&] { together->ExitScene(); }},
+        {"they lose the link",
+         [&] { Watcher::Dispatch(MessageTypes::roomoffline, std::string("uid1"), 1); }},
+        {"the user loses it", [&] { Watcher::Dispatch("TakeRideReconnect"); }},
         {"they leave", [&] { AiController::GetInstance()->GoOut("uid1"); }},
     };
     for (const auto& [name, end] : ends) {

@@ -2,6 +2,7 @@
 #include "app/Guest.h"
 #include "assets/cache/AssetBundle.h"
 #include "assets/cache/ResourceManager.h"
+#include "components/CLoadComponent.h"
 #include "components/fireworks/FireworkModel.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
@@ -15,6 +16,7 @@
 #include "inventory/tools/BagToolCtr.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
+#include "player/hud/PropBtnView.h"
 #include "scene/RefreshSceneController.h"
 #include "tests/LocalServer.h"
 #include "tests/chat/ChatTest.h"
@@ -132,6 +134,114 @@ TEST_F(BagTest, ARefusalLosesNothingAndCanBeTriedAgain) {
     AwaitAnswers();
     EXPECT_EQ(BagToolCtr::GetInstance()->GetBagId(), "");
     EXPECT_TRUE(Node::FindBehaviour<UniversalHnit>()) << "nobody is told";
+    answers["bag/bagUse"] = R"({"code": "0"})";
+    Tap(Cell(2));
+    AwaitAnswers();
+    EXPECT_EQ(BagToolCtr::GetInstance()->GetBagId(), "1402");
+    EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(BagTest, SenselessRowsHarmNobody) {
+    answers["bag/bagTab"] = R"({"code": "0", "tab_list": [null, 7, {"bag_type": "9"}]})";
+    answers["bag/bagList"] = R"({"code": "0", "bag_list": {"total": -1, "list": [null, "x",
+        {"bag_id": "5", "bag_type": 23, "item_id": "new", "item_count": "many"},
+        {"bag_id": "6", "bag_type": "14", "item_id": "new"},
+        {"bag_id": "7", "bag_type": 17, "item_id": "new"},
+        {"bag_id": "8", "bag_type": 10, "item_id": "new"}]}})";
+    for (auto [number, name] : {std::pair{1, "a firework"}, {2, "a tool"}, {3, "a rod"}}) {
+        Open();
+        ASSERT_TRUE(IsOpen() && Cell(number)) << name;
+        Asked();
+        Tap(Cell(number));
+        AwaitAnswers();
+        EXPECT_EQ(Asked().find("bagUse"), std::string::npos) << name;
+        auto said = Node::FindBehaviour<UniversalHnit>();
+        EXPECT_TRUE(said) << name;
+        if (said)
+            DestroyNow(&said->ThisNode());
+        UIBagCtr::GetInstance()->Close();
+        Run(0.1);
+    }
+}
+
+TEST_F(BagTest, EachKindIsForSomethingElse) {
+    answers["pets/petsFollowSimple"] = R"({"code": "5"})";
+    answers["bag/bagInfo"] = R"({"code": "0", "bag_info": {"item_count": 5}})"; // of loudspeakers
+    AllowErrors("Http request complete");
+    std::string heard;
+    Callback<int, Shared<BagList>, bool> prop = [&](int kind, const Shared<BagList>&, bool on) {
+        heard = Format("prop {0} {1}", kind, on);
+    };
+    Callback<Shared<BagList>> seed = [&](const Shared<BagList>& thing) {
+        heard = "seed " + std::string(thing->item_id);
+    };
+    Watcher::On(PropBtnView::ShowProp, prop);
+    Watcher::On(MessageTypes::bag_seed_use, seed);
+    struct {
+        int kind;
+        bool staysOpen;
+        const char* told;
+    } cases[] = {{11, false, ""},
+                 {15, true, ""},
+                 {16, true, ""},
+                 {20, true, ""}, // it is refused
+                 {21, false, "prop 0 True"},
+                 {22, false, "prop 1 True"},
+                 {26, true, "seed 3"},
+                 {28, false, ""}};
+    for (const auto& c : cases) {
+        answers["bag/bagList"] = engine::Replace(R"({"code": "0", "bag_list": {"total": 1, "list": [
+                {"bag_id": "1", "bag_type": "KIND", "item_id": "3"}]}})",
+                                                 "KIND", ToText(c.kind));
+        Open();
+        ASSERT_TRUE(IsOpen() && Cell(1)) << c.kind;
+        Tap(Cell(1));
+        AwaitAnswers();
+        Run(0.1);
+        EXPECT_EQ(IsOpen(), c.staysOpen) << c.kind;
+        EXPECT_EQ(std::exchange(heard, ""), c.told) << c.kind;
+        UIBagCtr::GetInstance()->Close();
+        Run(0.1);
+    }
+    Watcher::Off(PropBtnView::ShowProp, prop);
+    Watcher::Off(MessageTypes::bag_seed_use, seed);
+}
+
+TEST_F(BagTest, WhatGoesIntoTheHandTakesThePlaceOfALamp) {
+    auto tools = BagToolCtr::GetInstance();
+    Row("1401", "1", "Hand_R|0,0,0", "UI,1");
+    for (auto [tool, stays] : {std::pair{"1401", false}, {"1402", true}}) {
+        tools->UseBagTool(tool, "1");
+        ASSERT_EQ(tools->GetBagId(), tool);
+        Open();
+        Tap(Cell(1));
+        Run(0.1);
+        EXPECT_TRUE(FireworkModel::GetInstance()->IsComponentOnUse("5")) << tool;
+        EXPECT_EQ(tools->GetBagId() == tool, stays) << tool;
+        Watcher::Dispatch(MessageTypes::FireworkOnQuit);
+    }
+}
+
+TEST_F(BagTest, WhoIsCarriedOffLeavesTheBagAlone) {
+    auto controllers = brask::uikit::Emvc::Inst()->ControllerMgr();
+    controllers->RegistAndInit(EnumUIController::UIBagEnterCtr, "UIBagEnterCtr");
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_CREATE_BAG_VIEW);
+    CLoadComponent::GetInstance(); // which shows and hides the way to it
+    Run(0.1);
+    auto canOpen = [] { return bool(Node::FindInWorld("tran_bg")); };
+    ASSERT_TRUE(canOpen());
+    Open();
+    auto tell = [](bool busy) {
+        Watcher::Dispatch(MessageTypes::ComponentInteractionState, busy,
+                          busy ? UseInteractionState::doubleActionImageCard
+                               : UseInteractionState::None);
+    };
+    tell(true);
+    Run(0.1);
+    EXPECT_FALSE(IsOpen());
+    EXPECT_FALSE(canOpen());
+    tell(false);
+    EXPECT_TRUE(canOpen());
 }
 
 TEST_F(BagTest, ASpellEndsByItselfAndTheRoomTakesTheBagAlong) {

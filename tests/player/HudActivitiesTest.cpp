@@ -106,11 +106,13 @@ TEST_F(HudActivitiesTest, FireworksHoldTheUserForAMoment) {
     EXPECT_FALSE(Shows("fireworkThrow"));
     Run(1);
     EXPECT_TRUE(player->IsContorl) << "three seconds before the end";
+    player->IsContorl = false; // a slide takes over
     Run(2.4);
     EXPECT_TRUE(Shows("fireworkCountDown"));
     Run(0.3);
     EXPECT_FALSE(Shows("fireworkCountDown"));
     EXPECT_TRUE(Shows("fireworkThrow"));
+    EXPECT_FALSE(player->IsContorl) << "the slide loses the user";
 
     Watcher::Dispatch(M::FireworkShowCountDown, 5);
     Watcher::Dispatch(M::FireworkOnClickQuit);

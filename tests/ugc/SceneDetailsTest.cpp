@@ -3,6 +3,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/data/Encode.h"
+#include "engine/web/WebRequest.h"
 #include "room/RoomData.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/document/CustomSceneInfo.h"
@@ -46,10 +47,12 @@ protected:
     static SceneDetailsController& Doors() { return *SceneDetailsController::GetInstance(); }
     void Open() {
         Doors().JudgeToScene(room, {}, [this] { ++closed; });
-        Await([this] {
-            return questions.size() == 4 && Node::FindInWorld("onlineList") && !IsBusy();
-        });
-        Await([end = Clock::SinceStart() + 0.1] { return Clock::SinceStart() > end; });
+        Await([this] { return questions.size() == 4 && Node::FindInWorld("onlineList"); });
+        AwaitAnswers();
+    }
+    static void AwaitAnswers() {
+        Await([] { return !engine::WebRequest::IsAnyUnderWay() && !IsBusy(); });
+        Run(0.1);
     }
     // The rooms of the page, without their template.
     static Ref<Node> Line(int number) {
@@ -154,8 +157,7 @@ TEST_F(SceneDetailsTest, OnlyTheLastPageThatWasAskedForOpens) {
     delay = std::chrono::milliseconds(50);
     Doors().JudgeToScene(room, {}, {});
     Doors().CloseScene();
-    Await([&] { return questions.size() == 1; });
-    Await([end = Clock::SinceStart() + 0.2] { return Clock::SinceStart() > end; });
+    AwaitAnswers();
     EXPECT_FALSE(Node::FindInWorld("UISceneDetail0"));
     EXPECT_EQ(questions.size(), 1u);
 }
@@ -247,8 +249,7 @@ TEST_F(SceneDetailsTest, NothingIsBoughtWithoutARoomOrAfterThePage) {
     delay = std::chrono::milliseconds(100);
     Doors().ToUgcScene("9");
     Doors().CloseScene();
-    Await([this] { return questions.size() == 2 && !IsBusy(); });
-    Await([end = Clock::SinceStart() + 0.2] { return Clock::SinceStart() > end; });
+    AwaitAnswers();
     EXPECT_EQ(questions.size(), 2u);
 }
 
@@ -260,8 +261,7 @@ TEST_F(SceneDetailsTest, ARefusalDoesNotReachTheNextPage) {
     questions.clear();
     Doors().ToUgcScene("9");
     Doors().CloseScene();
-    Await([this] { return questions.size() == 1 && !IsBusy(); });
-    Run(0.1);
+    AwaitAnswers();
     EXPECT_FALSE(Node::FindBehaviour<PromptForm>());
 }
 

@@ -2,6 +2,8 @@
 #include "engine/video/VideoPlayer.h"
 
 #include "engine/sound/SoundWorld.h"
+#include "engine/video/SoundWriter.h"
+#include "engine/video/VideoReader.h"
 #include "engine/video/VideoWriter.h"
 #include "tests/Await.h"
 #include "tests/OwnData.h"
@@ -155,6 +157,21 @@ TEST_F(VideoPlayerTest, SoundMayTurnFromTwoEarsToOne) {
     Await([&] { return ends == 1 || !failure.empty(); });
     EXPECT_EQ(failure, "");
     EXPECT_GT(player->Time(), 1);
+}
+
+TEST_F(VideoPlayerTest, AVoiceIsAsLoudAsItWasRecorded) {
+    auto writer = Create<engine::SoundWriter>(48000, 1);
+    writer->Add(std::vector<float>(48000, 0.5f));
+    std::string path;
+    writer->Finish([&](const Result<std::string>& made) { path = made.value_or("none"); });
+    Await([&] { return !path.empty(); });
+    std::atomic<bool> isStopped = false;
+    auto reader = engine::VideoReader::Open(path, isStopped);
+    ASSERT_TRUE(reader) << reader.error();
+    engine::VideoSound sound;
+    ASSERT_TRUE((*reader)->Read(sound) && !sound.samples.empty());
+    EXPECT_NEAR(sound.samples.front(), 0.5f, 0.01f);
+    EXPECT_NEAR(sound.samples.back(), 0.5f, 0.01f);
 }
 
 TEST_F(VideoPlayerTest, ASilentServerIsGivenUp) {

@@ -1,10 +1,11 @@
-"""With a fishing rod in the right hand. The hand turns the rod: it stands across the forearm, so that it swings back over
-the shoulder when the hand goes up.
+"""With a fishing rod in the right hand. The hand turns the rod, which leans from the thumb's side towards the fingers: with
+the thumb on top it points ahead and up, and swings back over the shoulder when the hand goes up.
 """
 import numpy as np
 from moves import RATE, RUN, WALK, breathe, idle, jump, run, walk
 from pose import Arm, Pose, keys
-from reaching import LEFT, RIGHT, reach
+from reaching import LEFT, RIGHT, place, reach
+from skeleton import hand_frame
 
 sin, cos, pi = np.sin, np.cos, np.pi
 GRIP = 75
@@ -13,7 +14,12 @@ BELOW = np.array((0.07, -0.07, -0.03))  # the other hand, when it helps
 
 
 def hold(p, at=CARRIES, out=10, fwd=20, bend=85):
-    return reach(p, RIGHT, at, Arm(out, fwd, bend), curl=GRIP)
+    reach(p, RIGHT, at, Arm(out, fwd, bend), curl=GRIP)
+    _, turn = place(p, "Hand_R")
+    along, thumb = (turn @ axis for axis in hand_frame(-1)[:2])
+    top = np.cross(along, (1, 0, 0))
+    p.arms[RIGHT].roll = np.degrees(np.arctan2(np.cross(thumb, top) @ along, thumb @ top))
+    return p
 
 
 def both_hold(p, at):

@@ -2,7 +2,7 @@
 import copy
 
 import numpy as np
-from pose import Arm, Foot, Pose, keys
+from pose import Arm, Foot, Pose
 from reaching import LEFT, RIGHT, reach
 from shapes import smooth
 from skeleton import SCALE

@@ -26,8 +26,9 @@ from moves import RATE
 from pose import REST, solve
 from skeleton import SCALE
 
-MOVES = moves.MOVES | aiming.MOVES | pairs.MOVES | angling.MOVES | indoors.MOVES | sport.MOVES | bag.MOVES | easel.MOVES | roles.MOVES
-LOOPS = moves.LOOPS | aiming.LOOPS | pairs.LOOPS | angling.LOOPS | indoors.LOOPS | sport.LOOPS | bag.LOOPS | easel.LOOPS | roles.LOOPS
+PARTS = (moves, aiming, pairs, angling, indoors, sport, bag, easel, roles)
+MOVES = {name: move for part in PARTS for name, move in part.MOVES.items()}
+LOOPS = {name for part in PARTS for name in part.LOOPS}
 
 # Not the moves' business: looking about and the shape of a body.
 STILL = {"Bip001 HeadNub", "eye_root", "eye_bone_L", "eye_bone_R", "Chest_L", "Chest_R"}

@@ -1,17 +1,13 @@
 #include "avatar/editor/CharacterElementListPanel.h"
 
-#include "assets/cache/ResourceUtility.h"
 #include "avatar/body/Slots.h"
+#include "avatar/editor/ElementCell.h"
 #include "avatar/editor/ElementListData.h"
 #include "avatar/record/UserClothElementData.h"
-#include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Picture.h"
 #include "platform/PalluPlatformSDK.h"
-#include "ui/widgets/PictureLoader.h"
-#include "util/ConstantUtils.h"
 
 DESCRIBE(CharacterElementListPanel, PageListPanel, FIELDS(DeleteBtn))
 
@@ -51,19 +47,15 @@ void CharacterElementListPanel::UnSelectAll() {
         item->Get<engine::Toggle>()->SetOnSilently(false);
 }
 
-static void ShowPrice(const Ref<Node>& item, const ElementListData& element) {
-    const bool isAdvert = element.elementdata && !element.elementdata->element_adv.empty() &&
-                          std::string(element.elementdata->element_adv) != "0";
-    const bool isForCoins = std::string(element.element_zs) == "0";
-    auto price = item->Find("Price");
-    price->SetActive(!element.haved && !element.goods_id.empty());
-    auto coin = price->Find("Coin");
-    coin->SetActive(!isAdvert);
-    VantaClient::ResourceUtility::SetIcon(coin->Get<engine::Picture>(),
-                                          isForCoins ? "goods/coin" : "goods/diamond");
-    price->Find("Amount")->Get<engine::Label>()->SetText(isAdvert     ? "AD"
-                                                         : isForCoins ? element.element_jb
-                                                                      : element.element_zs);
+// Watching an advert is its price.
+static void ShowAdvert(const Ref<Node>& price) {
+    price->Find("Coin")->SetActive(false);
+    price->Find("Amount")->Get<engine::Label>()->SetText("AD");
+}
+
+static bool IsForAdvert(const ElementListData& element) {
+    return element.elementdata && !element.elementdata->element_adv.empty() &&
+           std::string(element.elementdata->element_adv) != "0";
 }
 
 static void TaEvent_TryOn(const ElementListData& element, Json what) {
@@ -91,15 +83,9 @@ void CharacterElementListPanel::RenderList(const Ref<Node>& item, const Any& dat
     PageListPanel::RenderList(item, data);
     auto element = data.As<Shared<ElementListData>>();
     item->SetActive(true);
-    item->Find("Name")->SetActive(true);
-    auto name = item->Find("Name")->Get<engine::Label>();
-    if (element->moulddata) // the user called it that
-        name->SetText(element->element_name);
-    else
-        ConstantUtils::SetMultipleLanguageText(name, element->element_name);
-    PictureLoader::Show(item->Find("Cell/Thing")->Get<engine::Picture>(), element->element_icon,
-                        DownType::Texture);
-    ShowPrice(item, *element);
+    ElementCell::Show(item, *element);
+    if (IsForAdvert(*element))
+        ShowAdvert(item->Find("Price"));
     auto toggle = item->Get<engine::Toggle>();
     toggle->SetOnSilently(element->isSelect);
     toggle->changed.Add({this, [=, this](bool isOn) {

@@ -1,6 +1,7 @@
 #include "chat/voice/ZeGoSDKConfig.h"
 
 #include "chat/voice/ChatVoiceSystem.h"
+#include "config/account/MainAccountData.h"
 #include "engine/files/Files.h"
 #include "engine/voice/Spectrum.h"
 #include "engine/voice/VoiceEngine.h"
@@ -52,6 +53,8 @@ void ZeGoSDKConfig::Init() {
     Engine().publishes.Add({this, &ZeGoSDKConfig::onRoomStreamUpdate});
     Engine().present.Add({this, &ZeGoSDKConfig::OnRoomUserUpdate});
     EnableAEC(true);
+    for (const Text& user : *MainAccountData::blockUser)
+        Engine().Mute(user, true);
 }
 
 void ZeGoSDKConfig::OnRoomUserUpdate(const std::string& user, bool isAdded) {

@@ -4,7 +4,6 @@
 #include "commerce/showcase/CommodityShowcaseView.h"
 #include "components/shopping/GeneralBuyComponent.h"
 #include "core/events/MessageTypes.h"
-#include "server/calls/SharedCall.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/EnumgGameProxy.h"
 #include "ui/stack/UIManager.h"
@@ -39,10 +38,21 @@ void CommodityShowcaseController::EnterCommodityShowcase(const Ref<GeneralBuyCom
 }
 
 void CommodityShowcaseController::ShopGoodsListByGoodsids(const std::string& ids) {
+    auto open = [this, asked = ++asked_](const Json& reply) {
+        if (asked == asked_)
+            OnOpenView(reply);
+    };
+    auto refused = [this, asked = asked_](const Json&) {
+        if (asked == asked_)
+            mbuyComp = nullptr;
+    };
     GetProxy(EnumgGameProxy::CommodityShowcaseProxy)
         .As<CommodityShowcaseProxy>()
-        ->ShopGoodsListByGoodsids(ids, {this, [this](const Json& reply) { OnOpenView(reply); }},
-                                  {this, [this](const Json&) { mbuyComp = nullptr; }});
+        ->ShopGoodsListByGoodsids(ids, {this, open}, {this, refused});
+}
+void CommodityShowcaseController::OnSceneQuit() {
+    ++asked_;
+    OnCloseView(false);
 }
 
 void CommodityShowcaseController::OnOpenView(const Any& reply) {

@@ -21,10 +21,11 @@ private:
     void ShopGoodsListByGoodsids(const std::string& ids);
     void OnOpenView(const Any& reply);
     void OnCloseView(const Any& isBought);
-    void OnSceneQuit() { OnCloseView(false); }
+    void OnSceneQuit();
 
     static inline Ref<CommodityShowcaseController> instance;
     Ref<CommodityShowcaseView> mView;
     Ref<GeneralBuyComponent> mbuyComp; // whose goods show
     Callback<bool> mBuyCall;
+    int asked_ = 0; // counts, so that answers for an earlier thing or room are known
 };

@@ -4,7 +4,6 @@
 #include "commerce/showcase/CommodityShowcaseProxy.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "engine/controls/Button.h"
 #include "engine/controls/ListView.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"

@@ -6,7 +6,6 @@
 #include "ui/mvc/BaseView.h"
 
 namespace engine {
-class Button;
 class Label;
 class ListRow;
 class ListView;

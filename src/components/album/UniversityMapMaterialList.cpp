@@ -7,7 +7,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ListView.h"
 #include "engine/device/Device.h"
-#include "engine/gfx/TextureImage.h"
+#include "engine/image/Image.h"
 #include "engine/templates/Template.h"
 #include "server/WebController.h"
 #include "server/calls/Replies.h"
@@ -88,46 +88,42 @@ void UniversityMapMaterialList::SetBusy(bool busy) {
 }
 
 void UniversityMapMaterialList::OnPhoto() {
-    asked_ = entered_;
-    engine::Device::PickPicture(Language().MultipleLanguageText_Get("选择图片"),
-                                {this, &UniversityMapMaterialList::Send});
+    auto send = [this, entered = entered_](const std::string& path) { Send(path, entered); };
+    engine::Device::PickPicture(Language().MultipleLanguageText_Get("选择图片"), {this, send});
 }
 
-void UniversityMapMaterialList::Send(const std::string& path) {
-    if (path.empty() || asked_ != entered_)
+void UniversityMapMaterialList::Send(const std::string& path, int entered) {
+    if (path.empty() || entered != entered_)
         return;
-    auto photo = ConstantUtils::FileGetTexure(path);
-    auto bytes = photo ? engine::ReadImage(*photo).ToJpeg() : engine::Failure("no picture");
+    auto photo = engine::Image::Decode(ConstantUtils::FileGetBytes(path).value_or(""));
+    auto bytes = photo ? photo->ToJpeg() : engine::Failure(photo.error());
     if (!bytes)
         return UniversalHnit::Show(2, "打不开这张图片");
     SetBusy(true);
     std::string name =
         ToText(MainAccountData::Instance()->ServerTime()) + ToText(GameTool::GetTimeStamp());
-    WebController::Instance()->UploadElemen(name, *bytes,
-                                            {this, &UniversityMapMaterialList::OnSent},
-                                            {this, &UniversityMapMaterialList::Fail});
+    auto sent = [=, this](const Shared<UpLoad_Info>& stored) { OnSent(stored->mapping, entered); };
+    WebController::Instance()->UploadElemen(name, *bytes, {this, sent},
+                                            {this, [=, this] { Fail(entered); }});
 }
-void UniversityMapMaterialList::Fail() {
-    if (asked_ != entered_)
+void UniversityMapMaterialList::Fail(int entered) {
+    if (entered != entered_)
         return;
     SetBusy(false);
     UniversalHnit::Show(2, "上传失败");
 }
 
-void UniversityMapMaterialList::OnSent(const Shared<UpLoad_Info>& stored) {
-    std::string name = stored->mapping;
+void UniversityMapMaterialList::OnSent(const std::string& name, int entered) {
     if (name.empty())
-        return Fail();
+        return Fail(entered);
     Log::Info("the photo is kept as " + name);
-    DownLoadController::GetInstance()->TextureDown(name,
-                                                   {this,
-                                                    [=, this](bool) {
-                                                        if (asked_ != entered_)
-                                                            return;
-                                                        SetBusy(false);
-                                                        chosen_ = nullptr;
-                                                        m_materialAlbumScroll->Refresh();
-                                                        callback2(name);
-                                                    }},
-                                                   DownType::Album);
+    auto choose = [=, this](bool) {
+        if (entered != entered_)
+            return;
+        SetBusy(false);
+        chosen_ = nullptr;
+        m_materialAlbumScroll->Refresh();
+        callback2(name);
+    };
+    DownLoadController::GetInstance()->TextureDown(name, {this, choose}, DownType::Album);
 }

@@ -11,13 +11,12 @@ class Button;
 class ListRow;
 class ListView;
 } // namespace engine
-struct UpLoad_Info;
 
 class UniversityMapMaterialList final : public AnimatorEditor::AddGroupBase {
     DESCRIBED(UniversityMapMaterialList)
 
-    static Ref<UniversityMapMaterialList>
-    Open(); // the one there is, or a new one; none without its layer
+    // The one there is, or a new one. None without its layer.
+    static Ref<UniversityMapMaterialList> Open();
     static Ref<UniversityMapMaterialList> Instance() { return *instance_; }
 
     // Called for each choice: a row, or the name of a photo that the user has sent to the server.
@@ -33,9 +32,10 @@ protected:
 
 private:
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
-    void Send(const std::string& path);
-    void OnSent(const Shared<UpLoad_Info>& stored);
-    void Fail();
+    // `entered` is that of when the photo was asked for: it doesn't go to who opens the album later.
+    void Send(const std::string& path, int entered);
+    void OnSent(const std::string& name, int entered);
+    void Fail(int entered);
     void SetBusy(bool busy);
 
     static inline PerWorld<Ref<UniversityMapMaterialList>> instance_;
@@ -43,7 +43,7 @@ private:
     Shared<PersonList> chosen_;
     Callback<Shared<PersonList>> callback;
     Callback<std::string> callback2;
-    int entered_ = 0, asked_ = 0; // so that a photo doesn't go to who opens it later
+    int entered_ = 0; // counts
 
     // From the template.
     Ref<engine::ListView> m_materialAlbumScroll;

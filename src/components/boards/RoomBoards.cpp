@@ -20,24 +20,30 @@ void RoomBoards::Destroyed() {
     Singleton::Destroyed();
 }
 
-struct Message {
+namespace {
+
+struct Origin {
     std::string guid, userId;
 };
-template <class M>
-static Message Read(const std::string& bytes) {
-    auto message = M::Parse(bytes).value_or(M());
+template <class Message>
+Origin OriginOf(const std::string& bytes) {
+    auto message = Message::Parse(bytes).value_or(Message());
     return {message.Guid, message.Userid};
 }
 // Without a guid for what is on no board.
-static Message Read(std::string_view key, const std::string& bytes) {
-    return key.starts_with("WriteCharClient")   ? Read<Protos::WriteCharClient>(bytes)
-           : key.starts_with("DrawPointClient") ? Read<Protos::DrawPointClient>(bytes)
-                                                : Message();
+Origin OriginOf(std::string_view key, const std::string& bytes) {
+    if (key.starts_with("WriteCharClient"))
+        return OriginOf<Protos::WriteCharClient>(bytes);
+    if (key.starts_with("DrawPointClient"))
+        return OriginOf<Protos::DrawPointClient>(bytes);
+    return {};
 }
+
+} // namespace
 
 RoomBoards::Content* RoomBoards::Keep(const std::string& key, const std::string& bytes) {
     constexpr std::size_t MostBoards = 1000;
-    std::string guid = Read(key, bytes).guid;
+    std::string guid = OriginOf(key, bytes).guid;
     if (guid.empty() || (boards_.size() >= MostBoards && !boards_.contains(guid)))
         return nullptr;
     Content& board = boards_[guid];
@@ -57,7 +63,7 @@ void RoomBoards::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
     std::map<std::string, std::pair<std::string, std::string>> latest;
     auto take = [&](const Map<std::string, std::string>& values) {
         for (const auto& [key, bytes] : values) {
-            auto [guid, userId] = Read(key, bytes);
+            auto [guid, userId] = OriginOf(key, bytes);
             const Content* known = boards_.Get(guid);
             bool isOutdated = known && known->isOwn && userId == Sharing::Me(); // the link broke
             if (!guid.empty() && !isOutdated)
@@ -78,7 +84,7 @@ void RoomBoards::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
 
 void RoomBoards::TellRoom(const Content& board) {
     Protos::SyncRequest request;
-    std::string key = board.key + "_" + Read(board.key, board.bytes).guid;
+    std::string key = board.key + "_" + OriginOf(board.key, board.bytes).guid;
     request.RoomState.Make().Values[key] = board.bytes;
     Networker::GetInstance()->SendSurely({Network::Opcode::SyncRequest, request});
 }
@@ -91,7 +97,7 @@ void RoomBoards::OnOwn(const std::string& key, const std::string& bytes) {
     }
 }
 
-bool RoomBoards::IsOver(const std::string& guid) const {
+bool RoomBoards::ComesTooLate(const std::string& guid) const {
     constexpr double Longest = 2; // what is on its way may be something else
     const Content* board = boards_.Get(guid);
     return board && board->isOwn && Clock::SinceStart() - board->since < Longest &&
@@ -100,10 +106,15 @@ bool RoomBoards::IsOver(const std::string& guid) const {
 
 // It shows by itself. Older clients don't tell the room, which would keep the user's own for ever.
 void RoomBoards::SyncPush(const Protos::SyncPush& push) {
-    if (push.UserState)
-        for (const auto& [key, bytes] : push.UserState->Values)
-            if (Content* board = IsOver(Read(key, bytes).guid) ? nullptr : Keep(key, bytes);
-                board && std::exchange(board->isOwn, false))
-                TellRoom(*board);
+    if (!push.UserState)
+        return;
+    for (const auto& [key, bytes] : push.UserState->Values) {
+        if (ComesTooLate(OriginOf(key, bytes).guid))
+            continue;
+        Content* board = Keep(key, bytes);
+        if (board && std::exchange(board->isOwn, false))
+            TellRoom(*board);
+    }
 }
+
 void RoomBoards::OnPlaced(SceneElement& element) { GetInstance()->Show(element.guid); }

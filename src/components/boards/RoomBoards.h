@@ -11,9 +11,9 @@ class SceneElement;
 class RoomBoards final : public Singleton<RoomBoards>, public RoomService {
     DESCRIBED(RoomBoards)
 
-    // Two people may write at the same time: what comes in while the user's own is still on its way was at the server
-    // before it, and counts no more.
-    bool IsOver(const std::string& guid) const;
+    // Whether what somebody else puts on that board now counts no more. Two people may write at the same time: what comes
+    // in while the user's own is still on its way was at the server before it.
+    bool ComesTooLate(const std::string& guid) const;
     static void OnPlaced(SceneElement& element); // a board may come to stand after its text
 
     void RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) override;

@@ -10,8 +10,11 @@
 #include "player/PlayerSet.h"
 #include "proto/clients.pb.h"
 #include "ugc/SceneDetailsController.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "util/CustomUtils.h"
 #include "util/GameTool.h"
+
+#include <algorithm>
 
 DESCRIBE(FireworkComponent, TypedComponent)
 
@@ -50,7 +53,7 @@ void FireworkComponent::Listen(bool on) {
     change(M::showswing, &F::SwimingSet);
     change(M::FireworkThrowClick, &F::FireworkOnClickShow);
     change(M::FireworkOnQuit, &F::FireworkOnClickQuit);
-    change(M::SceneQuit, &F::FireworkOnClickQuit);
+    change(M::SceneQuit, &F::SceneQuit);
     change("TakeRideReconnect", &F::FireworkOnClickQuit); // the link is lost
 }
 
@@ -94,16 +97,25 @@ void FireworkComponent::FireworkBallSet() {
 
 void FireworkComponent::SwimingSet(bool swims) {
     IsInWater = swims;
-    if (!swims)
-        PlayerController::GetInstance()->Swing(false, false);
+    if (swims)
+        return;
+    PlayerController::GetInstance()->Swing(false, false);
+    if (isOnUse) // the room's buttons came back with dry land
+        Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::FireWork);
 }
 
 void FireworkComponent::FireworkOnClickShow() {
-    auto user = PlayerController::GetInstance()->roles();
-    if (!isOnUse || _bagId.empty() || IsInWater || user->IsJump() || data->spefts.empty())
+    auto controls = PlayerController::GetInstance();
+    auto user = controls->roles();
+    if (!isOnUse || _bagId.empty() || data->spefts.empty())
+        return;
+    if (IsInWater)
+        return UniversalHnit::Show(2, "水中禁止交互");
+    if (user->IsJump() || !controls->IsContorl) // such as on a slide
         return;
     Watcher::Dispatch(M::FireworkShowCountDown, data->cdtime);
     user->StopMove(); // nobody throws while walking
+    user->SwitchState(animatorStateId::idle);
     const std::string effect = data->spefts[GameTool::Random(0, int(data->spefts.size()))];
     FireworkController::FireworkSync(true, _ItemId, effect, true);
     SetRolePos(effect);
@@ -116,6 +128,13 @@ void FireworkComponent::FireworkOnClickQuit() {
         return;
     FireworkController::FireworkSync(false, _ItemId, "", false);
     OnFunQuit();
+}
+
+// The avatar may come along to the next room.
+void FireworkComponent::SceneQuit() {
+    FireworkOnClickQuit();
+    Destroy(spark_);
+    Destroy(this);
 }
 
 void FireworkComponent::OnFunQuit() {
@@ -142,6 +161,7 @@ void FireworkComponent::FireworkSync(const Protos::FireworkSync& message, bool i
     if (!message.IsFunOn)
         return OnFunQuit();
     FireworkBallSet(); // it stays there, and who comes late hears of the last throw only
-    if (message.IsTurnToShowFire && !isOver)
+    const auto& own = data->spefts; // peers choose among these, not what else to load
+    if (message.IsTurnToShowFire && !isOver && std::ranges::find(own, message.Speft) != own.end())
         SetRolePos(message.Speft);
 }

@@ -37,6 +37,7 @@ private:
     void FireworkBallSet();
     void OnFunQuit();
     void FireworkOnClickShow();
+    void SceneQuit();
     void SwimingSet(bool swims);
 
     // -- The show (FireworkShow.cpp): a throw, a spark in the air, and what goes up where it lands --------------------
@@ -49,6 +50,8 @@ private:
     bool isUseOnSelf = false; // the user's
     bool isOnUse = false;     // and in the hand
     bool hasBall_ = false;    // or it is on its way
+    double thrownAt_ = -1;
     bool IsInWater = false;
     Ref<RoleBase> compontMt; // who holds it
+    Ref<Node> spark_;        // on its way through the air
 };

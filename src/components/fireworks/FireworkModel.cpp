@@ -2,6 +2,7 @@
 
 #include "components/fireworks/FireworkComponent.h"
 #include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -19,6 +20,17 @@ Ref<FireworkModel> FireworkModel::GetInstance() {
         ->ModelMgr()
         ->GetModel(EnumGameModel::FireworkModel)
         .As<FireworkModel>();
+}
+
+void FireworkModel::Init() {
+    BaseModel::Init();
+    Watcher::On(MessageTypes::SceneQuit, {this, &FireworkModel::SceneQuit});
+}
+void FireworkModel::SceneQuit() { Destroy(std::exchange(sky_, nullptr)); }
+Ref<Node> FireworkModel::Sky() {
+    if (!sky_)
+        sky_ = Create<Node>("Fireworks");
+    return sky_;
 }
 
 Ref<FireworkComponent> FireworkModel::FireworkInit(const std::string& itemId,

@@ -4,19 +4,24 @@
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/body/CustomRoleCreater.h"
 #include "components/fireworks/FireworkComponent.h"
+#include "components/fireworks/FireworkModel.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/Particles.h"
+#include "engine/scene/Clock.h"
 #include "player/RoleBase.h"
 
 using engine::Ease;
+
+constexpr float Leaves = 0.95f; // the hand, seconds after a throw has begun
 
 // Calls back with a new one beside the avatar, or none.
 static void LoadEffect(const std::string& name, const Ref<RoleBase>& avatar,
                        const Callback<Ref<Node>>& callback) {
     auto loaded = [=](bool isThere) {
-        callback(isThere && avatar ? ResourceManager::GetInstance()->LoadPrefab(
-                                         name, &avatar->ThisNode(), "", true)
-                                   : nullptr);
+        callback(
+            isThere && avatar && callback.IsAlive()
+                ? ResourceManager::GetInstance()->LoadPrefab(name, &avatar->ThisNode(), "", true)
+                : nullptr);
     };
     DownLoadController::GetInstance()->Download(name, Callback<bool>(loaded), DownType::Fx, true);
 }
@@ -32,6 +37,9 @@ static bool IsMan(const RoleBase& avatar) {
 }
 
 void FireworkComponent::SetRolePos(const std::string& effect) {
+    if (engine::Clock::Now() < thrownAt_ + Leaves)
+        return; // one after the other
+    thrownAt_ = engine::Clock::Now();
     const std::string clip = IsMan(*compontMt) ? "fireworks_nan" : "fireworks_nv";
     auto came = [=, this](bool isThere) {
         if (auto loaded = isThere ? ResourceManager::GetInstance()->LoadAnimationClip(clip)
@@ -43,7 +51,7 @@ void FireworkComponent::SetRolePos(const std::string& effect) {
 
 // Each client shows the throw by itself: what the avatar does meanwhile, by the word of its owner, stays as it is.
 void FireworkComponent::Throw(const Shared<engine::Clip>& clip, const std::string& effect) {
-    constexpr float Leaves = 0.95f, Blend = 0.2f;
+    constexpr float Blend = 0.2f;
     constexpr const char* State = "reserved";
     auto animator = compontMt->animator;
     if (!animator)
@@ -65,6 +73,7 @@ void FireworkComponent::OnActFinished(const std::string& effect) {
     auto fly = [=, this](const Ref<Node>& spark) {
         if (!spark)
             return;
+        spark_ = spark;
         spark->SetLocalPosition(Hand);
         spark->SetLocalScale(Vector3::One * 0.25f);
         PlayParticles(spark);
@@ -86,7 +95,7 @@ void FireworkComponent::ShowFirework(const Ref<Node>& spark, const std::string& 
     auto goUp = [=](const Ref<Node>& show) {
         if (show && spark) {
             show->SetLocalPosition(spark->LocalPosition());
-            show->SetParent(nullptr); // the avatar may walk on
+            show->SetParent(FireworkModel::GetInstance()->Sky()); // the avatar may walk on
             if (show->ChildCount() > 0)
                 PlayParticles(show->Child(0));
             engine::CallLater(show, Lasts, [=] { Destroy(show); });

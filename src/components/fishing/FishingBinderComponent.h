@@ -92,6 +92,7 @@ private:
     void ReelIn();
     void ShouYuGanFunction();
     void HoldFish();
+    void OfferFish();
     void ShowFish(const std::string& name, Vector3 position, Vector3 angles);
     void Keep();
     void EmbraceFishEnd();

@@ -177,14 +177,18 @@ void FishingBinderComponent::HoldFish() {
     Sound("catch");
     FishActionChange(Action::fish_baoyu_idle);
     Vector3 position = requestFish->Extend("pos"), angles = requestFish->Extend("rot");
+    OfferFish();
+    NetworkController::GetInstance()->FishedModelSync(true, guid_, requestFish->fish_prefab,
+                                                      Floats(position), Floats(angles), isDaoju);
+    ShowFish(requestFish->fish_prefab, position, angles);
+}
+
+void FishingBinderComponent::OfferFish() {
     if (auto hud = *CommonChatMono::Instance)
         hud->ShowFishing(requestFish->fish_name, requestFish->fish_icon,
                          {this, &FishingBinderComponent::Keep},
                          {this, &FishingBinderComponent::EmbraceFishEnd}, "放入背包", "丢弃",
                          requestFish->fish_desc);
-    NetworkController::GetInstance()->FishedModelSync(true, guid_, requestFish->fish_prefab,
-                                                      Floats(position), Floats(angles), isDaoju);
-    ShowFish(requestFish->fish_prefab, position, angles);
 }
 
 void FishingBinderComponent::ShowFish(const std::string& name, Vector3 position, Vector3 angles) {
@@ -204,11 +208,25 @@ void FishingBinderComponent::ShowFish(const std::string& name, Vector3 position,
     DownLoadController::GetInstance()->Download(name, {this, show}, DownType::SceneDef, true);
 }
 
+// It stays in the hand until the bag has it. Who walks on meanwhile drops it.
 void FishingBinderComponent::Keep() {
-    SharedCall::Ask("bag/bagGet", {{"type", 1}, {"item_id", requestFish->fish_id}},
-                    {[](const Json&) { UniversalHnit::Show(2, "放入成功"); }},
-                    {&SharedCall::Ignore}, Asking::Quiet);
-    EmbraceFishEnd();
+    Ref self = this;
+    auto isHeld = [=, fish = requestFish] {
+        return self && self->isfished && self->requestFish == fish;
+    };
+    auto kept = [=](const Json&) {
+        UniversalHnit::Show(2, "放入成功");
+        if (isHeld())
+            self->EmbraceFishEnd();
+    };
+    auto refused = [=](const Json& reply) {
+        if (!reply.IsNull()) // else the user knows already that there was no answer
+            UniversalHnit::Show(2, "没能放进背包");
+        if (isHeld())
+            self->OfferFish();
+    };
+    SharedCall::Ask("bag/bagGet", {{"type", 1}, {"item_id", requestFish->fish_id}}, kept, refused,
+                    Asking::Quiet | Asking::Once);
 }
 
 // Kept, let go, or dropped on the way.

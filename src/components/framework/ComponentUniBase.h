@@ -9,12 +9,14 @@
 //       void Stop() override;
 //   };
 //   DESCRIBE(LightBinderComponent, ComponentUniBase) // .cpp
+//
+// Base is TypedComponent, or a class of its kind that several of them share.
 #pragma once
 
 #include "components/framework/TypedComponent.h"
 
-template <class T>
-class ComponentUniBase : public TypedComponent {
+template <class T, class Base = TypedComponent>
+class ComponentUniBase : public Base {
 public:
     using Data = T;
     Shared<T> data;
@@ -23,12 +25,12 @@ public:
               const Ref<TriggerExtendComponent>& trigger = {},
               const Shared<ObjComponentConfig::BoxExtendSaveData>& box = {},
               const Shared<ObjComponentConfig::IconPositonSaveData>& icon = {}) {
-        cEnumType = kind;
-        m_selement = element;
+        this->cEnumType = kind;
+        this->m_selement = element;
         data = record;
-        m_TriggerExtendComponent = trigger;
-        boxdata = box;
-        icondata = icon;
-        InitComplete();
+        this->m_TriggerExtendComponent = trigger;
+        this->boxdata = box;
+        this->icondata = icon;
+        this->InitComplete();
     }
 };

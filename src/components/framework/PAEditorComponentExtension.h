@@ -36,11 +36,13 @@ public:
                            const Shared<BoxExtendSaveData>& box,
                            const Shared<IconPositonSaveData>& icon,
                            const Shared<ComponentData>& record, TriggerType type,
-                           WhenLeft whenLeft = WhenLeft::Nothing, float fadeTime = 0) {
+                           WhenLeft whenLeft = WhenLeft::Nothing, float fadeTime = 0,
+                           const char* iconName = "dinj") {
         if (!box && !icon)
             return false;
         auto component = element->ThisNode().GetOrAdd<T>();
-        auto trigger = InitTrigger(component, kind, element, box, icon, type, whenLeft, fadeTime);
+        auto trigger =
+            InitTrigger(component, kind, element, box, icon, type, whenLeft, fadeTime, iconName);
         component->Init(kind, element, record.As<typename T::Data>(), trigger, box, icon);
         if (type == TriggerType::AtOnce)
             component->Play();
@@ -52,5 +54,5 @@ private:
     InitTrigger(const Ref<TypedComponent>& component, ComponentClass kind,
                 const Ref<SceneElement>& element, const Shared<BoxExtendSaveData>& box,
                 const Shared<IconPositonSaveData>& icon, TriggerType type, WhenLeft whenLeft,
-                float fadeTime);
+                float fadeTime, const char* iconName);
 };

@@ -1,6 +1,6 @@
 #include "components/shopping/GeneralBuyComponent.h"
 
-#include "components/framework/SceneElement.h"
+#include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "core/events/MessageTypes.h"
@@ -18,24 +18,13 @@ bool GeneralBuyComponent::InitObject(const Ref<SceneElement>& element,
                                      const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
                                      const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
                                      const Shared<ObjComponentConfig::ComponentData>& record) {
-    auto settings = record.As<Data>();
-    if (!box || !icon || !settings)
-        return false;
-    auto thing = element->ThisNode().GetOrAdd<GeneralBuyComponent>();
     bool hasSeller = std::ranges::any_of(element->ComDataTotal, [](const auto& other) {
         return std::string(other->componentkey) == EnumName(ComponentClass::NpcSellSave);
     });
-    Ref<TriggerExtendComponent> trigger;
-    if (!hasSeller) {
-        trigger = TriggerExtendComponent::InitObject(
-            Kind, box, element, TriggerType::Click,
-            {thing, &GeneralBuyComponent::ClickEventHandler}, icon, "cart", 0);
-        Callback<> left{thing, &GeneralBuyComponent::EnterClickTriggerExit};
-        trigger->EnterClickTriggerExit.Remove(left); // settings can come again
-        trigger->EnterClickTriggerExit.Add(left);
-    }
-    thing->Init(Kind, element, settings, trigger, box, icon);
-    return true;
+    return box && icon && record.As<Data>() &&
+           PAEditorComponentExtension::InitObject<GeneralBuyComponent>(
+               Kind, element, box, icon, record, hasSeller ? TriggerType::None : TriggerType::Click,
+               PAEditorComponentExtension::WhenLeft::SwitchIconOff, 0, "cart");
 }
 
 void GeneralBuyComponent::Play() {

@@ -12,25 +12,28 @@ void ShopBuyUI::SettleAccountsEventHandle() {
         return;
     if (std::exchange(isStale_, false))
         Refresh(); // something was taken off in this very frame
-    std::vector<RackPiece> wanted;
-    std::ranges::copy_if(cart_, std::back_inserter(wanted),
-                         [](const RackPiece& piece) { return !piece.goods->IsForAdvert(); });
-    if (wanted.empty())
+    if (ForMoney().empty())
         return UniversalHnit::Show(2, "无需购买");
     const auto& purse = MainAccountData::Instance()->userBase;
     if (purse->jb < jbcount || purse->zs < zsCount)
         return PayMoneyController::OpenPayDialog();
-    order_ = Create<ShopOrder>();
-    order_->pieces = wanted;
-    order_->coins = jbcount;
-    order_->diamonds = zsCount;
-    order_->panel = this;
-    for (const auto& [slot, garment] : OwnLook::Worn())
-        if (const RackPiece* piece = own_.Has(slot, garment) ? nullptr : Find(garment);
-            piece && !piece->goods->IsForAdvert())
-            order_->garments[slot] = garment;
+    order_ = MakeOrder();
     m_settleAccounts_button->SetBusy(true);
     ShopOrder::Send(order_);
+}
+
+Shared<ShopOrder> ShopBuyUI::MakeOrder() {
+    auto order = Create<ShopOrder>();
+    order->pieces = ForMoney();
+    order->coins = jbcount;
+    order->diamonds = zsCount;
+    order->panel = this;
+    for (const auto& [slot, garment] : OwnLook::Worn()) {
+        const RackPiece* piece = own_.Has(slot, garment) ? nullptr : Find(garment);
+        if (piece && !piece->goods->IsForAdvert())
+            order->garments[slot] = garment;
+    }
+    return order;
 }
 
 void ShopBuyUI::OnBought() {

@@ -119,6 +119,12 @@ const RackPiece* ShopBuyUI::Find(const OwnLook::Garment& garment) const {
     return offered_.Get(garment.element);
 }
 
+std::vector<RackPiece> ShopBuyUI::ForMoney() const {
+    auto pieces = cart_;
+    std::erase_if(pieces, [](const RackPiece& piece) { return piece.goods->IsForAdvert(); });
+    return pieces;
+}
+
 void ShopBuyUI::Refresh() {
     own_.FillGaps(); // a dress went for a shirt, say
     UpdateCart();
@@ -131,25 +137,26 @@ void ShopBuyUI::Refresh() {
     UpdataScrollView();
 }
 
+static RackPiece* FindSame(std::vector<RackPiece>& pieces, const RackPiece& piece) {
+    const std::string id = piece.cloth->element_id;
+    auto found = std::ranges::find_if(
+        pieces, [&](const RackPiece& other) { return other.cloth->element_id == id; });
+    return found == pieces.end() ? nullptr : &*found;
+}
+
 void ShopBuyUI::UpdateCart() {
-    std::vector<RackPiece> before = std::exchange(cart_, {}), added;
+    std::vector<RackPiece> worn;
     for (const auto& [slot, garment] : OwnLook::Worn()) {
         const RackPiece* piece = own_.Has(slot, garment) ? nullptr : Find(garment);
         if (piece && !piece->IsOwned())
-            added.push_back(*piece);
+            worn.push_back(*piece);
     }
-    auto take = [&](const RackPiece& piece) {
-        const std::string id = piece.cloth->element_id;
-        auto isIt = [&](const RackPiece& other) { return other.cloth->element_id == id; };
-        auto found = std::ranges::find_if(added, isIt);
-        if (found == added.end())
-            return;
-        cart_.push_back(*found);
-        added.erase(found);
-    };
-    for (const RackPiece& piece : before)
-        take(piece);
-    for (const RackPiece& piece : added) {
+    std::erase_if(cart_, [&](const RackPiece& piece) { return !FindSame(worn, piece); });
+    for (const RackPiece& piece : worn) {
+        if (RackPiece* known = FindSame(cart_, piece)) {
+            *known = piece; // another rack may have it too
+            continue;
+        }
         cart_.push_back(piece);
         if (piece.goods->IsForAdvert())
             WatchAdAcquire(piece.goods);
@@ -195,27 +202,24 @@ void ShopBuyUI::ShowTotal(const Ref<Node>& group, const Ref<engine::Label>& labe
 }
 
 void ShopBuyUI::RefreshShoppingCar() {
-    int coins = 0, diamonds = 0, count = 0;
-    for (const RackPiece& piece : cart_)
-        if (!piece.goods->IsForAdvert()) {
-            coins += piece.goods->Coins();
-            diamonds += piece.goods->Diamonds();
-            ++count;
-        }
+    const auto pieces = ForMoney();
+    int coins = 0, diamonds = 0;
+    for (const RackPiece& piece : pieces) {
+        coins += piece.goods->Coins();
+        diamonds += piece.goods->Diamonds();
+    }
     const auto& purse = MainAccountData::Instance()->userBase;
     ShowTotal(m_jbBuy_game, m_jbBuy_text, jbcount, coins, purse->jb);
     ShowTotal(m_zsBuy_game, m_zsBuy_text, zsCount, diamonds, purse->zs);
-    m_hint_game->Get<engine::Badge>()->SetCount(count);
-    if (count == 0 && !m_Know_button->ThisNode().IsActive())
+    m_hint_game->Get<engine::Badge>()->SetCount(int(pieces.size()));
+    if (pieces.empty() && !m_Know_button->ThisNode().IsActive())
         CloseMid();
 }
 
 void ShopBuyUI::UpdataScrollView() {
     if (m_Know_button->ThisNode().IsActive())
         return; // what was bought
-    shown_.clear();
-    std::ranges::copy_if(cart_, std::back_inserter(shown_),
-                         [](const RackPiece& piece) { return !piece.goods->IsForAdvert(); });
+    shown_ = ForMoney();
     constexpr float row = 104, gap = 16, most = 3;
     float height = (row + gap) * std::min(float(shown_.size()), most) - gap;
     auto size = m_shopBuyScrollView->ThisNode().GetOrAdd<engine::LayoutSize>();

@@ -61,6 +61,7 @@ private:
     void Close();
     void Refresh();
     const RackPiece* Find(const OwnLook::Garment& garment) const;
+    std::vector<RackPiece> ForMoney() const; // of the cart; the others are for advertisements
     void UpdateCart();
     void RefreshShoppingCar();
     void UpdataScrollView();
@@ -68,6 +69,7 @@ private:
                    int purse) const;
     static void Show(const Ref<Node>& group, bool show);
     void ShowBought(bool isBought);
+    Shared<ShopOrder> MakeOrder();
     void OnAdvertClosed(const Shared<GoodsList>& goods, bool isWatched);
     void OnAdvertPaid(const Shared<GoodsList>& goods);
     void Save();

@@ -6,7 +6,7 @@
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/SaveData.h"
 #include "components/CLoadComponent.h"
-#include "components/framework/SceneElement.h"
+#include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/shopping/OwnLook.h"
@@ -36,19 +36,10 @@ bool WearClothComponent::InitObject(const Ref<SceneElement>& element,
                                     const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
                                     const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
                                     const Shared<ObjComponentConfig::ComponentData>& record) {
-    auto settings = record.As<Data>();
-    if (!box || !icon || !settings)
-        return false;
-    constexpr auto kind = ComponentClass::WearClothSave;
-    auto rack = element->ThisNode().GetOrAdd<WearClothComponent>();
-    auto trigger = TriggerExtendComponent::InitObject(
-        kind, box, element, TriggerType::Click, {rack, &WearClothComponent::ClickEventHandler},
-        icon, "wardrobe", 0);
-    Callback<> left{rack, &WearClothComponent::EnterClickTriggerExit};
-    trigger->EnterClickTriggerExit.Remove(left); // settings can come again
-    trigger->EnterClickTriggerExit.Add(left);
-    rack->Init(kind, element, settings, trigger, box, icon);
-    return true;
+    return box && icon && record.As<Data>() &&
+           PAEditorComponentExtension::InitObject<WearClothComponent>(
+               ComponentClass::WearClothSave, element, box, icon, record, TriggerType::Click,
+               PAEditorComponentExtension::WhenLeft::SwitchIconOff, 0, "wardrobe");
 }
 
 std::vector<std::string> WearClothComponent::Ids() const {
@@ -156,18 +147,17 @@ void WearClothComponent::ChangeWear(const std::vector<RackPiece>& pieces) {
     if (!panel)
         return HideLoading();
     panel->AddCloth(pieces);
+    auto worn = [this](const Ref<Node>&) {
+        HideLoading();
+        if (auto cart = ShopBuyUI::Instance())
+            cart->RefreshSoon();
+    };
     for (const auto& piece : userCloths) {
         const ClothType slot{engine::ToInt(piece->element_sub_type_id)};
         if (EnumName(slot).empty() || !VantaClient::IsAssetName(piece->model_prefab))
             continue;
         CustomManager::Instance()->ChangeBodyClothing(OwnLook::Body(), piece->model_prefab, slot,
-                                                      piece->element_id, piece,
-                                                      {this,
-                                                       [this](const Ref<Node>&) {
-                                                           HideLoading();
-                                                           if (auto cart = ShopBuyUI::Instance())
-                                                               cart->RefreshSoon();
-                                                       }},
+                                                      piece->element_id, piece, {this, worn},
                                                       false);
     }
 }

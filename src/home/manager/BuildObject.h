@@ -77,6 +77,8 @@ class BuildObject : public EntityObject, public DecorateStep::IOperatingSteps {
     bool showeditor = false;  // it stands in a scene of the user's own
 
 protected:
+    void LeanOn(const engine::PhysicsHit& wall); // its foot comes there, its back to the wall
+
     bool iseditor = false;
     Ref<Node> sbnode; // the grid, while it is edited
 

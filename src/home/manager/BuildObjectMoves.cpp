@@ -5,6 +5,7 @@
 #include "engine/input/Pointers.h"
 #include "home/manager/BuildObject.h"
 #include "player/PlayerController.h"
+#include "scene/ColliderMain.h"
 #include "util/UtilTool.h"
 
 using engine::Physics;
@@ -67,6 +68,13 @@ void BuildObject::PlaceCheck() {
 void BuildObject::Adsorbent(const engine::PhysicsHit& hit) {
     ThisNode().SetPosition(hit.point - CentreOffset());
     SetPosAbs();
+}
+
+void BuildObject::LeanOn(const engine::PhysicsHit& wall) {
+    BuildObject::Adsorbent(wall);
+    Vector3 away{wall.normal.x, 0, wall.normal.z};
+    if (ColliderMain::GetMGobj(wall.collider) && away.Length() > 0.1f)
+        RotTo(away);
 }
 
 // -- Moving it -------------------------------------------------------------------------------------------------------

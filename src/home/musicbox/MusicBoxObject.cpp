@@ -2,15 +2,11 @@
 
 #include "config/account/MainAccountData.h"
 #include "core/module/HEventMain.h"
-#include "core/world/GameWorld.h"
 #include "editor/records/ItemData.h"
 #include "engine/draw/Camera.h"
-#include "engine/ui/Canvas.h"
 #include "home/musicbox/MusicBoxBar3D.h"
 #include "home/musicbox/MusicBoxView.h"
-#include "player/CameraController.h"
-#include "player/PlayerCamera.h"
-#include "scene/ColliderMain.h"
+#include "home/placed/ThingCamera.h"
 #include "server/calls/SharedCall.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -26,12 +22,9 @@ DESCRIBE(MusicBoxObject, BuildObject)
 void MusicBoxObject::OnInit() {
     BuildObject::OnInit();
     UtilTool::SetColliderEnabled(this, true);
-    viewcamera = ThisNode().GetBelow<engine::Camera>(Inactive::Include);
-    if (viewcamera) {
-        viewcamera->ThisNode().SetActive(false);
-        viewcamera->layers = ~engine::Layers::Mask({"player", "AIPlayer"});
+    viewcamera = ThingCamera::Of(ThisNode());
+    if (viewcamera)
         startposx = viewcamera->ThisNode().LocalPosition().x;
-    }
     auto place = ThisNode().FindDeep("ui_control");
     musicbtnbar3d = MusicBoxBar3D::GetBar("MusicBoxBar3D", place ? place : &ThisNode());
     if (!musicbtnbar3d)
@@ -68,13 +61,6 @@ void MusicBoxObject::OnHide(bool hide) {
 void MusicBoxObject::OnSetHomeMusicBox(bool show) {
     if (musicbtnbar3d)
         musicbtnbar3d->ThisNode().SetActive(show);
-}
-
-void MusicBoxObject::Adsorbent(const engine::PhysicsHit& hit) {
-    BuildObject::Adsorbent(hit);
-    Vector3 away{hit.normal.x, 0, hit.normal.z};
-    if (ColliderMain::GetMGobj(hit.collider) && away.Length() > 0.1f)
-        RotTo(away);
 }
 
 // -- Its songs -------------------------------------------------------------------------------------------------------
@@ -167,15 +153,7 @@ void MusicBoxObject::ShowCamera(bool show, bool isguide) {
         return;
     Vector3 place = viewcamera->ThisNode().LocalPosition();
     viewcamera->ThisNode().SetLocalPosition({isguide ? 0 : startposx, place.y, place.z});
-    if (auto ui = brask::GameWorld::UICamera())
-        viewcamera->stack = {ui};
-    viewcamera->ThisNode().SetActive(show);
-    if (auto rig = CameraController::GetInstance()->GetPlayerCamera())
-        rig->ThisNode().SetActive(!show);
-    for (const char* root : {"UGUI/UILayerPop", "UGUI/UGUIRoot"})
-        if (auto node = Node::FindInWorld(root))
-            if (auto canvas = node->Get<engine::Canvas>())
-                canvas->SetEnabled(!show);
+    ThingCamera::Show(viewcamera, show);
 }
 
 } // namespace Mox_HL

@@ -25,7 +25,7 @@ class MusicBoxObject final : public BuildObject {
     void OnInit() override;
     void OnClear() override;
     void OnHide(bool hide) override;
-    void Adsorbent(const engine::PhysicsHit& hit) override; // its back comes to the wall
+    void Adsorbent(const engine::PhysicsHit& hit) override { LeanOn(hit); }
 
     void InitMusicDatas(const Callback<>& loaded = {}); // its songs, from the server
     const List<Shared<MusicData>>& Songs() const { return musicdatas; }

@@ -22,6 +22,21 @@ Ref<PointBtnBar> PointBtnBar::GetBar(const std::string& name) {
     return node->Get<PointBtnBar>();
 }
 
+Ref<PointBtnBar> PointBtnBar::Over(Node& thing, const char* part, float above,
+                                   const std::string& icon, const Callback<bool>& callback) {
+    auto bar = GetBar("PointBar");
+    if (!bar)
+        return {};
+    auto place = thing.FindDeep(part);
+    if (float size =
+            place && place->ChildCount() > 0 ? engine::ToFloat(place->Child(0)->Name()) : 0;
+        size > 0)
+        bar->ThisNode().SetLocalScale(Vector3::One * size);
+    bar->PointInit(place ? place : Ref<Node>(&thing), icon, callback);
+    bar->SetFollow(place ? 0 : above);
+    return bar;
+}
+
 bool PointBtnBar::IsOpen(const Node& thing) {
     constexpr float Reach = 3;
     auto avatar = PlayerController::GetInstance()->roles();

@@ -1,8 +1,6 @@
 // PointBtnBar: a button on the screen over a placed thing, for who stands near it:
 //
-//   auto bar = Mox_HL::PointBtnBar::GetBar("PointBar");
-//   bar->PointInit(board, "write.png", {this, &Board::OnWrite});
-//   bar->SetFollow(0);
+//   auto bar = Mox_HL::PointBtnBar::Over(ThisNode(), "playbtn", 0, "write.png", {this, &Board::OnWrite});
 //   ...
 //   bar->Clear();
 #pragma once
@@ -20,6 +18,10 @@ class PointBtnBar : public FollowBar {
 
     // Of a template in UI/HL_UI. None without it.
     static Ref<PointBtnBar> GetBar(const std::string& name);
+    // Over that part of the thing, whose first child may have a size for a name. Without the part, so many pixels
+    // above the thing's middle.
+    static Ref<PointBtnBar> Over(Node& thing, const char* part, float above,
+                                 const std::string& icon, const Callback<bool>& callback);
     static bool IsOpen(const Node& thing); // in sight, and the user stands near it
 
     // The callback gets true and false in turn.

@@ -7,8 +7,10 @@
 #include "engine/controls/InputField.h"
 #include "hub/team/PlayMateType.h"
 #include "social/messages/ChatController.h"
+#include "social/messages/UIChatShortcuts.h"
 
-DESCRIBE(UIPlayMate_Bottom, Behaviour, FIELDS(ChatShow, ChatInput), METHODS(ShowTeam, Send))
+DESCRIBE(UIPlayMate_Bottom, Behaviour, FIELDS(ChatShow, ChatInput, mChatShortcuts),
+         METHODS(ShowTeam, Send, ShowShortcuts))
 
 using Lines = TextChatScrollList;
 constexpr const char* Team = "TEAM";
@@ -19,6 +21,7 @@ void UIPlayMate_Bottom::Created() {
     Watcher::On(PlayMateType::PM_WolrdChat_Recruit,
                 {this, &UIPlayMate_Bottom::PM_WolrdChat_RecruitFun});
     ChatInput->submitted.Add({this, &UIPlayMate_Bottom::OnSubmit});
+    mChatShortcuts->Chosen.Add({this, &UIPlayMate_Bottom::SayWords});
     ChatShow->ChangeChannel(Lines::WorldChannelId);
 }
 void UIPlayMate_Bottom::Destroyed() {
@@ -73,12 +76,18 @@ void UIPlayMate_Bottom::Send() {
     std::string text = ChatInput->Text();
     if (text.find_first_not_of(' ') == std::string::npos)
         return;
+    SayWords(text);
+    ChatInput->SetText("");
+    ChatInput->Activate(); // there is more to say
+}
+
+void UIPlayMate_Bottom::ShowShortcuts() { mChatShortcuts->OpenOrClose(); }
+
+void UIPlayMate_Bottom::SayWords(const std::string& text) {
     auto words = Create<JsonChatDataList>();
     words->sub_type = int(ChatType::normal);
     words->content = text;
     Say(ChatShow->GetChannelId() == Team ? Team : Lines::WorldChannelId, text, words);
-    ChatInput->SetText("");
-    ChatInput->Activate(); // there is more to say
 }
 
 void UIPlayMate_Bottom::PM_WolrdChat_RecruitFun(const Shared<JsonChatDataList>& card) {

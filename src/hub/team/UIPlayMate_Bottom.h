@@ -6,12 +6,14 @@
 namespace engine {
 class InputField;
 }
+class UIChatShortcuts;
 
 class UIPlayMate_Bottom final : public Behaviour {
     DESCRIBED(UIPlayMate_Bottom)
 
     void ShowTeam(bool isTeam); // its tab is on
     void Send();
+    void ShowShortcuts(); // or hide them
     void OnSubmit(const std::string&) { Send(); }
 
 protected:
@@ -22,9 +24,11 @@ private:
     void PlayMate_ChatWorldFun(const std::string& text);
     void PlayMate_ChatTeamFun(const std::string& text);
     void PM_WolrdChat_RecruitFun(const Shared<JsonChatDataList>& card);
+    void SayWords(const std::string& text);
     void Add(const char* channel, const struct WorldText& line);
     void Say(const char* channel, const std::string& text, const Shared<JsonChatDataList>& card);
 
     Ref<TextChatScrollList> ChatShow;
     Ref<engine::InputField> ChatInput;
+    Ref<UIChatShortcuts> mChatShortcuts;
 };

@@ -12,6 +12,7 @@
 #include "inventory/pets/SimplePetMgr.h"
 #include "inventory/tools/BagToolCtr.h"
 #include "player/PlayerController.h"
+#include "player/PlayerSet.h"
 #include "player/hud/PropBtnView.h"
 #include "server/calls/SharedCall.h"
 #include "ui/mvc/Emvc.h"
@@ -30,18 +31,38 @@ std::string UserId() { return MainAccountData::Instance()->userBase->user_id; }
 void CloseBag() { UIBagCtr::GetInstance()->Close(); }
 
 // Two things don't go into the same hands.
-void FreeHands() {
+void PutPropsAway() {
     for (const auto& event : {M::FireworkOnQuit, M::fishPickUpExitController, M::OnClickExitProp})
         Watcher::Dispatch(event);
 }
+void FreeHands() {
+    PutPropsAway();
+    BagToolCtr::GetInstance()->FreeHand();
+    if (User())
+        User()->Get<PlayerSet>()->ClearHold();
+}
 
-// The server may refuse: there may be none left.
+void SayNo() { CustomUtils::BobAlter("现在不能使用"); }
+
+// The table says what a thing does; one that is newer than the table can wait.
+Shared<CFG_Vantor_item> RowOf(const BagList& thing) {
+    const auto* row = CfgManager::Instance().dic_vantor_item.Get(thing.item_id);
+    if (!row)
+        SayNo();
+    return row ? *row : nullptr;
+}
+
+// The server may refuse: there may be none left. Then the bag stays open.
 void Request(const std::string& path, const SharedCall::Form& form, std::function<void()> done) {
     auto refused = [](const Json& reply) {
         if (!reply.IsNull()) // else the user knows already that there was no answer
-            CustomUtils::BobAlter("现在不能使用");
+            SayNo();
     };
-    SharedCall::Ask(path, form, [done](const Json&) { done(); }, refused, Asking::Once);
+    auto allowed = [done](const Json&) {
+        CloseBag();
+        done();
+    };
+    SharedCall::Ask(path, form, allowed, refused, Asking::Once);
 }
 
 // -- Vehicles and pets -----------------------------------------------------------------------------------------------
@@ -75,8 +96,10 @@ void SendPetAway(const Thing& pet) {
 bool IsHeld(const BagList& tool) { return BagToolCtr::GetInstance()->GetBagId() == tool.item_id; }
 void PutToolAway(const Thing&) { BagToolCtr::GetInstance()->UnUseBagTool(); }
 void TakeTool(const Thing& tool) {
+    if (!RowOf(*tool))
+        return;
     Request(PROTOCOLS::bagUse, {{"bag_id", tool->bag_id}, {"use_num", 1}}, [tool] {
-        FreeHands();
+        PutPropsAway(); // and the tool the rest
         BagToolCtr::GetInstance()->UseBagTool(tool->item_id, "1");
     });
 }
@@ -85,8 +108,8 @@ bool IsFishing(const BagList& rod) { return FishingBinderComponent::UsedBagId(ro
 void PutRodAway(const Thing& rod) { FishingBinderComponent::RemoveBagid(rod->bag_id); }
 void Fish(const Thing& rod) {
     FreeHands();
-    if (const auto* row = CfgManager::Instance().dic_vantor_item.Get(rod->item_id))
-        FishingBinderComponent::InitObject((*row)->item_extend, rod->bag_id, User());
+    if (auto row = RowOf(*rod))
+        FishingBinderComponent::InitObject(row->item_extend, rod->bag_id, User());
     Watcher::Dispatch(M::CloseTriggerFish);
 }
 
@@ -98,7 +121,8 @@ void PutFireworkAway(const Thing& firework) {
 }
 void TakeFirework(const Thing& firework) {
     FreeHands();
-    FireworkModel::GetInstance()->FireworkInit(firework->item_id, firework->bag_id, User());
+    if (!FireworkModel::GetInstance()->FireworkInit(firework->item_id, firework->bag_id, User()))
+        SayNo();
 }
 
 enum Prop { Wand, Gun }; // as the room's buttons count them
@@ -130,7 +154,6 @@ struct Kind {
     bool (*isInUse)(const BagList&) = nullptr; // none: never
     void (*putAway)(const Thing&) = nullptr;
 };
-constexpr int Seeds = 26; // they are sown one after the other, with the bag open
 constexpr Kind kinds[] = {
     {10, &GetVehicle, &IsOut, &ClearVehicle},
     {11, &TellOfImageCards},
@@ -141,9 +164,14 @@ constexpr Kind kinds[] = {
     {21, &ShowProp<Wand, true>, &IsShifted, &ShowProp<Wand, false>},
     {22, &ShowProp<Gun, true>, &IsArmed, &ShowProp<Gun, false>},
     {23, &TakeFirework, &IsLit, &PutFireworkAway},
-    {Seeds, &Sow},
+    {26, &Sow},
     {28, &SpeakToAll},
 };
+
+// Seeds are sown one after the other, and the server is asked first.
+bool KeepsOpen(void (*act)(const Thing&)) {
+    return act == &Sow || act == &TakeTool || act == &CallPet || act == &SendPetAway;
+}
 
 const Kind* KindOf(const BagList& thing) {
     for (const Kind& kind : kinds)
@@ -164,7 +192,7 @@ void BagUse::Tap(const Thing& thing) {
     if (!kind)
         return;
     auto act = IsInUse(*thing) ? kind->putAway : kind->use;
-    if (kind->bag_type != Seeds)
+    if (!KeepsOpen(act))
         CloseBag();
     act(thing);
 }

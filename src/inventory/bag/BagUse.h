@@ -1,5 +1,5 @@
-// BagUse: what things from the bag are for. A tap uses one, or puts it away when it is in use. By then the bag has
-// closed, so that whatever it is begins in the room.
+// BagUse: what things from the bag are for. A tap uses one, or puts it away when it is in use. First the bag closes, so
+// that whatever it is begins in the room.
 #pragma once
 
 class BagList;

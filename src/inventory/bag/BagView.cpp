@@ -31,7 +31,7 @@ void BagView::OnRefused(const Json&) { Failed->SetActive(true); }
 
 void BagView::OnTabs(const List<Shared<BagTab>>& tabs) {
     for (const auto& data : tabs) {
-        if (data->bag_type.empty() || mItemShowDic.contains(data->bag_type))
+        if (!data || data->bag_type.empty() || mItemShowDic.contains(data->bag_type))
             continue;
         auto copy = tab->CopyAs(data->bag_type, tab->Parent());
         mItemShowDic[data->bag_type] = copy;

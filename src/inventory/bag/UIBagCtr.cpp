@@ -1,5 +1,6 @@
 #include "inventory/bag/UIBagCtr.h"
 
+#include "core/events/MessageTypes.h"
 #include "inventory/bag/BagView.h"
 #include "inventory/bag/UIBagView.h"
 #include "scene/RefreshSceneController.h"
@@ -17,10 +18,12 @@ void UIBagCtr::Init() {
     BindMsg(GameCustomEvent::OPEN_BAG_VIEW, {this, &UIBagCtr::OnOpenView});
     BindMsg(GameCustomEvent::OPEN_BAG_EXTRA_VIEW, {this, &UIBagCtr::OnOpenView_Extra});
     Watcher::On(RefreshSceneController::Refreshscene_scenechange, {this, &UIBagCtr::Close});
+    Watcher::On(MessageTypes::ComponentInteractionState, {this, &UIBagCtr::OnInteraction});
 }
 
 Ref<UIBagView> UIBagCtr::Push() {
     Close();
+    Watcher::Dispatch(MessageTypes::OnClickExitProp); // guns have the camera
     HideAllView();
     uIBagView = UIManager::Inst()->PushView(EnumUIView::UIBagView).As<UIBagView>();
     if (!uIBagView)
@@ -43,6 +46,12 @@ void UIBagCtr::OnOpenView_Extra(const Any& payload) {
     view->bagView->Open(place ? (*place)["bagType"].AsText() : "");
     if (parts.size() > 1 && parts[1])
         view->endAct = parts[1].As<Callback<>>();
+}
+
+// Somebody carries the user off, who has just agreed to it.
+void UIBagCtr::OnInteraction(bool busy, UseInteractionState) {
+    if (busy)
+        Close();
 }
 
 void UIBagCtr::Close() {

@@ -6,6 +6,7 @@
 #include "ui/mvc/BaseController.h"
 
 class UIBagView;
+enum class UseInteractionState;
 
 class UIBagCtr final : public brask::uikit::BaseController {
     DESCRIBED(UIBagCtr)
@@ -18,6 +19,7 @@ class UIBagCtr final : public brask::uikit::BaseController {
 private:
     void OnOpenView();
     void OnOpenView_Extra(const Any& payload);
+    void OnInteraction(bool busy, UseInteractionState);
     Ref<UIBagView> Push();
 
     static inline Ref<UIBagCtr> instance;

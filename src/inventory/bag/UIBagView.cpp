@@ -3,6 +3,8 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "avatar/body/CustomRoleController.h"
+#include "components/CLoadComponent.h"
+#include "components/icons/ScreenIcon.h"
 #include "core/events/MessageTypes.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
@@ -12,6 +14,7 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
+#include "util/CustomUtils.h"
 
 DESCRIBE(UIBagView, AddCanvasGroupBase)
 
@@ -24,6 +27,7 @@ void UIBagView::ParseViewCfgData() {
 void UIBagView::OnCreate() {
     AddCanvasGroupBase::OnCreate();
     bagView = mFrameObj->Get<BagView>();
+    ScreenIcon::ScreenUIState(false);
     MoveCamera();
 }
 
@@ -65,10 +69,16 @@ void UIBagView::OnCameraThere() {
     DownLoadController::GetInstance()->Download(Waits, {this, came}, DownType::Action, true);
 }
 
-void UIBagView::CloseView() {
+// Also when all pages close at once.
+void UIBagView::OnDestroy() {
     moveTweener.Kill();
     rotateTweener.Kill();
     Watcher::Dispatch(MessageTypes::camerastophandle, false);
+    ScreenIcon::ScreenUIState(true);
+    AddCanvasGroupBase::OnDestroy();
+}
+
+void UIBagView::CloseView() {
     auto then = endAct;
     auto views = brask::uikit::Emvc::Inst()->ViewMgr();
     brask::uikit::UIManager::Inst()->CloseView(this);
@@ -78,5 +88,7 @@ void UIBagView::CloseView() {
     for (EnumUIView hidden : {EnumUIView::RecordVideoView, EnumUIView::SaveScenePhotoView})
         if (auto view = views->GetView(hidden))
             view->Hide();
+    if (CLoadComponent::GetInstance()->IsInteraction_ing())
+        CustomUtils::UIBagShow(false);
     then();
 }

@@ -10,6 +10,7 @@ class UIBagView final : public AddCanvasGroupBase {
     DESCRIBED(UIBagView)
 
     void OnCreate() override;
+    void OnDestroy() override;
     void CloseView(); // gives the camera back, and the room's buttons
 
     Ref<BagView> bagView;

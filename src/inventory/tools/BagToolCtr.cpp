@@ -53,6 +53,12 @@ void BagToolCtr::UnUseBagTool() {
     Watcher::Dispatch(MessageTypes::Showyushebtn, true);
 }
 
+void BagToolCtr::FreeHand() {
+    auto player = PlayerController::GetInstance()->roles();
+    if (held_ && player && held_->ThisNode().Parent() != Ref<Node>(&player->ThisNode()))
+        UnUseBagTool();
+}
+
 void BagToolCtr::Drop() {
     if (auto tool = std::exchange(held_, nullptr))
         DestroyNow(&tool->ThisNode()); // what it did to the avatar ends before the next one begins

@@ -15,6 +15,7 @@ class BagToolCtr final : public Singleton<BagToolCtr> {
     // In place of another one, and of whatever else is in the hands. `type` is "1" for a lamp that is on.
     void UseBagTool(const std::string& itemId, const std::string& type);
     void UnUseBagTool();
+    void FreeHand();                     // for something else; spells go on
     void CleatList() { UnUseBagTool(); } // the hands are needed, or the room is left
     void ChangeToolType(const std::string& type);
     std::string GetBagId() const; // its row in the table of things; "" for none

@@ -109,7 +109,7 @@ void ActivityButtons::CloseFireworks() { ShowFireworks(false); }
 
 void ActivityButtons::StartCountDown(int seconds) {
     EndCountDown();
-    IsFireworkCountDown = true;
+    IsFireworkCountDown = holdsUser_ = true;
     Watcher::Dispatch(M::movehandle, 0.f, 0.f);
     PlayerController::GetInstance()->IsContorl = false;
     fireworkThrow->SetActive(false);
@@ -121,16 +121,20 @@ Routine ActivityButtons::CountDown(int seconds) {
     for (int left = seconds; left > 0; --left) {
         secondsLeft->SetText(ToText(left));
         if (left == WalksAgain && left < seconds)
-            PlayerController::GetInstance()->IsContorl = true;
+            LetWalk();
         co_await Seconds(1);
     }
     EndCountDown();
+}
+void ActivityButtons::LetWalk() { // once: it may be on a slide by the end
+    if (std::exchange(holdsUser_, false))
+        PlayerController::GetInstance()->IsContorl = true;
 }
 void ActivityButtons::EndCountDown() {
     if (!std::exchange(IsFireworkCountDown, false))
         return;
     StopRoutine(countDown_);
-    PlayerController::GetInstance()->IsContorl = true;
+    LetWalk();
     fireworkThrow->SetActive(true);
     fireworkCountDown->SetActive(false);
 }

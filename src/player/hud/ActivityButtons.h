@@ -45,6 +45,7 @@ private:
     void StartCountDown(int seconds);
     Routine CountDown(int seconds);
     void EndCountDown();
+    void LetWalk();
     void ShowBasketball(bool show, const Shared<ObjComponentConfig::BasketBallSaveData>& data);
     void ShowCamera(bool show);
     void ShowSeatExit(bool show);
@@ -63,7 +64,8 @@ private:
 
     engine::Tween tweenFish;
     Routine countDown_;
-    bool IsFireworkCountDown = false; // the user can't walk
+    bool IsFireworkCountDown = false;
+    bool holdsUser_ = false; // who can't walk yet
     bool isClickcamera = false;
     int m_CloseUniversalClickId = -1;
 };

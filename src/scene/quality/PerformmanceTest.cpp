@@ -4,6 +4,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/draw/Light.h"
 #include "engine/draw/Particles.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/Volume.h"
 #include "engine/ui/Label.h"
 #include "engine/video/VideoPlayer.h"
@@ -81,11 +82,27 @@ void PerformmanceTest::When(const char* toggle, void (*change)(bool on)) {
     Find(toggle)->changed.Add({this, change});
 }
 
+// Water is a surface of larger models: the pond's, the pool's.
+void PerformmanceTest::ShowWater(bool on) {
+    for (const auto& [model, surface, material] : std::exchange(hidden_, {}))
+        if (model)
+            model->SetMaterial(material, surface);
+    if (on)
+        return;
+    for (const auto& model : Node::FindBehaviours<engine::Renderer>(Inactive::Include))
+        for (int i = 0; i < int(model->Materials().size()); ++i)
+            if (auto material = model->GetMaterial(i); material && material->Name() == "water") {
+                hidden_.push_back({model, i, material});
+                model->SetMaterial({}, i);
+            }
+}
+
 void PerformmanceTest::SetInit() {
     When("lights", [](bool on) {
         for (const auto& light : Node::FindBehaviours<engine::Light>())
             light->SetEnabled(on);
     });
+    Find("water")->changed.Add({this, &PerformmanceTest::ShowWater});
     When("players", [](bool on) {
         if (const auto& avatar = PlayerController::GetInstance()->roles())
             avatar->ThisNode().SetActive(on);

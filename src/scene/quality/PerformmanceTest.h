@@ -5,6 +5,8 @@
 
 namespace engine {
 class Label;
+class Material;
+class Renderer;
 class Toggle;
 } // namespace engine
 
@@ -25,8 +27,15 @@ private:
     void SetUpdate(); // the switches of effects, as the room's volume has them
     void SetRoomid(const std::string& id);
     void When(const char* toggle, void (*change)(bool on));
+    void ShowWater(bool on);
     Ref<engine::Toggle> Find(const char* toggle) const;
 
     Ref<engine::Label> roomid;
     bool hasRobots = false;
+    struct Water {
+        Ref<engine::Renderer> model;
+        int surface;
+        Ref<engine::Material> material;
+    };
+    std::vector<Water> hidden_;
 };

@@ -1,12 +1,10 @@
 // CarouselChartView: slides that explain something: pictures or clips, one at a time, with a line of text each.
 #pragma once
 
-class YoutuBeController;
 namespace engine {
 class ItemStops;
 class Label;
 class PageDots;
-class Picture;
 } // namespace engine
 
 class CarouslChatData final : public Record {

@@ -56,20 +56,21 @@ static Shared<CFG_Vantor_guide_scene> Row(const std::string& sceneId) {
     return row ? *row : nullptr;
 }
 
-static bool WasSeen(const std::string& id) {
+// True the first time on this device.
+static bool MarkSeen(const std::string& id) {
     const std::string key = "Scene_id" + id;
-    bool wasSeen = GameTool::HasKey(key);
+    bool isFirst = !GameTool::HasKey(key);
     GameTool::SetString(key, "1");
-    return wasSeen;
+    return isFirst;
 }
 
 void UICarouselChartCtr::OnOpenView(const Any& sceneId) {
     const std::string id = sceneId.As<std::string>();
     auto row = Row(id);
-    if (!row || WasSeen(id))
+    if (!row || !MarkSeen(id))
         return;
     const std::string guide = row->guide_id; // several scenes may share one
-    if (guide == id || !WasSeen(guide))
+    if (guide == id || MarkSeen(guide))
         Open(row->guide_content, row->guide_type);
 }
 void UICarouselChartCtr::OnOpenView1(const std::string& sceneId) {

@@ -5,7 +5,6 @@
 #include "ui/mvc/BaseController.h"
 
 class CarouselChartView;
-struct CFG_Vantor_guide_scene;
 
 class UICarouselChartView final : public AddCanvasGroupBase {
     DESCRIBED(UICarouselChartView)

@@ -5,8 +5,6 @@
 #include "ui/mvc/BaseView.h"
 
 namespace engine {
-class Label;
-class Picture;
 class Progress;
 class ScrollView;
 class Texture;

@@ -14,8 +14,8 @@ struct ListPages {
         ++page;
         auto before = rows.size();
         for (const auto& row : more)
-            if (std::ranges::none_of(rows,
-                                     [&](const auto& known) { return (*known).*id == (*row).*id; }))
+            if (row && std::ranges::none_of(
+                           rows, [&](const auto& known) { return (*known).*id == (*row).*id; }))
                 rows.push_back(row);
         isComplete = rows.size() == before || int(rows.size()) >= total;
     }

@@ -210,7 +210,6 @@ void LoadView::SetFallLoad(bool isHorizontal) {
     TakeBar(isHorizontal ? "pronode_2" : "pronode_1");
     if (!isHorizontal)
         return;
-    CreateFallStage();
     float seconds[] = {1, 1.1f, 1.2f, 0.9f, 1.3f};
     for (int i = 0; i < 5; ++i)
         LetLineRise(mFrameObj->Find("fall/lines")->Child(i), seconds[i]);
@@ -222,5 +221,3 @@ void LoadView::LetLineRise(const Ref<Node>& line, float seconds) {
     engine::MoveLocalTo(line, start + Vector3{0, 1150, 0}, seconds)
         .OnComplete({this, [=, this] { LetLineRise(line, seconds); }});
 }
-
-void LoadView::CreateFallStage() { NotYetBuilt(); }

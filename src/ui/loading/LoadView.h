@@ -53,7 +53,6 @@ private:
     void StopTicker();
     void Tick(float);
     void LetLineRise(const Ref<Node>& line, float seconds);
-    void CreateFallStage();
     void CloseClick();
 
     Ref<engine::Button> closeBtn;

@@ -6,11 +6,11 @@ import time
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 sys.dont_write_bytecode = True
 
-import clothing
+import bathroom
 import blaster
 import boards
-import bathroom
 import classroom
+import clothing
 import fishing
 import furniture
 import horse
@@ -25,11 +25,12 @@ import shows
 import sports
 from thing import MODELS
 
+PROPS = (furniture, bathroom, outdoors, presents, blaster, playground, shows, fishing, sports, boards, music, classroom, clothing)
+
 
 def main():
     wanted = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
-    props = (*furniture.ALL, *bathroom.ALL, *outdoors.ALL, *presents.ALL, *blaster.ALL, *playground.ALL, *shows.ALL, *fishing.ALL, *sports.ALL, *boards.ALL, *music.ALL, *classroom.ALL, *clothing.ALL, lagoon.pool,
-             horse.horse)
+    props = [make for part in PROPS for make in part.ALL] + [lagoon.pool, horse.horse]
     for folder, makers in (("props", props), ("places", (*places.ALL, lagoon.lagoon))):
         os.makedirs(os.path.join(MODELS, folder), exist_ok=True)
         for make in makers:

@@ -16,15 +16,15 @@ def pole(t, start, end, thick=.028, colour=WOOD):
     t.add(tube([sheet(*start), sheet(*end)], thick / SCALE, 10), colour)
 
 
-def frame(t, half, middle, wide, deep, colour, kind="paint"):
+def frame(t, half, middle, wide, deep, colour):
     """Around an area that looks along z."""
     x, y = half
     for side in (-1, 1):
-        t.add(box(sheet(wide, y + wide * 2, deep), .03, 2), colour, kind, sheet(middle[0] + side * (x + wide), middle[1], middle[2]))
-        t.add(box(sheet(x + wide, wide, deep), .03, 2), colour, kind, sheet(middle[0], middle[1] + side * (y + wide), middle[2]))
+        t.add(box(sheet(wide, y + wide * 2, deep), .03, 2), colour, at=sheet(middle[0] + side * (x + wide), middle[1], middle[2]))
+        t.add(box(sheet(x + wide, wide, deep), .03, 2), colour, at=sheet(middle[0], middle[1] + side * (y + wide), middle[2]))
 
 
-def rectangle(half, middle, material=None):
+def rectangle(half, middle):
     x, y = half
     return plate([sheet(a * x, b * y) for a, b in ((-1, -1), (1, -1), (1, 1), (-1, 1))]).moved(sheet(*middle), None, 1.0)
 

@@ -1,10 +1,10 @@
 """What people play ball with, and what they glide on."""
 import numpy as np
 
-from forms import Form, ball, box, disc, grid, lathe, profile, ring, slab, tube, turn, unit
+from forms import Form, ball, box, grid, lathe, profile, ring, slab, tube, turn, unit
 from furniture import CORAL, LAGOON, SUN, WHITE
 from playground import sheet
-from thing import SCALE, Material, Thing, blend, light
+from thing import SCALE, Thing, blend
 
 NAVY = 0x3A3D8B
 RING = (0, 2.45, .42)  # its middle

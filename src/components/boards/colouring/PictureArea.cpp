@@ -55,30 +55,35 @@ void PictureArea::NotifyRegionColored(int region, Colour colour) {
     std::vector<std::uint8_t> part;
     part.reserve(std::size_t(width) * std::size_t(height) * Channels);
     for (int y = all.minY; y <= all.maxY; ++y) {
-        auto row = pixels_.begin() + (std::ptrdiff_t(y) * texture_->Width() + all.minX) * 4;
-        part.insert(part.end(), row, row + std::ptrdiff_t(width) * 4);
+        const std::uint8_t* row = PixelAt(all.minX, y);
+        part.insert(part.end(), row, row + std::size_t(width) * Channels);
     }
     texture_->Update(all.minX, all.minY, width, height, part);
 }
 
-// The lines stay dark in every colour.
-void PictureArea::Fill(const LevelRegion& region, Colour colour) {
-    auto [left, bottom, right, top] = region.atlasUvs;
-    float width = float(region.maxX - region.minX + 1),
-          height = float(region.maxY - region.minY + 1);
-    auto place = [](float uv, int size) {
+std::uint8_t* PictureArea::PixelAt(int x, int y) {
+    return &pixels_[(std::size_t(y) * std::size_t(level_->file->width) + std::size_t(x)) *
+                    Channels];
+}
+
+const std::uint8_t* PictureArea::LineAt(const LevelRegion& region, int x, int y) const {
+    // `at` goes from `low` to `high`, its place from one side of the region's picture to the other.
+    auto place = [](int at, int low, int high, float from, float to, int size) {
+        float uv = from + (to - from) * (float(at - low) + 0.5f) / float(high - low + 1);
         return std::size_t(std::clamp(uv, 0.f, 1 - 0.5f / float(size)) * float(size));
     };
+    auto [left, bottom, right, top] = region.atlasUvs;
+    std::size_t column = place(x, region.minX, region.maxX, left, right, linesWidth_);
+    std::size_t row = place(y, region.minY, region.maxY, bottom, top, linesHeight_);
+    return &lines_[(row * std::size_t(linesWidth_) + column) * Channels];
+}
+
+// The lines stay dark in every colour.
+void PictureArea::Fill(const LevelRegion& region, Colour colour) {
     const float channels[] = {colour.r, colour.g, colour.b};
     auto fill = [&](int x, int y) {
-        std::size_t column =
-            place(left + (right - left) * (float(x - region.minX) + 0.5f) / width, linesWidth_);
-        std::size_t row =
-            place(bottom + (top - bottom) * (float(y - region.minY) + 0.5f) / height, linesHeight_);
-        const std::uint8_t* line = &lines_[(row * std::size_t(linesWidth_) + column) * Channels];
-        std::uint8_t* pixel =
-            &pixels_[(std::size_t(y) * std::size_t(level_->file->width) + std::size_t(x)) *
-                     Channels];
+        const std::uint8_t* line = LineAt(region, x, y);
+        std::uint8_t* pixel = PixelAt(x, y);
         for (std::size_t i = 0; i < 3; ++i)
             pixel[i] = std::uint8_t(float(line[i]) * std::clamp(channels[i], 0.f, 1.f) + 0.5f);
     };

@@ -36,6 +36,9 @@ protected:
 
 private:
     void Fill(const LevelRegion& region, Colour colour);
+    std::uint8_t* PixelAt(int x, int y);
+    // What the picture that came has there. Its part for the region may have another size.
+    const std::uint8_t* LineAt(const LevelRegion& region, int x, int y) const;
     void Zoom(float factor, Vector2 pixel); // which stays where it is
     void MoveTo(Vector2 place);
 

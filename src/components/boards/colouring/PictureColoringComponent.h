@@ -2,10 +2,9 @@
 // everybody in the room sees the result.
 #pragma once
 
+#include "components/boards/BoardComponent.h"
 #include "components/framework/ComponentData.h"
 #include "components/framework/ComponentUniBase.h"
-
-class BoardCamera;
 
 namespace ObjComponentConfig {
 
@@ -17,7 +16,7 @@ class PictureColoringSaveData final : public ComponentData {
 } // namespace ObjComponentConfig
 
 class PictureColoringComponent final
-    : public ComponentUniBase<ObjComponentConfig::PictureColoringSaveData> {
+    : public ComponentUniBase<ObjComponentConfig::PictureColoringSaveData, BoardComponent> {
     DESCRIBED(PictureColoringComponent)
 
     static bool InitObject(const Ref<SceneElement>& element,
@@ -28,12 +27,4 @@ class PictureColoringComponent final
     void Play() override;
     void GetDrawTexture(const std::string& path); // the picture that the user coloured
     void DownLoadTexture(const std::string& path, const Callback<>& callback = {}); // shows it
-
-protected:
-    void Destroyed() override;
-
-private:
-    void OnPageClosed();
-
-    Ref<BoardCamera> camera_;
 };

@@ -10,6 +10,8 @@ class Texture;
 class BoardPicture final : public Behaviour {
     DESCRIBED(BoardPicture)
 
+    enum Kind { Drawing, Coloured }; // as the room is told of it
+
     // `shown` is called when it is there; nobody when it can't be had or another one was asked for since.
     void Show(const std::string& path, const Callback<>& shown = {});
     void SetMeshTexture(const Ref<engine::Texture>& texture);

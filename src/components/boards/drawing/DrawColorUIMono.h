@@ -4,7 +4,6 @@
 
 namespace engine {
 class Button;
-class Picture;
 } // namespace engine
 class DrawingSurface;
 class MoxColorPick;

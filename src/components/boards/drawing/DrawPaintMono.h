@@ -4,10 +4,8 @@
 class DrawingSurface;
 class PictureColoringComponet;
 struct CFG_Vantor_Paint;
-struct UpLoad_Info;
 namespace engine {
 class Button;
-class Image;
 class Texture;
 class Toggle;
 } // namespace engine

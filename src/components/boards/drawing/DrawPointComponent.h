@@ -2,10 +2,10 @@
 // as somebody shows it.
 #pragma once
 
+#include "components/boards/BoardComponent.h"
 #include "components/framework/ComponentData.h"
 #include "components/framework/ComponentUniBase.h"
 
-class BoardCamera;
 struct SharedBy;
 namespace Protos {
 struct DrawPointClient;
@@ -26,7 +26,8 @@ class DrawPaintSaveData final : public ComponentData {
 
 } // namespace ObjComponentConfig
 
-class DrawPointComponent final : public ComponentUniBase<ObjComponentConfig::DrawPaintSaveData> {
+class DrawPointComponent final
+    : public ComponentUniBase<ObjComponentConfig::DrawPaintSaveData, BoardComponent> {
     DESCRIBED(DrawPointComponent)
 
     static bool InitObject(const Ref<SceneElement>& element,
@@ -42,10 +43,5 @@ class DrawPointComponent final : public ComponentUniBase<ObjComponentConfig::Dra
     void SetMeshTexture(const Ref<engine::Texture>& texture);
 
 protected:
-    void Destroyed() override;
-
-private:
-    void OnPageClosed();
-
-    Ref<BoardCamera> camera_;
+    void OnLeft() override;
 };

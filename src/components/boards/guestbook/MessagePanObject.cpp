@@ -1,13 +1,12 @@
 #include "components/boards/guestbook/MessagePanObject.h"
 
-#include "components/boards/ThingCamera.h"
 #include "components/boards/guestbook/MessageForm.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/module/HEventMain.h"
 #include "editor/records/ItemData.h"
 #include "engine/ui/Label.h"
 #include "home/placed/PointBtnBar.h"
-#include "scene/ColliderMain.h"
+#include "home/placed/ThingCamera.h"
 #include "server/calls/SharedCall.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -46,26 +45,11 @@ void MessagePanObject::OnInit() {
             messages.push_back(label);
     auto count = ThisNode().FindDeep("message_count");
     mtext = LabelOf(count.Get());
-    addbtnbar = MakeBar("checkbtn", -50, "yhj_icon_tianjialiuyan.png",
-                        {this, &MessagePanObject::OnClickAddBuild});
-    checkbtnbar = MakeBar("playbtn", 200, "yhj_icon_chakanliuyan.png",
-                          {this, &MessagePanObject::OnClickCheckBuild});
+    addbtnbar = PointBtnBar::Over(ThisNode(), "checkbtn", -50, "yhj_icon_tianjialiuyan.png",
+                                  {this, &MessagePanObject::OnClickAddBuild});
+    checkbtnbar = PointBtnBar::Over(ThisNode(), "playbtn", 200, "yhj_icon_chakanliuyan.png",
+                                    {this, &MessagePanObject::OnClickCheckBuild});
     RefreshMessage();
-}
-
-// Over that part of the model, whose first child may have a size for a name; else beside the board.
-MessagePanObject::Bar MessagePanObject::MakeBar(const char* place, float otherwise,
-                                                const char* icon, const Callback<bool>& callback) {
-    auto bar = PointBtnBar::GetBar("PointBar");
-    if (!bar)
-        return {};
-    auto part = ThisNode().FindDeep(place);
-    if (float size = part && part->ChildCount() > 0 ? engine::ToFloat(part->Child(0)->Name()) : 0;
-        size > 0)
-        bar->ThisNode().SetLocalScale(Vector3::One * size);
-    bar->PointInit(part ? part : Ref<Node>(&ThisNode()), icon, callback);
-    bar->SetFollow(part ? 0 : otherwise);
-    return bar;
 }
 
 void MessagePanObject::OnClear() {
@@ -91,13 +75,6 @@ void MessagePanObject::SetHomeMessageObj(bool show) {
     for (const Bar& bar : {addbtnbar, checkbtnbar})
         if (bar)
             bar->SetVisible(show);
-}
-
-void MessagePanObject::Adsorbent(const engine::PhysicsHit& hit) {
-    BuildObject::Adsorbent(hit);
-    Vector3 away{hit.normal.x, 0, hit.normal.z};
-    if (ColliderMain::GetMGobj(hit.collider) && away.Length() > 0.1f)
-        RotTo(away);
 }
 
 std::string MessagePanObject::SceneId() const {

@@ -18,7 +18,7 @@ class MessagePanObject final : public BuildObject {
     void OnInit() override;
     void OnClear() override;
     void OnHide(bool hide) override;
-    void Adsorbent(const engine::PhysicsHit& hit) override; // its back comes to the wall
+    void Adsorbent(const engine::PhysicsHit& hit) override { LeanOn(hit); }
 
     std::string SceneId() const;
     void ShowCamera(bool show); // a look at the board from near by
@@ -29,8 +29,6 @@ protected:
 
 private:
     using Bar = Ref<Mox_HL::PointBtnBar>;
-    Bar MakeBar(const char* place, float otherwise, const char* icon,
-                const Callback<bool>& callback);
     void OnMessages(const Json& reply);
     void SetHomeMessageObj(bool show);
     void OnClickAddBuild(bool);

@@ -8,18 +8,14 @@
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumUIView.h"
-#include "ui/stack/UIManager.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 #include <cmath>
 
 DESCRIBE(PhotoWallForm, MoxForm, FIELDS(Frame, RawImage, upscalepoint, downscalepoint, finishbtn),
          METHODS(OnClickFinishEditor, OnClickClose))
-DESCRIBE(PhotoWallView, brask::uikit::BaseView)
-DESCRIBE(PhotoWallController, brask::uikit::BaseController)
 
 using brask::events::GameCustomEvent;
-using brask::uikit::UIManager;
 
 // -- Its life --------------------------------------------------------------------------------------------------------
 
@@ -121,37 +117,4 @@ void PhotoWallForm::OnClickFinishEditor() {
         OnClickClose();
     };
     mbuild->ReadyUpLoadTexture(Cut(), {this, done});
-}
-
-// -- Its view --------------------------------------------------------------------------------------------------------
-
-void PhotoWallView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "PersonCenter/PhotoWallView";
-    mViewCfgData.mRootNodeLayer = UILayer::System;
-}
-void PhotoWallView::OnCreate() {
-    BaseView::OnCreate();
-    mview = mFrameObj->Get<PhotoWallForm>();
-}
-void PhotoWallView::OnDestroy() {
-    if (mview)
-        mview->CloseForm();
-    BaseView::OnDestroy();
-}
-
-void PhotoWallController::Init() {
-    BaseController::Init();
-    BindMsg(GameCustomEvent::OPEN_PHOTOWALL_VIEW, {this, &PhotoWallController::OnOpen});
-    BindMsg(GameCustomEvent::CLOSE_PHOTOWALL_VIEW, {this, &PhotoWallController::OnClose});
-}
-void PhotoWallController::OnOpen() {
-    if (mview)
-        mview->Show();
-    else
-        mview = UIManager::Inst()->PushView(EnumUIView::PhotoWallView).As<PhotoWallView>();
-}
-void PhotoWallController::OnClose() {
-    if (mview)
-        UIManager::Inst()->CloseView(std::exchange(mview, nullptr));
 }

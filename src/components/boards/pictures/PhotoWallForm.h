@@ -4,8 +4,6 @@
 #include "core/module/MoxForm.h"
 #include "engine/image/Image.h"
 #include "engine/input/PointerEvent.h"
-#include "ui/mvc/BaseController.h"
-#include "ui/mvc/BaseView.h"
 
 namespace engine {
 class Button;
@@ -50,30 +48,4 @@ private:
     Ref<Node> Frame;
     Ref<engine::Picture> RawImage;
     Ref<engine::Button> upscalepoint, downscalepoint, finishbtn;
-};
-
-class PhotoWallView final : public brask::uikit::BaseView {
-    DESCRIBED(PhotoWallView)
-
-    void OnCreate() override;
-    void OnActive() override { mview->ShowForm(); }
-    void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
-
-private:
-    Ref<PhotoWallForm> mview;
-};
-
-class PhotoWallController final : public brask::uikit::BaseController {
-    DESCRIBED(PhotoWallController)
-
-    void Init() override;
-
-private:
-    void OnOpen();
-    void OnClose();
-
-    Ref<PhotoWallView> mview;
 };

@@ -2,7 +2,6 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
-#include "components/boards/ThingCamera.h"
 #include "components/boards/pictures/PhotoWallForm.h"
 #include "core/module/HEventMain.h"
 #include "editor/records/ItemData.h"
@@ -11,7 +10,7 @@
 #include "engine/files/Files.h"
 #include "engine/gfx/TextureImage.h"
 #include "home/placed/PointBtnBar.h"
-#include "scene/ColliderMain.h"
+#include "home/placed/ThingCamera.h"
 #include "scene/MoxSceneConfig.h"
 #include "scene/document/BuildsData.h"
 #include "server/WebController.h"
@@ -34,17 +33,8 @@ void PhotoWallObject::OnInit() {
     UtilTool::SetColliderEnabled(this, true);
     viewcamera = ThingCamera::Of(ThisNode());
     if (showeditor)
-        btnbar = PointBtnBar::GetBar("PointBar");
-    if (btnbar) {
-        auto place = ThisNode().FindDeep("playbtn");
-        float size =
-            place && place->ChildCount() > 0 ? engine::ToFloat(place->Child(0)->Name()) : 0;
-        if (size > 0) // that part of the model says how large
-            btnbar->ThisNode().SetLocalScale(Vector3::One * size);
-        btnbar->PointInit(place ? place : Ref<Node>(&ThisNode()), "Group1666.png",
-                          {this, &PhotoWallObject::OnClickBar});
-        btnbar->SetFollow(0);
-    }
+        btnbar = PointBtnBar::Over(ThisNode(), "playbtn", 0, "Group1666.png",
+                                   {this, &PhotoWallObject::OnClickBar});
     auto photo = ThisNode().FindDeep("photo");
     maprender = photo ? photo->GetBelow<engine::Renderer>(Inactive::Include) : nullptr;
     if (!maprender)
@@ -75,12 +65,6 @@ void PhotoWallObject::OnSetHomePhotoWall(bool show) {
     if (btnbar)
         btnbar->SetVisible(show);
 }
-void PhotoWallObject::Adsorbent(const engine::PhysicsHit& hit) {
-    BuildObject::Adsorbent(hit);
-    Vector3 away{hit.normal.x, 0, hit.normal.z};
-    if (ColliderMain::GetMGobj(hit.collider) && away.Length() > 0.1f)
-        RotTo(away);
-}
 void PhotoWallObject::ShowCamera(bool show) { ThingCamera::Show(viewcamera, show); }
 
 // -- The photo on it -------------------------------------------------------------------------------------------------
@@ -90,11 +74,12 @@ static std::string GuidOf(const Shared<ItemData>& data) {
 }
 
 void PhotoWallObject::OnInitScenePhoto() {
-    const std::string name = MoxSceneConfig::photodic->getDataByKey(GuidOf(mbuildata));
+    auto current = [this] { return MoxSceneConfig::photodic->getDataByKey(GuidOf(mbuildata)); };
+    const std::string name = current();
     if (name.empty())
         return;
     auto show = [=, this](bool isThere) {
-        if (isThere)
+        if (isThere && name == current()) // another one may hang there since
             SetPhoto(ResourceManager::GetInstance()->LoadTexture2D(name));
     };
     DownLoadController::GetInstance()->TextureDown(name, {this, show}, DownType::Album);

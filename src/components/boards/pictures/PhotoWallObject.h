@@ -21,7 +21,7 @@ class PhotoWallObject final : public BuildObject {
     void OnInit() override;
     void OnClear() override;
     void OnHide(bool hide) override;
-    void Adsorbent(const engine::PhysicsHit& hit) override; // its back comes to the wall
+    void Adsorbent(const engine::PhysicsHit& hit) override { LeanOn(hit); }
 
     void ShowCamera(bool show);                           // a look at it from near by
     void SetTexture(const Ref<engine::Texture>& texture); // none: blank

@@ -1,26 +1,19 @@
 #include "components/boards/writing/WriteCharComponent.h"
 
-#include "components/boards/BoardCamera.h"
 #include "components/boards/BoardPlace.h"
 #include "components/boards/RoomBoards.h"
 #include "components/boards/writing/WriteCharMono.h"
 #include "components/framework/PAEditorComponentExtension.h"
-#include "components/framework/TriggerExtendComponent.h"
 #include "engine/ui/Label.h"
 #include "proto/clients.pb.h"
 #include "room/SharedKeys.h"
 #include "server/NetworkController.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(WriteCharComponent, TypedComponent)
 
 namespace ObjComponentConfig {
 DESCRIBE(WriteCharSaveData, ComponentData, FIELDS(pos, rot, actionName, actionDesc, actionIcon))
 }
-
-using brask::events::GameCustomEvent;
-using brask::uikit::Emvc;
 
 constexpr auto Kind = ComponentClass::WriteCharSave;
 
@@ -37,14 +30,11 @@ void WriteCharComponent::Share() {
     SharedKeys::Hear<Protos::WriteCharClient>("WriteCharClient", &WriteCharComponent::NetSync);
 }
 void WriteCharComponent::NetSync(const Protos::WriteCharClient& message, const SharedBy& by) {
-    if (!by.isInitial && RoomBoards::GetInstance()->IsOver(message.Guid))
+    if (!by.isInitial && RoomBoards::GetInstance()->ComesTooLate(message.Guid))
         return;
-    for (const auto& element : SceneElement::WithComponent(Kind))
-        if (element->guid == message.Guid) {
-            if (auto board = element->Get<WriteCharComponent>())
-                board->WriteText(message.Content);
-            return;
-        }
+    auto element = SceneElement::Find(message.Guid);
+    if (auto board = element ? element->Get<WriteCharComponent>() : nullptr)
+        board->WriteText(message.Content);
 }
 
 void WriteCharComponent::Created() {
@@ -62,45 +52,20 @@ void WriteCharComponent::Play() {
     if (!m_textpro)
         return;
     constexpr float FontSize = 90;
-    if (!std::exchange(m_isPlay, true))
-        Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::WriteCharView_Close,
-                                              {this, &WriteCharComponent::OnPageClosed});
     ExcuteAnimator();
-    Emvc::Inst()->EventBus()->Broadcast(
-        GameCustomEvent::WriteCharView_Open,
-        std::vector<Any>{FontSize, m_textpro->Text(),
-                         Callback<std::string>(this, &WriteCharComponent::ExcuteHandleEvent)});
-    Destroy(camera_);
-    if (auto page = Node::FindBehaviour<WriteCharMono>())
-        camera_ = BoardCamera::Look(&ThisNode(), page->ThisNode().FindDeep("Slate"));
+    OpenPage(GameCustomEvent::WriteCharView_Open, GameCustomEvent::WriteCharView_Close,
+             {FontSize, m_textpro->Text(),
+              Callback<std::string>(this, &WriteCharComponent::ExcuteHandleEvent)});
+    if (auto page = Newest<WriteCharMono>())
+        LookThrough(page->ThisNode().FindDeep("Slate"));
 }
+void WriteCharComponent::OnLeft() { BoardPlace::Leave(); }
 void WriteCharComponent::ExcuteAnimator() {
     BoardPlace::Take(selement(), data->pos, data->rot, data->actionDesc);
 }
 void WriteCharComponent::ExcuteHandleEvent(const std::string& text) {
     WriteText(text);
     NetworkController::GetInstance()->WriteCharFun(text, selement()->guid);
-}
-
-void WriteCharComponent::OnPageClosed() {
-    if (!std::exchange(m_isPlay, false))
-        return;
-    Emvc::RemoveListener(GameCustomEvent::WriteCharView_Close,
-                         Callback<>{this, &WriteCharComponent::OnPageClosed});
-    Destroy(camera_);
-    BoardPlace::Leave();
-    EnterClickTriggerExit(); // the next tap opens it again
-    if (m_TriggerExtendComponent)
-        m_TriggerExtendComponent->OfferAgain();
-}
-
-// With the board, its page goes too.
-void WriteCharComponent::Destroyed() {
-    if (!m_isPlay)
-        return;
-    m_TriggerExtendComponent = nullptr; // nobody is offered what goes
-    OnPageClosed();
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::WriteCharView_Close);
 }
 
 void WriteCharComponent::WriteText(const std::string& text) {

@@ -2,10 +2,10 @@
 // label below its node "pm".
 #pragma once
 
+#include "components/boards/BoardComponent.h"
 #include "components/framework/ComponentData.h"
 #include "components/framework/ComponentUniBase.h"
 
-class BoardCamera;
 struct SharedBy;
 namespace Protos {
 struct WriteCharClient;
@@ -24,7 +24,8 @@ class WriteCharSaveData final : public ComponentData {
 
 } // namespace ObjComponentConfig
 
-class WriteCharComponent final : public ComponentUniBase<ObjComponentConfig::WriteCharSaveData> {
+class WriteCharComponent final
+    : public ComponentUniBase<ObjComponentConfig::WriteCharSaveData, BoardComponent> {
     DESCRIBED(WriteCharComponent)
 
     static bool InitObject(const Ref<SceneElement>& element,
@@ -41,11 +42,8 @@ class WriteCharComponent final : public ComponentUniBase<ObjComponentConfig::Wri
 
 protected:
     void Created() override;
-    void Destroyed() override;
+    void OnLeft() override;
 
 private:
-    void OnPageClosed();
-
-    Ref<BoardCamera> camera_;
     Ref<engine::Label> m_textpro; // hidden until somebody writes
 };

@@ -3,7 +3,6 @@
 #pragma once
 
 namespace engine {
-class Button;
 class InputField;
 } // namespace engine
 

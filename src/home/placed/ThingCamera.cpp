@@ -1,4 +1,4 @@
-#include "components/boards/ThingCamera.h"
+#include "home/placed/ThingCamera.h"
 
 #include "core/events/MessageTypes.h"
 #include "core/world/GameWorld.h"

@@ -1,0 +1,11 @@
+// ElementCell: how a thing to choose looks in the avatar editor's lists: its picture, its name, and its price unless
+// the user owns it. The cells are the component "goods".
+#pragma once
+
+class ElementListData;
+
+class ElementCell {
+public:
+    static void Show(const Ref<Node>& cell, const ElementListData& element);
+    static bool IsForSale(const ElementListData& element); // and not yet the user's
+};

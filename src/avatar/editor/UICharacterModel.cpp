@@ -1,0 +1,5 @@
+#include "avatar/editor/UICharacterModel.h"
+
+DESCRIBE(UICharacterModel, brask::uikit::BaseModel)
+
+void UICharacterModel::AddElementList() { NotYetBuilt(); }

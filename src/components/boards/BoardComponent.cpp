@@ -1,0 +1,39 @@
+#include "components/boards/BoardComponent.h"
+
+#include "components/boards/BoardCamera.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "ui/mvc/Emvc.h"
+
+using brask::uikit::Emvc;
+
+void BoardComponent::OpenPage(GameCustomEvent open, GameCustomEvent close,
+                              const std::vector<Any>& args) {
+    close_ = close;
+    if (!std::exchange(m_isPlay, true))
+        Emvc::Inst()->EventBus()->AddListener(close, {this, &BoardComponent::OnPageClosed});
+    Emvc::Inst()->EventBus()->Broadcast(open, args);
+}
+
+void BoardComponent::LookThrough(const Ref<Node>& onScreen) {
+    if (!camera_)
+        camera_ = BoardCamera::Look(&ThisNode(), onScreen);
+}
+
+void BoardComponent::OnPageClosed() {
+    if (!std::exchange(m_isPlay, false))
+        return;
+    Emvc::RemoveListener(close_, Callback<>{this, &BoardComponent::OnPageClosed});
+    DestroyNow(camera_); // or it would let go of the camera when the page is open again
+    OnLeft();
+    EnterClickTriggerExit(); // the next tap opens it again
+    if (m_TriggerExtendComponent)
+        m_TriggerExtendComponent->OfferAgain();
+}
+
+void BoardComponent::Destroyed() {
+    if (!m_isPlay)
+        return;
+    m_TriggerExtendComponent = nullptr; // nobody is offered what goes
+    OnPageClosed();
+    Emvc::Inst()->EventBus()->Broadcast(close_);
+}

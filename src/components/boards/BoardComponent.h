@@ -1,0 +1,34 @@
+// BoardComponent: the base of boards that open a page when somebody uses them. Meanwhile the room's camera is in front of
+// the board.
+//
+//   class DrawPointComponent final
+//       : public ComponentUniBase<ObjComponentConfig::DrawPaintSaveData, BoardComponent> {
+#pragma once
+
+#include "components/framework/TypedComponent.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+class BoardCamera;
+
+class BoardComponent : public TypedComponent {
+protected:
+    using GameCustomEvent = brask::events::GameCustomEvent;
+
+    // `close` is told when the page closes; the board tells it when it goes itself.
+    void OpenPage(GameCustomEvent open, GameCustomEvent close, const std::vector<Any>& args);
+    void LookThrough(const Ref<Node>& onScreen); // see BoardCamera
+    // A page that closes in this frame is still there, before the one that opens.
+    template <class T>
+    static Ref<T> Newest() {
+        auto all = Node::FindBehaviours<T>();
+        return all.empty() ? nullptr : all.back();
+    }
+    virtual void OnLeft() {} // the page has closed
+    void Destroyed() override;
+
+private:
+    void OnPageClosed();
+
+    GameCustomEvent close_ = GameCustomEvent::DEFAULT;
+    Ref<BoardCamera> camera_;
+};
