@@ -8,6 +8,7 @@
 #include "engine/base/Object.h"
 #include "engine/gfx/Window.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/Scene.h"
 
 #include <gtest/gtest.h>
 
@@ -36,6 +37,9 @@ protected:
         });
     }
     ~World() override {
+        // As when a scene is left: what stands there may need the services for its end.
+        for (const auto& node : engine::Scene::Current().TopNodes())
+            engine::DestroyNow(node);
         engine::DestroyEverything();
         for (const std::string& part : expected_)
             ADD_FAILURE() << "no error came with \"" << part << "\"";

@@ -240,10 +240,12 @@ void RefreshSceneSpawn::CreateFloor(int floor, bool show) {
 Ref<SceneElement> RefreshSceneSpawn::CreateElement(const Shared<BuildsData>& record, int floor) {
     auto entry = EntryOf(*record);
     auto resources = ResourceManager::GetInstance();
-    auto node = !entry ? nullptr
-                : entry->isobjprefab()
-                    ? resources->GetPrefabByKey(entry->model_prefab)
-                    : resources->LoadPrefab(entry->model_prefab, multiScenes[floor - 1], "", true);
+    Ref<Node> node;
+    if (entry && entry->isobjprefab())
+        node = resources->GetPrefabByKey(entry->model_prefab);
+    else if (entry &&
+             resources->ContainsBundle(entry->model_prefab)) // else its download has failed
+        node = resources->LoadPrefab(entry->model_prefab, multiScenes[floor - 1], "", true);
     if (!node)
         return {};
     node->SetParent(multiScenes[floor - 1], Keep::LocalPlace);

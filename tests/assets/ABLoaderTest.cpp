@@ -153,7 +153,6 @@ TEST_F(ABLoaderTest, UsesTheGoodCopiesOfTheDevice) {
 
     StartAnew(); // the server is gone
     files.clear();
-    ExpectError("404");
     EXPECT_TRUE(Load("bus"));
 
     StartAnew(); // and a newer bundle breaks off
@@ -170,16 +169,13 @@ TEST_F(ABLoaderTest, UsesTheGoodCopiesOfTheDevice) {
 
 TEST_F(ABLoaderTest, OlderBundlesHaveNoManifest) {
     Set("bus", TestServer::Ok(Bundle("bus")));
-    ExpectError("404");
     EXPECT_TRUE(Load("bus"));
-    ExpectError("404");
     ExpectError("404");
     EXPECT_FALSE(Load("gone"));
     ExpectError("leads out of its folder");
     ExpectError("leads out of its folder");
     EXPECT_FALSE(Load("../../x"));
     Set("gone", TestServer::Ok(Bundle("gone")));
-    ExpectError("404");
     EXPECT_TRUE(Load("gone")) << "it has come since";
 }
 
@@ -199,8 +195,7 @@ TEST_F(ABLoaderTest, TeamsShowTheirProgress) {
     EXPECT_EQ(heard, "all ");
     heard.clear();
 
-    ExpectError("404"); // its manifest
-    ExpectError("404"); // and itself
+    ExpectError("404");
     bundles->AddABLoadTask("garden", {"oak", "gone", "torch", "oak"}, all, one);
     Await([&] { return heard.ends_with("all "); });
     EXPECT_EQ(heard.size(), std::string("oak gone torch all ").size());

@@ -106,7 +106,7 @@ TEST_F(RoleCreateTest, GoesOnWhenTheLinkIsBack) {
     Run(0.4);
     EXPECT_TRUE(Node::FindInWorld("SetName")) << "nobody's name is passed over";
 
-    local.Make("upload/uploadAvatar", "break=1");
+    local.Make("upload/uploadAvatar", "break=1&delay=0.3");
     ExpectError("upload/uploadAvatar");
     auto& picked = engine::Device::Pretend().pickedPicture;
     picked = engine::Files::ContentFolder() + "/pictures/heads/02.png";

@@ -3,6 +3,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/video/VideoPlayer.h"
+#include "engine/web/WebRequest.h"
 #include "proto/clients.pb.h"
 #include "room/RoomSync.h"
 #include "tests/components/Thing.h"
@@ -105,8 +106,11 @@ TEST_F(ScreenTest, LeavesNothingBehind) {
         Destroy(&screen->ThisNode());
         VideoBinderComponent::Clear();
         Run(0.04);
-        if (visit == 1)
+        if (visit == 1) {
+            Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
             before = engine::Object::Count();
+        }
     }
+    Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
     Await([&] { return engine::Object::Count() <= before; }); // a request may still be under way
 }

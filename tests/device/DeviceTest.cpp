@@ -1,6 +1,7 @@
 #include "engine/device/Device.h"
 #include "engine/base/MainThread.h"
 #include "engine/base/Type.h"
+#include "engine/gfx/Window.h"
 #include "engine/scene/Behaviour.h"
 #include "engine/scene/Node.h"
 #include "tests/TemporaryFolder.h"
@@ -22,7 +23,10 @@ DESCRIBE(HostListener, Behaviour, FIELDS(heard), METHODS(OnAnswer))
 
 class DeviceTest : public ::testing::Test {
 protected:
-    void SetUp() override { DestroyEverything(); }
+    void SetUp() override {
+        DestroyEverything();
+        Window::SetSize(1080, 2400);
+    }
     void TearDown() override { DestroyEverything(); }
 };
 

@@ -14,7 +14,9 @@
 class NetworkTest : public UiRoots {
 protected:
     NetworkTest() {
-        Create<Node>("Timers")->Add<brask::TimeManager>();
+        auto timers = Create<Node>("Timers");
+        timers->Persist();
+        timers->Add<brask::TimeManager>();
         brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
             EnumUIController::ReconnectController, "ReconnectController");
         network->Init();

@@ -85,8 +85,7 @@ TEST_F(RefreshSceneSpawnTest, BuildsARoomOfTheServer) {
 }
 
 TEST_F(RefreshSceneSpawnTest, WhatCannotBeHadStopsNothing) {
-    for (int i = 0; i < 3; ++i) // its list, its bundle, and then its place
-        ExpectError("no_such_model");
+    ExpectError("no_such_model"); // in one line
     Build(Scene(
         {Entry("stool", "1"), Entry("no_such_model", "1")},
         {Thing("no_such_model", "0,0,0"), Thing("unknown", "0,0,0"), Thing("stool", "1,0,2")}));

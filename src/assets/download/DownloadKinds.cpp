@@ -97,6 +97,7 @@ const DownloadKind DownloadKind::SceneBundle = {.traffic = statisticsType::AB,
                                                 .load = &LoadBundle};
 const DownloadKind DownloadKind::Manifest = {.traffic = statisticsType::AB,
                                              .atOnce = 20,
+                                             .mayLack = true, // older bundles have none
                                              .tellsDevice = true,
                                              .mayChange = true,
                                              .load = &LoadManifest};

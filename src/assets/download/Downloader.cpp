@@ -142,12 +142,16 @@ void Downloader::Take(const Shared<TaskInfo>& task, const std::string& bytes) {
 }
 
 void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, int status) {
-    Log::Error(Format("{0}__{1}__{2}", error, task->address, status));
+    constexpr int notFound = 404;
+    std::string line = Format("{0}__{1}__{2}", error, task->address, status);
+    if (status == notFound && kind_.mayLack)
+        Log::Info(line);
+    else
+        Log::Error(line);
     PalluPlatformSDK::GetInstance()->ResLoadNotExit(std::string(kind_.labelInTaEvents.empty()
                                                                     ? EnumName(task->downType)
                                                                     : kind_.labelInTaEvents),
                                                     error + task->address);
-    constexpr int notFound = 404;
     if (status != notFound && task->attempts < kind_.attempts) {
         if (kind_.waitsForNetwork && !NetCheck::getcurNetimmediately())
             return DownLoadController::GetInstance()->AddNoNetTaskInfo(task);

@@ -16,6 +16,7 @@ struct DownloadKind {
     int atOnce = 6;
     int attempts = 1;              // unless the server says that there is no such file
     bool remembersMissing = false; // and doesn't ask for them again in this run
+    bool mayLack = false;          // it is no error when there is none
     bool tellsDevice = false;      // to the content server
     bool waitsForNetwork = false;  // instead of failing
     bool showsProgress = false;    // on the loading view and the spinner

@@ -97,8 +97,10 @@ void TPSGameWeapon::Fetch(const std::string& name, Ref<Node> TPSGameWeapon::* in
 }
 
 void TPSGameWeapon::OnClear() {
-    poolmain->ClearPool();
-    audiomanager->Clear();
+    if (poolmain) // else they end together
+        poolmain->ClearPool();
+    if (audiomanager)
+        audiomanager->Clear();
     Destroy(&ThisNode());
 }
 

@@ -15,7 +15,8 @@
 using Network::Opcode;
 
 static void Send(Opcode id, const Protos::Message& message) {
-    Networker::GetInstance()->Send({id, message});
+    if (auto networker = Networker::GetInstance()) // else the client ends
+        networker->Send({id, message});
 }
 
 // -- Sharing -----------------------------------------------------------------------------------------
@@ -27,7 +28,8 @@ void RoomRequests::SetUserRequest(const std::string& key, const std::string& val
     request.UserId = MainAccountData::Instance()->userBase->user_id;
     request.UserInfo.Make().UserId = request.UserId;
     request.UserInfo->Ext = ext.Serialize();
-    Networker::GetInstance()->SendSurely({Opcode::SetUserRequest, request});
+    if (auto networker = Networker::GetInstance())
+        networker->SendSurely({Opcode::SetUserRequest, request});
 }
 
 void RoomRequests::SyncPushRequest(const Protos::Nested<Protos::State>& state,

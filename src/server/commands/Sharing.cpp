@@ -8,7 +8,8 @@
 const std::string& Sharing::Me() { return MainAccountData::Instance()->userBase->user_id; }
 
 void Sharing::Send(Opcode id, const Protos::Message& message) {
-    Networker::GetInstance()->Send({id, message});
+    if (auto networker = Networker::GetInstance()) // else the client ends
+        networker->Send({id, message});
 }
 
 void Sharing::Push(const std::string& key, const Protos::Message& message) {
@@ -20,7 +21,8 @@ void Sharing::Push(const std::string& key, const Protos::Message& message) {
 void Sharing::PushSurely(const std::string& key, const Protos::Message& message) {
     Protos::SyncRequest request;
     request.UserState.Make().Values[key] = message.Serialize();
-    Networker::GetInstance()->SendSurely({Opcode::SyncRequest, request});
+    if (auto networker = Networker::GetInstance())
+        networker->SendSurely({Opcode::SyncRequest, request});
 }
 
 std::vector<float> Sharing::Floats(Vector3 v) { return {v.x, v.y, v.z}; }

@@ -23,6 +23,17 @@ protected:
         RegisterClasses();
         NetDispatcher::On<Any>(SocketEvent::NameOf(Network::Opcode::SyncPush), pushed_);
     }
+    // Again and again, since the other one may not be there, or not yet back.
+    void SayUntil(const std::function<bool()>& done, const std::string& text) {
+        double next = 0;
+        Await([&] {
+            if (Clock::SinceStart() > next) {
+                Say(text);
+                next = Clock::SinceStart() + 0.3;
+            }
+            return done();
+        });
+    }
     void Say(const std::string& text) {
         Protos::UserChat line;
         line.Userid = line.Usermouldid = MainAccountData::Instance()->userBase->user_id;
@@ -57,6 +68,7 @@ TEST_F(TwoWithDartsTest, TheOneWhoComesLateSeesItComeAndGo) {
     server.Make("rooms/" + user->keyvalue, "break=1&times=1");
     user->ExitTPS();
     Await([&] { return heard == "It is gone"; });
+    SayUntil([end = Clock::SinceStart() + 2] { return Clock::SinceStart() > end; }, "Thanks");
     EXPECT_EQ(::pclose(second), 0);
 }
 
@@ -74,6 +86,5 @@ TEST_F(TwoWithDartsTest, DISABLED_TheSecond) {
     Await(isArmed);
     Say("I see it");
     Await([&] { return !isArmed(); });
-    Say("It is gone");
-    Await([end = Clock::SinceStart() + 0.5] { return Clock::SinceStart() > end; });
+    SayUntil([&] { return heard == "Thanks"; }, "It is gone");
 }
