@@ -102,6 +102,9 @@ TEST_F(ElementGridTest, OneIsChosenAlsoWhenItsCellWentOutOfSight) {
     list->MoveTo(0);
     Run(0.1);
     EXPECT_FALSE(Seen().contains("*")) << "two are chosen";
+    list->MoveTo(49);
+    Run(0.1);
+    EXPECT_TRUE(Seen().contains("thing 197 for 7*, ")) << Seen();
     EXPECT_EQ(told, R"({"elementId":"40","name":"Hat","goodId":"7","type":"Cloth"}
 {"faceId":"3","name":"Nose","type":"NieLian"}
 {"type":"None"}

@@ -6,6 +6,7 @@
 #include "core/events/MessageTypes.h"
 #include "editor/modelbuilder/ModelPointData.h"
 #include "engine/sound/SoundSource.h"
+#include "npc/ai/NPCSoundAction.h"
 #include "scene/document/BuildsData.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
@@ -68,6 +69,15 @@ TEST_F(ElementMusicTest, OneThingSwitchesAnother) {
     Await([&] { return Plays(); });
     MusicController::LoadControl({switches}, false);
     EXPECT_FALSE(Plays());
+
+    auto musician = Create<Node>("musician");
+    auto task = Create<NPCSoundAction>();
+    task->owner = musician;
+    task->OnStart(); // of no element
+    task->guid = "harp";
+    task->OnStart();
+    Await([&] { return Plays(); });
+    MusicController::LoadControl({switches}, false);
 
     switches->desc = "Lanterns.mp3"; // which isn't bound there
     MusicController::LoadControl({switches}, true);

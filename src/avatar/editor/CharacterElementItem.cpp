@@ -47,7 +47,8 @@ void CharacterElementItem::InitData(const Shared<ElementListData>& data) {
 
 void CharacterElementItem::OnToggle(bool isOn) {
     ThisNode().Find("Price")->SetActive(isOn && ElementCell::IsForSale(*m_ElementData));
-    ThisNode().GetAbove<CharacterElementList>()->Mark(isOn ? m_ElementData : nullptr);
+    if (isOn || m_ElementData->isSelect) // else another one is chosen by now
+        ThisNode().GetAbove<CharacterElementList>()->Mark(isOn ? m_ElementData : nullptr);
     auto editor = UICharacterController::GetInstance();
     if (!isOn)
         return editor->UnselectElement(m_ElementData);
