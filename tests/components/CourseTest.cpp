@@ -191,6 +191,7 @@ TEST_F(CourseTest, ThingsAndAvatarsMoveToTheMusic) {
     auto drum =
         BuildText("AudioReactor: {enable: true, threshold: 0.6, Y: true, scaleMultiplier: 2}")
             ->Get<AudioReactor>();
+    drum->ThisNode().SetLocalScale({3, 3, 3}); // as rooms give it its size
     auto dancer = Create<Node>("dancer");
     auto animator = dancer->Add<engine::Animator>();
     animator->SetGraph(*engine::AnimatorGraph::Make(
@@ -206,7 +207,7 @@ TEST_F(CourseTest, ThingsAndAvatarsMoveToTheMusic) {
         for (int i = 0; i < 40; ++i)
             control->UpdataLit(samples);
         Run(0.1);
-        EXPECT_EQ(drum->ThisNode().LocalScale(), Vector3(1, 1 + 2 * loud, 1));
+        EXPECT_EQ(drum->ThisNode().LocalScale(), Vector3(3, 3 + 2 * loud, 3));
         EXPECT_EQ(animator->GetFloat("Check"), loud);
     }
 }

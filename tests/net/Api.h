@@ -13,6 +13,7 @@
 class Api : public UiRoots {
 protected:
     Api() {
+        questions.reserve(10000); // tests look at them while the server's thread adds more
         engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
         *PROTOCOLS::URL = server_.Address("/api/");
         MainAccountData::Instance() = Create<MainAccountData>();

@@ -65,7 +65,7 @@ Ref<ListRow> CharacterElementList::OnGetItemByIndex(const Ref<ListView>& listVie
 void CharacterElementList::OnListDrag() {
     const auto& scroll = loopList->Scroll();
     const float room = scroll->Room().y, offset = scroll->Offset().y;
-    const bool isPulled = room < 0 ? offset >= 40 : offset > room + 20;
+    const bool isPulled = room <= 0 ? offset >= 40 : offset > room + 20;
     if (isPulled && !isRefreshing && curPage < maxPage)
         RefreshRequest();
 }

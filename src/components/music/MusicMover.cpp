@@ -7,7 +7,7 @@ DESCRIBE(MusicMover, Behaviour,
                 RotateX, RotateY, RotateZ, speedMultiplier))
 DESCRIBE(AudioReactor, MusicMover, FIELDS(enable))
 
-void MusicMover::Created() { startScale = ThisNode().LocalScale(); }
+void MusicMover::FirstRun() { startScale = ThisNode().LocalScale(); }
 
 float MusicMover::Drive() const {
     float level = audioController->Level(bandFrequency);

@@ -10,8 +10,8 @@ class MusicMover : public Behaviour {
     Ref<AudioController> audioController;
 
 protected:
-    void Created() override;
-    float Drive() const; // how loud it is, or 0 below the threshold
+    void FirstRun() override; // by then the thing has its own size
+    float Drive() const;      // how loud it is, or 0 below the threshold
     void Move(float drive);
 
     Vector3 startScale;

@@ -10,8 +10,8 @@ DESCRIBE(UnshObjectBehaviour, MusicMover,
                 emissionEnd, lightColor, lightIntensity))
 DESCRIBE(ParticleBehaviour, Behaviour, FIELDS(bandFrequency, threshold, particlesToEmit, enable))
 
-void UnshObjectBehaviour::Created() {
-    MusicMover::Created();
+void UnshObjectBehaviour::FirstRun() {
+    MusicMover::FirstRun();
     myObject = Get<engine::Renderer>();
     objectsLight = Get<engine::Light>();
     if (objectsLight) {
@@ -22,8 +22,7 @@ void UnshObjectBehaviour::Created() {
 }
 
 void UnshObjectBehaviour::ResetSet(bool state) {
-    IsOk = state;
-    if (state)
+    if (!std::exchange(IsOk, state) || state)
         return;
     ThisNode().SetLocalScale(startScale);
     Colours(0);
@@ -38,7 +37,7 @@ void UnshObjectBehaviour::PerFrame() {
 }
 
 void UnshObjectBehaviour::Colours(float drive) {
-    if (useLight && objectsLight)
+    if (IsOk && useLight && objectsLight)
         objectsLight->intensity = lightIntensity * drive;
     if (!myObject || !(changeColor || changeEmission))
         return;
@@ -53,7 +52,7 @@ void ParticleBehaviour::Created() { particles = Get<engine::Particles>(); }
 void ParticleBehaviour::PerFrame() {
     if (!particles || !audioController)
         return;
+    float level = audioController->Level(bandFrequency);
     particles->emits = true;
-    particles->rate =
-        enable && audioController->Level(bandFrequency) >= threshold ? particlesToEmit : 0;
+    particles->rate = enable && level > 0 && level >= threshold ? particlesToEmit : 0;
 }

@@ -16,7 +16,7 @@ class UnshObjectBehaviour final : public MusicMover {
     void ResetSet(bool state); // the music begins, or ends
 
 protected:
-    void Created() override;
+    void FirstRun() override;
     void PerFrame() override;
 
 private:
