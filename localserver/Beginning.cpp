@@ -25,8 +25,9 @@ static int Number(const Yaml& yaml) { return engine::ToInt(yaml.AsText()); }
 // -- Looks -------------------------------------------------------------------------------------------
 
 // Where avatars wear what.
-static const std::pair<const char*, int> slots[] = {{"dress", 1}, {"top", 2}, {"bottom", 3},
-                                                    {"shoes", 5}, {"hat", 9}, {"glasses", 10}};
+static const std::pair<const char*, int> slots[] = {{"dress", 1}, {"top", 2},   {"bottom", 3},
+                                                    {"shoes", 5}, {"hat", 9},   {"glasses", 10},
+                                                    {"back", 17}, {"flats", 50}};
 
 // A piece of the catalogue has the name of its model here.
 Json WornElements(const Json& wear) {
@@ -107,13 +108,15 @@ static void AddPeople(World& world) {
 }
 
 void GiveHome(World& world, const Account& owner) {
-    static const char* const pictures[] = {"greenhouse", "cloudtop-cafe", "snow-village"};
+    static const char* const pictures[] = {"home-living", "home-garden", "home-bedroom"};
     auto home = Create<Room>();
     home->room_id = "home-" + owner.Id();
     home->scene_id = "home";
     home->room_icon = Format("rooms/{0}.png", pictures[engine::ToInt(owner.Id()) % 3]);
     home->user_id = owner.Id();
     home->is_home = 1;
+    home->scene_hp = "Neighbourhood"; // the land around it; see Homes.cpp
+    home->scene_hp_type = 2;
     world.rooms.push_back(home);
     NameHome(owner);
 }

@@ -1,9 +1,9 @@
 #include "app/Cutout.h"
 #include "app/Host.h"
 #include "app/Shot.h"
-#include "app/Tour.h"
 #include "assets/update/PackageUpdate.h"
 #include "engine/files/Files.h"
+#include "tour/Tour.h"
 
 #include <cstdio>
 #include <filesystem>
@@ -16,7 +16,8 @@ static int Usage() {
     std::fputs(
         "usage: ./play                                       the client\n"
         "       ./play --second                              another one, at the same server\n"
-        "       ./play --tour DIR [PART]                     pictures of every screen\n"
+        "       ./play --tour DIR [PART]                     pictures of every screen, or of one "
+        "walk\n"
         "       ./play --shot TEMPLATE FILE.png [1080x2400] [SCENE]\n"
         "                                                    a picture of one template\n"
         "       ./play --cut DIR THING...                    people and things without the world\n",
@@ -40,7 +41,8 @@ static int RunTour(const std::vector<std::string>& words) {
     Files::SetDataFolder(data);
     if (auto opened = Host::Open({Graphics::Kind::OffScreen, 1080, 2400, ""}); !opened)
         return End(opened);
-    return Tour(words[1]).Walk(words.size() > 2 ? words[2] : "") ? 0 : 1;
+    bool isSecond = words.size() > 3 && words[3] == "second";
+    return Tour(words[1], isSecond).Walk(words.size() > 2 ? words[2] : "") ? 0 : 1;
 }
 
 static int RunShot(const std::vector<std::string>& words) {
@@ -67,7 +69,7 @@ int main(int count, char** arguments) {
         PackageUpdate::OpenAll();
         return Host::RunWindow();
     }
-    if (words[0] == "--tour" && (words.size() == 2 || words.size() == 3))
+    if (words[0] == "--tour" && words.size() >= 2 && words.size() <= 4)
         return RunTour(words);
     if (words[0] == "--shot" && words.size() >= 3 && words.size() <= 5)
         return RunShot(words);

@@ -55,7 +55,8 @@ void KcpServer::Update(std::uint32_t now) {
                 received(*client, *message);
     }
     for (auto& [key, client] : clients_)
-        client->kcp_.Update(now);
+        if (!client->isClosed_) // or it would confirm what nobody reads any more
+            client->kcp_.Update(now);
     for (auto place = clients_.begin(); place != clients_.end();) {
         Client& client = *place->second;
         client.isClosed_ |= int(now - client.heardAt_) > patience;

@@ -290,7 +290,7 @@ void VideoReader::Seek(double seconds) {
     for (Track* track : {&parts_->pictures, &parts_->sound}) {
         track->packets.clear();
         track->isDrained = false;
-        if (track->codec)
+        if (track->stream) // else its codec isn't open
             avcodec_flush_buffers(track->codec.get());
     }
     parts_->resampler.reset();

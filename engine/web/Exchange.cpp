@@ -71,6 +71,8 @@ void Exchange::SetRequest() {
         if (!order.contentType.empty())
             AddHeader("Content-Type: " + order.contentType);
     }
+    // The library asks again by itself when a connection that it used before breaks off.
+    curl_easy_setopt(handle_, CURLOPT_FRESH_CONNECT, order.method == "GET" ? 0L : 1L);
     if (order.method == "HEAD")
         curl_easy_setopt(handle_, CURLOPT_NOBODY, 1L);
     else if (order.method != "GET" && order.method != "POST")

@@ -2,10 +2,6 @@
 
 #include "account/Classes.h"
 #include "app/BGK.h"
-#include "app/DialogsPage.h"
-#include "app/ListsPage.h"
-#include "app/WidgetsPage.h"
-#include "app/WorldPage.h"
 #include "assets/Classes.h"
 #include "avatar/Classes.h"
 #include "chat/Classes.h"
@@ -28,6 +24,7 @@
 #include "server/Classes.h"
 #include "social/Classes.h"
 #include "tasks/Classes.h"
+#include "tour/Classes.h"
 #include "ugc/Classes.h"
 #include "ui/Classes.h"
 #include "util/Classes.h"
@@ -59,6 +56,6 @@ void RegisterClasses() {
     RegisterUgcClasses();
     RegisterUiClasses();
     RegisterUtilClasses();
-    engine::RegisterTypes<brask::BGK, DialogsPage, ListsPage, ListsPageCell, WidgetsPage,
-                          WorldPageCamera, WorldPagePerson>();
+    RegisterTourClasses();
+    engine::RegisterTypes<brask::BGK>();
 }

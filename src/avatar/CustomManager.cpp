@@ -193,9 +193,11 @@ void CustomManager::ChangeBodyClothing(const CustomRole& customRole, const std::
             garment->SetParent(&worn->ThisNode());
             garment->SetLocalPosition({});
             garment->SetLocalRotation({});
-            if (!painting.empty())
-                garment->Add<PaintObject>()->Reload(painting);
-            ChangeClothTex(garment, picture, [=] { fetchMask(garment); });
+            ChangeClothTex(garment, picture, [=] {
+                if (!painting.empty())
+                    garment->Add<PaintObject>()->Reload(painting);
+                fetchMask(garment);
+            });
         },
         id == ClothType::SpecialModel, showload);
 }
@@ -399,7 +401,8 @@ void CustomManager::CheckGoodsAndSave(const Callback<>& callback, const Callback
     for (const auto& [slot, garment] : role->Get<CombineSkinMesh>()->Wanted())
         if (const auto* piece = ElementModule::Instance()->ClothDic.Get(garment.element);
             piece && (*piece)->haved == 0 && !(*piece)->goods_id.empty()) {
-            goods.push_back((*piece)->goods_id);
+            if (std::ranges::find(goods, std::string((*piece)->goods_id)) == goods.end())
+                goods.push_back((*piece)->goods_id);
             missing.push_back(*piece);
         }
     if (goods.empty())

@@ -42,7 +42,9 @@ void DoubleActionInviteUI::Show(const Callback<bool>& callback, const Ref<Ai>& a
 void DoubleActionInviteUI::Ask(const Callback<bool>& callback, const Ref<Ai>& ai,
                                DoubleAction kind) {
     constexpr float Patience = 5;
-    std::exchange(OkOrFalse, {})(false);
+    auto older = std::exchange(OkOrFalse, {});
+    if (uid != ai->AiUserId) // else they have thought better of it
+        older(false);
     uid = ai->AiUserId;
     OkOrFalse = callback;
     ThisNode().SetActive(true);

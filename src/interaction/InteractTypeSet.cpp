@@ -168,7 +168,11 @@ void InteractTypeSet::SetFree(RoleBase& role) {
         ai->SwitchState("idle", true, 0.1f, false); // they tell only what changes
     role.Child = nullptr;
     role.OpenWalkLayer(5, 0);
-    SetCollider(role, true);
+    // The others may still stand where the user does, who would be pushed away, even through a wall.
+    if (Ref<RoleBase>(&role).As<Ai>())
+        engine::CallLater(&role, 1, [&role] { SetCollider(role, !role.isDoubleSync); });
+    else
+        SetCollider(role, true);
     role.ResetFollow(false);
     role.isNoSync = false;
     role.OpenDoubleAction(false, false);
@@ -226,6 +230,8 @@ void InteractTypeSet::Lead(bool on) {
     if (on == isLeading_)
         return;
     isLeading_ = on;
+    if (auto user = User())
+        user->SetNoActions(on);
     Watcher::Dispatch(MessageTypes::movehandleholdup);
     if (on) {
         Watcher::On(MessageTypes::movehandle, {this, &InteractTypeSet::SetMoveInput});

@@ -145,7 +145,7 @@ void Player::ClearAllForce() {
 void Player::Begin(float speed, bool noAction) {
     PlayerAudioMgr::instance()->PlayAudio("Audio/jump", "jump");
     velocity.y = std::sqrt(std::max(speed * jumpToolSpeed, 0.f));
-    isNoAction = noAction;
+    isNoAction = noAction || noActions_;
 }
 
 void Player::TellPlatform() {
@@ -186,11 +186,12 @@ void Player::JundgerJump(bool isstart) {
     isjump = isstart;
     if (isstart) {
         startP = ThisNode().Position().y;
-        SwitchState(jump);
+        if (!isNoAction)
+            SwitchState(jump);
         return;
     }
     Mox_HL::HEventMain::EventTrigger(Mox_HL::EventType::PlayLandDown);
-    if (isNoAction)
+    if (std::exchange(isNoAction, noActions_))
         Watcher::Dispatch(MessageTypes::jumponDown, Ref<Player>(this));
     else if (BagToolCtr::GetInstance()->NeedChangeAni())
         iscontromoveing ? ToBagToolAni(true) : BagToolIdle();

@@ -35,6 +35,7 @@ class Player : public RoleBase {
     virtual void StopMove();
     virtual void StopMoveNoAciton();
     virtual void Jump();
+    void SetNoActions(bool on) { noActions_ = isNoAction = on; } // somebody else chooses its clips
     void JumpNoAction();
     void JumpByForce(Vector3 force);
     void AutoMove(Vector3 target, const Callback<>& callback); // walks there by itself
@@ -154,11 +155,12 @@ private:
     std::optional<Vector3> movetarget; // while it walks by itself
     Callback<> automove;
     bool isNoAction = false;
+    bool noActions_ = false;     // nor in any jump or fall
     bool walks_ = false;         // rather than runs, while it is steered
     std::optional<float> startP; // the height from which it jumped
     Routine landing_;
-    float fallen_ = 0;           // seconds without ground
-    Vector3 left_;               // its place at the end of the last frame
+    float fallen_ = 0; // seconds without ground
+    Vector3 left_;     // its place at the end of the last frame
     int SongIdelIndex = 0;
     bool isOnWater = false, isUnderWater = false;
     bool comesUp_ = false;              // after a plunge

@@ -32,6 +32,11 @@ using VantaClient::CustomRoleController;
 void PlayerController::Created() {
     Singleton::Created();
     ThisNode().Add<PlayerSync>();
+    IsContorl.taken.Add({this, [this] { // or it would walk on, and nobody could stop it
+                             isinput = false;
+                             if (_role)
+                                 _role->StopMoveNoAciton();
+                         }});
 }
 
 // -- Making it -------------------------------------------------------------------------------------------

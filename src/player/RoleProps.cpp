@@ -119,8 +119,9 @@ void RoleBase::PlayEffect(const std::string& key, float duration, Vector3 offset
         if (!effect)
             return;
         effect->SetPosition(ThisNode().Position() + offset);
-        if (duration > 0)
-            effect->Add<DelayDestory>()->StartDelayDestory(duration);
+        constexpr float Longest = 10;
+        effect->Add<DelayDestory>()->StartDelayDestory(duration > 0 ? std::min(duration, Longest)
+                                                                    : Longest);
         callback(effect);
     };
     DownLoadController::GetInstance()->Download(key, {this, loaded}, DownType::Fx, true);

@@ -44,7 +44,8 @@ void LoadController::OnOpenLoadView(const Any& isHorizontal) {
         mLoadView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
                                      {this, &LoadController::OnLoadViewDestroyHandler});
         LoadWatcher::On(LoadSizeEvent, {this, &LoadController::LoadSize});
-    }
+    } else
+        mLoadView->BeginAnew();
     mLoadView->SetLandScape(isHorizontal.As<bool>());
 }
 

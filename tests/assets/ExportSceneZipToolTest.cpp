@@ -1,6 +1,5 @@
 #include "assets/packing/ExportSceneZipTool.h"
 
-#include "app/Guest.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/rows/PackageRows.h"
@@ -11,6 +10,7 @@
 #include "tests/OwnData.h"
 #include "tests/World.h"
 #include "tests/models/GltfText.h"
+#include "tour/Guest.h"
 
 namespace {
 

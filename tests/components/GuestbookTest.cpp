@@ -1,5 +1,4 @@
 // Message boards and photo walls at the local server.
-#include "app/Guest.h"
 #include "assets/cache/ResourceManager.h"
 #include "components/boards/guestbook/MessageForm.h"
 #include "components/boards/guestbook/MessagePanObject.h"
@@ -24,6 +23,7 @@
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
+#include "tour/Guest.h"
 #include "ui/mvc/EnumUIController.h"
 
 namespace {

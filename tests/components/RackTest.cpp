@@ -1,6 +1,5 @@
 // Clothes from a rack: tried on, bought with enough money, and otherwise given back whatever happens. The local server
 // sells them.
-#include "app/Guest.h"
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/record/ElementModule.h"
@@ -17,6 +16,7 @@
 #include "tests/LocalServer.h"
 #include "tests/components/Thing.h"
 #include "tests/ui/UiRoots.h"
+#include "tour/Guest.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/GameCustomEvent.h"

@@ -1,5 +1,4 @@
 // Music boxes at the local server: what plays when songs end, can't be played or go away, and when two boxes want to.
-#include "app/Guest.h"
 #include "core/events/MessageTypes.h"
 #include "editor/BuildObjectType.h"
 #include "editor/records/ItemData.h"
@@ -14,6 +13,7 @@
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
+#include "tour/Guest.h"
 
 using brask::uikit::Emvc;
 using Mox_HL::MusicBoxObject;

@@ -1,6 +1,5 @@
 // Parties and strangers, at the local server: what one taps leads somewhere, and always ends.
 #include "account/LoginInData.h"
-#include "app/Guest.h"
 #include "config/AppSettings.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
@@ -15,6 +14,7 @@
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
+#include "tour/Guest.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/GameCustomEvent.h"

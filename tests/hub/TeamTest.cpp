@@ -1,5 +1,4 @@
 // The user's team, as the server tells of it: whatever it says and when, the user ends up in one team or in none.
-#include "app/Guest.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "hub/HomeController.h"
@@ -13,6 +12,7 @@
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
+#include "tour/Guest.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 using brask::events::GameCustomEvent;

@@ -1,7 +1,6 @@
 // Ways through the world with the whole client: into a room, through a door to another one, and home when the
 // server is gone.
 #include "account/LoginInData.h"
-#include "app/Guest.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "components/framework/SceneElement.h"
 #include "config/AppSettings.h"
@@ -17,6 +16,7 @@
 #include "tests/LocalServer.h"
 #include "tests/ui/UiRoots.h"
 #include "tests/web/TestServer.h"
+#include "tour/Guest.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 

@@ -1,5 +1,4 @@
 // The bag: a tap uses a thing or puts it away, refusals lose nothing, and the local server counts right.
-#include "app/Guest.h"
 #include "assets/cache/AssetBundle.h"
 #include "assets/cache/ResourceManager.h"
 #include "components/CLoadComponent.h"
@@ -20,6 +19,7 @@
 #include "scene/RefreshSceneController.h"
 #include "tests/LocalServer.h"
 #include "tests/chat/ChatTest.h"
+#include "tour/Guest.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 using brask::events::GameCustomEvent;

@@ -1,5 +1,4 @@
 // People at the local server: in its rooms and teams, over good links and bad ones.
-#include "app/Guest.h"
 #include "engine/files/Files.h"
 #include "engine/web/WebRequest.h"
 #include "proto/chat.pb.h"
@@ -11,6 +10,7 @@
 #include "tests/OwnData.h"
 #include "tests/World.h"
 #include "tests/net/BadNetwork.h"
+#include "tour/Guest.h"
 
 using Network::Opcode;
 

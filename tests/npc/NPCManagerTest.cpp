@@ -1,6 +1,5 @@
 // People who live in a scene: each comes in turn, whatever happens to those before.
 #include "npc/people/NPCManager.h"
-#include "app/Guest.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/face/RoleHeadLookAt.h"
 #include "engine/animation/Animator.h"
@@ -12,6 +11,7 @@
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
+#include "tour/Guest.h"
 
 namespace {
 

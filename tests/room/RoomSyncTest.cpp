@@ -1,6 +1,5 @@
 // What the client does in a room, at a game server that says what the test wants.
 #include "room/RoomSync.h"
-#include "app/Guest.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/Watcher.h"
 #include "net/http/PROTOCOLS.h"
@@ -15,6 +14,7 @@
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
+#include "tour/Guest.h"
 
 using brask::uikit::Emvc;
 

@@ -1,6 +1,5 @@
 // Another person in the room as the user sees them: at the local server, in what they wear.
 #include "account/LoginInData.h"
-#include "app/Guest.h"
 #include "avatar/body/CombineSkinMesh.h"
 #include "components/framework/SceneElement.h"
 #include "components/icons/ScreenUIIconSet2.h"
@@ -11,6 +10,7 @@
 #include "engine/controls/Button.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Assets.h"
+#include "engine/templates/Template.h"
 #include "player/CameraController.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
@@ -22,10 +22,10 @@
 #include "room/RoomSync.h"
 #include "scene/document/BuildsData.h"
 #include "server/WebController.h"
-#include "engine/templates/Template.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
+#include "tour/Guest.h"
 
 #include <algorithm>
 

@@ -1,6 +1,5 @@
 // Scenes as rooms get them: from the server's document, thing by thing.
 #include "scene/RefreshSceneSpawn.h"
-#include "app/Guest.h"
 #include "components/framework/SceneElement.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
@@ -13,6 +12,7 @@
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/World.h"
+#include "tour/Guest.h"
 
 namespace {
 
@@ -66,8 +66,8 @@ TEST_F(RefreshSceneSpawnTest, BuildsARoomOfTheServer) {
     noon->light_rotation = "42,125,0";
     Shared<CustomScenesData> scene;
     WebController::Instance()->GetRoomSceneData(
-        "cloudtop-cafe", Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(
-                             [&](const auto& document, const auto&) { scene = document; }));
+        "70004", Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(
+                     [&](const auto& document, const auto&) { scene = document; }));
     Await([&] { return bool(scene); });
     auto spawn = Build(scene);
     Await([&] { return isLoaded; });

@@ -1,6 +1,5 @@
 // Scenes without a room around them: one at a time, and away again.
 #include "scene/RoomSceneController.h"
-#include "app/Guest.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
 #include "engine/draw/Environment.h"
@@ -10,6 +9,7 @@
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/World.h"
+#include "tour/Guest.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 
@@ -69,7 +69,7 @@ TEST_F(RoomSceneControllerTest, TheLastOneChosenIsShown) {
 
 TEST_F(RoomSceneControllerTest, ARoomIsABackgroundUntilItIsLeft) {
     auto room = Create<RoomData>();
-    room->room_id = room->scene_id = "cloudtop-cafe";
+    room->room_id = room->scene_id = "70004";
     bool stands = false, isGone = false;
     scenes->_CreateOnlyScene(room, {[&] { isGone = true; }}, false, false);
     scenes->_BackOnlyScene({}, false); // before the server has answered

@@ -1,12 +1,12 @@
 // The lists of the create hub come from the server once, and after that from memory.
 #include "ugc/create/UgcCreateProxy.h"
-#include "app/Guest.h"
 #include "config/account/MainAccountData.h"
 #include "net/http/PROTOCOLS.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/World.h"
 #include "tests/net/Api.h"
+#include "tour/Guest.h"
 #include "ugc/create/ElementReplies.h"
 
 namespace {
@@ -46,7 +46,7 @@ TEST_F(UgcCreateProxyTest, EachListIsFetchedOnce) {
     Await([this] { return std::ranges::count(story, ' ') == 4; });
     story.clear();
     ask();
-    EXPECT_EQ(story, "Home Tee Armchair 1 ") << "at once";
+    EXPECT_EQ(story, "Boardwalk Tee Armchair 1 ") << "at once";
 }
 
 TEST_F(UgcCreateProxyTest, ARefusalIsAskedAgain) {

@@ -218,6 +218,10 @@ void DownLoadController::Download(const std::string& name, const Callback<bool>&
         LoadWatcher::Dispatch(LoadController::LoadSizeEvent, file, 0, true, true);
         return callBack(true);
     }
+    if (name.contains("://")) { // people in the room say what is fetched, but not from where
+        Log::Warning("somebody names an address instead of a bundle");
+        return callBack(false);
+    }
     if (IsRefused(file, callBack))
         return;
     auto task = Order(file, type, GetDownUrl(type), "abs");

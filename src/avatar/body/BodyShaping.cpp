@@ -139,8 +139,8 @@ void BodyShaping::ChangeBone(CustomRoleController& customRole, PartData& part, f
     RoleCustomData& data = *customRole.bodyData;
     const bool scales = HasAxis(part.scaleChange);
     part.floatValue = !isReal  ? FromSlider(part, value, scales ? 1 : 0)
-                      : scales ? std::clamp(value, 0.f, 2.f)
-                               : value;
+                      : scales ? std::clamp(value, 0.1f, 2.f) // 0 would hide them for good
+                               : std::clamp(value, -1.f, 1.f);
     constexpr int Shoulders = 44; // its second bone goes the other way
     for (std::size_t i = 0; i < part.bones.size(); ++i) {
         const std::string& name = part.bones[i];

@@ -429,8 +429,8 @@ Ref<SkinnedMeshRenderer> CombineSkinMesh::CombineSkinnedMeshRender(const Ref<Nod
     List<Ref<SkinnedMeshRenderer>> parts;
     std::string kind = Format("{0} {1}", gender, lodlevel);
     for (Node* child : holder->Children())
-        if (auto renderer = child->GetBelow<SkinnedMeshRenderer>();
-            renderer && child->Name() != (isFlat ? "jiao_L" : "jiao_P")) {
+        if (auto renderer = child->GetBelow<SkinnedMeshRenderer>(Inactive::Include);
+            renderer && child->IsSwitchedOn() && child->Name() != (isFlat ? "jiao_L" : "jiao_P")) {
             parts.push_back(renderer);
             kind += " " + child->Name();
         }

@@ -407,7 +407,7 @@ void CustomRoleCreater::ShowFar(const Ref<CustomRoleController>& customRole) {
         holder->SetActive(true);
         for (const auto& renderer : worn->Bare()) // the far body looks like the near one
             if (auto twin = holder->Find(renderer->ThisNode().Name())) {
-                twin->SetActive(renderer->ThisNode().IsActive());
+                twin->SetActive(renderer->ThisNode().IsSwitchedOn()); // all of them may be hidden
                 twin->Get<SkinnedMeshRenderer>()->SetMaterials(renderer->OwnMaterials());
             }
         add(Heights[level - 1])

@@ -22,7 +22,8 @@ void ElementModule::Begin(const std::string& mouldId) {
 
 void ElementModule::AddClothes(const List<Shared<UserClothElementData>>& clothes) {
     for (const auto& cloth : clothes)
-        ClothDic[cloth->element_id] = cloth;
+        if (cloth) // servers also send none
+            ClothDic[cloth->element_id] = cloth;
 }
 
 void ElementModule::AddClothesOfOthers(const List<Shared<UserClothElementData>>& clothes) {

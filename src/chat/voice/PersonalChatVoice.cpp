@@ -71,6 +71,8 @@ void PersonalChatVoice::LeaveChannel(bool isReconnect_) {
     ++askings_;
     if (!isReconnect_) // one that got no answer would keep the microphone open
         ChatVoiceSystem::access->isReConnect = false;
+    if (!isReconnect_ && GetVoiceState()) // the next room sees what was told last
+        ChatVoiceSystem::PushVoice_N(false, 0);
     if (auto* service = Service())
         service->LeaveChannel();
     ChatVoiceSystem::Leave();

@@ -78,8 +78,9 @@ void GObjRayCheckComponent::LetGo() {
 }
 
 void GObjRayCheckComponent::WatchFall() {
-    bool falls = curcheckpos.y < -1 &&
-                 !Physics::CastRay(curcheckpos + Vector3(0, 2, 0), Vector3::Down, 1000);
+    bool falls =
+        curcheckpos.y < -1 && !Physics::CastRay(curcheckpos + Vector3(0, 2, 0), Vector3::Down, 1000,
+                                                ~engine::Layers::Mask({"player", "AIPlayer"}));
     if (std::exchange(keepland, falls) != falls)
         Watcher::Dispatch(MoxEventType::RayComponentLand, falls);
 }

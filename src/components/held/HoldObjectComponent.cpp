@@ -7,6 +7,7 @@
 #include "components/framework/TriggerExtendComponent.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
+#include "engine/scene/Tween.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -16,6 +17,8 @@
 #include "room/SharedKeys.h"
 #include "server/NetworkController.h"
 #include "util/ConstantUtils.h"
+
+#include <algorithm>
 
 DESCRIBE(HoldObjectComponent, TypedComponent)
 
@@ -45,7 +48,7 @@ void HoldObjectComponent::Share() {
 Ref<Node> HoldObjectComponent::MakeCopy(const RoleBase& avatar) const {
     constexpr const char* bones[] = {"Hand_L", "Hand_R",   "Foot_L",
                                      "Foot_R", "Spine_03", "Bip001 HeadNub"};
-    auto body = avatar.ThisNode().GetBelow<VantaClient::CustomRoleController>();
+    auto body = avatar.ThisNode().GetBelow<VantaClient::CustomRoleController>(Inactive::Include);
     int place = data->holdPosiiton;
     auto bone = body && place >= 0 && place < int(std::size(bones)) ? body->GetBonePos(bones[place])
                                                                     : nullptr;
@@ -105,6 +108,7 @@ void HoldObjectComponent::Stop() {
     Destroy(std::exchange(m_Instanceparent, nullptr));
     m_TriggerExtendComponent->SetIsContryllerTrigger(true);
     m_TriggerExtendComponent->ExecuteEvent(ComponentClass::HoldObjectSave, false);
+    m_TriggerExtendComponent->OfferAgain();
     auto network = NetworkController::GetInstance();
     network->SyncPushHold(false, {selement()->guid});
     auto hands = Hands();
@@ -129,10 +133,14 @@ List<std::string> HoldObjectComponent::HeldBy(const std::string& userId) {
 }
 
 void HoldObjectComponent::NetSync(const Protos::HoldComponentSync& message, const SharedBy& by) {
-    for (const std::string& guid : message.Guid)
-        if (auto element = SceneElement::Find(guid))
-            if (auto thing = element->Get<HoldObjectComponent>())
-                thing->ShowOn(by.userId, message.Start);
+    // Each message tells of all that they hold; the user may have missed some.
+    for (const auto& element : SceneElement::WithComponent(ComponentClass::HoldObjectSave))
+        if (auto thing = element->Get<HoldObjectComponent>()) {
+            bool holds = message.Start &&
+                         std::ranges::find(message.Guid, element->guid) != message.Guid.end();
+            if (holds || thing->aiGames.contains(by.userId))
+                thing->ShowOn(by.userId, holds);
+        }
 }
 
 // They may come before the thing, or the thing before them.
@@ -142,7 +150,14 @@ void HoldObjectComponent::OnAvatar(const Ref<Ai>& ai) {
     now.Guid = HeldBy(ai->AiUserId);
     NetSync(now, {ai->AiUserId, true});
 }
-void HoldObjectComponent::InitComplete() {
+void HoldObjectComponent::InitComplete() { // its surface, effects and parts are still to come
+    engine::CallLater(this, 0, {this, &HoldObjectComponent::ShowOnAll});
+}
+void HoldObjectComponent::ShowOnAll() {
+    if (!selement()->isAllLoaded) {
+        engine::CallLater(this, 0.2f, {this, &HoldObjectComponent::ShowOnAll});
+        return;
+    }
     for (const auto& [userId, ai] : AiController::GetInstance()->All())
         if (HeldBy(userId).Contains(selement()->guid))
             ShowOn(userId, true);
@@ -150,7 +165,8 @@ void HoldObjectComponent::InitComplete() {
 
 void HoldObjectComponent::ShowOn(const std::string& userId, bool holds) {
     auto ai = AiController::GetInstance()->GetAi(userId);
-    Destroy(std::exchange(aiGames[userId], nullptr));
+    if (auto* before = aiGames.Get(userId))
+        Destroy(std::exchange(*before, nullptr));
     auto hands = ai ? ai->Get<PlayerSet>() : nullptr;
     if (!hands)
         return;

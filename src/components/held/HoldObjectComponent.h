@@ -44,6 +44,7 @@ private:
     static void OnAvatar(const Ref<Ai>& ai);
     static List<std::string> HeldBy(const std::string& userId);
     void TellAgain();
+    void ShowOnAll();
     void ShowOn(const std::string& userId, bool holds);
     Ref<Node> MakeCopy(const RoleBase& avatar) const;
 

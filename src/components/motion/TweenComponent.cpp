@@ -146,7 +146,8 @@ void TweenComponent::PlayData(const Ref<RoleBase>& role) {
     if (isByItself && data->loopType != TweenCourse::Once) {
         m_isPlay = true;
         auto account = MainAccountData::Instance();
-        return Reconnection(account ? account->ExactServerTime() : 0);
+        double time = account ? account->ExactServerTime() : 0;
+        return Reconnection(time - std::max(0.f, data->delayTime));
     }
     auto from = m_startPosition;
     if (IsDoor() && hasLeft_)

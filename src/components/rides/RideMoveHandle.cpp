@@ -128,6 +128,7 @@ void RideMoveHandle::StandOnGround() {
         place = ground->point;
     ThisNode().SetPosition(place);
     ThisNode().SetAngles({0, ThisNode().Angles().y, 0});
+    _rideRigibody->MoveTo(place); // instead of where it was on its way to
 }
 
 // Beside it, if there is room.
@@ -317,7 +318,7 @@ void RideMoveHandle::JumpEnd(const Ref<RoleBase>&) { isAiJump = false; }
 void RideMoveHandle::Follow(float time) {
     float share = std::clamp(time * 10, 0.f, 1.f);
     Vector3 now = _rideRigibody->Position(), to = target_.position;
-    if (isAiJump)
+    if (isAiJump || !isAInput) // it counts as landed before its feet are down
         to.y = now.y;
     _rideRigibody->TurnTo(Quaternion::Slerp(_rideRigibody->Rotation(), target_.rotation, share));
     _rideRigibody->MoveTo(now + (to - now) * share);

@@ -199,7 +199,10 @@ void PlayMateManager::TeamLeavePush(const Protos::TeamLeavePush& push) {
     if (push.UserId == Sharing::Me()) {
         mTeamInfo = nullptr;
         return PlayMatePopPublic::Show("The owner kicked you out of the room!", "CLOSE", "",
-                                       {&ClosePage});
+                                       {this, [this] {
+                                            if (!mTeamInfo) // else they are in another one by now
+                                                ClosePage();
+                                        }});
     }
     if (GetUserIndex(push.UserId) < 0)
         return;

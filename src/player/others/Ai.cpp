@@ -255,6 +255,8 @@ void Ai::AiCancelState() {
 }
 
 void Ai::ClearDestroyFront() {
+    if (isselectDo || !uiddouble.empty()) // while it can still be taken off somebody's back
+        DoubleInteraction::GetInstance()->OnGone(this);
     if (Child)
         Child->ThisNode().SetParent(nullptr);
     Child = nullptr;

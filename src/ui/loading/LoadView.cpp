@@ -145,6 +145,13 @@ void LoadView::SetStep(float part) {
         FillTo(part, 0.5f);
 }
 
+void LoadView::BeginAnew() {
+    least_.Kill();
+    loadAction = {};
+    isloadok = isauto = false;
+    ResetProgress();
+}
+
 void LoadView::StartGame(float timer) {
     isloadok = false;
     isauto = true;

@@ -37,6 +37,8 @@ class LoadView final : public brask::uikit::BaseView {
     // For scripts: the avatar falls through the picture while a wide screen loads.
     void SetFallLoad(bool isHorizontal);
 
+    void BeginAnew(); // for the next way, though the last one isn't over
+
     void OnCreate() override;
     void OnActive() override {}
     void OnDestroy() override;

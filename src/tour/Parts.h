@@ -1,0 +1,17 @@
+// The tour's parts, each area's in its own folder's Parts.cpp.
+#pragma once
+
+#include "tour/Tour.h"
+
+#include <vector>
+
+using TourParts = std::vector<TourPart>;
+
+TourParts AccountParts();
+TourParts PagesParts();
+TourParts AvatarParts();
+TourParts HubParts();
+TourParts RoomParts();
+TourParts ThingsParts();
+TourParts PeopleParts();
+TourParts PartsForTwo();

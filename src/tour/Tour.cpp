@@ -1,0 +1,145 @@
+#include "tour/Tour.h"
+
+#include "app/Host.h"
+#include "engine/files/Files.h"
+#include "engine/input/Touch.h"
+#include "engine/scene/Frame.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Rectangle.h"
+#include "tour/Parts.h"
+#include "tour/Two.h"
+
+#include <chrono>
+#include <cstdio>
+#include <thread>
+
+using engine::Touch;
+
+constexpr double FrameTime = 1.0 / 60;
+
+static void Check(const Result<void>& result) {
+    if (!result)
+        throw Error(result.error());
+}
+
+static TourParts AllParts() { // in their order
+    TourParts all;
+    for (auto parts : {&AccountParts, &PagesParts, &AvatarParts, &HubParts, &RoomParts,
+                       &ThingsParts, &PeopleParts, &PartsForTwo})
+        std::ranges::move(parts(), std::back_inserter(all));
+    return all;
+}
+
+bool Tour::Walk(std::string_view only) {
+    bool allWell = true;
+    int errors = 0;
+    int sink = Log::AddSink(
+        [&](Log::Level level, std::string_view) { errors += level == Log::Level::Error; });
+    bool isFirst = true;
+    for (const TourPart& part : AllParts()) {
+        if (!std::exchange(isFirst, false) &&
+            (only.empty() ? part.kind != TourPart::Always : part.name != only))
+            continue;
+        part_ = part.name;
+        errors = 0;
+        hasMissed_ = false;
+        bool arrived = true;
+        try { // not Guarded(), which would keep the memory of all that ends on the way
+            Go(part);
+        } catch (...) {
+            engine::LogCaught("the tour's part " + part_);
+            arrived = false;
+        }
+        arrived &= !hasMissed_;
+        std::printf("%-20s %s, %d errors in the log\n", part_.c_str(), arrived ? "ok" : "FAILED",
+                    errors);
+        std::fflush(stdout);
+        allWell &= arrived;
+        isAstray_ = !arrived;
+    }
+    Log::RemoveSink(sink);
+    return allWell;
+}
+
+void Tour::Go(const TourPart& part) {
+    if (part.kind != TourPart::ForTwo || isSecond)
+        return part.walk(*this);
+    Two::Second second(folder_, part.name);
+    part.walk(*this);
+    if (!second.HasArrived())
+        Miss("the second client has failed");
+}
+
+void Tour::Miss(std::string_view what) {
+    Log::Error(Format("the tour's part {0} misses: {1}", part_, what));
+    hasMissed_ = true;
+}
+
+void Tour::Until(const std::function<bool()>& done, std::string_view what, double seconds) {
+    using Time = std::chrono::steady_clock;
+    auto end = Time::now() + std::chrono::duration<double>(seconds);
+    while (!done()) {
+        if (Time::now() > end)
+            throw Error(std::string(what));
+        Wait(FrameTime);
+        std::this_thread::sleep_for(std::chrono::milliseconds(2)); // servers answer in real time
+    }
+}
+
+void Tour::Arrive(std::string_view node, double seconds) {
+    Until([&] { return bool(Node::FindInWorld(node)); },
+          "the node " + std::string(node) + " doesn't arrive", seconds);
+    Wait(0.5);
+}
+
+// As people do, it waits while the client is busy.
+void Tour::Tap(std::string_view node) {
+    Until([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); },
+          "the spinner doesn't end", 20);
+    Check(Touch::Tap(node));
+    Wait(0.3);
+}
+
+void Tour::Hold(std::string_view path) {
+    Ref<Node> node = Node::FindInWorld(path);
+    Check(Touch::CanReach(node));
+    Touch::Down(engine::Canvas::ToPixel(*node, node->Rectangle().Area().Centre()));
+    Wait(0.2);
+}
+
+void Tour::Release() {
+    Touch::Up();
+    Wait(0.3);
+}
+
+void Tour::Drag(std::string_view node, Vector2 pixels) {
+    Wait(0); // its frames needn't be seen
+    Check(Touch::Drag(Node::FindInWorld(node), pixels));
+    Wait(0.5);
+}
+
+void Tour::Type(std::string_view text) {
+    Check(Touch::Type(text));
+    Wait(0.1);
+}
+
+// Nobody sees these frames, so they are drawn into a single pixel.
+void Tour::Wait(double seconds) {
+    if (!unseen_)
+        unseen_ = Create<engine::RenderTexture>();
+    engine::Graphics::SetTarget(unseen_);
+    for (double passed = 0; passed < seconds; passed += FrameTime)
+        engine::RunFrame(FrameTime);
+}
+
+void Tour::Picture(std::string_view name) {
+    Host::ShowFrame(0);
+    char number[16];
+    std::snprintf(number, sizeof number, "%02d-", ++pictures_);
+    Check(Host::SaveScreen(folder_ + "/" + number + std::string(name) + ".png"));
+}
+
+void Tour::Expect(bool condition, std::string_view what) {
+    if (!condition)
+        throw Error(std::string(what));
+}

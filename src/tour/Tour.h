@@ -1,0 +1,66 @@
+// Tour: walks through the client by real taps and saves a picture of every screen: ./play --tour DIR
+// fails when one does not arrive. An area adds its walk to the list in its folder's Parts.cpp:
+//
+//   void TourShop(Tour& tour) {
+//       tour.Tap("UGUI/UGUIRoot/Hub/btn_shop");
+//       tour.Arrive("ShopView");
+//       tour.Picture("shop");
+//   }
+#pragma once
+
+#include "engine/gfx/RenderTexture.h"
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+class Tour;
+
+struct TourPart {
+    // Some walks are gone only when they are named; a walk for two starts a second client, see Two.h.
+    enum Kind { Always, ByName, ForTwo };
+
+    std::string_view name;
+    void (*walk)(Tour& tour);
+    Kind kind = Always;
+};
+
+class Tour {
+public:
+    // The second client of a walk for two has its pictures below those of the first.
+    explicit Tour(std::string folder, bool isSecond = false)
+        : isSecond(isSecond), folder_(std::move(folder)) {}
+    const bool isSecond;
+
+    // All parts, or one after the first, with which everything begins. False after any failure; the
+    // next part goes on all the same.
+    bool Walk(std::string_view only = {});
+
+    // Each throws an Error when it doesn't work; the part ends there. Nodes are named as for
+    // Node::FindInWorld.
+    void Arrive(std::string_view node, double seconds = 5); // waits until it is there and active
+    void Until(const std::function<bool()>& done, std::string_view what, double seconds = 5);
+    void Tap(std::string_view node);
+    void Hold(std::string_view node); // until Release
+    void Release();
+    void Drag(std::string_view node, Vector2 pixels);
+    void Type(std::string_view text);
+    void Wait(double seconds);
+    void Picture(std::string_view name); // of what there is now
+    void Expect(bool condition, std::string_view what);
+
+    void Miss(std::string_view what); // the part has failed, but goes on
+
+    bool IsAstray() const { return isAstray_; } // the part before failed, and ended anywhere
+
+private:
+    friend class Two;
+    void Go(const TourPart& part);
+
+    std::string folder_;
+    std::string part_;
+    bool hasMissed_ = false;
+    int pictures_ = 0;
+    bool isAstray_ = false;
+    Ref<engine::RenderTexture> unseen_;
+};

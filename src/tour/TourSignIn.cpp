@@ -1,0 +1,79 @@
+#include "tour/TourSignIn.h"
+
+#include "account/LoginInData.h"
+#include "account/SignInWatch.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "hub/HomeController.h"
+#include "net/http/PROTOCOLS.h"
+#include "player/PlayerController.h"
+#include "room/RoomData.h"
+#include "room/RoomSync.h"
+#include "server/calls/SharedCall.h"
+#include "tour/Guest.h"
+#include "tour/Tour.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+static void GoHome(Tour& tour) {
+    while (auto question = Node::FindBehaviour<HintBillboard>())
+        DestroyNow(&question->ThisNode());
+    if (RoomSync::GetInstance()->IsInRoom()) {
+        HomeController::GetInstance()->BackHome();
+        tour.Arrive("UIHome11", 30);
+    }
+}
+
+void SignInAsJuno(Tour& tour) {
+    GoHome(tour);
+    auto account = MainAccountData::Instance();
+    if (!tour.IsAstray() && account && account->userBase->nickname == "Juno" &&
+        Node::FindInWorld("UIHome11"))
+        return;
+    auto self = Create<Guest>(*PROTOCOLS::URL, "Juno");
+    self->Ask(
+        "user/mouldSave",
+        {{"mould_gender", "2"}, {"mould_wear", R"({"clothSave": [{"id": 2, "strValue": "fe_top006"},
+                                                {"id": 3, "strValue": "fe_btm008"},
+                                                {"id": 5, "strValue": "fe_sh004"}],
+                                  "hairSave": "fe_toufa10"})"}});
+    Destroy(self);
+    auto data = Create<LoginInData>();
+    data->loginType = LoginInData::Device;
+    data->token = "guest Juno";
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::StartLogin,
+                                                      data);
+    tour.Until([] { return !SignInWatch::GetInstance()->IsUnderWay(); }, "the login doesn't end",
+               30);
+    tour.Arrive("UIHome11", 30);
+}
+
+void GoTo(Tour& tour, const std::string& roomId) {
+    SharedCall::Ask("room/roomData/", {{"room_id", roomId}},
+                    [](const Json& reply) {
+                        HomeController::GetInstance()->JumpToRefreshScene(
+                            engine::FromJson<RoomData>(reply["room_data"]));
+                    },
+                    {&SharedCall::Ignore});
+    tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 30);
+}
+
+void EnterRoom(Tour& tour, const std::string& roomId) {
+    GoTo(tour, roomId);
+    tour.Arrive("UIRefreshScene");
+}
+
+void LeaveRoom(Tour& tour) {
+    tour.Tap("backBtn");
+    tour.Arrive("UIBack");
+    tour.Tap("btn_Exit");
+    tour.Arrive("UIHome11", 20);
+}
+
+void StandAt(Vector3 place, float yaw) {
+    PlayerController::GetInstance()->SetRolePosition(place);
+    PlayerController::GetInstance()->SetRoleEuler({0, yaw, 0});
+    Watcher::Dispatch(MessageTypes::camerastartpos);
+    Watcher::Dispatch(MessageTypes::cameratargerotatey, yaw);
+}

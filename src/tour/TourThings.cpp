@@ -1,0 +1,26 @@
+#include "tour/TourThings.h"
+
+#include "components/framework/SceneElement.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "components/icons/ScreenUIIconSet2.h"
+#include "engine/input/Touch.h"
+#include "tour/Tour.h"
+
+Ref<SceneElement> FindThing(Tour& tour, ComponentClass kind, std::size_t which) {
+    tour.Until([=] { return SceneElement::WithComponent(kind).size() > which; },
+               "the room lacks " + EnumName(kind), 20);
+    return SceneElement::WithComponent(kind)[which];
+}
+
+static Ref<Node> IconOf(const Ref<SceneElement>& thing) {
+    auto icon = thing->ThisNode().GetBelow<TriggerExtendComponent>()->ClickIconBoo;
+    return icon ? &icon->ThisNode() : Ref<Node>();
+}
+bool IsOffered(const Ref<SceneElement>& thing) {
+    auto icon = IconOf(thing);
+    return icon && engine::Touch::CanReach(icon);
+}
+void TapIcon(Tour& tour, const Ref<SceneElement>& thing) {
+    tour.Until([&] { return IsOffered(thing); }, "nobody can use " + thing->ThisNode().Name());
+    engine::Touch::Tap(IconOf(thing));
+}

@@ -1,0 +1,122 @@
+#include "tour/Two.h"
+
+#include "account/LoginInData.h"
+#include "account/SignInWatch.h"
+#include "engine/files/Files.h"
+#include "engine/scene/Frame.h"
+#include "net/http/PROTOCOLS.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "tour/Guest.h"
+#include "tour/TourSignIn.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+#include <chrono>
+#include <cmath>
+#include <csignal>
+#include <cstdio>
+#include <fcntl.h>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
+
+using namespace std::chrono;
+using engine::Files;
+
+// -- The other client ----------------------------------------------------------------------------------
+
+Two::Second::Second(const std::string& folder, std::string_view walk) {
+    (void)Files::RemoveFolder(folder + "/met"); // the marks of an earlier walk
+    std::string own = folder + "/second", log = own + "/log", part(walk);
+    if (auto made = Files::Write(log, ""); !made)
+        throw Error(made.error());
+    process_ = ::fork();
+    if (process_ != 0)
+        return;
+    int file = ::open(log.c_str(), O_WRONLY | O_TRUNC);
+    ::dup2(file, STDERR_FILENO);
+    ::execl("/proc/self/exe", "client", "--tour", own.c_str(), part.c_str(), "second", nullptr);
+    ::_exit(127);
+}
+
+Two::Second::~Second() {
+    if (process_ > 0) // the walk has ended on the way
+        ::kill(process_, SIGTERM);
+    HasArrived();
+}
+
+bool Two::Second::HasArrived() {
+    int status = 1;
+    return process_ > 0 && ::waitpid(std::exchange(process_, 0), &status, 0) > 0 && status == 0;
+}
+
+// -- The walk ------------------------------------------------------------------------------------------
+
+static void SignInAsTheo(Tour& tour) {
+    auto self = Create<Guest>(*PROTOCOLS::URL, "Theo");
+    self->DressLike("101");
+    Destroy(self);
+    auto data = Create<LoginInData>();
+    data->loginType = LoginInData::Device;
+    data->token = "guest Theo";
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::StartLogin,
+                                                      data);
+    tour.Until([] { return !SignInWatch::GetInstance()->IsUnderWay(); }, "the login doesn't end",
+               30);
+    tour.Arrive("UIHome11", 30);
+}
+
+Two::Two(Tour& tour, const std::string& roomId) : isFirst(!tour.isSecond), tour_(tour) {
+    isFirst ? SignInAsJuno(tour) : SignInAsTheo(tour);
+    EnterRoom(tour, roomId);
+    if (!Live(120, [this] { return Other() && !Other()->InLoading(); }))
+        throw Error("the other one doesn't come");
+    Meet("both are there");
+}
+
+Ref<Ai> Two::Other() const {
+    for (const auto& [id, ai] : AiController::GetInstance()->All())
+        if (ai)
+            return ai;
+    return nullptr;
+}
+
+bool Two::Live(double seconds, const std::function<bool()>& done) {
+    tour_.Wait(0); // its frames needn't be seen
+    auto start = steady_clock::now();
+    for (auto last = start; steady_clock::now() < start + duration<double>(seconds);) {
+        if (done && done())
+            return true;
+        std::this_thread::sleep_for(5ms);
+        auto now = steady_clock::now();
+        engine::RunFrame(std::min(duration<double>(now - last).count(), 0.1));
+        last = now;
+    }
+    return false;
+}
+
+std::string Two::Mark(const std::string& step, bool first) const {
+    return Format("{0}/{1}met/{2}.{3}", tour_.folder_, isFirst ? "" : "../", step, first ? 1 : 2);
+}
+
+void Two::Meet(const std::string& step) {
+    if (auto marked = Files::Write(Mark(step, isFirst), ""); !marked)
+        throw Error(marked.error());
+    if (!Live(60, [&] { return Files::Exists(Mark(step, !isFirst)); }))
+        throw Error("the other one never comes to \"" + step + "\"");
+}
+
+bool Two::Expect(const std::string& what, const std::function<bool()>& done, double seconds) {
+    bool came = Live(seconds, done);
+    Say((came ? "" : "NEVER: ") + what);
+    if (!came)
+        tour_.Miss(what);
+    return came;
+}
+
+void Two::Say(const std::string& text) const {
+    double now = duration<double>(system_clock::now().time_since_epoch()).count();
+    std::printf("%7.2f %s: %s\n", std::fmod(now, 1000), isFirst ? "Juno" : "Theo", text.c_str());
+    std::fflush(stdout);
+}

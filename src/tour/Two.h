@@ -1,0 +1,47 @@
+// Two: a walk of the tour that two clients go together, each a process of its own, at one server and in
+// real time. Both run the same function; ./play --tour FOLDER WALK starts them, and the second one's
+// pictures and log are in FOLDER/second. On the list of src/tour/two/Parts.cpp its kind is ForTwo.
+//
+//   void TourHandshake(Tour& tour) {
+//       Two two(tour, "playground");  // both are in the room and see each other
+//       if (two.isFirst)
+//           ... asks ...
+//       two.Meet("asked");            // each waits here for the other one
+//       two.Expect("the question is there",
+//                  [] { return bool(Node::FindInWorld("DoubleActionInvitePop")); });
+//   }
+#pragma once
+
+#include "tour/Tour.h"
+
+class Ai;
+
+class Two {
+public:
+    Two(Tour& tour, const std::string& roomId);
+
+    const bool isFirst; // Juno; the second one is Theo
+    Ref<Ai> Other() const;
+
+    // Frames in real time, as the other one's. True as soon as it is `done`.
+    bool Live(double seconds, const std::function<bool()>& done = {});
+    void Meet(const std::string& step); // its name is used once
+    // Says so and goes on when it doesn't come true, so that the other one isn't left waiting.
+    bool Expect(const std::string& what, const std::function<bool()>& done, double seconds = 8);
+    void Say(const std::string& text) const; // with the time, for both to be read side by side
+
+    class Second { // the other client, which goes the same walk
+    public:
+        Second(const std::string& folder, std::string_view walk);
+        ~Second();
+        bool HasArrived(); // waits for its end
+
+    private:
+        int process_ = 0;
+    };
+
+private:
+    std::string Mark(const std::string& step, bool first) const;
+
+    Tour& tour_;
+};

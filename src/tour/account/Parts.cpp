@@ -1,0 +1,11 @@
+#include "tour/Parts.h"
+
+void TourAccount(Tour& tour);
+void TourStart(Tour& tour);
+
+TourParts AccountParts() {
+    return {
+        {"start", &TourStart},
+        {"account", &TourAccount},
+    };
+}

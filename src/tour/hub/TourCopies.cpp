@@ -1,0 +1,62 @@
+// The tour through buying: on the page of a room whose scene is for sale, once without enough money and once with it.
+#include "editor/prompt/PromptForm.h"
+#include "engine/controls/ScrollView.h"
+#include "room/RoomData.h"
+#include "server/calls/SharedCall.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+#include "ugc/SceneDetailsController.h"
+
+static void OpenPage(Tour& tour, const char* room) {
+    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", room}}, Callback<Json>([](const Json& reply) {
+                        SceneDetailsController::GetInstance()->JumpToRefreshScene(
+                            engine::FromJson<RoomData>(reply["room_data"]), 1);
+                    }),
+                    &SharedCall::Ignore);
+    tour.Arrive("UISceneDetail0");
+    tour.Arrive("goods");
+    tour.Wait(1);
+    Node::FindInWorld("parcontent")
+        ->Get<engine::ScrollView>()
+        ->ScrollTo(*Node::FindInWorld("goods"), engine::ScrollView::Bring::ToCentre);
+    tour.Wait(0.3);
+}
+
+static void Buy(Tour& tour) {
+    tour.Tap("buyBtn");
+    tour.Wait(0.4);
+    tour.Picture("how-much");
+    tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+}
+
+void TourCopies(Tour& tour) {
+    SignInAsJuno(tour);
+    OpenPage(tour, "moss-and-stones");
+    tour.Tap("imgItem(Clone)");
+    tour.Wait(0.6);
+    tour.Picture("large");
+    tour.Tap("playericon");
+    tour.Wait(0.6);
+    tour.Picture("for-sale");
+    Buy(tour);
+    tour.Until([] { return bool(Node::FindBehaviour<PromptForm>()); }, "nobody says no");
+    tour.Wait(0.4);
+    tour.Picture("too-little-money");
+    SceneDetailsController::GetInstance()->CloseScene();
+
+    OpenPage(tour, "rooftop");
+    Buy(tour);
+    tour.Arrive("RefreshSceneNode", 20);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open", 20);
+    tour.Wait(0.5);
+    tour.Picture("the-copy");
+    tour.Arrive("UIMain", 20);
+    tour.Wait(1);
+    tour.Picture("back");
+    bool isOwn = false;
+    SharedCall::Ask(PROTOCOLS::sceneMine, {}, Callback<Json>([&isOwn](const Json& reply) {
+                        isOwn = reply["scene_list"]["list"][0]["scene_name"].AsText() == "Rooftop";
+                    }),
+                    &SharedCall::Ignore);
+    tour.Until([&] { return isOwn; }, "the copy isn't among the user's scenes");
+}

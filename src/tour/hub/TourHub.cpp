@@ -1,0 +1,80 @@
+// The tour through the hub: signing in, its home page with all rooms of a block, the page of a room, and into it.
+#include "engine/controls/ScrollView.h"
+#include "engine/input/Touch.h"
+#include "hub/HomeController.h"
+#include "net/http/PROTOCOLS.h"
+#include "room/RoomSync.h"
+#include "tour/Guest.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+
+// The block of all rooms, and something in it.
+static void TapInAll(Tour& tour, const std::string& path) {
+    auto node = Node::FindInWorld("roomitemallobj(Clone)")->Find(path);
+    auto scroll = Node::FindInWorld("ScrollRectNode")->Get<engine::ScrollView>();
+    scroll->Stop();
+    scroll->ScrollTo(*node, engine::ScrollView::Bring::ToCentre);
+    tour.Wait(0.2);
+    auto tapped = engine::Touch::Tap(node);
+    tour.Expect(tapped.has_value(), tapped ? "" : tapped.error());
+    tour.Wait(0.1);
+}
+
+void TourHub(Tour& tour) {
+    std::vector<Ref<Guest>> guests;
+    for (const char* name : {"Ada", "Nico"})
+        guests.push_back(Create<Guest>(*PROTOCOLS::URL, name));
+    for (const auto& guest : guests) {
+        guest->Enter("moon-garden");
+        tour.Until([&] { return guest->isIn; }, "a guest doesn't come");
+    }
+    SignInAsJuno(tour);
+    tour.Arrive("UIMain");
+    tour.Picture("arrived");
+    tour.Arrive("roomitemallobj(Clone)");
+    tour.Wait(1.2);
+    tour.Picture("rooms");
+    tour.Tap("shangchengBtn");
+    tour.Wait(0.3);
+    tour.Picture("not-open-yet");
+
+    tour.Drag("ScrollRectNode", {0, 1500});
+    tour.Wait(1);
+    tour.Picture("more-rooms");
+    TapInAll(tour, "Head/All");
+    tour.Arrive("AllNode");
+    tour.Wait(1.2);
+    tour.Picture("all-rooms");
+    tour.Tap("Back");
+    tour.Wait(0.3);
+
+    TapInAll(tour, "grid/roomitem(Clone)");
+    tour.Arrive("UISceneDetail0");
+    tour.Wait(1.2);
+    tour.Picture("room-page");
+    tour.Tap("dianzanBtn");
+    tour.Tap("shoucangBtn");
+    tour.Wait(0.3);
+    tour.Picture("liked");
+    tour.Tap("joinBtn");
+    tour.Wait(0.5);
+    tour.Picture("walking-in");
+    tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 60);
+    tour.Wait(2);
+    tour.Picture("inside");
+
+    HomeController::GetInstance()->BackHome();
+    tour.Arrive("UIMain", 20);
+    tour.Wait(1.5);
+    tour.Picture("back-again");
+    tour.Tap("huichengBtn");
+    tour.Arrive("UINewMain");
+    tour.Wait(3);
+    tour.Picture("own-avatar");
+    tour.Tap("newhomeitem1"); // the button of the small world
+    tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 60);
+    tour.Wait(1);
+    tour.Picture("inside-again");
+    HomeController::GetInstance()->BackHome();
+    tour.Arrive("UIMain", 20);
+}

@@ -1,0 +1,133 @@
+// The tour through what opens over the hub, and through a door from one room into another.
+#include "components/framework/SceneElement.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/input/Touch.h"
+#include "hub/HomeController.h"
+#include "hub/doors/JumpSceneComponent.h"
+#include "hub/party/UIPartyHouseCtr.h"
+#include "net/http/PROTOCOLS.h"
+#include "player/PlayerController.h"
+#include "room/RoomData.h"
+#include "room/RoomSync.h"
+#include "server/calls/SharedCall.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/UIManager.h"
+
+using brask::events::GameCustomEvent;
+
+template <class... A>
+static void Send(GameCustomEvent id, const A&... data) {
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(id, data...);
+}
+
+static void Enter(Tour& tour, const std::string& id) {
+    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", id}}, Callback<Json>([](const Json& reply) {
+                        HomeController::GetInstance()->JumpToRefreshScene(
+                            engine::FromJson<RoomData>(reply["room_data"]));
+                    }),
+                    &SharedCall::Ignore);
+    tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 30);
+    tour.Arrive("UIRefreshScene");
+    tour.Wait(1);
+}
+
+// Before the door, and in.
+static void TakeDoor(Tour& tour, const std::string& id) {
+    for (const auto& element : SceneElement::WithComponent(ComponentClass::JumpSceneSave)) {
+        auto door = element->Get<JumpSceneComponent>();
+        if (door->data->doorid != id)
+            continue;
+        Node& node = door->ThisNode();
+        auto player = PlayerController::GetInstance();
+        player->SetRolePosition(node.PointToWorld({0.3f, 0, 1.5f}));
+        player->SetRoleEuler({0, node.Angles().y, 0});
+        Watcher::Dispatch(MessageTypes::camerastartpos);
+        tour.Wait(1);
+        tour.Picture("before-a-door");
+        door->m_TriggerExtendComponent->ExecuteEvent(ComponentClass::JumpSceneSave);
+        return;
+    }
+    tour.Expect(false, "there is no door");
+}
+
+void TourHubPages(Tour& tour) {
+    SignInAsJuno(tour);
+    Send(GameCustomEvent::OPEN_HOME_VIEW, 1);
+    tour.Arrive("OnlineTimeRewardView");
+    tour.Wait(2);
+    tour.Picture("gift-for-being-online");
+    Send(GameCustomEvent::OPEN_HOMEJUMP_VIEW,
+         Json::Parse(R"([{"type": 3, "icon": "scenes/rooftop.png"},
+                         {"type": 20, "icon": "rooms/moon-garden.png", "button": "Join", "room_id": "moon-garden"}])")
+             .value());
+    tour.Arrive("UIHomeJump");
+    tour.Wait(0.5);
+    tour.Tap("Close");
+    tour.Wait(1);
+    tour.Picture("something-to-do");
+    tour.Tap("Close");
+    Send(GameCustomEvent::MainHomeActivityCenterView_Open);
+    tour.Arrive("MainPageActiveEntrance");
+    tour.Wait(1);
+    tour.Picture("activities");
+    tour.Tap("Back");
+    for (int id : {10023, 10007, 10041}) {
+        auto person = Create<MaiXuInfo>();
+        person->id = id;
+        UIPartyHouseCtr::Model()->infoMgr.AddOrUpdateInfo(person);
+    }
+    Send(GameCustomEvent::OPEN_PARTYHOUSE_VIEW);
+    tour.Arrive("CreatePartyView");
+    tour.Wait(0.5);
+    tour.Picture("who-waits-for-a-microphone");
+    tour.Tap("UGUI/UILayerPop/UIPartyHouseView/CreatePartyView/Waiting/Behind");
+    brask::uikit::UIManager::Inst()->PushView(EnumUIView::NewJumpView);
+    tour.Arrive("UINewJump");
+    tour.Wait(0.5);
+    tour.Picture("where-to-first");
+    tour.Tap("node_match");
+    tour.Arrive("SoulMatch");
+    tour.Tap("Stop");
+
+    Enter(tour, "moon-garden");
+    tour.Picture("gift-in-a-room");
+    TakeDoor(tour, "door_coral");
+    tour.Arrive("UILoadJumpView");
+    tour.Wait(0.7);
+    tour.Picture("into-the-door");
+    tour.Until(
+        [] {
+            auto sync = RoomSync::GetInstance();
+            return sync->IsInRoom() && std::string(sync->curroomid) == "snow-village";
+        },
+        "the door leads nowhere", 30);
+    tour.Wait(0.3);
+    tour.Picture("out-of-the-other");
+    tour.Wait(2);
+    tour.Picture("in-the-next-room");
+    HomeController::GetInstance()->BackHome();
+    tour.Arrive("UIMain", 20);
+
+    tour.Wait(1.5);
+    tour.Picture("back-in-the-hub");
+    auto entries = Node::FindInWorld("Entries")->Get<engine::ScrollView>();
+    auto mine = entries->content->Child(6); // after their template
+    entries->ScrollTo(*mine);
+    tour.Wait(0.3);
+    auto tapped = engine::Touch::Tap(mine);
+    tour.Expect(tapped.has_value(), tapped ? "" : tapped.error());
+    tour.Arrive("UICollectionView");
+    tour.Wait(1);
+    tour.Picture("rooms-one-has-been-to");
+    tour.Tap("btn_like");
+    tour.Wait(0.7);
+    tour.Picture("rooms-one-likes");
+    tour.Tap("Back");
+}

@@ -1,0 +1,144 @@
+// The tour through a room's chat: two people talk, one of them reads further up, and the panel turns with
+// the screen.
+#include "chat/heads/VoiceUISet.h"
+#include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/PersonCard.h"
+#include "config/account/MainAccountData.h"
+#include "hub/HomeController.h"
+#include "net/http/PROTOCOLS.h"
+#include "player/PlayerController.h"
+#include "room/RoomData.h"
+#include "room/RoomSync.h"
+#include "server/calls/SharedCall.h"
+#include "social/cards/ImageCard2Controller.h"
+#include "tour/Guest.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
+
+using brask::uikit::Emvc;
+
+static Ref<Guest> Enter(Tour& tour) {
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    const char* id = "cloudtop-cafe";
+    mia->Enter(id);
+    tour.Until([&] { return mia->isIn; }, "Mia doesn't come");
+    Json room = mia->Ask("room/roomData/", {{"room_id", id}})["room_data"];
+    HomeController::GetInstance()->JumpToRefreshScene(engine::FromJson<RoomData>(room));
+    tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 30);
+    tour.Arrive("UIRefreshScene");
+    return mia;
+}
+
+void TourChat(Tour& tour) {
+    SignInAsJuno(tour);
+    tour.Wait(1);
+    auto mia = Enter(tour);
+    mia->position = PlayerController::GetInstance()->GetRolePosition();
+    mia->Walk(mia->position + Vector3{-0.9f, 0, 0.2f});
+    tour.Wait(2);
+    tour.Expect(VoiceUISet::Has(mia->id), "nobody knows her name");
+    tour.Picture("names");
+
+    mia->Say("Hello! I kept the seat at the window for you");
+    tour.Wait(0.6);
+    tour.Picture("mia-speaks");
+    tour.Tap("btn_showkuang");
+    tour.Wait(0.4);
+    tour.Type("Coming!");
+    tour.Tap("btn_send");
+    tour.Until([&] { return mia->heard.contains("says Coming!"); }, "Mia doesn't hear it");
+    tour.Picture("answered");
+    PersonCard::Open(mia->id);
+    tour.Wait(0.6);
+    tour.Picture("card-from-chat");
+    tour.Tap("btn_shield");
+    tour.Until([&] { return MainAccountData::blockUser->Contains(engine::Text(mia->id)); },
+               "Mia can't be blocked");
+    tour.Wait(0.3);
+    tour.Picture("blocked");
+    tour.Tap("btn_shield");
+    tour.Until([&] { return !MainAccountData::blockUser->Contains(engine::Text(mia->id)); },
+               "Mia stays blocked");
+    ImageCard2Controller::Instance()->CloseView();
+
+    std::string much;
+    for (int i = 1; i <= 300; ++i)
+        much += i % 5 ? "endless talk " : "\n";
+    auto endless = Create<Guest>(*PROTOCOLS::URL, "The one and only, the great " + much);
+    endless->Enter("cloudtop-cafe");
+    tour.Until([&] { return endless->isIn; }, "nobody else comes");
+    endless->position = mia->position;
+    endless->Walk(mia->position + Vector3{2, 0, 0});
+    tour.Wait(2);
+    tour.Picture("endless-name");
+    endless->Say(much);
+    tour.Wait(1);
+    tour.Picture("endless-talk");
+    endless->Leave();
+
+    for (int i = 1; i <= 300; ++i)
+        mia->Say(i % 7 ? Format("Line {0}", i)
+                       : Format("<size=500>Line {0}</size> <sprite=4> and more than fits into a "
+                                "single line of the panel",
+                                i));
+    tour.Wait(1);
+    tour.Picture("three-hundred");
+    tour.Drag("scv_content", {0, -300});
+    mia->Say("You don't see this yet");
+    tour.Arrive("message");
+    tour.Picture("reads");
+    tour.Tap("message");
+    tour.Wait(0.5);
+    tour.Picture("newest");
+    tour.Tap("btn_emoji");
+    tour.Tap("<sprite=3>");
+    tour.Tap("<sprite=9>");
+    tour.Picture("emoji");
+    tour.Tap("btn_send");
+    tour.Tap("btn_emoji");
+    tour.Tap("btn_world");
+    tour.Tap("SendInformation");
+    tour.Type("Hello | world");
+    tour.Tap("btn_send");
+    tour.Wait(0.5);
+    tour.Picture("world");
+    auto me = std::string(MainAccountData::Instance()->userBase->user_id);
+    mia->Ask("circle/friendFollowMulti", {{"uids", me}});
+    bool follows = false;
+    SharedCall::Ask(PROTOCOLS::friendFollowMulti, {{"uids", mia->id}},
+                    Callback<Json>([&](const Json&) { follows = true; }), &SharedCall::Ignore,
+                    Asking::Quiet);
+    tour.Until([&] { return follows; }, "nobody can be followed");
+    tour.Tap("btn_friend");
+    auto chat = CommonChatSystemController::GetInstance();
+    tour.Until([&] { return chat->mMessUseId == mia->id; }, "Mia isn't among the friends");
+    tour.Tap("SendInformation");
+    tour.Type("Only for you");
+    tour.Tap("btn_send");
+    tour.Until([&] { return mia->heard.contains("Only for you"); }, "Mia doesn't get it");
+    tour.Picture("friends");
+    tour.Tap("btn_Pullback");
+    tour.Wait(0.5);
+    tour.Tap("roleCount");
+    tour.Picture("people");
+    tour.Tap("roleCount");
+
+    LandScapeChange::ScreenOrientation(false);
+    tour.Wait(2);
+    tour.Picture("portrait");
+    PersonCard::Open(mia->id);
+    tour.Wait(0.6);
+    tour.Picture("portrait-card");
+    ImageCard2Controller::Instance()->CloseView();
+    tour.Wait(0.3);
+    tour.Tap("btn_showkuang");
+    tour.Wait(0.4);
+    tour.Picture("portrait-open");
+    tour.Tap("btn_Pullback");
+    LandScapeChange::ScreenOrientation(true);
+    tour.Wait(2);
+    LeaveRoom(tour);
+}

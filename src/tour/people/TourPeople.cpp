@@ -1,0 +1,139 @@
+// The tour through what a room offers beside talking: one's own party, who is there and who helps, the
+// settings, gifts and invitations in the chat, and what everybody in the world hears.
+#include "chat/messages/WorldText.h"
+#include "chat/panel/CommonChatMono.h"
+#include "config/account/MainAccountData.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Touch.h"
+#include "engine/scene/Frame.h"
+#include "net/http/PROTOCOLS.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/chat.pb.h"
+#include "proto/clients.pb.h"
+#include "server/calls/SharedCall.h"
+#include "tour/Guest.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+
+static void ToWorld(Guest& guest, WorldText::Kind kind, const std::string& text,
+                    const std::string& extra) {
+    Protos::ChatRequest request;
+    request.Target = "0";
+    request.Content = WorldText{kind, guest.id, "Mia", "", text, extra}.Write();
+    guest.Send(Network::Opcode::ChatRequest, request);
+}
+
+// In the world.
+static void TapPerson(const std::string& userId) {
+    auto avatar = AiController::GetInstance()->GetAi(userId);
+    auto camera = CameraController::GetInstance()->GetCamera();
+    Vector3 pixel = camera->WorldToScreen(avatar->ThisNode().Position() + Vector3::Up);
+    engine::Touch::Down({pixel.x, pixel.y});
+    engine::RunFrame(0.02);
+    engine::Touch::Up();
+}
+
+void TourPeople(Tour& tour) {
+    SignInAsJuno(tour);
+    tour.Wait(1);
+    const std::string me = MainAccountData::Instance()->userBase->user_id;
+    std::string room;
+    SharedCall::Ask(
+        "room/roomPartyCreate", {{"party_name", "Juno's Open Mic"}, {"scene_id", "cloudtop-cafe"}},
+        Callback<Json>([&](const Json& reply) { room = reply["room_info"]["room_id"].AsText(); }),
+        &SharedCall::Ignore);
+    tour.Until([&] { return !room.empty(); }, "nobody can give a party");
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia"), theo = Create<Guest>(*PROTOCOLS::URL, "Theo");
+    SharedCall::Ask("room/roomManagerSet", {{"uid", mia->id}, {"room_id", room}},
+                    &SharedCall::Ignore, &SharedCall::Ignore, Asking::Quiet);
+    mia->Enter(room);
+    theo->Enter(room);
+    EnterRoom(tour, room);
+    tour.Wait(2);
+    Vector3 here = PlayerController::GetInstance()->GetRolePosition(); // nobody hides anybody
+    mia->Walk(here + Vector3{-0.9f, 0, 0.2f});
+    theo->Walk(here + Vector3{0.9f, 0, 0.2f});
+    tour.Wait(2);
+    tour.Picture("party");
+    TapPerson(theo->id);
+    tour.Until([] { return (*CommonChatMono::Instance)->ClickUserInfo; }, "no card opens");
+    tour.Wait(1);
+    tour.Picture("card");
+    tour.Tap("banned");
+    tour.Until([&] { return theo->heard.contains("ToUserStopMic"); }, "Theo isn't muted");
+    tour.Tap("SetAdmini");
+    tour.Until([&] { return theo->heard.contains("manager"); }, "Theo doesn't become a helper");
+    tour.Wait(0.5);
+    tour.Picture("muted-helper");
+    (*CommonChatMono::Instance)->SetCloseImageCard();
+    tour.Wait(0.5);
+    tour.Tap("btn_managers");
+    tour.Wait(0.5);
+    tour.Tap("SelectButton");
+    tour.Wait(0.3);
+    tour.Picture("helpers");
+    tour.Tap("RemoveButton");
+    tour.Until([&] { return theo->heard.contains("manager"); }, "the others don't hear of it");
+    tour.Wait(0.5);
+    tour.Picture("no-helpers");
+    tour.Tap("ReturnButton");
+    tour.Tap("return");
+
+    Protos::VoiceUpOrDown wish;
+    wish.UserId = theo->id;
+    wish.UserName = "Theo";
+    wish.OtheruserId = me;
+    wish.UpOrDown = true;
+    wish.VoiceCommand = 2;
+    theo->Share("VoiceUporDown", wish);
+    tour.Arrive("ReLink");
+    tour.Wait(0.3);
+    tour.Picture("asks-for-the-mic");
+    tour.Tap("UGUI/UILayerPop/ReLink/GB/Sure");
+    tour.Until([&] { return theo->heard.contains("VoiceUporDown"); }, "Theo hears no answer");
+
+    tour.Tap("AlotButton");
+    tour.Wait(0.5);
+    tour.Picture("settings");
+    tour.Tap("RoomInput");
+    tour.Type("Juno's Late Show");
+    tour.Tap("SaveRoomInfo");
+    tour.Wait(0.5);
+    tour.Tap("ShowNick_toggle");
+    tour.Picture("renamed");
+    tour.Tap("ShowNick_toggle");
+    tour.Tap("btn_close");
+    tour.Wait(0.5);
+
+    ToWorld(*mia, WorldText::Loudspeaker, "Open mic at Juno's, come and sing!", "3");
+    ToWorld(*mia, WorldText::Rich, "Who comes along?",
+            R"({"sub_type": 12, "extend": "{\"TeamId\": 7, \"SceneName\": \"Lantern Lake\", )"
+            R"(\"SceneIcon\": \"rooms/lantern-lake.png\", \"num\": 2, \"numMax\": 8}"})");
+    tour.Tap("btn_showkuang");
+    tour.Tap("btn_world");
+    tour.Wait(3);
+    tour.Picture("world");
+    tour.Tap("btn_Typhon");
+    tour.Wait(0.3);
+    tour.Tap("SendInformation");
+    tour.Type("Everybody is welcome");
+    tour.Picture("loudspeaker");
+    tour.Tap("btn_send");
+    tour.Wait(1);
+    tour.Picture("everybody-hears");
+
+    mia->Ask("message/messagePrivateSend",
+             {{"uid", me}, {"sub_type", "10"}, {"extend", R"({"count": 50})"}});
+    tour.Tap("btn_friend");
+    tour.Wait(1);
+    tour.Picture("gift");
+    tour.Tap("btn_get");
+    tour.Wait(0.5);
+    tour.Picture("taken");
+    tour.Tap("btn_Pullback");
+    tour.Wait(0.5);
+    LeaveRoom(tour);
+}

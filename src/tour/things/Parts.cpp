@@ -1,0 +1,25 @@
+#include "tour/Parts.h"
+
+void TourBoxes(Tour& tour);
+void TourClimbing(Tour& tour);
+void TourDarts(Tour& tour);
+void TourDrawing(Tour& tour);
+void TourFireworks(Tour& tour);
+void TourFishing(Tour& tour);
+void TourMusicBox(Tour& tour);
+void TourNeighbours(Tour& tour);
+void TourPlayground(Tour& tour);
+void TourRack(Tour& tour);
+void TourRides(Tour& tour);
+void TourWriting(Tour& tour);
+
+TourParts ThingsParts() {
+    return {
+        {"playground", &TourPlayground}, {"darts", &TourDarts},
+        {"climbing", &TourClimbing},     {"drawing", &TourDrawing},
+        {"fishing", &TourFishing},       {"fireworks", &TourFireworks},
+        {"rides", &TourRides},           {"rack", &TourRack},
+        {"neighbours", &TourNeighbours}, {"boxes", &TourBoxes},
+        {"musicbox", &TourMusicBox},     {"writing", &TourWriting},
+    };
+}

@@ -1,0 +1,227 @@
+// The tour with a toy gun: the user takes one, shoots foam darts at Mia, who has one too, and puts it away.
+#include "components/framework/SceneElement.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
+#include "engine/input/Touch.h"
+#include "engine/ui/Canvas.h"
+#include "games/shooter/FPSControllerComponent.h"
+#include "games/shooter/FPSWeaponComponent.h"
+#include "games/shooter/Projectile.h"
+#include "games/stage/TPSWeaponConfig.h"
+#include "net/http/PROTOCOLS.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
+#include "player/hud/PropBtnView.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "tour/Guest.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+
+using engine::Touch;
+
+static Vector2 Middle(const char* node) {
+    return engine::Canvas::ToPixel(*Node::FindInWorld(node), {});
+}
+
+static void Arm(Guest& guest, bool on) {
+    Protos::MoxTpsSync gun;
+    gun.Userid = guest.id;
+    gun.State = on ? "1" : "0";
+    if (on)
+        gun.Weaponkey =
+            engine::ToJson(DANGame::TPSWeaponConfig::danweaponconfig->begin()->second).Write();
+    guest.SetState("MoxTpsWeaponUserSyncChange", gun);
+}
+
+// A gun that stands in the room as a thing of its own.
+static void TakeFromCrate(Tour& tour) {
+    Ref<FPSControllerComponent> gun;
+    tour.Until([&] { return bool(gun = Node::FindBehaviour<FPSControllerComponent>()); },
+               "nothing lies on the crate", 10);
+    StandAt(gun->ThisNode().Position() + Vector3(0.2f, -0.79f, 1.1f), 180);
+    tour.Wait(0.6);
+    tour.Picture("crate");
+    tour.Tap(gun->selement()->guid);
+    tour.Wait(0.5);
+    tour.Expect(!PlayerController::GetInstance()->IsContorl, "nobody takes it");
+    Touch::Down(Middle("shootUI"));
+    tour.Wait(0.15);
+    tour.Picture("from-the-crate");
+    Touch::Up();
+    tour.Tap("closeUniversal_but");
+    tour.Expect(PlayerController::GetInstance()->IsContorl, "it stays in the hand");
+}
+
+static void Shoot(Guest& guest, const std::string& way) {
+    Protos::MoxFpsClipSync clip;
+    clip.Userid = guest.id;
+    clip.Playtype = "0";
+    clip.Playkey = "fpsfire";
+    guest.Share("PushFpsClip", clip);
+    Protos::MoxFpsFireSync fire;
+    fire.Userid = guest.id;
+    fire.MoxFpsFireDir = way;
+    guest.Share("PushFpsFire", fire);
+}
+
+static void TakeGun(Tour& tour) {
+    Ref<FPSWeaponComponent> gun;
+    tour.Until([&] { return bool(gun = Node::FindBehaviour<FPSWeaponComponent>()); },
+               "there is no gun", 10);
+    tour.Until([&] { return bool(gun->ThisNode().GetBelow<engine::Renderer>()); },
+               "it can't be seen", 10);
+    const std::string icon = gun->Get<SceneElement>()->guid;
+    StandAt(gun->ThisNode().Position() + Vector3(-0.5f, 0, 2.2f), 180);
+    Touch::Down(Middle("sensing"));
+    Touch::Move(Middle("sensing") + Vector2(0, 100));
+    tour.Until([&] { return Node::FindInWorld(icon) && Node::FindInWorld(icon)->IsActive(); },
+               "it offers itself to nobody");
+    Touch::Up();
+    tour.Wait(0.5);
+    tour.Picture("stand");
+    tour.Tap(icon);
+    auto avatar = PlayerController::GetInstance()->roles();
+    tour.Until([&] { return avatar->CurGetTPS(); }, "nobody takes the gun", 10);
+    tour.Wait(0.5);
+    tour.Picture("in-hand");
+    tour.Tap("propexit"); // and once more
+    tour.Wait(0.5);
+    tour.Tap(icon);
+    tour.Until([&] { return avatar->CurGetTPS(); }, "nobody takes the gun again", 10);
+    tour.Wait(0.5);
+}
+
+static bool IsArmed() { return PlayerController::GetInstance()->roles()->CurGetTPS(); }
+
+static void TakeFromBag(Tour& tour) {
+    tour.Tap("tran_bg");
+    tour.Until([] { return bool(Node::FindInWorld("22")); }, "the bag has no toys", 10);
+    tour.Wait(0.5);
+    for (int i = 0; i < 4 && !Touch::CanReach(Node::FindInWorld("22")); ++i)
+        tour.Drag("UGUI/UILayerPop/UIBagView/UIBag3/Box/Tabs", {-500, 0});
+    tour.Tap("22");
+    Ref<Node> toy;
+    tour.Until(
+        [&] { return bool(toy = Node::FindInWorld("UIBag3")->FindDeep("item(Clone)")->Find("1")); },
+        "the bag is empty");
+    Touch::Tap(toy);
+    tour.Until(&IsArmed, "the bag's gun doesn't come", 10);
+}
+
+// Somebody who aims can't sit; the wheel and the bag come back with the next step.
+static void SitDown(Tour& tour) {
+    auto rug = SceneElement::WithComponent(ComponentClass::DoublePersonActionSave).front();
+    StandAt(rug->ThisNode().PointToWorld({0, 0, 1.5f}), rug->ThisNode().Angles().y + 180);
+    tour.Wait(0.5);
+    tour.Tap(rug->guid + "_double_0");
+    tour.Wait(0.5);
+    tour.Picture("sits");
+    tour.Expect(!IsArmed() && !Node::FindInWorld("propuse"), "the gun doesn't go");
+    Touch::Down(Middle("sensing"));
+    Touch::Move(Middle("sensing") + Vector2(0, 100));
+    tour.Wait(0.3);
+    Touch::Up();
+    tour.Expect(Node::FindInWorld("btn_ActionWheel") && Node::FindInWorld("tran_bg"),
+                "the buttons don't come back");
+}
+
+void TourDarts(Tour& tour) {
+    SignInAsJuno(tour);
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    mia->DressLike("103");
+    mia->Enter("playground");
+    mia->Walk({0.3f, 0, -11.2f});
+    Arm(*mia, true); // before the user comes
+    EnterRoom(tour, "playground");
+    tour.Until(
+        [&] {
+            auto ai = AiController::GetInstance()->GetAi(mia->id);
+            return ai && ai->CurGetTPS();
+        },
+        "nobody sees the gun that Mia came with", 10);
+    TakeGun(tour);
+
+    auto avatar = PlayerController::GetInstance()->roles();
+    auto ai = AiController::GetInstance()->GetAi(mia->id);
+    const Vector3 miasPlace(0.3f, 0, -11.2f);
+    tour.Until(
+        [&] {
+            return (ai->ThisNode().Position() - miasPlace).Length() < 0.1f &&
+                   ai->curClipname == "idle";
+        },
+        "Mia doesn't get there", 20);
+    const Vector3 before = miasPlace + Vector3(0.4f, 0, 3.4f);
+    PlayerController::GetInstance()->SetRolePosition(before);
+    tour.Wait(0.3);
+    Shoot(*mia, "0.3,0.05,1");
+    tour.Wait(0.15);
+    tour.Picture("mia-shoots");
+    Arm(*mia, false);
+    tour.Until([&] { return !ai->CurGetTPS(); }, "Mia's gun stays");
+    Touch::Down(Middle("propuse"));
+    tour.Wait(0.12);
+    tour.Picture("shoots");
+    tour.Until([&] { return ai->curClipname == "tps_hit"; }, "nobody is hit");
+    tour.Wait(0.4);
+    tour.Picture("hits");
+    tour.Wait(0.4);
+    tour.Picture("laughs-too");
+    Touch::Up();
+
+    Vector3 from = PlayerController::GetInstance()->GetRolePosition();
+    for (Vector2 way : {Vector2(0, 200), Vector2(-200, 0), Vector2(0, -80)}) {
+        Vector2 thumb = Middle("sensing");
+        Touch::Down(thumb);
+        Touch::Move(thumb + way);
+        tour.Wait(0.5);
+        tour.Picture("walks");
+        Touch::Up();
+    }
+    tour.Expect((PlayerController::GetInstance()->GetRolePosition() - from).Length() > 0.5f,
+                "one can't walk with a gun");
+    tour.Drag("Look", {0, -150});
+    tour.Wait(0.2);
+    tour.Picture("looks-down");
+    tour.Drag("Look", {0, 300});
+    tour.Wait(0.2);
+    tour.Picture("looks-up");
+
+    tour.Drag("Look", {0, -100});
+    tour.Tap("xuanZhuan");
+    tour.Wait(1);
+    tour.Picture("upright");
+    tour.Tap("xuanZhuan");
+    tour.Wait(1);
+
+    tour.Tap("propexit");
+    tour.Expect(!avatar->CurGetTPS() && PlayerController::GetInstance()->IsContorl,
+                "the gun stays in the hand");
+    tour.Wait(0.3);
+    tour.Picture("put-away");
+    tour.Expect(Node::FindInWorld("btn_ActionWheel")->IsActive(), "the wheel is gone");
+
+    Protos::MoxFpsHitSync hit;
+    hit.Userid = mia->id;
+    hit.Hitplayerid = avatar->keyvalue;
+    hit.Args = DANGame::TPSWeaponConfig::danweaponconfig->begin()->first;
+    mia->SetState("MoxWeaponHitUserSyncChange", hit);
+    tour.Until([&] { return avatar->curClipname == "tps_hit"; }, "the user isn't hit");
+    tour.Drag("Look", {550, 0});
+    tour.Wait(0.3);
+    tour.Picture("laughs");
+    tour.Until([&] { return avatar->curClipname == "idle"; }, "the user can't stop laughing");
+    TakeFromCrate(tour);
+    TakeFromBag(tour);
+    SitDown(tour);
+    mia->Leave();
+
+    Watcher::Dispatch(PropBtnView::ShowWeaponProp, nullptr); // as from the stand
+    tour.Until([&] { return avatar->CurGetTPS(); }, "the gun can't be taken again");
+    LeaveRoom(tour); // with it
+    tour.Expect(PlayerController::GetInstance()->IsContorl, "the gun still holds the user");
+    auto camera = CameraController::GetInstance()->GetCamera();
+    tour.Expect(camera && camera->ThisNode().GetAbove<PlayerCamera>(), "the camera stays behind");
+}

@@ -1,0 +1,167 @@
+// The tour with the bag open in a room: a firework, thrown while somebody watches who has one too, a rod, a fish that was
+// caught, a lantern and a cake.
+#include "components/fishing/FishingBinderComponent.h"
+#include "engine/input/Touch.h"
+#include "inventory/tools/BagToolCtr.h"
+#include "net/http/PROTOCOLS.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "server/calls/SharedCall.h"
+#include "tour/Guest.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+
+static bool Shows(const char* name) { return bool(Node::FindInWorld(name)); }
+static Ref<Player> User() { return PlayerController::GetInstance()->roles(); }
+static Ref<Node> Thing(int number) {
+    auto bag = Node::FindInWorld("UIBag3");
+    return bag ? bag->Find("Box/Things/Things/List/Viewport/Content/item(Clone)/" + ToText(number))
+               : nullptr;
+}
+
+static void OpenBag(Tour& tour, const char* type) {
+    tour.Until([] { return Shows("tran_bg"); }, "there is no way to the bag");
+    tour.Tap("tran_bg");
+    tour.Arrive("UIBag3");
+    tour.Until([=] { return Shows(type); }, "the bag has no tabs");
+    tour.Tap(type);
+    tour.Until([] { return bool(Thing(1)); }, "the bag shows nothing");
+}
+
+static void Take(Tour& tour, int number) {
+    auto tapped = engine::Touch::Tap(Thing(number));
+    tour.Expect(tapped.has_value(), tapped ? "" : tapped.error());
+}
+static void CloseBag(Tour& tour) {
+    tour.Tap("UGUI/UILayerPop/UIBagView/UIBag3/Box/Head/Close");
+    tour.Wait(0.4);
+}
+
+static bool HasBall(const Ref<RoleBase>& avatar) {
+    return avatar && avatar->Get<PlayerSet>()->fireworkBall;
+}
+
+static void Throw(const Ref<Guest>& guest, bool isThrown) {
+    Protos::FireworkSync firework;
+    firework.Userid = guest->id;
+    firework.Itemid = "2301";
+    firework.IsFunOn = true;
+    firework.IsTurnToShowFire = isThrown;
+    firework.Speft = isThrown ? "firework_mint" : "";
+    guest->SetState("FireworkCompontSyncChange", firework);
+}
+
+// Somebody who has thrown one long before the user comes: the ball is in the hand, the show is over.
+static Ref<Guest> MeetMia(Tour& tour) {
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    mia->DressLike("103");
+    mia->Enter("playground");
+    mia->Walk({-1.6f, 0, 8.4f});
+    tour.Until([=] { return mia->isIn; }, "Mia doesn't come");
+    Throw(mia, true);
+    EnterRoom(tour, "playground");
+    StandAt({0, 0, 5.6f}, 0);
+    tour.Until([=] { return HasBall(AiController::GetInstance()->GetAi(mia->id)); },
+               "Mia has no firework", 20);
+    tour.Wait(1);
+    tour.Picture("mia-has-one");
+    tour.Expect(!Shows("firework_mint"), "an old show goes up again");
+    return mia;
+}
+
+static void ThrowFirework(Tour& tour) {
+    OpenBag(tour, "23");
+    tour.Wait(0.8);
+    tour.Picture("bag");
+    tour.Expect(!Shows("ScreenIcon"), "what the room offers lies over the bag");
+    Take(tour, 1);
+    tour.Until([] { return HasBall(User()); }, "nobody gets a firework");
+    tour.Expect(Shows("ScreenIcon"), "the room offers nothing any more");
+    tour.Wait(0.6);
+    tour.Picture("in-the-hand");
+    tour.Tap("fireworkThrow");
+    for (const char* moment :
+         {"looks", "swings", "flies", "goes-up", "bursts", "rains", "second", "third"}) {
+        tour.Wait(0.4);
+        tour.Picture(moment);
+    }
+}
+
+// What was caught at the pond, on a high screen.
+static void LookAtFish(Tour& tour) {
+    auto keep = [](const Json& reply) {
+        SharedCall::Ask("bag/bagGet",
+                        {{"type", 1}, {"item_id", reply["fishing"]["fish"]["fish_id"].AsText()}},
+                        &SharedCall::Ignore, &SharedCall::Ignore);
+    };
+    SharedCall::Ask("room/roomFishing", {}, Callback<Json>(keep), &SharedCall::Ignore);
+    tour.Tap("xuanZhuan");
+    tour.Wait(0.5);
+    OpenBag(tour, "18");
+    tour.Wait(0.8);
+    tour.Picture("fish");
+    CloseBag(tour);
+    tour.Picture("closed");
+    tour.Tap("xuanZhuan");
+    tour.Wait(0.5);
+}
+
+static void UseOthers(Tour& tour) {
+    OpenBag(tour, "17");
+    Take(tour, 1);
+    tour.Until(&FishingBinderComponent::IsFish, "nobody gets a rod");
+    tour.Wait(0.6);
+    tour.Picture("rod");
+    tour.Tap("fishPickUpExitUI");
+    auto holds = [](const char* tool) {
+        return [=] { return BagToolCtr::GetInstance()->GetBagId() == tool; };
+    };
+    OpenBag(tour, "14");
+    Take(tour, 1);
+    tour.Until(holds("1401"), "nobody gets a lantern");
+    tour.Wait(0.5);
+    tour.Drag("Look", {-500, 0});
+    tour.Wait(1);
+    tour.Picture("lantern");
+    OpenBag(tour, "14");
+    tour.Wait(0.8);
+    tour.Picture("lantern-in-use");
+    Take(tour, 2);
+    tour.Until(holds("1402"), "nobody eats the cake");
+    tour.Wait(0.6);
+    tour.Picture("small");
+    tour.Tap("Unuse");
+    tour.Wait(0.2);
+    tour.Expect(holds("")(), "the spell stays");
+    OpenBag(tour, "17");
+    tour.Drag("17", {-700, 0});
+    tour.Wait(0.5);
+    tour.Tap("28");
+    tour.Wait(0.5);
+    Take(tour, 1);
+    tour.Wait(0.6);
+    tour.Picture("loudspeaker");
+}
+
+void TourFireworks(Tour& tour) {
+    SignInAsJuno(tour);
+    auto mia = MeetMia(tour);
+    ThrowFirework(tour);
+    Throw(mia, true);
+    tour.Wait(1);
+    tour.Picture("mia-throws");
+    tour.Wait(1.8);
+    tour.Picture("mia-watches");
+    tour.Tap("fireworkQuit");
+    tour.Wait(0.3);
+    tour.Expect(PlayerController::GetInstance()->IsContorl && !HasBall(User()),
+                "the firework stays in the hand");
+    tour.Picture("free");
+    mia->Leave();
+    LookAtFish(tour);
+    UseOthers(tour);
+    LeaveRoom(tour);
+}

@@ -1,0 +1,155 @@
+// The tour to the playground's pond: a rod from the stand, a cast beside the water, an empty line, a fish for the bag,
+// and somebody else who fishes too.
+#include "components/fishing/FishingBinderComponent.h"
+#include "components/framework/SceneElement.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "components/icons/ScreenUIIconSet2.h"
+#include "engine/input/Touch.h"
+#include "engine/ui/Canvas.h"
+#include "net/http/PROTOCOLS.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "tour/Guest.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+
+using engine::Touch;
+
+static bool Shows(const char* name) { return bool(Node::FindInWorld(name)); }
+static std::string Clip() { return PlayerController::GetInstance()->roles()->curClipname; }
+static void StandOnJetty(float yaw) { StandAt({11.7f, 0.52f, 1}, yaw); }
+
+static void TakeRod(Tour& tour) {
+    tour.Until([] { return !SceneElement::WithComponent(ComponentClass::FishingSave).empty(); },
+               "there are no rods", 20);
+    auto place = SceneElement::WithComponent(ComponentClass::FishingSave).front();
+    StandAt({13.9f, 0.1f, 1}, 90);
+    tour.Wait(0.5);
+    place->Get<FishingBinderComponent>()->Play();
+    tour.Wait(0.4);
+    tour.Picture("too-deep");
+    tour.Expect(!FishingBinderComponent::IsFish(), "one gets a rod in the water");
+
+    StandAt({8.2f, 0, 2.1f}, 75);
+    tour.Wait(0.5);
+    tour.Picture("rods");
+    Ref<Node> icon =
+        &place->Get<FishingBinderComponent>()->m_TriggerExtendComponent->ClickIconBoo->ThisNode();
+    tour.Until([=] { return Touch::CanReach(icon).has_value(); }, "no rod is offered");
+    Touch::Tap(icon);
+    tour.Until(&FishingBinderComponent::IsFish, "nobody gets a rod");
+    tour.Wait(0.6);
+    tour.Picture("with-a-rod");
+    Vector2 thumb = engine::Canvas::ToPixel(*Node::FindInWorld("sensing"), {});
+    Touch::Down(thumb);
+    Touch::Move(thumb + Vector2(0, 100));
+    tour.Wait(0.5);
+    tour.Picture("walks-with-it");
+    Touch::Up();
+    tour.Wait(0.3);
+}
+
+static void Cast(Tour& tour) {
+    tour.Until([] { return Shows("fishThrowPoleUI"); }, "one can't cast");
+    tour.Tap("fishThrowPoleUI");
+}
+
+static void CastAside(Tour& tour) {
+    StandOnJetty(-90);
+    tour.Wait(0.5);
+    Cast(tour);
+    tour.Wait(0.5);
+    tour.Picture("swings-back");
+    tour.Until([] { return Shows("fishThrowPoleUI"); }, "a cast on the ground doesn't end", 8);
+    tour.Wait(0.2);
+    tour.Picture("dry");
+}
+
+static void CatchNothing(Tour& tour) {
+    StandOnJetty(90);
+    tour.Wait(0.5);
+    Cast(tour);
+    tour.Wait(0.95);
+    tour.Picture("line-flies");
+    tour.Until([] { return Shows("fishCollectPoleUI"); }, "the float misses the pond", 6);
+    tour.Wait(0.2);
+    tour.Picture("splash");
+    tour.Wait(1.5);
+    tour.Picture("waits");
+    tour.Tap("fishCollectPoleUI");
+    tour.Wait(0.6);
+    tour.Picture("reels-in");
+    tour.Until([] { return Clip() == "fish_nayuguan_idle"; }, "the line isn't in", 5);
+    tour.Wait(0.4);
+    tour.Picture("nothing");
+}
+
+static void CatchFish(Tour& tour) {
+    Cast(tour);
+    tour.Until([] { return Shows("biteHint"); }, "nothing bites", 16);
+    tour.Wait(0.3);
+    tour.Picture("bite");
+    tour.Tap("fishCollectPoleUI");
+    tour.Wait(1);
+    tour.Picture("pulls");
+    tour.Arrive("m_propFishing_canvas", 6);
+    tour.Wait(0.7);
+    tour.Picture("caught");
+    tour.Tap("m_sure_button");
+    tour.Wait(0.5);
+    tour.Picture("kept");
+}
+
+// Somebody who casts while the user watches, and who has done so for a while when the user comes.
+static Ref<Guest> Fish(Tour& tour) {
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    mia->DressLike("103");
+    mia->Enter("playground");
+    mia->Walk({11.7f, 0.5f, 1.2f});
+    Protos::FishingComponentSync takes;
+    takes.Userid = mia->id;
+    takes.Guid = "rod of Mia";
+    takes.Isexecute = takes.Start = takes.IsDaoju = true;
+    auto place = SceneElement::WithComponent(ComponentClass::FishingSave).front();
+    takes.DaojuString = engine::ToJson(place->Get<FishingBinderComponent>()->data).Write();
+    mia->SetState("RoomFishing", takes);
+    auto isThere = [=] {
+        auto ai = AiController::GetInstance()->GetAi(mia->id);
+        return ai && ai->playerSet->fishGame && ai->ThisNode().Position().x > 11.5f;
+    };
+    tour.Until(isThere, "Mia isn't there with a rod", 30);
+    StandAt({9.4f, 0, 3.2f}, 150);
+    mia->Do("fish_nayuguan_idle");
+    tour.Wait(1);
+    tour.Picture("mia-with-a-rod");
+    mia->Do("fish_paogan");
+    tour.Wait(1.1);
+    tour.Picture("mia-casts");
+    tour.Wait(2);
+    tour.Picture("mia-waits");
+    return mia;
+}
+
+void TourFishing(Tour& tour) {
+    SignInAsJuno(tour);
+    EnterRoom(tour, "playground");
+    TakeRod(tour);
+    CastAside(tour);
+    CatchNothing(tour);
+    CatchFish(tour);
+    tour.Tap("fishPickUpExitUI");
+    tour.Wait(0.4);
+    tour.Expect(PlayerController::GetInstance()->IsContorl, "the rod holds on to the user");
+    tour.Picture("free");
+    auto mia = Fish(tour);
+    LeaveRoom(tour);
+    EnterRoom(tour, "playground");
+    StandAt({9.4f, 0, 3.2f}, 150);
+    tour.Wait(3);
+    tour.Picture("mia-is-still-there");
+    mia->Leave();
+    LeaveRoom(tour);
+}

@@ -1,0 +1,189 @@
+// The tour over the playground: a lift that carries the user, a bookcase that opens, a belt and a flight.
+#include "components/framework/Pgamecomponent.h"
+#include "components/framework/SceneElement.h"
+#include "components/motion/HuaTi.h"
+#include "components/motion/TweenComponent.h"
+#include "engine/input/Touch.h"
+#include "engine/ui/Canvas.h"
+#include "net/http/PROTOCOLS.h"
+#include "player/PlayerController.h"
+#include "proto/clients.pb.h"
+#include "tour/Guest.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+
+using engine::Touch;
+
+static Vector3 Place() { return PlayerController::GetInstance()->GetRolePosition(); }
+static bool IsFree() { return PlayerController::GetInstance()->IsContorl; }
+
+// What moves when it is started like that.
+static Ref<SceneElement> Moving(Tour& tour, TriggerType start) {
+    Ref<SceneElement> found;
+    auto find = [&] {
+        for (const auto& element : SceneElement::WithComponent(ComponentClass::TweenBinderSave))
+            if (element->Get<TweenComponent>()->data->triggerType == start &&
+                !element->Has(ComponentClass::RoleInObjectSyncComponent)) // that's a carpet
+                found = element;
+        return bool(found);
+    };
+    tour.Until(find, "something that moves is missing", 20);
+    return found;
+}
+
+static void RideLift(Tour& tour) {
+    Ref<Node> lift = &Moving(tour, TriggerType::AtOnce)->ThisNode();
+    tour.Until([&] { return lift->Position().y < 0.1f; }, "the lift doesn't come down", 20);
+    StandAt(lift->Position() + Vector3(0, 0.7f, 0), 90);
+    tour.Picture("lift-below");
+    tour.Until([&] { return lift->Position().y > 2.5f; }, "the lift doesn't go up", 20);
+    tour.Picture("lift-above");
+    tour.Expect(Place().y > 2.4f, Format("the lift leaves the user behind, at {0}", Place().y));
+}
+
+static void OpenBookcase(Tour& tour) {
+    Ref<Node> bookcase = &Moving(tour, TriggerType::Enter)->ThisNode();
+    StandAt(bookcase->Position() + Vector3(0, 0, 1.2f), 180);
+    tour.Picture("bookcase");
+    tour.Wait(1.2);
+    tour.Picture("bookcase-open");
+    tour.Expect(bookcase->Position().x > 1.5f, "the bookcase doesn't open");
+}
+
+// Somebody else sends a cloud up.
+static void WatchCloud(Tour& tour) {
+    auto cloud = Moving(tour, TriggerType::Click);
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    mia->Enter("playground");
+    mia->Walk({-1.2f, 0, 4.8f});
+    tour.Until([&] { return mia->isIn; }, "Mia doesn't come");
+    StandAt({-2.2f, 0, 6.6f}, 180);
+    tour.Wait(2);
+    tour.Picture("cloud");
+    Protos::TweenComponentSync start;
+    start.Guid = cloud->guid;
+    start.Userid = mia->id;
+    start.Start = true;
+    mia->Share("TweenComponentSync_" + mia->id, start);
+    tour.Until([&] { return cloud->ThisNode().Position().y > 2.5f; }, "the cloud stays", 5);
+    tour.Picture("cloud-above");
+    mia->Leave();
+}
+
+static void RideBelt(Tour& tour) {
+    StandAt({-0.5f, 0.06f, 4.4f}, 0);
+    float from = Place().x;
+    tour.Wait(0.5);
+    tour.Picture("belt");
+    tour.Expect(Place().x > from + 0.3f, "the belt carries nobody");
+    tour.Wait(1);
+}
+
+static void GetOnSlide(Tour& tour) {
+    tour.Until([] { return bool(Node::FindBehaviour<HuaTi>()); }, "there is no slide", 10);
+    auto top = Node::FindBehaviour<HuaTi>()->ThisNode().Child(0);
+    StandAt(top->Position() + Vector3(-4.7f, -2.6f, 0), 90);
+    tour.Wait(0.5);
+    tour.Picture("slide");
+    Vector2 thumb = engine::Canvas::ToPixel(*Node::FindInWorld("sensing"), {});
+    Touch::Down(thumb);
+    Touch::Move(thumb + Vector2(0, 100));
+    for (int i = 0; i < 50 && IsFree(); ++i)
+        tour.Wait(0.1);
+    Touch::Up();
+    tour.Expect(!IsFree(), "nobody slides from " + ToText(Place()));
+}
+
+static void Slide(Tour& tour) {
+    GetOnSlide(tour);
+    tour.Wait(0.45);
+    tour.Picture("sliding");
+    tour.Until(&IsFree, "the slide doesn't end", 5);
+    tour.Wait(0.5);
+    tour.Picture("off-the-slide");
+}
+
+static void Fly(Tour& tour) {
+    StandAt({4.6f, 0, 6}, 180);
+    PlayerController::GetInstance()->MoveToTarGet({4.6f, 0, 4.6f}, {});
+    tour.Until([] { return !IsFree(); }, "the rocket takes nobody", 5);
+    tour.Wait(1);
+    tour.Picture("flight");
+    tour.Until(&IsFree, "the flight doesn't end", 10);
+    tour.Wait(2);
+    tour.Picture("landed");
+    tour.Expect(Place().x < -3 && std::abs(Place().y) < 0.2f,
+                "the rocket leaves the user at " + ToText(Place()));
+}
+
+// Two on a rug.
+static void Picnic(Tour& tour) {
+    Ref<Node> rug;
+    tour.Until(
+        [&] {
+            for (const auto& element :
+                 SceneElement::WithComponent(ComponentClass::DoublePersonActionSave))
+                rug = &element->ThisNode();
+            return bool(rug);
+        },
+        "there is no picnic", 10);
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    mia->DressLike("103");
+    mia->Enter("playground");
+    StandAt(rug->PointToWorld({0, 0, 1.5f}), rug->Angles().y + 180);
+    tour.Wait(1);
+    tour.Picture("picnic");
+    const std::string guid = rug->Get<SceneElement>()->guid;
+    tour.Tap(guid + "_double_0");
+    tour.Wait(1);
+    tour.Picture("picnic-alone");
+    tour.Until([&] { return mia->isIn; }, "Mia doesn't come");
+    Protos::UserRoomAction sits;
+    sits.Guid = guid;
+    sits.ExecuteActionId = 1;
+    sits.Isexecute = true;
+    mia->SetState("DoublePersonActionSync_" + mia->id, sits);
+    tour.Wait(2);
+    tour.Picture("picnic-for-two");
+    mia->Leave();
+    tour.Wait(1);
+    PlayerController::GetInstance()->SetInput(0, 1); // up and away
+    tour.Wait(0.2);
+    PlayerController::GetInstance()->SetInput(0, 0);
+}
+
+// Developers switch a kind of component off, and on again.
+static void SwitchOff(Tour& tour) {
+    const std::string panel = "UGUI/UILayerSys/Pgamecomponent/";
+    Ref<Node> lift = &Moving(tour, TriggerType::AtOnce)->ThisNode();
+    Pgamecomponent::Open();
+    tour.Wait(0.2);
+    tour.Picture("components");
+    tour.Tap(panel + "List/Viewport/Content/TweenBinderSave");
+    for (int i = 0; i < 5; ++i) {
+        tour.Expect(lift->Position().y < 0.03f, "the lift goes on");
+        tour.Wait(0.5);
+    }
+    tour.Tap(panel + "List/Viewport/Content/TweenBinderSave");
+    tour.Until([&] { return lift->Position().y > 0.1f; }, "the lift stands still for ever", 15);
+    tour.Tap(panel + "Close");
+}
+
+void TourPlayground(Tour& tour) {
+    SignInAsJuno(tour);
+    EnterRoom(tour, "playground");
+    Picnic(tour);
+    RideLift(tour);
+    OpenBookcase(tour);
+    RideBelt(tour);
+    Slide(tour);
+    Fly(tour);
+    WatchCloud(tour);
+    SwitchOff(tour);
+    GetOnSlide(tour);
+    LeaveRoom(tour); // from there
+    EnterRoom(tour, "playground");
+    tour.Expect(IsFree(), "the slide of the last visit still holds the user");
+    RideBelt(tour);
+    LeaveRoom(tour);
+}

@@ -1,0 +1,46 @@
+// Two people ask each other for something: a high five; then for a hug that is taken back, and a fist bump instead.
+#include "interaction/DoubleInteraction.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "tour/TourSignIn.h"
+#include "tour/Two.h"
+
+static bool Plays(const char* action) { // who waits for an answer plays "main_..."
+    std::string clip = PlayerController::GetInstance()->roles()->curClipname;
+    return clip.starts_with("invert") && clip.contains(action);
+}
+static bool IsFree() { return PlayerController::GetInstance()->IsContorl; }
+static bool IsAsked() { return bool(Node::FindInWorld("DoubleActionInvitePop")); }
+
+void TourQuestions(Tour& tour) {
+    Two two(tour, "playground");
+    two.isFirst ? StandAt({0, 0, 0}, 90) : StandAt({1.2f, 0, 0}, 270);
+    two.Live(1);
+    auto together = DoubleInteraction::GetInstance();
+
+    if (two.isFirst)
+        together->SendAction(DoubleAction::ClapHand, two.Other());
+    else if (two.Expect("is asked", &IsAsked))
+        tour.Tap("btn_agree");
+    two.Expect("a high five", [] { return Plays("ClapHand"); });
+    two.Live(0.4);
+    tour.Picture("high-five");
+    two.Expect("is free again", &IsFree);
+    two.Meet("after the high five");
+
+    if (two.isFirst) {
+        together->SendAction(DoubleAction::Hug1, two.Other());
+        two.Live(1.2);
+        tour.Tap("closeUniversal_but");
+        two.Live(1);
+        together->SendAction(DoubleAction::FistPound, two.Other());
+    } else if (two.Expect("is asked for a hug", &IsAsked)) {
+        two.Live(3); // reads; meanwhile the question has changed
+        tour.Picture("another-question");
+        if (IsAsked())
+            tour.Tap("btn_agree");
+    }
+    two.Expect("a fist bump", [] { return Plays("FistPound"); });
+    tour.Picture("fist-bump");
+    two.Meet("the end");
+}

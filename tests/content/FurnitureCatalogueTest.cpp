@@ -1,0 +1,82 @@
+// The catalogue of furniture: what it lists is there, and stands on the ground that it says it takes.
+#include "engine/draw/Renderer.h"
+#include "engine/files/Files.h"
+#include "engine/gfx/Material.h"
+#include "engine/models/Model.h"
+#include "engine/scene/Assets.h"
+#include "engine/templates/Template.h"
+#include "scene/document/ElementData.h"
+#include "tests/LocalServer.h"
+#include "tests/World.h"
+#include "tour/Guest.h"
+
+namespace {
+
+class FurnitureCatalogueTest : public World {
+protected:
+    static bool HasPicture(const std::string& name) {
+        return engine::Files::IsFile(engine::Files::ContentFolder() + "/pictures/" + name);
+    }
+    static Ref<Node> Build(const std::string& name) {
+        if (engine::Model::Exists("models/props/" + name))
+            return (*engine::FindAsset<engine::Model>("models/props/" + name))->Build();
+        for (const char* folder : {"Model/home/", "Model/"})
+            if (engine::TemplateExists(folder + name))
+                return engine::BuildTemplate(folder + name);
+        return {};
+    }
+    static void ExpectThere(const Shared<ElementData>& piece) {
+        const std::string name = piece->model_prefab;
+        EXPECT_TRUE(HasPicture(piece->model_icon)) << name;
+        if (piece->isskyobject()) {
+            EXPECT_TRUE(engine::FindAsset<engine::Material>("sky/" + name)) << name;
+            return;
+        }
+        auto node = Build(name);
+        ASSERT_TRUE(node) << name;
+        engine::Box bounds;
+        for (const auto& renderer : node->GetAllBelow<engine::Renderer>())
+            bounds.Add(renderer->Bounds());
+        constexpr float Cell = 0.5f, Over = 0.2f; // leaves and cushions may hang over
+        Vector2 ground = piece->getmodelmesh() * Cell;
+        if (ground.x > 0) {
+            EXPECT_LT(bounds.Size().x, ground.x + Over) << name;
+            EXPECT_LT(bounds.Size().z, ground.y + Over) << name;
+        }
+        DestroyNow(node);
+    }
+
+    LocalServer server;
+    Ref<Guest> ann = Create<Guest>(server.Api(), "Ann");
+};
+
+} // namespace
+
+TEST_F(FurnitureCatalogueTest, EveryPieceIsThereAndFitsOnItsGround) {
+    const Json rooms = ann->Ask("scene/sceneElementTypes")["element_types"];
+    EXPECT_GT(rooms.Size(), 0u);
+    for (const Json& room : rooms.Items())
+        for (const Json& kind : room["childrens"].Items()) {
+            const Json reply = ann->Ask("scene/sceneElementList",
+                                        {{"type_sub_id", room["element_sub_type_id"].AsText()},
+                                         {"type_third_id", kind["element_third_type_id"].AsText()},
+                                         {"page", "1"},
+                                         {"pageSize", "10000"}});
+            const Json pieces = reply["element"]["element_list"];
+            EXPECT_GT(pieces.Size(), 0u) << kind.Write();
+            for (const Json& piece : pieces.Items())
+                ExpectThere(engine::FromJson<ElementData>(piece));
+        }
+}
+
+TEST_F(FurnitureCatalogueTest, FloorsAndWallsHaveSomethingToCoverThem) {
+    for (const char* part : {"1", "3"}) {
+        const Json groups = ann->Ask("family/familySceneMapping", {{"type", part}})["mapping"];
+        ASSERT_GT(groups[0]["mapping_list"].Size(), 0u);
+        for (const Json& cover : groups[0]["mapping_list"].Items()) {
+            const std::string name = cover["mapping_url"].AsText();
+            EXPECT_TRUE(engine::FindAsset<engine::Material>("home/" + name)) << name;
+            EXPECT_TRUE(HasPicture(cover["mapping_icon"].AsText())) << name;
+        }
+    }
+}
