@@ -41,8 +41,10 @@ static int RunTour(const std::vector<std::string>& words) {
     Files::SetDataFolder(data);
     if (auto opened = Host::Open({Graphics::Kind::OffScreen, 1080, 2400, ""}); !opened)
         return End(opened);
-    bool isSecond = words.size() > 3 && words[3] == "second";
-    return Tour(words[1], isSecond).Walk(words.size() > 2 ? words[2] : "") ? 0 : 1;
+    return Tour(words[1], words[0] != "--tour")
+                   .Walk(List<std::string>(words.begin() + 2, words.end()))
+               ? 0
+               : 1;
 }
 
 static int RunShot(const std::vector<std::string>& words) {
@@ -69,7 +71,9 @@ int main(int count, char** arguments) {
         PackageUpdate::OpenAll();
         return Host::RunWindow();
     }
-    if (words[0] == "--tour" && words.size() >= 2 && words.size() <= 4)
+    if (words == std::vector<std::string>{"--tour-parts"})
+        return Tour::PrintParts(), 0;
+    if ((words[0] == "--tour" || words[0] == "--tour-second") && words.size() >= 2)
         return RunTour(words);
     if (words[0] == "--shot" && words.size() >= 3 && words.size() <= 5)
         return RunShot(words);

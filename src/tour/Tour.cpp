@@ -22,23 +22,40 @@ static void Check(const Result<void>& result) {
         throw Error(result.error());
 }
 
-static TourParts AllParts() { // in their order
+static constexpr std::pair<const char*, TourParts (*)()> areas[] = { // in their order
+    {"account", &AccountParts}, {"pages", &PagesParts},   {"avatar", &AvatarParts},
+    {"hub", &HubParts},         {"room", &RoomParts},     {"things", &ThingsParts},
+    {"people", &PeopleParts},   {"for-two", &PartsForTwo}};
+
+static TourParts AllParts() {
     TourParts all;
-    for (auto parts : {&AccountParts, &PagesParts, &AvatarParts, &HubParts, &RoomParts,
-                       &ThingsParts, &PeopleParts, &PartsForTwo})
+    for (auto [name, parts] : areas)
         std::ranges::move(parts(), std::back_inserter(all));
     return all;
 }
 
-bool Tour::Walk(std::string_view only) {
+void Tour::PrintParts() {
+    for (auto [name, parts] : areas) {
+        std::printf("%s", name);
+        for (const TourPart& part : parts())
+            if (part.kind != TourPart::ByName)
+                std::printf(" %s", std::string(part.name).c_str());
+        std::puts("");
+    }
+}
+
+bool Tour::Walk(const List<std::string>& only) {
     bool allWell = true;
+    for (const std::string& name : only)
+        if (std::ranges::none_of(AllParts(), [&](auto& part) { return part.name == name; }))
+            return std::fprintf(stderr, "the tour has no part %s\n", name.c_str()), false;
     int errors = 0;
     int sink = Log::AddSink(
         [&](Log::Level level, std::string_view) { errors += level == Log::Level::Error; });
     bool isFirst = true;
     for (const TourPart& part : AllParts()) {
         if (!std::exchange(isFirst, false) &&
-            (only.empty() ? part.kind != TourPart::Always : part.name != only))
+            (only.empty() ? part.kind == TourPart::ByName : !only.Contains(std::string(part.name))))
             continue;
         part_ = part.name;
         errors = 0;

@@ -13,11 +13,12 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 class Tour;
 
 struct TourPart {
-    // Some walks are gone only when they are named; a walk for two starts a second client, see Two.h.
+    // ByName: the whole tour leaves it out. ForTwo: with a second client beside this one, see Two.h.
     enum Kind { Always, ByName, ForTwo };
 
     std::string_view name;
@@ -32,9 +33,10 @@ public:
         : isSecond(isSecond), folder_(std::move(folder)) {}
     const bool isSecond;
 
-    // All parts, or one after the first, with which everything begins. False after any failure; the
+    // All parts, or some after the first, with which everything begins. False after any failure; the
     // next part goes on all the same.
-    bool Walk(std::string_view only = {});
+    bool Walk(const List<std::string>& only = {});
+    static void PrintParts(); // a line for each area: its name and its parts
 
     // Each throws an Error when it doesn't work; the part ends there. Nodes are named as for
     // Node::FindInWorld.

@@ -36,7 +36,7 @@ Two::Second::Second(const std::string& folder, std::string_view walk) {
         return;
     int file = ::open(log.c_str(), O_WRONLY | O_TRUNC);
     ::dup2(file, STDERR_FILENO);
-    ::execl("/proc/self/exe", "client", "--tour", own.c_str(), part.c_str(), "second", nullptr);
+    ::execl("/proc/self/exe", "client", "--tour-second", own.c_str(), part.c_str(), nullptr);
     ::_exit(127);
 }
 
