@@ -100,10 +100,12 @@ std::string Two::Mark(const std::string& step, bool first) const {
     return Format("{0}/{1}met/{2}.{3}", tour_.folder_, isFirst ? "" : "../", step, first ? 1 : 2);
 }
 
+bool Two::HasMet(const std::string& step) const { return Files::Exists(Mark(step, !isFirst)); }
+
 void Two::Meet(const std::string& step) {
     if (auto marked = Files::Write(Mark(step, isFirst), ""); !marked)
         throw Error(marked.error());
-    if (!Live(60, [&] { return Files::Exists(Mark(step, !isFirst)); }))
+    if (!Live(60, [&] { return HasMet(step); }))
         throw Error("the other one never comes to \"" + step + "\"");
 }
 

@@ -2,6 +2,7 @@
 
 void TourActivities(Tour& tour);
 void TourAlbum(Tour& tour);
+void TourArrivals(Tour& tour);
 void TourFurniture(Tour& tour);
 void TourLight(Tour& tour);
 void TourPlaces(Tour& tour);
@@ -12,8 +13,10 @@ void TourScreens(Tour& tour);
 
 TourParts RoomParts() {
     return {
-        {"room", &TourRoom},           {"activities", &TourActivities}, {"scenes", &TourScenes},
-        {"light", &TourLight},         {"places", &TourPlaces},         {"screens", &TourScreens},
-        {"furniture", &TourFurniture}, {"album", &TourAlbum},           {"pool", &TourPool},
+        {"room", &TourRoom},           {"activities", &TourActivities},
+        {"scenes", &TourScenes},       {"light", &TourLight},
+        {"places", &TourPlaces},       {"screens", &TourScreens},
+        {"furniture", &TourFurniture}, {"album", &TourAlbum},
+        {"pool", &TourPool},           {"arrivals", &TourArrivals, TourPart::ByName},
     };
 }
