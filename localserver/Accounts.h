@@ -1,4 +1,4 @@
-// Accounts: people. Forty live here from the start, see world.yaml; the others have signed in.
+// Accounts: people. Eighty live here from the start, see world.yaml; the others have signed in.
 #pragma once
 
 class Account final : public Record {

@@ -42,15 +42,28 @@ Json WornElements(const Json& wear) {
     return worn;
 }
 
-static Json ToMould(const Yaml& look) {
+static Json Dye(int part, const std::string& hex) {
+    auto colour = engine::Colour::Parse(hex).value();
+    return Json::Object(
+        {{"id", part},
+         {"color", Json::Object({{"x", colour.r}, {"y", colour.g}, {"z", colour.b}, {"w", 1}})}});
+}
+
+static Json ToMould(const Yaml& look, const Yaml& head) {
     Json models = Json::Array();
     for (const auto& [name, slot] : slots)
-        if (look.Has(name))
-            models.Append(Json::Object({{"id", slot}, {"strValue", look[name].AsText()}}));
+        if (const Yaml& owner = head.Has(name) ? head : look; owner.Has(name))
+            models.Append(Json::Object({{"id", slot}, {"strValue", owner[name].AsText()}}));
+    const Yaml& hair = head.Has("hair") ? head : look;
     Json wear = Json::Object({{"clothSave", models},
                               {"clothElementSave", models},
-                              {"hairSave", look["hair"].AsText()},
+                              {"hairSave", hair["hair"].AsText()},
                               {"gender", Number(look["gender"])}});
+    constexpr int hairs = 1, brows = 5, skin = 13;
+    if (head.Has("skin"))
+        wear.Set("colorSave", Json::Array({Dye(hairs, head["colour"].AsText()),
+                                           Dye(brows, head["colour"].AsText()),
+                                           Dye(skin, head["skin"].AsText())}));
     return Json::Object({{"mould_face", ""},
                          {"mould_body", ""},
                          {"mould_wear", wear.Write()},
@@ -58,12 +71,13 @@ static Json ToMould(const Yaml& look) {
                          {"element_data", WornElements(wear)}});
 }
 
-Json LookNumber(int number, int gender) {
+// Clothes go round, hair and skin are those of the person's picture.
+static Json LookNumber(int number, int gender, const Yaml& head) {
     std::vector<const Yaml*> fitting;
     for (const Yaml& look : WorldFile()["looks"].Items())
         if (Number(look["gender"]) == gender)
             fitting.push_back(&look);
-    return ToMould(*fitting.at(number % fitting.size()));
+    return ToMould(*fitting.at(number % fitting.size()), head);
 }
 
 Json BroughtLook(const std::string& mould_id) {
@@ -99,7 +113,8 @@ static void AddPeople(World& world) {
                                   about["head"].AsText()))
             .Set("gender", about["gender"].AsText())
             .Set("city", about["city"].AsText());
-        person->user_mould = LookNumber(i, Number(about["gender"]));
+        person->user_mould =
+            LookNumber(i, Number(about["gender"]), WorldFile()["heads"][about["head"].AsText()]);
         for (int step : {1, 2, 7, 13, count - 1}) // each neighbour follows back
             person->follows.push_back(id(i + step));
         world.people.push_back(person);

@@ -12,7 +12,6 @@ void FillWorld(World& world);
 // Everyone has a home, a friendly face or two, and clothes on.
 void GiveHome(World& world, const Account& owner);
 void NameHome(const Account& owner);
-Json LookNumber(int number, int gender);   // as "user_mould"; there are several for both
 Json BroughtLook(const std::string& mould_id); // one that clients bring along; null: there's no such one
 Json WornElements(const Json& mould_wear); // the "element_data" of a look
 const engine::Yaml& WorldFile();           // world.yaml

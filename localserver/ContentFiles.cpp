@@ -21,7 +21,7 @@ Result<std::string> ContentFiles::Read(const std::string& path) {
         return SceneBundles::Sizes().Write();
     if (SceneBundles::IsOne(path))
         return SceneBundles::Read(path);
-    if (folder == "icon" || folder == "album" || folder == "photo")
+    if (folder == "icon" || folder == "avatar" || folder == "album" || folder == "photo")
         folder = last.ends_with(".mp4") ? "films" : "pictures";
     if (folder == "mask")
         folder = "models/avatar";

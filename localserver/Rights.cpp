@@ -8,6 +8,9 @@
 
 using Protos::SyncMap;
 
+static bool IsOverOthers(const std::string& key) { // whom it names is who suffers it
+    return key == "Black" || key == "ToUserStopMic" || key == "AllForbid" || key == "manager";
+}
 static bool NeedsRight(const std::string& key, const std::string& value) {
     if (key == "VoiceUporDown") { // asking for the microphone is free, and so is an answer
         enum Command { Accept = 1, Ask, Reply };
@@ -15,7 +18,7 @@ static bool NeedsRight(const std::string& key, const std::string& value) {
         return message.VoiceCommand == Accept ||
                (!message.UpOrDown && message.VoiceCommand != Reply);
     }
-    return key == "Black" || key == "ToUserStopMic" || key == "AllForbid" || key == "manager";
+    return IsOverOthers(key);
 }
 
 // "1002", or "TakeRideSync_1002". A vehicle moves with whoever drives it.
@@ -30,7 +33,7 @@ static bool Names(const std::string& userId, const Protos::SyncKey& key, const s
     if (!message->MergeFrom(value))
         return false;
     Json fields = Json::Parse(message->ToText()).value();
-    for (const char* sender : {"userid", "usermouldid"})
+    for (const char* sender : {"userid", "userId", "usermouldid"}) // whichever that message has
         if (fields.Has(sender) && fields[sender].AsText() != userId)
             return false;
     return true;
@@ -38,10 +41,11 @@ static bool Names(const std::string& userId, const Protos::SyncKey& key, const s
 
 bool MayShare(const std::string& userId, const std::string& roomId, SyncMap map,
               const std::string& key, const std::string& value) {
-    if (NeedsRight(key, value)) {
-        auto room = World::FindRoom(roomId);
-        return room && room->IsRuledBy(userId);
-    }
+    auto room = NeedsRight(key, value) ? World::FindRoom(roomId) : nullptr;
+    if (NeedsRight(key, value) && (!room || !room->IsRuledBy(userId)))
+        return false;
+    if (IsOverOthers(key))
+        return true;
     auto known = Protos::FindSyncKey(map, key);
     return !IsOfAnother(userId, key) && (!known || !known->payload || Names(userId, *known, value));
 }

@@ -159,7 +159,9 @@ std::string Rooms::WhyNotIn(const User& user, const std::string& roomId) const {
     if (room && room->KeepsOut(user.id))
         return "You were sent out of this room";
     std::size_t limit = room ? room->people_num_limit : 50;
-    return !isEmpty && found->second.users.size() >= limit ? "This room is full" : "";
+    auto needsPlace = [](const User* other) { return !other->isResident; };
+    std::size_t taken = isEmpty ? 0 : std::ranges::count_if(found->second.users, needsPlace);
+    return needsPlace(&user) && taken >= limit ? "This room is full" : "";
 }
 
 void Rooms::Join(User& user, const std::string& body) {

@@ -42,7 +42,7 @@ void Rooms::Update(std::uint32_t now) {
     for (auto& [id, user] : users_) {
         if (user.client && Trouble::Meets("rooms/" + id).breaks)
             user.client->Close();
-        if (!user.client && now - user.lostAt > placeKept_)
+        if (!user.client && !user.isResident && now - user.lostAt > placeKept_)
             gone.push_back(&user);
     }
     for (User* user : gone)
@@ -74,7 +74,7 @@ void Rooms::Read(Client& client, std::string_view message) {
 std::string Rooms::WhyNot(const std::string& userId, const std::string& token) const {
     if (token.empty()) {
         bool isAnyoneHere =
-            std::ranges::any_of(users_, [](const auto& user) { return !user.second.isBot; });
+            std::ranges::any_of(users_, [](const auto& user) { return user.second.IsVisitor(); });
         return userId.empty() || Accounts::ById(userId) || !isAnyoneHere
                    ? "Nobody brought this robot"
                    : "";
@@ -170,7 +170,7 @@ void Rooms::SendToOthers(User& user, Opcode id, const Protos::Message& message) 
 
 bool Rooms::IsOnline(const std::string& userId) const {
     auto user = users_.find(userId);
-    return user != users_.end() && user->second.client;
+    return user != users_.end() && (user->second.client || user->second.isResident);
 }
 
 std::vector<std::string> Rooms::PeopleIn(const std::string& roomId) const {
@@ -196,6 +196,29 @@ void Rooms::Notify(const std::string& userId, int event_type, const Json& data) 
     Send(userId, Opcode::MsgPush, push);
 }
 
+// -- Residents ---------------------------------------------------------------------------------------
+
+void Rooms::Admit(const Protos::UserInfo& resident) {
+    User& user = users_[resident.UserId];
+    user.id = resident.UserId;
+    user.info = resident;
+    user.isResident = true;
+}
+
+void Rooms::Act(const std::string& userId, Opcode id, const Protos::Message& message) {
+    if (auto user = users_.find(userId); user != users_.end())
+        (this->*handlers.at(id))(user->second, message.Serialize());
+}
+
+std::optional<Vector3> Rooms::PlaceOf(const std::string& userId) const {
+    auto user = users_.find(userId);
+    auto* told = user == users_.end() ? nullptr : user->second.state.Values.Get(userId);
+    if (!told)
+        return std::nullopt;
+    auto place = Protos::SyncUserPosition::Parse(*told);
+    return place ? std::optional<Vector3>({place->X, place->Y, place->Z}) : std::nullopt;
+}
+
 // -- Coming and going --------------------------------------------------------------------------------
 
 Protos::RoomUserInfo Rooms::About(const User& user) {
@@ -216,7 +239,8 @@ void Rooms::EnterRoom(User& user, Gathering& room) {
     user.room = &room;
     user.state.Values.clear();
     room.users.push_back(&user);
-    RememberVisit(user.id, room.info.RoomId);
+    if (!user.isResident)
+        RememberVisit(user.id, room.info.RoomId);
     Protos::RoomJoinPush push;
     push.UserInfo = About(user);
     SendToOthers(user, Opcode::RoomJoinPush, push);
@@ -231,9 +255,15 @@ void Rooms::LeaveRoom(User& user) {
     LeaveVehicles(user);
     Gathering& room = *std::exchange(user.room, nullptr);
     std::erase(room.users, &user);
-    if (std::ranges::all_of(room.users, &User::isBot)) { // robots don't stay by themselves
-        for (User* bot : room.users)
-            bot->room = nullptr;
+    if (std::ranges::any_of(room.users, &User::IsVisitor))
+        return;
+    // Robots don't stay by themselves, and the next visitor finds everything in its place.
+    for (User* other : room.users)
+        if (other->isBot)
+            other->room = nullptr;
+    std::erase_if(room.users, &User::isBot);
+    room.info.State = Protos::StepState();
+    room.info.Vehicles.clear();
+    if (room.users.empty())
         rooms_.erase(std::string(room.info.RoomId));
-    }
 }

@@ -30,6 +30,11 @@ public:
     void Send(const std::string& userId, Opcode id, const Protos::Message& message);
     void Notify(const std::string& userId, int event_type, const Json& data);
 
+    // Somebody who needs no client: what Act sends counts as theirs. Rooms are full without them.
+    void Admit(const Protos::UserInfo& resident);
+    void Act(const std::string& userId, Opcode id, const Protos::Message& message);
+    std::optional<Vector3> PlaceOf(const std::string& userId) const; // none: they haven't told yet
+
 private:
     using Client = engine::KcpServer::Client;
 
@@ -38,10 +43,12 @@ private:
         std::string id;
         Client* client = nullptr; // none while the link is lost
         std::uint32_t lostAt = 0;
-        bool isBot = false;
+        bool isBot = false, isResident = false;
         Protos::UserInfo info;
         Protos::State state; // in the room
         Gathering* room = nullptr;
+
+        bool IsVisitor() const { return !isBot && !isResident; }
     };
     // The people in a room.
     struct Gathering {

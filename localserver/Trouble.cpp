@@ -12,16 +12,19 @@ void Trouble::Make(const std::string& path, const std::map<std::string, std::str
                     .message = field("message"),
                     .delay = engine::ToDouble(field("delay")),
                     .breaks = !field("break").empty(),
+                    .loses = !field("lose").empty(),
                     .damages = !field("damage").empty(),
                     .rate = engine::ToInt(field("rate")),
                     .times = engine::ToInt(field("times"))};
     std::lock_guard held(lock);
-    if (!trouble.refuse.empty() || trouble.delay > 0 || trouble.breaks || trouble.damages ||
-        trouble.rate > 0)
+    if (!trouble.refuse.empty() || trouble.delay > 0 || trouble.breaks || trouble.loses ||
+        trouble.damages || trouble.rate > 0)
         troubles[path] = trouble;
     else
         troubles.erase(path);
 }
+
+double Trouble::TakeOutage() { return Meets("server").delay; }
 
 Trouble Trouble::Meets(const std::string& path) {
     std::lock_guard held(lock);

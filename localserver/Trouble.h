@@ -3,11 +3,14 @@
 //   curl -d refuse=110143 $(cat build/local/address)/trouble/bag/bagUse
 //   curl -d delay=3 ...             answers that late
 //   curl -d break=1 -d times=2 ...  breaks off in the middle, twice
+//   curl -d lose=1 ...              does what it is asked for, and then breaks off
 //   curl -d damage=1 ...            a file comes with another byte
 //   curl -d rate=50000 ...          or slowly, in bytes a second
 //   curl -d '' ...                  all is well again
 //
-// The path "rooms/1001" is the link of that user to the game server, which can only break.
+// The path "rooms/1001" is the link of that user to the game server, which can only break. "server" is all of it:
+//
+//   curl -d delay=5 ...             falls over, and is there again after so many seconds, with nobody in its rooms
 #pragma once
 
 #include <map>
@@ -16,10 +19,11 @@
 struct Trouble {
     std::string refuse, message; // the code; "" for none
     double delay = 0;            // seconds
-    bool breaks = false, damages = false;
+    bool breaks = false, loses = false, damages = false;
     int rate = 0;  // 0: as fast as it goes
     int times = 0; // 0: until told otherwise
 
     static void Make(const std::string& path, const std::map<std::string, std::string>& form);
+    static double TakeOutage(); // of the server, in seconds; 0 when there is to be none
     static Trouble Meets(const std::string& path); // what whoever asks for this path now runs into
 };

@@ -121,6 +121,8 @@ WebServer::WebServer(std::mutex& lock, int port) : server_(std::make_unique<http
         std::lock_guard held(lock);
         Json reply = trouble.refuse.empty() ? Answer(std::move(question))
                                             : Refuse(trouble.refuse, trouble.message);
+        if (trouble.loses)
+            return BreakOff(response);
         response.set_content(reply.Write(), "application/json");
     });
     server_->Get("/content/(.*)",

@@ -41,6 +41,12 @@ const std::string& World::Folder() { return folder; }
 
 void World::SaveSoon() { isToSave = !folder.empty(); }
 
+void World::SaveTo(const std::string& keptIn) {
+    folder = keptIn;
+    isToSave = true;
+    Save();
+}
+
 void World::Save() {
     if (!std::exchange(isToSave, false))
         return;

@@ -30,6 +30,7 @@ class World final : public Record {
     static void Begin(const std::string& folder);
     static const std::string& Folder(); // "" when nothing is kept
     static void SaveSoon();
+    static void SaveTo(const std::string& folder); // from now on
     static void Save(); // if somebody asked for it
 };
 

@@ -1,14 +1,17 @@
 // A small server on this machine, to try the client alone and to test it whole:
 //
 //   localserver [--port 8080] [--rooms 7000] [--voices 7100] [--keep FOLDER] [--place 60] [--content FOLDER]
+//               [--residents yes]
 //
 // Its first line says where it is, "http://127.0.0.1:41234". It ends with its standard input, and so
 // with whoever started it.
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "localserver/Answers.h"
+#include "localserver/Residents.h"
 #include "localserver/Rooms.h"
 #include "localserver/SceneBundles.h"
+#include "localserver/Trouble.h"
 #include "localserver/Updates.h"
 #include "localserver/VoiceRooms.h"
 #include "localserver/WebServer.h"
@@ -18,12 +21,32 @@
 #include <chrono>
 #include <cstdio>
 #include <iostream>
+#include <unistd.h>
+
+// As a server that falls over: the links are gone, and so is who was where. It is back at the same place.
+static void FallOver(std::map<std::string, std::string> options, double seconds) {
+    auto keep = options.try_emplace("--keep", Format("/tmp/localserver-{0}", ::getpid())).first;
+    World::SaveTo(keep->second);
+    options["--away"] = ToText(seconds);
+    std::vector<std::string> texts{"localserver"};
+    for (const auto& [name, value] : options)
+        texts.insert(texts.end(), {name, value});
+    std::vector<char*> arguments;
+    for (std::string& text : texts)
+        arguments.push_back(text.data());
+    arguments.push_back(nullptr);
+    ::close_range(STDERR_FILENO + 1, ~0u, 0);
+    ::execv("/proc/self/exe", arguments.data());
+}
 
 static int Serve(const std::map<std::string, std::string>& options) {
     auto number = [&](const char* name, int otherwise = 0) {
         auto found = options.find(name);
         return found == options.end() ? otherwise : engine::ToInt(found->second);
     };
+    if (auto away = options.find("--away"); away != options.end())
+        std::this_thread::sleep_for(
+            std::chrono::duration<double>(engine::ToDouble(away->second)));
     auto keep = options.find("--keep");
     World::Begin(keep == options.end() ? "" : keep->second);
     if (auto content = options.find("--content"); content != options.end()) {
@@ -45,6 +68,9 @@ static int Serve(const std::map<std::string, std::string>& options) {
     std::mutex lock;
     Rooms rooms(number("--rooms"), number("--place", 60));
     VoiceRooms voices(number("--voices"));
+    std::optional<Residents> residents;
+    if (options.contains("--residents"))
+        residents.emplace();
     Answers::rooms = rooms.Address();
     WebServer web(lock, number("--port"));
     std::puts(Answers::web.c_str());
@@ -62,8 +88,19 @@ static int Serve(const std::map<std::string, std::string>& options) {
         auto now = steady_clock::now();
         auto milliseconds =
             std::uint32_t(duration_cast<std::chrono::milliseconds>(now - start).count());
+        if (double seconds = Trouble::TakeOutage(); seconds > 0) {
+            auto port = [](const std::string& address) {
+                return address.substr(address.rfind(':') + 1);
+            };
+            auto same = options;
+            same["--port"] = port(Answers::web);
+            same["--rooms"] = port(rooms.Address());
+            FallOver(same, seconds);
+        }
         rooms.Update(milliseconds);
         voices.Update(milliseconds);
+        if (residents)
+            residents->Update(milliseconds);
         if (now > saved + 1s) {
             World::Save();
             saved = now;

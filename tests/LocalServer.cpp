@@ -1,5 +1,6 @@
 #include "tests/LocalServer.h"
 
+#include "engine/web/OwnServers.h"
 #include "engine/web/WebRequest.h"
 
 #include <fcntl.h>
@@ -49,6 +50,7 @@ LocalServer::LocalServer(const std::vector<std::string>& options) {
     ::close(fromServer[0]);
     if (web_.empty())
         throw std::runtime_error("the local server doesn't start: " + program);
+    engine::OwnServers::Add(web_);
 }
 
 LocalServer::~LocalServer() {

@@ -109,6 +109,7 @@ void main() {
 #fragment
 #include finish
 #include light
+#include dissolve
 centroid in vec3 place;
 centroid in vec3 normal;
 centroid in vec3 own;
@@ -142,6 +143,7 @@ vec3 Shaded(vec3 plain, float facing) {
 }
 
 void main() {
+    Dissolve(place, normal);
 #ifdef SRPDefaultUnlit
     colour = vec4(Given(InFog(ToLight(_OutlineColor.rgb), place)), _OutlineColor.a);
     return;

@@ -39,6 +39,7 @@ void main() {
 #fragment
 #include finish
 #include light
+#include dissolve
 centroid in vec3 place;
 centroid in vec3 normal;
 centroid in vec2 uv;
@@ -67,6 +68,7 @@ vec4 Painted(vec4 picture) { return picture; }
 #endif
 
 void main() {
+    Dissolve(place, normal);
     vec4 picture = Painted(texture(_BaseMap, uv));
     float alpha = picture.a * tint.a;
 #ifdef _ALPHATEST_ON

@@ -1,14 +1,12 @@
 #include "engine/animation/ContactShadow.h"
 
+#include "engine/base/PerWorld.h"
 #include "engine/base/Type.h"
-#include "engine/physics/Physics.h"
 #include "engine/scene/Assets.h"
 
 namespace engine {
 
 DESCRIBE(ContactShadow, Behaviour)
-
-constexpr Colour Dark{0.10f, 0.08f, 0.22f, 1};
 
 // Flat, with a radius of 1; fades towards its edge as a blur does.
 static Ref<Mesh> MakeDisc() {
@@ -39,19 +37,32 @@ static Ref<Mesh> MakeDisc() {
     return disc;
 }
 
+// What is as faint as another one shares its material: a crowd's are drawn at once.
+constexpr int Steps = 24;
+static const Ref<Material>& DarkAt(int step) {
+    constexpr Colour Dark{0.10f, 0.08f, 0.22f, 1};
+    static PerWorld<std::array<Ref<Material>, Steps + 1>> known;
+    Ref<Material>& material = (*known)[step];
+    if (!material) {
+        material = Create<Material>("particle");
+        material->SetColour("_BaseColor", Dark.WithAlpha(float(step) / Steps));
+    }
+    return material;
+}
+
 void ContactShadow::Created() {
     auto skeleton = FindAsset<Skeleton>("person-bones");
     if (!skeleton)
         throw Error(skeleton.error());
     Figure figure(ThisNode(), *skeleton);
-    disc_ = MakeDisc();
-    dark_ = Create<Material>("particle");
+    static PerWorld<Ref<Mesh>> disc;
+    if (!*disc)
+        *disc = MakeDisc();
     auto add = [&](HumanBone bone, float radius, float reach, float strength) {
         if (!figure[bone])
             return;
         auto shown = Create<Node>("contact shadow", &ThisNode())->Add<MeshRenderer>();
-        shown->SetMesh(disc_);
-        shown->SetMaterials({dark_});
+        shown->SetMesh(*disc);
         shown->SetCastsShadows(false);
         spots_.push_back({figure[bone], shown, radius, reach, strength});
     };
@@ -68,32 +79,29 @@ void ContactShadow::Enabled() {
 void ContactShadow::LateFrame() { Enabled(); }
 
 void ContactShadow::Follow(const Spot& spot) const {
-    if (!spot.bone || !spot.shown)
+    if (!spot.bone || !spot.shown || !spot.shown->IsEnabled()) // nothing of them is drawn
         return;
     constexpr float Above = 0.25f; // a foot may be a little below the ground
     Vector3 bone = spot.bone->Position();
     auto ground = Physics::CastRay(bone + Vector3::Up * Above, Vector3::Down, Above + spot.reach,
-                                   Physics::RayLayers, Triggers::Skip);
+                                   groundLayers, Triggers::Skip);
     float near = ground ? 1 - std::max(0.0f, ground->distance - Above) / spot.reach : 0;
     Node& node = spot.shown->ThisNode();
-    node.SetActive(near > 0);
-    if (near <= 0)
+    int step = int(std::lround(spot.strength * near * Steps));
+    node.SetActive(step > 0);
+    if (step <= 0)
         return;
     node.SetPosition(ground->point + ground->normal * 0.03f); // rugs have no shape
     node.SetRotation(Quaternion::FromTo(Vector3::Up, ground->normal));
     node.SetLocalScale(Vector3::One * spot.radius);
-    spot.shown->OwnMaterial()->SetColour("_BaseColor", Dark.WithAlpha(spot.strength * near));
+    spot.shown->SetMaterial(DarkAt(step));
+    spot.shown->SetSortingOrder(step - Steps - 1); // below all else that lets light through
 }
 
 void ContactShadow::Disabled() {
     for (const Spot& spot : spots_)
         if (spot.shown)
             spot.shown->ThisNode().SetActive(false);
-}
-
-void ContactShadow::Destroyed() {
-    Destroy(disc_);
-    Destroy(dark_);
 }
 
 } // namespace engine

@@ -6,18 +6,19 @@
 
 #include "engine/animation/Figure.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/physics/Physics.h"
 
 namespace engine {
 
 class ContactShadow final : public Behaviour {
     DESCRIBED(ContactShadow)
+    int groundLayers = Physics::RayLayers;
 
 protected:
     void Created() override;
     void Enabled() override;
     void LateFrame() override;
     void Disabled() override;
-    void Destroyed() override;
 
 private:
     // Below one bone. The higher that is, the fainter.
@@ -29,8 +30,6 @@ private:
     void Follow(const Spot& spot) const;
 
     std::vector<Spot> spots_;
-    Ref<Mesh> disc_;
-    Ref<Material> dark_;
 };
 
 } // namespace engine

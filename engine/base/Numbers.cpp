@@ -96,7 +96,7 @@ double ToDouble(std::string_view text, double fallback) {
 
 bool ToBool(std::string_view text) {
     text = Trim(text);
-    return text == "1" || text == "true" || text == "True";
+    return text == "1" || text == "true" || text == "True" || text == "TRUE";
 }
 
 std::string FormatTexts(std::string_view pattern, const std::vector<std::string>& values) {

@@ -41,7 +41,7 @@ int ToInt(std::string_view text, int fallback = 0);
 long long ToLong(std::string_view text, long long fallback = 0);
 float ToFloat(std::string_view text, float fallback = 0);
 double ToDouble(std::string_view text, double fallback = 0);
-bool ToBool(std::string_view text); // "1", "true" and "True"
+bool ToBool(std::string_view text); // "1", "true", "True" and "TRUE"
 
 std::string FormatTexts(std::string_view pattern, const std::vector<std::string>& values);
 

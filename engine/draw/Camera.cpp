@@ -46,6 +46,12 @@ void Camera::Render() {
     CameraPicture::Draw(*this, CameraPicture::Interface::Include);
 }
 
+void Camera::RenderInto(const Ref<RenderTexture>& texture) {
+    auto before = std::exchange(target, texture);
+    Render();
+    target = before;
+}
+
 // -- Matrices ----------------------------------------------------------------------------------------
 
 Vector2 Camera::PixelSize() const {
@@ -81,7 +87,9 @@ Matrix4 Camera::CameraToPicture() const {
 DrawView Camera::View() const {
     const Node& node = ThisNode();
     Quaternion turn = projection == Projection::Pixels ? Quaternion::Identity : node.Rotation();
-    return {CameraToPicture() * WorldToCamera(), node.Position(), turn};
+    DrawView view(CameraToPicture() * WorldToCamera(), node.Position(), turn);
+    view.watched = watched;
+    return view;
 }
 
 // -- Between the world and the picture ---------------------------------------------------------------

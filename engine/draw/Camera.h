@@ -14,6 +14,8 @@
 #include "engine/math/Ray.h"
 #include "engine/scene/Behaviour.h"
 
+#include <optional>
+
 namespace engine {
 
 struct DrawView;
@@ -46,6 +48,9 @@ class Camera final : public Behaviour {
     int layers = -1;                // what it sees; see Layers::Mask
     CameraClear clear = CameraClear::Sky;
     Colour colour{0.19f, 0.3f, 0.47f, 0};
+    // Somebody's middle. What hides them, and what is smaller than a house and too near to the camera,
+    // dissolves in its picture.
+    std::optional<Vector3> watched;
     bool hasShadows = true;
     bool hasEffects = true; // those of Volume
     Ref<DrawPasses> passes;
@@ -55,6 +60,7 @@ class Camera final : public Behaviour {
     // Draws one picture now, whether it runs or not, with its stack. The UI is part of it if a
     // camera of Pixels is.
     void Render();
+    void RenderInto(const Ref<RenderTexture>& texture);
 
     // -- Between the world and the picture -------------------------------------------------------
     // Pixels of the screen or texture from its lower left corner; z is the distance from the camera

@@ -158,6 +158,8 @@ void CameraPicture::ShareView(const DrawView& view, bool isPerspective) const {
     shared.Set("toView", view.toView);
     shared.Set("fromView", view.toView.Inverse());
     shared.Set("eye", Vector4{view.eye.x, view.eye.y, view.eye.z, isPerspective ? 1.0f : 0.0f});
+    Vector3 watched = view.watched.value_or(Vector3());
+    shared.Set("watched", Vector4{watched.x, watched.y, watched.z});
     shared.Set("viewForward", Vector4{view.forward.x, view.forward.y, view.forward.z});
     shared.Set("pictureSize", Vector4{width, height, 1 / width, 1 / height});
     shared.Set("time", float(std::fmod(Clock::Now(), 4096)));

@@ -10,7 +10,9 @@ class Combiner {
 public:
     void Add(const MeshPart& part, Combined how) {
         const Mesh& mesh = *part.mesh;
-        if (how.bindPoses == Combined::BindPoses::EachPart || part.mesh != last_) {
+        using enum Combined::BindPoses;
+        bool isOther = how.bindPoses == First ? !last_ : part.mesh != last_;
+        if (how.bindPoses == EachPart || isOther) {
             firstBone_ = std::uint32_t(bindPoses_.size());
             bindPoses_.insert(bindPoses_.end(), mesh.BindPoses().begin(), mesh.BindPoses().end());
         }

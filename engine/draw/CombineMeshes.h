@@ -18,8 +18,8 @@ struct Combined {
     enum class SubMeshes { Keep, Merge } subMeshes = SubMeshes::Keep;
     // What the new mesh's bind poses are, one after the other, and so what its renderer's bones
     // must be: those of each part, or those of each mesh whatever number of its sub-meshes follow
-    // one another.
-    enum class BindPoses { EachPart, EachMesh } bindPoses = BindPoses::EachPart;
+    // one another, or those of the first one, when all hang on the same bones.
+    enum class BindPoses { EachPart, EachMesh, First } bindPoses = BindPoses::EachPart;
 };
 
 // Parts without a mesh, or without that sub-mesh, are left out. Blend shapes of the same name

@@ -12,7 +12,10 @@ namespace engine {
 DESCRIBE(DetailLevel, Record, FIELDS(height, renderers))
 DESCRIBE(DetailLevels, Behaviour, FIELDS(levels, centre, size))
 
-void DetailLevels::Enabled() { DrawWorld::Now().details.push_back(this); }
+void DetailLevels::Enabled() {
+    DrawWorld::Now().details.push_back(this);
+    turns_ = 0;
+}
 
 void DetailLevels::Disabled() {
     std::erase(DrawWorld::Now().details, this);
@@ -22,30 +25,33 @@ void DetailLevels::Disabled() {
                 renderer->SetHidden(false);
 }
 
-void DetailLevels::Measure(Vector3& middle, float& width) const {
-    Matrix4 place = ThisNode().ToWorld();
-    Vector3 scale = place.Scale();
-    middle = place.Point(centre);
-    width = size * std::max({scale.x, scale.y, scale.z});
-    if (size > 0 || levels.empty())
-        return;
+DetailLevels::Ball DetailLevels::Measure() const {
     Box box;
-    for (const Ref<Renderer>& renderer : levels[0]->renderers)
-        if (renderer)
-            box.Add(renderer->Bounds());
+    if (!levels.empty())
+        for (const Ref<Renderer>& renderer : levels[0]->renderers)
+            if (renderer)
+                box.Add(renderer->Bounds());
     if (box.IsEmpty())
-        return;
-    middle = box.Centre();
-    width = std::max({box.Size().x, box.Size().y, box.Size().z});
+        return {};
+    Vector3 scale = ThisNode().Scale();
+    return {ThisNode().PointToLocal(box.Centre()),
+            std::max({box.Size().x, box.Size().y, box.Size().z}) /
+                std::max({scale.x, scale.y, scale.z, 1e-6f})};
 }
 
 float DetailLevels::HeightIn(const Camera& camera) const {
-    Vector3 middle;
-    float width = 0;
-    Measure(middle, width);
+    constexpr int Often = 30; // turns
+    if (size <= 0 && (measured_.size <= 0 || turns_ - measuredIn_ >= Often)) {
+        measured_ = Measure();
+        measuredIn_ = turns_;
+    }
+    Ball ball = size > 0 ? Ball{centre, size} : measured_;
+    Matrix4 place = ThisNode().ToWorld();
+    Vector3 scale = place.Scale();
+    float width = ball.size * std::max({scale.x, scale.y, scale.z});
     if (camera.projection != Projection::Perspective)
         return width / 2 / camera.size;
-    float distance = Vector3::Distance(middle, camera.ThisNode().Position());
+    float distance = Vector3::Distance(place.Point(ball.centre), camera.ThisNode().Position());
     distance /= std::max(Quality::Now().detail, 0.01f);
     float half = std::tan(camera.fieldOfView / 2 * DegreesToRadians);
     return width / 2 / std::max(half * distance, 0.0001f);
@@ -69,6 +75,9 @@ void DetailLevels::Choose(const Camera* camera) {
     int shown = forced_ >= 0 ? std::min(forced_, int(levels.size()) - 1)
                 : camera     ? LevelFor(HeightIn(*camera))
                              : 0;
+    if (turns_++ > 0 && shown == shown_)
+        return;
+    shown_ = shown;
     // Some stand in several levels.
     for (const Shared<DetailLevel>& level : levels)
         for (const Ref<Renderer>& renderer : level->renderers)

@@ -40,9 +40,17 @@ protected:
     void Disabled() override;
 
 private:
-    void Measure(Vector3& middle, float& width) const; // in the world
-    int LevelFor(float height) const;                  // -1 when it is smaller than all ask for
+    struct Ball {
+        Vector3 centre;
+        float size = 0;
+    };
+    Ball Measure() const;             // that around the first level, in this node's space
+    int LevelFor(float height) const; // -1 when it is smaller than all ask for
+
     int forced_ = -1;
+    int shown_ = -1, turns_ = 0;
+    mutable Ball measured_;
+    mutable int measuredIn_ = 0; // from turn to turn; people breathe, but don't grow
 };
 
 } // namespace engine

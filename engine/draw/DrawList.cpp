@@ -1,5 +1,6 @@
 #include "engine/draw/DrawList.h"
 
+#include "engine/draw/Dissolving.h"
 #include "engine/draw/Environment.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/ViewLights.h"
@@ -26,6 +27,7 @@ void DrawList::Begin(Kind kind, const DrawView& view, const ViewLights* lights,
     groups_.clear();
     items_.clear();
     runs_.clear();
+    solid_.clear();
     buckets_.assign(1024, -1);
     looksUsed_ = 0;
 }
@@ -43,6 +45,8 @@ void DrawList::Add(Renderer& renderer, const DrawPart& part) {
                              : nullptr;
     if (material && instead_)
         material = instead_.Get();
+    else if (material && kind_ == Kind::Shadows)
+        material = &ShadowOf(*material);
     if (!material || part.count == 0)
         return;
     int group = GroupOf(renderer, part, *material);
@@ -58,6 +62,24 @@ void DrawList::Add(Renderer& renderer, const DrawPart& part) {
     found.nearest = std::min(found.nearest, distance);
 }
 
+static int SideOf(const Material& material) { // that isn't drawn
+    static const ValueName cull("_Cull");
+    return material.Has(cull) ? material.GetInt(cull) : 2;
+}
+
+// Whatever it looks like, a solid surface casts the shadow of its shape: people in all colours are drawn at once.
+Material& DrawList::ShadowOf(Material& material) {
+    Ref<Shader> shader = material.GetShader();
+    if (!shader || shader->Name() != "surface" || material.HasKeyword("_ALPHATEST_ON") ||
+        !material.HasPass(ShadowPass))
+        return material;
+    for (Material* known : solid_)
+        if (SideOf(*known) == SideOf(material))
+            return *known;
+    solid_.push_back(&material);
+    return material;
+}
+
 int DrawList::GroupOf(const Renderer& renderer, const DrawPart& part, Material& material) {
     Variant variant{.isMirrored = renderer.isMirrored_ && !part.isSkinned,
                     .isSkinned = part.isSkinned};
@@ -67,6 +89,7 @@ int DrawList::GroupOf(const Renderer& renderer, const DrawPart& part, Material& 
         variant.lightMap = map >= 0 && map < int(maps.size()) && maps[map] ? map : -1;
         variant.lightSet = lights_->SetOf(renderer.ThisNode().Layer());
         variant.takesShadows = renderer.takesShadows_;
+        variant.dissolved = Dissolving::Of(renderer, renderer.bounds_, part.isSkinned, view_);
     }
     int look = VariantOf(variant);
     std::size_t hash = reinterpret_cast<std::uintptr_t>(part.buffer) >> 4;
@@ -109,6 +132,8 @@ int DrawList::VariantOf(const Variant& variant) {
         lights_->Describe(variant.lightSet, looks.values);
         if (variant.lightMap >= 0)
             looks.values.Set("lightMap", Environment::Now().lightMaps[variant.lightMap]);
+        if (variant.dissolved)
+            looks.values.Set("dissolved", Dissolving::Value(variant.dissolved));
     }
     return looksUsed_++;
 }
@@ -176,6 +201,8 @@ std::uint64_t DrawList::Keywords(const Shader& shader, const Variant& variant,
         return bits | shader.KeywordBit(ShadowPass);
     if (variant.lightMap >= 0)
         bits |= shader.KeywordBit("LIGHT_MAP");
+    if (variant.dissolved)
+        bits |= shader.KeywordBit("DISSOLVED");
     if (int suns = lights_->SunCount(variant.lightSet); suns > 1)
         bits |= shader.KeywordBit("SUNS");
     if (lights_->HasLamps())
@@ -202,7 +229,7 @@ void DrawList::Draw(int from, int to, std::span<const std::string_view> keywords
                                 .row = run.row,
                                 .keywords = Keywords(*shader, looks.variant, keywords)};
         auto draw = [&](const ValueTable& states) {
-            int side = group.material->Has(cull) ? group.material->GetInt(cull) : 2;
+            int side = SideOf(*group.material);
             if (const ShaderValue* own = states.Find(cull))
                 side = int(std::get<float>(*own));
             if (!looks.variant.isMirrored && states.All().empty())

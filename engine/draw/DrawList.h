@@ -48,6 +48,7 @@ private:
     // Everything that makes two parts look alike, but for their places.
     struct Variant {
         int lightMap = -1, lightSet = 0;
+        int dissolved = 0; // see Dissolving
         bool takesShadows = false, isMirrored = false, isSkinned = false;
         bool operator==(const Variant&) const = default;
     };
@@ -75,6 +76,7 @@ private:
     };
 
     int GroupOf(const Renderer& renderer, const DrawPart& part, Material& material);
+    Material& ShadowOf(Material& material);
     int VariantOf(const Variant& variant);
     void Write(const Item& item, int row);
     std::uint64_t Keywords(const Shader& shader, const Variant& variant,
@@ -90,6 +92,7 @@ private:
     std::vector<Run> runs_;
     std::vector<int> buckets_; // the first group of each hash
     std::vector<std::unique_ptr<Looks>> looks_;
+    std::vector<Material*> solid_; // one for each side of what it is on
     int looksUsed_ = 0;
 };
 

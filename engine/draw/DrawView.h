@@ -4,12 +4,15 @@
 
 #include "engine/math/Box.h"
 
+#include <optional>
+
 namespace engine {
 
 struct DrawView {
     Matrix4 toView; // from the world
     Vector3 eye, forward, right, up;
-    Vector4 planes[6]; // point inwards
+    Vector4 planes[6];              // point inwards
+    std::optional<Vector3> watched; // see Camera
 
     DrawView() = default;
     DrawView(const Matrix4& toView, Vector3 eye, Quaternion turn);

@@ -2,6 +2,7 @@
 
 #include "engine/base/PerWorld.h"
 #include "engine/gfx/FullPicture.h"
+#include "engine/gfx/RenderTexture.h"
 
 #include <cmath>
 
@@ -22,6 +23,12 @@ static Vector4 Linear(Colour c, float by = 1) {
     return {part(c.r), part(c.g), part(c.b), 1};
 }
 
+// Not part of what scenes keep and bring back: one is enough.
+static Ref<RenderTexture>& SkyPicture() {
+    static PerWorld<Ref<RenderTexture>> picture;
+    return *picture;
+}
+
 // Draws the sky in all directions into a small picture and adds up the light that comes from it.
 void Environment::LookAtSky() {
     isFresh_ = true;
@@ -31,18 +38,19 @@ void Environment::LookAtSky() {
     if (!sky)
         return;
     int height = std::clamp(reflectionSize, 16, 1024);
-    if (!skyPicture_)
-        skyPicture_ = Create<RenderTexture>(height * 2, height, RenderTexture::Depth::None);
-    skyPicture_->Resize(height * 2, height);
+    Ref<RenderTexture>& picture = SkyPicture();
+    if (!picture)
+        picture = Create<RenderTexture>(height * 2, height, RenderTexture::Depth::None);
+    picture->Resize(height * 2, height);
     Ref<RenderTexture> target = Graphics::Target();
-    Graphics::SetTarget(skyPicture_);
+    Graphics::SetTarget(picture);
     Graphics::Clear(Colour::Black);
     Graphics::Shared().Set("eye", Vector4{0, 0, 0, 1});
     Graphics::DrawCall call;
     Ref<Shader> shader = sky->GetShader();
     call.keywords = shader ? shader->KeywordBit("ALL_AROUND") | shader->KeywordBit("FINISHED") : 0;
     DrawFullPicture(*sky, call);
-    std::vector<std::uint8_t> pixels = skyPicture_->Read();
+    std::vector<std::uint8_t> pixels = picture->Read();
     Graphics::SetTarget(target);
 
     // Up, around and down, each weighed by how much of it a surface that looks there sees.
@@ -85,7 +93,7 @@ void Environment::Share(ValueTable& values) {
     }
 
     bool usesPicture = reflections == ReflectionSource::Picture && reflectedPicture;
-    Ref<Texture> mirrored = usesPicture ? reflectedPicture : Ref<Texture>(skyPicture_);
+    Ref<Texture> mirrored = usesPicture ? reflectedPicture : Ref<Texture>(SkyPicture());
     values.Set("surroundings", mirrored);
     values.Set("mirroring", mirrored ? reflectionIntensity : 0);
 

@@ -6,7 +6,7 @@
 
 #include "engine/base/Enum.h"
 #include "engine/gfx/Material.h"
-#include "engine/gfx/RenderTexture.h"
+#include "engine/gfx/Texture.h"
 #include "engine/math/Colour.h"
 
 #include <vector>
@@ -63,7 +63,6 @@ private:
 
     bool isFresh_ = false;
     Ref<Material> seenSky_;
-    Ref<RenderTexture> skyPicture_;
     Vector4 skyLight_[3]; // from above, aside and below
 };
 

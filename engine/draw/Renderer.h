@@ -29,6 +29,13 @@ class Renderer : public Behaviour {
     bool TakesShadows() const { return takesShadows_; }
     void SetTakesShadows(bool takes) { takesShadows_ = takes; }
 
+    // How much of it there is to see, from 0 to 1; the rest is missing in dots. It casts its shadow all the same.
+    float Shown() const { return shown_; }
+    void SetShown(float part) { shown_ = part; }
+    // Whether it gives way where it hides whom a camera watches; see Camera::watched.
+    bool GivesWay() const { return givesWay_; }
+    void SetGivesWay(bool gives) { givesWay_ = gives; }
+
     // Among things that let light through, those with more are drawn later, whatever their
     // distance.
     int SortingOrder() const { return sortingOrder_; }
@@ -68,7 +75,8 @@ private:
 
     std::vector<Ref<Material>> materials_;
     std::vector<Ref<Material>> own_; // copies made for this renderer
-    bool castsShadows_ = true, takesShadows_ = true;
+    bool castsShadows_ = true, takesShadows_ = true, givesWay_ = true;
+    float shown_ = 1;
     int sortingOrder_ = 0;
     int lightMapIndex_ = -1;
     Vector4 lightMapPlace_{1, 1, 0, 0};

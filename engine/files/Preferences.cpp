@@ -7,6 +7,7 @@
 #include "engine/data/Json.h"
 #include "engine/files/Files.h"
 
+#include <algorithm>
 #include <mutex>
 
 namespace engine {
@@ -151,9 +152,13 @@ void Preferences::Delete(std::string_view key) {
         state_->Change();
 }
 
-void Preferences::DeleteAll() {
+void Preferences::DeleteAllBut(std::initializer_list<std::string_view> starts) {
+    Json kept = Json::Object();
+    for (const auto& [key, value] : state_->Values().Members())
+        if (std::ranges::any_of(starts, [&](auto start) { return key.starts_with(start); }))
+            kept.Set(key, value);
     state_->isRead = true; // whatever stands there
-    state_->values = Json::Object();
+    state_->values = std::move(kept);
     state_->Change();
 }
 

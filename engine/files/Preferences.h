@@ -4,6 +4,7 @@
 
 #include "engine/base/Errors.h"
 
+#include <initializer_list>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -33,7 +34,8 @@ public:
     void SetInt(std::string_view key, int value);
     void SetFloat(std::string_view key, float value);
     void Delete(std::string_view key);
-    void DeleteAll();
+    void DeleteAll() { DeleteAllBut({}); }
+    void DeleteAllBut(std::initializer_list<std::string_view> starts); // those whose keys begin so
 
     // Writes what has changed now instead of in the next frame: when this succeeds, it is on disk.
     Result<void> Save();

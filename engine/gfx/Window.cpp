@@ -212,6 +212,8 @@ ScreenPlace PlaceScreen(int width, int height, bool isWide) {
 Result<std::unique_ptr<GlContext>> OpenWindow(const Graphics::Settings& settings) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // a finger is no mouse
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH,
+                "1"); // the click that brings the window in front
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)

@@ -63,8 +63,10 @@ Quaternion RigidBody::Rotation() const {
 }
 
 void RigidBody::MoveTo(Vector3 position) {
-    if (simulated_)
-        simulated_->goTo = position;
+    if (!simulated_)
+        return;
+    simulated_->goTo = position;
+    simulated_->toldAt = ThisNode().Position();
 }
 
 void RigidBody::TurnTo(Quaternion rotation) {

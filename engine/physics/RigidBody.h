@@ -52,7 +52,7 @@ class RigidBody final : public Behaviour {
     Quaternion Rotation() const;
 
     // Go there in the next step. Whatever is solid stops a body that isn't kinematic, which also
-    // keeps its speed and goes on by that.
+    // keeps its speed and goes on by that. Where its node is put afterwards counts instead.
     void MoveTo(Vector3 position);
     void TurnTo(Quaternion rotation);
 

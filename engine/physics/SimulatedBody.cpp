@@ -100,6 +100,8 @@ void SimulatedBody::TakePlace() {
     if (ThisNode().PlaceVersion() == placeVersion)
         return;
     placeVersion = ThisNode().PlaceVersion();
+    if (ThisNode().Position() != toldAt) // put elsewhere since
+        goTo.reset();
     btTransform place = PlaceOfNode();
     place.setOrigin(place * centre);
     object.setWorldTransform(place);

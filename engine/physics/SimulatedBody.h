@@ -26,6 +26,7 @@ struct SimulatedBody {
 
     unsigned placeVersion = 0; // of the node, when both agreed
     std::optional<Vector3> goTo;
+    Vector3 toldAt; // where the node was then
     std::optional<Quaternion> turnTo;
     bool isTold = false; // a kinematic one moves by request in this step
 

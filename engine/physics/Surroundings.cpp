@@ -1,5 +1,7 @@
 #include "engine/physics/Surroundings.h"
 
+#include "engine/physics/SimulatedBody.h"
+
 namespace engine {
 
 bool Surroundings::Item::FindGap(const btConvexShape& other, const btTransform& place,
@@ -88,6 +90,10 @@ bool Surroundings::Approach(const Item& item, const btConvexShape& shape, btTran
     return true;
 }
 
+static bool MovesByItself(const PlacedShape& shape) {
+    return shape.isCharacter || (shape.body && shape.body->MovesByItself());
+}
+
 btVector3 Surroundings::WayOut(const btConvexShape& shape, const btTransform& place,
                                float gap) const {
     btTransform at = place;
@@ -102,6 +108,8 @@ btVector3 Surroundings::WayOut(const btConvexShape& shape, const btTransform& pl
                 (!item.shape && IsOutOfReach(shape, at, item.triangle, {0, 0, 0}, gap)) ||
                 !item.FindGap(shape, at, found) || found.distance >= gap - near)
                 continue;
+            if (MovesByItself(*item.owner) && found.normal.y() < 0.5f)
+                continue; // it would carry along whom it walks through
             at.getOrigin() += found.normal * (gap - found.distance);
             isFree = false;
         }

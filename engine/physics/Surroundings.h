@@ -25,7 +25,8 @@ public:
     // is in nobody's way.
     Hit Sweep(const btConvexShape& shape, const btTransform& from, const btVector3& way,
               float gap = 0, int layers = -1) const;
-    // The way out of everything that is nearer than `gap`; zero when nothing is.
+    // The way out of everything that is nearer than `gap`; zero when nothing is. People, and things that
+    // move by themselves, lift who stands on them, but push nobody aside.
     btVector3 WayOut(const btConvexShape& shape, const btTransform& place, float gap) const;
     // Whether it overlaps any part of that shape.
     bool Overlaps(const btConvexShape& shape, const btTransform& place) const;

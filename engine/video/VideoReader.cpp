@@ -1,5 +1,6 @@
 #include "engine/video/VideoReader.h"
 
+#include "engine/video/FilmFromNet.h"
 #include "engine/video/Libav.h"
 
 extern "C" {
@@ -42,6 +43,7 @@ struct VideoReader::Parts {
     using Clock = std::chrono::steady_clock;
     const std::atomic<bool>* isStopped = nullptr;
     std::optional<Clock::time_point> latest; // to be open: a server may give byte after byte
+    FilmFromNet fromNet;
     Format file;
     Track pictures, sound;
     Scaler scaler;
@@ -91,15 +93,15 @@ Result<void> VideoReader::Parts::Open(const std::string& address) {
     options.Set("format_whitelist", isFromNet
                                         ? "mov,mp4,matroska,webm,avi,flv,mpegts,hls,ogg,wav,mp3,aac"
                                         : "mov,mp4,matroska,webm,avi,flv,mpegts,ogg,wav,mp3,aac");
-    if (isFromNet) {
-        options.Set("rw_timeout", "15000000"); // microseconds
-        options.Set("tls_verify", "1");
-        options.Set("ca_file", "/etc/ssl/certs/ca-certificates.crt");
-    }
     AVFormatContext* context = avformat_alloc_context();
     context->interrupt_callback = {
         [](void* parts) { return int(static_cast<const Parts*>(parts)->IsInterrupted()); }, this};
-    int error = avformat_open_input(&context, address.c_str(), nullptr,
+    std::string place = address;
+    int error = isFromNet ? fromNet.Open(*context, place, options) : 0;
+    if (error < 0)
+        avformat_free_context(std::exchange(context, nullptr));
+    else
+        error = avformat_open_input(&context, place.c_str(), nullptr,
                                     options.Get()); // frees it on errors
     file.reset(context);
     if (error < 0)

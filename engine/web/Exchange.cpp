@@ -3,6 +3,7 @@
 #include "engine/base/MainThread.h"
 #include "engine/base/Text.h"
 #include "engine/data/Encode.h"
+#include "engine/web/OwnServers.h"
 #include "engine/web/WebRequest.h"
 
 namespace engine {
@@ -71,8 +72,12 @@ void Exchange::SetRequest() {
         if (!order.contentType.empty())
             AddHeader("Content-Type: " + order.contentType);
     }
-    // The library asks again by itself when a connection that it used before breaks off.
-    curl_easy_setopt(handle_, CURLOPT_FRESH_CONNECT, order.method == "GET" ? 0L : 1L);
+    // The library asks again by itself when a connection that it used before breaks off. Whoever may ask only once
+    // gets a new one, since a used one may have ended unnoticed; OnAsking sees to the rest.
+    isOnce_ = order.method != "GET" && order.method != "HEAD" && !order.mayRepeat;
+    curl_easy_setopt(handle_, CURLOPT_FRESH_CONNECT, isOnce_ ? 1L : 0L);
+    curl_easy_setopt(handle_, CURLOPT_PREREQFUNCTION, &OnAsking);
+    curl_easy_setopt(handle_, CURLOPT_PREREQDATA, this);
     if (order.method == "HEAD")
         curl_easy_setopt(handle_, CURLOPT_NOBODY, 1L);
     else if (order.method != "GET" && order.method != "POST")
@@ -88,6 +93,8 @@ void Exchange::SetLimits() {
     const Transfer& order = *transfer_;
     curl_easy_setopt(handle_, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle_, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(handle_, CURLOPT_OPENSOCKETFUNCTION, &OnSocket);
+    curl_easy_setopt(handle_, CURLOPT_OPENSOCKETDATA, this);
     curl_easy_setopt(handle_, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(handle_, CURLOPT_MAXREDIRS, maxRedirects);
     curl_easy_setopt(handle_, CURLOPT_NOSIGNAL, 1L);
@@ -102,11 +109,33 @@ void Exchange::SetLimits() {
         curl_easy_setopt(handle_, CURLOPT_MAXFILESIZE_LARGE, curl_off_t(order.maxSize));
 }
 
+std::string Exchange::Address() const { // of this step of a redirect
+    char* address = nullptr;
+    curl_easy_getinfo(handle_, CURLINFO_EFFECTIVE_URL, &address);
+    return address ? address : "";
+}
+
+// Names have been looked up by now.
+curl_socket_t Exchange::OnSocket(Exchange* self, curlsocktype, curl_sockaddr* place) {
+    self->isAtHome_ = !OwnServers::MayAsk(self->Address(), place->addr);
+    return self->isAtHome_
+               ? CURL_SOCKET_BAD
+               : ::socket(place->family, place->socktype | SOCK_CLOEXEC, place->protocol);
+}
+
+// Called for each attempt, and for each step of a redirect.
+int Exchange::OnAsking(Exchange* self, char*, char*, int, int) {
+    bool isAgain = std::exchange(self->isUnanswered_, true);
+    return isAgain && self->isOnce_ ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+}
+
 std::size_t Exchange::OnHeader(char* data, std::size_t, std::size_t size, Exchange* self) {
     std::string_view line = Trim({data, size});
     Transfer& transfer = *self->transfer_;
     std::lock_guard lock(transfer.mutex);
     if (line.starts_with("HTTP/")) { // of each answer on the way of redirects
+        self->isUnanswered_ = false;
+        transfer.answeredBy = self->Address();
         transfer.answerHeaders.clear();
         transfer.statusLine = line;
         transfer.status = ToInt(line.substr(std::min(line.find(' '), line.size())).substr(0, 4));
@@ -145,10 +174,14 @@ int Exchange::OnProgress(Exchange* self, curl_off_t toReceive, curl_off_t receiv
 }
 
 void Exchange::Finish(CURLcode result) {
+    if (result == CURLE_ABORTED_BY_CALLBACK)
+        result = CURLE_GOT_NOTHING;
     std::lock_guard lock(transfer_->mutex);
     transfer_->isFinished = true;
     if (isTooLarge_ || result == CURLE_FILESIZE_EXCEEDED)
         transfer_->error = "the answer is too large";
+    else if (isAtHome_ && result == CURLE_COULDNT_CONNECT)
+        transfer_->error = "Couldn't connect to server: it isn't in the open internet";
     else if (result != CURLE_OK) // the general text: it holds no part of the address
         transfer_->error = curl_easy_strerror(result);
     Tell();

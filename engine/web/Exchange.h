@@ -23,8 +23,11 @@ private:
     void AddHeader(const std::string& line) {
         headers_ = curl_slist_append(headers_, line.c_str());
     }
+    std::string Address() const;
     void Tell(); // with the transfer's lock held
 
+    static curl_socket_t OnSocket(Exchange* self, curlsocktype, curl_sockaddr* place);
+    static int OnAsking(Exchange* self, char*, char*, int, int);
     static std::size_t OnHeader(char* data, std::size_t, std::size_t size, Exchange* self);
     static std::size_t OnBody(char* data, std::size_t, std::size_t size, Exchange* self);
     static int OnProgress(Exchange* self, curl_off_t toReceive, curl_off_t received,
@@ -38,6 +41,9 @@ private:
     std::string body_;
     std::size_t headerSize_ = 0;
     bool isTooLarge_ = false;
+    bool isAtHome_ = false; // where the address leads, and mustn't
+    bool isOnce_ = false;
+    bool isUnanswered_ = false; // what was sent last
 };
 
 } // namespace engine

@@ -20,6 +20,7 @@ struct Transfer {
     std::vector<std::string> headers;
     float timeout = 0, silence = 0;
     long long maxSize = 0;
+    bool mayRepeat = false;
     bool inBlocks = false; // the main thread takes the body away while it comes
 
     std::atomic<long long> received = 0, toReceive = 0, sent = 0, toSend = 0;
@@ -28,6 +29,7 @@ struct Transfer {
     std::condition_variable changed;
     int status = 0;
     std::string statusLine;
+    std::string answeredBy; // the address at the end of redirects
     std::vector<std::pair<std::string, std::string>> answerHeaders;
     std::string data;
     bool isTold = false;   // the main thread will look soon

@@ -62,6 +62,7 @@ Wait WebRequest::Send(const Callback<Shared<WebRequest>>& done) {
     transfer_->timeout = timeout;
     transfer_->silence = silence;
     transfer_->maxSize = maxSize;
+    transfer_->mayRepeat = mayRepeat;
     transfer_->inBlocks = bool(receiver);
     Shared<WebRequest> self(this);
     UnderWay()->emplace(transfer_.get(), self);

@@ -42,6 +42,7 @@ public:
     float silence = 60;            // and then ends after so many seconds without any
     long long maxSize = 256 << 20; // of the body, unless a receiver takes it
     Shared<WebReceiver> receiver;
+    bool mayRepeat = false; // a POST that does no harm if it arrives twice: it shares connections
     void SetHeader(std::string_view name, std::string_view value);
 
     // `done` is called once, whatever the outcome, unless its receiver is gone or it was aborted.

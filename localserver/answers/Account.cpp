@@ -61,6 +61,8 @@ static Json SetUserInfo(const Question& question) {
                               "city", "interest", "voice", "language"})
         if (question.form.contains(field))
             user.Set(field, question[field]);
+    if (std::string head = user["avatar"].AsText(); head.starts_with('/')) // a ready one
+        user.Set("avatar", head.substr(1));
     if (question.form.contains("nickname"))
         NameHome(*question.account);
     return Json::Object({{"user_info", user}});
@@ -72,4 +74,5 @@ const Answers::List accountAnswers = {
     {"config/table", &Tables},
     {"user/login", &Login},
     {"user/userInfoSet", &SetUserInfo},
+    {"user/userLanguageSet", &SetUserInfo},
 };

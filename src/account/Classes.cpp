@@ -8,6 +8,8 @@
 #include "account/channel/UIChangeAccountControl.h"
 #include "account/channel/UIChangeAccountView.h"
 #include "account/channel/UIChannelLogin.h"
+#include "account/link/ReconnectController.h"
+#include "account/link/ReconnetView.h"
 #include "account/panels/ChangeNameController.h"
 #include "account/panels/GetAndroidPhoto.h"
 #include "account/panels/HtmlPage.h"
@@ -29,6 +31,7 @@ void RegisterAccountClasses() {
     engine::RegisterTypes<LoginInController, LoginDataModel, LoginProxy, LoginInView,
                           VCodeController, VCodeItemController, VcodeCheck, VcodeInput,
                           LoginResponseCommad, SignInQuestion>();
+    engine::RegisterTypes<ReconnectController, ReconnetView>();
     engine::RegisterTypes<ChannelLoginController, ChannelLoginDataModel, ChannelLoginProxy,
                           ChannelLoginView, UIChannelLogin, UIChangeAccountControl,
                           UIChangeAccountView>();

@@ -7,11 +7,11 @@
 #include "engine/draw/Camera.h"
 #include "inventory/pets/PetModel.h"
 #include "net/http/PROTOCOLS.h"
+#include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "scene/LoadController.h"
 #include "scene/RoomSceneController.h"
 #include "scene/SScenesManager.h"
-#include "server/calls/SharedCall.h"
 #include "tasks/NewbieGuideController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -39,10 +39,8 @@ void FirstScene::LoadGame(const Callback<>& then) {
 }
 
 void FirstScene::OpenRoleCreate() {
-    using brask::events::GameCustomEvent;
     SignInWatch::GetInstance()->End();
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Open_RoleCreateView,
-                                        Create<RoleCreateData>());
+    SendMessage(GameCustomEvent::Open_RoleCreateView, Create<RoleCreateData>());
 }
 
 void FirstScene::ShowCamera() {

@@ -1,9 +1,9 @@
 #include "account/LoginInController.h"
 
 #include "account/FirstScene.h"
-#include "account/Funnel.h"
 #include "account/SignInWatch.h"
 #include "account/channel/UIChangeAccountControl.h"
+#include "account/link/ReconnectController.h"
 #include "account/phone/LoginInView.h"
 #include "app/BGK.h"
 #include "avatar/CustomManager.h"
@@ -11,12 +11,12 @@
 #include "config/account/MainAccountData.h"
 #include "engine/device/Device.h"
 #include "net/http/PROTOCOLS.h"
-#include "net/socket/ReconnectController.h"
+#include "net/http/SharedCall.h"
+#include "platform/Funnel.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
 #include "scene/LoadController.h"
 #include "server/WebController.h"
-#include "server/calls/SharedCall.h"
 #include "social/centre/LocationManager.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -29,7 +29,6 @@ DESCRIBE(LoginProxy, brask::uikit::BaseProxy)
 DESCRIBE(LoginInController, brask::uikit::BaseController)
 
 using brask::BGK;
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 using brask::uikit::EnumViewEvent;
 using brask::uikit::UIManager;
@@ -58,6 +57,10 @@ void LoginInController::OnOpenLoginView() {
 
 void LoginInController::LoginStart() {
     if (BGK::Instance()->IsOfficialLogin) {
+        if (std::exchange(UIChangeAccountControl::signsInAgain, false)) {
+            LoadController::GetInstance()->CloseView();
+            return SendMessage(GameCustomEvent::Open_ChangeAccountView, LoginFun::login);
+        }
         Funnel("Funnel_ChannelLogin_start");
         SendMessage(GameCustomEvent::OPEN_ChannelLogin_VIEW);
     } else if (!CheckLocal()) {

@@ -1,12 +1,11 @@
 #include "account/LoginResponseCommad.h"
 
 #include "account/SignInWatch.h"
+#include "account/link/ReconnectController.h"
 #include "hub/team/PlayMateType.h"
-#include "net/socket/ReconnectController.h"
 #include "proto/result.pb.h"
 #include "room/RoomSync.h"
 #include "server/NetworkController.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(LoginResponseCommad, ICommads)
@@ -22,6 +21,6 @@ void LoginResponseCommad::Handle(const Protos::LoginResponse& response) {
     NetworkController::GetInstance()->StartHeart();
     NetworkController::GetInstance()->LoginOk();
     RoomSync::GetInstance()->Reconnection();
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::RECONNECT_OK);
+    SendMessage(GameCustomEvent::RECONNECT_OK);
     Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
 }

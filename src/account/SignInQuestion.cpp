@@ -9,14 +9,13 @@
 DESCRIBE(SignInQuestion, Behaviour, FIELDS(Title, More, Back), METHODS(OnAgain, OnBack))
 
 void SignInQuestion::Show(const std::string& title, const std::string& more) {
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    language->EnterLanguageUIPrefab(&ThisNode());
-    language->MultipleLanguageText_Get(Title, title);
-    language->MultipleLanguageText_Get(More, more);
+    MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(&ThisNode());
+    ShowTranslated(Title, title);
+    ShowTranslated(More, more);
     More->ThisNode().SetActive(!more.empty());
     bool canSignIn = bool(brask::uikit::Emvc::Inst()->ControllerMgr()->GetController(
         EnumUIController::LoginInController));
-    language->MultipleLanguageText_Get(Back, canSignIn ? "换个方式登录" : "退出游戏");
+    ShowTranslated(Back, canSignIn ? "换个方式登录" : "退出游戏");
 }
 
 void SignInQuestion::OnAgain() { SignInWatch::GetInstance()->TryAgain(); }

@@ -1,9 +1,10 @@
 #include "account/SignInWatch.h"
 
 #include "account/LoginInController.h"
+#include "account/SignIn.h"
 #include "account/SignInQuestion.h"
+#include "account/link/ReconnectController.h"
 #include "net/http/WebManager.h"
-#include "net/socket/ReconnectController.h"
 #include "scene/LoadController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -23,7 +24,9 @@ void SignInWatch::Begin(const Callback<>& again) {
 }
 
 void SignInWatch::End() {
-    isUnderWay_ = false;
+    if (std::exchange(isUnderWay_, false))
+        WebManager::GetInstance()
+            ->TryAgain(); // the user has got there, so what still waits may too
     StopAllRoutines();
     if (question_)
         Destroy(&question_->ThisNode());
@@ -50,9 +53,11 @@ void SignInWatch::Ask(const std::string& title, const std::string& more) {
 
 // Nothing that still runs may end up in the next attempt.
 void SignInWatch::GiveUp() {
-    End();
     ++attempt_;
-    WebManager::GetInstance()->ForgetLogin();
+    SignIn::GetInstance()->Forget();
+    WebManager::GetInstance()->ForgetMainRequest();
+    WebManager::GetInstance()->GiveUp();
+    End();
     ReconnectController::ForgetLink();
     if (auto loading = LoadController::GetInstance())
         loading->CloseView();

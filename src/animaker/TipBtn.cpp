@@ -1,9 +1,16 @@
 #include "animaker/TipBtn.h"
 
-#include "ui/mvc/Emvc.h"
+#include "tasks/NewbieGuideController.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(TipBtn, Behaviour)
+
+void TipBtn::TipBtnAdd(const NodeOf& node, const std::string& name, const std::string& icon,
+                       const std::string& desc, const Callback<>& shortPress) {
+    auto guide = NewbieGuideController::GetInstance();
+    if (!guide || !guide->NewGuideIsUse(GuideType::NewbieGuide))
+        node->GetOrAdd<TipBtn>()->SetData(icon, name, desc, shortPress);
+}
 
 void TipBtn::SetData(const std::string& icon, const std::string& name, const std::string& desc,
                      const Callback<>& shortPress) {
@@ -14,7 +21,6 @@ void TipBtn::SetData(const std::string& icon, const std::string& name, const std
 }
 
 void TipBtn::OnLongPress(const engine::PointerEvent&) {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::OPEN_UITips_VIEW,
-        std::vector<std::string>{thing_icon, thing_name, thing_desc});
+    SendMessage(GameCustomEvent::OPEN_UITips_VIEW,
+                std::vector<std::string>{thing_icon, thing_name, thing_desc});
 }

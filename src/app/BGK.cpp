@@ -1,10 +1,10 @@
 #include "app/BGK.h"
 
-#include "account/Funnel.h"
 #include "account/SignInWatch.h"
+#include "account/link/NetNotices.h"
+#include "app/UpdateScreen.h"
 #include "assets/bundles/AssetLoader.h"
 #include "assets/update/AssetMgr.h"
-#include "assets/update/UpdateScreen.h"
 #include "avatar/CustomManager.h"
 #include "components/CLoadComponent.h"
 #include "config/GameDefine.h"
@@ -17,6 +17,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/web/WebRequest.h"
 #include "media/CustomResolutionAdapter.h"
+#include "platform/Funnel.h"
 #include "platform/PalluPlatformSDK.h"
 #include "scene/LoadController.h"
 #include "scene/quality/QualityManager.h"
@@ -52,10 +53,12 @@ void BGK::InitOnAwake() {
     if (!IsOfficialLogin && IsDeleteAllKey)
         GameTool::DeleteAllKey();
     ShareManager::GetInstance()->Init();
-    mIsNewDevice = engine::Trim(GameTool::GetString(KnownDeviceKey)).empty();
+    GameDefine::IsLocalServerOpen = IsLocalServerOpen;
+    GameDefine::IsNewDevice = engine::Trim(GameTool::GetString(KnownDeviceKey)).empty();
     GameTool::SetString(KnownDeviceKey, "true");
     FunnelWithTime("Funnel_BGKAwake");
     ThisNode().Persist();
+    NetNotices::GetInstance();
 
     MacroDefine::mIsUseInternalResourcesLoad = true;
     InstallGameWorld();

@@ -22,7 +22,6 @@ class BGK final : public MonoSingleton<BGK> {
     bool IsUseNewGuide = false;   // the world guide instead of the older one in rooms
     bool IsOfficialLogin = false; // store build: everything about accounts goes through the SDK
     bool IsLocalServerOpen = false; // rooms are on the local development server
-    bool mIsNewDevice = false;      // the first run on this device; found out at the start
     bool mShouldCreateRole = false; // creates a character even for an account that has one
     bool IsUserAd = false;          // rewarded ads
 

@@ -2,6 +2,7 @@
 
 #include "account/Classes.h"
 #include "app/BGK.h"
+#include "app/UpdateScreen.h"
 #include "assets/Classes.h"
 #include "avatar/Classes.h"
 #include "chat/Classes.h"
@@ -9,6 +10,7 @@
 #include "components/Classes.h"
 #include "config/Classes.h"
 #include "core/Classes.h"
+#include "devtools/Classes.h"
 #include "editor/Classes.h"
 #include "engine/Classes.h"
 #include "games/Classes.h"
@@ -16,7 +18,6 @@
 #include "hub/Classes.h"
 #include "interaction/Classes.h"
 #include "inventory/Classes.h"
-#include "net/Classes.h"
 #include "npc/Classes.h"
 #include "player/Classes.h"
 #include "room/Classes.h"
@@ -27,7 +28,6 @@
 #include "tour/Classes.h"
 #include "ugc/Classes.h"
 #include "ui/Classes.h"
-#include "util/Classes.h"
 
 void RegisterClasses() {
     engine::RegisterClasses();
@@ -44,7 +44,6 @@ void RegisterClasses() {
     RegisterHubClasses();
     RegisterInteractionClasses();
     RegisterInventoryClasses();
-    RegisterNetClasses();
     RegisterNpcClasses();
     RegisterAvatarClasses();
     RegisterPlayerClasses();
@@ -55,7 +54,7 @@ void RegisterClasses() {
     RegisterTasksClasses();
     RegisterUgcClasses();
     RegisterUiClasses();
-    RegisterUtilClasses();
+    RegisterDevtoolsClasses();
     RegisterTourClasses();
-    engine::RegisterTypes<brask::BGK>();
+    engine::RegisterTypes<brask::BGK, UpdateScreen>();
 }

@@ -1,6 +1,7 @@
 #include "app/Host.h"
 
 #include "app/Classes.h"
+#include "assets/update/PackageUpdate.h"
 #include "config/AppSettings.h"
 #include "engine/device/Device.h"
 #include "engine/gfx/TextureImage.h"
@@ -26,14 +27,34 @@ static void PretendBars() {
     }
 }
 
+static bool isClient = false; // and no single template or test
+static bool startsAnew = false;
+
 Result<void> Host::Open(const Graphics::Settings& settings, Start start) {
     if (auto started = Graphics::Start(settings); !started)
         return started;
     RegisterClasses();
     PretendBars();
-    if (start == Start::Scene)
+    isClient = start == Start::Scene;
+    if (isClient)
         engine::LoadScene("preload");
     return {};
+}
+
+// -- Frames --------------------------------------------------------------------------------------------------------
+
+bool Host::StartAnew() { return startsAnew = isClient; }
+
+void Host::RunFrame(double seconds, const std::function<bool()>& draws) {
+    if (std::exchange(startsAnew, false)) {
+        engine::DestroyEverything();
+        RegisterClasses(); // some areas hear events from there on
+        PackageUpdate::OpenAll();
+        PretendBars();
+        engine::Device::SetOrientation(engine::Orientation::Portrait); // the last room was wide
+        engine::LoadScene("preload");
+    }
+    engine::RunFrame(seconds, [&] { return !startsAnew && (!draws || draws()); });
 }
 
 static void BeginPicture() {
@@ -43,13 +64,13 @@ static void BeginPicture() {
 
 void Host::ShowFrame(double seconds) {
     BeginPicture();
-    engine::RunFrame(seconds);
+    RunFrame(seconds);
     Graphics::Present();
 }
 
 bool Host::ShowChanges(double seconds) {
     bool isDrawn = false;
-    engine::RunFrame(seconds, [&] {
+    RunFrame(seconds, [&] {
         isDrawn = Graphics::TakeChanged();
         if (isDrawn)
             BeginPicture();

@@ -2,18 +2,15 @@
 
 #include "assets/bundles/AssetBundleManifest.h"
 #include "assets/bundles/PackedAssets.h"
-#include "assets/cache/ResDataShow.h"
-#include "assets/cache/StatisticsTest.h"
-#include "assets/packing/ExportSceneZipTool.h"
+#include "assets/cache/LoadTextureMain.h"
 #include "assets/pool/GPoolAssetCfg.h"
-#include "assets/update/UpdateScreen.h"
+#include "assets/update/Updater.h"
 #include "engine/scene/Assets.h"
 
 using namespace brask::assetmanager;
 
 void RegisterAssetsClasses() {
-    engine::RegisterTypes<ExportSceneZipTool, ExportSubpackageTool, ResDataShow, StatisticsTest,
-                          Updater, UpdateScreen>();
+    engine::RegisterTypes<LoadTextureMain, Updater>();
     engine::RegisterAssets(AssetBundleManifest::StaticType(),
                            {"list of bundles", "bundles/", {".yaml"}, &AssetBundleManifest::Load});
     engine::RegisterAssets(GPoolInSceneAssetCfg::StaticType(),

@@ -1,7 +1,7 @@
 #include "avatar/AIPreLoad.h"
 
 #include "avatar/CustomManager.h"
-#include "avatar/record/ElementModule.h"
+#include "config/account/Gender.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
 #include "proto/clients.pb.h"
@@ -23,6 +23,10 @@ static std::optional<Protos::UserMould> LookOf(const Protos::RoomUserInfo& user)
     return look ? std::optional(std::move(*look)) : std::nullopt;
 }
 
+int AIPreLoad::GenderOf(const Protos::UserMould& look) {
+    return look.MouldGerden == Gender::Woman ? Gender::Woman : Gender::Man;
+}
+
 void AIPreLoad::Load(const Shared<Protos::RoomUserInfo>& user, const Loaded& action) {
     roomUserInfo = user;
     auto self = Shared<AIPreLoad>(this);
@@ -33,14 +37,14 @@ void AIPreLoad::Load(const Shared<Protos::RoomUserInfo>& user, const Loaded& act
         root->Get<engine::CharacterController>()->SetEnabled(false);
         return action(root, self);
     }
+    VantaClient::RoleBuild build{.combine = true, .clotheffect = false};
     std::string wear;
     if (look) {
-        VantaClient::ElementModule::Instance()->AddClothesOfOthers(
-            NetworkController::VirtualClothTo_(look->ElementData));
+        build.pieces = NetworkController::VirtualClothTo_(look->ElementData);
         if (look->MouldWear)
             wear = NetworkController::VirtualToString(*look->MouldWear);
     }
-    CustomManager::Instance()->CreatePlayer(IdOf(*user), look && look->MouldGerden == 2 ? 2 : 1,
+    CustomManager::Instance()->CreatePlayer(IdOf(*user), look ? GenderOf(*look) : Gender::Man,
                                             {this,
                                              [this, action](const Ref<Node>& avatar) {
                                                  if (!roomUserInfo) // meanwhile they have left
@@ -53,7 +57,7 @@ void AIPreLoad::Load(const Shared<Protos::RoomUserInfo>& user, const Loaded& act
                                                  avatar->SetLocalAngles({0, 0, 0});
                                                  action(root, Shared<AIPreLoad>(this));
                                              }},
-                                            wear, {.combine = true, .clotheffect = false});
+                                            wear, build);
 }
 
 // Others are as wide and high as the user, and stand in the way.

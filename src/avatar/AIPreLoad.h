@@ -3,7 +3,8 @@
 
 namespace Protos {
 struct RoomUserInfo;
-}
+struct UserMould;
+} // namespace Protos
 
 class AIPreLoad final : public Record {
     DESCRIBED(AIPreLoad)
@@ -11,7 +12,8 @@ class AIPreLoad final : public Record {
 
     // The callback gets a node named after the user, with a character controller and the avatar.
     void Load(const Shared<Protos::RoomUserInfo>& roomUserInfo, const Loaded& action);
-    void ClearLoad(); // nobody is called any more
+    void ClearLoad();                                   // nobody is called any more
+    static int GenderOf(const Protos::UserMould& look); // of its body
 
     Shared<Protos::RoomUserInfo> roomUserInfo;
 

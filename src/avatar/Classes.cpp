@@ -19,6 +19,7 @@
 #include "avatar/editor/ColorPickClick.h"
 #include "avatar/editor/CustomCommonGet.h"
 #include "avatar/editor/CustomRoleDialogForm.h"
+#include "avatar/editor/FingleScale.h"
 #include "avatar/editor/StageBackdrop.h"
 #include "avatar/editor/UICharacterController.h"
 #include "avatar/editor/UICharacterModel.h"
@@ -37,7 +38,7 @@ void RegisterAvatarClasses() {
                           RoleCreateView, RoleCreateTags, SystemMouldController>();
     engine::RegisterTypes<CharacterAnimControl, CharacterCreateElementListPanel,
                           CharacterElementListPanel, ClickBodyEvent, ColorPick, ColorPickClick,
-                          CustomCommonGet, CustomRoleDialogForm, StageBackdrop>();
+                          CustomCommonGet, CustomRoleDialogForm, FingleScale, StageBackdrop>();
     engine::RegisterTypes<CharacterElementList, CharacterElementItem, CharacterElementItemss,
                           UICharacterController, UICharacterModel>();
     engine::RegisterTypes<TSCamera, TShowAi, TShowController, TShowView1>();

@@ -24,7 +24,8 @@ using namespace VantaClient;
 
 // -- Making them ----------------------------------------------------------------------------------------------
 
-static int BodyFor(int gender) { return gender == 1 ? 1 : 2; } // some accounts name none
+// Some accounts name none.
+static int BodyFor(int gender) { return gender == Gender::Man ? Gender::Man : Gender::Woman; }
 
 void CustomManager::CreatePlayer(const Built& createCompleteCb, const RoleBuild& build,
                                  const Callback<Json>& errorcb) {
@@ -33,16 +34,15 @@ void CustomManager::CreatePlayer(const Built& createCompleteCb, const RoleBuild&
         if (CustomRoleCreater::Read(look.mould_wear))
             CreatePlayer(BodyFor(look.mould_gender), createCompleteCb, look.mould_wear, build);
         else
-            CreatePlayerModel(BodyFor(look.mould_gender), createCompleteCb, build.showload,
-                              build.combine, build.clotheffect);
+            CreatePlayerModel(BodyFor(look.mould_gender), createCompleteCb, build);
     };
     auto module = ElementModule::Instance();
     if (!HasChanged && CustomRoleCreater::Read(module->CustomData->mould_wear))
         return make();
     if (module->CurMouldId.empty())
         return CreatePlayerModel(
-            BodyFor(engine::ToInt(MainAccountData::Instance()->userBase->gender, 2)),
-            createCompleteCb, build.showload, build.combine, build.clotheffect);
+            BodyFor(engine::ToInt(MainAccountData::Instance()->userBase->gender)), createCompleteCb,
+            build);
     WebRequestUtility::UserMouldData(module->CurMouldId, [=](const auto&) { make(); }, errorcb);
 }
 
@@ -69,12 +69,8 @@ void CustomManager::CreatePlayer(const std::string& sign, int gender, const Buil
         wearData, build);
 }
 
-void CustomManager::CreatePlayerModel(int gender, const Built& createCompleteCb, bool showload,
-                                      bool combine, bool clotheffect) {
-    RoleBuild build;
-    build.showload = showload;
-    build.combine = combine;
-    build.clotheffect = clotheffect;
+void CustomManager::CreatePlayerModel(int gender, const Built& createCompleteCb,
+                                      const RoleBuild& build) {
     Create<CustomRoleCreater>()->CreatePlayer(gender, createCompleteCb, "", build);
 }
 
@@ -123,9 +119,14 @@ void CustomManager::Reload(const Ref<Node>& go, const Callback<bool>& cb) {
 // -- Changing one ----------------------------------------------------------------------------------------------
 
 void CustomManager::ChangeClothTex(const Ref<Node>& garment, const std::string& mapping,
-                                   const Callback<>& cb) {
+                                   const std::string& painting, const Callback<>& cb) {
+    auto paint = [=] {
+        if (garment && !painting.empty())
+            garment->GetOrAdd<PaintObject>()->Reload(painting);
+        cb();
+    };
     if (mapping.empty())
-        return cb();
+        return paint();
     ResourceUtility::GetTextureAsync(mapping, [=](const Ref<engine::Texture>& picture) {
         if (garment && picture)
             for (const auto& renderer :
@@ -133,7 +134,7 @@ void CustomManager::ChangeClothTex(const Ref<Node>& garment, const std::string& 
                 if (auto material = renderer->OwnMaterial())
                     for (const char* name : {"_BaseMap", "_EmissionMap"})
                         material->SetTexture(name, picture);
-        cb();
+        paint();
     });
 }
 
@@ -193,11 +194,7 @@ void CustomManager::ChangeBodyClothing(const CustomRole& customRole, const std::
             garment->SetParent(&worn->ThisNode());
             garment->SetLocalPosition({});
             garment->SetLocalRotation({});
-            ChangeClothTex(garment, picture, [=] {
-                if (!painting.empty())
-                    garment->Add<PaintObject>()->Reload(painting);
-                fetchMask(garment);
-            });
+            ChangeClothTex(garment, picture, painting, [=] { fetchMask(garment); });
         },
         id == ClothType::SpecialModel, showload);
 }
@@ -217,8 +214,8 @@ void CustomManager::RefreshCustomData(const CustomRole& role) {
 
 void CustomManager::ChangeFace(const CustomRole& customRole, FaceType type,
                                const Shared<UserFaceData>& data, const Callback<>& cb,
-                               bool istemple, bool showload) {
-    customRole->ChangeFace(type, data, cb, istemple, showload);
+                               const FaceChange& how) {
+    customRole->ChangeFace(type, data, cb, how);
 }
 void CustomManager::ChangeColor(const CustomRole& customRole, int id, Vector4 color) {
     customRole->ChangeColor(id, color);
@@ -354,7 +351,7 @@ void CustomManager::Save(const Callback<>& action, const Callback<Json>& errorcb
         testPlayer,
         [=] {
             if (!isCreate)
-                UniversalHnit::Show(2, "Save Complete!");
+                Toast("Save Complete!");
             action();
         },
         errorcb);
@@ -396,19 +393,21 @@ void CustomManager::CheckGoodsAndSave(const Callback<>& callback, const Callback
     CustomRole role = testPlayer;
     if (!role)
         return completeCb();
-    std::vector<std::string> goods;
-    std::vector<Cloth> missing;
+    std::vector<std::string> goods; // each may be several pieces
+    auto isIn = [](const std::vector<std::string>& goods, const std::string& id) {
+        return std::ranges::find(goods, id) != goods.end();
+    };
     for (const auto& [slot, garment] : role->Get<CombineSkinMesh>()->Wanted())
         if (const auto* piece = ElementModule::Instance()->ClothDic.Get(garment.element);
-            piece && (*piece)->haved == 0 && !(*piece)->goods_id.empty()) {
-            if (std::ranges::find(goods, std::string((*piece)->goods_id)) == goods.end())
-                goods.push_back((*piece)->goods_id);
-            missing.push_back(*piece);
-        }
+            piece && (*piece)->haved == 0 && !(*piece)->goods_id.empty() &&
+            !isIn(goods, (*piece)->goods_id))
+            goods.push_back((*piece)->goods_id);
     if (goods.empty())
         return Save(completeCb);
     auto bought = [=, this] {
-        for (const auto& piece : missing) {
+        for (const auto& [id, piece] : ElementModule::Instance()->ClothDic) {
+            if (!isIn(goods, piece->goods_id))
+                continue;
             piece->haved = 1;
             PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
                 "buy_clothes",

@@ -41,8 +41,7 @@ class CustomManager final : public CSingletion<CustomManager> {
     // Without a look it is a plain one.
     void CreatePlayer(const std::string& sign, int gender, const Built& createCompleteCb,
                       const std::string& wearData, const RoleBuild& build = {});
-    void CreatePlayerModel(int gender, const Built& createCompleteCb, bool showload, bool combine,
-                           bool clotheffect);
+    void CreatePlayerModel(int gender, const Built& createCompleteCb, const RoleBuild& build = {});
     void ClearLoadingPlayer(const std::string& sign);
     void ClearAllLoadingPlayer();
     void PreloadPlayer(const std::string& mouldid, const Callback<>& preloadcomplete);
@@ -112,12 +111,12 @@ class CustomManager final : public CSingletion<CustomManager> {
     void ChangeBodyClothing(const CustomRole& customRole, const std::string& clothname,
                             VantaClient::ClothType id, const std::string& elementid,
                             const Cloth& piece, const Callback<Ref<Node>>& cb, bool showload);
-    // A garment's picture; called back in any case.
+    // A garment's picture, and what somebody has painted over it; called back in any case.
     static void ChangeClothTex(const Ref<Node>& garment, const std::string& mapping,
-                               const Callback<>& cb);
+                               const std::string& painting, const Callback<>& cb);
     void ChangeFace(const CustomRole& customRole, VantaClient::FaceType type,
-                    const Shared<VantaClient::UserFaceData>& data, const Callback<>& cb,
-                    bool istemple, bool showload);
+                    const Shared<VantaClient::UserFaceData>& data, const Callback<>& cb = {},
+                    const VantaClient::FaceChange& how = {});
     void ChangeColor(const CustomRole& customRole, int id, Vector4 color);
     void SelectCustomSuit(const std::string& mould_id, const Callback<>& cb); // only its clothes
     void DeleteCustomSuit(const std::string& mould_id, const Callback<>& cb);

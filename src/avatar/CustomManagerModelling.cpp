@@ -10,8 +10,8 @@
 #include "avatar/record/SaveData.h"
 #include "config/account/MainAccountData.h"
 #include "engine/animation/Animator.h"
+#include "net/http/SharedCall.h"
 #include "player/actions/AniController.h"
-#include "server/calls/SharedCall.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(CustomManager::UserModellingSet, Record,
@@ -36,11 +36,9 @@ static std::optional<CustomManager::Modelling> Read(const Json& reply) {
                                     studio};
 }
 
-static std::string Me() { return MainAccountData::Instance()->userBase->user_id; }
-
 // Somebody else may have signed in since.
 UserModellingSet& CustomManager::OwnChoice() {
-    if (std::exchange(ownOf_, Me()) != Me())
+    if (std::exchange(ownOf_, OwnId()) != OwnId())
         own = {};
     if (!own.modelSet)
         own.modelSet = Create<UserModellingSet>();
@@ -49,11 +47,11 @@ UserModellingSet& CustomManager::OwnChoice() {
 
 void CustomManager::GetUserInfo(const Callback<>& cb, const Callback<>& userinfosuccesscb,
                                 const Callback<Json>& userinfoserrorcb) {
-    if (!HasChanged && own.modelSet && ownOf_ == Me())
+    if (!HasChanged && own.modelSet && ownOf_ == OwnId())
         return cb();
-    auto take = [=, this, me = Me()](const Json& reply) {
+    auto take = [=, this, me = OwnId()](const Json& reply) {
         userinfosuccesscb();
-        if (me != Me())
+        if (me != OwnId())
             return;
         auto saved = Read(reply);
         OwnChoice();
@@ -78,7 +76,7 @@ void CustomManager::GetOtherUserInfo(const std::string& ID, const Callback<>& cb
 }
 
 void CustomManager::SaveUserModelInfo() {
-    if (ownOf_ != Me()) // what the server has wasn't heard of, and stays
+    if (ownOf_ != OwnId()) // what the server has wasn't heard of, and stays
         return;
     SharedCall::Form form{
         {"modelling", own.modelSet ? engine::ToJson(own.modelSet).Write() : "null"}};

@@ -6,7 +6,7 @@
 #include "config/GameDefine.h"
 #include "player/PlayerController.h"
 #include "scene/SScenesManager.h"
-#include "ui/stack/pages/UIManager.h"
+#include "ui/older/UIManager.h"
 
 DESCRIBE(GameController, Singleton)
 

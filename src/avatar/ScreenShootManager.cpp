@@ -10,6 +10,7 @@
 #include "engine/gfx/RenderTexture.h"
 #include "engine/gfx/TextureImage.h"
 #include "player/CameraController.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "util/UtilTool.h"
 
 #include <algorithm>
@@ -37,9 +38,7 @@ Routine ScreenShootManager::Take(Ref<engine::Camera> camera, Rect rect, Callback
         co_return Log::Warning("nothing can be photographed without a camera");
     Vector2 size = engine::Device::ScreenSize();
     auto screen = Create<engine::RenderTexture>(int(size.x), int(size.y));
-    auto before = std::exchange(camera->target, screen);
-    camera->Render();
-    camera->target = before;
+    camera->RenderInto(screen);
     auto picture = engine::MakeTexture(Cut(engine::ReadImage(*screen), rect));
     DestroyNow(screen);
     done(picture);
@@ -78,6 +77,7 @@ void ScreenShootManager::AddCustomSuit(const Callback<>& completeCb) {
 }
 
 void ScreenShootManager::SaveCustomSuit(const std::string& name, const Callback<>& completeCb) {
+    auto failed = [](const Json&) { Toast("保存失败，请再试一次"); };
     auto save = [=](const std::string&, const std::string& address) {
         WebRequestUtility::Mould suit;
         auto role = CustomManager::Instance()->testPlayer;
@@ -91,11 +91,15 @@ void ScreenShootManager::SaveCustomSuit(const std::string& name, const Callback<
         suit.mould_face = suit.mould_body = json["bodySave"].Write();
         suit.mould_wear = json.Write();
         suit.source = "2";
-        WebRequestUtility::UserMouldSave(suit, completeCb);
+        auto refused = [=](const Json& reply) {
+            if (!reply.IsNull()) // else the user knows already
+                failed(reply);
+        };
+        WebRequestUtility::UserMouldSave(suit, completeCb, refused);
     };
     Vector2 size = engine::Device::ScreenSize();
     StartScreenShoot(name, {0, 0, size.x, size.y},
                      [=](const std::string&, const std::string& photo) {
-                         WebRequestUtility::UploadMould(name, photo, save);
+                         WebRequestUtility::UploadMould(name, photo, save, failed);
                      });
 }

@@ -1,20 +1,21 @@
 #include "components/CLoadComponent.h"
 
-#include "avatar/record/UserClothElementData.h"
 #include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/screens/VideoBinderComponent.h"
 #include "components/screens/WatchMovieVideoMonoProxy.h"
 #include "components/shopping/WearArea.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
+#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
+#include "proto/records/RoomData.h"
+#include "proto/records/UserClothElementData.h"
 #include "room/PlayerEnterCinema.h"
 #include "room/PlayerEnterShopingCenter.h"
-#include "room/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/RefreshSceneController.h"
-#include "server/calls/SharedCall.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
@@ -33,12 +34,7 @@ void CLoadComponent::Destroyed() {
 }
 
 void CLoadComponent::Listen(bool on) {
-    auto change = [&](const auto& event, auto method) {
-        if (on)
-            Watcher::On(event, {this, method});
-        else
-            Watcher::Off(event, {this, method});
-    };
+    Hearing change(this, on);
     change(MessageTypes::RoomJoinOK, &CLoadComponent::OnRoomJoined);
     change(MessageTypes::ComponentInteractionState, &CLoadComponent::OnInteraction);
     change(MessageTypes::TriggerICONCLOSE, &CLoadComponent::HideIcons);
@@ -72,6 +68,8 @@ void CLoadComponent::OnInteraction(bool busy, UseInteractionState state) {
     CustomUtils::UIBagShow(!busy);
     *TriggerExtendComponent::isInteractionState = busy;
     currentInteractionStateEnum = state;
+    if (!busy)
+        TriggerExtendComponent::OfferAll();
 }
 
 void CLoadComponent::HideIcons() {
@@ -193,7 +191,7 @@ void CLoadComponent::EndScene() {
     skis = nullptr;
     FlowModel = nullptr;
     isSkier = false;
-    if (auto player = PlayerController::GetInstance()->roles()) {
+    if (auto player = OwnPlayer()) {
         Destroy(player->Get<PlayerEnterCinema>());
         Destroy(player->Get<PlayerEnterShopingCenter>());
     }
@@ -201,7 +199,6 @@ void CLoadComponent::EndScene() {
     TriggerExtendComponent::screenUIIconSet2s->clear();
     currentInteractionStateEnum = UseInteractionState::None;
     isroomJionNet = false;
-    using brask::events::GameCustomEvent;
     auto bus = brask::uikit::Emvc::Inst()->EventBus();
     bus->Broadcast(GameCustomEvent::UniversalMatchView_Close);
     bus->Broadcast(GameCustomEvent::DanmuView_Close);

@@ -17,7 +17,7 @@ void CLoadComponent::FindGround() {
 }
 
 void CLoadComponent::PerFrame() {
-    auto player = isSkier || FlowModel ? PlayerController::GetInstance()->roles() : nullptr;
+    auto player = isSkier || FlowModel ? OwnPlayer() : nullptr;
     if (!player)
         return;
     if (isSkier)
@@ -31,7 +31,7 @@ void CLoadComponent::PerFrame() {
 
 void CLoadComponent::CheckSkis() {
     using engine::Physics;
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     auto hit = Physics::CastRay(player->ThisNode().Position(), Vector3::Down, Physics::Endless,
                                 ~engine::Layers::Mask({"player"}), engine::Triggers::Skip);
     if (!hit)
@@ -41,9 +41,9 @@ void CLoadComponent::CheckSkis() {
         Watcher::Dispatch(MessageTypes::TriggerICONCLOSE);
         skis = SkierController::Make(*player);
         player->SetEnableCharacterController(false);
-        skis->EnableControl(true, false, player);
+        skis->EnableControl(true, player);
     } else if (!isSlope && skis && !skis->IsJumping()) {
-        std::exchange(skis, nullptr)->EnableControl(false, false, player);
+        std::exchange(skis, nullptr)->EnableControl(false);
         player->SetEnableCharacterController(true);
     }
 }

@@ -2,6 +2,7 @@
 
 #include "engine/data/Yaml.h"
 #include "engine/files/Files.h"
+#include "engine/web/OwnServers.h"
 
 #include <cstdlib>
 
@@ -41,8 +42,15 @@ static std::optional<std::string> Replaced(const std::string& name) {
     return std::nullopt;
 }
 
+// Requests may go to every server that stands here.
+static const std::string& Ours(const std::string& value) {
+    if (value.starts_with("http"))
+        engine::OwnServers::Add(value);
+    return value;
+}
+
 std::string AppSettings::Get(const std::string& name) {
-    return Replaced(name).value_or(settings->file[name].AsText());
+    return Ours(Replaced(name).value_or(settings->file[name].AsText()));
 }
 
 std::vector<std::string> AppSettings::GetList(const std::string& name) {
@@ -55,5 +63,6 @@ std::vector<std::string> AppSettings::GetList(const std::string& name) {
         for (const Yaml& item : settings->file[name].Items())
             items.push_back(item.AsText());
     }
+    std::ranges::for_each(items, &Ours);
     return items;
 }

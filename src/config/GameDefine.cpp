@@ -17,24 +17,6 @@ std::string GameDefine::AppContentPath() { return Files::ContentFolder() + "/"; 
 
 std::string GameDefine::AppPlatformSign() { return Device::System(); }
 
-Map<EUiId, std::string> GameDefine::dicPath = {
-    {EUiId::HandleForm, "Prefabs/Ui/HandleForm"},
-    {EUiId::LoadUi, "Prefabs/Ui/LoadUi"},
-    {EUiId::InDoorLoad, "Prefabs/Ui/InDoorLoad"},
-    {EUiId::AniUi, "Prefabs/Ui/AniUi"},
-    {EUiId::TriggerEditorUI, "Prefabs/Ui/TriggerEditorUI"},
-    {EUiId::RefreshSceneSliderUi, "Prefabs/Ui/RefreshSceneSliderUi"},
-    {EUiId::RefreshSceneUi, "Prefabs/Ui/RefreshSceneUi"},
-    {EUiId::LoadMaskUi, "Prefabs/Ui/LoadMaskUi"},
-    {EUiId::AlbumUi, "Prefabs/Ui/AlbumUi"},
-    {EUiId::PhotoUi, "Prefabs/Ui/PhotoUi"},
-    {EUiId::DecorationForm, "HL/Prefabs/UI/DecorationForm"},
-    {EUiId::PersonConterView, "HL/Prefabs/UI/PersonConterView"},
-    {EUiId::HomeUi, "Prefabs/Ui/HomeUi"},
-    {EUiId::TshowUi, "Prefabs/Ui/TshowUi"},
-    {EUiId::DongTaiUi, "Prefabs/Ui/DongTaiUi"},
-};
-
 const Map<int, std::string>& GameDefine::sceneNameById() {
     static const Map<int, std::string> names = {{1, SceneName::Indoor},
                                                 {2, SceneName::Indoor_Clothing},

@@ -1,8 +1,6 @@
 // GameDefine: versions, switches, folders and names that the whole client shares.
 #pragma once
 
-#include "ui/stack/pages/EUiId.h"
-
 class GameDefine {
 public:
     static constexpr const char* AppName = "World";
@@ -19,8 +17,10 @@ public:
     static inline std::string version = "1.0.0"; // of the app, as the servers hear it
     static inline int iosver = 1;                // the app's build number
     static inline int andver = 1;
-    static inline bool closeStartDialog = false; // the host's start dialog is closed by us
-    static inline std::string TargetAppVersion;  // the newest version of the app
+    static inline bool closeStartDialog = false;  // the host's start dialog is closed by us
+    static inline std::string TargetAppVersion;   // the newest version of the app
+    static inline bool IsNewDevice = false;       // the first run on this device
+    static inline bool IsLocalServerOpen = false; // rooms are on the local development server
 
     // -- Switches ------------------------------------------------------------------------------------
     // What comes from the store's asset packs, not from the content server; the first is above all.
@@ -44,7 +44,6 @@ public:
     static std::string AppPlatformSign(); // "android" or "ios", for the servers
 
     // -- Names ---------------------------------------------------------------------------------------
-    static Map<EUiId, std::string> dicPath; // the templates of the older view stack's pages
     static const Map<int, std::string>& sceneNameById(); // behind each door; 1 leads out
 
     struct SceneName {

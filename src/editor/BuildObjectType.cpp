@@ -1,7 +1,7 @@
 #include "editor/BuildObjectType.h"
 
-#include "editor/records/ItemData.h"
 #include "home/manager/BuildObject.h"
+#include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
 
 static const char* KindOf(const ElementData& entry) {

@@ -4,12 +4,9 @@
 #include "editor/DecorationController.h"
 #include "editor/DecorationManager.h"
 #include "editor/modelbuilder/ModelPointData.h"
-#include "editor/prompt/PromptForm.h"
-#include "editor/prompt/PromptView.h"
 #include "editor/textures/textureitem.h"
 
 void RegisterEditorClasses() {
-    engine::RegisterTypes<DecorationController, DecorationManager, PromptForm, PromptView,
-                          textureitem>();
+    engine::RegisterTypes<DecorationController, DecorationManager, textureitem>();
     Watcher::On(MessageTypes::SceneQuit, {&AnimatorEditor::ModelPointData::Clear});
 }

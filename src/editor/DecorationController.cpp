@@ -7,8 +7,6 @@
 
 DESCRIBE(DecorationController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
-
 void DecorationController::Init() {
     BaseController::Init();
     instance = this;

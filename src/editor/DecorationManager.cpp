@@ -1,8 +1,8 @@
 #include "editor/DecorationManager.h"
 
+#include "proto/records/gooddata.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/bundles/LightMapSceneSpawn.h"
-#include "ugc/gooddata.h"
 
 DESCRIBE(DecorationManager, ManagerBase)
 

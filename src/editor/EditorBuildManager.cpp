@@ -3,11 +3,11 @@
 #include "assets/bundles/ResourcesMgr.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
-#include "editor/records/ItemData.h"
 #include "editor/tools/ToolMain.h"
 #include "engine/gfx/Material.h"
 #include "home/manager/BuildObject.h"
 #include "player/PlayerController.h"
+#include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
 
 DESCRIBE(EditorBuildManager, ManagerBase)
@@ -57,7 +57,7 @@ void EditorBuildManager::ClearGizm() {
     closed->PlaceBuild();
     if (auto tools = ToolMain::Instance())
         tools->ClearTool();
-    if (auto player = PlayerController::GetInstance()->roles())
+    if (auto player = OwnPlayer())
         player->SetPlayerRot(true);
 }
 

@@ -1,8 +1,8 @@
 #include "editor/EntityObject.h"
 
 #include "assets/bundles/ResourcesMgr.h"
-#include "editor/records/ItemData.h"
 #include "engine/draw/MeshRenderer.h"
+#include "proto/records/ItemData.h"
 
 DESCRIBE(EntityObject, HGObject)
 

@@ -1,9 +1,9 @@
 #include "editor/HGObject.h"
 
-#include "editor/records/HGobjData.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/MeshCollider.h"
+#include "proto/records/HGobjData.h"
 #include "scene/ColliderMain.h"
 #include "util/UtilTool.h"
 

@@ -11,7 +11,7 @@
 #include "server/WebController.h"
 #include "server/calls/Replies.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/stack/pages/UIManager.h"
+#include "ui/older/UIManager.h"
 #include "util/GameTool.h"
 
 DESCRIBE(HomeLandController, Singleton<HomeLandController>)
@@ -46,7 +46,7 @@ void HomeLandController::TakeScreenshot() {
     auto uploaded = [](const Shared<UpLoad_Info>& stored) {
         DownLoadController::GetInstance()->TextureDown(stored->image, {}, DownType::Album);
     };
-    auto refused = [] { UniversalHnit::Show(2, "照片没有传上去，请稍后再试"); };
+    auto refused = [] { Toast("照片没有传上去，请稍后再试"); };
     auto taken = [=](const std::string& photo) {
         std::string name =
             ToText(MainAccountData::Instance()->ServerTime()) + ToText(GameTool::GetTimeStamp());
@@ -59,24 +59,25 @@ void HomeLandController::TakeScreenshot() {
 void HomeLandController::ScreenRecording(bool isstart) {
     auto recorder = RecordManager::GetInstance();
     if (!isstart)
-        return recorder->StopRecording(
-            RecordManager::Film(this, &HomeLandController::StopRecording));
+        return recorder->StopRecording(RecordManager::Film(
+            [cover = videoScreenShootData](const std::string& path, const std::string& film) {
+                if (cover)
+                    StopRecording(path, film, *cover);
+            }));
     auto camera = CameraController::GetInstance()->GetCamera();
     recorder->StartRecording(camera);
-    videoScreenShootData.clear();
-    auto taken = [this, film = ++films_](const std::string& picture) {
-        if (film == films_)
-            videoScreenShootData = picture;
-    };
-    recorder->StartScreenShoot(camera, Callback<std::string>(this, taken));
+    auto cover = videoScreenShootData = Create<Cover>();
+    recorder->StartScreenShoot(camera, Callback<std::string>([=](const std::string& picture) {
+                                   cover->picture = picture;
+                               }));
 }
 
 // The film stays in the album's folder, whether or not the server takes it.
-void HomeLandController::StopRecording(const std::string& m_resultPath, const std::string& film) {
-    std::string cover = std::exchange(videoScreenShootData, "");
-    if (cover.empty())
+void HomeLandController::StopRecording(const std::string& m_resultPath, const std::string& film,
+                                       const Cover& cover) {
+    if (cover.picture.empty())
         return Log::Warning("a film without a first picture isn't uploaded: " + m_resultPath);
     std::string name = m_resultPath.substr(m_resultPath.rfind('/') + 1);
     name = name.substr(0, name.rfind('.'));
-    WebController::Instance()->UpLoadVideoAlbun(name, film, cover, [](const auto&) {});
+    WebController::Instance()->UpLoadVideoAlbun(name, film, cover.picture, [](const auto&) {});
 }

@@ -22,9 +22,13 @@ class HomeLandController final : public Singleton<HomeLandController> {
     void ScreenRecording(bool isstart);
 
 private:
-    void StopRecording(const std::string& m_resultPath, const std::string& film);
+    // The next film may have begun by the time that one is finished.
+    struct Cover final : Record {
+        std::string picture; // the film's first
+    };
+    static void StopRecording(const std::string& m_resultPath, const std::string& film,
+                              const Cover& cover);
 
     Shared<engine::ColourLookup> colorLookup; // the scene's; none without one
-    std::string videoScreenShootData;         // the first picture of the film that is being taken
-    int films_ = 0;                           // counts them, so that a late picture is known
+    Shared<Cover> videoScreenShootData;       // of the one that is being taken
 };

@@ -1,6 +1,9 @@
 #include "hub/Classes.h"
 
+#include "assets/download/DownLoadController.h"
 #include "components/framework/SceneElement.h"
+#include "core/events/Watcher.h"
+#include "hub/DataReportCtr.h"
 #include "hub/HomeController.h"
 #include "hub/HomeView.h"
 #include "hub/MainController.h"
@@ -10,6 +13,8 @@
 #include "hub/MainView.h"
 #include "hub/NewMainController.h"
 #include "hub/NewMainView.h"
+#include "hub/SliderObjRotate.h"
+#include "hub/WorldCover.h"
 #include "hub/activities/MainHomeActivityCenterController.h"
 #include "hub/activities/MainHomeActivityCenterView.h"
 #include "hub/banners/TopBannerItem.h"
@@ -72,13 +77,14 @@
 #include "hub/team/UIPlayMate_Bottom.h"
 
 void RegisterHubClasses() {
+    Watcher::On(DownLoadController::ResLoadNotExit, {&DataReportCtr::TellMissing});
     engine::RegisterTypes<
         CollectionSceneController, CollectionSceneView, Home3DController, Home3DForm, Home3DView,
         HomeController, HomeView, HomeJumpController, HomeJumpView, JumpInSceneCtr, MainController,
         MainHomeActivityCenterController, MainHomeActivityCenterView, MainProxy, MainView,
         NewJumpView, NewMainController, NewMainView, OnlineRewardController, OnlineRewardView>();
     engine::RegisterTypes<HomeGridNode, HomeTiTleItem, HomeTiTleNode, MainMoreInfo, MainScrollRect,
-                          MainScrollRectHorizontal, NewMainItem>();
+                          MainScrollRectHorizontal, NewMainItem, SliderObjRotate, WorldCover>();
     engine::RegisterTypes<RoomTabForAllItem, RoomTabFriendItem, RoomTabItem, RoomTabListFriendItem,
                           RoomTabListItem, RoomTabListItemss, RoomTabNode, RoomTabPartyItem>();
     engine::RegisterTypes<CollectSceneItem, CollectSceneShelf, MainHomeActivityCenterItem,

@@ -3,11 +3,11 @@
 #include "app/BGK.h"
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
-#include "chat/RoomBlackList.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "commerce/gifts/GiftCr.h"
 #include "config/AppSettings.h"
+#include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "hub/HomeView.h"
@@ -21,8 +21,9 @@
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "player/actions/AniController.h"
+#include "proto/records/MSceneType.h"
+#include "proto/records/RoomData.h"
 #include "room/NorController.h"
-#include "room/RoomData.h"
 #include "room/RoomDoors.h"
 #include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
@@ -36,6 +37,7 @@
 #include "tasks/NewbieGuideController.h"
 #include "tasks/scenetasks/InSceneTaskManager.h"
 #include "ugc/SceneDetailsController.h"
+#include "ui/dialogs/RoomBlackList.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -43,7 +45,6 @@
 
 DESCRIBE(HomeController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::EnumViewEvent;
 using brask::uikit::UIManager;
 
@@ -82,10 +83,9 @@ void HomeController::OnOpenHomeView(const Any& tab) {
 
 void HomeController::OnOpenHomeViewFirst(const Any& tab) {
     OpenHomeViewFirstIs = true;
-    auto start = brask::BGK::Instance();
     PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
         "Funnel_NewUser_EnterMainView",
-        Json::Object({{"newDevice", start && start->mIsNewDevice ? "True" : "False"}}));
+        Json::Object({{"newDevice", GameDefine::IsNewDevice ? "True" : "False"}}));
     OnOpenHomeView(tab);
     SetWorldGuide();
 }
@@ -187,12 +187,13 @@ void HomeController::JumpToRefreshScene(const Shared<RoomData>& room, int JumpSc
                 JumpToRefreshScene(room, JumpSceneIndex, Compelem, isReconnect, customScenesData,
                                    customSceneInfo);
         };
-        scenes->GoBackGameScene({this, left}, false, true);
+        scenes->GoBackGameScene({this, left}, LightSceneController::WayOut::ToNextScene);
         roomData = room;
         return;
     }
     TimeLineManager::GetInstance()->StartLoad(room->scene_id, false, room);
-    PalluSDK::PalluPlatformSDK::GetInstance()->ComeInRoom(room, true);
+    auto page = SceneDetailsController::GetInstance();
+    PalluSDK::PalluPlatformSDK::GetInstance()->ComeInRoom(room, true, page ? page->FromType : 1);
     roomData = room;
     IsReconnect = isReconnect;
     mJumpSceneIndex = JumpSceneIndex;
@@ -207,7 +208,7 @@ void HomeController::JumpToRefreshScene(const Shared<RoomData>& room, int JumpSc
         return EnterScene(customScenesData, customSceneInfo, Compelem);
     auto refused = [=, this](const Json& reply) {
         std::string why = reply["message"].AsText();
-        UniversalHnit::Show(2, why.empty() ? "房间错误" : why);
+        Toast(why.empty() ? "房间错误" : why);
         if (roomData == room)
             StayOut();
     };
@@ -272,7 +273,7 @@ void HomeController::InToScene(const Shared<RoomData>& room, const Ref<RefreshSc
     auto stands = [=] {
         if (!spawn) // the user went back meanwhile
             return;
-        LoadController::GetInstance()->CloseView();
+        LoadController::GetInstance()->PreLoadOk(false);
         NorController::GetInstance()->GoIn(room, spawn);
         Watcher::Dispatch(MessageTypes::SceneCreateOk);
         RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type), true);
@@ -282,6 +283,11 @@ void HomeController::InToScene(const Shared<RoomData>& room, const Ref<RefreshSc
             SimplePetMgr::GetInstance()->UseFun(user.user_id, user.pets_id);
     };
     PlayerController::GetInstance()->CreateRole({this, stands});
+}
+
+bool HomeController::IsSoulRoom() {
+    auto room = instance ? instance->roomData : nullptr;
+    return room && !room->room_id.empty() && room->room_type == int(MSceneType::SoulMatch);
 }
 
 // -- And out of it ---------------------------------------------------------------------------------------------------
@@ -326,12 +332,9 @@ void HomeController::LeaveCustomScene() {
 void HomeController::TurnHome(const Callback<>& atHome) {
     auto open = [=, this] {
         SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
-        auto load = LoadController::GetInstance();
-        load->PreStart({this, [=, this] {
-                            OnOpenHomeView(HomeTab::home);
-                            atHome();
-                        }});
-        load->PreLoadOk(false);
+        OnOpenHomeView(HomeTab::home);
+        atHome();
+        LoadController::GetInstance()->PreLoadOk(false);
     };
     LandScapeChange::ScreenOrientation(false, {this, open});
 }
@@ -344,7 +347,7 @@ void HomeController::BackHome(const Callback<>& action, int) {
     EndJump();
     auto scenes = LightSceneController::GetInstance();
     if (scenes->IsLightScene())
-        return scenes->GoBackGameScene(action, true, false);
+        return scenes->GoBackGameScene(action, LightSceneController::WayOut::ToHub);
     LeaveCustomScene();
     bool isFromFriends = mJumpSceneIndex == 3;
     TurnHome({this, [=, this] {
@@ -377,7 +380,7 @@ void HomeController::BackHome1(const Callback<>& com) {
     ClearRoom();
     auto scenes = LightSceneController::GetInstance();
     if (scenes->IsLightScene())
-        return scenes->GoBackGameScene(com, true, true);
+        return scenes->GoBackGameScene(com, LightSceneController::WayOut::ToNextScene);
     LeaveCustomScene();
     com();
 }

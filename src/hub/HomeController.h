@@ -4,8 +4,8 @@
 #pragma once
 
 #include "hub/HomeTab.h"
-#include "tasks/NewbieGuideConfig.h"
 #include "ui/mvc/BaseController.h"
+#include "ui/mvc/NewbieGuideConfig.h"
 
 class CustomSceneInfo;
 class CustomScenesData;
@@ -37,6 +37,8 @@ class HomeController final : public brask::uikit::BaseController {
 
     void TellNews(const Shared<RoomData>& left); // after that
 
+    static bool IsSoulRoom(); // whether the user is in a soul-match room
+
     // -- The create hub, which covers the tab `last` until it closes --------------------------------------------
     void OpenUgc(HomeTab last);
     void CloseUgcCallBack();
@@ -49,6 +51,7 @@ class HomeController final : public brask::uikit::BaseController {
 
     Shared<RoomData> roomData; // the room that is entered or was; none in the hub
     HomeTab mLastHOmeTab{};
+    bool IsReconnect = false; // into a game that the user was in
 
 private:
     void OnOpenHomeView(const Any& tab);
@@ -72,7 +75,6 @@ private:
     Ref<HomeView> homeView;
     HomeTab lasttougc{};
     int mJumpSceneIndex = 0;
-    bool IsReconnect = false;
 
     bool OpenHomeViewFirstIs = false; // since the login, and the guide hasn't begun
     bool mNewbieGuideIsUser = false;  // it was asked for already

@@ -7,8 +7,8 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "hub/HomeController.h"
+#include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
-#include "server/calls/SharedCall.h"
 #include "social/feed/CircleData.h"
 #include "social/messages/MyMessageController.h"
 #include "ui/dialogs/FeatureDoor.h"
@@ -17,7 +17,6 @@
 
 DESCRIBE(HomeView, brask::uikit::BaseView)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 
 namespace {

@@ -1,6 +1,7 @@
 #include "hub/MainController.h"
 
 #include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 #include "engine/scene/Tween.h"
 #include "home/manager/SceneHomeManager.h"
 #include "hub/DataReportCtr.h"
@@ -9,10 +10,10 @@
 #include "hub/HomeView.h"
 #include "hub/MainProxy.h"
 #include "hub/MainView.h"
+#include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "scene/document/CustomScenesData.h"
 #include "server/WebController.h"
-#include "server/calls/SharedCall.h"
 #include "social/feed/CircleData.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "ugc/SceneDetailsController.h"
@@ -25,7 +26,6 @@
 
 DESCRIBE(MainController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::EnumViewEvent;
 using brask::uikit::UIManager;
 
@@ -40,6 +40,7 @@ void MainController::Init() {
 // -- The page -----------------------------------------------------------------------------------------------
 
 void MainController::OnOpenMainView() {
+    ForgetOldData();
     if (mainView) {
         PushView(mainView);
     } else if (auto view = UIManager::Inst()->PushView(EnumUIView::MainView)) {
@@ -47,7 +48,6 @@ void MainController::OnOpenMainView() {
         mainView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
                                     {this, &MainController::OnViewDestroyed});
         request = 0;
-        ForgetOtherUsers();
         GetTabList();
         GetTopBanner();
         GetHomeTiTleDatas();
@@ -79,11 +79,16 @@ void MainController::ShowViewFalse() {
 
 // -- What it shows: each part is asked for until it has come ---------------------------------------------------
 
-// Friends and their rooms are not the next user's.
-void MainController::ForgetOtherUsers() {
-    const std::string user = MainAccountData::Instance()->userBase->user_id;
-    if (std::exchange(dataOf_, user) == user)
+// Friends and their rooms are not the next user's, and after a while they are elsewhere.
+void MainController::ForgetOldData() {
+    constexpr double Fresh = 300;
+    const std::string user = OwnId();
+    double now = Clock::SinceStart();
+    if (dataOf_ == user && now < dataSince_ + Fresh)
         return;
+    dataOf_ = user;
+    dataSince_ = now;
+    CloseMainUi(true);
     homeTabList = {};
     homeBannerData = {};
     homeTitleData = {};
@@ -101,8 +106,8 @@ void MainController::ShowPart(List<Shared<R>> MainController::* part, AskFor<R> 
     };
     if ((this->*part).IsSet())
         return showIt();
-    auto take = [=, this, user = dataOf_](const List<Shared<R>>& list) {
-        if (user != dataOf_)
+    auto take = [=, this, since = dataSince_](const List<Shared<R>>& list) {
+        if (since != dataSince_)
             return;
         this->*part = list;
         showIt();
@@ -143,7 +148,8 @@ void MainController::AskForMissing() {
 void MainController::RequestCom() {
     constexpr int parts = 3;
     if (++request >= parts)
-        engine::CallLater(this, 0.2f, {this, [] { Watcher::Dispatch(MianRequestCom); }});
+        engine::CallLater(this, 0.2f,
+                          {this, [] { Watcher::Dispatch(MessageTypes::MianRequestCom); }});
 }
 
 // -- The rooms of a tab -----------------------------------------------------------------------------------------
@@ -261,7 +267,7 @@ void MainController::ToUserInfo(const std::string& user_id) {
                      ->ControllerMgr()
                      ->GetController(EnumUIController::FriendsHomePageController)
                      .As<FriendsHomePageController>();
-    if (!pages || user_id == std::string(MainAccountData::Instance()->userBase->user_id))
+    if (!pages || user_id == OwnId())
         return;
     ShowViewFalse();
     if (auto bar = GetView(EnumUIView::HomeView))

@@ -1,5 +1,5 @@
-// MainController: the hub's home page: its banners, entries and blocks of rooms, which it asks for once a
-// run; and what its pictures lead to.
+// MainController: the hub's home page: its banners, entries and blocks of rooms, which it asks for every few
+// minutes; and what its pictures lead to.
 //
 //   MainController::GetInstance()->JumpToScene(room); // opens the page of the room
 #pragma once
@@ -22,7 +22,6 @@ class MainController final : public brask::uikit::BaseController {
     DESCRIBED(MainController)
 
     // On Watcher.
-    static constexpr Event<> MianRequestCom{"MianRequestCom"}; // its data is there
     // Somebody likes a scene, or no longer: its id and how many do.
     static constexpr Event<std::string, int> refresh_main_dianzan{"refresh_main_dianzan"};
 
@@ -53,7 +52,7 @@ private:
     void OnOpenMainView();
     void CloseMainUi(const Any& isDestroy);
     void OnViewDestroyed();
-    void ForgetOtherUsers();
+    void ForgetOldData();
     template <class R>
     using AskFor = void (MainProxy::*)(const Callback<List<Shared<R>>>&, const Callback<>&);
     template <class R>
@@ -72,8 +71,9 @@ private:
     static inline Ref<MainController> instance;
     Ref<MainProxy> homeProxy;
     Ref<MainView> mainView;
-    int request = 0;     // parts of the page that show
-    std::string dataOf_; // the user for whom these came
+    int request = 0;       // parts of the page that show
+    std::string dataOf_;   // the user for whom these came
+    double dataSince_ = 0; // when they were asked for
     List<Shared<HomeTabList>> homeTabList;
     List<Shared<HomeBannerData>> homeBannerData;
     List<Shared<HomeTitleData>> homeTitleData;

@@ -8,12 +8,10 @@
 #include "hub/HomePageData.h"
 #include "hub/MainController.h"
 #include "hub/rooms/RoomTabListItem.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(MainMoreInfo, Behaviour, FIELDS(loopListView2, text, empty), METHODS(OnClick))
 
-using brask::events::GameCustomEvent;
 using engine::ListRow;
 using engine::ListView;
 using engine::PointerEvent;
@@ -29,14 +27,13 @@ void MainMoreInfo::SetData(const Shared<HomeTabList>& tab) {
     engine::StartTween(this, 0.5f, [&page, width = page.Width()](float t) {
         page.SetAnchoredPosition({width * (1 - t), page.AnchoredPosition().y});
     }).SetEase(engine::Ease::OutCubic);
-    MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-        text, tab->tab_name);
+    ShowTranslated(text, tab->tab_name);
     homeTabList1 = tab;
     ShowList(*tab->room_list);
 }
 
 void MainMoreInfo::OnClick() {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::ShowMainMoreInfo, Any());
+    SendMessage(GameCustomEvent::ShowMainMoreInfo, Any());
     SetActive(false);
 }
 

@@ -2,12 +2,11 @@
 
 #include "hub/HomeBannerData.h"
 #include "hub/HomePageData.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(MainProxy, brask::uikit::BaseProxy)
 
-using brask::events::GameCustomEvent;
 using SharedCall::Read;
 
 // The page shows itself what is on its way.

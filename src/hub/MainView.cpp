@@ -13,8 +13,6 @@
 
 DESCRIBE(MainView, brask::uikit::BaseView)
 
-using brask::events::GameCustomEvent;
-
 void MainView::ParseViewCfgData() {
     BaseView::ParseViewCfgData();
     ViewCfgData().mPrefabPath = "UIMain";

@@ -7,18 +7,17 @@
 #include "engine/physics/Physics.h"
 #include "hub/HomePageData.h"
 #include "hub/NewMainView.h"
-#include "hub/reward/OnlineTimePVE.h"
 #include "hub/stage/Home3DMainManager.h"
+#include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
-#include "server/calls/SharedCall.h"
+#include "proto/records/OnlineTimePVE.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(NewMainController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::EnumViewEvent;
 using brask::uikit::UIManager;
 

@@ -9,8 +9,6 @@
 
 DESCRIBE(NewMainView, brask::uikit::BaseView)
 
-using brask::events::GameCustomEvent;
-
 void NewMainView::ParseViewCfgData() {
     BaseView::ParseViewCfgData();
     ViewCfgData().mPrefabPath = "ZNewMain/UINewMain";

@@ -43,7 +43,7 @@ void DoubleActionInviteUI::Ask(const Callback<bool>& callback, const Ref<Ai>& ai
                                DoubleAction kind) {
     constexpr float Patience = 5;
     auto older = std::exchange(OkOrFalse, {});
-    if (uid != ai->AiUserId) // else they have thought better of it
+    if (uid != ai->AiUserId) // else they ask for something else, which isn't refused with the first
         older(false);
     uid = ai->AiUserId;
     OkOrFalse = callback;
@@ -66,6 +66,11 @@ void DoubleActionInviteUI::Answer(bool isYes) {
 void DoubleActionInviteUI::OnNotToday() {
     SaveNotadayy(uid);
     Answer(false);
+}
+
+void DoubleActionInviteUI::TakeBack(const std::string& userId) {
+    if (*Instance && (*Instance)->OkOrFalse && (*Instance)->uid == userId)
+        (*Instance)->Answer(false);
 }
 
 void DoubleActionInviteUI::Hide() {

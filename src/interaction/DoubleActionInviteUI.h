@@ -16,7 +16,8 @@ class DoubleActionInviteUI final : public Behaviour {
 
     // The answer comes once. A new question takes the place of one that is still open, which means no to that.
     static void Show(const Callback<bool>& callback, const Ref<Ai>& ai, DoubleAction kind);
-    static void Hide(); // with the room
+    static void TakeBack(const std::string& userId); // they don't ask any more
+    static void Hide();                              // with the room
 
     // -- People who may not ask any more, until the next start ------------------------------------------------
     static bool NoTadayHint(const std::string& uid);

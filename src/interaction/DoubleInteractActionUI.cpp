@@ -10,7 +10,7 @@ Ref<DoubleInteractActionUI> DoubleInteractActionUI::Init(const std::string& arg,
     auto& button = (*SaveItem)[arg];
     if (button)
         return button;
-    auto icon = Build(arg, UILayer::Popup, "action", false);
+    auto icon = Build(arg, "action", false);
     button = icon ? icon->Add<DoubleInteractActionUI>() : nullptr;
     if (button) {
         button->IconTrans = dataTrans;

@@ -23,9 +23,7 @@ using Protos::SendPlayerInter;
 
 constexpr float Deep = 0.2f; // nobody hugs under water
 
-static Ref<Player> User() { return PlayerController::GetInstance()->roles(); }
-static std::string OwnId() { return MainAccountData::Instance()->userBase->user_id; }
-static bool IsUnderWater() { return User() && User()->UnderWaterDepth() > Deep; }
+static bool IsUnderWater() { return OwnPlayer() && OwnPlayer()->UnderWaterDepth() > Deep; }
 static Ref<Ai> AvatarOf(const std::string& userId) {
     return AiController::GetInstance()->GetAi(userId);
 }
@@ -36,10 +34,12 @@ static void Say(const std::string& userId, DoubleAction kind, int step) {
 
 void DoubleInteraction::Share() {
     SharedKeys::Hear<SendPlayerInter>(
-        "PushDoublePersonAction", [](const SendPlayerInter& message, const SharedBy& by) {
+        "PushDoublePersonAction",
+        [](const SendPlayerInter& message, const SharedBy& by) {
             if (by.userId.empty() || by.userId == message.SendUserID) // nobody speaks for others
                 GetInstance()->ReceiverInvite(message, by.isInitial);
-        });
+        },
+        Lasting::Yes);
     RoomService::Register([]() -> Ref<RoomService> { return GetInstance(); });
 }
 
@@ -82,16 +82,16 @@ static void SetBusy() {
 
 void DoubleInteraction::SendAction(DoubleAction action, const Ref<Ai>& ai) {
     if (!ai->uiddouble.empty())
-        return UniversalHnit::Show(2, ai->uiddouble == OwnId() ? "正在请求中" : "与他人交互中");
+        return Toast(ai->uiddouble == OwnId() ? "正在请求中" : "与他人交互中");
     if (IsUnderWater())
-        return UniversalHnit::Show(2, "水中禁止交互");
+        return Toast("水中禁止交互");
     if (auto busy = CLoadComponent::GetInstance(); busy->IsInteraction_ing()) {
         if (std::string why = busy->InteractionContent(); !why.empty())
-            UniversalHnit::Show(2, why);
+            Toast(why);
         return;
     }
     CurdoubleAction = action;
-    GetInteractTypeSet(User(), ai)->InitiativeSend(action);
+    GetInteractTypeSet(OwnPlayer(), ai)->InitiativeSend(action);
     SetBusy();
     ai->SelectSend(int(action));
     Say(ai->AiUserId, action, Invite);
@@ -110,6 +110,7 @@ void DoubleInteraction::InitiatInviterefuse(int ActionType, const Ref<Ai>& ai, i
 void DoubleInteraction::OnGone(const Ref<Ai>& ai) {
     if (auto pair = GetStopRole(); pair && pair->IsOf(ai))
         Say(ai->AiUserId, pair->currentDoubleEnum, Close);
+    ai->uiddouble.clear();
     End(ai);
 }
 
@@ -169,15 +170,15 @@ void DoubleInteraction::ReceiverInvite(const SendPlayerInter& message, bool isst
         ai->AiDoingInter(message.BeinterUserID);
         if (!isToMe)
             return StartBystanders(message);
-        if (isOurs) {
-            if (auto chat = *CommonChatMono::Instance)
-                chat->SetCloseImageCard();
-            pair->Start(DoubleAction(message.ActionType));
-        }
+        if (!isOurs) // the others in the room see the two together, and needn't
+            return InitiatInviterefuse(message.ActionType, ai, Close);
+        if (auto chat = *CommonChatMono::Instance)
+            chat->SetCloseImageCard();
+        pair->Start(DoubleAction(message.ActionType));
         return;
     case Refuse:
         if (isOurs) {
-            UniversalHnit::Show(2, "已拒绝你的邀请");
+            Toast("已拒绝你的邀请");
             InitiatInviterefuse(message.ActionType, ai, Close);
         }
         break;
@@ -195,7 +196,7 @@ void DoubleInteraction::ReceiverInvite(const SendPlayerInter& message, bool isst
 }
 
 void DoubleInteraction::OnInvited(const SendPlayerInter& message, const Ref<Ai>& ai) {
-    VoiceUISet::FishEffect(message.SendUserID, true);
+    VoiceUISet::FishEffect(message.SendUserID, true, "emote");
     DoubleActionInviteUI::Show({this,
                                 [=, this](bool state) {
                                     VoiceUISet::FishEffect(message.SendUserID, false);
@@ -208,12 +209,12 @@ void DoubleInteraction::ExecuteResponedAction(const SendPlayerInter& message, co
                                               bool state) {
     auto kind = DoubleAction(message.ActionType);
     if (!ai || ai->uiddouble != OwnId())
-        return UniversalHnit::Show(2, "对方已放弃");
+        return Toast("对方已放弃");
     if (!state || IsUnderWater() || CLoadComponent::GetInstance()->IsInteraction_ing())
         return Say(message.SendUserID, kind, Refuse);
     CurdoubleAction = kind;
     SetBusy();
-    GetInteractTypeSet(ai, User())->Start(kind);
+    GetInteractTypeSet(ai, OwnPlayer())->Start(kind);
     Say(message.SendUserID, kind, Accept);
 }
 
@@ -253,7 +254,7 @@ Shared<InteractTypeSet> DoubleInteraction::GetInteractTypeSet(const Ref<RoleBase
 }
 
 Shared<InteractTypeSet> DoubleInteraction::GetStopRole() const {
-    return User() ? GetStopAi(User()) : nullptr;
+    return OwnPlayer() ? GetStopAi(OwnPlayer()) : nullptr;
 }
 Shared<InteractTypeSet> DoubleInteraction::GetStopAi(const Ref<RoleBase>& ai) const {
     for (const auto& pair : intsactiList)
@@ -263,6 +264,7 @@ Shared<InteractTypeSet> DoubleInteraction::GetStopAi(const Ref<RoleBase>& ai) co
 }
 
 void DoubleInteraction::End(const Ref<Ai>& ai) {
+    DoubleActionInviteUI::TakeBack(ai->AiUserId);
     if (auto pair = GetStopAi(ai))
         pair->InviteEnd();
 }

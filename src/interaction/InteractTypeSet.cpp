@@ -6,6 +6,7 @@
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Tween.h"
 #include "interaction/DoubleInteraction.h"
+#include "player/AnimatorEditorEvent.h"
 #include "player/CameraController.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
@@ -16,6 +17,7 @@
 DESCRIBE(InteractTypeSet, Record)
 
 using enum DoubleAction;
+using Together = RoleBase::Together;
 
 // Between the two while they act.
 static float DistanceOf(DoubleAction kind) {
@@ -25,7 +27,7 @@ static float DistanceOf(DoubleAction kind) {
 }
 static std::string NameOf(DoubleAction kind) { return std::string(EnumName(kind)); }
 
-Ref<Player> InteractTypeSet::User() const { return PlayerController::GetInstance()->roles(); }
+Ref<Player> InteractTypeSet::User() const { return OwnPlayer(); }
 bool InteractTypeSet::IsOwn() const { return User() && IsOf(User()); }
 bool InteractTypeSet::IsInitiative() const { return front_ && front_ == User(); }
 
@@ -51,10 +53,9 @@ void InteractTypeSet::InitiativeSend(DoubleAction kind) {
     currentDoubleEnum = kind;
     if (!front_ || !back_)
         return;
-    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f); // nobody could stop them later
     PlayerController::GetInstance()->IsContorl = false;
     LookAt(*front_, *back_);
-    front_->SwitchState("main_" + NameOf(kind), false, 0, false);
+    front_->SwitchState("main_" + NameOf(kind));
 }
 
 void InteractTypeSet::Start(DoubleAction kind) {
@@ -62,7 +63,8 @@ void InteractTypeSet::Start(DoubleAction kind) {
         return;
     currentDoubleEnum = kind;
     if (IsCarried(kind) && IsOwn())
-        (IsInitiative() ? back_ : front_)->OpenDoubleAction(true, !IsInitiative());
+        (IsInitiative() ? back_ : front_)
+            ->OpenDoubleAction(IsInitiative() ? Together::Follows : Together::Leads);
     Place();
 }
 
@@ -73,10 +75,8 @@ void InteractTypeSet::Place() {
     Ref<RoleBase> anchor = moved == front_ ? back_ : front_;
     SetStopped(front_, true);
     SetStopped(back_, true);
-    if (isOwn) {
-        Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+    if (isOwn)
         PlayerController::GetInstance()->IsContorl = false;
-    }
     if (isCarried) {
         anchor->ThisNode().SetRotation(moved->ThisNode().Rotation());
     } else {
@@ -104,8 +104,8 @@ void InteractTypeSet::Play() {
     // Strangers' hugs show the other way round.
     bool isTurned = !IsOwn() && currentDoubleEnum <= Hug3;
     std::string name = NameOf(currentDoubleEnum);
-    front_->SwitchState((isTurned ? "invertBack_" : "invertFront_") + name, false, 0, false);
-    back_->SwitchState((isTurned ? "invertFront_" : "invertBack_") + name, false, 0, false);
+    front_->SwitchState((isTurned ? "invertBack_" : "invertFront_") + name);
+    back_->SwitchState((isTurned ? "invertFront_" : "invertBack_") + name);
     if (IsCarried(currentDoubleEnum))
         Carry();
     else
@@ -115,16 +115,24 @@ void InteractTypeSet::Play() {
 // -- Until the clips end -------------------------------------------------------------------------------------------
 
 void InteractTypeSet::ListenForEnd(bool on) {
-    std::string event = "HugAIToAIEvent";
-    if (IsOwn())
-        event = (IsInitiative() ? "invertFront_" : "invertBack_") +
-                (currentDoubleEnum <= Hug3 ? std::string("Hug") : NameOf(currentDoubleEnum));
+    if (!IsOwn()) {
+        const auto& ends = AnimatorEditorEvent::HugAIToAIEvent;
+        Callback<Ref<RoleBase>> heard(this, &InteractTypeSet::OnEndOf);
+        return on ? Watcher::On(ends, heard) : Watcher::Off(ends, heard);
+    }
+    std::string event =
+        (IsInitiative() ? "invertFront_" : "invertBack_") +
+        (currentDoubleEnum <= Hug3 ? std::string("Hug") : NameOf(currentDoubleEnum));
     if (on)
         Watcher::On<>(event, {this, &InteractTypeSet::OnEnd});
     else
         Watcher::Off<>(event, {this, &InteractTypeSet::OnEnd});
 }
 
+void InteractTypeSet::OnEndOf(const Ref<RoleBase>& avatar) {
+    if (IsOf(avatar)) // there may be other pairs
+        OnEnd();
+}
 void InteractTypeSet::OnEnd() {
     auto keep = Shared<InteractTypeSet>(this);
     ListenForEnd(false);
@@ -157,34 +165,35 @@ void InteractTypeSet::Carry() {
         return Lead(true);
     SetStopped(front_, false);
     if (!IsOwn()) {
-        front_->OpenDoubleAction(true, true);
-        back_->OpenDoubleAction(true, false);
+        front_->OpenDoubleAction(Together::Leads);
+        back_->OpenDoubleAction(Together::Follows);
     }
 }
 
 void InteractTypeSet::SetFree(RoleBase& role) {
     SetStopped(&role, false);
     if (auto ai = Ref<RoleBase>(&role).As<Ai>())
-        ai->SwitchState("idle", true, 0.1f, false); // they tell only what changes
+        ai->SwitchState("idle", RoleBase::Softly); // they tell only what changes
     role.Child = nullptr;
     role.OpenWalkLayer(5, 0);
-    // The others may still stand where the user does, who would be pushed away, even through a wall.
-    if (Ref<RoleBase>(&role).As<Ai>())
-        engine::CallLater(&role, 1, [&role] { SetCollider(role, !role.isDoubleSync); });
-    else
-        SetCollider(role, true);
+    SetCollider(role, true);
     role.ResetFollow(false);
     role.isNoSync = false;
-    role.OpenDoubleAction(false, false);
+    role.OpenDoubleAction(Together::Ends);
 }
 
-// Who was carried doesn't end up inside the other.
+// Who was carried doesn't end up inside the other, nor in a wall: then they step to another side.
 static void StepAside(Player& user, DoubleAction kind) {
     Node& node = user.ThisNode();
-    Vector3 way =
+    Vector3 wanted =
         kind == HoldHand ? node.Right() : node.Forward() * (kind == BackHuman ? -0.7f : 0.7f);
-    Vector3 from = node.Position();
-    way = PlayerController::FreeWay(from, way);
+    Vector3 from = node.Position(), way;
+    for (float turn : {0.f, 90.f, -90.f, 180.f}) {
+        Vector3 free =
+            PlayerController::FreeWay(from, Quaternion::FromAngles({0, turn, 0}) * wanted);
+        if (free.Length() > way.Length() + 0.1f)
+            way = free;
+    }
     engine::StartTween(&user, 0.3f, [&user, from, way](float part) {
         user.ThisNode().SetPosition(from + way * part);
     });
@@ -283,10 +292,10 @@ void InteractTypeSet::ChangeAction(Gait gait) {
     if (std::exchange(gait_, gait) == gait || !front_ || !back_)
         return;
     auto [front, back] = GetResponseAction(currentDoubleEnum, gait);
-    front_->OpenDoubleAction(true, false);
-    back_->OpenDoubleAction(true, false);
-    front_->SwitchState(front, false, 0, false);
-    back_->SwitchState(back, false, 0, false);
+    front_->OpenDoubleAction(Together::Follows);
+    back_->OpenDoubleAction(Together::Follows);
+    front_->SwitchState(front);
+    back_->SwitchState(back);
 }
 
 std::pair<std::string, std::string> InteractTypeSet::GetResponseAction(DoubleAction kind,

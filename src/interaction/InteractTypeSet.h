@@ -35,6 +35,7 @@ private:
     void Place();
     void Play();
     void ListenForEnd(bool on);
+    void OnEndOf(const Ref<RoleBase>& avatar); // two others
     void OnEnd();
     void Carry();
     void SetFree(RoleBase& role);

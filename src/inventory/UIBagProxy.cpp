@@ -3,14 +3,12 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "inventory/BagList.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 
 static PerWorld<Map<std::string, Shared<BagList>>> DicBagInfo;
 
 // Somebody else may sign in on this phone.
-static std::string Key(const std::string& bagType) {
-    return std::string(MainAccountData::Instance()->userBase->user_id) + " " + bagType;
-}
+static std::string Key(const std::string& bagType) { return OwnId() + " " + bagType; }
 static Shared<BagList> Known(const std::string& bagType) {
     const auto* known = DicBagInfo->Get(Key(bagType));
     return known ? *known : nullptr;

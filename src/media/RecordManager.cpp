@@ -201,9 +201,7 @@ Routine RecordManager::ScreenShoot(Ref<engine::Camera> camera, Rect part, int sm
         throw Error("nothing can be photographed without a camera");
     Vector2 size = engine::Device::ScreenSize();
     auto screen = Create<engine::RenderTexture>(int(size.x), int(size.y));
-    auto before = std::exchange(camera->target, screen);
-    camera->Render();
-    camera->target = before;
+    camera->RenderInto(screen);
     engine::ReadImageLater(*screen, {this, [=](const engine::Image& whole) {
                                          auto cut = Cut(whole, part);
                                          if (smaller > 1)

@@ -1,11 +1,8 @@
 #include "platform/PalluPlatformSDK.h"
 
-#include "account/Funnel.h"
-#include "account/channel/UIChannelLogin.h"
 #include "core/events/MessageTypes.h"
-#include "hub/MainController.h"
+#include "platform/Funnel.h"
 #include "platform/TolvaSdk.h"
-#include "social/ShareManager.h"
 #include "util/GameTool.h"
 
 namespace PalluSDK {
@@ -23,12 +20,12 @@ Ref<PalluPlatformSDK> PalluPlatformSDK::GetInstance() {
 
 void PalluPlatformSDK::Created() {
     ThisNode().Persist();
-    Watcher::On(MainController::MianRequestCom,
+    Watcher::On(MessageTypes::MianRequestCom,
                 {this, &PalluPlatformSDK::LocalNotificationClickToMainView});
 }
 
 void PalluPlatformSDK::Destroyed() {
-    Watcher::Off(MainController::MianRequestCom,
+    Watcher::Off(MessageTypes::MianRequestCom,
                  {this, &PalluPlatformSDK::LocalNotificationClickToMainView});
 }
 
@@ -82,7 +79,7 @@ void PalluPlatformSDK::acceptAgreement(bool isAccept) {
 void PalluPlatformSDK::OnExtendSuccess(const std::string& methodName, const std::string& json) {
     Log::Info("OnExtendSuccess " + methodName + " " + json);
     if (methodName == "DeepLink")
-        ShareManager::GetInstance()->OnDeepLinkRecieved(json);
+        Watcher::Dispatch(DeepLink, json);
 }
 
 // -- The account ---------------------------------------------------------------------------------------
@@ -107,9 +104,10 @@ void PalluPlatformSDK::PalluLogin() {
 }
 
 void PalluPlatformSDK::onLoginSuccess(const UserInfo& user) {
-    if (!onLoginSuccessAction) // the user signed in on a page of the platform
-        onLoginSuccessAction = {UIChannelLogin::GetInstance(), &UIChannelLogin::palluLoginSuccess};
-    PalluPlatformSDKListener::onLoginSuccess(user);
+    if (onLoginSuccessAction)
+        PalluPlatformSDKListener::onLoginSuccess(user);
+    else
+        Watcher::Dispatch(SignedIn, user);
     TaEvent_af(AppsFlyerEvent::account_login_complete);
     TaEvent_Login("成功:" + user->open_id, mLoginType);
     if (!roleinfo || roleinfo->roleId != user->uid) {

@@ -4,6 +4,7 @@
 //   PalluPlatformSDK::GetInstance()->sharedLink("DongTai", title, url, {}, {}, {});
 #pragma once
 
+#include "core/events/Watcher.h"
 #include "platform/PalluPlatformSDKListener.h"
 #include "platform/TaEvents.h"
 
@@ -13,6 +14,11 @@ namespace PalluSDK {
 
 class PalluPlatformSDK final : public PalluPlatformSDKListener, public TaEvents {
     DESCRIBED(PalluPlatformSDK)
+
+    // -- On Watcher ------------------------------------------------------------------------------------
+    static constexpr Event<UserInfo> SignedIn{"PalluPlatformSDK.SignedIn"}; // on its pages, unasked
+    static constexpr Event<std::string> DeepLink{"PalluPlatformSDK.DeepLink"}; // opened the app
+    static constexpr Event<> HasShared{"PalluPlatformSDK.HasShared"}; // the user, with another app
 
     static Ref<PalluPlatformSDK> GetInstance();
 

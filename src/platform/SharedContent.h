@@ -3,8 +3,8 @@
 //   auto content = SharedContent::newBuilder()->setText(title)->shareLink(link)->build();
 #pragma once
 
-#include "media/VideoContent.h"
-#include "social/feed/PictureContent.h"
+#include "platform/PictureContent.h"
+#include "platform/VideoContent.h"
 
 struct LinkContent final : Record {
     std::string url;

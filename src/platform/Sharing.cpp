@@ -3,9 +3,6 @@
 #include "platform/PalluPlatformSDK.h"
 #include "platform/SharedContent.h"
 #include "platform/TolvaSdk.h"
-#include "tasks/TaskFunModel.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumGameModel.h"
 #include "util/CustomUtils.h"
 
 namespace PalluSDK {
@@ -70,8 +67,7 @@ void PalluPlatformSDK::onSharedSuccess() {
     TaEvent_Share(mShareSourceKey, Outcome::Success);
     PalluPlatformSDKListener::onSharedSuccess();
     CustomUtils::BobAlter("分享App成功");
-    auto tasks = brask::uikit::Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel);
-    tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::ShareOne);
+    Watcher::Dispatch(HasShared);
 }
 
 void PalluPlatformSDK::onSharedCancel() {
@@ -83,9 +79,7 @@ void PalluPlatformSDK::onSharedCancel() {
 void PalluPlatformSDK::onSharedFail(int code, const std::string& msg) {
     TaEvent_Share(mShareSourceKey, Outcome::Fail);
     PalluPlatformSDKListener::onSharedFail(code, msg);
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    CustomUtils::Alert("分享", language->MultipleLanguageText_Get("分享App失败") + "\n" + msg +
-                                   ":" + ToText(code));
+    CustomUtils::Alert("分享", Translated("分享App失败") + "\n" + msg + ":" + ToText(code));
 }
 
 } // namespace PalluSDK

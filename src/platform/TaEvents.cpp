@@ -1,11 +1,8 @@
 #include "platform/TaEvents.h"
 
-#include "hub/DataReportCtr.h"
 #include "platform/TolvaSdk.h"
-#include "room/MSceneType.h"
-#include "room/RoomData.h"
-#include "room/RoomSync.h"
-#include "ugc/SceneDetailsController.h"
+#include "proto/records/MSceneType.h"
+#include "proto/records/RoomData.h"
 #include "util/GameTool.h"
 
 using tolvasdk::TolvaSdk;
@@ -129,12 +126,12 @@ void TaEvents::RequestReport(const std::string& protocol, bool isok, const std::
         RequestTimeOut(protocol);
 }
 
-void TaEvents::ResLoadNotExit(const std::string& downType, const std::string& content) {
-    auto room = RoomSync::GetInstance()->GetRoomData();
+void TaEvents::ResLoadNotExit(const std::string& downType, const std::string& content,
+                              const std::string& scene_name) {
     TaEvent("resource_err",
             Json::Object({{"content", content},
                           {"type", downType},
-                          {"scene_name", room ? std::string(room->room_name) : "非场景"}}));
+                          {"scene_name", scene_name.empty() ? "非场景" : scene_name}}));
 }
 
 void TaEvents::Socketstatistics(int type) {
@@ -157,22 +154,21 @@ void TaEvents::ComeInSceneDetail(const Shared<RoomData>& room, int source) {
                 Json::Object({{"scene_name", room->room_name}, {"source", source}}));
 }
 
-void TaEvents::ComeInRoom(const Shared<RoomData>& room, bool isin) {
+void TaEvents::ComeInRoom(const Shared<RoomData>& room, bool isin, int from_type) {
     if (!room)
         return;
     TaEvent(isin ? "scene_in" : "scene_out",
             Json::Object({{"scene_name", room->room_name}, {"inorout", isin ? 1 : 2}}));
     if (isin)
-        StartRoomLoad(room);
+        StartRoomLoad(room, from_type);
 }
 
-void TaEvents::StartRoomLoad(const Shared<RoomData>& room) {
+void TaEvents::StartRoomLoad(const Shared<RoomData>& room, int from_type) {
     if (!room)
         return;
     startloadtime = Clock::SinceStart();
-    auto details = SceneDetailsController::GetInstance();
-    TaEvent("start_scene_load", Json::Object({{"scene_name", room->room_name},
-                                              {"from_type", details ? details->FromType : 1}}));
+    TaEvent("start_scene_load",
+            Json::Object({{"scene_name", room->room_name}, {"from_type", from_type}}));
 }
 
 void TaEvents::EndSceneLoad(const Shared<RoomData>& room) {
@@ -184,13 +180,13 @@ void TaEvents::EndSceneLoad(const Shared<RoomData>& room) {
 
 void TaEvents::SceneTimeStart() { startTime = Clock::SinceStart(); }
 
-void TaEvents::SceneTimeEnd(const Shared<RoomData>& room) {
+float TaEvents::SceneTimeEnd(const Shared<RoomData>& room) {
     if (!room || startTime == 0)
-        return;
+        return 0;
     float seconds = SecondsSince(startTime);
     TaEvent("scene_duration",
             Json::Object({{"scene_name", room->room_name}, {"duration", seconds}}));
-    DataReportCtr::Instance()->ReportroomStayReport(room->room_id, seconds);
+    return seconds;
 }
 
 void TaEvents::scene_startcreate_player() {

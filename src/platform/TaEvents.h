@@ -70,16 +70,18 @@ public:
     }
     void startgetcfg() { TaEvent("startgetcfg"); } // the tables are awaited
     void getcfgcom() { TaEvent("getcfgcom"); }     // and there
-    void ResLoadNotExit(const std::string& downType, const std::string& content);
+    void ResLoadNotExit(const std::string& downType, const std::string& content,
+                        const std::string& scene_name); // "": outside rooms
     void Socketstatistics(int type); // connecting again: 1 starts, 2 has worked, 3 was cancelled
 
     // -- Rooms: without one, nothing is sent -----------------------------------------------------------
     void ComeInSceneDetail(const Shared<RoomData>& roomData, int source);
-    void ComeInRoom(const Shared<RoomData>& roomData, bool isin);
-    void StartRoomLoad(const Shared<RoomData>& roomData);
+    // `from_type`: 1 from a page, 2 from another room.
+    void ComeInRoom(const Shared<RoomData>& roomData, bool isin, int from_type = 1);
+    void StartRoomLoad(const Shared<RoomData>& roomData, int from_type);
     void EndSceneLoad(const Shared<RoomData>& roomData);
     void SceneTimeStart();
-    void SceneTimeEnd(const Shared<RoomData>& roomData); // tells the server too
+    float SceneTimeEnd(const Shared<RoomData>& roomData); // gives the seconds, 0 for none
     void scene_startcreate_player();
     void scene_create_playerCom();
     void scene_Priorty1Load(bool isstart) {

@@ -1,7 +1,6 @@
 #include "player/AnimatorEditorEvent.h"
 
 #include "components/sport/SkierController.h"
-#include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 #include "player/Player.h"
 #include "player/PlayerAudioMgr.h"
@@ -25,7 +24,7 @@ void AnimatorEditorEvent::Tell(std::string_view event) const {
 void AnimatorEditorEvent::TellBoth(const std::string& action, int side) const {
     if (side == 1 || side == 2)
         Tell((side == 2 ? "invertFront_" : "invertBack_") + action);
-    Watcher::Dispatch<>("HugAIToAIEvent");
+    Watcher::Dispatch(HugAIToAIEvent, ThisNode().GetAbove<RoleBase>());
 }
 
 void AnimatorEditorEvent::ActionCom(const Any& avatar) {

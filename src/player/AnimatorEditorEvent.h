@@ -2,8 +2,15 @@
 // line flies, the end of an action. It sits beside the animator.
 #pragma once
 
+#include "core/events/Watcher.h"
+
+class RoleBase;
+
 class AnimatorEditorEvent final : public Behaviour {
     DESCRIBED(AnimatorEditorEvent)
+
+    // An avatar has ended its part of what two people do together.
+    static constexpr Event<Ref<RoleBase>> HugAIToAIEvent{"HugAIToAIEvent"};
 
     // What furniture waits for; each is called once.
     Callback<> WatchTvAction, EatEvent, LayDownEvent;

@@ -4,6 +4,7 @@
 #include "engine/templates/Template.h"
 #include "player/PlayerCamera.h"
 #include "scene/quality/QualityManager.h"
+#include "util/ConstantUtils.h"
 
 DESCRIBE(CameraController, Singleton<CameraController>)
 
@@ -20,6 +21,19 @@ void CameraController::Init() {
 Ref<engine::Camera> CameraController::GetCamera() {
     return playerCamera ? playerCamera->GetCamera() : engine::Camera::Main();
 }
+
+Vector3 CameraController::CalWorldPositionToLocalRect(const NodeOf& rect, Vector3 worldPoint) {
+    if (!rect)
+        return {};
+    return rect->PointToWorld(
+        ConstantUtils::CalWorldPositionToLocalRect(rect, worldPoint, GetCamera()));
+}
+
+Vector3 CameraController::CalLocalRectToWorldPositon(Vector3 uiPoint) {
+    auto camera = GetCamera();
+    return camera ? camera->ScreenToWorld({uiPoint.x, uiPoint.y, 1}) : Vector3();
+}
+
 void CameraController::SetCharactor(const Ref<Node>& followed) {
     if (playerCamera)
         playerCamera->SetCharactor(followed, 0);

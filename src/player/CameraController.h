@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/util/NodeOf.h"
 
 class PlayerCamera;
 namespace engine {
@@ -15,6 +16,10 @@ class CameraController final : public Singleton<CameraController> {
     const Ref<PlayerCamera>& GetPlayerCamera() const { return playerCamera; }
     Ref<engine::Camera> GetCamera();
     void SetCharactor(const Ref<Node>& followed);
+    // Where this camera sees a point of the scene, for SetPosition() of something in `rect`.
+    Vector3 CalWorldPositionToLocalRect(const NodeOf& rect, Vector3 worldPoint);
+    // The point of the scene, one unit from the camera, that lies behind a place in the UI.
+    Vector3 CalLocalRectToWorldPositon(Vector3 uiPosition);
     // What is shown together with the user's avatar only.
     void SwitchPlayerSet(bool isShow);
     void SwitchPlayerSetChild(bool isshow);

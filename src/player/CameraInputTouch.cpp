@@ -1,12 +1,20 @@
 #include "player/CameraInputTouch.h"
 
 #include "core/events/MessageTypes.h"
+#include "engine/input/Pointers.h"
 
 #include <algorithm>
 
 DESCRIBE(CameraInputTouch, Behaviour)
 
 using engine::PointerEvent;
+
+bool CameraInputTouch::IsPitchOnUIBesideCameraInput() {
+    auto nodes = engine::Pointers::AllAt(engine::Pointers::Position());
+    return !nodes.empty() && std::ranges::none_of(nodes, [](const Ref<Node>& node) {
+        return bool(node->Get<CameraInputTouch>());
+    });
+}
 
 void CameraInputTouch::OnPointerDown(const PointerEvent& event) {
     if (!caninput || fingerIds.size() == 2)

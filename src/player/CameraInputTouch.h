@@ -12,6 +12,9 @@ class CameraInputTouch final : public Behaviour, public engine::PointerHandler {
 
     bool caninput = true; // off while another area takes the touches
 
+    // Whether something of the UI lies under the pointer, and no such area.
+    static bool IsPitchOnUIBesideCameraInput();
+
 protected:
     void Disabled() override;
 

@@ -5,6 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/Label.h"
+#include "net/socket/Networker.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
 
@@ -32,7 +33,7 @@ void FPS::ReadPing() {
     if (ping && !ping->Update())
         ping.reset();
     if (ping && ping->IsConnected()) {
-        delayTime = float(ping->RoundTrip() * 1000);
+        delayTime = *Networker::ping = float(ping->RoundTrip() * 1000);
         ping.reset();
     }
     if (sinceSent_ > (ping ? Longest : Pause))

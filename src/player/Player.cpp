@@ -28,7 +28,7 @@ void Player::Created() {
     _CharacterController = ThisNode().Get<CharacterController>();
     ThisNode().GetOrAdd<PlayerSet>();
     if (MainAccountData::Instance())
-        keyvalue = MainAccountData::Instance()->userBase->user_id;
+        keyvalue = OwnId();
     roleController = ThisNode().GetBelow<VantaClient::CustomRoleController>();
 }
 
@@ -42,7 +42,7 @@ void Player::FirstRun() {
             AddAnimationClipEvent(clip, "FootLanding", "", at);
     for (const char* clip : {"swrun", "swidle"})
         AddAnimationClipEvent(clip, "Swimming", "", 0);
-    Stand(0, false);
+    Stand();
 }
 
 void Player::Enabled() { CameraController::GetInstance()->SwitchPlayerSet(true); }
@@ -75,9 +75,9 @@ void Player::SetInput(float x, float z, bool iswalk) {
     if (isjump)
         return;
     if (isSwimUpDown)
-        SwitchState(CurState() == downswimstand ? swimstandtoswim : downswim, true);
+        SwitchState(CurState() == downswimstand ? swimstandtoswim : downswim, Softly);
     else if (isswimming)
-        SwitchState(swrun, true);
+        SwitchState(swrun, Softly);
     else if (BagToolCtr::GetInstance()->NeedChangeAni())
         ToBagToolAni(iswalk);
     else
@@ -98,9 +98,9 @@ void Player::StopMove() {
     if (isjump)
         return;
     if (isSwimUpDown)
-        SwitchState(swimtoswimstand, true);
+        SwitchState(swimtoswimstand, Softly);
     else if (isswimming)
-        SwitchState(swidle, true);
+        SwitchState(swidle, Softly);
     else if (BagToolCtr::GetInstance()->NeedChangeAni())
         BagToolIdle();
     else
@@ -126,7 +126,7 @@ void Player::StopAutoMove() {
     movetarget.reset();
     if (auto then = std::exchange(automove, {})) {
         then();
-        Stand(0, false);
+        Stand();
     }
 }
 
@@ -196,14 +196,14 @@ void Player::JundgerJump(bool isstart) {
     else if (BagToolCtr::GetInstance()->NeedChangeAni())
         iscontromoveing ? ToBagToolAni(true) : BagToolIdle();
     else if (iscontromoveing)
-        SwitchState(run, true, 0.2f);
+        SwitchState(run, 0.2f);
     else
-        JumpToGroundStand(0.1f, true);
+        JumpToGroundStand();
 }
 
-void Player::JumpToGroundStand(float blend, bool iscross) {
+void Player::JumpToGroundStand() {
     float fallen = startP ? *startP - ThisNode().Position().y : 0;
-    Rest(fallen >= 1.7f ? jumpfallhigh : jumpfallnor, blend, iscross);
+    Rest(fallen >= 1.7f ? jumpfallhigh : jumpfallnor, Softly);
     startP.reset();
     StopRoutine(landing_);
     if (actionIdle == ActionIdleExecute::Default)
@@ -214,7 +214,7 @@ void Player::JumpToGroundStand(float blend, bool iscross) {
 Routine Player::IELand(std::string clip) {
     co_await Seconds(GetAnimationClipLength(clip));
     if (curClipname == clip && animator && animator->Now().state == clip)
-        Stand(0.2f, true);
+        Stand(0.2f);
 }
 
 // -- How it looks --------------------------------------------------------------------------------------------
@@ -231,26 +231,26 @@ void Player::ToMoveAni(bool iswalk) {
         blend = settings.WalkToRunBlend;
     else if (now == run)
         blend = settings.RunToWalkBlend;
-    SwitchState(next, true, blend);
+    SwitchState(next, blend);
 }
 
-void Player::Rest(animatorStateId idle, float blend, bool iscross) {
+void Player::Rest(animatorStateId idle, float blend) {
     if (actionIdle == ActionIdleExecute::Song) {
         if (SongIdelIndex >= int(songIdel.size()))
             SongIdelIndex = 0;
         idle = songIdel[SongIdelIndex++];
     }
-    SwitchState(idle, iscross, blend);
+    SwitchState(idle, blend);
 }
-void Player::Stand(float blend, bool iscross) { Rest(idle, blend, iscross); }
+void Player::Stand(float blend) { Rest(idle, blend); }
 
 void Player::ToStandAni() {
     if (CurState() == run)
-        Stand(Settings().RunToIdleBlend, true);
+        Stand(Settings().RunToIdleBlend);
     else if (CurState() == walk)
-        Stand(Settings().WalkToIdleBlend, true);
+        Stand(Settings().WalkToIdleBlend);
     else
-        Stand(0.1f, true);
+        Stand(Softly);
 }
 
 void Player::EndClip() {
@@ -262,7 +262,7 @@ void Player::ActionCom() {
     if (iscontromoveing) // it has set out meanwhile
         SetInput(dir.x, dir.z, walks_);
     else
-        Stand(0, false);
+        Stand();
 }
 
 void Player::Dance() {
@@ -275,25 +275,25 @@ void Player::ToBagToolAni(bool iswalk) {
     auto clip = iswalk ? tools->WalkClip() : tools->RunClip();
     if (!clip || clip->name == curClipname)
         return;
-    PlayerController::GetInstance()->PlayerReserved(clip, true);
+    PlayerController::GetInstance()->PlayerReserved(clip);
     ChangeRideParameters(2);
 }
 void Player::BagToolIdle() {
     auto clip = BagToolCtr::GetInstance()->IdleClip();
     if (!clip || clip->name == curClipname)
         return;
-    PlayerController::GetInstance()->PlayerReserved(clip, true);
+    PlayerController::GetInstance()->PlayerReserved(clip);
     ChangeRideParameters(2);
 }
 
 // With an event of its own at the end: other avatars play the same clip.
-void Player::PlayReserved(const Shared<engine::Clip>& clip, bool playcomtostand) {
+void Player::PlayReserved(const Shared<engine::Clip>& clip, ClipEnd then) {
     if (!clip)
         return Log::Warning("clip null...........");
     if (clip->name == curClipname)
         return;
     auto own = Create<engine::Clip>(*clip);
-    if (clip->loop == engine::ClipLoop::Once && playcomtostand) {
+    if (clip->loop == engine::ClipLoop::Once && then == ClipEnd::Stands) {
         auto end = Create<engine::ClipEvent>();
         end->at = clip->Length();
         end->call = "ActionCom";
@@ -301,10 +301,10 @@ void Player::PlayReserved(const Shared<engine::Clip>& clip, bool playcomtostand)
         own->events = {end};
     }
     PlayInstead("reserved", own);
-    SwitchState(reserved, true);
+    SwitchState(reserved, Softly);
 }
 
-void Player::PlayReservedLoop(const Shared<engine::Clip>& clip, bool) {
+void Player::PlayReservedLoop(const Shared<engine::Clip>& clip) {
     if (!clip)
         return Log::Warning("clip null...........");
     if (clip->name == curClipname)

@@ -25,6 +25,7 @@ struct MoxFpsHitSync;
 }
 
 enum class ActionIdleExecute { Default, Song };
+enum class ClipEnd { Stands, Stays }; // what somebody does after it
 
 class Player : public RoleBase {
     DESCRIBED(Player)
@@ -52,11 +53,11 @@ class Player : public RoleBase {
 
     // -- How it looks ----------------------------------------------------------------------------------------
     void Dance();
-    void Stand(float blend, bool iscross);
+    void Stand(float blend = 0);
     void ToStandAni();
     void EndClip(); // a dance, say: something else moves the legs now
-    void PlayReserved(const Shared<engine::Clip>& clip, bool playcomtostand);
-    void PlayReservedLoop(const Shared<engine::Clip>& clip, bool playcomtostand);
+    void PlayReserved(const Shared<engine::Clip>& clip, ClipEnd end = ClipEnd::Stands);
+    void PlayReservedLoop(const Shared<engine::Clip>& clip);
     void ActionCom() override;
     void RegistState() override;
     virtual void ToMoveAni(bool iswalk);
@@ -137,13 +138,14 @@ private:
     void AutoMoveStep(float time);
     void LoseForce(float time);
     void CheckWater();
-    void SetWater(bool on, bool under);
+    enum class Water { None, Surface, Under };
+    void SetWater(Water now);
     void TurnTo(Vector3 direction, float time);
     void Begin(float speed, bool isNoAction);
     void JundgerJump(bool isstart);
-    void JumpToGroundStand(float blend, bool iscross);
+    void JumpToGroundStand();
     Routine IELand(std::string clip);
-    void Rest(animatorStateId idle, float blend, bool iscross);
+    void Rest(animatorStateId idle, float blend);
     void TellPlatform();
     Routine IDelayIdle(std::string hit);
     void FreeHands();

@@ -25,7 +25,7 @@ Ref<SoundSource> PlayerAudioMgr::GetAudioSources(const std::string& group) {
 }
 
 void PlayerAudioMgr::PlayAudio(const std::vector<std::string>& audioPaths, const std::string& group,
-                               bool isListLoop, int delayFrame, bool isSourceLoop) {
+                               const SoundLoops& how) {
     if (GetAudioSources(group)->IsPlaying() || playing_.contains(group))
         return;
     std::vector<engine::Held<SoundClip>> clips;
@@ -34,19 +34,18 @@ void PlayerAudioMgr::PlayAudio(const std::vector<std::string>& audioPaths, const
             clips.push_back(*clip);
     if (!clips.empty()) {
         playing_[group] = {}; // the routine may end at once
-        Routine routine =
-            StartRoutine(PlayClips(group, std::move(clips), isListLoop, delayFrame, isSourceLoop));
+        Routine routine = StartRoutine(PlayClips(group, std::move(clips), how));
         if (playing_.contains(group))
             playing_[group] = routine;
     }
 }
 
 Routine PlayerAudioMgr::PlayClips(std::string group, std::vector<engine::Held<SoundClip>> clips,
-                                  bool isListLoop, int delayFrame, bool isSourceLoop) {
+                                  SoundLoops how) {
     auto source = audioSourcesDict[group];
     source->Stop();
-    source->loops = isSourceLoop;
-    for (; delayFrame > 0; --delayFrame)
+    source->loops = how.isSourceLoop;
+    for (; how.delayFrame > 0; --how.delayFrame)
         co_await NextFrame();
     do {
         for (const auto& clip : clips) {
@@ -54,7 +53,7 @@ Routine PlayerAudioMgr::PlayClips(std::string group, std::vector<engine::Held<So
             source->Play();
             co_await RealSeconds(std::max(clip->Length(), 0.01f));
         }
-    } while (isListLoop);
+    } while (how.isListLoop);
     source->Stop();
     playing_.erase(group);
 }

@@ -11,6 +11,12 @@ class SoundClip;
 class SoundSource;
 } // namespace engine
 
+struct SoundLoops {
+    bool isListLoop = false;   // all of them, again and again
+    bool isSourceLoop = false; // each
+    int delayFrame = 0;        // before the first
+};
+
 class PlayerAudioMgr final : public Behaviour {
     DESCRIBED(PlayerAudioMgr)
 
@@ -18,19 +24,19 @@ class PlayerAudioMgr final : public Behaviour {
 
     // Without a group: one that nobody else gets.
     Ref<engine::SoundSource> GetAudioSources(const std::string& group = {});
-    void PlayAudio(const std::string& audioPath, const std::string& group, bool isListLoop = false,
-                   int delayFrame = 0, bool isSourceLoop = false) {
-        PlayAudio(std::vector{audioPath}, group, isListLoop, delayFrame, isSourceLoop);
+    void PlayAudio(const std::string& audioPath, const std::string& group,
+                   const SoundLoops& how = {}) {
+        PlayAudio(std::vector{audioPath}, group, how);
     }
     void PlayAudio(const std::vector<std::string>& audioPaths, const std::string& group,
-                   bool isListLoop = false, int delayFrame = 0, bool isSourceLoop = false);
+                   const SoundLoops& how = {});
     void StopAudio(const std::string& group, bool endOtherGroup = false);
     void SetAllAudioVolume(float volume);
     void SetAllAudioVolume(bool mute);
 
 private:
     Routine PlayClips(std::string group, std::vector<engine::Held<engine::SoundClip>> clips,
-                      bool isListLoop, int delayFrame, bool isSourceLoop);
+                      SoundLoops how);
 
     static inline Ref<PlayerAudioMgr> _instance;
     Map<std::string, Ref<engine::SoundSource>> audioSourcesDict;

@@ -43,6 +43,11 @@ void PlayerCamera::Destroyed() {
     CameraSuoFang(false);
 }
 
+void PlayerCamera::Disabled() {
+    if (mainCamera)
+        mainCamera->watched.reset();
+}
+
 void PlayerCamera::Listen(bool on) {
     auto change = [&](const auto& event, auto heard) {
         if (on)
@@ -80,7 +85,7 @@ void PlayerCamera::SetCharactor(const Ref<Node>& newCharactor, int cameraType) {
     if (cameraType != 1)
         return CameraChangeOffset(true, {});
     ReversalRotate();
-    if (auto player = PlayerController::GetInstance()->roles())
+    if (auto player = OwnPlayer())
         player->SwitchState(animatorStateId::idle);
 }
 
@@ -252,12 +257,15 @@ void PlayerCamera::LateFrame() {
     HideWhoIsAround();
 }
 
-// The inside of a head is no sight.
+// The inside of a head is no sight, nor is the back of somebody who stands in between.
 void PlayerCamera::HideWhoIsAround() {
     bool sees = checkBlock && mainCamera->IsRunning();
     Vector3 eye = sees ? mainCameraTran->Position() : Vector3::Up * 1e6f;
+    mainCamera->watched.reset();
+    if (sees && charactor && !istop)
+        mainCamera->watched = charactor->Position() + Vector3::Up * 1.1f;
     PlayerController::GetInstance()->CameraNearPlayer(eye);
-    AiController::GetInstance()->CameraNearOthers(eye);
+    AiController::GetInstance()->CameraNearOthers(eye, mainCamera->watched);
 }
 
 void PlayerCamera::UpdataCameraPos() {

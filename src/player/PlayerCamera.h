@@ -45,6 +45,7 @@ class PlayerCamera final : public Behaviour {
 protected:
     void Created() override;
     void LateFrame() override;
+    void Disabled() override; // somebody else moves the camera
     void Destroyed() override;
 
 private:

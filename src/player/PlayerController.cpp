@@ -9,6 +9,7 @@
 #include "components/framework/SceneElement.h"
 #include "config/GameDefine.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "core/util/KeyboardDefine.h"
 #include "engine/animation/Animator.h"
@@ -19,6 +20,7 @@
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerGameComponentManager.h"
+#include "player/hud/MoveHandle.h"
 #include "room/PlayerSync.h"
 #include "util/GameTool.h"
 
@@ -32,19 +34,20 @@ using VantaClient::CustomRoleController;
 void PlayerController::Created() {
     Singleton::Created();
     ThisNode().Add<PlayerSync>();
-    IsContorl.taken.Add({this, [this] { // or it would walk on, and nobody could stop it
-                             isinput = false;
-                             if (_role)
-                                 _role->StopMoveNoAciton();
-                         }});
+    IsContorl.taken.Add({this, &PlayerController::OnTaken});
+}
+
+// Or it would walk on, and nobody could stop it.
+void PlayerController::OnTaken() {
+    isinput = false;
+    if (_role)
+        _role->StopMove();
 }
 
 // -- Making it -------------------------------------------------------------------------------------------
 
 void PlayerController::CreateRole(const Callback<>& action, const Ref<Node>& par) {
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    Watcher::Dispatch(MessageTypes::loadprogressdes,
-                      language->MultipleLanguageText_Get("Create player..."));
+    Watcher::Dispatch(MessageTypes::loadprogressdes, Translated("Create player..."));
     PalluSDK::PalluPlatformSDK::GetInstance()->scene_startcreate_player();
     CustomManager::Instance()->HasChanged = false;
     Listen(false);
@@ -60,7 +63,7 @@ void PlayerController::CreateRole(const Callback<>& action, const Ref<Node>& par
                                          Destroy(avatar);
                                  }};
     auto asPlain = [built](const Json&) { // rather than nobody
-        CustomManager::Instance()->CreatePlayerModel(2, built, true, false, true);
+        CustomManager::Instance()->CreatePlayerModel(Gender::Woman, built, {.showload = true});
     };
     CustomManager::Instance()->CreatePlayer(built, {.showload = true}, asPlain);
 }
@@ -99,12 +102,7 @@ void PlayerController::Listen(bool on) {
     if (isListening_ == on)
         return;
     isListening_ = on;
-    auto change = [&](const auto& event, auto method) {
-        if (on)
-            Watcher::On(event, {this, method});
-        else
-            Watcher::Off(event, {this, method});
-    };
+    Hearing change(this, on);
     change(MessageTypes::movehandle, &PlayerController::SetInput);
     change(MessageTypes::jumphandle, &PlayerController::Jump);
     change(MessageTypes::dancehandle, &PlayerController::Dance);
@@ -136,15 +134,50 @@ void PlayerController::SetRoleEuler(Vector3 angles) {
     if (_role)
         _role->ThisNode().SetAngles(angles);
 }
+
+static int Surroundings() {
+    return ~engine::Layers::Mask({GameDefine::Layers::Player, "AIPlayer"});
+}
+
+static float GroundBelow(Vector3 place) {
+    auto ground = engine::Physics::CastRay(place + Vector3::Up, Vector3::Down, 3, Surroundings(),
+                                           engine::Triggers::Skip);
+    return ground ? ground->point.y : place.y - 3;
+}
+// Neither in a table nor in the water beside the pier.
+static bool CanStandAt(Vector3 place, float ground) {
+    constexpr float Step = 0.2f;
+    return std::abs(GroundBelow(place) - ground) < Step &&
+           engine::Physics::FindInCapsule(place + Vector3::Up * 0.5f, place + Vector3::Up * 1.4f,
+                                          0.25f, Surroundings(), engine::Triggers::Skip)
+               .empty();
+}
+
 void PlayerController::SetRoleRandomBornPosition(Vector3 near) {
-    Vector3 way(GameTool::Random(-2.f, 2.f), 0, GameTool::Random(-2.f, 2.f));
-    SetRolePosition(near + FreeWay(near, way));
+    constexpr int Tries = 20;
+    constexpr float View = 4; // as far the camera is before the face
+    const float ground = GroundBelow(near);
+    const Vector3 ahead = _role ? _role->ThisNode().Forward() : Vector3::Forward;
+    Vector3 place = near;
+    float best = 0;
+    for (int i = 0; i < Tries && best < View; ++i) {
+        Vector3 way(GameTool::Random(-2.f, 2.f), 0, GameTool::Random(-2.f, 2.f));
+        Vector3 chosen = near + FreeWay(near, way), eyes = chosen + Vector3::Up * 1.4f;
+        if (!CanStandAt(chosen, ground))
+            continue;
+        float view = PlayerCamera::DistanceToWall(eyes, eyes + ahead * View).value_or(View);
+        if (view <= best)
+            continue;
+        best = view;
+        place = chosen;
+    }
+    SetRolePosition(place);
 }
 Vector3 PlayerController::FreeWay(Vector3 from, Vector3 way) {
-    constexpr float Wide = 0.3f;
-    int scene = ~engine::Layers::Mask({GameDefine::Layers::Player, "AIPlayer"});
-    if (auto hit = engine::Physics::CastSphere(from + Vector3::Up * 0.7f, Wide, way.Normalised(),
-                                               way.Length(), scene, engine::Triggers::Skip))
+    constexpr float Wide = 0.25f; // less than a body: what it begins in stops nobody
+    if (auto hit =
+            engine::Physics::CastSphere(from + Vector3::Up * 0.7f, Wide, way.Normalised(),
+                                        way.Length(), Surroundings(), engine::Triggers::Skip))
         return way.Normalised() * std::max(hit->distance - 0.05f, 0.f);
     return way;
 }
@@ -174,12 +207,23 @@ Vector3 PlayerController::WayOf(Vector2 stick) const {
     return right * way.x + ahead * way.y;
 }
 
+// A thumb may rest on the stick while the other one taps a seat: its trembling isn't meant.
+void PlayerController::LetGo() {
+    isResting_ |= std::exchange(isinput, false); // or still, from the seat before
+    if (_role)
+        _role->StopMove();
+}
+
 void PlayerController::SetInput(float x, float y) {
-    if (x != 0 || y != 0)
+    bool moves = x != 0 || y != 0;
+    if (isResting_) {
+        isResting_ = moves;
+        return;
+    }
+    if (moves)
         SceneElement::PlayAction();
     if (!IsContorl || !_role)
         return;
-    bool moves = x != 0 || y != 0;
     if (moves != std::exchange(isinput, moves)) {
         inLook = !moves; // looks around once it stands
         if (moves && Head())
@@ -211,19 +255,19 @@ void PlayerController::Stand() {
     if (!_role)
         return;
     _role->isswimming = false;
-    _role->Stand(0.1f, true);
+    _role->Stand(Player::Softly);
 }
 
-void PlayerController::Swing(bool isswing, bool isreset) {
+void PlayerController::Swing(bool isswing, OldClip clip) {
     if (!_role)
         return;
     _role->isswimming = isswing;
     _role->useGravity = !isswing;
-    if (isreset)
+    if (clip == OldClip::GoesOn)
         return;
     using enum animatorStateId;
     bool moves = _role->IsMoving();
-    _role->SwitchState(isswing ? (moves ? swrun : swidle) : (moves ? run : idle), true);
+    _role->SwitchState(isswing ? (moves ? swrun : swidle) : (moves ? run : idle), Player::Softly);
 }
 void PlayerController::SwimUpDown(float v) {
     if (_role)
@@ -249,18 +293,18 @@ void PlayerController::SetAnidefType(AniDefType aniDefType) {
     if (_role)
         _role->SetDefAni(aniDefType);
 }
-void PlayerController::PlayerReserved(const Shared<engine::Clip>& clip, bool playcomtostand) {
+void PlayerController::PlayerReserved(const Shared<engine::Clip>& clip, ClipEnd end) {
     if (_role)
-        _role->PlayReserved(clip, playcomtostand);
+        _role->PlayReserved(clip, end);
 }
-void PlayerController::PlayerReserved(const std::string& face_blendshape, int faceType) {
+void PlayerController::PlayerReserved(const std::string& face_blendshape,
+                                      VantaClient::FaceType faceType) {
     auto body = _role ? _role->ThisNode().GetBelow<CustomRoleController>() : nullptr;
     if (!body)
         return;
     auto face = Create<VantaClient::UserFaceData>();
     face->face_blendshape = face_blendshape;
-    CustomManager::Instance()->ChangeFace(body, VantaClient::FaceType(faceType), face, {}, false,
-                                          false);
+    CustomManager::Instance()->ChangeFace(body, faceType, face);
 }
 void PlayerController::PlayerRoload() {
     if (_role)
@@ -280,7 +324,7 @@ void PlayerController::PlayerFootballShootAimation(const Any& animation) {
                                           : Shared<engine::Clip>();
              if (!clip)
                  return;
-             _role->PlayReserved(clip, true);
+             _role->PlayReserved(clip);
              StartRoutine(TellOfShot(0.3f * clip->Length()));
          }},
         DownType::Action, true);
@@ -320,11 +364,19 @@ void PlayerController::UpdateHead(float time) {
     Head()->SetOffset(asides[GameTool::Random(0, 4)]);
 }
 
-// As the joystick does, all the way out.
+// As the joystick does, all the way out, and the button beside it.
 void PlayerController::TakeKeys() {
+    bool jumps = !engine::Focus::Current() &&
+                 std::ranges::count(brask::KeyboardDefine::WentDown(), brask::KeyCodeDefine::Space);
     Vector2 way = engine::Keys::Direction();
+    if ((jumps || way != Vector2()) && MoveHandle::IsCovered()) {
+        jumps = false;
+        way = {};
+    }
     if (way != std::exchange(keys_, way))
         Watcher::Dispatch(MessageTypes::movehandle, way.x, way.y);
+    if (jumps)
+        Jump();
 }
 
 void PlayerController::PerFrame() {
@@ -336,7 +388,4 @@ void PlayerController::PerFrame() {
         _role->SetInputNoAction(to.x, to.z, stick_.LengthSquared() < 1);
     }
     UpdateHead(Clock::FrameTime());
-    if (!engine::Focus::Current() &&
-        std::ranges::count(brask::KeyboardDefine::WentDown(), brask::KeyCodeDefine::Space))
-        Jump();
 }

@@ -2,6 +2,7 @@
 // brings it the joystick, the buttons and the camera.
 //
 //   PlayerController::GetInstance()->CreateRole({this, &HomeController::OnPlayer});
+//   if (auto player = OwnPlayer()) player->Jump();
 #pragma once
 
 #include "core/Singleton.h"
@@ -9,6 +10,11 @@
 
 class PlayerCamera;
 class RoleHeadLookAt;
+namespace VantaClient {
+enum class FaceType;
+}
+
+enum class OldClip { Ends, GoesOn }; // of who begins or ends to swim
 
 // Whether joystick and jump button steer the avatar. What takes them away, such as a seat or a slide, is heard by
 // whoever has them just then.
@@ -51,20 +57,21 @@ class PlayerController final : public Singleton<PlayerController> {
     // -- What it does -----------------------------------------------------------------------------------------
     Steering IsContorl;
     void SetInput(float x, float y);
+    void LetGo();                       // stands; the stick counts again once it was let go
     Vector3 WayOf(Vector2 stick) const; // where it leads in the world, as the camera sees it
     void Jump();
     void Dance();
     void Stand();
-    void Swing(bool isswing, bool isreset);
+    void Swing(bool isswing, OldClip clip = OldClip::Ends);
     void SwimUpDown(float v);
     void MoveToTarGet(Vector3 target, const Callback<>& action);
     void StopMoveToTarGet();
     void SetInteration();
     void SetAnidefType(AniDefType aniDefType);
-    void PlayerReserved(const Shared<engine::Clip>& clip, bool playcomtostand);
-    void PlayerReserved(const std::string& face_blendshape, int faceType);
+    void PlayerReserved(const Shared<engine::Clip>& clip, ClipEnd end = ClipEnd::Stands);
+    void PlayerReserved(const std::string& face_blendshape, VantaClient::FaceType faceType);
     void PlayerRoload();
-    void CameraNearPlayer(Vector3 camerapos); // hidden while that is inside it
+    void CameraNearPlayer(Vector3 camerapos); // see HideFrom
 
     int itemid = 1; // of the door that the user came through
     bool iscutscening = false;
@@ -78,6 +85,7 @@ protected:
 private:
     void OnBuilt(const Ref<Node>& avatar, const Ref<Node>& par, const Callback<>& action);
     void Listen(bool on);
+    void OnTaken();
     void UpdateHead(float time);
     void TakeKeys();
     Ref<RoleHeadLookAt> Head();
@@ -94,8 +102,12 @@ private:
     // While nobody steers it, it looks around.
     Ref<RoleHeadLookAt> lookTargetCom;
     bool isinput = false;
+    bool isResting_ = false; // a thumb, on the stick
     Vector2 stick_;
     bool inLook = false;
     float randomNowTime = 0;
     std::optional<float> randomKeepNowTime; // while it looks aside
 };
+
+// The user's own avatar; none before it is made.
+inline const Ref<Player>& OwnPlayer() { return PlayerController::GetInstance()->roles(); }

@@ -147,7 +147,8 @@ void Player::LoseForce(float time) {
 
 // -- Water ---------------------------------------------------------------------------------------------------
 
-void Player::SetWater(bool on, bool under) {
+void Player::SetWater(Water now) {
+    bool on = now == Water::Surface, under = now == Water::Under;
     if (on == isOnWater && under == isUnderWater)
         return;
     isOnWater = on;
@@ -155,7 +156,7 @@ void Player::SetWater(bool on, bool under) {
     Watcher::Dispatch(MessageTypes::waterStateChange, on, under);
     auto sounds = PlayerAudioMgr::instance();
     if (under)
-        sounds->PlayAudio("Audio/swimmingunderwater", "underwater", false, 0, true);
+        sounds->PlayAudio("Audio/swimmingunderwater", "underwater", {.isSourceLoop = true});
     else
         sounds->StopAudio("underwater");
 }
@@ -177,13 +178,13 @@ void Player::CheckWater() {
     } else {
         float depth = underWaterDepth = surface->distance;
         if (depth > mouth_)
-            SetWater(false, true);
+            SetWater(Water::Under);
         else if (isUnderWater ? depth <= shoulder_ : depth >= shoulder_)
-            SetWater(true, false);
+            SetWater(Water::Surface);
         else if (!isUnderWater && depth < 0.8f * shoulder_) {
             if (isOnWater)
                 continueForce = {};
-            SetWater(false, false);
+            SetWater(Water::None);
         }
         canSwimUpDown = depth >= 1.1f * shoulder_;
     }
@@ -193,14 +194,15 @@ void Player::CheckWater() {
         isInWater = inWater;
         Watcher::Dispatch(MessageTypes::showswing, inWater);
         if (!inWater) {
-            PlayerController::GetInstance()->Swing(false, isjump); // who jumps out goes on jumping
+            PlayerController::GetInstance()->Swing(
+                false, isjump ? OldClip::GoesOn : OldClip::Ends); // who jumps out goes on jumping
             isSwimUpDown = comesUp_ = false;
         }
     }
     if (inWater && velocity.y <= 0)
         isjump = false;
     if (isOnWater && !isswimming)
-        PlayerController::GetInstance()->Swing(true, false);
+        PlayerController::GetInstance()->Swing(true);
     if (isUnderWater != isSwimUpDown)
         SwimUpDown(isUnderWater);
 }
@@ -210,15 +212,15 @@ void Player::SwimUpDown(bool on) {
     if (on) {
         useGravity = false;
         if (iscontromoveing)
-            SwitchState(downswim, true);
+            SwitchState(downswim, Softly);
         else
-            SwitchState(CurState() == downswim ? swimtoswimstand : downswimstand, true);
+            SwitchState(CurState() == downswim ? swimtoswimstand : downswimstand, Softly);
         return;
     }
     useGravity = !isswimming;
     if (isswimming)
-        SwitchState(iscontromoveing ? swrun : swidle, true);
+        SwitchState(iscontromoveing ? swrun : swidle, Softly);
     else
-        SwitchState(iscontromoveing ? run : idle, true);
+        SwitchState(iscontromoveing ? run : idle, Softly);
     continueForce = {};
 }

@@ -11,6 +11,7 @@
 #include "player/Player.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
+#include "player/PlayerSet.h"
 #include "player/actions/AniController.h"
 #include "proto/clients.pb.h"
 #include "room/RoomSync.h"
@@ -47,6 +48,8 @@ void Player::ClearNodeGobj(const std::string& key) {
 // Whoever steers it by something else lets go, and it stops whatever it was at.
 void Player::FreeHands() {
     PlayerController::GetInstance()->IsContorl = false;
+    if (auto hands = ThisNode().Get<PlayerSet>())
+        hands->ClearHold();
     EndClip();
 }
 
@@ -112,7 +115,7 @@ void Player::BeHitByBullet(const Shared<TPSWeaponData>& gun) {
     auto fall = [this](const Shared<engine::Clip>& clip) {
         if (!clip || curClipname != "idle") // it has walked on meanwhile
             return;
-        PlayReserved(clip, true);
+        PlayReserved(clip);
         StartRoutine(IDelayIdle(clip->name));
     };
     AniController::GetInstance()->GetAinRes(gun->target_action, {this, fall});

@@ -4,12 +4,12 @@
 #include "components/framework/SceneElement.h"
 #include "components/framework/TypedComponent.h"
 #include "components/lighting/HangPointRTC.h"
-#include "components/seats/DoublePersonActionComponent.h"
+#include "components/seats/SeatComponent.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
 #include "engine/templates/Template.h"
-#include "games/singing/SingPersonActionComponent.h"
 #include "inventory/tools/BagToolCtr.h"
+#include "player/PlayerController.h"
 
 DESCRIBE(PlayerSet, Behaviour)
 
@@ -181,6 +181,7 @@ void PlayerSet::AddHold(int key, const Ref<TypedComponent>& thing, bool isAI) {
     if (!isAI) {
         BagToolCtr::GetInstance()->CleatList();
         Watcher::Dispatch(MessageTypes::FireworkOnQuit);
+        Watcher::Dispatch(MessageTypes::OnClickExitProp); // a gun
         const auto* held = dataHoldComponent.Get(key);
         if (Ref<TypedComponent> before = held ? *held : nullptr; before && before != thing)
             before->Stop(); // which takes it out here
@@ -238,12 +239,15 @@ void PlayerSet::RemoveIPriorityLoad(const Ref<TypedComponent>& component) {
 
 void PlayerSet::EndAction() {
     actionEnds();
-    if (auto seat = singperacitoncomponent)
-        seat->ActionEndEvent(this);
-    if (auto seat = doublePersonActionComponent)
+    if (seat)
         seat->ActionEndEvent(this);
     for (const auto& component : std::exchange(m_myselfComExetu, {}))
         if (component)
             component->Stop();
     ClearIk();
+}
+
+Ref<PlayerSet> OwnPlayerSet() {
+    auto player = OwnPlayer();
+    return player ? player->Get<PlayerSet>() : nullptr;
 }

@@ -6,13 +6,12 @@
 //   set->ClearIk();
 #pragma once
 
-#include "components/animation/TargetBindNode.h"
 #include "engine/animation/BodySolver.h"
 #include "engine/scene/Tween.h"
+#include "proto/records/TargetBindNode.h"
 
-class DoublePersonActionComponent;
 class FishingBinderComponent;
-class SingPersonActionComponent;
+class SeatComponent;
 class TakeRideComponent;
 class TypedComponent;
 
@@ -51,10 +50,9 @@ class PlayerSet final : public Behaviour {
     // -- What it has begun to use -----------------------------------------------------------------------------------
     void AddIPriorityLoad(const Ref<TypedComponent>& component);
     void RemoveIPriorityLoad(const Ref<TypedComponent>& component);
-    void EndAction();                                      // ends all that, and lets go
-    Listeners<> actionEnds;                                // before that
-    Ref<SingPersonActionComponent> singperacitoncomponent; // where it sits
-    Ref<DoublePersonActionComponent> doublePersonActionComponent;
+    void EndAction();                     // ends all that, and lets go
+    Listeners<> actionEnds;               // before that
+    Ref<SeatComponent> seat;              // where it sits
     Ref<TakeRideComponent> takecomponent; // what the user rides on
 
 protected:
@@ -68,8 +66,10 @@ private:
     void BindHead(const Ref<Node>& target, const NodeStructInfo& info);
     void Fade(const Ref<Object>& owner, float& weight, float to, float seconds);
 
-    Ref<engine::BodySolver> fullBodyBipedIK; // made with the first target
+    Ref<engine::BodySolver> fullBodyBipedIK;      // made with the first target
     std::map<const float*, engine::Tween> tweens; // by the weight that each raises
     Map<int, Ref<TypedComponent>> dataHoldComponent;
     List<Ref<TypedComponent>> m_myselfComExetu;
 };
+
+Ref<PlayerSet> OwnPlayerSet(); // of the user's own avatar; none before that is made

@@ -65,18 +65,17 @@ Ref<AnimatorState> RoleBase::State(animatorStateId id) const {
     return animatorstate.GetState(int(id)).As<AnimatorState>();
 }
 
-void RoleBase::SwitchState(animatorStateId id, bool fade, float transitionDuration) {
+void RoleBase::SwitchState(animatorStateId id, float blend) {
     if (id != animatorStateId::reserved)
         curClipname = EnumName(id);
-    animatorstate.SwitchState(int(id), fade, transitionDuration);
+    animatorstate.SwitchState(int(id), blend > 0, blend);
 }
 
-void RoleBase::SwitchState(const std::string& clip, bool fade, float transitionDuration,
-                           bool reset) {
-    if ((clip == curClipname && !reset) || !animator)
+void RoleBase::SwitchState(const std::string& clip, float blend, SameClip same) {
+    if ((clip == curClipname && same == SameClip::GoesOn) || !animator)
         return;
-    if (fade)
-        animator->CrossFade(clip, transitionDuration);
+    if (blend > 0)
+        animator->CrossFade(clip, blend);
     else
         animator->Play(clip);
     curClipname = clip;
@@ -130,7 +129,7 @@ float RoleBase::GetAnimationClipLength(const std::string& clipName) const {
 }
 
 void RoleBase::SetMeshRendererEnable(bool on) {
-    if (isHidden_)
+    if (!hidden_.empty())
         return;
     for (const auto& renderer : ThisNode().GetAllBelow<SkinnedMeshRenderer>(Inactive::Include))
         renderer->SetEnabled(on);
@@ -186,15 +185,15 @@ void RoleBase::PlayerFollow() {
         Child->WalkState2(fiveLayerState_);
         Child->OpenWalkLayer2(layer, weight);
     }
-    Child->SwitchState(engine::Replace(curClipname, "Front", "Back"), false, 0.3f, false);
+    Child->SwitchState(engine::Replace(curClipname, "Front", "Back"));
 }
 void RoleBase::ResetFollow(bool isfollow) {
     isSyncFollow = isfollow;
     fiveLayerState2_ = RoleAnimatorStateFiveLayer::none;
 }
-void RoleBase::OpenDoubleAction(bool doubleSync, bool pushAction) {
-    isDoubleSync = doubleSync;
-    isSyncPushAction = pushAction;
+void RoleBase::OpenDoubleAction(Together part) {
+    isDoubleSync = part != Together::Ends;
+    isSyncPushAction = part == Together::Leads;
 }
 
 // -- Instruments -----------------------------------------------------------------------------------------

@@ -44,8 +44,11 @@ class RoleBase : public SyncPositionBase {
     virtual void RegistState() {}
 
     // -- Animation -------------------------------------------------------------------------------------
-    void SwitchState(animatorStateId id, bool fade = false, float transitionDuration = 0.1f);
-    void SwitchState(const std::string& clip, bool fade, float transitionDuration, bool reset);
+    static constexpr float Softly = 0.1f;
+    enum class SameClip { GoesOn, Restarts };
+    // With a blend from what it did before: a share of the new clip, or 0.
+    void SwitchState(animatorStateId id, float blend = 0);
+    void SwitchState(const std::string& clip, float blend = 0, SameClip same = SameClip::GoesOn);
     void ChangeRideParameters(float value);
     void ChangeFloatParameters(const std::string& name, float value);
     void ChangeBoolParameters(const std::string& name, bool value);
@@ -53,7 +56,7 @@ class RoleBase : public SyncPositionBase {
     void AddAnimationClipEvent(const std::string& clipName, const std::string& functionName,
                                const std::string& arg, float value);
     float GetAnimationClipLength(const std::string& clipName) const;
-    void SetMeshRendererEnable(bool on);
+    void SetMeshRendererEnable(bool on); // the body and its clothes, not what it holds
 
     // -- Two people who move as one --------------------------------------------------------------------
     void OpenWalkLayer(int layer, float weight);
@@ -65,17 +68,22 @@ class RoleBase : public SyncPositionBase {
     void JumpStateisFollow2(float weight);
     void PlayerFollow();
     void ResetFollow(bool isfollow);
-    void OpenDoubleAction(bool isDoubleSync, bool isSyncPushAction);
+    enum class Together { Ends, Follows, Leads }; // who leads says which clips both play
+    void OpenDoubleAction(Together part);
 
     // -- What it turns into, holds and has around it ----------------------------------------------------
     void HideModel(bool hide); // but for what it turns into
     bool gethide() const { return modelhide; }
-    void HideFrom(Vector3 camera); // while that is inside it
+    // Dissolves while that is close to it, or while it stands between that and whom it watches.
+    void HideFrom(Vector3 camera, std::optional<Vector3> watched = {});
+    void LeaveOut(bool isOut); // of the picture, where too many are in it
+    bool IsLeftOut() const { return isLeftOut_; }
     // Into a bundle's thing, or with "" into the nearest one that people can hide as.
     void ShapeShift(const std::string& key);
     void ResumeShape();
     bool CurShapeShift() const { return shapeshift; }
-    // Beside the avatar, for some seconds; 0 is for good. A later one ends the wait for an earlier.
+    // Beside the avatar, for some seconds; 0 is as long as it may be. A later one ends the wait for an
+    // earlier.
     void PlayEffect(const std::string& key, float duration, Vector3 offset,
                     const Callback<Ref<Node>>& callback = {});
     virtual void ClearNodeGobj(const std::string& key);
@@ -125,6 +133,7 @@ protected:
 
 private:
     void ShowParts();
+    void FindParts(const Node& node, std::vector<Ref<engine::Renderer>>& found) const;
     Ref<Node> NearBuildObj() const;
     void TurnInto(const Ref<Node>& thing);
 
@@ -134,8 +143,9 @@ private:
     RoleAnimatorStateFiveLayer fiveLayerState_ = RoleAnimatorStateFiveLayer::none;
     RoleAnimatorStateFiveLayer fiveLayerState2_ = RoleAnimatorStateFiveLayer::none;
 
-    bool modelhide = false, isAroundCamera_ = false, isHidden_ = false;
-    std::vector<Ref<engine::Renderer>> hidden_; // which show again
+    bool modelhide = false, isAroundCamera_ = false, isLeftOut_ = false;
+    std::vector<Ref<engine::Renderer>> hidden_; // by these, and by nothing else
+    float shown_ = 1;                           // how much the camera's place leaves of it
     Ref<Node> showshape;
     int shapesAsked_ = 0, effectsAsked_ = 0;
 };

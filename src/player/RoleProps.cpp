@@ -9,8 +9,12 @@
 #include "games/shooter/FpsPlayerController.h"
 #include "games/stage/DANTPSPlayerController.h"
 #include "games/stage/DANTpsPlayer.h"
+#include "player/Belongings.h"
 #include "player/DelayDestory.h"
 #include "player/RoleBase.h"
+
+#include <algorithm>
+#include <deque>
 
 // The bundle's template, as a new node.
 static Ref<Node> Make(const std::string& key) {
@@ -24,30 +28,76 @@ void RoleBase::HideModel(bool hide) {
     ShowParts();
 }
 
-void RoleBase::HideFrom(Vector3 camera) {
-    constexpr float HeadRadius = 0.45f, Height = 1.9f; // with hair and hat
-    Vector3 way = camera - ThisNode().Position();
-    isAroundCamera_ =
-        Vector2(way.x, way.z).Length() < HeadRadius && way.y > -HeadRadius && way.y < Height;
+// 0 up to `from`, then softly up to 1 at `to`.
+static float Between(float value, float from, float to) {
+    float part = std::clamp((value - from) / (to - from), 0.f, 1.f);
+    return part * part * (3 - 2 * part);
+}
+
+void RoleBase::HideFrom(Vector3 camera, std::optional<Vector3> watched) {
+    constexpr float Radius = 0.45f, Height = 1.9f; // with hair and hat
+    const Vector3 feet = ThisNode().Position();
+    auto apart = [&](Vector3 place) { // from its middle line
+        Vector3 way = place - feet;
+        way.y = std::max({way.y - (Height - Radius), -way.y, 0.f});
+        return way.Length();
+    };
+    constexpr float Ghost = 0.25f; // one still sees who is there
+    float near = apart(camera);
+    float shown = Between(near, Radius, 0.6f) * std::max(2 * Ghost, Between(near, 0.5f, 2));
+    if (watched) { // is it in between?
+        Vector3 way = *watched - camera, to = feet - camera;
+        float length = std::max(Vector2(way.x, way.z).Length(), 0.01f);
+        float part = std::clamp((way.x * to.x + way.z * to.z) / (length * length), 0.f, 1.f);
+        float aside = Between(apart(camera + way * part), Radius, 0.9f);
+        float beside = Between(length * part, length - 1.4f, length - 0.7f); // hides nobody there
+        shown = std::min(shown, std::max({Ghost, aside, beside}));
+    }
+    if (std::exchange(isAroundCamera_, shown <= 0) || isAroundCamera_)
+        ShowParts();
+    if (std::exchange(shown_, shown) == 1 && shown == 1)
+        return;
+    std::vector<Ref<engine::Renderer>> parts; // also what it has put on meanwhile
+    FindParts(ThisNode(), parts);
+    for (const auto& renderer : parts)
+        renderer->SetShown(shown);
+}
+
+void RoleBase::LeaveOut(bool isOut) {
+    isLeftOut_ = isOut;
     ShowParts();
 }
 
-// Some parts are switched off for other reasons, and stay so.
+// Whom they carry is somebody else.
+void RoleBase::FindParts(const Node& node, std::vector<Ref<engine::Renderer>>& found) const {
+    for (const auto& renderer : node.GetAll<engine::Renderer>())
+        found.push_back(renderer);
+    for (const Node* child : node.Children())
+        if (child != showshape.Get() && !child->Get<RoleBase>())
+            FindParts(*child, found);
+}
+
+// Worked out anew each time: clothes, and what they hold, come and go meanwhile. Some parts are switched off for
+// other reasons, and stay so.
 void RoleBase::ShowParts() {
+    bool isUnseen = isAroundCamera_ || isLeftOut_;
     if (showshape)
-        showshape->SetActive(!isAroundCamera_);
-    bool hide = modelhide || isAroundCamera_;
-    if (hide == std::exchange(isHidden_, hide))
-        return;
-    if (hide)
-        for (const auto& renderer : ThisNode().GetAllBelow<engine::Renderer>())
-            if (renderer->IsEnabled())
-                hidden_.push_back(renderer);
-    for (const auto& renderer : hidden_)
+        showshape->SetActive(!isUnseen);
+    std::vector<Ref<engine::Renderer>> parts;
+    if (modelhide || isUnseen)
+        FindParts(ThisNode(), parts);
+    std::erase_if(hidden_, [&](const auto& renderer) {
+        if (std::ranges::find(parts, renderer) != parts.end())
+            return false;
         if (renderer)
-            renderer->SetEnabled(!hide);
-    if (!hide)
-        hidden_.clear();
+            renderer->SetEnabled(true);
+        return true;
+    });
+    for (const auto& renderer : parts)
+        if (renderer->IsEnabled()) {
+            renderer->SetEnabled(false);
+            hidden_.push_back(renderer);
+        }
 }
 
 // -- Disguises -----------------------------------------------------------------------------------------------
@@ -112,6 +162,23 @@ void RoleBase::ResumeShape() {
 
 // -- Effects -------------------------------------------------------------------------------------------------
 
+// Others may ask for any number, for ever, and beside the user. The oldest make room.
+static void LetEnd(const Ref<Node>& effect, float seconds, const Ref<RoleBase>& whose) {
+    static PerWorld<std::deque<std::pair<Ref<RoleBase>, Ref<Node>>>> effects;
+    constexpr int Most = 3; // of one person
+    constexpr float Longest = 10;
+    std::erase_if(*effects, [](const auto& one) { return !one.second; });
+    auto isTheirs = [&](const auto& one) { return one.first == whose; };
+    if (std::ranges::count_if(*effects, isTheirs) == Most) {
+        auto oldest = std::ranges::find_if(*effects, isTheirs);
+        Destroy(oldest->second);
+        effects->erase(oldest);
+    }
+    effects->emplace_back(whose, effect);
+    effect->Add<DelayDestory>()->StartDelayDestory(seconds > 0 ? std::min(seconds, Longest)
+                                                               : Longest);
+}
+
 void RoleBase::PlayEffect(const std::string& key, float duration, Vector3 offset,
                           const Callback<Ref<Node>>& callback) {
     auto loaded = [=, this, asked = ++effectsAsked_](bool isThere) {
@@ -119,9 +186,8 @@ void RoleBase::PlayEffect(const std::string& key, float duration, Vector3 offset
         if (!effect)
             return;
         effect->SetPosition(ThisNode().Position() + offset);
-        constexpr float Longest = 10;
-        effect->Add<DelayDestory>()->StartDelayDestory(duration > 0 ? std::min(duration, Longest)
-                                                                    : Longest);
+        Belongings::Keep(effect, 10);
+        LetEnd(effect, duration, this);
         callback(effect);
     };
     DownLoadController::GetInstance()->Download(key, {this, loaded}, DownType::Fx, true);
@@ -150,12 +216,11 @@ Ref<Node> RoleBase::Hang(const std::string& key, const Ref<Node>& bone, const Ho
     if (!thing)
         return {};
     thing->SetName(key);
-    for (const auto& collider : thing->GetAllBelow<engine::Collider>(Inactive::Include))
-        DestroyNow(collider);
     thing->SetParent(bone);
     thing->SetLocalPosition(place.position);
     thing->SetLocalAngles(place.angles);
     thing->SetLocalScale(place.scale);
+    Belongings::Keep(thing);
     nodegobjdic[key] = thing;
     return thing;
 }

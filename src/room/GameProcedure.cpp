@@ -2,9 +2,9 @@
 
 #include "games/framework/GameBase.h"
 #include "hub/HomeController.h"
+#include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
-#include "room/RoomData.h"
 #include "room/RoomDoors.h"
 #include "scene/RefreshSceneController.h"
 #include "server/NetworkController.h"
@@ -14,8 +14,6 @@
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(GameProcedure, Singleton<GameProcedure>)
-
-using brask::events::GameCustomEvent;
 
 static auto Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
 
@@ -40,7 +38,7 @@ void GameProcedure::Init(MSceneType type, const Shared<RoomData>& room, bool IsR
     const Maker* maker = Games().Get(type);
     if (!maker) {
         Log::Warning("there is no game for rooms of the type " + ToText(int(type)));
-        UniversalHnit::Show(2, "暂未开放");
+        Toast("暂未开放");
         return HomeController::GetInstance()->BackHomeFromLoading();
     }
     mRunningGame = (*maker)();

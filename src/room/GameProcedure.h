@@ -5,7 +5,7 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "room/MSceneType.h"
+#include "proto/records/MSceneType.h"
 #include "room/RoomService.h"
 
 class GameBase;

@@ -8,34 +8,9 @@
 #include "proto/userinfo.pb.h"
 #include "room/SharedKeys.h"
 
-#include <algorithm>
-
 DESCRIBE(NetWorkerFennor, Singleton<NetWorkerFennor>)
 
 void NetWorkerFennor::Reconnect() { Watcher::Dispatch("TakeRideReconnect"); }
-
-template <class M>
-static std::string SenderOf(const std::string& value) {
-    return M::Parse(value).value_or(M()).Userid;
-}
-
-std::string NetWorkerFennor::WhoIsAt(const std::string& key, const std::string& value) {
-    if (key == "PushDoublePersonAction")
-        return Protos::SendPlayerInter::Parse(value).value_or(Protos::SendPlayerInter()).SendUserID;
-    if (key == "PushShapeShift")
-        return SenderOf<Protos::ShapeShiftSync>(value);
-    if (key == "BasketBallInput")
-        return SenderOf<Protos::BasketBallInput>(value);
-    if (key == "SkierAniamtorControl")
-        return SenderOf<Protos::SkierAniamtorControl>(value);
-    if (key == "SkierTransform")
-        return SenderOf<Protos::SkierTransform>(value);
-    for (std::string_view start :
-         {"SinglePersonActionSync_", "DoublePersonActionSync_", "RopeRoomSync_", "TakeRideSync_"})
-        if (key.starts_with(start))
-            return key.substr(start.size());
-    return "";
-}
 
 void NetWorkerFennor::SyncRoom(const Protos::SyncPush& syncPush) {
     if (!syncPush.UserState)
@@ -45,58 +20,46 @@ void NetWorkerFennor::SyncRoom(const Protos::SyncPush& syncPush) {
             SharedKeys::Tell(key, value, {});
 }
 
-// What people may still be at when the user comes. All else that the room remembers is over. Servers keep no order, but
-// a place on a board needs the board.
-static std::vector<std::string> LastingKeys(const Map<std::string, std::string>& values) {
-    std::vector<std::string> keys;
-    for (const char* start :
-         {"SinglePersonActionSync_", "DoublePersonActionSync_", "RopeRoomSync_", "TakeRideSync_",
-          "BasketBallInput", "BasketballTarget", "PushDoublePersonAction", "FpsWeapon",
-          "FpsAnimatorState", "SkierAniamtorControl", "SkierTransform", "PushShapeShift"})
-        for (const auto& [key, value] : values)
-            if (key.starts_with(start))
-                keys.push_back(key);
-    return keys;
+static void TellLasting(const Protos::RoomUserInfo& user, Lasting least) {
+    if (!user.UserState)
+        return;
+    const auto& state = user.UserState->Values;
+    for (const std::string& key : SharedKeys::LastingIn(state, least))
+        SharedKeys::Tell(key, *state.Get(key),
+                         {.userId = user.UserInfo->UserId, .isInitial = true});
 }
 
 void NetWorkerFennor::StartRoomAndInitAi(const Protos::RoomUserInfo& user) {
-    if (user.UserState)
-        for (const std::string& key : LastingKeys(user.UserState->Values))
-            SharedKeys::Tell(key, *user.UserState->Values.Get(key), {user.UserInfo->UserId, true});
+    TellLasting(user, Lasting::Yes);
     UserInfoSyncData(*user.UserInfo, true);
 }
 
 void NetWorkerFennor::ReconnectionRoomAndInitAi(const Protos::RoomUserInfo& user) {
-    if (user.UserState)
-        for (const char* key : {"FpsWeapon", "FpsAnimatorState"})
-            if (const std::string* value = user.UserState->Values.Get(key))
-                SharedKeys::Tell(key, *value, {user.UserInfo->UserId, true});
+    TellLasting(user, Lasting::Along);
     UserInfoSyncData(*user.UserInfo, true);
-}
-
-static void TellNew(const std::string& key, const Map<std::string, std::string>& before,
-                    const Map<std::string, std::string>& now, const std::string& userId) {
-    const std::string *known = before.Get(key), *value = now.Get(key);
-    if (!known || *known != *value)
-        SharedKeys::Tell(key, *value, {userId, false});
 }
 
 void NetWorkerFennor::TellNews(const Protos::RoomUserInfo& before,
                                const Protos::RoomUserInfo& now) {
-    const std::string& userId = now.UserInfo->UserId;
+    auto tell = [&](const std::string& key, const std::string& value, const auto& known) {
+        const std::string* last = known.Get(key);
+        if (!last || *last != value)
+            SharedKeys::Tell(key, value, {.userId = now.UserInfo->UserId, .isLate = true});
+    };
     auto oldExt = Protos::UserInfoExt::Parse(before.UserInfo->Ext),
          ext = Protos::UserInfoExt::Parse(now.UserInfo->Ext);
     if (oldExt && ext)
         for (const auto& [key, value] : ext->Values)
-            TellNew(key, oldExt->Values, ext->Values, userId);
+            tell(key, value, oldExt->Values);
     if (!now.UserState)
         return;
     const auto& state = now.UserState->Values;
-    for (const std::string& key : LastingKeys(state))
-        if (!WhoIsAt(key, *state.Get(key)).empty())
-            TellNew(key,
-                    before.UserState ? before.UserState->Values : Map<std::string, std::string>(),
-                    state, userId);
+    Map<std::string, std::string> known;
+    if (before.UserState)
+        known = before.UserState->Values;
+    for (const std::string& key : SharedKeys::LastingIn(state))
+        if (!SharedKeys::WhoIsAt(key, *state.Get(key)).empty())
+            tell(key, *state.Get(key), known);
 }
 
 void NetWorkerFennor::UserInfoSyncData(const Protos::UserInfo& userInfo, bool isinit) {

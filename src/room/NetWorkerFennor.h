@@ -21,7 +21,5 @@ class NetWorkerFennor final : public Singleton<NetWorkerFennor> {
     void ReconnectionRoomAndInitAi(const Protos::RoomUserInfo& roomUserInfo);
     // What they began and ended unheard, and changed on themselves.
     void TellNews(const Protos::RoomUserInfo& before, const Protos::RoomUserInfo& now);
-    // Whose it is, of what people share once and are at until they share its end; "" for all else.
-    static std::string WhoIsAt(const std::string& key, const std::string& value);
     void UserInfoSyncData(const Protos::UserInfo& userInfo, bool isinit);
 };

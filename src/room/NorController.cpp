@@ -2,16 +2,14 @@
 
 #include "core/events/MessageTypes.h"
 #include "player/PlayerController.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "scene/RefreshSceneSpawn.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(NorController, Singleton<NorController>)
 
 void NorController::GoIn(const Shared<RoomData>&, const Ref<RefreshSceneSpawn>& spawn) {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::OPEN_REFRESHSCENE_VIEW, true);
+    SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, true);
     auto player = PlayerController::GetInstance();
     if (auto born = spawn->GetBornPos()) {
         player->SetRolePosition(born);

@@ -1,5 +1,6 @@
 #include "room/PlayerEnterCinema.h"
 
+#include "chat/panel/ChatMicrophone.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemView.h"
 #include "chat/voice/ChatVoiceSystem.h"
@@ -16,11 +17,11 @@ static bool IsArea(const Ref<engine::Collider>& other) {
 static void ListenTo(const std::string& channel) {
     auto joined = [](bool) {
         if (auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView)
-            chat->CloseVoice2();
+            chat->microphone->CloseVoice2();
     };
     const auto& access = *ChatVoiceSystem::access;
     ChatVoiceSystem::ChangeSDKFun(channel, access.source, access.ispush, Callback<bool>(joined),
-                                  true);
+                                  MicrophoneIs::AsBefore);
 }
 
 void PlayerEnterCinema::OnTriggerEnter(const Ref<engine::Collider>& other) {

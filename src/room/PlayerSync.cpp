@@ -7,7 +7,6 @@
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
 #include "server/NetworkController.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 #include <algorithm>
@@ -101,8 +100,7 @@ void PlayerSync::ChangeUserMould(const Shared<MainAccountData::_UserMould>& user
     message.ElementData = NetworkController::_ToVirtualCloth(userMould->element_data);
     auto& own = MainAccountData::Instance()->userMould;
     if (own && own->mould_gender != userMould->mould_gender) // it sells other clothes now
-        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-            brask::events::GameCustomEvent::CLOSE_SHOP_VIEW, true);
+        SendMessage(GameCustomEvent::CLOSE_SHOP_VIEW, true);
     own = engine::Clone(userMould);
     NetworkController::GetInstance()->SetUserRequest("UserMould", message.Serialize());
 }

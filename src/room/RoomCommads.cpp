@@ -23,10 +23,10 @@ void RoomJoinResponseCommad::Handle(const Protos::RoomJoinResponse& response) {
         return RoomSync::GetInstance()->Refused(response.Result->Msg);
     if (!response.RoomInfo)
         return;
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     bool isAlone = !player || !player->ThisNode().Parent(); // neither seated nor riding
-    RoomSync::GetInstance()->RoomJoinOk(Create<Protos::RoomInfo>(*response.RoomInfo), false,
-                                        isAlone);
+    RoomSync::GetInstance()->RoomJoinOk(Create<Protos::RoomInfo>(*response.RoomInfo),
+                                        {.issync = isAlone});
 }
 
 void RoomJoinPushCommad::Handle(const Protos::RoomJoinPush& push) {
@@ -42,8 +42,7 @@ void RoomLeavePushCommad::Handle(const Protos::RoomLeavePush& push) {
 }
 
 void SetUserPushCommad::Handle(const Protos::SetUserPush& push) {
-    if (!push.UserInfo || push.UserId.empty() ||
-        push.UserId == std::string(MainAccountData::Instance()->userBase->user_id))
+    if (!push.UserInfo || push.UserId.empty() || push.UserId == OwnId())
         return;
     Protos::UserInfo user = *push.UserInfo;
     user.UserId = push.UserId; // which the server knows; the rest is as the peer sent it

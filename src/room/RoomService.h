@@ -4,7 +4,7 @@
 //   RoomService::Register([]() -> Ref<RoomService> { return VehicleManager::GetInstance(); });
 #pragma once
 
-#include "room/MSceneType.h"
+#include "proto/records/MSceneType.h"
 
 namespace Protos {
 struct RoomInfo;

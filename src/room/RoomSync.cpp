@@ -14,12 +14,12 @@
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "player/others/AiController.h"
+#include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/NetWorkerFennor.h"
 #include "room/PlayerSync.h"
-#include "room/RoomData.h"
 #include "room/RoomService.h"
 #include "scene/LightSceneController.h"
 #include "scene/RefreshSceneController.h"
@@ -32,8 +32,6 @@
 DESCRIBE(RoomSync, Singleton<RoomSync>)
 
 using engine::Preferences;
-
-static const std::string& OwnId() { return MainAccountData::Instance()->userBase->user_id; }
 
 // These say themselves who is drawn.
 static bool IsGame(MSceneType type) {
@@ -71,10 +69,7 @@ void RoomSync::RoomJoin(const Shared<RoomData>& roomData, const std::string& sce
     PTController::Instance()->IsStartScenestatistics(false);
     if (!StartJoin(roomData->room_id, sceneid, roomtype))
         return;
-    Watcher::Dispatch(
-        MessageTypes::loadprogressdes,
-        MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-            "Request room assignment..."));
+    Watcher::Dispatch(MessageTypes::loadprogressdes, Translated("正在找房间"));
     PalluPlatformSDK::GetInstance()->SceneTimeStart();
     m_roomData = roomData;
     temproomid = roomData->room_id;
@@ -107,7 +102,7 @@ void RoomSync::RoomJoin(const std::string& roomid, const std::string& sceneid,
     NetworkController::GetInstance()->RoomJoinRequest(request);
 }
 
-void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool isReconnect, bool issync) {
+void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Entering& how) {
     if (!temproomid.IsSet())
         return Log::Error("你来晚了,房间已经不存在了");
     auto platform = PalluPlatformSDK::GetInstance();
@@ -121,16 +116,16 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool isRecon
     curroomid = temproomid;
     cursceneid = tempsceneid;
     sceneId = roomInfo->RoomId;
-    Log::Info(Format("分配的房间:{0}  {1}", std::string(sceneId), isReconnect));
+    Log::Info(Format("分配的房间:{0}  {1}", std::string(sceneId), how.isReconnect));
     DataReportCtr::Instance()->ReportroomJoinReport(curroomid, sceneId);
     Watcher::Dispatch(ptroomid, std::string(sceneId));
     if (auto joined = std::exchange(callbackRoomJion, {}))
         joined(true);
     else
-        ChatVoiceSystem::ReconnectNet(sceneId, 2, true, {}, true);
+        ChatVoiceSystem::ReconnectNet(sceneId, 2, true, {}, MicrophoneIs::AsBefore);
 
-    auto player = PlayerController::GetInstance()->roles();
-    if (issync && player && mSceneType != MSceneType::SugarRun) {
+    auto player = OwnPlayer();
+    if (how.issync && player && mSceneType != MSceneType::SugarRun) {
         auto sync = PlayerSync::Instance();
         sync->AddSyncPosition(player);
         sync->StartPush();
@@ -144,7 +139,8 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool isRecon
     Watcher::Dispatch("ShowRecordBtn", true);
     for (const auto& user : ListRoomUserInfo)
         AiController::GetInstance()->CreateRoomUser(user, true, roomInfo);
-    RoomService::EachOne([&](RoomService& service) { service.RoomJoinOk(roomInfo, isReconnect); });
+    RoomService::EachOne(
+        [&](RoomService& service) { service.RoomJoinOk(roomInfo, how.isReconnect); });
     Watcher::Dispatch("RoomJoinOK");
     if (auto scene = RefreshSceneController::GetInstance())
         scene->PlayerReservedEntrance();
@@ -159,9 +155,9 @@ void RoomSync::Refused(const std::string& why) {
     Log::Warning("the server doesn't let the user into the room: " + why);
     if (IsInRoom() || !temproomid.IsSet())
         return;
-    UniversalHnit::Show(3, why.empty() ? "房间错误" : why);
     if (auto home = HomeController::GetInstance()) // the scene is there, but nobody else would be
         home->BackHome();
+    Toast(why.empty() ? "房间错误" : why, 3);
 }
 
 // Those who are no longer there leave; new ones come first.
@@ -225,7 +221,8 @@ void RoomSync::RoomLevel() {
     Watcher::Dispatch("ShowRecordBtn", false);
     auto platform = PalluPlatformSDK::GetInstance();
     platform->TaEvent("levelroom_request");
-    platform->SceneTimeEnd(m_roomData);
+    if (float seconds = platform->SceneTimeEnd(m_roomData); seconds > 0)
+        DataReportCtr::Instance()->ReportroomStayReport(m_roomData->room_id, seconds);
     RoomService::EachOne([](RoomService& service) { service.RoomLevel(); });
     PersonalChatVoice::Instance()->LeaveChannel(false); // they go on without a link to the room
 

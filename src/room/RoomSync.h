@@ -6,7 +6,7 @@
 
 #include "core/Singleton.h"
 #include "core/events/Watcher.h"
-#include "room/MSceneType.h"
+#include "proto/records/MSceneType.h"
 
 class RoomData;
 namespace Protos {
@@ -27,8 +27,11 @@ class RoomSync final : public Singleton<RoomSync> {
     void RoomLevel(); // leaves, also when there is no room
 
     // -- What the server answers and pushes ------------------------------------------------------------
-    // `issync`: the user's avatar stands by itself, so its place is shared.
-    void RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool isReconnect, bool issync);
+    struct Entering {
+        bool isReconnect = false;
+        bool issync = true; // the user's avatar stands by itself, so its place is shared
+    };
+    void RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Entering& how);
     bool IsOutdated(const std::string& sceneid); // each answer, once: another room is wanted by now
     void Refused(const std::string& why);
     void UserComIn(const Shared<Protos::RoomUserInfo>& roomUserInfo);

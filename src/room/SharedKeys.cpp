@@ -2,32 +2,35 @@
 
 #include "proto/SyncKeys.h"
 
+#include <algorithm>
 #include <set>
 
-static std::map<std::string, std::function<void(const std::string&, const SharedBy&)>, std::less<>>&
-Hearers() {
-    static std::map<std::string, std::function<void(const std::string&, const SharedBy&)>,
-                    std::less<>>
-        hearers;
+std::map<std::string, SharedKeys::Hearer, std::less<>>& SharedKeys::All() {
+    static std::map<std::string, Hearer, std::less<>> hearers;
     return hearers;
 }
 
-void SharedKeys::Add(std::string_view key, Hearer hear) {
-    Hearers()[std::string(key)] = std::move(hear);
+void SharedKeys::Add(std::string_view key, Hearer hearer) {
+    auto [known, isNew] = All().try_emplace(std::string(key));
+    hearer.place = isNew ? All().size() : known->second.place;
+    known->second = std::move(hearer);
 }
 
-// Some keys end in the id of a user, "TakeRideSync_1002".
-static std::pair<std::string, std::string> Split(const std::string& key) {
-    std::size_t end = key.find('_');
-    if (end != key.npos && Hearers().contains(key.substr(0, end + 1)))
-        return {key.substr(0, end + 1), key.substr(end + 1)};
-    return {key, ""};
+const SharedKeys::Hearer* SharedKeys::Find(std::string_view key, std::string* userId) {
+    auto found = All().find(key);
+    if (std::size_t end = key.find('_'); found == All().end() && end != key.npos) {
+        found = All().find(key.substr(0, end + 1));
+        if (userId && found != All().end())
+            *userId = key.substr(end + 1);
+    }
+    return found == All().end() ? nullptr : &found->second;
 }
 
 void SharedKeys::Tell(const std::string& key, const std::string& bytes, const SharedBy& by) {
-    auto [name, userId] = Split(key);
-    auto hearer = Hearers().find(name);
-    if (hearer == Hearers().end()) {
+    std::string userId;
+    const Hearer* hearer = Find(key, &userId);
+    std::string name = key.substr(0, key.size() - userId.size());
+    if (!hearer) {
         static PerWorld<std::set<std::string>> told;
         if (Protos::FindSyncKey(Protos::SyncMap::UserState, key) ||
             Protos::FindSyncKey(Protos::SyncMap::User, key))
@@ -39,8 +42,29 @@ void SharedKeys::Tell(const std::string& key, const std::string& bytes, const Sh
     if (!userId.empty())
         who.userId = userId;
     try {
-        hearer->second(bytes, who);
+        hearer->hear(bytes, who);
     } catch (const std::exception& error) {
         Log::Warning(Format("what was shared as {0} is lost: {1}", name, error.what()));
     }
+}
+
+std::vector<std::string> SharedKeys::LastingIn(const Map<std::string, std::string>& values,
+                                               Lasting least) {
+    std::vector<std::pair<std::size_t, std::string>> found;
+    for (const auto& [key, value] : values)
+        if (const Hearer* hearer = Find(key); hearer && hearer->lasting >= least)
+            found.emplace_back(hearer->place, key);
+    std::ranges::sort(found);
+    std::vector<std::string> keys;
+    for (auto& [place, key] : found)
+        keys.push_back(std::move(key));
+    return keys;
+}
+
+std::string SharedKeys::WhoIsAt(const std::string& key, const std::string& bytes) {
+    std::string userId;
+    const Hearer* hearer = Find(key, &userId);
+    if (!hearer || hearer->lasting != Lasting::Yes)
+        return "";
+    return userId.empty() ? hearer->senderOf(bytes) : userId;
 }

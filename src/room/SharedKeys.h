@@ -1,36 +1,77 @@
 // SharedKeys: what people share in a room, by its key, and who it is for. A feature says in its area's
 // Classes.cpp what it hears:
 //
-//   SharedKeys::Hear<Protos::TakeRideSync>("TakeRideSync_", &TakeRideComponent::NetSync);
+//   SharedKeys::Hear<Protos::MoxClipSync>("PushMoxPlayClip", &OnClip);
+//   SharedKeys::Hear<Protos::TakeRideSync>("TakeRideSync_", &TakeRideComponent::NetSync, Lasting::Yes);
 //   SharedKeys::HearText("VehicleUserClear", &VehicleManager::OnUserClear);
 #pragma once
 
 #include "proto/Message.h"
 
+#include <map>
+
 struct SharedBy {
     std::string userId;     // "" when the server doesn't tell
     bool isInitial = false; // they were at it when the user came
+    bool isLate = false;    // they shared it while the user had no link, or didn't see them yet
+    // What happened then is over. What people wear, hold or are at isn't.
+    bool IsOver() const { return isInitial || isLate; }
+};
+
+// Whether people are at something until they share its end. Who comes later hears of it, and so does who had no link.
+enum class Lasting {
+    No,
+    Yes,
+    Along // they bring it into the room, too
 };
 
 class SharedKeys {
 public:
     template <class M>
-    static void Hear(std::string_view key, void (*hear)(const M&, const SharedBy&)) {
-        Add(key, [hear](const std::string& bytes, const SharedBy& by) {
+    static void Hear(std::string_view key, void (*hear)(const M&, const SharedBy&),
+                     Lasting lasting = Lasting::No) {
+        auto read = [hear](const std::string& bytes, const SharedBy& by) {
             auto message = M::Parse(bytes);
             if (!message)
                 throw Error(message.error());
             hear(*message, by);
-        });
+        };
+        Add(key, {read, &SenderOf<M>, lasting});
     }
     static void HearText(std::string_view key, void (*hear)(const std::string&, const SharedBy&)) {
-        Add(key, hear);
+        Add(key, {hear});
     }
 
     // Hands a value to whoever hears keys like this. Damaged ones are logged.
     static void Tell(const std::string& key, const std::string& bytes, const SharedBy& by);
 
+    // The lasting ones among them, at least so much. Servers keep no order, but a place on a board needs the board:
+    // they come in the order in which the features hear them.
+    static std::vector<std::string> LastingIn(const Map<std::string, std::string>& values,
+                                              Lasting least = Lasting::Yes);
+    // Who is at what this tells of; "" when nobody is, or when they bring it along.
+    static std::string WhoIsAt(const std::string& key, const std::string& bytes);
+
 private:
-    using Hearer = std::function<void(const std::string&, const SharedBy&)>;
-    static void Add(std::string_view key, Hearer hear);
+    struct Hearer {
+        std::function<void(const std::string&, const SharedBy&)> hear;
+        std::string (*senderOf)(const std::string& bytes) = nullptr;
+        Lasting lasting = Lasting::No;
+        std::size_t place = 0; // in the order of hearing
+    };
+    static std::map<std::string, Hearer, std::less<>>& All();
+    static void Add(std::string_view key, Hearer hearer);
+    // None when nobody hears it. Some keys end in the id of a user, "TakeRideSync_1002".
+    static const Hearer* Find(std::string_view key, std::string* userId = nullptr);
+
+    template <class M>
+    static std::string SenderOf(const std::string& bytes) {
+        auto message = M::Parse(bytes).value_or(M());
+        if constexpr (requires { message.SendUserID; })
+            return message.SendUserID;
+        else if constexpr (requires { message.Userid; })
+            return message.Userid;
+        else
+            return "";
+    }
 };

@@ -8,6 +8,15 @@
 #include "scene/bundles/LightMapDeserial.h"
 #include "scene/light/D2NController.h"
 #include "scene/light/DayAndNightLightManager.h"
+#include "scene/loading/FallStage.h"
+#include "scene/loading/LoadJumpView.h"
+#include "scene/loading/LoadMaskView.h"
+#include "scene/loading/LoadSceneCont.h"
+#include "scene/loading/LoadScenePagController.h"
+#include "scene/loading/LoadScenePagView.h"
+#include "scene/loading/LoadView.h"
+#include "scene/loading/OpenPagController.h"
+#include "scene/loading/OpenPagView.h"
 #include "scene/quality/LodExtendSet.h"
 #include "scene/quality/LodGroupBatchProcess.h"
 #include "scene/quality/PerformmanceTest.h"
@@ -19,4 +28,7 @@ void RegisterSceneClasses() {
                           LodGroupBatchProcess, PerformmanceTest, QualityView, RefreshGI,
                           RefreshSceneController, RefreshSceneProxy, RoomSceneController,
                           SceneChangeShader, SceneLightingMapData>();
+    engine::RegisterTypes<FallStage, LoadJumpView, LoadMaskView, LoadSceneCont,
+                          LoadScenePagController, LoadScenePagView, LoadView, OpenPagController,
+                          OpenPagView>();
 }

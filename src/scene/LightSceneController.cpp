@@ -7,7 +7,7 @@
 #include "hub/HomeController.h"
 #include "inventory/pets/SimplePetMgr.h"
 #include "player/PlayerController.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
@@ -18,18 +18,10 @@
 #include "scene/document/CustomScenesData.h"
 #include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
 
 DESCRIBE(LightSceneController, Singleton<LightSceneController>)
-
-using brask::events::GameCustomEvent;
-
-template <class... A>
-static void Broadcast(GameCustomEvent id, const A&... arguments) {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(id, arguments...);
-}
 
 // -- In ----------------------------------------------------------------------------------------------------------
 
@@ -50,10 +42,10 @@ void LightSceneController::ComeNewScene(const Shared<RoomData>& room, bool isRec
     curCustomScenesInfo = info;
     for (auto page : {GameCustomEvent::CLOSE_HOME_VIEW, GameCustomEvent::CLOSE_MAIN_VIEW,
                       GameCustomEvent::CLOSE_SHOP_VIEW, GameCustomEvent::CLOSE_MYCENTER_VIEW})
-        Broadcast(page, true);
+        SendMessage(page, true);
     auto open = WhileHere([this] {
-        Broadcast(GameCustomEvent::OPEN_LOAD_VIEW, true);
-        Broadcast(GameCustomEvent::SHOW_LOAD_VIEW_BG, std::string(roomData->scene_bg));
+        SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
+        SendMessage(GameCustomEvent::SHOW_LOAD_VIEW_BG, std::string(roomData->scene_bg));
         Watcher::Dispatch(LoadController::ShowLoadingClose, true);
         GetRoomData(WhileHere([this] {
             HomeController::KeepsOut(curCustomScenesInfo) ? BackHomeFromLoading() : LoadBundle();
@@ -129,7 +121,7 @@ Ref<Node> LightSceneController::GetBornPosition() const {
 }
 
 void LightSceneController::Fail(const std::string& why) {
-    UniversalHnit::Show(2, why.empty() ? "房间错误" : why);
+    Toast(why.empty() ? "房间错误" : why);
     BackHomeFromLoading();
 }
 
@@ -159,7 +151,7 @@ void LightSceneController::Leave() {
     BakeSceneCtr::GetInstance()->Clear();
     NoBakeSceneCtr::GetInstance()->Clear();
     Watcher::Dispatch(RefreshSceneController::Refreshscene_scenechange);
-    isLightingscene = IsReconnect = false;
+    IsReconnect = false;
     roomData = nullptr;
     if (auto hub = HomeController::GetInstance())
         hub->roomData = nullptr;
@@ -167,20 +159,26 @@ void LightSceneController::Leave() {
     curCustomScenesInfo = nullptr;
 }
 
-static void GoHome(const Callback<>& atHome) {
-    LandScapeChange::ScreenOrientation(false, [=] {
-        Broadcast(GameCustomEvent::OPEN_LOAD_VIEW, false);
-        Watcher::Dispatch(LoadController::ShowLoadingClose, false); // there is nothing to give up
-        LoadController::GetInstance()->PreStart({});
-        SScenesManager::GetInstance()->OpenGame([=] {
-            LoadController::GetInstance()->PreLoadOk(false);
-            atHome();
-        });
-    });
+// Until the main scene stands, whoever wants to go elsewhere has to leave this one first.
+void LightSceneController::OpenGame(const Callback<>& then) {
+    SScenesManager::GetInstance()->OpenGame(WhileHere([=, this] {
+        isLightingscene = false;
+        then();
+    }));
 }
 
-void LightSceneController::GoBackGameScene(const Callback<>& action, bool toHub,
-                                           bool scenetoscene) {
+void LightSceneController::GoHome(const Callback<>& atHome) {
+    LandScapeChange::ScreenOrientation(false, WhileHere([=, this] {
+                                           SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
+                                           LoadController::GetInstance()->PreStart({});
+                                           OpenGame([=] {
+                                               atHome();
+                                               LoadController::GetInstance()->PreLoadOk(false);
+                                           });
+                                       }));
+}
+
+void LightSceneController::GoBackGameScene(const Callback<>& action, WayOut way) {
     auto left = roomData;
     RoomSync::GetInstance()->RoomLevel();
     Leave();
@@ -189,13 +187,12 @@ void LightSceneController::GoBackGameScene(const Callback<>& action, bool toHub,
     player->SetRolePosition({-1000, -100, -100});
     player->EnableCharacterController(false);
     player->Stand();
-    if (scenetoscene)
-        return SScenesManager::GetInstance()->OpenGame(action);
+    if (way == WayOut::ToNextScene)
+        return OpenGame(action);
     GoHome([=] {
-        if (toHub)
-            Broadcast(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
+        SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
         action();
-        Broadcast(GameCustomEvent::ON_VALENTINE_OPEN);
+        SendMessage(GameCustomEvent::ON_VALENTINE_OPEN);
         HomeController::GetInstance()->TellNews(left);
     });
 }
@@ -205,5 +202,5 @@ void LightSceneController::BackHomeFromLoading() {
     if (room->IsInRoom() || room->room_Data()) // some still load then, or are asked for
         room->RoomLevel();
     Leave();
-    GoHome([] { Broadcast(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home); });
+    GoHome([] { SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home); });
 }

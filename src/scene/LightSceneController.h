@@ -16,8 +16,9 @@ class LightSceneController final : public Singleton<LightSceneController> {
                       const Shared<CustomScenesData>& customScenesData = {});
     // The scene is built: puts the user's avatar there, and joins the room when `issync`.
     void SetRole(const Ref<Node>& bornpos, const Callback<>& action, bool issync);
-    // Leaves. `action` runs in the main scene; with `scenetoscene` no loading view covers the way.
-    void GoBackGameScene(const Callback<>& action, bool GoToHome, bool scenetoscene);
+    // Leaves. `action` runs in the main scene. No loading view covers the way to the next scene.
+    enum class WayOut { ToHub, ToNextScene };
+    void GoBackGameScene(const Callback<>& action, WayOut way);
     void BackHomeFromLoading(); // gives up entering
     bool IsLightScene() const { return isLightingscene; }
     Ref<Node> GetBornPosition() const; // none before the scene is built, or without one
@@ -33,6 +34,8 @@ private:
     void SceneLoadOk();
     void Fail(const std::string& why);
     void Leave();
+    void OpenGame(const Callback<>& then);
+    void GoHome(const Callback<>& atHome);
 
     bool isLightingscene = false; // from the way in to the way out
     int entry_ = 0;               // counts them

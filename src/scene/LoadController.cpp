@@ -8,16 +8,16 @@
 #include "hub/HomeController.h"
 #include "hub/HomeTab.h"
 #include "player/CameraController.h"
+#include "scene/loading/LoadMaskView.h"
+#include "scene/loading/LoadView.h"
 #include "server/NetworkController.h"
-#include "ui/loading/LoadMaskView.h"
-#include "ui/loading/LoadView.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UILoading.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(LoadController, brask::uikit::BaseController)
 
 using brask::TimeManager;
-using brask::events::GameCustomEvent;
 using brask::uikit::EnumViewEvent;
 using brask::uikit::UIManager;
 
@@ -38,27 +38,29 @@ void LoadController::Init() {
 
 void LoadController::OnOpenLoadView(const Any& isHorizontal) {
     Log::Info("打开加载页面");
-    *isshowloadui = true;
+    *UILoading::isshowloadui = true;
     if (!mLoadView) {
         mLoadView = UIManager::Inst()->PushView(EnumUIView::LoadView).As<LoadView>();
         mLoadView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
                                      {this, &LoadController::OnLoadViewDestroyHandler});
-        LoadWatcher::On(LoadSizeEvent, {this, &LoadController::LoadSize});
-    } else
+        LoadWatcher::On(LoadWatcher::LoadSizeEvent, {this, &LoadController::LoadSize});
+    } else {
+        autoComCallback = nullptr;
         mLoadView->BeginAnew();
+    }
     mLoadView->SetLandScape(isHorizontal.As<bool>());
 }
 
 void LoadController::OnLoadViewDestroyHandler() {
-    *isshowloadui = false;
+    *UILoading::isshowloadui = false;
     mLoadView = nullptr;
-    LoadWatcher::Off(LoadSizeEvent, {this, &LoadController::LoadSize});
+    LoadWatcher::Off(LoadWatcher::LoadSizeEvent, {this, &LoadController::LoadSize});
     autoComCallback = nullptr;
     ClearSize();
 }
 
 void LoadController::CloseView() {
-    *isshowloadui = false;
+    *UILoading::isshowloadui = false;
     if (!mLoadView)
         return;
     Log::Info("关闭加载页面");
@@ -81,8 +83,7 @@ void LoadController::CloseLoadMaskView() {
 }
 
 void LoadController::ShowStep(const std::string& text, float part) {
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    Watcher::Dispatch(MessageTypes::loadprogressdes, language->MultipleLanguageText_Get(text));
+    Watcher::Dispatch(MessageTypes::loadprogressdes, Translated(text));
     if (mLoadView)
         mLoadView->SetStep(part);
 }
@@ -122,20 +123,24 @@ void LoadController::PreLoadOk() {
 }
 
 void LoadController::PreLoadOk(bool firsttoHome) {
-    WhenFull({this, firsttoHome ? &LoadController::EnterHome : &LoadController::CloseView});
+    if (firsttoHome)
+        EnterHome();
+    else
+        WhenFull({this, &LoadController::CloseView});
 }
 
 void LoadController::EnterHome() {
     ShowStep("马上就到", 0.8f);
-    NetworkController::GetInstance()->ConnectServer(
-        {this, [this] {
-             SignInWatch::GetInstance()->End();
-             CloseView();
-             CameraController::GetInstance()->Init();
-             bool toNewMain = GameDefine::ISUSERNEWMAIN && MainAccountData::Instance()->is_new;
-             SendMessage(GameCustomEvent::OPEN_HOME_VIEW,
-                         toNewMain ? HomeTab::newmain : HomeTab::home);
-         }});
+    Callback<> open{this, [this] {
+                        SignInWatch::GetInstance()->End();
+                        CloseView();
+                        CameraController::GetInstance()->Init();
+                        bool toNewMain =
+                            GameDefine::ISUSERNEWMAIN && MainAccountData::Instance()->is_new;
+                        SendMessage(GameCustomEvent::OPEN_HOME_VIEW,
+                                    toNewMain ? HomeTab::newmain : HomeTab::home);
+                    }};
+    NetworkController::GetInstance()->ConnectServer({this, [=, this] { WhenFull(open); }});
 }
 
 // -- Sizes -------------------------------------------------------------------------------------------

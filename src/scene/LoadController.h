@@ -3,8 +3,8 @@
 //
 //   SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false); // true: for a wide screen
 //   ...
-//   LoadController::GetInstance()->PreStart({});     // the bar fills up
-//   LoadController::GetInstance()->PreLoadOk(false); // then the view closes
+//   LoadController::GetInstance()->PreStart({});     // the bar fills up by itself
+//   LoadController::GetInstance()->PreLoadOk(false); // all is there: the view closes
 #pragma once
 
 #include "core/events/LoadWatcher.h"
@@ -19,12 +19,6 @@ class LoadView;
 class LoadController final : public brask::uikit::BaseController {
     DESCRIBED(LoadController)
 
-    // On LoadWatcher. Of a download: its name, the bytes so far, whether it lay on the device, and
-    // whether it is complete.
-    static constexpr Event<std::string, int, bool, bool> LoadSizeEvent{"LoadSizeEvent"};
-    static constexpr Event<float> LoadProgressValue{"LoadProgressValue"}; // the bar's, from 0 to 1
-    static constexpr Event<> LoadProgressTo0{"LoadProgressTo0"};
-    static constexpr Event<std::string> LoadProgressDes{"LoadProgressDes"}; // the line about it
     // On Watcher.
     static constexpr Event<bool> ShowLoadingClose{"ShowLoadingClose"}; // the view's close button
 
@@ -36,11 +30,11 @@ class LoadController final : public brask::uikit::BaseController {
     void ShowStep(const std::string& text, float part);
     void ExitLoad(); // back to the hub
 
-    // Fills the bar in `timer` seconds. `action` is called once PreLoadOk was and it is full.
+    // Fills the bar in `timer` seconds, or sooner: `action` is called when PreLoadOk has filled it.
     void PreStart(const Callback<>& action) { PreStart(1, action); }
     void PreStart(float timer, const Callback<>& action);
-    // Closes the view when the bar is full. After a login (`firsttoHome`) it connects to the game
-    // server first, and opens the hub.
+    // Fills the bar and closes the view. After a login (`firsttoHome`) it connects to the game server first,
+    // and opens the hub.
     void PreLoadOk(bool firsttoHome);
     void PreLoadOk(); // leaves the view open
 
@@ -56,8 +50,6 @@ class LoadController final : public brask::uikit::BaseController {
 
     void GetTimer(const Callback<float>& update); // calls it twenty times a second
     void ClearTimer();
-
-    static inline PerWorld<bool> isshowloadui; // the loading view is open
 
 private:
     void OnOpenLoadView(const Any& isHorizontal);

@@ -1,7 +1,7 @@
 // RefreshListData: a page of a list of rooms.
 #pragma once
 
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 
 class RefreshListData : public Record {
     DESCRIBED(RefreshListData)

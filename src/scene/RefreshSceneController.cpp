@@ -7,10 +7,10 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "hub/HomeController.h"
-#include "hub/reward/OnlineTimePVE.h"
 #include "player/PlayerController.h"
 #include "player/hud/RefreshSceneView.h"
-#include "room/RoomData.h"
+#include "proto/records/OnlineTimePVE.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneSpawn.h"
@@ -23,7 +23,6 @@
 
 DESCRIBE(RefreshSceneController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::EnumViewEvent;
 using brask::uikit::UIManager;
 
@@ -57,7 +56,7 @@ void RefreshSceneController::ComeFormUiEntrance(const Shared<RoomData>& room,
     curCustomScenesInfo = info;
     refreshScene = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
     auto stands = [this] { HomeController::GetInstance()->InToScene(roomData, refreshScene); };
-    refreshScene->Inti(scene, {this, stands}, false, true);
+    refreshScene->Inti(scene, {this, stands}, {.priority = true});
 }
 
 Ref<Node> RefreshSceneController::GetBornPosition() const {
@@ -79,7 +78,7 @@ void RefreshSceneController::ClearRefresh() {
 
 void RefreshSceneController::PlayerReservedEntrance() {
     using enum VantaClient::ClothType;
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     auto worn = player ? player->ThisNode().GetBelow<VantaClient::CombineSkinMesh>() : nullptr;
     std::string move;
     for (auto slot : {Shangyi, Lianyiqun, Taozhuang}) {
@@ -95,7 +94,7 @@ void RefreshSceneController::PlayerReservedEntrance() {
             {player,
              [=](bool) {
                  if (auto clip = ResourceManager::GetInstance()->LoadAnimationClip(move))
-                     player->PlayReserved(clip, true);
+                     player->PlayReserved(clip);
              }},
             DownType::Action, true);
 }

@@ -11,8 +11,10 @@
 #include "core/events/MessageTypes.h"
 #include "engine/models/PlacedModel.h"
 #include "games/framework/GameComponentManager.h"
+#include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
+#include "scene/LoadController.h"
 #include "scene/MoxSceneConfig.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/RefreshSceneDoor.h"
@@ -21,7 +23,6 @@
 #include "scene/light/SceneVolume.h"
 #include "scene/materials/ReadBuildMaterial.h"
 #include "scene/materials/SaveMaterialData.h"
-#include "server/calls/SharedCall.h"
 
 #include <algorithm>
 #include <chrono>
@@ -42,7 +43,7 @@ static Shared<ElementData> EntryOf(const BuildsData& record) {
 }
 
 void RefreshSceneSpawn::Inti(const Shared<CustomScenesData>& data, const Callback<>& sceneLoadOk,
-                             bool iseditor, bool priority) {
+                             const SceneBuild& how) {
     auto light = SceneVolume::GetInstance();
     light->HideVolume();
     light->SetDefSkyBox();
@@ -50,16 +51,16 @@ void RefreshSceneSpawn::Inti(const Shared<CustomScenesData>& data, const Callbac
         light->CreateVolume(std::string(data->scene_data->lightRenderData));
     else
         light->CreateVolume(data->scene_light);
-    Build(data, sceneLoadOk, iseditor, priority);
+    Build(data, sceneLoadOk, how);
 }
 
 void RefreshSceneSpawn::Build(const Shared<CustomScenesData>& data, const Callback<>& sceneLoadOk,
-                              bool iseditor, bool priority) {
+                              const SceneBuild& how) {
     scene_data = data;
-    if (data->scene_data && !iseditor)
+    if (data->scene_data && !how.iseditor)
         LightShowControll::GetInstance()->Enter(data->scene_data->LightShowData);
     loadokCallback = sceneLoadOk;
-    editorscene = iseditor;
+    editorscene = how.iseditor;
     ElementManager::Instance()->SetElementData(data->element_data);
     auto saved = data->scene_data ? data->scene_data : Create<SceneData>();
     liveObjParent = Create<Node>("liveObjParent");
@@ -67,7 +68,7 @@ void RefreshSceneSpawn::Build(const Shared<CustomScenesData>& data, const Callba
     if (!sceneMatData)
         SetBuildMaterialData(nullptr);
     MakeFloors(*saved);
-    Sort(*saved, priority);
+    Sort(*saved, how.priority);
     LoadFirst();
     SharedCall::Ask(PROTOCOLS::scenePhotoList, {{"scene_id", data->scene_id}},
                     Callback<Json>(this, &Mox_HL::MoxSceneConfig::ScenePhotoInit),
@@ -139,6 +140,7 @@ void RefreshSceneSpawn::LoadFirst() {
         PalluSDK::PalluPlatformSDK::GetInstance()->scene_Priorty1Load(false);
         queue.insert(queue.begin(), first.begin(), first.end());
         first.clear();
+        toMake = queue.size();
         isFirstLoaded = true;
     };
     if (bundles.empty())
@@ -158,6 +160,13 @@ void RefreshSceneSpawn::OnFirstStands() {
     LoadCustomElement();
 }
 
+// The last part of the bar, after what was loaded.
+void RefreshSceneSpawn::ShowProgress() {
+    constexpr float Part = 0.1f;
+    float left = toMake > 0 ? float(queue.size()) / float(toMake) : 0;
+    LoadWatcher::Dispatch(LoadWatcher::LoadProgressValue, 1 - Part * left);
+}
+
 void RefreshSceneSpawn::PerFrame() {
     using Clock = std::chrono::steady_clock;
     auto end = Clock::now() + TimeInFrame[isloadok];
@@ -166,8 +175,11 @@ void RefreshSceneSpawn::PerFrame() {
         queue.pop_front();
         CreateElement(next.record, next.floor);
     }
-    if (isFirstLoaded && !isloadok && queue.empty())
-        OnFirstStands();
+    if (isFirstLoaded && !isloadok) {
+        ShowProgress();
+        if (queue.empty())
+            OnFirstStands();
+    }
     while (Clock::now() < end && LoadNext()) {
     }
 }
@@ -292,6 +304,6 @@ void RefreshSceneSpawn::DesBuild() {
     if (liveObjParent)
         Destroy(liveObjParent);
     Destroy(&ThisNode());
-    if (auto player = PlayerController::GetInstance()->roles())
+    if (auto player = OwnPlayer())
         player->ToStandAni();
 }

@@ -13,12 +13,17 @@ class SaveMaterialData;
 class RefreshSceneDoor;
 class SceneElement;
 
+struct SceneBuild {
+    bool iseditor = false; // for somebody who changes it
+    bool priority = false; // people may walk there before everything stands
+};
+
 class RefreshSceneSpawn : public Behaviour {
     DESCRIBED(RefreshSceneSpawn)
 
-    // `sceneLoadOk`: people can walk there. Without `priority` that is when everything stands.
-    void Inti(const Shared<CustomScenesData>& data, const Callback<>& sceneLoadOk, bool iseditor,
-              bool priority);
+    // `sceneLoadOk`: people can walk there.
+    void Inti(const Shared<CustomScenesData>& data, const Callback<>& sceneLoadOk,
+              const SceneBuild& how = {});
     bool IsLoadOk() const { return isloadok; }
     const Shared<CustomScenesData>& sceneData() const { return scene_data; }
     Ref<Node> GetBornPos() const; // where people come in; none when the scene has no such place
@@ -41,8 +46,8 @@ class RefreshSceneSpawn : public Behaviour {
     int amountfloor() const { return int(multiScenes.size()); }
 
 protected:
-    void Build(const Shared<CustomScenesData>& data, const Callback<>& sceneLoadOk, bool iseditor,
-               bool priority);
+    void Build(const Shared<CustomScenesData>& data, const Callback<>& sceneLoadOk,
+               const SceneBuild& how);
     void PerFrame() override;
 
 private:
@@ -55,6 +60,7 @@ private:
     std::vector<std::string> TakeBundles(std::vector<Waiting>& things);
     void LoadFile(const Waiting& thing);
     void LoadFirst();
+    void ShowProgress();
     void OnFirstStands();
     void LoadCustomElement();
     bool LoadNext(); // false when there is nothing to begin now
@@ -71,6 +77,7 @@ private:
     Ref<RefreshSceneDoor> doorEntity;
     std::vector<Waiting> first; // to be loaded
     std::deque<Waiting> queue;  // to be made
+    std::size_t toMake = 0;     // behind the loading page
     std::deque<Shared<BuildsData>> second;
     int loading = 0;
     List<Shared<ElementData>> customElementData;

@@ -11,7 +11,7 @@
 #include "player/PlayerController.h"
 #include "player/actions/AniController.h"
 #include "player/hud/RefreshSceneSliderUi.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "scene/LoadController.h"
 #include "scene/SScenesManager.h"
 #include "scene/bundles/LightMapDeserial.h"
@@ -25,8 +25,6 @@
 #include "ui/mvc/LandScapeChange.h"
 
 DESCRIBE(RoomSceneController, brask::uikit::BaseController)
-
-using brask::events::GameCustomEvent;
 
 void RoomSceneController::Init() {
     BaseController::Init();
@@ -63,14 +61,14 @@ void RoomSceneController::Build(const Shared<CustomScenesData>& scene, const Way
                                  _borntran = _refreshSceneSpawn->GetBornPos();
                                  stands();
                              }),
-                             way.isEdited, way.isByPriority);
+                             way.build);
 }
 
 void RoomSceneController::OpenBundle(const std::string& bundle, const std::string& sceneId,
                                      const Callback<>& opened, const Callback<>& lost) {
     isbake = true;
     auto fail = WhileShown([=, this] {
-        UniversalHnit::Show(2, "房间错误");
+        Toast("房间错误");
         _BackOnlyScene(lost, false);
     });
     auto open = WhileShown([=] {
@@ -99,13 +97,13 @@ void RoomSceneController::FillBundle(const Shared<CustomScenesData>& scene, int 
                                       _borntran = Node::FindInWorld("bornpos");
                                   stands();
                               }),
-                              isBaked, way.isEdited);
+                              LightMapSceneType(kind), way.build.iseditor);
 }
 
 void RoomSceneController::PlaceAvatar(const Callback<>& then) {
     PlayerController::GetInstance()->CreateRole(WhileShown([=, this] {
         auto player = PlayerController::GetInstance();
-        LoadController::GetInstance()->CloseView();
+        LoadController::GetInstance()->PreLoadOk(false);
         if (_borntran)
             player->SetRolePosition(_borntran);
         else
@@ -132,7 +130,7 @@ void RoomSceneController::CreateScene(const Shared<CustomScenesData>& scene,
         PlaceAvatar({this, [=, this] { action(_refreshSceneSpawn, _lightMapSceneSpawn); }});
     };
     auto open = [=, this](const Shared<MoxSaveMaterial::ReadBuildMaterial>& materials) {
-        Way way{Page::Wide, true, true, materials};
+        Way way{Page::Wide, {.iseditor = true, .priority = true}, materials};
         if (scene->scene_hp.empty())
             return Build(scene, way, stands);
         Open(Page::Wide, scene);
@@ -152,7 +150,7 @@ void RoomSceneController::CreateScene(const Shared<CustomScenesData>& scene,
 
 void RoomSceneController::CreateScene(const Shared<CustomScenesData>& scene,
                                       const Callback<Spawn>& action) {
-    Build(scene, {Page::Wide, true},
+    Build(scene, {Page::Wide, {.iseditor = true}},
           [=, this] { PlaceAvatar({this, [=, this] { action(_refreshSceneSpawn); }}); });
 }
 
@@ -183,7 +181,7 @@ void RoomSceneController::GetSceneAndRole(const Shared<RoomData>& room,
     Open(Page::Upright, nullptr);
     auto known = [=, this, shown = shown_](const Shared<CustomScenesData>& scene, const auto&) {
         if (shown == shown_)
-            Build(scene, {Page::None, false, true},
+            Build(scene, {Page::None, {.priority = true}},
                   [=, this] { PlaceAvatar({this, [=, this] { action(_refreshSceneSpawn); }}); });
     };
     WebController::Instance()->GetRoomSceneData(
@@ -197,7 +195,7 @@ void RoomSceneController::CreateScene(const Shared<CustomScenesData>& scene,
                                       const Callback<Spawn>& action, bool isload) {
     Build(scene, {isload ? Page::Upright : Page::None}, [=, this] {
         if (isload)
-            LoadController::GetInstance()->CloseView();
+            LoadController::GetInstance()->PreLoadOk(false);
         action(_refreshSceneSpawn);
     });
 }
@@ -215,7 +213,7 @@ void RoomSceneController::_CreateOnlyScene(const Shared<RoomData>& room,
     }
     auto stands = WhileShown([=] {
         if (isload && (needClose || isBundle))
-            LoadController::GetInstance()->CloseView();
+            LoadController::GetInstance()->PreLoadOk(false);
         loadokcallabck();
     });
     auto known = [=, this, shown = shown_](const Shared<CustomScenesData>& scene,
@@ -226,7 +224,7 @@ void RoomSceneController::_CreateOnlyScene(const Shared<RoomData>& room,
         if (isBundle)
             return FillBundle(scene, room->scene_hp_type, {Page::None}, stands);
         _refreshSceneSpawn = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
-        _refreshSceneSpawn->Inti(scene, stands, false, false);
+        _refreshSceneSpawn->Inti(scene, stands);
     };
     auto ask = WhileShown([=, this] {
         WebController::Instance()->GetRoomSceneData(
@@ -312,11 +310,13 @@ static Shared<RoomData> ReadRoom(const Json& json) {
 }
 
 void RoomSceneController::RankToRefreshScene(const Json& jsonData, const Callback<>& act) {
-    if (auto room = ReadRoom(jsonData))
+    auto room = ReadRoom(jsonData);
+    if (room && SceneDetailsController::MayEnter(*room))
         HomeController::GetInstance()->JumpToRefreshScene(room, 0, act);
 }
 void RoomSceneController::ToSceneByRoomData(const Shared<RoomData>& room, int index) {
-    HomeController::GetInstance()->JumpToRefreshScene(room, index);
+    if (SceneDetailsController::MayEnter(*room))
+        HomeController::GetInstance()->JumpToRefreshScene(room, index);
 }
 void RoomSceneController::PersonalcenterToRefreshScene(const Json& jsonData) {
     if (auto room = ReadRoom(jsonData))

@@ -5,14 +5,13 @@
 //   RoomSceneController::GetInstance()->_BackOnlyScene({this, &Preview::OnLeft}, false);
 #pragma once
 
-#include "scene/document/CustomScenesData.h"
+#include "scene/RefreshSceneSpawn.h"
 #include "ui/mvc/BaseController.h"
 
 namespace MoxSaveMaterial {
 class ReadBuildMaterial;
 }
 class LightMapSceneSpawn;
-class RefreshSceneSpawn;
 class RoomData;
 
 class RoomSceneController final : public brask::uikit::BaseController {
@@ -57,7 +56,7 @@ private:
     enum class Page { None, Upright, Wide }; // the loading view
     struct Way {
         Page page;
-        bool isEdited = false, isByPriority = false;
+        SceneBuild build = {};
         Shared<MoxSaveMaterial::ReadBuildMaterial> materials{}; // for who edits it
     };
     void Open(Page page, const Shared<CustomScenesData>& scene);

@@ -14,9 +14,7 @@ void SScenesManager::LoadScene(const std::string& sceneName) {
 
 void SScenesManager::LoadScene(const std::string& sceneName, const DelAfterLoadScene& del,
                                engine::LoadMode loadSceneMode) {
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    Watcher::Dispatch(MessageTypes::loadprogressdes,
-                      language->MultipleLanguageText_Get("正在打开世界"));
+    Watcher::Dispatch(MessageTypes::loadprogressdes, Translated("正在打开世界"));
     StartRoutine(IELoadScene(sceneName, del, loadSceneMode));
 }
 

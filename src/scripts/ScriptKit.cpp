@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "net/socket/Networker.h"
+#include "scene/loading/LoadView.h"
 #include "scripts/ScriptValues.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/PromptController.h"
@@ -20,11 +21,10 @@
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/EnumgGameProxy.h"
+#include "ui/older/EventTriggerListenerHotFix.h"
 #include "ui/stack/UIManager.h"
-#include "ui/widgets/EventTriggerListenerHotFix.h"
 
 using namespace brask::uikit;
-using brask::events::GameCustomEvent;
 
 // -- Buses ---------------------------------------------------------------------------------------------
 
@@ -221,6 +221,10 @@ const std::vector<Listed>& Kits() {
           {"OnDeactive", &Kit<&Nothing>},
           {"OnDestroy", &Kit<&Nothing>}},
          true},
+        {&LoadView::StaticType(),
+         "LoadView",
+         {{"SetFallLoad",
+           &Kit<+[](const Ref<LoadView>& view, bool isWide) { view->SetFallLoad(isWide); }>}}},
         {&BaseController::StaticType(),
          "BaseController",
          {{"Init", &Kit<&Nothing>},

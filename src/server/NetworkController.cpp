@@ -6,7 +6,6 @@
 #include "net/socket/NetCheck.h"
 #include "net/socket/NetDispatcher.h"
 #include "net/socket/Networker.h"
-#include "net/socket/ReconnectController.h"
 #include "proto/clients.pb.h"
 #include "proto/clients_virtualdata.pb.h"
 #include "proto/user.pb.h"
@@ -107,7 +106,7 @@ static void TakeOverAvatar() {
 Routine NetworkController::IEAwaitLogin() {
     co_await RealSeconds(Networker::ReconnectTime);
     Log::Warning("the game server doesn't answer the login");
-    ReconnectController::GetInstance()->Reconnect(false);
+    Watcher::Dispatch(Networker::LinkLost);
 }
 
 void NetworkController::Login() {

@@ -23,8 +23,6 @@ class NetworkController final : public Singleton<NetworkController>,
                                 public GameMessages {
     DESCRIBED(NetworkController)
 
-    static constexpr Event<double> RateFlow{"RateFlow"}; // kilobytes, for each message sent
-
     // -- The link ------------------------------------------------------------------------------------
     // `callback` hears of the login. Until then, and until CloseServer, another attempt is ignored.
     void ConnectServer(const Callback<>& callback);

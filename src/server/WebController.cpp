@@ -1,12 +1,14 @@
 #include "server/WebController.h"
 
-#include "account/Funnel.h"
+#include "account/SignIn.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CDNConfig.h"
+#include "engine/web/OwnServers.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/WebManager.h"
+#include "platform/Funnel.h"
 #include "platform/PalluPlatformSDK.h"
 
 DESCRIBE(WebController, CSingletion<WebController>)
@@ -32,6 +34,8 @@ void WebController::OnGateway(const Json& gateway, const Callback<>& action) {
     auto take = [&](const char* name) {
         std::string value = gateway[name].AsText();
         Log::Info(std::string(name) + ": " + value);
+        if (value.starts_with("http"))
+            engine::OwnServers::Add(value);
         return value;
     };
     *PROTOCOLS::URL = take("api_url_app");
@@ -53,5 +57,5 @@ void WebController::OnGateway(const Json& gateway, const Callback<>& action) {
 
 void WebController::Login(const Callback<>& action, const Shared<LoginInData>& data,
                           const Callback<Json>& errorcb) {
-    WebManager::GetInstance()->Login(action, data, errorcb);
+    SignIn::GetInstance()->Login(action, data, errorcb);
 }

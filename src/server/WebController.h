@@ -24,7 +24,7 @@ class WebController final : public CSingletion<WebController>,
     // -- The start -----------------------------------------------------------------------------------
     // `action` runs once it is known where the servers are, `erracton` after each failed attempt.
     void MainLogin(const Callback<>& action, const Callback<std::string>& erracton);
-    // See WebManager.
+    // See SignIn.
     void Login(const Callback<>& action, const Shared<LoginInData>& data,
                const Callback<Json>& errorcb);
 

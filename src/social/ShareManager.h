@@ -12,4 +12,7 @@ class ShareManager final : public SingletonClass<ShareManager> {
     void ShareUser(const std::string& userId); // a link to them; "": to the user
     void ShareRoom(const std::string& roomId);
     void SharePost(const std::string& postId, const std::string& userId); // and its author
+
+private:
+    void CountShare(); // for the tasks
 };

@@ -1,8 +1,8 @@
 // NewbieGuideDataModel: how far the user is in each of the guides.
 #pragma once
 
-#include "tasks/NewbieGuideConfig.h"
 #include "ui/mvc/BaseModel.h"
+#include "ui/mvc/NewbieGuideConfig.h"
 
 class NewbieGuideDataModel final : public brask::uikit::BaseModel {
     DESCRIBED(NewbieGuideDataModel)

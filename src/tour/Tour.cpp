@@ -146,7 +146,7 @@ void Tour::Wait(double seconds) {
         unseen_ = Create<engine::RenderTexture>();
     engine::Graphics::SetTarget(unseen_);
     for (double passed = 0; passed < seconds; passed += FrameTime)
-        engine::RunFrame(FrameTime);
+        Host::RunFrame(FrameTime);
 }
 
 void Tour::Picture(std::string_view name) {

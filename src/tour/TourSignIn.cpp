@@ -6,14 +6,13 @@
 #include "core/events/MessageTypes.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
+#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
-#include "server/calls/SharedCall.h"
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "ui/dialogs/HintBillboard.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 static void GoHome(Tour& tour) {
@@ -25,13 +24,13 @@ static void GoHome(Tour& tour) {
     }
 }
 
-void SignInAsJuno(Tour& tour) {
+void SignInAs(Tour& tour, const std::string& name) {
     GoHome(tour);
     auto account = MainAccountData::Instance();
-    if (!tour.IsAstray() && account && account->userBase->nickname == "Juno" &&
+    if (!tour.IsAstray() && account && account->userBase->nickname == name &&
         Node::FindInWorld("UIHome11"))
         return;
-    auto self = Create<Guest>(*PROTOCOLS::URL, "Juno");
+    auto self = Create<Guest>(*PROTOCOLS::URL, name);
     self->Ask(
         "user/mouldSave",
         {{"mould_gender", "2"}, {"mould_wear", R"({"clothSave": [{"id": 2, "strValue": "fe_top006"},
@@ -41,9 +40,8 @@ void SignInAsJuno(Tour& tour) {
     Destroy(self);
     auto data = Create<LoginInData>();
     data->loginType = LoginInData::Device;
-    data->token = "guest Juno";
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::StartLogin,
-                                                      data);
+    data->token = "guest " + name;
+    SendMessage(GameCustomEvent::StartLogin, data);
     tour.Until([] { return !SignInWatch::GetInstance()->IsUnderWay(); }, "the login doesn't end",
                30);
     tour.Arrive("UIHome11", 30);
@@ -76,4 +74,14 @@ void StandAt(Vector3 place, float yaw) {
     PlayerController::GetInstance()->SetRoleEuler({0, yaw, 0});
     Watcher::Dispatch(MessageTypes::camerastartpos);
     Watcher::Dispatch(MessageTypes::cameratargerotatey, yaw);
+}
+
+std::string GiveParty(Tour& tour) {
+    std::string room;
+    SharedCall::Ask(
+        "room/roomPartyCreate", {{"party_name", "Juno's Open Mic"}, {"scene_id", "cloudtop-cafe"}},
+        Callback<Json>([&](const Json& reply) { room = reply["room_info"]["room_id"].AsText(); }),
+        &SharedCall::Ignore);
+    tour.Until([&] { return !room.empty(); }, "nobody can give a party");
+    return room;
 }

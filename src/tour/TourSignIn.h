@@ -3,8 +3,10 @@
 
 class Tour;
 
-void SignInAsJuno(Tour& tour); // who has a look already
+void SignInAs(Tour& tour, const std::string& name); // who has a look already
+inline void SignInAsJuno(Tour& tour) { SignInAs(tour, "Juno"); }
 void EnterRoom(Tour& tour, const std::string& roomId);
+std::string GiveParty(Tour& tour);                // the room's id
 void GoTo(Tour& tour, const std::string& roomId); // the same, for rooms with a page of their own
 void LeaveRoom(Tour& tour);
 void StandAt(Vector3 place, float yaw); // the camera looks the same way

@@ -9,7 +9,6 @@
 #include "player/others/AiController.h"
 #include "tour/Guest.h"
 #include "tour/TourSignIn.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 #include <chrono>
@@ -47,8 +46,21 @@ Two::Second::~Second() {
 }
 
 bool Two::Second::HasArrived() {
-    int status = 1;
-    return process_ > 0 && ::waitpid(std::exchange(process_, 0), &status, 0) > 0 && status == 0;
+    if (process_ <= 0)
+        return false;
+    constexpr int Longest = 180; // seconds; each of its own waits ends sooner
+    int status = 1, ended = 0;
+    for (auto end = steady_clock::now() + seconds(Longest); ended == 0;) {
+        ended = ::waitpid(process_, &status, WNOHANG);
+        std::this_thread::sleep_for(20ms);
+        if (ended == 0 && steady_clock::now() > end) {
+            Log::Error("the second client hangs");
+            ::kill(process_, SIGKILL);
+            end += seconds(Longest);
+        }
+    }
+    process_ = 0;
+    return ended > 0 && status == 0;
 }
 
 // -- The walk ------------------------------------------------------------------------------------------
@@ -60,8 +72,7 @@ static void SignInAsTheo(Tour& tour) {
     auto data = Create<LoginInData>();
     data->loginType = LoginInData::Device;
     data->token = "guest Theo";
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::StartLogin,
-                                                      data);
+    SendMessage(GameCustomEvent::StartLogin, data);
     tour.Until([] { return !SignInWatch::GetInstance()->IsUnderWay(); }, "the login doesn't end",
                30);
     tour.Arrive("UIHome11", 30);

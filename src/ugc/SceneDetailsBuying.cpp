@@ -4,19 +4,18 @@
 #include "config/account/MainAccountData.h"
 #include "editor/DecorationController.h"
 #include "editor/DecorationManager.h"
+#include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
+#include "proto/records/gooddata.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/RoomSceneController.h"
 #include "scene/bundles/LightMapSceneSpawn.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
-#include "server/calls/SharedCall.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/details/SceneDetailsView.h"
-#include "ugc/gooddata.h"
 #include "ui/dialogs/PromptController.h"
 
-using brask::events::GameCustomEvent;
 using SharedCall::Ask;
 
 // Where the room's scene is for sale, its page says for how much.
@@ -119,8 +118,7 @@ void SceneDetailsController::OpenCopy(const Shared<CustomScenesData>& scene,
                                                const Ref<LightMapSceneSpawn>& lightMapSpawn) {
         PalluPlatformSDK::GetInstance()->TaEvent("use_ugcmodel", name);
         PalluPlatformSDK::GetInstance()->TaEvent_af(AppsFlyerEvent::ugc_create_complete);
-        DecorationController::GetInstance()->SetOpenUserId(
-            MainAccountData::Instance()->userBase->user_id);
+        DecorationController::GetInstance()->SetOpenUserId(OwnId());
         auto editor = DecorationManager::Instance();
         editor->GetRoomScene(spawn, lightMapSpawn, scene_id, scene->scene_id_origin, true);
         editor->SetGoodData(goods);

@@ -1,19 +1,19 @@
 #include "ugc/SceneDetailsController.h"
 
 #include "assets/download/DownLoadController.h"
-#include "config/tables/GameSceneConfig.h"
 #include "hub/MainController.h"
 #include "hub/rooms/CollectionSceneController.h"
+#include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomOnlineData.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
+#include "scene/document/GameSceneConfig.h"
 #include "scene/document/SceneDetailInfo.h"
 #include "server/WebController.h"
-#include "server/calls/SharedCall.h"
 #include "social/feed/CommentData.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "ugc/details/SceneDetailsView.h"
@@ -26,7 +26,6 @@
 
 DESCRIBE(SceneDetailsController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::EnumViewEvent;
 using brask::uikit::UIManager;
 using SharedCall::Ask;
@@ -83,7 +82,7 @@ Callback<> SceneDetailsController::WhileOpen(const std::function<void()>& then) 
 void SceneDetailsController::OpenScene() {
     if (_detailView)
         return;
-    LoadWatcher::On(LoadController::LoadSizeEvent, {this, &SceneDetailsController::LoadSize});
+    LoadWatcher::On(LoadWatcher::LoadSizeEvent, {this, &SceneDetailsController::LoadSize});
     _detailView = UIManager::Inst()->PushView(EnumUIView::SceneDetailsView).As<SceneDetailsView>();
     if (_detailView)
         _detailView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
@@ -105,7 +104,7 @@ void SceneDetailsController::ClickCloseScene() {
 void SceneDetailsController::_CloseScene() {
     ++opened_;
     if (_detailView) {
-        LoadWatcher::Off(LoadController::LoadSizeEvent, {this, &SceneDetailsController::LoadSize});
+        LoadWatcher::Off(LoadWatcher::LoadSizeEvent, {this, &SceneDetailsController::LoadSize});
         UIManager::Inst()->CloseView(std::exchange(_detailView, nullptr));
     }
     istouchmistake = false;
@@ -163,7 +162,7 @@ void SceneDetailsController::GetSceneData(const std::string& room_id, const Call
             return;
         _CloseScene(); // or its callback waits for the next page
         std::string why = reply["message"].AsText();
-        UniversalHnit::Show(2, why.empty() ? "房间错误" : why);
+        Toast(why.empty() ? "房间错误" : why);
     };
     auto take = [=, this, opened = opened_](const Json& reply) {
         if (opened != opened_)
@@ -271,7 +270,8 @@ void SceneDetailsController::ScenePinLun(const std::string& content,
                                          const Callback<>& failed) {
     Ask(
         PROTOCOLS::sceneComment, {{"scene_id", GetSceneId()}, {"content", content}},
-        SharedCall::Read("comment", action), [failed](const Json&) { failed(); }, Asking::Quiet);
+        SharedCall::Read("comment", action), [failed](const Json&) { failed(); },
+        Asking::Quiet | Asking::Once);
 }
 
 void SceneDetailsController::PinLunDianzan(const std::string& comment_id, int type,

@@ -53,7 +53,8 @@ class SceneDetailsController final : public brask::uikit::BaseController {
     // Into any room, if the user's VIP level is high enough. Without the two records they are asked for.
     void ToSceneByGoogle(Shared<RoomData> roomData, Shared<CustomScenesData> customScenesData,
                          Shared<CustomSceneInfo> customSceneInfo, int fromtype);
-    static bool MayEnter(const RoomData& room); // tells the user why not
+    // Whether its game is there, and the user's VIP level high enough; else it says so.
+    static bool MayEnter(const RoomData& room);
 
     // -- A scene that the shop sells -----------------------------------------------------------------------------
     // While its page is open: buys the user a copy, which opens in the scene editor.

@@ -1,10 +1,12 @@
 // The part of SceneDetailsController that brings users into rooms, and fetches what these need while their page is read.
 #include "assets/cache/PTController.h"
 #include "assets/scenebundle/ABLoaderManager.h"
+#include "commerce/payment/PayMoneyController.h"
 #include "config/account/MainAccountData.h"
 #include "hub/HomeController.h"
-#include "room/MSceneType.h"
-#include "room/RoomData.h"
+#include "proto/records/MSceneType.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "scene/LoadController.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
@@ -12,13 +14,10 @@
 #include "ugc/SceneDetailsController.h"
 #include "ugc/details/SceneDetailsView.h"
 #include "ui/dialogs/FeatureDoor.h"
-#include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
-
-using brask::events::GameCustomEvent;
 
 void SceneDetailsController::ToScene() {
     if (!_detailView || istouchmistake)
@@ -56,14 +55,13 @@ void SceneDetailsController::ToScene() {
 }
 
 bool SceneDetailsController::MayEnter(const RoomData& room) {
+    if (RoomDoors::IsToCome(room)) {
+        FeatureDoor::SayNotOpen();
+        return false;
+    }
     if (MainAccountData::Instance()->userBase->vip_level >= room.vip_limit)
         return true;
-    auto answer = [](bool yes) {
-        constexpr int purse = 3;
-        if (yes)
-            FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, purse);
-    };
-    HintBillboard::Show("提示", "升级VIP进入此场景", answer);
+    PayMoneyController::OfferVip("升级VIP进入此场景");
     return false;
 }
 
@@ -90,12 +88,13 @@ void SceneDetailsController::ToSceneByGoogle(Shared<RoomData> room, Shared<Custo
 
 void SceneDetailsController::EnterFromPack(const Callback<>& enter) {
     istouchmistake = true;
+    ++opened_; // of several rooms on their way, the last one counts
     auto arrived = [=, this, opened = opened_](bool isThere) {
         if (opened != opened_) // the user has turned back
             return;
         if (isThere)
             return enter();
-        UniversalHnit::Show(2, "房间错误");
+        Toast("房间错误");
         HomeController::GetInstance()->BackHomeFromLoading();
     };
     auto load = [=, this] {
@@ -122,7 +121,7 @@ void SceneDetailsController::ToScene(const Shared<RoomData>& room,
 // -- What it needs is fetched while its page is read -----------------------------------------------------------------
 
 static void ShowProgress(float part) {
-    LoadWatcher::Dispatch(LoadController::LoadProgressValue, part);
+    LoadWatcher::Dispatch(LoadWatcher::LoadProgressValue, part);
 }
 
 void SceneDetailsController::DownLoad() {

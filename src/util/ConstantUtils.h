@@ -176,14 +176,10 @@ public:
 
     // -- The screen and the UI -------------------------------------------------------------------
     // No UI camera is asked for: canvases know their place on the screen.
-    // Where a point of the scene is seen, for SetPosition() of something in `rect`:
-    static Vector3 CalWorldPositionToLocalRect(const NodeOf& rect, Vector3 worldPoint);
-    // ... and in the space of `rect`, seen through another camera than the scene's:
+    // Where a point of the scene is seen, in the space of `rect`; see also CameraController.
     static Vector2 CalWorldPositionToLocalRect(const NodeOf& rect, Vector3 worldPoint,
                                                const Ref<engine::Camera>& renderCamera);
     static Vector2 CalScreenPositionToLocalRect(const NodeOf& rect, Vector2 pixel);
-    // The point of the scene, one unit from its camera, that lies behind a place in the UI.
-    static Vector3 CalLocalRectToWorldPositon(Vector3 uiPosition);
     static bool IsInView(Vector3 worldPoint,
                          const Ref<engine::Camera>& camera = {}); // the main one
 
@@ -191,7 +187,6 @@ public:
     static bool IsUIPitchOn(const NodeOf& node); // this very node
     static bool IsUIPitchOn(const NodeOf& node, int touchIndex);
     static bool IsPitchOnUI();
-    static bool IsPitchOnUIBesideCameraInput();         // and no area whose drags turn the camera
     static bool IsPitchOnUIBesides(const NodeOf& node); // anything but this node
 
     // Fades the node with all below it. None is ignored.

@@ -220,9 +220,7 @@ Routine ConstantUtils::CameraCapture(Ref<engine::Camera> camera, Rect rectangle,
                                      Callback<Ref<Texture>> callback, Wrap wrap) {
     co_await EndOfFrame();
     auto picture = Create<engine::RenderTexture>(int(rectangle.width), int(rectangle.height));
-    auto before = std::exchange(camera->target, picture);
-    camera->Render();
-    camera->target = before;
+    camera->RenderInto(picture);
     auto copy = TextureToTexture2D(picture, {}, wrap);
     DestroyNow(picture);
     callback(copy);

@@ -6,8 +6,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "platform/PalluPlatformSDK.h"
-#include "player/CameraController.h"
-#include "player/CameraInputTouch.h"
 
 using engine::Canvas;
 using engine::Pointers;
@@ -18,13 +16,6 @@ static Vector2 PixelOf(Vector3 worldPoint, const Ref<engine::Camera>& camera) {
     return camera ? Vector2(camera->WorldToScreen(worldPoint)) : Vector2();
 }
 
-Vector3 ConstantUtils::CalWorldPositionToLocalRect(const NodeOf& rect, Vector3 worldPoint) {
-    if (!rect)
-        return {};
-    auto camera = CameraController::GetInstance()->GetCamera();
-    return rect->PointToWorld(CalWorldPositionToLocalRect(rect, worldPoint, camera));
-}
-
 Vector2 ConstantUtils::CalWorldPositionToLocalRect(const NodeOf& rect, Vector3 worldPoint,
                                                    const Ref<engine::Camera>& renderCamera) {
     return CalScreenPositionToLocalRect(rect, PixelOf(worldPoint, renderCamera));
@@ -32,11 +23,6 @@ Vector2 ConstantUtils::CalWorldPositionToLocalRect(const NodeOf& rect, Vector3 w
 
 Vector2 ConstantUtils::CalScreenPositionToLocalRect(const NodeOf& rect, Vector2 pixel) {
     return Canvas::ToLocal(*rect, pixel);
-}
-
-Vector3 ConstantUtils::CalLocalRectToWorldPositon(Vector3 uiPoint) {
-    auto camera = CameraController::GetInstance()->GetCamera();
-    return camera ? camera->ScreenToWorld({uiPoint.x, uiPoint.y, 1}) : Vector3();
 }
 
 bool ConstantUtils::IsInView(Vector3 worldPos, const Ref<engine::Camera>& camera) {
@@ -64,13 +50,6 @@ bool ConstantUtils::IsUIPitchOn(const NodeOf& node, int touchIndex) {
 }
 
 bool ConstantUtils::IsPitchOnUI() { return bool(Pointers::At(Pointers::Position())); }
-
-bool ConstantUtils::IsPitchOnUIBesideCameraInput() {
-    auto nodes = Pointers::AllAt(Pointers::Position());
-    return !nodes.empty() && std::ranges::none_of(nodes, [](const Ref<Node>& node) {
-        return bool(node->Get<CameraInputTouch>());
-    });
-}
 
 bool ConstantUtils::IsPitchOnUIBesides(const NodeOf& node) {
     auto nodes = Pointers::AllAt(Pointers::Position());

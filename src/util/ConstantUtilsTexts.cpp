@@ -138,7 +138,6 @@ std::optional<Vector3> ConstantUtils::CalPlaneLineIntersectPoint(Vector3 planeNo
 
 void ConstantUtils::SetMultipleLanguageText(const Ref<engine::Label>& label, const std::string& key,
                                             const std::vector<std::string>& args, Letters letters) {
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    std::string text = language->MultipleLanguageText_Get(key, args);
+    std::string text = Translated(key, args);
     label->SetText(letters == Letters::Capitals ? engine::ToUpper(text) : text);
 }

@@ -1,22 +1,16 @@
 #include "util/CustomUtils.h"
 
-#include "animaker/TipBtn.h"
-#include "avatar/editor/CustomCommonGet.h"
-#include "chat/RoomBlackList.h"
-#include "chat/heads/VoiceUISet.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
 #include "core/world/CommonCoroutine.h"
 #include "engine/device/Device.h"
 #include "engine/files/Preferences.h"
-#include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
-#include "room/MSceneType.h"
-#include "room/RoomData.h"
-#include "server/calls/SharedCall.h"
-#include "tasks/NewbieGuideController.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/MasterData.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/RoomBlackList.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -65,7 +59,7 @@ int CustomUtils::GetESettingHuman() { return 10 + 2 * GetESetting(ESystemSetting
 
 void CustomUtils::BobAlter(const std::string& text) {
     Log::Info(text);
-    UniversalHnit::Show(1.5f, text);
+    Toast(text, 1.5f);
 }
 
 void CustomUtils::Alert(const std::string& title, const std::string& content,
@@ -80,22 +74,13 @@ void CustomUtils::Alert(const std::string& title, const std::string& content,
                         const Callback<>& confirm, const std::string& buttonName) {
     if (!buttonName.empty())
         return RoomBlackList::RoomBlackSet(title, content, buttonName, confirm);
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    RoomBlackList::RoomBlackSet(language->MultipleLanguageText_Get(title),
-                                language->MultipleLanguageText_Get(content), confirm);
+    RoomBlackList::RoomBlackSet(Translated(title), Translated(content), confirm);
 }
 
 void CustomUtils::OpenUrlAlert(const std::string& url, const std::string& title) {
     Alert(
         title, "即将前往浏览器，是否确定？", [url] { engine::Device::OpenAddress(url); }, {},
         "Sure", "Cancel");
-}
-
-void CustomUtils::CommonGet(const std::string& title, const std::string& thingName,
-                            const std::string& icon, const Callback<>& confirm,
-                            const Callback<>& fail, const std::string& desc,
-                            const std::string& confirmLabel, const std::string& cancelLabel) {
-    CustomCommonGet::Set(title, thingName, icon, confirm, fail, desc, confirmLabel, cancelLabel);
 }
 
 // -- Ways to features --------------------------------------------------------------------------------
@@ -108,21 +93,6 @@ void CustomUtils::SendGift(const Shared<MasterData>& master, ESendGiftType type,
 void CustomUtils::SendGift(const Shared<MasterData>& master, float seconds) {
     brask::utils::CommonCoroutine::DelayCall(
         seconds, [master] { SendGift(master, ESendGiftType::OnlyGift, "GiftView"); });
-}
-
-bool CustomUtils::IsSoulRoom() {
-    auto hub = HomeController::GetInstance();
-    auto room = hub ? hub->roomData : nullptr;
-    return room && !room->room_id.empty() && room->room_type == int(MSceneType::SoulMatch);
-}
-
-void CustomUtils::ShowNickName(bool show) { VoiceUISet::HintNameText(show); }
-
-void CustomUtils::TipBtnAdd(const NodeOf& node, const std::string& name, const std::string& icon,
-                            const std::string& desc, const Callback<>& action) {
-    auto guide = NewbieGuideController::GetInstance();
-    if (!guide || !guide->NewGuideIsUse(GuideType::NewbieGuide))
-        node->GetOrAdd<TipBtn>()->SetData(icon, name, desc, action);
 }
 
 void CustomUtils::UIBagShow(bool show) {
@@ -143,7 +113,7 @@ void CustomUtils::ExtraDot(int task_type, int task_finish_num, const std::string
     Log::Info("任务统计：" + ToText(task_type));
     SharedCall::Ask(
         PROTOCOLS::taskRecordForClinet,
-        {{"uid", MainAccountData::Instance()->userBase->user_id},
+        {{"uid", OwnId()},
          {"task_type", task_type},
          {"task_finish_num", task_finish_num},
          {"task_extend", task_extend}},

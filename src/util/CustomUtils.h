@@ -51,20 +51,12 @@ public:
     static void Alert(const std::string& title, const std::string& content,
                       const Callback<>& confirm = {}, const std::string& buttonName = "");
     static void OpenUrlAlert(const std::string& url, const std::string& title); // asks first
-    static void CommonGet(const std::string& title, const std::string& thingName,
-                          const std::string& icon, const Callback<>& confirm,
-                          const Callback<>& fail, const std::string& desc,
-                          const std::string& confirmLabel, const std::string& cancelLabel);
 
     // -- Ways to features ------------------------------------------------------------------------
     // Opens the gift view; OPEN_GIFT_VIEW carries std::vector<Any>{master, type, viewName}.
     static void SendGift(const Shared<MasterData>& master, ESendGiftType type,
                          const std::string& viewName);
     static void SendGift(const Shared<MasterData>& master, float seconds); // after a while
-    static bool IsSoulRoom();            // whether the user is in a soul-match room
-    static void ShowNickName(bool show); // the signs over the players' heads
-    static void TipBtnAdd(const NodeOf& node, const std::string& name, const std::string& icon,
-                          const std::string& desc, const Callback<>& action = {});
     static void UIBagShow(bool show);
     static void MyCenterDot(const std::string& buttonName); // analytics of the personal centre
     // Tells the server that the user did something tasks count. `action` hears when it is noted.

@@ -20,17 +20,16 @@ DateTime GameTool::TransTime(std::uint64_t timestamp) {
 std::string GameTool::TimeShort(DateTime date) { return ConstantUtils::TimeShort(date); }
 
 std::string GameTool::TimeOffsetShow(long long tartime, long long nowtime) {
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
     long long ago = nowtime - tartime;
     if (ago <= 60)
-        return language->MultipleLanguageText_Get("刚刚");
+        return Translated("刚刚");
     if (ago < 3600)
-        return ToText(ago / 60) + language->MultipleLanguageText_Get("分钟前");
+        return ToText(ago / 60) + Translated("分钟前");
     if (ago < 86400)
-        return ToText(ago / 3600) + language->MultipleLanguageText_Get("小时前");
+        return ToText(ago / 3600) + Translated("小时前");
     DateTime date = TransTime(tartime);
     if (ago < 2 * 86400)
-        return language->MultipleLanguageText_Get("昨天") + FormatDate(date, "H:mm");
+        return Translated("昨天") + FormatDate(date, "H:mm");
     bool isThisYear = FormatDate(date, "y") == FormatDate(TransTime(nowtime), "y");
     return FormatDate(date, isThisYear ? "M-d" : "y-M-d");
 }

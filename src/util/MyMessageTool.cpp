@@ -12,7 +12,6 @@
 using engine::Label;
 using engine::Texture;
 using engine::TexturePicture;
-using MultipleLanguage::MultipleLanguageManager;
 
 // -- Pictures ------------------------------------------------------------------------------------------
 
@@ -114,7 +113,7 @@ void MyMessageTool::TextLayoutElement(const Ref<Label>& text, float wight,
                                       const std::string& data) {
     if (!text)
         return;
-    std::string whole = MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(data);
+    std::string whole = Translated(data);
     text->SetText(whole);
     float width = text->PreferredWidth();
     if (wight >= width)
@@ -133,17 +132,16 @@ void MyMessageTool::TextLayoutElement(const Ref<Label>& text, float wight,
 }
 
 std::string MyMessageTool::TimeShow(long long time) {
-    auto language = MultipleLanguageManager::GetInstance();
     using namespace std::chrono;
     long long ago = round<seconds>(system_clock::now().time_since_epoch()).count() - time;
     constexpr long long hour = 3600, day = 24 * hour;
     if (ago >= 30 * day)
-        return language->MultipleLanguageText_Get("一个月前");
+        return Translated("一个月前");
     if (ago >= 7 * day)
-        return language->MultipleLanguageText_Get("一周前");
+        return Translated("一周前");
     if (ago >= day)
-        return ToText(ago / day) + " " + language->MultipleLanguageText_Get("天前");
+        return ToText(ago / day) + " " + Translated("天前");
     if (ago >= hour)
-        return ToText(ago / hour) + " " + language->MultipleLanguageText_Get("小时前");
-    return language->MultipleLanguageText_Get("一小时内");
+        return ToText(ago / hour) + " " + Translated("小时前");
+    return Translated("一小时内");
 }

@@ -1,19 +1,21 @@
 #include "vehicles/VehicleManager.h"
 
+#include "ui/dialogs/FeatureDoor.h"
+
 namespace Vehicle {
 
 DESCRIBE(VehicleManager, Singleton<VehicleManager>)
 
-void VehicleManager::PlayerEnterVehicle() { NotYetBuilt(); }
-void VehicleManager::PlayerExitVehicle(int) { NotYetBuilt(); }
+void VehicleManager::PlayerEnterVehicle() { FeatureDoor::NotYetBuilt(); }
+void VehicleManager::PlayerExitVehicle(int) { FeatureDoor::NotYetBuilt(); }
 void VehicleManager::PlayerClearVehicle(int) { NotYetBuilt(); }
 void VehicleManager::PlayerCreateVehicleJupde(const std::string&, const std::string&) {
-    NotYetBuilt();
+    FeatureDoor::NotYetBuilt();
 }
 bool VehicleManager::GetHasCreateVehicle(const std::string&) const { return NotYetBuilt(); }
 void VehicleManager::PlayerTestDriveVehicle(const std::string&, const std::string&,
                                             const Callback<>&) {
-    NotYetBuilt();
+    FeatureDoor::NotYetBuilt();
 }
 
 } // namespace Vehicle

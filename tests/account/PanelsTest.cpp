@@ -75,6 +75,17 @@ TEST_F(PanelsTest, UsersChangeTheirName) {
     EXPECT_EQ(MainAccountData::Instance()->userBase->nickname, "Lin7");
     Await([&] { return !questions.empty(); });
     EXPECT_EQ(Asked(), "nickname=Lin7");
+
+    Run(0.1);
+    answers = {R"({"code": "1"})"};
+    ExpectError("code:1");
+    Open(GameCustomEvent::OPEN_ChangeName_VIEW, Any());
+    At("inputField")->Get<InputField>()->SetText("Mia");
+    holds = true;
+    Tap("sure");
+    EXPECT_EQ(MainAccountData::Instance()->userBase->nickname, "Mia");
+    holds = false;
+    Await([] { return MainAccountData::Instance()->userBase->nickname == "Lin7"; });
 }
 
 TEST_F(PanelsTest, InterestsAreSentAndAFailureKeepsThem) {

@@ -4,6 +4,7 @@
 #include "avatar/record/ElementModule.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
+#include "engine/controls/Button.h"
 #include "engine/device/Device.h"
 #include "engine/input/Pointers.h"
 #include "engine/scene/Scene.h"
@@ -18,6 +19,7 @@
 #include "tests/ui/UiRoots.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "util/CustomUtils.h"
 #include "util/GameTool.h"
 
 using brask::BGK;
@@ -88,6 +90,7 @@ TEST_F(SignInTest, ByPhoneAndFromThenOnByItself) {
     Run(0.5);
     auto toast = Node::FindInWorld("UGUI/UILayerSys/UniversalHnit");
     EXPECT_EQ(toast->Get<engine::CanvasGroup>()->Alpha(), 0) << "one message is enough";
+    Await([] { return Node::FindInWorld("resendBtn")->Get<engine::Button>()->IsInteractable(); });
     Type("1234");
     std::string user = AwaitWorld();
     EXPECT_EQ(user, "1001");
@@ -116,6 +119,7 @@ TEST_F(SignInTest, LeadsKnownUsersOverTheGameServerToTheHub) {
         GameCustomEvent::OPEN_HOME_VIEW,
         brask::uikit::DataListener([&](const Any& data) { tab = data.As<HomeTab>(); }));
     Await([&] { return tab.has_value(); });
+    EXPECT_EQ(tab, HomeTab::home);
     EXPECT_EQ(VantaClient::ElementModule::Instance()->CurMouldId, "1001");
     EXPECT_FALSE(Node::FindInWorld(Loading));
 
@@ -145,6 +149,16 @@ TEST_F(SignInTest, AsAGuestThroughThePlatform) {
     Await([] { return !Node::FindInWorld(Loading); });
     EXPECT_FALSE(Node::FindInWorld("UIChannelLogin"));
     EXPECT_EQ(GameTool::GetString("token"), "") << "guests are not remembered";
+}
+
+TEST_F(SignInTest, OnAPageOfThePlatformThatNobodyAskedFor) {
+    Start();
+    AwaitNode("UILogin");
+    PalluPlatformSDK::GetInstance()->SDKInit({}, {}, true);
+    Run(0.1);
+    engine::Device::Tell("PalluPlatformSDK", "onLoginSuccess",
+                         R"({"uid": "Mia", "open_id": "Mia"})");
+    EXPECT_EQ(AwaitWorld(), "1001");
 }
 
 TEST_F(SignInTest, TheUserCanTryAgainAfterThePlatformOrTheServerRefuses) {
@@ -194,9 +208,11 @@ TEST_F(SignInTest, SigningOutForgetsTheUserAndLeadsBack) {
     Type("1234");
     AwaitWorld();
     EXPECT_TRUE(GameTool::HasKey("local_token"));
+    CustomUtils::SetESetting(ESystemSetting::Shadow, 0);
     UIChangeAccountControl::Inst()->Logout();
     AwaitNode("UILogin");
     EXPECT_FALSE(GameTool::HasKey("local_token"));
+    EXPECT_EQ(CustomUtils::GetESetting(ESystemSetting::Shadow), 0) << "that is the phone's";
 
     UsePlatform();
     PalluPlatformSDK::GetInstance()->SDKInit({}, {}, true);

@@ -188,7 +188,7 @@ TEST_F(ABLoaderTest, TeamsShowTheirProgress) {
     std::string heard;
     std::vector<float> progress;
     Callback<float> onProgress = [&](float part) { progress.push_back(part); };
-    LoadWatcher::On(LoadController::LoadProgressValue, onProgress);
+    LoadWatcher::On(LoadWatcher::LoadProgressValue, onProgress);
     auto one = [&](const std::string& name) { heard += name + " "; };
     auto all = [&] { heard += "all "; };
     bundles->AddABLoadTask("garden", {}, all);

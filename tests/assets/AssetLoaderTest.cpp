@@ -48,7 +48,7 @@ TEST_F(AssetLoaderTest, PrioritiesGoByTheNameOfTheBundle) {
                  {true, false, "high sync"},
                  {false, false, ""}};
     for (const auto& c : cases) {
-        loader->SetLoadPrority("UI/Top", c.high, c.sync);
+        loader->SetLoadPrority("UI/Top", {c.high, c.sync});
         EXPECT_EQ(state(), c.then);
     }
     EXPECT_EQ(AssetLoader::TranslateAssetBundlePathName("Main/Top.ab", true), "scenes/main/top.ab");

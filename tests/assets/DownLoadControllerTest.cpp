@@ -2,6 +2,7 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/cache/ResourceUtility.h"
+#include "assets/download/Downloader.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/LoadWatcher.h"
@@ -132,6 +133,22 @@ TEST_F(DownLoadControllerTest, AsksOnceForAllAndAFewAtOnce) {
     EXPECT_EQ(asked, 8);
     EXPECT_FALSE(heard.contains("0"));
     EXPECT_TRUE(heard.contains("a7 b7 "));
+}
+
+// Somebody may name a thousand clips in a second.
+TEST_F(DownLoadControllerTest, WhatTheUserWantsComesBeforeTheThingsOfOthers) {
+    AllowErrors("404 Not Found");
+    Content content;
+    UseContentOf(content.server.Address(""));
+    int theirs = 0, before = -1;
+    {
+        Downloader::ForOthers scope;
+        for (int i = 0; i < 100; ++i)
+            Hub()->Download("clip" + ToText(i), [&](bool) { ++theirs; }, DownType::Action, true);
+    }
+    Hub()->Download("mine", [&](bool) { before = theirs; }, DownType::Action, true);
+    Await([&] { return theirs == 100 && before >= 0; });
+    EXPECT_LT(before, 10);
 }
 
 TEST_F(DownLoadControllerTest, OnlyWholePicturesAreKept) {

@@ -2,6 +2,7 @@
 
 #include "assets/filesystem/FileHelper.h"
 #include "assets/filesystem/ZipUtility.h"
+#include "engine/data/Cipher.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
 
@@ -87,6 +88,16 @@ TEST_F(FileUtilsTest, FoldersComeOutOfAnArchiveAsTheyWentIn) {
     EXPECT_TRUE(ZipUtility::Zip({}, data / "empty.zip"));
     EXPECT_TRUE(ZipUtility::UnzipFile(data / "empty.zip", data / "empty"));
     EXPECT_TRUE(Files::IsFolder(data / "empty"));
+}
+
+TEST_F(FileUtilsTest, FilmsComeOutOfAnArchiveToo) {
+    std::string noise = engine::RandomBytes(1 << 20), film;
+    for (int i = 0; i < 70; ++i)
+        film += noise;
+    ASSERT_TRUE(Files::Write(data / "film.mp4", film));
+    EXPECT_TRUE(ZipUtility::Zip({data / "film.mp4"}, data / "film.zip"));
+    EXPECT_TRUE(ZipUtility::UnzipFile(data / "film.zip", data / "out"));
+    EXPECT_TRUE(Files::Read(data / "out/film.mp4") == film);
 }
 
 TEST_F(FileUtilsTest, ArchivesWriteNowhereElse) {

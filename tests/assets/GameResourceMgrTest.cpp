@@ -127,7 +127,7 @@ TEST_F(GameResourceMgrTest, ClosingWhileSomethingLoadsLeavesNobodyWaiting) {
         auto note = [&, inst](const Any& made, const Any&) {
             story += made ? "made " : "none ";
             if (inst == Inst::None)
-                bundles->ReleaseBundleAndCacheAssetObject("a", true, false, true);
+                bundles->ReleaseBundleAndCacheAssetObject("a", GameResourceMgr::Closes::Always);
         };
         bundles->LoadResourceAsync("a.ab", "", "pool", nullptr, note, inst);
     };
@@ -135,6 +135,11 @@ TEST_F(GameResourceMgrTest, ClosingWhileSomethingLoadsLeavesNobodyWaiting) {
     load(Inst::None);
     Run(0.1);
     EXPECT_EQ(story, "made made ");
+
+    bundles->LoadAssetBundleAsync("a.ab", [&](const Any&, const Any&) { bundles->Restart(); }, {});
+    load(Inst::None); // now it is closed before anything is taken out
+    Run(0.1);
+    EXPECT_EQ(std::exchange(story, "made made "), "made made made ");
 
     load(Inst::Queued);
     for (int frame = 0; frame < 5; ++frame) {

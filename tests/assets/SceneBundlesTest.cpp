@@ -1,4 +1,5 @@
 // Things that the client lacks come from a content server.
+#include "assets/cache/LoadTextureMain.h"
 #include "assets/cache/ResourceManager.h"
 #include "assets/scenebundle/ABLoaderManager.h"
 #include "config/GameDefine.h"
@@ -11,7 +12,6 @@
 #include "tests/OwnData.h"
 #include "tests/World.h"
 #include "tests/models/GltfText.h"
-#include "ui/loading/LoadTextureMain.h"
 
 #include <sanitizer/allocator_interface.h>
 
@@ -83,7 +83,7 @@ TEST_F(SceneBundlesTest, TheLoadingViewHearsHowMuchHasCome) {
         sizes.push_back(bytes);
         isWhole = isOk;
     };
-    LoadWatcher::On(LoadController::LoadSizeEvent, hear);
+    LoadWatcher::On(LoadWatcher::LoadSizeEvent, hear);
     EXPECT_TRUE(LoadYard());
     EXPECT_TRUE(isWhole);
     EXPECT_GT(sizes.size(), 3u);

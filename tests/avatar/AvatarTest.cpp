@@ -6,15 +6,18 @@
 #include "avatar/body/CombineMesh.h"
 #include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/face/ExpressionManager.h"
 #include "avatar/record/RoleCustomData.h"
 #include "avatar/record/SaveData.h"
-#include "avatar/record/UserClothElementData.h"
+#include "avatar/record/UserFaceData.h"
 #include "config/account/MainAccountData.h"
 #include "engine/draw/DetailLevels.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/files/BundleWriter.h"
 #include "engine/files/Content.h"
+#include "engine/scene/ClipPlayer.h"
 #include "engine/templates/Template.h"
+#include "proto/records/UserClothElementData.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/OwnData.h"
@@ -136,6 +139,42 @@ TEST_F(AvatarTest, TheGarmentThatWasAskedForLastIsWorn) {
     Await([&] { return isSlowDone; });
     engine::RunFrame(0.02);
     EXPECT_EQ(Shown(*avatar), "fe_btm008_mesh fe_sh004_mesh fe_toufa10_mesh fe_top022_mesh ");
+}
+
+TEST_F(AvatarTest, HairAndPicturesThatComeLateReplaceNothing) {
+    engine::BundleWriter writer(
+        {.main = "models/avatar/late_hair.glb", .path = "late_hair.prefab"});
+    writer.Add("models/avatar/late_hair.glb",
+               *engine::Content::Read("models/avatar/fe_toufa27.glb"));
+    const std::string hair = *writer.Finish(),
+                      picture = *engine::Content::Read("models/avatar/fe_btm008_mask.png");
+    TestServer slow([&](const TestServer::Question& question) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(200));
+        return question.path.contains("late_hair") ? TestServer::Ok(hair)
+               : question.path.contains("late_skin")
+                   ? TestServer::Ok(picture)
+                   : "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n";
+    });
+    MainAccountData::Instance()->cdn_url = slow.Address("");
+    auto role = BuildPlain("{}");
+    int came = 0;
+    for (auto [hair, skin] : {std::pair("late_hair", "late_skin.png"), // the others are there
+                              {"fe_toufa10", "fe_top023_d2.png"}}) {
+        role->ChangePrefab(int(FaceType::Hair), hair, "", [&](const auto&) { ++came; }, false);
+        role->ChangeSprite(int(FaceType::Skin), skin, [&](const auto&...) { ++came; }, false);
+    }
+    Await([&] { return came == 4; });
+    EXPECT_EQ(role->Get<CombineSkinMesh>()->GetFace(FaceType::Hair)->Name(), "fe_toufa10");
+    EXPECT_EQ(role->bodyData->spriteList[int(FaceType::Skin)], "fe_top023_d2.png");
+}
+
+TEST_F(AvatarTest, HairLiesBelowAHat) {
+    for (auto [hat, weight] : {std::pair("", 0), {R"({"id": 9, "strValue": "hat001"})", 100}}) {
+        auto role = BuildPlain(Format(R"({"hairSave": "toufa017", "clothSave": [{0}]})", hat));
+        auto hair = role->Get<CombineSkinMesh>()->GetFace(FaceType::Hair);
+        auto shown = hair->GetBelow<SkinnedMeshRenderer>(Inactive::Include);
+        EXPECT_EQ(shown->BlendWeight(shown->GetMesh()->FindBlendShape("MAOZI")), weight);
+    }
 }
 
 TEST_F(AvatarTest, ALookIsTheSameOnWhoeverPutsItOn) {
@@ -261,6 +300,37 @@ TEST_F(AvatarTest, SlidersShapeFacesAndBones) {
     EXPECT_EQ(role->GetBlendShapeValue("smaller"), 50);
     EXPECT_EQ(role->GetBlendShapeValue("bigger"), 0);
     EXPECT_EQ(BodyShaping::GetSlider(part), 0.25f);
+
+    auto mouth = role->bodyData->faceList[999] = Create<PartData>();
+    mouth->useBlend = true;
+    mouth->blendName = {"up", "down", "left", "right"};
+    auto face = Create<UserFaceData>(); // as the shop has it
+    face->face_blendshape = "999:0,0.25,0,0.5";
+    role->ChangeFace(FaceType::Mouth, face, {}, {});
+    for (auto [shape, weight] : {std::pair("up", 0), {"down", 25}, {"left", 0}, {"right", 50}})
+        EXPECT_EQ(role->GetBlendShapeValue(shape), weight) << shape;
+}
+
+TEST_F(AvatarTest, WhoHasMadeAFaceBlinksAgain) {
+    auto avatar = Build(2, Juno);
+    auto role = avatar->GetBelow<CustomRoleController>();
+    auto isBlinking = [&] {
+        float most = 0;
+        for (int i = 0; i < 20; ++i) {
+            engine::RunFrame(0.02);
+            for (const auto& renderer : role->FaceMeshes())
+                if (int eye = renderer->GetMesh()->FindBlendShape("YOUYANKAIHE"); eye >= 0)
+                    most = std::max(most, renderer->BlendWeight(eye));
+        }
+        return most > 50;
+    };
+    for (const char* face : {"wink?0?ZUOYANKAIHE:0,-1;0.1,100;0.3,-1", "1:0.3"}) {
+        ExpressionManager::Instance()->PlayExpression(avatar, "wink", face, false);
+        Await([&] {
+            return role->Get<engine::ClipPlayer>()->IsPlaying(ExpressionManager::Blinking);
+        });
+        EXPECT_TRUE(isBlinking()) << face;
+    }
 }
 
 // Two garments crawl. Who wears them is shown without them, a look that is saved meanwhile has them all the same,

@@ -2,8 +2,10 @@
 #include "account/LoginInData.h"
 #include "account/SignInWatch.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/body/CustomRoleCreater.h"
 #include "avatar/create/RoleCreateController.h"
 #include "avatar/create/RoleCreateDataModel.h"
+#include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
 #include "config/AppSettings.h"
 #include "engine/controls/InputField.h"
@@ -14,6 +16,7 @@
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
+#include "tests/web/TestServer.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 
@@ -164,6 +167,37 @@ TEST_F(RoleCreateTest, ShowsWhoWasChosenLast) {
     ASSERT_EQ(Shown().size(), 1);
     EXPECT_EQ(Shown()[0]->bodyData->hair, "fe_toufa06");
     EXPECT_EQ(Chosen().avatar, "mine.jpg");
+}
+
+// The clothes of the first one take a while, and somebody else is chosen meanwhile.
+TEST_F(RoleCreateTest, WhoIsDressedTooLateStaysAway) {
+    TestServer slow([](const TestServer::Question&) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        return "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n";
+    });
+    AllowErrors("late_top");
+    Open(Create<RoleCreateData>());
+    Await([] { return Shown().size() == 1; });
+    auto row = At("systemMouldList")->Get<engine::ItemStops>();
+    auto choose = [&](int look) {
+        row->GoTo(look);
+        Run(0.04);
+        return Chosen().gender;
+    };
+    const int first = choose(0);
+    const std::string id = Chosen().mould_id;
+    int other = 1;
+    while (choose(other) == first)
+        ++other;
+    Run(1);
+    MainAccountData::Instance()->cdn_url = slow.Address("");
+    VantaClient::ElementModule::Instance()->SystemMouldDict[id]->mould_data->mould_wear =
+        R"({"clothSave": [{"id": 2, "strValue": "late_top"}]})";
+    choose(0);
+    choose(other);
+    Await([end = Clock::SinceStart() + 0.8] { return Clock::SinceStart() > end; });
+    ASSERT_EQ(Shown().size(), 1u);
+    EXPECT_NE(Shown()[0]->creater->Gender, first);
 }
 
 TEST_F(RoleCreateTest, AddsLooksForWhoHasOne) {

@@ -36,6 +36,7 @@ TEST(NumbersTest, ReadsWhatPeersSend) {
         EXPECT_EQ(ToFloat(endless, 2), 2) << endless;
     EXPECT_EQ(ToLong("5000000000"), 5000000000);
     EXPECT_TRUE(ToBool("True"));
+    EXPECT_TRUE(ToBool("TRUE")); // as spreadsheets write it
     EXPECT_FALSE(ToBool("yes"));
     EXPECT_EQ(ParseInteger("12.7"), std::nullopt);
     EXPECT_EQ(ParseNumber("1,5"), std::nullopt);

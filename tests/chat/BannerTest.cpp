@@ -46,4 +46,10 @@ TEST_F(BannerTest, AVipIsAnnouncedOnceForEachStay) {
     BannerAdvertisingBoard::VIPRoomJion(ann);
     Run(1);
     EXPECT_EQ(Shown("room"), "Ann: is here");
+    Run(8);
+    ann.Userid = "u2"; // was here before the user, and comes back after a lost link
+    BannerAdvertisingBoard::VIPRoomJion(ann, true);
+    BannerAdvertisingBoard::VIPRoomJion(ann);
+    Run(1);
+    EXPECT_EQ(Shown("room"), "");
 }

@@ -13,12 +13,12 @@ TEST_F(UiRoots, BubblesGoWithWhatTheyHangOver) {
     auto chair = Create<Node>("chair");
     chair->SetPosition({0, 0, 5});
     auto count = [&] { return layer->ChildCount() - 2; }; // without the samples
-    bubbles->ShowFun(true, chair, "A chair has no head", false);
-    bubbles->ShowFun(true, {}, "Nobody", false);
+    bubbles->ShowFun(true, chair, "A chair has no head");
+    bubbles->ShowFun(true, {}, "Nobody");
     EXPECT_EQ(count(), 0);
 
-    bubbles->ShowFun(false, chair, "First", true);
-    bubbles->ShowFun(false, chair, "Second", true);
+    bubbles->ShowFun(false, chair, "First");
+    bubbles->ShowFun(false, chair, "Second");
     Run(0.5);
     ASSERT_EQ(count(), 1);
     auto group = layer->Find("bubbles")->Get<engine::CanvasGroup>();

@@ -1,6 +1,8 @@
 // The chat panel of a room.
 #include "tests/chat/ChatTest.h"
+#include "chat/panel/CommonOnlineScrollList.h"
 #include "core/events/MessageTypes.h"
+#include "engine/ui/Icon.h"
 
 TEST_F(ChatTest, PeopleTalk) {
     Say("over and done", "2", true); // before the user came
@@ -24,6 +26,20 @@ TEST_F(ChatTest, PeopleTalk) {
     panel->PushChatContent("Again");
     Run(0.5);
     EXPECT_EQ(Sent(), "room: Again ");
+
+    auto muteAll = [&](bool on) {
+        Protos::VoiceStop all;
+        all.State = on;
+        SharedKeys::Tell("AllForbid", all.Serialize(), {});
+        panel->PushChatContent("Me?");
+        Run(0.5);
+        return Sent();
+    };
+    EXPECT_EQ(muteAll(true), "");
+    EXPECT_EQ(muteAll(false), "room: Me? ");
+    mute.Status = true;
+    SharedKeys::Tell("ToUserStopMic", mute.Serialize(), {});
+    EXPECT_EQ(muteAll(true) + muteAll(false), "") << "who was muted alone stays so";
 }
 
 TEST_F(ChatTest, NothingMovesWhileOneReads) {
@@ -52,9 +68,14 @@ TEST_F(ChatTest, WhoeverIsBlockedFallsSilentAtOnce) {
     for (const char* id : {"2", "3", "2"})
         Say(id, id);
     Run(0.5);
+    auto line = [&] { // of the closed panel
+        return panel->Frame()->FindDeep("proText")->Get<engine::Label>()->Text();
+    };
+    EXPECT_EQ(line(), "<b>Theo</b> 2");
     Watcher::Dispatch(MessageTypes::BlockThisUser, std::string("2"));
     Run(0.2);
     EXPECT_EQ(InSight(), "3,");
+    EXPECT_EQ(line(), "<b>Theo</b> 3");
     Say("Do you hear me?");
     Run(0.2);
     EXPECT_EQ(InSight(), "3,");
@@ -70,11 +91,24 @@ TEST_F(ChatTest, WhoRulesTheRoomComesFirst) {
         profile.UserRoomType = CommonChatPushList::Guest; // as everybody says of themselves
         if (std::string(id) == "3")
             info->manager.push_back("3");
-        panel->AddUserChat(profile);
+        people->AddUserChat(profile);
     }
-    EXPECT_EQ(panel->Find("2")->sortLeave, CommonChatPushList::Owner);
-    EXPECT_EQ(panel->Find("3")->sortLeave, CommonChatPushList::Manager);
-    EXPECT_EQ(panel->Find("7")->sortLeave, CommonChatPushList::Guest);
-    panel->LeaveUser("3");
-    EXPECT_FALSE(panel->Find("3"));
+    EXPECT_EQ(people->Find("2")->sortLeave, CommonChatPushList::Owner);
+    EXPECT_EQ(people->Find("3")->sortLeave, CommonChatPushList::Manager);
+    EXPECT_EQ(people->Find("7")->sortLeave, CommonChatPushList::Guest);
+
+    Protos::VoiceData voice; // he sits at a microphone, which is on
+    voice.MicLink = voice.MicStatus = true;
+    SharedKeys::Tell("VoiceData", voice.Serialize(), {"3", false});
+    voice.MicStatus = false;
+    SharedKeys::Tell("VoiceData", voice.Serialize(), {"7", false});
+    people->ShowPeople(true);
+    Run(0.1);
+    std::string rows;
+    for (const auto& row : Node::FindBehaviours<CommonOnlineItem>())
+        for (const auto& icon : row->ThisNode().GetAllBelow<engine::Icon>())
+            rows += icon->Shape()->Name() + " ";
+    EXPECT_EQ(rows, "crown star-on mic mic-off ");
+    people->LeaveUser("3");
+    EXPECT_FALSE(people->Find("3"));
 }

@@ -2,6 +2,9 @@
 // wants and an API that answers as it says.
 #pragma once
 
+#include "chat/panel/ChatFriends.h"
+#include "chat/panel/ChatMicrophone.h"
+#include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatPushList.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemView.h"
@@ -10,8 +13,8 @@
 #include "engine/ui/Label.h"
 #include "net/http/PROTOCOLS.h"
 #include "proto/msg.pb.h"
+#include "proto/records/RoomData.h"
 #include "proto/sync.pb.h"
-#include "room/RoomData.h"
 #include "room/SharedKeys.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "tests/Await.h"
@@ -40,6 +43,9 @@ protected:
             brask::events::GameCustomEvent::CommonChatSystemView,
             std::vector<Any>{Any(), info, room});
         panel = CommonChatSystemController::GetInstance()->commonChatSystemView;
+        people = panel->people;
+        microphone = panel->microphone;
+        friends = panel->friends;
         panel->Open(true);
         Run(0.5);
         list = panel->Frame()->GetBelow<TextChatScrollList>()->Get<engine::ListView>();
@@ -89,6 +95,9 @@ protected:
 
     Shared<CustomSceneInfo> info = Create<CustomSceneInfo>();
     Ref<CommonChatSystemView> panel;
+    Ref<ChatPeople> people;
+    Ref<ChatMicrophone> microphone;
+    Ref<ChatFriends> friends;
     Ref<engine::ListView> list;
 
 private:

@@ -25,9 +25,9 @@ TEST_F(ChatTest, TheMicrophoneStaysClosedWithoutARight) {
         user.vip_etime = one.ends == -1 ? -1 : MainAccountData::Instance()->ServerTime() + one.ends;
         engine::Device::Pretend().permissions["android.permission.RECORD_AUDIO"] = one.isAllowed;
         std::string heard;
-        voice->ChangeMuteStaus(false, true, {});
+        voice->ChangeMuteStaus(false, {});
         voice->ChangeMuteStaus(
-            true, true, Callback<bool>([&](bool isOpen) { heard += isOpen ? "open" : "closed"; }));
+            true, Callback<bool>([&](bool isOpen) { heard += isOpen ? "open" : "closed"; }));
         Run(0.3);
         EXPECT_EQ(heard, one.heard) << one.level << " " << one.ends;
         auto offer = Node::FindBehaviour<HintBillboard>();
@@ -49,13 +49,13 @@ TEST_F(ChatTest, TheMicrophoneOfTheMutedStaysClosed) {
     for (bool isMuted : {false, true}) {
         mute.Status = isMuted;
         isAllowed = false;
-        panel->OpenVoice2();
+        microphone->OpenVoice2();
         isAllowed = true; // is the answer
         SharedKeys::Tell("ToUserStopMic", mute.Serialize(), {});
         Run(0.3);
-        EXPECT_EQ(panel->HasVoice(), !isMuted);
+        EXPECT_EQ(microphone->HasVoice(), !isMuted);
         EXPECT_EQ(PersonalChatVoice::Instance()->GetVoiceState(), !isMuted);
-        panel->CloseVoice2();
+        microphone->CloseVoice2();
         Run(0.3);
     }
 }

@@ -4,14 +4,17 @@
 #include "chat/messages/JsonChatDataList.h"
 #include "chat/panel/ChatCardItems.h"
 #include "chat/panel/CommonChatMono.h"
+#include "chat/panel/CommonChatSystemProxy.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/tables/CfgManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/gfx/TextureImage.h"
+#include "engine/ui/Icon.h"
 #include "engine/ui/Picture.h"
 #include "proto/userinfo.pb.h"
 #include "tests/chat/ChatTest.h"
+#include "tests/player/OwnAvatar.h"
 #include "ui/dialogs/HintBillboard.h"
 
 class RoomPeopleTest : public ChatTest {};
@@ -56,10 +59,38 @@ TEST_F(RoomPeopleTest, HelpersWhoAreHereHaveNamesWithoutTheServer) {
     Protos::UserDataBase profile;
     profile.Userid = "3";
     profile.UserName = "Theo";
-    panel->AddUserChat(profile);
+    people->AddUserChat(profile);
     Node::FindBehaviour<ManagerNameList>()->Group_Show();
     AwaitAnswers();
     EXPECT_EQ(TextAt("nickText"), "Theo");
+}
+
+TEST_F(RoomPeopleTest, WhatARulerDoesReachesWhomItIsFor) {
+    auto theo = Create<CommonChatPushList>();
+    theo->userid = "3";
+    theo->userName = "Theo";
+    auto proxy = CommonChatSystemProxy::Get();
+    auto told = [&](const char* key) {
+        AwaitAnswers();
+        std::string value;
+        for (const auto& info : std::exchange(server->received, {}))
+            if (auto request = Protos::SyncRequest::Parse(info.Message);
+                info.Opcode == int(Network::Opcode::SyncRequest) && request->UserState)
+                if (const auto* bytes = request->UserState->Values.Get(key))
+                    value = *bytes;
+        return value;
+    };
+    proxy->SetBlackList(theo, {});
+    EXPECT_EQ(Protos::UserBlackSync::Parse(told("Black"))->UserName, "3");
+    for (auto [type, isMuted] : {std::pair(1, true), {2, false}}) {
+        proxy->SetSingleUserForbid(theo, type, {});
+        auto mute = Protos::ToUserStopMic::Parse(told("ToUserStopMic"));
+        EXPECT_EQ(mute->Userid, "3");
+        EXPECT_EQ(mute->Status, isMuted);
+    }
+    EXPECT_EQ(Asked(), "room/roomBlackerSet?uid=3&room_id= "
+                       "room/roomForbidSpeakOne?type=1&uid=3&room_id= "
+                       "room/roomForbidSpeakOne?type=2&uid=3&room_id= ");
 }
 
 TEST_F(RoomPeopleTest, WhatWasCaughtHidesTheNamesForAWhile) {
@@ -71,6 +102,17 @@ TEST_F(RoomPeopleTest, WhatWasCaughtHidesTheNamesForAWhile) {
     people->OnSure();
     EXPECT_EQ(kept, 1);
     EXPECT_TRUE(Node::FindInWorld("Vocies"));
+}
+
+TEST_F(RoomPeopleTest, TheCrownIsForTheOwner) {
+    PlayerController::GetInstance()->SetRole(MakePlayer()); // whose name has a plate
+    for (const std::string role : {"crown", "star-on", ""}) {
+        info->master_uid = role == "crown" ? "7001" : "2";
+        info->manager = {role == "star-on" ? "7001" : "3"};
+        people->SetSelfInfo(CommonChatPushList::Guest);
+        auto mark = Node::FindInWorld("InfoType");
+        EXPECT_EQ(mark ? mark->Get<engine::Icon>()->Shape()->Name() : "", role);
+    }
 }
 
 TEST_F(RoomPeopleTest, HeadsHaveTheFrameOfTheirLevel) {
@@ -104,7 +146,7 @@ TEST_F(RoomPeopleTest, AGiftIsTakenOnce) {
     gift->master = Create<JsonChat_Master>();
     gift->master->user_id = "2";
     panel->PushFriendMsg(gift);
-    panel->OnChooseItem("2");
+    friends->OnChooseItem("2");
     panel->Frame()->FindDeep("btn_friend")->Get<engine::Toggle>()->SetOn(true);
     Run(0.5);
     auto item = Node::FindBehaviour<ChatGiftItem>();
@@ -162,7 +204,7 @@ TEST_F(RoomPeopleTest, SeatsAreAskedForAndGiven) {
     auto comes = [&](const char* id) {
         Protos::UserDataBase profile;
         profile.Userid = id;
-        panel->AddUserChat(profile);
+        people->AddUserChat(profile);
     };
     auto asks = [&](const std::string& from, int command) {
         Protos::VoiceUpOrDown message;
@@ -188,15 +230,15 @@ TEST_F(RoomPeopleTest, SeatsAreAskedForAndGiven) {
     };
     auto hasSeat = [] { return PersonalChatVoice::Instance()->IsUpperWheat; };
     comes("7001");
-    panel->UpVoice();
+    microphone->UpVoice();
     EXPECT_EQ(told(), "") << "the owner isn't there";
     comes("2");
-    panel->UpVoice();
+    microphone->UpVoice();
     EXPECT_EQ(told(), "2:2 ");
     EXPECT_FALSE(hasSeat());
     asks("2", 1);
     EXPECT_TRUE(hasSeat());
-    panel->DownVoice();
+    microphone->DownVoice();
     EXPECT_FALSE(hasSeat());
     asks("9", 2); // guests have none to give
     EXPECT_FALSE(Node::FindInWorld("ReLink"));
@@ -210,14 +252,24 @@ TEST_F(RoomPeopleTest, SeatsAreAskedForAndGiven) {
     helper.UserId = "7001";
     helper.Ext = ext.Serialize();
     SharedKeys::Tell("manager", helper.Serialize(), {});
-    EXPECT_TRUE(panel->Rules());
-    for (const char* id : {"3", "5", "3"}) // in one frame
+    EXPECT_TRUE(people->Rules());
+    for (const char* id : {"3", "5"})
+        comes(id);
+    for (const char* id : {"3", "5", "3", "who is that?"}) // in one frame
         asks(id, 2);
+    std::string questions;
+    for (int i = 0; i < 3; ++i) {
+        Run(0.5);
+        auto open = Node::FindBehaviours<HintBillboard>();
+        questions += ToText(open.size()) + " ";
+        for (const auto& question : open)
+            question->ThisNode().FindDeep("Sure")->Get<engine::Button>()->clicked();
+    }
+    EXPECT_EQ(questions, "1 1 0 ") << "one after the other";
+    EXPECT_EQ(told(), "3:1 5:1 ");
+
+    asks("3", 2);
+    people->LeaveUser("3");
     Run(0.5);
-    auto questions = Node::FindBehaviours<HintBillboard>();
-    ASSERT_EQ(questions.size(), 2u);
-    for (const auto& question : questions)
-        question->ThisNode().FindDeep("Sure")->Get<engine::Button>()->clicked();
-    std::string answers = told();
-    EXPECT_TRUE(answers == "3:1 5:1 " || answers == "5:1 3:1 ") << answers;
+    EXPECT_TRUE(Node::FindBehaviours<HintBillboard>().empty()) << "there is nobody to answer";
 }

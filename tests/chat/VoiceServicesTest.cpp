@@ -55,7 +55,7 @@ protected:
         Run(0.3);
     }
     void Switch(bool opens) {
-        voice->ChangeMuteStaus(opens, true, Callback<bool>([this](bool isOpen) {
+        voice->ChangeMuteStaus(opens, Callback<bool>([this](bool isOpen) {
                                    news += isOpen ? "open " : "closed ";
                                }));
         Run(0.1);

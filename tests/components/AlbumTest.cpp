@@ -64,7 +64,7 @@ TEST_F(AlbumTest, APhotoOfOnesOwn) {
         EXPECT_TRUE(IsBusy());
         Await([&] { return !IsBusy(); });
         EXPECT_EQ(heard, "") << why;
-        EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "That didn't work. Try again") << why;
+        EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "That didn't work. Try again.") << why;
         DestroyNow(At("UGUI/UILayerSys/UniversalHnit"));
     }
     Tap(Part("Photo"));

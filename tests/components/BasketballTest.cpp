@@ -15,6 +15,7 @@
 #include "proto/userinfo.pb.h"
 #include "room/SharedKeys.h"
 #include "tests/components/Thing.h"
+#include "tests/net/Api.h"
 #include "tests/player/OwnAvatar.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -31,10 +32,10 @@ protected:
         player->ThisNode().SetPosition({0, 0.02f, 3});
     }
     // Its ring is 2 above the origin.
-    static Ref<BasketBallBinderComponent> Hoop(const char* more = "") {
-        auto node = Create<Node>("hoop");
+    static Ref<BasketBallBinderComponent> Hoop(const char* more = "", const char* name = "hoop") {
+        auto node = Create<Node>(name);
         PlaceThing(
-            node, "hoop",
+            node, name,
             std::string(
                 R"({"componentkey":"BasketBallSave","targetPoint3fen":{"y":2},"targetPoint2fen":{"y":2})") +
                 more + "}",
@@ -42,12 +43,15 @@ protected:
         return node->Get<BasketBallBinderComponent>();
     }
     // Lets go when the bar is there on its way up.
-    void ThrowAt(float bar) {
+    void LetGoAt(float bar) {
         auto slider = Node::FindInWorld("worldCanvas")->GetBelow<engine::Slider>();
         for (float before = 1; !(before < bar && slider->Value() >= bar); Run(0.005, 0.005))
             before = slider->Value();
         Watcher::Dispatch(MessageTypes::jumphandleEnter);
         Watcher::Dispatch(MessageTypes::jumphandleExit);
+    }
+    void ThrowAt(float bar) {
+        LetGoAt(bar);
         Run(0.95);
     }
     static int Balls() { return int(Node::FindBehaviours<BasketBallController>().size()); }
@@ -108,6 +112,37 @@ TEST_F(BasketballTest, TheClockEndsARound) {
     ASSERT_TRUE(player);
     EXPECT_TRUE(PlayerController::GetInstance()->IsContorl);
     EXPECT_FALSE(player->basketBallBinderComponent);
+}
+
+// A ball that is in the air when the time is over belongs to that round, not to the next one, whose points are posted.
+TEST_F(BasketballTest, ALateBallDoesntCountForTheNextRound) {
+    auto hoop = Hoop(R"(,"istimeLimit":true,"timeLimit":4)");
+    Run(0.1);
+    hoop->ClickEventHandler(true);
+    Run(1.6, 0.01);
+    LetGoAt(0.5f);
+    for (int i = 0; i < 300 && !PlayerController::GetInstance()->IsContorl; ++i)
+        Run(0.01, 0.01);
+    ASSERT_GT(Balls(), 0) << "it has come down already";
+    hoop->ClickEventHandler(true);
+    Run(1.8, 0.01);
+    EXPECT_EQ(hoop->throwBasketBallCount, 0);
+}
+
+TEST_F(BasketballTest, AnotherHoopHasItsOwnClock) {
+    auto first = Hoop(R"(,"istimeLimit":true,"timeLimit":9)");
+    auto timed = Hoop(R"(,"istimeLimit":true,"timeLimit":30)", "timed"), free = Hoop("", "free");
+    Run(0.1);
+    first->ClickEventHandler(true);
+    Run(1);
+    timed->ClickEventHandler(true);
+    Run(0.5);
+    ASSERT_TRUE(UniversalMatchController::Page());
+    EXPECT_EQ(TextAt("m_timeParent_Text"), "29S");
+    free->ClickEventHandler(true);
+    Run(0.1);
+    EXPECT_FALSE(UniversalMatchController::Page());
+    EXPECT_TRUE(free->isPlay() && !timed->isPlay() && !first->isPlay());
 }
 
 TEST_F(BasketballTest, OthersThrowForThemselves) {
@@ -173,4 +208,28 @@ TEST_F(BasketballTest, TheRankingShowsTheFirstAndTheUser) {
     EXPECT_EQ(At("m_univerItem")->Find("m_name_text")->Get<engine::Label>()->Text(), "Juno");
     Tap("close_but");
     EXPECT_FALSE(Node::FindInWorld("m_parentItem_game"));
+}
+
+// Boards are parts of their hoop, which come later than it, or stand there first.
+using ScoreBoardTest = Api;
+TEST_F(ScoreBoardTest, ShowsTheBestToWhoComes) {
+    answers = {R"({"code": "0", "rank_list": []})"};
+    for (bool isLate : {true, false}) {
+        auto hoop = Create<Node>("hoop"), board = Create<Node>("board", hoop);
+        auto place = [](const Ref<Node>& node, const char* kind) {
+            PlaceThing(node, node->Name(), Format(R"({"componentkey": "{0}"})", kind));
+        };
+        if (!isLate)
+            place(board, "RankFireListSave");
+        place(hoop, "BasketBallSave");
+        Run(0.1);
+        if (isLate)
+            place(board, "RankFireListSave");
+        Await([&] { return !questions.empty(); });
+        Run(0.1);
+        EXPECT_EQ(questions.size(), 1u) << isLate;
+        EXPECT_TRUE(questions[0].path.contains("basketballRank"));
+        questions.clear();
+        DestroyNow(hoop);
+    }
 }

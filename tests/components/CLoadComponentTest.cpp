@@ -1,6 +1,6 @@
 // What the things of a room ask the server for together, once they stand.
 #include "components/CLoadComponent.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "scene/LightSceneController.h"
 #include "scene/RefreshSceneController.h"
 #include "tests/net/Api.h"

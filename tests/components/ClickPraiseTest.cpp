@@ -1,37 +1,36 @@
 // Things whose icon likes the scene or follows the room's owner.
 #include "components/effects/ClickPraiseAndFocusComponent.h"
 
-#include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
-#include "components/icons/ScreenUIIconSet2.h"
-#include "engine/controls/Button.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
-#include "scene/document/BuildsData.h"
+#include "tests/components/Thing.h"
 #include "tests/net/Api.h"
 
-struct ClickPraiseTest : Api {};
+using ClickPraiseTest = Api;
 
 TEST_F(ClickPraiseTest, EverySecondTapCounts) {
-    RoomSync::GetInstance()->tempsceneid = "square";
-    for (const char* type : {"0"}) {
-        auto record = Create<BuildsData>();
-        record->guid = std::string("thing") + type;
-        record->objcomponents = {
-            R"({"componentkey":"BoxExtendSave"})", R"({"componentkey":"IconPositonSave"})",
-            std::string(R"({"componentkey":"ClickPraiseAndFocusSave","type":)") + type + "}"};
-        auto element = Create<Node>("thing")->Add<SceneElement>();
-        element->SetInfo(record, nullptr, false, false);
-        auto trigger = element->Get<ClickPraiseAndFocusComponent>()->m_TriggerExtendComponent;
-        std::size_t before = questions.size();
+    auto room = Create<RoomData>();
+    room->user_id = "12";
+    RoomSync::GetInstance()->RoomJoin(room, "square", MSceneType::NOR, false);
+    const std::string cases[][3] = {{"0", "scene/sceneStar", "scene_id=square&type=1&"},
+                                    {"1", "circle/friendFollow", "user_id_f=12&source=3&"}};
+    for (const auto& [type, path, form] : cases) {
+        auto node = Create<Node>("thing");
+        PlaceThing(node, "thing" + type,
+                   R"({"componentkey": "ClickPraiseAndFocusSave", "type": )" + type + "}");
+        auto trigger = node->Get<ClickPraiseAndFocusComponent>()->m_TriggerExtendComponent;
+        questions.clear();
         for (int i = 0; i < 3; ++i) {
             trigger->ExecuteEvent(ComponentClass::ClickPraiseAndFocusSave);
             Run(0.1);
         }
-        Await([&] { return questions.size() == before + 2; });
+        Await([&] { return questions.size() == 2; });
         Run(0.2);
-        EXPECT_EQ(questions.size(), before + 2);
-        for (auto& q : questions)
-            printf("%s %s\n", q.path.c_str(), q.body.c_str());
+        EXPECT_EQ(questions.size(), 2u);
+        for (const auto& question : questions) {
+            EXPECT_TRUE(question.path.ends_with(path)) << question.path;
+            EXPECT_TRUE(question.body.contains(form)) << question.body;
+        }
     }
 }

@@ -267,7 +267,7 @@ TEST_F(FishingTest, OthersFishTooAndLeaveOnesOwnRodAlone) {
     auto foreign = Holds("foreign");
     foreign.DaojuString = R"({"fishingItems":[{"desc":"http://elsewhere/fishing_rod"}]})";
     tell("RoomFishing", foreign);
-    EXPECT_FALSE(FishingBinderComponent::ReturnBinderFish(mia)) << "it loads from anywhere";
+    EXPECT_FALSE(hands->fishGame) << "it loads from anywhere";
     tell("RoomFishing", Holds("hers"));
     AiController::GetInstance()->GoOut("7002"); // her link broke
     Run(0.1);

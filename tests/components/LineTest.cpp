@@ -1,12 +1,13 @@
 // Lines of charts, and colours to choose.
-#include "ui/widgets/Line.h"
 #include "components/boards/drawing/MoxColorPick.h"
 #include "components/lines/DrawLineComponent.h"
+#include "components/lines/Line.h"
 #include "components/lines/UIDrawLine.h"
 #include "components/motion/MoxCurveItem.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
 #include "tests/ui/UiRoots.h"
+#include "ui/widgets/ColourField.h"
 
 using engine::Touch;
 using Lines = World;
@@ -61,14 +62,14 @@ TEST_F(Lines, CarryAThingToTheirEnd) {
 
 static std::string Hex(Colour colour) { return colour.ToHex().substr(0, 6); }
 
-TEST(MoxColorPick, KnowsItsColours) {
+TEST(ColourField, KnowsItsColours) {
     const Colour red{1, 0, 0, 1};
-    EXPECT_EQ(Hex(MoxColorPick::GetSaturation(red, 0.5f, 0)), "FF8080");
-    EXPECT_EQ(Hex(MoxColorPick::GetSaturation(red, 0.5f, 0.5f)), "804040");
-    EXPECT_EQ(Hex(MoxColorPick::GetSaturation(red, 1, 1)), "000000");
+    EXPECT_EQ(Hex(ColourField::Shade(red, 0.5f, 0)), "FF8080");
+    EXPECT_EQ(Hex(ColourField::Shade(red, 0.5f, 0.5f)), "804040");
+    EXPECT_EQ(Hex(ColourField::Shade(red, 1, 1)), "000000");
     std::string hues;
     for (float y : {0.f, 0.25f, 1 / 3.f, 0.5f, 2 / 3.f, 0.75f, 1.f})
-        hues += Hex(MoxColorPick::GetHue(y)) + " ";
+        hues += Hex(ColourField::Hue(y)) + " ";
     EXPECT_EQ(hues, "FF0000 8000FF 0000FF 00FFFF 00FF00 80FF00 FF0000 ");
 }
 

@@ -1,8 +1,11 @@
 // Things with a list of songs: one that doesn't come silences no other, and a list that is to play to its end does so.
+#include "components/music/AudioBinders.h"
 #include "components/music/MusicBinderComponent.h"
 #include "config/account/MainAccountData.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
+#include "proto/clients.pb.h"
+#include "room/SharedKeys.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/components/Thing.h"
@@ -78,4 +81,39 @@ TEST_F(MusicBinderTest, IsQuieterWhilePeopleTalk) {
     EXPECT_FALSE(Source()->IsPlaying());
     MusicBinderComponent::BackGroundMusciVolume(false, 0.75f);
     EXPECT_FLOAT_EQ(Source()->volume, 0.4f);
+}
+
+TEST_F(MusicBinderTest, WhoSwitchesItSwitchesItForEverybody) {
+    Radio(R"("BinderMusicData": [{"musicDesc": "Homeward.mp3"}])");
+    Protos::MusicRoomSync message;
+    message.Guid = "radio";
+    message.Isexecute = true;
+    SharedKeys::Tell("MusicRoomSync_8", message.Serialize(), {"8", false});
+    AwaitSong();
+    message.Isexecute = false;
+    SharedKeys::Tell("MusicRoomSync_8", message.Serialize(), {"8", false});
+    EXPECT_EQ(Plays(), "");
+}
+
+// One whose song begins by itself.
+TEST_F(MusicBinderTest, TheDevelopersPanelSwitchesMusicOffAndOn) {
+    Radio(R"("TriggerType": 2, "BinderMusicData": [{"musicDesc": "Homeward.mp3"}])");
+    AwaitSong();
+    SceneElement::ComponentClose(ComponentClass::MusicBinderSave, false);
+    EXPECT_EQ(Plays(), "");
+    SceneElement::ComponentClose(ComponentClass::MusicBinderSave, true);
+    AwaitSong();
+}
+
+// Things are placed after they are made.
+TEST_F(MusicBinderTest, WhatDancesStaysWhereItStands) {
+    auto dancer = Create<Node>("dancer");
+    auto binder = dancer->Add<TransformAudioBinder>();
+    dancer->SetPosition({7, 0, 3});
+    Run(0.1);
+    binder->Enter(0.9f, 0.2f);
+    Run(0.3);
+    EXPECT_LT((dancer->Position() - Vector3(7, 0, 3)).Length(), 1);
+    binder->Exit();
+    EXPECT_EQ(dancer->Position(), Vector3(7, 0, 3));
 }

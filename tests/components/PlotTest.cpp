@@ -5,6 +5,7 @@
 #include "tests/LocalServer.h"
 #include "tests/components/Thing.h"
 #include "tests/net/Api.h"
+#include "tests/player/OwnAvatar.h"
 
 namespace {
 
@@ -61,6 +62,21 @@ TEST_F(PlotTest, LikesCountOnceOnEveryBoardOfThePlot) {
         EXPECT_TRUE(questions.back().body.contains(c.type)) << questions.back().body;
         Await([&] { return second->Ground()->home->zan_num == c.likes; });
     }
+}
+
+// The plots are asked for by who comes near the first of them.
+TEST_F(PlotTest, WhoStandsAtABoardSeesItWhenTheListComes) {
+    answers = {R"({"code": "0", "ground_list": [{"ground_id": "2", "sold": "0"}]})"};
+    CameraController::GetInstance()->Init();
+    auto player = MakePlayer();
+    player->useGravity = false;
+    player->ThisNode().SetPosition({0, -0.5f, 0});
+    PlayerController::GetInstance()->SetRole(player);
+    auto board = Board("board");
+    Run(0.1);
+    EXPECT_FALSE(board->Ground());
+    Thing("plots", R"("PlotSellTriggerSave")")->Get<PlotSellTriggerComponent>()->Play();
+    Await([&] { return bool(board->Ground()); });
 }
 
 TEST_F(PlotTest, AHomeStandsOnWhatWasSold) {

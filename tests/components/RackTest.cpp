@@ -9,9 +9,12 @@
 #include "components/shopping/WearClothComponent.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Theme.h"
 #include "net/http/PROTOCOLS.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
+#include "scene/RefreshSceneController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/components/Thing.h"
@@ -108,6 +111,12 @@ TEST_F(RackTest, WhatIsPaidForStaysOn) {
     auto panel = ShopBuyUI::Instance();
     EXPECT_EQ(panel->jbcount, 620);
     EXPECT_EQ(panel->zsCount, 272);
+    auto isEnough = [&](const char* total) {
+        return panel->ThisNode().FindDeep(total)->Get<engine::Label>()->Colour() !=
+               engine::Theme::Current().colours["danger_text"];
+    };
+    EXPECT_TRUE(isEnough("m_jbBuy_text"));
+    EXPECT_FALSE(isEnough("m_zsBuy_text"));
     TapIn("m_gwc_button");
     TapIn("m_settleAccounts_button");
     EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Not enough money");
@@ -129,6 +138,23 @@ TEST_F(RackTest, WhatIsPaidForStaysOn) {
     TapIn("m_Know_button");
     Await([] { return !ShopBuyUI::Instance(); });
     EXPECT_EQ(Worn(), "fe_dr023 fe_sh004 glasses002 ");
+}
+
+TEST_F(RackTest, SomeClothesMakeAnEntrance) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+        EnumUIController::RefreshSceneController, "RefreshSceneController");
+    auto cape = Create<VantaClient::UserClothElementData>();
+    cape->element_id = "cape";
+    cape->model_action = "wave";
+    VantaClient::ElementModule::Instance()->AddClothes({cape});
+    OwnLook::Wear(VantaClient::ClothType::Shangyi, {"fe_top022", "cape"});
+    Await([] {
+        return OwnLook::Body()
+                   ->Get<VantaClient::CombineSkinMesh>()
+                   ->EquipClothIdDic[VantaClient::ClothType::Shangyi] == "cape";
+    });
+    RefreshSceneController::GetInstance()->PlayerReservedEntrance();
+    Await([] { return OwnPlayer()->curClipname == "wave"; });
 }
 
 TEST_F(RackTest, OnesOwnClothesComeBack) {
@@ -257,6 +283,16 @@ TEST_F(RackTest, ALostAnswerMayHaveBeenAYes) {
     self->Ask("shop/shopGoodsBuy", {{"goods_list", R"([{"goods_id": "fe_dr023"}])"}});
     server.Make("shop/shopGoodsBuy", "break=1&times=1");
     AllowErrors("shop/shopGoodsBuy");
+    ShopBuyUI::Instance()->SettleAccountsEventHandle();
+    Await([&] { return Kept().contains("fe_dr023"); });
+    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 5000 - 620);
+}
+
+// The first one was answered with a yes that never came, the second one with a no.
+TEST_F(RackTest, AnOrderThatWentOutTwiceIsPaidOnce) {
+    TryOn(Rack("fe_dr023"), "fe_dr023 ");
+    self->Ask("shop/shopGoodsBuy", {{"goods_list", R"([{"goods_id": "fe_dr023"}])"}});
+    AllowErrors("code:110144");
     ShopBuyUI::Instance()->SettleAccountsEventHandle();
     Await([&] { return Kept().contains("fe_dr023"); });
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 5000 - 620);

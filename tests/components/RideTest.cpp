@@ -103,6 +103,20 @@ TEST_F(RideTest, OneTrotsGallopsAndJumps) {
     EXPECT_GT((player->ThisNode().Position() - animal.Position()).Length(), 0.7f);
 }
 
+TEST_F(RideTest, WhoWaitsBesideATakenHorseIsOfferedIt) {
+    Horse();
+    Come("uid1");
+    Run(0.3);
+    auto isOffered = [] { return CanTap(Node::FindInWorld("UGUI/UILayerPop/ScreenIcon/horse")); };
+    EXPECT_TRUE(isOffered());
+    Tell("uid1", true, {});
+    Run(0.3);
+    EXPECT_FALSE(isOffered());
+    Tell("uid1", false, {0, 0, 0.1f});
+    Run(0.3);
+    EXPECT_TRUE(isOffered());
+}
+
 TEST_F(RideTest, WhateverEndsItGivesEverythingBack) {
     struct End {
         const char* name;
@@ -172,6 +186,24 @@ TEST_F(RideTest, OthersRideWhereTheySay) {
     Watcher::Dispatch(MessageTypes::getoffCar);
 }
 
+TEST_F(RideTest, TheFirstOneStays) {
+    player->ThisNode().SetPosition({9, 0.02f, 9});
+    auto horse = Horse();
+    Run(0.1);
+    for (bool isAtOnce : {true, false}) { // then everybody lets the same one have it
+        horse->ClickEventHandler(true);
+        ASSERT_FALSE(PlayerController::GetInstance()->IsContorl);
+        Run(isAtOnce ? 0.5 : 9);
+        Come("1");
+        Tell("1", true, {0, 0, 0});
+        Run(0.1);
+        EXPECT_EQ(PlayerController::GetInstance()->IsContorl, isAtOnce);
+        AiController::GetInstance()->GoOut("1");
+        Run(0.1);
+    }
+    Watcher::Dispatch(MessageTypes::getoffCar);
+}
+
 TEST_F(RideTest, NobodyIsLeftOnItWhoGotOffUnheard) {
     auto horse = Horse();
     auto one = Come("uid1", {{"TakeRideSync_uid1", Ride(true, {3, 0, 3})}});
@@ -183,4 +215,22 @@ TEST_F(RideTest, NobodyIsLeftOnItWhoGotOffUnheard) {
     EXPECT_NEAR(horse->ThisNode().Position().x, 5, 0.01f);
     Come("uid1", {{"TakeRideSync_uid1", Ride(true, {6, 0, 3})}});
     EXPECT_TRUE(horse->isUsed());
+}
+
+TEST_F(RideTest, WhoRidesThroughTheUserMovesNobody) {
+    player->ThisNode().SetPosition({8, 0.02f, 0});
+    Come("uid1");
+    auto horse = Horse();
+    Run(0.1);
+    Tell("uid1", true, {0, 0, 0});
+    Run(0.2);
+    Vector3 stood = player->ThisNode().Position();
+    for (float x = 1; x < 17; x += 1.2f) {
+        Tell("uid1", true, {x, 0, 0});
+        Run(0.2);
+    }
+    Run(1);
+    EXPECT_GT(horse->ThisNode().Position().x, 15);
+    EXPECT_LT((player->ThisNode().Position() - stood).Length(), 0.3f)
+        << ToText(player->ThisNode().Position());
 }

@@ -7,6 +7,8 @@
 #include "engine/physics/RigidBody.h"
 #include "scene/document/BuildsData.h"
 #include "scene/document/ElementData.h"
+#include "scene/document/ElementManager.h"
+#include "tests/Await.h"
 #include "tests/World.h"
 
 namespace ObjComponentConfig {
@@ -52,6 +54,20 @@ TEST_F(SceneElementTest, PartsOfTheModelGoByTheirPlaces) {
     EXPECT_EQ(record->buildsDatas.size(), 2u) << "what can't be placed isn't saved again";
     EXPECT_EQ(car->ThisNode().Find("front")->LocalPosition(), Vector3(0, 0, 1));
     EXPECT_EQ(car->ThisNode().Find("door")->Position(), Vector3(1, 2, 5));
+}
+
+// Somebody may save the scene meanwhile.
+TEST_F(SceneElementTest, APartWhoseDownloadFailsComesTheNextTime) {
+    AllowErrors("horn");
+    auto entry = Create<ElementData>();
+    entry->element_id = entry->model_prefab = "horn";
+    ElementManager::Instance()->AddElementData(entry);
+    auto record = Record(R"({"guid": "1", "buildsDatas": [{"id": "horn", "pos": "0,1,0"}]})");
+    car->SetInfo(record, nullptr, false, true);
+    Await([&] { return car->isAllLoaded; });
+    EXPECT_EQ(car->ThisNode().ChildCount(), 0);
+    ASSERT_EQ(record->buildsDatas.size(), 1u);
+    EXPECT_EQ(std::string(record->buildsDatas[0]->pos), "0,1,0");
 }
 
 TEST_F(SceneElementTest, MarksOfModelMakersDontShow) {
@@ -103,6 +119,18 @@ TEST_F(SceneElementTest, OneBrokenComponentIsLeftOut) {
     EXPECT_EQ(again->GetSaveComponent().size(), 5u) << "what all have doesn't come once more";
 }
 
+// Some build on what others have made.
+TEST_F(SceneElementTest, WhatComesEarlyIsThereForTheRest) {
+    car->SetInfo(Record(R"({"guid": "1", "objcomponents": [
+        "{\"componentkey\": \"IconPositonSave\"}",
+        "{\"componentkey\": \"BoxExtendSave\", \"priorityLoad\": 1}"]})"),
+                 nullptr, false, false);
+    std::string order;
+    for (const auto& component : car->ComDataTotal)
+        order += std::string(component->componentkey) + " ";
+    EXPECT_EQ(order, "BoxExtendSave IconPositonSave ");
+}
+
 TEST_F(SceneElementTest, EndlessValuesHarmNobodyElse) {
     auto floor = Create<Node>("floor");
     floor->SetLocalScale({10, 1, 10});
@@ -133,11 +161,12 @@ TEST_F(SceneElementTest, ThingsOfOneKindShareTheirSurfaces) {
     entry->element_id = "ball";
     entry->model_shard = R"([{"basecolor": {"_BaseColor": "1,0,0,1"}, "rim": {"_RimEnabled": "1"},
                              "celshading": {"_CelPrimaryMode": "2", "_Flatness": "inf"}}])";
+    auto own = Create<engine::Material>("surface"); // of the model
     Ref<engine::Material> shown;
     for (int i = 0; i < 2; ++i) {
         auto ball = Create<Node>("ball");
         auto renderer = ball->Add<engine::MeshRenderer>();
-        renderer->SetMaterials({Create<engine::Material>("surface")});
+        renderer->SetMaterials({own});
         ball->Add<SceneElement>()->SetInfo(Record("{}"), entry, false, false);
         auto before = std::exchange(shown, renderer->GetMaterial());
         EXPECT_TRUE(!before || before == shown) << "they are drawn together";

@@ -6,21 +6,32 @@
 #include "engine/web/WebRequest.h"
 #include "proto/clients.pb.h"
 #include "room/RoomSync.h"
+#include "tests/chat/ChatTest.h"
 #include "tests/components/Thing.h"
 #include "tests/net/Api.h"
 
 namespace {
 
+Ref<VideoBinderComponent> Screen(int controlLimit = 0) {
+    auto node = Create<Node>("screen");
+    Create<Node>("pm", node)->Add<engine::MeshRenderer>();
+    PlaceThing(node, "screen",
+               Format(R"({"componentkey": "VideoBinderSave", "ControlLimit": {0}})", controlLimit));
+    return node->Get<VideoBinderComponent>();
+}
+void Choose(const std::string& address, const std::string& userId = "8", bool plays = true) {
+    Protos::PushRoomVideo choice;
+    choice.Guid = "screen";
+    choice.VideoUrl = address;
+    choice.Type = AnimatorEditor::ScreenVideoSelect::File;
+    choice.Isplaying = plays;
+    SharedKeys::Tell("PushRoomVideo", choice.Serialize(), {userId, false});
+}
+
 class ScreenTest : public Api {
 protected:
     using Film = VideoBinderComponent::Film;
 
-    static Ref<VideoBinderComponent> Screen() {
-        auto node = Create<Node>("screen");
-        Create<Node>("pm", node)->Add<engine::MeshRenderer>();
-        PlaceThing(node, "screen", R"({"componentkey": "VideoBinderSave"})");
-        return node->Get<VideoBinderComponent>();
-    }
     List<Film> Films(const std::vector<std::string>& addresses) const {
         List<Film> films;
         for (const std::string& address : addresses) {
@@ -29,14 +40,6 @@ protected:
             films.back()->video_url = address;
         }
         return films;
-    }
-    static void Choose(const std::string& address) {
-        Protos::PushRoomVideo choice;
-        choice.Guid = "screen";
-        choice.VideoUrl = address;
-        choice.Type = AnimatorEditor::ScreenVideoSelect::File;
-        choice.Isplaying = true;
-        VideoBinderComponent::PushVideoInfo(choice);
     }
     std::string first = server("/1.mp4"), second = server("/2.mp4");
 
@@ -97,6 +100,7 @@ TEST_F(ScreenTest, StaysMutedInTheNextRoom) {
 }
 
 TEST_F(ScreenTest, LeavesNothingBehind) {
+    RoomSync::GetInstance(); // else made by the first film that fails, whenever that is
     int before = 0;
     for (int visit = 0; visit < 20; ++visit) {
         auto screen = Screen();
@@ -113,4 +117,34 @@ TEST_F(ScreenTest, LeavesNothingBehind) {
     }
     Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
     Await([&] { return engine::Object::Count() <= before; }); // a request may still be under way
+}
+
+// The room belongs to "2", whom "3" helps; "8" is a visitor.
+using ScreenOfARoomTest = ChatTest;
+TEST_F(ScreenOfARoomTest, ObeysWhoMayChoose) {
+    info->manager = {"3"};
+    const std::pair<int, std::string> obeyed[] = {{0, "238"}, {1, "2"}, {2, "23"}};
+    for (const auto& [limit, people] : obeyed) {
+        auto screen = Screen(limit);
+        screen->video_limit = 5;
+        screen->RequestComplete({});
+        std::string chose;
+        for (const char* userId : {"2", "3", "8"}) {
+            std::string film = Format("http://127.0.0.1:1/{0}.mp4", userId);
+            Choose(film, userId);
+            if (screen->currentUrl && std::string(screen->currentUrl->video_url) == film)
+                chose += userId;
+        }
+        EXPECT_EQ(chose, people) << limit;
+        for (int i = 0; i < 9; ++i)
+            Choose(Format("http://127.0.0.1:1/another{0}.mp4", i), "2");
+        EXPECT_EQ(screen->data->screenVideos.size(), 5u) << "it grows and grows";
+        auto plays = screen->currentUrl;
+        for (int i = 0; i < 9; ++i)
+            Choose(Format("http://127.0.0.1:1/for-later{0}.mp4", i), "2", false);
+        EXPECT_EQ(screen->currentUrl, plays);
+        EXPECT_TRUE(screen->data->screenVideos.Contains(plays))
+            << "it plays, and isn't on the list";
+        DestroyNow(&screen->ThisNode());
+    }
 }

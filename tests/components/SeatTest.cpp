@@ -2,9 +2,14 @@
 #include "components/cameras/CameraTranslateTacticsController.h"
 #include "components/framework/SceneElement.h"
 #include "components/icons/ScreenUIIconSet2.h"
+#include "components/seats/SingPersonActionComponent.h"
 #include "engine/draw/Camera.h"
-#include "games/singing/SingPersonActionComponent.h"
 #include "player/PlayerSet.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/SharedKeys.h"
 #include "scene/document/BuildsData.h"
 #include "tests/player/OwnAvatar.h"
 
@@ -60,6 +65,25 @@ TEST_F(SeatTest, OneSitsDownAndWalksOn) {
     PlayerController::GetInstance()->SetInput(0, 0);
 }
 
+// The other one taps the seat.
+TEST_F(SeatTest, AThumbThatRestsOnTheStickGetsNobodyUp) {
+    Bench();
+    Run(0.3);
+    auto controls = PlayerController::GetInstance();
+    controls->SetInput(0.02f, 0.01f);
+    Tap(Icon(1));
+    Run(0.5);
+    controls->SetInput(0.02f, 0.02f);
+    Run(0.5);
+    EXPECT_TRUE(player->Get<PlayerSet>()->seat);
+    EXPECT_NEAR(player->ThisNode().Position().x, 0.4f, 0.01f);
+    controls->SetInput(0, 0);
+    EXPECT_TRUE(player->Get<PlayerSet>()->seat);
+    controls->SetInput(0, 1);
+    EXPECT_FALSE(player->Get<PlayerSet>()->seat);
+    controls->SetInput(0, 0);
+}
+
 TEST_F(SeatTest, TheEndOfTheRoomGivesControlBack) {
     auto bench = Bench(R"(,"isNotRemoteSensing":true)");
     Run(0.3);
@@ -68,7 +92,7 @@ TEST_F(SeatTest, TheEndOfTheRoomGivesControlBack) {
     auto controls = PlayerController::GetInstance();
     EXPECT_FALSE(controls->IsContorl);
     controls->SetInput(1, 1);
-    EXPECT_TRUE(player->Get<PlayerSet>()->singperacitoncomponent) << "only the button gets one up";
+    EXPECT_TRUE(player->Get<PlayerSet>()->seat) << "only the button gets one up";
     SceneElement::ForgetAll();
     DestroyNow(&bench->ThisNode());
     Run(0.02);
@@ -91,4 +115,28 @@ TEST_F(SeatTest, ItsCameraWatchesMeanwhile) {
     Run(0.1);
     PlayerController::GetInstance()->SetInput(0, 0);
     EXPECT_FALSE(camera->Get<CameraTranslateTacticsController>());
+}
+
+// Two may sit down at the same moment, and all clients let the same one have the place. Later nobody drives others away.
+TEST_F(SeatTest, TheFirstOneStays) {
+    player->keyvalue = "7";
+    auto other = Create<Protos::RoomUserInfo>();
+    other->UserInfo.Make().UserId = "1";
+    AiController::GetInstance()->CreateRoomUser(other, false);
+    Protos::SinglePersonActionSync sits;
+    sits.Guid = "bench";
+    sits.Index = 1;
+    Bench();
+    Run(0.3);
+    for (bool isAtOnce : {true, false}) {
+        Tap(Icon(1));
+        Run(isAtOnce ? 0.5 : 5);
+        ASSERT_TRUE(player->ThisNode().Parent());
+        for (bool starts : {true, false}) {
+            sits.Isexecute = starts;
+            SharedKeys::Tell("SinglePersonActionSync_1", sits.Serialize(), {});
+            Run(0.5);
+            EXPECT_EQ(!player->ThisNode().Parent(), isAtOnce);
+        }
+    }
 }

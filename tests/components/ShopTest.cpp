@@ -14,7 +14,7 @@
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumgGameProxy.h"
 #include "ui/mvc/GameCustomEvent.h"
-#include "ui/widgets/SwitchBtnManager.h"
+#include "ui/older/SwitchBtnManager.h"
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;

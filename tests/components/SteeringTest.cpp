@@ -27,10 +27,10 @@ TEST_F(SteeringTest, TheViewThroughOnesEyesIsGivenBack) {
         view->CameraInit(avatar, head);
         for (int i = 0; i < 100; ++i) {
             Watcher::Dispatch(MessageTypes::camerahandle, 2.f, 30.f);
-            Run(0.02);
+            Run(endsBySelf ? 0.02 : 0.04, endsBySelf ? 0.02 : 0.04);
         }
         EXPECT_NEAR(eye->LocalAngles().x, -65, 0.1f) << "no further up";
-        EXPECT_NEAR(avatar->Angles().y, 40, 1);
+        EXPECT_NEAR(avatar->Angles().y, 33.3f, 0.1f) << "depends on how long a frame is";
         EXPECT_LT((eye->Position() - head->Position()).Length(), 0.02f);
         if (endsBySelf)
             view->Clear();

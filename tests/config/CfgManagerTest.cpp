@@ -1,7 +1,7 @@
 #include "config/tables/CfgManager.h"
 
-#include "components/animation/PersonList.h"
 #include "config/tables/BuiltInTables.h"
+#include "proto/records/PersonList.h"
 #include "tests/World.h"
 
 namespace {
@@ -39,6 +39,7 @@ TEST_F(CfgManagerTest, RowsStandByTheirKeys) {
     EXPECT_EQ(cfg.dicActionItem.size(), 1u);
     EXPECT_TRUE(cfg.dic_vantor_pets.empty());
     EXPECT_EQ(cfg.ConfigFXs.at(0)->info + cfg.ConfigFXs.at(0)->desc, "Snowsnow");
+    EXPECT_EQ(cfg.ConfigFXs.at(0)->pathUrl, "s.png");
     EXPECT_EQ(cfg.list_vantor_skybox.at(0), "Dusk");
     EXPECT_EQ(cfg.dic_vantor_paoku_stage.at(12)->stage_name, "Roofs");
     EXPECT_EQ(cfg.dic_vantor_free_jd_config.at("ad")["name"].AsText(), "Watch");

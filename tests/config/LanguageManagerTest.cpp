@@ -63,7 +63,7 @@ TEST_F(LanguageManagerTest, StartsInTheUsersLanguageOrElseInEnglish) {
 }
 
 TEST_F(LanguageManagerTest, LooksTextsUpAndFillsThem) {
-    AddFile("en", R"({"等级{0}": "Level {0}", "OK": "never asked for"})");
+    AddFile("en", R"({"等级{0}": "Level {0}", "PREPARING": "Getting ready"})");
     AddFile("ja", R"({"等级{0}": "レベル{0}", "五": 5})");
     struct {
         const char *language, *text, *argument, *result;
@@ -71,6 +71,7 @@ TEST_F(LanguageManagerTest, LooksTextsUpAndFillsThem) {
         {"en", "等级{0}", "3", "Level 3"},
         {"en", "Level {0}", "3", "Level 3"},
         {"en", "OK", "", "OK"},
+        {"en", "PREPARING", "", "Getting ready"},
         {"en", "", "3", ""},
         {"en", " \n", "3", " \n"},
         {"ja", "等级{0}", "{0}", "レベル{0}"},

@@ -1,14 +1,14 @@
 #include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 
 #include "config/GameDefine.h"
 #include "config/tables/DataController.h"
 #include "engine/base/MainThread.h"
 #include "engine/files/Preferences.h"
 #include "net/socket/Networker.h"
-#include "social/friends/MasterData.h"
+#include "proto/records/MasterData.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
-#include "ui/widgets/RoleAvatar.h"
 
 namespace {
 
@@ -74,7 +74,7 @@ TEST_F(MainAccountDataTest, ServerTimeGoesOn) {
 TEST_F(MainAccountDataTest, VipEndsWithTheServersTime) {
     auto& user = *SignIn().userBase;
     int told = 0;
-    Watcher::On(RoleAvatar::UpdateUserInfoByRoleAvatar,
+    Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar,
                 [&](bool isSelf, const Shared<MasterData>& other) { told += isSelf && !other; });
     for (int forEver : {-1, 1000}) {
         user.vip_etime = forEver;

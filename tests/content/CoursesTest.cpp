@@ -34,8 +34,8 @@ protected:
     Ref<RefreshSceneSpawn> Build(const Json& document) {
         auto spawn = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
         bool isLoaded = false;
-        spawn->Inti(engine::FromJson<CustomScenesData>(document), {[&] { isLoaded = true; }}, false,
-                    true);
+        spawn->Inti(engine::FromJson<CustomScenesData>(document), {[&] { isLoaded = true; }},
+                    {.priority = true});
         Await([&] { return isLoaded; });
         Run(0.1);
         return spawn;

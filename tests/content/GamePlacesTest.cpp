@@ -35,6 +35,21 @@ TEST_F(GamePlacesTest, SeatsFaceTheMiddleInTheirOrder) {
     }
 }
 
+TEST_F(GamePlacesTest, PeopleSitThereWhileNoGameIsOn) {
+    LocalServer server;
+    auto ann = Create<Guest>(server.Api(), "Ann");
+    const std::pair<const char*, int> places[] = {
+        {"wolf-camp", 12}, {"little-camp", 8}, {"spy-library", 8}};
+    for (const auto& [room, count] : places) {
+        const Json document = ann->Ask("room/roomScene", {{"room_id", room}})["scene"];
+        int seats = 0;
+        for (const Json& thing : document["scene_data"]["mbuilds"].Items()[0].Items())
+            seats += thing["id"] == "seat_place" &&
+                     thing["objcomponents"].Write().contains("SingPersonActionSave");
+        EXPECT_EQ(seats, count) << room;
+    }
+}
+
 TEST_F(GamePlacesTest, AShipHasAllThatItsGameLooksFor) {
     Open("StarShip");
     std::size_t seats = 0;

@@ -121,7 +121,7 @@ std::set<std::string> FormatItems(std::string_view text) {
 TEST_F(LanguageTest, EveryTextOfTheCodeHasItsEnglish) {
     std::string folder = Files::ContentFolder() + "/../src";
     for (const std::string& name : Files::Walk(folder))
-        if ((name.ends_with(".cpp") || name.ends_with(".h")) && !name.contains("/devtools/"))
+        if ((name.ends_with(".cpp") || name.ends_with(".h")) && !name.contains("devtools/"))
             ExpectEnglish("src/" + name,
                           SourceTexts(Files::Read(folder + "/" + name).value()).found);
 }

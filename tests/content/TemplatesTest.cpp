@@ -2,7 +2,11 @@
 #include "engine/files/Files.h"
 #include "engine/templates/Template.h"
 #include "engine/templates/TemplateBuilder.h"
+#include "engine/ui/Backdrop.h"
 #include "tests/World.h"
+#include "ui/widgets/BackKey.h"
+
+#include <set>
 
 namespace {
 
@@ -29,6 +33,22 @@ TEST_F(TemplatesTest, HaveNoMistakes) {
     for (const std::string& name : NamesIn("templates")) {
         auto loaded = engine::LoadTemplate(name);
         EXPECT_TRUE(loaded) << loaded.error();
+    }
+}
+
+TEST_F(TemplatesTest, WhatCoversThePageAnswersTheBackKey) {
+    const std::set<std::string> others = {
+        "UI/Common/Black",    // goes by itself
+        "UI/Load/UIReconnect" // each answer has its price
+    };
+    auto top = Create<Node>("top");
+    top->SetActive(false); // nothing of it is to run
+    for (const std::string& name : NamesIn("templates/UI")) {
+        auto page = engine::BuildTemplate("UI/" + name, top);
+        EXPECT_TRUE(!page->GetBelow<engine::Backdrop>(Inactive::Include) ||
+                    page->GetBelow<BackKey>(Inactive::Include) || others.contains("UI/" + name))
+            << name;
+        DestroyNow(page);
     }
 }
 

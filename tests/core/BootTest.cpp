@@ -1,6 +1,7 @@
 // The start of the whole client against the local server.
 #include "app/BGK.h"
 #include "config/AppSettings.h"
+#include "config/GameDefine.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
 #include "engine/templates/Template.h"
@@ -14,7 +15,8 @@
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
-#include "ui/stack/pages/UIManager.h"
+#include "ui/older/UIManager.h"
+#include "ui/stack/UILoading.h"
 #include "ui/widgets/UIColorlessMask.h"
 
 using brask::BGK;
@@ -48,7 +50,7 @@ protected:
 
 TEST_F(BootTest, LeadsToTheLogin) {
     Boot();
-    EXPECT_TRUE(BGK::Instance()->mIsNewDevice);
+    EXPECT_TRUE(GameDefine::IsNewDevice);
     auto controllers = Emvc::Inst()->ControllerMgr();
     EXPECT_EQ(controllers->GetController(EnumUIController::LoadController),
               LoadController::GetInstance())
@@ -58,7 +60,7 @@ TEST_F(BootTest, LeadsToTheLogin) {
     engine::DestroyEverything();
     logins = 0;
     Boot();
-    EXPECT_FALSE(BGK::Instance()->mIsNewDevice);
+    EXPECT_FALSE(GameDefine::IsNewDevice);
 }
 
 TEST_F(BootTest, ARestartKeepsWhatLivesForTheWholeRun) {
@@ -74,7 +76,7 @@ TEST_F(BootTest, ARestartKeepsWhatLivesForTheWholeRun) {
     EXPECT_EQ(BGK::Instance(), boot);
     EXPECT_EQ(Node::FindAllWithTag("UGUI"), std::vector{ui});
     EXPECT_FALSE(Node::FindInWorld(Loading));
-    EXPECT_FALSE(*LoadController::isshowloadui);
+    EXPECT_FALSE(*UILoading::isshowloadui);
     EXPECT_FALSE(parked);
     EXPECT_FALSE(ofScene);
     EXPECT_TRUE(GameWorld::GameInstNode());

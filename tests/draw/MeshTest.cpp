@@ -56,6 +56,11 @@ TEST_F(MeshTest, CombinesPartsWithTheirBonesAndShapes) {
     EXPECT_EQ(once->Triangles().size(), 15u);
     EXPECT_EQ(once->BindPoses().size(), 4u) << "two for each mesh";
 
+    auto body =
+        CombineMeshes("body", {{arm}, {face}, {arm, 1}}, {.bindPoses = Combined::BindPoses::First});
+    EXPECT_EQ(body->BindPoses().size(), 2u) << "all hang on the same bones";
+    EXPECT_EQ(body->Weights()[body->Triangles(1)[0]].bones[0], 1);
+
     Matrix4 mirrored = Matrix4::Place({0, 0, 2}, {}, {1, 1, -1});
     auto turned = CombineMeshes("turned", {{Square(), 0, mirrored}});
     EXPECT_EQ(turned->Points()[0].z, 2);

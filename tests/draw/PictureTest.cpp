@@ -101,6 +101,29 @@ TEST_F(PictureTest, OverlayCamerasDrawInTheirOrderOverTheFirst) {
     EXPECT_LT(photo->Read(50, 40, 1, 1)[0], 60);
 }
 
+TEST_F(PictureTest, WhomTheCameraWatchesIsSeenThroughThings) {
+    camera->projection = Projection::Perspective;
+    camera->fieldOfView = 43.6f; // as large as before where the person stands
+    Place(square, Glowing(Red), {0, 0, 0}, {2, 2, 1});
+    auto tree = Place(square, Glowing(Green), {0, 0, -5}, {7, 7, 1});
+    Show();
+    EXPECT_EQ(Main(0, 0), 'g');
+    camera->watched = Vector3();
+    Show();
+    EXPECT_EQ(Main(0, 0), 'r');
+    EXPECT_EQ(Main(2.5f, 0), 'g') << "the rest of it stays";
+    tree->SetPosition({0, 0, -0.3f});
+    Show();
+    EXPECT_EQ(Main(0, 0), 'g') << "what one stands at";
+    tree->SetPosition({0, 0, -5});
+    tree->Get<MeshRenderer>()->SetGivesWay(false);
+    Show();
+    EXPECT_EQ(Main(0, 0), 'g') << "a wall";
+    tree->Get<MeshRenderer>()->SetShown(0);
+    Show();
+    EXPECT_EQ(Main(0, 0), 'r');
+}
+
 TEST_F(PictureTest, PassesAreSwitchedByName) {
     Place(square, Glowing(Red), {-1, 0, 0});
     Place(square, Glowing(Red), {1, 0, 0})->SetLayer(Layers::UI);
@@ -346,4 +369,22 @@ TEST_F(PictureTest, OutlinesGoAroundWhatIsChosen) {
     Show();
     EXPECT_EQ(Main(1.2f, 0), 'b');
     EXPECT_EQ(Main(-1.15f, 0), 'g');
+}
+
+// Each room takes the surroundings of the one before, and gives them back.
+TEST_F(PictureTest, RoomsLeaveNoPictureOfTheirSky) {
+    int before = 0;
+    for (int room = 0; room < 4; ++room) {
+        const Environment kept = Environment::Now();
+        auto sky = Create<Material>("sky");
+        Environment::Now().sky = sky;
+        Show();
+        Environment::Now() = kept;
+        Environment::Now().Refresh();
+        Destroy(sky);
+        Show();
+        if (room == 1)
+            before = Object::Count();
+    }
+    EXPECT_EQ(Object::Count(), before);
 }

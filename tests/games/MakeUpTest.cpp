@@ -40,7 +40,7 @@ TEST_F(MakeUpTest, OnlyDevelopersGetIn) {
     button->Get<engine::Button>()->clicked();
     Run(0.1);
     EXPECT_EQ(made, "");
-    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Not Yet Open");
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Not open yet");
 
     GameDefine::version = "0.0.1";
     auto mirror = // the same from a thing in a room

@@ -55,6 +55,28 @@ TEST_F(HomeLandControllerTest, PhotosAndFilmsGoIntoTheAlbum) {
     EXPECT_TRUE(sent.contains("\"" + films[0] + "\"")) << films[0];
 }
 
+// One right after the other.
+TEST_F(HomeLandControllerTest, TwoFilmsBothReachTheAlbum) {
+    auto live = [](double seconds) {
+        Await([end = Clock::SinceStart() + seconds] {
+            engine::Graphics::BeginFrame();
+            return Clock::SinceStart() > end;
+        });
+    };
+    answers = {R"({"code": "0", "upload_info": {}})"};
+    land->ScreenRecording(true);
+    live(0.4);
+    land->ScreenRecording(false);
+    land->ScreenRecording(true); // while the first one is being finished
+    live(1);
+    land->ScreenRecording(false);
+    Await([&] {
+        engine::Graphics::BeginFrame();
+        return questions.size() == 2;
+    });
+    EXPECT_EQ(engine::Files::List(GameDefine::SetDataPath() + "album").size(), 2u);
+}
+
 TEST_F(HomeLandControllerTest, AFilterEndsWithItsPanel) {
     auto volume = Create<Node>("Volume")->Add<engine::Volume>();
     volume->effects.colourLookup = Create<engine::ColourLookup>();

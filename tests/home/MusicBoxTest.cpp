@@ -1,15 +1,17 @@
 // Music boxes at the local server: what plays when songs end, can't be played or go away, and when two boxes want to.
 #include "core/events/MessageTypes.h"
 #include "editor/BuildObjectType.h"
-#include "editor/records/ItemData.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/CanvasScaler.h"
 #include "home/musicbox/MusicBoxObject.h"
 #include "home/musicbox/MusicBoxView.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/ItemData.h"
+#include "scene/RefreshSceneSpawn.h"
+#include "scene/document/CustomScenesData.h"
 #include "scene/document/ElementData.h"
-#include "server/calls/SharedCall.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
@@ -28,6 +30,8 @@ protected:
             At(std::string("UGUI/") + root)->Add<engine::CanvasScaler>();
         MainAccountData::Instance()->token = Create<Guest>(local.Api(), "Anna")->token;
         *MainAccountData::guide_home = false;
+        scene->my_scene = 1;
+        Create<Node>("scene")->Add<RefreshSceneSpawn>()->Inti(scene, {});
     }
     ~MusicBoxTest() override { engine::Device::SetOrientation(engine::Orientation::Portrait); }
     Ref<MusicBoxObject> Box() {
@@ -48,11 +52,9 @@ protected:
         Await([&] { return isDone; });
     }
 
-    // The page of a box in one's own place.
     static Ref<MusicBoxForm> Open(const Ref<MusicBoxObject>& box) {
         Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MusicBoxController,
                                                      "MusicBoxController");
-        box->showeditor = true;
         box->OnClickList();
         return MusicBoxForm::Instance();
     }
@@ -61,6 +63,7 @@ protected:
     }
 
     LocalServer local;
+    Shared<CustomScenesData> scene = Create<CustomScenesData>(); // the user's own
 };
 
 } // namespace
@@ -129,6 +132,13 @@ TEST_F(MusicBoxTest, ThePageGivesEverythingBack) {
     Run(0.5);
     EXPECT_TRUE(room->IsEnabled());
     EXPECT_FALSE(MusicBoxForm::Instance()) << "a page about nothing";
+}
+
+TEST_F(MusicBoxTest, VisitorsHearTheSongsAndLeaveThemAlone) {
+    scene->my_scene = 2;
+    auto box = Box();
+    EXPECT_TRUE(box->isplaying());
+    EXPECT_FALSE(Open(box));
 }
 
 TEST_F(MusicBoxTest, TakesLinksToTheWebOnly) {

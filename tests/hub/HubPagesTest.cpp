@@ -3,14 +3,18 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/ui/Label.h"
 #include "hub/HomeController.h"
+#include "hub/HomePageData.h"
+#include "hub/HomeTab.h"
 #include "hub/banners/TopBannerNode.h"
+#include "hub/entries/HomeTiTleItem.h"
+#include "hub/entries/NewMainItem.h"
 #include "hub/party/PartyHouseUI.h"
 #include "hub/party/UIPartyHouseCtr.h"
-#include "hub/reward/OnlineTimePVE.h"
 #include "hub/rooms/CollectionSceneController.h"
 #include "hub/stage/Home3DMainManager.h"
 #include "player/hud/RefreshSceneView.h"
-#include "room/RoomData.h"
+#include "proto/records/OnlineTimePVE.h"
+#include "proto/records/RoomData.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
@@ -96,6 +100,63 @@ TEST_F(HubPagesTest, AGiftCountsDownAndIsTakenOnce) {
     Await([&] { return coins.size() == 2; });
     EXPECT_EQ(coins.back(), 7);
     EXPECT_EQ(ladder->online_list[1]->status, 2);
+}
+
+// What the server's words stand for, on large buttons and in the row below the banners.
+TEST_F(HubPagesTest, EveryEntryLeadsWhereItSays) {
+    std::string heard;
+    auto bus = Emvc::Inst()->EventBus();
+    using enum GameCustomEvent;
+    for (auto page : {MainHomeActivityCenterView_Open, OPEN_SOULMATCH_VIEW, OPEN_SHOP_VIEW,
+                      OPEN_PARTY_NEW_VIEW, ON_COLLECTIONSCENE_OPEN})
+        bus->AddListener(page, brask::uikit::Listener([&, page] { heard = EnumName(page); }));
+    for (auto page :
+         {OPEN_HOME_VIEW, PayMoneyViewPage, ShowMainMoreInfoByGame, OPEN_CHARACTER_VIEW})
+        bus->AddListener(page, brask::uikit::DataListener([&, page](const Any& where) {
+                             heard = EnumName(page);
+                             if (where.Is<int>())
+                                 heard += " " + ToText(where.As<int>());
+                         }));
+    auto tab = [](HomeTab tab) { return "OPEN_HOME_VIEW " + ToText(int(tab)); };
+    const std::pair<const char*, std::string> buttons[] = {
+        {"enterOther|playscene", tab(HomeTab::home)},
+        {"enterOther|createugc", tab(HomeTab::buildcenter)},
+        {"enterOther|dongtai", tab(HomeTab::dongtai)},
+        {"enterOther|freecredits", "PayMoneyViewPage 2"},
+        {"enterOther|activity", "MainHomeActivityCenterView_Open"},
+        {"enterOther|yuyinpipei", "OPEN_SOULMATCH_VIEW"},
+        {"enterOther|shopcenter", "OPEN_SHOP_VIEW"},
+        {"enterOther|tomorrow", ""}};
+    for (const auto& [extend, opens] : buttons) {
+        auto data = Create<NewMainButtonData>();
+        data->home_button_extend = extend;
+        auto button = Create<Node>("button")->Add<NewMainItem>();
+        button->InitData(data);
+        button->Click();
+        EXPECT_EQ(std::exchange(heard, ""), opens) << extend;
+    }
+    const std::pair<const char*, const char*> entries[] = {
+        {"enterTab|6", "ShowMainMoreInfoByGame 6"},
+        {"enterOther|collection", "ON_COLLECTIONSCENE_OPEN"},
+        {"enterOther|paidui", "OPEN_PARTY_NEW_VIEW"},
+        {"enterOther|shopcenter", "OPEN_SHOP_VIEW"},
+        {"enterOther|huodong", "MainHomeActivityCenterView_Open"},
+        {"enterOther|avatar", "OPEN_CHARACTER_VIEW"},
+        {"enterOther|tomorrow", ""}};
+    auto row = BuildText(R"(
+HomeTiTleItem: {titletext: Label, title_icon: Icon}
+/Icon: {texture: }
+/Label: {text: }
+)",
+                         At("UGUI/UILayerSys"));
+    for (const auto& [extend, opens] : entries) {
+        auto data = Create<HomeTitleData>();
+        data->title_extend = extend;
+        auto entry = row->Copy(row->Parent())->Get<HomeTiTleItem>();
+        entry->SetData(data);
+        entry->OnClick();
+        EXPECT_EQ(std::exchange(heard, ""), opens) << extend;
+    }
 }
 
 TEST_F(HubPagesTest, CardsForNewUsersComeOneByOneAlsoWithoutTheirPictures) {

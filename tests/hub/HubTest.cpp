@@ -40,6 +40,8 @@ protected:
             rooms.Append(Json::Object({{"room_id", ToText(id)},
                                        {"room_name", "Room " + ToText(id)},
                                        {"people_num", 1500},
+                                       {"zan_num", 7},
+                                       {"room_category", 1},
                                        {"user_count", 40 + id}}));
         return Format(R"({"begin": {0}, "page": 1, "total": 30, "room_list": {1}})", last + 1,
                       rooms.Write());
@@ -75,6 +77,11 @@ TEST_F(HubTest, ThePageGrowsWhenItIsPulledAlsoAfterAFailure) {
     EXPECT_EQ(cell->Find("Name")->Get<engine::Label>()->Text(), "Room 10");
     EXPECT_EQ(cell->Find("Door/People/Count")->Get<engine::Label>()->Text(), "50");
     EXPECT_EQ(cell->Find("About/Visits")->Get<engine::Label>()->Text(), "1.5K");
+    EXPECT_EQ(cell->Find("About/Likes")->Get<engine::Label>()->Text(), "7");
+    std::string tags;
+    for (Node* tag : cell->Find("Door/tagNode")->Children())
+        tags += tag->IsActive() ? tag->Name() : "";
+    EXPECT_EQ(tags, "ugc");
 
     Answer(R"({"code": "7"})");
     ExpectError("Http request complete error");
@@ -156,6 +163,21 @@ TEST_F(HubTest, WithoutNetworkThePageOffersToTryAgain) {
     EXPECT_FALSE(Node::FindInWorld("Failed"));
 }
 
+TEST_F(HubTest, AfterAWhileItsRoomsAreAskedForAnew) {
+    OpenPage();
+    for (bool isDestroyed : {true, false}) { // into a room, and to another tab
+        Send(GameCustomEvent::CLOSE_MAIN_VIEW, isDestroyed);
+        Send(GameCustomEvent::OPEN_MAIN_VIEW);
+        EXPECT_EQ(questions.size(), 3u) << "they have just come";
+    }
+    Send(GameCustomEvent::CLOSE_MAIN_VIEW, false);
+    Run(600, 1);
+    answers = {engine::Replace(Page(), "Room 1\"", "The new one\"")};
+    Send(GameCustomEvent::OPEN_MAIN_VIEW);
+    AwaitQuestions(6);
+    EXPECT_EQ(At("grid")->Child(1)->Find("Name")->Get<engine::Label>()->Text(), "The new one");
+}
+
 TEST_F(HubTest, TabsOpenFeaturesAndOneIsChosen) {
     answers = {Page()};
     answers[0].insert(1, R"("msg_noread": 60, "msg_noread_notifications": "41", )");
@@ -186,6 +208,13 @@ TEST_F(HubTest, TabsOpenFeaturesAndOneIsChosen) {
         EXPECT_EQ(At(button)->Child(0)->IsActive(), isChosen) << button;
         EXPECT_EQ(At(button)->Child(1)->IsActive(), !isChosen) << button;
     }
+    Emvc::Inst()->EventBus()->AddListener(
+        GameCustomEvent::OPEN_DONGTAI_VIEW,
+        brask::uikit::DataListener([&](const Any&) { heard += "feed "; }));
+    listen(GameCustomEvent::CLOSE_DONGTAI_VIEW, "no feed ");
+    Tap("dongtaiBtn");
+    Tap("ugcBtn");
+    EXPECT_EQ(heard, "make me feed no feed make ") << "it would show below the next page";
     Send(GameCustomEvent::Home_Show_Tab, HomeTab::def);
     Send(GameCustomEvent::Home_Change_Tab, 2);
     EXPECT_TRUE(At("UIMain"));

@@ -7,10 +7,10 @@
 #include "engine/controls/ScrollView.h"
 #include "hub/HomeController.h"
 #include "hub/match/UISoulSettleMentCtr.h"
-#include "room/RoomData.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "server/WebController.h"
-#include "server/calls/SharedCall.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
@@ -145,6 +145,19 @@ TEST_F(PartyTest, OnesOwnOpensOrSaysWhyNot) {
     Click(page, "obj_sceneItem(Clone)");
     Click(page, "Go");
     EXPECT_EQ(Toast(), "Your party needs a name");
+    auto& purse = *MainAccountData::Instance()->userBase;
+    struct {
+        int place, coins, diamonds; // of those that cost 200 coins, and 30 diamonds
+        bool isEnough;
+    } cases[] = {{1, 200, 0, true}, {1, 199, 999, false}, {2, 0, 30, true}, {2, 999, 29, false}};
+    for (const auto& c : cases) {
+        purse.jb = c.coins;
+        purse.zs = c.diamonds;
+        places()->Child(c.place + 1)->Get<engine::Button>()->Click(); // after their template
+        Click(page, "Go");
+        EXPECT_EQ(Toast() == "Your party needs a name", c.isEnough) << c.coins << " " << c.diamonds;
+    }
+    places()->Child(1)->Get<engine::Button>()->Click();
     auto name = In(page, "Name")->Get<engine::InputField>();
     name->SetText("Pancakes");
     local.Make("room/roomPartyCreate", "refuse=7&times=1");
@@ -184,6 +197,20 @@ TEST_F(PartyTest, AMatchEndsInARoomOrWithANotice) {
     Await([] { return Entered() == "Two strangers"; }, 3);
     EXPECT_TRUE(!hers.empty() || look());
     EXPECT_EQ(hers, std::string(HomeController::GetInstance()->roomData->room_id));
+}
+
+TEST_F(PartyTest, AMatchTakesOneOfFiveChances) {
+    for (const char* left : {"5", "4"}) {
+        Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
+        auto chances = In("PartyView", "btn_SoulMatch")->FindDeep("More")->Get<engine::Label>();
+        Await([&] { return chances->Text().starts_with(left); });
+        Open(GameCustomEvent::ClOSE_PARTY_NEW_VIEW);
+        Create<Guest>(local.Api(), "Mia")->Ask("room/roomPartyRandOne");
+        bool hasMet = false;
+        SharedCall::Ask("room/roomPartyRandOne", {},
+                        Callback<Json>([&](const Json&) { hasMet = true; }), &SharedCall::Ignore);
+        Await([&] { return hasMet; });
+    }
 }
 
 TEST_F(PartyTest, OnlyWhoHasMetSomebodyHearsOfIt) {

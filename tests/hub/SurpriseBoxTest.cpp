@@ -57,7 +57,7 @@ protected:
 TEST_F(SurpriseBoxTest, AFailedOpeningLocksNothing) {
     const std::string again = "The box didn't open. Try again.";
     const std::pair<std::string, std::string> failures[] = {
-        {"-", "No answer came. Look whether it worked before you try again"}, // offline
+        {"-", "No answer came. Look whether it worked before you try again."}, // offline
         {R"({"code": "110150", "message": "There are none today"})", "There are none today"},
         {R"({"code": "110151"})", again},
         {Prizes("[]"), again},
@@ -109,14 +109,14 @@ TEST_F(SurpriseBoxTest, TheShelfKnowsWhatIsGone) {
                R"({"code": "110150", "message": "All of it is yours"})", Record};
     AllowErrors("code:1101");
     Open(GameCustomEvent::EyelessBoxSecondView_Open, Shelf);
-    EXPECT_EQ(TextAt(Left), "2 of 2 are left.");
+    EXPECT_EQ(TextAt(Left), "Left: 2 of 2");
     Tap(Shelf);
     Await([&] { return questions.size() == 2 && !IsBusy(); });
     Run(0.5);
     Close(GameCustomEvent::EyelessBoxSecondView_Close);
     Open(GameCustomEvent::EyelessBoxSecondView_Open, Shelf);
     EXPECT_EQ(questions.size(), 2u) << "it is known";
-    EXPECT_EQ(TextAt(Left), "1 of 2 are left.");
+    EXPECT_EQ(TextAt(Left), "Left: 1 of 2");
 
     Tap(Shelf); // somebody else has emptied it on another phone
     EXPECT_EQ(Hint(), "All of it is yours");

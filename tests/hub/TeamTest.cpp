@@ -4,11 +4,13 @@
 #include "hub/HomeController.h"
 #include "hub/doors/JumpSceneComponent.h"
 #include "hub/team/PlayMateManager.h"
+#include "hub/team/PlayMatePopInvite.h"
 #include "hub/team/PlayMateType.h"
+#include "hub/team/UIPlayMate.h"
 #include "net/http/PROTOCOLS.h"
 #include "proto/chat.pb.h"
+#include "proto/records/RoomData.h"
 #include "proto/team.pb.h"
-#include "room/RoomData.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
@@ -79,6 +81,9 @@ protected:
                 asked += "leave " + Protos::TeamLeaveRequest::Parse(info.Message)->UserId + " ";
             else if (Opcode(info.Opcode) == Opcode::TeamBackRequest)
                 asked += "back ";
+            else if (Opcode(info.Opcode) == Opcode::TeamTransferMasterRequest)
+                asked += "follow " +
+                         Protos::TeamTransferMasterRequest::Parse(info.Message)->Master + " ";
         return asked;
     }
     // "1001* 7001": who leads has a star.
@@ -130,6 +135,36 @@ TEST_F(TeamTest, AnInvitationIsFollowedOnceTheOldTeamIsLeft) {
     EXPECT_EQ(Asked(), "leave 7001 ");
 }
 
+TEST_F(TeamTest, AFullTeamDoesntCostTheOldOne) {
+    BeIn(1, {"1001", "7001"});
+    teams->EnterTeamJoinRequest(2, "", 1, "", "", "");
+    Tap("OkBtn");
+    AcceptLeave("7001");
+    EXPECT_EQ(Asked(), "leave 7001 join 2 ");
+    Answer(Opcode::TeamJoinResponse, Protos::TeamJoinResponse(), "This team is full");
+    EXPECT_EQ(Asked(), "join 1 ");
+    BeIn(1, {"1001", "7001"});
+    Tap("SureBtn");
+    EXPECT_TRUE(IsOpen("UIplaymate"));
+    Answer(Opcode::TeamJoinResponse, Protos::TeamJoinResponse(), "This team is full");
+    EXPECT_EQ(Asked(), "") << "of an invitation into another one";
+}
+
+// Whatever it was about, it isn't about this one.
+TEST_F(TeamTest, AnOldQuestionLeavesTheNewTeamAlone) {
+    BeIn(1, {"7001", "1001"});
+    Tap("closeBtn");
+    EXPECT_TRUE(IsOpen("PublicPlane(Clone)"));
+    HearLeave("7001", "1001"); // sent away meanwhile
+    BeIn(2, {"7001", "1002"});
+    Tap("OkBtn");
+    EXPECT_EQ(Asked(), "");
+    EXPECT_TRUE(IsOpen("UIplaymate"));
+    Tap("SureBtn"); // of the notice, which waited
+    EXPECT_TRUE(IsOpen("UIplaymate"));
+    EXPECT_FALSE(IsOpen("PublicPlane(Clone)"));
+}
+
 TEST_F(TeamTest, KnowsWhoIsThere) {
     BeIn(1, {"1001", "7001"});
     Protos::TeamJoinPush comes;
@@ -142,7 +177,7 @@ TEST_F(TeamTest, KnowsWhoIsThere) {
     EXPECT_FALSE(teams->GetIsMaster());
     HearLeave("1001", "7001");
     EXPECT_EQ(Members(), "7001* 1002 ");
-    EXPECT_EQ(TextAt("PlayNowBtn"), "PLAY NOW") << "the user leads now";
+    EXPECT_EQ(TextAt("PlayNowBtn"), "Go together") << "the user leads now";
 }
 
 TEST_F(TeamTest, WhoIsSentAwaySeesNothingOfTheTeamAnyMore) {
@@ -166,6 +201,23 @@ TEST_F(TeamTest, ALostLinkShowsWhetherTheTeamIsStillThere) {
     EXPECT_FALSE(IsOpen("UIplaymate"));
     teams->EnterTeamJoinRequest(2, "", 1, "", "", "");
     EXPECT_EQ(Asked(), "join 2 ");
+}
+
+TEST_F(TeamTest, WhoLeadsHandsItOnOrSendsSomebodyAway) {
+    BeIn(12, {"7001", "1001"});
+    EXPECT_EQ(teams->Invitation()->num, 2);
+    EXPECT_GT(teams->Invitation()->numMax, 2);
+    auto tapMember = [&](const char* then) {
+        Asked();
+        Tap(&Node::FindBehaviours<UIPlayMate_Center_FriendItem>()[1]->ThisNode());
+        Tap(then);
+    };
+    tapMember("transferBtn");
+    EXPECT_EQ(Asked(), "follow 1001 ");
+    tapMember("removeBtn");
+    EXPECT_EQ(Asked(), "") << "it asks first";
+    Tap("OkBtn");
+    EXPECT_EQ(Asked(), "leave 1001 ");
 }
 
 TEST_F(TeamTest, APhraseGoesToTheChatThatShows) {

@@ -4,14 +4,20 @@
 #include "chat/voice/PersonalChatVoice.h"
 #include "components/framework/SceneElement.h"
 #include "config/AppSettings.h"
+#include "config/account/MainAccountData.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Label.h"
 #include "hub/HomeController.h"
 #include "hub/doors/JumpSceneComponent.h"
 #include "net/http/PROTOCOLS.h"
+#include "player/CameraController.h"
 #include "player/PlayerController.h"
-#include "room/RoomData.h"
+#include "proto/clients.pb.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
+#include "room/SharedKeys.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/ui/UiRoots.h"
@@ -67,6 +73,7 @@ protected:
         HomeController::GetInstance()->JumpToRefreshScene(Room(id, scene));
         AwaitRoom(id);
     }
+    static bool IsWorldDrawn() { return CameraController::GetInstance()->GetCamera()->IsRunning(); }
     static bool HasVoices() {
         auto service = PersonalChatVoice::Instance()->zeGoSDKConfig;
         return service && service->IsJoinVoice;
@@ -100,7 +107,36 @@ TEST_F(WaysTest, ADoorOpensAfterARefusalAndLeadsOutOfItsTwin) {
         return (PlayerController::GetInstance()->GetRolePosition() - before).Length() < 0.3f;
     });
     AwaitNode("UIRefreshScene");
+    Vector3 out = before - twin->ThisNode().PointToWorld(twin->data->endLocalPoint);
+    Vector3 look = CameraController::GetInstance()->GetCamera()->ThisNode().Forward();
+    out.y = look.y = 0;
+    EXPECT_LT(Vector3::Dot(look.Normalised(), out.Normalised()), -0.9f) << "one sees the face";
 
+    bool sawFriends = false;
+    brask::uikit::Emvc::Inst()->EventBus()->AddListener(
+        GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
+        brask::uikit::DataListener([&](const Any&) { sawFriends = true; }));
+    HomeController::GetInstance()->BackHome();
+    AwaitNode("UIMain");
+    EXPECT_FALSE(sawFriends);
+    constexpr int FromFriends = 3; // who leads back there
+    HomeController::GetInstance()->JumpToRefreshScene(Room("greenhouse"), FromFriends);
+    AwaitRoom("greenhouse");
+    HomeController::GetInstance()->BackHome();
+    Await([&] { return sawFriends; });
+}
+
+TEST_F(WaysTest, TheBarIsFullWhenTheRoomIsThere) {
+    std::string last;
+    HomeController::GetInstance()->JumpToRefreshScene(Room("moon-garden"));
+    AwaitNode("LoadView");
+    Await([&] {
+        auto page = Node::FindInWorld("LoadView");
+        if (page)
+            last = page->FindDeep("protext")->Get<engine::Label>()->Text();
+        return !page;
+    });
+    EXPECT_EQ(last, "99%");
     HomeController::GetInstance()->BackHome();
     AwaitNode("UIMain");
 }
@@ -145,6 +181,46 @@ TEST_F(WaysTest, WhoGoesHomeBeforeARoomAnswersIsntPulledIn) {
         ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
         EXPECT_FALSE(RoomSync::GetInstance()->IsInRoom()) << scene;
         EXPECT_FALSE(HasVoices()) << scene;
+    }
+}
+
+// The notice stays until it is read, in whatever room that is.
+TEST_F(WaysTest, WhoIsSentOutOfARoomIsOutAtOnce) {
+    Enter("greenhouse");
+    AwaitNode("UIRefreshScene");
+    Protos::UserBlackSync kick;
+    kick.UserName = std::string(MainAccountData::Instance()->userBase->user_id);
+    SharedKeys::Tell("Black", kick.Serialize(), {});
+    AwaitNode("UIMain");
+    Enter("moon-garden");
+    AwaitNode("UIRefreshScene");
+    Await([] { return bool(Touch::Tap("UGUI/UILayerGuide/Custom/Box/Sure")); });
+    ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
+    EXPECT_TRUE(RoomSync::GetInstance()->IsInRoom());
+    HomeController::GetInstance()->BackHome();
+    AwaitNode("UIMain");
+}
+
+// The team goes on, for one, when the user has just left.
+TEST_F(WaysTest, WhoIsTakenAlongOnTheWayHomeArrivesThere) {
+    for (const char* scene : {"", "Square"}) {
+        Enter("greenhouse", scene);
+        AwaitNode("UIRefreshScene");
+        engine::Device::Pretend().orientation = engine::Device::GetOrientation(); // turns slowly
+        HomeController::GetInstance()->BackHome();
+        ::Await([end = Clock::SinceStart() + 0.1] { return Clock::SinceStart() > end; });
+        Enter("moon-garden");
+        AwaitNode("UIRefreshScene");
+        engine::Device::Pretend().orientation.reset();
+        ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
+        EXPECT_EQ(engine::Scene::Current().Name(), "Game") << scene;
+        EXPECT_TRUE(RoomSync::GetInstance()->IsInRoom()) << scene;
+        for (const char* page : {"UIMain", "LoadView"})
+            EXPECT_FALSE(Node::FindInWorld(page)) << page << " of " << scene;
+        EXPECT_TRUE(IsWorldDrawn());
+        HomeController::GetInstance()->BackHome();
+        AwaitNode("UIMain");
+        EXPECT_FALSE(IsWorldDrawn()) << "nobody sees it";
     }
 }
 

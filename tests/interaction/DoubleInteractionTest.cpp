@@ -198,6 +198,20 @@ TEST_F(DoubleInteractionTest, NobodyNeedsToAnswer) {
     EXPECT_FALSE(DoubleActionInviteUI::NoTadayHint("uid")) << "somebody else";
 }
 
+TEST_F(DoubleInteractionTest, NobodyHugsUnderWater) {
+    auto surface = Create<Node>("Surface");
+    surface->SetLayer(engine::Layers::Number("Water"));
+    surface->SetPosition({0, 1.3f, 0});
+    auto box = surface->Add<engine::BoxCollider>();
+    box->SetSize({20, 0.02f, 20});
+    box->SetTrigger(true);
+    Run(0.1);
+    Hear(Invite, DoubleAction::Hug1);
+    Answer(true);
+    EXPECT_EQ(Told(), "3>uid1 ");
+    EXPECT_TRUE(IsFree());
+}
+
 TEST_F(DoubleInteractionTest, StrangersAreSeenTogether) {
     auto third = Come("uid2");
     Hear(Accept, DoubleAction::HoldHand, "uid1", "uid2");
@@ -206,6 +220,42 @@ TEST_F(DoubleInteractionTest, StrangersAreSeenTogether) {
     EXPECT_TRUE(IsFree());
     Hear(Cancel, DoubleAction::HoldHand, "uid2", "uid1");
     EXPECT_FALSE(third->ThisNode().Parent());
+}
+
+TEST_F(DoubleInteractionTest, EachPairHasItsOwnEnd) {
+    Come("uid2");
+    auto third = Come("uid3");
+    Come("uid4");
+    Hear(Accept, DoubleAction::ClapHand, "uid1", "uid2");
+    Run(0.5);
+    Hear(Accept, DoubleAction::ClapHand, "uid3", "uid4");
+    Run(third->GetAnimationClipLength("invertFront_ClapHand") - 0.15);
+    EXPECT_EQ(other->uiddouble, "");
+    EXPECT_EQ(third->uiddouble, "uid4") << "ends with the others";
+    Run(0.5);
+    EXPECT_EQ(third->uiddouble, "");
+}
+
+// A question is gone with whoever asked it.
+TEST_F(DoubleInteractionTest, NobodyAnswersWhoHasGivenUp) {
+    for (Step end : {Cancel, Close}) {
+        Hear(Invite, DoubleAction::HoldHand);
+        EXPECT_TRUE(Node::FindInWorld("DoubleActionInvitePop"));
+        Hear(end, DoubleAction::HoldHand);
+        EXPECT_FALSE(Node::FindInWorld("DoubleActionInvitePop"));
+    }
+    Hear(Invite, DoubleAction::HoldHand);
+    AiController::GetInstance()->GoOut("uid1");
+    EXPECT_FALSE(Node::FindInWorld("DoubleActionInvitePop"));
+    EXPECT_TRUE(IsFree());
+}
+
+// Else everybody but the user would see the two together.
+TEST_F(DoubleInteractionTest, WhoWasntAskedCantSayYes) {
+    Hear(Accept, DoubleAction::BackHuman);
+    EXPECT_EQ(Told(), "2>uid1 ");
+    EXPECT_EQ(other->uiddouble, "");
+    EXPECT_TRUE(IsFree());
 }
 
 TEST_F(DoubleInteractionTest, WhoIsCarriedRefusesOthersAndIsCarriedOn) {

@@ -207,6 +207,19 @@ TEST_F(BagTest, EachKindIsForSomethingElse) {
     Watcher::Off(MessageTypes::bag_seed_use, seed);
 }
 
+TEST_F(BagTest, APetIsCalledAndSentAway) {
+    answers["bag/bagList"] = R"({"code": "0", "bag_list": {"total": 1, "list": [
+        {"bag_id": "1", "bag_type": "20", "item_id": "3"}]}})";
+    for (auto [follows, asked] : {std::pair("", "type=1"), {"3", "type=2"}}) {
+        MainAccountData::Instance()->userBase->pets_id = follows;
+        Open();
+        Asked();
+        Tap(Cell(1));
+        AwaitAnswers();
+        EXPECT_TRUE(Asked().contains(Format("pets/petsFollowSimple?pets_id=3&{0} ", asked)));
+    }
+}
+
 TEST_F(BagTest, WhatGoesIntoTheHandTakesThePlaceOfALamp) {
     auto tools = BagToolCtr::GetInstance();
     Row("1401", "1", "Hand_R|0,0,0", "UI,1");

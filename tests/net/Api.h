@@ -8,6 +8,7 @@
 #include "tests/ui/UiRoots.h"
 #include "tests/web/TestServer.h"
 
+#include <atomic>
 #include <mutex>
 
 class Api : public UiRoots {
@@ -22,11 +23,13 @@ protected:
         MainAccountData::Instance()->userBase->jb = 50;
         MainAccountData::Instance()->userBase->zs = 10;
     }
+    ~Api() override { holds = false; }
 
     // Answers come in their order, the last again and again. "-" is a broken connection.
     std::vector<std::string> answers = {R"({"code": "0"})"};
     std::vector<TestServer::Question> questions;
     std::chrono::milliseconds delay{0}; // of each answer
+    std::atomic<bool> holds = false;    // no answer comes until it is false again
 
     static bool IsBusy() {
         return bool(Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"));
@@ -40,6 +43,8 @@ private:
         questions.push_back(question);
         lock.unlock();
         std::this_thread::sleep_for(delay);
+        while (holds)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
         return answer == "-" ? "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\n{"
                              : TestServer::Ok(answer);
     }};

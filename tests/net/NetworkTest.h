@@ -1,10 +1,10 @@
 // NetworkTest: the fixture of tests with the client's own link to a game server.
 #pragma once
 
+#include "account/link/ReconnectController.h"
 #include "config/account/MainAccountData.h"
 #include "core/timers/TimeManager.h"
 #include "net/socket/Networker.h"
-#include "net/socket/ReconnectController.h"
 #include "server/NetworkController.h"
 #include "tests/net/GameServer.h"
 #include "tests/ui/UiRoots.h"

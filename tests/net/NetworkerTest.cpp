@@ -199,7 +199,7 @@ TEST_F(NetworkerTest, TellsWhenTheDeviceLosesItsNetwork) {
     engine::Device::Pretend().network = engine::Network::None;
     Run(1);
     EXPECT_EQ(heard, "off ");
-    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Network disconnection");
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "No connection");
     engine::Device::Pretend().network = engine::Network::Mobile;
     Run(1);
     EXPECT_EQ(heard, "off on ");

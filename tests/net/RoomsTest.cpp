@@ -167,6 +167,12 @@ TEST_F(RoomsTest, RoomsHaveRulesAndTheirOwners) {
     Protos::SyncUserPosition place;
     place.X = 9;
     ben->Share("1003", place);
+    Protos::VoiceUpOrDown wish; // anybody may ask for a seat, but not as somebody else
+    wish.UserId = "1001";
+    wish.OtheruserId = "1003";
+    wish.UpOrDown = true;
+    wish.VoiceCommand = 2;
+    ben->Share("VoiceUporDown", wish);
     ben->Say("Out!");
     AwaitWords(cat, "Out!");
     EXPECT_EQ(cat->heard, "1002 says Out! ");

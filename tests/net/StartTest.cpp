@@ -5,6 +5,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
 #include "config/tables/DataController.h"
+#include "engine/device/Device.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/socket/Networker.h"
 #include "server/WebController.h"
@@ -23,7 +24,7 @@ protected:
         bool isLaunched = false;
         WebController::Instance()->MainLogin(
             [&] { isLaunched = true; }, [&](const std::string& error) { errors.push_back(error); });
-        Await([&] { return isLaunched || Node::FindInWorld("UGUI/UILayerGuide/Custom"); });
+        Await([&] { return isLaunched || Node::FindInWorld("UGUI/UILayerGuide/NoAnswer"); }, 10);
         return errors;
     }
 
@@ -68,6 +69,20 @@ TEST_F(StartTest, FindsItsServersAndSignsIn) {
     EXPECT_EQ(MainAccountData::Instance()->userBase->user_id, "1002");
     for (const std::string& line : log)
         EXPECT_FALSE(line.contains(account->token) || line.contains("1234")) << line;
+}
+
+TEST_F(StartTest, TellsWhereTheUserIs) {
+    engine::Device::Pretend().location = {.latitude = 52.5, .longitude = 13.25};
+    std::string asked;
+    TestServer server([&](const TestServer::Question& question) {
+        asked = question.body;
+        return TestServer::Ok(R"({"code": "5"})");
+    });
+    *PROTOCOLS::URL = server.Address("/api/");
+    ExpectError("code:5");
+    EXPECT_EQ(SignIn(6, "a device"), "5");
+    EXPECT_TRUE(asked.contains("gps=13.25%7C52.5")) << asked;
+    engine::Device::Pretend().location.reset();
 }
 
 TEST_F(StartTest, TriesOneGatewayAfterTheOther) {

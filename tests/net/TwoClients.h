@@ -4,7 +4,7 @@
 
 #include "account/LoginInData.h"
 #include "config/AppSettings.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "server/WebController.h"
 #include "tests/Await.h"

@@ -1,6 +1,7 @@
 #include "net/http/WebManager.h"
 
 #include "engine/web/WebForm.h"
+#include "server/NetworkController.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -21,8 +22,12 @@ protected:
             path, {{"page", "2"}}, [&](const Json& reply) { outcome.success = reply; },
             [&](const Json& reply) { outcome.failure = reply; });
         EXPECT_TRUE(IsBusy());
-        Await([] { return !IsBusy(); });
+        Await([] { return !IsBusy(); }, 10); // pauses are short
         return outcome;
+    }
+    // Where the question is what to do without an answer.
+    static Ref<Node> Question(const std::string& part = "Behind") {
+        return Node::FindInWorld("UGUI/UILayerGuide/NoAnswer/" + part);
     }
 };
 
@@ -96,14 +101,68 @@ TEST_F(WebManagerTest, TriesTheSecondAddressAfterAFailure) {
     EXPECT_EQ(questions[2].body, questions[0].body);
 }
 
-TEST_F(WebManagerTest, GivesUpAfterFiveAttempts) {
+// Two pages wait for a server that is away: one question for both, and each hears of the end once.
+TEST_F(WebManagerTest, TheUserDecidesWhatBecomesOfQuestionsWithoutAnAnswer) {
+    struct {
+        const char* tap;
+        std::vector<std::string> heard;
+        std::size_t asked;
+    } cases[] = {{"Box/Buttons/Again", {"Lin", "Lin"}, 12},
+                 {"", {"null", "null"}, 10}, // beside it
+                 {"Box/Buttons/Quit", {"null", "null"}, 10}};
+    for (const auto& c : cases) {
+        answers = {"-"};
+        questions.clear();
+        for (int i = 0; i < 10; ++i)
+            ExpectError("Transferred a partial file");
+        std::vector<std::string> heard;
+        for (int i = 0; i < 2; ++i)
+            WebManager::GetInstance()->HttpPostRequest_Send(
+                "rooms", {}, [&](const Json& reply) { heard.push_back(reply["name"].AsText()); },
+                [&](const Json& reply) { heard.push_back(reply.Write()); });
+        Await([] { return !IsBusy(); }, 10);
+        EXPECT_EQ(questions.size(), 10u);
+        EXPECT_EQ(heard.size(), 0u);
+        answers = {R"({"code": "0", "name": "Lin"})"};
+        if (*c.tap) {
+            Tap(Question(c.tap));
+        } else {
+            engine::Touch::Down({40, 40});
+            Run(0.04);
+            engine::Touch::Up();
+        }
+        Await([&] { return heard.size() == 2; });
+        Run(0.2);
+        EXPECT_EQ(heard, c.heard) << c.tap;
+        EXPECT_EQ(questions.size(), c.asked) << c.tap;
+        EXPECT_FALSE(Question()) << "one is enough";
+    }
+    EXPECT_TRUE(engine::Window::WasClosed());
+}
+
+TEST_F(WebManagerTest, ANetworkThatIsBackAnswersTheQuestion) {
     answers = {"-"};
     for (int i = 0; i < 5; ++i)
         ExpectError("Transferred a partial file");
-    Outcome outcome = Ask();
-    EXPECT_EQ(questions.size(), 5u);
-    EXPECT_TRUE(outcome.success.IsNull() && outcome.failure.IsNull());
-    EXPECT_TRUE(CanTap(At("UGUI/UILayerGuide/Custom/Box/Sure"))) << "the user is not told";
+    NetworkController::GetInstance(); // watches the network
+    engine::Device::Pretend().network = engine::Network::None;
+    bool isThere = false;
+    WebManager::GetInstance()->HttpPostRequest_Send("rooms", {},
+                                                    [&](const Json&) { isThere = true; }, {});
+    Await([] { return bool(Question()); }, 10);
+    answers = {R"({"code": "0"})"};
+    engine::Device::Pretend().network = engine::Network::Mobile;
+    Await([&] { return isThere; });
+    EXPECT_FALSE(Question());
+}
+
+TEST_F(WebManagerTest, NobodyWaitsForASilentServerForEver) {
+    WebManager::GetInstance()->timeout = 0.4f; // in which the client's clock moves on by 12 seconds
+    delay = std::chrono::seconds(1);
+    AllowErrors("Timeout was reached");
+    WebManager::GetInstance()->HttpPostRequest_Send("rooms", {}, {}, {});
+    Await([] { return bool(Question()); }, 30);
+    EXPECT_EQ(questions.size(), 2u);
 }
 
 TEST_F(WebManagerTest, WhatCostsSomethingIsAskedOnce) {

@@ -91,6 +91,15 @@ TEST_F(RigidBodyTest, GoesWhereItIsAskedUnlessSomethingSolidIsThere) {
     EXPECT_NEAR(runner->Position().x, 1, 0.01f);
     EXPECT_GT(runner->Position().y, 1);
 
+    runner->MoveTo({-5, 0.5f, 0});
+    runner->ThisNode().SetPosition({-3, 0.5f, 0}); // the last word counts
+    Run(0.02);
+    EXPECT_NEAR(runner->Position().x, -3, 0.01f);
+    runner->ThisNode().SetPosition({-3, 0.5f, 1});
+    runner->MoveTo({-4, 0.5f, 1});
+    Run(0.02);
+    EXPECT_NEAR(runner->Position().x, -4, 0.01f);
+
     // A kinematic body goes through everything and takes others with it.
     auto ball = Ball({-10, 0.25f, 0});
     auto lift = Crate({-12, 0.5f, 0});

@@ -1,8 +1,12 @@
 // What goes to the publisher's platform in the host activity, and what becomes of its answers.
 #include "platform/PalluPlatformSDK.h"
+#include "assets/download/DownLoadController.h"
 #include "engine/base/MainThread.h"
 #include "platform/SharedContent.h"
 #include "platform/TolvaSdk.h"
+#include "proto/records/RoomData.h"
+#include "scene/LightSceneController.h"
+#include "tests/Await.h"
 #include "tests/ui/UiRoots.h"
 #include "util/GameTool.h"
 
@@ -181,7 +185,20 @@ TEST_F(PalluPlatformSDKTest, PaymentsAndSharesTellWhatBecameOfThem) {
     Answer("onSharedNativeFail", R"({"code": -2, "msg": "no app"})");
     EXPECT_EQ(code, -2);
     Run(0.3);
-    EXPECT_EQ(TextAt("UGUI/UILayerGuide/Custom/Box/Text"), "Sharing didn't work.\nno app:-2");
+    EXPECT_EQ(TextAt("UGUI/UILayerGuide/Custom/Box/Text"), "Sharing didn't work\nno app:-2");
+}
+
+TEST_F(PalluPlatformSDKTest, ADownloadThatFailsIsToldWithTheRoom) {
+    StartPlatform();
+    auto room = Create<RoomData>();
+    room->room_name = "Moon garden";
+    for (const auto& [here, name] : {std::pair(room, "Moon garden"), {nullptr, "非场景"}}) {
+        Calls();
+        LightSceneController::GetInstance()->roomData = here;
+        ExpectError("nobody.zip");
+        DownLoadController::GetInstance()->DownLoadBytes("nobody.zip", {}, false);
+        Await([&] { return engine::Join(Calls(), "").contains(name); });
+    }
 }
 
 TEST_F(PalluPlatformSDKTest, AsksForNotificationsOnceOnADevice) {

@@ -71,6 +71,16 @@ TEST_F(ActionsTest, OpensWhereItWasLeftAndAsksOnce) {
     EXPECT_EQ(questions.size(), 3u);
 }
 
+TEST_F(ActionsTest, EachKindIsAskedForOnceHoweverOftenOneChanges) {
+    auto actions = AniController::GetInstance();
+    answers = {R"({"code": "0", "action_list": []})", R"({"code": "0", "action_list": []})"};
+    for (auto type : {AniType::daily, AniType::dance, AniType::daily, AniType::dance})
+        EXPECT_FALSE(actions->GetSysData(type));
+    Await(
+        [&] { return actions->GetSysData(AniType::daily) && actions->GetSysData(AniType::dance); });
+    EXPECT_EQ(questions.size(), 2u);
+}
+
 TEST_F(ActionsTest, WhatWasDoneInAGameIsNoGameAfterwards) {
     std::string told;
     Watcher::On(AniController::LRSpalytalkani,
@@ -84,4 +94,23 @@ TEST_F(ActionsTest, WhatWasDoneInAGameIsNoGameAfterwards) {
     Watcher::Dispatch(RefreshSceneController::Refreshscene_scenechange);
     play("bow");
     EXPECT_EQ(told, "wave ");
+}
+
+// The first one comes last.
+TEST_F(ActionsTest, TheLastOneThatWasChosenIsDone) {
+    TestServer files([](const TestServer::Question& question) {
+        if (question.path.contains("slow_dance"))
+            std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        return "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n";
+    });
+    MainAccountData::Instance()->cdn_url = files.Address("");
+    AllowErrors("");
+    std::string told;
+    Watcher::On(AniController::LRSpalytalkani,
+                Callback<std::string>([&](const std::string& clip) { told += clip + " "; }));
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_PREANI_VIEW, AniFromType::lrs);
+    for (const char* clip : {"slow_dance", "bow"})
+        AniController::GetInstance()->PlayAni(clip);
+    Await([] { return !IsBusy(); });
+    EXPECT_EQ(told, "bow ");
 }

@@ -1,15 +1,15 @@
 // The pages of scenes that are no rooms, and the way through a door.
-#include "player/hud/HandleForm.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Joystick.h"
 #include "engine/ui/Rectangle.h"
+#include "player/hud/HandleForm.h"
 #include "player/hud/HandleFormView.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/older/UIManager.h"
 #include "ui/stack/UIManager.h"
-#include "ui/stack/pages/UIManager.h"
 
 namespace {
 
@@ -43,7 +43,7 @@ TEST_F(HandleFormTest, CountsThePeopleAndLetsGoOfTheStick) {
 
 TEST_F(HandleFormTest, ADoorClosesAndOpens) {
     auto pages = UIManager::GetInstance();
-    pages->ShowUI(EUiId::InDoorLoad, EUIRootType::TopUIRoot, false, true);
+    pages->ShowUI(EUiId::InDoorLoad, EUIRootType::TopUIRoot, true);
     Run(0.1);
     // How wide the hole is between the two sides.
     auto hole = [] {

@@ -12,15 +12,15 @@
 #include "player/PlayerController.h"
 #include "player/hud/GuideHead.h"
 #include "player/hud/PropBtnView.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
-#include "tasks/NewbieGuideConfig.h"
 #include "tasks/scenetasks/NewbieSceneTaskDataModel.h"
 #include "tests/player/Hud.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumgGameProxy.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/NewbieGuideConfig.h"
 
 using brask::events::GameCustomEvent;
 using M = MessageTypes;
@@ -123,6 +123,14 @@ TEST_F(HudActivitiesTest, FireworksHoldTheUserForAMoment) {
     Watcher::Dispatch(M::FireworkShowCountDown, 5);
     DestroyNow(page);
     EXPECT_TRUE(player->IsContorl) << "the room was left meanwhile";
+}
+
+TEST_F(HudActivitiesTest, WhoSitsCanGetUp) {
+    for (bool sits : {true, false}) {
+        Watcher::Dispatch(M::actionExitUIGameShow, sits);
+        EXPECT_EQ(Shows("actionExitUI"), sits);
+        EXPECT_EQ(Shows("jumpBtn"), !sits);
+    }
 }
 
 TEST_F(HudActivitiesTest, OnlyTheFirstKindOfPairCanBeCancelled) {

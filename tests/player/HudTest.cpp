@@ -3,15 +3,18 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Joystick.h"
+#include "engine/input/Pointers.h"
 #include "player/CameraHandle.h"
 #include "player/CameraInputTouch.h"
 #include "player/actions/AniController.h"
 #include "player/hud/ActionWheel.h"
 #include "player/hud/ExitPanel.h"
+#include "proto/records/MSceneType.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
-#include "room/MSceneType.h"
 #include "room/RoomSync.h"
+#include "social/cards/ImageCard2Controller.h"
+#include "tests/player/OwnAvatar.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 
@@ -90,6 +93,31 @@ TEST_F(HudTest, ThereIsAlwaysAWayOut) {
     EXPECT_FALSE(Node::FindInWorld("UIBack"));
 }
 
+TEST_F(HudTest, KeysWalkNobodyBehindAPage) {
+    Watcher::On(MessageTypes::movehandle,
+                Callback<float, float>([&](float x, float y) { told.emplace_back(x, y); }));
+    auto player = MakePlayer();
+    player->useGravity = false;
+    PlayerController::GetInstance()->SetRole(player);
+    auto press = [](engine::Key key, bool down) {
+        using Kind = engine::InputEvent::Kind;
+        engine::Pointers::Handle({.kind = down ? Kind::KeyDown : Kind::KeyUp, .key = key});
+    };
+    press(engine::Key::W, true);
+    Run(0.1);
+    EXPECT_EQ(told, (std::vector<Vector2>{{0, 1}}));
+    page->Find("UIBack")->Get<ExitPanel>()->Open({});
+    press(engine::Key::Space, true);
+    Run(0.1);
+    EXPECT_EQ(told, (std::vector<Vector2>{{0, 1}, {}}));
+    EXPECT_FALSE(player->IsJump());
+    Tap("btn_Cance");
+    Run(0.1);
+    EXPECT_EQ(told, (std::vector<Vector2>{{0, 1}, {}, {0, 1}})) << "it is still held";
+    press(engine::Key::W, false);
+    press(engine::Key::Space, false);
+}
+
 TEST_F(HudTest, TheButtonsStayUntilThereIsAPageToRecordWith) {
     using brask::events::GameCustomEvent;
     int hidden = 0, opened = 0;
@@ -113,6 +141,12 @@ TEST_F(HudTest, WhoLeavesCanFollowTheOthers) {
                R"({"code": "1", "message": "Not now"})", R"({"code": "0", "follow": "3"})"};
     Await([&] { return !questions.empty(); }); // by the wheel
     questions.clear();
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+        EnumUIController::ImageCard2Controller, "ImageCard2Controller");
+    auto theo = Create<MainAccountData::User_Info>();
+    theo->user_id = "9";
+    theo->follow = 2; // he follows the user
+    ImageCard2Controller::Instance()->AddData(theo);
     std::string followed;
     Watcher::On(MessageTypes::friendFollow,
                 Callback<std::string, int>([&](const std::string& user, int state) {
@@ -130,6 +164,7 @@ TEST_F(HudTest, WhoLeavesCanFollowTheOthers) {
     Tap(follow);
     Await([&] { return !followed.empty(); });
     EXPECT_EQ(followed, "9:3 ");
+    EXPECT_EQ(theo->follow, 3) << "his card still offers it";
     EXPECT_FALSE(follow->IsActive());
 
     answers = {R"({"code": "0", "user_list": []})"};
@@ -137,6 +172,20 @@ TEST_F(HudTest, WhoLeavesCanFollowTheOthers) {
     page->Find("UIBack")->Get<ExitPanel>()->Open({});
     Run(0.1);
     EXPECT_TRUE(Node::FindBehaviours<ExitPanelRow>().empty()) << "they may have left";
+
+    questions.clear();
+    answers = {R"({"code": "0", "user_list": [{"user_id": "8", "nickname": "Mia"}]})",
+               R"({"code": "0", "user_list": []})"};
+    for (int milliseconds : {300, 0}) { // the first answer comes last
+        delay = std::chrono::milliseconds(milliseconds);
+        Tap("btn_Cance");
+        auto asked = questions.size();
+        page->Find("UIBack")->Get<ExitPanel>()->Open({});
+        Await([&] { return questions.size() > asked; });
+        Run(0.1);
+    }
+    Await([end = Clock::SinceStart() + 0.5] { return Clock::SinceStart() > end; });
+    EXPECT_TRUE(Node::FindBehaviours<ExitPanelRow>().empty()) << "of the last room";
 }
 
 TEST_F(HudTest, TheWheelChoosesByHeight) {
@@ -177,6 +226,26 @@ TEST_F(HudTest, AnActionIsChosenWhereItStands) {
     engine::Touch::Down(middle("btn_ActionWheel"));
     EXPECT_TRUE(wheel->IsActive());
     engine::Touch::Up();
+}
+
+// Their other thumb is on the stick.
+TEST_F(HudTest, WhoWalksCanChooseAgainAtOnce) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::AniController,
+                                                               "AniController");
+    (*ActionWheelData::Pos2ActName)[2] = {"cheer", ""};
+    auto player = MakePlayer();
+    PlayerController::GetInstance()->SetRole(player);
+    auto wheel = page->FindDeep("wheel");
+    for (bool walks : {true, false}) {
+        walks ? player->SetInputNoAction(0, 1, true) : player->StopMove();
+        Vector2 button = engine::Canvas::ToPixel(*page->FindDeep("btn_ActionWheel"), {});
+        engine::Touch::Down(button);
+        EXPECT_TRUE(wheel->IsActive());
+        Run(0.1);
+        engine::Touch::Move(engine::Canvas::ToPixel(*wheel->Child(1)->Find("txt_num"), {}));
+        engine::Touch::Up();
+        EXPECT_EQ(AniController::GetInstance()->curActionName, walks ? "" : "cheer");
+    }
 }
 
 TEST_F(HudTest, OneFingerTurnsTheCameraAndTwoZoom) {

@@ -20,7 +20,7 @@ TEST_F(PlayerAudioMgrTest, AStepThatComesTooSoonIsDropped) {
     auto steps = sounds->GetAudioSources("jiaobu");
     sounds->PlayAudio("Audio/unknown", "jiaobu");
     EXPECT_FALSE(steps->IsPlaying());
-    sounds->PlayAudio("Audio/foot1", "jiaobu", false, 0, true);
+    sounds->PlayAudio("Audio/foot1", "jiaobu", {.isSourceLoop = true});
     ASSERT_TRUE(steps->IsPlaying()) << "what there isn't holds the group";
     auto first = steps->Clip();
     sounds->PlayAudio("Audio/foot2", "jiaobu");
@@ -39,7 +39,7 @@ TEST_F(PlayerAudioMgrTest, StoppingAllLeavesSourcesThatWereLent) {
     lent->loops = true;
     lent->Play();
     for (const char* group : {"jump", "underwater"})
-        sounds->PlayAudio("Audio/jump", group, true);
+        sounds->PlayAudio("Audio/jump", group, {.isListLoop = true});
     sounds->StopAudio("jump", true);
     EXPECT_FALSE(sounds->GetAudioSources("underwater")->IsPlaying());
     EXPECT_TRUE(lent->IsPlaying());

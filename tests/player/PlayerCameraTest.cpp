@@ -111,3 +111,25 @@ TEST_F(PlayerCameraTest, ShowsNoHeadFromInside) {
     EXPECT_TRUE(hair->IsEnabled());
     EXPECT_FALSE(defaultHair->IsEnabled()) << "it was off before";
 }
+
+TEST_F(PlayerCameraTest, WhoStandsInBetweenDissolvesAndComesBack) {
+    ExpectError("没有animator");
+    auto other = Create<Node>("1002")->Add<Ai>();
+    auto hair = Create<Node>("Hair", &other->ThisNode())->Add<engine::MeshRenderer>();
+    struct {
+        Vector3 camera, watched;
+        bool isSeen;
+        const char* where;
+    } cases[] = {{{0, 2, -2.5f}, {0, 1.1f, 2}, false, "in between"},
+                 {{0, 2, -2.5f}, {3, 1.1f, 2}, true, "beside the view"},
+                 {{0, 2, -2.5f}, {0, 1.1f, 0.4f}, true, "in the other's arms"},
+                 {{0, 2, 4}, {0, 1.1f, 0.9f}, true, "behind the one who is watched"},
+                 {{0, 5, -1}, {0, 1.1f, 3}, true, "below the view"}};
+    for (const auto& c : cases) {
+        other->HideFrom(c.camera, c.watched);
+        if (c.isSeen)
+            EXPECT_EQ(hair->Shown(), 1) << c.where;
+        else
+            EXPECT_LT(hair->Shown(), 0.4f) << c.where;
+    }
+}

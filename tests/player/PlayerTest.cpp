@@ -91,7 +91,7 @@ TEST_F(PlayerTest, AfterAnActionItWalksOn) {
     auto wave = Create<engine::Clip>(*player->animator->Clips().front());
     wave->name = "wave";
     wave->loop = engine::ClipLoop::Once;
-    player->PlayReserved(wave, true);
+    player->PlayReserved(wave);
     EXPECT_EQ(Does(), "wave");
     player->SetInputNoAction(1, 0, true); // as a stick that is held still goes on doing
     Run(wave->Length() + 0.5);

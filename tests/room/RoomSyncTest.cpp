@@ -7,8 +7,8 @@
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
+#include "proto/records/RoomData.h"
 #include "proto/userinfo.pb.h"
-#include "room/RoomData.h"
 #include "room/RoomService.h"
 #include "room/SharedKeys.h"
 #include "tests/Await.h"
@@ -82,6 +82,8 @@ protected:
             if (info.Opcode == int(Network::Opcode::RoomJoinRequest)) {
                 auto request = Protos::RoomJoinRequest::Parse(info.Message);
                 asked += "join " + std::string(request->RoomId) + " ";
+                if (request->TeamId)
+                    asked += "with team " + ToText(request->TeamId) + " ";
             }
             if (info.Opcode == int(Network::Opcode::RoomLeaveRequest))
                 asked += "leave ";
@@ -104,9 +106,11 @@ protected:
 } // namespace
 
 TEST_F(RoomSyncTest, KnowsWhoIsThere) {
-    room->RoomJoin(Room("garden"), "scene", MSceneType::NOR, true);
+    auto garden = Room("garden");
+    garden->TeamId = 12; // or its people would end up in several copies of the room
+    room->RoomJoin(garden, "scene", MSceneType::NOR, true);
     Run(0.1);
-    EXPECT_EQ(Asked(), "join garden ");
+    EXPECT_EQ(Asked(), "join garden with team 12 ");
     EXPECT_FALSE(room->IsInRoom());
     Answer("garden#1", {"7001", "2", "3"});
     EXPECT_EQ(Others(), "2 3 "); // 7001 is the user

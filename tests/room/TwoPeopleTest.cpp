@@ -18,7 +18,7 @@
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/document/BuildsData.h"
 #include "server/WebController.h"

@@ -1,12 +1,13 @@
 // The loading view as its controller drives it.
-#include "scene/LoadController.h"
 #include "core/events/MessageTypes.h"
 #include "core/timers/TimeManager.h"
 #include "engine/controls/Progress.h"
+#include "scene/LoadController.h"
+#include "scene/loading/LoadView.h"
 #include "tests/ui/UiRoots.h"
-#include "ui/loading/LoadView.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
+#include "ui/stack/UILoading.h"
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
@@ -40,14 +41,14 @@ protected:
         loading->AddSize(scene);
         loading->AddSceneSize("lake", size);
         loading->AddSceneSize("lake", 1); // the first size counts
-        LoadWatcher::Dispatch(LoadController::LoadSizeEvent, "other", size, false, true);
-        LoadWatcher::Dispatch(LoadController::LoadSizeEvent, "lake", size / 2, false, false);
+        LoadWatcher::Dispatch(LoadWatcher::LoadSizeEvent, "other", size, false, true);
+        LoadWatcher::Dispatch(LoadWatcher::LoadSizeEvent, "lake", size / 2, false, false);
         return Says("downloadtext");
     }
     // One that tells in each frame how far it is.
     static Routine Download() {
         for (float part = 0; part < 0.5f; part += 0.01f) {
-            LoadWatcher::Dispatch(LoadController::LoadProgressValue, part);
+            LoadWatcher::Dispatch(LoadWatcher::LoadProgressValue, part);
             co_await NextFrame();
         }
     }
@@ -63,19 +64,19 @@ TEST_F(LoadControllerTest, TheBarFollowsEventsButNeverGoesBack) {
     } cases[] = {
         {0.005f, 0.005f, "0%"}, {0.5f, 0.5f, "49%"}, {0.2f, 0.5f, "49%"}, {1.5f, 1, "99%"}};
     for (const auto& c : cases) {
-        LoadWatcher::Dispatch(LoadController::LoadProgressValue, c.told);
+        LoadWatcher::Dispatch(LoadWatcher::LoadProgressValue, c.told);
         Run(0.7);
         EXPECT_FLOAT_EQ(Bar(), c.shown);
         EXPECT_EQ(Says("protext"), c.percent);
     }
-    LoadWatcher::Dispatch(LoadController::LoadProgressTo0);
+    LoadWatcher::Dispatch(LoadWatcher::LoadProgressTo0);
     EXPECT_EQ(Bar(), 0);
     Watcher::Dispatch(MessageTypes::loadprogressvalue, 0.8f);
     Watcher::Dispatch(MessageTypes::loadprogressvalue, 0.3f); // while it is on its way
     Run(0.7);
     EXPECT_FLOAT_EQ(Bar(), 0.8f);
 
-    LoadWatcher::Dispatch(LoadController::LoadProgressTo0);
+    LoadWatcher::Dispatch(LoadWatcher::LoadProgressTo0);
     View()->GetBelow<engine::Progress>()->StartRoutine(Download());
     Run(0.96);
     EXPECT_GT(Bar(), 0.3f);
@@ -101,15 +102,15 @@ TEST_F(LoadControllerTest, ClosesWhenTheBarIsFull) {
     std::string story;
     loading->PreStart(2, [&] { story += "full "; });
     Run(0.5);
-    LoadWatcher::Dispatch(LoadController::LoadProgressValue, 1.0f); // it runs by itself now
+    LoadWatcher::Dispatch(LoadWatcher::LoadProgressValue, 1.0f); // it runs by itself now
     Run(0.5);
     EXPECT_LT(Bar(), 0.95f);
     loading->PreLoadOk(false);
-    EXPECT_TRUE(*LoadController::isshowloadui);
+    EXPECT_TRUE(*UILoading::isshowloadui);
     Run(1.1);
     EXPECT_EQ(story, "full ");
     EXPECT_FALSE(View());
-    EXPECT_FALSE(*LoadController::isshowloadui);
+    EXPECT_FALSE(*UILoading::isshowloadui);
 
     Open();
     loading->PreStart([&] { story += "again "; });

@@ -49,7 +49,7 @@ protected:
     }
     Ref<RefreshSceneSpawn> Build(const Shared<CustomScenesData>& scene) {
         auto spawn = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
-        spawn->Inti(scene, {[this] { isLoaded = true; }}, false, true);
+        spawn->Inti(scene, {[this] { isLoaded = true; }}, {.priority = true});
         return spawn;
     }
 
@@ -73,7 +73,7 @@ TEST_F(RefreshSceneSpawnTest, BuildsARoomOfTheServer) {
     Await([&] { return isLoaded; });
     EXPECT_EQ(Node::FindInWorld("SceneVolume/sceneLight")->Angles(), Vector3(42, 125, 0));
     ASSERT_TRUE(spawn->GetBornPos());
-    EXPECT_EQ(spawn->GetBornPos()->Position(), Vector3(0.6f, 0, 2.4f));
+    EXPECT_EQ(spawn->GetBornPos()->Position(), Vector3(0.3f, 0, 0.3f));
     std::string last = scene->scene_data->mbuilds[0].back()->guid; // comes while people walk there
     Await([&] { return bool(SceneElement::Find(last)); });
     Run(0.1);

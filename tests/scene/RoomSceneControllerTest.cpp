@@ -1,11 +1,11 @@
 // Scenes without a room around them: one at a time, and away again.
-#include "scene/RoomSceneController.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
 #include "engine/draw/Environment.h"
 #include "net/http/PROTOCOLS.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "scene/RefreshSceneSpawn.h"
+#include "scene/RoomSceneController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/World.h"

@@ -1,8 +1,8 @@
 // A scene as the editor saves it.
-#include "scene/document/SceneData.h"
-#include "editor/records/ItemData.h"
 #include "home/manager/BuildObject.h"
+#include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
+#include "scene/document/SceneData.h"
 #include "tests/World.h"
 
 namespace {

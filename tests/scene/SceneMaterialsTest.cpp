@@ -84,7 +84,7 @@ TEST_F(SceneMaterialsTest, WhatIsNoValueLeavesTheShadersOwn) {
     EXPECT_EQ(Made("{}")->GetColour("_ColorDim"), plain->GetColour("_ColorDim"));
     EXPECT_EQ(StylisedMaterials::Records(R"([{}, "broken", {}])").size(), 3u)
         << "each has its place";
-    EXPECT_TRUE(StylisedMaterials::Read("[{").empty());
+    EXPECT_TRUE(StylisedMaterials::Records("[{").empty());
 }
 
 TEST_F(SceneMaterialsTest, ASceneKeepsTheSurfacesOfItsThings) {

@@ -14,10 +14,10 @@ namespace {
 class SceneVolumeTest : public World {
 protected:
     static void Show(const char* saved) { SceneVolume::GetInstance()->CreateVolume(saved); }
-    static void AddRow() {
+    static Shared<CFG_Vantor_Lighting_Setting> AddRow() {
         auto row = Create<CFG_Vantor_Lighting_Setting>();
         row->light_use = "1";
-        CfgManager::Instance().dicLightSetting["1"] = row;
+        return CfgManager::Instance().dicLightSetting["1"] = row;
     }
     static Ref<engine::Light> Sun() {
         return Node::FindInWorld("SceneVolume/sceneLight")->Get<engine::Light>();
@@ -71,6 +71,31 @@ TEST_F(SceneVolumeTest, ShowsWhatWasSavedWithTheScene) {
     EXPECT_EQ(Sun()->ThisNode().Angles(), Vector3(40, 20, 0));
     EXPECT_EQ(around.reflectionSize, 16);
     EXPECT_FALSE(around.fog.on);
+}
+
+TEST_F(SceneVolumeTest, ARowOfTheTableChangesWhatItSwitchesOn) {
+    auto row = AddRow();
+    row->color_adjustments_use = row->ca_contrast_use = row->ca_color_filter_use = "1";
+    row->ca_contrast = "12.5";
+    row->ca_color_filter = "1,0.5,0.25";
+    row->ca_hue_shift = "30";
+    row->tonemapping_mode_use = "1";
+    row->tonemapping_mode = "3";
+    row->v_rounded_use_use = row->v_rounded_use = "1";
+    row->lift_use = "1";
+    row->lift = "1,1,0.5,0.2";
+    SceneVolume::GetInstance()->CreateVolume(1);
+
+    const auto& effects = Effects();
+    EXPECT_TRUE(effects.colourAdjustments->active);
+    EXPECT_FALSE(effects.tonemapping->active);
+    EXPECT_EQ(effects.colourAdjustments->contrast.value, 12.5f);
+    EXPECT_EQ(effects.colourAdjustments->filter.value, Colour(1, 0.5f, 0.25f, 1));
+    EXPECT_FALSE(effects.colourAdjustments->hueShift.overrides) << "its switch is off";
+    EXPECT_EQ(effects.colourAdjustments->hueShift.value, 0);
+    EXPECT_EQ(effects.tonemapping->mode.value, engine::ToneCurve::Film);
+    EXPECT_TRUE(effects.vignette->rounded.value);
+    EXPECT_EQ(effects.liftGammaGain->lift.value, Vector4(1, 1, 0.5f, 0.2f));
 }
 
 TEST_F(SceneVolumeTest, LeavesNothingBehind) {

@@ -1,5 +1,6 @@
 // Scripts that packages bring, from their signed file to a page on the screen.
 #include "config/AppSettings.h"
+#include "config/account/MainAccountData.h"
 #include "core/events/Watcher.h"
 #include "engine/data/Encode.h"
 #include "engine/data/Signature.h"
@@ -78,6 +79,13 @@ TEST_F(ScriptsTest, AViewOfTheModuleOpensByItsId) {
     UIManager::Inst()->CloseView(view);
     Run(0.02);
     EXPECT_FALSE(Watcher::IsHeard("more"));
+}
+
+TEST_F(ScriptsTest, TheyLetTheAvatarFallWhileARoomLoads) {
+    MainAccountData::Instance() = Create<MainAccountData>();
+    ASSERT_TRUE(Start(Module));
+    Told("UIManager.Inst():PushView(EnumUIView.LoadView):SetFallLoad(true)");
+    EXPECT_TRUE(Node::FindInWorld("fall"));
 }
 
 TEST_F(ScriptsTest, OnlyWhatWasSignedRuns) {

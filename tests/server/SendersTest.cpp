@@ -5,6 +5,7 @@
 #include "proto/clients.pb.h"
 #include "proto/clients_virtualdata.pb.h"
 #include "proto/userinfo.pb.h"
+#include "room/PlayerSync.h"
 #include "tests/net/NetworkTest.h"
 
 using Network::Opcode;
@@ -109,9 +110,7 @@ TEST_F(SendersTest, ShareWithTheRoom) {
         std::function<void(NetworkController&)> send;
         std::string expected;
     } cases[] = {
-        {[](auto& n) {
-             n.TakeRideSync(true, "g", {1, 2, 3}, {0, 0, 0, 1}, 1.5f, true, false, false);
-         },
+        {[](auto& n) { n.TakeRideSync("g", {1, 2, 3}, {0, 0, 0, 1}, 1.5f, {.isStart = true}); },
          R"(130 TakeRideSync_7001 { "userid": "7001", "isexecute": true, "position": [ 1, 2, 3 ], )"
          R"("rotate": [ 0, 0, 0, 1 ], "guid": "g", "isStart": true, "rideSpeed": 1.5 })"},
         {[](auto& n) { n.PushMoxPlayEffect("boom", 1.5f, {1, 0.5f, 0}, ""); },
@@ -124,7 +123,7 @@ TEST_F(SendersTest, ShareWithTheRoom) {
         {[](auto& n) { n.PushDoublePersonAction("7002", 3, 1); },
          R"(130 PushDoublePersonAction { "sendUserID": "7001", "BeinterUserID": "7002", )"
          R"("ActionType": 3, "type": 1 })"},
-        {[](auto& n) { n.FishingSync(true, true, "rod", 2, false); },
+        {[](auto& n) { n.FishingSync({.start = true}, "rod", 2, false); },
          R"(14 RoomFishing { "userid": "7001", "guid": "rod", "speed": 2, "Isexecute": true, )"
          R"("start": true })"},
         {[](auto& n) { n.PushWearTps("rifle", 2, ""); },
@@ -142,6 +141,18 @@ TEST_F(SendersTest, ShareWithTheRoom) {
     };
     for (const auto& c : cases)
         EXPECT_EQ(Sent([&] { c.send(*network); }), c.expected);
+}
+
+TEST_F(SendersTest, ChangesOfTheUserReachTheOthers) {
+    Connect();
+    auto look = Create<MainAccountData::_UserMould>();
+    look->mould_wear = R"({"hairSave": "hair_3"})";
+    look->mould_gender = 1;
+    EXPECT_EQ(
+        Sent([&] { PlayerSync::ChangeUserMould(look); }),
+        R"(14 UserMould { "mouldWear": { "hairSave": "hair_3", "gender": 2 }, "mouldGerden": 1 })");
+    EXPECT_EQ(Sent([] { PlayerSync::ChangeUserBase("", ""); }),
+              R"(14 userData { "userName": "Anna", "avartImage": "anna.png" })");
 }
 
 TEST_F(SendersTest, KeepTheVipLevelOfTheLogin) {

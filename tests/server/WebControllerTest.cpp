@@ -5,7 +5,7 @@
 #include "editor/records/BuildElementItemData.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "scene/RefreshListData.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"

@@ -1,7 +1,9 @@
 // The card of somebody else, which is often closed before the server has answered.
 #include "social/cards/ImageCard2Controller.h"
 
+#include "chat/panel/CommonChatPushList.h"
 #include "chat/panel/PersonCard.h"
+#include "engine/controls/Button.h"
 #include "social/cards/ImageCard2View.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
@@ -22,7 +24,7 @@ protected:
             Emvc::Inst()->ControllerMgr()->RegistAndInit(id, name);
         cards = ImageCard2Controller::Instance();
         answers = {R"({"code": "0", "user_info": {"user_id": "9", "nickname": "Mia", "follow": 2,
-                       "fans_num": 4}})",
+                       "gender": 1, "fans_num": 4}})",
                    R"({"code": "0", "follow": 3})"};
     }
     void Open(const std::vector<Any>& args) {
@@ -39,6 +41,7 @@ protected:
 TEST_F(CardTest, WhatWasDoneCountsAfterItClosed) {
     Open({std::string("9"), true});
     EXPECT_EQ(TextAt("btn_concern"), "Follow back");
+    EXPECT_TRUE(Node::FindInWorld("man") && !Node::FindInWorld("woman"));
     Tap("btn_concern");
     cards->CloseView();
     Await([&] { return cards->GetUserData("9")->follow == 3; });
@@ -62,6 +65,31 @@ TEST_F(CardTest, TheNextOneHasAllItsParts) {
     cards->CloseView();
     Open({std::string("9"), true});
     EXPECT_TRUE(Node::FindInWorld("doubleAction"));
+}
+
+TEST_F(CardTest, NobodyRulesThoseAbove) {
+    using enum CommonChatPushList::Role;
+    struct {
+        int own, theirs;
+        const char* may;
+    } cases[] = {{Owner, Manager, "banned exileRoom SetAdmini "},
+                 {Owner, Guest, "banned exileRoom SetAdmini "},
+                 {Manager, Owner, ""},
+                 {Manager, Manager, ""},
+                 {Manager, Helper, "banned exileRoom "},
+                 {Helper, Manager, ""},
+                 {Helper, Guest, "banned "},
+                 {Guest, Guest, ""}};
+    Callback<> act = [] {};
+    for (const auto& c : cases) {
+        Open({std::string("9"), c.own == Guest, c.own, c.theirs, act, act, act});
+        std::string may;
+        for (const char* name : {"banned", "exileRoom", "SetAdmini"})
+            if (auto button = Node::FindInWorld(name);
+                button && button->Get<engine::Button>()->IsInteractable())
+                may += name + std::string(" ");
+        EXPECT_EQ(may, c.may) << c.own << " and " << c.theirs;
+    }
 }
 
 TEST_F(CardTest, NothingChangesWithoutAGiftPage) {

@@ -106,6 +106,10 @@ TEST_F(FeedTest, PostsShowWhatBecomesOfThem) {
     view->MoveTo(0);
     EXPECT_TRUE(Shows(0, "Author/Following"));
     EXPECT_FALSE(Shows(1, "Author/Following"));
+    for (auto [follow, isFollowed] : {std::pair(2, false), {3, true}, {0, false}}) {
+        Watcher::Dispatch(MessageTypes::friendFollow, "zola", follow);
+        EXPECT_EQ(Shows(0, "Author/Following"), isFollowed) << follow;
+    }
 }
 
 TEST_F(FeedTest, PulledDownItAsksForNewPosts) {
@@ -120,6 +124,9 @@ TEST_F(FeedTest, PulledDownItAsksForNewPosts) {
     ASSERT_TRUE(Touch::Drag(page, Vector2{0, -900}));
     ASSERT_TRUE(Touch::Drag(page, Vector2{0, 300}));
     EXPECT_EQ(heard, "up fresh up down ");
+    view->MoveTo(5);
+    ASSERT_TRUE(Touch::Drag(page, Vector2{0, 600}));
+    EXPECT_EQ(Asked("ShowList"), 1) << "there is always more to find";
 }
 
 } // namespace

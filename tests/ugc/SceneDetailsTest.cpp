@@ -1,10 +1,16 @@
 // The page of a room.
-#include "editor/prompt/PromptForm.h"
+#include "config/GameDefine.h"
+#include "config/tables/CfgManager.h"
+#include "core/timers/TimeManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/data/Encode.h"
+#include "engine/device/AssetPacks.h"
+#include "engine/files/Files.h"
+#include "engine/input/Pointers.h"
 #include "engine/web/WebRequest.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
+#include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
@@ -12,9 +18,11 @@
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/PromptController.h"
+#include "ui/dialogs/PromptForm.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/LandScapeChange.h"
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
@@ -114,7 +122,9 @@ TEST_F(SceneDetailsTest, PeopleSayWhatTheyThink) {
     EXPECT_EQ(field->Text(), "Lovely") << "a refused text stays";
 
     answers = {R"({"code": "0", "comment": {"comment_id": "10", "content": "Lovely"}})"};
-    Tap(At("Send"));
+    field->Activate();
+    engine::Pointers::Handle(
+        {.kind = engine::InputEvent::Kind::KeyDown, .key = engine::Key::Enter});
     Await([&] { return comments() == 2; });
     EXPECT_EQ(At("Comments")->Child(0)->Find("Texts/Text")->Get<engine::Label>()->Text(), "Lovely");
     EXPECT_EQ(field->Text(), "");
@@ -208,8 +218,47 @@ TEST_F(SceneDetailsTest, AChoiceOnOnePageIsNoneOnTheNext) {
     EXPECT_EQ(SceneDetailsController::Onlineroom_id, "");
 }
 
+TEST_F(SceneDetailsTest, ADocumentWithGapsIsFetchedToItsEnd) {
+    answers = {engine::Replace(page, R"("scene": {)", R"("scene": {"element_data": [null], )")};
+    float part = 0;
+    Callback<float> hear = [&](float now) { part = now; };
+    LoadWatcher::On(LoadWatcher::LoadProgressValue, hear);
+    Open();
+    EXPECT_EQ(part, 1);
+    LoadWatcher::Off(LoadWatcher::LoadProgressValue, hear);
+}
+
+TEST_F(SceneDetailsTest, OfTwoRoomsInAssetPacksTheLastOneOpens) {
+    for (auto id : {EnumUIController::HomeController, EnumUIController::LoadController,
+                    EnumUIController::RefreshSceneController})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    Create<Node>("Timers")->Add<brask::TimeManager>();
+    *LandScapeChange::isLandscape = true; // as in the room where one comes from
+    auto usesPacks = std::exchange(GameDefine::LoadFromGoogleSubpackage, true);
+    auto& packs = CfgManager::Instance().dic_vantor_google_package;
+    engine::AssetPacks::Pretend().folder = engine::Files::ContentFolder();
+    for (auto [id, folder, seconds] : {std::tuple("8", "scenes", 0.2f), {"9", "models", 0.5f}}) {
+        packs[id] = Create<CFG_Vantor_Google_Package>();
+        packs[id]->package_name = folder;
+        packs[id]->is_full = "1";
+        auto chosen = Create<RoomData>();
+        chosen->room_id = chosen->scene_id = id;
+        engine::AssetPacks::Pretend().seconds = seconds;
+        Doors().ToSceneByGoogle(chosen, {}, {}, 1);
+    }
+    answers = {R"({"code": "7"})"}; // the way there is enough
+    AllowErrors("code:7");
+    Await([this] { return !Asked("roomScene").empty(); });
+    EXPECT_TRUE(Asked("roomScene").contains("room_id=9")) << Asked("roomScene");
+    AwaitAnswers();
+    GameDefine::LoadFromGoogleSubpackage = usesPacks;
+    packs.clear();
+    engine::AssetPacks::Pretend() = {};
+}
+
 TEST_F(SceneDetailsTest, WhatIsNotOpenYetKeepsThePage) {
-    for (int type : {150, 12}) { // whose games have pages of their own
+    for (int type : {150, 12, // whose games have pages of their own
+                     5, 7, 20, 35, 55, 250, 300, 360}) {
         room->room_type = type;
         questions.clear();
         Open();

@@ -1,16 +1,20 @@
 #include "animaker/TipBtn.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/input/Pointers.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
+#include "tests/TemplateText.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/dialogs/HintBillboard.h"
-#include "ui/dialogs/NoticePrefab.h"
 #include "ui/dialogs/PromptController.h"
-#include "ui/dialogs/UIPrompt.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/ViewCfgTemplate.h"
+#include "ui/older/NoticePrefab.h"
+#include "ui/older/UIPrompt.h"
 
 namespace {
 
@@ -175,6 +179,35 @@ TEST_F(DialogsTest, ATapBesideTheQuestionIsNo) {
     engine::Touch::Down({20, 20});
     engine::Touch::Up();
     EXPECT_EQ(answers, "it:no ");
+}
+
+TEST_F(DialogsTest, EscapeEndsTypingThenSaysNoThenClosesThePage) {
+    auto press = [] {
+        engine::Pointers::Handle(
+            {.kind = engine::InputEvent::Kind::KeyDown, .key = engine::Key::Escape});
+        Run(0.1);
+    };
+    auto first = BuildText("/Top: {top-bar: First, in Back: {show: true}}", At("UGUI/UGUIRoot"));
+    auto page = BuildText("/Name: {field: , at: centre}\n"
+                          "/Top: {top-bar: Second, in Back: {show: true}}",
+                          At("UGUI/UGUIRoot"));
+    for (const auto& one : {first, page})
+        one->FindDeep("Back")->Get<engine::Button>()->clicked.Add([this, one, page] {
+            answers += one == page ? "second " : "first ";
+            Destroy(one);
+        });
+    Run(0.1);
+    Tap(Ref<Node>(&page->GetBelow<engine::InputField>()->ThisNode()));
+    Run(0.1);
+    press();
+    EXPECT_EQ(answers, "");
+    HintBillboard::Show("提示", "确定", Note("a"));
+    Run(0.5);
+    for (const char* heard : {"a:no ", "a:no second ", "a:no second first "}) {
+        press();
+        EXPECT_EQ(answers, heard);
+        Run(0.5);
+    }
 }
 
 TEST_F(DialogsTest, ANoMayLeadToTheNextQuestion) {

@@ -1,4 +1,4 @@
-#include "ui/lists/ListItem.h"
+#include "ui/older/ListItem.h"
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
@@ -7,8 +7,8 @@
 #include "engine/gfx/Texture.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "home/record/family_scene.h"
-#include "inventory/garden/seeddata.h"
+#include "proto/records/family_scene.h"
+#include "proto/records/seeddata.h"
 #include "tests/ui/Screen.h"
 
 using engine::Label;

@@ -1,10 +1,10 @@
 // Behaviours that turn what fingers do into callbacks, turns and zooms.
+#include "avatar/editor/FingleScale.h"
 #include "engine/controls/Button.h"
 #include "tests/ui/Screen.h"
-#include "ui/widgets/EventTriggerListener.h"
-#include "ui/widgets/FingleScale.h"
+#include "ui/older/EventTriggerListener.h"
+#include "ui/older/UGUIEventListenerContainDrag.h"
 #include "ui/widgets/UGUIDargEvent.h"
-#include "ui/widgets/UGUIEventListenerContainDrag.h"
 
 using engine::Touch;
 

@@ -39,10 +39,14 @@ TEST_F(LoadingSignsTest, TheScreenIsFreeOnceTheLastOneHasHidden) {
 }
 
 TEST_F(LoadingSignsTest, BehindTheLoadingViewOnlyTouchesAreHeldBack) {
-    *LoadController::isshowloadui = true;
+    *UILoading::isshowloadui = true;
     UILoading::Instance()->Show();
     EXPECT_FALSE(CanTap(Behind()));
     EXPECT_FALSE(IsThere("UILoading/ColliderMask"));
+    *UILoading::isshowloadui = false; // it has gone, and something is awaited still
+    Run(0.02);
+    EXPECT_FALSE(CanTap(Behind()));
+    EXPECT_TRUE(IsThere("UILoading/ColliderMask")) << "why does nothing answer?";
     UILoading::Instance()->Hide();
     EXPECT_TRUE(CanTap(Behind()));
 }

@@ -1,15 +1,15 @@
 #include "config/GameDefine.h"
 #include "tests/World.h"
-#include "ui/stack/pages/BaseView.h"
-#include "ui/stack/pages/UIManager.h"
+#include "ui/older/BaseView.h"
+#include "ui/older/UIManager.h"
 
 namespace {
 
 class PageStackTest : public World {
 protected:
-    PageStackTest() { GameDefine::dicPath[EUiId::AlbumUi] = "test/page"; }
-    ~PageStackTest() override { GameDefine::dicPath[EUiId::AlbumUi] = album; }
-    std::string album = GameDefine::dicPath[EUiId::AlbumUi];
+    PageStackTest() { UIManager::dicPath[EUiId::AlbumUi] = "test/page"; }
+    ~PageStackTest() override { UIManager::dicPath[EUiId::AlbumUi] = album; }
+    std::string album = UIManager::dicPath[EUiId::AlbumUi];
 };
 
 } // namespace

@@ -1,5 +1,5 @@
-#include "ui/widgets/PoolManager.h"
 #include "tests/World.h"
+#include "ui/older/PoolManager.h"
 
 namespace {
 

@@ -88,6 +88,12 @@ TEST_F(RectangleTest, SetsSizesAndOffsetsWhateverTheAnchors) {
     EXPECT_EQ(r.OffsetMax(), (Vector2{-75, -25}));
 }
 
+TEST_F(RectangleTest, WhatLiesInItStaysInItWhenThePivotMoves) {
+    child->Rectangle().SetSize({50, 20});
+    parent->Rectangle().SetPivot({1, 0});
+    EXPECT_EQ(Area(), "75 40 50 20");
+}
+
 TEST_F(RectangleTest, TakesOverPlacesThatTheNodeIsGiven) {
     auto& r = child->Rectangle();
     r.SetAnchors({1, 1}, {1, 1});

@@ -1,6 +1,6 @@
-#include "ui/lists/ScrollRectMain.h"
-#include "media/photobgdata.h"
-#include "ugc/gooddata.h"
+#include "proto/records/gooddata.h"
+#include "proto/records/photobgdata.h"
+#include "ui/older/ScrollRectMain.h"
 
 #include "assets/cache/ResourceManager.h"
 #include "core/events/Watcher.h"
@@ -12,7 +12,7 @@
 #include "tests/TemplateText.h"
 #include "tests/ui/Screen.h"
 #include "tests/web/TestServer.h"
-#include "ui/lists/ListItem.h"
+#include "ui/older/ListItem.h"
 
 namespace {
 

@@ -1,14 +1,15 @@
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
 #include "engine/ui/Rectangle.h"
-#include "social/friends/MasterData.h"
+#include "proto/records/MasterData.h"
+#include "social/homepage/RoleAvatar.h"
 #include "tests/TemplateText.h"
 #include "tests/ui/UiRoots.h"
-#include "ui/widgets/BjRotate.h"
+#include "ui/older/BjRotate.h"
+#include "ui/older/UIScrollText.h"
 #include "ui/widgets/ModifyTextBlur.h"
-#include "ui/widgets/RoleAvatar.h"
 #include "ui/widgets/UIColorlessMask.h"
-#include "ui/widgets/UIScrollText.h"
 
 namespace {
 
@@ -114,7 +115,7 @@ TEST_F(SmallWidgetsTest, AHeadShowsItsUser) {
     page->Find("Theirs")->Get<RoleAvatar>()->InitData(zola, {});
     Run(0.02);
     me->nickname = "Mia";
-    Watcher::Dispatch(RoleAvatar::UpdateUserInfoByRoleAvatar, true, nullptr);
+    Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
     EXPECT_EQ(page->Find("Mine")->Get<engine::Label>()->Text(), "Mia");
     EXPECT_EQ(page->Find("Theirs")->Get<engine::Label>()->Text(), "Zola");
 

@@ -1,8 +1,8 @@
-#include "ui/widgets/SwitchBtnManager.h"
-#include "editor/records/ItemData.h"
 #include "engine/ui/Picture.h"
+#include "proto/records/ItemData.h"
 #include "tests/TemplateText.h"
 #include "tests/ui/UiRoots.h"
+#include "ui/older/SwitchBtnManager.h"
 
 namespace {
 

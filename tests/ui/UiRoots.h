@@ -1,7 +1,8 @@
 // UiRoots: the fixture of tests that open dialogs and views: the client's UI tree without its start,
-// in English.
+// in English. What the network tells the user shows.
 #pragma once
 
+#include "account/link/NetNotices.h"
 #include "app/Classes.h"
 #include "engine/device/Device.h"
 #include "engine/gfx/Window.h"
@@ -20,6 +21,7 @@ protected:
         ui->Persist();
         for (const char* root : {"UGUIRoot", "UILayerPop", "UILayerGuide", "UILayerSys"})
             Create<Node>(root, ui)->Add<engine::Canvas>();
+        NetNotices::GetInstance();
     }
 
     // A node by its path, and what it says.

@@ -1,17 +1,18 @@
-#include "util/CustomUtils.h"
+#include "chat/heads/VoiceUISet.h"
 #include "config/tables/CfgManager.h"
 #include "core/world/CommonCoroutine.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "hub/HomeController.h"
-#include "room/MSceneType.h"
-#include "room/RoomData.h"
+#include "proto/records/MSceneType.h"
+#include "proto/records/RoomData.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "util/CustomUtils.h"
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
@@ -81,17 +82,17 @@ TEST_F(CustomUtilsTest, GiftsOpenTheirView) {
 }
 
 TEST_F(CustomUtilsTest, KnowsSoulMatchRooms) {
-    EXPECT_FALSE(CustomUtils::IsSoulRoom());
+    EXPECT_FALSE(HomeController::IsSoulRoom());
     auto hub = Create<HomeController>();
     hub->Init();
-    EXPECT_FALSE(CustomUtils::IsSoulRoom());
+    EXPECT_FALSE(HomeController::IsSoulRoom());
     hub->roomData = Create<RoomData>();
     hub->roomData->room_type = int(MSceneType::SoulMatch);
-    EXPECT_FALSE(CustomUtils::IsSoulRoom());
+    EXPECT_FALSE(HomeController::IsSoulRoom());
     hub->roomData->room_id = "7";
-    EXPECT_TRUE(CustomUtils::IsSoulRoom());
+    EXPECT_TRUE(HomeController::IsSoulRoom());
     hub->roomData->room_type = int(MSceneType::PARTY);
-    EXPECT_FALSE(CustomUtils::IsSoulRoom());
+    EXPECT_FALSE(HomeController::IsSoulRoom());
 }
 
 TEST_F(CustomUtilsTest, AlertsRunTheChosenAction) {
@@ -114,6 +115,6 @@ TEST_F(CustomUtilsTest, AlertsRunTheChosenAction) {
     answer(&HintBillboard::OnCancel);
     EXPECT_EQ(yes, 1);
 
-    CustomUtils::ShowNickName(false);
+    VoiceUISet::HintNameText(false);
     EXPECT_EQ(buttons->Find("Vocies")->Get<engine::CanvasGroup>()->Alpha(), 0);
 }

@@ -41,7 +41,7 @@ TEST_F(ScreenHelpersTest, TellsWhatLiesUnderThePointer) {
         Touch::Down(c.pixel);
         std::string place = ToText(c.pixel.x) + ", " + ToText(c.pixel.y);
         EXPECT_EQ(ConstantUtils::IsPitchOnUI(), c.onUi) << place;
-        EXPECT_EQ(ConstantUtils::IsPitchOnUIBesideCameraInput(), c.besidesCamera) << place;
+        EXPECT_EQ(CameraInputTouch::IsPitchOnUIBesideCameraInput(), c.besidesCamera) << place;
         EXPECT_EQ(ConstantUtils::IsPitchOnUIBesides(panel), c.besidesPanel) << place;
         EXPECT_EQ(ConstantUtils::IsUIPitchOn(panel), c.onPanel) << place;
         Touch::Up();

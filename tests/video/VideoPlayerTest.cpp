@@ -5,12 +5,14 @@
 #include "engine/video/SoundWriter.h"
 #include "engine/video/VideoReader.h"
 #include "engine/video/VideoWriter.h"
+#include "engine/web/OwnServers.h"
 #include "tests/Await.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
 #include "tests/web/TestServer.h"
 
 #include <csignal>
+#include <openssl/evp.h>
 #include <sys/resource.h>
 
 using engine::Image;
@@ -89,6 +91,8 @@ TEST_F(VideoPlayerTest, PlaysPicturesWithTheirSound) {
     EXPECT_GT(late, 5000); // of the 15,000 in the film
 
     player->Play(); // once more
+    Await([&] { return Shown() == 'r'; });
+    EXPECT_LT(player->Time(), 0.5);
     Await([&] { return ends == 2; });
 }
 
@@ -137,7 +141,7 @@ TEST_F(VideoPlayerTest, SaysWhatItCantPlay) {
 }
 
 // Like a recording of a radio, where speech follows music.
-TEST_F(VideoPlayerTest, SoundMayTurnFromTwoEarsToOne) {
+static std::string Radio() {
     std::string silence[] = {{"\x00\xC8\x00\x80\x23\x80", 6},
                              {"\x21\x00\x49\x90\x02\x19\x00\x23\x80", 9}};
     std::string file;
@@ -150,8 +154,12 @@ TEST_F(VideoPlayerTest, SoundMayTurnFromTwoEarsToOne) {
             file += char(byte);
         file += piece;
     }
+    return file;
+}
+
+TEST_F(VideoPlayerTest, SoundMayTurnFromTwoEarsToOne) {
     TemporaryFolder folder;
-    engine::Files::Write(folder.Path() + "/radio.aac", file);
+    engine::Files::Write(folder.Path() + "/radio.aac", Radio());
     player->SetAddress(folder.Path() + "/radio.aac");
     player->Play();
     Await([&] { return ends == 1 || !failure.empty(); });
@@ -172,6 +180,77 @@ TEST_F(VideoPlayerTest, AVoiceIsAsLoudAsItWasRecorded) {
     ASSERT_TRUE((*reader)->Read(sound) && !sound.samples.empty());
     EXPECT_NEAR(sound.samples.front(), 0.5f, 0.01f);
     EXPECT_NEAR(sound.samples.back(), 0.5f, 0.01f);
+}
+
+// From servers that give parts, or the whole only, or break off; from lists, and by detours.
+TEST_F(VideoPlayerTest, PlaysFromTheNet) {
+    const std::string bytes = engine::Files::Read(film).value(), key(16, 'k');
+    std::string radio = Radio();
+    std::string secret(radio.size() + 16, ' ');
+    int first = 0, last = 0;
+    auto* cipher = EVP_CIPHER_CTX_new();
+    auto raw = [](std::string& text) { return reinterpret_cast<std::uint8_t*>(text.data()); };
+    std::string start(16, '\0'), copy = key;
+    EVP_EncryptInit_ex(cipher, EVP_aes_128_cbc(), nullptr, raw(copy), raw(start));
+    EVP_EncryptUpdate(cipher, raw(secret), &first, raw(radio), int(radio.size()));
+    EVP_EncryptFinal_ex(cipher, raw(secret) + first, &last);
+    EVP_CIPHER_CTX_free(cipher);
+    secret.resize(std::size_t(first + last));
+
+    std::atomic<int> foreign = 0;
+    TestServer home([&](const auto&) { return ++foreign, TestServer::Ok(bytes); });
+    engine::OwnServers::Remove(home.Address("")); // such as the user's router
+    auto part = [&](const TestServer::Question& question, std::size_t most) {
+        auto range = question.headers.find("range");
+        std::size_t from =
+            range == question.headers.end() ? 0 : std::strtoul(&range->second[6], nullptr, 10);
+        return Format("HTTP/1.1 {0}\r\nContent-Range: bytes {1}-{2}/{3}\r\nContent-Length: "
+                      "{4}\r\n\r\n",
+                      from ? "206 Partial Content" : "200 OK", from, bytes.size() - 1, bytes.size(),
+                      bytes.size() - from) +
+               bytes.substr(from, most);
+    };
+    auto moved = [](const std::string& place) {
+        return "HTTP/1.1 302 Found\r\nLocation: " + place + "\r\nContent-Length: 0\r\n\r\n";
+    };
+    const std::string list =
+        "#EXTM3U\n#EXT-X-TARGETDURATION:2\n#EXT-X-KEY:METHOD=AES-128,URI=\"key\",IV=0x" +
+        std::string(32, '0') + "\n#EXTINF:1.28,\npart.aac\n#EXT-X-ENDLIST\n";
+    TestServer server([&](const TestServer::Question& question) -> std::string {
+        const std::string& path = question.path;
+        return path == "/parts.mp4"          ? part(question, bytes.size())
+               : path == "/breaks.mp4"       ? part(question, bytes.size() / 3)
+               : path == "/whole.mp4"        ? TestServer::Ok(bytes)
+               : path == "/moved.mp4"        ? moved("/whole.mp4")
+               : path == "/list.m3u8"        ? moved("/lists/radio.m3u8")
+               : path == "/lists/radio.m3u8" ? TestServer::Ok(list)
+               : path == "/lists/key"        ? TestServer::Ok(key)
+               : path == "/lists/part.aac"   ? TestServer::Ok(secret)
+               : path == "/home.mp4"         ? moved(home.Address("/film.mp4"))
+               : path == "/home.m3u8"
+                   ? TestServer::Ok("#EXTM3U\n#EXT-X-TARGETDURATION:2\n#EXTINF:1,\n" +
+                                    home.Address("/part.aac") + "\n#EXT-X-ENDLIST\n")
+                   : "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n";
+    });
+    auto play = [&](const std::string& address) {
+        ends = 0;
+        failure.clear();
+        player->SetAddress(address);
+        player->Play();
+        Await([&] { return ends == 1 || !failure.empty(); });
+    };
+    for (const char* path :
+         {"/parts.mp4", "/breaks.mp4", "/whole.mp4", "/moved.mp4", "/list.m3u8"}) {
+        play(server.Address(path));
+        EXPECT_EQ(failure, "") << path;
+        EXPECT_GT(player->Time(), 0.9) << path;
+    }
+    for (const std::string& address : {server.Address("/none.mp4"), server.Address("/home.mp4"),
+                                       server.Address("/home.m3u8"), home.Address("/film.mp4")}) {
+        play(address);
+        EXPECT_NE(failure, "") << address;
+    }
+    EXPECT_EQ(foreign, 0) << "a film leads into the user's home";
 }
 
 TEST_F(VideoPlayerTest, ASilentServerIsGivenUp) {

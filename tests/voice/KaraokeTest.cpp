@@ -96,7 +96,7 @@ TEST_F(KaraokeTest, SongsAreFoundLoadedAndSung) {
     Await([&] { return !Singer::notes.empty(); });
     engine::Microphone::Use([](int) { return std::make_unique<Singer>(); });
     auto voice = PersonalChatVoice::Instance();
-    voice->ChangeMuteStaus(true, true, {});
+    voice->ChangeMuteStaus(true, {});
     std::uint64_t place = 0;
     voice->playMusicPrograssAct.Add({[&](std::uint64_t now) { place = now; }});
     library->LoadCopyrightedMusicResourceWithPosition(

@@ -43,7 +43,7 @@ protected:
 
     void Talk() {
         bool isOpen = false;
-        voice->ChangeMuteStaus(true, true, Callback<bool>([&](bool opened) { isOpen = opened; }));
+        voice->ChangeMuteStaus(true, Callback<bool>([&](bool opened) { isOpen = opened; }));
         EXPECT_TRUE(isOpen);
     }
     // A whole second of the other's tone, without an echo of the own one.

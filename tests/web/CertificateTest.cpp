@@ -1,3 +1,4 @@
+#include "engine/web/OwnServers.h"
 #include "engine/web/WebRequest.h"
 
 #include <gtest/gtest.h>
@@ -46,8 +47,9 @@ TEST(CertificateTest, RefusesAServerThatVouchesForItself) {
         ::close(connection);
     });
 
-    auto request =
-        WebRequest::Get("https://localhost:" + std::to_string(ntohs(address.sin_port)) + "/");
+    std::string web = "https://localhost:" + std::to_string(ntohs(address.sin_port)) + "/";
+    OwnServers::Add(web);
+    auto request = WebRequest::Get(web);
     request->timeout = 20;
     request->SendAndWait();
     server.join();

@@ -2,6 +2,7 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/base/Text.h"
+#include "engine/web/OwnServers.h"
 
 #include <arpa/inet.h>
 #include <sys/socket.h>
@@ -18,6 +19,7 @@ TestServer::TestServer(Answer answer)
         ::getsockname(listener_, plain, &size) != 0)
         throw std::runtime_error("the test server cannot listen");
     port_ = ntohs(address.sin_port);
+    engine::OwnServers::Add(Address(""));
     accepting_ = std::thread([this] {
         while (true) {
             int connection = ::accept(listener_, nullptr, nullptr);
@@ -33,6 +35,7 @@ TestServer::TestServer(Answer answer)
 }
 
 TestServer::~TestServer() {
+    engine::OwnServers::Remove(Address(""));
     ending_ = true;
     ::shutdown(listener_, SHUT_RDWR);
     accepting_.join();
@@ -49,48 +52,77 @@ std::string TestServer::Address(const std::string& path) const {
     return "http://127.0.0.1:" + std::to_string(port_) + path;
 }
 
+int TestServer::Connections() {
+    std::lock_guard lock(mutex_);
+    return int(connections_.size());
+}
+
 std::string TestServer::Ok(const std::string& body, const std::string& headers) {
     return "HTTP/1.1 200 OK\r\n" + headers + "Content-Length: " + std::to_string(body.size()) +
            "\r\n\r\n" + body;
 }
 
+// One question after the other, as real servers take them.
 void TestServer::Serve(int connection) {
     std::string text;
+    while (auto question = Read(connection, text)) {
+        std::string answer = answer_(*question);
+        if (answer == HangUp)
+            break;
+        if (answer.empty()) {
+            char byte;
+            ::recv(connection, &byte, 1, 0); // until somebody gives up
+            return;
+        }
+        for (std::string_view left = answer; !left.empty();) {
+            ssize_t sent = ::send(connection, left.data(), left.size(), MSG_NOSIGNAL);
+            if (sent <= 0)
+                return;
+            left.remove_prefix(sent);
+        }
+        if (question->method != "HEAD" && !IsWhole(answer))
+            break; // its end is where the connection ends
+    }
+    ::shutdown(connection, SHUT_RDWR);
+}
+
+// None when the connection ends. `text` holds what has come of the next one.
+std::optional<TestServer::Question> TestServer::Read(int connection, std::string& text) {
     Question question;
     std::size_t bodyStart = 0, bodySize = 0;
     char block[65536];
-    while (bodyStart == 0 || text.size() < bodyStart + bodySize) {
+    while (true) {
+        auto end = text.find("\r\n\r\n");
+        if (bodyStart == 0 && end != std::string::npos) {
+            bodyStart = end + 4;
+            auto lines = engine::Split(text.substr(0, end), "\r\n");
+            auto words = engine::Split(lines[0], " ");
+            question.method = words.at(0);
+            question.path = words.at(1);
+            for (std::size_t i = 1; i < lines.size(); ++i) {
+                auto colon = lines[i].find(": ");
+                question.headers[engine::ToLower(lines[i].substr(0, colon))] =
+                    lines[i].substr(colon + 2);
+            }
+            bodySize = engine::ToInt(question.headers["content-length"]);
+        }
+        if (bodyStart && text.size() >= bodyStart + bodySize)
+            break;
         ssize_t got = ::recv(connection, block, sizeof block, 0);
         if (got <= 0)
-            return;
+            return std::nullopt;
         text.append(block, got);
-        auto end = text.find("\r\n\r\n");
-        if (bodyStart || end == std::string::npos)
-            continue;
-        bodyStart = end + 4;
-        auto lines = engine::Split(text.substr(0, end), "\r\n");
-        auto words = engine::Split(lines[0], " ");
-        question.method = words.at(0);
-        question.path = words.at(1);
-        for (std::size_t i = 1; i < lines.size(); ++i) {
-            auto colon = lines[i].find(": ");
-            question.headers[engine::ToLower(lines[i].substr(0, colon))] =
-                lines[i].substr(colon + 2);
-        }
-        bodySize = engine::ToInt(question.headers["content-length"]);
     }
-    question.body = text.substr(bodyStart);
-    std::string answer = answer_(question);
-    if (answer.empty()) {
-        ::recv(connection, block, sizeof block, 0); // until somebody gives up
-        return;
-    }
-    answer.insert(answer.find("\r\n") + 2, "Connection: close\r\n"); // one question each
-    for (std::string_view left = answer; !left.empty();) {
-        ssize_t sent = ::send(connection, left.data(), left.size(), MSG_NOSIGNAL);
-        if (sent <= 0)
-            return;
-        left.remove_prefix(sent);
-    }
-    ::shutdown(connection, SHUT_WR);
+    question.body = text.substr(bodyStart, bodySize);
+    text.erase(0, bodyStart + bodySize);
+    return question;
+}
+
+bool TestServer::IsWhole(const std::string& answer) {
+    constexpr std::string_view Name = "content-length: ";
+    auto body = answer.find("\r\n\r\n") + 4;
+    std::string head = engine::ToLower(answer.substr(0, body));
+    auto length = head.find(Name);
+    return length != head.npos &&
+           answer.size() - body == std::strtoul(&head[length + Name.size()], nullptr, 10);
 }

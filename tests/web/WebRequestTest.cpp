@@ -5,6 +5,7 @@
 #include "engine/base/Type.h"
 #include "engine/scene/Behaviour.h"
 #include "engine/scene/Frame.h"
+#include "engine/web/OwnServers.h"
 #include "tests/web/TestServer.h"
 
 #include <gtest/gtest.h>
@@ -118,6 +119,8 @@ TEST(WebRequestTest, TellsWhatWentWrong) {
             return TestServer::Ok(std::string(200'000, 'x'));
         return std::string(); // never
     });
+    std::string closed = "http://127.0.0.1:1/";
+    OwnServers::Add(closed);
     struct Case {
         std::string address;
         const char* error;
@@ -132,7 +135,7 @@ TEST(WebRequestTest, TellsWhatWentWrong) {
              {server.Address("/large"), "the answer is too large", 200},
              {server.Address("/slow"), "Timeout was reached", 0},
              {"file:///etc/passwd", "Unsupported protocol", 0},
-             {"http://127.0.0.1:1/", "Couldn't connect to server", 0},
+             {closed, "Couldn't connect to server", 0},
          }) {
         auto request = WebRequest::Get(address);
         request->timeout = address.ends_with("/slow") ? 0.1f : 20;
@@ -145,6 +148,7 @@ TEST(WebRequestTest, TellsWhatWentWrong) {
         EXPECT_EQ(request->Error(), error);
         EXPECT_EQ(request->Status(), status) << address;
     }
+    OwnServers::Remove(closed);
 }
 
 TEST(WebRequestTest, CallsNobodyWhoIsGoneOrGaveUp) {

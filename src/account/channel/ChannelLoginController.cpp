@@ -1,6 +1,8 @@
 #include "account/channel/ChannelLoginController.h"
 
 #include "account/channel/ChannelLoginView.h"
+#include "account/channel/UIChannelLogin.h"
+#include "platform/PalluPlatformSDK.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/EnumgGameProxy.h"
@@ -10,7 +12,6 @@ DESCRIBE(ChannelLoginDataModel, brask::uikit::BaseModel)
 DESCRIBE(ChannelLoginProxy, brask::uikit::BaseProxy)
 DESCRIBE(ChannelLoginController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::EnumViewEvent;
 using brask::uikit::UIManager;
 
@@ -19,6 +20,10 @@ void ChannelLoginController::Init() {
     instance = this;
     mDataModel = GetModel(EnumGameModel::ChannelLoginDataModel).As<ChannelLoginDataModel>();
     mProxy = GetProxy(EnumgGameProxy::ChannelLoginProxy).As<ChannelLoginProxy>();
+    Watcher::On(PalluPlatformSDK::SignedIn,
+                {this, [](const Shared<tolvasdk::UserInfo>& user) {
+                     UIChannelLogin::GetInstance()->palluLoginSuccess(user);
+                 }});
     BindMsg(GameCustomEvent::OPEN_ChannelLogin_VIEW, {this, &ChannelLoginController::OnOpenView});
     BindMsg(GameCustomEvent::CLOSE_ChannelLogin_VIEW, {this, &ChannelLoginController::OnCloseView});
 }

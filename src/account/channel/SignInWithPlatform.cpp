@@ -1,12 +1,12 @@
 // The part of UIChannelLogin that signs in: with the publisher's platform first, then with our server.
 #include "account/FirstScene.h"
-#include "account/Funnel.h"
 #include "account/SignInWatch.h"
 #include "account/channel/ChannelLoginController.h"
 #include "account/channel/UIChannelLogin.h"
 #include "config/AppSettings.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/data/Encode.h"
+#include "platform/Funnel.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
 #include "scene/LoadController.h"
@@ -14,10 +14,10 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/UILoading.h"
 #include "util/CustomUtils.h"
 #include "util/GameTool.h"
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 
 constexpr const char *StoredToken = "token", *StoredUser = "userInfo";
@@ -39,7 +39,7 @@ void UIChannelLogin::LoginFun() {
         return;
     mIsLoadClick = true;
     Funnel("Funnel_PalluSDKLogin_Request");
-    if (*LoadController::isshowloadui) // else the user sees the platform's own pages
+    if (*UILoading::isshowloadui) // else the user sees the platform's own pages
         WatchSignIn();
     guard_.Kill();
     guard_ = engine::CallLater(this, 3, {this, [this] { mIsLoadClick = false; }});
@@ -70,8 +70,7 @@ void UIChannelLogin::palluLoginFail(const Shared<tolvasdk::ErrorMsg>&) {
 // To try again works when this screen is gone, too.
 void UIChannelLogin::WatchSignIn() {
     Watcher::Dispatch(LoadController::ShowLoadingClose, true);
-    SignInWatch::GetInstance()->Begin(
-        [] { Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_LOGIN_VIEW); });
+    SignInWatch::GetInstance()->Begin([] { SendMessage(GameCustomEvent::OPEN_LOGIN_VIEW); });
 }
 
 // -- Our server ----------------------------------------------------------------------------------------
@@ -98,7 +97,7 @@ std::string UIChannelLogin::EncryptMD5_32(const std::string& text) {
 }
 
 void UIChannelLogin::onLoginSuccess(const Shared<LoginInData>& data) {
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_LOAD_VIEW, false);
+    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
     WatchSignIn();
     LoadController::GetInstance()->ShowStep("正在登录", 0.2f);
     LoadController::GetInstance()->PreStart({});
@@ -112,7 +111,7 @@ void UIChannelLogin::OnServerLogin() {
     Funnel("Funnel_ConnectServer_Success", {{"dir", mouldId.empty() ? "0" : "1"}});
     CreateInitScene(mouldId);
     Emvc::Inst()->ViewMgr()->CloseView(EnumUIView::ChannelLoginView);
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Close_ChangeAccountView);
+    SendMessage(GameCustomEvent::Close_ChangeAccountView);
 }
 
 void UIChannelLogin::OnServerRefusal(const Json& reply) {
@@ -120,9 +119,7 @@ void UIChannelLogin::OnServerRefusal(const Json& reply) {
     LoadController::GetInstance()->CloseView();
     mIsLoadClick = false;
     std::string code = reply["code"].AsText(), message = reply["message"].AsText();
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    CustomUtils::BobAlter(language->MultipleLanguageText_Get("登录失败") + "\n" +
-                          language->MultipleLanguageText_Get(message + ":" + code));
+    CustomUtils::BobAlter(Translated("登录失败") + "\n" + Translated(message + ":" + code));
     GameTool::SetString(StoredToken, "");
     GameTool::SetString(StoredUser, "");
     Funnel("Funnel_KavrinSDKLogin_Fail", {{"code", code}, {"message", message}});

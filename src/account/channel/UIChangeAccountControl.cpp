@@ -1,18 +1,19 @@
 #include "account/channel/UIChangeAccountControl.h"
 
 #include "account/channel/UIChangeAccountView.h"
+#include "account/link/ReconnectController.h"
 #include "app/BGK.h"
-#include "net/socket/ReconnectController.h"
+#include "app/Host.h"
+#include "engine/files/Preferences.h"
 #include "platform/PalluPlatformSDK.h"
+#include "room/RoomSync.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 #include "util/CustomUtils.h"
-#include "util/GameTool.h"
 
 DESCRIBE(UIChangeAccountControl, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 using brask::uikit::EnumViewEvent;
 using brask::uikit::UIManager;
@@ -52,8 +53,8 @@ void UIChangeAccountControl::Logout() {
         return PalluPlatformSDK::GetInstance()->Logout(
             {this, &UIChangeAccountControl::AfterLogout},
             {this, &UIChangeAccountControl::LogoutFailed});
-    Forget();
-    SendMessage(GameCustomEvent::OPEN_LOGIN_VIEW);
+    if (!Forget())
+        SendMessage(GameCustomEvent::OPEN_LOGIN_VIEW);
 }
 
 void UIChangeAccountControl::Bind() {
@@ -64,17 +65,24 @@ void UIChangeAccountControl::Bind() {
         {this, &UIChangeAccountControl::LogoutFailed});
 }
 
-// Everything that the client knows of the user, and every page that shows it.
-void UIChangeAccountControl::Forget() {
+// Everything that is stored of the user, and every page that shows something; all else goes with the new start. The
+// phone keeps its language and graphics, how it is held in rooms, and what it knows of old scripts.
+bool UIChangeAccountControl::Forget() {
+    if (auto room = RoomSync::GetInstance(); room->IsInRoom() || room->room_Data())
+        room->RoomLevel(); // or the others go on seeing them there
     ReconnectController::ForgetLink();
-    GameTool::DeleteAllKey();
+    engine::Preferences::Default().DeleteAllBut(
+        {"LanguageType_", "ESystemSetting", "isVertical", "newest script "});
     Emvc::Inst()->ViewMgr()->PopAllView(true);
     CloseView();
     SendMessage(GameCustomEvent::CLOSE_UIOPTION_VIEW);
+    return Host::StartAnew();
 }
 
 void UIChangeAccountControl::AfterLogout() {
-    Forget();
+    signsInAgain = Forget();
+    if (signsInAgain)
+        return;
     SendMessage(GameCustomEvent::CLOSE_ChannelLogin_VIEW);
     SendMessage(GameCustomEvent::CLOSE_UIOPTION_User_VIEW);
     SendMessage(GameCustomEvent::Open_ChangeAccountView, LoginFun::login);

@@ -14,6 +14,8 @@ class UIChangeAccountControl final : public brask::uikit::BaseController {
 
     static Ref<UIChangeAccountControl> Inst() { return _inst; }
 
+    static inline bool signsInAgain = false; // at this start, after leaving an account
+
     void Init() override;
     void open_ChangeAccountView(const Any& mode);
     void hide_ChangeAccountView() { CloseView(); }
@@ -23,7 +25,7 @@ class UIChangeAccountControl final : public brask::uikit::BaseController {
 
 private:
     void OnViewDestroyHandler() override;
-    void Forget();
+    bool Forget(); // whether the client starts anew
     void AfterLogout();
     void LogoutFailed();
 

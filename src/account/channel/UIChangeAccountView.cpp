@@ -6,8 +6,6 @@
 
 DESCRIBE(UIChangeAccountView, brask::uikit::BaseView)
 
-using brask::events::GameCustomEvent;
-
 void UIChangeAccountView::ParseViewCfgData() {
     BaseView::ParseViewCfgData();
     mViewCfgData.mPrefabPath = "ChangeAccount/UIChangeAccount";

@@ -1,19 +1,15 @@
 #include "account/channel/UIChannelLogin.h"
 
-#include "account/Funnel.h"
 #include "account/channel/ChannelLoginView.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "platform/Funnel.h"
 #include "platform/PalluPlatformSDK.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
 #include "util/GameTool.h"
 
 DESCRIBE(UIChannelLogin, Singleton<UIChannelLogin>, FIELDS(mYinSiSelect),
          METHODS(Btn_YouKeBtn, Btn_GoogleBtn, Btn_FacebookBtn, Btn_YinSiBtn, Btn_YinSiShowBtn))
-
-using brask::events::GameCustomEvent;
-using brask::uikit::Emvc;
 
 void UIChannelLogin::OnShow(const Ref<ChannelLoginView>& view) {
     mYinSiKey = GameTool::GetString(YinSiKey);
@@ -49,10 +45,8 @@ void UIChannelLogin::Btn_YinSiShowBtn() { SetYiSiShow(); }
 bool UIChannelLogin::YinSiSelectJupde() {
     if (mYinSiSelect->IsSwitchedOn())
         return true;
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    CustomUtils::BobAlter(
-        language->MultipleLanguageText_Get("隐私协议") + "\n" +
-        language->MultipleLanguageText_Get("未阅读隐私协议,请阅读后勾选隐私协议"));
+    CustomUtils::BobAlter(Translated("隐私协议") + "\n" +
+                          Translated("未阅读隐私协议,请阅读后勾选隐私协议"));
     return false;
 }
 
@@ -60,8 +54,8 @@ void UIChannelLogin::SetYiSiShow() {
     if (mYinSiSelect->IsSwitchedOn())
         StorePrivacy(false);
     else // the agreement opens, and its view tells the answer
-        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_PRICACYPOLICY_VIEW,
-                                            Callback<bool>{this, &UIChannelLogin::StorePrivacy});
+        SendMessage(GameCustomEvent::OPEN_PRICACYPOLICY_VIEW,
+                    Callback<bool>{this, &UIChannelLogin::StorePrivacy});
 }
 
 void UIChannelLogin::StorePrivacy(bool accepted) {

@@ -9,7 +9,6 @@ DESCRIBE(ChangeNameProxy, brask::uikit::BaseProxy)
 DESCRIBE(ChangeNameView, brask::uikit::BaseView)
 DESCRIBE(ChangeNameController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void ChangeNameView::ParseViewCfgData() {

@@ -8,7 +8,6 @@
 DESCRIBE(NotificationView, brask::uikit::BaseView)
 DESCRIBE(NotificationController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void NotificationController::Init() {

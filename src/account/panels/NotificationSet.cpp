@@ -19,8 +19,7 @@ void NotificationSet::NotificationUp(const std::string& title, const std::string
         banner->ThisNode().SetName("reminderui");
     }
     banner->ThisNode().SetLastSibling();
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    banner->title_text->SetText(language->MultipleLanguageText_Get(title));
-    banner->description_text->SetText(language->MultipleLanguageText_Get(description));
+    banner->title_text->SetText(Translated(title));
+    banner->description_text->SetText(Translated(description));
     banner->thisAnimator->Play("in");
 }

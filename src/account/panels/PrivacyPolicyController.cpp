@@ -8,7 +8,6 @@
 
 DESCRIBE(PrivacyPolicyController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 bool PrivacyPolicyController::IsAgree() { return GameTool::GetInt("AgreePrivacyPolicy") == 1; }

@@ -9,7 +9,6 @@
 
 DESCRIBE(PrivacyPolicyView, brask::uikit::BaseView)
 
-using brask::events::GameCustomEvent;
 using engine::Button;
 
 void PrivacyPolicyView::ParseViewCfgData() {
@@ -38,8 +37,7 @@ void PrivacyPolicyView::Open(const Any& data) {
 
 void PrivacyPolicyView::OpenNoSelect() {
     cancel->ThisNode().SetActive(false);
-    MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-        agree->ThisNode().GetBelow<engine::Label>(Inactive::Include), "确  定");
+    ShowTranslated(agree->ThisNode().GetBelow<engine::Label>(Inactive::Include), "确  定");
     Open({});
 }
 

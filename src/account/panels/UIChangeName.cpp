@@ -4,8 +4,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/InputField.h"
-#include "server/WebController.h"
-#include "ui/mvc/Emvc.h"
+#include "net/http/SharedCall.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
 
@@ -46,15 +45,23 @@ void UIChangeName::Sure() {
     if (name.empty())
         return CustomUtils::BobAlter("请填入名字");
     auto user = MainAccountData::Instance()->userBase;
-    user->nickname = name;
-    WebController::Instance()->UserInfoSet("nickname", name);
-    Watcher::Dispatch(MessageTypes::UpdateUserNickName, user->user_id, name);
+    auto rename = [user](const std::string& to) {
+        user->nickname = to;
+        Watcher::Dispatch(MessageTypes::UpdateUserNickName, user->user_id, to);
+    };
+    auto takeBack = [=, before = std::string(user->nickname)](const Json&) {
+        if (user->nickname == name) // else it was changed again
+            rename(before);
+        CustomUtils::BobAlter("这个名字不能用"); // somebody else may have it
+    };
+    rename(name);
+    SharedCall::Ask(PROTOCOLS::userInfoSet, {{"nickname", name}},
+                    Callback<Json>(&SharedCall::Ignore), takeBack, Asking::Quiet);
     Close(true);
 }
 
 void UIChangeName::Cancel() { Close(false); }
 
 void UIChangeName::Close(bool isConfirmed) {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::CLOSE_ChangeName_VIEW, isConfirmed);
+    SendMessage(GameCustomEvent::CLOSE_ChangeName_VIEW, isConfirmed);
 }

@@ -1,13 +1,12 @@
 #include "account/panels/UIInterestController.h"
 
-#include "account/Funnel.h"
 #include "account/panels/UIInterestView.h"
+#include "platform/Funnel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(UIInterestController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void UIInterestController::Init() {

@@ -1,6 +1,5 @@
 #include "account/panels/UIInterestView.h"
 
-#include "account/Funnel.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
 #include "engine/controls/Button.h"
@@ -9,13 +8,13 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "net/http/PROTOCOLS.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
+#include "platform/Funnel.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/GameTool.h"
 
 DESCRIBE(UIInterestView, brask::uikit::BaseView)
 
-using brask::events::GameCustomEvent;
 using engine::Button;
 using engine::Toggle;
 
@@ -42,7 +41,6 @@ void UIInterestView::Open(const Callback<std::string>& confirmed) {
 
 void UIInterestView::FillList() {
     GameTool::ClearChild(itemList);
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
     for (const auto& [id, tag] : CfgManager::Instance().dic_vantor_tag) {
         if (tag->tag_status == "1") // withdrawn
             continue;
@@ -54,7 +52,7 @@ void UIInterestView::FillList() {
             engine::Theme::Current().MoodOf(engine::ToLong(tag->tag_id)));
         PictureLoader::Show(toggle->Find("Icon")->Get<engine::Picture>(), tag->tag_icon,
                             DownType::Texture);
-        language->MultipleLanguageText_Get(item->Find("Name")->Get<engine::Label>(), tag->tag_name);
+        ShowTranslated(item->Find("Name")->Get<engine::Label>(), tag->tag_name);
     }
 }
 

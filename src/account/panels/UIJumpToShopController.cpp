@@ -1,16 +1,15 @@
 #include "account/panels/UIJumpToShopController.h"
 
-#include "account/Funnel.h"
 #include "account/LoginInController.h"
 #include "config/AppSettings.h"
 #include "engine/controls/Button.h"
+#include "platform/Funnel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(UIJumpToShop, brask::uikit::BaseView)
 DESCRIBE(UIJumpToShopController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void UIJumpToShopController::Init() {

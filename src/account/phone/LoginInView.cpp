@@ -14,10 +14,8 @@
 
 DESCRIBE(LoginInView, brask::uikit::BaseView)
 
-using brask::events::GameCustomEvent;
 using engine::Button;
 using engine::InputField;
-using MultipleLanguage::MultipleLanguageManager;
 
 void LoginInView::ParseViewCfgData() {
     BaseView::ParseViewCfgData();
@@ -111,6 +109,7 @@ void LoginInView::SendCode() {
         return SendMessage(GameCustomEvent::Send_Vcode, PhoneNumber());
     constexpr auto wrong = "请输入正确的手机号!";
     mPhoneInput->SetWrong(wrong);
+    mPhoneNotice->SetActive(true);
     OpenLoginErrorPop(wrong);
 }
 
@@ -134,8 +133,8 @@ void LoginInView::ShowPassword(bool isShown) {
 void LoginInView::OpenVCodeView(const std::string& hint) {
     ClearTween();
     if (!hint.empty())
-        MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-            mVCode->Find("Head/More")->Get<engine::Label>(), "这台服务器的验证码是{0}。", {hint});
+        ShowTranslated(mVCode->Find("Head/More")->Get<engine::Label>(), "这台服务器的验证码是{0}。",
+                       {hint});
     mBackButton->SetActive(true);
     mNormalLogin->SetActive(false);
     mVCode->SetActive(true);
@@ -152,17 +151,16 @@ void LoginInView::CountDown() {
     constexpr int seconds = 10;
     SetMayResend(false);
     auto label = mResendVcodeBtn->ThisNode().GetBelow<engine::Label>(Inactive::Include);
-    auto language = MultipleLanguageManager::GetInstance();
     mResendVcodeBtnTween = engine::StartTween(this, seconds, [=, shown = -1](float part) mutable {
         int left = int(std::lround(seconds * (1 - part)));
         if (std::exchange(shown, left) != left)
-            language->MultipleLanguageText_Get(label, "重新发送验证码({0})", {ToText(left)});
+            ShowTranslated(label, "重新发送验证码({0})", {ToText(left)});
     });
-    mResendVcodeBtnTween.SetEase(engine::Ease::Linear)
-        .OnComplete({this, [=, this] {
-                         language->MultipleLanguageText_Get(label, "重新发送验证码");
-                         SetMayResend(true);
-                     }});
+    auto end = [=, this] {
+        ShowTranslated(label, "重新发送验证码");
+        SetMayResend(true);
+    };
+    mResendVcodeBtnTween.SetEase(engine::Ease::Linear).OnComplete({this, end});
 }
 
 void LoginInView::ClearTween() { mResendVcodeBtnTween.Kill(); }
@@ -175,8 +173,7 @@ void LoginInView::OpenLoginErrorPop(const std::string& msg) {
     constexpr float from = 500, to = 800, rises = 0.3f, stays = 0.5f;
     errorPopTween.Kill();
     mLoginErrorPop->SetActive(true);
-    MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-        mLoginErrorPop->GetBelow<engine::Label>(Inactive::Include), msg);
+    ShowTranslated(mLoginErrorPop->GetBelow<engine::Label>(Inactive::Include), msg);
     auto place = [pop = mLoginErrorPop](float y) { pop->Rectangle().SetAnchoredPosition({0, y}); };
     place(from);
     errorPopTween =

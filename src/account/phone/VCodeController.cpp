@@ -4,7 +4,6 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/InputField.h"
 #include "engine/ui/Label.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/GameTool.h"
 
@@ -26,8 +25,7 @@ void VCodeController::Init() {
 }
 
 void VCodeController::SetWrong(const std::string& message) {
-    MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(Message,
-                                                                                       message);
+    ShowTranslated(Message, message);
     Message->ThisNode().SetActive(!message.empty());
     for (const auto& item : ItemList)
         item->SetWrong(!message.empty());
@@ -45,6 +43,5 @@ void VCodeController::OnInputValueChanged(const std::string& text) {
     GameTool::SetString("Login_Read_PhoneNumber", *LoginInController::Login_Read_PhoneNumber);
     auto data = Create<LoginInData>();
     data->loginType = LoginInData::PhoneAndCode;
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::StartLogin,
-                                                      data);
+    SendMessage(GameCustomEvent::StartLogin, data);
 }

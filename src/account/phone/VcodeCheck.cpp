@@ -2,7 +2,6 @@
 
 #include "account/LoginInData.h"
 #include "engine/controls/InputField.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(VcodeInput, Behaviour)
@@ -35,8 +34,7 @@ void VcodeInput::ToNext() {
         return NextInput->CanInput();
     auto data = Create<LoginInData>();
     data->loginType = LoginInData::PhoneAndCode;
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::StartLogin,
-                                                      data);
+    SendMessage(GameCustomEvent::StartLogin, data);
 }
 
 void VcodeInput::ToBefore() {

@@ -13,12 +13,10 @@
 DESCRIBE(DateController, Behaviour, FIELDS(mItemtype, DateItem, hasPostfix))
 
 static std::vector<std::string> Numbers(int first, int last, const std::string& pattern = "{0}") {
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
     std::vector<std::string> numbers;
     for (int number = first; number >= last; --number)
-        numbers.push_back(pattern == "{0}"
-                              ? ToText(number)
-                              : language->MultipleLanguageText_Get(pattern, {ToText(number)}));
+        numbers.push_back(pattern == "{0}" ? ToText(number)
+                                           : Translated(pattern, {ToText(number)}));
     return numbers;
 }
 

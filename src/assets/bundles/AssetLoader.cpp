@@ -131,9 +131,8 @@ bool AssetLoader::ReleaseReferenceCountIgnoreLifeTime(const std::string& bundleN
     return bundle && bundle->isUnusedIgnoreTimeLife();
 }
 
-void AssetLoader::ForceReleaseAssetMemoryImmediate(const std::string& bundleName,
-                                                   bool isForceUnloadBundle) {
-    Bundles().ReleaseBundleAndCacheAssetObject(bundleName, isForceUnloadBundle, false, true);
+void AssetLoader::ForceReleaseAssetMemoryImmediate(const std::string& bundleName, bool) {
+    Bundles().ReleaseBundleAndCacheAssetObject(bundleName, GameResourceMgr::Closes::Always);
 }
 
 void AssetLoader::RecursionClearPrefabDepsAssetMemory(const std::string& path,
@@ -148,15 +147,15 @@ static void AddOnce(List<std::string>& names, const std::string& name) {
         names.push_back(name);
 }
 
-void AssetLoader::SetLoadPrority(const std::string& bundleName, bool isHigh, bool isSync) {
+void AssetLoader::SetLoadPrority(const std::string& bundleName, LoadPrority to) {
     std::string name = TranslateAssetBundlePathName(bundleName, false);
-    if (isHigh) {
+    if (to.isHigh) {
         AddOnce(mHighPrority, name);
-        if (isSync)
+        if (to.isSync)
             AddOnce(mSyncLoadList, name);
     } else {
         mHighPrority.Remove(name);
-        if (!isSync)
+        if (!to.isSync)
             mSyncLoadList.Remove(name);
     }
 }

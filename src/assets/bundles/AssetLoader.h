@@ -43,7 +43,7 @@ class AssetLoader final : public Object, public IAssetLoader {
                                           bool isForceUnloadBundle) override;
     void RecursionClearPrefabDepsAssetMemory(const std::string& path,
                                              bool isForceUnloadBundle) override;
-    void SetLoadPrority(const std::string& bundleName, bool isHigh, bool isSync) override;
+    void SetLoadPrority(const std::string& bundleName, LoadPrority to) override;
     bool IsInHightLoad(const std::string& bundleName) override;
     bool IsSyncLoadMode(const std::string& bundleName) override;
 

@@ -86,8 +86,12 @@ void GameResourceMgr::LoadResourceAsync(const std::string& fileName, const std::
 }
 
 void GameResourceMgr::LoadFromOpenBundle(const Request& request) {
+    // Another who waited for it may have closed it by now.
+    auto bundle = LoadAssetbundleRecusivelySyncMode(request.bundle);
+    if (!bundle)
+        return request.cb({}, request.arg);
     mScheduleAssetManager.Schedule(
-        FindAssetBundle(request.bundle), request.asset, request.type,
+        bundle, request.asset, request.type,
         {this, [=, this](const Any& asset) { Take(request, asset.AsObject()); }});
 }
 

@@ -19,28 +19,27 @@ bool GameResourceMgr::IsUnused(const std::string& fileName, bool isIgnoreBundleT
 
 // -- On demand ---------------------------------------------------------------------------------------
 
-void GameResourceMgr::UnloadAssetBundle(const std::string& assetBundleName, bool bunloadDepend,
-                                        bool bunloadAtlas) {
-    Unload(engine::ToLower(assetBundleName), false, bunloadDepend, bunloadAtlas);
+bool GameResourceMgr::MayClose(const std::string& fileName) const {
+    auto bundle = FindAssetBundle(fileName);
+    return bundle && bundle->CanUnload;
 }
 
-void GameResourceMgr::Unload(const std::string& fileName, bool bUnloadObj, bool bunloadDepend,
-                             bool bunloadAtlas) {
-    if (bUnloadObj)
-        RemoveCacheObject(fileName);
-    auto bundle = FindAssetBundle(fileName);
-    if (!bundle || (IsMemRes(fileName) && !bUnloadObj) || !bundle->CanUnload)
+void GameResourceMgr::UnloadAssetBundle(const std::string& assetBundleName, bool bunloadDepend,
+                                        bool bunloadAtlas) {
+    std::string fileName = engine::ToLower(assetBundleName);
+    if (IsMemRes(fileName) || !MayClose(fileName))
         return;
     Close(fileName);
     if (bunloadDepend)
         for (const std::string& needed : GetDependencyList(fileName))
-            if (bunloadAtlas || !IsMemRes(needed))
-                Unload(needed, true, false, bunloadAtlas);
+            if (bunloadAtlas || !IsMemRes(needed)) {
+                RemoveCacheObject(needed);
+                if (MayClose(needed))
+                    Close(needed);
+            }
 }
 
-bool GameResourceMgr::ReleaseBundleAndCacheAssetObject(const std::string& bundlePath, bool,
-                                                       bool isCalcReferenceCount,
-                                                       bool isIgnoreBundleTimeLife) {
+bool GameResourceMgr::ReleaseBundleAndCacheAssetObject(const std::string& bundlePath, Closes when) {
     std::string name = AssetLoader::TranslateAssetBundlePathName(bundlePath, false);
     if (!IsAssetbundleLoaded(name))
         return false;
@@ -50,7 +49,7 @@ bool GameResourceMgr::ReleaseBundleAndCacheAssetObject(const std::string& bundle
             name);
         return false;
     }
-    if (isCalcReferenceCount && !IsUnused(name, isIgnoreBundleTimeLife))
+    if (when != Closes::Always && !IsUnused(name, when == Closes::WhenUnused))
         return false;
     if (!IsUnused(name, true))
         Log::Error("ForceReleaseAssetMemoryImmediate: ocurred a error, reference isnot equal 0! "
@@ -86,7 +85,7 @@ void GameResourceMgr::ClearBundlesMemoryCompleteWhenSwitchScene() {
             return true;
         if (!IsUnused(name, true))
             return false;
-        ReleaseBundleAndCacheAssetObject(name, false, true, true);
+        ReleaseBundleAndCacheAssetObject(name, Closes::WhenUnused);
         CloseUnusedNeeds(name, true);
         return true;
     });
@@ -118,7 +117,7 @@ void GameResourceMgr::CheckUnusedBundle() {
             return true;
         if (!IsUnused(name, false))
             return false;
-        ReleaseBundleAndCacheAssetObject(name, false, true, false);
+        ReleaseBundleAndCacheAssetObject(name, Closes::WhenUnusedForLong);
         count += 1 + CloseUnusedNeeds(name, false);
         return true;
     });

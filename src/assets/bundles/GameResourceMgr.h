@@ -71,9 +71,9 @@ class GameResourceMgr final : public MonoSingleton<GameResourceMgr> {
     // that stay.
     void UnloadAssetBundle(const std::string& assetBundleName, bool bunloadDepend,
                            bool bunloadAtlas);
-    // With `isCalcReferenceCount` only when nobody needs it. False when it stays.
-    bool ReleaseBundleAndCacheAssetObject(const std::string& bundlePath, bool isForceUnloadBundle,
-                                          bool isCalcReferenceCount, bool isIgnoreBundleTimeLife);
+    enum class Closes { Always, WhenUnused, WhenUnusedForLong };
+    bool ReleaseBundleAndCacheAssetObject(const std::string& bundlePath,
+                                          Closes when); // false when it stays
     // Those that it needed and nobody needs now; gives their number.
     int RecursionClearPrefabDepsAssetMemory(const std::string& bundlePath, bool isForceUnloadBundle,
                                             bool isIgnoreBundleTimeLife);
@@ -105,8 +105,7 @@ private:
     Shared<GAssetBundle> OpenFile(const std::string& fileName);
     void AddNeeded(const std::string& fileName, std::vector<std::string>& list) const;
 
-    void Unload(const std::string& fileName, bool bUnloadObj, bool bunloadDepend,
-                bool bunloadAtlas);
+    bool MayClose(const std::string& fileName) const;
     void Close(const std::string& fileName);
     bool IsUnused(const std::string& fileName, bool isIgnoreBundleTimeLife) const;
     int CloseUnusedNeeds(const std::string& fileName, bool isIgnoreBundleTimeLife);

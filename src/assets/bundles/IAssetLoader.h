@@ -6,6 +6,11 @@ namespace brask::assetmanager {
 // The result, and an argument that the caller gave along.
 using LoadCallback = Callback<Any, Any>;
 
+struct LoadPrority {
+    bool isHigh = false; // before others
+    bool isSync = false; // while everybody waits
+};
+
 class IAssetLoader {
 public:
     virtual ~IAssetLoader() = default;
@@ -52,8 +57,7 @@ public:
     virtual void RecursionClearPrefabDepsAssetMemory(const std::string& path,
                                                      bool isForceUnloadBundle) = 0;
 
-    // Which bundles the schedulers load first, and which while everybody waits.
-    virtual void SetLoadPrority(const std::string& bundleName, bool isHigh, bool isSync) = 0;
+    virtual void SetLoadPrority(const std::string& bundleName, LoadPrority to) = 0;
     virtual bool IsInHightLoad(const std::string& bundleName) = 0; // as the bundle manager names it
     virtual bool IsSyncLoadMode(const std::string& bundleName) = 0;
 };

@@ -1,13 +1,10 @@
 #include "assets/cache/PTController.h"
 
-#include "assets/cache/StatisticsTest.h"
 #include "assets/download/DownLoadController.h"
 #include "config/GameDefine.h"
 #include "core/events/Watcher.h"
 #include "core/util/DateTime.h"
 #include "engine/files/Files.h"
-#include "room/RoomData.h"
-#include "room/RoomSync.h"
 
 DESCRIBE(PTController, CSingletion<PTController>)
 
@@ -39,7 +36,7 @@ static int KindInPanel(statisticsType type) {
 void PTController::DownLoadstatistics(const std::string& url, int size, float,
                                       statisticsType type) {
     Watcher::Dispatch(DownLoadController::ResLoadAmount, KindInPanel(type), url, double(size));
-    if (StatisticsTest::auto_ != statisticsType::All && StatisticsTest::auto_ != type)
+    if (auto_ != statisticsType::All && auto_ != type)
         return;
     Record(resjsdate, url);
     if (startstatistics)
@@ -80,14 +77,13 @@ void PTController::StartScenestatistics() {
     scenedata.clear();
 }
 
-void PTController::EndScenestatistics() {
+void PTController::EndScenestatistics(const std::string& room) {
     if (!std::exchange(startstatistics, false))
         return;
-    auto room = RoomSync::GetInstance()->GetRoomData();
     if (scenedata.empty())
         Log::Error("no statistics");
     else
-        Export(room ? std::string(room->room_name) : "no_scenename", scenedata);
+        Export(room.empty() ? "no_scenename" : room, scenedata);
     scenedata.clear();
     sceneTime = 0;
 }

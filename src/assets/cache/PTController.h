@@ -12,15 +12,16 @@ class PTController final : public CSingletion<PTController> {
 
     // One answer of the API: where from, its bytes, and the seconds it took.
     void Netstatistics(const std::string& protocol, int size, float time);
-    // The same of a file of the content server. It is recorded if it is of the kind in StatisticsTest::auto_.
+    // The same of a file of the content server. It is recorded if it is of the kind `auto_`.
     void DownLoadstatistics(const std::string& url, int size, float time, statisticsType type);
+    static inline statisticsType auto_ = statisticsType::Null;
 
     // -- Files ---------------------------------------------------------------------------------------------
     void ExportNetstatistics(); // the largest first
     void ExportDownLoadstatistics();
-    // What is downloaded between these two goes into one named after the room.
+    // What is downloaded between these two goes into one named after the room, if any.
     void StartScenestatistics();
-    void EndScenestatistics();
+    void EndScenestatistics(const std::string& room);
 
     void IsStartScenestatistics(bool isstart); // a scene begins to load; false: it is there
     float sceneTime = 0;                       // seconds that it took

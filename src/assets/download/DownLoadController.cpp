@@ -6,14 +6,13 @@
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/LoadWatcher.h"
+#include "core/events/Watcher.h"
 #include "engine/data/Encode.h"
 #include "engine/device/Device.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "engine/web/WebRequest.h"
 #include "net/socket/NetCheck.h"
-#include "platform/PalluPlatformSDK.h"
-#include "scene/LoadController.h"
 
 DESCRIBE(DownLoadController, Singleton<DownLoadController>)
 
@@ -212,15 +211,14 @@ void DownLoadController::DownVideo(const std::string& name, const Callback<bool>
 void DownLoadController::Download(const std::string& name, const Callback<bool>& callBack,
                                   DownType type, bool isLoad) {
     std::string file = FileName(name);
+    if (name.contains("://") &&
+        !Downloader::IsOurs(name)) // nor is it a file of that name on the device
+        return callBack(false);
     if (ResourceManager::GetInstance()->ContainsBundle(file))
         return callBack(true);
     if (ResourceManager::GetInstance()->IsAtHand(file)) {
-        LoadWatcher::Dispatch(LoadController::LoadSizeEvent, file, 0, true, true);
+        LoadWatcher::Dispatch(LoadWatcher::LoadSizeEvent, file, 0, true, true);
         return callBack(true);
-    }
-    if (name.contains("://")) { // people in the room say what is fetched, but not from where
-        Log::Warning("somebody names an address instead of a bundle");
-        return callBack(false);
     }
     if (IsRefused(file, callBack))
         return;
@@ -298,7 +296,7 @@ void DownLoadController::DownLoadBytes(const std::string& address,
     std::string whole = isScene ? ContentServer() + "/scene/" + address : address;
     auto fail = [=](const std::string& error, int status) {
         Log::Error(Format("{0}__{1}__{2}", error, whole, status));
-        PalluPlatformSDK::GetInstance()->ResLoadNotExit("zip", error + whole);
+        Watcher::Dispatch(ResLoadNotExit, "zip", error + whole);
     };
     if (!whole.contains("://"))
         return Files::ReadLater(whole, [=](const Result<std::string>& bytes) {

@@ -24,6 +24,8 @@ class DownLoadController final : public Singleton<DownLoadController> {
     static constexpr Event<std::string> TextureLoadCom{"TextureLoadCom"};
     // On Watcher, of each download: its kind for ResDataShow, its address and bytes.
     static constexpr Event<int, std::string, double> ResLoadAmount{"ResLoadAmount"};
+    // On Watcher, of each that failed: its kind, then what went wrong with its address.
+    static constexpr Event<std::string, std::string> ResLoadNotExit{"ResLoadNotExit"};
 
     // -- Pictures ------------------------------------------------------------------------------------
     void TextureDown(const std::string& name, const Callback<bool>& callBack, DownType type);

@@ -81,8 +81,11 @@ static void LoadManifest(const Shared<TaskInfo>& task, const std::string& bytes,
 
 const DownloadKind DownloadKind::Texture = {
     .attempts = 5, .remembersMissing = true, .tellsDevice = true, .load = &LoadPicture};
-const DownloadKind DownloadKind::HeadIcon = {
-    .labelInTaEvents = "头像", .atOnce = 11, .attempts = 5, .load = &LoadPicture};
+const DownloadKind DownloadKind::HeadIcon = {.labelInTaEvents = "头像",
+                                             .atOnce = 11,
+                                             .attempts = 5,
+                                             .isAnywhere = true,
+                                             .load = &LoadPicture};
 const DownloadKind DownloadKind::Bundle = {.traffic = statisticsType::AB,
                                            .atOnce = 4, // one that crawls holds nobody up
                                            .attempts = 5,

@@ -3,23 +3,37 @@
 #include "assets/cache/PTController.h"
 #include "assets/download/DownLoadController.h"
 #include "config/GameDefine.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/Watcher.h"
 #include "engine/data/Checksum.h"
 #include "engine/files/Files.h"
 #include "engine/web/WebRequest.h"
 #include "net/socket/NetCheck.h"
-#include "platform/PalluPlatformSDK.h"
-#include "scene/LoadController.h"
 #include "ui/stack/UILoading.h"
 #include "util/GameTool.h"
 
 using engine::Files;
 using engine::WebRequest;
 
+bool Downloader::IsOurs(const std::string& address) {
+    auto account = MainAccountData::Instance();
+    std::string server = account ? account->cdn_url + "/" : "";
+    if (server.size() <= 1 || !address.starts_with(server)) {
+        Log::Warning("a download that names no file of the content server");
+        return false;
+    }
+    auto place = Files::Below(server, std::string_view(address).substr(server.size()));
+    if (!place)
+        Log::Error(place.error());
+    return place.has_value();
+}
+
 void Downloader::Download(const Shared<TaskInfo>& wanted, const Callback<bool>& callBack) {
-    if (missing_.contains(wanted->address))
+    if (missing_.contains(wanted->address) || !(kind_.isAnywhere || IsOurs(wanted->address)))
         return callBack(false);
     auto [known, isNew] = m_taskCallBack.emplace(wanted->abname, wanted);
     Shared<TaskInfo> task = known->second;
+    task->mayWait = (isNew || task->mayWait) && ForOthers::IsNow();
     task->downcomtoload |= wanted->downcomtoload;
     task->m_callBacks.Add(callBack);
     if (!isNew)
@@ -30,8 +44,11 @@ void Downloader::Download(const Shared<TaskInfo>& wanted, const Callback<bool>& 
 
 void Downloader::StartNext() {
     while (!m_waitDownloadTask.empty() && int(m_curDownloadTask.size()) < kind_.atOnce) {
-        Shared<TaskInfo> task = m_waitDownloadTask.front();
-        m_waitDownloadTask.pop_front();
+        auto next = std::ranges::find(m_waitDownloadTask, false, &TaskInfo::mayWait);
+        if (next == m_waitDownloadTask.end())
+            next = m_waitDownloadTask.begin();
+        Shared<TaskInfo> task = *next;
+        m_waitDownloadTask.erase(next);
         m_curDownloadTask.push_back(task);
         if (task->attempts > 0) { // another one
             Fetch(task);
@@ -96,8 +113,7 @@ Routine Downloader::TellProgress(Shared<TaskInfo> task, Shared<WebRequest> reque
 
 void Downloader::TellSize(const TaskInfo& task, long long bytes, bool isWhole) {
     if (kind_.showsProgress)
-        LoadWatcher::Dispatch(LoadController::LoadSizeEvent, task.abname, int(bytes), false,
-                              isWhole);
+        LoadWatcher::Dispatch(LoadWatcher::LoadSizeEvent, task.abname, int(bytes), false, isWhole);
 }
 
 void Downloader::Fetch(const Shared<TaskInfo>& task) {
@@ -148,10 +164,9 @@ void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, in
         Log::Info(line);
     else
         Log::Error(line);
-    PalluPlatformSDK::GetInstance()->ResLoadNotExit(std::string(kind_.labelInTaEvents.empty()
-                                                                    ? EnumName(task->downType)
-                                                                    : kind_.labelInTaEvents),
-                                                    error + task->address);
+    std::string kind(kind_.labelInTaEvents.empty() ? EnumName(task->downType)
+                                                   : kind_.labelInTaEvents);
+    Watcher::Dispatch(DownLoadController::ResLoadNotExit, kind, error + task->address);
     if (status != notFound && task->attempts < kind_.attempts) {
         if (kind_.waitsForNetwork && !NetCheck::getcurNetimmediately())
             return DownLoadController::GetInstance()->AddNoNetTaskInfo(task);

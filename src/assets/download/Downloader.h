@@ -16,6 +16,7 @@ struct DownloadKind {
     int atOnce = 6;
     int attempts = 1;              // unless the server says that there is no such file
     bool remembersMissing = false; // and doesn't ask for them again in this run
+    bool isAnywhere = false;       // its address may be of any server
     bool mayLack = false;          // it is no error when there is none
     bool tellsDevice = false;      // to the content server
     bool waitsForNetwork = false;  // instead of failing
@@ -33,6 +34,22 @@ class Downloader final : public Object {
 public:
     explicit Downloader(const DownloadKind& kind) : kind_(kind) {}
     ~Downloader() override { RemoveAllHandle(); } // else requests and tasks hold each other
+
+    // Makers of scenes and people in a room name what everybody's client loads. That may be any file of the
+    // content server, and nothing else.
+    static bool IsOurs(const std::string& address);
+
+    // Lives while the client hears others: they may name a thousand things, and the user's own come first all the same.
+    class ForOthers {
+    public:
+        ForOthers() { ++count_; }
+        ~ForOthers() { --count_; }
+        ForOthers(const ForOthers&) = delete;
+        static bool IsNow() { return count_ > 0; }
+
+    private:
+        static inline int count_ = 0;
+    };
 
     // Joins the download of that name when there is one.
     void Download(const Shared<TaskInfo>& task, const Callback<bool>& callBack);

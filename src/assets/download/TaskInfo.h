@@ -19,5 +19,6 @@ public:
 
     Shared<engine::WebRequest> webRequest; // while it runs
     int attempts = 0;
+    bool mayWait = false; // the user's own things come first
     bool isabort = false; // nobody wants to hear of it any more
 };

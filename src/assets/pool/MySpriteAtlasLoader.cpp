@@ -28,7 +28,7 @@ void MySpriteAtlasLoader::OnAtlasRequested(const std::string& tag,
 void MySpriteAtlasLoader::SyncLoadAsset(const Callback<Atlas>& callback, const std::string& name) {
     std::string tag = engine::ToLower(name), bundle = BundleOf(tag);
     if (mIsSyncLoadAllAtlas)
-        AssetLoader::Inst()->SetLoadPrority(bundle, true, true);
+        AssetLoader::Inst()->SetLoadPrority(bundle, {.isHigh = true, .isSync = true});
     auto take = [=, this](const Any& loaded, const Any&) {
         auto atlas = loaded.As<Atlas>();
         mDictSpriteAtlasCache[tag] = atlas;

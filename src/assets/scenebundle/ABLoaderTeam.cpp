@@ -8,11 +8,6 @@
 #include "core/events/LoadWatcher.h"
 #include "core/events/MessageTypes.h"
 #include "core/events/Watcher.h"
-#include "scene/LoadController.h"
-
-static std::string Translated(const char* text) {
-    return MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(text);
-}
 
 void ABLoaderTeam::Start() {
     Shared<ABLoaderTeam> self(this); // all may be in memory already
@@ -27,7 +22,7 @@ void ABLoaderTeam::Start() {
     if (LoaderList.empty())
         return LoadComplete();
     ShowChecked();
-    LoadWatcher::Dispatch(LoadController::LoadProgressDes, "");
+    LoadWatcher::Dispatch(LoadWatcher::LoadProgressDes, "");
     auto loaders = LoaderList;
     for (const auto& loader : loaders)
         loader->StartCheckManifest();
@@ -36,7 +31,7 @@ void ABLoaderTeam::Start() {
 void ABLoaderTeam::ShowChecked() {
     Watcher::Dispatch(
         MessageTypes::loadprogressdes,
-        Format("{0}{1}/{2}", Translated("Checking Resources..."), checkedcount, LoaderList.size()));
+        Translated("正在查看房间 {0}/{1}", {ToText(checkedcount), ToText(LoaderList.size())}));
 }
 
 void ABLoaderTeam::ManifestCheckComplete(const std::vector<std::string>& files) {
@@ -47,7 +42,7 @@ void ABLoaderTeam::ManifestCheckComplete(const std::vector<std::string>& files) 
         return;
     for (const std::string& file : mFiles)
         totalSize += ABLoaderManager::GetModelSize(file);
-    Watcher::Dispatch(MessageTypes::loadprogressdes, Translated("Check Resources Complete..."));
+    Watcher::Dispatch(MessageTypes::loadprogressdes, Translated("马上就好"));
     UpdateLoadProgress();
     Watcher::On(ABDownloadManager::LoadABSuccess, {this, &ABLoaderTeam::LoadABComplete});
     auto loaders = LoaderList;
@@ -64,15 +59,15 @@ void ABLoaderTeam::LoadABComplete(const std::string& path, const Ref<AssetBundle
 }
 
 void ABLoaderTeam::UpdateLoadProgress() {
-    auto megabytes = [](double bytes) { return std::nearbyint(bytes / 1024 / 1024 * 100) / 100; };
+    auto megabytes = [](double bytes) { return engine::ToFixed(bytes / 1024 / 1024, 1); };
     float part = float(totalSize > 0 ? curLoadedSize / totalSize : 1);
     // A pack has filled the bar up to its middle before.
     bool isPack = assetFrom == AssetSourceFrom::GooglePack;
-    LoadWatcher::Dispatch(LoadController::LoadProgressValue,
+    LoadWatcher::Dispatch(LoadWatcher::LoadProgressValue,
                           isPack ? part * 0.3f + 0.65f : part * 0.6f + 0.3f);
-    LoadWatcher::Dispatch(LoadController::LoadProgressDes,
-                          Format("{0}{1}M/{2}M", Translated("Loading Progress:"),
-                                 megabytes(curLoadedSize), megabytes(totalSize)));
+    LoadWatcher::Dispatch(
+        LoadWatcher::LoadProgressDes,
+        Translated("已加载 {0}/{1} MB", {megabytes(curLoadedSize), megabytes(totalSize)}));
 }
 
 void ABLoaderTeam::LoadOneComplete(const std::string& name, const Ref<AssetBundle>&) {

@@ -1,5 +1,4 @@
 // The part of ABLoaderManager that gets things from the store's asset packs and from the client itself.
-#include "account/Funnel.h"
 #include "assets/cache/AssetBundle.h"
 #include "assets/cache/ResourceManager.h"
 #include "assets/cache/WebTexture.h"
@@ -16,7 +15,7 @@
 #include "engine/models/Model.h"
 #include "engine/scene/Assets.h"
 #include "engine/templates/Template.h"
-#include "scene/LoadController.h"
+#include "platform/Funnel.h"
 #include "ui/stack/UILoading.h"
 
 using engine::AssetPackError;
@@ -43,10 +42,7 @@ static bool MayWorkLater(AssetPackError error) {
 Routine ABLoaderManager::LoadPackCoroutine(std::string packName) {
     double start = Clock::SinceStart();
     Funnel("LoadPack_Start", {{"packName", packName}});
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    LoadWatcher::Dispatch(
-        LoadController::LoadProgressDes,
-        language->MultipleLanguageText_Get("Downloading AssetPack. Please Wait..."));
+    LoadWatcher::Dispatch(LoadWatcher::LoadProgressDes, Translated("正在下载，请稍等"));
     auto spinner = UILoading::Instance();
     auto pack = AssetPacks::Retrieve(packName);
     for (int attempt = 1;; co_await NextFrame()) {
@@ -64,7 +60,7 @@ Routine ABLoaderManager::LoadPackCoroutine(std::string packName) {
             co_await Until(
                 [=] { return *isAnswered && pack->Status() != AssetPackStatus::WaitingForWifi; });
         }
-        LoadWatcher::Dispatch(LoadController::LoadProgressValue, pack->Progress() * 0.5f);
+        LoadWatcher::Dispatch(LoadWatcher::LoadProgressValue, pack->Progress() * 0.5f);
         if (spinner)
             spinner->ShowProgress(pack->Progress());
     }

@@ -149,7 +149,7 @@ Routine PackageUpdate::Download() {
 // -- Use ---------------------------------------------------------------------------------------------
 
 // A download may have replaced damaged bundles of the version that shows already.
-static void Show(const std::string& package, bool evenIfOlder, bool hasNewFiles) {
+static void Show(const std::string& package, bool evenIfOlder = false, bool hasNewFiles = false) {
     static engine::PerWorld<std::map<std::string, Content::Source>> open;
     Content::Source& shown = (*open)[package];
     auto source = PackageFolder(package).Open(evenIfOlder);
@@ -170,5 +170,5 @@ void PackageUpdate::Open() {
 
 void PackageUpdate::OpenAll() {
     for (const char* package : {"Main", "ruv_ud_idoda", "rarororo"})
-        Show(package, false, false);
+        Show(package);
 }

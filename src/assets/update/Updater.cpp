@@ -5,17 +5,15 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/device/Device.h"
+#include "engine/gfx/Window.h"
 #include "engine/scene/Scene.h"
 #include "net/http/PROTOCOLS.h"
-#include "net/socket/ReconnectController.h"
 #include "ui/dialogs/HintBillboard.h"
 
 DESCRIBE(Updater, Behaviour,
          FIELDS(isUseInspectorUrl, baseURL, gameScene, mainPackageName, mainPackageKey,
                 mainPackageCheckCRC, mode),
          METHODS(ClearPackageForButton))
-
-using MultipleLanguage::MultipleLanguageManager;
 
 void Updater::Created() {
     if (_instance && _instance != this) {
@@ -93,8 +91,7 @@ Routine Updater::IEUpdate(std::string name, std::shared_ptr<IUpdater> updater, b
 
 void Updater::ShowProgress(const PackageUpdate& package, float percent) {
     Watcher::Dispatch(MessageTypes::loadprogressvalue, percent / 100);
-    std::string text = MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-        "下载速度:{0}/s 进度:{1}/{2}");
+    std::string text = Translated("下载速度:{0}/s 进度:{1}/{2}");
     Watcher::Dispatch(MessageTypes::loadprogressdesdownload, std::string("资源下载中"),
                       Format(text, SizeText(package.speed), SizeText(package.sizeDownloaded),
                              SizeText(package.sizeToDownload)));
@@ -155,4 +152,4 @@ void Updater::ClearPackage(const std::string& name) {
                         true, 0.2f, Colour::White, Colour::Clear, "确定", "取消");
 }
 
-void Updater::Quit() { ReconnectController::ExitGame(); }
+void Updater::Quit() { engine::Window::Close(); }

@@ -138,9 +138,10 @@ void BodyShaping::ChangeBone(CustomRoleController& customRole, PartData& part, f
                              bool isReal) {
     RoleCustomData& data = *customRole.bodyData;
     const bool scales = HasAxis(part.scaleChange);
+    const float most = HasAxis(part.rotationChange) ? 180.f : 1.f; // degrees, or units
     part.floatValue = !isReal  ? FromSlider(part, value, scales ? 1 : 0)
                       : scales ? std::clamp(value, 0.1f, 2.f) // 0 would hide them for good
-                               : std::clamp(value, -1.f, 1.f);
+                               : std::clamp(value, -most, most);
     constexpr int Shoulders = 44; // its second bone goes the other way
     for (std::size_t i = 0; i < part.bones.size(); ++i) {
         const std::string& name = part.bones[i];

@@ -2,9 +2,8 @@
 
 #include "assets/cache/ResourceUtility.h"
 #include "avatar/CustomManager.h"
-#include "avatar/record/UserClothElementData.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
-#include "ugc/cloth/PaintObject.h"
+#include "proto/records/UserClothElementData.h"
 #include "util/GameTool.h"
 
 DESCRIBE(CombineMesh, Behaviour, FIELDS(cloth))
@@ -61,9 +60,7 @@ void CombineMesh::LoadCloth(const std::string& clothname, const std::string& ext
     ResourceUtility::GetCloth(clothname, [=](const std::string&, const Ref<Node>& garment) {
         if (garment) {
             garment->SetName(clothname);
-            CustomManager::ChangeClothTex(garment, extratex, {});
-            if (!paint_json.empty())
-                garment->GetOrAdd<PaintObject>()->Reload(paint_json);
+            CustomManager::ChangeClothTex(garment, extratex, paint_json, {});
         }
         loadComplete(garment);
     });

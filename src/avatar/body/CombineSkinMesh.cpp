@@ -4,7 +4,6 @@
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/body/CustomRoleCreater.h"
 #include "engine/animation/SpringBones.h"
-#include "engine/draw/CombineMeshes.h"
 #include "engine/draw/DetailLevels.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/gfx/Texture.h"
@@ -40,7 +39,7 @@ void CombineSkinMesh::Created() {
 }
 
 bool CombineSkinMesh::IsOwn() const {
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     for (const Node* node = &ThisNode(); player && node; node = node->Parent().Get())
         if (node == &player->ThisNode())
             return true;
@@ -60,9 +59,9 @@ bool CombineSkinMesh::HasClothType(ClothType type) const {
 // -- Onto the skeleton ---------------------------------------------------------------------------------------
 
 // A garment comes with a skeleton of its own. What the avatar's lacks goes with the bone above it.
-static Ref<Node> FindBone(const Map<std::string, Ref<Node>>& own, const Ref<Node>& bone) {
+Ref<Node> CombineSkinMesh::FindBone(const Ref<Node>& bone) const {
     for (Ref<Node> node = bone; node; node = node->Parent())
-        if (const auto* found = own.Get(node->Name()))
+        if (const auto* found = childTransforms.Get(node->Name()))
             return *found;
     return {};
 }
@@ -72,22 +71,19 @@ void CombineSkinMesh::Adopt(const Ref<Node>& part) const {
     GameTool::SetLayer(ThisNode().Layer(), part);
 }
 
+constexpr const char* OwnBody = "body"; // the mesh that a garment brings in place of the avatar's
+
 void CombineSkinMesh::Bind(const Ref<Node>& part) const {
-    bool bringsBody = false;
     for (const auto& renderer : part->GetAllBelow<SkinnedMeshRenderer>(Inactive::Include)) {
         std::vector<Ref<Node>> bones;
         for (const auto& bone : renderer->Bones())
-            bones.push_back(FindBone(childTransforms, bone));
+            bones.push_back(FindBone(bone));
         renderer->SetBones(std::move(bones));
-        if (renderer->ThisNode().Name() == "body" && Body) {
-            bringsBody = true;
+        if (renderer->ThisNode().Name() == OwnBody && Body)
             renderer->SetMaterial(Body->GetMaterial());
-        }
     }
     if (auto skeleton = part->Find("Bip_01"))
         skeleton->SetActive(false);
-    if (Body && bringsBody)
-        Body->ThisNode().SetActive(false);
 }
 
 // -- Hair and heads --------------------------------------------------------------------------------------------
@@ -108,7 +104,8 @@ void CombineSkinMesh::ChangeFace(FaceType type, const Ref<Node>& part,
         } else {
             Bind(part);
         }
-        if (auto springs = part->GetBelow<engine::SpringBones>(Inactive::Include))
+        auto springs = part->GetBelow<engine::SpringBones>(Inactive::Include);
+        if (springs && !boneColliders.empty()) // or it keeps its own
             springs->colliders = boneColliders;
     }
     auto head = GetFace(FaceType::Head), hair = GetFace(FaceType::Hair);
@@ -275,6 +272,10 @@ void CombineSkinMesh::CheckDefault() {
     show(defaultShangyi, {Lianyiqun, Taozhuang, Shangyi});
     show(defaultXiazhuang, {Lianyiqun, Taozhuang, Xiazhuang, Short_Xiazhuang});
     show(defaultXiezi, {Xiezi, PingXiezi});
+    if (Body)
+        Body->ThisNode().SetActive(std::ranges::none_of(EquipClothDic, [](const auto& worn) {
+            return worn.second && worn.second->FindDeep(OwnBody);
+        }));
     if (auto controller = Get<CustomRoleController>())
         controller->FitShoes();
 }
@@ -383,72 +384,6 @@ void CombineSkinMesh::EquipWazi() {
         material->SetTexture("_MakeUpMask1_RGB", where);
         material->SetTexture("_Mask1_Rchannel_TextureAmountA", picture);
     }
-}
-
-// -- One mesh of many --------------------------------------------------------------------------------------------
-
-Ref<SkinnedMeshRenderer> CombineSkinMesh::Merge(const List<Ref<SkinnedMeshRenderer>>& parts,
-                                                Node& holder, const std::string& cacheKey) {
-    static PerWorld<std::map<std::string, Ref<engine::Mesh>>> merged; // of bodies that are alike
-    std::vector<engine::MeshPart> meshes;
-    std::vector<Ref<Node>> bones;
-    std::vector<Ref<Material>> materials;
-    for (const auto& part : parts)
-        for (int i = 0; part->GetMesh() && i < part->GetMesh()->SubMeshCount(); ++i) {
-            meshes.push_back({part->GetMesh(), i});
-            materials.push_back(part->GetMaterial(i));
-            for (const auto& bone : part->Bones())
-                bones.push_back(FindBone(childTransforms, bone));
-        }
-    Ref<engine::Mesh> mesh = cacheKey.empty() ? nullptr : (*merged)[cacheKey];
-    if (!mesh)
-        mesh = engine::CombineMeshes("newbody", meshes);
-    if (!cacheKey.empty())
-        (*merged)[cacheKey] = mesh;
-    auto renderer = holder.GetOrAdd<SkinnedMeshRenderer>();
-    renderer->SetMesh(mesh);
-    renderer->SetBones(std::move(bones));
-    renderer->SetMaterials(std::move(materials));
-    return renderer;
-}
-
-Ref<Node> CombineSkinMesh::FarBody(int lodlevel) {
-    std::string name = Format("lod{0}", lodlevel);
-    Ref<Node> holder = ThisNode().Find(name);
-    if (!holder && lodlevel <= int(far.size())) {
-        holder = far[lodlevel - 1]->Build(&ThisNode());
-        holder->SetName(name);
-        Adopt(holder);
-    }
-    return holder;
-}
-
-Ref<SkinnedMeshRenderer> CombineSkinMesh::CombineSkinnedMeshRender(const Ref<Node>& holder,
-                                                                   int gender, int lodlevel) {
-    bool isFlat = HasClothType(PingXiezi);
-    List<Ref<SkinnedMeshRenderer>> parts;
-    std::string kind = Format("{0} {1}", gender, lodlevel);
-    for (Node* child : holder->Children())
-        if (auto renderer = child->GetBelow<SkinnedMeshRenderer>(Inactive::Include);
-            renderer && child->IsSwitchedOn() && child->Name() != (isFlat ? "jiao_L" : "jiao_P")) {
-            parts.push_back(renderer);
-            kind += " " + child->Name();
-        }
-    auto body = Merge(parts, *holder, kind);
-    for (const auto& part : parts) // another look may show others of them
-        part->ThisNode().SetActive(false);
-    return body;
-}
-
-Ref<SkinnedMeshRenderer> CombineSkinMesh::CombineMesh() {
-    List<Ref<SkinnedMeshRenderer>> parts;
-    for (const auto& renderer : ThisNode().GetAllBelow<SkinnedMeshRenderer>())
-        if (&renderer->ThisNode() != &ThisNode())
-            parts.push_back(renderer);
-    auto body = Merge(parts, ThisNode(), "");
-    for (const auto& part : parts)
-        part->ThisNode().SetActive(false);
-    return body;
 }
 
 } // namespace VantaClient

@@ -78,7 +78,8 @@ protected:
     void Created() override;
 
 private:
-    bool IsOwn() const; // the user's, in a room or the editor
+    bool IsOwn() const;                              // the user's, in a room or the editor
+    Ref<Node> FindBone(const Ref<Node>& bone) const; // the avatar's, for that of a garment
     void TakeOff(ClothType type);
     void Wear(ClothType type, const Ref<Node>& garment, const std::string& elementid);
     void FitHair();

@@ -403,23 +403,23 @@ void CustomRoleController::Keep(FaceType part, const std::string& model, const s
 // -- A whole part of a face, as the API offers it --------------------------------------------------------------
 
 void CustomRoleController::ChangeFace(FaceType type, const Shared<UserFaceData>& data,
-                                      const Callback<>& cb, bool istemple, bool showload) {
+                                      const Callback<>& cb, const FaceChange& how) {
     auto models = Items(data->face_prefab);
     if (models.empty())
-        return FinishFace(type, data, cb, istemple, showload);
+        return FinishFace(type, data, cb, how);
     auto left = std::make_shared<std::size_t>(models.size());
     for (const auto& [part, path] : models)
         ChangePrefab(part, path, data->face_blendshape,
                      {this,
                       [=, this](const Ref<Node>&) {
                           if (--*left == 0)
-                              FinishFace(type, data, cb, istemple, showload);
+                              FinishFace(type, data, cb, how);
                       }},
-                     showload);
+                     how.showload);
 }
 
 void CustomRoleController::FinishFace(FaceType type, const Shared<UserFaceData>& data,
-                                      const Callback<>& cb, bool istemple, bool showload) {
+                                      const Callback<>& cb, const FaceChange& how) {
     for (const auto& [id, text] : Items(data->face_color)) {
         Vector4 colour = AssetUtility::Str2Vector4(text);
         ChangeColor(id, {colour.x / 255, colour.y / 255, colour.z / 255, colour.w / 255});
@@ -434,13 +434,14 @@ void CustomRoleController::FinishFace(FaceType type, const Shared<UserFaceData>&
         for (const std::string& weight : engine::Split(text, ","))
             w.push_back(engine::ToFloat(weight));
         if (w.size() == 1)
-            BodyShaping::ChangeBlendShape(*this, **shape, w[0], 0, istemple);
+            BodyShaping::ChangeBlendShape(*this, **shape, w[0], 0, how.istemple);
         if (w.size() == 2) // smaller, bigger
-            BodyShaping::ChangeBlendShape(*this, **shape, 0.5f + (w[1] - w[0]) / 2, 0, istemple);
+            BodyShaping::ChangeBlendShape(*this, **shape, 0.5f + (w[1] - w[0]) / 2, 0,
+                                          how.istemple);
         if (w.size() == 4) // up, down, left, right
-            BodyShaping::ChangeBlendShape(*this, **shape, w[3] - w[2], w[0] - w[1], istemple);
+            BodyShaping::ChangeBlendShape(*this, **shape, w[3] - w[2], w[0] - w[1], how.istemple);
     }
-    ChangePictures(data, cb, showload);
+    ChangePictures(data, cb, how.showload);
 }
 
 void CustomRoleController::ChangePictures(const Shared<UserFaceData>& data, const Callback<>& cb,

@@ -19,6 +19,7 @@ class CombineSkinMesh;
 class CustomRoleCreater;
 class RoleCustomData;
 class UserFaceData;
+struct FaceChange;
 
 class CustomRoleController final : public Behaviour {
     DESCRIBED(CustomRoleController)
@@ -51,7 +52,7 @@ class CustomRoleController final : public Behaviour {
     void TakeOff(FaceType part); // hair or a head
     void ResetColours();         // and pictures: as it was made
     void ChangeFace(FaceType type, const Shared<UserFaceData>& data, const Callback<>& cb,
-                    bool istemple, bool showload);
+                    const FaceChange& how);
 
     // -- Places, in the world -----------------------------------------------------------------------------------
     Ref<Node> GetBonePos(const std::string& name) const;
@@ -80,7 +81,7 @@ private:
     void Remember(const Ref<engine::Material>& material, const char* property);
     void Keep(FaceType part, const std::string& model, const std::string& extra); // for saving
     void FinishFace(FaceType type, const Shared<UserFaceData>& data, const Callback<>& cb,
-                    bool istemple, bool showload);
+                    const FaceChange& how);
     void ChangePictures(const Shared<UserFaceData>& data, const Callback<>& cb, bool showload);
 
     Ref<engine::Animator> ani;

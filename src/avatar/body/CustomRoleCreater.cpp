@@ -56,6 +56,9 @@ Shared<SaveData> CustomRoleCreater::Read(const std::string& wearData) {
     for (auto* parts : {&look->bodySave, &look->faceSave, &look->clothElementSave})
         std::erase_if(*parts, isNone);
     std::erase_if(look->colorSave, isNone);
+    for (const auto& saved : look->colorSave) // a brighter one would blind everybody
+        for (float Vector4::* part : {&Vector4::x, &Vector4::y, &Vector4::z, &Vector4::w})
+            saved->color.*part = std::clamp(saved->color.*part, 0.f, 1.f);
     Tidy<ClothType>(look->clothSave);
     Tidy<FaceType>(look->spriteSave);
     for (Text* part : {&look->hairSave, &look->headSave})
@@ -73,11 +76,13 @@ void CustomRoleCreater::CreatePlayer(int gender, const Callback<Ref<Node>>& crea
     build_ = build;
     isComplete = false;
     isLoading = true;
-    if (gender != 1 && gender != 2) {
+    if (gender != Gender::Man && gender != Gender::Woman) {
         Log::Error("性别不明");
         return createCompleteCb({});
     }
     auto look = wearData.empty() ? nullptr : Read(wearData);
+    if (look)
+        look->pieces = build.pieces;
     if (look && !build.createNormalModel && !build.forceShowNormalModel)
         for (const auto& cloth : look->clothSave)
             if (ClothType(cloth->id) == ClothType::SpecialModel)
@@ -102,8 +107,8 @@ void CustomRoleCreater::LoadBody(const Callback<Ref<Node>>& createCompleteCb,
         spinner->Show();
     ABLoaderManager::GetInstance()->LoadLocalResource(
         "sub1",
-        Gender == 1 ? "Assets/Artist/Charactor/Man.prefab"
-                    : "Assets/Artist/Charactor/FE_standard.prefab",
+        Gender == Gender::Man ? "Assets/Artist/Charactor/Man.prefab"
+                              : "Assets/Artist/Charactor/FE_standard.prefab",
         {this, [=, this](const Ref<Object>& model) {
              if (spinner)
                  spinner->Hide();
@@ -126,7 +131,8 @@ void CustomRoleCreater::OnModel(const Ref<Node>& model, const Callback<Ref<Node>
     model->SetParent(root);
     model->SetLocalPosition({});
     model->SetLocalRotation({});
-    model->Add<engine::ContactShadow>();
+    model->Add<engine::ContactShadow>()->groundLayers = // not other people
+        engine::Physics::RayLayers & ~engine::Layers::Mask({"player", "AIPlayer"});
     auto role = model->Get<CustomRoleController>();
     if (role) {
         role->creater = Shared<CustomRoleCreater>(this);
@@ -234,13 +240,23 @@ static std::string ElementOf(const SaveData& data, int slot) {
     return "";
 }
 
+static Shared<UserClothElementData> FindPiece(const SaveData& data, const std::string& model,
+                                              const std::string& element) {
+    auto isFine = [](const std::string& name) { return name.empty() || IsAssetName(name); };
+    for (const auto& piece : data.pieces)
+        if (std::string(piece->element_id) == element &&
+            std::string(piece->model_prefab) == model && isFine(piece->model_mapping) &&
+            isFine(piece->model_mask))
+            return piece;
+    return ElementModule::Instance()->FindWorn(model, element);
+}
+
 void CustomRoleCreater::LoadRes(const SaveData& data, const Callback<>& done) {
     std::vector<std::string> models{data.hairSave, data.headSave}, pictures, masks;
     for (const auto& cloth : data.clothSave) {
         if (ClothType(cloth->id) != ClothType::SpecialModel)
             models.push_back(cloth->strValue);
-        if (auto piece =
-                ElementModule::Instance()->FindWorn(cloth->strValue, ElementOf(data, cloth->id))) {
+        if (auto piece = FindPiece(data, cloth->strValue, ElementOf(data, cloth->id))) {
             pictures.push_back(piece->model_mapping);
             masks.push_back(piece->model_mask);
         }
@@ -284,7 +300,7 @@ void CustomRoleCreater::PutOn(const Ref<CustomRoleController>& customRole,
         ++*left;
         std::string element = ElementOf(*data, slot);
         manager->ChangeBodyClothing(customRole, model, ClothType(slot), element,
-                                    ElementModule::Instance()->FindWorn(model, element),
+                                    FindPiece(*data, model, element),
                                     {this, [=](const Ref<Node>&) { one(); }}, false);
     }
     auto colour = [=] {
@@ -407,7 +423,7 @@ void CustomRoleCreater::ShowFar(const Ref<CustomRoleController>& customRole) {
         holder->SetActive(true);
         for (const auto& renderer : worn->Bare()) // the far body looks like the near one
             if (auto twin = holder->Find(renderer->ThisNode().Name())) {
-                twin->SetActive(renderer->ThisNode().IsSwitchedOn()); // all of them may be hidden
+                twin->SetActive(renderer->ThisNode().IsSwitchedOn()); // who wears it may be hidden
                 twin->Get<SkinnedMeshRenderer>()->SetMaterials(renderer->OwnMaterials());
             }
         add(Heights[level - 1])

@@ -2,6 +2,9 @@
 // makes one for each avatar.
 #pragma once
 
+#include "config/account/Gender.h"
+#include "proto/records/UserClothElementData.h"
+
 namespace VantaClient {
 
 class CustomRoleController;
@@ -17,6 +20,12 @@ struct RoleBuild {
     bool clotheffect = true;        // clothes and hair that swing; none for a crowd
     bool createNormalModel = false; // also when the look asks for a whole model of its own
     bool forceShowNormalModel = false;
+    List<Shared<UserClothElementData>> pieces = {}; // see SaveData::pieces
+};
+
+struct FaceChange {
+    bool istemple = false; // for a moment, as in an expression
+    bool showload = false; // the spinner meanwhile
 };
 
 class CustomRoleCreater : public Record {
@@ -45,7 +54,7 @@ class CustomRoleCreater : public Record {
     static Shared<SaveData> Read(const std::string& wearData);
 
     std::string sign; // by which CustomManager can stop it
-    int Gender = 2;
+    int Gender = Gender::Woman;
     bool isComplete = false;
     bool isLoading = false;
     bool isSpecial = false; // a whole model of its own

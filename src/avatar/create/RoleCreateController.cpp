@@ -1,7 +1,6 @@
 #include "avatar/create/RoleCreateController.h"
 
 #include "account/FirstScene.h"
-#include "account/Funnel.h"
 #include "account/SignInWatch.h"
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
@@ -16,18 +15,18 @@
 #include "hub/HomeTab.h"
 #include "hub/NewMainController.h"
 #include "hub/stage/Home3DMainManager.h"
+#include "net/http/SharedCall.h"
+#include "platform/Funnel.h"
 #include "platform/PalluPlatformSDK.h"
 #include "room/PlayerSync.h"
 #include "scene/LoadController.h"
 #include "server/NetworkController.h"
-#include "server/calls/SharedCall.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(RoleCreateController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc, brask::uikit::EnumViewEvent, brask::uikit::UIManager;
 using PalluSDK::PalluPlatformSDK;
 using VantaClient::CustomRoleController, VantaClient::ElementModule;
@@ -42,7 +41,9 @@ void RoleCreateController::Init() {
     BindMsg(GameCustomEvent::Refresh_RoleCreateSystemMould,
             {this, &RoleCreateController::RefreshSystemMould});
     BindMsg(GameCustomEvent::Select_RoleCreate_Role,
-            {this, [this](const Any& gender) { SelectRole(gender.TryAs<int>().value_or(2)); }});
+            {this, [this](const Any& gender) {
+                 SelectRole(gender.TryAs<int>().value_or(Gender::Woman));
+             }});
     BindMsg(GameCustomEvent::End_RoleCreateView, {this, &RoleCreateController::EndRoleCreate});
     BindMsg(GameCustomEvent::Cloth_RoleCreate_Role, {this, [this] { mPreview->ChangeCloth(); }});
 }
@@ -71,7 +72,8 @@ void RoleCreateController::OnRoleCreateView(const Any& data) {
         isInHub_ = hub && hub->IsShown();
         if (isInHub_)
             Home3DMainManager::GetInstance()->SetEnable(false);
-        UIManager::Inst()->SetUIRootCanvasActive(false, false, true); // pages that hide the stage
+        UIManager::Inst()->SetUIRootCanvasActive(
+            false, {.ugui = false, .root = true}); // pages that hide the stage
     }
     mPreview->OpenSceneGo({this, &RoleCreateController::ToStep2});
 }
@@ -80,7 +82,7 @@ void RoleCreateController::OnViewDestroyHandler() {
     mRoleCreateView = nullptr;
     mRoleCreateData = nullptr;
     mPreview->Release();
-    UIManager::Inst()->SetUIRootCanvasActive(true, false, true);
+    UIManager::Inst()->SetUIRootCanvasActive(true, {.ugui = false, .root = true});
     if (std::exchange(isInHub_, false))
         Home3DMainManager::GetInstance()->SetEnable(true);
 }
@@ -146,7 +148,7 @@ void RoleCreateController::ToCharacterTween() {
     manager->isCreate = true;
     if (auto head = role->GetBonePos("Head"))
         manager->createCameraX = head->Position().x - avatar->Position().x + Aside;
-    for (int gender : {1, 2})
+    for (int gender : {Gender::Man, Gender::Woman})
         if (auto person = mPreview->Avatar(gender))
             person->SetActive(person == avatar);
     Vector3 place = avatar->Position();
@@ -179,7 +181,7 @@ void RoleCreateController::OnOpenNewJumpView() {
 void RoleCreateController::EndRoleCreate() {
     if (!mRoleCreateView)
         return;
-    if (Chosen().gender == 0)
+    if (Chosen().gender == Gender::Both)
         return mRoleCreateView->OpenErrorPop("请选择性别");
     if (engine::Trim(Chosen().nick_name).empty())
         return mRoleCreateView->OpenErrorPop("请输入昵称");

@@ -2,6 +2,7 @@
 // can't take it, and for the next one.
 #pragma once
 
+#include "config/account/Gender.h"
 #include "ui/mvc/BaseModel.h"
 
 class RoleCreateDataModel final : public brask::uikit::BaseModel {
@@ -9,9 +10,9 @@ class RoleCreateDataModel final : public brask::uikit::BaseModel {
 
     static Ref<RoleCreateDataModel> Instance();
 
-    std::string mould_id; // of the look
-    int mould_gender = 2; // its body: 1 male, 2 female
-    int gender = 2;       // of the user
+    std::string mould_id;             // of the look
+    int mould_gender = Gender::Woman; // its body
+    int gender = Gender::Woman;       // of the user
     std::string nick_name;
     std::string birth; // "2001-03-09"
     int age = 0;

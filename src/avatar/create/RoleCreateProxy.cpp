@@ -3,7 +3,7 @@
 #include "avatar/create/RoleCreateDataModel.h"
 #include "config/account/MainAccountData.h"
 #include "engine/web/WebForm.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 
 DESCRIBE(UserInfoSetData, Record,
          FIELDS(nickname, cnickname, avatar, gender, birth, age, country, province, city, interest,

@@ -27,15 +27,13 @@ void RoleCreateTags::GenerateTags() {
     auto chosen = engine::Split(RoleCreateDataModel::Instance()->interest, ",");
     while (!mTagsContent->Children().empty())
         DestroyNow(mTagsContent->Children().back());
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
     for (const auto& [id, tag] : CfgManager::Instance().dic_vantor_tag) {
         if (tag->tag_status == "1") // withdrawn
             continue;
         auto node = mTagsTgl->ThisNode().Copy(mTagsContent);
         node->SetActive(true);
         node->SetName(tag->tag_id);
-        language->MultipleLanguageText_Get(node->Find("Label")->Get<engine::Label>(),
-                                           tag->tag_name);
+        ShowTranslated(node->Find("Label")->Get<engine::Label>(), tag->tag_name);
         node->Get<Toggle>()->SetOn(std::ranges::find(chosen, tag->tag_id) != chosen.end());
         node->Get<Toggle>()->changed.Add({this, [this](bool) { UpdateInterestData(); }});
     }

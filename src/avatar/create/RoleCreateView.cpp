@@ -1,6 +1,5 @@
 #include "avatar/create/RoleCreateView.h"
 
-#include "account/Funnel.h"
 #include "account/panels/RandomName.h"
 #include "account/pickers/TimePicker.h"
 #include "assets/cache/ResourceUtility.h"
@@ -20,6 +19,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/TextLinks.h"
+#include "platform/Funnel.h"
 #include "platform/PalluPlatformSDK.h"
 #include "scene/LoadController.h"
 #include "ui/stack/UILoading.h"
@@ -32,9 +32,7 @@
 
 DESCRIBE(RoleCreateView, brask::uikit::BaseView)
 
-using brask::events::GameCustomEvent;
 using engine::Button, engine::Label, engine::Toggle;
-using MultipleLanguage::MultipleLanguageManager;
 using PalluSDK::PalluPlatformSDK;
 
 static RoleCreateDataModel& Chosen() { return *RoleCreateDataModel::Instance(); }
@@ -84,8 +82,8 @@ void RoleCreateView::OnCreate() {
     mFrameObj->FindDeep("Turn")->Get<PaintFingerController>()->SingleFingerMoveAction = {
         this, [](Vector2 way) { Controller()->Preview()->RotateModel(way.x, way.y); }};
 
-    TakeGender(mRandomNameFemale, 2);
-    TakeGender(mRandomNameMale, 1);
+    TakeGender(mRandomNameFemale, Gender::Woman);
+    TakeGender(mRandomNameMale, Gender::Man);
     mFrameObj->FindDeep("UploadImg")
         ->Get<Button>()
         ->clicked.Add({this, &RoleCreateView::PickPicture});
@@ -111,11 +109,10 @@ void RoleCreateView::Enter(const Step& step) {
     if (auto loading = LoadController::GetInstance())
         loading->CloseView();
     Funnel(step.funnel);
-    auto language = MultipleLanguageManager::GetInstance();
-    language->MultipleLanguageText_Get(mTitle1, step.title);
-    language->MultipleLanguageText_Get(mMore, step.more);
+    ShowTranslated(mTitle1, step.title);
+    ShowTranslated(mMore, step.more);
     mMore->ThisNode().SetActive(*step.more != 0);
-    language->MultipleLanguageText_Get(mNextBtn->ThisNode().Find("Label")->Get<Label>(), step.next);
+    ShowTranslated(mNextBtn->ThisNode().Find("Label")->Get<Label>(), step.next);
     for (const auto& part :
          {mSystemMould, mRandomNameRect, mGender, mTimePickerRect, mTagsRect, mPrivatePolicy})
         part->SetActive(std::ranges::find(step.parts, part) != step.parts.end());
@@ -144,8 +141,9 @@ void RoleCreateView::Step1() {
             [] {
                 Controller()->ToStep2();
                 PalluPlatformSDK::GetInstance()->TaEvent("create_role_sex");
-                PalluPlatformSDK::GetInstance()->taUserSet(Funnel(
-                    "Funnel_NewUser_RoleGender", {{"gender", Chosen().gender == 1 ? "男" : "女"}}));
+                PalluPlatformSDK::GetInstance()->taUserSet(
+                    Funnel("Funnel_NewUser_RoleGender",
+                           {{"gender", Chosen().gender == Gender::Man ? "男" : "女"}}));
             }},
            Leave()});
 }
@@ -205,7 +203,7 @@ void RoleCreateView::Step4() {
             }},
            {this, [] { Controller()->ToStep2(); }}});
     VantaClient::ResourceUtility::SetWebIcon(mRandomNameAvatar, Chosen().avatar);
-    (Chosen().gender == 1 ? mRandomNameMale : mRandomNameFemale)->SetOn(true);
+    (Chosen().gender == Gender::Man ? mRandomNameMale : mRandomNameFemale)->SetOn(true);
     Rename(mRandomNameInput->Text());
 }
 
@@ -255,9 +253,7 @@ void RoleCreateView::Rename(const std::string& name) {
 
 void RoleCreateView::PickPicture() {
     Funnel("Funnel_NewUser_NewUser_RoleAvatar_EditAvatar_Click");
-    engine::Device::PickPicture(
-        MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get("选择图片"),
-        {this, &RoleCreateView::TakePicture});
+    engine::Device::PickPicture(Translated("选择图片"), {this, &RoleCreateView::TakePicture});
 }
 
 void RoleCreateView::TakePicture(const std::string& path) {
@@ -291,8 +287,7 @@ void RoleCreateView::TakePicture(const std::string& path) {
 void RoleCreateView::OpenErrorPop(const std::string& msg) {
     errorPopTween.Kill();
     mErrorPop->SetActive(true);
-    MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-        mErrorPop->GetBelow<Label>(Inactive::Include), msg);
+    ShowTranslated(mErrorPop->GetBelow<Label>(Inactive::Include), msg);
     constexpr float Way = 300;
     auto& place = mErrorPop->Rectangle();
     place.SetAnchoredPosition({});

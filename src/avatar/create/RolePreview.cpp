@@ -1,15 +1,16 @@
 #include "avatar/create/RolePreview.h"
 
-#include "account/Funnel.h"
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/create/RoleCreateDataModel.h"
 #include "avatar/face/RoleHeadLookAt.h"
 #include "avatar/record/ElementModule.h"
+#include "config/account/Gender.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Clip.h"
 #include "engine/scene/Tween.h"
+#include "platform/Funnel.h"
 #include "player/CameraController.h"
 #include "player/actions/AniController.h"
 #include "ui/stack/UILoading.h"
@@ -25,6 +26,8 @@ constexpr float GlideTime = 0.3f;
 static Ref<CustomRoleController> RoleOf(const Ref<Node>& avatar) {
     return avatar ? avatar->GetBelow<CustomRoleController>(Inactive::Include) : nullptr;
 }
+
+static Vector3 Front(int gender) { return {0, gender == Gender::Man ? 180.f : 170.f, 0}; }
 
 static void SeeFrom(Vector3 place) {
     auto camera = &CameraController::GetInstance()->GetCamera()->ThisNode();
@@ -54,9 +57,9 @@ void RolePreview::OpenSceneGo(const Callback<>& ready) {
 
     startTime_ = Clock::SinceStart();
     awaited_ = 2;
-    for (int gender : {2, 1}) {
-        Funnel(gender == 1 ? "Funnel_NewUser_CreatePlayerModel_nan_Start"
-                           : "Funnel_NewUser_CreatePlayerModel_nv_Start");
+    for (int gender : {Gender::Woman, Gender::Man}) {
+        Funnel(gender == Gender::Man ? "Funnel_NewUser_CreatePlayerModel_nan_Start"
+                                     : "Funnel_NewUser_CreatePlayerModel_nv_Start");
         CustomManager::Instance()->CreatePlayerModel(
             gender,
             [=, self = Ref(this), stage = renderScene](const Ref<Node>& avatar) {
@@ -65,21 +68,21 @@ void RolePreview::OpenSceneGo(const Callback<>& ready) {
                 else if (avatar) // for a stage that has gone meanwhile
                     Destroy(avatar);
             },
-            true, false, true);
+            {.showload = true});
     }
 }
 
 void RolePreview::Take(int gender, const Ref<Node>& avatar) {
     if (avatar) {
-        (gender == 1 ? man : women) = avatar;
+        (gender == Gender::Man ? man : women) = avatar;
         avatar->SetActive(false);
         avatar->SetParent(renderScene, Keep::LocalPlace);
         avatar->SetLocalPosition({0.05f, -0.76f, -1.2f});
-        avatar->SetAngles({0, gender == 1 ? 180.f : 170.f, 0});
+        avatar->SetAngles(Front(gender));
         if (auto look = avatar->GetBelow<RoleHeadLookAt>(Inactive::Include))
             look->SetEnabled(true);
-        Funnel(gender == 1 ? "Funnel_NewUser_CreateBasePlayerModel_nan_Success"
-                           : "Funnel_NewUser_CreateBasePlayerModel_nv_Success",
+        Funnel(gender == Gender::Man ? "Funnel_NewUser_CreateBasePlayerModel_nan_Success"
+                                     : "Funnel_NewUser_CreateBasePlayerModel_nv_Success",
                {{"createTime", ToText(float(Clock::SinceStart() - startTime_))}});
     }
     if (--awaited_ == 0)
@@ -172,10 +175,15 @@ void RolePreview::TellFailure(const std::string& mould_id, const Json& reply) {
 
 // -- How they stand ------------------------------------------------------------------------------------------
 
+// Who was turned faces the user again a moment later, also on the pages that come next.
 void RolePreview::RotateModel(float offset_x, float) {
-    for (const auto& person : {women, man})
-        if (auto role = RoleOf(person))
+    for (int gender : {Gender::Man, Gender::Woman})
+        if (auto role = RoleOf(Avatar(gender))) {
+            engine::KillTweens(Avatar(gender));
             role->RotateSelf(offset_x);
+            engine::TurnTo(Avatar(gender), Quaternion::FromAngles(Front(gender)), 0.5f)
+                .SetDelay(1.2f);
+        }
 }
 
 void RolePreview::SwitchAni(int gender) {

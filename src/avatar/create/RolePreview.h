@@ -1,6 +1,8 @@
 // RolePreview: the small stage on which a new user sees the character that is being made.
 #pragma once
 
+#include "config/account/Gender.h"
+
 namespace engine {
 class Animator;
 struct Clip;
@@ -23,7 +25,7 @@ class RolePreview final : public Object {
     void SwitchAni(int gender); // another way to stand about
     void ResetCamera();         // sees more of the feet
     static Routine LoopAnim(Ref<engine::Animator> animator, Shared<engine::Clip> clip); // for ever
-    Ref<Node> Avatar(int gender) const { return gender == 1 ? man : women; }
+    Ref<Node> Avatar(int gender) const { return gender == Gender::Man ? man : women; }
 
 private:
     void Take(int gender, const Ref<Node>& avatar);

@@ -6,13 +6,11 @@
 #include "engine/controls/ItemStops.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/GameTool.h"
 
 DESCRIBE(SystemMouldController, Behaviour, FIELDS(mouldItem))
 
-using brask::events::GameCustomEvent;
 using VantaClient::ResourceUtility;
 
 void SystemMouldController::FirstRun() {
@@ -66,5 +64,5 @@ void SystemMouldController::UpdateItem() {
     std::string last = std::exchange(icon_, look.mould_icon + ".png");
     if (chosen->avatar.empty() || chosen->avatar == last) // and no picture of the user's own
         chosen->avatar = icon_;
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Cloth_RoleCreate_Role);
+    SendMessage(GameCustomEvent::Cloth_RoleCreate_Role);
 }

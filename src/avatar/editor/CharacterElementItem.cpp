@@ -5,9 +5,9 @@
 #include "avatar/editor/ElementCell.h"
 #include "avatar/editor/ElementListData.h"
 #include "avatar/editor/UICharacterController.h"
-#include "avatar/record/UserClothElementData.h"
 #include "engine/controls/Toggle.h"
 #include "platform/PalluPlatformSDK.h"
+#include "proto/records/UserClothElementData.h"
 
 DESCRIBE(CharacterElementItem, Behaviour)
 DESCRIBE(CharacterElementItemss, Behaviour)

@@ -3,11 +3,11 @@
 #include "avatar/body/Slots.h"
 #include "avatar/editor/ElementCell.h"
 #include "avatar/editor/ElementListData.h"
-#include "avatar/record/UserClothElementData.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/ui/Label.h"
 #include "platform/PalluPlatformSDK.h"
+#include "proto/records/UserClothElementData.h"
 
 DESCRIBE(CharacterElementListPanel, PageListPanel, FIELDS(DeleteBtn))
 

@@ -2,7 +2,7 @@
 // backgrounds or poses, page by page.
 #pragma once
 
-#include "ui/lists/PageListPanel.h"
+#include "ui/older/PageListPanel.h"
 
 class ElementListData;
 namespace VantaClient {

@@ -19,11 +19,6 @@ class ColorPick final : public Behaviour {
 
     void RGBToHSV(Colour colour); // shows and tells it
 
-    // Red, magenta, blue, cyan, green, yellow and red again, from 0 to 1.
-    static Colour GetHue(float y);
-    static Colour GetSaturation(Colour hue, float x,
-                                float y); // x from white to the hue, y to black
-
 protected:
     void Created() override;
     void Destroyed() override;

@@ -1,5 +1,6 @@
 #include "avatar/editor/CustomCommonGet.h"
 
+#include "animaker/TipBtn.h"
 #include "assets/cache/ResourceUtility.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
@@ -7,7 +8,6 @@
 #include "scene/RefreshSceneController.h"
 #include "ui/stack/UIManager.h"
 #include "util/ConstantUtils.h"
-#include "util/CustomUtils.h"
 
 DESCRIBE(CustomCommonGet, AnimatorEditor::AddGroupBase,
          FIELDS(btn_pic, rawImage_icon, title, description, text_sure, text_cancel),
@@ -34,7 +34,7 @@ void CustomCommonGet::Set(const std::string& title, const std::string& thingName
     offer->rawImage_icon->SetTexture(nullptr);
     VantaClient::ResourceUtility::SetWebIcon(offer->rawImage_icon, icon);
     offer->Group_Show();
-    CustomUtils::TipBtnAdd(offer->btn_pic, thingName, icon, desc, {});
+    TipBtn::TipBtnAdd(offer->btn_pic, thingName, icon, desc, {});
 }
 
 void CustomCommonGet::Created() {

@@ -1,7 +1,7 @@
 #include "avatar/editor/ElementListData.h"
 
 #include "avatar/body/Slots.h"
-#include "avatar/record/UserClothElementData.h"
+#include "proto/records/UserClothElementData.h"
 
 DESCRIBE(ElementListData, Record,
          FIELDS(id, typeid_, element_name, element_icon, isCustom, type, prefab_name, extradata,

@@ -2,6 +2,7 @@
 
 #include "avatar/editor/ElementListData.h"
 #include "engine/controls/Toggle.h"
+#include "ui/dialogs/FeatureDoor.h"
 
 DESCRIBE(UICharacterController, brask::uikit::BaseController)
 
@@ -12,7 +13,9 @@ void UICharacterController::Init() {
 
 void UICharacterController::SelectElement(const Shared<ElementListData>&,
                                           const Ref<engine::Toggle>&) {
-    NotYetBuilt();
+    FeatureDoor::NotYetBuilt();
 }
 
-void UICharacterController::UnselectElement(const Shared<ElementListData>&) { NotYetBuilt(); }
+void UICharacterController::UnselectElement(const Shared<ElementListData>&) {
+    FeatureDoor::NotYetBuilt();
+}

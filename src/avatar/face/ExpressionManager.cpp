@@ -1,6 +1,7 @@
 #include "avatar/face/ExpressionManager.h"
 
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/body/CustomRoleCreater.h"
 #include "avatar/record/UserFaceData.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/scene/ClipPlayer.h"
@@ -76,13 +77,19 @@ void ExpressionManager::PlayExpression(const Ref<Node>& avatar, const std::strin
     auto face = avatar->GetBelow<CustomRoleController>(Inactive::Include);
     if (!face || text.empty())
         return Log::Warning("不满足表情播放条件!");
+    auto blink = [face] { Instance()->Blink(&face->ThisNode()); };
     if (std::isdigit(std::uint8_t(text[0]))) {
         StopExpression(avatar);
         auto data = Create<VantaClient::UserFaceData>();
         data->face_blendshape = text;
-        return face->ChangeFace(VantaClient::FaceType::Face, data, {}, true, false);
+        return face->ChangeFace(VantaClient::FaceType::Face, data, {face, blink},
+                                {.istemple = true});
     }
-    auto player = face->ThisNode().GetOrAdd<ClipPlayer>();
+    auto player = face->Get<ClipPlayer>();
+    if (!player) {
+        player = face->ThisNode().Add<ClipPlayer>();
+        player->finished.Add({face, [blink](const std::string&) { blink(); }});
+    }
     if (player->IsPlaying(name) && !forceReplay)
         return;
     if (!mLoadedAniDataDic.contains(name)) {
@@ -96,7 +103,10 @@ void ExpressionManager::PlayExpression(const Ref<Node>& avatar, const std::strin
 }
 
 void ExpressionManager::Blink(const Ref<Node>& avatar) {
-    PlayExpression(avatar, Blinking, BlinkingText, false);
+    PlayExpression(avatar, Blinking, BlinkingText, true); // the eyes may be others by now
+    auto face = avatar->GetBelow<CustomRoleController>(Inactive::Include);
+    if (auto player = face ? face->Get<ClipPlayer>() : nullptr)
+        player->playsAtOnce = true; // whenever they were hidden
 }
 
 void ExpressionManager::StopExpression(const Ref<Node>& avatar) {

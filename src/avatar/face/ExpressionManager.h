@@ -15,10 +15,10 @@ class ExpressionManager final : public CSingletion<ExpressionManager> {
 
     static constexpr const char* Blinking = "dtbq_zhayan";
 
-    // Below the node is the avatar. One that plays already goes on unless `forceReplay`.
+    // Below the node is the avatar. One that plays already goes on unless `forceReplay`. After it, the avatar blinks.
     void PlayExpression(const Ref<Node>& avatar, const std::string& name, const std::string& text,
                         bool forceReplay);
-    void Blink(const Ref<Node>& avatar); // every now and then, until something else plays
+    void Blink(const Ref<Node>& avatar); // every now and then, whenever nothing else plays
     void StopExpression(const Ref<Node>& avatar);
 
 private:

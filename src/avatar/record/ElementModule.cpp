@@ -1,7 +1,5 @@
 #include "avatar/record/ElementModule.h"
 
-#include "avatar/record/SaveData.h"
-
 namespace VantaClient {
 
 DESCRIBE(ElementModule, Object)
@@ -24,21 +22,6 @@ void ElementModule::AddClothes(const List<Shared<UserClothElementData>>& clothes
     for (const auto& cloth : clothes)
         if (cloth) // servers also send none
             ClothDic[cloth->element_id] = cloth;
-}
-
-void ElementModule::AddClothesOfOthers(const List<Shared<UserClothElementData>>& clothes) {
-    auto isFine = [](const std::string& name) { return name.empty() || IsAssetName(name); };
-    for (const auto& cloth : clothes) {
-        if (!isFine(cloth->model_mapping) || !isFine(cloth->model_mask))
-            continue;
-        const auto* known = ClothDic.Get(cloth->element_id);
-        auto piece = known ? engine::Clone(*known) : cloth;
-        piece->model_prefab = cloth->model_prefab;
-        piece->model_mapping = cloth->model_mapping;
-        piece->model_mapping_json = cloth->model_mapping_json;
-        piece->model_mask = cloth->model_mask;
-        ClothDic[cloth->element_id] = piece;
-    }
 }
 
 Shared<UserClothElementData> ElementModule::FindWorn(const std::string& model,

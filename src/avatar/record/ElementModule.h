@@ -16,8 +16,6 @@ class ElementModule final : public Object {
     Shared<UserMouldCustomData> CustomData;                  // how it looks
     Map<std::string, Shared<UserClothElementData>> ClothDic; // by element id
     void AddClothes(const List<Shared<UserClothElementData>>& clothes);
-    // As others say that they wear them: prices, and what the user owns, stay.
-    void AddClothesOfOthers(const List<Shared<UserClothElementData>>& clothes);
     // The piece of which a look wears this model; none when the catalogue doesn't know it.
     Shared<UserClothElementData> FindWorn(const std::string& model,
                                           const std::string& elementId) const;

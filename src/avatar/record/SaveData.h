@@ -1,6 +1,9 @@
 // SaveData: everything that an avatar is rebuilt from. It is kept and sent as JSON.
 #pragma once
 
+#include "config/account/Gender.h"
+#include "proto/records/UserClothElementData.h"
+
 namespace VantaClient {
 
 class SaveDataBase : public Record {
@@ -28,8 +31,11 @@ class SaveData : public Record {
     List<Shared<ColorSaveData>> colorSave;
     Text headSave = "", hairSave = "";
     Text hairExtra = ""; // where the hair sits: "pos:0,1,0|rot:0,90,0"
-    int gender = 2;
+    int gender = Gender::Woman;
     int style = 0;
+
+    // Of somebody else's look: what they say of its clothes, which isn't kept with it.
+    List<Shared<UserClothElementData>> pieces;
 };
 
 // Whether this can be the name of a garment or picture. Looks come from other people too, and what they

@@ -2,7 +2,7 @@
 
 #include "avatar/record/ElementModule.h"
 #include "engine/files/Preferences.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 
 namespace VantaClient {
 
@@ -34,6 +34,16 @@ static void Do(const char* path, const std::string& mould_id, const Callback<>& 
 
 // -- The user's looks ------------------------------------------------------------------------------------
 
+// One after the other: a slow one must not undo the next. Nor does it belong to whoever signs in meanwhile.
+static Routine SaveInTurn(Routine before, Ref<ElementModule> owner, Form form, Callback<Json> done,
+                          Callback<Json> failed, Asking how) {
+    if (before.IsRunning())
+        co_await engine::Until([before] { return !before.IsRunning(); });
+    if (owner)
+        co_await WebManager::GetInstance()->HttpPostRequest_Send(PROTOCOLS::mouldSave, form, done,
+                                                                 failed, how);
+}
+
 void WebRequestUtility::UserMouldSave(const Mould& mould, const Callback<>& completeCb,
                                       const Error& errorcb) {
     bool isWorn = mould.source != "2";
@@ -60,7 +70,10 @@ void WebRequestUtility::UserMouldSave(const Mould& mould, const Callback<>& comp
         completeCb();
         return true;
     };
-    Ask(PROTOCOLS::mouldSave, form, SharedCall::Reading(saved), errorcb);
+    static Routine last;
+    last = WebManager::GetInstance()->StartRoutine(
+        SaveInTurn(last, Module(), form, SharedCall::Reading(saved).Or(errorcb), errorcb,
+                   isWorn ? Asking::Busy : Asking::Once)); // twice would be two
 }
 
 void WebRequestUtility::UserMouldUse(const std::string& mould_id, const Callback<>& completeCb) {
@@ -109,11 +122,12 @@ void WebRequestUtility::UserMouldSuitCustom(const Callback<>& completeCb) {
 }
 
 void WebRequestUtility::UploadMould(const std::string& name, const std::string& imageData,
-                                    const Callback<std::string, std::string>& completeCb) {
+                                    const Callback<std::string, std::string>& completeCb,
+                                    const Error& errorcb) {
     WebManager::GetInstance()->UploadFileImage(
         PROTOCOLS::uploadMould, name, imageData,
         [=](const Json& reply) { completeCb(name, reply["upload_info"]["image"].AsText()); },
-        &SharedCall::Ignore, "image");
+        errorcb, "image");
 }
 
 // -- The catalogue ---------------------------------------------------------------------------------------
@@ -128,7 +142,7 @@ void WebRequestUtility::UserMouldElementList(const ElementQuestion& question,
         form["type_third_id"] = question.type_third_id;
     if (!question.search_content.empty())
         form["search_content"] = question.search_content;
-    if (question.gender != 0)
+    if (question.gender != Gender::Both)
         form["gender"] = ToText(question.gender);
     if (question.isCreate)
         form["source"] = "1";
@@ -141,7 +155,7 @@ void WebRequestUtility::UserMouldElementList(const ElementQuestion& question,
 }
 
 static Form OfGender(int gender, Form form = {}) {
-    if (gender != 0)
+    if (gender != Gender::Both)
         form["gender"] = ToText(gender);
     return form;
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "avatar/record/MouldReplies.h"
+#include "config/account/Gender.h"
 
 namespace VantaClient {
 
@@ -14,7 +15,7 @@ public:
     struct Mould {
         std::string mould_id; // "" makes a new one
         std::string mould_name;
-        int mould_gender = 2;
+        int mould_gender = Gender::Woman;
         std::string mould_icon, mould_face, mould_body, mould_wear;
         std::string element_ids;  // with commas
         std::string source = "1"; // "2": a suit, which isn't put on
@@ -35,7 +36,8 @@ public:
     static void UserMouldSuitCustom(const Callback<>& completeCb);
     static void
     UploadMould(const std::string& name, const std::string& imageData,
-                const Callback<std::string, std::string>& completeCb); // name and address
+                const Callback<std::string, std::string>& completeCb, // name and address
+                const Error& errorcb);
 
     // -- The catalogue ----------------------------------------------------------------------------------
     struct ElementQuestion {
@@ -43,15 +45,15 @@ public:
         std::string type_id, type_sub_id, type_third_id;
         int pageSize = 10;
         std::string search_content;
-        int gender = 0;        // 0: for both
+        int gender = Gender::Both;
         bool isCreate = false; // for a new user
     };
     static void UserMouldElementList(const ElementQuestion& question, const Callback<>& completeCb);
-    static void UserMouldElementTypes(const Callback<>& completeCb, int gender = 0);
+    static void UserMouldElementTypes(const Callback<>& completeCb, int gender = Gender::Both);
     static void UserMouldSystem(int gender, const Callback<>& completeCb,
                                 const Error& errorcb = {});
     static void UserMouldFace(const std::string& face_type_id, const Callback<>& completeCb,
-                              int gender = 0);
+                              int gender = Gender::Both);
     static void MouldElementClick(const std::string& element_id); // a new piece was seen
     static void ActionList(const std::string& action_type_id,
                            const Callback<Shared<m_action_list>>& completeCb);

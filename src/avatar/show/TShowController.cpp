@@ -4,26 +4,25 @@
 #include "avatar/show/TSCamera.h"
 #include "avatar/show/TShowAi.h"
 #include "avatar/show/TShowView1.h"
+#include "chat/heads/VoiceUISet.h"
 #include "components/icons/MousePointInterMouseUI.h"
 #include "config/tables/CfgManager.h"
 #include "config/tables/rows/ActionRows.h"
 #include "engine/draw/Camera.h"
+#include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/actions/AniController.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "scene/RefreshSceneController.h"
 #include "server/calls/Replies.h"
-#include "server/calls/SharedCall.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
-#include "util/CustomUtils.h"
 #include "util/GameTool.h"
 
 DESCRIBE(TShowController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void TShowController::Init() {
@@ -87,7 +86,7 @@ void TShowController::ClearTs() {
     if (cam)
         Destroy(&cam->ThisNode());
     cam = nullptr;
-    CustomUtils::ShowNickName(true);
+    VoiceUISet::HintNameText(true);
     AnimatorEditor::MousePointInterMouseUI::StateTransform(true);
     if (auto camera = CameraController::GetInstance()->GetCamera())
         camera->SetEnabled(true);
@@ -97,7 +96,7 @@ void TShowController::ClearTs() {
 
 void TShowController::Watch(bool isWatching) {
     isWatching_ = isWatching;
-    CustomUtils::ShowNickName(!isWatching);
+    VoiceUISet::HintNameText(!isWatching);
     AnimatorEditor::MousePointInterMouseUI::StateTransform(!isWatching);
     if (isWatching)
         SendMessage(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, false);
@@ -147,7 +146,7 @@ void TShowController::StartShow() {
     };
     auto posed = [=, this](const Shared<engine::Clip>&) {
         if (isHere())
-            CustomManager::Instance()->CreatePlayer(2, {this, built}, look->mould_wear);
+            CustomManager::Instance()->CreatePlayer(Gender::Woman, {this, built}, look->mould_wear);
     };
     auto walks = [=, this](const Shared<engine::Clip>&) {
         AniController::GetInstance()->GetAinRes(pose, {this, posed});

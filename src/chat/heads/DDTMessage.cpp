@@ -34,7 +34,7 @@ static Ref<Node> PlaceOver(bool isHuman, const Ref<Node>& obj) {
     return place;
 }
 
-Ref<Node> DDTMessage::Add(bool isHuman, const Ref<Node>& obj) {
+Ref<VoiceMessage> DDTMessage::Add(bool isHuman, const Ref<Node>& obj) {
     auto place = obj ? PlaceOver(isHuman, obj) : nullptr;
     if (!place)
         return {};
@@ -45,26 +45,16 @@ Ref<Node> DDTMessage::Add(bool isHuman, const Ref<Node>& obj) {
         messageObj.push_back({list, obj, place});
         known = std::prev(messageObj.end());
     }
-    constexpr std::size_t Most = 2;
-    auto older = known->messageItem->Children();
-    for (std::size_t i = 0; i < older.size(); ++i) {
-        if (older.size() - i < Most)
-            older[i]->Get<VoiceMessage>()->UpFun();
-        else
-            DestroyNow(older[i]);
-    }
-    auto bubble = messageItem->CopyAs("said", known->messageItem);
-    bubble->SetActive(true);
-    return bubble;
+    return VoiceMessage::Add(messageItem, known->messageItem);
 }
 
-void DDTMessage::ShowFun(bool isHuman, const Ref<Node>& obj, const std::string& message, bool) {
+void DDTMessage::ShowFun(bool isHuman, const Ref<Node>& obj, const std::string& message) {
     if (auto bubble = Add(isHuman, obj))
-        bubble->Get<VoiceMessage>()->ShowMessage_N(message);
+        bubble->ShowMessage_N(message);
 }
 void DDTMessage::ShowTextureFun(bool isHuman, const Ref<Node>& obj, const std::string& url) {
     if (auto bubble = Add(isHuman, obj))
-        bubble->Get<VoiceMessage>()->ShowTexture(url);
+        bubble->ShowTexture(url);
 }
 
 // -- Where ------------------------------------------------------------------------------------------------------

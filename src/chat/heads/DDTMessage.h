@@ -1,7 +1,7 @@
 // DDTMessage: what people say, or a picture, over avatars and things that carry no name: where posts are shown
 // in a hall, say. It stands in a page, from the template UI/Voice/DDTMessage.
 //
-//   bubbles->ShowFun(true, avatar, comment->content, true);
+//   bubbles->ShowFun(true, avatar, comment->content);
 //   bubbles->ShowTextureFun(false, chair, comment->avatar);
 #pragma once
 
@@ -9,12 +9,14 @@ namespace engine {
 class CanvasGroup;
 }
 
+class VoiceMessage;
+
 class DDTMessage final : public Behaviour {
     DESCRIBED(DDTMessage)
 
     // Over the head of an avatar (`isHuman`) with its controller somewhere below `obj`, or over a thing: over its
     // child "DDT", if it has one.
-    void ShowFun(bool isHuman, const Ref<Node>& obj, const std::string& message, bool isDDT);
+    void ShowFun(bool isHuman, const Ref<Node>& obj, const std::string& message);
     void ShowTextureFun(bool isHuman, const Ref<Node>& obj, const std::string& url);
 
     // For something that stands in the world: smaller with the distance, and turned to the camera unless it is
@@ -32,7 +34,8 @@ private:
         Ref<Node> messageItem; // holds what was said there, the newest one below
         Ref<Node> folloewObj, head;
     };
-    Ref<Node> Add(bool isHuman, const Ref<Node>& obj); // a new bubble; none without a place for it
+    Ref<VoiceMessage> Add(bool isHuman,
+                          const Ref<Node>& obj); // a new bubble; none without a place for it
     void Follow();
 
     Ref<Node> messageListItem, messageItem; // the samples

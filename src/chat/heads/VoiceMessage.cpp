@@ -2,6 +2,7 @@
 
 #include "chat/messages/ChatText.h"
 #include "engine/layout/LayoutSize.h"
+#include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
@@ -10,6 +11,20 @@
 
 DESCRIBE(VoiceMessage, Behaviour, FIELDS(Tail, Talks, Name, Text, Says, Photo))
 
+Ref<VoiceMessage> VoiceMessage::Add(const Ref<Node>& bubble, const Ref<Node>& list) {
+    constexpr std::size_t Most = 2;
+    auto older = list->Children();
+    for (std::size_t i = 0; i < older.size(); ++i) {
+        if (older.size() - i < Most)
+            older[i]->Get<VoiceMessage>()->UpFun();
+        else
+            DestroyNow(older[i]);
+    }
+    auto said = bubble->CopyAs("said", list);
+    said->SetActive(true);
+    return said->Get<VoiceMessage>();
+}
+
 void VoiceMessage::SetText(const Ref<engine::Label>& label, const std::string& text) {
     constexpr float Widest = 376;
     label->SetText(text);
@@ -17,14 +32,28 @@ void VoiceMessage::SetText(const Ref<engine::Label>& label, const std::string& t
         {std::min(label->PreferredWidth() + 1, Widest), -1});
 }
 
-void VoiceMessage::ShowMessage(const std::string& name, const std::string& message, bool talks) {
+// Never too dark to read what is in it.
+void VoiceMessage::SetFill(Colour colour) {
+    constexpr float Lightest = 1, Dark = 0.7f;
+    float light = 0.3f * colour.r + 0.59f * colour.g + 0.11f * colour.b;
+    if (light < Dark)
+        colour = engine::Mix(colour, Colour::White, (Dark - light) / (Lightest - light));
+    Get<engine::Picture>()->SetFill(colour);
+    Tail->Find("Point")->Get<engine::Picture>()->SetFill(colour);
+}
+
+void VoiceMessage::ShowMessage(const std::string& name, const std::string& message, bool talks,
+                               Colour colour) {
+    SetFill(colour);
     SetText(Text, name);
     Talks->SetActive(talks);
     Name->SetActive(!name.empty());
     SetText(Says, ChatText::Shown(message));
     Appear(std::min(4 + float(message.size()) / 20, 10.f)); // to read it
 }
-void VoiceMessage::ShowMessage_N(const std::string& message) { ShowMessage("", message, false); }
+void VoiceMessage::ShowMessage_N(const std::string& message) {
+    ShowMessage("", message, false, Colour::White);
+}
 
 void VoiceMessage::ShowTexture(const std::string& address) {
     Name->SetActive(false);

@@ -13,8 +13,12 @@ class VoiceMessage final : public Behaviour {
     // Nothing over a head is wider than what is said, whatever people call themselves.
     static void SetText(const Ref<engine::Label>& label, const std::string& text);
 
-    // `name` has its tags already.
-    void ShowMessage(const std::string& name, const std::string& message, bool talks);
+    // A new bubble below those that are still there, of which the oldest go.
+    static Ref<VoiceMessage> Add(const Ref<Node>& bubble, const Ref<Node>& list);
+
+    // `name` has its tags already; the bubble is in `colour`, which others have chosen.
+    void ShowMessage(const std::string& name, const std::string& message, bool talks,
+                     Colour colour);
     void ShowMessage_N(const std::string& message); // without one
     void ShowTexture(const std::string& address);   // once it is there
     void UpFun();                                   // a newer one takes its place
@@ -23,6 +27,7 @@ class VoiceMessage final : public Behaviour {
 private:
     Ref<Node> Tail, Talks, Name;
     void Appear(float seconds);
+    void SetFill(Colour colour);
 
     Ref<engine::Label> Text, Says;
     Ref<engine::Picture> Photo;

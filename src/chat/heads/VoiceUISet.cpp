@@ -1,9 +1,10 @@
 #include "chat/heads/VoiceUISet.h"
 
 #include "chat/heads/VoiceMessage.h"
+#include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonChatPushList.h"
+#include "commerce/vip/VipFuntion.h"
 #include "config/account/MainAccountData.h"
-#include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/TimeRing.h"
 #include "engine/draw/Camera.h"
@@ -13,7 +14,10 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/Theme.h"
+#include "hub/HomeController.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
@@ -26,8 +30,6 @@
 DESCRIBE(VoiceUISet, Behaviour,
          FIELDS(thisGroup, messageList, messageItem, marks, nameTag, InfoType, MyName, VolumeCanvas,
                 ReadYImage, quazIcon, NearQuastion, tweenFishEffect))
-
-static const std::string& OwnId() { return MainAccountData::Instance()->userBase->user_id; }
 
 // -- Who has one ----------------------------------------------------------------------------------------
 
@@ -48,7 +50,7 @@ Ref<Node> VoiceUISet::Layer() {
 
 static Ref<RoleBase> AvatarOf(const std::string& userId) {
     if (userId == OwnId())
-        return PlayerController::GetInstance()->roles();
+        return OwnPlayer();
     return AiController::GetInstance()->GetAi(userId);
 }
 
@@ -66,7 +68,8 @@ void VoiceUISet::LoadVocie(const Shared<CommonChatPushList>& person) {
         (*VoiceUIs)[person->userid] = plate;
     }
     plate->SetVolume(person->MicStatus, person->MicVolume);
-    plate->SetUserData(person->userName, person->sortLeave);
+    plate->NameColorChange(*person);
+    plate->SetUserData(person->sortLeave);
 }
 
 void VoiceUISet::DeVoiveItem(const std::string& userId) {
@@ -80,35 +83,44 @@ void VoiceUISet::Clear() {
 }
 
 void VoiceUISet::Created() {
-    Watcher::On(MessageTypes::UpdateUserNickName, {this, &VoiceUISet::UpdateUserNickName});
     quazIcon->Get<engine::Button>()->clicked.Add({this, &VoiceUISet::OnQuestion});
     NearQuastion->Get<engine::Button>()->clicked.Add({this, &VoiceUISet::OpenMicrophone});
     ScaleTo(tweenFishEffect, {0.7f, 0.7f, 1}, 0.5f).SetLoops(-1, engine::TweenLoop::BackAndForth);
     thisGroup->SetAlpha(0);
     engine::OnStage(engine::Stage::Late, {this, &VoiceUISet::Follow}); // after the camera
 }
-void VoiceUISet::Destroyed() {
-    engine::OffStage(engine::Stage::Late, {this, &VoiceUISet::Follow});
-    Watcher::Off(MessageTypes::UpdateUserNickName, {this, &VoiceUISet::UpdateUserNickName});
-}
+void VoiceUISet::Destroyed() { engine::OffStage(engine::Stage::Late, {this, &VoiceUISet::Follow}); }
 
 // -- What it shows ----------------------------------------------------------------------------------------
 
-void VoiceUISet::SetUserData(const std::string& userName, int sortLeave) {
-    // A voice brings the name along, too, several times a second.
-    if (std::string name = engine::PeersText(userName); name != MyName->Text())
-        VoiceMessage::SetText(MyName, name);
+// A voice brings all this along, too, several times a second.
+void VoiceUISet::NameColorChange(const CommonChatPushList& person) {
+    const auto& own = *MainAccountData::Instance()->userBase;
+    bool isOwn = uid == OwnId();
+    int level = isOwn ? own.vip_level : person.vipLevel;
+    int endTime = isOwn ? own.vip_etime : person.vipEtime;
+    bool isValid = VipFuntion::IsValid(endTime);
+    std::pair now(person.userName, isValid ? level : -1);
+    if (std::exchange(named_, now) == now)
+        return;
+    auto plate = nameTag->Get<engine::Picture>();
+    plate->SetFill("hud");
+    MyName->SetColour(
+        engine::Theme::Current().colours[isOwn && !isValid ? "own_name" : "on_night"]);
+    if (isValid)
+        VipFuntion::ChangeName(level, MyName, plate);
+    VolumeCanvas->ThisNode().Find("Mic")->Get<engine::Icon>()->SetColour(MyName->Colour());
+    VoiceMessage::SetText(MyName, engine::PeersText(person.userName));
+    VipFuntion::ChangeNewName(MyName, person.userName, level, endTime);
+}
+
+void VoiceUISet::SetUserData(int sortLeave) {
     if (std::exchange(_sortLeave, sortLeave) == sortLeave)
         return;
     bool isOwner = sortLeave == CommonChatPushList::Owner;
     InfoType->ThisNode().SetActive(isOwner || sortLeave == CommonChatPushList::Manager ||
                                    sortLeave == CommonChatPushList::Helper);
     InfoType->SetIcon(isOwner ? "crown" : "star-on");
-}
-
-void VoiceUISet::UpdateUserNickName(const std::string& userId, const std::string& name) {
-    if (userId == uid)
-        VoiceMessage::SetText(MyName, engine::PeersText(name));
 }
 
 void VoiceUISet::SetVolume(bool isOpen, float volume) {
@@ -119,23 +131,14 @@ void VoiceUISet::SetVolume(bool isOpen, float volume) {
                 0.05f);
 }
 
-void VoiceUISet::ShowMessage(const std::string& userId, const std::string& message) {
+void VoiceUISet::ShowMessage(const std::string& userId, const std::string& message, Colour colour) {
     if (auto plate = Of(userId))
-        plate->Say(message);
+        plate->Say(message, colour);
 }
 
-void VoiceUISet::Say(const std::string& message) {
-    constexpr int Most = 2;
-    auto older = messageList->Children();
-    for (std::size_t i = 0; i < older.size(); ++i) {
-        if (older.size() - i < Most)
-            older[i]->Get<VoiceMessage>()->UpFun();
-        else
-            DestroyNow(older[i]);
-    }
-    auto bubble = messageItem->CopyAs("said", messageList);
-    bubble->SetActive(true);
-    bubble->Get<VoiceMessage>()->ShowMessage(MyName->Text(), message, MicStatus);
+void VoiceUISet::Say(const std::string& message, Colour colour) {
+    VoiceMessage::Add(messageItem, messageList)
+        ->ShowMessage(MyName->Text(), message, MicStatus, colour);
 }
 
 // -- Where it is ------------------------------------------------------------------------------------------
@@ -151,7 +154,7 @@ bool VoiceUISet::FindHead() {
 }
 
 std::optional<Vector3> VoiceUISet::Head() {
-    if (!FindHead() || !role->ThisNode().IsActive())
+    if (!FindHead() || !role->ThisNode().IsActive() || role->IsLeftOut())
         return std::nullopt;
     return head_->Position() + Vector3{0, 0.1f, 0};
 }
@@ -180,13 +183,28 @@ void VoiceUISet::Follow() {
     at.y = std::min(at.y, top - ThisNode().Rectangle().Height() * scale);
     ThisNode().SetLocalPosition({at.x, at.y, 0});
     ThisNode().SetLocalScale({scale, scale, 1});
+    far_ = (camera->ThisNode().Position() - *point).Length();
+    KeepOrder();
+}
+
+// What somebody says lies over names, and who is near over who is behind them. One place a frame is enough.
+void VoiceUISet::KeepOrder() {
+    auto place = [](const VoiceUISet& plate) {
+        return std::pair(plate.messageList->ChildCount() > 0, -plate.far_);
+    };
+    const auto& all = ThisNode().Parent()->Children();
+    std::size_t next = std::size_t(ThisNode().SiblingIndex()) + 1;
+    auto above = next < all.size() ? all[next]->Get<VoiceUISet>() : nullptr;
+    if (above && place(*above) < place(*this))
+        ThisNode().SetSiblingIndex(int(next));
 }
 
 // -- Out of sight -----------------------------------------------------------------------------------------
 
 void VoiceUISet::StateTransform(bool show) { Layer()->SetActive(show); }
 void VoiceUISet::HintNameText(bool show) {
-    Layer()->GetOrAdd<engine::CanvasGroup>()->SetAlpha(show ? 1 : 0);
+    bool isWanted = !CommonChatMono::roomSystemSetting->isShowNick;
+    Layer()->GetOrAdd<engine::CanvasGroup>()->SetAlpha(show && isWanted ? 1 : 0);
 }
 void VoiceUISet::PersonHintStatus(bool show) {
     Each([&](VoiceUISet& plate) {
@@ -209,12 +227,14 @@ void VoiceUISet::ShowMark(const Ref<Node>& mark, bool show) {
 
 void VoiceUISet::SetReadyImage(const std::string& userId, bool state, bool isMidwayJoin,
                                bool isGameStart) {
-    auto plate = Of(userId);
-    if (!plate)
+    if (auto home = HomeController::GetInstance(); home && home->IsReconnect)
         return;
-    auto show = [=] { plate->ShowMark(plate->ReadYImage, state && !isGameStart); };
-    if (isMidwayJoin)
-        CallLater(plate, 1, {plate.Get(), show});
+    auto show = [=] {
+        if (auto plate = Of(userId))
+            plate->ShowMark(plate->ReadYImage, state && !isGameStart);
+    };
+    if (isMidwayJoin) // their avatar is still to come
+        CallLater(Layer(), 1, Callback<>(show));
     else
         show();
 }
@@ -237,9 +257,12 @@ void VoiceUISet::CloseAllQuestionHead() {
 void VoiceUISet::CloseAllNearQuastion() {
     Each([](VoiceUISet& plate) { plate.ShowMark(plate.NearQuastion, false); });
 }
-void VoiceUISet::FishEffect(const std::string& userId, bool show) {
-    if (auto plate = Of(userId))
-        plate->ShowMark(plate->tweenFishEffect, show);
+void VoiceUISet::FishEffect(const std::string& userId, bool show, const char* icon) {
+    auto plate = Of(userId);
+    if (!plate)
+        return;
+    plate->tweenFishEffect->Get<engine::Icon>()->SetIcon(icon);
+    plate->ShowMark(plate->tweenFishEffect, show);
 }
 
 void VoiceUISet::OpenMicrophone() {
@@ -252,5 +275,5 @@ void VoiceUISet::OnQuestion() {
     if (!isCurrentTeache)
         return;
     OpenMicrophone();
-    SetQuestionHead(uid, false, false);
+    SetQuestionHead(uid, false);
 }

@@ -25,12 +25,12 @@ class VoiceUISet final : public Behaviour {
     static void Clear();
     static bool Has(const std::string& userId) { return bool(Of(userId)); }
 
-    static void ShowMessage(const std::string& userId, const std::string& message);
+    static void ShowMessage(const std::string& userId, const std::string& message, Colour colour);
 
     // -- Out of sight for a while -------------------------------------------------------------------------
     static Ref<Node> Layer();                // below the buttons of the room
     static void StateTransform(bool show);   // all
-    static void HintNameText(bool show);     // all, though they go on
+    static void HintNameText(bool show);     // all, unless the user doesn't want any; they go on
     static void PersonHintStatus(bool show); // all but the user's own
     static void PersonHintStatus(const std::string& userId, bool show);
 
@@ -39,11 +39,12 @@ class VoiceUISet final : public Behaviour {
                               bool isGameStart);
     static void DisAnble(); // nobody is ready
     // A raised hand; the teacher may open the microphone with a tap on it.
-    static void SetQuestionHead(const std::string& userId, bool show, bool isTeacher);
+    static void SetQuestionHead(const std::string& userId, bool show, bool isTeacher = false);
     static void SetNearQuastion(const std::string& userId, bool show);
     static void CloseAllQuestionHead();
     static void CloseAllNearQuastion();
-    static void FishEffect(const std::string& userId, bool show);
+    // Calls for attention: a fish bites, or they ask for something.
+    static void FishEffect(const std::string& userId, bool show, const char* icon = "fish");
 
 protected:
     void Created() override;
@@ -53,15 +54,16 @@ private:
     static Ref<VoiceUISet> Of(const std::string& userId);
     static void Each(const std::function<void(VoiceUISet&)>& change);
 
-    void SetUserData(const std::string& userName, int sortLeave);
+    void SetUserData(int sortLeave);
+    void NameColorChange(const CommonChatPushList& person);
     void SetVolume(bool isOpen, float volume);
-    void Say(const std::string& message);
+    void Say(const std::string& message, Colour colour);
     void ShowMark(const Ref<Node>& mark, bool show);
-    void UpdateUserNickName(const std::string& userId, const std::string& name);
     void OpenMicrophone();
     void OnQuestion();
 
     void Follow();
+    void KeepOrder();
     std::optional<Vector3> Head(); // none while it isn't to be seen
     bool FindHead();
 
@@ -79,4 +81,6 @@ private:
     bool isCurrentTeache = false;
     bool MicStatus = false;
     int _sortLeave = -1;
+    std::pair<std::string, int> named_; // the name, and the VIP level that it shows
+    float far_ = 0;                     // from the camera
 };

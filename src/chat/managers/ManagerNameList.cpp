@@ -1,6 +1,7 @@
 #include "chat/managers/ManagerNameList.h"
 
 #include "chat/managers/HorizonMangeScroll.h"
+#include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemView.h"
 #include "engine/controls/Toggle.h"
@@ -23,7 +24,7 @@ void ManagerNameList::Group_Show() {
     AddGroupBase::Group_Show();
     SelectButton->SetOnSilently(false);
     horizonMangeScroll->CleatUSer();
-    verctorMangerScroll->OnClick(chat->customScenes->manager);
+    verctorMangerScroll->OnClick(chat->people->customScenes->manager);
 }
 
 void ManagerNameList::SelectAll(bool on) { verctorMangerScroll->SetUserStatus(on); }
@@ -32,7 +33,7 @@ void ManagerNameList::Remove() {
     horizonMangeScroll->RemoveUserLists({this, &ManagerNameList::OnRemoved});
 }
 void ManagerNameList::OnRemoved(const std::vector<std::string>& userIds) {
-    UniversalHnit::Show(2, "操作成功");
+    Toast("操作成功");
     SelectButton->SetOnSilently(false);
     horizonMangeScroll->CleatUSer();
     verctorMangerScroll->RemoveList(userIds);

@@ -1,5 +1,6 @@
 #include "chat/managers/VerctorMangerScroll.h"
 
+#include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatPushList.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemProxy.h"
@@ -36,7 +37,7 @@ void VerctorMangerScroll::OnClick(const List<Text>& userIds) {
     CommonList.clear();
     auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView;
     for (const Text& id : userIds) {
-        auto here = chat ? chat->Find(id) : nullptr;
+        auto here = chat ? chat->people->Find(id) : nullptr;
         CommonList.push_back({id, here ? here->userName : "", here ? here->selfTexturePath : ""});
         CommonChatSystemProxy::GetUserInfo(
             id, {this, [=, this](const Json& reply) { OnProfile(id, reply); }});

@@ -49,14 +49,14 @@ void BannerAdvertisingBoard::ChatMsg(const std::string& content) {
                 IconOf(line->extra), Kind::bigTrumpet, BannerRoomType::publicBanner);
 }
 
-void BannerAdvertisingBoard::VIPRoomJion(const Protos::UserDataBase& profile) {
+void BannerAdvertisingBoard::VIPRoomJion(const Protos::UserDataBase& profile, bool wasHere) {
     const std::string id = profile.Userid;
     if (profile.VipLevel <= 0 || std::ranges::find(*uids, id) != uids->end())
         return;
     uids->push_back(id);
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    AddData(engine::PeersText(profile.UserName) + ": " +
-                language->MultipleLanguageText_Get("进入场景"),
+    if (wasHere)
+        return;
+    AddData(engine::PeersText(profile.UserName) + ": " + Translated("进入场景"),
             IconOf(ToText(profile.VipLevel)), Kind::bigTrumpet, BannerRoomType::room);
 }
 void BannerAdvertisingBoard::ClearLeavel(const std::string& userId) { std::erase(*uids, userId); }

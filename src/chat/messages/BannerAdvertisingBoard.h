@@ -35,7 +35,8 @@ class BannerAdvertisingBoard final : public Behaviour {
     static void AddData(const std::vector<BannerAdvertisingBoardItem>& items);
 
     static void ChatMsg(const std::string& content); // a WorldText; it takes those of loudspeakers
-    static void VIPRoomJion(const Protos::UserDataBase& profile); // once for each stay
+    // Once for each stay, and not at all for those who were here before the user.
+    static void VIPRoomJion(const Protos::UserDataBase& profile, bool wasHere = false);
     static void StopPlayer(BannerRoomType type);
     static void ClearLeavel(const std::string& userId); // they have left
     static void Clear();                                // another room

@@ -19,8 +19,7 @@ DESCRIBE(TextChatItem3, Behaviour,
 using engine::PeersText;
 
 void TextChatItem2::SetItemData(const Protos::UserChat& message, int) {
-    bool isMine =
-        message.Usermouldid == std::string(MainAccountData::Instance()->userBase->user_id);
+    bool isMine = message.Usermouldid == OwnId();
     std::string name = PeersText(message.UserName) + ":";
     SetItemData((isMine ? "<color=#208383>" + name + "</color>" : name) +
                 ChatText::Shown(message.Content));
@@ -34,8 +33,7 @@ void TextChatItem3::SetData(const std::string& line) {
     auto fields = engine::Split(line, "|");
     if (fields.size() < 7)
         return Log::Warning("a gift's line is too short");
-    std::string to =
-        MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get("送给");
+    std::string to = Translated("送给");
     txt_sendName->SetData_Width("<color=#208383>" + PeersText(fields[1]) + ":</color>");
     txt_getName->SetData_Width("<color=#FFA200>" + PeersText(fields[4]) + ":</color>");
     txt_otherText->SetData_Width("x" + PeersText(fields[6]) + "  " + to + "  ");

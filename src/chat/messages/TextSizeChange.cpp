@@ -8,9 +8,7 @@ DESCRIBE(TextSizeChange, Behaviour, FIELDS(text, textData))
 
 void TextSizeChange::Created() {
     if (!textData.empty())
-        SetData_Width(
-            MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-                textData));
+        SetData_Width(Translated(textData));
 }
 
 void TextSizeChange::SetData_Width(const std::string& data) {

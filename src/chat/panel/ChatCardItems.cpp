@@ -10,8 +10,8 @@
 #include "engine/ui/Picture.h"
 #include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMatePopInvite.h"
-#include "server/calls/SharedCall.h"
-#include "tasks/RewardData.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RewardData.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(ChatInviteItem, Behaviour, FIELDS(img_world, txt_scenename, txt_num), METHODS(Goto))
@@ -19,29 +19,49 @@ DESCRIBE(ChatGiftItem, Behaviour,
          FIELDS(img_icon, img_jbDi, img_zsDi, txt_name, txt_num, btn_get, img_geted),
          METHODS(GetSend))
 
-// -- Into a team ------------------------------------------------------------------------------------------------
+// -- Into a team or a room ----------------------------------------------------------------------------------------
 
+// Rooms come with the names that the API has for them.
 Shared<PlayMatePopInvite> ChatInviteItem::Read(const Shared<JsonChatDataList>& message) {
+    auto kind = ChatType(message->sub_type);
     auto json = Json::Parse(message->extend);
-    return json ? engine::FromJson<PlayMatePopInvite>(*json) : nullptr;
+    if (!json || (kind != ChatType::playmate && kind != ChatType::yaoQing_Scene))
+        return nullptr;
+    auto invite = engine::FromJson<PlayMatePopInvite>(*json);
+    if (invite && json->Has("room_id")) {
+        invite->RoomId = (*json)["room_id"].AsText();
+        invite->SceneName = (*json)["room_name"].AsText();
+        invite->SceneIcon = (*json)["room_icon"].AsText();
+    }
+    return invite;
 }
 
 void ChatInviteItem::Show(const Shared<JsonChatDataList>& message) {
-    invite_ = Read(message);
-    txt_scenename->SetText(engine::PeersText(invite_->SceneName));
-    txt_num->SetText(Format("<color=#30DD80>{0}</color>/{1}", invite_->num, invite_->numMax));
-    PictureLoader::Show(img_world, invite_->SceneIcon, DownType::Texture);
+    message_ = message;
+    auto invite = Read(message);
+    txt_scenename->SetText(engine::PeersText(invite->SceneName));
+    txt_num->ThisNode().SetActive(invite->TeamId != 0);
+    txt_num->SetText(Format("<color=#30DD80>{0}</color>/{1}", invite->num, invite->numMax));
+    PictureLoader::Show(img_world, invite->SceneIcon, DownType::Texture);
 }
 
-void ChatInviteItem::Goto() {
-    PlayMateManager::GetInstance()->Accept(*invite_);
-}
-
-static std::string Translated(const std::string& text) {
-    return MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(text);
+void ChatInviteItem::Accept(const Shared<JsonChatDataList>& message) {
+    auto invite = Read(message);
+    auto teams = PlayMateManager::GetInstance();
+    if (invite->TeamId != 0)
+        return teams->Accept(*invite);
+    // The room with the friend in it was made of another one, which has the record.
+    const std::string original = Json::Parse(message->extend).value()["room_id_origin"].AsText();
+    teams->NewsFeed_RoomJump(invite->RoomId, original, 0, "");
 }
 
 // -- Gifts --------------------------------------------------------------------------------------------------------
+
+bool ChatGiftItem::IsGift(const JsonChatDataList& message) {
+    auto kind = ChatType(message.sub_type);
+    return kind == ChatType::zengSongShangPing || kind == ChatType::zengSong_jb ||
+           kind == ChatType::zengSong_zs;
+}
 
 void ChatGiftItem::Show(const Shared<JsonChatDataList>& message) {
     message_ = message;
@@ -80,7 +100,8 @@ void ChatGiftItem::GetSend() {
         message->received = 1;
         if (row && row->message_ == message)
             row->Show(message);
-        if (auto reward = engine::FromJson<RewardData>(reply["reward"]))
+        if (auto reward = engine::FromJson<RewardData>(reply["reward"]);
+            reward && reward->IsNotEmpty())
             Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
     };
     SharedCall::Ask(PROTOCOLS::message_messagePrivateObtain, {{"message_id", message_->message_id}},

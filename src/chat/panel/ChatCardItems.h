@@ -1,4 +1,4 @@
-// ChatCardItems: what hangs at some lines of a chat: an invitation into a team, and a gift to take.
+// ChatCardItems: what hangs at some lines of a chat: an invitation into a team or a room, and a gift to take.
 #pragma once
 
 class JsonChatDataList;
@@ -13,13 +13,14 @@ class ChatInviteItem final : public Behaviour {
     DESCRIBED(ChatInviteItem)
 
     static Shared<PlayMatePopInvite>
-    Read(const Shared<JsonChatDataList>& message); // none: it's none
+    Read(const Shared<JsonChatDataList>& message);               // none: it's none
+    static void Accept(const Shared<JsonChatDataList>& message); // joins that team, or goes there
 
     void Show(const Shared<JsonChatDataList>& message);
-    void Goto(); // joins that team
+    void Goto() { Accept(message_); }
 
 private:
-    Shared<PlayMatePopInvite> invite_;
+    Shared<JsonChatDataList> message_;
     Ref<engine::Picture> img_world;
     Ref<engine::Label> txt_scenename, txt_num;
 };
@@ -27,6 +28,8 @@ private:
 // Coins, diamonds or goods from a friend. Taken, it stays so for as long as the list keeps the message.
 class ChatGiftItem final : public Behaviour {
     DESCRIBED(ChatGiftItem)
+
+    static bool IsGift(const JsonChatDataList& message);
 
     void Show(const Shared<JsonChatDataList>& message);
     void GetSend();

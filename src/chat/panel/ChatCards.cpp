@@ -1,4 +1,5 @@
 // Cards of people, and what those who rule a room may do there: CommonChatMono's other half.
+#include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonChatPushList.h"
 #include "chat/panel/CommonChatSystemController.h"
@@ -9,7 +10,9 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Pointers.h"
 #include "engine/physics/Physics.h"
+#include "hub/HomeController.h"
 #include "player/CameraController.h"
+#include "player/CameraInputTouch.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "scene/document/CustomSceneInfo.h"
@@ -19,21 +22,15 @@
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/ConstantUtils.h"
-#include "util/CustomUtils.h"
 
-using brask::events::GameCustomEvent;
 using engine::Pointers;
 constexpr int Guest = CommonChatPushList::Guest;
 
-static Ref<CommonChatSystemView> Panel() {
-    return CommonChatSystemController::GetInstance()->commonChatSystemView;
+static Ref<ChatPeople> People() {
+    auto panel = CommonChatSystemController::GetInstance()->commonChatSystemView;
+    return panel ? panel->people : nullptr;
 }
-static void Send(GameCustomEvent id, const Any& data) {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(id, data);
-}
-static bool IsMe(const std::string& userId) {
-    return userId == std::string(MainAccountData::Instance()->userBase->user_id);
-}
+static bool IsMe(const std::string& userId) { return userId == OwnId(); }
 static bool IsGuided() {
     auto guides = NewbieGuideController::GetInstance();
     return guides && guides->NewGuideIsUse(GuideType::NewbieGuide);
@@ -51,7 +48,7 @@ void CommonChatMono::Follow(const Ref<Ai>& ai, const std::string& userId, const 
 
 // {who, whether the user is a guest here, the user's role, theirs, and what a ruler may do to them}
 std::vector<Any> CommonChatMono::CardOf(const std::string& userId, const Person& person) {
-    int own = person ? Panel()->RetRoomLevel() : Guest;
+    int own = person ? People()->RetRoomLevel() : Guest;
     return {userId,
             own == Guest,
             own,
@@ -63,10 +60,10 @@ std::vector<Any> CommonChatMono::CardOf(const std::string& userId, const Person&
 
 void CommonChatMono::PersonInfo(const Person& data) {
     auto ai = AiController::GetInstance()->GetAi(data->userid);
-    if (IsMe(data->userid) || !ai || !Panel() || Panel()->RetRoomLevel() == -1)
+    if (IsMe(data->userid) || !ai || !People() || People()->RetRoomLevel() == -1)
         return;
     Follow(ai, data->userid, data);
-    Send(GameCustomEvent::ImageCard2View, CardOf(data->userid, data));
+    SendMessage(GameCustomEvent::ImageCard2View, CardOf(data->userid, data));
 }
 
 void CommonChatMono::PersonInfo_N(const std::string& userid) {
@@ -74,13 +71,13 @@ void CommonChatMono::PersonInfo_N(const std::string& userid) {
     if (IsGuided() || IsMe(userid) || !ai)
         return;
     Follow(ai, userid, {});
-    Send(GameCustomEvent::ImageCard2View, CardOf(userid, {}));
+    SendMessage(GameCustomEvent::ImageCard2View, CardOf(userid, {}));
 }
 
 // Who has no seat may be anywhere, and their card stays.
 void CommonChatMono::PersonInfo_VoiceHouse(const Person& data, bool isUp) {
     auto ai = AiController::GetInstance()->GetAi(data->userid);
-    if (IsMe(data->userid) || !Panel() || Panel()->RetRoomLevel() == -1 || (isUp && !ai))
+    if (IsMe(data->userid) || !People() || People()->RetRoomLevel() == -1 || (isUp && !ai))
         return;
     Follow(isUp ? ai : nullptr, data->userid, data);
     auto card = CardOf(data->userid, data);
@@ -89,7 +86,7 @@ void CommonChatMono::PersonInfo_VoiceHouse(const Person& data, bool isUp) {
         InvitOperation(isUp);
         SetCloseImageCard();
     }));
-    Send(GameCustomEvent::IMAGECard2_VIEW_VOICEHOUSE, card);
+    SendMessage(GameCustomEvent::IMAGECard2_VIEW_VOICEHOUSE, card);
 }
 void CommonChatMono::PersonInfo_VoiceHouse_N(const std::string& userid, bool isUp) {
     auto ai = AiController::GetInstance()->GetAi(userid);
@@ -102,7 +99,7 @@ void CommonChatMono::PersonInfo_VoiceHouse_N(const std::string& userid, bool isU
         InvitOperation(isUp);
         SetCloseImageCard();
     }));
-    Send(GameCustomEvent::IMAGECard2_VIEW_VOICEHOUSE, card);
+    SendMessage(GameCustomEvent::IMAGECard2_VIEW_VOICEHOUSE, card);
 }
 
 void CommonChatMono::PersonInfo_AI(const Ref<Node>& tran, float, const std::string& uid) {
@@ -111,8 +108,8 @@ void CommonChatMono::PersonInfo_AI(const Ref<Node>& tran, float, const std::stri
     ClickUserInfo = true;
     guidCardOpen = false;
     Callback<> nothing = [] {};
-    Send(GameCustomEvent::ImageCard2View,
-         std::vector<Any>{uid, true, Guest, Guest, nothing, nothing, nothing});
+    SendMessage(GameCustomEvent::ImageCard2View,
+                std::vector<Any>{uid, true, Guest, Guest, nothing, nothing, nothing});
 }
 
 // -- Closing it -------------------------------------------------------------------------------------------------
@@ -121,7 +118,7 @@ void CommonChatMono::SetCloseImageCard() {
     commonChat = nullptr;
     followUserId.clear();
     if (std::exchange(ClickUserInfo, false))
-        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_OTHER_CARDVIEW);
+        SendMessage(GameCustomEvent::CLOSE_OTHER_CARDVIEW);
 }
 void CommonChatMono::OpenCard(bool bo, bool needRefresh) {
     canOpenCard = bo;
@@ -141,7 +138,7 @@ void CommonChatMono::PerFrame() {
         SetCloseImageCard();
     for (const auto& finger : Pointers::Down())
         if (finger.began)
-            touchedAt_ = ConstantUtils::IsPitchOnUIBesideCameraInput()
+            touchedAt_ = CameraInputTouch::IsPitchOnUIBesideCameraInput()
                              ? std::nullopt
                              : std::optional(finger.position);
     // Whoever turns the camera doesn't mean the person under the finger.
@@ -173,8 +170,8 @@ Ref<Ai> CommonChatMono::FindAi(Vector2 pixel) const {
 }
 
 void CommonChatMono::Pick(Vector2 pixel) {
-    auto chat = Panel();
-    if (!chat || ((!canOpenCard || IsGuided()) && !guidCardOpen))
+    auto people = People();
+    if (!people || ((!canOpenCard || IsGuided()) && !guidCardOpen))
         return;
     auto ai = FindAi(pixel);
     if (!ai)
@@ -183,8 +180,8 @@ void CommonChatMono::Pick(Vector2 pixel) {
     auto views = brask::uikit::Emvc::Inst()->ViewMgr();
     if (id == followUserId && views->CheckViewExist(EnumUIView::ImageCard2View))
         return;
-    auto person = chat->Find(id);
-    auto kind = chat->ListKind();
+    auto person = people->Find(id);
+    auto kind = people->ListKind();
     if (kind == VoiceHouseTyple::Normal)
         person ? PersonInfo(person) : PersonInfo_N(id);
     else if (kind == VoiceHouseTyple::Special)
@@ -197,7 +194,7 @@ void CommonChatMono::Pick(Vector2 pixel) {
 void CommonChatMono::ShowAgain(const Person& person) {
     if (!ClickUserInfo || commonChat != person)
         return;
-    if (CustomUtils::IsSoulRoom())
+    if (HomeController::IsSoulRoom())
         PersonInfo_VoiceHouse(person, person->MicLink);
     else
         PersonInfo(person);
@@ -206,18 +203,18 @@ void CommonChatMono::ShowAgain(const Person& person) {
 void CommonChatMono::BannedOperation() {
     enum { Mute = 1, Unmute };
     auto person = commonChat;
-    if (!person || !Panel())
+    if (!person || !People())
         return;
     auto done = [=, this](int type) {
-        if (auto chat = Panel()) {
-            auto& muted = chat->customScenes->forbid;
+        if (auto people = People()) {
+            auto& muted = people->customScenes->forbid;
             muted.Remove(person->userid);
             if (type == Mute)
                 muted.push_back(person->userid);
         }
         ShowAgain(person);
     };
-    bool isMuted = Panel()->customScenes->forbid.Contains(person->userid);
+    bool isMuted = People()->customScenes->forbid.Contains(person->userid);
     CommonChatSystemProxy::Get()->SetSingleUserForbid(person, isMuted ? Unmute : Mute,
                                                       {this, done});
 }
@@ -225,11 +222,10 @@ void CommonChatMono::BannedOperation() {
 void CommonChatMono::ExileOperation() {
     if (!commonChat)
         return;
-    CommonChatSystemProxy::Get()->SetBlackList(commonChat,
-                                               {this, [this] {
-                                                    SetCloseImageCard();
-                                                    UniversalHnit::Show(2, "已将对方逐出房间");
-                                                }});
+    CommonChatSystemProxy::Get()->SetBlackList(commonChat, {this, [this] {
+                                                                SetCloseImageCard();
+                                                                Toast("已将对方逐出房间");
+                                                            }});
 }
 
 void CommonChatMono::SetAdiiniOperation() {
@@ -238,7 +234,7 @@ void CommonChatMono::SetAdiiniOperation() {
         return;
     bool isManager = person->sortLeave == CommonChatPushList::Manager;
     auto done = [=, this] {
-        UniversalHnit::Show(2, isManager ? "已将对方解除管理员" : "已将对方设为管理员");
+        Toast(isManager ? "已将对方解除管理员" : "已将对方设为管理员");
         ShowAgain(person);
     };
     auto proxy = CommonChatSystemProxy::Get();
@@ -251,5 +247,5 @@ void CommonChatMono::SetAdiiniOperation() {
 void CommonChatMono::InvitOperation(bool isUp) {
     constexpr int Wants = 2;
     CommonChatSystemProxy::Get()->SetVoiceUpOrDown(followUserId, !isUp, Wants);
-    UniversalHnit::Show(2, isUp ? "已请对方下麦" : "已邀请对方上麦");
+    Toast(isUp ? "已请对方下麦" : "已邀请对方上麦");
 }

@@ -1,12 +1,25 @@
-// The colours in which one's messages fly over the room: CommonChatSystemView's choice of them.
+#include "chat/panel/ChatColours.h"
+
 #include "chat/panel/CommonChatSystemController.h"
-#include "chat/panel/CommonChatSystemView.h"
 #include "chat/panel/DanmuColorLockItem.h"
 #include "config/tables/CfgManager.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 #include <algorithm>
 
+DESCRIBE(ChatColours, Behaviour, FIELDS(danmu, colour))
+
 using Entry = DanmuColorLockItem::Entry;
+
+void ChatColours::Created() {
+    brask::uikit::Emvc::Inst()->EventBus()->AddListener(
+        GameCustomEvent::PayUICloseEvent, {this, &ChatColours::RefershDanmuColorItem});
+}
+void ChatColours::Destroyed() {
+    brask::uikit::Emvc::Inst()->EventBus()->RemoveListener(
+        GameCustomEvent::PayUICloseEvent, {this, &ChatColours::RefershDanmuColorItem});
+}
 
 // White, and what the VIP levels bring, numbered in this order.
 static std::vector<Entry> Colours() {
@@ -37,28 +50,26 @@ static std::vector<Entry> Colours() {
     return colours;
 }
 
-void CommonChatSystemView::RefershDanmuColorItem() {
+void ChatColours::RefershDanmuColorItem() {
     auto colours = Colours();
-    auto bar = mFrameObj->FindDeep("danmu");
     auto channel = CommonChatSystemController::GetInstance()->ChooseChannel;
-    bar->SetActive(!colours.empty() && channel == CommonChatSystemController::Room);
-    auto sample = bar->FindDeep("colour");
-    auto parent = sample->Parent();
+    danmu->SetActive(!colours.empty() && channel == CommonChatSystemController::Room);
+    auto parent = colour->Parent();
     for (Node* old : std::vector(parent->Children()))
-        if (old != &*sample)
+        if (old != &*colour)
             DestroyNow(old);
     auto chosen = std::ranges::find(
         colours, clickDanmuIndex, [](const Entry& entry) { return std::string(entry->power_id); });
     if (chosen == colours.end() || !DanmuColorLockItem::IsOpen(*chosen)) // the VIP time is over
         chosen = colours.begin();
     for (auto entry = colours.begin(); entry != colours.end(); ++entry) {
-        auto item = sample->CopyAs((*entry)->power_id, parent);
+        auto item = colour->CopyAs((*entry)->power_id, parent);
         item->SetActive(true);
         item->Get<DanmuColorLockItem>()->SetData(*entry, entry == chosen);
     }
 }
 
-void CommonChatSystemView::DanmuColorSelect(Colour colour, const Entry& entry) {
-    staticDanmuColor = colour;
+void ChatColours::DanmuColorSelect(Colour chosen, const Entry& entry) {
+    staticDanmuColor = chosen;
     clickDanmuIndex = entry->power_id;
 }

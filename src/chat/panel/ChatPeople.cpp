@@ -1,18 +1,18 @@
-// Who is here: CommonChatSystemView's list of people, and the plates over their heads.
+#include "chat/panel/ChatPeople.h"
+
 #include "chat/heads/VoiceUISet.h"
 #include "chat/managers/ManagerNameList.h"
 #include "chat/messages/BannerAdvertisingBoard.h"
-#include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonChatPushList.h"
-#include "chat/panel/CommonChatSystemView.h"
 #include "chat/panel/CommonOnlineScrollList.h"
-#include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
 #include "engine/ui/Label.h"
 #include "player/others/AIUserInfo.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "proto/clients.pb.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/RoomSync.h"
@@ -22,15 +22,25 @@
 #include <algorithm>
 #include <cmath>
 
-static const std::string& OwnId() { return MainAccountData::Instance()->userBase->user_id; }
+DESCRIBE(ChatPeople, Behaviour, FIELDS(ChatList, btn_managers, list, personCount),
+         METHODS(TogglePeople, ShowManagers))
 
-Shared<CommonChatPushList> CommonChatSystemView::Find(const std::string& userId) const {
+void ChatPeople::Created() {
+    Watcher::On(MessageTypes::AiCreatSure, {this, &ChatPeople::OnStands});
+    Watcher::On(MessageTypes::UpdateUserNickName, {this, &ChatPeople::OnRenamed});
+}
+void ChatPeople::Destroyed() {
+    Watcher::Off(MessageTypes::AiCreatSure, {this, &ChatPeople::OnStands});
+    Watcher::Off(MessageTypes::UpdateUserNickName, {this, &ChatPeople::OnRenamed});
+}
+
+Shared<CommonChatPushList> ChatPeople::Find(const std::string& userId) const {
     auto found = std::ranges::find_if(userDatas,
                                       [&](const auto& person) { return person->userid == userId; });
     return found == userDatas.end() ? nullptr : *found;
 }
 
-Shared<CommonChatPushList> CommonChatSystemView::FindOrAdd(const std::string& userId) {
+Shared<CommonChatPushList> ChatPeople::FindOrAdd(const std::string& userId) {
     auto person = Find(userId);
     if (!person) {
         person = Create<CommonChatPushList>();
@@ -42,13 +52,13 @@ Shared<CommonChatPushList> CommonChatSystemView::FindOrAdd(const std::string& us
 
 // -- They come --------------------------------------------------------------------------------------------
 
-void CommonChatSystemView::RoomJoinOk(const Shared<Protos::RoomInfo>&, bool) {
+void ChatPeople::RoomJoinOk(const Shared<Protos::RoomInfo>&, bool) {
     for (const auto& user : RoomSync::GetInstance()->ListRoomUserInfo)
         OnComes(user->UserInfo->UserId);
     SetSelfInfo(CommonChatPushList::Guest);
 }
 
-void CommonChatSystemView::OnComes(const std::string& userId) {
+void ChatPeople::OnComes(const std::string& userId) {
     auto info = AiController::GetInstance()->GetAIUserInfo(userId);
     if (info && info->userDataBase && !Find(userId)) {
         Protos::UserDataBase profile = *info->userDataBase;
@@ -58,15 +68,16 @@ void CommonChatSystemView::OnComes(const std::string& userId) {
 }
 
 // The name is there before the avatar that carries it.
-void CommonChatSystemView::OnStands(const Ref<Ai>& ai) {
+void ChatPeople::OnStands(const Ref<Ai>& ai) {
     OnComes(ai->AiUserId);
     if (auto person = Find(ai->AiUserId))
         VoiceUISet::LoadVocie(person);
 }
 
-void CommonChatSystemView::OnRenamed(const std::string& userId, const std::string& name) {
+void ChatPeople::OnRenamed(const std::string& userId, const std::string& name) {
     if (auto person = Find(userId)) {
         person->userName = name;
+        VoiceUISet::LoadVocie(person);
         RefreshUser();
     }
 }
@@ -80,7 +91,7 @@ static int RoleIn(const CustomSceneInfo& room, const std::string& userId, int to
     return told == CommonChatPushList::Helper ? told : int(CommonChatPushList::Guest);
 }
 
-void CommonChatSystemView::AddUserChat(const Protos::UserDataBase& profile) {
+void ChatPeople::AddUserChat(const Protos::UserDataBase& profile) {
     if (profile.Userid.empty())
         return;
     auto person = FindOrAdd(profile.Userid);
@@ -93,7 +104,7 @@ void CommonChatSystemView::AddUserChat(const Protos::UserDataBase& profile) {
     VoiceUISet::LoadVocie(person);
 }
 
-void CommonChatSystemView::AddUserChat(const Protos::VoiceData& voice) {
+void ChatPeople::AddUserChat(const Protos::VoiceData& voice) {
     auto person = Find(voice.Userid);
     if (!person)
         return;
@@ -110,13 +121,13 @@ void CommonChatSystemView::AddUserChat(const Protos::VoiceData& voice) {
     VoiceUISet::LoadVocie(person);
 }
 
-void CommonChatSystemView::SetSelfInfo(int role) {
+void ChatPeople::SetSelfInfo(int role) {
     auto profile = NetworkController::GetInstance()->UpdataRoomUserInfo(role);
     AddUserChat(profile);
     BannerAdvertisingBoard::VIPRoomJion(profile);
 }
 
-void CommonChatSystemView::SetManager(const std::string& userId, bool isManager) {
+void ChatPeople::SetManager(const std::string& userId, bool isManager) {
     auto& managers = customScenes->manager;
     std::erase_if(managers, [&](const Text& id) { return std::string(id) == userId; });
     if (isManager)
@@ -130,14 +141,15 @@ void CommonChatSystemView::SetManager(const std::string& userId, bool isManager)
 
 // -- And go -----------------------------------------------------------------------------------------------
 
-void CommonChatSystemView::LeaveUser(const std::string& userId) {
+void ChatPeople::LeaveUser(const std::string& userId) {
     std::erase_if(userDatas, [&](const auto& person) { return person->userid == userId; });
     VoiceUISet::DeVoiveItem(userId);
     BannerAdvertisingBoard::ClearLeavel(userId);
     RefreshUser();
+    left(userId);
 }
 
-void CommonChatSystemView::RoomLevel() {
+void ChatPeople::RoomLevel() {
     userDatas.clear();
     VoiceUISet::Clear();
     RefreshUser();
@@ -145,42 +157,30 @@ void CommonChatSystemView::RoomLevel() {
 
 // -- The list ---------------------------------------------------------------------------------------------
 
-void CommonChatSystemView::RefreshUser() {
-    personCount->SetText(
-        ToText(userDatas.size()) + " " +
-        MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-            "人在线"));
-    commonOnlineScrollList->OnClick(userDatas);
-    mFrameObj->FindDeep("btn_managers")->SetActive(RetRoomLevel() == CommonChatPushList::Owner);
+void ChatPeople::RefreshUser() {
+    personCount->SetText(ToText(userDatas.size()) + " " + Translated("人在线"));
+    list->OnClick(userDatas);
+    btn_managers->SetActive(RetRoomLevel() == CommonChatPushList::Owner);
 }
 
-void CommonChatSystemView::ShowPeople(bool show) { mFrameObj->Find("ChatList")->SetActive(show); }
-void CommonChatSystemView::TogglePeople() {
-    ShowPeople(!mFrameObj->Find("ChatList")->IsSwitchedOn());
+void ChatPeople::ShowPeople(bool show) { ChatList->SetActive(show); }
+void ChatPeople::TogglePeople() { ShowPeople(!ChatList->IsSwitchedOn()); }
+
+void ChatPeople::ShowManagers() {
+    ThisNode().Find("ManagerNameList")->Get<ManagerNameList>()->Group_Show();
 }
 
-void CommonChatSystemView::OpenFriendInfo(const std::string& userId) const {
-    if (auto person = Find(userId))
-        commonChatMono->PersonInfo(person);
-}
-
-void CommonChatSystemView::ShowManagers() {
-    mFrameObj->Find("ManagerNameList")->Get<ManagerNameList>()->Group_Show();
-}
-
-VoiceHouseTyple CommonChatSystemView::ListKind() const {
-    return commonOnlineScrollList->voiceHouseTyple;
-}
-void CommonChatSystemView::SetListKind(VoiceHouseTyple kind) {
-    commonOnlineScrollList->voiceHouseTyple = kind;
+VoiceHouseTyple ChatPeople::ListKind() const { return list->voiceHouseTyple; }
+void ChatPeople::SetListKind(VoiceHouseTyple kind) {
+    list->voiceHouseTyple = kind;
     RefreshUser();
 }
 
-bool CommonChatSystemView::Rules() const {
+bool ChatPeople::Rules() const {
     int role = RetRoomLevel();
     return role != -1 && role != CommonChatPushList::Guest;
 }
-int CommonChatSystemView::RetRoomLevel() const {
+int ChatPeople::RetRoomLevel() const {
     auto own = Find(OwnId());
     return own ? own->sortLeave : -1;
 }

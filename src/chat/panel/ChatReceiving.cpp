@@ -1,21 +1,26 @@
 // What others say, and who may: CommonChatSystemView's ears.
-#include "chat/RoomBlackList.h"
 #include "chat/messages/BannerAdvertisingBoard.h"
 #include "chat/messages/JsonChatDataList.h"
 #include "chat/messages/WorldText.h"
 #include "chat/panel/ChatCardItems.h"
+#include "chat/panel/ChatFriends.h"
+#include "chat/panel/ChatMicrophone.h"
+#include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemProxy.h"
 #include "chat/panel/CommonChatSystemView.h"
+#include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "engine/base/Numbers.h"
 #include "hub/HomeController.h"
+#include "hub/team/PlayMatePopInvite.h"
 #include "proto/userinfo.pb.h"
 #include "room/SharedKeys.h"
 #include "scene/document/CustomSceneInfo.h"
+#include "social/friends/UserInfoData.h"
+#include "ui/dialogs/RoomBlackList.h"
 #include "ui/dialogs/UniversalHnit.h"
-
-static const std::string& OwnId() { return MainAccountData::Instance()->userBase->user_id; }
 
 static Ref<CommonChatSystemView> Panel() {
     auto chat = CommonChatSystemController::GetInstance();
@@ -26,6 +31,13 @@ static Ref<CommonChatSystemView> PanelFor(const SharedBy& by) {
     return by.isInitial ? nullptr : Panel();
 }
 
+// People tell this of themselves, whatever id they write into it.
+template <class M>
+static M Of(const SharedBy& by, M told) {
+    told.Userid = by.userId;
+    return told;
+}
+
 void CommonChatSystemView::Share() {
     using namespace Protos;
     SharedKeys::Hear<UserChat>("ChatContent", [](const UserChat& message, const SharedBy& by) {
@@ -33,8 +45,8 @@ void CommonChatSystemView::Share() {
             panel->OnRoomChat(message);
     });
     SharedKeys::Hear<UserBlackSync>("Black", [](const UserBlackSync& kick, const SharedBy& by) {
-        if (auto panel = PanelFor(by))
-            panel->OnKicked(kick.UserName);
+        if (!by.isInitial)
+            OnKicked(kick.UserName);
     });
     SharedKeys::Hear<ToUserStopMic>("ToUserStopMic",
                                     [](const ToUserStopMic& mute, const SharedBy& by) {
@@ -47,23 +59,23 @@ void CommonChatSystemView::Share() {
     });
     SharedKeys::Hear<UserInfo>("manager", [](const UserInfo& person, const SharedBy& by) {
         if (auto panel = PanelFor(by))
-            panel->SetManager(person.UserId, CommonChatSystemProxy::IsManager(person));
+            panel->people->SetManager(person.UserId, CommonChatSystemProxy::IsManager(person));
     });
     SharedKeys::Hear<VoiceUpOrDown>("VoiceUporDown",
                                     [](const VoiceUpOrDown& message, const SharedBy& by) {
                                         if (auto panel = PanelFor(by))
-                                            panel->PushUpOrDown(message);
+                                            panel->microphone->PushUpOrDown(message, by.userId);
                                     });
     SharedKeys::Hear<UserDataBase>("UserInfoUpdata",
-                                   [](const UserDataBase& profile, const SharedBy& by) {
-                                       if (!by.isInitial)
-                                           BannerAdvertisingBoard::VIPRoomJion(profile);
+                                   [](const UserDataBase& told, const SharedBy& by) {
+                                       auto profile = Of(by, told);
+                                       BannerAdvertisingBoard::VIPRoomJion(profile, by.IsOver());
                                        if (auto panel = Panel())
-                                           panel->AddUserChat(profile);
+                                           panel->people->AddUserChat(profile);
                                    });
-    SharedKeys::Hear<VoiceData>("VoiceData", [](const VoiceData& voice, const SharedBy&) {
+    SharedKeys::Hear<VoiceData>("VoiceData", [](const VoiceData& voice, const SharedBy& by) {
         if (auto panel = Panel())
-            panel->AddUserChat(voice);
+            panel->people->AddUserChat(Of(by, voice));
     });
 }
 
@@ -78,36 +90,37 @@ void CommonChatSystemView::OnRoomChat(const Protos::UserChat& message) {
         AddMessage(TextChatScrollList::RoomChannelId, message);
 }
 
+// They are out before they read why.
 void CommonChatSystemView::OnKicked(const std::string& userId) {
-    if (userId == OwnId())
-        RoomBlackList::RoomBlackSet("加入黑名单", "你已被逐出房间", "确定",
-                                    {&CommonChatSystemView::GoHome});
+    if (userId != OwnId())
+        return;
+    HomeController::GetInstance()->BackHome();
+    RoomBlackList::RoomBlackSet("加入黑名单", "你已被逐出房间", "确定", {});
 }
-void CommonChatSystemView::GoHome() { HomeController::GetInstance()->BackHome(); }
 
 void CommonChatSystemView::OnMuted(const std::string& userId, bool isMuted) {
-    auto& muted = customScenes->forbid;
+    auto& muted = people->customScenes->forbid;
     std::erase_if(muted, [&](const Text& id) { return std::string(id) == userId; });
     if (isMuted)
         muted.push_back(userId);
     if (userId != OwnId())
         return;
     Mute(isMuted);
-    UniversalHnit::Show(2, isMuted ? "你已被禁止发言" : "你已解除发言");
+    Toast(isMuted ? "你已被禁止发言" : "你已解除发言");
 }
 
 void CommonChatSystemView::OnAllMuted(bool isMuted) {
-    customScenes->forbid_all = isMuted;
-    if (!isMuted && customScenes->forbid.Contains(OwnId()))
+    people->customScenes->forbid_all = isMuted;
+    if (!isMuted && people->customScenes->forbid.Contains(OwnId()))
         return;
     Mute(isMuted);
-    UniversalHnit::Show(2, isMuted ? "全员禁麦中" : "已解除全员禁麦");
+    Toast(isMuted ? "全员禁麦中" : "已解除全员禁麦");
 }
 
 void CommonChatSystemView::Mute(bool isMuted) {
-    PersonalStopMic = isMuted;
-    if (isMuted && isonClick)
-        Switch(false);
+    PersonalChatVoice::Instance()->PersonalStopMic = isMuted;
+    if (isMuted && microphone->HasVoice())
+        microphone->CloseVoice2();
     ShowHint();
 }
 
@@ -120,26 +133,78 @@ void CommonChatSystemView::OnUnblocked(const std::string& userId) {
     ShowProtext();
 }
 
-// -- The world --------------------------------------------------------------------------------------------
+// -- The world, and friends -------------------------------------------------------------------------------
+
+// Invitations come without words.
+static void GiveWords(Protos::UserChat& message, const PlayMatePopInvite& invite) {
+    if (message.Content.empty())
+        message.Content = Translated("一起去{0}吧", {invite.SceneName});
+}
 
 void CommonChatSystemView::PushWorldMsg(const std::string& content) {
     auto line = WorldText::Read(content);
-    if (!line || line->content.empty() || line->userId == OwnId())
+    if (!line || line->userId == OwnId())
         return;
     Protos::UserChat message;
     message.Userid = message.Usermouldid = line->userId;
     message.UserName = line->name;
     message.AvartImage = line->avatar;
     message.Content = line->content;
+    auto type = TextChatScrollList::TypeNomalChat;
+    Shared<JsonChatDataList> rich;
     if (line->kind != WorldText::Rich) {
         message.VipLevel = engine::ToInt(line->extra);
-        return AddMessage(TextChatScrollList::WorldChannelId, message);
+    } else {
+        auto json = Json::Parse(line->extra);
+        rich = json ? engine::FromJson<JsonChatDataList>(*json) : nullptr;
+        if (!rich)
+            return;
+        if (auto invite = ChatInviteItem::Read(rich)) {
+            type = TextChatScrollList::TypeInvite;
+            GiveWords(message, *invite);
+        }
     }
-    auto json = Json::Parse(line->extra);
-    auto rich = json ? engine::FromJson<JsonChatDataList>(*json) : nullptr;
-    if (!rich)
+    if (!message.Content.empty())
+        AddMessage(TextChatScrollList::WorldChannelId, message, type, rich);
+}
+
+void CommonChatSystemView::PushFriendMsg(const Shared<JsonChatDataList>& data) {
+    if (!data->master || data->master->user_id.empty())
         return;
-    bool invites = rich->sub_type == int(ChatType::playmate) && ChatInviteItem::Read(rich);
-    AddMessage(TextChatScrollList::WorldChannelId, message,
-               invites ? TextChatScrollList::TypeInvite : TextChatScrollList::TypeNomalChat, rich);
+    const auto& author = *data->master;
+    const std::string id = author.user_id;
+    auto friend_ = Create<FriendList>();
+    friend_->user_id = author.user_id;
+    friend_->nickname = author.nickname;
+    friend_->cnickname = author.cnickname;
+    friend_->avatar = author.avatar;
+    friend_->vip_level = author.vip_level;
+    friend_->online = 1;
+    friends->OnCreateItem(friend_, true);
+    friends->OnFriendStateSet(id, false);
+    if (CommonChatSystemController::GetInstance()->mMessUseId.empty())
+        friends->OnChooseItem(id);
+
+    Protos::UserChat message;
+    message.Userid = message.Usermouldid = id;
+    message.UserName = std::string(author.nickname);
+    message.AvartImage = std::string(author.avatar);
+    message.Content = std::string(data->content);
+    message.CreatTime = std::int32_t(data->create_time);
+    auto type = TextChatScrollList::TypeNomalChat;
+    if (ChatGiftItem::IsGift(*data)) {
+        type = TextChatScrollList::TypeSend;
+        message.Content = Translated("送你一份礼物");
+    }
+    if (auto invite = ChatInviteItem::Read(data)) {
+        type = TextChatScrollList::TypeInvite;
+        GiveWords(message, *invite);
+    }
+    AddMessage(id, message, type, data);
+    bool isRead = IsShowChatArea && textChatScrollList->GetChannelId() == id;
+    if (isRead || textChatScrollList->IsUserBlock(id))
+        return;
+    friends->SetNews(id, true);
+    lastWords_ = id;
+    ShowProtext();
 }

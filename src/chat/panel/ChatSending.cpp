@@ -2,24 +2,22 @@
 #include "chat/heads/VoiceUISet.h"
 #include "chat/messages/JsonChatDataList.h"
 #include "chat/messages/WorldText.h"
-#include "chat/panel/CommonChatSystemController.h"
-#include "chat/panel/CommonChatSystemProxy.h"
+#include "chat/panel/ChatColours.h"
+#include "chat/panel/ChatFriends.h"
+#include "chat/panel/ChatLoudspeaker.h"
 #include "chat/panel/CommonChatSystemView.h"
+#include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/ui/Label.h"
-#include "inventory/BagList.h"
-#include "inventory/UIBagProxy.h"
 #include "platform/PalluPlatformSDK.h"
-#include "proto/chat.pb.h"
 #include "server/NetworkController.h"
 #include "social/messages/ChatController.h"
-#include "ui/dialogs/FeatureDoor.h"
-#include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
+
+#include <cmath>
 
 const std::vector<std::string> CommonChatSystemView::ShortCutWord = {
     "Let's dance", "Wanna play together?", "Wanna be friends?", "Follow me~~<sprite=9>",
@@ -27,7 +25,7 @@ const std::vector<std::string> CommonChatSystemView::ShortCutWord = {
 
 using Messages = TextChatScrollList;
 
-Protos::UserChat CommonChatSystemView::OwnMessage(const std::string& text) const {
+static Protos::UserChat OwnMessage(const std::string& text, Colour colour) {
     const auto& user = *MainAccountData::Instance()->userBase;
     Protos::UserChat message;
     message.Userid = message.Usermouldid = std::string(user.user_id);
@@ -37,7 +35,7 @@ Protos::UserChat CommonChatSystemView::OwnMessage(const std::string& text) const
     message.CreatTime = 5;
     message.VipLevel = user.vip_level;
     message.VipEtime = user.vip_etime;
-    message.DanmuColor = {staticDanmuColor.r, staticDanmuColor.g, staticDanmuColor.b};
+    message.DanmuColor = {colour.r, colour.g, colour.b};
     return message;
 }
 
@@ -52,34 +50,48 @@ void CommonChatSystemView::OnSend() {
 }
 
 void CommonChatSystemView::PushChatContent(const std::string& text) {
-    if (PersonalStopMic)
-        return UniversalHnit::Show(2, "你已被禁止发言");
+    if (PersonalChatVoice::Instance()->PersonalStopMic)
+        return Toast("你已被禁止发言");
     const std::string channel = textChatScrollList->GetChannelId();
     if (channel.empty() || text.empty())
         return;
-    auto message = OwnMessage(text);
+    auto message = OwnMessage(text, colours_->Chosen());
     if (channel == Messages::RoomChannelId) {
         NetworkController::GetInstance()->SyncPushChatContent(message);
         SendMessage(GameCustomEvent::DanmuView_Open,
                     std::vector<Any>{std::string(message.Usermouldid), text, message.DanmuColor});
     } else if (channel == Messages::WorldChannelId) {
-        if (m_isUserTypon)
-            return UseTyphon(message);
-        SendWorldMsg(text, WorldText::Plain);
+        if (loudspeaker_->IsOn())
+            return loudspeaker_->Say(text);
+        ChatLoudspeaker::SendWorldMsg(text, WorldText::Plain);
     } else {
+        // Who is here has it from the game server, whatever the API says.
+        auto failed = [=, this] {
+            if (friends->IsOffline(channel))
+                Toast("消息没有送到");
+        };
         constexpr int FromRoom = 2;
-        ChatController::GetInstance()->ChatSend(
-            channel, int(ChatType::normal), text, "", FromRoom, {},
-            {[](const Json&) { UniversalHnit::Show(2, "消息没有送到"); }});
+        ChatController::GetInstance()->ChatSend(channel, int(ChatType::normal), text, "", FromRoom,
+                                                {}, {this, [=](const Json&) { failed(); }});
     }
     AddMessage(channel, message);
-    ClearInput(text);
+    // What was typed stays when something else was sent.
+    if (SendInformation->Text() == text)
+        SendInformation->SetText("");
 }
 
-// What was typed stays when something else was sent.
-void CommonChatSystemView::ClearInput(const std::string& sent) {
-    if (SendInformation->Text() == sent)
+void CommonChatSystemView::OnToldWorld(const std::string& text) {
+    AddMessage(Messages::WorldChannelId, OwnMessage(text, Colour::White));
+    if (SendInformation->Text() == text)
         SendInformation->SetText("");
+}
+
+static Colour ColourOf(const Protos::UserChat& message) {
+    const auto& parts = message.DanmuColor;
+    auto part = [&](std::size_t i) {
+        return std::isfinite(parts[i]) ? std::clamp(parts[i], 0.f, 1.f) : 1;
+    };
+    return parts.size() < 3 ? Colour::White : Colour(part(0), part(1), part(2));
 }
 
 // What is said to the room shows over the head, whichever channel the panel is at.
@@ -88,77 +100,21 @@ void CommonChatSystemView::AddMessage(const std::string& channel, const Protos::
                                       const Shared<JsonChatDataList>& data) {
     textChatScrollList->OnClick(channel, message, type, data);
     bool isShown = channel == textChatScrollList->GetChannelId();
-    if (isShown)
+    if (isShown) {
+        lastWords_.clear();
         ShowProtext();
+    }
     bool isPublic = channel == Messages::RoomChannelId || channel == Messages::WorldChannelId;
     if (isPublic && (isShown || channel == Messages::RoomChannelId) &&
         !textChatScrollList->IsUserBlock(message.Usermouldid))
-        VoiceUISet::ShowMessage(message.Usermouldid, message.Content);
+        VoiceUISet::ShowMessage(message.Usermouldid, message.Content, ColourOf(message));
 }
 
-void CommonChatSystemView::SendWorldMsg(const std::string& text, int kind) {
-    const auto& user = *MainAccountData::Instance()->userBase;
-    WorldText line{WorldText::Kind(kind), user.user_id, user.nickname,
-                   user.avatar,           text,         ToText(user.vip_level)};
-    Protos::ChatRequest request;
-    request.Target = "0";
-    request.Content = line.Write();
-    NetworkController::GetInstance()->SyncPushWorldChatContent(request);
-}
-
-// -- The loudspeaker ---------------------------------------------------------------------------------------
-
-constexpr const char* Loudspeakers = "28"; // of the bag
-
-void CommonChatSystemView::TyphonClickEventHandle(bool isstate) {
-    m_isUserTypon = isstate;
-    if (isstate)
-        UIBagProxy::BagInfo(Loudspeakers, "", {this, &CommonChatSystemView::ShowTyphonCount});
-    ShowHint();
-}
-void CommonChatSystemView::ShowTyphonCount(const Shared<BagList>& loudspeakers) {
-    Part<engine::Label>("TyphonCount")->SetText(ToText(loudspeakers->item_count));
-}
-
+// To write it now.
 void CommonChatSystemView::TyphonOpenWorldChannel() {
     OnShow(); // before that the tabs don't know of each other
     Part<engine::Toggle>("btn_world")->SetOn(true);
-    Part<engine::Toggle>("btn_Typhon")->SetOn(true);
-}
-
-// The text stays in the input until the server has taken a loudspeaker out of the bag. Then it is sent, also
-// if the user has left the room meanwhile.
-void CommonChatSystemView::UseTyphon(const Protos::UserChat& message) {
-    if (UIBagProxy::GetBagTypeCount(Loudspeakers) == 0)
-        return GetTyponFun();
-    if (std::exchange(isTakingTyphon_, true))
-        return;
-    auto used = [panel = Ref<CommonChatSystemView>(this), message](bool hadOne) {
-        if (hadOne)
-            SendWorldMsg(message.Content, WorldText::Loudspeaker);
-        else
-            GetTyponFun();
-        if (panel)
-            panel->OnTyphonUsed(hadOne ? message : Protos::UserChat());
-    };
-    CommonChatSystemProxy::UseBigTrumpet(used, {this, [this] { isTakingTyphon_ = false; }});
-}
-void CommonChatSystemView::OnTyphonUsed(const Protos::UserChat& message) {
-    isTakingTyphon_ = false;
-    if (message.Content.empty())
-        return;
-    UIBagProxy::ConsumeBagObject(Loudspeakers, {this, &CommonChatSystemView::ShowTyphonCount});
-    AddMessage(Messages::WorldChannelId, message);
-    ClearInput(message.Content);
-}
-
-void CommonChatSystemView::GetTyponFun() {
-    auto answer = [](bool yes) {
-        constexpr int Recharge = 3;
-        if (yes)
-            FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, Recharge);
-    };
-    HintBillboard::Show("提示", "大喇叭数量不足,是否充值VIP获得", Callback<bool>(answer));
+    loudspeaker_->TurnOn(true);
 }
 
 // -- Emoji and phrases -------------------------------------------------------------------------------------

@@ -1,6 +1,8 @@
 #include "chat/panel/CommonChatMono.h"
 
+#include "animaker/TipBtn.h"
 #include "chat/heads/VoiceUISet.h"
+#include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatPushList.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemProxy.h"
@@ -22,12 +24,11 @@
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/hud/RefreshSceneView.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/RefreshSceneController.h"
 #include "social/ShareManager.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
@@ -42,13 +43,8 @@ DESCRIBE(CommonChatMono, Behaviour,
                  LightBoomClick, Drop, OpenVideo, OnSure, OnCancel))
 
 using AnimatorEditor::MousePointInterMouseUI;
-using brask::events::GameCustomEvent;
-using brask::uikit::Emvc;
 using engine::Toggle;
 
-static std::string Translated(const std::string& text) {
-    return MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(text);
-}
 static void Tell(const char* event) { PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(event); }
 
 // -- Its life ---------------------------------------------------------------------------------------------------
@@ -96,7 +92,7 @@ void CommonChatMono::ShowSettings() {
                     : m_heightQuality_but)
         ->SetOnSilently(true);
     auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView;
-    owners->SetActive(chat && chat->RetRoomLevel() == CommonChatPushList::Owner);
+    owners->SetActive(chat && chat->people->RetRoomLevel() == CommonChatPushList::Owner);
     InputTextRoomNameInit();
 }
 
@@ -110,9 +106,9 @@ void CommonChatMono::InputTextRoomNameInit() {
 void CommonChatMono::SaveRoomName() {
     const std::string name = RoomInput->Text();
     if (name.empty())
-        return UniversalHnit::Show(2, "填入信息为空");
+        return Toast("填入信息为空");
     auto saved = [=, this] {
-        UniversalHnit::Show(2, "房间名称修改成功");
+        Toast("房间名称修改成功");
         RoomInput->SetText("");
         if (auto room = RoomSync::GetInstance()->GetRoomData())
             room->room_name = name;
@@ -133,7 +129,7 @@ void CommonChatMono::OnFilms(bool on) {
 }
 void CommonChatMono::OnPeople(bool on) {
     roomSystemSetting->isShoRole = !on;
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::PhotoHideOther, !on);
+    SendMessage(GameCustomEvent::PhotoHideOther, !on);
 }
 void CommonChatMono::OnNames(bool on) {
     roomSystemSetting->isShowNick = !on;
@@ -145,7 +141,7 @@ void CommonChatMono::SetQuality(int level) {
 
 void CommonChatMono::Invite() {
     OpenRoomInfo(false);
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_INVITEFRIEND_VIEW);
+    SendMessage(GameCustomEvent::OPEN_INVITEFRIEND_VIEW);
 }
 void CommonChatMono::Share() {
     Tell("inscene_click_fb_share");
@@ -181,23 +177,18 @@ void CommonChatMono::VolumeButtonState(bool show) {
 
 // -- Buttons that are there at times ----------------------------------------------------------------------------------
 
-static Ref<PlayerSet> Hands() {
-    auto player = PlayerController::GetInstance()->roles();
-    return player ? player->Get<PlayerSet>() : nullptr;
-}
-
 void CommonChatMono::ShowLightBoom() {
     LightBoom->ThisNode().SetActive(true);
-    if (auto hands = Hands())
+    if (auto hands = OwnPlayerSet())
         hands->AddHnadLight(true);
 }
 void CommonChatMono::LightBoomClick() {
-    if (auto player = PlayerController::GetInstance()->roles())
+    if (auto player = OwnPlayer())
         player->SwitchState(animatorStateId::flyhand);
 }
 
 void CommonChatMono::Drop() {
-    if (auto hands = Hands())
+    if (auto hands = OwnPlayerSet())
         hands->ClearHold();
     holdButton->ThisNode().SetActive(false);
 }
@@ -219,7 +210,7 @@ void CommonChatMono::ShowFishing(const std::string& tittle, const std::string& t
     m_sure_button->SetText(Translated(sureText));
     m_cancel_button->SetText(Translated(cancelText));
     PictureLoader::Show(m_rawimage_raw, texturl, DownType::Texture);
-    CustomUtils::TipBtnAdd(m_rawimage_raw, tittle, texturl, desc);
+    TipBtn::TipBtnAdd(m_rawimage_raw, tittle, texturl, desc);
     m_propFishing_canvas->SetActive(true);
 }
 void CommonChatMono::OnSure() { CloseFishing(m_surecallback); }

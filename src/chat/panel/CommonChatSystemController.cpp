@@ -1,10 +1,12 @@
 #include "chat/panel/CommonChatSystemController.h"
 
+#include "chat/panel/ChatMicrophone.h"
+#include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatSystemProxy.h"
 #include "chat/panel/CommonChatSystemView.h"
 #include "chat/panel/CommonOnlineScrollList.h"
 #include "chat/voice/PersonalChatVoice.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "ui/mvc/Emvc.h"
@@ -13,7 +15,6 @@
 
 DESCRIBE(CommonChatSystemController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::IView;
 using brask::uikit::UIManager;
 
@@ -42,8 +43,8 @@ void CommonChatSystemController::OnOpenZLDynamicVIEW(const Any& arg) {
         return;
     commonChatSystemView->ReceiveRoomData(parts[1].As<Shared<CustomSceneInfo>>());
     if (voice->IsUpperWheat) {
-        voice->ChangeMuteStaus(commonChatSystemView->HasVoice(), true, {});
-        commonChatSystemView->SetListKind(VoiceHouseTyple::None);
+        voice->ChangeMuteStaus(false, {});
+        commonChatSystemView->people->SetListKind(VoiceHouseTyple::None);
     }
     if (auto page = parts[0].AsObject().As<brask::uikit::BaseView>())
         page->AddChildView(view);
@@ -53,11 +54,11 @@ void CommonChatSystemController::JoinVoice() {
     constexpr int FromRoom = 2;
     auto joined = [](bool) { // or there are none
         if (instance->commonChatSystemView)
-            instance->commonChatSystemView->VoiceJionSure();
+            instance->commonChatSystemView->microphone->VoiceJionSure();
     };
     auto room = RoomSync::GetInstance();
     ChatVoiceSystem::ChangeSDKFun(room->IsInRoom() ? std::string(room->sceneId) : "", FromRoom,
-                                  true, Callback<bool>(joined), true);
+                                  true, Callback<bool>(joined), MicrophoneIs::AsBefore);
 }
 
 void CommonChatSystemController::OlnyShowTalk() {

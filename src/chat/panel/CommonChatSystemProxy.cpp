@@ -1,5 +1,6 @@
 #include "chat/panel/CommonChatSystemProxy.h"
 
+#include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatPushList.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemView.h"
@@ -7,13 +8,13 @@
 #include "engine/base/Text.h"
 #include "inventory/BagList.h"
 #include "inventory/UIBagProxy.h"
+#include "net/http/SharedCall.h"
 #include "proto/clients.pb.h"
+#include "proto/records/RoomData.h"
 #include "proto/userinfo.pb.h"
-#include "room/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "server/NetworkController.h"
-#include "server/calls/SharedCall.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumgGameProxy.h"
@@ -55,7 +56,7 @@ void CommonChatSystemProxy::GetUserInfo(const std::string& userid, const Callbac
 void CommonChatSystemProxy::SetManager(const Person& person, const Callback<>& act) {
     Ask("room/roomManagerSet", {{"uid", person->userid}}, [=] {
         if (auto panel = Panel())
-            panel->SetManager(person->userid, true);
+            panel->people->SetManager(person->userid, true);
         TellRole(person->userid, true);
         act();
     });
@@ -68,7 +69,7 @@ void CommonChatSystemProxy::UndoManager(const std::string& uids, const List<std:
     Ask("room/roomManagerDelete", {{"uid", uids}}, [=] {
         for (const std::string& uid : list) {
             if (auto panel = Panel())
-                panel->SetManager(uid, false);
+                panel->people->SetManager(uid, false);
             TellRole(uid, false);
         }
         act();
@@ -81,7 +82,7 @@ void CommonChatSystemProxy::SetBlackList(const Person& person, const Callback<>&
     constexpr int Minutes = 10;
     Ask("room/roomBlackerSet", {{"uid", person->userid}}, [=] {
         if (auto panel = Panel())
-            panel->SetManager(person->userid, false);
+            panel->people->SetManager(person->userid, false);
         act();
         Protos::UserBlackSync kick;
         kick.UserName = person->userid;
@@ -101,7 +102,7 @@ void CommonChatSystemProxy::SetSingleUserForbid(const Person& person, int type,
                                                 const Callback<int>& act) {
     Ask("room/roomForbidSpeakOne", {{"type", type}, {"uid", person->userid}}, [=, this] {
         SetOnerForbid(type == 1, person->userid);
-        UniversalHnit::Show(2, type == 1 ? "已将对方禁言" : "已将对方解禁");
+        Toast(type == 1 ? "已将对方禁言" : "已将对方解禁");
         act(type);
     });
 }

@@ -2,13 +2,19 @@
 
 #include "chat/heads/VoiceUISet.h"
 #include "chat/messages/BannerAdvertisingBoard.h"
+#include "chat/panel/ChatColours.h"
+#include "chat/panel/ChatFriends.h"
+#include "chat/panel/ChatLoudspeaker.h"
+#include "chat/panel/ChatMicrophone.h"
+#include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonChatSystemController.h"
-#include "chat/panel/CommonOnlineScrollList.h"
 #include "chat/panel/SlideIn.h"
+#include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
+#include "engine/controls/Badge.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
@@ -17,22 +23,18 @@
 #include "engine/ui/Rectangle.h"
 #include "hub/HomeController.h"
 #include "platform/PalluPlatformSDK.h"
-#include "player/others/Ai.h"
-#include "room/MSceneType.h"
-#include "room/RoomData.h"
+#include "proto/records/MSceneType.h"
+#include "proto/records/RoomData.h"
 #include "scene/document/CustomSceneInfo.h"
+#include "social/friends/UserInfoData.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(CommonChatSystemView, AddCanvasGroupBase)
 
-using engine::Button, engine::InputField, engine::Label;
+using engine::Button, engine::InputField, engine::Label, engine::Toggle;
 using Chat = CommonChatSystemController;
-
-static std::string Translated(const std::string& text) {
-    return MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(text);
-}
 
 void CommonChatSystemView::ParseViewCfgData() {
     BaseView::ParseViewCfgData();
@@ -43,72 +45,57 @@ void CommonChatSystemView::OnTap(const char* name, void (CommonChatSystemView::*
     Part<Button>(name)->clicked.Add({this, tapped});
 }
 void CommonChatSystemView::OnTab(const char* name, int channel) {
-    Part<engine::Toggle>(name)->changed.Add({this, [=, this](bool isOn) {
-                                                 if (!isOn)
-                                                     return;
-                                                 ChangeTab(channel);
-                                                 if (channel == Chat::Friends)
-                                                     RefreshFriendList();
-                                             }});
+    Part<Toggle>(name)->changed.Add({this, [=, this](bool isOn) {
+                                         if (!isOn)
+                                             return;
+                                         ChangeTab(channel);
+                                         if (channel == Chat::Friends)
+                                             friends->RefreshFriendList();
+                                     }});
 }
 
 void CommonChatSystemView::OnCreate() {
     AddCanvasGroupBase::OnCreate();
+    people = mFrameObj->Get<ChatPeople>();
+    microphone = mFrameObj->Get<ChatMicrophone>();
+    friends = mFrameObj->Get<ChatFriends>();
+    colours_ = mFrameObj->Get<ChatColours>();
+    loudspeaker_ = mFrameObj->Get<ChatLoudspeaker>();
+    commonChatMono = mFrameObj->GetBelow<CommonChatMono>(Inactive::Include);
     ChatBg = mFrameObj->FindDeep("node_chatBackground");
     ChatPanel = ChatBg->Find("panel");
     picks_ = ChatPanel->Find("emojyView");
     proText = Part<Label>("proText");
-    personCount = Part<Label>("personCount");
     SendInformation = Part<InputField>("SendInformation");
     textChatScrollList = Part<TextChatScrollList>("scv_content");
-    commonOnlineScrollList = Part<CommonOnlineScrollList>("Scroll");
-    commonChatMono = mFrameObj->GetBelow<CommonChatMono>(Inactive::Include);
 
     OnTap("btn_showkuang", &CommonChatSystemView::OnShow);
     OnTap("btn_Pullback", &CommonChatSystemView::OnHide);
     OnTap("btn_send", &CommonChatSystemView::OnSend);
     OnTap("btn_emoji", &CommonChatSystemView::ShowPicks);
-    OnTap("voice@Button", &CommonChatSystemView::OnVoice);
-    OnTap("roleCount", &CommonChatSystemView::TogglePeople);
-    OnTap("btn_managers", &CommonChatSystemView::ShowManagers);
-    OnTap("return", &CommonChatSystemView::TogglePeople);
-    OnTap("upVoiceButton", &CommonChatSystemView::UpVoice);
-    OnTap("downVoiceButton", &CommonChatSystemView::DownVoice);
     SendInformation->submitted.Add({this, &CommonChatSystemView::OnSubmit});
     OnTab("btn_room", Chat::Room);
     OnTab("btn_world", Chat::World);
     OnTab("btn_friend", Chat::Friends);
-    Part<engine::Toggle>("btn_Typhon")
-        ->changed.Add({this, &CommonChatSystemView::TyphonClickEventHandle});
+    Part<Toggle>("btn_Typhon")->changed.Add({this, [this](bool) { ShowHint(); }});
+    loudspeaker_->said.Add({this, &CommonChatSystemView::OnToldWorld});
+    friends->chosen.Add({this, &CommonChatSystemView::OnFriendChosen});
+    friends->newsChanged.Add({this, &CommonChatSystemView::OnNews});
     MakePicks();
     ChangeTab(Chat::Room);
     ShowProtext();
 
-    Watcher::On(MessageTypes::AiCreatSure, {this, &CommonChatSystemView::OnStands});
-    Watcher::On(MessageTypes::UpdateUserNickName, {this, &CommonChatSystemView::OnRenamed});
     Watcher::On(MessageTypes::BlockThisUser, {this, &CommonChatSystemView::OnBlocked});
     Watcher::On(MessageTypes::UnBlockThisUser, {this, &CommonChatSystemView::OnUnblocked});
-    auto bus = brask::uikit::Emvc::Inst()->EventBus();
-    bus->AddListener(GameCustomEvent::ON_FOLLOW_CHANGE,
-                     {this, &CommonChatSystemView::RefreshFriendList});
-    bus->AddListener(GameCustomEvent::ON_MSGCARDJUMP2CHAT,
-                     {this, &CommonChatSystemView::OnJumpPrivateChat});
-    bus->AddListener(GameCustomEvent::PayUICloseEvent,
-                     {this, &CommonChatSystemView::PayUICloseEvent});
+    brask::uikit::Emvc::Inst()->EventBus()->AddListener(
+        GameCustomEvent::ON_MSGCARDJUMP2CHAT, {this, &CommonChatSystemView::OnJumpPrivateChat});
 }
 
 void CommonChatSystemView::OnDestroy() {
-    Watcher::Off(MessageTypes::AiCreatSure, {this, &CommonChatSystemView::OnStands});
-    Watcher::Off(MessageTypes::UpdateUserNickName, {this, &CommonChatSystemView::OnRenamed});
     Watcher::Off(MessageTypes::BlockThisUser, {this, &CommonChatSystemView::OnBlocked});
     Watcher::Off(MessageTypes::UnBlockThisUser, {this, &CommonChatSystemView::OnUnblocked});
-    auto bus = brask::uikit::Emvc::Inst()->EventBus();
-    bus->RemoveListener(GameCustomEvent::ON_FOLLOW_CHANGE,
-                        {this, &CommonChatSystemView::RefreshFriendList});
-    bus->RemoveListener(GameCustomEvent::ON_MSGCARDJUMP2CHAT,
-                        {this, &CommonChatSystemView::OnJumpPrivateChat});
-    bus->RemoveListener(GameCustomEvent::PayUICloseEvent,
-                        {this, &CommonChatSystemView::PayUICloseEvent});
+    brask::uikit::Emvc::Inst()->EventBus()->RemoveListener(
+        GameCustomEvent::ON_MSGCARDJUMP2CHAT, {this, &CommonChatSystemView::OnJumpPrivateChat});
     AddCanvasGroupBase::OnDestroy();
     VoiceUISet::Clear();
     BannerAdvertisingBoard::Clear();
@@ -131,32 +118,34 @@ static bool IsSilent() {
 }
 
 void CommonChatSystemView::ReceiveRoomData(const Shared<CustomSceneInfo>& room) {
-    customScenes = room ? room : Create<CustomSceneInfo>();
-    PersonalStopMic = customScenes->forbid_all == 1 ||
-                      customScenes->forbid.Contains(MainAccountData::Instance()->userBase->user_id);
-    ShowvoiceButton(!IsSilent());
-    ShowHint();
+    people->customScenes = room ? room : Create<CustomSceneInfo>();
+    microphone->ShowvoiceButton(!IsSilent());
+    const auto& settings = *people->customScenes;
+    Mute(settings.forbid_all == 1 || settings.forbid.Contains(OwnId()));
 }
 
 void CommonChatSystemView::ShowHint() {
-    SendInformation->SetInteractable(!PersonalStopMic);
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    const auto* friend_ = Chat::GetInstance()->ChooseChannel == Chat::Friends
-                              ? friId2Item.Get(Chat::GetInstance()->mMessUseId)
-                              : nullptr;
-    Part<Label>("Hint")->SetText(
-        PersonalStopMic ? language->MultipleLanguageText_Get("你已被禁止发言")
-        : friend_
-            ? language->MultipleLanguageText_Get("对{0}说", {engine::PeersText(friend_->name)})
-            : language->MultipleLanguageText_Get(m_isUserTypon ? "喇叭输入" : "点击输入"));
+    bool isMuted = PersonalChatVoice::Instance()->PersonalStopMic;
+    SendInformation->SetInteractable(!isMuted);
+    auto chat = Chat::GetInstance();
+    std::string friend_ =
+        chat->ChooseChannel == Chat::Friends ? friends->NameOf(chat->mMessUseId) : "";
+    Part<Label>("Hint")->SetText(isMuted ? Translated("你已被禁止发言")
+                                 : !friend_.empty()
+                                     ? Translated("对{0}说", {engine::PeersText(friend_)})
+                                     : Translated(loudspeaker_->IsOn() ? "喇叭输入" : "点击输入"));
 }
 
 // -- The panel -------------------------------------------------------------------------------------------
 
+// Whoever taps what a friend has just written wants to answer them.
 void CommonChatSystemView::OnShow() {
     PalluPlatformSDK::GetInstance()->TaEvent("inscene_click_chat");
+    std::string friend_ = std::exchange(lastWords_, "");
     Open(true);
-    if (!PersonalStopMic)
+    if (!friend_.empty())
+        TalkWith(friend_);
+    if (!PersonalChatVoice::Instance()->PersonalStopMic)
         SendInformation->Activate();
 }
 
@@ -167,11 +156,11 @@ void CommonChatSystemView::Open(bool isOpen) {
     for (const char* covered : {"btn_showkuang", "roleCount"})
         mFrameObj->FindDeep(covered)->SetActive(!isOpen);
     SlideIn(ChatBg, ChatPanel, isOpen);
-    if (!isOpen) {
-        SendInformation->Deactivate();
-        picks_->SetActive(false);
-        ShowProtext();
-    }
+    if (isOpen)
+        return ReadNews();
+    SendInformation->Deactivate();
+    picks_->SetActive(false);
+    ShowProtext();
 }
 
 void CommonChatSystemView::ChangeTab(int channel) {
@@ -190,13 +179,48 @@ void CommonChatSystemView::ChangeTab(int channel) {
         {isPrivate ? ColumnWidth : 0, isWorld ? InputHeight + LoudspeakerHeight : InputHeight});
     mFrameObj->FindDeep("loudspeaker")->SetActive(isWorld);
     if (!isWorld)
-        Part<engine::Toggle>("btn_Typhon")->SetOn(false);
-    RefershDanmuColorItem();
+        loudspeaker_->TurnOn(false);
+    colours_->RefershDanmuColorItem();
     ShowHint();
+    ReadNews();
+}
+
+// -- Friends ------------------------------------------------------------------------------------------------
+
+void CommonChatSystemView::OnFriendChosen() {
+    if (Chat::GetInstance()->ChooseChannel == Chat::Friends)
+        ChangeTab(Chat::Friends);
+}
+
+// From a card or a notice: to talk with this one.
+void CommonChatSystemView::OnJumpPrivateChat(const Any& friend_) {
+    auto one = friend_.As<Shared<FriendList>>();
+    friends->OnCreateItem(one, true);
+    friends->OnFriendStateSet(one->user_id, one->online == 0);
+    Open(true);
+    TalkWith(one->user_id);
+}
+void CommonChatSystemView::TalkWith(const std::string& userId) {
+    friends->OnChooseItem(userId);
+    Part<Toggle>("btn_friend")->SetOn(true);
+}
+
+void CommonChatSystemView::ReadNews() {
+    if (!IsShowChatArea)
+        return;
+    const std::string& read = textChatScrollList->GetChannelId();
+    friends->SetNews(read, false);
+    if (lastWords_ == read)
+        lastWords_.clear();
+}
+void CommonChatSystemView::OnNews() {
+    for (const char* place : {"btn_friend", "btn_showkuang"})
+        mFrameObj->FindDeep(place)->Find("New")->SetActive(friends->HasNews());
 }
 
 void CommonChatSystemView::ShowProtext() {
-    std::string last = textChatScrollList->LastMsg();
+    std::string last = textChatScrollList->LastMsg(
+        lastWords_.empty() ? textChatScrollList->GetChannelId() : lastWords_);
     proText->SetText(last.empty() ? Translated("点击输入") : last);
 }
 
@@ -210,5 +234,5 @@ void CommonChatSystemView::OlnyShowTalk() {
 }
 void CommonChatSystemView::HideBotomBtn(bool state) {
     ShowTalk(state);
-    ShowvoiceButton(state && mayTalk_ && !IsSilent());
+    microphone->Cover(!state);
 }

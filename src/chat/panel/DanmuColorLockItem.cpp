@@ -1,13 +1,11 @@
 #include "chat/panel/DanmuColorLockItem.h"
 
-#include "chat/panel/CommonChatSystemController.h"
-#include "chat/panel/CommonChatSystemView.h"
+#include "chat/panel/ChatColours.h"
+#include "commerce/payment/PayMoneyController.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/rows/UserRows.h"
 #include "engine/controls/ColourDot.h"
 #include "engine/controls/Toggle.h"
-#include "ui/dialogs/FeatureDoor.h"
-#include "ui/dialogs/HintBillboard.h"
 
 DESCRIBE(DanmuColorLockItem, Behaviour, FIELDS(m_colot_but, m_rectColor, m_lock_but),
          METHODS(OnChosen, OnLocked))
@@ -29,15 +27,8 @@ void DanmuColorLockItem::SetData(const Entry& entry, bool isChosen) {
 }
 
 void DanmuColorLockItem::OnChosen(bool on) {
-    if (auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView; chat && on)
-        chat->DanmuColorSelect(curColor, dataPre);
+    if (on)
+        ThisNode().GetAbove<ChatColours>()->DanmuColorSelect(curColor, dataPre);
 }
 
-void DanmuColorLockItem::OnLocked() {
-    auto answer = [](bool yes) {
-        constexpr int Recharge = 3;
-        if (yes)
-            FeatureDoor::Open(brask::events::GameCustomEvent::PayMoneyViewPage, Recharge);
-    };
-    HintBillboard::Show("提示", "升级vip解锁弹幕颜色", Callback<bool>(answer));
-}
+void DanmuColorLockItem::OnLocked() { PayMoneyController::OfferVip("升级vip解锁弹幕颜色"); }

@@ -1,4 +1,4 @@
-// DanmuColorLockItem: a colour in which what the user says flies over the room. Some are for VIPs only.
+// DanmuColorLockItem: a colour in which what the user says stands over their head. Some are for VIPs only.
 #pragma once
 
 struct CFG_vantor_VIP_Prerogative;

@@ -8,8 +8,8 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "proto/clients.pb.h"
+#include "social/homepage/RoleAvatar.h"
 #include "ui/widgets/PictureLoader.h"
-#include "ui/widgets/RoleAvatar.h"
 
 DESCRIBE(TextChatItem, Behaviour, FIELDS(RolePhoto, img_kuang, nickName, ContentText),
          METHODS(OpenCard))

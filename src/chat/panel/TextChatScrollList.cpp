@@ -44,7 +44,7 @@ void TextChatScrollList::OnClick(const std::string& channelId, const Protos::Use
     if (channelId != ChooseChannelId || !IsRunning())
         return Trim(channel);
     hasNew_ = true;
-    follows_ |= user.Usermouldid == MainAccountData::Instance()->userBase->user_id;
+    follows_ |= user.Usermouldid == OwnId();
 }
 
 // Once for all that came in a frame.
@@ -73,8 +73,8 @@ void TextChatScrollList::ChangeChannel(const std::string& channelId) {
         ShowAll();
 }
 
-std::string TextChatScrollList::LastMsg() const {
-    const auto* channel = channelData.Get(ChooseChannelId);
+std::string TextChatScrollList::LastMsg(const std::string& channelId) const {
+    const auto* channel = channelData.Get(channelId);
     if (!channel)
         return "";
     for (const auto& item : std::views::reverse(*channel))

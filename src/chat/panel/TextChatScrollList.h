@@ -26,7 +26,7 @@ class TextChatScrollList final : public Behaviour {
                  const Shared<JsonChatDataList>& data = {});
     void ChangeChannel(const std::string& channelId);
     const std::string& GetChannelId() const { return ChooseChannelId; }
-    std::string LastMsg() const; // of the channel that shows; "" without any
+    std::string LastMsg(const std::string& channelId) const; // "" without any
 
     // What they write doesn't show, from now on or any more.
     void BlockUser(const std::string& userId);

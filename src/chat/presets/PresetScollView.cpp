@@ -5,7 +5,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 
 DESCRIBE(PresetScollView, Behaviour, FIELDS(RecommendItem, MyItem, mine, voicePresetEffect))
 

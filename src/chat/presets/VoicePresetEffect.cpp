@@ -10,7 +10,7 @@
 #include "engine/scene/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 #include <variant>
@@ -45,12 +45,10 @@ static constexpr struct {
 };
 
 void VoicePresetEffect::Created() {
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
     for (const auto& one : Params) {
         auto row = param->CopyAs(one.name, param->Parent());
         row->SetActive(true);
-        row->FindDeep("Name")->Get<engine::Label>()->SetText(
-            language->MultipleLanguageText_Get(one.name));
+        row->FindDeep("Name")->Get<engine::Label>()->SetText(Translated(one.name));
         auto slider = row->GetBelow<engine::Slider>(Inactive::Include);
         slider->SetRange(one.least, one.most);
         slider->SetWhole(one.isWhole);
@@ -133,7 +131,7 @@ void VoicePresetEffect::Try() {
 
 void VoicePresetEffect::OnTried() {
     CanPlayTry = false;
-    UniversalHnit::Show(1.5f, "录制结束,播放录音~~~");
+    Toast("录制结束,播放录音~~~", 1.5f);
     auto voice = PersonalChatVoice::Instance();
     voice->TestStopRecord();
     voice->LoadLocalResource({voice, [=](bool isThere) {
@@ -149,7 +147,7 @@ void VoicePresetEffect::PresetCancel() { SavePresetCanvas->SetActive(false); }
 
 void VoicePresetEffect::PresetSure() {
     if (PrestInput->Text().empty())
-        return UniversalHnit::Show(2, "请输入预设名");
+        return Toast("请输入预设名");
     if (!currentUserEffect)
         return;
     bool isNew = std::string(currentUserEffect->ID) == "-1";

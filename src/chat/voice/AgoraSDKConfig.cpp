@@ -27,8 +27,8 @@ void AgoraSDKConfig::CreatAgora(bool PushPersonState, const Callback<bool>& call
         std::exchange(m_JionOk, {})(true);
     else
         Join();
-    if (access.isDefault)
-        MuteButtonTapped(m_IsOpenVoiceState, IsPush, {});
+    if (access.microphone == MicrophoneIs::AsBefore)
+        MuteButtonTapped(m_IsOpenVoiceState, {});
 }
 
 void AgoraSDKConfig::Join() {
@@ -71,7 +71,7 @@ void AgoraSDKConfig::DestroySDK() {
 
 // -- Microphone and speaker -------------------------------------------------------------------------------------
 
-void AgoraSDKConfig::MuteButtonTapped(bool isOpen, bool, const Callback<bool>& act) {
+void AgoraSDKConfig::MuteButtonTapped(bool isOpen, const Callback<bool>& act) {
     m_IsOpenVoiceState = isOpen; // without a channel it holds for the next one
     if (!HasEngine())
         return act(false);

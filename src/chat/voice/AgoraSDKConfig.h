@@ -19,13 +19,13 @@ class AgoraSDKConfig final : public ChatSdkBase {
     void CreatAgora(bool PushPersonState, const Callback<bool>& callback);
     void Update(); // every frame
 
-    void MuteButtonTapped(bool isOpen, bool isPush, const Callback<bool>& act);
+    void MuteButtonTapped(bool isOpen, const Callback<bool>& act);
     void MuteAllOtherUserStream(bool muteAll, const Callback<bool>& isSucc); // true: it did
     void EnableInEarMonitoring(bool on);
 
     // Music under the voice. `act` hears whether it was taken; of a pause and its end only that it was.
-    void StartAudioMixing(const Callback<bool>& act, const std::string& path, bool loopback,
-                          bool replace, int cycles, int start);
+    void StartAudioMixing(const Callback<bool>& act, const std::string& path, bool loopback = false,
+                          bool replace = false, int cycles = 1, int start = 0);
     void StopAudioMixing();
     void PauseAudioMixing(const Callback<bool>& act);
     void ResumeAudioMixing(const Callback<bool>& act);

@@ -1,14 +1,15 @@
 #include "chat/voice/ChatVoiceSystem.h"
 
+#include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemView.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "engine/base/Numbers.h"
+#include "net/http/SharedCall.h"
 #include "proto/clients.pb.h"
 #include "room/RoomSync.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "server/NetworkController.h"
-#include "server/calls/SharedCall.h"
 
 PerWorld<ChatVoiceSystem::Access> ChatVoiceSystem::access;
 
@@ -44,12 +45,12 @@ static void Fail(const Callback<bool>& callback) {
 // -- Into the voices of a room --------------------------------------------------------------------------------
 
 void ChatVoiceSystem::ChangeSDKFun(const std::string& sceneid, int source, bool PushPersonState,
-                                   const Callback<bool>& callback, bool isDefault, Extras extras) {
+                                   const Callback<bool>& callback, MicrophoneIs microphone) {
     auto room = RoomSync::GetInstance();
     if (sceneid.empty()) {
         room->callbackRoomJion = [=](bool) {
             ChangeSDKFun(RoomSync::GetInstance()->sceneId, source, PushPersonState, callback,
-                         isDefault, extras);
+                         microphone);
         };
         return;
     }
@@ -61,13 +62,13 @@ void ChatVoiceSystem::ChangeSDKFun(const std::string& sceneid, int source, bool 
                     {{"room_id", sceneid}, {"room_id_origin", room->curroomid}, {"source", source}},
                     Callback<Json>([=](const Json& answer) {
                         if (End(number))
-                            OnAnswer(answer, sceneid, PushPersonState, callback, isDefault, extras);
+                            OnAnswer(answer, sceneid, PushPersonState, callback, microphone);
                     }),
                     Callback<Json>([=](const Json&) { End(number); }), Asking::Quiet);
 }
 
 void ChatVoiceSystem::OnAnswer(const Json& answer, const std::string& sceneid, bool PushPersonState,
-                               const Callback<bool>& callback, bool isDefault, Extras extras) {
+                               const Callback<bool>& callback, MicrophoneIs microphone) {
     int service = answer["room_im"].AsInt();
     if (service != Agora && service != Zego) {
         Log::Info("语音加入失败"); // some rooms are silent
@@ -76,14 +77,14 @@ void ChatVoiceSystem::OnAnswer(const Json& answer, const std::string& sceneid, b
     access->JoinSuccess = true;
     access->ispush = PushPersonState;
     access->channelName = sceneid;
-    access->isDefault = isDefault;
+    access->microphone = microphone;
     int vip = answer["voice_vip"].AsInt();
     auto voice = PersonalChatVoice::Instance();
     if (service == Agora) {
         access->Token = answer["agora_conf"]["agora_token"].AsText();
         access->AgoraAppID = answer["agora_conf"]["agora_appid"].AsText();
         return voice->ActiveVoice(ChatSdkPlatForm::Agora, vip, PushPersonState, callback,
-                                  ZegoChatType::rangeAudio, false, false);
+                                  ZegoChatType::rangeAudio);
     }
     constexpr float UsualRange = 45;
     const Json& conf = answer["zego_conf"];
@@ -96,14 +97,12 @@ void ChatVoiceSystem::OnAnswer(const Json& answer, const std::string& sceneid, b
         return Fail(callback);
     auto type =
         answer["room_3d"].AsInt() == 1 ? ZegoChatType::rangeAudio : ZegoChatType::defaultAudio;
-    voice->ActiveVoice(ChatSdkPlatForm::ZEGO, vip, PushPersonState, callback, type, extras.hasSongs,
-                       extras.hasPlayer);
+    voice->ActiveVoice(ChatSdkPlatForm::ZEGO, vip, PushPersonState, callback, type);
 }
 
 void ChatVoiceSystem::ChangeSDKFun(const Shared<CustomSceneInfo>& customScene,
                                    const std::string& channelid, int voiceVip, bool PushPersonState,
-                                   const Callback<bool>& callback, ZegoChatType chatType,
-                                   bool hasSongs, bool hasPlayer) {
+                                   const Callback<bool>& callback, ZegoChatType chatType) {
     End(Begin(channelid));
     int service = customScene->room_im;
     access->JoinSuccess = service == Agora || service == Zego;
@@ -119,17 +118,17 @@ void ChatVoiceSystem::ChangeSDKFun(const Shared<CustomSceneInfo>& customScene,
         access->ZEGOAppID = std::uint32_t(engine::ToLong(customScene->zego_appid));
         access->ZEGOAppSign = std::string(customScene->zego_appsign);
     }
-    PersonalChatVoice::Instance()->ActiveVoice(
-        isAgora ? ChatSdkPlatForm::Agora : ChatSdkPlatForm::ZEGO, voiceVip, PushPersonState,
-        callback, chatType, hasSongs, hasPlayer);
+    PersonalChatVoice::Instance()->ActiveVoice(isAgora ? ChatSdkPlatForm::Agora
+                                                       : ChatSdkPlatForm::ZEGO,
+                                               voiceVip, PushPersonState, callback, chatType);
 }
 
 void ChatVoiceSystem::ReconnectNet(const std::string& sceneid, int source, bool PushPersonState,
-                                   const Callback<bool>& callback, bool isDefault) {
+                                   const Callback<bool>& callback, MicrophoneIs microphone) {
     if (sceneid == access->channelName || sceneid == question->channel)
         return;
     access->isReConnect = true;
-    ChangeSDKFun(sceneid, source, PushPersonState, callback, isDefault);
+    ChangeSDKFun(sceneid, source, PushPersonState, callback, microphone);
 }
 
 void ChatVoiceSystem::Leave() {
@@ -148,7 +147,7 @@ void ChatVoiceSystem::ComeBack() {
     if (!RoomSync::GetInstance()->IsInRoom()) // the next way into it asks by itself
         return;
     access->cameBackAt = Clock::SinceStart();
-    ReconnectNet(channel, access->source, access->ispush, {}, access->isDefault);
+    ReconnectNet(channel, access->source, access->ispush, {}, access->microphone);
     access->lostChannel = channel; // until there is a way
 }
 
@@ -162,6 +161,7 @@ void ChatVoiceSystem::PushVoice(bool micStatus, float volume) {
 void ChatVoiceSystem::PushVoice_N(bool micStatus, float volume) {
     auto voice = NetworkController::GetInstance()->UpdataVoice(micStatus, volume);
     access->currentVolume = volume;
+    access->isToldOpen = micStatus;
     if (auto chat = CommonChatSystemController::GetInstance(); chat && chat->commonChatSystemView)
-        chat->commonChatSystemView->AddUserChat(voice);
+        chat->commonChatSystemView->people->AddUserChat(voice);
 }

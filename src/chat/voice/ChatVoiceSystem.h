@@ -11,29 +11,23 @@ ENUM(ChatSdkPlatForm, Agora, ZEGO)
 // Heard by everybody alike, or only by those who stand near.
 ENUM(ZegoChatType, defaultAudio, rangeAudio)
 
+// The user's own, where the first service joins a room.
+enum class MicrophoneIs { Closed, AsBefore };
+
 class ChatVoiceSystem {
 public:
-    // What the second service brings along, for songs.
-    struct Extras {
-        bool hasSongs = false, hasPlayer = false;
-    };
-
     // "" is the room that is being entered, once the user is in. `source`: who asks; `callback` hears
     // whether the voices are joined.
     static void ChangeSDKFun(const std::string& sceneid, int source, bool PushPersonState,
-                             const Callback<bool>& callback, bool isDefault, Extras extras);
-    static void ChangeSDKFun(const std::string& sceneid, int source, bool PushPersonState,
-                             const Callback<bool>& callback, bool isDefault = false) {
-        ChangeSDKFun(sceneid, source, PushPersonState, callback, isDefault, Extras());
-    }
+                             const Callback<bool>& callback,
+                             MicrophoneIs microphone = MicrophoneIs::Closed);
     // With settings that are known already.
     static void ChangeSDKFun(const Shared<CustomSceneInfo>& customScene,
                              const std::string& channelid, int voiceVip, bool PushPersonState,
-                             const Callback<bool>& callback, ZegoChatType chatType, bool hasSongs,
-                             bool hasPlayer);
+                             const Callback<bool>& callback, ZegoChatType chatType);
     // After the room was entered, maybe again.
     static void ReconnectNet(const std::string& sceneid, int source, bool PushPersonState,
-                             const Callback<bool>& callback, bool isDefault);
+                             const Callback<bool>& callback, MicrophoneIs microphone);
     static void Leave();
     // The service has ended it: it may have begun anew and know nobody. While the user is in the room, a new
     // way in is asked for, again and again.
@@ -49,9 +43,11 @@ public:
         std::string AgoraAppID, Token, channelName, ZEGOAppSign;
         std::uint32_t ZEGOAppID = 0;
         int source = 1;
-        bool isDefault = false, isReConnect = false, ispush = false, JoinSuccess = false;
+        MicrophoneIs microphone = MicrophoneIs::Closed;
+        bool isReConnect = false, ispush = false, JoinSuccess = false;
         float room_Zego3d_range = 45;
         float currentVolume = 0;
+        bool isToldOpen = false; // what others know of the user's microphone
         std::string lostChannel; // to come back to
         double cameBackAt = -60;
     };
@@ -59,5 +55,5 @@ public:
 
 private:
     static void OnAnswer(const Json& answer, const std::string& sceneid, bool PushPersonState,
-                         const Callback<bool>& callback, bool isDefault, Extras extras);
+                         const Callback<bool>& callback, MicrophoneIs microphone);
 };

@@ -1,13 +1,12 @@
 #include "chat/voice/PersonalChatVoice.h"
 
+#include "commerce/payment/PayMoneyController.h"
 #include "config/account/MainAccountData.h"
 #include "core/util/DateTime.h"
 #include "engine/base/Numbers.h"
 #include "engine/device/Device.h"
 #include "room/RoomSync.h"
-#include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
 
@@ -21,6 +20,9 @@ void PersonalChatVoice::Destroyed() { DestroyConfig(); }
 
 void PersonalChatVoice::PerFrame() {
     ChatVoiceSystem::ComeBack();
+    // However it was closed. Others go by what was told last, also in the next room.
+    if (ChatVoiceSystem::access->isToldOpen && !GetVoiceState())
+        ChatVoiceSystem::PushVoice_N(false, 0);
     if (auto* zego = Zego())
         zego->Update();
     else if (Service())
@@ -69,10 +71,11 @@ void PersonalChatVoice::LeaveChannel(bool isReconnect_) {
     isReconnect = isReconnect_;
     IsLeave = true;
     ++askings_;
-    if (!isReconnect_) // one that got no answer would keep the microphone open
+    if (!isReconnect_) {
+        PersonalStopMic = false;
+        // One that got no answer would keep the microphone open.
         ChatVoiceSystem::access->isReConnect = false;
-    if (!isReconnect_ && GetVoiceState()) // the next room sees what was told last
-        ChatVoiceSystem::PushVoice_N(false, 0);
+    }
     if (auto* service = Service())
         service->LeaveChannel();
     ChatVoiceSystem::Leave();
@@ -105,38 +108,36 @@ bool PersonalChatVoice::MayTalk() const {
     return vipOpenLevel < 1 || (!isOver && user.vip_level >= vipOpenLevel);
 }
 
-void PersonalChatVoice::Open(bool isPush, const Callback<bool>& act) {
+void PersonalChatVoice::Open(const Callback<bool>& act) {
     if (auto* zego = Zego())
-        zego->MuteButtonTapped(true, isPush, act);
+        zego->MuteButtonTapped(true, RoomHears::Microphone, act);
     else if (CurrenSdkPlatform == ChatSdkPlatForm::Agora && agoraSDKConfig)
-        agoraSDKConfig->MuteButtonTapped(true, isPush, act);
+        agoraSDKConfig->MuteButtonTapped(true, act);
 }
 
-void PersonalChatVoice::ChangeMuteStaus(bool isstatus, bool isPush, const Callback<bool>& act) {
+void PersonalChatVoice::ChangeMuteStaus(bool isstatus, const Callback<bool>& act) {
     if (!isstatus) {
         ++askings_;
         if (auto* zego = Zego())
-            zego->MuteButtonTapped(false, isPush, act);
+            zego->MuteButtonTapped(false, RoomHears::Microphone, act);
         else if (CurrenSdkPlatform == ChatSdkPlatForm::Agora && agoraSDKConfig)
-            agoraSDKConfig->MuteButtonTapped(false, isPush, act);
+            agoraSDKConfig->MuteButtonTapped(false, act);
         return;
+    }
+    if (PersonalStopMic) {
+        Toast("你已被禁止发言");
+        return act(false);
     }
     constexpr int Talks = 35;
     CustomUtils::ExtraDot(Talks, 1, "");
     if (!MayTalk()) {
-        auto answer = [](bool yes) {
-            constexpr int Recharge = 3;
-            if (yes)
-                brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-                    brask::events::GameCustomEvent::PayMoneyViewPage, Recharge);
-        };
-        HintBillboard::Show("提示", "升级VIP开启麦克风", Callback<bool>(answer));
+        PayMoneyController::OfferVip("升级VIP开启麦克风");
         return act(false);
     }
-    // The user may have left the room before the answer.
+    // The user may have left the room before the answer, or been muted there.
     AskForMicrophone({this, [=, this](bool isAllowed) {
-                          if (isAllowed && !IsLeave)
-                              Open(isPush, act);
+                          if (isAllowed && !IsLeave && !PersonalStopMic)
+                              Open(act);
                           else
                               act(false);
                       }});
@@ -155,7 +156,7 @@ void PersonalChatVoice::AskForMicrophone(const Callback<bool>& answered) {
 }
 void PersonalChatVoice::SayNobodyHears() {
     if (!std::exchange(hasSaid_, true))
-        UniversalHnit::Show(2, "麦克风不可用,别人听不到你");
+        Toast("麦克风不可用,别人听不到你");
 }
 
 bool PersonalChatVoice::GetVoiceState() const {

@@ -1,7 +1,7 @@
 // PersonalChatVoice: the user's own voice in a room, and what they hear of the others. The service that the
 // room uses carries it; without one nothing happens, and nobody is called back.
 //
-//   PersonalChatVoice::Instance()->ChangeMuteStaus(true, true, {this, &KtvView::OnMicrophone});
+//   PersonalChatVoice::Instance()->ChangeMuteStaus(true, {this, &KtvView::OnMicrophone});
 #pragma once
 
 #include "chat/voice/AgoraSDKConfig.h"
@@ -27,8 +27,8 @@ class PersonalChatVoice final : public AnimatorEditor::SingleModel<PersonalChatV
     void ReloadActiveVoice(bool isActive, const Callback<bool>& callback);
 
     // -- Microphone and speaker -------------------------------------------------------------------------
-    // Opens or closes it; `act` hears whether it is open.
-    void ChangeMuteStaus(bool isstatus, bool isPush, const Callback<bool>& act);
+    // Opens or closes it, for whoever wants that; `act` hears whether it is open.
+    void ChangeMuteStaus(bool isstatus, const Callback<bool>& act);
     bool GetVoiceState() const;
     float GetMixingVolume() const; // how loud the user talks
     void EnableInEarMonitoring(bool state);
@@ -64,8 +64,9 @@ class PersonalChatVoice final : public AnimatorEditor::SingleModel<PersonalChatV
     Ref<AgoraSDKConfig> agoraSDKConfig;
     Ref<ZeGoSDKConfig> zeGoSDKConfig;
     ChatSdkPlatForm CurrenSdkPlatform = ChatSdkPlatForm::Agora;
-    bool IsUpperWheat = false; // sits on a microphone seat
-    float UpVoicetime = 0;     // since when
+    bool PersonalStopMic = false; // the user may neither talk nor write in this room
+    bool IsUpperWheat = false;    // sits on a microphone seat
+    float UpVoicetime = 0;        // since when
     bool isReconnect = false, IsLeave = false;
     int vipOpenLevel = 0;
 
@@ -84,7 +85,7 @@ private:
     ChatSdkBase* Service() const;
     bool MayTalk() const;
     void AskForMicrophone(const Callback<bool>& answered);
-    void Open(bool isPush, const Callback<bool>& act);
+    void Open(const Callback<bool>& act);
     void Record(const std::string& path);
     bool hasSaid_ = false;
     int askings_ = 0; // for the microphone; an answer counts unless it was closed meanwhile

@@ -15,7 +15,7 @@ void PersonalChatVoice::MusicStart(const Callback<bool>& act, const std::string&
         return act(true);
     }
     if (Service())
-        agoraSDKConfig->StartAudioMixing(act, Path, false, false, 1, 0);
+        agoraSDKConfig->StartAudioMixing(act, Path);
 }
 void PersonalChatVoice::MusicStop(bool isAux) {
     if (auto* zego = Zego()) {
@@ -105,7 +105,7 @@ void PersonalChatVoice::Record(const std::string& path) {
                           if (!isAllowed || !zego)
                               return;
                           zego->StopPushStream();
-                          zego->MuteButtonTapped(true, false, {});
+                          zego->MuteButtonTapped(true, RoomHears::Nothing, {});
                           zego->StartRecordingCapturedData(path);
                       }});
 }
@@ -136,7 +136,7 @@ void PersonalChatVoice::TestStopRecord() {
     ++askings_;
     if (auto* zego = Zego()) {
         zego->StopRecordingCapturedData();
-        zego->MuteButtonTapped(false, false, {});
+        zego->MuteButtonTapped(false, RoomHears::Nothing, {});
         zego->EnableInEarMonitoring(false);
         zego->StartPushStream();
     } else if (Service()) {

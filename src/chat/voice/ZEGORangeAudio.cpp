@@ -44,7 +44,7 @@ void ZEGORangeAudio::Update() {
 }
 
 void ZEGORangeAudio::UpdateSelfPosition() {
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     if (!HasEngine() || !isUpdateSelfPosition || !player)
         return;
     Vector3 place = player->ThisNode().Position();

@@ -76,7 +76,7 @@ void ZeGoSDKConfig::LeaveChannel() {
     if (!HasEngine())
         return;
     if (!ChatVoiceSystem::access->isReConnect)
-        MuteButtonTapped(false, false, {});
+        MuteButtonTapped(false, RoomHears::Nothing, {});
     Log::Info("RangeAudio-离开频道");
     StopPushStream();
     StopRecordingCapturedData();
@@ -109,7 +109,7 @@ void ZeGoSDKConfig::StopPushStream() {
 
 // -- Microphone and speaker -------------------------------------------------------------------------------------
 
-void ZeGoSDKConfig::MuteButtonTapped(bool isOpen, bool isPush, const Callback<bool>& act) {
+void ZeGoSDKConfig::MuteButtonTapped(bool isOpen, RoomHears ofIt, const Callback<bool>& act) {
     if (!HasEngine()) {
         Log::Info("RangeAudio-打开语音----失败,语音未准备");
         return act(false);
@@ -117,7 +117,7 @@ void ZeGoSDKConfig::MuteButtonTapped(bool isOpen, bool isPush, const Callback<bo
     SetMicrophone(isOpen);
     m_IsOpenVoiceState = isMicState();
     act(m_IsOpenVoiceState);
-    if (isPush && IsJoinVoice && isPublishing_)
+    if (ofIt == RoomHears::Microphone && IsJoinVoice && isPublishing_)
         ChatVoiceSystem::PushVoice(m_IsOpenVoiceState, 0);
     TapVoiceVolume();
 }

@@ -8,6 +8,8 @@ namespace engine {
 class VoiceRecording;
 }
 
+enum class RoomHears { Nothing, Microphone }; // whether others are told that it is open
+
 class ZeGoSDKConfig : public ZegoSongs {
     DESCRIBED(ZeGoSDKConfig)
     ZeGoSDKConfig();
@@ -22,7 +24,7 @@ class ZeGoSDKConfig : public ZegoSongs {
     bool isMicState() const { return IsMicrophoneOpen(); }
     bool isSpeakerState() const; // the others are heard
 
-    void MuteButtonTapped(bool isOpen, bool isPush, const Callback<bool>& act);
+    void MuteButtonTapped(bool isOpen, RoomHears ofIt, const Callback<bool>& act);
     void MuteSpeaker(bool mute, const Callback<bool>& act); // hears whether others are heard
     void MuteSomeOneSpeaker(const std::vector<std::string>& uids, bool mute);
     void EnableInEarMonitoring(bool on);

@@ -43,8 +43,9 @@ MusicPlayer& ZegoPlayers::zegoMediaPlayer() {
 
 void ZegoPlayers::LoadResource(const std::string& path, const Callback<int>& done) {
     zegoMediaPlayer().Load(path, {this, [=, this](const Result<void>& loaded) {
-                                      isTestRecord = path == recorded_;
-                                      if (!loaded)
+                                      if (loaded)
+                                          isTestRecord = path == recorded_;
+                                      else // maybe another one was asked for meanwhile
                                           Log::Warning(loaded.error());
                                       done(loaded ? 0 : 1);
                                   }});

@@ -6,7 +6,7 @@
 #include "engine/voice/PitchFinder.h"
 #include "engine/voice/SongScore.h"
 #include "engine/voice/VoiceEngine.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 
 // -- Getting them -------------------------------------------------------------------------------------------------
 

@@ -2,7 +2,7 @@
 
 #include "engine/voice/PitchFinder.h"
 #include "engine/voice/SongScore.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 
 DESCRIBE(ZegoSongs, ZegoPlayers)
 

@@ -6,5 +6,6 @@
 class PayMoneyController final : public brask::uikit::BaseController {
     DESCRIBED(PayMoneyController)
 
-    static void OpenPayDialog(); // tells the user that there isn't enough money
+    static void OpenPayDialog();                  // tells the user that there isn't enough money
+    static void OfferVip(const std::string& why); // asks; a yes opens the purse
 };

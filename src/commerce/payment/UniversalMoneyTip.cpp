@@ -10,7 +10,6 @@
 
 DESCRIBE(UniversalMoneyTip, Behaviour, FIELDS(m_zs_text, m_jb_text, m_charge_but))
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 
 void UniversalMoneyTip::Created() {

@@ -10,8 +10,6 @@
 
 DESCRIBE(CommodityShowcaseController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
-
 void CommodityShowcaseController::Init() {
     BaseController::Init();
     instance = this;

@@ -1,6 +1,6 @@
 #include "commerce/showcase/CommodityShowcaseProxy.h"
 
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 
 DESCRIBE(CommodityShowcaseProxy, brask::uikit::BaseProxy)
 

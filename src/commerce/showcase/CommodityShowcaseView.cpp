@@ -9,8 +9,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
-#include "server/calls/SharedCall.h"
-#include "tasks/RewardData.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RewardData.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumgGameProxy.h"
@@ -23,7 +23,6 @@ DESCRIBE(UICommodityShowcase_ListItem, Behaviour,
          FIELDS(Cell, mIcon, mTitle, mDes, Amount, mweiYongYou, myiYongYou, Coin, Diamond),
          METHODS(Btn_BuyBtn))
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 
 void CommodityShowcaseView::ParseViewCfgData() {
@@ -121,17 +120,17 @@ void UICommodityShowcase::Check(const Ref<UICommodityShowcase>& self,
 
 void UICommodityShowcase::OnBought(const Shared<GoodsDataList>& goods, const Json& reply) {
     goods->haved = 1;
-    UniversalHnit::Show(2, "恭喜获得");
-    if (auto reward = engine::FromJson<RewardData>(reply["reward"]))
+    Toast("恭喜获得");
+    if (auto reward = engine::FromJson<RewardData>(reply["reward"]); reward && reward->IsNotEmpty())
         Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_CommodityShowcase_VIEW, true);
+    SendMessage(GameCustomEvent::CLOSE_CommodityShowcase_VIEW, true);
 }
 void UICommodityShowcase::OnRefused(const Json& reply) {
     isBuying_ = false;
     if (!reply.IsNull())
-        UniversalHnit::Show(2, "购买失败");
+        Toast("购买失败");
 }
 
 void UICommodityShowcase::Btn_CloseBtn() {
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_CommodityShowcase_VIEW, false);
+    SendMessage(GameCustomEvent::CLOSE_CommodityShowcase_VIEW, false);
 }

@@ -11,8 +11,7 @@ DESCRIBE(MaterialAlbumITem, Behaviour, FIELDS(aniIcon, Name, Chosen), METHODS(On
 void MaterialAlbumITem::SetItemData(const Shared<PersonList>& row, bool isChosen) {
     data = row;
     PictureLoader::Show(aniIcon, row->pathUrl, DownType::Texture);
-    MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(Name,
-                                                                                       row->info);
+    ShowTranslated(Name, row->info);
     Chosen->SetActive(isChosen);
 }
 

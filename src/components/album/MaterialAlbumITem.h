@@ -1,7 +1,7 @@
 // MaterialAlbumITem: a material in the album.
 #pragma once
 
-#include "components/animation/PersonList.h"
+#include "proto/records/PersonList.h"
 
 namespace engine {
 class Label;

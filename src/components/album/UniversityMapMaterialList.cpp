@@ -89,7 +89,7 @@ void UniversityMapMaterialList::SetBusy(bool busy) {
 
 void UniversityMapMaterialList::OnPhoto() {
     auto send = [this, entered = entered_](const std::string& path) { Send(path, entered); };
-    engine::Device::PickPicture(Language().MultipleLanguageText_Get("选择图片"), {this, send});
+    engine::Device::PickPicture(Translated("选择图片"), {this, send});
 }
 
 void UniversityMapMaterialList::Send(const std::string& path, int entered) {
@@ -98,7 +98,7 @@ void UniversityMapMaterialList::Send(const std::string& path, int entered) {
     auto photo = engine::Image::Decode(ConstantUtils::FileGetBytes(path).value_or(""));
     auto bytes = photo ? photo->ToJpeg() : engine::Failure(photo.error());
     if (!bytes)
-        return UniversalHnit::Show(2, "打不开这张图片");
+        return Toast("打不开这张图片");
     SetBusy(true);
     std::string name =
         ToText(MainAccountData::Instance()->ServerTime()) + ToText(GameTool::GetTimeStamp());
@@ -110,7 +110,7 @@ void UniversityMapMaterialList::Fail(int entered) {
     if (entered != entered_)
         return;
     SetBusy(false);
-    UniversalHnit::Show(2, "上传失败");
+    Toast("上传失败");
 }
 
 void UniversityMapMaterialList::OnSent(const std::string& name, int entered) {

@@ -23,7 +23,7 @@ void AnimatorControl::playclip(const Shared<engine::Clip>& clip, float speed,
         return;
     Begin(clip->name, speed, timeevent, idlename);
     curanimationendclip = end;
-    PlayerController::GetInstance()->PlayerReserved(clip, false);
+    PlayerController::GetInstance()->PlayerReserved(clip, ClipEnd::Stays);
 }
 
 void AnimatorControl::Begin(const std::string& name, float speed, const TimeEvent& timeevent,

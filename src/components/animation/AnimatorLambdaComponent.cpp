@@ -13,15 +13,11 @@ DESCRIBE(AnimatorLambdaSaveData, ComponentData,
          FIELDS(playType, triggerType, animatorLambdaGetInfos))
 } // namespace ObjComponentConfig
 
-bool AnimatorLambdaComponent::InitObject(
-    const Ref<SceneElement>& element, const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-    const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-    const Shared<ObjComponentConfig::ComponentData>& record) {
-    auto settings = record.As<Data>();
-    return box && icon && settings &&
+bool AnimatorLambdaComponent::InitObject(const SavedComponent& saved) {
+    auto settings = saved.record.As<Data>();
+    return saved.box && saved.icon && settings &&
            PAEditorComponentExtension::InitObject<AnimatorLambdaComponent>(
-               ComponentClass::AnimatorLambdaSave, element, box, icon, record,
-               TriggerType(settings->triggerType),
+               ComponentClass::AnimatorLambdaSave, saved, TriggerType(settings->triggerType),
                PAEditorComponentExtension::WhenLeft::SwitchIconOff);
 }
 

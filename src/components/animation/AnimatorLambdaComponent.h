@@ -32,10 +32,7 @@ class AnimatorLambdaComponent final
     : public ComponentUniBase<ObjComponentConfig::AnimatorLambdaSaveData> {
     DESCRIBED(AnimatorLambdaComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
 
     void Play() override; // from the beginning
 

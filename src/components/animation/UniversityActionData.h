@@ -2,7 +2,7 @@
 // with which clip.
 #pragma once
 
-#include "components/animation/TargetBindNode.h"
+#include "proto/records/TargetBindNode.h"
 
 namespace ObjComponentConfig {
 

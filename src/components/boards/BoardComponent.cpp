@@ -11,7 +11,7 @@ void BoardComponent::OpenPage(GameCustomEvent open, GameCustomEvent close,
     close_ = close;
     if (!std::exchange(m_isPlay, true))
         Emvc::Inst()->EventBus()->AddListener(close, {this, &BoardComponent::OnPageClosed});
-    Emvc::Inst()->EventBus()->Broadcast(open, args);
+    SendMessage(open, args);
 }
 
 void BoardComponent::LookThrough(const Ref<Node>& onScreen) {
@@ -26,8 +26,6 @@ void BoardComponent::OnPageClosed() {
     DestroyNow(camera_); // or it would let go of the camera when the page is open again
     OnLeft();
     EnterClickTriggerExit(); // the next tap opens it again
-    if (m_TriggerExtendComponent)
-        m_TriggerExtendComponent->OfferAgain();
 }
 
 void BoardComponent::Destroyed() {
@@ -35,5 +33,5 @@ void BoardComponent::Destroyed() {
         return;
     m_TriggerExtendComponent = nullptr; // nobody is offered what goes
     OnPageClosed();
-    Emvc::Inst()->EventBus()->Broadcast(close_);
+    SendMessage(close_);
 }

@@ -12,8 +12,6 @@ class BoardCamera;
 
 class BoardComponent : public TypedComponent {
 protected:
-    using GameCustomEvent = brask::events::GameCustomEvent;
-
     // `close` is told when the page closes; the board tells it when it goes itself.
     void OpenPage(GameCustomEvent open, GameCustomEvent close, const std::vector<Any>& args);
     void LookThrough(const Ref<Node>& onScreen); // see BoardCamera

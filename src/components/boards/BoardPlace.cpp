@@ -12,7 +12,7 @@ static bool IsSane(Vector3 v) {
 
 void BoardPlace::Take(const Ref<SceneElement>& board, Vector3 pos, Vector3 rot,
                       const std::string& clip) {
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     if (!player)
         return;
     const Node& node = board->ThisNode();
@@ -27,12 +27,12 @@ void BoardPlace::Take(const Ref<SceneElement>& board, Vector3 pos, Vector3 rot,
         AiController::GetInstance()->AiPlayAni(
             clip, {player, [=](const Shared<engine::Clip>& action) {
                        if (visit == *visits)
-                           PlayerController::GetInstance()->PlayerReserved(action, true);
+                           PlayerController::GetInstance()->PlayerReserved(action);
                    }});
 }
 
 void BoardPlace::Leave() {
     ++*visits;
-    if (PlayerController::GetInstance()->roles())
+    if (OwnPlayer())
         PlayerController::GetInstance()->Stand();
 }

@@ -65,7 +65,7 @@ void RoomBoards::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
         for (const auto& [key, bytes] : values) {
             auto [guid, userId] = OriginOf(key, bytes);
             const Content* known = boards_.Get(guid);
-            bool isOutdated = known && known->isOwn && userId == Sharing::Me(); // the link broke
+            bool isOutdated = known && known->isOwn && userId == OwnId(); // the link broke
             if (!guid.empty() && !isOutdated)
                 latest[guid] = {key, bytes};
         }

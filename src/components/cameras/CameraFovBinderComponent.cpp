@@ -3,7 +3,6 @@
 #include "components/framework/PAEditorComponentExtension.h"
 #include "engine/draw/Camera.h"
 #include "engine/gfx/RenderTexture.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(CameraFovBinderComponent, TypedComponent)
@@ -12,15 +11,12 @@ namespace ObjComponentConfig {
 DESCRIBE(CameraBinderSaveData, ComponentData, FIELDS(pos, rot))
 }
 
-bool CameraFovBinderComponent::InitObject(
-    const Ref<SceneElement>& element, const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-    const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-    const Shared<ObjComponentConfig::ComponentData>& record) {
+bool CameraFovBinderComponent::InitObject(const SavedComponent& saved) {
     using Extension = PAEditorComponentExtension;
-    return box && icon && record.As<Data>() &&
-           Extension::InitObject<CameraFovBinderComponent>(
-               ComponentClass::CameraBinderSave, element, box, icon, record, TriggerType::Click,
-               Extension::WhenLeft::SwitchIconOff);
+    return saved.box && saved.icon && saved.record.As<Data>() &&
+           Extension::InitObject<CameraFovBinderComponent>(ComponentClass::CameraBinderSave, saved,
+                                                           TriggerType::Click,
+                                                           Extension::WhenLeft::SwitchIconOff);
 }
 
 void CameraFovBinderComponent::Play() {
@@ -36,9 +32,7 @@ void CameraFovBinderComponent::Play() {
         m_camera->layers = ~engine::Layers::Mask({"UI"});
     }
     m_camera->SetEnabled(true);
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::CameraFovController_Open,
-        Ref<CameraFovBinderComponent>(this));
+    SendMessage(GameCustomEvent::CameraFovController_Open, Ref<CameraFovBinderComponent>(this));
 }
 void CameraFovBinderComponent::Stop() {
     m_isPlay = false;

@@ -22,10 +22,7 @@ class CameraFovBinderComponent final
     : public ComponentUniBase<ObjComponentConfig::CameraBinderSaveData> {
     DESCRIBED(CameraFovBinderComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
 
     void Play() override;
     void Stop() override;

@@ -3,9 +3,9 @@
 #include "components/cameras/CameraTranslateTacticsController.h"
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
+#include "components/seats/SingPersonActionComponent.h"
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
-#include "games/singing/SingPersonActionComponent.h"
 #include "player/CameraController.h"
 
 DESCRIBE(CameraTranslateTacticsComponent, TypedComponent)
@@ -21,18 +21,15 @@ using M = MessageTypes;
 constexpr auto Kind = ComponentClass::CameraTranslateTacticsSave;
 
 // A seat may start it by itself.
-bool CameraTranslateTacticsComponent::InitObject(
-    const Ref<SceneElement>& element, const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-    const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-    const Shared<ObjComponentConfig::ComponentData>& record) {
+bool CameraTranslateTacticsComponent::InitObject(const SavedComponent& saved) {
     using Extension = PAEditorComponentExtension;
-    if (!box || !icon || !record.As<Data>())
+    if (!saved.box || !saved.icon || !saved.record.As<Data>())
         return false;
-    auto seat = element->Get<SingPersonActionComponent>();
+    auto seat = saved.element->Get<SingPersonActionComponent>();
     if (seat && seat->data->cameraImmediatelyUsed)
-        return Extension::InitObject<CameraTranslateTacticsComponent>(Kind, element, record);
-    return Extension::InitObject<CameraTranslateTacticsComponent>(Kind, element, box, icon, record,
-                                                                  TriggerType::Click);
+        return Extension::InitObject<CameraTranslateTacticsComponent>(Kind, saved.element,
+                                                                      saved.record);
+    return Extension::InitObject<CameraTranslateTacticsComponent>(Kind, saved, TriggerType::Click);
 }
 
 void CameraTranslateTacticsComponent::Play() {

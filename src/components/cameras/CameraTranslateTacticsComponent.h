@@ -29,10 +29,7 @@ class CameraTranslateTacticsComponent final
     : public ComponentUniBase<ObjComponentConfig::CameraTranslateTacticsSaveData> {
     DESCRIBED(CameraTranslateTacticsComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
 
     void Play() override;
     void Stop() override;

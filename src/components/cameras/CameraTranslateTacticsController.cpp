@@ -13,7 +13,7 @@ using M = MessageTypes;
 enum Mode { FliesIn = 1, TurnsLater };
 
 static Ref<Node> Avatar() {
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     return player ? &player->ThisNode() : nullptr;
 }
 
@@ -95,8 +95,7 @@ void CameraTranslateTacticsController::SetInputRotate(const float& x, const floa
 
 // Who sits there keeps the view.
 void CameraTranslateTacticsController::SetMoveInput(const float&, const float&) {
-    auto avatar = PlayerController::GetInstance()->roles();
-    auto set = avatar ? avatar->Get<PlayerSet>() : nullptr;
-    if (m_component && !(set && set->singperacitoncomponent))
+    auto set = OwnPlayerSet();
+    if (m_component && !(set && set->seat))
         m_component->RemoveIconClick();
 }

@@ -56,10 +56,10 @@ float FirstPlayCameraController::ClampAngle(float value, float min, float max) {
 }
 
 void FirstPlayCameraController::OnDragView(float objx, float objy) {
-    constexpr float steepest = 65;
+    constexpr float steepest = 65,
+                    share = 1 / 6.f; // degrees for a pixel, however long the frames are
     if ((objx == 0 && objy == 0) || !caninput || !mcamera)
         return;
-    float share = Clock::FrameTime() * 10;
     Node& avatar = ThisNode();
     avatar.SetLocalRotation(avatar.LocalRotation() *
                             Quaternion::FromAxis(Vector3::Up, share * objx));

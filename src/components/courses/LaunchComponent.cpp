@@ -90,7 +90,7 @@ void LaunchBulletComponent::PerFrame() {
     auto settings = mdata<LaunchBulletComponentData>();
     lifecount += Clock::FrameTime();
     if (settings->boomtype == 1 && lifecount > settings->boomdelay) {
-        auto player = PlayerController::GetInstance()->roles();
+        auto player = OwnPlayer();
         Boom(player && settings->isboom == 1 &&
              (player->ThisNode().Position() - ThisNode().Position()).Length() <
                  settings->boomrange);
@@ -101,7 +101,7 @@ void LaunchBulletComponent::PerFrame() {
 
 void LaunchBulletComponent::OnContactEnter(const engine::Contact& contact) {
     auto settings = mdata<LaunchBulletComponentData>();
-    NodeOf player = PlayerController::GetInstance()->roles();
+    NodeOf player = OwnPlayer();
     bool isUser = player && contact.node == player;
     if (settings->isboom == 1 &&
         (settings->boomtype == 0 || (isUser && settings->playertriggerboom == 1)))
@@ -111,7 +111,7 @@ void LaunchBulletComponent::OnContactEnter(const engine::Contact& contact) {
 void LaunchBulletComponent::Boom(bool hits) {
     if (clear)
         return;
-    if (auto player = PlayerController::GetInstance()->roles(); hits && player)
+    if (auto player = OwnPlayer(); hits && player)
         player->TriggerGameComponent(MoxEventType::GameComponentTrigger::TriggerBullet, mdata());
     Clear();
 }

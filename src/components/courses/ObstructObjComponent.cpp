@@ -40,7 +40,7 @@ void ObstructObjComponent::OnClear() {
 }
 
 void ObstructObjComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
-    if (auto player = PlayerController::GetInstance()->roles())
+    if (auto player = OwnPlayer())
         player->TriggerGameComponent(MoxEventType::GameComponentTrigger::TriggerObstruct, mdata());
 }
 

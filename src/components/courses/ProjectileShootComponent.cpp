@@ -21,17 +21,13 @@ DESCRIBE(ProjectileShootSaveData, ComponentData,
 
 constexpr float Shortest = 0.1f; // between two throws
 
-bool ProjectileShootComponent::InitObject(
-    const Ref<SceneElement>& element, const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-    const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-    const Shared<ObjComponentConfig::ComponentData>& record) {
-    auto settings = record.As<Data>();
+bool ProjectileShootComponent::InitObject(const SavedComponent& saved) {
+    auto settings = saved.record.As<Data>();
     if (!settings)
         return false;
     std::erase(settings->items, nullptr);
     return PAEditorComponentExtension::InitObject<ProjectileShootComponent>(
-        ComponentClass::ProjectileShootSave, element, box, icon, record,
-        TriggerType(settings->triggerType));
+        ComponentClass::ProjectileShootSave, saved, TriggerType(settings->triggerType));
 }
 
 // -- When ------------------------------------------------------------------------------------------------------------

@@ -45,10 +45,7 @@ class ProjectileShootComponent final
     DESCRIBED(ProjectileShootComponent)
     using Item = Shared<ObjComponentConfig::ProjectileShootItemData>;
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
 
     void Play() override;
     void Stop() override { m_isPlay = false; }

@@ -41,7 +41,7 @@ void RevivePointComponent::Reach(const Ref<Collider>& collider) {
         return;
     if (std::ranges::find(*reached_, collider, &Point::box) == reached_->end())
         reached_->push_back(*point);
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     if (!player)
         return;
     player->TriggerGameComponent(MoxEventType::GameComponentTrigger::TriggerRevivePoint, mdata());

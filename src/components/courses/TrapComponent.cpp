@@ -23,6 +23,6 @@ void TrapComponent::InSideLoopTrigger(const Ref<Node>&, const Ref<Collider>&) {
                round = on + std::max(settings->uselesstime, 0.f);
         settings->curtrigger = round <= 0 || std::fmod(Clock::Now() - begins_, round) < on;
     }
-    if (auto player = PlayerController::GetInstance()->roles())
+    if (auto player = OwnPlayer())
         player->TriggerGameComponent(MoxEventType::GameComponentTrigger::TriggerTrap, settings);
 }

@@ -3,7 +3,7 @@
 #include "chat/panel/CommonChatSystemProxy.h"
 #include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "social/friends/MakingFriendProxy.h"
 
@@ -15,20 +15,17 @@ DESCRIBE(ClickPraiseAndFocusSaveData, ComponentData, FIELDS(type))
 
 constexpr int Like = 0;
 
-bool ClickPraiseAndFocusComponent::InitObject(
-    const Ref<SceneElement>& element, const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-    const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-    const Shared<ObjComponentConfig::ComponentData>& record) {
-    auto settings = record.As<Data>();
-    if (!box || !icon || !settings)
+bool ClickPraiseAndFocusComponent::InitObject(const SavedComponent& saved) {
+    auto settings = saved.record.As<Data>();
+    if (!saved.box || !saved.icon || !settings)
         return false;
     constexpr auto kind = ComponentClass::ClickPraiseAndFocusSave;
-    auto thing = element->ThisNode().GetOrAdd<ClickPraiseAndFocusComponent>();
+    auto thing = saved.element->ThisNode().GetOrAdd<ClickPraiseAndFocusComponent>();
     auto trigger = TriggerExtendComponent::InitObject(
-        kind, box, element, TriggerType::Click,
-        {thing, &ClickPraiseAndFocusComponent::ClickEventHandler}, icon,
+        kind, saved.box, saved.element, TriggerType::Click,
+        {thing, &ClickPraiseAndFocusComponent::ClickEventHandler}, saved.icon,
         settings->type == Like ? "like" : "follow", 0);
-    thing->Init(kind, element, settings, trigger, box, icon);
+    thing->Init(kind, saved.element, settings, trigger, saved.box, saved.icon);
     return true;
 }
 

@@ -17,10 +17,7 @@ class ClickPraiseAndFocusComponent final
     : public ComponentUniBase<ObjComponentConfig::ClickPraiseAndFocusSaveData> {
     DESCRIBED(ClickPraiseAndFocusComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
 
     void Play() override;
 };

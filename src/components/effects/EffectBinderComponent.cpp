@@ -27,16 +27,13 @@ static bool IsAtOnce(const ObjComponentConfig::EffectBinderSaveData& data) {
     return TriggerType(data.playType) == TriggerType::AtOnce; // everybody sees it by themselves
 }
 
-bool EffectBinderComponent::InitObject(const Ref<SceneElement>& element,
-                                       const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                                       const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                                       const Shared<ObjComponentConfig::ComponentData>& record) {
-    auto settings = record.As<Data>();
-    if (!box || !icon || !settings)
+bool EffectBinderComponent::InitObject(const SavedComponent& saved) {
+    auto settings = saved.record.As<Data>();
+    if (!saved.box || !saved.icon || !settings)
         return false;
     std::erase(settings->effectSubitems, nullptr);
     return PAEditorComponentExtension::InitObject<EffectBinderComponent>(
-        Kind, element, box, icon, record, TriggerType(settings->playType));
+        Kind, saved, TriggerType(settings->playType));
 }
 
 void EffectBinderComponent::Share() {
@@ -83,6 +80,8 @@ void EffectBinderComponent::Stop() {
     if (!IsAtOnce(*data))
         NetworkController::GetInstance()->EffectRoomsSync(false, selement()->guid);
 }
+
+void EffectBinderComponent::SwitchKind(bool on) { ShowState(on && IsAtOnce(*data)); }
 
 void EffectBinderComponent::Arm() {
     if (m_TriggerExtendComponent)

@@ -38,15 +38,13 @@ class EffectBinderComponent final
     DESCRIBED(EffectBinderComponent)
     using Effect = Shared<ObjComponentConfig::EffectSubitemData>;
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
     static void Share(); // hears what the others start
 
     void InitComplete() override;
     void Play() override;
     void Stop() override;
+    void SwitchKind(bool on) override;
     void ShowAt(const Ref<Node>& copy) const; // of the thing, in somebody's hand
 
     // Loads an effect below `parent`, and hands over its node; none when it isn't there.

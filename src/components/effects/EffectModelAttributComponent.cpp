@@ -9,14 +9,11 @@ namespace ObjComponentConfig {
 DESCRIBE(EffectModelAttributeSaveData, ComponentData, FIELDS(triggleType, isloop))
 }
 
-bool EffectModelAttributComponent::InitObject(
-    const Ref<SceneElement>& element, const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-    const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-    const Shared<ObjComponentConfig::ComponentData>& record) {
-    auto settings = record.As<Data>();
-    return settings && PAEditorComponentExtension::InitObject<EffectModelAttributComponent>(
-                           ComponentClass::EffectModelAttributeSave, element, box, icon, record,
-                           TriggerType(settings->triggleType));
+bool EffectModelAttributComponent::InitObject(const SavedComponent& saved) {
+    auto settings = saved.record.As<Data>();
+    return settings &&
+           PAEditorComponentExtension::InitObject<EffectModelAttributComponent>(
+               ComponentClass::EffectModelAttributeSave, saved, TriggerType(settings->triggleType));
 }
 
 // All but its trigger box and its icon.

@@ -19,10 +19,7 @@ class EffectModelAttributComponent final
     : public ComponentUniBase<ObjComponentConfig::EffectModelAttributeSaveData> {
     DESCRIBED(EffectModelAttributComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
 
     void Play() override { Select(true); }
     void Stop() override { Select(false); }

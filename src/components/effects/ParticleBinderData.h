@@ -1,7 +1,7 @@
 // ParticleBinderData: the effects that somebody bound to a thing of his own making.
 #pragma once
 
-#include "components/animation/PersonList.h"
+#include "proto/records/PersonList.h"
 
 namespace AnimatorEditor {
 

@@ -5,6 +5,7 @@
 #include "assets/scenebundle/ABLoaderManager.h"
 #include "components/fireworks/FireworkController.h"
 #include "components/framework/UseInteractionState.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -33,7 +34,7 @@ void FireworkComponent::InitObject(const Firework& firework, const std::string& 
     _ItemId = itemId;
     _bagId = bagId;
     compontMt = Get<RoleBase>();
-    auto user = PlayerController::GetInstance()->roles();
+    auto user = OwnPlayer();
     if (std::exchange(isUseOnSelf, compontMt == user) != isUseOnSelf)
         Listen(isUseOnSelf);
     if (!isUseOnSelf)
@@ -43,12 +44,7 @@ void FireworkComponent::InitObject(const Firework& firework, const std::string& 
 }
 
 void FireworkComponent::Listen(bool on) {
-    auto change = [&](const auto& event, auto method) {
-        if (on)
-            Watcher::On(event, {this, method});
-        else
-            Watcher::Off(event, {this, method});
-    };
+    Hearing change(this, on);
     using F = FireworkComponent;
     change(M::showswing, &F::SwimingSet);
     change(M::FireworkThrowClick, &F::FireworkOnClickShow);
@@ -62,7 +58,7 @@ void FireworkComponent::Play() {
     Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::FireWork);
     Watcher::Dispatch(M::FireworkOnSet, true);
     CustomUtils::UIBagShow(false);
-    FireworkController::FireworkSync(true, _ItemId, "", false);
+    FireworkController::FireworkSync(true, _ItemId);
     FireworkBallSet();
 }
 
@@ -99,7 +95,7 @@ void FireworkComponent::SwimingSet(bool swims) {
     IsInWater = swims;
     if (swims)
         return;
-    PlayerController::GetInstance()->Swing(false, false);
+    PlayerController::GetInstance()->Swing(false);
     if (isOnUse) // the room's buttons came back with dry land
         Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::FireWork);
 }
@@ -110,7 +106,7 @@ void FireworkComponent::FireworkOnClickShow() {
     if (!isOnUse || _bagId.empty() || data->spefts.empty())
         return;
     if (IsInWater)
-        return UniversalHnit::Show(2, "水中禁止交互");
+        return Toast("水中禁止交互");
     if (user->IsJump() || !controls->IsContorl) // such as on a slide
         return;
     Watcher::Dispatch(M::FireworkShowCountDown, data->cdtime);
@@ -126,7 +122,7 @@ void FireworkComponent::FireworkOnClickShow() {
 void FireworkComponent::FireworkOnClickQuit() {
     if (!isOnUse)
         return;
-    FireworkController::FireworkSync(false, _ItemId, "", false);
+    FireworkController::FireworkSync(false, _ItemId);
     OnFunQuit();
 }
 

@@ -7,6 +7,6 @@ class FireworkController final : public brask::uikit::BaseController {
     DESCRIBED(FireworkController)
 
     // In the hand or put away; with `isTurnShow` it is thrown, and `speft` goes up.
-    static void FireworkSync(bool isFunOn, const std::string& itemId, const std::string& speft,
-                             bool isTurnShow);
+    static void FireworkSync(bool isFunOn, const std::string& itemId, const std::string& speft = "",
+                             bool isTurnShow = false);
 };

@@ -52,13 +52,13 @@ Ref<FireworkComponent> FireworkModel::ReturnBinderFirework(const Ref<RoleBase>& 
 // -- For the bag -----------------------------------------------------------------------------------------------------
 
 bool FireworkModel::IsComponentOnUse(const std::string& bagId) const {
-    auto own = ReturnBinderFirework(PlayerController::GetInstance()->roles());
+    auto own = ReturnBinderFirework(OwnPlayer());
     return own && own->IsOnUse() && own->BagId() == bagId;
 }
 
 void FireworkModel::UnUseFirework(const std::string& bagId) {
     if (IsComponentOnUse(bagId))
-        ReturnBinderFirework(PlayerController::GetInstance()->roles())->FireworkOnClickQuit();
+        ReturnBinderFirework(OwnPlayer())->FireworkOnClickQuit();
 }
 
 // -- The others ------------------------------------------------------------------------------------------------------
@@ -77,5 +77,5 @@ void FireworkModel::FireworkSync(const Protos::FireworkSync& message, const Shar
     if (message.IsFunOn && (!firework || firework->ItemId() != std::string(message.Itemid)))
         firework = model->FireworkInit(message.Itemid, "", ai);
     if (firework)
-        firework->FireworkSync(message, by.isInitial);
+        firework->FireworkSync(message, by.IsOver());
 }

@@ -33,7 +33,7 @@ static void PlayParticles(const Ref<Node>& node) {
 
 static bool IsMan(const RoleBase& avatar) {
     auto body = avatar.ThisNode().GetBelow<VantaClient::CustomRoleController>();
-    return body && body->creater && body->creater->Gender == 1;
+    return body && body->creater && body->creater->Gender == Gender::Man;
 }
 
 void FireworkComponent::SetRolePos(const std::string& effect) {

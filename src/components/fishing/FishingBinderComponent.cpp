@@ -7,9 +7,11 @@
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/framework/UseInteractionState.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/data/Cipher.h"
 #include "engine/data/Encode.h"
+#include "player/Belongings.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -25,7 +27,6 @@ using M = MessageTypes;
 
 constexpr float Deep = 0.2f; // the water in which nobody fishes
 
-static Ref<Player> User() { return PlayerController::GetInstance()->roles(); }
 static std::string NewGuid() { return engine::ToHex(engine::RandomBytes(16)); }
 
 Ref<PlayerSet> FishingBinderComponent::Hands() const {
@@ -33,9 +34,9 @@ Ref<PlayerSet> FishingBinderComponent::Hands() const {
 }
 
 bool FishingBinderComponent::InDeepWater() {
-    bool isDeep = User()->UnderWaterDepth() > Deep;
+    bool isDeep = OwnPlayer()->UnderWaterDepth() > Deep;
     if (isDeep)
-        UniversalHnit::Show(2, "水中禁止钓鱼");
+        Toast("水中禁止钓鱼");
     return isDeep;
 }
 
@@ -43,27 +44,24 @@ static bool IsBusy() { // on a horse, with a ball
     auto state = CLoadComponent::GetInstance()->currentInteractionStateEnum;
     bool isBusy = state != UseInteractionState::None && state != UseInteractionState::Fishing;
     if (isBusy)
-        UniversalHnit::Show(2, "当前状态无法进行交互");
+        Toast("当前状态无法进行交互");
     return isBusy;
 }
 
 // -- Taking one ------------------------------------------------------------------------------------------------------
 
-bool FishingBinderComponent::InitObject(const Ref<SceneElement>& element,
-                                        const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                                        const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                                        const Shared<ObjComponentConfig::ComponentData>& record) {
-    auto settings = record.As<FishingSaveData>();
-    return box && icon && settings && !settings->fishingItems.empty() &&
+bool FishingBinderComponent::InitObject(const SavedComponent& saved) {
+    auto settings = saved.record.As<FishingSaveData>();
+    return saved.box && saved.icon && settings && !settings->fishingItems.empty() &&
            settings->fishingItems.front() &&
            PAEditorComponentExtension::InitObject<FishingBinderComponent>(
-               ComponentClass::FishingSave, element, box, icon, record, TriggerType::Click);
+               ComponentClass::FishingSave, saved, TriggerType::Click);
 }
 
 Ref<FishingBinderComponent> FishingBinderComponent::InitObject(const std::string& settings,
                                                                const std::string& bagid,
                                                                const Ref<RoleBase>& avatar) {
-    bool isOwn = avatar && avatar == User();
+    bool isOwn = avatar && avatar == OwnPlayer();
     if (isOwn && (IsBusy() || InDeepWater()))
         return {};
     auto hands = avatar ? avatar->Get<PlayerSet>() : nullptr;
@@ -98,7 +96,7 @@ void FishingBinderComponent::Play() {
     if (!isDaoju) {
         if (m_TriggerExtendComponent)
             m_TriggerExtendComponent->ExecuteEvent(cEnumType, false); // the next tap asks again
-        InitObject(engine::ToJson(data).Write(), "", User());
+        InitObject(engine::ToJson(data).Write(), "", OwnPlayer());
         return;
     }
     if (IsFish())
@@ -111,12 +109,7 @@ void FishingBinderComponent::Play() {
 }
 
 void FishingBinderComponent::Listen(bool on) {
-    auto change = [&](const auto& event, auto method) {
-        if (on)
-            Watcher::On(event, {this, method});
-        else
-            Watcher::Off(event, {this, method});
-    };
+    Hearing change(this, on);
     using F = FishingBinderComponent;
     change(M::movehandle, &F::SetInput);
     change(M::jumphandle, &F::Jump);
@@ -144,11 +137,9 @@ void FishingBinderComponent::Control(bool takes) {
     CustomUtils::UIBagShow(!takes);
     if (takes) // no hand is free for anything else
         Watcher::Dispatch(M::TriggerICONCLOSE);
-    else
-        for (const auto& box : Node::FindBehaviours<TriggerExtendComponent>())
-            box->OfferAgain();
-    NetworkController::GetInstance()->FishingSync(
-        takes, true, guid_, float(Action::fish_nayuguan_idle), isDaoju, m_netFishingBinder);
+    NetworkController::GetInstance()->FishingSync({.isexecute = takes, .start = true}, guid_,
+                                                  float(Action::fish_nayuguan_idle), isDaoju,
+                                                  m_netFishingBinder);
 }
 
 void FishingBinderComponent::LoadRod() {
@@ -167,6 +158,7 @@ void FishingBinderComponent::LoadRod() {
         model->SetLocalPosition(rod.localPosition);
         model->SetLocalAngles(rod.localRotate);
         model->SetLocalScale(rod.localScale);
+        Belongings::Keep(model);
         hands->fishGame = model;
         if ((fupiaoGame = model->FindDeep("fupiao")))
             fupiao_startposition = fupiaoGame->LocalPosition();
@@ -182,9 +174,9 @@ void FishingBinderComponent::LoadRod() {
 void FishingBinderComponent::FishActionChange(Action action) {
     if (std::exchange(fishActionEnum, action) == action || !isEnableControl)
         return;
-    NetworkController::GetInstance()->FishingSync(true, false, guid_, float(action), isDaoju,
+    NetworkController::GetInstance()->FishingSync({}, guid_, float(action), isDaoju,
                                                   m_netFishingBinder);
-    rolegat->SwitchState(EnumName(action), action == Action::fish_nayuguan_run, 0.2f, false);
+    rolegat->SwitchState(EnumName(action), action == Action::fish_nayuguan_run ? 0.2f : 0);
 }
 
 void FishingBinderComponent::SetInput(float x, float y) {
@@ -195,7 +187,7 @@ void FishingBinderComponent::SetInput(float x, float y) {
     if (x == 0 && y == 0) {
         if (!isjump)
             FishActionChange(isfished ? Action::fish_baoyu_idle : Action::fish_nayuguan_idle);
-        return User()->StopMoveNoAciton();
+        return OwnPlayer()->StopMoveNoAciton();
     }
     if (isfished)
         EmbraceFishEnd();
@@ -207,7 +199,7 @@ void FishingBinderComponent::SetInput(float x, float y) {
 
 void FishingBinderComponent::Steer() {
     Vector3 way = PlayerController::GetInstance()->WayOf(stick_);
-    User()->SetInputNoAction(way.x, way.z, stick_.Length() <= 1);
+    OwnPlayer()->SetInputNoAction(way.x, way.z, stick_.Length() <= 1);
 }
 
 void FishingBinderComponent::Jump() {
@@ -215,7 +207,7 @@ void FishingBinderComponent::Jump() {
         return;
     isjump = true;
     FishActionChange(Action::fish_nayuguan_tiao);
-    User()->JumpNoAction();
+    OwnPlayer()->JumpNoAction();
 }
 
 void FishingBinderComponent::JumpEvent(const Ref<Player>&) {
@@ -230,7 +222,7 @@ void FishingBinderComponent::JumpEvent(const Ref<Player>&) {
 void FishingBinderComponent::Swiming(bool swims) {
     isEnableFishing = !swims;
     if (!swims)
-        PlayerController::GetInstance()->Swing(false, false);
+        PlayerController::GetInstance()->Swing(false);
 }
 
 void FishingBinderComponent::PerFrame() {
@@ -240,7 +232,7 @@ void FishingBinderComponent::PerFrame() {
         return WatchClips();
     if (stick_ != Vector2() && !isFishing) // the camera may turn while the stick is still
         Steer();
-    if (User()->UnderWaterDepth() > Deep && IsFish())
+    if (OwnPlayer()->UnderWaterDepth() > Deep && IsFish())
         Watcher::Dispatch(M::fishPickUpExitController);
 }
 
@@ -270,10 +262,10 @@ void FishingBinderComponent::PutDown() {
         return;
     EmbraceFishEnd();
     isEnableControl = false;
-    if (auto user = User()) {
+    if (auto user = OwnPlayer()) {
         user->ChangeRideParameters(0);
         user->StopMoveNoAciton();
-        user->Stand(0, false);
+        user->Stand();
     }
     for (const auto& buttons : {M::fishThrowPoleUI, M::fishCollectPoleUI, M::fishPickUpExitUI})
         Watcher::Dispatch(buttons, false);
@@ -290,7 +282,7 @@ void FishingBinderComponent::Destroyed() {
 // -- Who holds one ---------------------------------------------------------------------------------------------------
 
 bool FishingBinderComponent::IsFish() {
-    auto user = User();
+    auto user = OwnPlayer();
     return user && user->Get<PlayerSet>()->fishGame;
 }
 
@@ -300,11 +292,11 @@ Ref<FishingBinderComponent> FishingBinderComponent::ReturnBinderFish(const Ref<R
 }
 
 bool FishingBinderComponent::UsedBagId(const std::string& bagid) {
-    auto rod = ReturnBinderFish(User());
+    auto rod = ReturnBinderFish(OwnPlayer());
     return rod && rod->isEnableControl && rod->bagid == bagid;
 }
 
 void FishingBinderComponent::RemoveBagid(const std::string& bagid) {
     if (UsedBagId(bagid))
-        ReturnBinderFish(User())->PickUpExit();
+        ReturnBinderFish(OwnPlayer())->PickUpExit();
 }

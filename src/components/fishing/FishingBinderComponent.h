@@ -40,10 +40,7 @@ class FishingBinderComponent final : public ComponentUniBase<ObjComponentConfig:
     // who is busy.
     static Ref<FishingBinderComponent>
     InitObject(const std::string& settings, const std::string& bagid, const Ref<RoleBase>& avatar);
-    static bool InitObject(const Ref<SceneElement>& element, // a place to fish
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved); // a place to fish
     void Play() override;
     void PickUpExit();
 

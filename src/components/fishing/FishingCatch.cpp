@@ -8,12 +8,13 @@
 #include "components/fishing/FishingBinderComponent.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
+#include "net/http/SharedCall.h"
+#include "player/Belongings.h"
 #include "player/Player.h"
 #include "player/PlayerAudioMgr.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "server/NetworkController.h"
-#include "server/calls/SharedCall.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(FishingBinderComponent::RequestFishData, Record,
@@ -46,7 +47,7 @@ void FishingBinderComponent::FishThrowPoleEvent() {
         return;
     EmbraceFishEnd();
     stick_ = {};
-    PlayerController::GetInstance()->roles()->StopMoveNoAciton();
+    OwnPlayer()->StopMoveNoAciton();
     isFishing = true;
     type = "";
     Watcher::Dispatch(M::fishThrowPoleUI, false);
@@ -86,7 +87,7 @@ void FishingBinderComponent::OnLanded(bool onWater) {
         AskForCatch();
     } else {
         EndCast();
-        UniversalHnit::Show(2, "请将鱼竿抛向水面");
+        Toast("请将鱼竿抛向水面");
     }
 }
 
@@ -163,9 +164,7 @@ void FishingBinderComponent::ShouYuGanFunction() {
     FishActionChange(Action::fish_nayuguan_idle);
     auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView;
     if (answer == Nothing && chat)
-        chat->PushChatContent(
-            MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-                "怎么什么也没有呢?"));
+        chat->PushChatContent(Translated("怎么什么也没有呢?"));
 }
 
 // -- A fish ----------------------------------------------------------------------------------------------------------
@@ -203,6 +202,7 @@ void FishingBinderComponent::ShowFish(const std::string& name, Vector3 position,
             return;
         model->SetLocalPosition(position);
         model->SetLocalAngles(angles);
+        Belongings::Keep(model);
         hands->FishModel = model;
     };
     DownLoadController::GetInstance()->Download(name, {this, show}, DownType::SceneDef, true);
@@ -215,13 +215,13 @@ void FishingBinderComponent::Keep() {
         return self && self->isfished && self->requestFish == fish;
     };
     auto kept = [=](const Json&) {
-        UniversalHnit::Show(2, "放入成功");
+        Toast("放入成功");
         if (isHeld())
             self->EmbraceFishEnd();
     };
     auto refused = [=](const Json& reply) {
         if (!reply.IsNull()) // else the user knows already that there was no answer
-            UniversalHnit::Show(2, "没能放进背包");
+            Toast("没能放进背包");
         if (isHeld())
             self->OfferFish();
     };

@@ -2,7 +2,6 @@
 #include "components/fishing/BuoyRotateGD.h"
 #include "components/fishing/FishingBinderComponent.h"
 #include "components/framework/SceneElement.h"
-#include "config/account/MainAccountData.h"
 #include "engine/animation/Animator.h"
 #include "player/AnimatorEditorEvent.h"
 #include "player/PlayerSet.h"
@@ -20,20 +19,10 @@ void FishingBinderComponent::Share() {
     SharedKeys::Hear<Protos::FishedModelSync>(FishKey, &FishingBinderComponent::NetSync);
 }
 
-// Peers say which of the content server's files it is, not where else to load from.
-static bool IsOurs(const std::string& bundle) {
-    auto account = MainAccountData::Instance();
-    return !bundle.contains("://") || (account && !account->cdn_url.empty() &&
-                                       bundle.starts_with(std::string(account->cdn_url) + "/"));
-}
-
 // The settings of a placed rod are its own.
 static std::string Settings(const Protos::FishingComponentSync& message) {
-    if (message.IsDaoju) {
-        auto rod = ObjComponentConfig::FishingSaveData::Read(message.DaojuString);
-        return rod && IsOurs(rod->fishingItems.front()->desc) ? std::string(message.DaojuString)
-                                                              : "{}";
-    }
+    if (message.IsDaoju)
+        return message.DaojuString.empty() ? "{}" : std::string(message.DaojuString);
     auto element = SceneElement::Find(message.Guid);
     auto place = element ? element->Get<FishingBinderComponent>() : nullptr;
     return place ? engine::ToJson(place->data).Write() : "";
@@ -66,7 +55,7 @@ void FishingBinderComponent::NetSync(const Protos::FishedModelSync& message, con
         return numbers.size() == 3 &&
                std::ranges::all_of(numbers, [](float number) { return std::abs(number) < 1e5f; });
     };
-    if (!message.Isexecute || !isSane(message.Pos) || !isSane(message.Rot) || !IsOurs(message.Desc))
+    if (!message.Isexecute || !isSane(message.Pos) || !isSane(message.Rot))
         return;
     rod->isfished = true;
     rod->requestFish = Create<RequestFishData>();

@@ -78,9 +78,11 @@ void GObjRayCheckComponent::LetGo() {
 }
 
 void GObjRayCheckComponent::WatchFall() {
+    // From above the avatar, so that a floor it has sunk into counts.
     bool falls =
-        curcheckpos.y < -1 && !Physics::CastRay(curcheckpos + Vector3(0, 2, 0), Vector3::Down, 1000,
-                                                ~engine::Layers::Mask({"player", "AIPlayer"}));
+        curcheckpos.y < -1 &&
+        !Physics::CastRay(curcheckpos + Vector3(0, 2, 0), Vector3::Down, 1000,
+                          ~engine::Layers::Mask({"player", "AIPlayer"}), engine::Triggers::Skip);
     if (std::exchange(keepland, falls) != falls)
         Watcher::Dispatch(MoxEventType::RayComponentLand, falls);
 }

@@ -84,7 +84,7 @@ void GameObjComponent::Clear() {
 // -- Contacts --------------------------------------------------------------------------------------------
 
 static bool IsUser(const Ref<Node>& object) {
-    NodeOf user = PlayerController::GetInstance()->roles();
+    NodeOf user = OwnPlayer();
     return user && user == object;
 }
 

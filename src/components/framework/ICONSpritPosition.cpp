@@ -8,8 +8,7 @@ DESCRIBE(ICONSpritPosition, PTCMoveGameBase)
 void ICONSpritPosition::Enter(const Ref<BoxTriggerExtend>& box) {
     boxTriggerExtend = box;
     ThisNode().SetPosition(box->IconPosition);
-    screenUIIconSet = ScreenUIIconSet::Init("iconcom", "qc_zb_bt", box->IconPosition, {},
-                                            "PopLayer", false, false, 0);
+    screenUIIconSet = ScreenUIIconSet::Init("iconcom", "qc_zb_bt", box->IconPosition, {});
     if (!screenUIIconSet)
         return;
     for (const auto& visual :

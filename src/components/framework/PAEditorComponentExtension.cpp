@@ -11,10 +11,14 @@ Ref<TriggerExtendComponent> PAEditorComponentExtension::InitTrigger(
     auto trigger = TriggerExtendComponent::InitObject(
         kind, box, element, type, {component, &TypedComponent::ClickEventHandler}, icon, iconName,
         fadeTime);
-    if (trigger && whenLeft == WhenLeft::SwitchIconOff) {
-        Callback<> switchOff{component, &TypedComponent::EnterClickTriggerExit};
-        trigger->EnterClickTriggerExit.Remove(switchOff); // settings can come again
-        trigger->EnterClickTriggerExit.Add(switchOff);
-    }
+    if (!trigger)
+        return {};
+    auto hear = [](Listeners<>& event, const Callback<>& callback) {
+        event.Remove(callback); // settings can come again
+        event.Add(callback);
+    };
+    hear(trigger->offers, {component, &TypedComponent::Offer});
+    if (whenLeft == WhenLeft::SwitchIconOff)
+        hear(trigger->EnterClickTriggerExit, {component, &TypedComponent::EnterClickTriggerExit});
     return trigger;
 }

@@ -2,7 +2,7 @@
 // there new settings.
 //
 //   PAEditorComponentExtension::InitObject<WearClothComponent>(
-//       ComponentClass::WearClothSave, element, box, icon, record, TriggerType::Click);
+//       ComponentClass::WearClothSave, saved, TriggerType::Click);
 #pragma once
 
 #include "components/framework/BoxExtendSaveData.h"
@@ -32,12 +32,10 @@ public:
 
     // False when there is neither box nor icon.
     template <class T>
-    static bool InitObject(ComponentClass kind, const Ref<SceneElement>& element,
-                           const Shared<BoxExtendSaveData>& box,
-                           const Shared<IconPositonSaveData>& icon,
-                           const Shared<ComponentData>& record, TriggerType type,
+    static bool InitObject(ComponentClass kind, const SavedComponent& saved, TriggerType type,
                            WhenLeft whenLeft = WhenLeft::Nothing, float fadeTime = 0,
                            const char* iconName = "dinj") {
+        const auto& [element, box, icon, record] = saved;
         if (!box && !icon)
             return false;
         auto component = element->ThisNode().GetOrAdd<T>();

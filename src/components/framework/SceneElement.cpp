@@ -74,7 +74,8 @@ void SceneElement::SetInfo(const Shared<BuildsData>& record, const Shared<Elemen
         for (auto hear : Hearers())
             hear(*this);
     if (entry && !entry->model_shard.empty())
-        Show(StylisedMaterials::Read(entry->model_shard));
+        StylisedMaterials::Show(entry->model_shard,
+                                ThisNode().GetAllBelow<Renderer>(Inactive::Include));
     if (!record->material.empty())
         SetMaterial(record->material, {});
 }
@@ -130,7 +131,8 @@ void SceneElement::LoadParts() {
         ABLoaderManager::GetInstance()->AddABLoadTask("parts of " + guid, models, {this, placed});
 }
 
-// Parts that can't be placed are left out, also when the scene is saved again.
+// Parts that nothing is known of are left out, also when the scene is saved again. A model that didn't come may come the
+// next time.
 void SceneElement::PlaceParts() {
     auto resources = ResourceManager::GetInstance();
     int place = 0; // in the list, and among the children
@@ -143,10 +145,11 @@ void SceneElement::PlaceParts() {
             node = place < ThisNode().ChildCount() ? ThisNode().Child(place) : nullptr;
         else if (entry)
             node = resources->LoadPrefab(entry->model_prefab, &ThisNode(), "", true);
-        if (!node)
+        if (!node && !entry)
             return true;
         ++place;
-        node->Add<SceneElement>()->SetInfo(part, entry, isEditorScene, false);
+        if (node)
+            node->Add<SceneElement>()->SetInfo(part, entry, isEditorScene, false);
         return false;
     });
 }
@@ -209,7 +212,7 @@ void SceneElement::AddComponent(const Shared<ComponentData>& record) {
         if (!kind || isEditorScene) // there the typed ones are only shown and saved
             return;
         auto maker = Makers().find(*kind);
-        if (maker == Makers().end() || maker->second(this, extendData, iconData, record))
+        if (maker == Makers().end() || maker->second({this, extendData, iconData, record}))
             AddThisPat(*kind);
     } catch (const std::exception& error) { // the rest of the scene goes on
         Log::Warning(Format("the {0} of {1} is left out: {2}", std::string(record->componentkey),
@@ -233,6 +236,8 @@ void SceneElement::MarkWalls() {
         return;
     for (const auto& collider : ThisNode().GetAllBelow<engine::Collider>(Inactive::Include))
         collider->ThisNode().SetTag("camera_zoom");
+    for (const auto& renderer : ThisNode().GetAllBelow<engine::Renderer>(Inactive::Include))
+        renderer->SetGivesWay(false);
 }
 
 List<std::string> SceneElement::GetSaveComponent() const {
@@ -247,6 +252,8 @@ void SceneElement::Destroyed() {
     for (const auto& component : mcomponents)
         if (component)
             component->Clear();
+    if (elementData && !elementData->model_shard.empty())
+        StylisedMaterials::LetGo(elementData->model_shard);
     if (const auto* found = byGuid->Get(guid); found && *found == Ref(this))
         byGuid->erase(guid);
 }
@@ -337,6 +344,7 @@ void SceneElement::ForgetAll() {
     ComponentColliderMain::ForgetGone();
     Watcher::Dispatch(MessageTypes::SceneQuit);
     ScreenUIIconSet::Clear();
+    StylisedMaterials::Clear();
 }
 
 Ref<SceneElement> SceneElement::Find(const std::string& guid) {
@@ -345,7 +353,7 @@ Ref<SceneElement> SceneElement::Find(const std::string& guid) {
 }
 
 void SceneElement::PlayAction() {
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     auto held = player && !isClearAction ? player->Get<PlayerSet>() : nullptr;
     if (held)
         held->EndAction();

@@ -9,6 +9,7 @@
 class BuildsData;
 class ElementData;
 class GameObjComponent;
+struct SavedComponent;
 namespace engine {
 class Material;
 class ModelOutline;
@@ -23,11 +24,8 @@ class SceneElement : public Behaviour {
     DESCRIBED(SceneElement)
     using ComponentData = ObjComponentConfig::ComponentData;
 
-    // Makes a component of its kind from the record; box and icon may be none. False: it doesn't count.
-    using Maker = bool (*)(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ComponentData>& record);
+    // Makes a component of its kind. False: it doesn't count.
+    using Maker = bool (*)(const SavedComponent& saved);
     static void Make(ComponentClass kind, Maker maker);
     // For things that do something by what they are, such as pools: hears of each one that stands.
     static void WhenPlaced(void (*hear)(SceneElement&));

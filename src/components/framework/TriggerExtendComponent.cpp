@@ -6,14 +6,14 @@
 #include "components/framework/SceneElement.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/motion/TweenComponent.h"
+#include "components/seats/SingPersonActionComponent.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Frame.h"
-#include "games/singing/SingPersonActionComponent.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "util/ConstantUtils.h"
 
@@ -95,6 +95,7 @@ void TriggerExtendComponent::Destroyed() {
 }
 
 void TriggerExtendComponent::SceneQuit() {
+    isUserThere_ = false; // nobody is offered what goes
     Destroy(icondataTrans);
     Destroy(&ThisNode());
 }
@@ -102,7 +103,7 @@ void TriggerExtendComponent::SceneQuit() {
 // -- Coming and going ----------------------------------------------------------------------------------
 
 static bool IsUser(const Ref<engine::Collider>& other) {
-    NodeOf user = PlayerController::GetInstance()->roles();
+    NodeOf user = OwnPlayer();
     NodeOf node = other;
     return user && (node == user || node->Parent() == user);
 }
@@ -113,7 +114,10 @@ static bool IsRidingOrFishing() {
 }
 
 void TriggerExtendComponent::OnTriggerEnter(const Ref<engine::Collider>& other) {
-    if (!m_isContryllerTrigger || !IsUser(other) || IsRidingOrFishing())
+    if (!IsUser(other))
+        return;
+    isUserThere_ = true;
+    if (!m_isContryllerTrigger || IsRidingOrFishing())
         return;
     if (_dicEvent.contains(ComponentClass::GeneralBuySave)) {
         InitIcon();
@@ -131,14 +135,21 @@ void TriggerExtendComponent::Offer() {
         ClickIconBoo->Group_Show();
 }
 
+// Components needn't think of who stands there already. This follows by itself when their icon is set back, when
+// somebody else's use ends, when people sit down or get up, and when the user has ended whatever it was.
 void TriggerExtendComponent::OfferAgain() {
-    constexpr Vector3 middle{0, 0.8f, 0};
-    auto user = PlayerController::GetInstance()->roles();
-    if (!user || !m_isContryllerTrigger)
+    if (!isUserThere_ || !m_isContryllerTrigger || IsRidingOrFishing())
         return;
-    Vector3 place = ThisNode().PointToLocal(user->ThisNode().Position() + middle);
-    if (std::max({std::abs(place.x), std::abs(place.y), std::abs(place.z)}) < 0.5f)
-        Offer();
+    offers();
+    Offer();
+}
+void TriggerExtendComponent::OfferAll() {
+    for (const auto& box : Node::FindBehaviours<TriggerExtendComponent>())
+        box->OfferAgain();
+}
+void TriggerExtendComponent::SetIsContryllerTrigger(bool hears) {
+    m_isContryllerTrigger = hears;
+    OfferAgain();
 }
 
 bool TriggerExtendComponent::NeedsIcon() const {
@@ -161,7 +172,10 @@ bool TriggerExtendComponent::NeedsIcon() const {
 }
 
 void TriggerExtendComponent::OnTriggerExit(const Ref<engine::Collider>& other) {
-    if (!m_isContryllerTrigger || !IsUser(other))
+    if (!IsUser(other))
+        return;
+    isUserThere_ = false;
+    if (!m_isContryllerTrigger)
         return;
     EnterClickTriggerExit();
     CallAll(TriggerType::Enter, false);
@@ -188,8 +202,11 @@ bool TriggerExtendComponent::isHaveTween() const {
 
 void TriggerExtendComponent::TriggerGameUsedFunction(ComponentClass kind, bool state) {
     std::erase(m_ComponentUsed, kind);
-    if (state)
-        m_ComponentUsed.push_back(kind);
+    if (!state)
+        return OfferAgain();
+    m_ComponentUsed.push_back(kind);
+    if (ClickIconBoo)
+        ClickIconBoo->Group_Hide();
 }
 
 // -- The icon --------------------------------------------------------------------------------------------
@@ -203,7 +220,7 @@ void TriggerExtendComponent::InitIcon() {
     ClickIconBoo =
         ScreenUIIconSet2::Init(m_SceneElement->guid, icondataTrans, &m_SceneElement->ThisNode(),
                                m_iconpath, {this, &TriggerExtendComponent::IconClickEventHandler},
-                               "PopLayer", true, isNet, m_alphaTime);
+                               {.isopClick = true, .isNet = isNet, .alphaTime = m_alphaTime});
     auto& icons = *screenUIIconSet2s; // an object that is set up anew gets the icon it had
     if (ClickIconBoo && std::ranges::find(icons, ClickIconBoo) == icons.end())
         icons.push_back(ClickIconBoo);
@@ -219,6 +236,8 @@ void TriggerExtendComponent::ExecuteEvent(ComponentClass kind, bool state) {
     InitIcon();
     if (ClickIconBoo && _dicEvent.contains(kind))
         ClickIconBoo->m_isclick = state;
+    if (!state)
+        OfferAgain();
 }
 
 void TriggerExtendComponent::TweenIconShow(bool show) {

@@ -36,22 +36,23 @@ class TriggerExtendComponent final : public Behaviour, public engine::ContactHan
     void ExecuteEvent(ComponentClass kind);             // as if the user tapped it
     void ExecuteEvent(ComponentClass kind, bool state); // the next tap gives the other state
     void TweenIconShow(bool show);
-    void OfferAgain(); // to a user who stands there, and has hands for it again
+    void OfferAgain(); // something is free again, or the user's hands are; see there who calls it
     void IconShow(ComponentClass kind, bool show, float fadeTime); // from now on up to the caller
     void UsedEnd();                                                // and no longer
     void IconClickEventHandler(bool state, const Ref<ScreenUIIconSet2>& icon);
 
-    // The user begins or ends to use a component of that kind.
+    // Somebody begins or ends to use a component of that kind; meanwhile there is no icon.
     void TriggerGameUsedFunction(ComponentClass kind, bool state);
 
     bool isHaveTween() const; // the element moves
     std::vector<Callback<bool>> CallbackList(TriggerType type) const;
     const Map<ComponentClass, CallbackTriggerType>& DicEvent() const { return _dicEvent; }
     bool IsContryllerTrigger() const { return m_isContryllerTrigger; }
-    void SetIsContryllerTrigger(bool hears) { m_isContryllerTrigger = hears; }
+    void SetIsContryllerTrigger(bool hears);
 
     Ref<ScreenUIIconSet2> ClickIconBoo;
     Listeners<> EnterClickTriggerExit; // the user left the box
+    Listeners<> offers;                // components with icons of their own show what is free
     std::vector<ComponentClass> m_ComponentUsed;
     Shared<ObjComponentConfig::BoxExtendSaveData> boxdata;
     Shared<ObjComponentConfig::IconPositonSaveData> icondata;
@@ -59,6 +60,7 @@ class TriggerExtendComponent final : public Behaviour, public engine::ContactHan
     static inline PerWorld<std::vector<Ref<TriggerExtendComponent>>> cacheTEx;
     static inline PerWorld<std::vector<Ref<ScreenUIIconSet2>>> screenUIIconSet2s;
     static inline PerWorld<bool> isInteractionState; // the user is busy with some component
+    static void OfferAll(); // they have hands again, or there is news for all
 
     void OnTriggerEnter(const Ref<engine::Collider>& other) override;
     void OnTriggerExit(const Ref<engine::Collider>& other) override;
@@ -76,7 +78,8 @@ private:
 
     Map<ComponentClass, CallbackTriggerType> _dicEvent;
     bool m_isContryllerTrigger = true; // hears who comes and goes
-    Ref<SceneElement> m_SceneElement;  // these only with an icon record
+    bool isUserThere_ = false;
+    Ref<SceneElement> m_SceneElement; // these only with an icon record
     Shared<ObjComponentConfig::IconPositonSaveData> m_IconPositonSaveData;
     std::string m_iconpath;
     float m_alphaTime = 0;

@@ -9,7 +9,16 @@ class TriggerExtendComponent;
 namespace ObjComponentConfig {
 class BoxExtendSaveData;
 class IconPositonSaveData;
+class ComponentData;
 } // namespace ObjComponentConfig
+
+// One of them as it was saved with its object, where box and icon may be none.
+struct SavedComponent {
+    const Ref<SceneElement>& element;
+    const Shared<ObjComponentConfig::BoxExtendSaveData>& box;
+    const Shared<ObjComponentConfig::IconPositonSaveData>& icon;
+    const Shared<ObjComponentConfig::ComponentData>& record;
+};
 
 class TypedComponent : public Behaviour, public IPriorityLoad {
 public:
@@ -21,6 +30,7 @@ public:
     void Stop() override {}
     virtual void ClickEventHandler(bool on); // from the trigger box and the icon
     virtual void EnterClickTriggerExit();    // the icon is no longer switched on
+    virtual void Offer() {}                  // shows icons of its own to the user, who stands there
     virtual void SwitchKind(bool) {
     } // all of its kind go off, or on again if they start by themselves
 

@@ -9,7 +9,7 @@ DESCRIBE(CommonInter, InteractionFurnitureBase, FIELDS(MoveAnimation, OnComplete
 DESCRIBE(FootInterAction, CommonInter)
 
 void CommonInter::AnimatorEnter() {
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     if (!player || way_.IsRunning())
         return;
     if (*TriggerExtendComponent::isInteractionState) // which the seat tells the user
@@ -26,7 +26,7 @@ void CommonInter::AnimatorEnter() {
     node->SetRotation(Quaternion::LookAlong(to - from));
     player->SetEnableCharacterController(false);
     player->SwitchState(ParseEnum<animatorStateId>(MoveAnimation).value_or(animatorStateId::walk),
-                        true);
+                        Player::Softly);
     player->animator->speed = 0.5f; // its steps are for twice the pace
     player->Get<PlayerSet>()->actionEnds.Add({this, &CommonInter::StopWalk});
     way_ = engine::StartTween(node, seconds,
@@ -40,7 +40,7 @@ void CommonInter::AnimatorEnter() {
 // There, or the user had another idea on the way.
 void CommonInter::StopWalk() {
     way_.Kill();
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     if (!player)
         return;
     player->Get<PlayerSet>()->actionEnds.Remove({this, &CommonInter::StopWalk});

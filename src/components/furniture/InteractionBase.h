@@ -2,8 +2,8 @@
 // that, what their limbs hold on to, and the button that begins it.
 #pragma once
 
-#include "components/animation/TargetBindNode.h"
 #include "engine/physics/ContactHandler.h"
+#include "proto/records/TargetBindNode.h"
 
 class ScreenUIIconSet2;
 

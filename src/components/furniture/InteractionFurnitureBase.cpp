@@ -2,7 +2,7 @@
 
 #include "components/framework/SceneElement.h"
 #include "components/icons/ScreenUIIconSet2.h"
-#include "games/singing/SingPersonActionComponent.h"
+#include "components/seats/SingPersonActionComponent.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 
@@ -47,7 +47,7 @@ void InteractionFurnitureBase::Disabled() {
 // -- Its button ------------------------------------------------------------------------------------------------------
 
 static bool IsUser(const Ref<engine::Collider>& other) {
-    auto user = PlayerController::GetInstance()->roles();
+    auto user = OwnPlayer();
     return user && other && &other->ThisNode() == &user->ThisNode();
 }
 void InteractionFurnitureBase::OnTriggerEnter(const Ref<engine::Collider>& other) {
@@ -64,7 +64,7 @@ void InteractionFurnitureBase::OnTriggerExit(const Ref<engine::Collider>& other)
 }
 
 bool InteractionFurnitureBase::IsOwn() const {
-    auto user = PlayerController::GetInstance()->roles();
+    auto user = OwnPlayer();
     return who_ && user && &who_->ThisNode() == &user->ThisNode();
 }
 
@@ -82,8 +82,7 @@ void InteractionFurnitureBase::UIStatue() {
 void InteractionFurnitureBase::ShowUI(bool status, const std::string& icon) {
     if (status && !SetUUI)
         SetUUI = ScreenUIIconSet2::Init(seat_->selement()->guid + "_use", PointStart, nullptr, icon,
-                                        {this, &InteractionFurnitureBase::OnButton}, "PopLayer",
-                                        false, false, 0);
+                                        {this, &InteractionFurnitureBase::OnButton});
     if (SetUUI)
         status ? SetUUI->Group_Show() : SetUUI->Group_Hide();
 }
@@ -91,9 +90,8 @@ void InteractionFurnitureBase::ShowUI(bool status, const std::string& icon) {
 void InteractionFurnitureBase::OnButton(bool, const Ref<ScreenUIIconSet2>&) {
     if (IsOwn())
         return AnimatorExit();
-    auto user = PlayerController::GetInstance()->roles();
-    auto set = user ? user->Get<PlayerSet>() : nullptr;
-    if (set && set->singperacitoncomponent && !SceneElement::isClearAction)
+    auto set = OwnPlayerSet();
+    if (set && set->seat && !SceneElement::isClearAction)
         set->EndAction(); // from one seat to the next
     AnimatorEnter();
 }

@@ -29,13 +29,10 @@ DESCRIBE(HoldObjectSaveData, ComponentData,
 
 constexpr const char* Key = "HoldComponentSync";
 
-bool HoldObjectComponent::InitObject(const Ref<SceneElement>& element,
-                                     const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                                     const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                                     const Shared<ObjComponentConfig::ComponentData>& record) {
-    return box && icon && record.As<Data>() &&
+bool HoldObjectComponent::InitObject(const SavedComponent& saved) {
+    return saved.box && saved.icon && saved.record.As<Data>() &&
            PAEditorComponentExtension::InitObject<HoldObjectComponent>(
-               ComponentClass::HoldObjectSave, element, box, icon, record, TriggerType::Click);
+               ComponentClass::HoldObjectSave, saved, TriggerType::Click);
 }
 
 void HoldObjectComponent::Share() {
@@ -73,21 +70,17 @@ void HoldObjectComponent::Destroyed() {
 
 // -- The user --------------------------------------------------------------------------------------------------------
 
-static Ref<PlayerSet> Hands() {
-    auto player = PlayerController::GetInstance()->roles();
-    return player ? player->Get<PlayerSet>() : nullptr;
-}
 static void ShowDropButton(bool show) {
     if (auto hud = *CommonChatMono::Instance)
         hud->holdButton->ThisNode().SetActive(show);
 }
 
 void HoldObjectComponent::Play() {
-    auto hands = Hands();
+    auto hands = OwnPlayerSet();
     if (!hands || std::exchange(m_isPlay, true))
         return;
     hands->AddHold(data->holdPosiiton, this, false);
-    m_Instanceparent = MakeCopy(*PlayerController::GetInstance()->roles());
+    m_Instanceparent = MakeCopy(*OwnPlayer());
     m_TriggerExtendComponent->SetIsContryllerTrigger(false);
     TellAgain();
     Watcher::On(MessageTypes::RoomJoinOK, {this, &HoldObjectComponent::TellAgain});
@@ -96,7 +89,7 @@ void HoldObjectComponent::Play() {
 
 // Also after a long time without a link, when the user is new to the room.
 void HoldObjectComponent::TellAgain() {
-    if (auto hands = Hands())
+    if (auto hands = OwnPlayerSet())
         NetworkController::GetInstance()->SyncPushHold(true, hands->RetHoldString());
 }
 
@@ -108,10 +101,9 @@ void HoldObjectComponent::Stop() {
     Destroy(std::exchange(m_Instanceparent, nullptr));
     m_TriggerExtendComponent->SetIsContryllerTrigger(true);
     m_TriggerExtendComponent->ExecuteEvent(ComponentClass::HoldObjectSave, false);
-    m_TriggerExtendComponent->OfferAgain();
     auto network = NetworkController::GetInstance();
     network->SyncPushHold(false, {selement()->guid});
-    auto hands = Hands();
+    auto hands = OwnPlayerSet();
     if (!hands)
         return;
     hands->RemoveHold(data->holdPosiiton);

@@ -26,10 +26,7 @@ class HoldObjectSaveData final : public ComponentData {
 class HoldObjectComponent final : public ComponentUniBase<ObjComponentConfig::HoldObjectSaveData> {
     DESCRIBED(HoldObjectComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
     static void Share(); // hears what the others hold
 
     void InitComplete() override;

@@ -14,13 +14,12 @@
 
 constexpr const char* Holder = "ScreenIcon";
 
-static Ref<Node> Root(const std::string& layer) {
-    return brask::uikit::UIManager::Inst()->FindRootCanvasNode(layer);
+static Ref<Node> Root() {
+    return brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::Popup);
 }
 
-Ref<Node> ScreenIcon::Build(const std::string& key, const std::string& layer,
-                            const std::string& iconPath, bool isNet) {
-    auto root = Root(layer);
+Ref<Node> ScreenIcon::Build(const std::string& key, const std::string& iconPath, bool isNet) {
+    auto root = Root();
     if (!root)
         return {};
     auto holder = ConstantUtils::SetUIparentValue(root, Holder);
@@ -32,7 +31,7 @@ Ref<Node> ScreenIcon::Build(const std::string& key, const std::string& layer,
 }
 
 void ScreenIcon::ScreenUIState(bool show) {
-    if (auto icons = Root(UILayer::Popup)->Find(Holder))
+    if (auto icons = Root()->Find(Holder))
         icons->SetActive(show);
 }
 
@@ -63,9 +62,9 @@ void ScreenIcon::Created() {
 }
 void ScreenIcon::Destroyed() { engine::OffStage(engine::Stage::Late, {this, &ScreenIcon::Follow}); }
 
-void ScreenIcon::Set(bool switches, float fadeTime) {
-    isopClick = switches;
-    alphaTime = fadeTime;
+void ScreenIcon::Set(const IconWay& way) {
+    isopClick = way.isopClick;
+    alphaTime = way.alphaTime;
 }
 
 bool ScreenIcon::NextState() {

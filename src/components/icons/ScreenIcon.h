@@ -8,6 +8,12 @@ namespace engine {
 class Button;
 }
 
+struct IconWay {
+    bool isopClick = false; // taps switch it on and off
+    bool isNet = false;     // its picture has an address
+    float alphaTime = 0;    // for coming and going
+};
+
 class ScreenIcon : public AnimatorEditor::AddGroupBase {
 public:
     void Group_Show() override;
@@ -24,10 +30,9 @@ protected:
     void Created() override;
     void Destroyed() override;
 
-    // A new one below the other pages of that layer. None without such a layer.
-    static Ref<Node> Build(const std::string& key, const std::string& layer,
-                           const std::string& iconPath, bool isNet);
-    void Set(bool isopClick, float fadeTime);
+    // A new one below the pop-ups. None without their layer.
+    static Ref<Node> Build(const std::string& key, const std::string& iconPath, bool isNet);
+    void Set(const IconWay& way);
     virtual std::optional<Vector3> Place() const = 0; // none once it is gone
     virtual void OnTap() = 0;
     bool NextState(); // what this tap tells

@@ -6,15 +6,14 @@ DESCRIBE(ScreenUIIconSet, AnimatorEditor::AddGroupBase)
 
 Ref<ScreenUIIconSet> ScreenUIIconSet::Init(const std::string& arg, const std::string& iconPath,
                                            Vector3 iconPosition, const Callback<bool>& Act,
-                                           const std::string& parentname, bool isopClick,
-                                           bool isNet, float fadeTime) {
+                                           const IconWay& way) {
     Ref<ScreenUIIconSet>& icon = (*SaveItem)[arg];
     if (!icon) {
-        auto node = Build(arg, parentname, iconPath, isNet);
+        auto node = Build(arg, iconPath, way.isNet);
         if (!node)
             return {};
         icon = node->Add<ScreenUIIconSet>();
-        icon->Set(isopClick, fadeTime);
+        icon->Set(way);
         icon->FingerEvent = Act;
     }
     icon->IconPositon = iconPosition;

@@ -9,8 +9,7 @@ class ScreenUIIconSet : public ScreenIcon {
     // One for each `arg`: asked for again, it goes to the new place and stays what it was.
     static Ref<ScreenUIIconSet> Init(const std::string& arg, const std::string& iconPath,
                                      Vector3 iconPosition, const Callback<bool>& Act,
-                                     const std::string& parentname, bool isopClick, bool isNet,
-                                     float alphaTime);
+                                     const IconWay& way = {});
     static void Clear(); // all icons, of the other kind too: the scene is left
 
     Vector3 IconPositon;

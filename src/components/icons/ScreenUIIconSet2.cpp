@@ -9,18 +9,17 @@ Ref<ScreenUIIconSet2> ScreenUIIconSet2::Init(const std::string& arg, const Ref<N
                                              const Ref<Node>& personParent,
                                              const std::string& iconPath,
                                              const Callback<bool, Ref<ScreenUIIconSet2>>& Act,
-                                             const std::string& parentname, bool isopClick,
-                                             bool isNet, float fadeTime) {
+                                             const IconWay& way) {
     if (arg.empty())
         return {};
     Ref<ScreenUIIconSet2>& icon = (*SaveItem)[arg];
     if (icon)
         return icon;
-    auto node = Build(arg, parentname, iconPath, isNet);
+    auto node = Build(arg, iconPath, way.isNet);
     if (!node)
         return {};
     icon = node->Add<ScreenUIIconSet2>();
-    icon->Set(isopClick, fadeTime);
+    icon->Set(way);
     icon->m_subitem = iconData;
     icon->m_person = personParent;
     icon->FingerEvent = Act;

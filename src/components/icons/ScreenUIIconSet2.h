@@ -10,8 +10,7 @@ class ScreenUIIconSet2 : public ScreenIcon {
     static Ref<ScreenUIIconSet2> Init(const std::string& arg, const Ref<Node>& iconData,
                                       const Ref<Node>& personParent, const std::string& iconPath,
                                       const Callback<bool, Ref<ScreenUIIconSet2>>& Act,
-                                      const std::string& parentname, bool isopClick, bool isNet,
-                                      float alphaTime);
+                                      const IconWay& way = {});
     static void Clear();
     void SetSceneCenter() { mGuideIsUse = true; } // up to the next tap
 

@@ -1,8 +1,8 @@
 // HangPointRTC: marks where a limb goes while the component editor is open; dragged there, it writes it down.
 #pragma once
 
-#include "components/animation/TargetBindNode.h"
 #include "components/lighting/PTCMoveGameBase.h"
+#include "proto/records/TargetBindNode.h"
 
 class HangPointRTC final : public PTCMoveGameBase {
     DESCRIBED(HangPointRTC)

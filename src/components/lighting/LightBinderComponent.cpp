@@ -9,13 +9,10 @@ namespace ObjComponentConfig {
 DESCRIBE(LightBinderSaveData, ComponentData, FIELDS(type, range, color, LocalPosition, LocalRotate))
 }
 
-bool LightBinderComponent::InitObject(const Ref<SceneElement>& element,
-                                      const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                                      const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                                      const Shared<ObjComponentConfig::ComponentData>& record) {
-    return box && icon && record.As<Data>() &&
+bool LightBinderComponent::InitObject(const SavedComponent& saved) {
+    return saved.box && saved.icon && saved.record.As<Data>() &&
            PAEditorComponentExtension::InitObject<LightBinderComponent>(
-               ComponentClass::LightBinderSave, element, box, icon, record, TriggerType::Click);
+               ComponentClass::LightBinderSave, saved, TriggerType::Click);
 }
 
 void LightBinderComponent::Play() {

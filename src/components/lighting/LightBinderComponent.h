@@ -21,10 +21,7 @@ class LightBinderComponent final
     : public ComponentUniBase<ObjComponentConfig::LightBinderSaveData> {
     DESCRIBED(LightBinderComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
 
     void Play() override;
     void Stop() override;

@@ -13,12 +13,9 @@ DESCRIBE(MaterialBinderSaveData, ComponentData,
          FIELDS(isPhoneAlbum, texture2dDesc, texture2dIcon, texture2dName, iscolorChange, color))
 }
 
-bool MaterialBinderComponent::InitObject(const Ref<SceneElement>& element,
-                                         const Shared<ObjComponentConfig::BoxExtendSaveData>&,
-                                         const Shared<ObjComponentConfig::IconPositonSaveData>&,
-                                         const Shared<ObjComponentConfig::ComponentData>& record) {
+bool MaterialBinderComponent::InitObject(const SavedComponent& saved) {
     return PAEditorComponentExtension::InitObject<MaterialBinderComponent>(
-        ComponentClass::MaterialBinderSave, element, record);
+        ComponentClass::MaterialBinderSave, saved.element, saved.record);
 }
 
 Ref<engine::Renderer> MaterialBinderComponent::Mesh() const {

@@ -25,10 +25,7 @@ class MaterialBinderComponent final
     : public ComponentUniBase<ObjComponentConfig::MaterialBinderSaveData> {
     DESCRIBED(MaterialBinderComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
 
     void InitComplete() override { UpdateMAtTexture(); }
     void UpdateMAtTexture();

@@ -1,7 +1,7 @@
 // SmoothLine: a line that bends smoothly through its points.
 #pragma once
 
-#include "ui/widgets/Line.h"
+#include "components/lines/Line.h"
 
 class SmoothLine final : public Line {
     DESCRIBED(SmoothLine)

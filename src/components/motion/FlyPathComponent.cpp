@@ -18,7 +18,7 @@ Vector3 FlyPathComponent::Place(const Text& offset) const {
 }
 
 void FlyPathComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     if (!player || isTaken_ || CLoadComponent::GetInstance()->HasJoystick())
         return;
     auto settings = mdata<FlyPathComponentData>();
@@ -36,7 +36,7 @@ void FlyPathComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
 }
 
 void FlyPathComponent::Fly() {
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     auto settings = mdata<FlyPathComponentData>();
     float speed = engine::ToFloat(settings->flyspeed), power = engine::ToFloat(settings->power);
     if (!player || speed < 0 || power < 0 || !(speed + power > 0)) // it would never be there

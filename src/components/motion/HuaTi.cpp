@@ -60,11 +60,11 @@ Routine HuaTi::Play(Way way) {
     isRiding_ = true;
     for (const auto& slide : way.slides)
         slide->isTaken_ = true;
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     PlayerController::GetInstance()->IsContorl = false;
     player->StopMove();
     player->SetEnabled(false);
-    player->SwitchState(animatorStateId::huati, true);
+    player->SwitchState(animatorStateId::huati, Player::Softly);
     Ref<Node> rider = &player->ThisNode();
     float speed = std::max(0.1f, DataController::CustomArg->HuatiMoveSpeed);
     double late = 0; // by which the last frame went beyond the point
@@ -100,9 +100,9 @@ void HuaTi::End() {
         if (slide)
             slide->isTaken_ = false;
     PlayerController::GetInstance()->IsContorl = true;
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     if (!player)
         return;
     player->SetEnabled(true);
-    player->SwitchState(animatorStateId::idle, true);
+    player->SwitchState(animatorStateId::idle, Player::Softly);
 }

@@ -8,7 +8,7 @@
 DESCRIBE(HuaTiPathPoint, Behaviour)
 
 void HuaTiPathPoint::OnTriggerEnter(const Ref<engine::Collider>& other) {
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     auto slide = ThisNode().Parent() ? ThisNode().Parent()->Get<HuaTi>() : nullptr;
     if (slide && CanStart() && player && other->Get<Player>() == player)
         slide->Ride(this);

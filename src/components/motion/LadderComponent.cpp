@@ -60,8 +60,7 @@ void LadderComponent::TriggerGObj(const Ref<Node>& user, const Ref<Collider>&) {
     triggerpos = user->Position();
     Vector3 place = ThisNode().Position();
     screenui = ScreenUIIconSet::Init(guid, "ladder", {place.x, triggerpos.y + 2, place.z},
-                                     {this, &LadderComponent::OnClickComponent}, "PopLayer", false,
-                                     false, 0);
+                                     {this, &LadderComponent::OnClickComponent});
     if (screenui)
         screenui->Group_Show();
 }
@@ -84,7 +83,7 @@ void LadderComponent::OnClickComponent(bool) {
     if (!player || state_ != State::Free)
         return;
     if (CLoadComponent::GetInstance()->HasJoystick())
-        return UniversalHnit::Show(2, "当前状态无法进行交互");
+        return Toast("当前状态无法进行交互");
     ForgetIcon();
     isDown_ = IsAbove(player->ThisNode().Position());
     Vector3 place = ThisNode().Position(), back = ThisNode().Forward() * -Apart;
@@ -127,7 +126,7 @@ void LadderComponent::Release() {
         return;
     player->useGravity = true;
     Controller()->EnableCharacterController(true);
-    player->Stand(0.2f, true);
+    player->Stand(0.2f);
 }
 
 // Nobody hangs there for long because a clip doesn't come.

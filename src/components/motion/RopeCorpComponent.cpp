@@ -4,11 +4,11 @@
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/motion/RopeBinderParentTU.h"
+#include "components/seats/SingPersonActionComponent.h"
 #include "engine/animation/Follower.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Tween.h"
 #include "engine/templates/Template.h"
-#include "games/singing/SingPersonActionComponent.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -26,22 +26,19 @@ DESCRIBE(OBIRopeSaveData, ComponentData,
          FIELDS(durationTime, damping, triggerType, distanceSpace, datas))
 }
 
-bool RopeCorpComponent::InitObject(const Ref<SceneElement>& element,
-                                   const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                                   const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                                   const Shared<ObjComponentConfig::ComponentData>& record) {
-    auto settings = record.As<Data>();
-    if (!box || !icon || !settings ||
+bool RopeCorpComponent::InitObject(const SavedComponent& saved) {
+    auto settings = saved.record.As<Data>();
+    if (!saved.box || !saved.icon || !settings ||
         !PAEditorComponentExtension::InitObject<RopeCorpComponent>(
-            ComponentClass::OBIRopeSave, element, box, icon, record,
-            TriggerType(settings->triggerType)))
+            ComponentClass::OBIRopeSave, saved, TriggerType(settings->triggerType)))
         return false;
-    element->Get<RopeCorpComponent>()->Enter();
+    saved.element->Get<RopeCorpComponent>()->Enter();
     return true;
 }
 
 void RopeCorpComponent::Share() {
-    SharedKeys::Hear<Protos::RopeRoomSync>("RopeRoomSync_", &RopeCorpComponent::NetSync);
+    SharedKeys::Hear<Protos::RopeRoomSync>("RopeRoomSync_", &RopeCorpComponent::NetSync,
+                                           Lasting::Yes);
 }
 
 // The thing hangs below the weight from now on.
@@ -85,7 +82,7 @@ void RopeCorpComponent::ClickEventHandler(bool on) {
 
 // Where the thing has a seat, that takes the avatar.
 void RopeCorpComponent::Play() {
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     if (!player || m_isPlay || !m_ropeBinderParentTU)
         return;
     m_isPlay = wasOn_ = true;
@@ -111,7 +108,7 @@ void RopeCorpComponent::Stop() {
     engine::KillTweens(hook);
     hook->SetLocalPosition({});
     NetworkController::GetInstance()->RopeRoomSync(false, selement()->guid);
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     if (player)
         player->Get<PlayerSet>()->RemoveIPriorityLoad(this);
     if (auto seat = Get<SingPersonActionComponent>()) {
@@ -121,13 +118,12 @@ void RopeCorpComponent::Stop() {
         PlayerSync::Instance()->AddSyncPosition(player);
         PlayerSync::Instance()->StartPush();
     }
-    if (auto button = m_TriggerExtendComponent ? m_TriggerExtendComponent->ClickIconBoo : nullptr)
-        button->Group_Show();
+    EnterClickTriggerExit(); // the next tap gets one on again
 }
 
 void RopeCorpComponent::PersonLocal(bool on, RoleBase& avatar) {
     Node& node = avatar.ThisNode();
-    bool isUser = PlayerController::GetInstance()->roles() == Ref<RoleBase>(&avatar);
+    bool isUser = OwnPlayer() == Ref<RoleBase>(&avatar);
     if (auto capsule = avatar.Get<engine::CharacterController>())
         capsule->SetEnabled(!on);
     if (on && isUser) {

@@ -30,10 +30,7 @@ class OBIRopeSaveData final : public ComponentData {
 class RopeCorpComponent final : public ComponentUniBase<ObjComponentConfig::OBIRopeSaveData> {
     DESCRIBED(RopeCorpComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
     static void Share(); // hears who else is on one
 
     void ClickEventHandler(bool on) override;

@@ -22,7 +22,7 @@ void SlideComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
             return;
         isHeld_ = true;
         PlayerController::GetInstance()->IsContorl = false;
-        PlayerController::GetInstance()->PlayerReserved(clip, true);
+        PlayerController::GetInstance()->PlayerReserved(clip);
         engine::CallLater(this, clip->Length(), {this, &SlideComponent::Release});
     };
     AniController::GetInstance()->GetAinRes("dz_shahe_huati", {this, slide});

@@ -9,4 +9,4 @@ void SwPool::OnTriggerEnter(const Ref<engine::Collider>& other) {
         player->isInAir = false;
 }
 
-void SwPool::Destroyed() { PlayerController::GetInstance()->Swing(false, true); }
+void SwPool::Destroyed() { PlayerController::GetInstance()->Swing(false, OldClip::GoesOn); }

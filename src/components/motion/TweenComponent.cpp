@@ -22,15 +22,13 @@ using ObjComponentConfig::TweenBinderSaveData;
 
 // -- Setting up ------------------------------------------------------------------------------------------------------
 
-bool TweenComponent::InitObject(const Ref<SceneElement>& element,
-                                const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                                const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                                const Shared<ObjComponentConfig::ComponentData>& record) {
-    auto settings = record.As<TweenBinderSaveData>();
-    if (!box || !icon || !settings || settings->tweenSets.empty())
+bool TweenComponent::InitObject(const SavedComponent& saved) {
+    auto settings = saved.record.As<TweenBinderSaveData>();
+    if (!saved.box || !saved.icon || !settings || settings->tweenSets.empty())
         return false;
-    auto tween = element->ThisNode().GetOrAdd<TweenComponent>();
-    tween->Init(ComponentClass::TweenBinderSave, element, settings, {}, box, icon);
+    auto tween = saved.element->ThisNode().GetOrAdd<TweenComponent>();
+    tween->Init(ComponentClass::TweenBinderSave, saved.element, settings, {}, saved.box,
+                saved.icon);
     tween->ResetPosition();
     tween->Arm();
     return true;
@@ -89,7 +87,7 @@ void TweenComponent::ClickEventHandler(bool on) {
 }
 
 void TweenComponent::Play() {
-    PlayData(PlayerController::GetInstance()->roles());
+    PlayData(OwnPlayer());
     if (IsTold())
         Tell(true);
 }
@@ -159,7 +157,7 @@ void TweenComponent::PlayData(const Ref<RoleBase>& role) {
 }
 
 void TweenComponent::StopData(const Ref<RoleBase>& role) {
-    if (!role || role != PlayerController::GetInstance()->roles())
+    if (!role || role != OwnPlayer())
         return;
     TweenKill();
 }

@@ -19,10 +19,7 @@ struct TweenComponentSync;
 class TweenComponent : public ComponentUniBase<ObjComponentConfig::TweenBinderSaveData> {
     DESCRIBED(TweenComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
     static void Share(); // hears what others start
 
     void ClickEventHandler(bool on) override;

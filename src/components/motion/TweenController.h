@@ -1,8 +1,8 @@
 // TweenController: moves a placed object by an entry of the component editor's libraries, for its maker to see.
 #pragma once
 
-#include "components/animation/PersonList.h"
 #include "components/motion/TweenPath.h"
+#include "proto/records/PersonList.h"
 
 namespace AnimatorEditor {
 

@@ -8,12 +8,18 @@ DESCRIBE(ControlAudioBinder, Record, FIELDS(isOpen))
 
 void AudioBinderBase::Enter(float fren, float timer) {
     constexpr float Strong = 0.5f, Change = 0.1f;
+    if (!std::exchange(isOn_, true))
+        Begin();
     bool isBeat = fren > Strong || std::abs(fren - oldfren) > Change;
     oldfren = fren;
     if (!isBeat)
         return;
     m_oldFren = -m_oldFren;
     OnBeat(fren, timer);
+}
+void AudioBinderBase::Exit() {
+    if (std::exchange(isOn_, false))
+        End();
 }
 
 // -- Moves -----------------------------------------------------------------------------------------------------------
@@ -24,7 +30,7 @@ DESCRIBE(TransformAudioBinder::ScaleData, ControlAudioBinder, FIELDS(minScale, m
 DESCRIBE(TransformAudioBinder, AudioBinderBase,
          FIELDS(positionData, rotationData, scaleData, count, MaxFrencet))
 
-void TransformAudioBinder::Created() {
+void TransformAudioBinder::Begin() {
     m_initPosition = ThisNode().LocalPosition();
     m_initScale = ThisNode().LocalScale();
     m_initRotate = ThisNode().LocalAngles();
@@ -58,7 +64,7 @@ void TransformAudioBinder::Move(float fren, float timer) {
     });
 }
 
-void TransformAudioBinder::Exit() {
+void TransformAudioBinder::End() {
     engine::KillTweens(this);
     ThisNode().SetLocalPosition(m_initPosition);
     ThisNode().SetLocalScale(m_initScale);
@@ -72,7 +78,7 @@ DESCRIBE(LightAudioBinder::LightIntensityData, ControlAudioBinder,
          FIELDS(MaxIntensity, MinIntensity))
 DESCRIBE(LightAudioBinder, AudioBinderBase, FIELDS(lightColorData, lightIntensityData))
 
-void LightAudioBinder::Created() {
+void LightAudioBinder::Begin() {
     GetLight = Get<engine::Light>();
     if (!GetLight)
         return;
@@ -91,7 +97,7 @@ void LightAudioBinder::Enter(float fren, float timer) {
             std::lerp(lightIntensityData->MinIntensity, lightIntensityData->MaxIntensity,
                       std::clamp(fren, 0.f, 1.f));
 }
-void LightAudioBinder::Exit() {
+void LightAudioBinder::End() {
     if (!GetLight)
         return;
     GetLight->colour = oriLightColor;
@@ -112,7 +118,7 @@ void ShaderAudioBinder::Enter(float fren, float timer) {
     data.matId->SetKeyword("_EMISSION", true);
     data.matId->SetColour("_EmissionColor", Colour::Lerp(data.LowColor, data.HeightColor, fren));
 }
-void ShaderAudioBinder::Exit() {
+void ShaderAudioBinder::End() {
     if (shaderEmiColorData->matId)
         shaderEmiColorData->matId->SetKeyword("_EMISSION", false);
 }

@@ -16,14 +16,18 @@ public:
     DESCRIBED(AudioBinderBase)
 
     virtual void Enter(float fren, float timer); // how strong, 0 to 1; for how long
-    virtual void Exit() {}
+    void Exit();
 
 protected:
+    // How it is just then is how it will be again: things are placed, and lamps set, after they are made.
+    virtual void Begin() {}
+    virtual void End() {}
     virtual void OnBeat(float, float) {} // one that is strong, or unlike the one before
     float m_oldFren = 1;                 // 1 or -1, in turn
 
 private:
     float oldfren = 0;
+    bool isOn_ = false;
 };
 
 class ControlAudioBinder : public Record { // a part of what it does
@@ -47,10 +51,9 @@ class TransformAudioBinder final : public AudioBinderBase {
         float minScale = 0, maxScale = 1; // how much larger
     };
 
-    void Exit() override;
-
 protected:
-    void Created() override;
+    void Begin() override;
+    void End() override;
     void OnBeat(float fren, float timer) override;
 
 private:
@@ -77,10 +80,10 @@ class LightAudioBinder final : public AudioBinderBase {
     };
 
     void Enter(float fren, float timer) override;
-    void Exit() override;
 
 protected:
-    void Created() override;
+    void Begin() override;
+    void End() override;
     void OnBeat(float fren, float timer) override;
 
 private:
@@ -101,7 +104,9 @@ class ShaderAudioBinder final : public AudioBinderBase {
     };
 
     void Enter(float fren, float timer) override;
-    void Exit() override;
+
+protected:
+    void End() override;
 
 private:
     Shared<ShaderEmissionColorData> shaderEmiColorData = Create<ShaderEmissionColorData>();

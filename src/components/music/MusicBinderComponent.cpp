@@ -16,15 +16,11 @@ DESCRIBE(MusicBinderSaveData, ComponentData,
                 BinderMusicData))
 } // namespace ObjComponentConfig
 
-bool MusicBinderComponent::InitObject(const Ref<SceneElement>& element,
-                                      const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                                      const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                                      const Shared<ObjComponentConfig::ComponentData>& record) {
-    auto settings = record.As<Data>();
-    return box && icon && settings &&
+bool MusicBinderComponent::InitObject(const SavedComponent& saved) {
+    auto settings = saved.record.As<Data>();
+    return saved.box && saved.icon && settings &&
            PAEditorComponentExtension::InitObject<MusicBinderComponent>(
-               ComponentClass::MusicBinderSave, element, box, icon, record,
-               TriggerType(settings->TriggerType));
+               ComponentClass::MusicBinderSave, saved, TriggerType(settings->TriggerType));
 }
 
 void MusicBinderComponent::Share() {
@@ -64,6 +60,12 @@ void MusicBinderComponent::Stop() {
         EndPlay();
 }
 void MusicBinderComponent::EndPlay() { player_->ClearAll(); }
+void MusicBinderComponent::SwitchKind(bool on) {
+    if (on && data->TriggerType == int(TriggerType::AtOnce))
+        Play();
+    else
+        EndPlay();
+}
 
 // -- All of the scene ------------------------------------------------------------------------------------------------
 

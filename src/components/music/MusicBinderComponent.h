@@ -38,10 +38,7 @@ class MusicBinderComponent final
     : public ComponentUniBase<ObjComponentConfig::MusicBinderSaveData> {
     DESCRIBED(MusicBinderComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
     static void Share(); // hears of what somebody starts for all
 
     // All of the scene.
@@ -52,6 +49,7 @@ class MusicBinderComponent final
     void ClickEventHandler(bool on) override;
     void Play() override;
     void Stop() override;
+    void SwitchKind(bool on) override;
     void EndPlay();
 
 private:

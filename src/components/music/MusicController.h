@@ -1,7 +1,7 @@
 // MusicController: the music of things whose songs come from the component editor's libraries.
 #pragma once
 
-#include "components/animation/PersonList.h"
+#include "proto/records/PersonList.h"
 
 namespace AnimatorEditor {
 

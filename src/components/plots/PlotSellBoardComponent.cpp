@@ -2,7 +2,7 @@
 
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/icons/ScreenUIIconSet2.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 #include "ui/dialogs/FeatureDoor.h"
 
 DESCRIBE(PlotSellBoardComponent, TypedComponent)
@@ -14,13 +14,10 @@ DESCRIBE(PlotSellSaveData, ComponentData,
                 pointGoodCanclePath, pointGoodCancleName))
 }
 
-bool PlotSellBoardComponent::InitObject(const Ref<SceneElement>& element,
-                                        const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                                        const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                                        const Shared<ObjComponentConfig::ComponentData>& record) {
-    return record.As<Data>() &&
+bool PlotSellBoardComponent::InitObject(const SavedComponent& saved) {
+    return saved.record.As<Data>() &&
            PAEditorComponentExtension::InitObject<PlotSellBoardComponent>(
-               ComponentClass::PlotSellSave, element, box, icon, record, TriggerType::Enter);
+               ComponentClass::PlotSellSave, saved, TriggerType::Enter);
 }
 
 void PlotSellBoardComponent::InitComplete() {
@@ -65,8 +62,7 @@ void PlotSellBoardComponent::Show(const char* name, Vector3 place, const std::st
         auto anchor = Create<Node>(name, &ThisNode());
         anchor->SetLocalPosition(place);
         icon = ScreenUIIconSet2::Init(selement()->guid + name, anchor, &ThisNode(),
-                                      isNet ? picture : otherwise, tapped, "PopLayer", false, isNet,
-                                      0);
+                                      isNet ? picture : otherwise, tapped, {.isNet = isNet});
     }
     icon->Group_Show();
 }
@@ -96,8 +92,7 @@ void PlotSellBoardComponent::BuySurePlotSellEvent(const Plot& plot) {
 // -- Taps ------------------------------------------------------------------------------------------------------------
 
 void PlotSellBoardComponent::OpenPlot(bool, const Icon&) {
-    FeatureDoor::Open(brask::events::GameCustomEvent::PlotSellView_Open,
-                      Ref<PlotSellBoardComponent>(this));
+    FeatureDoor::Open(GameCustomEvent::PlotSellView_Open, Ref<PlotSellBoardComponent>(this));
 }
 
 void PlotSellBoardComponent::ClickGoodEventHandle(bool, const Icon&) {

@@ -26,13 +26,11 @@ class PlotSellBoardComponent final : public ComponentUniBase<ObjComponentConfig:
     static constexpr Event<Plot> ClickGoodPlotSell{"ClickGoodPlotSell"}; // liked, or no longer
     static constexpr Event<Plot> BuySurePlotSell{"BuySurePlotSell"};     // sold
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
     void InitComplete() override;
     void Play() override;
     void Stop() override;
+    void Offer() override { Play(); }
     const Plot& Ground() const { return m_plotSellSceneGroundData; }
 
     void ClickGoodEventHandle(bool state, const Icon& icon);

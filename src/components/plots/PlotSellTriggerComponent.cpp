@@ -3,8 +3,9 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/scenebundle/ABLoader.h"
 #include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "net/http/SharedCall.h"
 #include "room/RoomSync.h"
-#include "server/calls/SharedCall.h"
 
 DESCRIBE(PlotSellSceneGroundHomeData, Record,
          FIELDS(master, room_id, room_name, room_icon, room_desc, scene_id, zan_num, visit_num,
@@ -18,13 +19,10 @@ namespace ObjComponentConfig {
 DESCRIBE(PlotSellTriggerSaveData, ComponentData)
 }
 
-bool PlotSellTriggerComponent::InitObject(
-    const Ref<SceneElement>& element, const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-    const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-    const Shared<ObjComponentConfig::ComponentData>& record) {
-    return box && record.As<Data>() &&
+bool PlotSellTriggerComponent::InitObject(const SavedComponent& saved) {
+    return saved.box && saved.record.As<Data>() &&
            PAEditorComponentExtension::InitObject<PlotSellTriggerComponent>(
-               ComponentClass::PlotSellTriggerSave, element, box, icon, record, TriggerType::Enter);
+               ComponentClass::PlotSellTriggerSave, saved, TriggerType::Enter);
 }
 
 void PlotSellTriggerComponent::InitComplete() {
@@ -49,6 +47,7 @@ void PlotSellTriggerComponent::Play() {
         plotSells = plots;
         for (const Plot& plot : plots)
             InitMdoel(plot);
+        TriggerExtendComponent::OfferAll(); // the user may stand at a board
     };
     SharedCall::Ask(
         "sceneground/sceneGround", {{"room_id", room}},

@@ -20,10 +20,7 @@ class PlotSellTriggerComponent final
 
     static constexpr Event<Plot> refreshModelPlotSell{"refreshModelPlotSell"}; // its home changed
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
     static List<Plot> GetGroundData(); // of the scene; empty until they are there
 
     void InitComplete() override;

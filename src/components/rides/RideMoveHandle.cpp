@@ -27,7 +27,6 @@ using engine::Physics, engine::RigidBody;
 
 constexpr float Pause = 0.2f; // between two messages to the others
 
-static Ref<Player> User() { return PlayerController::GetInstance()->roles(); }
 static int NotPeople() { return ~engine::Layers::Mask({"player", "AIPlayer"}); }
 
 // -- Setting up ------------------------------------------------------------------------------------------------------
@@ -128,7 +127,6 @@ void RideMoveHandle::StandOnGround() {
         place = ground->point;
     ThisNode().SetPosition(place);
     ThisNode().SetAngles({0, ThisNode().Angles().y, 0});
-    _rideRigibody->MoveTo(place); // instead of where it was on its way to
 }
 
 // Beside it, if there is room.
@@ -148,7 +146,7 @@ static Vector3 WhereToStand(const Node& ride, const RigidBody* body) {
 }
 
 void RideMoveHandle::EnableControl(bool enable) {
-    auto player = User();
+    auto player = OwnPlayer();
     if (enable == m_isEnableControll || (enable && !player))
         return;
     Watcher::Dispatch(M::ComponentInteractionState, enable,
@@ -202,8 +200,8 @@ void RideMoveHandle::EnableControl(bool enable, const Ref<Ai>& ai) {
 
 void RideMoveHandle::Tell(float speed, bool isJump) const {
     NetworkController::GetInstance()->TakeRideSync(
-        true, Get<SceneElement>()->guid, _rideRigibody->Position(), _rideRigibody->Rotation(),
-        speed, false, isInput, isJump);
+        Get<SceneElement>()->guid, _rideRigibody->Position(), _rideRigibody->Rotation(), speed,
+        {.isInput = isInput, .isJump = isJump});
 }
 
 void RideMoveHandle::SetInput(float x, float y) {
@@ -221,7 +219,7 @@ void RideMoveHandle::SetInput(float x, float y) {
     if (!wasInput)
         return;
     if (!m_isJump)
-        HandleAnimations(0, User());
+        HandleAnimations(0, OwnPlayer());
     currentSpeed_ = 0;
     Tell(0, m_isJump);
     engine::CallLater(this, 0.1f, {this, [this] { // when it has come to rest
@@ -235,7 +233,7 @@ void RideMoveHandle::SetInput(float x, float y) {
 void RideMoveHandle::Jump() {
     if (!m_isEnableControll || !takeRideSaveData->isjump || m_isJump)
         return;
-    JumpStart(User());
+    JumpStart(OwnPlayer());
     m_isJump = true;
     Tell(currentSpeed_, true);
 }
@@ -248,7 +246,7 @@ void RideMoveHandle::Drive(float time) {
     if (m_isJump)
         currentSpeed_ = std::clamp(speed, takeRideSaveData->speedMin, takeRideSaveData->speedMax);
     else
-        HandleAnimations(speed, User());
+        HandleAnimations(speed, OwnPlayer());
     Vector3 ahead = ThisNode().Forward();
     _rideRigibody->TurnTo(
         Quaternion::Slerp(_rideRigibody->Rotation(), Quaternion::LookAlong(rotateAngle),
@@ -269,7 +267,7 @@ void RideMoveHandle::Land() {
         return;
     m_isJump = false;
     if (!isInput)
-        HandleAnimations(0, User());
+        HandleAnimations(0, OwnPlayer());
     engine::CallLater(this, 0.1f, {this, [this] {
                                        if (m_isEnableControll && !isInput)
                                            Watcher::Dispatch(M::getoffIconShow, true);
@@ -320,6 +318,9 @@ void RideMoveHandle::Follow(float time) {
     Vector3 now = _rideRigibody->Position(), to = target_.position;
     if (isAiJump || !isAInput) // it counts as landed before its feet are down
         to.y = now.y;
+    constexpr float lost = 3; // somebody stands in its way on this device alone
+    if ((to - now).Length() > lost)
+        return ThisNode().SetPosition(to);
     _rideRigibody->TurnTo(Quaternion::Slerp(_rideRigibody->Rotation(), target_.rotation, share));
     _rideRigibody->MoveTo(now + (to - now) * share);
 }
@@ -370,7 +371,7 @@ void RideMoveHandle::SwitchAnimator(const Shared<Segment>& segment, const Ref<Ro
             if (auto ai = role.As<Ai>())
                 ai->ReservedLoadAnimator(clip);
             else
-                PlayerController::GetInstance()->PlayerReserved(clip, false);
+                PlayerController::GetInstance()->PlayerReserved(clip, ClipEnd::Stays);
             role->ChangeRideParameters(2);
         });
     }

@@ -95,7 +95,7 @@ void RoleInObjectSyncController::RoleOffObject() {
     mIsDestory = true;
     for (const auto& avatar : std::vector(mRoleObj))
         SyncObjectSystemExit(avatar);
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     if (player && player->mTrafficSystemId == id_)
         player->mTrafficSystemId = "0";
 }
@@ -103,7 +103,7 @@ void RoleInObjectSyncController::RoleOffObject() {
 // -- The user --------------------------------------------------------------------------------------------------------
 
 bool RoleInObjectSyncController::IsUser(const Ref<engine::Collider>& other) const {
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     return !mIsDestory && player && Ref<Node>(&player->ThisNode()) == Ref<Node>(&other->ThisNode());
 }
 
@@ -112,7 +112,7 @@ void RoleInObjectSyncController::OnTriggerStay(const Ref<engine::Collider>& othe
     if (!IsUser(other) || other->ThisNode().Parent())
         return;
     SyncObjectSystemEnter(&other->ThisNode());
-    PlayerController::GetInstance()->roles()->mTrafficSystemId = id_;
+    OwnPlayer()->mTrafficSystemId = id_;
 }
 
 void RoleInObjectSyncController::OnTriggerExit(const Ref<engine::Collider>& other) {
@@ -120,5 +120,5 @@ void RoleInObjectSyncController::OnTriggerExit(const Ref<engine::Collider>& othe
         std::ranges::find(mRoleObj, Ref<Node>(&other->ThisNode())) == mRoleObj.end())
         return;
     SyncObjectSystemExit(&other->ThisNode());
-    PlayerController::GetInstance()->roles()->mTrafficSystemId = "0";
+    OwnPlayer()->mTrafficSystemId = "0";
 }

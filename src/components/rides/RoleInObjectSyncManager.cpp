@@ -1,6 +1,7 @@
 #include "components/rides/RoleInObjectSyncManager.h"
 
 #include "components/framework/SceneElement.h"
+#include "components/framework/TypedComponent.h"
 #include "components/rides/RoleInObjectSyncController.h"
 #include "player/PlayerController.h"
 
@@ -12,15 +13,12 @@ DESCRIBE(RoleInObjectSyncComponentData, ComponentData,
                 LocalScale))
 }
 
-bool RoleInObjectSyncManager::InitObject(const Ref<SceneElement>& element,
-                                         const Shared<ObjComponentConfig::BoxExtendSaveData>&,
-                                         const Shared<ObjComponentConfig::IconPositonSaveData>&,
-                                         const Shared<ObjComponentConfig::ComponentData>& record) {
-    auto settings = record.As<ObjComponentConfig::RoleInObjectSyncComponentData>();
+bool RoleInObjectSyncManager::InitObject(const SavedComponent& saved) {
+    auto settings = saved.record.As<ObjComponentConfig::RoleInObjectSyncComponentData>();
     if (!settings)
         return false;
-    std::string name = "RoleInObjectSync_" + element->guid;
-    auto follow = Create<Node>(name, &element->ThisNode());
+    std::string name = "RoleInObjectSync_" + saved.element->guid;
+    auto follow = Create<Node>(name, &saved.element->ThisNode());
     follow->SetLocalPosition(settings->LocalPosition);
     follow->SetLocalAngles(settings->LocalRotate);
     follow->SetLocalScale(settings->LocalScale);
@@ -55,7 +53,7 @@ void RoleInObjectSyncManager::SyncAiExitObjectSyncSystem(const Ref<Node>& avatar
 }
 
 void RoleInObjectSyncManager::ExitRoomClearObjectSync() {
-    if (auto player = PlayerController::GetInstance()->roles())
+    if (auto player = OwnPlayer())
         player->mTrafficSystemId = "0";
     for (const auto& carrier : std::exchange(mObjectSyncObj, {}))
         if (carrier)

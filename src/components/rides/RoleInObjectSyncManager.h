@@ -7,11 +7,8 @@
 #include "room/RoomService.h"
 
 class RoleInObjectSyncController;
-class SceneElement;
+struct SavedComponent;
 namespace ObjComponentConfig {
-
-class BoxExtendSaveData;
-class IconPositonSaveData;
 
 class RoleInObjectSyncComponentData final : public ComponentData {
     DESCRIBED(RoleInObjectSyncComponentData)
@@ -28,10 +25,7 @@ class RoleInObjectSyncManager final : public Singleton<RoleInObjectSyncManager>,
                                       public RoomService {
     DESCRIBED(RoleInObjectSyncManager)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
 
     // Somebody else gets in or out. False when there is no such thing, or they are in it already.
     bool SyncAiEnterObjectSyncSystem(const Ref<Node>& avatar, const std::string& id);

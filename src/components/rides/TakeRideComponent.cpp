@@ -4,9 +4,9 @@
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/rides/RideMoveHandle.h"
+#include "components/seats/SeatPlace.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -22,25 +22,23 @@ using M = MessageTypes;
 // What was told of things that don't stand there yet, by who rides them.
 static PerWorld<Map<std::string, Protos::TakeRideSync>> waiting_;
 
-bool TakeRideComponent::InitObject(const Ref<SceneElement>& element,
-                                   const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                                   const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                                   const Shared<ObjComponentConfig::ComponentData>& record) {
-    auto settings = record.As<Data>();
-    if (!box || !icon || !settings || !settings->SortSegments())
+bool TakeRideComponent::InitObject(const SavedComponent& saved) {
+    auto settings = saved.record.As<Data>();
+    if (!saved.box || !saved.icon || !settings || !settings->SortSegments())
         return false;
-    auto handle = element->ThisNode().GetOrAdd<RideMoveHandle>();
+    auto handle = saved.element->ThisNode().GetOrAdd<RideMoveHandle>();
     if (!handle->Enter(settings)) {
-        Log::Warning("nobody can sit on " + element->guid);
+        Log::Warning("nobody can sit on " + saved.element->guid);
         Destroy(handle);
         return false;
     }
-    return PAEditorComponentExtension::InitObject<TakeRideComponent>(
-        ComponentClass::TakeRideSave, element, box, icon, record, TriggerType::Click);
+    return PAEditorComponentExtension::InitObject<TakeRideComponent>(ComponentClass::TakeRideSave,
+                                                                     saved, TriggerType::Click);
 }
 
 void TakeRideComponent::Share() {
-    SharedKeys::Hear<Protos::TakeRideSync>("TakeRideSync_", &TakeRideComponent::NetSync);
+    SharedKeys::Hear<Protos::TakeRideSync>("TakeRideSync_", &TakeRideComponent::NetSync,
+                                           Lasting::Yes);
     Watcher::On("TakeRideReconnect", {&TakeRideComponent::Reconnect});
 }
 
@@ -62,30 +60,28 @@ void TakeRideComponent::Destroyed() {
 
 // -- The user --------------------------------------------------------------------------------------------------------
 
-static Ref<PlayerSet> User() {
-    auto player = PlayerController::GetInstance()->roles();
-    return player ? player->Get<PlayerSet>() : nullptr;
-}
 bool TakeRideComponent::IsOwn() const {
-    auto user = User();
+    auto user = OwnPlayerSet();
     return user && user->takecomponent == Ref<const TakeRideComponent>(this);
 }
 
 void TakeRideComponent::Tell(bool rides) const {
-    NetworkController::GetInstance()->TakeRideSync(rides, selement()->guid, ThisNode().Position(),
-                                                   ThisNode().Rotation(), 0, rides, false, false);
+    NetworkController::GetInstance()->TakeRideSync(selement()->guid, ThisNode().Position(),
+                                                   ThisNode().Rotation(), 0,
+                                                   {.isexecute = rides, .isStart = rides});
 }
 
 void TakeRideComponent::Play() {
-    auto user = User();
+    auto user = OwnPlayerSet();
     if (!user || IsOwn())
         return;
     if (isUsed() || *TriggerExtendComponent::isInteractionState) {
         if (!isUsed())
-            UniversalHnit::Show(2, "当前状态无法进行交互");
+            Toast("当前状态无法进行交互");
         return m_TriggerExtendComponent->ExecuteEvent(cEnumType, false); // the next tap tries again
     }
     user->takecomponent = this;
+    begun_ = Clock::Now();
     moveHande->EnableControl(true);
     Tell(true);
     Watcher::On(M::getoffCar, {this, &TakeRideComponent::TakeOffEvent});
@@ -95,7 +91,7 @@ void TakeRideComponent::Play() {
 void TakeRideComponent::Stop() {
     if (!IsOwn())
         return;
-    User()->takecomponent = nullptr;
+    OwnPlayerSet()->takecomponent = nullptr;
     Watcher::Off(M::getoffCar, {this, &TakeRideComponent::TakeOffEvent});
     Watcher::Dispatch(M::getoffIconShow, false);
     moveHande->EnableControl(false);
@@ -109,7 +105,7 @@ void TakeRideComponent::TakeOffEvent() {
 }
 
 void TakeRideComponent::Reconnect() {
-    auto user = User();
+    auto user = OwnPlayerSet();
     if (auto ride = user ? user->takecomponent : nullptr)
         ride->TakeOffEvent();
 }
@@ -126,11 +122,11 @@ void TakeRideComponent::NetSync(const Protos::TakeRideSync& message, const Share
         (*waiting_)[by.userId] = message;
 }
 
-// Two may get on at once; everybody agrees on who stays.
+// Two may get on at once; everybody agrees on who stays. Later nobody takes it from them.
 bool TakeRideComponent::IsFree(const std::string& userId) const {
-    if (IsOwn())
-        return userId < std::string(MainAccountData::Instance()->userBase->user_id);
-    return !rider_ || rider_->AiUserId == userId || userId < rider_->AiUserId;
+    const std::string there = IsOwn() ? OwnId() : rider_ ? rider_->AiUserId : "";
+    bool isAtOnce = Clock::Now() < begun_ + SeatPlace::AtOnce;
+    return there.empty() || there == userId || (isAtOnce && userId < there);
 }
 
 void TakeRideComponent::SetRider(const Ref<Ai>& ai) {
@@ -145,11 +141,10 @@ void TakeRideComponent::SetRider(const Ref<Ai>& ai) {
         m_TriggerExtendComponent->TriggerGameUsedFunction(cEnumType, bool(ai));
     if (!ai)
         return;
-    if (auto icon = m_TriggerExtendComponent ? m_TriggerExtendComponent->ClickIconBoo : nullptr)
-        icon->Group_Hide();
     if (ai->trc)
         ai->trc->SetRider({});
     ai->trc = this;
+    begun_ = Clock::Now();
     moveHande->EnableControl(true, ai);
 }
 

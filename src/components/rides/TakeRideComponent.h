@@ -15,10 +15,7 @@ struct TakeRideSync;
 class TakeRideComponent final : public ComponentUniBase<ObjComponentConfig::TakeRideSaveData> {
     DESCRIBED(TakeRideComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
     static void Share();     // hears what the others ride on
     static void Reconnect(); // the link was broken: meanwhile somebody else may have got on
 
@@ -42,5 +39,6 @@ private:
     void Tell(bool rides) const;
 
     Ref<RideMoveHandle> moveHande;
-    Ref<Ai> rider_; // somebody else
+    Ref<Ai> rider_;      // somebody else
+    double begun_ = -99; // when the last one got on
 };

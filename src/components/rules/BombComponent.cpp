@@ -16,7 +16,7 @@ enum { WhenTouched, AfterDelay };
 void BombComponent::OnInit() {
     auto settings = mdata<BombComponentData>();
     auto burst = [=, this] {
-        auto player = PlayerController::GetInstance()->roles();
+        auto player = OwnPlayer();
         Boom(player && (player->ThisNode().Position() - ThisNode().Position()).Length() <
                            settings->boomrange);
     };
@@ -33,7 +33,7 @@ void BombComponent::Boom(bool hits) {
     if (std::exchange(boom, true))
         return;
     auto settings = mdata<BombComponentData>();
-    if (auto player = PlayerController::GetInstance()->roles(); hits && player)
+    if (auto player = OwnPlayer(); hits && player)
         player->TriggerGameComponent(MoxEventType::GameComponentTrigger::TriggerBomb, settings);
     if (!settings->iseditor)
         Destroy(&ThisNode());

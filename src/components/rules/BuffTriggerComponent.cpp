@@ -32,6 +32,6 @@ void BuffTriggerComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
     if (attr.limitvalue == 0 || attr.limitvalue < attr.attrvalue)
         attr.limitvalue = 10 * attr.attrvalue;
     Watcher::Dispatch(MoxEventType::AddComponentBuff, buff);
-    if (auto player = PlayerController::GetInstance()->roles())
+    if (auto player = OwnPlayer())
         player->TriggerGameComponent(MoxEventType::GameComponentTrigger::BuffTrigger, settings);
 }

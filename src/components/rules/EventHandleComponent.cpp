@@ -10,19 +10,16 @@ namespace ObjComponentConfig {
 DESCRIBE(EventHandleSaveData, ComponentData, FIELDS(eventName, triggerid))
 }
 
-bool EventHandleComponent::InitObject(const Ref<SceneElement>& element,
-                                      const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                                      const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                                      const Shared<ObjComponentConfig::ComponentData>& record) {
+bool EventHandleComponent::InitObject(const SavedComponent& saved) {
     using Extension = PAEditorComponentExtension;
-    auto settings = record.As<Data>();
-    if (!box || !icon || !settings)
+    auto settings = saved.record.As<Data>();
+    if (!saved.box || !saved.icon || !settings)
         return false;
     auto type = TriggerType(settings->triggerid);
-    return Extension::InitObject<EventHandleComponent>(
-        ComponentClass::EventHandleSave, element, box, icon, record, type,
-        type == TriggerType::Click ? Extension::WhenLeft::SwitchIconOff
-                                   : Extension::WhenLeft::Nothing);
+    return Extension::InitObject<EventHandleComponent>(ComponentClass::EventHandleSave, saved, type,
+                                                       type == TriggerType::Click
+                                                           ? Extension::WhenLeft::SwitchIconOff
+                                                           : Extension::WhenLeft::Nothing);
 }
 
 void EventHandleComponent::Play() {

@@ -19,10 +19,7 @@ class EventHandleComponent final
     : public ComponentUniBase<ObjComponentConfig::EventHandleSaveData> {
     DESCRIBED(EventHandleComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
 
     void Play() override;
     void Stop() override { m_isPlay = false; }

@@ -18,6 +18,6 @@ void TagComponent::OnInit() {
 }
 
 void StartEndComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
-    if (auto player = PlayerController::GetInstance()->roles())
+    if (auto player = OwnPlayer())
         player->TriggerGameComponent(MoxEventType::GameComponentTrigger::TriggerStartEnd, mdata());
 }

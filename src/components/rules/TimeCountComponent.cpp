@@ -19,8 +19,7 @@ void TimeCountComponent::OnInit() {
         TakeColliders();
     else if (settings->triggertype == Icon)
         screenUIIconSet = ScreenUIIconSet::Init(guid, "lyb_bt", ThisNode().Position(),
-                                                {this, [this](bool) { ActiveComponent(); }},
-                                                "PopLayer", false, false, 0);
+                                                {this, [this](bool) { ActiveComponent(); }});
 }
 void TimeCountComponent::OnClear() {
     if (screenUIIconSet)

@@ -17,8 +17,9 @@ void TriggerEventComponent::OnInit() {
     box->SetTrigger(true);
 }
 
-void TriggerEventComponent::Send(bool isIn, bool stays) const {
-    Mox_HL::HEventMain::Send(Mox_HL::EventType::TriggerEventComponent, EventData(), isIn, stays);
+void TriggerEventComponent::Send(Touch touch) const {
+    Mox_HL::HEventMain::Send(Mox_HL::EventType::TriggerEventComponent, EventData(),
+                             touch != Touch::Ends, touch == Touch::GoesOn);
 }
 void TriggerEventComponent::Tell(int type) const {
     if (EventData()->type == type)
@@ -27,5 +28,5 @@ void TriggerEventComponent::Tell(int type) const {
 
 void TriggerEventComponent::InSideLoopTrigger(const Ref<Node>&, const Ref<Collider>&) {
     Tell(2);
-    Send(true, true);
+    Send(Touch::GoesOn);
 }

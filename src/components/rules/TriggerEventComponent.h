@@ -22,13 +22,14 @@ class TriggerEventComponent final : public GameObjComponent {
     }
 
     void OnInit() override;
-    void ColliderTrigger(const Ref<Node>&, const Ref<Collider>&) override { Send(true, false); }
-    void ColliderTriggerOut(const Ref<Node>&, const Ref<Collider>&) override { Send(false, false); }
+    void ColliderTrigger(const Ref<Node>&, const Ref<Collider>&) override { Send(Touch::Begins); }
+    void ColliderTriggerOut(const Ref<Node>&, const Ref<Collider>&) override { Send(Touch::Ends); }
     void InSideLoopTrigger(const Ref<Node>&, const Ref<Collider>&) override;
     void TriggerGObj(const Ref<Node>&, const Ref<Collider>&) override { Tell(0); }
     void LoopTriggerGObj(const Ref<Node>&, const Ref<Collider>&, Vector3) override { Tell(1); }
 
 private:
-    void Send(bool isIn, bool stays) const; // to the game
-    void Tell(int type) const;              // to everybody, when it is of that type
+    enum class Touch { Begins, GoesOn, Ends };
+    void Send(Touch touch) const; // to the game
+    void Tell(int type) const;    // to everybody, when it is of that type
 };

@@ -1,7 +1,7 @@
 #include "components/screens/VideoBinderComponent.h"
 
 #include "assets/download/DownLoadController.h"
-#include "chat/panel/CommonChatPushList.h"
+#include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemView.h"
 #include "components/CLoadComponent.h"
@@ -9,6 +9,7 @@
 #include "components/screens/ScreenReceiveData.h"
 #include "components/screens/WatchMovieVideoMonoProxy.h"
 #include "config/GameDefine.h"
+#include "config/account/MainAccountData.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/gfx/Material.h"
 #include "engine/sound/SoundSource.h"
@@ -17,6 +18,7 @@
 #include "player/PlayerAudioMgr.h"
 #include "proto/clients.pb.h"
 #include "room/SharedKeys.h"
+#include "scene/document/CustomSceneInfo.h"
 #include "scene/light/LightShowControll.h"
 #include "server/NetworkController.h"
 #include "ui/dialogs/FeatureDoor.h"
@@ -30,7 +32,7 @@ using engine::SoundSource;
 using engine::VideoPlayer;
 using ObjComponentConfig::VideoBinderSaveData;
 
-// What others chose before the screen had its films.
+// What others chose before the screen had its films; each of them has one last choice.
 static PerWorld<Map<std::string, Protos::PushRoomVideo>> early;
 
 static PerWorld<bool> isMuted; // by the user, in the next room as well
@@ -44,19 +46,17 @@ static std::string FileName(const std::string& address) {
     return path.substr(path.rfind('/') + 1);
 }
 
-bool VideoBinderComponent::InitObject(const Ref<SceneElement>& element,
-                                      const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                                      const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                                      const Shared<ObjComponentConfig::ComponentData>& record) {
-    return record.As<VideoBinderSaveData>() &&
+bool VideoBinderComponent::InitObject(const SavedComponent& saved) {
+    return saved.record.As<VideoBinderSaveData>() &&
            PAEditorComponentExtension::InitObject<VideoBinderComponent>(
-               ComponentClass::VideoBinderSave, element, box, icon, record, TriggerType::Enter);
+               ComponentClass::VideoBinderSave, saved, TriggerType::Enter);
 }
 
 void VideoBinderComponent::Share() {
     SharedKeys::Hear<Protos::PushRoomVideo>(
-        "PushRoomVideo",
-        [](const Protos::PushRoomVideo& message, const SharedBy&) { PushVideoInfo(message); });
+        "PushRoomVideo", [](const Protos::PushRoomVideo& message, const SharedBy& by) {
+            PushVideoInfo(message, by.userId);
+        });
 }
 
 void VideoBinderComponent::InitComplete() {
@@ -78,8 +78,10 @@ void VideoBinderComponent::RequestComplete(const List<Film>& films) {
     if (data->playType == VideoBinderSaveData::Singing)
         VideoKTV->push_back(this);
     Enter();
-    if (const auto* chosen = early->Get(selement()->guid); chosen && m_videoPlayer)
-        PushVideoInfo(Protos::PushRoomVideo(*chosen));
+    if (m_videoPlayer)
+        for (const auto& [userId, chosen] : Map(*early))
+            if (chosen.Guid == selement()->guid)
+                PushVideoInfo(chosen, userId);
     if (ISEnter) // the user was here before the films
         Play();
 }
@@ -200,7 +202,7 @@ void VideoBinderComponent::OnFailed(const std::string& why) {
     Log::Warning("播放失败 " + why);
     Film film = currentUrl, next = Next();
     bool isFilmAtFault = !why.starts_with(engine::VideoReader::NoAnswer);
-    if (isFilmAtFault && MayControl()) // before the next one, which may fail at once
+    if (isFilmAtFault && MayControl(OwnId())) // before the next one, which may fail at once
         RemoveVideoData(film);
     else
         std::erase(data->screenVideos, film);
@@ -217,15 +219,8 @@ VideoBinderComponent::Film VideoBinderComponent::Known(const std::string& addres
     return nullptr;
 }
 
-void VideoBinderComponent::AddVideoData(const Film& film, const Callback<>& done, bool play) {
-    if (Film known = Known(film->video_url)) {
-        UniversalHnit::Show(2, "添加成功");
-        if (play) {
-            VideoPlay(known);
-            Announce(known);
-        }
-        return;
-    }
+// In a full list it takes the place of the oldest one that doesn't play.
+void VideoBinderComponent::Append(const Film& film) {
     auto& films = data->screenVideos;
     if (!films.empty() && int(films.size()) >= video_limit) {
         if (films.front() != currentUrl)
@@ -234,6 +229,18 @@ void VideoBinderComponent::AddVideoData(const Film& film, const Callback<>& done
             films.erase(films.begin() + 1);
     }
     films.push_back(film);
+}
+
+void VideoBinderComponent::AddVideoData(const Film& film, const Callback<>& done, bool play) {
+    if (Film known = Known(film->video_url)) {
+        Toast("添加成功");
+        if (play) {
+            VideoPlay(known);
+            Announce(known);
+        }
+        return;
+    }
+    Append(film);
     if (film->type == ScreenVideoSelect::File) {
         film->videoName = FileName(film->video_url);
         Make(film, done, play);
@@ -249,7 +256,7 @@ void VideoBinderComponent::Make(const Film& film, const Callback<>& done, bool p
     if (film->videoName.empty())
         film->videoName = "未知"; // without a name the others wouldn't hear of it
     done();
-    UniversalHnit::Show(2, "添加成功");
+    Toast("添加成功");
     if (play) {
         VideoPlay(film);
         Announce(film);
@@ -267,18 +274,22 @@ void VideoBinderComponent::RemoveVideoData(const Film& film) {
         WatchMovieVideoMonoProxy::DeleteRoomVideoNetwork(selement()->guid, film->videoId);
 }
 
-void VideoBinderComponent::PushVideoInfo(const Protos::PushRoomVideo& message) {
+void VideoBinderComponent::PushVideoInfo(const Protos::PushRoomVideo& message,
+                                         const std::string& userId) {
     auto element = SceneElement::Find(message.Guid);
     auto screen = element ? element->Get<VideoBinderComponent>() : nullptr;
     if (message.Type == ScreenVideoSelect::File && !IsAddress(message.VideoUrl))
         return Log::Warning("somebody chose what is no film");
     if (!screen || !screen->m_videoPlayer) {
-        constexpr std::size_t most = 100; // a room has fewer screens
+        constexpr std::size_t most = 100; // a room has fewer people
+        early->erase(userId);
         if (early->size() < most)
-            (*early)[message.Guid] = message;
+            (*early)[userId] = message;
         return;
     }
-    early->erase(message.Guid);
+    early->erase(userId);
+    if (!screen->MayControl(userId))
+        return Log::Warning(userId + " chose a film where others do");
     Film film = screen->Known(message.VideoUrl);
     if (!film) {
         film = Create<ScreenVideoSelect>();
@@ -286,7 +297,7 @@ void VideoBinderComponent::PushVideoInfo(const Protos::PushRoomVideo& message) {
         film->videoName = message.VideoName;
         film->video_type = message.VideoType;
         film->type = message.Type;
-        screen->data->screenVideos.push_back(film);
+        screen->Append(film);
     }
     if (message.Isplaying)
         screen->VideoPlay(film);
@@ -294,13 +305,14 @@ void VideoBinderComponent::PushVideoInfo(const Protos::PushRoomVideo& message) {
 
 // -- The user before it --------------------------------------------------------------------------------------------
 
-bool VideoBinderComponent::MayControl() const {
+// The room's settings say who rules it; people may claim anything of themselves.
+bool VideoBinderComponent::MayControl(const std::string& userId) const {
     if (data->ControlLimit == 0)
         return true;
     auto panel = CommonChatSystemController::GetInstance()->commonChatSystemView;
-    int role = panel ? panel->RetRoomLevel() : CommonChatPushList::Guest;
-    return data->ControlLimit == 1 ? role == CommonChatPushList::Owner
-                                   : role != CommonChatPushList::Guest;
+    auto room = panel ? panel->people->customScenes : nullptr;
+    return room && (std::string(room->master_uid) == userId ||
+                    (data->ControlLimit != 1 && room->manager.Contains(userId)));
 }
 
 void VideoBinderComponent::Play() {
@@ -308,7 +320,7 @@ void VideoBinderComponent::Play() {
     if (data->screenVideos.empty())
         return;
     *currenClickVideo = this;
-    if (MayControl())
+    if (MayControl(OwnId()))
         (*remoteControl)(true);
 }
 
@@ -319,7 +331,6 @@ void VideoBinderComponent::Stop() {
 }
 
 void VideoBinderComponent::OpenClickUI(bool open) {
-    using brask::events::GameCustomEvent;
     if (open)
         FeatureDoor::Open(GameCustomEvent::WatchMovieVideoCotrollerOpen,
                           Ref<VideoBinderComponent>(this));

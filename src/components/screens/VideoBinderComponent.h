@@ -22,10 +22,7 @@ class VideoBinderComponent final
     using Film = Shared<AnimatorEditor::ScreenVideoSelect>;
     using Heard = Callback<Ref<engine::VideoPlayer>, Film>;
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
     static void Share(); // hears what others choose
 
     void InitComplete() override;
@@ -35,7 +32,7 @@ class VideoBinderComponent final
     void AddVideoData(const Film& film, const Callback<>& done, bool play);
     void RemoveVideoData(const Film& film);
     void Announce(const Film& film) const; // to the room: this plays now
-    static void PushVideoInfo(const Protos::PushRoomVideo& message);
+    static void PushVideoInfo(const Protos::PushRoomVideo& message, const std::string& userId);
     void Play() override; // the user has come near
     void Stop() override;
     void OpenClickUI(bool open);
@@ -71,7 +68,8 @@ private:
     void Name(const Film& film);
     void Make(const Film& film, const Callback<>& done, bool play);
     void OnFailed(const std::string& why);
-    bool MayControl() const;
+    bool MayControl(const std::string& userId) const;
+    void Append(const Film& film);
     Film Next() const;
     Film Known(const std::string& address) const;
 

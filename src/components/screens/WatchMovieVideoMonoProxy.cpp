@@ -1,7 +1,7 @@
 #include "components/screens/WatchMovieVideoMonoProxy.h"
 
+#include "net/http/SharedCall.h"
 #include "room/RoomSync.h"
-#include "server/calls/SharedCall.h"
 
 DESCRIBE(WatchMovieVideoMonoProxy, brask::uikit::BaseProxy)
 

@@ -42,18 +42,24 @@ void SeatPlace::HideOffers() {
 
 bool SeatPlace::IsFor(const std::string& userId) const {
     auto there = who ? who->Get<RoleBase>() : nullptr;
-    return !there || there->keyvalue >= userId;
+    constexpr double Coming = 10; // seconds until the avatars of all are there
+    bool isNew = *arrived_ && Clock::Now() < **arrived_ + Coming;
+    if (!there || (isNew && there == OwnPlayer()))
+        return true;
+    return there->keyvalue == userId ||
+           (there->keyvalue > userId && Clock::Now() < since_ + AtOnce);
 }
 
-void SeatPlace::SitDown(RoleBase& role, float shortest, float longest) {
+void SeatPlace::SitDown(RoleBase& role, float longest) {
     who = role.Get<PlayerSet>();
+    since_ = Clock::Now();
     if (auto body = role.Get<engine::CharacterController>())
         body->SetEnabled(false);
     Ref<Node> node = &role.ThisNode();
     node->SetParent(person);
     Vector3 from = node->LocalPosition();
     Quaternion turned = node->LocalRotation();
-    float seconds = std::clamp(0.2f * Vector2(from.x, from.z).Length(), shortest, longest);
+    float seconds = std::clamp(0.2f * Vector2(from.x, from.z).Length(), 0.1f, longest);
     way_.Kill();
     way_ = engine::StartTween(node, seconds, [=](float t) {
         constexpr float Hop = 0.6f;
@@ -84,15 +90,15 @@ void SeatPlace::GetUp(RoleBase& role, std::optional<Vector3> where) {
         capsule->SetEnabled(true);
 }
 
-void SeatPlace::SitUserDown(float shortest, float longest) {
-    auto player = PlayerController::GetInstance()->roles();
+void SeatPlace::SitUserDown(float longest) {
+    auto player = OwnPlayer();
     Watcher::Dispatch(MessageTypes::OnClickExitProp); // while it can still put a gun away
-    player->StopMove();
+    PlayerController::GetInstance()->LetGo();
     PlayerSync::Instance()->StopPush();
-    SitDown(*player, shortest, longest);
+    SitDown(*player, longest);
     auto play = [place = Ref<Node>(person), player](const Shared<engine::Clip>& clip) {
         if (place && player->ThisNode().Parent() == place) // it may be up again
-            PlayerController::GetInstance()->PlayerReserved(clip, false);
+            PlayerController::GetInstance()->PlayerReserved(clip, ClipEnd::Stays);
     };
     for (const auto& clip :
          player->animator ? player->animator->Clips() : List<Shared<engine::Clip>>())
@@ -102,7 +108,7 @@ void SeatPlace::SitUserDown(float shortest, float longest) {
 }
 
 void SeatPlace::GetUserUp(std::optional<Vector3> where) {
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     GetUp(*player, where);
     PlayerSync::Instance()->AddSyncPosition(player);
     PlayerSync::Instance()->StartPush();

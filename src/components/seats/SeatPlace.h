@@ -17,16 +17,19 @@ public:
     void Offer();             // shows its icon
     static void HideOffers(); // of all seats, since one is taken
 
-    // Two may take it at the same moment: all clients let the same one have it.
+    // Two may take it at the same moment: all clients let the same one have it. Later it is taken, but the user, who
+    // comes into a room or back, may still hear of those who were there before.
     bool IsFor(const std::string& userId) const;
+    static constexpr double AtOnce = 3; // seconds
+    static void OnArrival() { *arrived_ = Clock::Now(); }
 
-    // A little hop, as long as it is far.
-    void SitDown(RoleBase& role, float shortest = 0.1f, float longest = 0.3f);
+    // A little hop, which takes as long as it is far, but no longer.
+    void SitDown(RoleBase& role, float longest = 0.3f);
     // The avatar stands there at once, or where it is; what one sees of it comes after.
     void GetUp(RoleBase& role, std::optional<Vector3> where);
 
     // The user's own avatar also does what one does there, and keeps its steps to itself.
-    void SitUserDown(float shortest = 0.1f, float longest = 0.3f);
+    void SitUserDown(float longest);
     void GetUserUp(std::optional<Vector3> where);
 
     Shared<ObjComponentConfig::UniversityActionData> action;
@@ -37,5 +40,7 @@ public:
 
 private:
     engine::Tween way_;
+    double since_ = 0;
+    static inline PerWorld<std::optional<double>> arrived_;
     static PerWorld<List<Ref<ScreenUIIconSet2>>> offered_;
 };

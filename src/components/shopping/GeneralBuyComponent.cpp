@@ -14,16 +14,13 @@ DESCRIBE(GeneralBuySaveData, ComponentData, FIELDS(shopMode, shopItems))
 
 constexpr auto Kind = ComponentClass::GeneralBuySave;
 
-bool GeneralBuyComponent::InitObject(const Ref<SceneElement>& element,
-                                     const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                                     const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                                     const Shared<ObjComponentConfig::ComponentData>& record) {
-    bool hasSeller = std::ranges::any_of(element->ComDataTotal, [](const auto& other) {
+bool GeneralBuyComponent::InitObject(const SavedComponent& saved) {
+    bool hasSeller = std::ranges::any_of(saved.element->ComDataTotal, [](const auto& other) {
         return std::string(other->componentkey) == EnumName(ComponentClass::NpcSellSave);
     });
-    return box && icon && record.As<Data>() &&
+    return saved.box && saved.icon && saved.record.As<Data>() &&
            PAEditorComponentExtension::InitObject<GeneralBuyComponent>(
-               Kind, element, box, icon, record, hasSeller ? TriggerType::None : TriggerType::Click,
+               Kind, saved, hasSeller ? TriggerType::None : TriggerType::Click,
                PAEditorComponentExtension::WhenLeft::SwitchIconOff, 0, "cart");
 }
 

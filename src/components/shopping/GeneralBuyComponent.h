@@ -25,10 +25,7 @@ class GeneralBuySaveData final : public ComponentData {
 class GeneralBuyComponent final : public ComponentUniBase<ObjComponentConfig::GeneralBuySaveData> {
     DESCRIBED(GeneralBuyComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
 
     void Play() override;
     void Stop() override { Play(); } // each tap is a use

@@ -1,7 +1,7 @@
 #include "components/shopping/GoodsList.h"
 
 #include "avatar/record/ElementModule.h"
-#include "avatar/record/UserClothElementData.h"
+#include "proto/records/UserClothElementData.h"
 
 DESCRIBE(GoodsList, Record,
          FIELDS(goods_id, goods_type_id, goods_name, goods_icon, goods_desc, goods_jb,

@@ -10,7 +10,7 @@
 using namespace VantaClient;
 
 Ref<CustomRoleController> OwnLook::Body() {
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     auto body = player ? player->ThisNode().GetBelow<CustomRoleController>(Inactive::Include)
                        : Ref<CustomRoleController>();
     bool canWear = body && body->creater && !body->creater->isSpecial && body->bodyData &&
@@ -44,7 +44,7 @@ void OwnLook::Wear(ClothType slot, const Garment& garment) {
 
 void OwnLook::Save(const Callback<>& failed) {
     CustomManager::Instance()->Save(Body(), {}, Callback<Json>([=](const Json&) {
-                                        UniversalHnit::Show(3, "保存失败，请再试一次");
+                                        Toast("保存失败，请再试一次", 3);
                                         failed();
                                     }));
 }

@@ -9,8 +9,6 @@
 DESCRIBE(SceneShopBuyClothController, brask::uikit::BaseController)
 DESCRIBE(SceneShopBuyClothView, brask::uikit::BaseView)
 
-using brask::events::GameCustomEvent;
-
 void SceneShopBuyClothView::ParseViewCfgData() {
     BaseView::ParseViewCfgData();
     ViewCfgData().mPrefabPath = "BuyWardrobe/ShopBuy";
@@ -45,7 +43,7 @@ void SceneShopBuyClothController::Wear(const OwnLook::Clothes& bought) {
 }
 
 void SceneShopBuyClothController::PutOn() {
-    if (bought_->empty() || !PlayerController::GetInstance()->roles())
+    if (bought_->empty() || !OwnPlayer())
         return; // there is none between two rooms
     auto bought = std::exchange(*bought_, {});
     if (auto panel = ShopBuyUI::Instance())

@@ -7,8 +7,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
-#include "ui/widgets/PoolManager.h"
-#include "ui/widgets/SwitchBtnManager.h"
+#include "ui/older/PoolManager.h"
+#include "ui/older/SwitchBtnManager.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(ScreenMenuView, MoxForm,

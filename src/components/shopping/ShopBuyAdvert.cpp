@@ -2,7 +2,7 @@
 #include "commerce/adverts/AdController.h"
 #include "components/shopping/ShopBuyUI.h"
 #include "engine/ui/Label.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "util/ConstantUtils.h"
 
@@ -39,15 +39,15 @@ void ShopBuyUI::WatchAd() {
     AdController::GetInstance()->ShowAd(
         MediationAdType::RewardVideo, "", {}, {},
         {this, [=, this](bool isWatched) { OnAdvertClosed(goods, isWatched); }},
-        {this, [] { UniversalHnit::Show(2, "广告加载失败"); }});
+        {this, [] { Toast("广告加载失败"); }});
 }
 
 void ShopBuyUI::OnAdvertClosed(const Shared<GoodsList>& goods, bool isWatched) {
     if (!isWatched)
-        return UniversalHnit::Show(2, "未观看完整广告视频");
+        return Toast("未观看完整广告视频");
     SharedCall::Ask(PROTOCOLS::shopGoodsBuyFromAdvert, {{"goods_id", goods->goods_id}},
                     {this, [=, this](const Json&) { OnAdvertPaid(goods); }},
-                    {this, [](const Json&) { UniversalHnit::Show(2, "购买失败"); }});
+                    {this, [](const Json&) { Toast("购买失败"); }});
 }
 
 // It stays on. The rest of what is tried on isn't the user's, so the look is saved once that is off.
@@ -60,6 +60,6 @@ void ShopBuyUI::OnAdvertPaid(const Shared<GoodsList>& goods) {
             own_.Take(slot, garment);
             isUnsaved_ = true;
         }
-    UniversalHnit::Show(2, "恭喜获得");
+    Toast("恭喜获得");
     Refresh();
 }

@@ -13,7 +13,7 @@ void ShopBuyUI::SettleAccountsEventHandle() {
     if (std::exchange(isStale_, false))
         Refresh(); // something was taken off in this very frame
     if (ForMoney().empty())
-        return UniversalHnit::Show(2, "无需购买");
+        return Toast("无需购买");
     const auto& purse = MainAccountData::Instance()->userBase;
     if (purse->jb < jbcount || purse->zs < zsCount)
         return PayMoneyController::OpenPayDialog();

@@ -1,9 +1,9 @@
 #include "components/shopping/ShopBuyUI.h"
 
-#include "avatar/record/UserClothElementData.h"
 #include "components/shopping/ShopBuyItem.h"
 #include "components/shopping/ShopOrder.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Badge.h"
 #include "engine/controls/Button.h"
@@ -12,6 +12,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
+#include "proto/records/UserClothElementData.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -62,17 +63,12 @@ void ShopBuyUI::GiveBack() {
 }
 
 void ShopBuyUI::Listen(bool on) {
-    auto change = [&](const auto& event, auto method) {
-        if (on)
-            Watcher::On(event, {this, method});
-        else
-            Watcher::Off(event, {this, method});
-    };
+    Hearing change(this, on);
     change(CombineSkinMesh::ChangeClothEvent, &ShopBuyUI::OnChangeCloth);
     change(MessageTypes::SceneQuit, &ShopBuyUI::Close);
     change("TakeRideReconnect", &ShopBuyUI::OnLinkLost);
     auto bus = brask::uikit::Emvc::Inst()->EventBus();
-    constexpr auto money = brask::events::GameCustomEvent::CalculateMoneyEvent;
+    constexpr auto money = GameCustomEvent::CalculateMoneyEvent;
     if (on)
         bus->AddListener(money, {this, &ShopBuyUI::OnMoney});
     else
@@ -97,16 +93,24 @@ void ShopBuyUI::Close() {
     if (order_)
         order_->panel = nullptr; // it is on its way out
     own_.PutBack();
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::SceneShopBuyClothViewClose);
+    SendMessage(GameCustomEvent::SceneShopBuyClothViewClose);
 }
 
 // -- The cart --------------------------------------------------------------------------------------------------------
 
+static RackPiece* FindSame(std::vector<RackPiece>& pieces, const RackPiece& piece) {
+    const std::string id = piece.cloth->element_id;
+    auto found = std::ranges::find_if(
+        pieces, [&](const RackPiece& other) { return other.cloth->element_id == id; });
+    return found == pieces.end() ? nullptr : &*found;
+}
+
 void ShopBuyUI::AddCloth(const std::vector<RackPiece>& pieces) {
     for (const RackPiece& piece : pieces)
         offered_[piece.cloth->element_id] = piece;
-    ShowBought(false);
+    // A rack may answer only when its clothes have been bought.
+    if (!std::ranges::all_of(pieces, [&](auto& piece) { return FindSame(shown_, piece); }))
+        ShowBought(false);
     isStale_ = true;
 }
 
@@ -135,13 +139,6 @@ void ShopBuyUI::Refresh() {
         return Close();
     RefreshShoppingCar();
     UpdataScrollView();
-}
-
-static RackPiece* FindSame(std::vector<RackPiece>& pieces, const RackPiece& piece) {
-    const std::string id = piece.cloth->element_id;
-    auto found = std::ranges::find_if(
-        pieces, [&](const RackPiece& other) { return other.cloth->element_id == id; });
-    return found == pieces.end() ? nullptr : &*found;
 }
 
 void ShopBuyUI::UpdateCart() {
@@ -241,7 +238,7 @@ Ref<engine::ListRow> ShopBuyUI::OnGetItem(const Ref<engine::ListView>& list, int
 
 void ShopBuyUI::ClickOpenMidEvent() {
     if (shown_.empty())
-        return UniversalHnit::Show(2, "快去购买衣服吧");
+        return Toast("快去购买衣服吧");
     Show(m_mid_Canvas, !m_mid_Canvas->Get<engine::CanvasGroup>()->BlocksPointers());
 }
 void ShopBuyUI::CloseMid() { Show(m_mid_Canvas, false); }

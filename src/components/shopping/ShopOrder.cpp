@@ -1,13 +1,16 @@
 #include "components/shopping/ShopOrder.h"
 
-#include "avatar/record/UserClothElementData.h"
 #include "components/shopping/SceneShopBuyClothController.h"
 #include "components/shopping/ShopBuyUI.h"
 #include "config/account/MainAccountData.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/UserClothElementData.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(ShopOrder, Record)
+
+// By goods, what this run has paid for: the purse that shows knows of it.
+static PerWorld<std::set<std::string>> paid;
 
 // Nobody's callbacks, here and below: the money goes off the account also when the panel is gone.
 void ShopOrder::Send(const Shared<ShopOrder>& order) {
@@ -37,17 +40,22 @@ void ShopOrder::OnChecked(const Json& rack, const Json& reply) {
                 piece.SetOwned(goods->haved == 1);
     if (!std::ranges::all_of(pieces, &RackPiece::IsOwned))
         return OnNotBought(reply);
-    if (reply.IsNull())
+    // They weren't when the order was made, so they were paid for since: by this order, whose answer was lost or which
+    // went out twice, or on another device.
+    auto isKnown = [](const RackPiece& piece) { return paid->contains(piece.goods->goods_id); };
+    if (std::ranges::none_of(pieces, isKnown))
         MainAccountData::Instance()->CalculateMoney(-coins, -diamonds);
     OnBought();
 }
 
 void ShopOrder::OnBought() {
-    for (const RackPiece& piece : pieces)
+    for (const RackPiece& piece : pieces) {
         piece.SetOwned(true);
+        paid->insert(piece.goods->goods_id);
+    }
     if (panel)
         return panel->OnBought();
-    UniversalHnit::Show(2, "恭喜获得");
+    Toast("恭喜获得");
     SceneShopBuyClothController::Wear(garments);
 }
 
@@ -55,7 +63,7 @@ void ShopOrder::OnNotBought(const Json& reply) {
     const std::string code = reply["code"].AsText();
     bool isTold = reply.IsNull() || code == "888886" || code == "888888"; // by the link itself
     if (!isTold)
-        UniversalHnit::Show(2, "购买失败");
+        Toast("购买失败");
     if (panel)
         panel->OnNotBought();
 }

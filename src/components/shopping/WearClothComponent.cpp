@@ -12,11 +12,11 @@
 #include "components/shopping/OwnLook.h"
 #include "components/shopping/ShopBuyUI.h"
 #include "engine/animation/Animator.h"
+#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
 #include "player/actions/AniController.h"
-#include "server/calls/SharedCall.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/UILoading.h"
 #include "util/ConstantUtils.h"
 
@@ -32,13 +32,10 @@ using VantaClient::ClothType, VantaClient::ElementModule, VantaClient::UserCloth
 
 // -- The rack --------------------------------------------------------------------------------------------------------
 
-bool WearClothComponent::InitObject(const Ref<SceneElement>& element,
-                                    const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                                    const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                                    const Shared<ObjComponentConfig::ComponentData>& record) {
-    return box && icon && record.As<Data>() &&
+bool WearClothComponent::InitObject(const SavedComponent& saved) {
+    return saved.box && saved.icon && saved.record.As<Data>() &&
            PAEditorComponentExtension::InitObject<WearClothComponent>(
-               ComponentClass::WearClothSave, element, box, icon, record, TriggerType::Click,
+               ComponentClass::WearClothSave, saved, TriggerType::Click,
                PAEditorComponentExtension::WhenLeft::SwitchIconOff, 0, "wardrobe");
 }
 
@@ -75,10 +72,10 @@ void WearClothComponent::RequestComplete(const Clothes& clothes) {
 
 void WearClothComponent::Play() {
     isNear_ = true;
-    if (!PlayerController::GetInstance()->roles())
+    if (!OwnPlayer())
         return;
     if (!OwnLook::Body())
-        return UniversalHnit::Show(1, "当前形象不符");
+        return Toast("当前形象不符", 1);
     if (Ids().empty())
         return;
     *wanted_ = this;
@@ -119,7 +116,7 @@ const char* WearClothComponent::Hint() const {
     const std::string own = ToText(OwnLook::Body()->creater->Gender);
     for (const auto& piece : userCloths) {
         const std::string gender = piece->element_gender;
-        if (gender != own && gender != "0") // "0" is for everybody
+        if (gender != own && gender != ToText(int(Gender::Both)))
             return "性别不一样";
     }
     return nullptr;
@@ -130,19 +127,18 @@ void WearClothComponent::HaveBuy() {
         return;
     if (const char* hint = Hint()) {
         HideLoading();
-        return UniversalHnit::Show(2, hint);
+        return Toast(hint);
     }
     std::vector<RackPiece> pieces;
     for (std::size_t i = 0; i < userCloths.size(); ++i)
         pieces.push_back({userCloths[i], goodsLists[i], goodsIdLists[i]});
     if (std::ranges::all_of(pieces, &RackPiece::IsOwned))
-        UniversalHnit::Show(2, "已拥有无需购买，看看其他的吧~");
+        Toast("已拥有无需购买，看看其他的吧~");
     ChangeWear(pieces);
 }
 
 void WearClothComponent::ChangeWear(const std::vector<RackPiece>& pieces) {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::SceneShopBuyClothView);
+    SendMessage(GameCustomEvent::SceneShopBuyClothView);
     auto panel = ShopBuyUI::Instance();
     if (!panel)
         return HideLoading();

@@ -33,10 +33,7 @@ class WearClothComponent final : public ComponentUniBase<ObjComponentConfig::Wea
     DESCRIBED(WearClothComponent)
     using Clothes = List<Shared<VantaClient::UserClothElementData>>;
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
 
     void InitComplete() override;
     // What its area sells; its own clothes are among them.

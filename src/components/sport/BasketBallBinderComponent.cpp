@@ -8,6 +8,7 @@
 #include "components/icons/WorldCameraCreat.h"
 #include "components/sport/BasketBallController.h"
 #include "components/sport/RankFireListComponent.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
 #include "engine/controls/Slider.h"
@@ -26,7 +27,6 @@
 #include "room/SharedKeys.h"
 #include "server/NetworkController.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/GameTool.h"
 
@@ -41,35 +41,27 @@ DESCRIBE(BasketBallSaveData, ComponentData,
 }
 
 using M = MessageTypes;
-using brask::events::GameCustomEvent;
 
 constexpr float Xulitime = 1; // seconds from one end of the bar to the other
 
-static Ref<Player> User() { return PlayerController::GetInstance()->roles(); }
 static const char* ClipOf(BallEventSet state) {
     static constexpr const char* clips[] = {nullptr,         "basketball_idle", "basketball_walk",
                                             "basketball_cg", "basketball_cw",   "basket_xuli"};
     return int(state) > 0 && int(state) < int(std::size(clips)) ? clips[int(state)] : nullptr;
 }
-static void Tell(GameCustomEvent event) {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(event);
-}
 
 // -- Setting up ------------------------------------------------------------------------------------------------------
 
-bool BasketBallBinderComponent::InitObject(
-    const Ref<SceneElement>& element, const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-    const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-    const Shared<ObjComponentConfig::ComponentData>& record) {
-    return box && icon && record.As<Data>() &&
+bool BasketBallBinderComponent::InitObject(const SavedComponent& saved) {
+    return saved.box && saved.icon && saved.record.As<Data>() &&
            PAEditorComponentExtension::InitObject<BasketBallBinderComponent>(
-               ComponentClass::BasketBallSave, element, box, icon, record, TriggerType::Click,
+               ComponentClass::BasketBallSave, saved, TriggerType::Click,
                PAEditorComponentExtension::WhenLeft::SwitchIconOff);
 }
 
 void BasketBallBinderComponent::Share() {
     SharedKeys::Hear<Protos::BasketBallInput>("BasketBallInput",
-                                              &BasketBallBinderComponent::OnInput);
+                                              &BasketBallBinderComponent::OnInput, Lasting::Yes);
     SharedKeys::Hear<Protos::BasketballTarget>("BasketballTarget",
                                                &BasketBallBinderComponent::OnTarget);
 }
@@ -82,12 +74,7 @@ void BasketBallBinderComponent::Destroyed() {
 }
 
 void BasketBallBinderComponent::Listen(bool on) {
-    auto change = [&](const auto& event, auto method) {
-        if (on)
-            Watcher::On(event, {this, method});
-        else
-            Watcher::Off(event, {this, method});
-    };
+    Hearing change(this, on);
     change(M::movehandle, &BasketBallBinderComponent::SetInput);
     change(M::jumphandleEnter, &BasketBallBinderComponent::JumpEnter);
     change(M::jumphandleExit, &BasketBallBinderComponent::JumpExit);
@@ -116,19 +103,20 @@ void BasketBallBinderComponent::InitComplete() {
 // -- A round -----------------------------------------------------------------------------------------------------------
 
 void BasketBallBinderComponent::Play() {
-    auto player = User();
+    auto player = OwnPlayer();
     if (!player || m_isPlay)
         return;
     auto busy = CLoadComponent::GetInstance()->currentInteractionStateEnum;
     if (busy != UseInteractionState::None && busy != UseInteractionState::Basket) {
-        UniversalHnit::Show(2, "当前状态无法进行交互");
+        Toast("当前状态无法进行交互");
         return m_TriggerExtendComponent->ExecuteEvent(cEnumType, false);
     }
     if (auto other = player->basketBallBinderComponent) {
-        other->m_TriggerExtendComponent->ExecuteEvent(other->cEnumType, false);
         other->StopDisplay(true);
+        other->m_TriggerExtendComponent->ExecuteEvent(other->cEnumType, false);
     }
     m_isPlay = true;
+    ++rounds_;
     throwBasketBallCount = 0;
     if (data->istimeLimit)
         StartClock();
@@ -143,7 +131,7 @@ void BasketBallBinderComponent::Play() {
 }
 
 void BasketBallBinderComponent::StartClock() {
-    Tell(GameCustomEvent::UniversalMatchView_Open);
+    SendMessage(GameCustomEvent::UniversalMatchView_Open);
     if (auto page = UniversalMatchController::Page())
         page->OpenTimeParent(true, float(std::max(data->timeLimit, 1)),
                              {this, &BasketBallBinderComponent::OnTimeOver});
@@ -156,19 +144,14 @@ void BasketBallBinderComponent::OnTimeOver() {
     EndRound();
 }
 
-// The user still stands there, and may want another one.
 void BasketBallBinderComponent::EndRound() {
-    if (!m_isPlay)
-        return;
-    EnterClickTriggerExit();
-    if (auto icon = m_TriggerExtendComponent->ClickIconBoo)
-        icon->Group_Show();
+    if (m_isPlay)
+        EnterClickTriggerExit();
 }
 
 void BasketBallBinderComponent::Stop() {
     if (!m_isPlay)
         return;
-    Tell(GameCustomEvent::UniversalMatchView_Close);
     StopDisplay(false);
 }
 
@@ -185,6 +168,7 @@ void BasketBallBinderComponent::SceneQuit() {
 // With `iscontinue` another hoop goes on with it.
 void BasketBallBinderComponent::StopDisplay(bool iscontinue) {
     m_isPlay = false;
+    SendMessage(GameCustomEvent::UniversalMatchView_Close); // with its clock
     Watcher::Dispatch(M::basketballShowUi, false, data);
     ListenToClips(false);
     EnableControl(false);
@@ -193,11 +177,11 @@ void BasketBallBinderComponent::StopDisplay(bool iscontinue) {
         Destroy(&refreshSliderBall->ThisNode());
     if (rig_.floor)
         rig_.floor->SetActive(false);
-    if (auto player = User()) {
+    if (auto player = OwnPlayer()) {
         player->basketBallBinderComponent = nullptr;
         if (!iscontinue) {
             player->ChangeRideParameters(0);
-            player->Stand(0, false);
+            player->Stand();
         }
     }
     if (!iscontinue)
@@ -257,7 +241,7 @@ void BasketBallBinderComponent::EnableControl(bool enable) {
 }
 
 void BasketBallBinderComponent::ChangeClip(BallEventSet state, float normalizedTime) {
-    auto player = User();
+    auto player = OwnPlayer();
     if (state == CurrentBallEnum || !player)
         return;
     CurrentBallEnum = state;
@@ -283,7 +267,7 @@ void BasketBallBinderComponent::SetInput(float x, float y) {
 }
 
 void BasketBallBinderComponent::Walk() {
-    auto player = User();
+    auto player = OwnPlayer();
     if (!isInput || jumpeventEnd || !player)
         return;
     if (rotateAngle != Vector3())
@@ -321,7 +305,7 @@ void BasketBallBinderComponent::PerFrame() {
     Walk();
     ShowBalls();
     SwingBar();
-    auto player = User();
+    auto player = OwnPlayer();
     bool throws = CurrentBallEnum == BallEventSet::sure;
     if (throws && player && player->animator &&
         player->animator->Now().state != ClipOf(BallEventSet::sure))
@@ -329,7 +313,7 @@ void BasketBallBinderComponent::PerFrame() {
 }
 
 void BasketBallBinderComponent::JumpEnter() {
-    auto player = User();
+    auto player = OwnPlayer();
     if (!isEnableControl || isPause || isjump || !player)
         return;
     Vector3 way = ThisNode().PointToWorld(data->targetPoint3fen) - player->ThisNode().Position();
@@ -355,7 +339,10 @@ void BasketBallBinderComponent::Throw(const BallRig& rig, float value, Vector3 t
                                       std::optional<int> points, const std::string& effect) {
     auto ball = engine::BuildTemplate("Prefab/Model/basketball");
     ball->SetPosition(rig.held->Position());
-    ball->Get<BasketBallController>()->PlaySecond(value, target, this, points, effect);
+    auto arrived = [=, this, round = rounds_] { // it may be over by then
+        PlayEffect(round == rounds_ ? points : std::nullopt, effect, target);
+    };
+    ball->Get<BasketBallController>()->PlaySecond(value, target, {this, arrived});
 }
 
 static int PointsFor(float bar) {
@@ -455,9 +442,7 @@ void BasketBallBinderComponent::OnTarget(const Protos::BasketballTarget& message
         !std::ranges::all_of(message.Pos, isSane))
         return;
     BallRig rig = BallRig::Of(*ai);
-    const auto& known = *hoop->data; // peers may not have anything else downloaded
-    bool isKnown = message.Effect == known.effectDesc2f || message.Effect == known.effectDesc3f;
     hoop->Throw(rig, message.SliderFloat, {message.Pos[0], message.Pos[1], message.Pos[2]}, {},
-                isKnown ? std::string(message.Effect) : "");
+                message.Effect);
     rig.held->SetActive(false);
 }

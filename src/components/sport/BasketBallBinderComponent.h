@@ -39,10 +39,7 @@ class BasketBallBinderComponent final
     : public ComponentUniBase<ObjComponentConfig::BasketBallSaveData> {
     DESCRIBED(BasketBallBinderComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
     static void Share(); // hears what the others do
 
     void InitComplete() override;
@@ -63,7 +60,7 @@ class BasketBallBinderComponent final
     // When a ball gets there; with points if it was the user's.
     void PlayEffect(std::optional<int> points, const std::string& effect, Vector3 targePoint);
 
-    int throwBasketBallCount = 0;   // points so far
+    int throwBasketBallCount = 0;   // points so far in this round
     Callback<> throwBasketcallback; // when there are more
 
 protected:
@@ -92,6 +89,7 @@ private:
     static void OnTarget(const Protos::BasketballTarget& message, const SharedBy& by);
     static Ref<BasketBallBinderComponent> Find(const std::string& guid);
 
+    int rounds_ = 0;
     BallRig rig_;
     float heightY = 0; // of the ground
     bool isEnableControl = false;

@@ -1,7 +1,6 @@
 #include "components/sport/BasketBallController.h"
 
 #include "components/courses/ProjectileMathf.h"
-#include "components/sport/BasketBallBinderComponent.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/scene/Tween.h"
@@ -27,9 +26,7 @@ void BasketBallController::OnContactEnter(const engine::Contact& contact) {
     sound->Play();
 }
 
-void BasketBallController::PlaySecond(float value, Vector3 targetPoint,
-                                      const Ref<BasketBallBinderComponent>& bbc,
-                                      std::optional<int> points, const std::string& effect) {
+void BasketBallController::PlaySecond(float value, Vector3 targetPoint, const Callback<>& arrived) {
     constexpr float Lasts = 10;
     if (auto skin = ThisNode().GetBelow<engine::SphereCollider>())
         skin->SetTrigger(false);
@@ -41,10 +38,7 @@ void BasketBallController::PlaySecond(float value, Vector3 targetPoint,
         rigid->SetVelocity(*velocity); // else it drops from the hand
     if (slider == 1) {
         float time = velocity ? ProjectileMathf::VelocityGetTime(start, end, *velocity) : 0;
-        engine::CallLater(this, time, {this, [=] {
-                                           if (bbc)
-                                               bbc->PlayEffect(points, effect, targetPoint);
-                                       }});
+        engine::CallLater(this, time, {this, [=] { arrived(); }});
     }
     engine::CallLater(this, Lasts, {this, [this] { Destroy(&ThisNode()); }});
 }

@@ -4,7 +4,6 @@
 
 #include "engine/physics/ContactHandler.h"
 
-class BasketBallBinderComponent;
 namespace engine {
 class RigidBody;
 }
@@ -12,9 +11,8 @@ class RigidBody;
 class BasketBallController final : public Behaviour, public engine::ContactHandler {
     DESCRIBED(BasketBallController)
 
-    // `value` is how far it gets: 1 is into the hoop. `points`: for the user who threw it.
-    void PlaySecond(float value, Vector3 targetPoint, const Ref<BasketBallBinderComponent>& bbc,
-                    std::optional<int> points, const std::string& effect);
+    // `value` is how far it gets: with 1 it arrives in the hoop.
+    void PlaySecond(float value, Vector3 targetPoint, const Callback<>& arrived);
     static Vector3 EndPoint(float t, Vector3 startPoint, Vector3 endPoint) {
         return startPoint + (endPoint - startPoint) * t;
     }

@@ -8,8 +8,7 @@
 #include "engine/ui/Label.h"
 #include "games/match/UniversalMatchController.h"
 #include "games/match/UniversalMatchMono.h"
-#include "server/calls/SharedCall.h"
-#include "ui/mvc/Emvc.h"
+#include "net/http/SharedCall.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/ConstantUtils.h"
 
@@ -21,14 +20,17 @@ namespace ObjComponentConfig {
 DESCRIBE(RankFireListSaveData, ComponentData)
 }
 
-bool RankFireListComponent::InitObject(const Ref<SceneElement>& element,
-                                       const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                                       const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                                       const Shared<ObjComponentConfig::ComponentData>& record) {
-    return record.As<Data>() &&
+bool RankFireListComponent::InitObject(const SavedComponent& saved) {
+    return saved.record.As<Data>() &&
            PAEditorComponentExtension::InitObject<RankFireListComponent>(
-               ComponentClass::RankFireListSave, element, box, icon, record, TriggerType::Click,
+               ComponentClass::RankFireListSave, saved, TriggerType::Click,
                PAEditorComponentExtension::WhenLeft::SwitchIconOff);
+}
+
+// Most boards are parts of their hoop, and come after it. One that was there first is asked by the hoop.
+void RankFireListComponent::InitComplete() {
+    if (ThisNode().GetAbove<BasketBallBinderComponent>())
+        BasketBallRank();
 }
 
 void RankFireListComponent::Play() {
@@ -36,8 +38,7 @@ void RankFireListComponent::Play() {
     if (!ThisNode().GetAbove<BasketBallBinderComponent>())
         return;
     BasketBallRank({this, [](const Shared<RankSyncHttp>& ranking) {
-                        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-                            brask::events::GameCustomEvent::UniversalMatchView_Open);
+                        SendMessage(GameCustomEvent::UniversalMatchView_Open);
                         if (auto page = UniversalMatchController::Page())
                             page->OpenRankList(ranking, TimeRankEnum::sco);
                     }});

@@ -16,10 +16,8 @@ class RankFireListComponent final
     : public ComponentUniBase<ObjComponentConfig::RankFireListSaveData> {
     DESCRIBED(RankFireListComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
+    void InitComplete() override;
     void Play() override;
     void Stop() override { m_isPlay = false; }
 

@@ -33,12 +33,12 @@ static void OnClip(const Protos::SkierAniamtorControl& message, const SharedBy& 
     auto skis = ai->skierController;
     if (message.State && !skis) {
         skis = SkierController::Make(*ai);
-        skis->EnableControl(true, true, ai);
+        skis->EnableControl(true, ai);
     }
     if (message.State)
         skis->Follow(SkierController::SkierClipEnum(message.ClipEnum));
     else if (skis)
-        skis->EnableControl(false, true, ai);
+        skis->EnableControl(false);
 }
 
 static void OnPose(const Protos::SkierTransform& message, const SharedBy& by) {
@@ -55,6 +55,6 @@ static void OnPose(const Protos::SkierTransform& message, const SharedBy& by) {
 }
 
 void SkierComponent::Share() {
-    SharedKeys::Hear<Protos::SkierAniamtorControl>("SkierAniamtorControl", &OnClip);
-    SharedKeys::Hear<Protos::SkierTransform>("SkierTransform", &OnPose);
+    SharedKeys::Hear<Protos::SkierAniamtorControl>("SkierAniamtorControl", &OnClip, Lasting::Yes);
+    SharedKeys::Hear<Protos::SkierTransform>("SkierTransform", &OnPose, Lasting::Yes);
 }

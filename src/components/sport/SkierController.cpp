@@ -3,6 +3,7 @@
 #include "avatar/body/CustomRoleController.h"
 #include "components/framework/SceneElement.h"
 #include "components/framework/UseInteractionState.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
@@ -43,12 +44,7 @@ void SkierController::Destroyed() {
 }
 
 void SkierController::Listen(bool on) {
-    auto change = [&](const auto& event, auto method) {
-        if (on)
-            Watcher::On(event, {this, method});
-        else
-            Watcher::Off(event, {this, method});
-    };
+    Hearing change(this, on);
     change(M::movehandle, &SkierController::InputMove);
     change(M::jumphandle, &SkierController::JumpFunc);
     change(M::SceneQuit, &SkierController::SceneQuit);
@@ -69,14 +65,14 @@ void SkierController::TakeControls(bool take) {
                       take ? UseInteractionState::Skier : UseInteractionState::None);
 }
 
-void SkierController::EnableControl(bool enable, bool isAi, const Ref<RoleBase>& role) {
+void SkierController::EnableControl(bool enable, const Ref<RoleBase>& role) {
     if (!enable) {
         if (roles)
             GetOff();
         return Destroy(&ThisNode());
     }
     roles = role;
-    m_isai = isAi;
+    m_isai = bool(role.As<Ai>());
     role->skierController = this;
     if (auto capsule = role->Get<engine::CharacterController>())
         capsule->SetEnabled(false);
@@ -107,7 +103,7 @@ void SkierController::GetOff() {
     if (auto ai = role.As<Ai>()) {
         ai->IsStopUpdata = ai->IsAnimatorStopUpdata = false;
         ai->VehicleExitFun(); // it waits there until they tell where they are
-        ai->SwitchState("idle", true, 0.2f, true);
+        ai->SwitchState("idle", 0.2f, RoleBase::SameClip::Restarts);
         return;
     }
     TakeControls(false);
@@ -117,7 +113,7 @@ void SkierController::GetOff() {
     role->ActionCom();
 }
 
-void SkierController::SceneQuit() { EnableControl(false, m_isai, roles); }
+void SkierController::SceneQuit() { EnableControl(false); }
 
 // -- Clips ---------------------------------------------------------------------------------------------------------------
 

@@ -15,7 +15,7 @@ class SkierController final : public Behaviour {
     static Ref<SkierController> Make(const RoleBase& role); // where it stands
 
     // Off it, the board goes.
-    void EnableControl(bool enable, bool isAi, const Ref<RoleBase>& role);
+    void EnableControl(bool enable, const Ref<RoleBase>& role = {});
     bool IsJumping() const { return isjumping; }
     void ChangeClip(SkierClipEnum clip);
 

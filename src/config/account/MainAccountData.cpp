@@ -1,13 +1,14 @@
 #include "config/account/MainAccountData.h"
 
-#include "avatar/record/UserClothElementData.h"
 #include "config/tables/DataController.h"
-#include "hub/reward/OnlineTimePVE.h"
+#include "core/events/MessageTypes.h"
+#include "engine/web/OwnServers.h"
 #include "net/http/PROTOCOLS.h"
-#include "server/calls/SharedCall.h"
-#include "social/friends/MasterData.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/MasterData.h"
+#include "proto/records/OnlineTimePVE.h"
+#include "proto/records/UserClothElementData.h"
 #include "ui/mvc/GameCustomEvent.h"
-#include "ui/widgets/RoleAvatar.h"
 #include "util/GameTool.h"
 
 #include <chrono>
@@ -62,6 +63,7 @@ Result<void> MainAccountData::SignIn(const Json& reply) {
     const Json& settings = reply["app_setting"];
     account->app_setting = settings;
     account->cdn_url = settings["cdn_url"].AsText();
+    engine::OwnServers::Add(account->cdn_url);
     account->scene_special_jump = settings["scene_special_jump"].AsText();
     account->party_rand_each_time = settings["party_rand_each_time"].AsFloat();
     account->party_rand_max_times = settings["party_rand_max_times"].AsInt();
@@ -126,7 +128,7 @@ std::string MainAccountData::MoneyNumShow(const std::string& numStr) {
 }
 
 static void TellStanding() {
-    Watcher::Dispatch(RoleAvatar::UpdateUserInfoByRoleAvatar, true, nullptr);
+    Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
 }
 
 bool MainAccountData::UserBase::IsVIPEnd() {

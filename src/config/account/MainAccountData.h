@@ -1,9 +1,11 @@
 // MainAccountData: the account that is signed in, and what is known of the user before that.
 //
+//   OwnId()
 //   MainAccountData::Instance()->userBase->nickname
 //   MainAccountData::Instance()->CalculateMoney(-30, 0); // the labels that show money hear of it
 #pragma once
 
+#include "config/account/Gender.h"
 #include "net/http/BaseResponse.h"
 
 class OnlineTimePVE;
@@ -22,7 +24,7 @@ class MainAccountData final : public Record {
         Text nickname;
         Text cnickname;
         Text avatar; // the address of the head picture
-        Text gender; // "1" male, "2" female
+        Text gender; // the number of one, see Gender.h
         Text country, province, city;
         int login_tday = 0, login_cday = 0;
         Text mould_id; // of the stored avatar
@@ -49,7 +51,7 @@ class MainAccountData final : public Record {
         DESCRIBED(_UserMould)
         Text mould_face, mould_body;
         Text mould_wear; // "" until the first avatar is made
-        int mould_gender = 2;
+        int mould_gender = Gender::Woman;
         List<Shared<VantaClient::UserClothElementData>> element_data;
     };
 
@@ -73,7 +75,7 @@ class MainAccountData final : public Record {
     // Makes the account of a login's reply the instance; the one before stays when it can't be one.
     static Result<void> SignIn(const Json& reply);
 
-    int ServerTime() const;                   // in seconds
+    int ServerTime() const; // in seconds
     // With its fraction, by the device's clock where that goes right: for what all see alike.
     double ExactServerTime() const;
     void CalculateMoney(int jb, int zs);      // adds to both and tells everybody
@@ -125,3 +127,6 @@ class MainAccountData final : public Record {
 private:
     static PerWorld<Shared<MainAccountData>> instance;
 };
+
+// The id of the user who is signed in.
+inline const std::string& OwnId() { return MainAccountData::Instance()->userBase->user_id; }

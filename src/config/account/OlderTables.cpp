@@ -1,13 +1,12 @@
 // The part of MainAccountData that asks the API for the tables, as scripts may. The client itself takes
 // them from the content server: see CDNConfig.
-#include "account/Funnel.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/DataController.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
-#include "games/module/MoxGameConfig.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
+#include "platform/Funnel.h"
 #include "util/GameTool.h"
 
 using engine::Files;
@@ -32,11 +31,7 @@ static Result<std::string> CopyOf(const std::string& name) {
 static Result<void> Use(const Result<Json>& reply) {
     if (!reply)
         return engine::Failure(reply.error());
-    const Json& tables = (*reply)["configs"];
-    auto used = DataController::SetCfg(tables);
-    if (used)
-        MoxGameConfig::Init(tables);
-    return used;
+    return DataController::SetCfg((*reply)["configs"]);
 }
 
 void MainAccountData::JundgCfg(const Callback<>& configokcallback) {

@@ -35,12 +35,11 @@ MultipleLanguageManager::MultipleLanguageText_Get(const std::string& text,
                                                   const std::vector<std::string>& args) {
     if (engine::Trim(text).empty())
         return text;
-    bool isThere = IsSource(mLanguageType) || mIgnoreText.contains(text) ||
-                   (mLanguageType.contains("en") && !HoldsChinese(text));
-    if (!isThere) {
+    if (!IsSource(mLanguageType) && !mIgnoreText.contains(text)) {
         if (auto found = mDictionary.find(text); found != mDictionary.end())
             return engine::FormatTexts(found->second, args);
-        AddNotExist(text);
+        if (!mLanguageType.contains("en") || HoldsChinese(text)) // else it is English as it stands
+            AddNotExist(text);
     }
     return engine::FormatTexts(text, args);
 }

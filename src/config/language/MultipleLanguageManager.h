@@ -1,9 +1,8 @@
 // MultipleLanguageManager: translates texts and whole pages into the user's language. Texts are
 // looked up by themselves, as they stand in code and templates: in Chinese, a few in English.
 //
-//   auto language = MultipleLanguageManager::GetInstance();
-//   language->MultipleLanguageText_Get("等级{0}", {"3"}); // "Level 3"
-//   language->MultipleLanguageText_Get(mTitle, "好友");   // shows it, in later languages too
+//   Translated("等级{0}", {"3"})    // "Level 3"
+//   ShowTranslated(mTitle, "好友"); // in the label, in later languages too
 #pragma once
 
 #include "core/Singleton.h"
@@ -96,3 +95,14 @@ private:
 };
 
 } // namespace MultipleLanguage
+
+// A text in the user's language. What has no translation stays as it is. `args` fill {0}, {1} ...
+inline std::string Translated(const std::string& text, const std::vector<std::string>& args = {}) {
+    return MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(text,
+                                                                                              args);
+}
+inline std::string ShowTranslated(const Ref<engine::Label>& label, const std::string& text,
+                                  const std::vector<std::string>& args = {}) {
+    return MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
+        label, text, args);
+}

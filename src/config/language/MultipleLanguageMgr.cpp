@@ -1,7 +1,7 @@
 #include "config/language/MultipleLanguageMgr.h"
 
 #include "engine/ui/Label.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 #include "util/GameTool.h"
 
 DESCRIBE(MultipleLanguageMgr, Singleton<MultipleLanguageMgr>)

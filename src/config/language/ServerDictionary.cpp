@@ -1,12 +1,12 @@
 // The part of MultipleLanguageManager that asks the server for its own dictionary of a language.
-#include "account/Funnel.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
+#include "net/http/SharedCall.h"
+#include "platform/Funnel.h"
 #include "platform/PalluPlatformSDK.h"
-#include "server/calls/SharedCall.h"
 #include "util/GameTool.h"
 
 namespace MultipleLanguage {

@@ -5,7 +5,6 @@
 #include "config/tables/DataController.h"
 #include "engine/files/Files.h"
 #include "engine/web/WebRequest.h"
-#include "games/module/MoxGameConfig.h"
 #include "platform/PalluPlatformSDK.h"
 #include "util/GameTool.h"
 
@@ -112,7 +111,6 @@ Result<void> CDNConfig::SetTable(const Json& tables) {
     auto read = DataController::SetCfg(tables);
     if (!read)
         return read;
-    MoxGameConfig::Init(tables);
     mTableIsOk = true;
     return {};
 }

@@ -1,7 +1,7 @@
 #include "config/tables/CfgManager.h"
 
-#include "components/animation/PersonList.h"
 #include "config/tables/TableReader.h"
+#include "proto/records/PersonList.h"
 
 PerWorld<CfgManager> CfgManager::instance;
 

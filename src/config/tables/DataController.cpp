@@ -1,7 +1,7 @@
 #include "config/tables/DataController.h"
 
-#include "app/BGK.h"
 #include "config/AppSettings.h"
+#include "config/GameDefine.h"
 #include "config/tables/CfgManager.h"
 #include "net/socket/Networker.h"
 
@@ -41,7 +41,7 @@ void DataController::GameInfo(const Json& document) {
         auto room = Json::Parse(appsetting["team_default_room_info"].AsText());
         CustomArg->team_default_room_info = room.value_or(Json());
     }
-    if (auto boot = brask::BGK::Instance(); boot && boot->IsLocalServerOpen)
+    if (GameDefine::IsLocalServerOpen)
         *Networker::address = AppSettings::Get("developer_rooms");
     else if (appsetting["tcp_server_host"].AsText().empty())
         Log::Error("the settings name no server for rooms");
@@ -50,5 +50,8 @@ void DataController::GameInfo(const Json& document) {
 }
 
 Result<void> DataController::SetCfg(const Json& jsonData) {
-    return CfgManager::Instance().InitCfg(jsonData);
+    auto read = CfgManager::Instance().InitCfg(jsonData);
+    if (read)
+        Watcher::Dispatch(TablesRead, jsonData);
+    return read;
 }

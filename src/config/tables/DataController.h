@@ -3,6 +3,8 @@
 //   speed = DataController::CustomArg->WalkMoveSpeed;
 #pragma once
 
+#include "core/events/Watcher.h"
+
 class DataController {
 public:
     // The server's names for them stand in the description. Before the first login these values hold.
@@ -41,4 +43,6 @@ public:
 
     static void GameInfo(const Json& appsetting);
     static Result<void> SetCfg(const Json& jsonData); // the designers' tables
+    // On Watcher: these have been read. Features take those that only they know.
+    static constexpr Event<Json> TablesRead{"DataController.TablesRead"};
 };

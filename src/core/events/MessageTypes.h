@@ -12,6 +12,7 @@ class SceneElement;
 class ScreenUIIconSet2;
 class BagList;
 class JsonChatDataList;
+class MasterData;
 class RewardData;
 enum class ShowGameViewBtnType : int;
 enum class UseInteractionState : int;
@@ -61,6 +62,7 @@ struct MessageTypes {
     static constexpr Event<> cancelDoubleAction{"cancelDoubleAction"};
     static constexpr Event<> WorldGuideNewUser{"WorldGuideNewUser"};
     static constexpr Event<> RevivePointEvent{"RevivePointEvent"};
+    static constexpr Event<> MianRequestCom{"MianRequestCom"}; // the hub has its data
 
     // Shown or hidden, on or off.
     static constexpr Event<bool> camerahandleTouch{"camerahandleTouch"};
@@ -148,6 +150,9 @@ struct MessageTypes {
         "loadprogressdesdownload"};
     // user id, name
     static constexpr Event<std::string, std::string> UpdateUserNickName{"UpdateUserNickName"};
+    // The signed-in user has changed.
+    static constexpr Event<bool, Shared<MasterData>> UpdateUserInfoByRoleAvatar{
+        "UpdateUserInfoByRoleAvatar"};
     static constexpr Event<float, float> movehandle{"movehandle"}; // stick axes
     static constexpr Event<float, float> camerahandle{"camerahandle"}; // drag axes
     // on water, under water

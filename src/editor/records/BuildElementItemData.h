@@ -1,7 +1,7 @@
 // BuildElementItemData: one of the user's scenes in a list.
 #pragma once
 
-#include "editor/records/BaseElementItem.h"
+#include "proto/records/BaseElementItem.h"
 
 class BuildElementItemData : public BaseElementItem {
     DESCRIBED(BuildElementItemData)

@@ -1,7 +1,7 @@
 // ElementItemData: an element that the catalogue of the editors offers.
 #pragma once
 
-#include "editor/records/BaseElementItem.h"
+#include "proto/records/BaseElementItem.h"
 
 class ElementItemData final : public BaseElementItem {
     DESCRIBED(ElementItemData)

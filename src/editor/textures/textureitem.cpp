@@ -4,12 +4,12 @@
 #include "assets/download/DownLoadController.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
-#include "editor/records/ItemData.h"
 #include "engine/gfx/Material.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "home/manager/BuildObject.h"
 #include "home/manager/texturedata.h"
+#include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
 #include "ui/widgets/PictureLoader.h"
 

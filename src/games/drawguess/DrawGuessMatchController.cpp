@@ -11,7 +11,6 @@ DESCRIBE(DrawGuessMatchPexoy, brask::uikit::BaseProxy)
 DESCRIBE(DrawGuessMatchController, brask::uikit::BaseController)
 
 using namespace brask::uikit;
-using brask::events::GameCustomEvent;
 
 void DrawGuessMatchController::Init() {
     BaseController::Init();

@@ -37,6 +37,4 @@ void DrawGuessMatchView::OnDestroy() {
     BaseView::OnDestroy();
 }
 
-void DrawGuessMatchView::OnHide() {
-    SendMessage(brask::events::GameCustomEvent::CLOSE_DrawGuessMatch_VIEW);
-}
+void DrawGuessMatchView::OnHide() { SendMessage(GameCustomEvent::CLOSE_DrawGuessMatch_VIEW); }

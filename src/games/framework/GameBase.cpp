@@ -1,7 +1,7 @@
 #include "games/framework/GameBase.h"
 
+#include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
-#include "room/RoomData.h"
 #include "room/RoomSync.h"
 #include "ui/mvc/Emvc.h"
 

@@ -3,7 +3,7 @@
 // an Any; FinishPush may get none.
 #pragma once
 
-#include "room/MSceneType.h"
+#include "proto/records/MSceneType.h"
 
 namespace Protos {
 struct RoomInfo;

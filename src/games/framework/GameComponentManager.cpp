@@ -5,11 +5,11 @@
 #include "core/events/LoadWatcher.h"
 #include "core/events/MessageTypes.h"
 #include "editor/BuildObjectType.h"
-#include "editor/records/ItemData.h"
 #include "engine/draw/Particles.h"
 #include "engine/physics/Collider.h"
 #include "home/manager/BuildObject.h"
 #include "player/PlayerController.h"
+#include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
 
 namespace Mox_HL {
@@ -121,7 +121,7 @@ static void SwitchEffects(const SceneElement& element, bool on) {
 void GameComponentManager::CheckPlayerDis() {
     constexpr float CollidersFrom = 10, EffectsFrom = 20;
     constexpr double Pause = 0.33;
-    auto avatar = PlayerController::GetInstance()->roles();
+    auto avatar = OwnPlayer();
     if (!avatar || engine::Clock::SinceStart() - checkTime < Pause)
         return;
     checkTime = engine::Clock::SinceStart();

@@ -3,14 +3,14 @@
 #include "config/account/MainAccountData.h"
 #include "games/framework/GameReconnectView.h"
 #include "hub/HomeController.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
 #include "proto/result.pb.h"
 #include "proto/room.pb.h"
-#include "room/RoomData.h"
 #include "room/RoomService.h"
 #include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
 #include "server/NetworkController.h"
-#include "server/calls/SharedCall.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
@@ -18,7 +18,6 @@
 
 DESCRIBE(GameReconnectController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 using enum MSceneType;
 
@@ -52,8 +51,8 @@ void GameReconnectController::RoomRestoreResponse(const Protos::RoomRestoreRespo
     Log::Info("重连成功返回");
     if (!response.Result || response.Result->Code == 0) {
         if (response.RoomInfo)
-            RoomSync::GetInstance()->RoomJoinOk(Create<Protos::RoomInfo>(*response.RoomInfo), true,
-                                                true);
+            RoomSync::GetInstance()->RoomJoinOk(Create<Protos::RoomInfo>(*response.RoomInfo),
+                                                {.isReconnect = true});
         return;
     }
     Log::Warning("the game can't be restored: " + response.Result->Msg);
@@ -107,7 +106,7 @@ void GameReconnectController::OnRoom(const Shared<RoomData>& room) {
 
 void GameReconnectController::ToCancel() {
     Protos::RoomLeaveRequest request;
-    request.UserId = MainAccountData::Instance()->userBase->user_id;
+    request.UserId = OwnId();
     NetworkController::GetInstance()->RoomLevelRequest(request);
     CloseView();
 }
@@ -119,7 +118,7 @@ void GameReconnectController::ShowTip(const std::string& text) {
         ->RegisterCompleteCallback({this,
                                     [this, text](const auto&) {
                                         readygameTimer_1 = nullptr;
-                                        UniversalHnit::Show(1.5f, text);
+                                        Toast(text, 1.5f);
                                     }})
         ->Start();
 }

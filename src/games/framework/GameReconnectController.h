@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/timers/TimeManager.h"
-#include "room/MSceneType.h"
+#include "proto/records/MSceneType.h"
 #include "ui/mvc/BaseController.h"
 
 class GameReconnectView;

@@ -31,6 +31,5 @@ void GameReconnectView::ShowTex(MSceneType type) {
         : type == MSceneType::TAIKONGSHA ? "您之前参与的太空杀游戏正在进行中,是否继续游戏?"
                                          : nullptr;
     if (text) // the template has one for all others
-        MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(des,
-                                                                                           text);
+        ShowTranslated(des, text);
 }

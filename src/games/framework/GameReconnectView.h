@@ -1,7 +1,7 @@
 // GameReconnectView: asks whether to go back into a game that is still going on.
 #pragma once
 
-#include "room/MSceneType.h"
+#include "proto/records/MSceneType.h"
 #include "ui/mvc/BaseView.h"
 
 namespace engine {

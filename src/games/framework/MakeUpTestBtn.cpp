@@ -15,11 +15,11 @@ void MakeUpTestBtn::Created() {
 void MakeUpTestBtn::StartMakeUpGame() {
     constexpr const char* Developers = "0.0.1";
     if (GameDefine::version != Developers)
-        return UniversalHnit::Show(2, "Not Yet Open");
+        return Toast("Not Yet Open");
     LandScapeChange::ScreenOrientation(false, [wasWide = *LandScapeChange::isLandscape] {
         if (brask::uikit::HotUpdateScripts::CreateObject("MakeUpGame"))
             return;
-        UniversalHnit::Show(2, "Not Yet Open"); // the scripts don't have it
+        Toast("Not Yet Open"); // the scripts don't have it
         LandScapeChange::ScreenOrientation(wasWide, {});
     });
 }

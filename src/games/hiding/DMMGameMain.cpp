@@ -1,5 +1,5 @@
 #include "games/hiding/DMMGameMain.h"
 
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 
 void DMMGameMain::InitEntity(const Shared<RoomData>&, const Ref<Node>&) { NotYetBuilt(); }

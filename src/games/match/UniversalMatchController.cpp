@@ -8,7 +8,6 @@
 
 DESCRIBE(UniversalMatchController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 Ref<UniversalMatchMono> UniversalMatchController::Page() {

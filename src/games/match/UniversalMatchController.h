@@ -1,6 +1,6 @@
 // UniversalMatchController: opens and closes the page of a match. Whoever has opened it finds it here:
 //
-//   Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::UniversalMatchView_Open);
+//   SendMessage(GameCustomEvent::UniversalMatchView_Open);
 //   if (auto page = UniversalMatchController::Page())
 //       page->OpenTimeParent(true, 30, {this, &Hoop::OnTimeOver});
 #pragma once

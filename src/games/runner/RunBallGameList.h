@@ -1,7 +1,7 @@
 // RunBallGameList: the levels of the music runner, and how a run ended.
 #pragma once
 
-#include "social/friends/MasterData.h"
+#include "proto/records/MasterData.h"
 
 // A level.
 class RunBallListData : public Record {

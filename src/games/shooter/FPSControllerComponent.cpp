@@ -17,19 +17,17 @@ DESCRIBE(FPSControllerSaveData, ComponentData,
 
 constexpr auto Kind = ComponentClass::FPSControllerSave;
 
-bool FPSControllerComponent::InitObject(const Ref<SceneElement>& element,
-                                        const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                                        const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                                        const Shared<ObjComponentConfig::ComponentData>& record) {
-    return box && icon && record.As<Data>() &&
-           PAEditorComponentExtension::InitObject<FPSControllerComponent>(
-               Kind, element, box, icon, record, TriggerType::Click);
+bool FPSControllerComponent::InitObject(const SavedComponent& saved) {
+    return saved.box && saved.icon && saved.record.As<Data>() &&
+           PAEditorComponentExtension::InitObject<FPSControllerComponent>(Kind, saved,
+                                                                          TriggerType::Click);
 }
 
 void FPSControllerComponent::Play() {
-    RefreshClick();
     if (auto hands = FpsController::FpsPersonController::InitController(true))
         hands->ChangeWeapon(this);
+    else
+        RefreshClick();
 }
 
 void FPSControllerComponent::RefreshClick() {

@@ -29,15 +29,10 @@ class FPSControllerComponent final
     : public ComponentUniBase<ObjComponentConfig::FPSControllerSaveData> {
     DESCRIBED(FPSControllerComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
 
     void Play() override; // the user takes it
+    void RefreshClick();  // the next tap does so again
     float Pause() const;  // seconds between two pulls
     float Speed() const;  // of its darts
-
-private:
-    void RefreshClick();
 };

@@ -1,12 +1,8 @@
 // FPSGameWeapon: a toy gun by the settings of one that lies in a room: its own magazine, pace and spread.
 #pragma once
 
-#include "core/module/ManagerBase.h"
+#include "games/framework/ToyGun.h"
 #include "games/shooter/FPSWeaponComponentData.h"
-
-namespace FPSEngine {
-class Projectile;
-}
 
 namespace FPSGame {
 
@@ -27,7 +23,7 @@ class FPSWeaponData final : public Record {
     float shakesize = 1, weight = 5;
 };
 
-class FPSGameWeapon final : public ManagerBase {
+class FPSGameWeapon final : public ToyGun {
     DESCRIBED(FPSGameWeapon)
 
     // For the user, whose controller hears of it.
@@ -38,33 +34,17 @@ class FPSGameWeapon final : public ManagerBase {
     void Init(const Shared<FPSWeaponData>& data, const Ref<Node>& model, const Ref<Node>& player,
               bool isplayer);
 
-    void Fire() { isfire = true; }
-    void StopFire();
     void OnFireEnd() { fireTimer = 0; } // the move of a shot is over
-    void ReLoad(bool reload);           // begins, and is done
-    bool GetIsReloading() const { return IsReloading; }
-    bool hasbullet() const { return bulletamount > 0; }
-    bool bulletcapacityexist() const { return bulletamountsize > 0; }
-    void SyncCreateProjectile(const std::string& dir); // "1,0,0": somebody else's
 
     Shared<FPSWeaponData> weapondata;
 
 protected:
-    void OnUpdate() override;
     void OnClear() override;
+    void FireDone() override;
+    float Speed() const override { return weapondata->bulletspeed; }
 
 private:
     void WearWeaponNode(const Ref<Node>& model, const Ref<Node>& player);
-    void ShowEffect(const std::string& name);
-    void FireDone();
-    void CreateProjectile();
-    Ref<FPSEngine::Projectile> Make(Vector3 direction);
-
-    Ref<Node> muzzleTransform, effectnode, fireeffect;
-    float fireRate = 1;
-    double fireTimer = 0; // no shot before that
-    float bulletamount = 0, bulletamountsize = 0;
-    bool IsReloading = false, isfire = false;
 };
 
 } // namespace FPSGame

@@ -10,9 +10,9 @@ void FPSWeaponComponent::OnInit() { curdata = mdata<ObjComponentConfig::FPSWeapo
 
 void FPSWeaponComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
     triggerpos = PlayerController::GetInstance()->GetRolePosition();
-    screenui = ScreenUIIconSet::Init(
-        guid, "gunicon.png", ThisNode().Position() + Vector3::Up * 0.25f,
-        {this, &FPSWeaponComponent::OnClickComponent}, "PopLayer", false, true, 0);
+    screenui =
+        ScreenUIIconSet::Init(guid, "gunicon.png", ThisNode().Position() + Vector3::Up * 0.25f,
+                              {this, &FPSWeaponComponent::OnClickComponent}, {.isNet = true});
     if (screenui)
         screenui->Group_Show();
     isOffered_ = true;
@@ -20,7 +20,7 @@ void FPSWeaponComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
 
 void FPSWeaponComponent::PerFrame() {
     constexpr float Near = 1.5f;
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     if (!screenui)
         return;
     if (!player || (player->ThisNode().Position() - triggerpos).Length() > Near)

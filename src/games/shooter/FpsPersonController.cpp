@@ -2,6 +2,7 @@
 
 #include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
@@ -11,6 +12,7 @@
 #include "games/shooter/FpsWeaponController.h"
 #include "games/shooter/Spread.h"
 #include "player/PlayerController.h"
+#include "player/PlayerSet.h"
 #include "scene/RefreshSceneController.h"
 #include "server/NetworkController.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -28,16 +30,17 @@ constexpr int CancelGun = int(ComponentClass::FPSControllerSave); // of the butt
 // -- Taking it, and putting it away ------------------------------------------------------------------------------------
 
 Ref<FpsPersonController> FpsPersonController::InitController(bool state) {
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     if (!player)
         return {};
     if (state) {
         Watcher::Dispatch(M::OnClickExitProp); // it has one hand for them
         if (!PlayerController::GetInstance()->IsContorl ||
             *TriggerExtendComponent::isInteractionState) {
-            UniversalHnit::Show(2, "当前状态无法进行交互");
+            Toast("当前状态无法进行交互");
             return {};
         }
+        player->Get<PlayerSet>()->ClearHold();
     }
     auto controller = player->ThisNode().GetOrAdd<FpsPersonController>();
     controller->SetEnabled(state);
@@ -47,12 +50,11 @@ Ref<FpsPersonController> FpsPersonController::InitController(bool state) {
 void FpsPersonController::ChangeWeapon(const Ref<FPSControllerComponent>& gun) {
     if (gun == fpSControllerComponent)
         return;
-    auto before = std::exchange(fpSControllerComponent, gun);
+    if (auto before = std::exchange(fpSControllerComponent, gun))
+        before->RefreshClick();
     if (!gun) {
         PutCopyAway();
         SetEnabled(false);
-        if (auto box = before ? before->m_TriggerExtendComponent : nullptr)
-            box->OfferAgain(); // who stands there may want it again
         return UpdataSyncGameStart(false);
     }
     TakeCopy();
@@ -90,12 +92,7 @@ void FpsPersonController::Disabled() {
 
 void FpsPersonController::Listen(bool on) {
     using F = FpsPersonController;
-    auto change = [&](const auto& event, auto method) {
-        if (on)
-            Watcher::On(event, {this, method});
-        else
-            Watcher::Off(event, {this, method});
-    };
+    Hearing change(this, on);
     change(M::movehandle, &F::PlayerMove);
     change(M::jumphandle, &F::PlayerJump);
     change(M::FireDown, &F::FireClickState);
@@ -133,13 +130,13 @@ void FpsPersonController::PlayerMove(float x, float y) {
     if (rough == std::exchange(m_v2Dirct, rough))
         return;
     if (ismove != (rough != Vector2()))
-        PlayerController::GetInstance()->roles()->EndClip();
+        OwnPlayer()->EndClip();
     AmimatorExcuse(m_v2Dirct);
 }
 
 void FpsPersonController::PlayerJump() {
     JumpAnimator(true);
-    PlayerController::GetInstance()->roles()->Jump();
+    OwnPlayer()->Jump();
 }
 void FpsPersonController::Landed() { JumpAnimator(false); }
 

@@ -21,10 +21,10 @@ constexpr int Arms = 1; // the animator's layer
 static int GenderOf(const Ref<RoleBase>& role) {
     if (auto ai = role.As<Ai>()) {
         auto info = AiController::GetInstance()->GetAIUserInfo(ai->AiUserId);
-        return info ? info->mouldGerden : 1;
+        return info ? info->mouldGerden : Gender::Man;
     }
     const auto& own = VantaClient::ElementModule::Instance()->CustomData;
-    return own ? int(own->mould_gender) : 1;
+    return own ? int(own->mould_gender) : Gender::Man;
 }
 
 // -- Its life --------------------------------------------------------------------------------------------------------
@@ -37,7 +37,7 @@ void FpsPersonIKController::End() { DestroyNow(this); } // the next may begin in
 void FpsPersonIKController::Created() {
     getAnimator = Get<engine::Animator>();
     before_ = getAnimator->Graph();
-    bool isWoman = GenderOf(ThisNode().GetAbove<RoleBase>()) == 2;
+    bool isWoman = GenderOf(ThisNode().GetAbove<RoleBase>()) == Gender::Woman;
     auto graph = engine::FindAsset<engine::AnimatorGraph>(isWoman ? "tps_female" : "tps_male");
     if (!graph)
         throw Error(graph.error());

@@ -2,17 +2,18 @@
 
 #include "components/cameras/FirstPlayCameraController.h"
 #include "components/framework/ComponentClass.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
-#include "engine/physics/CharacterController.h"
 #include "games/shooter/CameraManager.h"
 #include "games/shooter/FPSGameWeapon.h"
 #include "games/shooter/FpsPersonIKController.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
+#include "player/others/AiController.h"
 #include "server/NetworkController.h"
 
 namespace FPSGame {
@@ -32,8 +33,7 @@ static Ref<Node> CameraNode() {
 // -- Its life --------------------------------------------------------------------------------------------------------
 
 void FpsPlayerController::OnAwake() {
-    auto player = PlayerController::GetInstance()->roles();
-    isOwn_ = player && &player->ThisNode() == &ThisNode();
+    isOwn_ = IsOwn();
     getAnimator = ThisNode().GetBelow<engine::Animator>(Inactive::Include);
     m_fpsPersonIKController = FpsPersonIKController::Begin(getAnimator);
     if (m_fpsPersonIKController) {
@@ -53,17 +53,18 @@ static void ShowButtons(bool show) {
 }
 
 void FpsPlayerController::TakeControls() {
-    Watcher::Dispatch(M::movehandle, 0.f, 0.f); // stands
+    HoldControls(true);
     auto controller = PlayerController::GetInstance();
-    controller->IsContorl = false;
-    controller->IsContorl.taken.Add({this, &FpsPlayerController::PutAway});
     controller->CameraNearPlayer(Vector3::Up * 1e6f); // what can be seen is said here
+    AiController::GetInstance()->CameraNearOthers(Vector3::Up * 1e6f); // nobody stays half gone
     fpsnode = Create<Node>("fpsnode", &ThisNode());
-    m_fpsCameraController = ThisNode().GetOrAdd<FirstPlayCameraController>();
+    // New ones, even when those of another gun end only with this frame.
+    m_fpsCameraController = ThisNode().Add<FirstPlayCameraController>();
     m_fpsCameraController->CameraInit(fpsnode,
                                       getAnimator ? getAnimator->Bone(HumanBone::Head) : nullptr);
     if (auto camera = CameraNode()) {
-        camera->Add<CameraManager>()->Init(CameraController::GetInstance()->GetCamera(), fpsnode);
+        kicks_ = camera->Add<CameraManager>();
+        kicks_->Init(CameraController::GetInstance()->GetCamera(), fpsnode);
         if (m_fpsPersonIKController)
             m_fpsPersonIKController->HoldBefore(camera);
     }
@@ -75,16 +76,14 @@ void FpsPlayerController::TakeControls() {
 
 void FpsPlayerController::GiveControls() {
     auto controller = PlayerController::GetInstance();
-    controller->IsContorl.taken.Remove({this, &FpsPlayerController::PutAway});
     if (auto player = controller->roles())
         player->SetMeshRendererEnable(true);
     if (auto view = std::exchange(m_fpsCameraController, {}))
         view->Clear();
-    if (auto camera = CameraNode())
-        if (auto rig = camera->Get<CameraManager>())
-            rig->Clear();
+    if (auto kicks = std::exchange(kicks_, {}))
+        kicks->Clear();
     Destroy(std::exchange(fpsnode, nullptr));
-    controller->IsContorl = true;
+    HoldControls(false);
     Watcher::Dispatch(M::camerastophandle, false);
     Watcher::Dispatch(M::camerastartpos);
     if (auto camera = CameraController::GetInstance()->GetPlayerCamera()) {
@@ -105,8 +104,7 @@ void FpsPlayerController::OnClear() {
 }
 
 void FpsPlayerController::PutAway() {
-    PlayerController::GetInstance()->IsContorl.taken.Remove({this, &FpsPlayerController::PutAway});
-    if (auto player = PlayerController::GetInstance()->roles())
+    if (auto player = OwnPlayer())
         player->ExitFPS();
 }
 
@@ -114,18 +112,11 @@ void FpsPlayerController::Listen(bool on) {
     using F = FpsPlayerController;
     if (!isOwn_)
         return;
-    auto change = [&](const auto& event, auto method) {
-        if (on)
-            Watcher::On(event, {this, method});
-        else
-            Watcher::Off(event, {this, method});
-    };
+    ToyGunController::Listen(on);
+    Hearing change(this, on);
     change(M::movehandle, &F::PlayerMove);
     change(M::jumphandle, &F::PlayerJump);
-    change(M::FireDown, &F::FireClick);
     change(M::OnClickExitProp, &F::PutAway);
-    change(MoxEventType::FPSReLoad, &F::ReLoad);
-    change(MoxEventType::FpsReload, &F::ReLoad);
     change(Event<Ref<FPSGameWeapon>>{MoxEventType::ApplyFpsWeapon}, &F::OnApplyWeapon);
     change(Event<Shared<FPSWeaponData>>{MoxEventType::FpsWeaponFire}, &F::OnFpsWeaponFire);
     change(Event<std::string>{MoxEventType::OnMoxClipEnd}, &F::OnMoxClipEnd);
@@ -144,7 +135,7 @@ void FpsPlayerController::PlayerMove(float x, float y) {
     }
     if (walks == walked)
         return;
-    PlayerController::GetInstance()->roles()->EndClip();
+    OwnPlayer()->EndClip();
     NetworkController::GetInstance()->PushFpsClip("1", "normalWalk", walks ? "1" : "0");
 }
 
@@ -153,44 +144,23 @@ void FpsPlayerController::OnUpdate() {
     auto camera = isOwn_ ? CameraNode() : nullptr;
     if (!camera)
         return;
-    auto flat = [](Vector3 way) { return Vector3(way.x, 0, way.z).Normalised(); };
-    auto body = Get<engine::CharacterController>();
-    if (body && body->IsEnabled() && way_ != Vector2())
-        body->Move((flat(camera->Right()) * way_.x + flat(camera->Forward()) * way_.y) *
-                   (Clock::FrameTime() * Pace));
+    Walk(way_, Pace);
     if (m_fpsCameraController && m_fpsCameraController->caninput)
         Watcher::Dispatch(MoxEventType::FpsCameraMoveFollow,
                           camera->Position() + camera->Forward() * 10);
 }
 
-void FpsPlayerController::PlayerJump() { PlayerController::GetInstance()->roles()->Jump(); }
+void FpsPlayerController::PlayerJump() { OwnPlayer()->Jump(); }
 
 // -- Shooting --------------------------------------------------------------------------------------------------------
 
-void FpsPlayerController::Play(const std::string& state) {
-    constexpr int Arms = 1;
-    if (getAnimator)
-        getAnimator->Play(state, Arms);
-    NetworkController::GetInstance()->PushFpsClip("0", state, "");
-}
-
-void FpsPlayerController::FireClick(bool down) {
-    if (weaponmain)
-        down ? weaponmain->Fire() : weaponmain->StopFire();
-}
-
-void FpsPlayerController::ReLoad() {
-    if (!weaponmain || weaponmain->GetIsReloading() || !weaponmain->bulletcapacityexist())
-        return;
-    weaponmain->ReLoad(true);
-    Play("reload");
-}
+Ref<ToyGun> FpsPlayerController::Gun() const { return weaponmain; }
 
 void FpsPlayerController::OnFpsWeaponFire(const Shared<FPSWeaponData>&) {
     Play("fpsfire");
-    if (auto rig = CameraNode()->Get<CameraManager>()) {
-        rig->ApplyRecoil(10, false);
-        rig->ShakeCameras(0.1f, 0.2f);
+    if (kicks_) {
+        kicks_->ApplyRecoil(10, false);
+        kicks_->ShakeCameras(0.1f, 0.2f);
     }
 }
 

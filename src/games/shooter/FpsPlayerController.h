@@ -1,12 +1,14 @@
-// FpsPlayerController: somebody with a toy gun who sees through the avatar's eyes. The user's own takes joystick, buttons
-// and camera; those of others only show what their users do.
+// FpsPlayerController: somebody with a toy gun who sees through the avatar's eyes.
 #pragma once
 
-#include "core/module/ManagerBase.h"
+#include "games/framework/ToyGunController.h"
 
 class FirstPlayCameraController;
 namespace engine {
 class Animator;
+}
+namespace FPSEngine {
+class CameraManager;
 }
 namespace FpsController {
 class FpsPersonIKController;
@@ -17,7 +19,7 @@ namespace FPSGame {
 class FPSGameWeapon;
 class FPSWeaponData;
 
-class FpsPlayerController final : public ManagerBase {
+class FpsPlayerController final : public ToyGunController {
     DESCRIBED(FpsPlayerController)
 
     void OnApplyWeapon(const Ref<FPSGameWeapon>& weapon) { weaponmain = weapon; }
@@ -26,29 +28,26 @@ class FpsPlayerController final : public ManagerBase {
 
 protected:
     void OnAwake() override;
-    void OnRegEvent() override { Listen(true); }
-    void OnDisRegEvent() override { Listen(false); }
     void OnUpdate() override;
     void OnClear() override;
-    void Destroyed() override { Clear(); }
+    void Listen(bool on) override;
+    Ref<ToyGun> Gun() const override;
+    Ref<engine::Animator> Body() const override { return getAnimator; }
+    void PutAway() override;
 
 private:
-    void Listen(bool on);
     void TakeControls();
     void GiveControls();
     void PlayerMove(float x, float y);
     void PlayerJump();
-    void FireClick(bool down);
-    void ReLoad();
     void OnFpsWeaponFire(const Shared<FPSWeaponData>& gun);
     void OnMoxClipEnd(const std::string& clip);
-    void PutAway();
-    void Play(const std::string& state); // here and for the others
 
     Ref<engine::Animator> getAnimator;
     Ref<FpsController::FpsPersonIKController> m_fpsPersonIKController;
     Ref<FirstPlayCameraController> m_fpsCameraController;
-    Ref<Node> fpsnode; // carries the camera
+    Ref<FPSEngine::CameraManager> kicks_; // of the shots, on the camera
+    Ref<Node> fpsnode;                    // carries the camera
     Ref<FPSGameWeapon> weaponmain;
     bool isOwn_ = false;
     Vector2 way_;

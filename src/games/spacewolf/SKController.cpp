@@ -1,5 +1,5 @@
 #include "games/spacewolf/SKController.h"
 
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 
 void SKController::ComeIn(const Shared<RoomData>&) { NotYetBuilt(); }

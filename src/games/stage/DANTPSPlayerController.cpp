@@ -1,15 +1,13 @@
 #include "games/stage/DANTPSPlayerController.h"
 
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
 #include "engine/animation/Animator.h"
-#include "engine/draw/Camera.h"
-#include "engine/physics/CharacterController.h"
 #include "games/module/MoxThirdCameraController.h"
 #include "games/stage/DANTpsPlayer.h"
 #include "games/stage/TPSGameWeapon.h"
-#include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "server/NetworkController.h"
 
@@ -24,19 +22,16 @@ using Mox_HL::EventType, Mox_HL::HEventMain, Mox_HL::State;
 
 // -- Its life --------------------------------------------------------------------------------------------------------
 
-bool DANTPSPlayerController::IsOwn() const {
-    auto player = PlayerController::GetInstance()->roles();
-    return player && &player->ThisNode() == &ThisNode();
-}
-
 void DANTPSPlayerController::OnInit() {
     isOwn_ = IsOwn();
-    if (!isOwn_)
-        return;
-    Watcher::Dispatch(M::movehandle, 0.f, 0.f); // stands
-    PlayerController::GetInstance()->IsContorl = false;
-    PlayerController::GetInstance()->IsContorl.taken.Add({this, &DANTPSPlayerController::PutAway});
+    if (isOwn_)
+        HoldControls(true);
 }
+
+Ref<ToyGun> DANTPSPlayerController::Gun() const {
+    return mainplayer ? mainplayer->mweapon : nullptr;
+}
+Ref<engine::Animator> DANTPSPlayerController::Body() const { return mainplayer->GetAnimator(); }
 
 void DANTPSPlayerController::GetPlayer(const Ref<DANTpsPlayer>& player) {
     mainplayer = player;
@@ -48,9 +43,7 @@ void DANTPSPlayerController::GetPlayer(const Ref<DANTpsPlayer>& player) {
 
 void DANTPSPlayerController::OnClear() {
     if (isOwn_) {
-        auto controller = PlayerController::GetInstance();
-        controller->IsContorl.taken.Remove({this, &DANTPSPlayerController::PutAway});
-        controller->IsContorl = true;
+        HoldControls(false);
         if (auto rig = std::exchange(m_tpsCameraController, {}))
             rig->End();
     }
@@ -64,37 +57,25 @@ void DANTPSPlayerController::OnClear() {
 }
 
 void DANTPSPlayerController::PutAway() {
-    PlayerController::GetInstance()->IsContorl.taken.Remove(
-        {this, &DANTPSPlayerController::PutAway});
     Watcher::Dispatch(M::OnClickExitProp); // with its buttons
-    if (auto player = PlayerController::GetInstance()->roles())
+    if (auto player = OwnPlayer())
         player->ExitTPS();
 }
 
-void DANTPSPlayerController::OnRegEvent() { Listen(true); }
-void DANTPSPlayerController::OnDisRegEvent() { Listen(false); }
 void DANTPSPlayerController::Listen(bool on) {
     using T = DANTPSPlayerController;
     if (!isOwn_)
         return;
-    auto change = [&](const auto& event, auto method) {
-        if (on)
-            Watcher::On(event, {this, method});
-        else
-            Watcher::Off(event, {this, method});
-    };
+    ToyGunController::Listen(on);
+    Hearing change(this, on);
     change(M::movehandle, &T::PlayerMove);
     change(M::jumphandle, &T::Jump);
-    change(M::FireDown, &T::FireClick);
-    change(MoxEventType::FPSReLoad, &T::ReLoad);
-    change(MoxEventType::FpsReload, &T::ReLoad);
+    change(Event<std::string>{MoxEventType::OnMoxClipEnd}, &T::OnMoxClipEnd);
     if (on) {
-        Watcher::On<std::string>(MoxEventType::OnMoxClipEnd, {this, &T::OnMoxClipEnd});
         HEventMain::EventOn(EventType::PlayLandDown, {this, &T::JumpDown});
         HEventMain::Register<Shared<TPSWeaponData>>(EventType::TPSWeaponFire,
                                                     {this, &T::OnFpsWeaponFire});
     } else {
-        Watcher::Off<std::string>(MoxEventType::OnMoxClipEnd, {this, &T::OnMoxClipEnd});
         HEventMain::EventOff(EventType::PlayLandDown, {this, &T::JumpDown});
         HEventMain::UnRegister<Shared<TPSWeaponData>>(EventType::TPSWeaponFire,
                                                       {this, &T::OnFpsWeaponFire});
@@ -102,13 +83,6 @@ void DANTPSPlayerController::Listen(bool on) {
 }
 
 // -- What the others are told ------------------------------------------------------------------------------------------
-
-void DANTPSPlayerController::Play(const std::string& state) {
-    constexpr int Arms = 1;
-    if (auto animator = mainplayer->GetAnimator())
-        animator->Play(state, Arms);
-    NetworkController::GetInstance()->PushFpsClip("0", state, "");
-}
 
 // The stick speaks in every frame, the others hear of changes.
 void DANTPSPlayerController::Set(const std::string& parameter, float value) {
@@ -146,23 +120,6 @@ void DANTPSPlayerController::StopMove() {
     mainplayer->Change(State::Idle);
 }
 
-void DANTPSPlayerController::SetMove() {
-    constexpr float Pace = 3.5f;
-    auto flat = [](Vector3 way) { return Vector3(way.x, 0, way.z).Normalised(); };
-    auto body = Get<engine::CharacterController>();
-    auto camera = engine::Camera::Main();
-    if (!body || !body->IsEnabled() || !camera)
-        return;
-    Vector3 way = flat(camera->ThisNode().Right()) * movevector.x +
-                  flat(camera->ThisNode().Forward()) * movevector.y;
-    body->Move(way * Clock::FrameTime() * Pace);
-}
-
-void DANTPSPlayerController::OnUpdate() {
-    if (canmove)
-        SetMove();
-}
-
 void DANTPSPlayerController::Jump() {
     if (!mainplayer)
         return;
@@ -176,27 +133,9 @@ void DANTPSPlayerController::JumpDown() {
 
 // -- Shooting ----------------------------------------------------------------------------------------------------------
 
-void DANTPSPlayerController::FireClick(bool down) {
-    auto gun = mainplayer ? mainplayer->mweapon : nullptr;
-    if (!gun)
-        return;
-    if (down)
-        return gun->Fire();
-    gun->StopFire();
-    gun->OnFireEnd();
-}
-
 void DANTPSPlayerController::OnFpsWeaponFire(const Shared<TPSWeaponData>&) {
     if (mainplayer)
         Play("fpsfire");
-}
-
-void DANTPSPlayerController::ReLoad() {
-    auto gun = mainplayer ? mainplayer->mweapon : nullptr;
-    if (!gun || gun->GetIsReloading() || !gun->bulletcapacityexist())
-        return;
-    gun->ReLoad(true);
-    Play("reload");
 }
 
 void DANTPSPlayerController::OnMoxClipEnd(const std::string& clip) {

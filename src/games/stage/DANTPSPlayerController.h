@@ -1,8 +1,7 @@
-// DANTPSPlayerController: somebody with a toy gun. The user's own takes the joystick, the buttons and the camera,
-// and tells the room of each move; those of others only show what their users do.
+// DANTPSPlayerController: somebody with a toy gun of the designers' table, seen from behind.
 #pragma once
 
-#include "core/module/ManagerBase.h"
+#include "games/framework/ToyGunController.h"
 
 class MoxThirdCameraController;
 
@@ -11,7 +10,7 @@ namespace DANGame {
 class DANTpsPlayer;
 class TPSWeaponData;
 
-class DANTPSPlayerController final : public ManagerBase {
+class DANTPSPlayerController final : public ToyGunController {
     DESCRIBED(DANTPSPlayerController)
 
     void GetPlayer(const Ref<DANTpsPlayer>& player); // after Init; from now on it steers them
@@ -23,31 +22,24 @@ class DANTPSPlayerController final : public ManagerBase {
 
 protected:
     void OnInit() override;
-    void OnRegEvent() override;
-    void OnDisRegEvent() override;
-    void OnUpdate() override;
+    void OnUpdate() override { Walk(movevector, 3.5f); }
     void OnClear() override; // gives all of it back
-    void Destroyed() override { Clear(); }
+    void Listen(bool on) override;
+    Ref<ToyGun> Gun() const override;
+    Ref<engine::Animator> Body() const override;
+    void PutAway() override;
 
 private:
-    bool IsOwn() const;
-    void Listen(bool on);
     void PlayerMove(float x, float y);
     void StopMove();
-    void SetMove();
     void Jump();
     void JumpDown();
-    void FireClick(bool down);
-    void ReLoad();
     void OnMoxClipEnd(const std::string& clip);
     void OnFpsWeaponFire(const Shared<TPSWeaponData>& gun);
-    void PutAway(); // something else needs the hands
 
     Routine IDelayIdle();
 
-    // Here and for the others.
-    void Play(const std::string& state);
-    void Set(const std::string& parameter, float value);
+    void Set(const std::string& parameter, float value); // here and for the others
 
     Ref<DANTpsPlayer> mainplayer;
     Ref<MoxThirdCameraController> m_tpsCameraController;

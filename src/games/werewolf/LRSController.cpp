@@ -1,5 +1,5 @@
 #include "games/werewolf/LRSController.h"
 
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 
 void LRSController::ComeIn(const Shared<RoomData>&) { NotYetBuilt(); }

@@ -3,10 +3,10 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "components/framework/SceneElement.h"
-#include "editor/records/ItemData.h"
 #include "engine/draw/MeshRenderer.h"
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/texturedata.h"
+#include "proto/records/ItemData.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/document/BuildsData.h"
 #include "scene/document/ElementData.h"

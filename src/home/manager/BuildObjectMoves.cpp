@@ -35,7 +35,7 @@ Vector3 BuildObject::CentreOffset() const {
 
 void BuildObject::InitPlace(Vector3 position, Vector3 angles, Vector3 scale) {
     float height = position.y;
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     if (player && player->ThisNode().IsActive())
         height = player->ThisNode().Position().y;
     if (auto bottom = ThisNode().Find("bottom"))

@@ -7,7 +7,7 @@
 #include "engine/ui/Label.h"
 #include "home/musicbox/MusicBoxObject.h"
 #include "home/musicbox/MusicBoxView.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 using engine::ListRow;
@@ -17,12 +17,12 @@ using engine::ListView;
 static void SayWhy(const Json& refusal, const char* otherwise) {
     const std::string why = refusal["message"].AsText();
     if (!refusal.IsNull())
-        UniversalHnit::Show(2, why.empty() ? otherwise : why);
+        Toast(why.empty() ? otherwise : why);
 }
 
 void MusicBoxForm::DeleteMusic(const Shared<MusicData>& song) {
     auto deleted = [box = mbuild](const Json&) {
-        UniversalHnit::Show(2, "删除成功");
+        Toast("删除成功");
         if (box)
             box->InitMusicDatas();
     };
@@ -73,9 +73,8 @@ void MusicBoxForm::Choose(const Shared<MusicData>& song, bool isChosen) {
     ShowChosen();
 }
 void MusicBoxForm::ShowChosen() {
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
     addbtn->GetBelow<engine::Label>(Inactive::Include)
-        ->SetText(Format(language->MultipleLanguageText_Get("添加{0}首歌"), chosen_.size()));
+        ->SetText(Format(Translated("添加{0}首歌"), chosen_.size()));
     addbtn->Get<engine::Button>()->SetInteractable(!chosen_.empty() && !isSending_);
 }
 
@@ -99,7 +98,7 @@ void MusicBoxForm::OnAddYuToBe() {
         return;
     const std::string link = WebAddress(yrlinput->Text());
     if (link.empty())
-        return UniversalHnit::Show(2, "这不是网址");
+        return Toast("这不是网址");
     auto song = Create<MusicData>();
     song->music_url = link;
     song->music_name = "New Music";
@@ -118,7 +117,7 @@ void MusicBoxForm::Add(const List<Shared<MusicData>>& songs) {
                                    {"music_name", song->music_name},
                                    {"music_player", song->music_player}}));
     auto added = [self = Ref(this), box = mbuild](const Json&) {
-        UniversalHnit::Show(2, "添加成功");
+        Toast("添加成功");
         if (box)
             box->InitMusicDatas();
         if (self)

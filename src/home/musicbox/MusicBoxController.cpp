@@ -7,7 +7,6 @@
 
 DESCRIBE(MusicBoxController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void MusicBoxController::Init() {

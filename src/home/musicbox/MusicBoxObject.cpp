@@ -2,13 +2,12 @@
 
 #include "config/account/MainAccountData.h"
 #include "core/module/HEventMain.h"
-#include "editor/records/ItemData.h"
 #include "engine/draw/Camera.h"
 #include "home/musicbox/MusicBoxBar3D.h"
 #include "home/musicbox/MusicBoxView.h"
 #include "home/placed/ThingCamera.h"
-#include "server/calls/SharedCall.h"
-#include "ui/mvc/Emvc.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/ItemData.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/UtilTool.h"
 
@@ -23,8 +22,6 @@ void MusicBoxObject::OnInit() {
     BuildObject::OnInit();
     UtilTool::SetColliderEnabled(this, true);
     viewcamera = ThingCamera::Of(ThisNode());
-    if (viewcamera)
-        startposx = viewcamera->ThisNode().LocalPosition().x;
     auto place = ThisNode().FindDeep("ui_control");
     musicbtnbar3d = MusicBoxBar3D::GetBar("MusicBoxBar3D", place ? place : &ThisNode());
     if (!musicbtnbar3d)
@@ -46,9 +43,8 @@ void MusicBoxObject::OnClear() {
 }
 void MusicBoxObject::Destroyed() {
     if (viewcamera && viewcamera->ThisNode().IsSwitchedOn()) { // its page is open
-        ShowCamera(false, false);
-        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-            brask::events::GameCustomEvent::CLOSE_MUSICBOX_VIEW);
+        ShowCamera(false);
+        SendMessage(GameCustomEvent::CLOSE_MUSICBOX_VIEW);
     }
     Stop();
     BuildObject::Destroyed();
@@ -140,20 +136,13 @@ void MusicBoxObject::OnClickAudio(bool clickdown) {
 void MusicBoxObject::OnClickList() {
     if (!showeditor)
         return;
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::OPEN_MUSICBOX_VIEW);
+    SendMessage(GameCustomEvent::OPEN_MUSICBOX_VIEW);
     if (auto page = MusicBoxForm::Instance())
         page->SetBuildObject(this);
 }
 
 // -- A look from near by ---------------------------------------------------------------------------------------------
 
-void MusicBoxObject::ShowCamera(bool show, bool isguide) {
-    if (!viewcamera)
-        return;
-    Vector3 place = viewcamera->ThisNode().LocalPosition();
-    viewcamera->ThisNode().SetLocalPosition({isguide ? 0 : startposx, place.y, place.z});
-    ThingCamera::Show(viewcamera, show);
-}
+void MusicBoxObject::ShowCamera(bool show) { ThingCamera::Show(viewcamera, show); }
 
 } // namespace Mox_HL

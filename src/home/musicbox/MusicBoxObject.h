@@ -41,7 +41,7 @@ class MusicBoxObject final : public BuildObject {
     void OnClickLeftPage();
     void OnClickRightPage();
 
-    void ShowCamera(bool show, bool isguide); // a look at the box from near by
+    void ShowCamera(bool show); // a look at the box from near by
 
     int playindex = 0;
     bool isaudio = true;
@@ -57,7 +57,6 @@ private:
 
     Ref<MusicBoxBar3D> musicbtnbar3d;
     Ref<engine::Camera> viewcamera;
-    float startposx = 0;
     List<Shared<MusicData>> musicdatas;
     bool isplaying_ = false;
     int broken_ = 0; // songs one after the other that couldn't be played

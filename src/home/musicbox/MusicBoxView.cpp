@@ -9,7 +9,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "home/musicbox/MusicBoxObject.h"
-#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(MusicBoxForm, MoxForm,
          FIELDS(songname, songplayer, playicon, audioicon, playstylebtn, Here, More, Quiet,
@@ -53,7 +53,7 @@ void MusicBoxForm::CloseForm() {
         *instance_ = nullptr;
     if (mbuild) {
         mbuild->changed.Remove({this, &MusicBoxForm::Refresh});
-        mbuild->ShowCamera(false, false);
+        mbuild->ShowCamera(false);
         mbuild = nullptr;
     }
     MoxForm::CloseForm();
@@ -64,15 +64,12 @@ void MusicBoxForm::SetBuildObject(const Ref<MusicBoxObject>& box) {
         return;
     mbuild = box;
     mbuild->changed.Add({this, &MusicBoxForm::Refresh});
-    mbuild->ShowCamera(true, false);
+    mbuild->ShowCamera(true);
     mbuild->InitMusicDatas();
     Refresh();
 }
 
-void MusicBoxForm::OnClickClose() {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::CLOSE_MUSICBOX_VIEW);
-}
+void MusicBoxForm::OnClickClose() { SendMessage(GameCustomEvent::CLOSE_MUSICBOX_VIEW); }
 
 // -- What plays ------------------------------------------------------------------------------------------------------
 

@@ -1,8 +1,8 @@
 #include "home/placed/LightObject.h"
 
 #include "components/lighting/LightData.h"
-#include "editor/records/ItemData.h"
 #include "engine/draw/Light.h"
+#include "proto/records/ItemData.h"
 #include "scene/document/BuildsData.h"
 
 DESCRIBE(LightObject, EffectObject)

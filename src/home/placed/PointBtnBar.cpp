@@ -39,7 +39,7 @@ Ref<PointBtnBar> PointBtnBar::Over(Node& thing, const char* part, float above,
 
 bool PointBtnBar::IsOpen(const Node& thing) {
     constexpr float Reach = 3;
-    auto avatar = PlayerController::GetInstance()->roles();
+    auto avatar = OwnPlayer();
     if (!avatar)
         return false;
     Vector3 way = avatar->ThisNode().Position() - thing.Position();

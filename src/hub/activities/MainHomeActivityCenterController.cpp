@@ -8,7 +8,6 @@
 
 DESCRIBE(MainHomeActivityCenterController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 using Controller = MainHomeActivityCenterController;
 

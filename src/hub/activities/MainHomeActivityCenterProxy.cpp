@@ -1,7 +1,7 @@
 #include "hub/activities/MainHomeActivityCenterProxy.h"
 
 #include "hub/activities/MainHomeActivitySub.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 
 PerWorld<MainHomeActivityCenterProxy::Activities> MainHomeActivityCenterProxy::sublist;
 

@@ -2,21 +2,17 @@
 
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/ListView.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "hub/activities/MainHomeActivitySub.h"
 #include "platform/PalluPlatformSDK.h"
 #include "ui/dialogs/FeatureDoor.h"
-#include "ui/lists/UniversityLoopDataVerticalScrollView.h"
 #include "ui/widgets/PictureLoader.h"
 
-DESCRIBE(MainHomeActivityCenterItem, UniversityLoopDataItem, FIELDS(m_icon_raw, Name, Desc),
-         METHODS(ClickFun))
-DESCRIBE(MainHomeActivityCenterMono, Behaviour,
-         FIELDS(m_universityLoopDataVerticalScrollView, Empty), METHODS(Close))
+DESCRIBE(MainHomeActivityCenterItem, Behaviour, FIELDS(m_icon_raw, Name, Desc), METHODS(ClickFun))
+DESCRIBE(MainHomeActivityCenterMono, Behaviour, FIELDS(Activities, Empty), METHODS(Close))
 DESCRIBE(MainHomeActivityCenterView, brask::uikit::BaseView)
-
-using brask::events::GameCustomEvent;
 
 // -- The page ---------------------------------------------------------------------------------------------------
 
@@ -31,7 +27,7 @@ void MainHomeActivityCenterView::OnCreate() {
 }
 
 void MainHomeActivityCenterMono::Init(const List<Shared<MainHomeActivitySub>>& activities) {
-    auto shown = activities;
+    shown = activities;
     if (MainAccountData::Instance()->first_pay) { // that offer is for the first time
         auto offer = std::ranges::find(
             shown, "2", [](const auto& sub) -> const Text& { return sub->activity_type; });
@@ -39,22 +35,26 @@ void MainHomeActivityCenterMono::Init(const List<Shared<MainHomeActivitySub>>& a
             shown.erase(offer);
     }
     Empty->SetActive(shown.empty());
-    m_universityLoopDataVerticalScrollView->OnClick(shown);
+    Activities->Start(int(shown.size()), this, &MainHomeActivityCenterMono::OnGetItemByIndex);
+}
+
+Ref<engine::ListRow> MainHomeActivityCenterMono::OnGetItemByIndex(const Ref<engine::ListView>& list,
+                                                                  int index) {
+    auto row = list->NewRow("item");
+    row->Get<MainHomeActivityCenterItem>()->Show(shown[std::size_t(index)]);
+    return row;
 }
 
 void MainHomeActivityCenterMono::Close() {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        GameCustomEvent::MainHomeActivityCenterView_Close);
+    SendMessage(GameCustomEvent::MainHomeActivityCenterView_Close);
 }
 
 // -- A row ------------------------------------------------------------------------------------------------------
 
-void MainHomeActivityCenterItem::SetItemData(const Any& itemData, int itemIndex) {
-    UniversityLoopDataItem::SetItemData(itemData, itemIndex);
-    sub = itemData.As<Shared<MainHomeActivitySub>>();
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    language->MultipleLanguageText_Get(Name, sub->activity_name);
-    language->MultipleLanguageText_Get(Desc, sub->activity_desc);
+void MainHomeActivityCenterItem::Show(const Shared<MainHomeActivitySub>& activity) {
+    sub = activity;
+    ShowTranslated(Name, sub->activity_name);
+    ShowTranslated(Desc, sub->activity_desc);
     PictureLoader::Show(m_icon_raw, sub->activity_icon, DownType::Texture);
 }
 

@@ -1,20 +1,20 @@
 // MainHomeActivityCenterView: what goes on in the app, one below the other.
 #pragma once
 
-#include "ui/lists/UniversityLoopDataItem.h"
 #include "ui/mvc/BaseView.h"
 
 namespace engine {
 class Label;
+class ListRow;
+class ListView;
 class Picture;
 } // namespace engine
 class MainHomeActivitySub;
-class UniversityLoopDataVerticalScrollView;
 
-class MainHomeActivityCenterItem final : public UniversityLoopDataItem {
+class MainHomeActivityCenterItem final : public Behaviour {
     DESCRIBED(MainHomeActivityCenterItem)
 
-    void SetItemData(const Any& itemData, int itemIndex) override;
+    void Show(const Shared<MainHomeActivitySub>& activity);
     void ClickFun();
 
 private:
@@ -34,9 +34,13 @@ class MainHomeActivityCenterMono final : public Behaviour {
     static void ChangeActivityPage(const Shared<MainHomeActivitySub>& sub); // opens its own page
 
 private:
+    Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
+
     // From the template.
-    Ref<UniversityLoopDataVerticalScrollView> m_universityLoopDataVerticalScrollView;
+    Ref<engine::ListView> Activities;
     Ref<Node> Empty;
+
+    List<Shared<MainHomeActivitySub>> shown;
 };
 
 class MainHomeActivityCenterView final : public brask::uikit::BaseView {

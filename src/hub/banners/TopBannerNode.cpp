@@ -12,8 +12,9 @@ void TopBannerNode::ShowBanner_ToShop(const Banners& banners) {
     int own = MainAccountData::Instance()->userMould->mould_gender;
     auto shown = Banners::Empty();
     for (const auto& banner : banners) {
-        int gender = banner->jumpTabData ? engine::ToInt(banner->jumpTabData->gender) : 0;
-        if (gender == 0 || gender == own)
+        int gender =
+            banner->jumpTabData ? engine::ToInt(banner->jumpTabData->gender) : Gender::Both;
+        if (gender == Gender::Both || gender == own)
             shown.push_back(banner);
     }
     Show(shown, TopBannerTyple::shop);

@@ -16,7 +16,6 @@ DESCRIBE(BlindBoxPrice, Behaviour, FIELDS(Coin, Diamond, Amount))
 DESCRIBE(BlindBoxPurse, Behaviour, FIELDS(Coins, Diamonds))
 DESCRIBE(EyelessBoxSecondItem, Behaviour, FIELDS(Cell, Thing, Name, Had, Won, Light))
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 
 void BlindBoxPrice::Show(const std::string& type, const std::string& price) {
@@ -66,8 +65,7 @@ bool EyelessBoxSecondItem::isHaved() const { return prize_ && prize_->blind_box_
 
 void EyelessBoxSecondItem::Mark() {
     Won->SetActive(isHaved());
-    MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-        Name, isHaved() ? "已获得" : std::string(prize_->blind_box_name));
+    ShowTranslated(Name, isHaved() ? "已获得" : std::string(prize_->blind_box_name));
 }
 
 void EyelessBoxSecondItem::SelectRawImage(bool isLit) {

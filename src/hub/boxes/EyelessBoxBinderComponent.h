@@ -15,9 +15,6 @@ class EyelessBoxBinderComponent final
     : public ComponentUniBase<ObjComponentConfig::EyelessBoxSaveData> {
     DESCRIBED(EyelessBoxBinderComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
     void Play() override;
 };

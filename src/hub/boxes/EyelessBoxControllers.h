@@ -9,8 +9,6 @@ class EyelessBoxController : public brask::uikit::BaseController {
     DESCRIBED(EyelessBoxController)
 
 protected:
-    using GameCustomEvent = brask::events::GameCustomEvent;
-
     // The page, in its own place or a new one.
     Ref<Node> Show(EnumUIView upright, EnumUIView wide);
     void CloseView();

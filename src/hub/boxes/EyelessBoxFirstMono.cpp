@@ -4,15 +4,11 @@
 #include "engine/scene/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "hub/boxes/BlindBoxParts.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(EyelessBoxFirstMono, Behaviour,
          FIELDS(m_one_but, m_mult_but, m_one_text, m_mult_text, Purse, Opening, Glow),
          METHODS(Close, OpenOne, OpenTen, Skip))
-
-using brask::events::GameCustomEvent;
-using brask::uikit::Emvc;
 
 void EyelessBoxFirstMono::Init(const std::string& id,
                                const Shared<MainHomeActivitySubExtend>& record) {
@@ -23,9 +19,7 @@ void EyelessBoxFirstMono::Init(const std::string& id,
     Purse->Show(sub->type);
 }
 
-void EyelessBoxFirstMono::Close() {
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::EyelessBoxFirstView_Close);
-}
+void EyelessBoxFirstMono::Close() { SendMessage(GameCustomEvent::EyelessBoxFirstView_Close); }
 void EyelessBoxFirstMono::OpenOne() {
     EyelessBoxFirstProxy::Tell("blind_box_one_time", activity_id);
     PlayBlindBoxAnimator(m_one_but, "1", sub->one, "1");
@@ -82,6 +76,5 @@ void EyelessBoxFirstMono::Skip() {
     if (!clickBlind)
         return;
     Opening->SetActive(false);
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::EyelessBoxRewardView_Open,
-                                        std::exchange(clickBlind, nullptr));
+    SendMessage(GameCustomEvent::EyelessBoxRewardView_Open, std::exchange(clickBlind, nullptr));
 }

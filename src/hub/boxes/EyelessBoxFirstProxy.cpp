@@ -3,19 +3,19 @@
 #include "commerce/payment/PayMoneyController.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(ClickBlindReward, Record, FIELDS(money, type, count, activity_id, prizes))
 
 static void SayWhy(const std::string& why) {
-    UniversalHnit::Show(2, why.empty() ? "盒子没有打开，请再试一次" : why);
+    Toast(why.empty() ? "盒子没有打开，请再试一次" : why);
 }
 
 // Of each user's own, since it says what was won.
 std::string EyelessBoxFirstProxy::KeyOf(const std::string& activity_id) {
-    return MainAccountData::Instance()->userBase->user_id + "/" + activity_id;
+    return OwnId() + "/" + activity_id;
 }
 
 void EyelessBoxFirstProxy::GetBlindInfos(

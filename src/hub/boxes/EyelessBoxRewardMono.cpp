@@ -5,17 +5,12 @@
 #include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
 #include "hub/boxes/BlindBoxParts.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(EyelessBoxRewardMono, Behaviour,
          FIELDS(Title, m_m_texticonText_text, m_ClickRward_but, m_moneyTotal_text, One, Ten,
                 Converted),
          METHODS(Close, Again))
-
-static std::string Translated(const char* text) {
-    return MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(text);
-}
 
 void EyelessBoxRewardMono::Init(const Shared<ClickBlindReward>& clickdata) {
     clickBlind = clickdata;
@@ -60,10 +55,7 @@ Routine EyelessBoxRewardMono::InitPrefab() {
     m_m_texticonText_text->SetText(Format(Translated("已有的物品换成了金币 +{0}"), had));
 }
 
-void EyelessBoxRewardMono::Close() {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::EyelessBoxRewardView_Close);
-}
+void EyelessBoxRewardMono::Close() { SendMessage(GameCustomEvent::EyelessBoxRewardView_Close); }
 void EyelessBoxRewardMono::Again() {
     auto opening = clickBlind;
     Close();

@@ -4,14 +4,10 @@
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
 #include "hub/boxes/BlindBoxParts.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(EyelessBoxScondMono, Behaviour, FIELDS(m_one_but, m_one_text, Purse, LeftText, Prize),
          METHODS(Close, OneClickNet))
-
-using brask::events::GameCustomEvent;
-using brask::uikit::Emvc;
 
 void EyelessBoxScondMono::Init(const std::string& id,
                                const Shared<MainHomeActivitySubExtend>& record) {
@@ -33,7 +29,7 @@ void EyelessBoxScondMono::Init(const std::string& id,
 
 void EyelessBoxScondMono::Close() {
     EyelessBoxFirstProxy::Tell("blind_box_one_time", activity_id);
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::EyelessBoxSecondView_Close);
+    SendMessage(GameCustomEvent::EyelessBoxSecondView_Close);
 }
 
 std::vector<Ref<EyelessBoxSecondItem>> EyelessBoxScondMono::Left() const {
@@ -44,11 +40,9 @@ std::vector<Ref<EyelessBoxSecondItem>> EyelessBoxScondMono::Left() const {
     return left;
 }
 void EyelessBoxScondMono::ShowLeft() {
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
     std::size_t left = Left().size();
-    LeftText->SetText(left == 0 ? language->MultipleLanguageText_Get("都是你的了")
-                                : Format(language->MultipleLanguageText_Get("还剩{0}件，共{1}件"),
-                                         left, sub->list.size()));
+    LeftText->SetText(left == 0 ? Translated("都是你的了")
+                                : Format(Translated("还剩{0}件，共{1}件"), left, sub->list.size()));
     m_one_but->SetInteractable(left > 0);
 }
 
@@ -118,5 +112,5 @@ Routine EyelessBoxScondMono::RunLight(Shared<ClickBlindReward> opening) {
 void EyelessBoxScondMono::ShowPrize(const Shared<ClickBlindReward>& opening) {
     SetFree();
     ShowLeft();
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::EyelessBoxRewardView_Open, opening);
+    SendMessage(GameCustomEvent::EyelessBoxRewardView_Open, opening);
 }

@@ -8,14 +8,14 @@
 #include "hub/HomeController.h"
 #include "hub/doors/JumpSceneComponent.h"
 #include "hub/stage/Home3DMainManager.h"
+#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "scene/document/CustomScenesData.h"
-#include "server/calls/SharedCall.h"
+#include "scene/loading/LoadJumpView.h"
 #include "tasks/NewbieGuideController.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/FeatureDoor.h"
-#include "ui/loading/LoadJumpView.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
@@ -23,7 +23,6 @@
 
 DESCRIBE(JumpInSceneCtr, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void JumpInSceneCtr::Init() {
@@ -90,7 +89,7 @@ Callback<A...> JumpInSceneCtr::WhileJumping(void (JumpInSceneCtr::*then)(const A
 void JumpInSceneCtr::Fail(const Json& reply) {
     ResetJump();
     std::string why = reply["message"].AsText();
-    UniversalHnit::Show(2, why.empty() ? "房间错误" : why);
+    Toast(why.empty() ? "房间错误" : why);
 }
 
 void JumpInSceneCtr::GetRoomData2() {

@@ -5,19 +5,14 @@
 #include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMatePopPublic.h"
 #include "proto/team.pb.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(JumpSceneComponent, ComponentUniBase)
 
-bool JumpSceneComponent::InitObject(const Ref<SceneElement>& element,
-                                    const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                                    const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                                    const Shared<ObjComponentConfig::ComponentData>& record) {
-    auto door = record.As<ObjComponentConfig::JumpSceneSaveData>();
+bool JumpSceneComponent::InitObject(const SavedComponent& saved) {
+    auto door = saved.record.As<ObjComponentConfig::JumpSceneSaveData>();
     return door && PAEditorComponentExtension::InitObject<JumpSceneComponent>(
-                       ComponentClass::JumpSceneSave, element, box, icon, record,
-                       TriggerType(door->triggerType));
+                       ComponentClass::JumpSceneSave, saved, TriggerType(door->triggerType));
 }
 
 // The others of a team are asked about. They stay, whatever the answer is, but only a "yes" leaves them.
@@ -33,8 +28,7 @@ void JumpSceneComponent::Play() {
     question->cancelText = "CANCLE";
     question->confirmAction = {this, [this] { Go(true); }};
     question->cancelAction = {this, [this] { Go(false); }};
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::OPEN_PlayMatePop_VIEW, question);
+    SendMessage(GameCustomEvent::OPEN_PlayMatePop_VIEW, question);
 }
 
 void JumpSceneComponent::Go(bool isLeaveTeam) {

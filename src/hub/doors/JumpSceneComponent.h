@@ -7,10 +7,7 @@
 class JumpSceneComponent final : public ComponentUniBase<ObjComponentConfig::JumpSceneSaveData> {
     DESCRIBED(JumpSceneComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
 
     void Play() override;
 

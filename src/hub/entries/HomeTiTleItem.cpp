@@ -7,11 +7,12 @@
 #include "hub/HomePageData.h"
 #include "hub/HomeTab.h"
 #include "hub/team/PlayMateManager.h"
+#include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
-#include "room/RoomData.h"
-#include "server/calls/SharedCall.h"
+#include "proto/records/RoomData.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/FeatureMark.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -19,7 +20,6 @@ DESCRIBE(HomeTiTleItem, Behaviour, FIELDS(titletext, title_icon),
          METHODS(OnClick, GoToGroup, OnClickYuYinPipei, OnClickGame, OnClickZhiNengTuiJian,
                  OnClickDaShiJie))
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 
 static void ClickDot(const std::string& what) {
@@ -28,8 +28,7 @@ static void ClickDot(const std::string& what) {
 
 void HomeTiTleItem::SetData(const Shared<HomeTitleData>& title) {
     homeTitleData = title;
-    MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-        titletext, title->title_name);
+    ShowTranslated(titletext, title->title_name);
     PictureLoader::Show(title_icon, title->title_icon, DownType::Texture);
 
     const std::string extend = title->title_extend;
@@ -52,11 +51,23 @@ void HomeTiTleItem::SetData(const Shared<HomeTitleData>& title) {
         action_ = &HomeTiTleItem::EnterTab;
     else if (key == "enterOther")
         action_ = others.contains(value_) ? *others.Get(value_) : &HomeTiTleItem::NotOpen;
+    FeatureMark::Show(ThisNode(), action_ != &HomeTiTleItem::NotOpen && IsOpen());
 
     if (title->title_name == "Small world" || title->title_name == "小世界") {
         ThisNode().SetName("newhomeitem1"); // the guide points at it
         Watcher::Dispatch(MessageTypes::WorldGuide, Ref<Node>(&ThisNode()));
     }
+}
+
+// Whether the page is there that a message opens; all else is.
+bool HomeTiTleItem::IsOpen() const {
+    static const Map<std::string, GameCustomEvent> pages = {
+        {"shopcenter", GameCustomEvent::OPEN_SHOP_VIEW},
+        {"avatar", GameCustomEvent::OPEN_CHARACTER_VIEW},
+        {"huodong", GameCustomEvent::MainHomeActivityCenterView_Open},
+        {"paidui", GameCustomEvent::OPEN_PARTY_NEW_VIEW}};
+    const auto* opens = pages.Get(value_);
+    return !opens || FeatureDoor::IsOpen(*opens);
 }
 
 void HomeTiTleItem::OnClick() {
@@ -92,7 +103,7 @@ void HomeTiTleItem::GoToShop() {
     auto shop = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::ShopView);
     if (!shop && !FeatureDoor::IsOpen(GameCustomEvent::OPEN_SHOP_VIEW))
         return NotOpen();
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Home_Show_Tab, HomeTab::def);
+    SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::def);
     if (shop)
         shop->Show();
     else
@@ -108,7 +119,7 @@ void HomeTiTleItem::GoToAvatar() {
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CHARACTER_VIEW))
         return NotOpen();
     Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_CHARACTER_VIEW, false);
+    SendMessage(GameCustomEvent::OPEN_CHARACTER_VIEW, false);
     PalluPlatformSDK::GetInstance()->TaEvent("open_face_ui", Json::Object({{"place", 1}}));
 }
 

@@ -22,6 +22,7 @@ class HomeTiTleItem final : public Behaviour {
     void OnClickDaShiJie();
 
 private:
+    bool IsOpen() const;
     void EnterRoom();
     void GoToCollection();
     void OnClickPiaDui();

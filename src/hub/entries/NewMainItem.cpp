@@ -6,17 +6,17 @@
 #include "engine/ui/Picture.h"
 #include "hub/HomePageData.h"
 #include "hub/HomeTab.h"
+#include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
-#include "room/RoomData.h"
-#include "server/calls/SharedCall.h"
+#include "proto/records/RoomData.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/FeatureMark.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(NewMainItem, Behaviour, FIELDS(icon, title, content), METHODS(Click))
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 
 static void ClickDot(const std::string& what) {
@@ -31,13 +31,27 @@ static std::pair<std::string, std::string> Split(const std::string& extend) {
 
 void NewMainItem::InitData(const Shared<NewMainButtonData>& button) {
     newMainButtonData = button;
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
     if (icon)
         PictureLoader::Show(icon, button->home_button_icon, DownType::Texture);
     if (content)
-        language->MultipleLanguageText_Get(content, button->home_button_desc);
+        ShowTranslated(content, button->home_button_desc);
     if (title)
-        TellGuide(language->MultipleLanguageText_Get(title, button->home_button_name));
+        TellGuide(ShowTranslated(title, button->home_button_name));
+    FeatureMark::Show(ThisNode(), IsOpen());
+}
+
+bool NewMainItem::IsOpen() const {
+    static const Map<std::string, GameCustomEvent> pages = {
+        {"shopcenter", GameCustomEvent::OPEN_SHOP_VIEW},
+        {"playscene", GameCustomEvent::OPEN_MAIN_VIEW},
+        {"freecredits", GameCustomEvent::PayMoneyViewPage},
+        {"activity", GameCustomEvent::MainHomeActivityCenterView_Open},
+        {"createugc", GameCustomEvent::OPEN_GUCCREATE_VIEW},
+        {"yuyinpipei", GameCustomEvent::OPEN_SOULMATCH_VIEW},
+        {"dongtai", GameCustomEvent::OPEN_DONGTAI_VIEW}};
+    auto [kind, page] = Split(newMainButtonData->home_button_extend);
+    const auto* opens = pages.Get(page);
+    return kind == "enterOther" ? opens && FeatureDoor::IsOpen(*opens) : !page.empty();
 }
 
 // The guide for new users points at some buttons.
@@ -117,7 +131,7 @@ void NewMainItem::ToShopCenter() {
     auto shop = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::ShopView);
     if (!shop && !FeatureDoor::IsOpen(GameCustomEvent::OPEN_SHOP_VIEW))
         return FeatureDoor::SayNotOpen();
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_NEW_MAIN, false);
+    SendMessage(GameCustomEvent::CLOSE_NEW_MAIN, false);
     if (shop)
         shop->Show();
     else

@@ -26,8 +26,7 @@ void InviteFriendView::OnCreate() {
 void InviteFriendControl::Init() {
     BaseController::Init();
     instance = this;
-    BindMsg(brask::events::GameCustomEvent::OPEN_INVITEFRIEND_VIEW,
-            {this, &InviteFriendControl::OnOpenView});
+    BindMsg(GameCustomEvent::OPEN_INVITEFRIEND_VIEW, {this, &InviteFriendControl::OnOpenView});
     Watcher::On(RefreshSceneController::Refreshscene_scenechange,
                 {this, &InviteFriendControl::CloseView});
 }

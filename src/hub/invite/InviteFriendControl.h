@@ -1,6 +1,6 @@
 // InviteFriendControl: the page that asks people into the room where the user is.
 //
-//   Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_INVITEFRIEND_VIEW);
+//   SendMessage(GameCustomEvent::OPEN_INVITEFRIEND_VIEW);
 #pragma once
 
 #include "ui/mvc/BaseController.h"

@@ -33,7 +33,7 @@ Callback<List<Shared<R>>, int> InviteFriendUI::Take(const Callback<bool>& done) 
 
 void InviteFriendUI::Ask(const Callback<bool>& done) {
     constexpr int pageSize = 20;
-    const std::string me = MainAccountData::Instance()->userBase->user_id;
+    const std::string me = OwnId();
     auto failed = [done](const Json&) { done(false); };
     auto web = WebController::Instance();
     if (fans)
@@ -84,17 +84,17 @@ void InviteFriendItem::Invite() {
     auto room = RoomSync::GetInstance();
     const std::string instance = room->sceneId;
     if (instance.empty())
-        return UniversalHnit::Show(2, "该房间类型无法邀请");
+        return Toast("该房间类型无法邀请");
     if (person_->is_online != 1)
         return ShareManager::GetInstance()->ShareRoom(room->curroomid);
     auto invited = [this, id = person_->user_id] {
         InviteFriendControl::GetInstance()->invited.push_back(id);
-        UniversalHnit::Show(2, "操作成功");
+        Toast("操作成功");
         ShowState();
     };
     auto refused = [](const Json& reply) {
         const std::string why = reply["message"].AsText();
-        UniversalHnit::Show(2, why.empty() ? "邀请没有送到，请稍后再试" : why);
+        Toast(why.empty() ? "邀请没有送到，请稍后再试" : why);
     };
     WebController::Instance()->SetFriendInvite(person_->user_id, instance, room->curroomid,
                                                {this, invited}, refused);

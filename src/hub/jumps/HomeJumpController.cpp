@@ -6,7 +6,6 @@
 
 DESCRIBE(HomeJumpController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void HomeJumpController::Init() {

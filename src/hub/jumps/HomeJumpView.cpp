@@ -1,6 +1,6 @@
 #include "hub/jumps/HomeJumpView.h"
 
-#include "app/BGK.h"
+#include "config/GameDefine.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/DataController.h"
 #include "engine/controls/Button.h"
@@ -10,19 +10,17 @@
 #include "home/manager/SceneHomeManager.h"
 #include "hub/HomeTab.h"
 #include "hub/stage/Home3DMainManager.h"
+#include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "scene/RoomSceneController.h"
 #include "scene/document/CustomScenesData.h"
-#include "server/calls/SharedCall.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(HomeJumpView, brask::uikit::BaseView)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
-using MultipleLanguage::MultipleLanguageManager;
 
 void HomeJumpView::ParseViewCfgData() {
     BaseView::ParseViewCfgData();
@@ -49,10 +47,7 @@ void HomeJumpView::Open(const Json& cards) {
 
 // -- One card ---------------------------------------------------------------------------------------------------
 
-static std::string IsNewDevice() {
-    auto start = brask::BGK::Instance();
-    return start && start->mIsNewDevice ? "True" : "False";
-}
+static std::string IsNewDevice() { return GameDefine::IsNewDevice ? "True" : "False"; }
 
 // It shows with its picture; when that never comes, without.
 void HomeJumpView::LoadData() {
@@ -62,8 +57,7 @@ void HomeJumpView::LoadData() {
         "Funnel_NewUser_HomeJump_Open",
         Json::Object({{"type", curType}, {"newDevice", IsNewDevice()}}));
     std::string text = card["button"].AsText();
-    MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-        confirmText, text.empty() ? usualText_ : text);
+    ShowTranslated(confirmText, text.empty() ? usualText_ : text);
     Frame()->SetActive(false);
     PictureLoader::Show(icon, card["icon"].AsText(), DownType::Texture,
                         {this, &HomeJumpView::ShowCard});
@@ -111,10 +105,8 @@ void HomeJumpView::GoToHome(const std::string& sceneId) {
     Home3DMainManager::MayGoHome([sceneId](bool may) {
         if (may)
             return OpenHome(sceneId);
-        UniversalHnit::Show(2,
-                            Format(MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-                                       "未满{0}个关注无法进入"),
-                                   DataController::CustomArg->EnterHomeNumber));
+        Toast(Format(Translated("未满{0}个关注无法进入"),
+                     DataController::CustomArg->EnterHomeNumber));
     });
 }
 
@@ -138,7 +130,7 @@ void HomeJumpView::GoToRoom(const std::string& roomId) {
         RoomSceneController::GetInstance()->RankToRefreshScene(reply["room_data"], {});
     };
     auto refused = [](const Json&) {
-        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
+        ::SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
     };
     SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", roomId}}, Callback<Json>(open), refused);
 }

@@ -3,16 +3,14 @@
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
 #include "hub/stage/Home3DMainManager.h"
-#include "room/RoomData.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(NewJumpView, brask::uikit::BaseView)
-
-using brask::events::GameCustomEvent;
 
 void NewJumpView::ParseViewCfgData() {
     BaseView::ParseViewCfgData();

@@ -12,7 +12,7 @@
 #include "hub/match/UISoulSettleMentCtr.h"
 #include "hub/party/PartyRecords.h"
 #include "hub/party/UIPartyNewCtr.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "scene/RefreshSceneController.h"
 #include "server/WebController.h"
 #include "social/friends/UserInfoData.h"
@@ -22,12 +22,6 @@
 DESCRIBE(SoulMatchUI, Behaviour,
          FIELDS(txt_time, Title, More, aniObj, circle, LingdangImg, iconList, Opened, Stop),
          METHODS(CloseFun))
-
-using MultipleLanguage::MultipleLanguageManager;
-
-static std::string Translated(const std::string& text, const std::vector<std::string>& args = {}) {
-    return MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(text, args);
-}
 
 void SoulMatchUI::Created() {
     circle->SetActive(false);

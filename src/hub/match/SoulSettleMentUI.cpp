@@ -12,7 +12,6 @@
 #include "room/RoomPartyRandTimes.h"
 #include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/widgets/PictureLoader.h"
@@ -21,16 +20,12 @@ DESCRIBE(SoulSettleMentUI, Behaviour,
          FIELDS(GoodButton, BadButton, icon, charname, hasTimeText, matchTimes),
          METHODS(CloseFun, ContinueMatch, CommentGood, CommentBad))
 
-using brask::events::GameCustomEvent;
-using MultipleLanguage::MultipleLanguageManager;
-
 void SoulSettleMentUI::Created() {
     LandScapeChange::ScreenOrientation(true);
     auto met = UISoulSettleMentCtr::Model();
-    auto language = MultipleLanguageManager::GetInstance();
     charname->SetText(engine::PeersText(met->GetName()));
     hasTimeText->SetText(ToText(std::lrint(Clock::SinceStart() - met->GetStartTime())) +
-                         language->MultipleLanguageText_Get("秒"));
+                         Translated("秒"));
     PictureLoader::ShowHead(icon, met->GetIcon());
     WebController::Instance()->GetPartyRandTimes({this, &SoulSettleMentUI::MatchTimesTextChange});
 }
@@ -38,14 +33,14 @@ void SoulSettleMentUI::Destroyed() { UISoulSettleMentCtr::Model()->ClearDate(); 
 
 void SoulSettleMentUI::MatchTimesTextChange(const Shared<RoomPartyRandTimes>& times) {
     matchTimes->SetText(
-        MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get("今日剩余免费匹配次数:") +
+        Translated("今日剩余免费匹配次数:") +
         Format("{0}/{1}", std::max(times->free_max - times->free_use, 0), times->free_max));
 }
 
 // The chosen face grows for a moment, the other one fades.
 void SoulSettleMentUI::Comment(bool isGood) {
     constexpr float Faded = 0.2f, Grown = 1.2f, Time = 0.7f;
-    UniversalHnit::Show(2, isGood ? "好评成功" : "差评成功");
+    Toast(isGood ? "好评成功" : "差评成功");
     for (const auto& button : {GoodButton, BadButton})
         button->clicked.Clear();
     const auto& [chosen, other] =
@@ -59,10 +54,9 @@ void SoulSettleMentUI::Comment(bool isGood) {
 void SoulSettleMentUI::CloseFun() {
     LandScapeChange::ScreenOrientation(false);
     UISoulSettleMentCtr::GetInstance()->CloseView();
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_HOME_VIEW,
-                                                      HomeTab::home);
+    SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
 }
 void SoulSettleMentUI::ContinueMatch() {
     CloseFun();
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+    SendMessage(GameCustomEvent::OPEN_SOULMATCH_VIEW);
 }

@@ -10,7 +10,6 @@
 DESCRIBE(UISoulMatchView, brask::uikit::BaseView)
 DESCRIBE(UISoulMatchCtr, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void UISoulMatchView::ParseViewCfgData() {

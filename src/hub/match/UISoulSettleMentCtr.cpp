@@ -31,7 +31,7 @@ void UISoulSettleMentView::ParseViewCfgData() {
 void UISoulSettleMentCtr::Init() {
     BaseController::Init();
     instance = this;
-    BindMsg(brask::events::GameCustomEvent::OPEN_SOULMATCH_SETTLEMENT_VIEW,
+    BindMsg(GameCustomEvent::OPEN_SOULMATCH_SETTLEMENT_VIEW,
             {this, &UISoulSettleMentCtr::OnOpenView});
     Watcher::On(MessageTypes::RoomJoinOK, {this, &UISoulSettleMentCtr::OnRoomJoined});
 }

@@ -14,14 +14,11 @@ DESCRIBE(CreatePartyThemeItem, Behaviour, FIELDS(txt_desc), METHODS(PickOn))
 DESCRIBE(CreateHouseItem, Behaviour, FIELDS(rawImage_icon, image_pickOn, txt_name, txt_moneyCost),
          METHODS(PickOn))
 
-using MultipleLanguage::MultipleLanguageManager;
-
 void CreatePartyTopicItem::SetData(const Shared<CFG_Vantor_Party_Topic>& row,
                                    const Ref<CreatePartyNewView>& form) {
     createPartyNewView = form;
     topic = engine::ToInt(row->party_topic_id);
-    MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(txt_desc,
-                                                                     row->party_topic_name);
+    ShowTranslated(txt_desc, row->party_topic_name);
     rawImage_icon->ThisNode().SetActive(!row->party_topic_icon.empty());
     PictureLoader::Show(rawImage_icon, row->party_topic_icon, DownType::Texture);
 }
@@ -34,8 +31,7 @@ void CreatePartyThemeItem::SetData(const Shared<CFG_Vantor_Party_Type>& row,
                                    const Ref<CreatePartyNewView>& form) {
     createPartyNewView = form;
     type = engine::ToInt(row->party_type_id);
-    MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(txt_desc,
-                                                                     row->party_type_name);
+    ShowTranslated(txt_desc, row->party_type_name);
 }
 void CreatePartyThemeItem::PickOn(bool isOn) {
     if (isOn && createPartyNewView)
@@ -47,13 +43,11 @@ void CreateHouseItem::SetData(const Shared<PartySceneList>& scene,
     createPartyNewView = form;
     partySceneList = scene;
     PictureLoader::Show(rawImage_icon, scene->scene_icon, DownType::Texture);
-    auto language = MultipleLanguageManager::GetInstance();
-    txt_name->SetText(engine::PeersText(language->MultipleLanguageText_Get(scene->scene_name)));
+    txt_name->SetText(engine::PeersText(Translated(scene->scene_name)));
     int coins = scene->Coins(), diamonds = scene->Diamonds();
-    txt_moneyCost->SetText(
-        coins || diamonds ? language->MultipleLanguageText_Get(coins ? "{0}金币" : "{0}钻石",
-                                                               {ToText(coins ? coins : diamonds)})
-                          : language->MultipleLanguageText_Get("免费"));
+    txt_moneyCost->SetText(coins || diamonds ? Translated(coins ? "{0}金币" : "{0}钻石",
+                                                          {ToText(coins ? coins : diamonds)})
+                                             : Translated("免费"));
 }
 void CreateHouseItem::IsChoose(const Shared<PartySceneList>& scene) {
     image_pickOn->SetActive(scene && scene->scene_id == partySceneList->scene_id);

@@ -10,9 +10,8 @@
 #include "hub/party/CreatePartyItems.h"
 #include "hub/party/PartyRecords.h"
 #include "hub/party/UIPartyNewCtr.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "server/WebController.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
 #include "util/GameTool.h"
@@ -174,7 +173,4 @@ void CreatePartyNewView::CreateFun() {
                                                    {this, refused});
 }
 
-void CreatePartyNewView::CloseView() {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::ClOSE_CREATE_PARTY_VIEW);
-}
+void CreatePartyNewView::CloseView() { SendMessage(GameCustomEvent::ClOSE_CREATE_PARTY_VIEW); }

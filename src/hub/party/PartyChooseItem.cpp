@@ -7,7 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "hub/party/UIPartyNewCtr.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "tasks/TaskFunID.h"
 #include "tasks/TaskFunModel.h"
 #include "ui/mvc/Emvc.h"
@@ -18,12 +18,6 @@ DESCRIBE(PartyChooseItem, Behaviour,
          FIELDS(rawImage_sceneIcon, image_hot, node_tag, txt_tag, txt_humanNum, txt_desc,
                 txt_housetype, txt_name),
          METHODS(PickOn))
-
-using MultipleLanguage::MultipleLanguageManager;
-
-static std::string Translated(const std::string& text) {
-    return MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(text);
-}
 
 // The name in the table's row with that number; "" when there is none.
 template <class R>

@@ -3,7 +3,7 @@
 #include "engine/controls/ListView.h"
 #include "engine/ui/Label.h"
 #include "hub/party/UIPartyHouseCtr.h"
-#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(PartyHouseUI, Behaviour, FIELDS(mloopListView, Nobody), METHODS(Close))
 
@@ -36,7 +36,4 @@ Ref<engine::ListRow> PartyHouseUI::OmGetItemByIndex(const Ref<engine::ListView>&
     return row;
 }
 
-void PartyHouseUI::Close() {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::CLOSE_PARTYHOUSE_VIEW);
-}
+void PartyHouseUI::Close() { SendMessage(GameCustomEvent::CLOSE_PARTYHOUSE_VIEW); }

@@ -9,10 +9,10 @@
 #include "hub/party/PartyChooseItem.h"
 #include "hub/party/PartyRecords.h"
 #include "hub/party/UIPartyNewCtr.h"
-#include "room/RoomData.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomPartyRandTimes.h"
 #include "server/WebController.h"
-#include "server/calls/SharedCall.h"
 #include "tasks/TaskFunID.h"
 #include "tasks/TaskFunModel.h"
 #include "ui/mvc/Emvc.h"
@@ -29,11 +29,7 @@ DESCRIBE(PartyNewView, Behaviour,
                  EnterToSong, SearchParty, IERandomParty))
 DESCRIBE(PartyTabItem, Behaviour, FIELDS(txt_tabName), METHODS(PickOn))
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
-using MultipleLanguage::MultipleLanguageManager;
-
-static void Send(GameCustomEvent id) { Emvc::Inst()->EventBus()->Broadcast(id); }
 
 void PartyNewView::Created() {
     obj_titleItem->SetActive(false);
@@ -129,7 +125,7 @@ void PartyNewView::ShowLast(Last what) {
 void PartyTabItem::SetData(const Shared<PartyTab_List_Data>& tab, const Ref<PartyNewView>& hall) {
     partyTab_List_Data = tab;
     partyNewView = hall;
-    MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(txt_tabName, tab->tab_name);
+    ShowTranslated(txt_tabName, tab->tab_name);
 }
 void PartyTabItem::PickOn(bool isOn) {
     if (isOn && partyNewView)
@@ -157,9 +153,7 @@ void PartyNewView::EnterRoom(const std::string& text) {
 
 void PartyNewView::EnterAny(int kind) {
     auto none = [] {
-        auto language = MultipleLanguageManager::GetInstance();
-        CustomUtils::BobAlter(language->MultipleLanguageText_Get("进入失败") + "\n" +
-                              language->MultipleLanguageText_Get("稍后再试"));
+        CustomUtils::BobAlter(Translated("进入失败") + "\n" + Translated("稍后再试"));
     };
     WebController::Instance()->RoomPartyRandNew({this, &PartyNewView::Enter}, kind, {this, none},
                                                 {this, [none](const Json&) { none(); }});
@@ -204,22 +198,21 @@ void PartyNewView::Enter(const Shared<RoomData>& room) {
 
 void PartyNewView::SoulCountInit(const Shared<RoomPartyRandTimes>& times) {
     int left = std::max(times->free_max - times->free_use, 0);
-    _lastChance->SetText(ToText(left) +
-                         MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get("机会"));
+    _lastChance->SetText(ToText(left) + Translated("机会"));
     btn_SoulMatch->SetInteractable(left > 0);
 }
 
 // -- Elsewhere -----------------------------------------------------------------------------------------------------
 
-void PartyNewView::CloseView() { Send(GameCustomEvent::ClOSE_PARTY_NEW_VIEW); }
+void PartyNewView::CloseView() { SendMessage(GameCustomEvent::ClOSE_PARTY_NEW_VIEW); }
 
 void PartyNewView::RandomViewOpen() {
     StopSearch(); // or it takes the user away from there
-    Send(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+    SendMessage(GameCustomEvent::OPEN_SOULMATCH_VIEW);
 }
 void PartyNewView::CreateParty() {
     StopSearch();
-    Send(GameCustomEvent::OPEN_CREATE_PARTY_VIEW);
+    SendMessage(GameCustomEvent::OPEN_CREATE_PARTY_VIEW);
     auto tasks = Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel);
     if (tasks)
         tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::JoinChatRoom);

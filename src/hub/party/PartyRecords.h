@@ -1,7 +1,7 @@
 // PartyRecords: what the lists of party rooms are made of.
 #pragma once
 
-#include "social/friends/MasterData.h"
+#include "proto/records/MasterData.h"
 
 // A scene that a new party room can have.
 class PartySceneList : public Record {

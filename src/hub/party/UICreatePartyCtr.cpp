@@ -7,7 +7,6 @@
 DESCRIBE(UICreatePartyView, brask::uikit::BaseView)
 DESCRIBE(UICreatePartyCtr, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void UICreatePartyView::ParseViewCfgData() {

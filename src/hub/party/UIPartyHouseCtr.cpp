@@ -9,7 +9,6 @@ DESCRIBE(UIPartyHouseModel, brask::uikit::BaseModel)
 DESCRIBE(UIPartyHouseView, brask::uikit::BaseView)
 DESCRIBE(UIPartyHouseCtr, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void UIPartyHouseView::ParseViewCfgData() {

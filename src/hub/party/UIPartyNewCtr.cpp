@@ -1,7 +1,7 @@
 #include "hub/party/UIPartyNewCtr.h"
 
 #include "core/events/MessageTypes.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -10,7 +10,6 @@
 DESCRIBE(UIPartyNewView, brask::uikit::BaseView)
 DESCRIBE(UIPartyNewCtr, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void UIPartyNewView::ParseViewCfgData() {

@@ -3,14 +3,13 @@
 #include "config/account/MainAccountData.h"
 #include "hub/NewMainController.h"
 #include "hub/reward/OnlineRewardView.h"
-#include "hub/reward/OnlineTimePVE.h"
+#include "proto/records/OnlineTimePVE.h"
 #include "scene/RefreshSceneController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(OnlineRewardController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void OnlineRewardController::Init() {

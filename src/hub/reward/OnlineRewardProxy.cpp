@@ -1,9 +1,9 @@
 #include "hub/reward/OnlineRewardProxy.h"
 
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 
 void OnlineRewardProxy::UserOnlineReward(const Callback<bool, Json>& callback) {
     SharedCall::Ask(userOnlineReward, {},
                     Callback<Json>([callback](const Json& reply) { callback(true, reply); }),
-                    [callback](const Json&) { callback(false, Json()); });
+                    [callback](const Json&) { callback(false, Json()); }, Asking::Once);
 }

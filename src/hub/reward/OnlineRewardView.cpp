@@ -6,11 +6,9 @@
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
 #include "hub/reward/OnlineRewardProxy.h"
-#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(OnlineRewardView, brask::uikit::BaseView)
-
-using brask::events::GameCustomEvent;
 
 void OnlineRewardView::ParseViewCfgData() {
     BaseView::ParseViewCfgData();
@@ -49,8 +47,7 @@ void OnlineRewardView::SetIsGetReward(bool isThere) {
     m_onlineRewardTime_text->ThisNode().Parent()->SetActive(isThere);
     if (!isThere)
         return;
-    MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-        m_onlineRewardTime_text, "领取");
+    ShowTranslated(m_onlineRewardTime_text, "领取");
     auto rock = [gift = gift_](float t) {
         float swing = t < 0.4f ? std::sin(t / 0.4f * 4 * engine::Pi) : 0;
         gift->SetLocalAngles({0, 0, 12 * swing});
@@ -79,13 +76,31 @@ void OnlineRewardView::OnlineTimeGetReward() {
     OnlineRewardProxy::UserOnlineReward(
         [page = Ref<OnlineRewardView>(this), record = pve](const bool& worked, const Json& reply) {
             if (!worked)
-                return;
+                return LookAgain(record);
             if (page) {
                 page->countdown_.Kill();
                 page->SetIsGetReward(false);
             }
             Take(record, reply);
         });
+}
+
+// A lost answer may have been a yes. Then the list says so, and what each step has brought.
+void OnlineRewardView::LookAgain(const Shared<OnlineTimePVE>& before) {
+    MainAccountData::Instance()->UserOnlineList([before] {
+        auto account = MainAccountData::Instance();
+        auto wasTaken = [&](const Shared<Step>& step) {
+            return std::ranges::any_of(before->online_list, [&](const auto& one) {
+                return one->online_id == step->online_id && one->status == 2;
+            });
+        };
+        for (const auto& step : account->onlineTime->online_list)
+            if (step->status == 2 && !wasTaken(step) && step->reward) {
+                account->CalculateMoney(step->reward->reward_jb, step->reward->reward_zs);
+                Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, step->reward, Callback<>());
+            }
+        ::SendMessage(GameCustomEvent::OnlineRewardView_Open, account->onlineTime);
+    });
 }
 
 void OnlineRewardView::Take(const Shared<OnlineTimePVE>& pve, const Json& reply) {
@@ -100,5 +115,5 @@ void OnlineRewardView::Take(const Shared<OnlineTimePVE>& pve, const Json& reply)
     Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward,
                       engine::FromJson<RewardData>(reply["reward"]), Callback<>());
     MainAccountData::Instance()->onlineListTime = Clock::SinceStart();
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OnlineRewardView_Open, pve);
+    ::SendMessage(GameCustomEvent::OnlineRewardView_Open, pve);
 }

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/scene/Tween.h"
-#include "hub/reward/OnlineTimePVE.h"
+#include "proto/records/OnlineTimePVE.h"
 #include "ui/mvc/BaseView.h"
 
 namespace engine {
@@ -29,6 +29,7 @@ private:
     void CountDown(double end, const Shared<Step>& next);
     void OnlineTimeGetReward();
     static void Take(const Shared<OnlineTimePVE>& record, const Json& reply);
+    static void LookAgain(const Shared<OnlineTimePVE>& before);
 
     Ref<engine::Label> m_onlineRewardTime_text;
     Ref<Node> gift_;

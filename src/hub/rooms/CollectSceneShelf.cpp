@@ -1,18 +1,17 @@
 #include "hub/rooms/CollectSceneShelf.h"
 
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/controls/ScrollView.h"
+#include "engine/controls/ListView.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "hub/rooms/CollectSceneData.h"
 #include "hub/rooms/CollectionSceneController.h"
-#include "ui/lists/UniversityLoopDataGirdScrollView.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
-DESCRIBE(CollectSceneItem, UniversityLoopDataItem,
-         FIELDS(Picture, Name, Likes, Visits, Liked, NotLiked), METHODS(OnClick))
+DESCRIBE(CollectSceneItem, Behaviour, FIELDS(Picture, Name, Likes, Visits, Liked, NotLiked),
+         METHODS(OnClick))
 DESCRIBE(CollectSceneShelf, Behaviour, FIELDS(showsLiked, list, Waiting, Empty, Failed),
          METHODS(Load))
 
@@ -20,28 +19,23 @@ using Controller = CollectionSceneController;
 
 // -- A room --------------------------------------------------------------------------------------------------------
 
-void CollectSceneItem::SetItemData(const Any& itemData, int itemIndex) {
-    UniversityLoopDataItem::SetItemData(itemData, itemIndex);
-    auto room = itemData.As<Shared<CollectSceneData>>();
-    PictureLoader::Show(Picture, room->room_icon, DownType::Texture);
-    Name->SetText(engine::PeersText(
-        MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-            room->room_name)));
-    ConstantUtils::SetLargeNumber(Likes, room->zan_num);
-    ConstantUtils::SetLargeNumber(Visits, room->people_num);
-    Liked->SetActive(room->mark == 1);
-    NotLiked->SetActive(room->mark == 2);
+void CollectSceneItem::Show(const CollectSceneData& room) {
+    room_id = room.room_id;
+    PictureLoader::Show(Picture, room.room_icon, DownType::Texture);
+    Name->SetText(engine::PeersText(Translated(room.room_name)));
+    ConstantUtils::SetLargeNumber(Likes, room.zan_num);
+    ConstantUtils::SetLargeNumber(Visits, room.people_num);
+    Liked->SetActive(room.mark == 1);
+    NotLiked->SetActive(room.mark == 2);
 }
 
-void CollectSceneItem::OnClick() {
-    Controller::SceneTo(thisData.As<Shared<CollectSceneData>>()->room_id);
-}
+void CollectSceneItem::OnClick() { Controller::SceneTo(room_id); }
 
 // -- All of them ---------------------------------------------------------------------------------------------------
 
 void CollectSceneShelf::Created() {
     Watcher::On(Controller::dianzan_or_Undianzan, {this, &CollectSceneShelf::RefreshDianZan});
-    list->Get<engine::ScrollView>()->moved.Add({this, &CollectSceneShelf::LoadNearEnd});
+    list->Scroll()->moved.Add({this, &CollectSceneShelf::LoadNearEnd});
     Load();
 }
 void CollectSceneShelf::Destroyed() {
@@ -54,14 +48,36 @@ void CollectSceneShelf::Load() {
     Failed->SetActive(false);
     Waiting->SetActive(rooms_.empty());
     auto ask = showsLiked ? &Controller::ResSceneLikeList : &Controller::ResSceneBeenList;
-    ask(page_, {this, &CollectSceneShelf::Show}, {this, &CollectSceneShelf::Fail});
+    ask(page_, {this, &CollectSceneShelf::Add}, {this, &CollectSceneShelf::Fail});
 }
 
 void CollectSceneShelf::LoadNearEnd(const Vector2&) {
     constexpr float near = 600;
-    auto scroll = list->Get<engine::ScrollView>();
+    auto scroll = list->Scroll();
     if (isNeedToLoad_ && scroll->Offset().y > scroll->Room().y - near)
         Load();
+}
+
+constexpr int RoomsInRow = 2;
+
+void CollectSceneShelf::Refresh() {
+    int rows = (int(rooms_.size()) + RoomsInRow - 1) / RoomsInRow;
+    if (!list->IsStarted())
+        return list->Start(rows, this, &CollectSceneShelf::OnGetItemByIndex);
+    list->SetCount(rows);
+    list->Refresh();
+}
+
+Ref<engine::ListRow> CollectSceneShelf::OnGetItemByIndex(const Ref<engine::ListView>& rows,
+                                                         int index) {
+    auto row = rows->NewRow("item");
+    auto room = std::size_t(index * RoomsInRow);
+    for (const auto& cell : row->ThisNode().GetAllBelow<CollectSceneItem>(Inactive::Include)) {
+        cell->ThisNode().SetActive(room < rooms_.size());
+        if (room < rooms_.size())
+            cell->Show(*rooms_[room++]);
+    }
+    return row;
 }
 
 Shared<CollectSceneData> CollectSceneShelf::Find(const std::string& scene_id) const {
@@ -72,7 +88,7 @@ Shared<CollectSceneData> CollectSceneShelf::Find(const std::string& scene_id) co
 }
 
 // Rooms come again when others moved them to a later page meanwhile.
-void CollectSceneShelf::Show(const Shared<CollectSceneList>& page) {
+void CollectSceneShelf::Add(const Shared<CollectSceneList>& page) {
     isLoading_ = false;
     isNeedToLoad_ = int(page->list.size()) >= Controller::pageLenth;
     ++page_;
@@ -85,7 +101,7 @@ void CollectSceneShelf::Show(const Shared<CollectSceneList>& page) {
     }
     Waiting->SetActive(false);
     Empty->SetActive(rooms_.empty());
-    list->OnClick(rooms_);
+    Refresh();
 }
 
 void CollectSceneShelf::Fail() {
@@ -98,6 +114,6 @@ void CollectSceneShelf::Fail() {
 void CollectSceneShelf::RefreshDianZan(const std::string& scene_id, const int& state) {
     if (auto room = Find(scene_id)) {
         room->mark = state == 1 ? 1 : 2;
-        list->OnClick(rooms_);
+        Refresh();
     }
 }

@@ -2,20 +2,19 @@
 // near its end.
 #pragma once
 
-#include "ui/lists/UniversityLoopDataItem.h"
-
 namespace engine {
 class Label;
+class ListRow;
+class ListView;
 class Picture;
 } // namespace engine
 class CollectSceneData;
 class CollectSceneList;
-class UniversityLoopDataGirdScrollView;
 
-class CollectSceneItem final : public UniversityLoopDataItem {
+class CollectSceneItem final : public Behaviour {
     DESCRIBED(CollectSceneItem)
 
-    void SetItemData(const Any& itemData, int itemIndex) override;
+    void Show(const CollectSceneData& room);
     void OnClick();
 
 private:
@@ -23,6 +22,8 @@ private:
     Ref<engine::Picture> Picture;
     Ref<engine::Label> Name, Likes, Visits;
     Ref<Node> Liked, NotLiked;
+
+    std::string room_id;
 };
 
 class CollectSceneShelf final : public Behaviour {
@@ -34,15 +35,17 @@ class CollectSceneShelf final : public Behaviour {
     void Destroyed() override;
 
 private:
-    void Show(const Shared<CollectSceneList>& page);
+    void Add(const Shared<CollectSceneList>& page);
     void Fail();
     void LoadNearEnd(const Vector2&);
+    void Refresh();
+    Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& rows, int index);
     void RefreshDianZan(const std::string& scene_id, const int& state);
     Shared<CollectSceneData> Find(const std::string& scene_id) const;
 
     // From the template.
-    bool showsLiked = false; // not those where the user has been
-    Ref<UniversityLoopDataGirdScrollView> list;
+    bool showsLiked = false;    // not those where the user has been
+    Ref<engine::ListView> list; // each row has two rooms
     Ref<Node> Waiting, Empty, Failed;
 
     List<Shared<CollectSceneData>> rooms_;

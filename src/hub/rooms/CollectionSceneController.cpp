@@ -3,15 +3,14 @@
 #include "hub/MainController.h"
 #include "hub/rooms/CollectSceneData.h"
 #include "hub/rooms/CollectionSceneView.h"
-#include "room/RoomData.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(CollectionSceneController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void CollectionSceneController::Init() {
@@ -40,7 +39,7 @@ void CollectionSceneController::OnCloseView() {
 }
 
 void CollectionSceneController::SceneTo(const std::string& room_id) {
-    auto gone = [] { UniversalHnit::Show(2, "房间不存在"); };
+    auto gone = [] { Toast("房间不存在"); };
     if (room_id.empty())
         return gone();
     Callback<Shared<RoomData>> open = [](const auto& room) {

@@ -30,6 +30,4 @@ void CollectionSceneView::ChangeTab(TabTag tab) {
     Frame()->FindDeep("node_like")->SetActive(tab == TabTag::Like);
 }
 
-void CollectionSceneView::OnClose() {
-    SendMessage(brask::events::GameCustomEvent::ON_COLLECTIONSCENE_CLOSE);
-}
+void CollectionSceneView::OnClose() { SendMessage(GameCustomEvent::ON_COLLECTIONSCENE_CLOSE); }

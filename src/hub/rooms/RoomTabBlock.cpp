@@ -5,23 +5,16 @@
 #include "hub/HomePageData.h"
 #include "hub/MainController.h"
 #include "platform/PalluPlatformSDK.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(RoomTabBlock, Behaviour, FIELDS(tabtext), METHODS(OnClick))
-
-using brask::events::GameCustomEvent;
-using brask::uikit::Emvc;
-using MultipleLanguage::MultipleLanguageManager;
 
 void RoomTabBlock::SetData(const Shared<HomeTabList>& tab) {
     homeTabList1 = tab;
     ShowTitle(*tab);
 }
 
-void RoomTabBlock::ShowTitle(const HomeTabList& tab) {
-    MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(tabtext, tab.tab_name);
-}
+void RoomTabBlock::ShowTitle(const HomeTabList& tab) { ShowTranslated(tabtext, tab.tab_name); }
 
 bool RoomTabBlock::IsGame(int type) {
     if (!homeTabList1 || homeTabList1->room_tab != ToText(type))
@@ -42,5 +35,5 @@ void RoomTabBlock::OnClick() {
 
 void RoomTabBlock::ShowAll(const List<Shared<RoomData>>&) {
     LetGo();
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::ShowMainMoreInfo, homeTabList1);
+    SendMessage(GameCustomEvent::ShowMainMoreInfo, homeTabList1);
 }

@@ -4,7 +4,7 @@
 #include "hub/MainScrollRect.h"
 #include "hub/rooms/RoomTabListFriendItem.h"
 #include "hub/rooms/RoomTabListItem.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -12,7 +12,6 @@ DESCRIBE(RoomTabItem, RoomTabBlock)
 DESCRIBE(RoomTabPartyItem, RoomTabItem)
 DESCRIBE(RoomTabFriendItem, RoomTabPartyItem, FIELDS(people, rooms))
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 
 void RoomTabItem::Created() {

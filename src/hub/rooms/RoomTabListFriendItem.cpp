@@ -6,7 +6,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "hub/HomePageData.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(RoomTabListFriendItem, Behaviour, FIELDS(icon, _name, _guanzhu), METHODS(OnClick))
@@ -21,8 +21,7 @@ void RoomTabListFriendItem::InitData(const Shared<UserRecommendList>& user) {
 
 void RoomTabListFriendItem::ShowFollow(bool follows) {
     isguanzhu = follows;
-    MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-        _guanzhu, follows ? "已关注" : "关注");
+    ShowTranslated(_guanzhu, follows ? "已关注" : "关注");
 }
 
 void RoomTabListFriendItem::OnClick() {

@@ -9,7 +9,7 @@
 #include "engine/ui/Theme.h"
 #include "hub/MainController.h"
 #include "platform/PalluPlatformSDK.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
@@ -19,15 +19,12 @@ DESCRIBE(RoomTabListItem, Behaviour,
          FIELDS(tex, _name, dianzan, human, tagNode, friendNode, heads, num), METHODS(OnClick))
 DESCRIBE(RoomTabListItemss, Behaviour)
 
-using MultipleLanguage::MultipleLanguageManager;
-
 void RoomTabListItem::InitData(const Shared<RoomData>& room) {
     SetActive(bool(room));
     if (!room || (roomData && roomData->room_id == room->room_id))
         return;
     roomData = room;
-    _name->SetText(engine::PeersText(
-        MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(room->room_name)));
+    _name->SetText(engine::PeersText(Translated(room->room_name)));
     ConstantUtils::SetLargeNumber(dianzan, room->zan_num);
     ConstantUtils::SetLargeNumber(human, room->people_num);
     ShowIcon();

@@ -6,7 +6,6 @@
 
 DESCRIBE(Home3DController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void Home3DController::Init() {

@@ -8,19 +8,17 @@
 #include "engine/templates/Template.h"
 #include "home/manager/SceneHomeManager.h"
 #include "hub/HomeTab.h"
+#include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "scene/document/CustomScenesData.h"
-#include "server/calls/SharedCall.h"
 #include "tasks/TaskFunModel.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/LandScapeChange.h"
 
 DESCRIBE(Home3DMainManager, Singleton<Home3DMainManager>)
-
-using brask::events::GameCustomEvent;
 
 void Home3DMainManager::InitScene() {
     if (!bj) {
@@ -129,8 +127,8 @@ void Home3DMainManager::MayGoHome(const Callback<bool>& callback) {
         callback(isEnough());
     };
     SharedCall::Ask(
-        PROTOCOLS::user_userInfo, {{"uid", MainAccountData::Instance()->userBase->user_id}},
-        Callback<Json>(take), [callback](const Json&) { callback(false); }, Asking::Quiet);
+        PROTOCOLS::user_userInfo, {{"uid", OwnId()}}, Callback<Json>(take),
+        [callback](const Json&) { callback(false); }, Asking::Quiet);
 }
 
 void Home3DMainManager::GoToUserHome(

@@ -5,7 +5,7 @@
 #include "engine/controls/Progress.h"
 #include "hub/stage/Home3DMainManager.h"
 #include "scene/LoadController.h"
-#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(Home3DForm, MoxForm, FIELDS(loadsceneprogress), METHODS(OnClickHome, OnClickBack))
 DESCRIBE(Home3DView, brask::uikit::BaseView)
@@ -29,11 +29,11 @@ void Home3DView::OnDeactive() {
 // -- The page ---------------------------------------------------------------------------------------------------
 
 void Home3DForm::OnRegEvent() {
-    LoadWatcher::On(LoadController::LoadProgressValue, {this, &Home3DForm::SetProgressValue});
+    LoadWatcher::On(LoadWatcher::LoadProgressValue, {this, &Home3DForm::SetProgressValue});
     Watcher::On(MessageTypes::loadprogressvalue, {this, &Home3DForm::SetProgressValue});
 }
 void Home3DForm::OnDisRegEvent() {
-    LoadWatcher::Off(LoadController::LoadProgressValue, {this, &Home3DForm::SetProgressValue});
+    LoadWatcher::Off(LoadWatcher::LoadProgressValue, {this, &Home3DForm::SetProgressValue});
     Watcher::Off(MessageTypes::loadprogressvalue, {this, &Home3DForm::SetProgressValue});
 }
 
@@ -43,7 +43,4 @@ void Home3DForm::SetProgressValue(const float& value) {
 }
 
 void Home3DForm::OnClickHome() { Home3DMainManager::GetInstance()->OpenUserHome(); }
-void Home3DForm::OnClickBack() {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::CLOSE_HOME3D_VIEW);
-}
+void Home3DForm::OnClickBack() { SendMessage(GameCustomEvent::CLOSE_HOME3D_VIEW); }

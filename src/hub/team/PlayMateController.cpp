@@ -11,7 +11,6 @@ DESCRIBE(PlayMateDataModel, brask::uikit::BaseModel)
 DESCRIBE(PlayMateView, brask::uikit::BaseView)
 DESCRIBE(PlayMateController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void PlayMateView::ParseViewCfgData() {

@@ -1,18 +1,17 @@
 #include "hub/team/PlayMateFriendController.h"
 
 #include "chat/messages/JsonChatDataList.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMatePopInvite.h"
 #include "hub/team/PlayMatePopPublic.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 #include "ui/mvc/EnumGameModel.h"
 
 DESCRIBE(PlayMateFriendDataModel, brask::uikit::BaseModel)
 DESCRIBE(PlayMateFriendProxy, brask::uikit::BaseProxy)
 DESCRIBE(PlayMateFriendView, brask::uikit::BaseView)
 DESCRIBE(PlayMateFriendController, PlayMateChoice)
-
-using brask::events::GameCustomEvent;
 
 // -- Who was asked ------------------------------------------------------------------------------------------
 
@@ -29,7 +28,8 @@ void PlayMateFriendController::InviteFun(const std::string& userid, const std::s
     if (!teams->GetTeamInfo())
         return;
     if (teams->GetUserIndex(userid) >= 0)
-        return PlayMatePopPublic::Show(username + " is already in the playmate!", "CANCEL");
+        return PlayMatePopPublic::Show(Translated("{0} is already in the playmate!", {username}),
+                                       "CLOSE");
     SharedCall::Ask(
         PROTOCOLS::message_messagePrivateSend,
         {{"uid", userid},

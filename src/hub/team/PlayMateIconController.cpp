@@ -10,7 +10,6 @@ DESCRIBE(PlayMateIconData, Record)
 DESCRIBE(PlayMateIconView, brask::uikit::BaseView)
 DESCRIBE(PlayMateIconController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void PlayMateIconView::ParseViewCfgData() {

@@ -13,26 +13,21 @@
 #include "room/RoomSync.h"
 #include "server/commands/Sharing.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 #include <algorithm>
 
 DESCRIBE(PlayMateManager, Singleton<PlayMateManager>)
 
-using brask::events::GameCustomEvent;
 using Network::Opcode;
 using Protos::TeamInfo;
 
-static void Tell(GameCustomEvent event) {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(event);
-}
 // The answer may come when the user is in a room already, or on the way there.
 static void OpenPage() {
     if (!RoomSync::GetInstance()->GetRoomData())
-        Tell(GameCustomEvent::OPEN_PLAYMATE_VIEW);
+        SendMessage(GameCustomEvent::OPEN_PLAYMATE_VIEW);
 }
-static void ClosePage() { Tell(GameCustomEvent::CLOSE_PLAYMATE_VIEW); }
+static void ClosePage() { SendMessage(GameCustomEvent::CLOSE_PLAYMATE_VIEW); }
 
 void PlayMateManager::Created() {
     Singleton::Created();
@@ -47,9 +42,7 @@ void PlayMateManager::Destroyed() {
 
 // -- The team ------------------------------------------------------------------------------------------------------
 
-bool PlayMateManager::GetIsMaster() const {
-    return mTeamInfo && mTeamInfo->Master == Sharing::Me();
-}
+bool PlayMateManager::GetIsMaster() const { return mTeamInfo && mTeamInfo->Master == OwnId(); }
 std::string PlayMateManager::GetTeamId() const {
     return mTeamInfo ? ToText(mTeamInfo->TeamId) : "0";
 }
@@ -86,6 +79,13 @@ Protos::TeamUserInfo PlayMateManager::GetNewTeamUserInfo() {
     return info;
 }
 
+Callback<> PlayMateManager::WhileInThisTeam(const Callback<>& then) {
+    return {this, [=, this, team = GetTeamId()] {
+                if (team == GetTeamId())
+                    then();
+            }};
+}
+
 void PlayMateManager::ExitPlayMate() {
     mTeamInfo = nullptr;
     ClosePage();
@@ -111,7 +111,14 @@ void PlayMateManager::EnterTeamJoinRequest(std::uint64_t teamId, const std::stri
     Callback<> join{this, [=, this] {
                         TeamJoinRequest(teamId, roomId, roomType, sceneId, sceneName, sceneIcon);
                     }};
-    Callback<> leave{this, [=, this] { TeamLeaveRequest(Sharing::Me(), join); }};
+    Callback<> leave{this, [=, this, old = mTeamInfo] {
+                         if (!mTeamInfo) // it was over before the answer
+                             return join();
+                         TeamLeaveRequest(OwnId(), {this, [=, this] {
+                                                        left_ = old;
+                                                        join();
+                                                    }});
+                     }};
     if (!mTeamInfo)
         join();
     else if (mTeamInfo->TeamId == teamId)
@@ -151,15 +158,24 @@ void PlayMateManager::TeamJoinRequest(std::uint64_t teamId, const std::string& r
     Sharing::Send(Opcode::TeamJoinRequest, request);
 }
 
-void PlayMateManager::TeamJoinResponse(const Protos::TeamJoinResponse& response) {
-    if (response.Result->Code != 0 || !response.TeamInfo) {
-        ExitPlayMate();
-        return PlayMatePopPublic::Show(response.Result->Msg, "CLOSE");
-    }
-    mTeamInfo = Create<TeamInfo>(*response.TeamInfo);
+void PlayMateManager::Show(const Protos::TeamInfo& team) {
+    mTeamInfo = Create<TeamInfo>(team);
     OpenPage();
     Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_User);
     Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_Scene);
+}
+
+void PlayMateManager::TeamJoinResponse(const Protos::TeamJoinResponse& response) {
+    auto left = std::exchange(left_, nullptr);
+    if (response.Result->Code != 0 || !response.TeamInfo) {
+        PlayMatePopPublic::Show(response.Result->Msg, "CLOSE");
+        if (!left || left->Users.size() < 2)
+            return ExitPlayMate();
+        return TeamJoinRequest( // the others are still there
+            left->TeamId, left->RoomId, left->RoomType, left->SceneId, left->Nickname,
+            left->TeamExt);
+    }
+    Show(*response.TeamInfo);
 }
 
 void PlayMateManager::TeamJoinPush(const Protos::TeamJoinPush& push) {
@@ -173,7 +189,7 @@ void PlayMateManager::TeamJoinPush(const Protos::TeamJoinPush& push) {
 // -- Leaving ------------------------------------------------------------------------------------------------------------
 
 void PlayMateManager::TeamLeaveRequest(const std::string& userId, const Callback<>& action) {
-    if (userId == Sharing::Me())
+    if (userId == OwnId())
         mTeamLeaveCall = action;
     Protos::TeamLeaveRequest request;
     request.UserId = userId;
@@ -183,7 +199,7 @@ void PlayMateManager::TeamLeaveRequest(const std::string& userId, const Callback
 void PlayMateManager::TeamLeaveResponse(const Protos::TeamLeaveResponse& response) {
     if (response.Result->Code != 0)
         return PlayMatePopPublic::Show(response.Result->Msg, "CLOSE");
-    if (response.UserId != Sharing::Me())
+    if (response.UserId != OwnId())
         return RemoveUser(response.UserId);
     auto next = std::exchange(mTeamLeaveCall, {});
     if (next)
@@ -196,13 +212,10 @@ void PlayMateManager::TeamLeaveResponse(const Protos::TeamLeaveResponse& respons
 void PlayMateManager::TeamLeavePush(const Protos::TeamLeavePush& push) {
     if (!mTeamInfo)
         return;
-    if (push.UserId == Sharing::Me()) {
+    if (push.UserId == OwnId()) {
         mTeamInfo = nullptr;
         return PlayMatePopPublic::Show("The owner kicked you out of the room!", "CLOSE", "",
-                                       {this, [this] {
-                                            if (!mTeamInfo) // else they are in another one by now
-                                                ClosePage();
-                                        }});
+                                       WhileInThisTeam(&ClosePage));
     }
     if (GetUserIndex(push.UserId) < 0)
         return;
@@ -235,10 +248,7 @@ void PlayMateManager::TeamBackResponse(const Protos::TeamBackResponse& response)
             ExitPlayMate(); // or one could neither leave it nor join another
         return create();
     }
-    mTeamInfo = Create<TeamInfo>(*response.TeamInfo);
-    OpenPage();
-    Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_User);
-    Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_Scene);
+    Show(*response.TeamInfo);
 }
 
 void PlayMateManager::TeamBackPush(const Protos::TeamBackPush& push) {
@@ -307,7 +317,7 @@ void PlayMateManager::Team2RoomRequest() {
 }
 void PlayMateManager::Team2RoomResultPush(const Protos::Team2RoomResultPush& push) {
     if (push.Code != 0)
-        UniversalHnit::Show(3, push.Msg);
+        Toast(push.Msg, 3);
     else
         NewsFeed_RoomJump(push.SceneId, push.RoomId, push.TeamId, push.Jcode);
 }

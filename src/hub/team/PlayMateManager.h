@@ -34,6 +34,8 @@ class PlayMateManager final : public Singleton<PlayMateManager> {
     std::string GetTeamId() const;                     // "0" without one
     int GetUserIndex(const std::string& userid) const; // -1: not in it
     Shared<PlayMatePopInvite> Invitation() const;      // into it, as it is now
+    // For answers, which may come when the user is in another team, or in none any more: does nothing then.
+    Callback<> WhileInThisTeam(const Callback<>& then);
 
     // -- What the user does --------------------------------------------------------------------------------------
     void CreateTeamJoinRequest(); // a new one, or the one that the user had
@@ -87,13 +89,15 @@ private:
     void PM_RECONNECT_OK();
     void ExitPlayMate(); // the user is in no team any more
     void RemoveUser(const std::string& userId);
+    void Show(const Protos::TeamInfo& team); // the user is in it now
     void TakeScene(const Protos::TeamInfo& from);
     static Protos::TeamUserInfo GetNewTeamUserInfo();
 
     Shared<Protos::TeamInfo> mTeamInfo;
     Callback<> mTeamLeaveCall; // once the user has left
     Callback<>
-        mTeamBackRequestErrorCall; // once the server says that there is no team to come back to
+        mTeamBackRequestErrorCall;  // once the server says that there is no team to come back to
+    Shared<Protos::TeamInfo> left_; // for the one that was asked for last, in case that is full
     Shared<Protos::TeamInfo> switching_; // the scene that was asked for last
     std::string mTeamTransferMaster;
     int jump_ = 0; // the last one counts

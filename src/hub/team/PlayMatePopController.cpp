@@ -1,5 +1,6 @@
 #include "hub/team/PlayMatePopController.h"
 
+#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMatePopInvite.h"
@@ -11,7 +12,6 @@
 DESCRIBE(PlayMatePopView, brask::uikit::BaseView)
 DESCRIBE(PlayMatePopController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void PlayMatePopView::ParseViewCfgData() {
@@ -44,10 +44,11 @@ void PlayMatePopController::OnCloseView() {
 }
 
 void PlayMatePopController::PM_Pop_InviteFun(const std::string& json) {
-    auto read = Json::Parse(json);
-    auto invite = read ? engine::FromJson<PlayMatePopInvite>(*read) : nullptr;
-    if (!invite || invite->TeamId == 0)
+    auto invite = PlayMatePopInvite::Read(json);
+    if (!invite)
         return Log::Warning("an invitation into a team can't be read");
+    if (MainAccountData::blockUser->Contains(invite->userId))
+        return;
     invite->confirmAction = [team = *invite] { PlayMateManager::GetInstance()->Accept(team); };
     OnOpenView(invite);
 }

@@ -3,6 +3,8 @@
 
 #include <cstdint>
 
+class JsonChatDataList;
+
 class PlayMatePopInvite : public Record {
     DESCRIBED(PlayMatePopInvite)
 
@@ -13,6 +15,10 @@ class PlayMatePopInvite : public Record {
     Text userNickName;       // who invites
     int num = 0, numMax = 0; // how many they were then, and may be
 
-    // Not sent: what the card's buttons do.
+    // Not part of the text: who sent it, which only the server knows, and what the card's buttons do.
+    Text userId;
     Callback<> confirmAction, cancelAction;
+
+    static std::string TextIn(const JsonChatDataList& message);     // for PM_Pop_Invite
+    static Shared<PlayMatePopInvite> Read(const std::string& text); // none: it can't be read
 };

@@ -1,6 +1,5 @@
 #include "hub/team/PlayMatePopPublic.h"
 
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(PlayMatePopPublic, Record)
@@ -12,6 +11,5 @@ void PlayMatePopPublic::Show(const std::string& des, const std::string& confirmT
     question->confirmText = confirmText;
     question->cancelText = cancelText;
     question->confirmAction = confirmAction;
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::OPEN_PlayMatePop_VIEW, question);
+    SendMessage(GameCustomEvent::OPEN_PlayMatePop_VIEW, question);
 }

@@ -1,14 +1,12 @@
 #include "hub/team/PlayMateSceneController.h"
 
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 #include "ui/mvc/EnumGameModel.h"
 
 DESCRIBE(PlayMateSceneDataModel, brask::uikit::BaseModel)
 DESCRIBE(PlayMateSceneProxy, brask::uikit::BaseProxy)
 DESCRIBE(PlayMateSceneView, brask::uikit::BaseView)
 DESCRIBE(PlayMateSceneController, PlayMateChoice)
-
-using brask::events::GameCustomEvent;
 
 void PlayMateSceneView::ParseViewCfgData() {
     BaseView::ParseViewCfgData();

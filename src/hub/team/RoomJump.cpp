@@ -2,19 +2,18 @@
 #include "core/events/MessageTypes.h"
 #include "hub/HomeController.h"
 #include "hub/team/PlayMateManager.h"
-#include "room/RoomData.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
-#include "server/calls/SharedCall.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 
 static void Enter(const Shared<RoomData>& room) {
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_PLAYMATE_VIEW);
+    SendMessage(GameCustomEvent::CLOSE_PLAYMATE_VIEW);
     Watcher::Dispatch(MessageTypes::NewSend_SceneJump);
     SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
 }
@@ -26,10 +25,10 @@ void PlayMateManager::NewsFeed_RoomJump(const std::string& room_id,
         return;
     auto present = RoomSync::GetInstance()->GetRoomData();
     if (present && (present->room_id == room_id || present->room_id == room_id_origin))
-        return UniversalHnit::Show(2, "已在同一房间内");
+        return Toast("已在同一房间内");
     auto bus = Emvc::Inst()->EventBus();
     bus->Broadcast(GameCustomEvent::CLOSE_SCENEHOME_VIEW);
-    auto notThere = [](const Json&) { UniversalHnit::Show(2, "房间不存在"); };
+    auto notThere = [](const Json&) { Toast("房间不存在"); };
     if (room_id_origin.empty())
         return notThere({});
     auto go = [=, this, jump = ++jump_](const Shared<RoomData>& room) {

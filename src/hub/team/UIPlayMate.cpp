@@ -34,17 +34,7 @@ DESCRIBE(UIPlayMate, Behaviour,
 DESCRIBE(UIPlayMate_Center_FriendItem, Behaviour,
          FIELDS(Icon, Nick, Normal, HuangGuan, Prepare, NoPrepare), METHODS(OnTap))
 
-using brask::events::GameCustomEvent;
-
 static Ref<PlayMateManager> Teams() { return PlayMateManager::GetInstance(); }
-static const MainAccountData::UserBase& Me() { return *MainAccountData::Instance()->userBase; }
-template <class... A>
-static void Send(GameCustomEvent id, const A&... data) {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(id, data...);
-}
-static std::string Translated(const std::string& text) {
-    return MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(text);
-}
 
 void UIPlayMate::Created() {
     scenename0->SetText("");
@@ -84,9 +74,9 @@ void UIPlayMate::PM_UpdateTeamData_SceneFun() {
 
 void UIPlayMate::ChangeScene() {
     if (Teams()->GetIsMaster())
-        Send(GameCustomEvent::OPEN_PlayMateScene_VIEW);
+        SendMessage(GameCustomEvent::OPEN_PlayMateScene_VIEW);
     else
-        UniversalHnit::Show(3, "You are not the homeowner!");
+        Toast("You are not the homeowner!", 3);
 }
 
 void UIPlayMate::PlayNow() {
@@ -115,10 +105,11 @@ void UIPlayMate::PM_UpdateTeamData_UserFun() {
     PlayNowBtn->SetInteractable(isMaster);
     sceneBtn->ThisNode().SetActive(isMaster);
     auto place = [&](int i) { return friendnode->Child(i)->Get<UIPlayMate_Center_FriendItem>(); };
-    place(0)->EnterItem(Me().nickname, Me().avatar, Me().user_id, team->Master, true);
+    auto own = MainAccountData::Instance()->userBase;
+    place(0)->EnterItem(own->nickname, own->avatar, own->user_id, team->Master, true);
     int next = 1, ready = 1;
     for (const auto& user : team->Users) {
-        if (user.UserId == std::string(Me().user_id))
+        if (user.UserId == OwnId())
             continue;
         ready += user.Prepare;
         if (next < friendnode->ChildCount())
@@ -135,12 +126,13 @@ void UIPlayMate::Hide() { Watcher::Dispatch(PlayMateType::PM_CLOSE, false); }
 
 void UIPlayMate::Leave() {
     Callback<> leave = [] {
-        Teams()->TeamLeaveRequest(Me().user_id);
-        Send(GameCustomEvent::CLOSE_PLAYMATE_VIEW);
+        Teams()->TeamLeaveRequest(OwnId());
+        SendMessage(GameCustomEvent::CLOSE_PLAYMATE_VIEW);
     };
     auto team = Teams()->GetTeamInfo();
     if (team && team->Users.size() != 1)
-        PlayMatePopPublic::Show("Are you leaving the playmate?", "CONFIRM", "CANCEL", leave);
+        PlayMatePopPublic::Show("Are you leaving the playmate?", "CONFIRM", "CANCEL",
+                                Teams()->WhileInThisTeam(leave));
     else
         leave();
 }
@@ -185,13 +177,13 @@ void UIPlayMate_Center_FriendItem::ExitItem() {
 
 void UIPlayMate_Center_FriendItem::OnTap() {
     if (mUserId.empty())
-        return Send(GameCustomEvent::OPEN_PlayMateFriend_VIEW);
-    if (mUserId == std::string(Me().user_id))
+        return SendMessage(GameCustomEvent::OPEN_PlayMateFriend_VIEW);
+    if (mUserId == OwnId())
         return;
     auto member = Create<PlayMateIconData>();
     member->mrect = &ThisNode();
     member->mUserId = mUserId;
     member->mUserName = name_;
     member->mMaster = Teams()->GetIsMaster();
-    Send(GameCustomEvent::OPEN_PlayMateIcon_VIEW, member);
+    SendMessage(GameCustomEvent::OPEN_PlayMateIcon_VIEW, member);
 }

@@ -1,24 +1,16 @@
 #include "hub/team/UIPlayMateIcon.h"
 
+#include "config/language/MultipleLanguageManager.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Rectangle.h"
 #include "hub/team/PlayMateIconController.h"
 #include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMatePopPublic.h"
-#include "hub/team/PlayMateType.h"
 #include "social/messages/MyMessNewsFeedController.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(UIPlayMateIcon, Behaviour, FIELDS(Pop), METHODS(Close, Profile, Remove, Transfer))
-
-using brask::events::GameCustomEvent;
-
-template <class... A>
-static void Send(GameCustomEvent id, const A&... data) {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(id, data...);
-}
 
 void UIPlayMateIcon::ShowPop(const Shared<PlayMateIconData>& member) {
     mData = member;
@@ -40,24 +32,22 @@ void UIPlayMateIcon::SetPos() {
     menu.SetAnchoredPosition({x - page.x, y - page.y});
 }
 
-void UIPlayMateIcon::Close() { Send(GameCustomEvent::CLOSE_PlayMateIcon_VIEW); }
+void UIPlayMateIcon::Close() { SendMessage(GameCustomEvent::CLOSE_PlayMateIcon_VIEW); }
 
 void UIPlayMateIcon::Profile() {
     constexpr int Guest = 4;
     const std::string id = mData->mUserId;
     Callback<> chat = [id] {
-        constexpr int Stranger = 2;
-        Watcher::Dispatch(PlayMateType::PM_CLOSE, false);
-        MyMessNewsFeedController::GetInstance()->NewsFeed_Chat(Stranger, id);
+        MyMessNewsFeedController::NewsFeed_Chat(MyMessNewsFeedController::Stranger, id);
     };
-    Send(GameCustomEvent::ImageCard2View,
-         std::vector<Any>{id, false, Guest, Guest, chat, Callback<>()});
+    SendMessage(GameCustomEvent::ImageCard2View,
+                std::vector<Any>{id, false, Guest, Guest, chat, Callback<>()});
     Close();
 }
 
 bool UIPlayMateIcon::IsMaster() const {
     if (!mData->mMaster)
-        UniversalHnit::Show(3, "You are not the homeowner!");
+        Toast("You are not the homeowner!", 3);
     return mData->mMaster;
 }
 
@@ -67,8 +57,9 @@ void UIPlayMateIcon::Remove() {
     Callback<> remove = [id = std::string(mData->mUserId)] {
         PlayMateManager::GetInstance()->TeamLeaveRequest(id);
     };
-    PlayMatePopPublic::Show("Are you sure to kick " + std::string(mData->mUserName) + " away?",
-                            "CONFIRM", "CANCEL", remove);
+    auto question = Translated("Are you sure to kick {0} away?", {mData->mUserName});
+    PlayMatePopPublic::Show(question, "CONFIRM", "CANCEL",
+                            PlayMateManager::GetInstance()->WhileInThisTeam(remove));
     Close();
 }
 

@@ -6,7 +6,6 @@
 #include "engine/ui/Picture.h"
 #include "hub/team/PlayMatePopInvite.h"
 #include "hub/team/PlayMatePopPublic.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -19,48 +18,71 @@ DESCRIBE(UIPlayMatePop_Invite, UIPlayMatePopCard, FIELDS(Icon, Nick, SceneName, 
 
 void UIPlayMatePop::ShowPop(const Any& question) {
     if (auto invite = question.TryAs<Shared<PlayMatePopInvite>>())
-        CreatePop(InvitePlane)->Get<UIPlayMatePop_Invite>()->OnShow(*invite);
-    else if (auto text = question.TryAs<Shared<PlayMatePopPublic>>())
-        CreatePop(PublicPlane)->Get<UIPlayMatePop_Public>()->OnShow(*text);
+        Add(*invite);
+    else if (auto notice = question.TryAs<Shared<PlayMatePopPublic>>())
+        notices_.push_back(*notice);
+    if (!card_)
+        ShowNext();
+}
+
+// Somebody's newest one counts.
+void UIPlayMatePop::Add(const Shared<PlayMatePopInvite>& invite) {
+    auto shown = card_ ? card_->Get<UIPlayMatePop_Invite>() : nullptr;
+    if (shown && inviter_ == invite->userId)
+        return shown->OnShow(invite);
+    for (auto& waiting : invites_)
+        if (waiting->userId == invite->userId)
+            return void(waiting = invite);
+    invites_.push_back(invite);
+}
+
+void UIPlayMatePop::ShowNext() {
+    if (!notices_.empty()) {
+        auto notice = notices_.front();
+        notices_.erase(notices_.begin());
+        card_ = CreatePop(PublicPlane);
+        card_->Get<UIPlayMatePop_Public>()->OnShow(notice);
+    } else if (!invites_.empty()) {
+        auto invite = invites_.front();
+        invites_.erase(invites_.begin());
+        inviter_ = invite->userId;
+        card_ = CreatePop(InvitePlane);
+        card_->Get<UIPlayMatePop_Invite>()->OnShow(invite);
+    } else {
+        SendMessage(GameCustomEvent::CLOSE_PlayMatePop_VIEW);
+    }
 }
 
 Ref<Node> UIPlayMatePop::CreatePop(const Ref<Node>& sample) {
     auto card = sample->CopyAs(sample->Name() + "(Clone)", sample->Parent());
     card->SetActive(true);
-    mCreateObjList.push_back(card);
     return card;
 }
 
-void UIPlayMatePop::ClearPop(const Ref<Node>& card) {
-    if (std::erase(mCreateObjList, card) > 0)
-        Destroy(card);
-    if (mCreateObjList.empty())
-        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-            brask::events::GameCustomEvent::CLOSE_PlayMatePop_VIEW);
+// `then` may ask the next question, or close the page.
+void UIPlayMatePop::ClearPop(const Ref<Node>& card, const Callback<>& then) {
+    if (card != card_)
+        return; // another finger has answered
+    Destroy(std::exchange(card_, nullptr));
+    then();
+    if (!card_)
+        ShowNext();
 }
 
 // -- One of them ---------------------------------------------------------------------------------------------
 
 void UIPlayMatePopCard::Close(const Callback<>& then) {
-    auto action = then; // the card goes
-    mConfirmAction = mCancelAction = {};
-    ThisNode().GetAbove<UIPlayMatePop>()->ClearPop(&ThisNode());
-    action();
+    ThisNode().GetAbove<UIPlayMatePop>()->ClearPop(&ThisNode(), Callback<>(then)); // the card goes
 }
 
 static void SetLabel(const Ref<Node>& button, const std::string& text) {
-    button->GetBelow<engine::Label>(Inactive::Include)
-        ->SetText(
-            MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-                text));
+    button->GetBelow<engine::Label>(Inactive::Include)->SetText(Translated(text));
 }
 
 void UIPlayMatePop_Public::OnShow(const Shared<PlayMatePopPublic>& question) {
     mConfirmAction = question->confirmAction;
     mCancelAction = question->cancelAction;
-    Des->SetText(engine::PeersText(
-        MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-            question->des)));
+    Des->SetText(engine::PeersText(Translated(question->des)));
     bool isQuestion = !question->cancelText.empty();
     OkBtn->SetActive(isQuestion);
     CloseBtn->SetActive(isQuestion);

@@ -1,5 +1,5 @@
-// UIPlayMatePop: the cards of PlayMatePopController. Each closes with a tap on one of its buttons, and the page
-// with the last one.
+// UIPlayMatePop: the cards of PlayMatePopController, one after the other: first what the user's own team is about,
+// then invitations, of which each person has one. The page closes with the last answer.
 #pragma once
 
 namespace engine {
@@ -13,13 +13,18 @@ class UIPlayMatePop final : public Behaviour {
     DESCRIBED(UIPlayMatePop)
 
     void ShowPop(const Any& question);
-    void ClearPop(const Ref<Node>& card);
+    void ClearPop(const Ref<Node>& card, const Callback<>& then);
 
 private:
+    void Add(const Shared<PlayMatePopInvite>& invite);
+    void ShowNext();
     Ref<Node> CreatePop(const Ref<Node>& sample);
 
-    Ref<Node> PublicPlane, InvitePlane; // the samples
-    std::vector<Ref<Node>> mCreateObjList;
+    Ref<Node> PublicPlane, InvitePlane;              // the samples
+    Ref<Node> card_;                                 // what shows
+    std::string inviter_;                            // whose it is
+    std::vector<Shared<PlayMatePopPublic>> notices_; // that wait
+    std::vector<Shared<PlayMatePopInvite>> invites_;
 };
 
 class UIPlayMatePopCard : public Behaviour {

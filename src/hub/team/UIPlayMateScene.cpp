@@ -8,7 +8,6 @@
 #include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMateSceneController.h"
 #include "hub/team/PlayMateType.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
@@ -63,8 +62,7 @@ void UIPlayMateSceneList::ShowRow(const Ref<engine::ListRow>& row, int index) {
 // -- One of them ---------------------------------------------------------------------------------------------
 
 std::string UIPlayMateSceneListItem::NameOf(const CollectSceneData& room) {
-    return MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-        room.scene_name);
+    return Translated(room.scene_name);
 }
 
 void UIPlayMateSceneListItem::SetData(const Shared<CollectSceneData>& room) {
@@ -79,6 +77,5 @@ void UIPlayMateSceneListItem::Select() {
     PlayMateManager::GetInstance()->TeamSwitchSceneRequest(
         room_->room_id, std::uint32_t(room_->room_type), room_->scene_id, NameOf(*room_),
         room_->scene_icon);
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::CLOSE_PlayMateScene_VIEW);
+    SendMessage(GameCustomEvent::CLOSE_PlayMateScene_VIEW);
 }

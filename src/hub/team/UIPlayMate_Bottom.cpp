@@ -38,8 +38,7 @@ void UIPlayMate_Bottom::ShowTeam(bool isTeam) {
 // -- What others say -----------------------------------------------------------------------------------------
 
 static bool IsMine(const WorldText& line) {
-    return line.userId ==
-           std::string(MainAccountData::Instance()->userBase->user_id); // shows since it was sent
+    return line.userId == OwnId(); // shows since it was sent
 }
 
 void UIPlayMate_Bottom::PlayMate_ChatWorldFun(const std::string& text) {

@@ -11,12 +11,11 @@
 #include "inventory/bag/UIBagCtr.h"
 #include "inventory/pets/SimplePetMgr.h"
 #include "inventory/tools/BagToolCtr.h"
+#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/hud/PropBtnView.h"
-#include "server/calls/SharedCall.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/GameCustomEvent.h"
+#include "ui/dialogs/FeatureDoor.h"
 #include "util/CustomUtils.h"
 #include "vehicles/VehicleManager.h"
 
@@ -26,8 +25,7 @@ using M = MessageTypes;
 
 namespace {
 
-Ref<Player> User() { return PlayerController::GetInstance()->roles(); }
-std::string UserId() { return MainAccountData::Instance()->userBase->user_id; }
+std::string UserId() { return OwnId(); }
 void CloseBag() { UIBagCtr::GetInstance()->Close(); }
 
 // Two things don't go into the same hands.
@@ -38,8 +36,8 @@ void PutPropsAway() {
 void FreeHands() {
     PutPropsAway();
     BagToolCtr::GetInstance()->FreeHand();
-    if (User())
-        User()->Get<PlayerSet>()->ClearHold();
+    if (OwnPlayer())
+        OwnPlayer()->Get<PlayerSet>()->ClearHold();
 }
 
 void SayNo() { CustomUtils::BobAlter("现在不能使用"); }
@@ -74,9 +72,12 @@ bool IsOut(const BagList& vehicle) {
 void ClearVehicle(const Thing&) { VehicleManager::GetInstance()->PlayerClearVehicle(0); }
 void GetVehicle(const Thing& vehicle) {
     ClearVehicle(vehicle);
-    if (User() && vehicle->elementData)
-        VehicleManager::GetInstance()->PlayerCreateVehicleJupde(vehicle->elementData->model_prefab,
-                                                                vehicle->elementData->model_id);
+    auto get = [element = vehicle->elementData] {
+        VehicleManager::GetInstance()->PlayerCreateVehicleJupde(element->model_prefab,
+                                                                element->model_id);
+    };
+    if (OwnPlayer() && vehicle->elementData && FeatureDoor::Leads(get))
+        CloseBag();
 }
 
 bool Follows(const BagList& pet) {
@@ -109,7 +110,7 @@ void PutRodAway(const Thing& rod) { FishingBinderComponent::RemoveBagid(rod->bag
 void Fish(const Thing& rod) {
     FreeHands();
     if (auto row = RowOf(*rod))
-        FishingBinderComponent::InitObject(row->item_extend, rod->bag_id, User());
+        FishingBinderComponent::InitObject(row->item_extend, rod->bag_id, OwnPlayer());
     Watcher::Dispatch(M::CloseTriggerFish);
 }
 
@@ -121,7 +122,8 @@ void PutFireworkAway(const Thing& firework) {
 }
 void TakeFirework(const Thing& firework) {
     FreeHands();
-    if (!FireworkModel::GetInstance()->FireworkInit(firework->item_id, firework->bag_id, User()))
+    if (!FireworkModel::GetInstance()->FireworkInit(firework->item_id, firework->bag_id,
+                                                    OwnPlayer()))
         SayNo();
 }
 
@@ -132,14 +134,17 @@ void ShowProp(const Thing& prop) {
         FreeHands();
     Watcher::Dispatch(PropBtnView::ShowProp, int(P), prop, Show);
 }
-bool IsShifted(const BagList&) { return User() && User()->CurShapeShift(); }
-bool IsArmed(const BagList&) { return User() && (User()->CurGetTPS() || User()->CurGetFPS()); }
+bool IsShifted(const BagList&) { return OwnPlayer() && OwnPlayer()->CurShapeShift(); }
+bool IsArmed(const BagList&) {
+    return OwnPlayer() && (OwnPlayer()->CurGetTPS() || OwnPlayer()->CurGetFPS());
+}
 
 // -- The rest --------------------------------------------------------------------------------------------------------
 
 void PlayInstrument(const Thing& instrument) {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::OPEN_YUEQI_VIEW, std::string(instrument->item_id));
+    if (FeatureDoor::IsOpen(GameCustomEvent::OPEN_YUEQI_VIEW))
+        CloseBag();
+    FeatureDoor::Open(GameCustomEvent::OPEN_YUEQI_VIEW, std::string(instrument->item_id));
 }
 void TellOfImageCards(const Thing&) { CustomUtils::BobAlter("需要点击形象卡使用"); }
 void SpeakToAll(const Thing&) {
@@ -168,9 +173,10 @@ constexpr Kind kinds[] = {
     {28, &SpeakToAll},
 };
 
-// Seeds are sown one after the other, and the server is asked first.
+// Seeds are sown one after the other; the rest closes it once it is sure to come to something.
 bool KeepsOpen(void (*act)(const Thing&)) {
-    return act == &Sow || act == &TakeTool || act == &CallPet || act == &SendPetAway;
+    return act == &Sow || act == &TakeTool || act == &CallPet || act == &SendPetAway ||
+           act == &GetVehicle || act == &PlayInstrument;
 }
 
 const Kind* KindOf(const BagList& thing) {

@@ -8,7 +8,7 @@
 #include "engine/ui/Picture.h"
 #include "inventory/bag/BagViewUICenter.h"
 #include "inventory/bag/UIBagCtr.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(BagView, Behaviour, FIELDS(tab, grid, Failed),
@@ -67,9 +67,7 @@ void BagView::CloseView() { UIBagCtr::GetInstance()->Close(); }
 
 void BagTopic::SetData(const Shared<BagTab>& data) {
     mBagTab = data;
-    txt_name->SetText(engine::PeersText(
-        MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-            data->bag_tab_name)));
+    txt_name->SetText(engine::PeersText(Translated(data->bag_tab_name)));
     PictureLoader::Show(icon, data->bag_tab_icon, DownType::Texture);
 }
 void BagTopic::Choose(bool on) {

@@ -7,14 +7,12 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "inventory/bag/BagUse.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(BagViewUICenter, GrowingList)
 DESCRIBE(BagThingItem, Behaviour,
          FIELDS(txt_name, txt_num, Cell, rawImage_icon, image_new, image_hasUse), METHODS(OnClick))
-
-using MultipleLanguage::MultipleLanguageManager;
 
 constexpr int InRow = 3, PageSize = 20;
 
@@ -53,8 +51,7 @@ void BagViewUICenter::ShowRow(const Ref<engine::ListRow>& row, int index) {
 
 void BagThingItem::SetData(const Shared<BagList>& thing) {
     bagList = thing;
-    txt_name->SetText(engine::PeersText(
-        MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(thing->item_name)));
+    txt_name->SetText(engine::PeersText(Translated(thing->item_name)));
     txt_num->SetText(ToText(thing->item_count));
     Cell->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(thing->item_id)));
     PictureLoader::Show(rawImage_icon, thing->item_icon, DownType::Texture);

@@ -9,7 +9,6 @@
 
 DESCRIBE(UIBagCtr, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void UIBagCtr::Init() {

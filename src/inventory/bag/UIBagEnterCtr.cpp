@@ -9,7 +9,6 @@ DESCRIBE(BagEnterView, Behaviour, FIELDS(tran_bg), METHODS(ClickOn))
 DESCRIBE(UIBagEnterView, brask::uikit::BaseView)
 DESCRIBE(UIBagEnterCtr, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 constexpr Event<> BagEnterLayerSort{"BAG_ENTER_LAYER_SORT"};
@@ -30,7 +29,7 @@ void BagEnterView::LayerSortChange() {
 }
 
 void BagEnterView::ClickOn() {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_BAG_VIEW);
+    SendMessage(GameCustomEvent::OPEN_BAG_VIEW);
     Watcher::Dispatch(MessageTypes::OpenBagHandle);
 }
 

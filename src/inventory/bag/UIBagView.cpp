@@ -32,7 +32,7 @@ void UIBagView::OnCreate() {
 }
 
 void UIBagView::MoveCamera() {
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     auto body = player ? player->ThisNode().GetBelow<VantaClient::CustomRoleController>() : nullptr;
     auto camera = CameraController::GetInstance()->GetCamera();
     if (!body || !camera)
@@ -64,7 +64,7 @@ void UIBagView::OnCameraThere() {
     auto came = [](bool isThere) {
         if (isThere)
             PlayerController::GetInstance()->PlayerReserved(
-                ResourceManager::GetInstance()->LoadAnimationClip(Waits), false);
+                ResourceManager::GetInstance()->LoadAnimationClip(Waits), ClipEnd::Stays);
     };
     DownLoadController::GetInstance()->Download(Waits, {this, came}, DownType::Action, true);
 }
@@ -82,7 +82,7 @@ void UIBagView::CloseView() {
     auto then = endAct;
     auto views = brask::uikit::Emvc::Inst()->ViewMgr();
     brask::uikit::UIManager::Inst()->CloseView(this);
-    if (auto player = PlayerController::GetInstance()->roles())
+    if (auto player = OwnPlayer())
         player->SwitchState(animatorStateId::idle);
     views->ShowAllView();
     for (EnumUIView hidden : {EnumUIView::RecordVideoView, EnumUIView::SaveScenePhotoView})

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/scene/Tween.h"
-#include "ui/mvc/AddCanvasGroupBase.h"
+#include "ui/older/AddCanvasGroupBase.h"
 
 class BagView;
 

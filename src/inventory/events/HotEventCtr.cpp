@@ -1,6 +1,6 @@
 #include "inventory/events/HotEventCtr.h"
 
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 
 DESCRIBE(HotEventCtr, brask::uikit::BaseController)
 

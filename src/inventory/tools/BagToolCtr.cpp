@@ -32,7 +32,7 @@ static Ref<Node> Holder(const Player& player, const std::string& place) {
 }
 
 void BagToolCtr::UseBagTool(const std::string& itemId, const std::string& type) {
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     const auto* row = CfgManager::Instance().dic_vantor_item.Get(itemId);
     if (!player || !row || !BagToolPrefab::IsTool(**row))
         return;
@@ -54,7 +54,7 @@ void BagToolCtr::UnUseBagTool() {
 }
 
 void BagToolCtr::FreeHand() {
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     if (held_ && player && held_->ThisNode().Parent() != Ref<Node>(&player->ThisNode()))
         UnUseBagTool();
 }

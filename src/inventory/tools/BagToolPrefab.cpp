@@ -6,14 +6,11 @@
 #include "engine/scene/Tween.h"
 #include "inventory/tools/BagToolCtr.h"
 #include "player/PlayerController.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 #include <algorithm>
 
 DESCRIBE(BagToolPrefab, Behaviour)
-
-using brask::events::GameCustomEvent;
 
 // By their numbers in the table, with the settings that each kind knows.
 struct ToolKind {
@@ -85,7 +82,7 @@ void BagToolPrefab::ChangeType(const std::string& newType) {
 
 void BagToolPrefab::Apply(const std::string& key, const std::string& value) {
     auto tools = BagToolCtr::GetInstance();
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     float number = engine::ToFloat(value, 1);
     auto keep = [&](Shared<engine::Clip> BagToolCtr::* clip) {
         DownLoadAni(value,
@@ -99,11 +96,10 @@ void BagToolPrefab::Apply(const std::string& key, const std::string& value) {
         keep(&BagToolCtr::runClip);
     else if (key == "NowAni")
         DownLoadAni(value, {this, [](const Shared<engine::Clip>& came) {
-                                PlayerController::GetInstance()->PlayerReserved(came, true);
+                                PlayerController::GetInstance()->PlayerReserved(came);
                             }});
     else if (key == "UI")
-        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_BAG_TOOL_VIEW,
-                                                          engine::ToInt(value));
+        SendMessage(GameCustomEvent::OPEN_BAG_TOOL_VIEW, engine::ToInt(value));
     else if (key == "time")
         engine::CallLater(this, number / 1000, {tools, &BagToolCtr::UnUseBagTool}).SetRealTime();
     else if (key == "jump")
@@ -117,9 +113,8 @@ void BagToolPrefab::Apply(const std::string& key, const std::string& value) {
 void BagToolPrefab::DownLoadAni(const std::string& name,
                                 const Callback<Shared<engine::Clip>>& came) {
     auto loaded = [=](bool isThere) {
-        auto clip = isThere && PlayerController::GetInstance()->roles()
-                        ? ResourceManager::GetInstance()->LoadAnimationClip(name)
-                        : Shared<engine::Clip>();
+        auto clip = isThere && OwnPlayer() ? ResourceManager::GetInstance()->LoadAnimationClip(name)
+                                           : Shared<engine::Clip>();
         if (clip)
             came(clip);
     };
@@ -128,8 +123,8 @@ void BagToolPrefab::DownLoadAni(const std::string& name,
 
 // Also with the avatar.
 void BagToolPrefab::Destroyed() {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::ClOSE_BAG_TOOL_VIEW);
-    auto player = PlayerController::GetInstance()->roles();
+    SendMessage(GameCustomEvent::ClOSE_BAG_TOOL_VIEW);
+    auto player = OwnPlayer();
     if (!player)
         return;
     player->ChangeRideParameters(0);

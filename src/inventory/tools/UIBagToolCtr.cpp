@@ -8,7 +8,6 @@ DESCRIBE(BagToolView, Behaviour, FIELDS(button_Light), METHODS(PutAway, SwitchLi
 DESCRIBE(UIBagToolView, brask::uikit::BaseView)
 DESCRIBE(UIBagToolCtr, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void BagToolView::SetData(int mode) { button_Light->SetActive(mode == 1); }

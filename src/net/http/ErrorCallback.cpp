@@ -1,9 +1,10 @@
 #include "net/http/ErrorCallback.h"
 
+#include "core/events/Watcher.h"
+#include "net/http/WebManager.h"
 #include "proto/result.pb.h"
-#include "ui/dialogs/UniversalHnit.h"
 
 void ErrorCallback::Error(const Protos::Result& result) {
     if (result.Code != 0)
-        UniversalHnit::Show(2, result.Msg);
+        Watcher::Dispatch(WebManager::Says, 2, result.Msg);
 }

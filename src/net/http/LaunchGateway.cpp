@@ -33,8 +33,10 @@ static Result<Json> Gateway(const WebRequest& request) {
     return gateway;
 }
 
+void WebManager::ForgetMainRequest() { StopRoutine(launch_); }
+
 void WebManager::MainRequest(const Callback<Json>& complete, const Callback<std::string>& erroe) {
-    StopRoutine(launch_);
+    ForgetMainRequest();
     launch_ = StartRoutine(PostMainRequest(complete, erroe));
 }
 
@@ -43,12 +45,13 @@ Routine WebManager::PostMainRequest(Callback<Json> complete, Callback<std::strin
     if (addresses.empty())
         throw Error("the settings name no gateways");
     double start = Clock::SinceStart();
-    for (int attempt = 1; attempt <= 3 * reconnectionTime; ++attempt) {
+    for (int attempt = 1;; ++attempt) {
         const std::string& address = addresses[(attempt - 1) % addresses.size()];
         Log::Info("当前使用网关地址:" + address);
         auto request = WebRequest::Post(address, LaunchForm());
         request->maxSize = WebRequest::LongestText;
         request->timeout = timeout;
+        request->mayRepeat = true;
         co_await request->Send();
         Result<Json> gateway = Gateway(*request);
         auto report = [&](const std::string& message) {
@@ -63,6 +66,13 @@ Routine WebManager::PostMainRequest(Callback<Json> complete, Callback<std::strin
         Log::Error(address + ": " + gateway.error());
         erroe(gateway.error());
         report(gateway.error());
+        if (attempt % (3 * reconnectionTime) == 0) {
+            Decision decision = AskUser();
+            co_await Until([=] { return decision->has_value(); });
+            if (!**decision)
+                co_return;
+        } else if (attempt % addresses.size() == 0) { // all of them
+            co_await RealSeconds(Pause);
+        }
     }
-    GiveUp();
 }

@@ -1,15 +1,11 @@
 #include "net/http/WebManager.h"
 
-#include "account/SignInWatch.h"
 #include "assets/cache/PTController.h"
-#include "chat/RoomBlackList.h"
-#include "commerce/payment/PayMoneyController.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/Watcher.h"
 #include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
-#include "net/socket/ReconnectController.h"
 #include "platform/PalluPlatformSDK.h"
-#include "ui/dialogs/UniversalHnit.h"
 #include "ui/stack/UILoading.h"
 #include "util/GameTool.h"
 
@@ -29,6 +25,7 @@ struct WebManager::NetData {
     int times = 1; // the attempt that runs
 
     bool Is(Asking one) const { return (int(how) & int(one)) != 0; }
+    bool MayRepeat() const { return isRepeated && !Is(Asking::Once); }
     float Seconds() const { return float(Clock::SinceStart() - curs); }
     void Report(bool isok, const std::string& message, float seconds) const {
         if (isRepeated)
@@ -155,30 +152,39 @@ static WebForm WithSender(const WebForm& form, bool hasToken) {
     return whole.Append(form).Add("device_id", GameTool::GetAndroidPhoneUnid());
 }
 
-void WebManager::GiveUp() {
-    if (SignInWatch::GetInstance()->IsUnderWay())
-        return SignInWatch::GetInstance()->Ask("连不上网络", "请检查网络后重试");
-    RoomBlackList::RoomBlackSet(
-        "Tips", "Not connected to the network, please connect to the network and log in again!",
-        "Sure", &ReconnectController::ExitGame);
+// One question for all that fail meanwhile.
+WebManager::Decision WebManager::AskUser() {
+    if (!open_) {
+        open_ = std::make_shared<std::optional<bool>>();
+        Watcher::Dispatch(NoAnswer);
+    }
+    return open_;
 }
 
+void WebManager::Decide(bool tryAgain) {
+    if (auto decision = std::exchange(open_, nullptr))
+        *decision = tryAgain;
+}
+void WebManager::TryAgain() { Decide(true); }
+void WebManager::GiveUp() { Decide(false); }
+
 Routine WebManager::PostRequest(NetData data) {
+    auto busy = std::make_unique<Busy>(!data.Is(Asking::Quiet));
+    double start = Clock::SinceStart();
     for (;; ++data.times) {
         std::string address = PROTOCOLS::GetURL(data.times > 1) + data.protocol;
         Log::Info("Post--->>>Request-->" + address);
         PalluPlatformSDK::GetInstance()->TaEvent_HttpPost(address);
         auto request = WebRequest::Post(address, WithSender(data.form, !data.Is(Asking::Nameless)));
         request->maxSize = WebRequest::LongestText;
+        request->mayRepeat = data.MayRepeat();
         if (data.form.HasFile())
             request->silence = timeout;
         else
             request->timeout = timeout;
-        {
-            Busy busy(!data.Is(Asking::Quiet));
-            co_await request->Send();
-        }
+        co_await request->Send();
         if (request->Succeeded()) {
+            busy.reset();
             if (data.isRepeated)
                 PTController::Instance()->Netstatistics(address, int(request->Body().size()),
                                                         data.Seconds());
@@ -187,16 +193,26 @@ Routine WebManager::PostRequest(NetData data) {
         }
         data.Report(false, request->Error(), data.Seconds());
         Log::Error(request->Error() + "  " + data.protocol);
+        bool isPatient = data.times < reconnectionTime && Clock::SinceStart() < start + Patience;
+        if (data.MayRepeat() && isPatient) {
+            co_await RealSeconds(Pause * float(1 << (data.times - 1)));
+            continue;
+        }
+        busy.reset();
         if (data.Is(Asking::Once))
-            UniversalHnit::Show(3, "没有收到回应,请先查看是否已成功");
-        if (!data.isRepeated || data.Is(Asking::Once)) {
-            data.errorcb(Json());
-            co_return;
+            Watcher::Dispatch(Says, 3, "没有收到回应,请先查看是否已成功");
+        if (data.MayRepeat()) {
+            Decision decision = AskUser();
+            co_await Until([=] { return decision->has_value(); });
+            if (**decision) {
+                data.times = 0;
+                start = Clock::SinceStart();
+                busy = std::make_unique<Busy>(!data.Is(Asking::Quiet));
+                continue;
+            }
         }
-        if (data.times == reconnectionTime) {
-            GiveUp();
-            co_return;
-        }
+        data.errorcb(Json());
+        co_return;
     }
 }
 
@@ -235,8 +251,8 @@ void WebManager::onHttpRequestComplete(const NetData& data, const std::string& b
     std::string message = reply["message"].AsText();
     Log::Error("Error! Http request complete error" + message + " code:" + code);
     if (code == "888886" || code == "888888") // not enough coins, not enough diamonds
-        PayMoneyController::OpenPayDialog();
+        Watcher::Dispatch(LacksMoney);
     if (!message.empty() && (code == "999985" || data.protocol == PROTOCOLS::Login))
-        UniversalHnit::Show(5, message);
+        Watcher::Dispatch(Says, 5, message);
     data.errorcb(reply);
 }

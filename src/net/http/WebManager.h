@@ -1,16 +1,16 @@
 // WebManager: asks the API. A request is a form; its reply is an object whose "code" is "0" when it
-// worked. Then `completecb` gets it, otherwise `errorcb`; after a failed transfer neither is called:
-// it is repeated, and in the end the user is told to start anew. What costs something is asked Once.
+// worked. Then `completecb` gets it, otherwise `errorcb`. A failed transfer is repeated after a pause; when that
+// doesn't help, the user is asked, and the request goes on or ends with null. What costs something is asked Once.
 //
 // Features ask through SharedCall::Ask.
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/events/EventBus.h"
 
 namespace engine {
 class WebForm;
 }
-struct LoginInData;
 
 // What a request does beside asking; join them with |.
 enum class Asking {
@@ -29,6 +29,15 @@ class WebManager final : public BaseManager<WebManager> {
     // Seconds for one transfer. One with files in it may take longer, as long as something moves.
     float timeout = 15;
     static constexpr int reconnectionTime = 5; // attempts; three times as many at the gateway
+    static constexpr float Pause = 0.5f;  // after the first one, and twice as long after each more
+    static constexpr float Patience = 20; // seconds after which there is no further one
+
+    // -- What the user is to know, on Watcher --------------------------------------------------------
+    static constexpr Event<float, std::string> Says{"WebManager.Says"}; // for some seconds
+    static constexpr Event<> LacksMoney{"WebManager.LacksMoney"};
+    static constexpr Event<> NoAnswer{"WebManager.NoAnswer"}; // requests wait for one of these two:
+    void TryAgain();
+    void GiveUp();
 
     Routine HttpPostRequest_Send(const std::string& protocol,
                                  const Map<std::string, std::string>& param,
@@ -64,20 +73,18 @@ class WebManager final : public BaseManager<WebManager> {
     // Asks the launch gateway where everything is. `complete` gets the "gateway" of its reply once,
     // `erroe` what went wrong with each attempt.
     void MainRequest(const Callback<Json>& complete, const Callback<std::string>& erroe);
-    // `action` runs once the account is there and the tables are loaded.
-    void Login(const Callback<>& action, const Shared<LoginInData>& data,
-               const Callback<Json>& errorcb);
-    void ForgetLogin(); // nobody hears of it any more, nor of the gateway
+    void ForgetMainRequest(); // nobody hears of it any more
 
 private:
     struct NetData;
     Routine PostRequest(NetData data);
     void onHttpRequestComplete(const NetData& data, const std::string& body);
-    static void GiveUp(); // the user can only start the client anew
     Routine PostMainRequest(Callback<Json> complete, Callback<std::string> erroe);
-    void LoginCallback(const Json& reply);
-    void OnTables(const Json& guide);
+    using Decision =
+        std::shared_ptr<std::optional<bool>>; // whether to try again, once somebody has said so
+    Decision AskUser();
+    void Decide(bool tryAgain);
 
-    Callback<> mlogincomplete;
-    Routine launch_, login_; // the requests that run
+    Decision open_; // what all wait for that got no answer
+    Routine launch_;
 };

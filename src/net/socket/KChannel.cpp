@@ -53,6 +53,12 @@ std::optional<std::uint32_t> KChannel::Send(const std::string& message) {
     return kcp_.Mark();
 }
 
+// Somebody's goodbye may be the last thing that was said.
+void KChannel::Ending() {
+    if (IsConnected() && !HasFailed())
+        kcp_.Update(Now());
+}
+
 void KChannel::Step() {
     Ref<KChannel> self = this;
     Receive();

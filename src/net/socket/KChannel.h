@@ -16,6 +16,7 @@ class KChannel final : public AChannel {
     bool HasArrived(std::uint32_t mark) const override { return kcp_.HasArrived(mark); }
 
 private:
+    void Ending() override;
     Result<void> Connect(const std::string& address);
     void Step() override;
     void Receive();

@@ -2,7 +2,6 @@
 
 #include "core/events/LoadWatcher.h"
 #include "engine/device/Device.h"
-#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(NetCheck, Behaviour)
 
@@ -26,10 +25,7 @@ Routine NetCheck::Watch() {
         if (IsReachable() == isneting)
             continue;
         isneting = !isneting;
-        if (isneting)
-            Log::Info("网络重新连接");
-        else
-            UniversalHnit::Show(5, "Network disconnection", "System");
+        Log::Info(isneting ? "网络重新连接" : "网络断开");
         LoadWatcher::Dispatch(_netcheck, isneting);
     }
 }

@@ -1,9 +1,8 @@
 #include "net/socket/Networker.h"
 
+#include "core/events/Watcher.h"
 #include "core/timers/TimeManager.h"
-#include "net/socket/ReconnectController.h"
 #include "net/socket/SocketService.h"
-#include "player/FPS.h"
 #include "proto/user.pb.h"
 
 DESCRIBE(Networker, Behaviour)
@@ -95,7 +94,7 @@ void Networker::SendHeart() {
     if (!d)
         return;
     Protos::HeartbeatRequest request;
-    request.Ping = std::uint32_t(FPS::GetInstance()->getPing());
+    request.Ping = std::uint32_t(*ping);
     Send({Network::Opcode::HeartbeatRequest, request});
 }
 
@@ -104,5 +103,5 @@ void Networker::Reconnect() {
         return;
     Log::Warning("心跳连接中断,请求重连");
     StopHeart();
-    ReconnectController::GetInstance()->Reconnect(false);
+    Watcher::Dispatch(LinkLost);
 }

@@ -1,9 +1,10 @@
 // Networker: sends messages to the game server and tells by a heartbeat whether it is still there. A
-// link that is lost is made anew, see ReconnectController.
+// link that is lost is made anew by whoever hears of it, see ReconnectController.
 //
 //   Networker::GetInstance()->Send({Opcode::RoomLeaveRequest, request});
 #pragma once
 
+#include "core/events/EventBus.h"
 #include "net/socket/MessageInfo.h"
 
 namespace brask {
@@ -16,6 +17,13 @@ class Networker final : public Behaviour {
 
     static constexpr float Heartbeat = 1;        // seconds from one to the next
     static constexpr float ReconnectTime = 6.1f; // without an answer until the link counts as lost
+
+    // On Watcher.
+    static constexpr Event<> LinkLost{"Networker.LinkLost"};
+    static constexpr Event<double> RateFlow{"RateFlow"}; // kilobytes, for each message sent
+
+    static inline PerWorld<float>
+        ping; // milliseconds to a server and back, once somebody has measured them
 
     // Where the game server is, as the login's reply tells: "127.0.0.1:7000".
     static inline PerWorld<std::string> address;

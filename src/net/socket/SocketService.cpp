@@ -1,13 +1,12 @@
 #include "net/socket/SocketService.h"
 
+#include "assets/download/Downloader.h"
 #include "core/events/Watcher.h"
 #include "net/socket/MessageCoding.h"
 #include "net/socket/NetDispatcher.h"
 #include "net/socket/Networker.h"
-#include "net/socket/ReconnectController.h"
 #include "net/socket/Session.h"
 #include "platform/PalluPlatformSDK.h"
-#include "server/NetworkController.h"
 
 DESCRIBE(SocketService, Behaviour)
 
@@ -29,7 +28,7 @@ std::optional<std::uint32_t> SocketService::SendMsg(const MessageInfo& info) {
         return std::nullopt;
     CountSending();
     double kilobytes = double(Network::MessageCoding::HeaderSize + info.Message.size()) / 1024;
-    Watcher::Dispatch(NetworkController::RateFlow, kilobytes);
+    Watcher::Dispatch(Networker::RateFlow, kilobytes);
     return Session->Send(info);
 }
 
@@ -58,9 +57,10 @@ void SocketService::OnError(Network::ErrorCode code) {
     Log::Warning("服务器链接网络错误：" + ToText(int(code)));
     PalluPlatformSDK::GetInstance()->TaEvent("socketconnecterr",
                                              Json::Object({{"message", int(code)}}));
-    ReconnectController::GetInstance()->Reconnect(false);
+    Watcher::Dispatch(Networker::LinkLost);
 }
 
 void SocketService::ReadSocketMsg(const MessageInfo& info) {
+    Downloader::ForOthers scope;
     NetDispatcher::Dispatch(SocketEvent::NameOf(info.Opcode), info.Body());
 }

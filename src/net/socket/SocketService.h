@@ -1,5 +1,5 @@
 // SocketService: the client's own link to the game server. What comes over it is raised on
-// NetDispatcher; when it breaks, ReconnectController makes a new one.
+// NetDispatcher; when it breaks, Networker::LinkLost tells.
 #pragma once
 
 #include "net/socket/ErrorCode.h"

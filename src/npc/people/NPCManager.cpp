@@ -49,7 +49,7 @@ void NPCManager::PerFrame() {
 
 void NPCManager::CheckNpcDis() {
     constexpr float Near = 30, LookAngle = 80, LookDistance = 4;
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     if (!player)
         return;
     Vector3 place = player->ThisNode().Position();
@@ -91,7 +91,8 @@ void NPCManager::CreateNpc(std::size_t number) {
         if (scene != scene_)
             return;
         if (engine::Trim(look->mould_wear).empty()) // or the user would meet a twin
-            CustomManager::Instance()->CreatePlayerModel(gender, {this, take}, false, true, false);
+            CustomManager::Instance()->CreatePlayerModel(gender, {this, take},
+                                                         {.combine = true, .clotheffect = false});
         else
             CustomManager::Instance()->CreatePlayer(gender, {this, take}, look->mould_wear,
                                                     {.combine = true, .clotheffect = false});

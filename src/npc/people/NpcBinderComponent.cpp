@@ -14,12 +14,10 @@ DESCRIBE(NpcBinderSaveData, ComponentData,
                 AutoMove, nPCCustomData, ActionName, ActionInfo, npcHoldObjectSaveDatas))
 } // namespace ObjComponentConfig
 
-bool NpcBinderComponent::InitObject(const Ref<SceneElement>& element,
-                                    const Shared<ObjComponentConfig::BoxExtendSaveData>&,
-                                    const Shared<ObjComponentConfig::IconPositonSaveData>&,
-                                    const Shared<ObjComponentConfig::ComponentData>& record) {
-    return record.As<Data>() && PAEditorComponentExtension::InitObject<NpcBinderComponent>(
-                                    ComponentClass::NpcBinderSave, element, record);
+bool NpcBinderComponent::InitObject(const SavedComponent& saved) {
+    return saved.record.As<Data>() &&
+           PAEditorComponentExtension::InitObject<NpcBinderComponent>(ComponentClass::NpcBinderSave,
+                                                                      saved.element, saved.record);
 }
 
 void NpcBinderComponent::InitComplete() {

@@ -40,9 +40,6 @@ class NpcBinderSaveData final : public ComponentData {
 class NpcBinderComponent final : public ComponentUniBase<ObjComponentConfig::NpcBinderSaveData> {
     DESCRIBED(NpcBinderComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
     void InitComplete() override;
 };

@@ -7,11 +7,12 @@
 #include "avatar/record/UserFaceData.h"
 #include "core/world/CommonCoroutine.h"
 #include "engine/animation/Animator.h"
+#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
 #include "player/actions/PreAniView.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/document/CustomSceneInfo.h"
-#include "server/WebController.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UILoading.h"
 #include "ui/stack/UIManager.h"
@@ -19,7 +20,6 @@
 
 DESCRIBE(AniController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::EnumViewEvent;
 using brask::uikit::UIManager;
 
@@ -59,11 +59,16 @@ const AniController::Actions* AniController::GetSysData(AniType type) {
     lastAniType = type;
     if (const Actions* known = vantorDic.Get(type))
         return known;
+    if (!asked_.insert(type).second)
+        return nullptr;
     auto came = [=, this](const Shared<Action_SysList>& reply) {
         vantorDic[type] = reply->action_list;
         Watcher::Dispatch(GetList2DataCom);
     };
-    WebController::Instance()->GetActionList(int(type), {this, came}, false);
+    auto refused = [=, this](const Json&) { asked_.erase(type); };
+    SharedCall::Ask(PROTOCOLS::useractionlist, {{"action_type_id", int(type)}},
+                    SharedCall::Read("", Callback<Shared<Action_SysList>>(this, came)),
+                    {this, refused}, Asking::Quiet);
     return nullptr;
 }
 
@@ -80,14 +85,17 @@ void AniController::GetAinRes(const std::string& clip,
     DownLoadController::GetInstance()->Download(clip, Callback<bool>(there), DownType::Action,
                                                 true);
 }
-void AniController::PlayAni(const std::string& clip, const Callback<bool>& loaded) {
-    DownLoadController::GetInstance()->Download(clip, loaded, DownType::Action, true);
-}
-void AniController::PlayAni(const std::string& clip, const Callback<Shared<engine::Clip>>& action) {
-    action(ResourceManager::GetInstance()->LoadAnimationClip(clip));
+
+static bool IsWalking() {
+    auto player = OwnPlayer();
+    return player && player->IsMoving();
 }
 
-void AniController::PlayAni(const std::string& clip) {
+bool AniController::PlayAni(const std::string& clip) {
+    if (IsWalking()) {
+        Toast("停下来才能做动作");
+        return false;
+    }
     curActionName = clip;
     UILoading::Instance()->Show();
     auto there = [=, this](bool) {
@@ -96,14 +104,15 @@ void AniController::PlayAni(const std::string& clip) {
             OnClip(clip);
     };
     DownLoadController::GetInstance()->Download(clip, {this, there}, DownType::Action, true);
+    return true;
 }
 
 void AniController::OnClip(const std::string& clip) {
     auto loaded = ResourceManager::GetInstance()->LoadAnimationClip(clip);
     bool isGame = fromType == AniFromType::lrs;
-    auto player = PlayerController::GetInstance()->roles();
-    if (loaded && player && !player->IsMoving()) // who walks doesn't dance
-        PlayerController::GetInstance()->PlayerReserved(loaded, !isGame);
+    if (loaded && !IsWalking()) // who has set out meanwhile doesn't dance
+        PlayerController::GetInstance()->PlayerReserved(loaded,
+                                                        isGame ? ClipEnd::Stays : ClipEnd::Stands);
     if (isGame)
         Watcher::Dispatch(LRSpalytalkani, clip);
 }
@@ -123,8 +132,7 @@ void AniController::PlayEmoji(const std::string& face_blendshape) {
     if (fromType == AniFromType::lrs)
         return;
     isplayedemojied = true;
-    PlayerController::GetInstance()->PlayerReserved(face_blendshape,
-                                                    int(VantaClient::FaceType::Face));
+    PlayerController::GetInstance()->PlayerReserved(face_blendshape, VantaClient::FaceType::Face);
 }
 void AniController::PlayEmoji(const std::string& face_blendshape,
                               const Ref<VantaClient::CustomRoleController>& avatar) {
@@ -132,8 +140,7 @@ void AniController::PlayEmoji(const std::string& face_blendshape,
         return;
     auto face = Create<VantaClient::UserFaceData>();
     face->face_blendshape = face_blendshape;
-    CustomManager::Instance()->ChangeFace(avatar, VantaClient::FaceType::Face, face, {}, false,
-                                          false);
+    CustomManager::Instance()->ChangeFace(avatar, VantaClient::FaceType::Face, face);
 }
 void AniController::EmojiReload() {
     if (std::exchange(isplayedemojied, false))

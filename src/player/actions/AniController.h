@@ -43,11 +43,9 @@ class AniController final : public brask::uikit::BaseController {
     int lastIndex = 0;
 
     // -- Clips -------------------------------------------------------------------------------------------
-    void
-    PlayAni(const std::string& clip); // the user's avatar, with the busy sign until it is there
-    void PlayAni(const std::string& clip, const Callback<bool>& loaded);
-    void PlayAni(const std::string& clip,
-                 const Callback<Shared<engine::Clip>>& action); // if loaded
+    // The user's avatar does it as soon as it is there; the busy sign shows until then. False while it
+    // walks, which the user is told.
+    bool PlayAni(const std::string& clip);
     void GetAinRes(const std::string& clip, const Callback<Shared<engine::Clip>>& action);
     // Once on any animator; `complayer` runs at its end.
     Shared<engine::Clip> PlayAction(const Ref<engine::AnimatorGraph>& graph,
@@ -75,6 +73,7 @@ private:
     static inline Ref<AniController> instance;
     Ref<PreAniLandScapeView> _preAniLandScapeView;
     Map<AniType, Actions> vantorDic;
+    std::set<AniType> asked_;
     AniFromType fromType = AniFromType::def;
     bool isplayedemojied = false;
 };

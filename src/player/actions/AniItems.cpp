@@ -13,11 +13,6 @@
 DESCRIBE(AniItemTop, Behaviour, FIELDS(nameText), METHODS(Choose))
 DESCRIBE(AniItemContent, Behaviour, FIELDS(nameText, aniIcon), METHODS(Do))
 
-static std::string Translated(const std::string& source) {
-    return MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-        source);
-}
-
 void AniItemTop::SetData(const Shared<CFG_Vantor_Action_Type>& type, const Ref<AniUi>& panel) {
     cFG_Vantor_Action_Type = type;
     aniType = AniType(engine::ToInt(type->action_type_id));
@@ -41,7 +36,7 @@ void AniItemContent::SetData(const Shared<Action_SysList::Action_Sys>& action) {
 }
 
 void AniItemContent::Do() {
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     if (!action_->action_trans.empty()) {
         if (player)
             ExpressionManager::Instance()->PlayExpression(&player->ThisNode(), action_->action_name,

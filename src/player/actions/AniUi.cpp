@@ -3,7 +3,6 @@
 #include "config/tables/CfgManager.h"
 #include "engine/controls/ScrollView.h"
 #include "player/actions/AniItems.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 #include <algorithm>
@@ -78,6 +77,5 @@ Ref<ListRow> AniUi::OnGetItemByIndex(const Ref<ListView>& list, int index) {
 void AniUi::PointerClickDown() {
     AniController::GetInstance()->lastIndex =
         mLoopListView->Rows().empty() ? 0 : mLoopListView->Rows().front()->Index();
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::CLOSE_PREANI_VIEW);
+    SendMessage(GameCustomEvent::CLOSE_PREANI_VIEW);
 }

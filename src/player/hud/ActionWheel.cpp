@@ -4,9 +4,9 @@
 #include "engine/device/Device.h"
 #include "engine/ui/Picture.h"
 #include "inventory/BagList.h"
+#include "net/http/SharedCall.h"
 #include "player/actions/AniController.h"
 #include "player/hud/GuideHead.h"
-#include "server/calls/SharedCall.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
@@ -14,7 +14,6 @@
 
 DESCRIBE(ActionWheel, Behaviour, FIELDS(wheel, chosen, chosenIcon, img_block))
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 
 constexpr float CdActTime = 3;                              // between two of them
@@ -35,7 +34,8 @@ void ActionWheel::Destroyed() {
 void ActionWheel::Disabled() {
     Close();
     IsTimeBlockOn = false; // its routine ends too
-    img_block->ThisNode().SetActive(false);
+    if (img_block) // the whole page may end
+        img_block->ThisNode().SetActive(false);
 }
 
 void ActionWheel::OnWheel(const Json& reply) {
@@ -119,8 +119,8 @@ void ActionWheel::OnPointerUp(const engine::PointerEvent& event) {
         GuideHead::Refuses(WheelStep);
         return;
     }
-    AniController::GetInstance()->PlayAni(action->act_name);
-    StartRoutine(Rest());
+    if (AniController::GetInstance()->PlayAni(action->act_name))
+        StartRoutine(Rest());
 }
 
 Routine ActionWheel::Rest() {

@@ -2,15 +2,15 @@
 
 #include "chat/heads/VoiceUISet.h"
 #include "components/framework/ComponentClass.h"
+#include "components/seats/SeatComponent.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/TimeRing.h"
 #include "engine/ui/Label.h"
-#include "games/singing/SingPersonActionComponent.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/hud/JumpButton.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/HoldButton.h"
 #include "util/CustomUtils.h"
@@ -36,12 +36,7 @@ void ActivityButtons::Destroyed() { Listen(false); }
 void ActivityButtons::Disabled() { EndCountDown(); } // its routine ends too
 
 void ActivityButtons::Listen(bool on) {
-    auto change = [&](const auto& event, auto method) {
-        if (on)
-            Watcher::On(event, {this, method});
-        else
-            Watcher::Off(event, {this, method});
-    };
+    Hearing change(this, on);
     change(M::showswing, &ActivityButtons::ShowSwimming);
     change(M::fishThrowPoleUI, &ActivityButtons::ShowThrowing);
     change(M::fishCollectPoleUI, &ActivityButtons::ShowReeling);
@@ -91,7 +86,7 @@ void ActivityButtons::ShowBite(bool bites) {
         tweenFish =
             ScaleTo(reelIn, {1.15f, 1.15f, 1}, 0.3f).SetLoops(-1, engine::TweenLoop::BackAndForth);
     }
-    VoiceUISet::FishEffect(MainAccountData::Instance()->userBase->user_id, bites);
+    VoiceUISet::FishEffect(OwnId(), bites);
 }
 
 void ActivityButtons::Throw() { Watcher::Dispatch(M::fishThrowPoleClick); }
@@ -110,7 +105,6 @@ void ActivityButtons::CloseFireworks() { ShowFireworks(false); }
 void ActivityButtons::StartCountDown(int seconds) {
     EndCountDown();
     IsFireworkCountDown = holdsUser_ = true;
-    Watcher::Dispatch(M::movehandle, 0.f, 0.f);
     PlayerController::GetInstance()->IsContorl = false;
     fireworkThrow->SetActive(false);
     fireworkCountDown->SetActive(true);
@@ -154,9 +148,8 @@ void ActivityButtons::ShowFootball(const Any& plays) {
         return;
     bool isOn = plays.As<bool>();
     mVehicleOtherPlane->SetActive(!isOn);
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        isOn ? brask::events::GameCustomEvent::OPEN_CREATE_BAG_VIEW
-             : brask::events::GameCustomEvent::ClOSE_CREATE_BAG_VIEW);
+    SendMessage(isOn ? GameCustomEvent::OPEN_CREATE_BAG_VIEW
+                     : GameCustomEvent::ClOSE_CREATE_BAG_VIEW);
 }
 
 void ActivityButtons::ShowCamera(bool show) {
@@ -173,10 +166,9 @@ void ActivityButtons::ShowSeatExit(bool show) {
     actionExitUI->SetActive(show);
 }
 void ActivityButtons::GetUp() {
-    auto player = PlayerController::GetInstance()->roles();
-    auto set = player ? player->Get<PlayerSet>() : nullptr;
-    if (set && set->singperacitoncomponent)
-        set->singperacitoncomponent->ActionEndEvent(set);
+    auto set = OwnPlayerSet();
+    if (set && set->seat)
+        set->seat->ActionEndEvent(set);
 }
 
 void ActivityButtons::ShowCancel(bool show, int id) {

@@ -6,19 +6,21 @@
 #include "engine/layout/LayoutSize.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "net/http/SharedCall.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/RoomSync.h"
-#include "server/calls/SharedCall.h"
 #include "social/bottles/DriftBottleController.h"
+#include "social/cards/ImageCard2Controller.h"
+#include "social/cards/ImageCard2View.h"
 #include "tasks/TaskFunModel.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/UIManager.h"
 #include "ui/widgets/PictureLoader.h"
 
-using brask::events::GameCustomEvent;
-using brask::uikit::Emvc;
+using brask::uikit::Emvc, brask::uikit::UIManager;
 using engine::ListRow, engine::ListView;
 
 struct UserOnLineRecommendList final : Record {
@@ -51,8 +53,8 @@ void ExitPanelRow::ShowFollow() {
 }
 
 void ExitPanelRow::OpenCard() {
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_OTHER_CARDVIEW,
-                                        std::vector<Any>{std::string(user_->user_id)});
+    SendMessage(GameCustomEvent::OPEN_OTHER_CARDVIEW,
+                std::vector<Any>{std::string(user_->user_id)});
 }
 
 void ExitPanelRow::Follow() {
@@ -70,8 +72,10 @@ void ExitPanelRow::Follow() {
 void ExitPanelRow::OnFollowed(const Shared<UserOnLineRecommendList>& user, const Json& reply) {
     user->following = Following::Yes;
     ShowFollow();
-    Watcher::Dispatch(MessageTypes::friendFollow, std::string(user->user_id),
-                      engine::ToInt(reply["follow"].AsText()));
+    int follow = engine::ToInt(reply["follow"].AsText());
+    if (ImageCard2Controller::Instance())
+        ImageCard2View::OnFollowed(user->user_id, follow, true);
+    Watcher::Dispatch(MessageTypes::friendFollow, std::string(user->user_id), follow);
     if (auto tasks = Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel))
         tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::FollowOther);
 }
@@ -93,6 +97,10 @@ void ExitPanel::Destroyed() {
 
 void ExitPanel::Open(const Callback<>& leave) {
     leave_ = leave;
+    // Above the chat, which has a page of its own, but below the cards of people that open from here.
+    if (!page_)
+        page_ = ThisNode().Parent();
+    ThisNode().SetParent(UIManager::Inst()->FindRootCanvasNode(UILayer::Popup), Keep::LocalPlace);
     ThisNode().SetLastSibling();
     ThisNode().SetActive(true);
     ShowUsers({});
@@ -114,9 +122,7 @@ void ExitPanel::ShowUsers(const List<Shared<UserOnLineRecommendList>>& users) {
     bool hasSome = !users_.empty();
     m_listSco_rect->ThisNode().SetActive(hasSome);
     m_lineFriend_text->ThisNode().SetActive(hasSome);
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    m_lineFriend_text->SetText(language->MultipleLanguageText_Get("在线朋友") +
-                               Format("   ({0})", users_.size()));
+    m_lineFriend_text->SetText(Translated("在线朋友") + Format("   ({0})", users_.size()));
     if (!hasSome)
         return;
     m_listSco_rect->Start(int(users_.size()), this, &ExitPanel::OnGetItemByIndex);
@@ -135,6 +141,8 @@ Ref<ListRow> ExitPanel::OnGetItemByIndex(const Ref<ListView>& list, int index) {
 void ExitPanel::Close() {
     ++asked_;
     ThisNode().SetActive(false);
+    if (page_)
+        ThisNode().SetParent(page_, Keep::LocalPlace);
 }
 void ExitPanel::Stay() {
     Close();

@@ -49,6 +49,7 @@ private:
 
     Ref<engine::ListView> m_listSco_rect;
     Ref<engine::Label> m_lineFriend_text;
+    Ref<Node> page_; // the room's, which it returns to
     List<Shared<UserOnLineRecommendList>> users_;
     Callback<> leave_;
     int asked_ = 0;

@@ -2,10 +2,11 @@
 
 #include "app/BGK.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/ui/Label.h"
 #include "hub/HomeController.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/RefreshSceneController.h"
 #include "tasks/NewbieGuideController.h"
@@ -21,7 +22,6 @@ DESCRIBE(GuideHead, Behaviour,
          FIELDS(mGuideHead, mGuideHeadEnd, mGuideHeadText, SceneTaskBtn, SceneTaskBtn_tishiImg),
          METHODS(OpenSceneTasks))
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 
 // -- Whether one is guided -------------------------------------------------------------------------------------
@@ -51,12 +51,7 @@ void GuideHead::Created() {
 void GuideHead::Destroyed() { Listen(false); }
 
 void GuideHead::Listen(bool on) {
-    auto change = [&](const auto& event, auto method) {
-        if (on)
-            Watcher::On(event, {this, method});
-        else
-            Watcher::Off(event, {this, method});
-    };
+    Hearing change(this, on);
     change(MessageTypes::InitNewbieGuideConfig, &GuideHead::InitNewbieGuideConfig);
     change(MessageTypes::NewbieGuide_Title, &GuideHead::ShowTitle);
     change(MessageTypes::NewbieGuide_GuideEnd, &GuideHead::OnGuideEnd);
@@ -72,11 +67,10 @@ static void Offer(GuideType type, const std::string& place, const Ref<Node>& pag
     hook->mGuideType = type;
     hook->mguide_trigge_pos = place;
     hook->mView = page;
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_NewbieGuide_VIEW, hook);
+    SendMessage(GameCustomEvent::OPEN_NewbieGuide_VIEW, hook);
 }
 static void Begin(const char* guide) {
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::NewbieGuide_InitTriggerGuide,
-                                        std::string(guide));
+    SendMessage(GameCustomEvent::NewbieGuide_InitTriggerGuide, std::string(guide));
 }
 
 void GuideHead::InitNewbieGuideConfig() {
@@ -108,8 +102,7 @@ void GuideHead::InitUserGuideConfig_MoveGuide() {
 // -- What it says --------------------------------------------------------------------------------------------------
 
 void GuideHead::ShowTitle(const std::string& text) {
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    std::string translated = language->MultipleLanguageText_Get(text);
+    std::string translated = Translated(text);
     mGuideHead->SetActive(!translated.empty());
     mGuideHeadText->SetText(translated);
 }
@@ -160,6 +153,5 @@ void GuideHead::UpdateSceneTask() {
 
 void GuideHead::OpenSceneTasks() {
     if (auto room = HomeController::GetInstance()->roomData)
-        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_NewbieSceneTask_VIEW,
-                                            int(room->room_type));
+        SendMessage(GameCustomEvent::OPEN_NewbieSceneTask_VIEW, int(room->room_type));
 }

@@ -7,7 +7,6 @@
 #include "player/actions/AniController.h"
 #include "player/hud/MoveHandle.h"
 #include "scene/RefreshSceneController.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(HandleForm, BaseView, FIELDS(_movehandle, VoiceButton),
@@ -17,13 +16,10 @@ void HandleForm::HideUI() { _movehandle->Closes(); }
 void HandleForm::GoHome() { HomeController::GetInstance()->BackHome(); }
 void HandleForm::TurnUpright() { RefreshSceneController::GetInstance()->SceneToPortrait(); }
 void HandleForm::Jump() { Watcher::Dispatch(MessageTypes::jumphandle); }
-void HandleForm::OpenActions() {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::OPEN_PREANI_VIEW, AniFromType::def);
-}
+void HandleForm::OpenActions() { SendMessage(GameCustomEvent::OPEN_PREANI_VIEW, AniFromType::def); }
 
 void HandleForm::SwitchMicrophone() {
-    PersonalChatVoice::Instance()->ChangeMuteStaus(!isonClick, true,
+    PersonalChatVoice::Instance()->ChangeMuteStaus(!isonClick,
                                                    {this, &HandleForm::ChangeVoiceIcon});
 }
 void HandleForm::ChangeVoiceIcon(bool isOpen) {

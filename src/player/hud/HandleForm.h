@@ -1,7 +1,7 @@
 // HandleForm: what one needs to walk in scenes that are no rooms: stick, jump, actions, microphone, and the way home.
 #pragma once
 
-#include "ui/stack/pages/BaseView.h"
+#include "ui/older/BaseView.h"
 
 class MoveHandle;
 

@@ -14,8 +14,7 @@ void HandleFormView::ParseViewCfgData() {
 void HandleFormView::OnCreate() {
     BaseView::OnCreate();
     handleForm = mFrameObj->Get<HandleForm>();
-    BindMsg(brask::events::GameCustomEvent::ChangeRoomRoleCount,
-            {this, &HandleFormView::ShowRoleCount});
+    BindMsg(GameCustomEvent::ChangeRoomRoleCount, {this, &HandleFormView::ShowRoleCount});
     ShowRoleCount(int(AiController::GetInstance()->All().size()));
 }
 

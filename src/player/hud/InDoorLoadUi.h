@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/scene/Tween.h"
-#include "ui/stack/pages/BaseView.h"
+#include "ui/older/BaseView.h"
 
 class InDoorLoadUi final : public BaseView {
     DESCRIBED(InDoorLoadUi)

@@ -3,6 +3,8 @@
 #include "components/framework/UseInteractionState.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Joystick.h"
+#include "engine/input/Pointers.h"
+#include "engine/ui/Canvas.h"
 
 DESCRIBE(MoveHandle, Behaviour)
 DESCRIBE(MoveHandleCopy, Behaviour)
@@ -31,6 +33,15 @@ void MoveHandle::OnInteraction(bool busy, UseInteractionState state) {
 }
 
 void MoveHandle::OnStick(Vector2 way) { Watcher::Dispatch(MessageTypes::movehandle, way.x, way.y); }
+
+bool MoveHandle::IsCovered() {
+    auto ring =
+        *latest_ && (*latest_)->IsRunning() ? (*latest_)->ThisNode().Find("sensing") : nullptr;
+    if (!ring)
+        return false;
+    auto there = engine::Pointers::At(engine::Canvas::ToPixel(*ring, {}));
+    return there && !there->IsUnder((*latest_)->ThisNode());
+}
 
 bool MoveHandle::GetCanDrag() const { return stick_ && stick_->IsHeld(); }
 void MoveHandle::OnDragEnd() {

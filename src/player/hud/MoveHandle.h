@@ -11,6 +11,9 @@ class Joystick;
 class MoveHandle final : public Behaviour {
     DESCRIBED(MoveHandle)
 
+    // By a page or a dialog, which no thumb would reach through. Keys don't either.
+    static bool IsCovered();
+
     bool GetCanDrag() const; // a thumb is on it
     void OnDragEnd();        // lets go, also when the thumb is still there
     void Closes();           // the same, and the avatar stops in any case
@@ -19,9 +22,12 @@ class MoveHandle final : public Behaviour {
 protected:
     void Created() override;
     void Destroyed() override;
+    void Enabled() override { *latest_ = this; }
     void Disabled() override;
 
 private:
+    static inline PerWorld<Ref<MoveHandle>> latest_;
+
     void OnStick(Vector2 way);
     void OnInteraction(bool busy, UseInteractionState state);
 

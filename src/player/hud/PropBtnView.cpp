@@ -4,6 +4,7 @@
 #include "assets/scenebundle/ABLoader.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "config/tables/CfgManager.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Rectangle.h"
@@ -19,8 +20,6 @@ DESCRIBE(PropBtnView, MoxForm, FIELDS(propuse, useIcon, crosshair),
          METHODS(OnClickUseProp, OnClickRunProp, OnClickExitProp))
 
 using DANGame::TPSWeaponConfig, DANGame::TPSWeaponData;
-
-static Ref<Player> Avatar() { return PlayerController::GetInstance()->roles(); }
 
 // -- Its life ----------------------------------------------------------------------------------------------------
 
@@ -39,12 +38,7 @@ void PropBtnView::HideForm() {
 void PropBtnView::OnRegEvent() { Listen(true); }
 void PropBtnView::OnDisRegEvent() { Listen(false); }
 void PropBtnView::Listen(bool on) {
-    auto change = [&](const auto& event, auto method) {
-        if (on)
-            Watcher::On(event, {this, method});
-        else
-            Watcher::Off(event, {this, method});
-    };
+    Hearing change(this, on);
     change(ShowProp, &PropBtnView::ShowPropPan);
     change(ShowWeaponProp, &PropBtnView::WearWeaponByData);
     change(MessageTypes::OnClickExitProp, &PropBtnView::OnClickExitProp);
@@ -56,10 +50,10 @@ void PropBtnView::Listen(bool on) {
 // From another gun, but not from a seat, a slide or the water.
 static bool FreeHands() {
     Watcher::Dispatch(MessageTypes::OnClickExitProp);
-    bool areFree = PlayerController::GetInstance()->IsContorl && !Avatar()->isInWater &&
+    bool areFree = PlayerController::GetInstance()->IsContorl && !OwnPlayer()->isInWater &&
                    !*TriggerExtendComponent::isInteractionState;
     if (!areFree)
-        UniversalHnit::Show(2, "当前状态无法进行交互");
+        Toast("当前状态无法进行交互");
     return areFree;
 }
 
@@ -69,7 +63,7 @@ void PropBtnView::ShowPropPan(int type, const Shared<BagList>& entry, bool show)
         OnExitProp(show ? nullptr : entry);
     else if (isHeld)
         return;
-    if (!show || !Avatar() || !FreeHands())
+    if (!show || !OwnPlayer() || !FreeHands())
         return;
     curproptype = Kind(type);
     curpropdata = entry;
@@ -86,7 +80,7 @@ void PropBtnView::OnTurnProp(const Shared<BagList>& entry) {
             OnAddWeaponToNode(*gun);
     } else {
         if (curproptype == Kind::Wand) {
-            shapeshifttool = Avatar()->ThisNode().GetOrAdd<CheckShapeShiftTool>();
+            shapeshifttool = OwnPlayer()->ThisNode().GetOrAdd<CheckShapeShiftTool>();
             ShowPropIcon(true);
         }
         AddItemToNode(entry);
@@ -110,7 +104,7 @@ void PropBtnView::OnExitProp(Shared<BagList> entry) {
     Kind kind = std::exchange(curproptype, Kind::None);
     curpropdata = nullptr;
     exitback(true);
-    if (auto avatar = Avatar()) {
+    if (auto avatar = OwnPlayer()) {
         if (kind == Kind::Gun)
             avatar->ExitTPS();
         if (kind == Kind::Wand)
@@ -128,7 +122,7 @@ void PropBtnView::OnExitProp(Shared<BagList> entry) {
 
 void PropBtnView::OnAddWeaponToNode(const Shared<TPSWeaponData>& gun) {
     auto came = [=, this, number = taken_](const std::string&, const Ref<AssetBundle>& bundle) {
-        auto avatar = Avatar();
+        auto avatar = OwnPlayer();
         if (!bundle || number != taken_ || !avatar)
             return;
         if (!PlayerController::GetInstance()->IsContorl) // it slides meanwhile
@@ -145,7 +139,7 @@ void PropBtnView::AddItemToNode(const Shared<BagList>& entry) {
         return;
     auto came = [this, item = *known, number = taken_](const std::string&,
                                                        const Ref<AssetBundle>& bundle) {
-        auto avatar = Avatar();
+        auto avatar = OwnPlayer();
         if (bundle && number == taken_ && avatar)
             avatar->SetGobjToNode(item->item_prefab, item->item_skeleton);
     };
@@ -162,8 +156,8 @@ void PropBtnView::ShowPropIcon(bool state) {
 }
 
 void PropBtnView::OnClickUseProp() {
-    if (curproptype == Kind::Wand && Avatar())
-        Avatar()->PlayerShapeShift(true, "");
+    if (curproptype == Kind::Wand && OwnPlayer())
+        OwnPlayer()->PlayerShapeShift(true, "");
 }
 void PropBtnView::OnClickRunProp() {
     if (curproptype == Kind::Gun)

@@ -4,6 +4,7 @@
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/tables/DataController.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/ui/CanvasGroup.h"
 #include "hub/HomeController.h"
@@ -15,7 +16,7 @@
 #include "player/hud/ExitPanel.h"
 #include "player/hud/GuideHead.h"
 #include "player/hud/PropBtnView.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
 #include "scene/RefreshSceneController.h"
@@ -37,13 +38,8 @@ DESCRIBE(RefreshSceneSliderUi, Behaviour,
                 channelBtn, btn_ActionWheel, UIBack, prop),
          METHODS(Leave, AlotButtonOnClick, OpenActions, OpenGuide, OpenChannel, Record, Turn))
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 
-static void Send(GameCustomEvent id) { Emvc::Inst()->EventBus()->Broadcast(id); }
-static void Send(GameCustomEvent id, const Any& data) {
-    Emvc::Inst()->EventBus()->Broadcast(id, data);
-}
 static void Tell(const char* event, const Json& properties = Json::Object()) {
     PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(event, properties);
 }
@@ -51,7 +47,7 @@ static void Tell(const char* event, const Json& properties = Json::Object()) {
 // -- Its life ------------------------------------------------------------------------------------------
 
 void RefreshSceneSliderUi::Created() {
-    Send(GameCustomEvent::OPEN_CREATE_BAG_VIEW);
+    SendMessage(GameCustomEvent::OPEN_CREATE_BAG_VIEW);
     prop->OpenForm();
     prop->SetExitCallBack({this, [this](bool isFree) { btn_ActionWheel->SetActive(isFree); }});
     Listen(true);
@@ -62,6 +58,8 @@ void RefreshSceneSliderUi::Destroyed() {
     Listen(false);
     if (prop) // what the avatar holds goes with the room
         prop->HideForm();
+    if (UIBack) // which may be open, and elsewhere
+        Destroy(&UIBack->ThisNode());
 }
 
 void RefreshSceneSliderUi::UpdateSceneTask() { Get<GuideHead>()->UpdateSceneTask(); }
@@ -71,12 +69,7 @@ void RefreshSceneSliderUi::HideUI() {
 }
 
 void RefreshSceneSliderUi::Listen(bool on) {
-    auto change = [&](const auto& event, auto method) {
-        if (on)
-            Watcher::On(event, {this, method});
-        else
-            Watcher::Off(event, {this, method});
-    };
+    Hearing change(this, on);
     using M = MessageTypes;
     change(M::Showyushebtn, &RefreshSceneSliderUi::ShowActions);
     change(M::ShowyushebtnCheckState, &RefreshSceneSliderUi::SaveActions);
@@ -176,14 +169,14 @@ void RefreshSceneSliderUi::SetHandleState(bool takesTouches) {
 void RefreshSceneSliderUi::OpenActions() {
     if (GuideHead::Refuses())
         return;
-    Send(GameCustomEvent::OPEN_PREANI_VIEW, AniFromType::def);
+    SendMessage(GameCustomEvent::OPEN_PREANI_VIEW, AniFromType::def);
     Tell("inscene_click_yushe");
 }
 
 void RefreshSceneSliderUi::OpenGuide() {
     auto room = RoomSync::GetInstance()->GetRoomData();
     if (room && UGCGuideVideoConfig::getconfig(room->scene_id))
-        Send(GameCustomEvent::OPEN_GUIDEVIDEO_VIEW, std::string(room->scene_id));
+        SendMessage(GameCustomEvent::OPEN_GUIDEVIDEO_VIEW, std::string(room->scene_id));
 }
 
 void RefreshSceneSliderUi::OpenChannel() {
@@ -197,8 +190,9 @@ void RefreshSceneSliderUi::Record() {
     // Without that page nothing would bring the buttons back.
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_RECORDVIDEO_VIEW))
         return FeatureDoor::SayNotOpen();
-    Send(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, false); // it comes back with the next one's end
-    Send(GameCustomEvent::OPEN_RECORDVIDEO_VIEW);
+    SendMessage(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW,
+                false); // it comes back with the next one's end
+    SendMessage(GameCustomEvent::OPEN_RECORDVIDEO_VIEW);
 }
 
 void RefreshSceneSliderUi::Turn() {
@@ -239,20 +233,20 @@ void RefreshSceneSliderUi::Leave() {
 void RefreshSceneSliderUi::BackHome(const Callback<>& action) {
     if (Emvc::Inst()->ViewMgr()->CheckViewExist(EnumUIView::DriftBottleView)) {
         DriftBottleController::GetInstance()->ClearAllVBottles();
-        Send(GameCustomEvent::CLOSE_DriftBottle_VIEW);
+        SendMessage(GameCustomEvent::CLOSE_DriftBottle_VIEW);
     }
-    Send(GameCustomEvent::CLOSE_MyMessNewsFeed_VIEW);
+    SendMessage(GameCustomEvent::CLOSE_MyMessNewsFeed_VIEW);
     PersonalChatVoice::Instance()->LeaveChannel(false);
     auto home = HomeController::GetInstance();
     if (home->roomData && !home->roomData->room_id.empty())
-        Send(GameCustomEvent::NewbieGuide_ClearTriggerGuide, GuideType::TriggeredGuide);
+        SendMessage(GameCustomEvent::NewbieGuide_ClearTriggerGuide, GuideType::TriggeredGuide);
     auto done = [action] {
         action();
-        Send(GameCustomEvent::CLOSE_NewbieGuide_VIEW);
+        SendMessage(GameCustomEvent::CLOSE_NewbieGuide_VIEW);
     };
     if (action)
         return home->BackHome(Callback<>(done));
-    Send(GameCustomEvent::CLOSE_NewbieGuide_VIEW);
+    SendMessage(GameCustomEvent::CLOSE_NewbieGuide_VIEW);
     home->BackHome();
 }
 
@@ -268,7 +262,7 @@ void RefreshSceneSliderUi::BtnShow(bool records, const Callback<>& action) {
 void RefreshSceneSliderUi::BackBtnFun() {
     auto action = std::exchange(mBtnShowAction, {});
     if (auto scenes = LightSceneController::GetInstance(); scenes->IsLightScene())
-        return scenes->GoBackGameScene(action, true, false);
+        return scenes->GoBackGameScene(action, LightSceneController::WayOut::ToHub);
     prop->HideForm();
     RoomSync::GetInstance()->RoomLevel();
     PetManager::GetInstance()->ClearPet();

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "player/hud/MoveHandle.h"
-#include "ui/stack/pages/BaseView.h"
+#include "ui/older/BaseView.h"
 
 class RefreshSceneUi final : public BaseView {
     DESCRIBED(RefreshSceneUi)

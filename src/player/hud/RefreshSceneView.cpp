@@ -8,7 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "player/hud/RefreshSceneSliderUi.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/quality/PerformmanceTest.h"
 #include "ui/widgets/PictureLoader.h"
@@ -16,7 +16,6 @@
 
 DESCRIBE(RefreshSceneView, brask::uikit::BaseView)
 
-using brask::events::GameCustomEvent;
 using engine::Label;
 
 constexpr Event<bool> LRSShowmovehandle{"LRSShowmovehandle"};
@@ -84,9 +83,8 @@ void RefreshSceneView::OnDestroy() {
 // -- Counters ----------------------------------------------------------------------------------------------
 
 void RefreshSceneView::SetText(const std::string& label, const std::string& prefix, int count) {
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
     if (auto found = GameTool::GetTheChildComponent<Label>(mFrameObj, label))
-        found->SetText(language->MultipleLanguageText_Get(prefix) + ToText(count));
+        found->SetText(Translated(prefix) + ToText(count));
 }
 void RefreshSceneView::Allcount(int people) { SetText("allrenshu", "开始加入:", people); }
 void RefreshSceneView::ShowRoleCount(const Any& others) {

@@ -2,8 +2,10 @@
 
 #include "commerce/showcase/CommodityShowcaseController.h"
 #include "commerce/showcase/CommodityShowcaseProxy.h"
+#include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "player/hud/GuideHead.h"
+#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumgGameProxy.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -15,7 +17,6 @@ DESCRIBE(VehicleButtons, Behaviour,
                 getoffComponent, mVehicleOtherPlane),
          METHODS(GetIn, GetOff, GetOffAnimal, TestDrive, Buy))
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 using Vehicle::VehicleManager;
 using M = MessageTypes;
@@ -30,12 +31,7 @@ void VehicleButtons::Created() {
 void VehicleButtons::Destroyed() { Listen(false); }
 
 void VehicleButtons::Listen(bool on) {
-    auto change = [&](const auto& event, auto method) {
-        if (on)
-            Watcher::On(event, {this, method});
-        else
-            Watcher::Off(event, {this, method});
-    };
+    Hearing change(this, on);
     change(M::VehicleTrigger, &VehicleButtons::OnSeat);
     change(M::VehicleCreateClear, &VehicleButtons::OnOwnVehicle);
     change(M::VehicleOffHide, &VehicleButtons::HideGetOff);
@@ -123,8 +119,12 @@ void VehicleButtons::Drive() {
         return OnRefused();
     }
     const auto& vehicle = goods->goods_list[0]->element;
-    VehicleManager::GetInstance()->PlayerTestDriveVehicle(vehicle->model_prefab, vehicle->model_id,
-                                                          {this, &VehicleButtons::OnDriven});
+    auto drive = [=, this] {
+        VehicleManager::GetInstance()->PlayerTestDriveVehicle(
+            vehicle->model_prefab, vehicle->model_id, {this, &VehicleButtons::OnDriven});
+    };
+    if (!FeatureDoor::Leads({this, drive}))
+        mIsClickTestdrive = false;
 }
 void VehicleButtons::OnDriven() {
     mIsClickTestdrive = false;
@@ -136,8 +136,7 @@ void VehicleButtons::Buy() {
     if (mTestdriveId.empty())
         return;
     vehiclebuyBtn->SetActive(false);
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_CommodityShowcase_VIEW,
-                                        mTestdriveJsonD);
+    SendMessage(GameCustomEvent::OPEN_CommodityShowcase_VIEW, mTestdriveJsonD);
     auto closed = [this](bool isBought) {
         vehiclebuyBtn->SetActive(!isBought);
         if (isBought)

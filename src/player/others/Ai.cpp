@@ -1,10 +1,11 @@
 #include "player/others/Ai.h"
 
+#include "assets/download/Downloader.h"
 #include "avatar/PreloadRoleModel.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/face/RoleHeadLookAt.h"
 #include "components/rides/TakeRideComponent.h"
-#include "components/seats/DoublePersonActionComponent.h"
+#include "components/seats/SeatComponent.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/DataController.h"
 #include "engine/animation/Animator.h"
@@ -27,7 +28,7 @@ static const std::string None = "0";
 
 void Ai::Created() {
     RoleBase::Created();
-    SwitchState("idle", false, 0, true);
+    SwitchState("idle", 0, SameClip::Restarts);
     if (animator)
         for (const auto& clip : animator->Clips())
             localclips.push_back(clip->name);
@@ -41,7 +42,17 @@ void Ai::FirstRun() {
         animator->ThisNode().GetOrAdd<AnimatorEditorEvent>()->isPlayer = false;
 }
 
+// Nobody wants to see where they went while they were hidden.
+void Ai::Enabled() {
+    if (mSyncStateCache.empty())
+        return;
+    issync = false;
+    SyncState(std::exchange(mSyncStateCache, {}).back());
+}
+void Ai::Disabled() { EndLookToTarget(); }
+
 void Ai::PerFrame() {
+    Downloader::ForOthers scope;
     float time = Clock::RealFrameTime();
     elapsed += time;
     Replay(time);
@@ -62,11 +73,12 @@ void Ai::AddSyncState(const Protos::SyncUserPosition& record) {
     mSyncStateCache.push_back(record);
 }
 
-// Each record takes its time, so they wait here when the link is uneven. With many waiting it goes a little
-// faster, with few a little slower. After a rest some gather first, or the next late one would stop the walk.
+// Each record takes its time. Two wait here, as long as a lost one takes to come again: with more of them it goes a
+// little faster, with fewer a little slower. After a rest they gather first.
 void Ai::Replay(float time) {
+    constexpr int wanted = 2;
     gathering_ -= time;
-    if (elapsed < interval || gathering_ > 0)
+    if (elapsed < interval || (gathering_ > 0 && int(mSyncStateCache.size()) <= wanted))
         return;
     auto pump = PlayerSync::Instance();
     float pace = pump ? pump->syncpushInterval : 0.1f;
@@ -77,8 +89,8 @@ void Ai::Replay(float time) {
     mSyncStateCache.pop_front();
     SyncState(record);
     elapsed = late;
-    std::size_t left = mSyncStateCache.size();
-    interval = pace * (left >= 5 ? 0.8f : left <= 2 ? 1.25f : 1);
+    int more = int(mSyncStateCache.size()) - wanted;
+    interval = more < 0 ? pace * 1.25f : pace / (1 + 0.1f * float(more));
 }
 
 void Ai::SyncState(const Protos::SyncUserPosition& record) {
@@ -167,7 +179,13 @@ void Ai::SetSyncAniState(const std::string& name) {
         return;
     if (playerSet && name != "hand_front" && name != "hand_back")
         playerSet->TriggerClear();
+    // What they throw out of a run is thrown when its last places are still on their way here.
+    auto now = animator->Now();
+    bool isThrowing =
+        now.state == "reserved" && !now.loops && now.clip && now.clip->name != curClipname;
     curClipname = name;
+    if (isThrowing && name == "idle")
+        return;
     const auto& settings = *DataController::CustomArg;
     animator->speed = name == "run"    ? settings.RunAniSpeed
                       : name == "walk" ? settings.WalkAniSpeed
@@ -229,7 +247,7 @@ void Ai::StartLookTarget(const Ref<Node>& target) {
 void Ai::EndLookToTarget() {
     StopRoutine(lookTimer_);
     canlook = true;
-    if (looking)
+    if (looking && lookTargetCom)
         lookTargetCom->SetTarget(nullptr);
     looking = false;
 }
@@ -265,7 +283,7 @@ void Ai::ClearDestroyFront() {
 void Ai::Destroyed() {
     if (isselectDo || !uiddouble.empty())
         DoubleInteraction::GetInstance()->OnGone(this);
-    if (auto seat = playerSet ? playerSet->doublePersonActionComponent : nullptr)
+    if (auto seat = playerSet ? playerSet->seat : nullptr)
         seat->ActionEndEvent(playerSet);
     if (effectCtr)
         effectCtr->ClearEffect();

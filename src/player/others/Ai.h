@@ -111,8 +111,10 @@ class Ai : public RoleBase {
 
 protected:
     void Created() override;
+    void Enabled() override;
     void FirstRun() override;
     void PerFrame() override;
+    void Disabled() override;
     void Destroyed() override;
 
 private:

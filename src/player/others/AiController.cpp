@@ -15,6 +15,7 @@
 #include "proto/userinfo.pb.h"
 #include "room/NetWorkerFennor.h"
 #include "room/RoomSync.h"
+#include "room/SharedKeys.h"
 #include "scene/light/LightShowControll.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -28,7 +29,6 @@
 
 DESCRIBE(AiController, Singleton<AiController>)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 
 // Out of the map first: whoever goes may ask who is there.
@@ -38,10 +38,6 @@ static V Take(Map<std::string, V>& map, const std::string& key) {
     V taken = value ? std::move(*value) : V();
     map.erase(key);
     return taken;
-}
-
-static void Tell(GameCustomEvent event, const Any& data) {
-    Emvc::Inst()->EventBus()->Broadcast(event, data);
 }
 
 void AiController::Created() {
@@ -112,9 +108,9 @@ void AiController::Add(const Ref<Node>& avatar, const Protos::RoomUserInfo& user
     aiDic[userId] = ai;
     AiCreateCom(userId);
     TellCount();
-    Tell(GameCustomEvent::CreateAi, userId);
+    SendMessage(GameCustomEvent::CreateAi, userId);
     if (ishide)
-        avatar->SetActive(false);
+        ShowOthers();
     if (isfristcoming)
         NetWorkerFennor::GetInstance()->StartRoomAndInitAi(user);
     else
@@ -193,7 +189,18 @@ void AiController::GoOut(const std::string& userId) {
         Destroy(&ai->ThisNode());
     }
     TellCount();
-    Tell(GameCustomEvent::LevelAi, userId);
+    SendMessage(GameCustomEvent::LevelAi, userId);
+}
+
+void AiController::BuildAnew(const std::string& userId) {
+    auto ai = GetAi(userId);
+    auto* known = airoomuserinfo.Get(userId);
+    if (!ai || !known)
+        return;
+    auto user = *known;
+    user->UserState.Make().Values[userId] = ai->GetSyncUserPosition().Serialize();
+    GoOut(userId);
+    CreateRoomUser(user, true);
 }
 
 void AiController::ClearAll() {
@@ -209,7 +216,9 @@ void AiController::ClearAll() {
     createcomdic.clear();
 }
 
-void AiController::TellCount() { Tell(GameCustomEvent::ChangeRoomRoleCount, int(aiDic.size())); }
+void AiController::TellCount() {
+    SendMessage(GameCustomEvent::ChangeRoomRoleCount, int(aiDic.size()));
+}
 
 // -- What they do --------------------------------------------------------------------------------------------
 
@@ -222,7 +231,7 @@ void AiController::SyncPush(const Protos::SyncPush& push) {
                 ai->AddSyncState(*place);
         } else if (auto* coming = airoomuserinfo.Get(key)) {
             (*coming)->UserState.Make().Values[key] = value;
-        } else if (auto* user = airoomuserinfo.Get(NetWorkerFennor::WhoIsAt(key, value))) {
+        } else if (auto* user = airoomuserinfo.Get(SharedKeys::WhoIsAt(key, value))) {
             (*user)->UserState.Make().Values[key] = value;
         }
 }
@@ -233,7 +242,7 @@ bool AiController::HasStayed(const Protos::RoomUserInfo& user) const {
         return true;
     return std::ranges::all_of((*known)->UserState->Values, [&](const auto& shared) {
         const auto& [key, value] = shared;
-        return user.UserState->Values.contains(key) || NetWorkerFennor::WhoIsAt(key, value).empty();
+        return user.UserState->Values.contains(key) || SharedKeys::WhoIsAt(key, value).empty();
     });
 }
 
@@ -312,12 +321,14 @@ Routine AiController::IELook() {
 }
 
 void AiController::Look(int most) {
+    if (ishide)
+        ShowOthers(); // some have let go of the user
     auto camera = CameraController::GetInstance()->GetCamera();
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     // Those out of sight come last, but may be in it a moment later.
     std::vector<std::pair<std::pair<bool, float>, Ref<Ai>>> seen;
     for (const auto& [id, ai] : aiDic) {
-        if (!ai || ai->InLoading())
+        if (!ai || !ai->IsRunning() || ai->InLoading())
             continue;
         Vector3 position = ai->ThisNode().Position();
         bool isAside = !ConstantUtils::IsInView(position + Vector3{0, 1.4f, 0}, camera);
@@ -333,18 +344,25 @@ void AiController::Look(int most) {
     }
     std::ranges::sort(seen, {}, [](const auto& one) { return one.first; });
     for (std::size_t i = 0; i < seen.size(); ++i)
-        seen[i].second->SetMeshRendererEnable(int(i) < most);
+        seen[i].second->LeaveOut(int(i) >= most);
 }
 
-void AiController::CameraNearOthers(Vector3 camera) {
+void AiController::CameraNearOthers(Vector3 camera, std::optional<Vector3> watched) {
     for (const auto& [id, ai] : aiDic)
         if (ai)
-            ai->HideFrom(camera);
+            ai->HideFrom(camera, watched);
 }
 
 void AiController::PhotoHideOther(const Any& hide) {
     ishide = hide.As<bool>();
+    ShowOthers();
+}
+
+// Whoever carries the user stays: the two would go together.
+void AiController::ShowOthers() {
+    auto player = OwnPlayer();
+    auto carrier = player ? player->ThisNode().GetAbove<Ai>() : nullptr;
     for (const auto& [id, ai] : aiDic)
         if (ai)
-            ai->ThisNode().SetActive(!ishide);
+            ai->ThisNode().SetActive(!ishide || carrier == ai);
 }

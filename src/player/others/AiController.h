@@ -29,6 +29,7 @@ class AiController final : public Singleton<AiController> {
     // Somebody has changed clothes, say. Some servers push all that they ever shared: what is new in it
     // comes back. A single value is news, even if it is the last one once more.
     std::string SetUserPush(const Protos::UserInfo& userInfo);
+    void BuildAnew(const std::string& userId); // they have another body
     void GoOut(const std::string& userId);
     void ClearAll();
     // False: they have left and come again while the user had no link.
@@ -47,7 +48,7 @@ class AiController final : public Singleton<AiController> {
     void StartAiNumber(); // draws only those in sight, and not too many
     void EndAiNumber();
     void PhotoHideOther(const Any& hide);
-    void CameraNearOthers(Vector3 camera); // hides those whom it is inside of
+    void CameraNearOthers(Vector3 camera, std::optional<Vector3> watched = {}); // see HideFrom
     void AiPlayAni(const std::string& clipName, const Callback<Shared<engine::Clip>>& callback);
 
 protected:
@@ -63,6 +64,7 @@ private:
     void TellCount();
     Routine IELook();
     void Look(int most);
+    void ShowOthers(); // or hides them
 
     bool ishide = false; // for photos
     Routine looking_;

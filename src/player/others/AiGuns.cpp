@@ -11,6 +11,7 @@
 #include "games/stage/GamePlayerManager.h"
 #include "games/stage/TPSWeaponConfig.h"
 #include "player/others/Ai.h"
+#include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 
 using DANGame::TPSWeaponData, FpsController::FpsAi, Mox_HL::State,
@@ -126,7 +127,8 @@ void Ai::BeHitByBullet(const Shared<TPSWeaponData>& gun) {
     if (curClipname != "idle")
         return;
     SetSyncAniState(gun->target_action);
-    StartRoutine(IDelayIdle(gun->target_action));
+    // Not by this behaviour: they may be hidden.
+    AiController::GetInstance()->StartRoutine(IDelayIdle(gun->target_action));
 }
 Routine Ai::IDelayIdle(std::string hit) {
     co_await Seconds(1.5f);
@@ -145,7 +147,7 @@ void Ai::PushFpsWeapon(const Protos::FpsWeapon& record) {
         return;
     }
     ThisNode().GetOrAdd<FpsAi>();
-    StartRoutine(IETakeFromRoom(guid, asked));
+    AiController::GetInstance()->StartRoutine(IETakeFromRoom(guid, asked));
 }
 Routine Ai::IETakeFromRoom(std::string guid, int asked) { // the scene may still be on its way
     for (int tries = 0; tries < 20; ++tries) {

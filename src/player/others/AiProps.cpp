@@ -16,7 +16,8 @@ void Ai::PlayerShapeShift(bool on, const std::string& key) {
 void Ai::SyncMoxEffect(const Protos::MoxEffectSync& record) {
     auto offset = Vector3::Parse(record.Posoffest);
     auto duration = engine::ParseNumber(record.Duration);
-    if (!offset || !duration)
+    constexpr float Around = 5; // metres; nor do they put it onto others
+    if (!offset || !(offset->Length() < Around) || !duration)
         return Log::Warning("a damaged effect");
     PlayEffect(record.Effectkey, float(*duration), *offset);
 }

@@ -1,8 +1,8 @@
 #include "player/others/AiSharing.h"
 
+#include "avatar/AIPreLoad.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/body/CustomRoleCreater.h"
-#include "avatar/record/ElementModule.h"
 #include "avatar/record/SaveData.h"
 #include "games/shooter/FpsPersonController.h"
 #include "player/PlayerController.h"
@@ -19,13 +19,21 @@ static Ref<Ai> Of(const std::string& userId) { return AiController::GetInstance(
 
 static void ChangeClothes(const Protos::UserMould& look, const SharedBy& by) {
     auto ai = by.isInitial ? nullptr : Of(by.userId); // who was there first came in these clothes
-    auto body = ai ? ai->ThisNode().GetBelow<CustomRoleController>(Inactive::Include) : nullptr;
-    if (!body || !body->creater || !look.MouldWear)
+    auto wear = ai && look.MouldWear
+                    ? CustomRoleCreater::Read(NetworkController::VirtualToString(*look.MouldWear))
+                    : nullptr;
+    if (!wear)
         return;
-    ElementModule::Instance()->AddClothesOfOthers(
-        NetworkController::VirtualClothTo_(look.ElementData));
-    if (auto wear = CustomRoleCreater::Read(NetworkController::VirtualToString(*look.MouldWear)))
-        body->creater->Reload(body, wear, {}, false);
+    auto body = ai->ThisNode().GetBelow<CustomRoleController>(Inactive::Include);
+    auto isWhole = [](const auto& cloth) {
+        return ClothType(cloth->id) == ClothType::SpecialModel;
+    };
+    if (!body || !body->creater || body->creater->isSpecial ||
+        (look.MouldGerden != Gender::Both && body->creater->Gender != AIPreLoad::GenderOf(look)) ||
+        std::ranges::any_of(wear->clothSave, isWhole)) // none that these clothes fit
+        return AiController::GetInstance()->BuildAnew(by.userId);
+    wear->pieces = NetworkController::VirtualClothTo_(look.ElementData);
+    body->creater->Reload(body, wear, {}, false);
 }
 
 static void ChangeProfile(const Protos::UserDataBase& profile, const SharedBy& by) {
@@ -41,13 +49,13 @@ static void Tell(const M& message, const SharedBy& by) {
 }
 
 static void HitTheUser(const Protos::MoxFpsHitSync& hit, const SharedBy& by) {
-    auto player = PlayerController::GetInstance()->roles();
-    if (player && !by.isInitial && std::string(hit.Hitplayerid) == player->keyvalue)
+    auto player = OwnPlayer();
+    if (player && !by.IsOver() && std::string(hit.Hitplayerid) == player->keyvalue)
         player->SyncBeHitByBullet(hit);
 }
 
 static void Harm(const Protos::BulletHarm& harm, const SharedBy&) {
-    auto player = PlayerController::GetInstance()->roles();
+    auto player = OwnPlayer();
     auto hands = player ? player->Get<FpsController::FpsPersonController>() : nullptr;
     if (auto ai = Of(harm.AiTarget))
         ai->BulletHarm(harm.HarmValue);
@@ -61,8 +69,8 @@ void AiSharing::Register() {
     SharedKeys::HearText("UserAnis", [](const std::string& text, const SharedBy&) {
         AiController::GetInstance()->SyncPush(text);
     });
-    SharedKeys::Hear<Protos::ShapeShiftSync>("PushShapeShift",
-                                             &Tell<Protos::ShapeShiftSync, &Ai::UpdataProp>);
+    SharedKeys::Hear<Protos::ShapeShiftSync>(
+        "PushShapeShift", &Tell<Protos::ShapeShiftSync, &Ai::UpdataProp>, Lasting::Yes);
     SharedKeys::Hear<Protos::MoxEffectSync>("PushMoxPlayEffect",
                                             &Tell<Protos::MoxEffectSync, &Ai::SyncMoxEffect>);
     SharedKeys::Hear<Protos::HoldNodeGobjSync>(
@@ -77,9 +85,11 @@ void AiSharing::Register() {
                                              &Tell<Protos::MoxFpsFireSync, &Ai::UpdataFpsFire>);
     SharedKeys::Hear<Protos::MoxFpsClipSync>("PushFpsClip",
                                              &Tell<Protos::MoxFpsClipSync, &Ai::UpdataFpsClip>);
-    SharedKeys::Hear<Protos::FpsWeapon>("FpsWeapon", &Tell<Protos::FpsWeapon, &Ai::PushFpsWeapon>);
+    SharedKeys::Hear<Protos::FpsWeapon>("FpsWeapon", &Tell<Protos::FpsWeapon, &Ai::PushFpsWeapon>,
+                                        Lasting::Along);
     SharedKeys::Hear<Protos::FpsAnimatorState>(
-        "FpsAnimatorState", &Tell<Protos::FpsAnimatorState, &Ai::FpsAnimatorStateFun>);
+        "FpsAnimatorState", &Tell<Protos::FpsAnimatorState, &Ai::FpsAnimatorStateFun>,
+        Lasting::Along);
     SharedKeys::Hear<Protos::FpsIKTarget>("FpsIKTarget", &Tell<Protos::FpsIKTarget, &Ai::FpsIKSet>);
     SharedKeys::Hear<Protos::BulletDirect>("FpsBulletTransform",
                                            &Tell<Protos::BulletDirect, &Ai::Fire>);

@@ -5,8 +5,8 @@
 #include "games/spacewolf/SKController.h"
 #include "games/werewolf/LRSController.h"
 #include "platform/PalluPlatformSDK.h"
-#include "room/MSceneType.h"
-#include "room/RoomData.h"
+#include "proto/records/MSceneType.h"
+#include "proto/records/RoomData.h"
 #include "scene/LoadController.h"
 #include "scene/bundles/LightMapDeserial.h"
 #include "scene/bundles/LightMapSceneSpawn.h"
@@ -22,7 +22,7 @@ void BakeSceneCtr::InitScene(const Shared<RoomData>& room, const Shared<CustomSc
     auto node = Node::FindInWorld("scenenode");
     mapDeserial = node ? node->GetOrAdd<LightMapDeserial>() : nullptr;
     sceneSpawn = Create<Node>("RefreshSceneNode")->Add<LightMapSceneSpawn>();
-    sceneSpawn->Inti(scene, {this, &BakeSceneCtr::ObjsLoadOk}, true, false);
+    sceneSpawn->Inti(scene, {this, &BakeSceneCtr::ObjsLoadOk}, LightMapSceneType::bake);
 }
 
 void BakeSceneCtr::ObjsLoadOk() {
@@ -45,7 +45,7 @@ void BakeSceneCtr::ObjsLoadOk() {
 }
 
 void BakeSceneCtr::Enter() {
-    LoadController::GetInstance()->CloseView();
+    LoadController::GetInstance()->PreLoadOk(false);
     NoBakeSceneCtr::OpenPage(roomData, curCustomScenesInfo);
     if (MSceneType(roomData->room_type) == MSceneType::TSHOW)
         TShowController::GetInstance()->GoIn(roomData);

@@ -6,9 +6,7 @@
 class LightMapSceneSpawn final : public RefreshSceneSpawn {
     DESCRIBED(LightMapSceneSpawn)
 
-    // With `haslightmap` everything comes before people walk there.
-    void Inti(const Shared<CustomScenesData>& data, const Callback<>& action, bool haslightmap,
-              bool iseditor) {
-        Build(data, action, iseditor, !haslightmap);
-    }
+    // In a bundle with baked light everything comes before people walk there.
+    void Inti(const Shared<CustomScenesData>& data, const Callback<>& action,
+              LightMapSceneType bundle, bool iseditor = false);
 };

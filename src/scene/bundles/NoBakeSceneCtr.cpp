@@ -7,8 +7,8 @@
 #include "player/PlayerController.h"
 #include "player/actions/AniController.h"
 #include "player/hud/RefreshSceneView.h"
+#include "proto/records/RoomData.h"
 #include "room/GameProcedure.h"
-#include "room/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
 #include "scene/LoadController.h"
@@ -22,8 +22,6 @@
 #include "ui/mvc/LandScapeChange.h"
 
 DESCRIBE(NoBakeSceneCtr, Singleton<NoBakeSceneCtr>)
-
-using brask::events::GameCustomEvent;
 
 static Ref<brask::uikit::UEventDispatcher> Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
 
@@ -70,7 +68,7 @@ void NoBakeSceneCtr::OpenPage(const Shared<RoomData>& room, const Shared<CustomS
 
 void NoBakeSceneCtr::PlaceInShowRoom(const Ref<Node>& bornpos) {
     auto turned = [] {
-        LoadController::GetInstance()->CloseView();
+        LoadController::GetInstance()->PreLoadOk(false);
         Bus()->Broadcast(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, false);
         Watcher::Dispatch("DDTENTETDATAScene");
     };
@@ -97,14 +95,14 @@ void NoBakeSceneCtr::BuildThings(const Callback<>& then) {
             bornTran = spawn->GetBornPos();
         PlaceRole(bornTran, then, false);
     };
-    spawn->Inti(customScenesData, {this, stand}, false, false);
+    spawn->Inti(customScenesData, {this, stand}, LightMapSceneType::nobake);
 }
 
 void NoBakeSceneCtr::EnterSongRoom() {
     OpenPage(roomData, customSceneInfo);
     Bus()->Broadcast(GameCustomEvent::RobSongView, this);
     JoinOrRestore();
-    LoadController::GetInstance()->CloseView();
+    LoadController::GetInstance()->PreLoadOk(false);
 }
 
 void NoBakeSceneCtr::EnterClassroom() {
@@ -112,7 +110,7 @@ void NoBakeSceneCtr::EnterClassroom() {
     Bus()->Broadcast(GameCustomEvent::SchoolLrunView_Open);
     OpenPage(roomData, customSceneInfo);
     StartRoutine(IEJoinSoon());
-    LoadController::GetInstance()->CloseView();
+    LoadController::GetInstance()->PreLoadOk(false);
 }
 
 Routine NoBakeSceneCtr::IEJoinSoon() {

@@ -4,7 +4,7 @@
 #include "games/hiding/DMMGameMain.h"
 #include "games/werewolf/LRSController.h"
 #include "platform/PalluPlatformSDK.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
@@ -25,7 +25,7 @@ void OtherNBController::InitScene(const Shared<RoomData>& room,
     curCustomScenesInfo = info;
     Watcher::Dispatch(LoadController::ShowLoadingClose, true);
     sceneSpawn = Create<Node>("RefreshSceneNode")->Add<LightMapSceneSpawn>();
-    sceneSpawn->Inti(scene, {this, &OtherNBController::ObjsLoadOk}, false, false);
+    sceneSpawn->Inti(scene, {this, &OtherNBController::ObjsLoadOk}, LightMapSceneType::nobake);
 }
 
 void OtherNBController::ObjsLoadOk() {
@@ -46,7 +46,7 @@ void OtherNBController::EnterHiding() {
     auto turned = [this] {
         if (!sceneSpawn)
             return;
-        LoadController::GetInstance()->CloseView();
+        LoadController::GetInstance()->PreLoadOk(false);
         NoBakeSceneCtr::OpenPage(roomData, curCustomScenesInfo);
         DMMGameMain::InitEntity(roomData, &sceneSpawn->ThisNode());
         Watcher::Dispatch(MessageTypes::SceneCreateOk);
@@ -55,7 +55,7 @@ void OtherNBController::EnterHiding() {
 }
 
 void OtherNBController::Enter() {
-    LoadController::GetInstance()->CloseView();
+    LoadController::GetInstance()->PreLoadOk(false);
     NoBakeSceneCtr::OpenPage(roomData, curCustomScenesInfo);
     Watcher::Dispatch(MessageTypes::SceneCreateOk);
 }

@@ -1,7 +1,7 @@
 // CustomSceneInfo: the settings of a room: who rules it, who is kept out, and how its voices are carried.
 #pragma once
 
-#include "social/friends/MasterData.h"
+#include "proto/records/MasterData.h"
 
 // Somebody who is kept out.
 class BlackName : public Record {

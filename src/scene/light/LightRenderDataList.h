@@ -2,8 +2,8 @@
 // missing stays as it is.
 #pragma once
 
+#include "scene/light/DropData.h"
 #include "scene/light/VolumeDataSave.h"
-#include "ui/widgets/DropData.h"
 
 namespace AnimatorEditor {
 

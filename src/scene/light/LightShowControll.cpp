@@ -11,7 +11,6 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/gfx/Material.h"
 #include "engine/video/VideoPlayer.h"
-#include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "util/ConstantUtils.h"
 
@@ -60,8 +59,7 @@ void LightShowControll::Exit() {
     MyDirctor = nullptr;
     LightShowData = nullptr;
     videoCotent->Stop();
-    auto user = PlayerController::GetInstance()->roles();
-    if (auto hands = user ? user->Get<PlayerSet>() : nullptr)
+    if (auto hands = OwnPlayerSet())
         hands->AddHnadLight(false);
 }
 

@@ -136,111 +136,96 @@ static void Set(Setting<E>& setting, int choice, bool overrides) {
         setting = {E(choice), overrides};
 }
 
+// What was saved of an effect; `settings` takes it over. None: the effect stays as it is.
+template <class E, class S, class F>
+static void Take(Shared<E>& effect, const Shared<S>& saved, const F& settings) {
+    if (!saved)
+        return;
+    E& to = UseEffect(effect);
+    to.active = saved->Active;
+    settings(to, *saved);
+}
+
 void SceneVolume::SetVolume(const Shared<VolumeDataSave>& saved) {
     if (!saved || !_volume)
         return;
     _volume->weight = saved->weight;
     _volume->priority = saved->priority;
     auto& effects = _volume->effects;
-    if (const auto& from = saved->bloomDataSave) {
-        auto& bloom = UseEffect(effects.bloom);
-        bloom.active = from->Active;
-        Set(bloom.threshold, from->Threshold);
-        Set(bloom.intensity, from->Intensity);
-        Set(bloom.scatter, from->Scatter);
-        Set(bloom.tint, from->colorTint);
-        Set(bloom.clamp, from->Clamp);
-        Set(bloom.highQuality, from->hightQualityFillter);
-        Set(bloom.skippedSteps, from->SkipIterations);
-        bloom.dirt.overrides = from->DirtTexture && from->DirtTexture->Active;
-        Set(bloom.dirtIntensity, from->DirtInstensity);
-    }
-    if (const auto& from = saved->ChannelMixerSave) {
-        auto& mixer = UseEffect(effects.channelMixer);
-        mixer.active = from->Active;
+    Take(effects.bloom, saved->bloomDataSave, [](auto& to, const auto& from) {
+        Set(to.threshold, from.Threshold);
+        Set(to.intensity, from.Intensity);
+        Set(to.scatter, from.Scatter);
+        Set(to.tint, from.colorTint);
+        Set(to.clamp, from.Clamp);
+        Set(to.highQuality, from.hightQualityFillter);
+        Set(to.skippedSteps, from.SkipIterations);
+        to.dirt.overrides = from.DirtTexture && from.DirtTexture->Active;
+        Set(to.dirtIntensity, from.DirtInstensity);
+    });
+    Take(effects.channelMixer, saved->ChannelMixerSave, [](auto& to, const auto& from) {
         auto set = [](const auto& out, auto& red, auto& green, auto& blue) {
             Set(red, out->red);
             Set(green, out->green);
             Set(blue, out->blue);
         };
-        if (from->Red && from->Red->Active)
-            set(from->Red, mixer.redFromRed, mixer.redFromGreen, mixer.redFromBlue);
-        else if (from->Green && from->Green->Active)
-            set(from->Green, mixer.greenFromRed, mixer.greenFromGreen, mixer.greenFromBlue);
-        else if (from->Blue)
-            set(from->Blue, mixer.blueFromRed, mixer.blueFromGreen, mixer.blueFromBlue);
-    }
-    if (const auto& from = saved->ColorAdsDataSave) {
-        auto& colours = UseEffect(effects.colourAdjustments);
-        colours.active = from->Active;
-        Set(colours.exposure, from->PostExposure);
-        Set(colours.contrast, from->Contrast);
-        Set(colours.filter, from->ColorFilter);
-        Set(colours.hueShift, from->HueShift);
-        Set(colours.saturation, from->Saturation);
-    }
-    if (const auto& from = saved->SplitToningDataSave) {
-        auto& toning = UseEffect(effects.splitToning);
-        toning.active = from->Active;
-        Set(toning.shadows, from->Shadows);
-        Set(toning.highlights, from->Highlight);
-        Set(toning.balance, from->Balance);
-    }
-    if (const auto& from = saved->tonemappingDataSave) {
-        auto& curve = UseEffect(effects.tonemapping);
-        curve.active = from->Active;
-        if (from->Mode)
-            Set(curve.mode, from->Mode->Inttger, from->Mode->Active);
-    }
-    if (const auto& from = saved->vignetteDataSave) {
-        auto& vignette = UseEffect(effects.vignette);
-        vignette.active = from->Active;
-        Set(vignette.colour, from->Color);
-        Set(vignette.centre, from->Center);
-        Set(vignette.intensity, from->Instensity);
-        Set(vignette.smoothness, from->Smoothness);
-        Set(vignette.rounded, from->Rounded);
-    }
-    if (const auto& from = saved->whiteBalanceDataSave) {
-        auto& white = UseEffect(effects.whiteBalance);
-        white.active = from->Active;
-        Set(white.temperature, from->Tempreature);
-        Set(white.tint, from->Tine);
-    }
-    if (const auto& from = saved->liftGammaGainDataSave) {
-        auto& lift = UseEffect(effects.liftGammaGain);
-        lift.active = from->Active;
-        Set(lift.lift, from->Lift);
-        Set(lift.gamma, from->Gamma);
-        Set(lift.gain, from->Gain);
-    }
-    if (const auto& from = saved->chromaticAberrationDataSave) {
-        auto& edges = UseEffect(effects.chromaticAberration);
-        edges.active = from->Active;
-        Set(edges.intensity, from->Intensity);
-    }
-    if (const auto& from = saved->colorLookupDataSave) {
-        auto& lookup = UseEffect(effects.colourLookup);
-        lookup.active = from->Active;
-        Set(lookup.contribution, from->Contribution);
-    }
-    if (const auto& from = saved->shadowsMidtonesHighlightsDataSave) {
-        auto& tones = UseEffect(effects.shadowsMidtonesHighlights);
-        tones.active = from->Active;
-        Set(tones.shadows, from->shadows);
-        Set(tones.midtones, from->midtones);
-        Set(tones.highlights, from->hightlights);
-        Set(tones.shadowsStart, from->shadowsStartLimits);
-        Set(tones.shadowsEnd, from->shadowsEndLimits);
-        Set(tones.highlightsStart, from->hightlightsStartLimits);
-        Set(tones.highlightsEnd, from->hightlightsEndLimits);
-    }
-    if (const auto& from = saved->motionBlurSaveData) {
-        auto& blur = UseEffect(effects.motionBlur);
-        blur.active = from->Active;
-        if (from->quality)
-            Set(blur.quality, from->quality->index, from->quality->Active);
-        Set(blur.intensity, from->intensity);
-        Set(blur.clamp, from->clamp);
-    }
+        if (from.Red && from.Red->Active)
+            set(from.Red, to.redFromRed, to.redFromGreen, to.redFromBlue);
+        else if (from.Green && from.Green->Active)
+            set(from.Green, to.greenFromRed, to.greenFromGreen, to.greenFromBlue);
+        else if (from.Blue)
+            set(from.Blue, to.blueFromRed, to.blueFromGreen, to.blueFromBlue);
+    });
+    Take(effects.colourAdjustments, saved->ColorAdsDataSave, [](auto& to, const auto& from) {
+        Set(to.exposure, from.PostExposure);
+        Set(to.contrast, from.Contrast);
+        Set(to.filter, from.ColorFilter);
+        Set(to.hueShift, from.HueShift);
+        Set(to.saturation, from.Saturation);
+    });
+    Take(effects.splitToning, saved->SplitToningDataSave, [](auto& to, const auto& from) {
+        Set(to.shadows, from.Shadows);
+        Set(to.highlights, from.Highlight);
+        Set(to.balance, from.Balance);
+    });
+    Take(effects.tonemapping, saved->tonemappingDataSave, [](auto& to, const auto& from) {
+        if (from.Mode)
+            Set(to.mode, from.Mode->Inttger, from.Mode->Active);
+    });
+    Take(effects.vignette, saved->vignetteDataSave, [](auto& to, const auto& from) {
+        Set(to.colour, from.Color);
+        Set(to.centre, from.Center);
+        Set(to.intensity, from.Instensity);
+        Set(to.smoothness, from.Smoothness);
+        Set(to.rounded, from.Rounded);
+    });
+    Take(effects.whiteBalance, saved->whiteBalanceDataSave, [](auto& to, const auto& from) {
+        Set(to.temperature, from.Tempreature);
+        Set(to.tint, from.Tine);
+    });
+    Take(effects.liftGammaGain, saved->liftGammaGainDataSave, [](auto& to, const auto& from) {
+        Set(to.lift, from.Lift);
+        Set(to.gamma, from.Gamma);
+        Set(to.gain, from.Gain);
+    });
+    Take(effects.chromaticAberration, saved->chromaticAberrationDataSave,
+         [](auto& to, const auto& from) { Set(to.intensity, from.Intensity); });
+    Take(effects.colourLookup, saved->colorLookupDataSave,
+         [](auto& to, const auto& from) { Set(to.contribution, from.Contribution); });
+    Take(effects.shadowsMidtonesHighlights, saved->shadowsMidtonesHighlightsDataSave,
+         [](auto& to, const auto& from) {
+             Set(to.shadows, from.shadows);
+             Set(to.midtones, from.midtones);
+             Set(to.highlights, from.hightlights);
+             Set(to.shadowsStart, from.shadowsStartLimits);
+             Set(to.shadowsEnd, from.shadowsEndLimits);
+             Set(to.highlightsStart, from.hightlightsStartLimits);
+             Set(to.highlightsEnd, from.hightlightsEndLimits);
+         });
+    Take(effects.motionBlur, saved->motionBlurSaveData, [](auto& to, const auto& from) {
+        if (from.quality)
+            Set(to.quality, from.quality->index, from.quality->Active);
+        Set(to.intensity, from.intensity);
+        Set(to.clamp, from.clamp);
+    });
 }

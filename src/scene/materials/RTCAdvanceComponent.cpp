@@ -50,42 +50,52 @@ static void SetValue(Material& material, std::string_view name, const std::strin
         material.SetKeyword(found->second, *number == 1);
 }
 
-static Ref<Material> ToMaterial(SaveMaterialData& record) {
-    auto material = Create<Material>("stylised");
-    EachText(record,
-             [&](std::string_view name, const Text& text) { SetValue(*material, name, text); });
-    int bands = material->GetInt("_CelPrimaryMode");
-    material->SetKeyword("_CELPRIMARYMODE_SINGLE", bands == 1);
-    material->SetKeyword("_CELPRIMARYMODE_STEPS", bands == 2);
-    material->SetKeyword("_CELPRIMARYMODE_CURVE", bands == 3);
-    if (record.celshading)
-        material->SetInt("_CelNumSteps", record.celshading->_CelNumSteps);
-    if (record.builtinShadows)
-        material->SetFloat(
+// A tint and its shades are nothing that the model's own shader couldn't show.
+static bool NeedsShader(const SaveMaterialData& record) {
+    return record.extracellayer || record.specular || record.rim || record.garident ||
+           record.outline || record.avancedLighting || record.builtinShadows ||
+           record.textureMaps || record.renderingoptions;
+}
+
+void RTCAdvanceComponent::Apply(const Shared<SaveMaterialData>& record, Material& material) {
+    if (NeedsShader(*record))
+        material.SetShader(engine::Shader::Find("stylised"));
+    EachText(*record,
+             [&](std::string_view name, const Text& text) { SetValue(material, name, text); });
+    int bands = material.GetInt("_CelPrimaryMode");
+    material.SetKeyword("_CELPRIMARYMODE_SINGLE", bands == 1);
+    material.SetKeyword("_CELPRIMARYMODE_STEPS", bands == 2);
+    material.SetKeyword("_CELPRIMARYMODE_CURVE", bands == 3);
+    if (record->celshading)
+        material.SetInt("_CelNumSteps", record->celshading->_CelNumSteps);
+    if (record->builtinShadows)
+        material.SetFloat(
             "_BuiltinShadowSharpness",
-            ConstantUtils::StringToFloat(record.builtinShadows->_BuiltinShadowSharpness));
-    material->SetKeyword("_EMISSION", record.textureMaps && record.textureMaps->_EmissionON);
-    if (const auto& drawn = record.renderingoptions) {
-        bool isClipped = drawn->_AlphaClip == "1";
-        material->SetKeyword("_ALPHATEST_ON", isClipped);
-        // One value is the switch and, between its ends, how much alpha is enough.
-        if (isClipped && drawn->_Threshold > 0 && drawn->_Threshold < 1)
-            material->SetFloat("_AlphaClip", drawn->_Threshold);
+            ConstantUtils::StringToFloat(record->builtinShadows->_BuiltinShadowSharpness));
+    if (record->textureMaps)
+        material.SetKeyword("_EMISSION", record->textureMaps->_EmissionON);
+    const auto& drawn = record->renderingoptions;
+    if (!drawn)
+        return;
+    bool isClipped = drawn->_AlphaClip == "1";
+    material.SetKeyword("_ALPHATEST_ON", isClipped);
+    // One value is the switch and, between its ends, how much alpha is enough.
+    if (isClipped && drawn->_Threshold > 0 && drawn->_Threshold < 1)
+        material.SetFloat("_AlphaClip", drawn->_Threshold);
+    if (material.GetInt("_Surface") != 0) {
+        material.SetInt("_SrcBlend", int(engine::BlendFactor::SourceAlpha));
+        material.SetInt("_DstBlend", int(engine::BlendFactor::OneMinusSourceAlpha));
+        material.SetInt("_ZWrite", 0);
+        material.SetPass("ShadowCaster", false);
     }
-    if (material->GetInt("_Surface") != 0) {
-        material->SetInt("_SrcBlend", int(engine::BlendFactor::SourceAlpha));
-        material->SetInt("_DstBlend", int(engine::BlendFactor::OneMinusSourceAlpha));
-        material->SetInt("_ZWrite", 0);
-        material->SetPass("ShadowCaster", false);
-    }
-    return material;
 }
 
 List<Ref<Material>> RTCAdvanceComponent::DataToMat(const List<Shared<SaveMaterialData>>& matShader,
                                                    bool istext) {
     auto materials = List<Ref<Material>>::Empty();
     for (const auto& record : matShader) {
-        materials.push_back(ToMaterial(*record));
+        materials.push_back(Create<Material>("stylised"));
+        Apply(record, *materials.back());
         if (istext)
             materials.back()->SetTexture(
                 "_BaseMap",

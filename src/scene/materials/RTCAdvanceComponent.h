@@ -12,8 +12,9 @@ class RTCAdvanceComponent {
 public:
     using SaveMaterialData = MoxSaveMaterial::SaveMaterialData;
 
-    // A new material for each record. What a record lacks, or what is no number, stays as the shader has it. With
-    // `istext` all show a grid. Their pictures are StylisedMaterials' business.
+    // What the record lacks, or what is no number, stays as it is. Its pictures are StylisedMaterials' business.
+    static void Apply(const Shared<SaveMaterialData>& record, engine::Material& material);
+    // A new material for each record. With `istext` all show a grid.
     static List<Ref<engine::Material>> DataToMat(const List<Shared<SaveMaterialData>>& matShader,
                                                  bool istext);
 

@@ -2,7 +2,8 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
-#include "engine/gfx/Material.h"
+#include "engine/AssetUse.h"
+#include "engine/draw/Renderer.h"
 #include "scene/materials/RTCAdvanceComponent.h"
 #include "scene/materials/SaveMaterialData.h"
 
@@ -34,18 +35,43 @@ List<Shared<SaveMaterialData>> StylisedMaterials::Records(const std::string& sha
     return records;
 }
 
-List<Ref<Material>> StylisedMaterials::Read(const std::string& shard) {
-    static PerWorld<std::map<std::string, List<Ref<Material>>>> known;
-    auto [found, isNew] = known->try_emplace(shard);
-    if (!isNew)
-        return found->second;
-    auto records = Records(shard);
-    found->second = RTCAdvanceComponent::DataToMat(records, false);
-    for (std::size_t i = 0; i < records.size(); ++i)
-        if (const auto& pictures = records[i]->textureMaps) {
-            AddPicture(found->second[i], "_BaseMap", pictures->_BaseMap);
-            AddPicture(found->second[i], "_BumpMap", pictures->_BumpMap);
-            AddPicture(found->second[i], "_EmissionMap", pictures->_EmissionMap);
-        }
-    return found->second;
+// Made from these records, for each renderer: by the material that it has by itself.
+using Made = std::vector<Map<Ref<Material>, Ref<Material>>>;
+static PerWorld<std::map<std::string, Made>> known;
+
+static Ref<Material> Make(const Shared<SaveMaterialData>& record, const Ref<Material>& own) {
+    auto material = own ? own->Copy() : Create<Material>("stylised");
+    RTCAdvanceComponent::Apply(record, *material);
+    if (const auto& pictures = record->textureMaps) {
+        AddPicture(material, "_BaseMap", pictures->_BaseMap);
+        AddPicture(material, "_BumpMap", pictures->_BumpMap);
+        AddPicture(material, "_EmissionMap", pictures->_EmissionMap);
+    }
+    return material;
 }
+
+void StylisedMaterials::Show(const std::string& shard,
+                             const std::vector<Ref<engine::Renderer>>& renderers) {
+    auto records = Records(shard);
+    Made& made = (*known)[shard];
+    made.resize(records.size());
+    for (std::size_t i = 0; i < std::min(records.size(), renderers.size()); ++i) {
+        auto materials = renderers[i]->Materials();
+        for (auto& material : materials) {
+            auto& shown = made[i][material];
+            if (!shown)
+                shown = Make(records[i], material);
+            material = shown;
+        }
+        renderers[i]->SetMaterials(materials);
+    }
+}
+
+void StylisedMaterials::LetGo(const std::string& shard) {
+    if (auto made = known->find(shard); made != known->end())
+        for (const auto& surfaces : made->second)
+            for (const auto& [own, material] : surfaces)
+                if (material)
+                    engine::LetGoOf(material);
+}
+void StylisedMaterials::Clear() { known->clear(); }

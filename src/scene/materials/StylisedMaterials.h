@@ -3,7 +3,7 @@
 #pragma once
 
 namespace engine {
-class Material;
+class Renderer;
 }
 namespace MoxSaveMaterial {
 class SaveMaterialData;
@@ -12,6 +12,10 @@ class SaveMaterialData;
 class StylisedMaterials {
 public:
     static List<Shared<MoxSaveMaterial::SaveMaterialData>> Records(const std::string& shard);
-    // Things of one kind share them, so that they are drawn together. Their pictures come later.
-    static List<Ref<engine::Material>> Read(const std::string& shard);
+    // Changes the surfaces of a thing accordingly, a record for each renderer. Things of one kind share what comes out, so
+    // that they are drawn together. Pictures come later.
+    static void Show(const std::string& shard, const std::vector<Ref<engine::Renderer>>& renderers);
+    static void
+    LetGo(const std::string& shard); // a thing that shows them ends; the last one takes them along
+    static void Clear();             // when a room is left
 };

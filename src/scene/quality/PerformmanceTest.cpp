@@ -104,7 +104,7 @@ void PerformmanceTest::SetInit() {
     });
     Find("water")->changed.Add({this, &PerformmanceTest::ShowWater});
     When("players", [](bool on) {
-        if (const auto& avatar = PlayerController::GetInstance()->roles())
+        if (const auto& avatar = OwnPlayer())
             avatar->ThisNode().SetActive(on);
     });
     When("scenes", [](bool on) {

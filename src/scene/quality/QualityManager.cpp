@@ -115,7 +115,7 @@ void QualityManager::SetQuality(int id) {
 
 List<Ref<RoleBase>> QualityManager::GetRoles() const {
     List<Ref<RoleBase>> roles;
-    if (const auto& own = PlayerController::GetInstance()->roles())
+    if (const auto& own = OwnPlayer())
         roles.push_back(own);
     for (const auto& [id, avatar] : AiController::GetInstance()->All())
         if (avatar)

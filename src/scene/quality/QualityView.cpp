@@ -27,9 +27,7 @@ void QualityView::Open() {
 void QualityView::Created() { ShowText(); }
 
 void QualityView::ShowText() {
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    QualityText->SetText(language->MultipleLanguageText_Get("画质:") +
-                         ToText(Quality::Now().level));
+    QualityText->SetText(Translated("画质:") + ToText(Quality::Now().level));
     AntiAliasingText->SetText("AntiAliasing:" + ToText(Quality::Now().samples));
 }
 

@@ -5,7 +5,7 @@
 #include "player/PlayerController.h"
 #include "player/others/AiController.h"
 #include "scene/SScenesManager.h"
-#include "ui/stack/pages/UIManager.h"
+#include "ui/older/UIManager.h"
 
 DESCRIBE(SceneChangeController, Singleton<SceneChangeController>)
 
@@ -37,7 +37,7 @@ void SceneChangeController::GoTo(const std::string& scenename) {
     asyncOperation = nullptr;
     auto pages = UIManager::GetInstance();
     pages->HideUI(EUiId::HandleForm);
-    pages->ShowUI(EUiId::InDoorLoad, EUIRootType::TopUIRoot, false, true);
+    pages->ShowUI(EUiId::InDoorLoad, EUIRootType::TopUIRoot, true);
     Watcher::Dispatch(MessageTypes::closeloadui, {this, [this] {
                                                       uiCanJump = true;
                                                       Jump();

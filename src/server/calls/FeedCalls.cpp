@@ -1,9 +1,9 @@
 #include "server/calls/FeedCalls.h"
 
 #include "games/runner/RunBallGameList.h"
-#include "room/RoomData.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
 #include "server/calls/Replies.h"
-#include "server/calls/SharedCall.h"
 #include "social/feed/CircleData.h"
 #include "social/feed/CommentData.h"
 #include "social/friends/UserInfoData.h"
@@ -64,13 +64,15 @@ void FeedCalls::DianZan(const std::string& post_id, const Callback<int>& callbac
         ePathFrom == EPathFrom::musicGame ? PROTOCOLS::musicGameStar
                                           : PROTOCOLS::circlecirclePostStar,
         {{"post_id", post_id}},
-        [callback](const Json& reply) { callback(reply["stared"].AsInt()); }, &Ignore);
+        [callback](const Json& reply) { callback(reply["stared"].AsInt()); }, &Ignore,
+        Asking::Once); // a second time takes it back
 }
 
 void FeedCalls::PostCollect(const std::string& post_id, const Callback<int>& callback) {
     Ask(
         PROTOCOLS::circlePostCollect, {{"post_id", post_id}},
-        [callback](const Json& reply) { callback(reply["collected"].AsInt()); }, &Ignore);
+        [callback](const Json& reply) { callback(reply["collected"].AsInt()); }, &Ignore,
+        Asking::Once);
 }
 
 // -- Comments ----------------------------------------------------------------------------------------

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "avatar/record/UserMouldCustomData.h"
-#include "social/friends/MasterData.h"
+#include "proto/records/MasterData.h"
 
 // Movements that avatars know.
 struct Action_SysList final : Record {

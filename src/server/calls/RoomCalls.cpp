@@ -7,12 +7,12 @@
 #include "games/singing/GetMusicConfigData.h"
 #include "hub/HomeBannerData.h"
 #include "hub/party/PartyRecords.h"
-#include "room/RoomData.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomPartyRandTimes.h"
 #include "scene/RefreshListData.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "server/calls/Replies.h"
-#include "server/calls/SharedCall.h"
 #include "social/friends/UserInfoData.h"
 
 using SharedCall::Ask;
@@ -95,7 +95,7 @@ void RoomCalls::GetCreatePartyHouse(int type_id, int topic_id, const std::string
          {"party_name", party_name},
          {"scene_type", scene_type},
          {"scene_id", scene_id}},
-        Read("room_info", callback), failed);
+        Read("room_info", callback), failed, Asking::Once);
 }
 
 void RoomCalls::GetPartyTab(Many<PartyTab_List_Data> callback, const Callback<Json>& failed) {
@@ -231,9 +231,8 @@ void RoomCalls::GetRoomAgora(const Callback<bool>& callback, bool isload) {
             scene->zego_appid = service["zego_appid"].AsText();
             scene->zego_token = service["zego_token"].AsText();
             scene->zego_appsign = service["zego_appSign"].AsText();
-            ChatVoiceSystem::ChangeSDKFun(scene, MainAccountData::Instance()->userBase->user_id,
-                                          reply["voice_vip"].AsInt(), false, callback,
-                                          ZegoChatType::defaultAudio, false, false);
+            ChatVoiceSystem::ChangeSDKFun(scene, OwnId(), reply["voice_vip"].AsInt(), false,
+                                          callback, ZegoChatType::defaultAudio);
         },
         &Ignore, BusyIf(isload));
 }

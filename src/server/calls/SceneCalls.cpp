@@ -1,13 +1,13 @@
 #include "server/calls/SceneCalls.h"
 
-#include "config/tables/GameSceneConfig.h"
 #include "engine/files/Files.h"
+#include "net/http/SharedCall.h"
 #include "npc/timeline/TimeLinesData.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
+#include "scene/document/GameSceneConfig.h"
 #include "scene/document/SceneDetailInfo.h"
 #include "scene/materials/ReadBuildMaterial.h"
-#include "server/calls/SharedCall.h"
 #include "util/GameTool.h"
 #include "vehicles/transport/TrackManager.h"
 

@@ -8,8 +8,8 @@
 #include "engine/web/WebForm.h"
 #include "home/panels/SceneListData.h"
 #include "inventory/BagList.h"
-#include "server/calls/SharedCall.h"
-#include "social/friends/MasterData.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/MasterData.h"
 #include "social/friends/UserTL.h"
 
 using SharedCall::Ask;

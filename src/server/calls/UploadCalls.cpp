@@ -6,8 +6,8 @@
 #include "engine/device/Device.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/web/WebForm.h"
+#include "net/http/SharedCall.h"
 #include "server/calls/Replies.h"
-#include "server/calls/SharedCall.h"
 #include "util/ConstantUtils.h"
 
 using engine::Texture;
@@ -62,10 +62,8 @@ void UploadCalls::UpLoadImage(const Ref<Texture>& defTexture, const Sent& callba
 }
 
 void UploadCalls::GetImageFromGallery(const Sent& callback) {
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    engine::Device::PickPicture(
-        language->MultipleLanguageText_Get("选择图片"), [callback](const std::string& path) {
-            if (!path.empty())
-                UpLoadImage(ConstantUtils::FileGetTexure(path), callback, false);
-        });
+    engine::Device::PickPicture(Translated("选择图片"), [callback](const std::string& path) {
+        if (!path.empty())
+            UpLoadImage(ConstantUtils::FileGetTexure(path), callback, false);
+    });
 }

@@ -1,7 +1,7 @@
 // AvatarMessages: avatars as the API keeps them, in JSON, and as they travel between users.
 #pragma once
 
-#include "avatar/record/UserClothElementData.h"
+#include "proto/records/UserClothElementData.h"
 
 namespace Protos {
 struct virtualSaveData;

@@ -135,7 +135,7 @@ void GameMessages::CStudentRaiseHandsNotify(int number) {
 
 void GameMessages::CStudentOpenMic(const std::string& userId) {
     Protos::SchoolOpenMic microphone;
-    microphone.MasterId = Me();
+    microphone.MasterId = OwnId();
     microphone.OpenMicId = userId;
     Push("schoolMic", microphone);
 }
@@ -151,16 +151,16 @@ void GameMessages::CArrestStudent(const std::string& teacherId, const std::strin
 
 void GameMessages::SchoolWalkState(int state) {
     Protos::WalkState walk;
-    walk.UserId = Me();
+    walk.UserId = OwnId();
     walk.State = state;
     Push("SchoolWalk", walk);
 }
 
 void GameMessages::AiScorePush(int score) {
     Protos::AiScorePush push;
-    push.Uid = Me();
+    push.Uid = OwnId();
     push.Score = score;
-    Push("AiScorePush_" + Me(), push);
+    Push("AiScorePush_" + OwnId(), push);
 }
 
 // -- Parkour -----------------------------------------------------------------------------------------

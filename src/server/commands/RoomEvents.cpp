@@ -29,7 +29,7 @@ void RoomEvents::SyncAni(const std::string& name) {
     if (name.empty())
         return;
     Protos::State state;
-    state.Values["UserAnis"] = Me() + ":" + name;
+    state.Values["UserAnis"] = OwnId() + ":" + name;
     NetworkController::GetInstance()->SyncPushRequest(state);
 }
 
@@ -38,7 +38,7 @@ void RoomEvents::DoubleUserActionSync(const std::string& guid, int index, bool i
     action.Guid = guid;
     action.ExecuteActionId = index;
     action.Isexecute = isexecute;
-    PushMineSurely("DoublePersonActionSync_" + Me(), action);
+    PushMineSurely("DoublePersonActionSync_" + OwnId(), action);
 }
 
 void RoomEvents::SinglePersonActionSync(const std::string& guid, int index, bool isexecute) {
@@ -46,12 +46,12 @@ void RoomEvents::SinglePersonActionSync(const std::string& guid, int index, bool
     action.Guid = guid;
     action.Index = index;
     action.Isexecute = isexecute;
-    PushMineSurely("SinglePersonActionSync_" + Me(), action);
+    PushMineSurely("SinglePersonActionSync_" + OwnId(), action);
 }
 
 void RoomEvents::PushDoublePersonAction(const std::string& targetUserId, int actionType, int type) {
     Protos::SendPlayerInter message;
-    message.SendUserID = Me();
+    message.SendUserID = OwnId();
     message.BeinterUserID = targetUserId;
     message.ActionType = actionType;
     message.Type = type;
@@ -64,7 +64,7 @@ void RoomEvents::PushDoublePersonAction(const Protos::SendPlayerInter& message) 
 
 void RoomEvents::DoubleInterRoleAnimator(int typeId) {
     Protos::DoubleInterRoleAnimator message;
-    message.Uid = Me();
+    message.Uid = OwnId();
     message.Typeid = typeId;
     Push("DoubleInterRoleAnimator", message);
 }
@@ -86,22 +86,21 @@ void RoomEvents::SkierTransform(Vector3 position, Quaternion rotation, Quaternio
 
 // -- Things ------------------------------------------------------------------------------------------
 
-void RoomEvents::TakeRideSync(bool isexecute, const std::string& guid, Vector3 position,
-                              Quaternion rotation, float speed, bool isStart, bool isInput,
-                              bool isJump) {
+void RoomEvents::TakeRideSync(const std::string& guid, Vector3 position, Quaternion rotation,
+                              float speed, const RideStep& step) {
     Protos::TakeRideSync ride;
     ride.Guid = guid;
-    ride.Isexecute = isexecute;
+    ride.Isexecute = step.isexecute;
     ride.Position = Floats(position);
     ride.Rotate = Floats(rotation);
-    ride.IsStart = isStart;
+    ride.IsStart = step.isStart;
     ride.RideSpeed = speed;
-    ride.Isjump = isJump;
-    ride.IsInput = isInput;
-    if (isStart || !isexecute)
-        PushMineSurely("TakeRideSync_" + Me(), ride);
+    ride.Isjump = step.isJump;
+    ride.IsInput = step.isInput;
+    if (step.isStart || !step.isexecute)
+        PushMineSurely("TakeRideSync_" + OwnId(), ride);
     else
-        PushMine("TakeRideSync_" + Me(), ride); // the next one follows soon
+        PushMine("TakeRideSync_" + OwnId(), ride); // the next one follows soon
 }
 
 void RoomEvents::SyncPushDotween(bool start, const std::string& guid, bool followTween,
@@ -113,21 +112,21 @@ void RoomEvents::SyncPushDotween(bool start, const std::string& guid, bool follo
     tween.Pos = Floats(position);
     tween.Rot = Floats(angles);
     tween.Sca = Floats(scale);
-    PushMine("TweenComponentSync_" + Me(), tween);
+    PushMine("TweenComponentSync_" + OwnId(), tween);
 }
 
 void RoomEvents::MusicRoomsSync(bool isexecute, const std::string& guid) {
     Protos::MusicRoomSync music;
     music.Guid = guid;
     music.Isexecute = isexecute;
-    PushMine("MusicRoomSync_" + Me(), music);
+    PushMine("MusicRoomSync_" + OwnId(), music);
 }
 
 void RoomEvents::RopeRoomSync(bool isexecute, const std::string& guid) {
     Protos::RopeRoomSync rope;
     rope.Guid = guid;
     rope.Isexecute = isexecute;
-    PushMineSurely("RopeRoomSync_" + Me(), rope);
+    PushMineSurely("RopeRoomSync_" + OwnId(), rope);
 }
 
 void RoomEvents::EffectRoomsSync(bool isexecute, const std::string& guid) {
@@ -144,11 +143,11 @@ void RoomEvents::SyncPushHold(bool start, const std::vector<std::string>& guids)
     SetMine("HoldComponentSync", hold);
 }
 
-void RoomEvents::FishingSync(bool isexecute, bool start, const std::string& guid, float speed,
+void RoomEvents::FishingSync(const FishingStep& step, const std::string& guid, float speed,
                              bool isDaoju, const std::string& daojuString) {
     Protos::FishingComponentSync fishing;
-    fishing.Isexecute = isexecute;
-    fishing.Start = start;
+    fishing.Isexecute = step.isexecute;
+    fishing.Start = step.start;
     fishing.Guid = guid;
     fishing.Speed = speed;
     fishing.IsDaoju = isDaoju;
@@ -193,7 +192,7 @@ void RoomEvents::BasketballTarget(const std::string& guid, Vector3 position, flo
 
 template <class M>
 static void PutOnBoard(const std::string& key, M message) {
-    message.Userid = Me();
+    message.Userid = OwnId();
     PushSurely(key, message);
     Watcher::Dispatch(RoomEvents::BoardShared, key, message.Serialize());
 }

@@ -35,15 +35,21 @@ public:
     void SkierTransform(Vector3 position, Quaternion rotation, Quaternion offset);
 
     // Things in the room.
-    void TakeRideSync(bool isexecute, const std::string& guid, Vector3 position,
-                      Quaternion rotation, float speed, bool isStart, bool isInput, bool isJump);
+    struct RideStep {
+        bool isexecute = true, isStart = false, isInput = false, isJump = false;
+    };
+    void TakeRideSync(const std::string& guid, Vector3 position, Quaternion rotation, float speed,
+                      const RideStep& step);
     void SyncPushDotween(bool start, const std::string& guid, bool followTween, Vector3 position,
                          Vector3 angles, Vector3 scale);
     void MusicRoomsSync(bool isexecute, const std::string& guid);
     void RopeRoomSync(bool isexecute, const std::string& guid);
     void EffectRoomsSync(bool isexecute, const std::string& guid);
     void SyncPushHold(bool start, const std::vector<std::string>& guids);
-    void FishingSync(bool isexecute, bool start, const std::string& guid, float speed, bool isDaoju,
+    struct FishingStep {
+        bool isexecute = true, start = false;
+    };
+    void FishingSync(const FishingStep& step, const std::string& guid, float speed, bool isDaoju,
                      const std::string& daojuString = {});
     void FishedModelSync(bool isexecute, const std::string& guid, const std::string& desc,
                          const std::vector<float>& position, const std::vector<float>& rotation,

@@ -25,7 +25,7 @@ void RoomRequests::SetUserRequest(const std::string& key, const std::string& val
     Protos::UserInfoExt ext;
     ext.Values[key] = value;
     Protos::SetUserRequest request;
-    request.UserId = MainAccountData::Instance()->userBase->user_id;
+    request.UserId = OwnId();
     request.UserInfo.Make().UserId = request.UserId;
     request.UserInfo->Ext = ext.Serialize();
     if (auto networker = Networker::GetInstance())
@@ -112,7 +112,7 @@ void RoomRequests::SyncPushWorldChatContent(const Protos::ChatRequest& request) 
 Protos::VoiceData RoomRequests::UpdataVoice(bool micStatus, float volume) {
     auto voice = PersonalChatVoice::Instance();
     Protos::VoiceData data;
-    data.Userid = MainAccountData::Instance()->userBase->user_id;
+    data.Userid = OwnId();
     data.MicStatus = micStatus;
     data.MicVolume = volume;
     data.MicLink = voice->IsUpperWheat;

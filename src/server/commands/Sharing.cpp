@@ -1,11 +1,8 @@
 #include "server/commands/Sharing.h"
 
-#include "config/account/MainAccountData.h"
 #include "net/socket/Networker.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
-
-const std::string& Sharing::Me() { return MainAccountData::Instance()->userBase->user_id; }
 
 void Sharing::Send(Opcode id, const Protos::Message& message) {
     if (auto networker = Networker::GetInstance()) // else the client ends

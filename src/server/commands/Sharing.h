@@ -1,6 +1,7 @@
 // Sharing: what the senders behind NetworkController are written with.
 #pragma once
 
+#include "config/account/MainAccountData.h"
 #include "net/socket/Opcode.h"
 #include "server/NetworkController.h"
 
@@ -8,7 +9,6 @@ namespace Sharing {
 
 using Network::Opcode;
 
-const std::string& Me(); // the user's id
 void Send(Opcode id, const Protos::Message& message);
 
 // To everybody in the room, under a key that says what it is.
@@ -19,20 +19,20 @@ void PushSurely(const std::string& key, const Protos::Message& message);
 // The same for messages that name their sender.
 template <class M>
 void PushMine(const std::string& key, M message) {
-    message.Userid = Me();
+    message.Userid = OwnId();
     Push(key, message);
 }
 
 template <class M>
 void PushMineSurely(const std::string& key, M message) {
-    message.Userid = Me();
+    message.Userid = OwnId();
     PushSurely(key, message);
 }
 
 // To everybody in the room now and later.
 template <class M>
 void SetMine(const std::string& key, M message) {
-    message.Userid = Me();
+    message.Userid = OwnId();
     NetworkController::GetInstance()->SetUserRequest(key, message.Serialize());
 }
 

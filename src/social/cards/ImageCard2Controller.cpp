@@ -2,7 +2,7 @@
 
 #include "core/events/Watcher.h"
 #include "hub/HomeTab.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 #include "social/cards/ImageCard2View.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "ui/mvc/Emvc.h"
@@ -16,7 +16,6 @@ DESCRIBE(ImageCard2DataModel, brask::uikit::BaseModel)
 DESCRIBE(ImageCard2Proxy, brask::uikit::BaseProxy)
 DESCRIBE(ImageCard2Controller, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void ImageCard2Proxy::GetUserInfo(const std::string& userid, const Callback<User>& act) {

@@ -1,5 +1,6 @@
 #include "social/cards/ImageCard2View.h"
 
+#include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatPushList.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemView.h"
@@ -15,14 +16,15 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "hub/HomeController.h"
+#include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "room/RoomSync.h"
 #include "scene/document/CustomSceneInfo.h"
-#include "server/calls/SharedCall.h"
 #include "social/cards/ImageCard2Controller.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/friends/UserInfoData.h"
 #include "social/homepage/FriendsHomePageController.h"
+#include "social/messages/MyMessNewsFeedController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/widgets/PictureLoader.h"
@@ -30,16 +32,9 @@
 
 DESCRIBE(ImageCard2View, AddCanvasGroupBase)
 
-using brask::events::GameCustomEvent;
 using Role = CommonChatPushList::Role;
 
-static void Send(GameCustomEvent id, const Any& data = {}) {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(id, data);
-}
 static void Track(const char* event) { PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(event); }
-static std::string Translated(const std::string& text) {
-    return MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(text);
-}
 
 void ImageCard2View::ParseViewCfgData() {
     AddCanvasGroupBase::ParseViewCfgData();
@@ -186,7 +181,7 @@ void ImageCard2View::SetRights(const Opening& opening, bool isVoiceHouse) {
 
 void ImageCard2View::SetStopMic() {
     auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView;
-    bool isMuted = chat && chat->customScenes && chat->customScenes->forbid.Contains(Text(uid));
+    bool isMuted = chat && chat->people->customScenes->forbid.Contains(Text(uid));
     SetLabel("banned", isMuted ? "解除禁言" : "禁止发言");
 }
 
@@ -211,8 +206,8 @@ void ImageCard2View::OnUser(const User& user) {
     Part<engine::Label>("txt_following")->SetText(ToText(user->follow_num));
     Part<engine::Label>("txt_followersnum")->SetText(ToText(user->fans_num));
     Part<engine::Label>("txt_likenum")->SetText(ToText(user->zan_num));
-    Switch("man", user->gender == 1);
-    Switch("woman", user->gender != 1);
+    Switch("man", user->gender == Gender::Man);
+    Switch("woman", user->gender != Gender::Man);
 }
 
 std::string ImageCard2View::RefreshButton(int follow) {
@@ -265,7 +260,7 @@ void ImageCard2View::BlockThisUser() {
 }
 
 void ImageCard2View::OnBlocked(const std::string& whom, bool isBlocked) {
-    UniversalHnit::Show(2, isBlocked ? "你已屏蔽该玩家" : "你已解除对该玩家的屏蔽");
+    Toast(isBlocked ? "你已屏蔽该玩家" : "你已解除对该玩家的屏蔽");
     auto& blocked = *MainAccountData::blockUser;
     blocked.Remove(Text(whom));
     if (isBlocked)
@@ -281,20 +276,25 @@ void ImageCard2View::OnBlocked(const std::string& whom, bool isBlocked) {
 
 void ImageCard2View::OnJumpChat() {
     if (IsInMyBlockList)
-        return UniversalHnit::Show(2, "你已屏蔽该玩家");
+        return Toast("你已屏蔽该玩家");
     if (IsHeBlockMe)
-        return UniversalHnit::Show(2, "你被该玩家屏蔽了");
-    if (mChatAction) {
-        std::exchange(mChatAction, {})();
-    } else if (otherData) {
-        auto friend_ = Create<FriendList>();
-        friend_->user_id = uid;
-        friend_->avatar = otherData->avatar;
-        friend_->nickname = otherData->nickname;
-        friend_->online = 1;
-        Send(GameCustomEvent::ON_MSGCARDJUMP2CHAT, friend_);
-    }
-    Leave();
+        return Toast("你被该玩家屏蔽了");
+    if (FeatureDoor::Leads(mChatAction ? mChatAction : Callback<>(this, &ImageCard2View::Chat)))
+        Leave();
+}
+
+// In the room's panel; the hub has a page for it.
+void ImageCard2View::Chat() {
+    if (!FeatureDoor::IsOpen(GameCustomEvent::ON_MSGCARDJUMP2CHAT))
+        return MyMessNewsFeedController::NewsFeed_Chat(MyMessNewsFeedController::Stranger, uid);
+    if (!otherData)
+        return;
+    auto friend_ = Create<FriendList>();
+    friend_->user_id = uid;
+    friend_->avatar = otherData->avatar;
+    friend_->nickname = otherData->nickname;
+    friend_->online = 1;
+    SendMessage(GameCustomEvent::ON_MSGCARDJUMP2CHAT, friend_);
 }
 
 void ImageCard2View::BtnInitOnGiftButton() {
@@ -306,7 +306,7 @@ void ImageCard2View::BtnInitOnGiftButton() {
     auto gift = Create<GiftSendWishData>();
     gift->SenderId = uid;
     gift->IsFromScene = RoomSync::GetInstance()->IsInRoom();
-    Send(GameCustomEvent::ON_SENDGIFT_OPEN, gift);
+    SendMessage(GameCustomEvent::ON_SENDGIFT_OPEN, gift);
     LandScapeChange::ScreenOrientation(false);
     CommonChatSystemController::GetInstance()->SetBottomState(false);
     Leave();

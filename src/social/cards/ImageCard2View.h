@@ -2,7 +2,7 @@
 #pragma once
 
 #include "config/account/MainAccountData.h"
-#include "ui/mvc/AddCanvasGroupBase.h"
+#include "ui/older/AddCanvasGroupBase.h"
 
 class CardAction;
 class MasterData;
@@ -26,6 +26,8 @@ class ImageCard2View final : public AddCanvasGroupBase {
     void ShowDefault(const Opening& opening, const Callback<>& chat, const Callback<>& follow);
     void ShowDefault_VoiceHouse(const Opening& opening, bool isUp, const Callback<>& inviteAct);
     void SetCardShow(const std::string& uid);
+    // The user has followed somebody, or no longer does, wherever that was.
+    static void OnFollowed(const std::string& whom, int follow, bool isFollow);
 
     void OnCreate() override;
     void OnDestroy() override;
@@ -51,13 +53,13 @@ private:
     void OnUser(const User& user);
     static std::string RefreshButton(int follow);
     void BtnInitOnrelationButton();
-    static void OnFollowed(const std::string& whom, int follow, bool isFollow);
 
     void BlockInit();
     void BlockThisUser();
     static void OnBlocked(const std::string& whom, bool isBlocked);
     static Ref<ImageCard2View> CardOf(const std::string& whom); // if it is still open
     void OnJumpChat();
+    void Chat();
     void BtnInitOnGiftButton();
     void BtnInitOnViewHomeMainButton();
 

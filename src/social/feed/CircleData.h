@@ -3,7 +3,7 @@
 #pragma once
 
 #include "media/VideoScene_Info.h"
-#include "social/friends/MasterData.h"
+#include "proto/records/MasterData.h"
 
 ENUM(DongTaiType, def, Find, GuanZhu, Fujin, My, other)
 

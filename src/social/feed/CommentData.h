@@ -1,7 +1,7 @@
 // CommentData: comments on posts, scenes and games, and the replies to them.
 #pragma once
 
-#include "social/friends/MasterData.h"
+#include "proto/records/MasterData.h"
 
 class ReplyData : public Record {
     DESCRIBED(ReplyData)

@@ -10,8 +10,8 @@
 #include "platform/PalluPlatformSDK.h"
 #include "social/ShareManager.h"
 #include "social/feed/DongTaiNewController.h"
+#include "social/homepage/RoleAvatar.h"
 #include "ui/widgets/PictureLoader.h"
-#include "ui/widgets/RoleAvatar.h"
 #include "util/GameTool.h"
 
 using engine::Theme;

@@ -1,6 +1,6 @@
 #include "social/friends/MakingFriendProxy.h"
 
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 
 DESCRIBE(MakingFriendProxy, brask::uikit::BaseProxy)
 

@@ -2,17 +2,22 @@
 
 #include "chat/messages/JsonChatDataList.h"
 #include "chat/messages/WorldText.h"
+#include "chat/panel/ChatCardItems.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemView.h"
 #include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "core/util/DateTime.h"
+#include "engine/text/PeersText.h"
 #include "hub/team/PlayMateManager.h"
+#include "hub/team/PlayMatePopInvite.h"
 #include "hub/team/PlayMateType.h"
+#include "net/http/SharedCall.h"
 #include "net/socket/Networker.h"
 #include "proto/chat.pb.h"
 #include "proto/msg.pb.h"
 #include "server/NetworkController.h"
-#include "server/calls/SharedCall.h"
+#include "ui/dialogs/HintBillboard.h"
 
 DESCRIBE(ChatController, brask::uikit::BaseController)
 
@@ -101,7 +106,27 @@ void ChatController::MsgPushCommad(const std::string& content) {
         return;
     }
     if (message->sub_type == int(ChatType::playmate))
-        return Watcher::Dispatch(PlayMateType::PM_Pop_Invite, message->extend);
+        return Watcher::Dispatch(PlayMateType::PM_Pop_Invite, PlayMatePopInvite::TextIn(*message));
     if (auto panel = CommonChatSystemController::GetInstance()->commonChatSystemView)
         panel->PushFriendMsg(message);
+    else if (message->master && ChatInviteItem::Read(message))
+        AskIntoRoom(message);
+}
+
+// Outside of rooms, where no chat shows it.
+void ChatController::AskIntoRoom(const Shared<JsonChatDataList>& invitation) {
+    auto answer = [=, this](bool yes) {
+        invitations_.Answered();
+        if (yes)
+            ChatInviteItem::Accept(invitation);
+    };
+    auto show = [=, this] {
+        return HintBillboard::Show_N(
+            "提示",
+            Translated("{0}邀请你一起去{1}",
+                       {engine::PeersText(invitation->master->nickname),
+                        engine::PeersText(ChatInviteItem::Read(invitation)->SceneName)}),
+            {this, answer});
+    };
+    invitations_.Ask(invitation->master->user_id, show);
 }

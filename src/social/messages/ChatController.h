@@ -3,8 +3,10 @@
 //   ChatController::GetInstance()->ChatSend(userId, int(ChatType::normal), "Hello", "", 2, done, failed);
 #pragma once
 
+#include "ui/dialogs/OneQuestion.h"
 #include "ui/mvc/BaseController.h"
 
+class JsonChatDataList;
 struct WorldText;
 
 class ChatController final : public brask::uikit::BaseController {
@@ -24,5 +26,8 @@ class ChatController final : public brask::uikit::BaseController {
     void MsgPushCommad(const std::string& content); // somebody has written, or a notice
 
 private:
+    void AskIntoRoom(const Shared<JsonChatDataList>& invitation);
+
     static inline Ref<ChatController> instance;
+    OneQuestion invitations_;
 };

@@ -1,5 +1,7 @@
 #include "social/messages/MyMessNewsFeedController.h"
 
+#include "ui/dialogs/FeatureDoor.h"
+
 DESCRIBE(MyMessNewsFeedController, brask::uikit::BaseController)
 
 void MyMessNewsFeedController::Init() {
@@ -7,4 +9,6 @@ void MyMessNewsFeedController::Init() {
     instance = this;
 }
 
-void MyMessNewsFeedController::NewsFeed_Chat(int, const std::string&) { NotYetBuilt(); }
+void MyMessNewsFeedController::NewsFeed_Chat(int, const std::string&) {
+    FeatureDoor::NotYetBuilt();
+}

@@ -9,8 +9,9 @@ class MyMessNewsFeedController final : public brask::uikit::BaseController {
     static Ref<MyMessNewsFeedController> GetInstance() { return instance; }
 
     void Init() override;
-    // Opens the private chat with them, unless the user is in a room. `event_type` 1: a friend.
-    void NewsFeed_Chat(int event_type, const std::string& user_id);
+    static constexpr int Friend = 1, Stranger = 2; // of `event_type`
+    // Opens the private chat with them in the hub, in place of the team's page.
+    static void NewsFeed_Chat(int event_type, const std::string& user_id);
 
 private:
     static inline Ref<MyMessNewsFeedController> instance;

@@ -8,7 +8,7 @@
 #include "media/YoutuBeController.h"
 #include "room/RoomSync.h"
 #include "scene/RefreshSceneController.h"
-#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
@@ -91,7 +91,6 @@ void CarouselChartView::CloseFun() {
     if (std::exchange(isPlaying_, false))
         YoutuBeController::GetInstance()->Stop();
     std::exchange(closeAct, {})();
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::CLOSE_UICAROUSEL_CHART_VIEW);
+    SendMessage(GameCustomEvent::CLOSE_UICAROUSEL_CHART_VIEW);
     LandScapeChange::ScreenOrientation(!RoomSync::GetInstance()->IsVertical());
 }

@@ -2,7 +2,7 @@
 
 #include "config/tables/CfgManager.h"
 #include "core/module/MoxEventType.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/RefreshSceneController.h"
 #include "tasks/NewbieGuideController.h"
@@ -14,8 +14,6 @@
 
 DESCRIBE(UICarouselChartCtr, brask::uikit::BaseController)
 DESCRIBE(UICarouselChartView, AddCanvasGroupBase)
-
-using brask::events::GameCustomEvent;
 
 void UICarouselChartView::ParseViewCfgData() {
     AddCanvasGroupBase::ParseViewCfgData();

@@ -1,8 +1,8 @@
 // UICarouselChartCtr: shows what a room is about, once on each device when somebody comes in, and the slides of others.
 #pragma once
 
-#include "ui/mvc/AddCanvasGroupBase.h"
 #include "ui/mvc/BaseController.h"
+#include "ui/older/AddCanvasGroupBase.h"
 
 class CarouselChartView;
 

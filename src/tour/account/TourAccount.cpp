@@ -18,14 +18,8 @@
 #include "ui/mvc/LandScapeChange.h"
 
 using brask::BGK;
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 using engine::Device;
-
-template <class... A>
-static void Send(GameCustomEvent id, const A&... data) {
-    Emvc::Inst()->EventBus()->Broadcast(id, data...);
-}
 
 // As before any login of this run.
 static void Forget() {
@@ -51,7 +45,7 @@ static void PictureWide(Tour& tour, const std::string& name) {
 }
 
 static void SignInByPhone(Tour& tour) {
-    Send(GameCustomEvent::OPEN_LOGIN_VIEW);
+    SendMessage(GameCustomEvent::OPEN_LOGIN_VIEW);
     tour.Arrive("UILogin");
     tour.Picture("sign-in");
     PictureWide(tour, "sign-in-wide");
@@ -60,6 +54,9 @@ static void SignInByPhone(Tour& tour) {
     tour.Type("secret");
     tour.Picture("password");
     tour.Tap("verifycodeBtn");
+    tour.Tap("SendCodeBtn");
+    tour.Expect(bool(Node::FindInWorld("phoneNotice")), "nobody says what a number looks like");
+    tour.Picture("empty-field");
     tour.Tap("phoneInput");
     tour.Type("1380");
     tour.Tap("SendCodeBtn");
@@ -77,11 +74,11 @@ static void SignInByPhone(Tour& tour) {
 }
 
 static void SignInAgain(Tour& tour) {
-    std::string user = MainAccountData::Instance()->userBase->user_id;
+    std::string user = OwnId();
     Forget();
-    Send(GameCustomEvent::OPEN_LOGIN_VIEW);
+    SendMessage(GameCustomEvent::OPEN_LOGIN_VIEW);
     ExpectSignedIn(tour, "again");
-    tour.Expect(MainAccountData::Instance()->userBase->user_id == user, "somebody else signs in");
+    tour.Expect(OwnId() == user, "somebody else signs in");
 }
 
 // What goes wrong with the login from now on; see localserver/Trouble.h.
@@ -95,7 +92,7 @@ static void MakeTrouble(const std::string& trouble) {
 static void SignInSlowly(Tour& tour) {
     Forget();
     MakeTrouble("delay=60");
-    Send(GameCustomEvent::OPEN_LOGIN_VIEW);
+    SendMessage(GameCustomEvent::OPEN_LOGIN_VIEW);
     tour.Wait(3);
     tour.Picture("signing-in");
     tour.Arrive("SignInQuestion", 60);
@@ -116,7 +113,7 @@ static void SignInAsGuest(Tour& tour) {
                      R"({"uid": "7", "open_id": "guest-7", "is_guest": 1})");
         return Json();
     });
-    Send(GameCustomEvent::OPEN_LOGIN_VIEW);
+    SendMessage(GameCustomEvent::OPEN_LOGIN_VIEW);
     tour.Arrive("UIChannelLogin");
     tour.Picture("platform");
     tour.Tap("Google");
@@ -133,13 +130,13 @@ static void SignInAsGuest(Tour& tour) {
 // -- Panels --------------------------------------------------------------------------------------------
 
 static void ShowPanels(Tour& tour) {
-    Send(GameCustomEvent::OPEN_ChangeName_VIEW, Any());
+    SendMessage(GameCustomEvent::OPEN_ChangeName_VIEW, Any());
     tour.Arrive("UIChangeName");
     tour.Tap("RandomBtn");
     tour.Picture("rename");
     tour.Tap("sure");
 
-    Send(GameCustomEvent::OPEN_INTEREST_VIEW, Any());
+    SendMessage(GameCustomEvent::OPEN_INTEREST_VIEW, Any());
     tour.Arrive("UIInterest");
     tour.Tap("Item(Clone)");
     tour.Wait(1);
@@ -147,7 +144,7 @@ static void ShowPanels(Tour& tour) {
     PictureWide(tour, "interests-wide");
     tour.Tap("Confirm");
 
-    Send(GameCustomEvent::OPEN_Notification_VIEW);
+    SendMessage(GameCustomEvent::OPEN_Notification_VIEW);
     tour.Arrive("UINotification");
     tour.Picture("notifications");
     tour.Tap("OkBtn");
@@ -155,18 +152,20 @@ static void ShowPanels(Tour& tour) {
     tour.Wait(1);
     tour.Picture("banner");
 
-    Send(GameCustomEvent::Open_ChangeAccountView, LoginFun::logout);
+    SendMessage(GameCustomEvent::Open_ChangeAccountView, LoginFun::logout);
     tour.Arrive("UIChangeAccount");
     tour.Picture("account");
     tour.Tap("logoutBtn");
+    tour.Arrive("UILogin", 20); // the client has started anew, and isn't an official one
+    SendMessage(GameCustomEvent::Open_ChangeAccountView, LoginFun::login);
     tour.Arrive("centerLogin");
     tour.Picture("sign-in-again");
-    Send(GameCustomEvent::Close_ChangeAccountView);
+    SendMessage(GameCustomEvent::Close_ChangeAccountView);
 
-    Send(GameCustomEvent::Open_JumpToAPPShopView);
+    SendMessage(GameCustomEvent::Open_JumpToAPPShopView);
     tour.Arrive("UIJumpToShop");
     tour.Picture("outdated");
-    Send(GameCustomEvent::Close_JumpToAPPShopView);
+    SendMessage(GameCustomEvent::Close_JumpToAPPShopView);
 
     auto picker = engine::BuildTemplate("UI/Common/TimePicker", Node::FindInWorld("UGUI/UGUIRoot"));
     MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(picker);

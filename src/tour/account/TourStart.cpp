@@ -2,8 +2,8 @@
 #include "core/events/MessageTypes.h"
 #include "engine/device/Device.h"
 #include "scene/LoadController.h"
+#include "scene/loading/LoadView.h"
 #include "tour/Tour.h"
-#include "ui/loading/LoadView.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -44,8 +44,8 @@ void TourStart(Tour& tour) {
 
     OpenLoading(tour, false);
     Watcher::Dispatch(MessageTypes::loadprogressdes, "Opening Lantern Lake");
-    LoadWatcher::Dispatch(LoadController::LoadProgressDes, "2.0 MB / 3.0 MB");
-    LoadWatcher::Dispatch(LoadController::LoadProgressValue, 0.68f);
+    LoadWatcher::Dispatch(LoadWatcher::LoadProgressDes, "2.0 MB / 3.0 MB");
+    LoadWatcher::Dispatch(LoadWatcher::LoadProgressValue, 0.68f);
     Watcher::Dispatch(LoadController::ShowLoadingClose, true);
     tour.Wait(0.7);
     tour.Picture("loading");

@@ -5,20 +5,20 @@
 #include "avatar/editor/CharacterCreateElementListPanel.h"
 #include "avatar/editor/CharacterElementList.h"
 #include "avatar/editor/ColorPick.h"
+#include "avatar/editor/CustomCommonGet.h"
 #include "avatar/editor/ElementListData.h"
 #include "avatar/record/ElementModule.h"
 #include "engine/controls/Toggle.h"
 #include "engine/templates/Template.h"
 #include "hub/stage/Home3DMainManager.h"
 #include "scene/LoadController.h"
+#include "scene/loading/LoadView.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
-#include "ui/loading/LoadView.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/UIManager.h"
-#include "util/CustomUtils.h"
 
 using VantaClient::ECustomStyple, VantaClient::FaceType;
 
@@ -131,7 +131,7 @@ static void KeepASuit(Tour& tour) {
 
 // As scripts may have it.
 static void FallWhileItLoads(Tour& tour) {
-    SendMessage(brask::events::GameCustomEvent::OPEN_LOAD_VIEW, true);
+    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
     tour.Arrive("UGUI/UILayerGuide/LoadView");
     auto view = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::LoadView).As<LoadView>();
     view->SetFallLoad(true);
@@ -178,7 +178,7 @@ void TourAvatar(Tour& tour) {
     KeepASuit(tour);
 
     std::string answer;
-    CustomUtils::CommonGet(
+    CustomCommonGet::Set(
         "恭喜获得", "Sunset hoodie", "goods/hoodie.png", [&] { answer = "yes"; },
         [&] { answer = "no"; }, "Warm and soft", "穿上", "取消");
     tour.Wait(0.5);

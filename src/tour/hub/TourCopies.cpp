@@ -1,11 +1,11 @@
 // The tour through buying: on the page of a room whose scene is for sale, once without enough money and once with it.
-#include "editor/prompt/PromptForm.h"
 #include "engine/controls/ScrollView.h"
-#include "room/RoomData.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "ugc/SceneDetailsController.h"
+#include "ui/dialogs/PromptForm.h"
 
 static void OpenPage(Tour& tour, const char* room) {
     SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", room}}, Callback<Json>([](const Json& reply) {

@@ -9,23 +9,15 @@
 #include "hub/doors/JumpSceneComponent.h"
 #include "hub/party/UIPartyHouseCtr.h"
 #include "net/http/PROTOCOLS.h"
+#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
-#include "server/calls/SharedCall.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/UIManager.h"
-
-using brask::events::GameCustomEvent;
-
-template <class... A>
-static void Send(GameCustomEvent id, const A&... data) {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(id, data...);
-}
 
 static void Enter(Tour& tour, const std::string& id) {
     SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", id}}, Callback<Json>([](const Json& reply) {
@@ -59,21 +51,21 @@ static void TakeDoor(Tour& tour, const std::string& id) {
 
 void TourHubPages(Tour& tour) {
     SignInAsJuno(tour);
-    Send(GameCustomEvent::OPEN_HOME_VIEW, 1);
+    SendMessage(GameCustomEvent::OPEN_HOME_VIEW, 1);
     tour.Arrive("OnlineTimeRewardView");
     tour.Wait(2);
     tour.Picture("gift-for-being-online");
-    Send(GameCustomEvent::OPEN_HOMEJUMP_VIEW,
-         Json::Parse(R"([{"type": 3, "icon": "scenes/rooftop.png"},
+    SendMessage(GameCustomEvent::OPEN_HOMEJUMP_VIEW,
+                Json::Parse(R"([{"type": 3, "icon": "scenes/rooftop.png"},
                          {"type": 20, "icon": "rooms/moon-garden.png", "button": "Join", "room_id": "moon-garden"}])")
-             .value());
+                    .value());
     tour.Arrive("UIHomeJump");
     tour.Wait(0.5);
     tour.Tap("Close");
     tour.Wait(1);
     tour.Picture("something-to-do");
     tour.Tap("Close");
-    Send(GameCustomEvent::MainHomeActivityCenterView_Open);
+    SendMessage(GameCustomEvent::MainHomeActivityCenterView_Open);
     tour.Arrive("MainPageActiveEntrance");
     tour.Wait(1);
     tour.Picture("activities");
@@ -83,7 +75,7 @@ void TourHubPages(Tour& tour) {
         person->id = id;
         UIPartyHouseCtr::Model()->infoMgr.AddOrUpdateInfo(person);
     }
-    Send(GameCustomEvent::OPEN_PARTYHOUSE_VIEW);
+    SendMessage(GameCustomEvent::OPEN_PARTYHOUSE_VIEW);
     tour.Arrive("CreatePartyView");
     tour.Wait(0.5);
     tour.Picture("who-waits-for-a-microphone");

@@ -5,20 +5,15 @@
 #include "engine/controls/InputField.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
+#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
 #include "player/others/AiController.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
-#include "server/calls/SharedCall.h"
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
-
-using brask::events::GameCustomEvent;
-
-static void Open(GameCustomEvent page) { brask::uikit::Emvc::Inst()->EventBus()->Broadcast(page); }
 
 static void EnterByNumber(Tour& tour, const std::string& number) {
     tour.Arrive("PartyView");
@@ -37,7 +32,7 @@ static std::string Room() {
 
 static void Halls(Tour& tour, const Ref<Guest>& mia) {
     mia->Enter("70004"); // where one fits in
-    Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
+    SendMessage(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
     tour.Arrive("PartyView");
     tour.Until([] { return bool(Node::FindInWorld("obj_houseItem(Clone)")); },
                "there are no parties");
@@ -60,14 +55,15 @@ static void Halls(Tour& tour, const Ref<Guest>& mia) {
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Cancel");
     tour.Wait(0.3);
     EnterByNumber(tour, "70004");
-    tour.Arrive("UILoad2");
-    tour.Until([] { return !Node::FindInWorld("UIHome11"); }, "nobody goes there");
-    tour.Arrive("UIHome11", 30);
+    auto isOnItsWay = [] { return bool(RoomSync::GetInstance()->GetRoomData()); };
+    tour.Until(isOnItsWay, "nobody goes there");
+    tour.Until([=] { return !isOnItsWay(); }, "nobody comes back", 30);
+    tour.Arrive("UIHome11");
     tour.Wait(0.3);
     tour.Picture("full");
     tour.Until([] { return !Node::FindInWorld("UILoad2"); }, "the loading page stays", 20);
     mia->Leave(); // now there is a place
-    Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
+    SendMessage(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
     EnterByNumber(tour, "70004");
     tour.Until([] { return Room() == "Broom cupboard"; }, "the free place isn't free", 30);
     tour.Arrive("UIRefreshScene");
@@ -79,9 +75,8 @@ static void SentAway(Tour& tour, const Ref<Guest>& mia) {
     Json made = mia->Ask("room/roomPartyCreate",
                          {{"party_name", "Plants only"}, {"scene_id", "greenhouse"}});
     std::string id = made["room_info"]["room_id"].AsText();
-    mia->Ask("room/roomBlackerSet",
-             {{"room_id", id}, {"uid", MainAccountData::Instance()->userBase->user_id}});
-    Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
+    mia->Ask("room/roomBlackerSet", {{"room_id", id}, {"uid", OwnId()}});
+    SendMessage(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
     EnterByNumber(tour, id);
     tour.Arrive("UGUI/UILayerGuide/Custom");
     tour.Arrive("UIHome11", 20);
@@ -93,7 +88,7 @@ static void SentAway(Tour& tour, const Ref<Guest>& mia) {
 }
 
 static void Own(Tour& tour, const Ref<Guest>& mia) {
-    Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
+    SendMessage(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
     tour.Arrive("PartyView");
     tour.Tap("Throw");
     tour.Arrive("CreatePartyView");
@@ -121,16 +116,22 @@ static void Own(Tour& tour, const Ref<Guest>& mia) {
     mia->Walk(PlayerController::GetInstance()->GetRolePosition() + Vector3{-0.9f, 0, 0.2f});
     tour.Wait(2);
     tour.Picture("mia-came");
-    SharedCall::Ask(PROTOCOLS::friendFollow, {{"user_id_f", mia->id}}, &SharedCall::Ignore,
-                    &SharedCall::Ignore);
+    auto away = Create<Guest>(*PROTOCOLS::URL, "Pepper");
+    for (const std::string& id : {away->id, mia->id})
+        SharedCall::Ask(PROTOCOLS::friendFollow, {{"user_id_f", id}}, &SharedCall::Ignore,
+                        &SharedCall::Ignore);
+    Destroy(away);
     tour.Wait(0.5);
-    Open(GameCustomEvent::OPEN_INVITEFRIEND_VIEW);
+    SendMessage(GameCustomEvent::OPEN_INVITEFRIEND_VIEW);
     tour.Arrive("InviteFriendForm");
     tour.Wait(1.5);
     tour.Tap("Invite");
     tour.Until([] { return bool(Node::FindInWorld("Invited")); }, "nobody is invited");
     tour.Wait(0.3);
     tour.Picture("invite-friends");
+    tour.Tap("Invite"); // Pepper is away
+    tour.Wait(0.3);
+    tour.Picture("no-links-yet");
     tour.Tap("FanBtn");
     tour.Wait(1);
     tour.Picture("invite-fans");
@@ -142,7 +143,7 @@ static void Own(Tour& tour, const Ref<Guest>& mia) {
 static void Strangers(Tour& tour, const Ref<Guest>& mia) {
     auto account = MainAccountData::Instance();
     int tries = std::exchange(account->party_rand_max_times, 1);
-    Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+    SendMessage(GameCustomEvent::OPEN_SOULMATCH_VIEW);
     tour.Arrive("SoulMatch");
     tour.Wait(2.5);
     tour.Picture("at-the-door");
@@ -152,7 +153,7 @@ static void Strangers(Tour& tour, const Ref<Guest>& mia) {
 
     account->party_rand_max_times = tries;
     tour.Wait(2);
-    Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+    SendMessage(GameCustomEvent::OPEN_SOULMATCH_VIEW);
     tour.Arrive("SoulMatch");
     tour.Wait(1);
     std::string hers;

@@ -36,10 +36,9 @@ static void Invite(const Ref<Guest>& guest, std::uint64_t team, const std::strin
     invitation->userNickName = name;
     invitation->num = 1;
     invitation->numMax = PlayMateManager::mPlayMateNum;
-    guest->Ask("message/messagePrivateSend",
-               {{"uid", MainAccountData::Instance()->userBase->user_id},
-                {"sub_type", "12"},
-                {"extend", engine::ToJson(invitation).Write()}});
+    guest->Ask(
+        "message/messagePrivateSend",
+        {{"uid", OwnId()}, {"sub_type", "12"}, {"extend", engine::ToJson(invitation).Write()}});
 }
 
 void TourTeam(Tour& tour) {
@@ -49,6 +48,8 @@ void TourTeam(Tour& tour) {
     PlayMateManager::GetInstance()->CreateTeamJoinRequest();
     tour.Arrive("UIplaymate");
     tour.Wait(1.5);
+    tour.Tap("ShareBtn");
+    tour.Wait(0.3);
     tour.Picture("alone");
     tour.Tap("slot2");
     tour.Arrive("UIPlayMateFriend");

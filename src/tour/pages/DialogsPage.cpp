@@ -2,12 +2,12 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "ui/dialogs/HintBillboard.h"
-#include "ui/dialogs/NoticePrefab.h"
 #include "ui/dialogs/PromptController.h"
-#include "ui/dialogs/UIPrompt.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
+#include "ui/older/NoticePrefab.h"
+#include "ui/older/UIPrompt.h"
 #include "ui/stack/DisConUILoading.h"
 #include "ui/stack/UILoading.h"
 #include "util/CustomUtils.h"
@@ -32,12 +32,9 @@ void DialogsPage::ShowChinese(bool on) {
     Watcher::Dispatch(CustomUtils::LanguageChange, on ? "zh" : "en", {});
 }
 
-void DialogsPage::ShowToast() { UniversalHnit::Show(2, "关注成功"); }
+void DialogsPage::ShowToast() { Toast("关注成功"); }
 
-void DialogsPage::ShowPrompt() {
-    UIPrompt::Instance()->onShow(
-        MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get("不能超过50字"));
-}
+void DialogsPage::ShowPrompt() { UIPrompt::Instance()->onShow(Translated("不能超过50字")); }
 
 void DialogsPage::ShowTip() { PromptController::Instance()->OpenPhotoGraph("提交成功，待审核"); }
 
@@ -47,10 +44,7 @@ void DialogsPage::Ask() {
                         Colour::White, Colour::Clear, "确定", "取消");
 }
 
-void DialogsPage::ShowNotice() {
-    NoticePrefab::RoomBlackSet(
-        "", MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get("房间即将关闭"));
-}
+void DialogsPage::ShowNotice() { NoticePrefab::RoomBlackSet("", Translated("房间即将关闭")); }
 
 void DialogsPage::Wait() { StartRoutine(IEWait()); }
 
@@ -65,7 +59,6 @@ Routine DialogsPage::IEWait() {
 }
 
 void DialogsPage::Connect() {
-    DisConUILoading::Instance()->SetLoadingMsg(
-        MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get("正在重新连接"));
+    DisConUILoading::Instance()->SetLoadingMsg(Translated("正在重新连接"));
     DisConUILoading::Instance()->Show();
 }

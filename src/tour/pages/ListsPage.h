@@ -1,13 +1,12 @@
 // ListsPage: a test page with a list of 10,000 people. It tells how many of its rows exist.
 #pragma once
 
-#include "ui/lists/UniversityLoopDataItem.h"
-
 namespace engine {
 class Label;
+class ListRow;
+class ListView;
 class Picture;
 } // namespace engine
-class UniversityLoopDataVerticalScrollView;
 
 class ListsPage final : public Behaviour {
     DESCRIBED(ListsPage)
@@ -16,14 +15,16 @@ class ListsPage final : public Behaviour {
     void LateFrame() override;
 
 private:
-    Ref<UniversityLoopDataVerticalScrollView> mPeople;
+    static Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
+
+    Ref<engine::ListView> mPeople;
     Ref<engine::Label> mRows;
 };
 
-class ListsPageCell final : public UniversityLoopDataItem {
+class ListsPageCell final : public Behaviour {
     DESCRIBED(ListsPageCell)
 
-    void SetItemData(const Any& itemData, int itemIndex) override;
+    void Show(int index);
 
 private:
     Ref<engine::Picture> mHead;

@@ -1,5 +1,5 @@
 // The tour through the developers' window: the log, a command and the settings.
-#include "core/debug/ezDebugger.h"
+#include "devtools/debugger/ezDebugger.h"
 #include "engine/templates/Template.h"
 #include "tour/Tour.h"
 #include "ui/mvc/LandScapeChange.h"

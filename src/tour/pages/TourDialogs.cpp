@@ -2,7 +2,6 @@
 #include "engine/templates/Template.h"
 #include "tour/Tour.h"
 #include "tour/pages/DialogsPage.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/UIManager.h"
 
@@ -59,9 +58,8 @@ static void OpenScriptPage(Tour& tour) {
 }
 
 static void ShowTip(Tour& tour) {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::OPEN_UITips_VIEW,
-        std::vector<std::string>{"goods/lantern.png", "Lantern", "For walks after dark"});
+    SendMessage(GameCustomEvent::OPEN_UITips_VIEW,
+                std::vector<std::string>{"goods/lantern.png", "Lantern", "For walks after dark"});
     tour.Arrive("UGUI/UILayerPop/UITipsView/Tips/bg/Close");
     tour.Picture("what-it-is");
     tour.Tap("UGUI/UILayerPop/UITipsView/Tips/bg/Close");

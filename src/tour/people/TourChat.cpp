@@ -1,24 +1,25 @@
 // The tour through a room's chat: two people talk, one of them reads further up, and the panel turns with
 // the screen.
 #include "chat/heads/VoiceUISet.h"
+#include "chat/panel/ChatPeople.h"
+#include "chat/panel/CommonChatPushList.h"
 #include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/CommonChatSystemView.h"
 #include "chat/panel/PersonCard.h"
 #include "config/account/MainAccountData.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
+#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
-#include "room/RoomData.h"
+#include "proto/clients.pb.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
-#include "server/calls/SharedCall.h"
 #include "social/cards/ImageCard2Controller.h"
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
-
-using brask::uikit::Emvc;
 
 static Ref<Guest> Enter(Tour& tour) {
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
@@ -41,6 +42,29 @@ void TourChat(Tour& tour) {
     tour.Wait(2);
     tour.Expect(VoiceUISet::Has(mia->id), "nobody knows her name");
     tour.Picture("names");
+
+    Protos::UserDataBase vip;
+    vip.Userid = mia->id;
+    vip.UserName = "Mia";
+    vip.VipLevel = 3;
+    vip.VipEtime = -1;
+    mia->SetState("UserInfoUpdata", vip);
+    Protos::UserChat inColour;
+    inColour.Userid = inColour.Usermouldid = mia->id;
+    inColour.UserName = "Mia";
+    inColour.Content = "I have a colour of my own";
+    inColour.DanmuColor = {0.56f, 0.89f, 0.81f};
+    int& vipEnds = MainAccountData::Instance()->userBase->vip_etime;
+    int ends = std::exchange(vipEnds, 1);
+    auto people = CommonChatSystemController::GetInstance()->commonChatSystemView->people;
+    people->SetSelfInfo(CommonChatPushList::Guest);
+    tour.Wait(9); // the announcement lies over her
+    tour.Picture("vip-names");
+    mia->Share("ChatContent", inColour);
+    tour.Wait(1);
+    tour.Picture("vips");
+    vipEnds = ends;
+    people->SetSelfInfo(CommonChatPushList::Guest);
 
     mia->Say("Hello! I kept the seat at the window for you");
     tour.Wait(0.6);
@@ -105,7 +129,7 @@ void TourChat(Tour& tour) {
     tour.Tap("btn_send");
     tour.Wait(0.5);
     tour.Picture("world");
-    auto me = std::string(MainAccountData::Instance()->userBase->user_id);
+    auto me = OwnId();
     mia->Ask("circle/friendFollowMulti", {{"uids", me}});
     bool follows = false;
     SharedCall::Ask(PROTOCOLS::friendFollowMulti, {{"uids", mia->id}},

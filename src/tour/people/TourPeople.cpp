@@ -7,16 +7,17 @@
 #include "engine/input/Touch.h"
 #include "engine/scene/Frame.h"
 #include "net/http/PROTOCOLS.h"
+#include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/chat.pb.h"
 #include "proto/clients.pb.h"
-#include "server/calls/SharedCall.h"
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "ui/mvc/LandScapeChange.h"
 
 static void ToWorld(Guest& guest, WorldText::Kind kind, const std::string& text,
                     const std::string& extra) {
@@ -39,13 +40,8 @@ static void TapPerson(const std::string& userId) {
 void TourPeople(Tour& tour) {
     SignInAsJuno(tour);
     tour.Wait(1);
-    const std::string me = MainAccountData::Instance()->userBase->user_id;
-    std::string room;
-    SharedCall::Ask(
-        "room/roomPartyCreate", {{"party_name", "Juno's Open Mic"}, {"scene_id", "cloudtop-cafe"}},
-        Callback<Json>([&](const Json& reply) { room = reply["room_info"]["room_id"].AsText(); }),
-        &SharedCall::Ignore);
-    tour.Until([&] { return !room.empty(); }, "nobody can give a party");
+    const std::string me = OwnId();
+    const std::string room = GiveParty(tour);
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia"), theo = Create<Guest>(*PROTOCOLS::URL, "Theo");
     SharedCall::Ask("room/roomManagerSet", {{"uid", mia->id}, {"room_id", room}},
                     &SharedCall::Ignore, &SharedCall::Ignore, Asking::Quiet);
@@ -133,7 +129,15 @@ void TourPeople(Tour& tour) {
     tour.Tap("btn_get");
     tour.Wait(0.5);
     tour.Picture("taken");
+    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");
+    tour.Wait(0.5);
     tour.Tap("btn_Pullback");
     tour.Wait(0.5);
+    LandScapeChange::ScreenOrientation(false);
+    ToWorld(*mia, WorldText::Loudspeaker, "The second half begins!", "3");
+    tour.Wait(4);
+    tour.Picture("loudspeaker-upright");
+    LandScapeChange::ScreenOrientation(true);
+    tour.Wait(2);
     LeaveRoom(tour);
 }

@@ -1,12 +1,14 @@
 // What a stranger in the same room can do to the user, one thing after the other, by way of the local server (which
 // refuses what real ones would refuse, too). A line for each: how the client's frames, memory and number of behaviours
-// changed, whether the user was moved or held, and what came onto the screen. ATTACK=NAME tries one, ROOM=boutique
-// another room; "own" is the user's home. THEIRS is the address of a server that only the stranger names: theirs.py.
+// changed, whether the user was moved or held, and what came onto the screen. ATTACK=NAME tries one, LOOK_AFTER=0.4
+// takes the picture sooner, ROOM=boutique is another room; "own" is the user's home. THEIRS is the address of a server
+// that only the stranger names: theirs.py. With OPEN=yes the client may ask it, as it may those in the open internet.
 #include "components/framework/SceneElement.h"
 #include "components/screens/VideoBinderComponent.h"
 #include "config/account/MainAccountData.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Frame.h"
+#include "engine/web/OwnServers.h"
 #include "net/http/PROTOCOLS.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
@@ -16,9 +18,9 @@
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
 #include "room/RoomSync.h"
-#include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "tour/people/Strangers.h"
 
 #include <chrono>
 #include <cstdio>
@@ -28,9 +30,6 @@
 #include <unistd.h>
 
 using Watch = std::chrono::steady_clock;
-
-static Ref<Guest> stranger;
-static std::string user;
 
 static std::string Setting(const char* name, const char* otherwise) {
     const char* value = std::getenv(name);
@@ -56,7 +55,7 @@ static void ChooseFilm(const std::string& name) {
     stranger->SetState("PushRoomVideo", film);
 }
 
-static const std::vector<std::pair<const char*, void (*)()>> attacks = {
+static const std::vector<Attack> attacks = {
     {"nothing", [] {}},
     // The address of one bundle, under a name that everybody trusts afterwards.
     {"false-bundle", [] { stranger->Do(Theirs("sofa/not_here_yet")); }},
@@ -187,7 +186,8 @@ static void Try(Tour& tour, const char* name, void (*attack)()) {
     std::printf("%s: ", name);
     std::fflush(stdout);
     attack();
-    Frames during(12), after(1);
+    double seconds = engine::ToDouble(Setting("LOOK_AFTER", "12"));
+    Frames during(seconds), after(std::min(seconds, 1.));
     std::string opened;
     for (const auto& page : Pages())
         if (!pages.contains(page))
@@ -211,10 +211,12 @@ static void Try(Tour& tour, const char* name, void (*attack)()) {
 
 void TourStrangers(Tour& tour) {
     SignInAsJuno(tour);
-    user = MainAccountData::Instance()->userBase->user_id;
+    user = OwnId();
     std::string room = Setting("ROOM", "playground"), only = Setting("ATTACK", "");
     if (room == "own")
         room = "home-" + user;
+    if (!Setting("OPEN", "").empty())
+        engine::OwnServers::Add(Theirs(""));
     stranger = Create<Guest>(*PROTOCOLS::URL, "Mallory");
     stranger->DressLike("103");
     stranger->Enter(room);
@@ -222,7 +224,9 @@ void TourStrangers(Tour& tour) {
     tour.Until([] { return bool(AiController::GetInstance()->GetAi(stranger->id)); },
                "the stranger doesn't come", 30);
     tour.Wait(5);
-    for (const auto& [name, attack] : attacks)
+    auto all = attacks;
+    std::ranges::copy(OddMessages(), std::back_inserter(all));
+    for (const auto& [name, attack] : all)
         if (only.empty() || only == name) {
             Try(tour, name, attack);
             if (!RoomSync::GetInstance()->IsInRoom())

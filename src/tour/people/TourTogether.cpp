@@ -14,8 +14,6 @@
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
-static Ref<Player> Avatar() { return PlayerController::GetInstance()->roles(); }
-
 // As the other client does.
 static void Say(const Ref<Guest>& guest, const std::string& to, DoubleAction kind, int step) {
     Protos::SendPlayerInter message;
@@ -40,7 +38,7 @@ void TourTogether(Tour& tour) {
         [&] { return (seen = AiController::GetInstance()->GetAi(mia->id)) && !seen->InLoading(); },
         "Mia doesn't come");
     tour.Wait(1.5);
-    const std::string me = MainAccountData::Instance()->userBase->user_id;
+    const std::string me = OwnId();
 
     // A high five, asked for on her card.
     Vector3 pixel = CameraController::GetInstance()->GetCamera()->WorldToScreen(
@@ -52,13 +50,13 @@ void TourTogether(Tour& tour) {
     tour.Wait(0.5);
     tour.Picture("card");
     tour.Tap("ClapHand");
-    tour.Until([&] { return Avatar()->curClipname == "main_ClapHand"; },
+    tour.Until([&] { return OwnPlayer()->curClipname == "main_ClapHand"; },
                "nobody waits for a high five");
     tour.Drag("Look", {600, 0}); // to see both from the side
     tour.Wait(0.5);
     tour.Picture("asks");
     Say(mia, me, DoubleAction::ClapHand, Accept);
-    tour.Until([&] { return Avatar()->curClipname == "invertFront_ClapHand"; },
+    tour.Until([&] { return OwnPlayer()->curClipname == "invertFront_ClapHand"; },
                "there is no high five");
     tour.Wait(0.5);
     tour.Picture("high-five");
@@ -70,7 +68,7 @@ void TourTogether(Tour& tour) {
     tour.Wait(0.5);
     tour.Picture("is-asked");
     tour.Tap("btn_agree");
-    tour.Until([&] { return seen->Child == Avatar(); }, "nobody is carried");
+    tour.Until([&] { return seen->Child == OwnPlayer(); }, "nobody is carried");
     mia->Walk({2, 0, 3}, "invertFront_PrincessEmbrace_Walk");
     tour.Wait(1);
     tour.Picture("carried");
@@ -89,7 +87,7 @@ void TourTogether(Tour& tour) {
         tour.Drag("Look", {860, 0});
         DoubleInteraction::GetInstance()->SendAction(kind, seen);
         Say(mia, me, kind, Accept);
-        tour.Until([&] { return Avatar()->curClipname.starts_with("invertFront_" + name); },
+        tour.Until([&] { return OwnPlayer()->curClipname.starts_with("invertFront_" + name); },
                    "there is no " + name);
         tour.Wait(0.5);
         tour.Picture(name);

@@ -10,9 +10,9 @@
 #include "engine/voice/VoiceCodec.h"
 #include "engine/voice/VoiceLink.h"
 #include "net/http/PROTOCOLS.h"
+#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
 #include "proto/clients.pb.h"
-#include "server/calls/SharedCall.h"
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
@@ -101,13 +101,8 @@ void TourVoices(Tour& tour) {
 
     SignInAsJuno(tour);
     tour.Wait(1);
-    const std::string me = MainAccountData::Instance()->userBase->user_id;
-    std::string room;
-    SharedCall::Ask(
-        "room/roomPartyCreate", {{"party_name", "Juno's Open Mic"}, {"scene_id", "cloudtop-cafe"}},
-        Callback<Json>([&](const Json& reply) { room = reply["room_info"]["room_id"].AsText(); }),
-        &SharedCall::Ignore);
-    tour.Until([&] { return !room.empty(); }, "nobody can give a party");
+    const std::string me = OwnId();
+    const std::string room = GiveParty(tour);
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
     mia->Enter(room);
     EnterRoom(tour, room);

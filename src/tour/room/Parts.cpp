@@ -4,9 +4,11 @@ void TourActivities(Tour& tour);
 void TourAlbum(Tour& tour);
 void TourArrivals(Tour& tour);
 void TourFurniture(Tour& tour);
+void TourGround(Tour& tour);
 void TourLight(Tour& tour);
 void TourPlaces(Tour& tour);
 void TourPool(Tour& tour);
+void TourResidents(Tour& tour);
 void TourRoom(Tour& tour);
 void TourScenes(Tour& tour);
 void TourScreens(Tour& tour);
@@ -18,5 +20,7 @@ TourParts RoomParts() {
         {"places", &TourPlaces},       {"screens", &TourScreens},
         {"furniture", &TourFurniture}, {"album", &TourAlbum},
         {"pool", &TourPool},           {"arrivals", &TourArrivals, TourPart::ByName},
+        {"ground", &TourGround, TourPart::ByName},
+        {"residents", &TourResidents, TourPart::ByName},
     };
 }

@@ -6,7 +6,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/files/Files.h"
 #include "engine/input/Touch.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 

@@ -8,16 +8,15 @@
 #include "net/http/PROTOCOLS.h"
 #include "player/FPS.h"
 #include "player/PlayerController.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
-#include "ui/stack/pages/UIManager.h"
+#include "ui/older/UIManager.h"
 
 using engine::Touch;
 
-static Ref<Player> Avatar() { return PlayerController::GetInstance()->roles(); }
 static Vector3 Place() { return PlayerController::GetInstance()->GetRolePosition(); }
 
 static void Stand(Vector3 place, float yaw) {
@@ -40,16 +39,16 @@ static void Swim(Tour& tour) {
     Stand({0, 0, 4.6f}, 180);
     tour.Wait(0.5);
     Walk({0, 200});
-    tour.Until([] { return Avatar()->isswimming; }, "nobody swims");
+    tour.Until([] { return OwnPlayer()->isswimming; }, "nobody swims");
     tour.Wait(1);
     tour.Picture("swims");
     Touch::Up();
     tour.Wait(0.8);
-    tour.Expect(Avatar()->curClipname == "swidle", "one doesn't tread water");
+    tour.Expect(OwnPlayer()->curClipname == "swidle", "one doesn't tread water");
     tour.Picture("treads-water");
 
     tour.Hold("Down");
-    tour.Until([] { return Avatar()->isSwimUpDown; }, "nobody dives");
+    tour.Until([] { return OwnPlayer()->isSwimUpDown; }, "nobody dives");
     tour.Wait(0.3);
     tour.Release();
     Walk({-60, 60});
@@ -59,16 +58,16 @@ static void Swim(Tour& tour) {
     tour.Wait(0.6);
     tour.Picture("hovers");
     tour.Hold("Up");
-    tour.Until([] { return !Avatar()->isSwimUpDown; }, "nobody comes up");
+    tour.Until([] { return !OwnPlayer()->isSwimUpDown; }, "nobody comes up");
     tour.Release();
     tour.Wait(0.5);
 
     Walk({0, -200});
-    tour.Until([] { return !Avatar()->isInWater; }, "nobody gets out", 8);
+    tour.Until([] { return !OwnPlayer()->isInWater; }, "nobody gets out", 8);
     tour.Wait(0.7);
     Touch::Up();
     tour.Wait(0.5);
-    tour.Expect(Place().y > -0.2f && Avatar()->isOnGround, "nobody stands on the beach");
+    tour.Expect(Place().y > -0.2f && OwnPlayer()->isOnGround, "nobody stands on the beach");
     tour.Picture("out-of-the-water");
 }
 
@@ -81,9 +80,9 @@ static void JumpIn(Tour& tour) {
     tour.Wait(0.45);
     tour.Picture("jumps-in");
     Touch::Up();
-    tour.Until([] { return Avatar()->isswimming; }, "nobody falls in");
+    tour.Until([] { return OwnPlayer()->isswimming; }, "nobody falls in");
     tour.Wait(1.5);
-    tour.Expect(!Avatar()->isSwimUpDown, "nobody comes up by itself");
+    tour.Expect(!OwnPlayer()->isSwimUpDown, "nobody comes up by itself");
     tour.Picture("came-up");
 }
 
@@ -99,7 +98,7 @@ static void Sit(Tour& tour) {
     Touch::Tap(&seat->ThisNode());
     tour.Wait(0.25);
     tour.Picture("sits-down");
-    tour.Until([] { return Avatar()->curClipname == "sitdown"; }, "nobody sits");
+    tour.Until([] { return OwnPlayer()->curClipname == "sitdown"; }, "nobody sits");
     tour.Wait(1);
     tour.Drag("Look", {-500, 0});
     tour.Wait(0.5);
@@ -109,7 +108,7 @@ static void Sit(Tour& tour) {
     tour.Picture("gets-up");
     tour.Wait(0.5);
     Touch::Up();
-    tour.Expect(Avatar()->curClipname == "walk" || Avatar()->curClipname == "idle",
+    tour.Expect(OwnPlayer()->curClipname == "walk" || OwnPlayer()->curClipname == "idle",
                 "it doesn't walk on");
 }
 
@@ -119,7 +118,7 @@ static void Cover(Tour& tour) {
     tour.Until([] { return FPS::GetInstance()->getPing() > 0; },
                "the way to the server isn't measured");
     auto pages = UIManager::GetInstance();
-    pages->ShowUI(EUiId::InDoorLoad, EUIRootType::TopUIRoot, false, true);
+    pages->ShowUI(EUiId::InDoorLoad, EUIRootType::TopUIRoot, true);
     Watcher::Dispatch(MessageTypes::closeloadui, Callback<>());
     tour.Wait(0.65);
     tour.Picture("door-closes");

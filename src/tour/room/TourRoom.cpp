@@ -8,15 +8,15 @@
 #include "net/http/PROTOCOLS.h"
 #include "player/PlayerController.h"
 #include "player/actions/AniItems.h"
+#include "player/hud/ExitPanel.h"
 #include "player/hud/PropBtnView.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 using engine::Touch;
@@ -129,7 +129,7 @@ void TourRoom(Tour& tour) {
     for (const auto& cell : Node::FindBehaviours<AniItemContent>())
         if (cell->ThisNode().GetBelow<engine::Label>()->Text() == "Disco")
             Tap(tour, &cell->ThisNode());
-    auto avatar = PlayerController::GetInstance()->roles();
+    auto avatar = OwnPlayer();
     tour.Until([&] { return avatar->curClipname == "disco"; }, // which is what the others are told
                "the avatar doesn't dance");
     tour.Wait(0.5);
@@ -156,13 +156,25 @@ void TourRoom(Tour& tour) {
     tour.Tap("xuanZhuan");
     tour.Wait(1);
     tour.Picture("upright");
-    tour.Tap("btn_ActionWheel"); // only shows what there is
+    tour.Hold("btn_ActionWheel");
+    Touch::Move(Middle(At("wheel", "3/txt_num")));
+    tour.Wait(0.3);
+    tour.Picture("upright-wheel");
+    tour.Expect(At("wheel", "3/img-choose")->IsActive(), "the chat covers a part of the wheel");
+    Touch::Move(Middle(At("btn_ActionWheel")));
+    tour.Release();
     tour.Tap("xuanZhuan");
     tour.Wait(1);
 
     tour.Tap("backBtn");
     tour.Arrive("UIBack");
     tour.Picture("leaves");
+    Tap(tour, Node::FindBehaviour<ExitPanelRow>()->ThisNode().Find("Head"));
+    tour.Arrive("ImageCardView3Wide");
+    tour.Wait(0.5);
+    tour.Picture("card-before-leaving");
+    tour.Tap("btn_close");
+    tour.Wait(0.3);
     tour.Tap("btn_Cance");
     tour.Expect(!Node::FindInWorld("UIBack"), "the question stays");
     tour.Tap("backBtn");

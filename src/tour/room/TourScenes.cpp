@@ -9,7 +9,7 @@
 #include "net/http/PROTOCOLS.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
-#include "room/RoomData.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
 #include "scene/LoadController.h"
@@ -174,8 +174,7 @@ void TourScenes(Tour& tour) {
         StandAt({0, 0, 2.6f}, 160);
         tour.Wait(1);
         tour.Picture(id);
-        tour.Expect(mia->positions.contains(MainAccountData::Instance()->userBase->user_id),
-                    "the others don't see who comes");
+        tour.Expect(mia->positions.contains(OwnId()), "the others don't see who comes");
         GoHome(tour);
         tour.Expect(!LightSceneController::GetInstance()->IsLightScene(), "it isn't left");
     }

@@ -4,13 +4,10 @@
 #include "hub/boxes/EyelessBoxBinderComponent.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
-using brask::events::GameCustomEvent;
-
 static void Open(GameCustomEvent page, const char* activity) {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(page, std::string(activity));
+    SendMessage(page, std::string(activity));
 }
 static std::string Page(const std::string& view, const std::string& layer = "UILayerGuide") {
     return "UGUI/" + layer + "/" + view + "/" + view + "/";

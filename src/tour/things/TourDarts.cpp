@@ -83,7 +83,7 @@ static void TakeGun(Tour& tour) {
     tour.Wait(0.5);
     tour.Picture("stand");
     tour.Tap(icon);
-    auto avatar = PlayerController::GetInstance()->roles();
+    auto avatar = OwnPlayer();
     tour.Until([&] { return avatar->CurGetTPS(); }, "nobody takes the gun", 10);
     tour.Wait(0.5);
     tour.Picture("in-hand");
@@ -94,7 +94,7 @@ static void TakeGun(Tour& tour) {
     tour.Wait(0.5);
 }
 
-static bool IsArmed() { return PlayerController::GetInstance()->roles()->CurGetTPS(); }
+static bool IsArmed() { return OwnPlayer()->CurGetTPS(); }
 
 static void TakeFromBag(Tour& tour) {
     tour.Tap("tran_bg");
@@ -144,7 +144,7 @@ void TourDarts(Tour& tour) {
         "nobody sees the gun that Mia came with", 10);
     TakeGun(tour);
 
-    auto avatar = PlayerController::GetInstance()->roles();
+    auto avatar = OwnPlayer();
     auto ai = AiController::GetInstance()->GetAi(mia->id);
     const Vector3 miasPlace(0.3f, 0, -11.2f);
     tour.Until(

@@ -116,8 +116,7 @@ static void ShowDrawing(Tour& tour) {
     tour.Wait(0.5);
     tour.Picture("refused");
     MakeTrouble(upload, "delay=1");
-    MakeTrouble("rooms/" + std::string(MainAccountData::Instance()->userBase->user_id),
-                "break=1&times=1");
+    MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
     tour.Tap(Page + "m_SureButton");
     tour.Picture("on-its-way");
     tour.Until([] { return !Node::FindInWorld(Page + "Sheet"); }, "the page stays", 10);

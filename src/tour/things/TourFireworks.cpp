@@ -4,18 +4,17 @@
 #include "engine/input/Touch.h"
 #include "inventory/tools/BagToolCtr.h"
 #include "net/http/PROTOCOLS.h"
+#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
-#include "server/calls/SharedCall.h"
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
 static bool Shows(const char* name) { return bool(Node::FindInWorld(name)); }
-static Ref<Player> User() { return PlayerController::GetInstance()->roles(); }
 static Ref<Node> Thing(int number) {
     auto bag = Node::FindInWorld("UIBag3");
     return bag ? bag->Find("Box/Things/Things/List/Viewport/Content/item(Clone)/" + ToText(number))
@@ -78,7 +77,7 @@ static void ThrowFirework(Tour& tour) {
     tour.Picture("bag");
     tour.Expect(!Shows("ScreenIcon"), "what the room offers lies over the bag");
     Take(tour, 1);
-    tour.Until([] { return HasBall(User()); }, "nobody gets a firework");
+    tour.Until([] { return HasBall(OwnPlayer()); }, "nobody gets a firework");
     tour.Expect(Shows("ScreenIcon"), "the room offers nothing any more");
     tour.Wait(0.6);
     tour.Picture("in-the-hand");
@@ -157,7 +156,7 @@ void TourFireworks(Tour& tour) {
     tour.Picture("mia-watches");
     tour.Tap("fireworkQuit");
     tour.Wait(0.3);
-    tour.Expect(PlayerController::GetInstance()->IsContorl && !HasBall(User()),
+    tour.Expect(PlayerController::GetInstance()->IsContorl && !HasBall(OwnPlayer()),
                 "the firework stays in the hand");
     tour.Picture("free");
     mia->Leave();

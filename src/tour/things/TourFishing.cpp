@@ -19,7 +19,7 @@
 using engine::Touch;
 
 static bool Shows(const char* name) { return bool(Node::FindInWorld(name)); }
-static std::string Clip() { return PlayerController::GetInstance()->roles()->curClipname; }
+static std::string Clip() { return OwnPlayer()->curClipname; }
 static void StandOnJetty(float yaw) { StandAt({11.7f, 0.52f, 1}, yaw); }
 
 static void TakeRod(Tour& tour) {

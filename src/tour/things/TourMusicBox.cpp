@@ -39,7 +39,7 @@ static void PressOnScreen(Tour& tour, const Ref<MusicBoxObject>& box) {
 
 void TourMusicBox(Tour& tour) {
     SignInAsJuno(tour);
-    EnterRoom(tour, "home-" + std::string(MainAccountData::Instance()->userBase->user_id));
+    EnterRoom(tour, "home-" + OwnId());
     tour.Until([] { return bool(Node::FindBehaviour<MusicBoxObject>()); }, "there is no box", 15);
     auto box = Node::FindBehaviour<MusicBoxObject>();
     tour.Until([&] { return box->isplaying(); }, "it doesn't begin by itself", 10);

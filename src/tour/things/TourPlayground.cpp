@@ -1,6 +1,7 @@
 // The tour over the playground: a lift that carries the user, a bookcase that opens, a belt and a flight.
 #include "components/framework/Pgamecomponent.h"
 #include "components/framework/SceneElement.h"
+#include "components/held/HoldObjectComponent.h"
 #include "components/motion/HuaTi.h"
 #include "components/motion/TweenComponent.h"
 #include "engine/input/Touch.h"
@@ -11,6 +12,7 @@
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "tour/TourThings.h"
 
 using engine::Touch;
 
@@ -116,6 +118,15 @@ static void Fly(Tour& tour) {
                 "the rocket leaves the user at " + ToText(Place()));
 }
 
+static void TakeBalloon(Tour& tour) {
+    auto balloon = FindThing(tour, ComponentClass::HoldObjectSave, 1)->Get<HoldObjectComponent>();
+    balloon->Play();
+    StandAt({-4, 0, 4}, 200);
+    tour.Wait(1);
+    tour.Picture("balloon");
+    balloon->Stop();
+}
+
 // Two on a rug.
 static void Picnic(Tour& tour) {
     Ref<Node> rug;
@@ -172,6 +183,7 @@ static void SwitchOff(Tour& tour) {
 void TourPlayground(Tour& tour) {
     SignInAsJuno(tour);
     EnterRoom(tour, "playground");
+    TakeBalloon(tour);
     Picnic(tour);
     RideLift(tour);
     OpenBookcase(tour);

@@ -95,7 +95,7 @@ void TourRack(Tour& tour) {
     mia->Leave();
     LeaveRoom(tour); // in all of that
     EnterRoom(tour, "boutique");
-    StandAt({0, 0, 9}, 0);
+    StandAt({0, 0, 3}, 180);
     tour.Wait(2);
     tour.Picture("in-ones-own");
     std::string worn;

@@ -215,9 +215,7 @@ static void RideCarpet(Tour& tour, Guest& mia) {
     tour.Picture("carpet");
     tour.Expect(std::abs(Place().x - carpet->Position().x - 0.4f) < 0.2f,
                 "the carpet leaves the user behind, at " + ToText(Place()));
-    tour.Until(
-        [&] { return mia.positions.contains(MainAccountData::Instance()->userBase->user_id); },
-        "Mia doesn't see that");
+    tour.Until([&] { return mia.positions.contains(OwnId()); }, "Mia doesn't see that");
 }
 
 void TourRides(Tour& tour) {

@@ -121,7 +121,7 @@ static void LeaveMessage(Tour& tour) {
 
 // In one's own place, a photo of one's own.
 static void HangPhoto(Tour& tour) {
-    EnterRoom(tour, "home-" + std::string(MainAccountData::Instance()->userBase->user_id));
+    EnterRoom(tour, "home-" + OwnId());
     tour.Until([] { return bool(Node::FindBehaviour<Mox_HL::PhotoWallObject>()); },
                "there is no wall", 15);
     Ref<Node> wall = &Node::FindBehaviour<Mox_HL::PhotoWallObject>()->ThisNode();

@@ -12,6 +12,7 @@
 #include "tour/Guest.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
+#include "util/CustomUtils.h"
 
 #include <cstdio>
 #include <ctime>
@@ -42,6 +43,7 @@ static void BeThePeople(Two& two) {
             guests[who]->Walk(Somewhere(who, step));
         isOver = two.Live(4, [&] { return two.HasMet("measured"); });
     }
+    two.Meet("measured");
 }
 
 // -- The one who measures ------------------------------------------------------------------------------
@@ -70,7 +72,7 @@ static double ends[std::size(Names)]; // when each stage's last work was over
 
 static void Measure(Two& two, const char* what) {
     double all = 0, sums[std::size(Names)] = {};
-    int frames = 0;
+    int frames = 0, calls = engine::Graphics::FrameCounts().calls;
     two.Live(6, [&] {
         double last = Now(), begun = last;
         engine::RunFrame(1.0 / 60);
@@ -86,13 +88,16 @@ static void Measure(Two& two, const char* what) {
     std::string line = Format("{0}: {1} ms a frame:", what, ToText(all / frames));
     for (std::size_t stage = 0; stage < std::size(Names); ++stage)
         line += Format(" {0} {1}", Names[stage], ToText(std::round(sums[stage] / frames * 1000)));
-    two.Say(line + Format(" us; {0} calls", engine::Graphics::FrameCounts().calls));
+    two.Say(line + Format(" us; {0} calls", (engine::Graphics::FrameCounts().calls - calls) /
+                                                frames / 2)); // each second one is Live's
 }
 
 void TourCrowd(Tour& tour) {
+    CustomUtils::SetESetting(ESystemSetting::HumanNum, 20); // all of them are drawn
     Two two(tour, "playground");
     if (!two.isFirst)
         return BeThePeople(two);
+    StandAt({0, 0, -9}, 0);
     two.Meet("the people are there");
     two.Expect(
         "all are seen", [] { return AiController::GetInstance()->All().size() >= People; }, 60);
@@ -100,6 +105,7 @@ void TourCrowd(Tour& tour) {
         engine::OnStage(Stage(stage), [stage] { ends[stage] = Now(); });
     two.Live(5);
     Measure(two, "50 people");
+    tour.Picture("people");
     PlaceThings();
     two.Live(1);
     Measure(two, "and 2,000 things");

@@ -1,4 +1,5 @@
-// Two people ask each other for something: a high five; then for a hug that is taken back, and a fist bump instead.
+// Two people ask each other for something: a high five; then for a hug that is taken back, and a fist bump instead,
+// while the other one is about to leave.
 #include "interaction/DoubleInteraction.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
@@ -6,7 +7,7 @@
 #include "tour/Two.h"
 
 static bool Plays(const char* action) { // who waits for an answer plays "main_..."
-    std::string clip = PlayerController::GetInstance()->roles()->curClipname;
+    std::string clip = OwnPlayer()->curClipname;
     return clip.starts_with("invert") && clip.contains(action);
 }
 static bool IsFree() { return PlayerController::GetInstance()->IsContorl; }
@@ -35,10 +36,12 @@ void TourQuestions(Tour& tour) {
         two.Live(1);
         together->SendAction(DoubleAction::FistPound, two.Other());
     } else if (two.Expect("is asked for a hug", &IsAsked)) {
+        tour.Tap("backBtn");
         two.Live(3); // reads; meanwhile the question has changed
         tour.Picture("another-question");
         if (IsAsked())
-            tour.Tap("btn_agree");
+            tour.Tap("btn_agree"); // above the panel
+        tour.Tap("btn_Cance");
     }
     two.Expect("a fist bump", [] { return Plays("FistPound"); });
     tour.Picture("fist-bump");

@@ -1,6 +1,6 @@
 #include "ugc/create/UgcCreateProxy.h"
 
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 #include "ugc/create/ElementReplies.h"
 
 DESCRIBE(UgcCreateProxy, brask::uikit::BaseProxy)

@@ -17,9 +17,8 @@ void DetailIOnlineItem::SetData(const Shared<RoomOnlineData>& room, int place,
     green->SetActive(people < 6);
     yellow->SetActive(people >= 6 && people <= 15);
     red->SetActive(people > 15);
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    language->MultipleLanguageText_Get(heilineTex, "线路{0}", {ToText(index + 1)});
-    language->MultipleLanguageText_Get(num, "{0}人在里面", {ToText(people)});
+    ShowTranslated(heilineTex, "线路{0}", {ToText(index + 1)});
+    ShowTranslated(num, "{0}人在里面", {ToText(people)});
     Refresh(-1);
 }
 

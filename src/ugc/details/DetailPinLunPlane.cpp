@@ -14,6 +14,7 @@ DESCRIBE(DetailPinLunPlane, Behaviour,
 
 void DetailPinLunPlane::Created() {
     tMP_InputField->changed.Add({this, &DetailPinLunPlane::ShowFaSongBtn});
+    tMP_InputField->submitted.Add({this, [this](const std::string&) { FaSongClick(); }});
 }
 
 void DetailPinLunPlane::Show() {
@@ -56,8 +57,7 @@ Ref<Node> DetailPinLunPlane::AddCell(const Shared<CommentData>& comment) {
 
 void DetailPinLunPlane::ShowTotal() {
     tips->SetActive(shown_.empty());
-    MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-        pinlunNum, "评论({0})", {ToText(total)});
+    ShowTranslated(pinlunNum, "评论({0})", {ToText(total)});
 }
 
 // -- Saying something -------------------------------------------------------------------------------------------
@@ -69,7 +69,7 @@ void DetailPinLunPlane::ShowFaSongBtn(const std::string& text) {
 // A refused text stays where it is.
 void DetailPinLunPlane::FaSongClick() {
     const std::string text = tMP_InputField->Text();
-    if (text.empty())
+    if (text.empty() || fasongBtn->IsBusy())
         return;
     fasongBtn->SetBusy(true);
     SceneDetailsController::GetInstance()->ScenePinLun(

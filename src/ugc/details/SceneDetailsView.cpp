@@ -13,29 +13,27 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
+#include "proto/records/gooddata.h"
 #include "room/RoomOnlineData.h"
 #include "scene/LoadController.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/SceneDetailInfo.h"
 #include "social/cards/ImageCard2Controller.h"
+#include "social/homepage/RoleAvatar.h"
 #include "tasks/NewbieGuideController.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/details/DetailIOnlineItem.h"
 #include "ugc/details/DetailImageItem.h"
 #include "ugc/details/DetailPinLunPlane.h"
 #include "ugc/details/ShowVideoImagePlane.h"
-#include "ugc/gooddata.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/widgets/PictureLoader.h"
-#include "ui/widgets/RoleAvatar.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(SceneDetailsView, brask::uikit::BaseView)
 
-using brask::events::GameCustomEvent;
 using engine::Label;
 using engine::Picture;
-using MultipleLanguage::MultipleLanguageManager;
 
 void SceneDetailsView::ParseViewCfgData() {
     BaseView::ParseViewCfgData();
@@ -68,12 +66,12 @@ void SceneDetailsView::OnCreate() {
     scroll_->keepsDrags = true; // a short page can be pulled down too
     scroll_->dragEnded.Add({this, &SceneDetailsView::OnPulled});
     scroll_->moved.Add({this, &SceneDetailsView::OnScrolled});
-    LoadWatcher::On(LoadController::LoadProgressValue, {this, &SceneDetailsView::SetDownPro});
+    LoadWatcher::On(LoadWatcher::LoadProgressValue, {this, &SceneDetailsView::SetDownPro});
     JoinGuide();
 }
 
 void SceneDetailsView::OnDestroy() {
-    LoadWatcher::Off(LoadController::LoadProgressValue, {this, &SceneDetailsView::SetDownPro});
+    LoadWatcher::Off(LoadWatcher::LoadProgressValue, {this, &SceneDetailsView::SetDownPro});
 }
 
 // Some steps of the guides for new users take place here.
@@ -98,15 +96,12 @@ void SceneDetailsView::JoinGuide() {
 void SceneDetailsView::SetData(const Shared<SceneDetailInfo>& info,
                                const Shared<CustomSceneInfo>& room) {
     data = info;
-    auto language = MultipleLanguageManager::GetInstance();
-    auto translated = [&](const std::string& text) {
-        return engine::PeersText(language->MultipleLanguageText_Get(text));
-    };
+    auto translated = [&](const std::string& text) { return engine::PeersText(Translated(text)); };
     Find<Label>("sceneName")->SetText(translated(info->scene_name));
     Find<Label>("des")->SetText(translated(info->scene_desc));
     Frame()->FindDeep("des")->SetActive(!info->scene_desc.empty());
-    language->MultipleLanguageText_Get(Find<Label>("visit_num"), "{0}次到访",
-                                       {ConstantUtils::SetLargeNumber(info->people_num)});
+    ShowTranslated(Find<Label>("visit_num"), "{0}次到访",
+                   {ConstantUtils::SetLargeNumber(info->people_num)});
     const std::string still =
         info->scene_show_image.empty() ? info->scene_bg : info->scene_show_image;
     Find<ShowVideoImagePlane>("showplane")
@@ -176,8 +171,7 @@ void SceneDetailsView::SetOnline(const List<Shared<RoomOnlineData>>& rooms) {
                                          {this, &SceneDetailsView::RefreshOnline});
         people += engine::ToInt(room->online_count);
     }
-    MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-        Find<Label>("onlineNum"), "{0}人在这里", {ToText(people)});
+    ShowTranslated(Find<Label>("onlineNum"), "{0}人在这里", {ToText(people)});
     Frame()->FindDeep("onlineList")->SetActive(true);
     detailImageItems.front()->BtnClick();
 }
@@ -212,9 +206,8 @@ void SceneDetailsView::BuyBtnClick() {
         if (yes)
             SceneDetailsController::GetInstance()->ToUgcScene(goods->goods_id);
     };
-    auto question = MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-        isForCoins ? "花{0}金币买下一份吗？" : "花{0}钻石买下一份吗？",
-        {isForCoins ? goods_->goods_jb : goods_->goods_zs});
+    auto question = Translated(isForCoins ? "花{0}金币买下一份吗？" : "花{0}钻石买下一份吗？",
+                               {isForCoins ? goods_->goods_jb : goods_->goods_zs});
     HintBillboard::Show("提示", question, {this, answer});
 }
 

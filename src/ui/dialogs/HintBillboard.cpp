@@ -1,6 +1,7 @@
 #include "ui/dialogs/HintBillboard.h"
 
 #include "engine/controls/Button.h"
+#include "engine/scene/Tween.h"
 #include "engine/ui/Backdrop.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
@@ -36,11 +37,16 @@ void HintBillboard::Show(const std::string& titile, const std::string& content,
     dialog->Ask({titile, content, sureText, cancelText, action, isshow, alpha, planColor});
 }
 
-void HintBillboard::Show_N(const std::string& titile, const std::string& content,
-                           const Callback<bool>& action, bool isshow, float alpha, Colour planColor,
-                           Colour, const std::string& sureText, const std::string& cancelText) {
-    if (auto dialog = Make(UIManager::Inst()->FindRootCanvasNode(UILayer::Popup), "ReLink"))
-        dialog->Ask({titile, content, sureText, cancelText, action, isshow, alpha, planColor});
+Ref<Node> HintBillboard::Show_N(const std::string& titile, const std::string& content,
+                                const Callback<bool>& action, bool isshow, float alpha,
+                                Colour planColor, Colour, const std::string& sureText,
+                                const std::string& cancelText) {
+    auto dialog = Make(UIManager::Inst()->FindRootCanvasNode(UILayer::Popup), "ReLink");
+    if (!dialog)
+        return {};
+    dialog->isShared_ = false;
+    dialog->Ask({titile, content, sureText, cancelText, action, isshow, alpha, planColor});
+    return &dialog->ThisNode();
 }
 
 void HintBillboard::Show(const std::string& titile, const std::string& content,
@@ -136,8 +142,14 @@ void HintBillboard::Created() {
     ModifyTextBlur::AddModifyText(&ThisNode());
 }
 
-void HintBillboard::OnSure() {
+void HintBillboard::Close() {
     Group_Hide();
+    if (!isShared_)
+        engine::CallLater(this, alphaTime, {this, [this] { Destroy(&ThisNode()); }});
+}
+
+void HintBillboard::OnSure() {
+    Close();
     OkOrFalse(true);
 }
 
@@ -146,5 +158,5 @@ void HintBillboard::OnCancel() {
     int asked = asked_;
     OkOrFalse(false);
     if (asked_ == asked)
-        Group_Hide();
+        Close();
 }

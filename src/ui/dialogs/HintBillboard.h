@@ -21,12 +21,12 @@ class HintBillboard final : public AnimatorEditor::AddGroupBase {
                      Colour planColor = Colour::White, Colour BgColor = Colour::Clear,
                      const std::string& sureText = "SURE", const std::string& cancelText = "CANCEL",
                      bool isCanvas = true, int sortIndex = 81);
-    // A dialog of its own for each call.
-    static void Show_N(const std::string& titile, const std::string& content,
-                       const Callback<bool>& action, bool isshow = true, float alpha = 0.2f,
-                       Colour planColor = Colour::White, Colour BgColor = Colour::Clear,
-                       const std::string& sureText = "SURE",
-                       const std::string& cancelText = "CANCEL");
+    // A dialog of its own for each call, which ends with the answer.
+    static Ref<Node> Show_N(const std::string& titile, const std::string& content,
+                            const Callback<bool>& action, bool isshow = true, float alpha = 0.2f,
+                            Colour planColor = Colour::White, Colour BgColor = Colour::Clear,
+                            const std::string& sureText = "SURE",
+                            const std::string& cancelText = "CANCEL");
     // The one of another parent.
     static void Show(const std::string& titile, const std::string& content,
                      const Callback<bool>& action, const NodeOf& parent, bool isshow = true,
@@ -57,6 +57,7 @@ private:
     static Ref<HintBillboard> Make(const Ref<Node>& parent, const std::string& name);
     static Ref<HintBillboard> FindOrMake(const Ref<Node>& parent);
     void Ask(const Question& question);
+    void Close();
 
     Ref<engine::Label> titile;
     Ref<engine::Button> SureButton;
@@ -64,4 +65,5 @@ private:
     Callback<bool> OkOrFalse;
     Ref<engine::Label> contentText;
     int asked_ = 0;
+    bool isShared_ = true;
 };

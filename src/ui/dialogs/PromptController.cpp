@@ -1,6 +1,6 @@
 #include "ui/dialogs/PromptController.h"
 
-#include "editor/prompt/PromptView.h"
+#include "ui/dialogs/PromptView.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 

@@ -12,7 +12,6 @@
 DESCRIBE(UITipsCtr, brask::uikit::BaseController)
 DESCRIBE(UITipsView, brask::uikit::BaseView)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void UITipsCtr::Init() {
@@ -47,9 +46,8 @@ void UITipsView::OnCreate() {
 }
 void UITipsView::SetData(const std::string& icon_url, const std::string& name,
                          const std::string& desc) {
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
-    language->MultipleLanguageText_Get(Frame()->FindDeep("name")->Get<engine::Label>(), name);
-    language->MultipleLanguageText_Get(Frame()->FindDeep("desc")->Get<engine::Label>(), desc);
+    ShowTranslated(Frame()->FindDeep("name")->Get<engine::Label>(), name);
+    ShowTranslated(Frame()->FindDeep("desc")->Get<engine::Label>(), desc);
     PictureLoader::Show(Frame()->FindDeep("icon")->Get<engine::Picture>(), icon_url,
                         DownType::Texture);
 }

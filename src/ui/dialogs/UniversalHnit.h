@@ -1,5 +1,7 @@
 // UniversalHnit: the toast: a short text that comes, stays for a while and goes. A new one takes the
 // place of the one that shows.
+//
+//   Toast("保存成功"); // translated
 #pragma once
 
 #include "ui/widgets/AddGroupBase.h"
@@ -25,3 +27,7 @@ private:
     static inline Ref<UniversalHnit> Instance;
     Ref<engine::Label> textPro;
 };
+
+inline void Toast(const std::string& text, float seconds = 2) {
+    UniversalHnit::Show(seconds, text);
+}

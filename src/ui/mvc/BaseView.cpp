@@ -1,15 +1,14 @@
 #include "ui/mvc/BaseView.h"
 
-#include "components/ClickAudio.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Rectangle.h"
 #include "platform/PalluPlatformSDK.h"
-#include "tasks/NewbieGuideConfig.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/HotUpdateScripts.h"
+#include "ui/mvc/NewbieGuideConfig.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/ModifyTextBlur.h"
 
@@ -293,13 +292,6 @@ void BaseView::InitUserGuideConfigOn() {
 void BaseView::InitUserGuideConfigOff() {
     if (!GuideKey().empty())
         Watcher::Off(MessageTypes::InitNewbieGuideConfig, {this, &BaseView::InitUserGuideConfig});
-}
-
-void BaseView::AddClickAudio(const Ref<Node>& node) {
-    if (auto audio = node->Get<ClickAudio>())
-        audio->SetEnabled(false);
-    else
-        node->Add<ClickAudio>();
 }
 
 } // namespace brask::uikit

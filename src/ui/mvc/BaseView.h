@@ -97,7 +97,6 @@ protected:
     static const std::vector<std::string> mtUserGuideIgnore;
 
 private:
-    void AddClickAudio(const Ref<Node>& node);
     std::string GuideKey() const; // "" when the view takes no part in the newbie guide
     void ForgetBindings();
     void Tell(const std::function<void()>& hook);

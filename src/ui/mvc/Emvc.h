@@ -1,7 +1,7 @@
 // Emvc: the registry of the whole client's models, proxies, controllers and views, each found by
 // its id, and of the shared message bus over which they talk.
 //
-//   Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_SHOP_VIEW);
+//   SendMessage(GameCustomEvent::OPEN_SHOP_VIEW); // see GameCustomEvent.h
 #pragma once
 
 #include "ui/mvc/EmvcView.h"

@@ -7,7 +7,6 @@
 #include "ui/stack/UIManager.h"
 
 using brask::TimeManager;
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 using brask::uikit::UIManager;
 using engine::Device;

@@ -18,6 +18,8 @@ class UILoading final : public brask::MonoSingleton<UILoading> {
 
     static constexpr Event<int> UILoadingProgress{"UILoadingProgress"}; // percent
 
+    static inline PerWorld<bool> isshowloadui; // the loading view is open, and shows how far it is
+
     void Show(bool isshowprogress = false); // with the percentage that the event tells
     void Hide(bool ishideprogress = false);
 
@@ -33,6 +35,7 @@ class UILoading final : public brask::MonoSingleton<UILoading> {
     void PerFrame() override;
 
 private:
+    void Cover();
     void SetProgressValue(int percent);
     void DropProgress();
 
@@ -42,7 +45,6 @@ private:
     Ref<Node> netmask; // instead of the spinner while the loading view shows its own progress
     Ref<engine::Label> provalue;
     Ref<engine::Label> loadingProgress;
-    bool isrotate = false;
     bool isprogress = false;
     int mIndexer = 0;
     float curPro = 0;

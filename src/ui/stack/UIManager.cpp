@@ -159,8 +159,7 @@ void UIManager::SetUIRootActive(bool Active1, bool Active2, bool Active3, bool A
     set(mRootNodeSystemLayer, Active4);
 }
 
-void UIManager::SetUIRootCanvasActive(bool active, bool ugui, bool root, bool pop, bool guide,
-                                      bool system) {
+void UIManager::SetUIRootCanvasActive(bool active, const UIRoots& which) {
     auto set = [active](const Ref<Node>& node, bool wanted) {
         if (!wanted || !node)
             return;
@@ -168,11 +167,11 @@ void UIManager::SetUIRootCanvasActive(bool active, bool ugui, bool root, bool po
         group->SetAlpha(active ? 1 : 0);
         group->SetBlocksPointers(active);
     };
-    set(mRootNodeUGUI ? mRootNodeUGUI->Parent() : Ref<Node>(), ugui);
-    set(mRootNodeUGUI, root);
-    set(mRootNodePopLayer, pop);
-    set(mRootNodeGuideLayer, guide);
-    set(mRootNodeSystemLayer, system);
+    set(mRootNodeUGUI ? mRootNodeUGUI->Parent() : Ref<Node>(), which.ugui);
+    set(mRootNodeUGUI, which.root);
+    set(mRootNodePopLayer, which.pop);
+    set(mRootNodeGuideLayer, which.guide);
+    set(mRootNodeSystemLayer, which.system);
 }
 
 } // namespace brask::uikit

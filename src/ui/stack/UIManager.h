@@ -24,6 +24,11 @@ namespace brask::uikit {
 
 class BaseView;
 
+// `ugui` holds the pages of `root` and whatever else lies there.
+struct UIRoots {
+    bool ugui = true, root = false, pop = false, guide = false, system = false;
+};
+
 class UIManager final : public Object {
     DESCRIBED(UIManager)
     UIManager();
@@ -49,8 +54,7 @@ class UIManager final : public Object {
     void SetRootCanvasScaler(bool isLandscape);
     void SetUIRootActive(bool Active1, bool Active2, bool Active3, bool Active4);
     // Shows or hides whole roots while everything in them goes on.
-    void SetUIRootCanvasActive(bool active, bool ugui = true, bool root = false, bool pop = false,
-                               bool guide = false, bool system = false);
+    void SetUIRootCanvasActive(bool active, const UIRoots& which = {});
 
 private:
     Ref<BaseView> CreateView(int viewId) const;

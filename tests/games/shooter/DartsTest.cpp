@@ -242,6 +242,20 @@ TEST_F(DartsTest, AnEmptyMagazineIsFilledOnce) {
     EXPECT_FALSE(Node::FindInWorld("blaster"));
 }
 
+TEST_F(DartsTest, WhoChangesTheGunGoesOnSeeingThroughTheirEyes) {
+    auto parent = Camera()->ThisNode().Parent();
+    auto settings = Create<ObjComponentConfig::FPSWeaponComponentData>();
+    user->PlayFPS(Create<Node>("blaster"), settings);
+    Run(0.2);
+    user->ExitFPS();
+    user->PlayFPS(Create<Node>("another"), settings);
+    Run(0.2);
+    EXPECT_TRUE(Camera()->ThisNode().IsUnder(user->ThisNode()));
+    user->ExitFPS();
+    Run(0.1);
+    EXPECT_EQ(Camera()->ThisNode().Parent(), parent);
+}
+
 // -- Those of others -------------------------------------------------------------------------------------------------
 
 TEST_F(DartsTest, OthersAreSeenWithTheirs) {
@@ -340,7 +354,7 @@ TEST_F(DartsTest, OthersSeeWhatTheUserDoes) {
         {[&] { Watcher::Dispatch(M::jumphandle); }, "tps_run tps_hold jumpfallnor"},
         {[&] { stick(0, 0); }, "idle tps_hold idle"},
         {[&] { Watcher::Dispatch(M::jumphandle); }, "idle tps_hold idle"},
-        {[&] { user->SwitchState("dance", false, 0, false); }, "dance tps_hold dance"},
+        {[&] { user->SwitchState("dance"); }, "dance tps_hold dance"},
         {[&] { stick(1, 0); }, "tps_run tps_hold idle"},
         {[&] { user->ExitTPS(); }, "idle free idle"}};
     for (const auto& [act, expected] : steps) {

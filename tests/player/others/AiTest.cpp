@@ -5,6 +5,7 @@
 #include "proto/clients.pb.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
+#include "tests/components/Thing.h"
 
 #include <deque>
 #include <random>
@@ -48,6 +49,7 @@ float AsideOfTheWay(Vector3 place) { return std::min(std::abs(place.z), std::abs
 TEST_F(AiTest, WalksSmoothlyOverAPoorLink) {
     int walks = 0, stumbles = 0;
     float aside = 0;
+    double late = 0, looks = 0; // seconds, and how often that was asked
     for (double frame : {1 / 30., 1 / 144.})
         for (unsigned seed = 1; seed <= 40; ++seed) {
             std::minstd_rand random(seed);
@@ -68,6 +70,8 @@ TEST_F(AiTest, WalksSmoothlyOverAPoorLink) {
                     jerk = std::max(jerk, std::abs(now - last));
                 last = now;
                 aside = std::max(aside, AsideOfTheWay(Place()));
+                if (time > 2 && ++looks)
+                    late += time - (Place().x + Place().z) / speed;
             }
             ++walks;
             stumbles += jerk > 0.4f * speed;
@@ -77,6 +81,7 @@ TEST_F(AiTest, WalksSmoothlyOverAPoorLink) {
         }
     EXPECT_LT(stumbles, walks / 10); // where two were lost in a row
     EXPECT_LT(aside, 0.06f);
+    EXPECT_LT(late / looks, 0.52) << "they live in the past";
 }
 
 // After a long silence they are soon where they are, and don't live in the past.
@@ -85,6 +90,63 @@ TEST_F(AiTest, CatchesUp) {
         Come({float(i), 0, 0});
     Run(3);
     EXPECT_EQ(Place(), Vector3(199, 0, 0));
+}
+
+// People were switched off in the room's settings for a while.
+TEST_F(AiTest, WhoWasHiddenIsWhereTheyAre) {
+    ai->ThisNode().SetActive(false);
+    for (int i = 1; i < 40; ++i)
+        Come({float(i), 0, 0});
+    ai->ThisNode().SetActive(true);
+    Run(0.02);
+    EXPECT_EQ(Place(), Vector3(39, 0, 0));
+}
+
+// Its effect is shown by each client itself, at once; the last places of the run come later.
+TEST_F(AiTest, AThrowOutOfARunIsSeen) {
+    auto move = [&](const char* name) {
+        ai->SetSyncAniState(name);
+        Run(0.1);
+    };
+    move("run");
+    auto wave = Create<engine::Clip>();
+    wave->name = "throws";
+    ai->animator->SetClip("reserved", wave);
+    ai->animator->Play("reserved");
+    move("idle");
+    EXPECT_EQ(ai->animator->Now().clip, wave);
+    move("run"); // on they go
+    EXPECT_EQ(ai->animator->Now().state, "run");
+}
+
+// A ferry takes along who says that they are on it.
+TEST_F(AiTest, WhoGotOffIsNoLongerCarried) {
+    auto ferry = Create<Node>("ferry");
+    PlaceThing(ferry, "ferry",
+               R"({"componentkey": "RoleInObjectSyncComponent", "onlyId": "ferry"})");
+    auto tell = [&](const char* trafficId, float x) {
+        Protos::SyncUserPosition record;
+        record.TrafficID = trafficId;
+        record.X = record.LX = x;
+        for (int i = 0; i < 2; ++i) // the first one is for getting on and off
+            ai->SyncState(record);
+        ferry->SetPosition(ferry->Position() + Vector3(10, 0, 0));
+        Run(0.3);
+        return Place().x;
+    };
+    EXPECT_EQ(tell("ferry", 1), 11);
+    EXPECT_EQ(tell("0", 5), 5);
+    EXPECT_FALSE(ai->ThisNode().Parent());
+}
+
+TEST_F(AiTest, TheyMoveAsTheySay) {
+    for (const char* move : {"walk", "run", "jump", "swidle", "walk", "idle"}) {
+        Protos::SyncUserPosition record;
+        record.Ani = move;
+        ai->SyncState(record);
+        Run(0.3);
+        EXPECT_EQ(ai->animator->Now().state, move);
+    }
 }
 
 // What the record says is what they do, in any order; names of moves don't count there.

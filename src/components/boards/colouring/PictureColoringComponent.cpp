@@ -13,13 +13,11 @@ DESCRIBE(PictureColoringSaveData, ComponentData, FIELDS(id))
 
 constexpr auto Kind = ComponentClass::PictureColoringSave;
 
-bool PictureColoringComponent::InitObject(
-    const Ref<SceneElement>& element, const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-    const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-    const Shared<ObjComponentConfig::ComponentData>& record) {
-    return record.As<Data>() && PAEditorComponentExtension::InitObject<PictureColoringComponent>(
-                                    Kind, element, box, icon, record, TriggerType::Click,
-                                    PAEditorComponentExtension::WhenLeft::SwitchIconOff);
+bool PictureColoringComponent::InitObject(const SavedComponent& saved) {
+    return saved.record.As<Data>() &&
+           PAEditorComponentExtension::InitObject<PictureColoringComponent>(
+               Kind, saved, TriggerType::Click,
+               PAEditorComponentExtension::WhenLeft::SwitchIconOff);
 }
 
 void PictureColoringComponent::Play() {

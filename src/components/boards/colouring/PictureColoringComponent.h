@@ -19,10 +19,7 @@ class PictureColoringComponent final
     : public ComponentUniBase<ObjComponentConfig::PictureColoringSaveData, BoardComponent> {
     DESCRIBED(PictureColoringComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
 
     void Play() override;
     void GetDrawTexture(const std::string& path); // the picture that the user coloured

@@ -40,7 +40,7 @@ void PictureColoringComponet::Clear() {
     pictureArea->Clear();
     changed();
 }
-void PictureColoringComponet::TellMissing() { UniversalHnit::Show(2, "图片加载失败"); }
+void PictureColoringComponet::TellMissing() { Toast("图片加载失败"); }
 
 Ref<engine::Picture> PictureColoringComponet::GetPictureColor() const {
     return pictureArea->GetPictureColor();

@@ -8,7 +8,6 @@
 
 DESCRIBE(DrawPaintController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void DrawPaintController::Init() {

@@ -1,9 +1,9 @@
 // DrawPaintController: opens and closes the page on which people draw, or colour a picture.
 //
-//   Emvc::Inst()->EventBus()->Broadcast(
-//       GameCustomEvent::DrawPaintView_Open,
-//       std::vector<Any>{Vector2(1000, 750), std::string(), // or the id of a picture to colour
-//                        Callback<std::string>(this, &Board::GetDrawTexture)}); // its address, once it is on the server
+//   SendMessage(GameCustomEvent::DrawPaintView_Open,
+//               std::vector<Any>{Vector2(1000, 750), std::string(), // or the id of a picture to colour
+//                                // hears its address, once it is on the server
+//                                Callback<std::string>(this, &Board::GetDrawTexture)});
 #pragma once
 
 #include "ui/mvc/BaseController.h"

@@ -16,7 +16,6 @@
 #include "server/calls/Replies.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/UIManager.h"
 #include "util/GameTool.h"
@@ -24,9 +23,6 @@
 DESCRIBE(DrawPaintMono, Behaviour,
          FIELDS(m_SureButton, m_CancelButton, m_BrushClearButton, Undo, Redo, m_drawFont_toggle,
                 Eraser, Thin, Middle, Thick, forDrawing, drawable, piccolor))
-
-using brask::events::GameCustomEvent;
-using brask::uikit::Emvc;
 
 // -- The page ----------------------------------------------------------------------------------------------
 
@@ -39,7 +35,7 @@ void DrawPaintMono::Created() {
 
 // The room shows behind it, without its buttons.
 static void ShowPagesBelow(bool show) {
-    brask::uikit::UIManager::Inst()->SetUIRootCanvasActive(show, false, true);
+    brask::uikit::UIManager::Inst()->SetUIRootCanvasActive(show, {.ugui = false, .root = true});
 }
 void DrawPaintMono::Enabled() {
     Watcher::Dispatch(MessageTypes::movehandleholdup); // a thumb may still be on the joystick
@@ -114,7 +110,7 @@ void DrawPaintMono::OnAnswer(bool isSure) {
 
 void DrawPaintMono::Close() {
     isOpen_ = false;
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::DrawPaintView_Close);
+    SendMessage(GameCustomEvent::DrawPaintView_Close);
 }
 
 // -- What is drawn on --------------------------------------------------------------------------------------
@@ -210,7 +206,7 @@ void DrawPaintMono::UploadTexture(const std::string& bytes, int width, int heigh
 }
 
 void DrawPaintMono::Finish(const std::string& bytes, int width, int height) {
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_SAVESCENEPHOTO_VIEW);
+    SendMessage(GameCustomEvent::OPEN_SAVESCENEPHOTO_VIEW);
     if (auto page = RecordSaveVideoView::Instance())
         page->ShowRelase(bytes, float(width), float(height));
     Close();
@@ -220,5 +216,5 @@ void DrawPaintMono::Finish(const std::string& bytes, int width, int height) {
 void DrawPaintMono::Failed() {
     isUploading_ = false;
     Refresh();
-    UniversalHnit::Show(2, "上传失败", "System");
+    Toast("上传失败");
 }

@@ -19,13 +19,10 @@ DESCRIBE(DrawPaintSaveData, ComponentData,
 
 constexpr auto Kind = ComponentClass::DrawPaintSave;
 
-bool DrawPointComponent::InitObject(const Ref<SceneElement>& element,
-                                    const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                                    const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                                    const Shared<ObjComponentConfig::ComponentData>& record) {
-    return box && icon && record.As<Data>() &&
+bool DrawPointComponent::InitObject(const SavedComponent& saved) {
+    return saved.box && saved.icon && saved.record.As<Data>() &&
            PAEditorComponentExtension::InitObject<DrawPointComponent>(
-               Kind, element, box, icon, record, TriggerType::Click,
+               Kind, saved, TriggerType::Click,
                PAEditorComponentExtension::WhenLeft::SwitchIconOff);
 }
 

@@ -1,9 +1,10 @@
 #include "components/boards/drawing/MoxColorPick.h"
 
 #include "components/boards/drawing/MoxColorPickClick.h"
-#include "engine/gfx/TextureImage.h"
+#include "engine/gfx/Texture.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
+#include "ui/widgets/ColourField.h"
 
 #include <algorithm>
 #include <cmath>
@@ -11,39 +12,9 @@
 DESCRIBE(MoxColorPick, Behaviour,
          FIELDS(Saturation, Hue, Paint, Point_Stauration, Point_Hue, sWidth, sHeight))
 
-// -- Colours -----------------------------------------------------------------------------------------------
-
-Colour MoxColorPick::GetSaturation(Colour colour, float x, float y) {
-    auto mix = [&](float part) { return (part + (1 - x) * (1 - part)) * (1 - y); };
-    return {mix(colour.r), mix(colour.g), mix(colour.b), 1};
-}
-
-Colour MoxColorPick::GetHue(float y) {
-    // How far it is from each colour's place, where 0 and 1 are the same.
-    auto part = [&](float place) {
-        float away = std::abs(std::clamp(y, 0.f, 1.f) - place);
-        return std::clamp(2 - 6 * std::min(away, 1 - away), 0.f, 1.f);
-    };
-    return {part(0), part(2 / 3.f), part(1 / 3.f), 1};
-}
-
 static Colour InBytes(Colour colour) {
     auto round = [](float part) { return unsigned(std::lround(255 * part)); };
     return Colour::FromBytes(round(colour.r), round(colour.g), round(colour.b));
-}
-
-// `colour` says what stands at a pixel, counted from the lower left corner.
-static Ref<engine::Texture> Painted(int width, int height,
-                                    const std::function<Colour(int x, int row)>& colour) {
-    engine::Image image(width, height);
-    for (int row = 0; row < height; ++row)
-        for (int x = 0; x < width; ++x) {
-            const Colour c = colour(x, row);
-            const float parts[] = {c.r, c.g, c.b, c.a};
-            for (int i = 0; i < 4; ++i)
-                image.At(x, height - 1 - row)[i] = std::uint8_t(std::lround(255 * parts[i]));
-        }
-    return engine::MakeTexture(image);
 }
 
 // -- The two surfaces --------------------------------------------------------------------------------------
@@ -71,8 +42,8 @@ void MoxColorPick::Destroyed() {
 void MoxColorPick::UpdateStauration() {
     const int width = std::clamp(int(sWidth), 1, 1024), height = std::clamp(int(sHeight), 1, 1024);
     auto before = std::exchange(
-        Saturation_Sprite, Painted(width, height, [&](int x, int row) {
-            return GetSaturation(currentHue, float(x) / width, float(height - row) / height);
+        Saturation_Sprite, ColourField::Paint(width, height, [&](int x, int y) {
+            return ColourField::Shade(currentHue, float(x) / width, float(y + 1) / height);
         }));
     Saturation->SetTexture(Saturation_Sprite);
     Destroy(before);
@@ -80,8 +51,8 @@ void MoxColorPick::UpdateStauration() {
 
 void MoxColorPick::UpdateHue() {
     constexpr int rows = 50;
-    Hue_Sprite =
-        Painted(1, rows, [](int, int row) { return GetHue(float(rows - row) / rows); });
+    Hue_Sprite = ColourField::Paint(
+        1, rows, [](int, int y) { return ColourField::Hue(float(y + 1) / rows); });
     Hue->SetTexture(Hue_Sprite);
 }
 
@@ -99,7 +70,7 @@ void MoxColorPick::OnHueClick(const Ref<MoxColorPickClick>& sender) {
     const float height = Hue->ThisNode().Rectangle().Height();
     const float y = std::clamp(sender->ClickPoint().y, -height / 2, height / 2);
     Point_Hue->Rectangle().SetAnchoredPosition({0, y});
-    currentHue = InBytes(GetHue(0.5f - y / height));
+    currentHue = InBytes(ColourField::Hue(0.5f - y / height));
     UpdateStauration();
     UpdateColor();
     changed(Picked());
@@ -107,10 +78,8 @@ void MoxColorPick::OnHueClick(const Ref<MoxColorPickClick>& sender) {
 
 void MoxColorPick::UpdateColor() {
     const Vector2 size = Saturation->ThisNode().Rectangle().Size();
-    Paint->SetColour(GetSaturation(currentHue, clickPoint.x / size.x + 0.5f,
-                                   0.5f - clickPoint.y / size.y));
+    Paint->SetColour(
+        ColourField::Shade(currentHue, clickPoint.x / size.x + 0.5f, 0.5f - clickPoint.y / size.y));
 }
 
-Colour MoxColorPick::Picked() const {
-    return Paint->Colour();
-}
+Colour MoxColorPick::Picked() const { return Paint->Colour(); }

@@ -17,11 +17,6 @@ class MoxColorPick final : public Behaviour {
     Listeners<Colour> mclickevent; // on the square only
     Colour Picked() const;
 
-    // Both from 0 to 1: `x` from white to the colour itself, `y` to black.
-    static Colour GetSaturation(Colour colour, float x, float y);
-    // Red, magenta, blue, cyan, green, yellow and red again, from 0 to 1.
-    static Colour GetHue(float y);
-
     // What the two surfaces call when they are touched.
     void OnStaurationClick(const Ref<MoxColorPickClick>& sender);
     void OnHueClick(const Ref<MoxColorPickClick>& sender);

@@ -7,7 +7,6 @@
 DESCRIBE(MessageView, brask::uikit::BaseView)
 DESCRIBE(MessageController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void MessageView::ParseViewCfgData() {

@@ -1,15 +1,13 @@
 #include "components/boards/guestbook/MessageForm.h"
 
 #include "components/boards/guestbook/MessagePanObject.h"
-#include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/ui/Label.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(MessageForm, MoxForm,
@@ -35,10 +33,7 @@ void MessageForm::CloseForm() {
     isOpen_ = false;
     MoxForm::CloseForm();
 }
-void MessageForm::OnClickClose() {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::CLOSE_MESSAGE_VIEW);
-}
+void MessageForm::OnClickClose() { SendMessage(GameCustomEvent::CLOSE_MESSAGE_VIEW); }
 void MessageForm::OnUpdate() {
     if (std::exchange(isOpen_, bool(buildobject)) && !buildobject) // the room was left
         OnClickClose();
@@ -96,11 +91,12 @@ void MessageForm::SaveDecorationMessage(const std::string& text) {
     auto failed = [this](const Json& reply) { // the text stays, for another try
         editorbtn->SetBusy(false);
         const std::string why = reply["message"].AsText();
-        UniversalHnit::Show(3, why.empty() ? "留言失败，请再试一次" : why);
+        if (!reply.IsNull()) // else the user knows already
+            Toast(why.empty() ? "留言失败，请再试一次" : why, 3);
     };
     SharedCall::Ask(PROTOCOLS::sceneMessageLeave,
                     {{"scene_id", buildobject->SceneId()}, {"message_content", text}},
-                    Callback<Json>(this, sent), {this, failed});
+                    Callback<Json>(this, sent), {this, failed}, Asking::Once);
 }
 
 // -- Reading ---------------------------------------------------------------------------------------------------------

@@ -3,18 +3,17 @@
 #include "components/boards/guestbook/MessageForm.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/module/HEventMain.h"
-#include "editor/records/ItemData.h"
 #include "engine/ui/Label.h"
 #include "home/placed/PointBtnBar.h"
 #include "home/placed/ThingCamera.h"
-#include "server/calls/SharedCall.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/ItemData.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/UtilTool.h"
 
 DESCRIBE(MessagePanObject, BuildObject)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
 using Mox_HL::EventType;
 using Mox_HL::HEventMain;
@@ -91,21 +90,19 @@ void MessagePanObject::RefreshMessage() {
 }
 void MessagePanObject::OnMessages(const Json& reply) {
     const Json& list = reply["message_list"];
-    auto language = MultipleLanguage::MultipleLanguageManager::GetInstance();
     if (mtext)
-        mtext->SetText(language->MultipleLanguageText_Get("留言总数") + ":" +
-                       list["total"].AsText("0"));
+        mtext->SetText(Translated("留言总数") + ":" + list["total"].AsText("0"));
     for (std::size_t i = 0; i < messages.size(); ++i)
         messages[i]->SetText(list["list"][i]["message_content"].AsText());
 }
 
 void MessagePanObject::OnClickAddBuild(bool) {
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MESSAGE_VIEW);
+    SendMessage(GameCustomEvent::OPEN_MESSAGE_VIEW);
     if (auto page = MessageForm::Instance())
         page->AddMessage(this);
 }
 void MessagePanObject::OnClickCheckBuild(bool) {
-    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MESSAGE_VIEW);
+    SendMessage(GameCustomEvent::OPEN_MESSAGE_VIEW);
     if (auto page = MessageForm::Instance())
         page->CheckMessage(this);
 }

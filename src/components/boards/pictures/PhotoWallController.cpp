@@ -7,7 +7,6 @@
 DESCRIBE(PhotoWallView, brask::uikit::BaseView)
 DESCRIBE(PhotoWallController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void PhotoWallView::ParseViewCfgData() {

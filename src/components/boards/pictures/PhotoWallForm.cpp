@@ -7,15 +7,12 @@
 #include "engine/ui/Rectangle.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 #include <cmath>
 
 DESCRIBE(PhotoWallForm, MoxForm, FIELDS(Frame, RawImage, upscalepoint, downscalepoint, finishbtn),
          METHODS(OnClickFinishEditor, OnClickClose))
-
-using brask::events::GameCustomEvent;
 
 // -- Its life --------------------------------------------------------------------------------------------------------
 
@@ -35,9 +32,7 @@ void PhotoWallForm::CloseForm() {
     MoxForm::CloseForm();
 }
 void PhotoWallForm::Destroyed() { Destroy(texture_); }
-void PhotoWallForm::OnClickClose() {
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_PHOTOWALL_VIEW);
-}
+void PhotoWallForm::OnClickClose() { SendMessage(GameCustomEvent::CLOSE_PHOTOWALL_VIEW); }
 
 void PhotoWallForm::SetBuild(const Ref<PhotoWallObject>& build, const engine::Image& photo) {
     if (mbuild && mbuild != build)
@@ -112,7 +107,7 @@ void PhotoWallForm::OnClickFinishEditor() {
     auto done = [this](bool worked) {
         finishbtn->SetBusy(false);
         if (!worked) // the photo stays, for another try
-            return UniversalHnit::Show(2, "上传失败");
+            return Toast("上传失败");
         PromptController::Instance()->OpenPhotoGraph("上传成功了");
         OnClickClose();
     };

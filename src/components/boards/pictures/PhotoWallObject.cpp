@@ -4,20 +4,19 @@
 #include "assets/download/DownLoadController.h"
 #include "components/boards/pictures/PhotoWallForm.h"
 #include "core/module/HEventMain.h"
-#include "editor/records/ItemData.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Renderer.h"
 #include "engine/files/Files.h"
 #include "engine/gfx/TextureImage.h"
 #include "home/placed/PointBtnBar.h"
 #include "home/placed/ThingCamera.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/ItemData.h"
 #include "scene/MoxSceneConfig.h"
 #include "scene/document/BuildsData.h"
 #include "server/WebController.h"
 #include "server/calls/Replies.h"
-#include "server/calls/SharedCall.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/GameTool.h"
 #include "util/UtilTool.h"
@@ -112,9 +111,8 @@ void PhotoWallObject::OnPicked(const std::string& path) {
         return;
     auto open = [this](const Result<engine::Image>& photo) {
         if (!photo)
-            return UniversalHnit::Show(2, "这张图片打不开");
-        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-            brask::events::GameCustomEvent::OPEN_PHOTOWALL_VIEW);
+            return Toast("这张图片打不开");
+        SendMessage(GameCustomEvent::OPEN_PHOTOWALL_VIEW);
         if (auto page = PhotoWallForm::Instance())
             page->SetBuild(this, *photo);
     };

@@ -17,12 +17,9 @@ DESCRIBE(PictureCollectSaveData, ComponentData,
          FIELDS(pictureSegments, widthAspect, HeightAspect, intervaltime))
 } // namespace ObjComponentConfig
 
-bool PictureWallBinderComponent::InitObject(
-    const Ref<SceneElement>& element, const Shared<ObjComponentConfig::BoxExtendSaveData>&,
-    const Shared<ObjComponentConfig::IconPositonSaveData>&,
-    const Shared<ObjComponentConfig::ComponentData>& record) {
+bool PictureWallBinderComponent::InitObject(const SavedComponent& saved) {
     return PAEditorComponentExtension::InitObject<PictureWallBinderComponent>(
-        ComponentClass::PictureCollectSave, element, record);
+        ComponentClass::PictureCollectSave, saved.element, saved.record);
 }
 
 void PictureWallBinderComponent::InitComplete() {

@@ -32,10 +32,7 @@ class PictureWallBinderComponent final
     : public ComponentUniBase<ObjComponentConfig::PictureCollectSaveData> {
     DESCRIBED(PictureWallBinderComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
 
     void InitComplete() override;
     // The middle of it in the shape that the settings ask for; kept until a picture wall ends.

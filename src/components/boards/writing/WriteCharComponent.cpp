@@ -17,13 +17,10 @@ DESCRIBE(WriteCharSaveData, ComponentData, FIELDS(pos, rot, actionName, actionDe
 
 constexpr auto Kind = ComponentClass::WriteCharSave;
 
-bool WriteCharComponent::InitObject(const Ref<SceneElement>& element,
-                                    const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                                    const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                                    const Shared<ObjComponentConfig::ComponentData>& record) {
-    return record.As<Data>() && PAEditorComponentExtension::InitObject<WriteCharComponent>(
-                                    Kind, element, box, icon, record, TriggerType::Click,
-                                    PAEditorComponentExtension::WhenLeft::SwitchIconOff);
+bool WriteCharComponent::InitObject(const SavedComponent& saved) {
+    return saved.record.As<Data>() && PAEditorComponentExtension::InitObject<WriteCharComponent>(
+                                          Kind, saved, TriggerType::Click,
+                                          PAEditorComponentExtension::WhenLeft::SwitchIconOff);
 }
 
 void WriteCharComponent::Share() {

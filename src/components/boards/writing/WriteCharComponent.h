@@ -28,10 +28,7 @@ class WriteCharComponent final
     : public ComponentUniBase<ObjComponentConfig::WriteCharSaveData, BoardComponent> {
     DESCRIBED(WriteCharComponent)
 
-    static bool InitObject(const Ref<SceneElement>& element,
-                           const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-                           const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-                           const Shared<ObjComponentConfig::ComponentData>& record);
+    static bool InitObject(const SavedComponent& saved);
     static void Share(); // hears what others write
     static void NetSync(const Protos::WriteCharClient& message, const SharedBy& by);
 

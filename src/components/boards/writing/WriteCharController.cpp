@@ -8,7 +8,6 @@
 
 DESCRIBE(WriteCharController, brask::uikit::BaseController)
 
-using brask::events::GameCustomEvent;
 using brask::uikit::UIManager;
 
 void WriteCharController::Init() {

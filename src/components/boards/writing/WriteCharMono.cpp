@@ -5,7 +5,6 @@
 #include "engine/controls/InputField.h"
 #include "engine/ui/Label.h"
 #include "ui/dialogs/HintBillboard.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/UIManager.h"
 #include "util/CustomUtils.h"
@@ -15,7 +14,7 @@ DESCRIBE(WriteCharMono, Behaviour, FIELDS(m_content_input),
 
 // The room shows behind it, without its buttons.
 static void ShowPagesBelow(bool show) {
-    brask::uikit::UIManager::Inst()->SetUIRootCanvasActive(show, false, true);
+    brask::uikit::UIManager::Inst()->SetUIRootCanvasActive(show, {.ugui = false, .root = true});
 }
 void WriteCharMono::Enabled() {
     Watcher::Dispatch(MessageTypes::movehandleholdup); // a thumb may still be on the joystick
@@ -52,9 +51,7 @@ void WriteCharMono::Issue() {
         return;
     const std::string text = m_content_input->Text();
     if (CustomUtils::Sensitive_Word_Replace(text) != text)
-        return m_content_input->SetWrong(
-            MultipleLanguage::MultipleLanguageManager::GetInstance()->MultipleLanguageText_Get(
-                "这些话不能给大家看，请换个说法"));
+        return m_content_input->SetWrong(Translated("这些话不能给大家看，请换个说法"));
     callback(text);
     Close();
 }
@@ -72,6 +69,5 @@ void WriteCharMono::OnAnswer(bool isSure) {
 }
 void WriteCharMono::Close() {
     isOpen_ = false;
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::WriteCharView_Close);
+    SendMessage(GameCustomEvent::WriteCharView_Close);
 }

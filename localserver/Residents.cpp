@@ -1,0 +1,284 @@
+#include "localserver/Residents.h"
+
+#include "engine/files/Files.h"
+#include "localserver/Accounts.h"
+#include "localserver/Answers.h"
+#include "localserver/Rooms.h"
+#include "localserver/World.h"
+#include "proto/chat.pb.h"
+#include "proto/clients.pb.h"
+#include "proto/clients_virtualdata.pb.h"
+#include "proto/records/UserClothElementData.h"
+#include "proto/sync.pb.h"
+#include "proto/user.pb.h"
+#include "server/commands/AvatarMessages.h"
+
+#include <cmath>
+#include <numbers>
+
+using engine::Yaml;
+using Opcode = Rooms::Opcode;
+
+static constexpr double Step = 0.1; // seconds, as clients tell of theirs
+
+// -- Who they are ------------------------------------------------------------------------------------
+
+static Vector3 Point(const Yaml& at) {
+    const auto& numbers = at.Items();
+    if (numbers.size() != 3)
+        throw Error(at.Place() + ": a point has three numbers");
+    auto number = [&](int i) { return engine::ToFloat(numbers[i].AsText()); };
+    return {number(0), number(1), number(2)};
+}
+
+static std::vector<std::string> Texts(const Yaml& list) {
+    std::vector<std::string> texts;
+    for (const Yaml& item : list.Items())
+        texts.push_back(item.AsText());
+    return texts;
+}
+
+static Protos::UserInfo About(const Account& account) {
+    Protos::UserDataBase profile;
+    profile.Userid = account.Id();
+    profile.UserName = account.user_base["nickname"].AsText();
+    profile.AvartImage = account.user_base["avatar"].AsText();
+    AvatarMessages::Clothes clothes;
+    for (const Json& piece : account.user_mould["element_data"].Items())
+        clothes.push_back(engine::FromJson<VantaClient::UserClothElementData>(piece));
+    Protos::UserMould look;
+    look.MouldWear = AvatarMessages::StringToVirtual(account.user_mould["mould_wear"].AsText());
+    look.MouldGerden = account.user_mould["mould_gender"].AsInt();
+    look.ElementData = AvatarMessages::_ToVirtualCloth(clothes);
+    Protos::UserInfoExt ext;
+    ext.Values["userData"] = ext.Values["UserInfoUpdata"] = profile.Serialize();
+    ext.Values["UserMould"] = look.Serialize();
+    Protos::UserInfo info;
+    info.UserId = account.Id();
+    info.Ext = ext.Serialize();
+    return info;
+}
+
+// On the nearest thing with seats.
+static void SitDown(const std::string& userId, const Room& room, Vector3 near, int place) {
+    auto document = DocumentOf(room);
+    if (!document)
+        throw Error(document.error());
+    Protos::SinglePersonActionSync seat;
+    float nearest = 1.5f;
+    for (const Json& thing : (*document)["scene_data"]["mbuilds"][0].Items()) {
+        auto numbers = engine::Split(thing["pos"].AsText(), ",");
+        float x = engine::ToFloat(numbers.at(0)) - near.x,
+              z = engine::ToFloat(numbers.at(2)) - near.z;
+        bool isSeat = thing["objcomponents"].Write().contains("SingPersonActionSave");
+        if (!isSeat || std::hypot(x, z) >= nearest)
+            continue;
+        nearest = std::hypot(x, z);
+        seat.Guid = thing["guid"].AsText();
+    }
+    if (std::string(seat.Guid).empty())
+        throw Error(Format("residents.yaml: {0} has no seat in {1}", userId, room.room_id));
+    seat.Userid = userId;
+    seat.Index = place;
+    seat.Isexecute = true;
+    Protos::UserInfoExt ext;
+    ext.Values["SinglePersonActionSync_" + userId] = seat.Serialize();
+    Protos::SetUserRequest request;
+    request.UserInfo.Make().Ext = ext.Serialize();
+    Rooms::Get().Act(userId, Opcode::SetUserRequest, request);
+}
+
+Residents::Residents() {
+    auto text = engine::Files::Read(Answers::Folder() + "/residents.yaml");
+    auto file = text ? Yaml::Parse(*text, "residents.yaml") : engine::Failure(text.error());
+    if (!file)
+        throw Error(file.error());
+    for (const auto& [room, about] : file->Members()) {
+        Home& home = homes_.emplace_back(room, Texts(about["says"]));
+        for (const Yaml& person : about["people"].Items())
+            MoveIn(home, person);
+    }
+}
+
+void Residents::MoveIn(Home& home, const Yaml& about) {
+    auto account = Accounts::ByName(about["who"].AsText());
+    auto room = World::FindRoom(home.room);
+    if (!account || !room || Rooms::Get().IsOnline(account->Id()))
+        throw Error(about.Place() + ": nobody can live there");
+    Person person;
+    person.id = account->Id();
+    person.does = Texts(about["does"]);
+    person.sits = about.Has("sits");
+    for (const Yaml& at : about["way"].Items())
+        person.way.push_back(Point(at));
+    if (person.sits)
+        person.way = {Point(about["sits"])};
+    person.at = Random(0, int(person.way.size()) - 1);
+    person.position = person.way.at(person.at);
+    person.yaw = person.turnsTo = person.looks = engine::ToFloat(about["looks"].AsText());
+    person.does.push_back("idle");
+
+    Rooms::Get().Admit(About(*account));
+    Protos::RoomJoinRequest join;
+    join.RoomId = join.SceneId = home.room;
+    join.RoomType = room->room_type;
+    Rooms::Get().Act(person.id, Opcode::RoomJoinRequest, join);
+    if (person.sits)
+        SitDown(person.id, *room, person.position, engine::ToInt(about["place"].AsText()));
+    Show(person);
+    home.people.push_back(std::move(person));
+}
+
+// -- What they do ------------------------------------------------------------------------------------
+
+int Residents::Random(int from, int to) { return std::uniform_int_distribution(from, to)(random_); }
+const std::string& Residents::Any(const std::vector<std::string>& texts) {
+    return texts.at(Random(0, int(texts.size()) - 1));
+}
+
+void Residents::Update(std::uint32_t now) {
+    if (now < (time_ + Step) * 1000)
+        return;
+    time_ = now / 1000.;
+    for (Home& home : homes_) {
+        Look(home);
+        if (home.seen.empty())
+            continue;
+        for (Person& person : home.people)
+            Live(home, person);
+        if (time_ < home.talks || home.says.empty())
+            continue;
+        if (home.talks > 0)
+            Say(home.people[Random(0, int(home.people.size()) - 1)], Any(home.says));
+        home.talks = time_ + Random(18, 40);
+    }
+}
+
+static float Distance(Vector3 a, Vector3 b) { return std::hypot(a.x - b.x, a.z - b.z); }
+static float Towards(Vector3 from, Vector3 to) {
+    return std::atan2(to.x - from.x, to.z - from.z) * 180 / std::numbers::pi_v<float>;
+}
+static std::optional<Vector3> Nearest(const std::vector<Vector3>& places, Vector3 to) {
+    auto found = std::ranges::min_element(places, {}, [=](Vector3 at) { return Distance(at, to); });
+    return found == places.end() ? std::nullopt : std::optional(*found);
+}
+
+// Who is new is greeted by whoever stands nearest.
+void Residents::Look(Home& home) {
+    const Rooms& rooms = Rooms::Get();
+    std::set<std::string> here;
+    home.visitors.clear();
+    for (const std::string& id : rooms.PeopleIn(home.room)) {
+        auto place = rooms.PlaceOf(id);
+        if (!place || std::ranges::count(home.people, id, &Person::id) > 0)
+            continue;
+        here.insert(id);
+        home.visitors.push_back(*place);
+        if (home.seen.contains(id))
+            continue;
+        auto distance = [&](const Person& person) { return Distance(person.position, *place); };
+        std::ranges::min_element(home.people, {}, distance)->greets = time_ + Random(15, 30) / 10.;
+    }
+    home.seen = std::move(here);
+}
+
+void Residents::Live(Home& home, Person& person) {
+    static const std::vector<std::string> greetings = {"Hi there!", "Hello!", "Oh, hello!",
+                                                       "Welcome!", "Hey, come in!"};
+    if (person.greets > 0 && time_ > person.greets) {
+        person.greets = 0;
+        person.walks = false;
+        person.turnsTo = Towards(person.position, *Nearest(home.visitors, person.position));
+        Begin(person, "wave");
+        Say(person, Any(greetings));
+    }
+    if (person.sits)
+        return;
+    if (person.walks)
+        Walk(home, person);
+    else
+        Rest(home, person);
+    constexpr float mostTurn = 36; // in a step
+    float turn = std::remainder(person.turnsTo - person.yaw, 360.f);
+    person.yaw += std::clamp(turn, -mostTurn, mostTurn);
+    Show(person);
+}
+
+void Residents::Walk(Home& home, Person& person) {
+    constexpr float stride = 2 * Step; // as fast as the legs of "walk" go
+    constexpr float shoulders = 0.8f;
+    Vector3 goal = person.way[person.at];
+    Vector3 way = goal - person.position;
+    float left = way.Length();
+    Vector3 next = left <= stride ? goal : person.position + way * (stride / left);
+    auto inTheWay = Nearest(home.visitors, next);
+    if (inTheWay && Distance(*inTheWay, next) < shoulders &&
+        Distance(*inTheWay, next) < Distance(*inTheWay, person.position)) {
+        person.clip = "idle"; // after you
+        return;
+    }
+    person.clip = "walk";
+    person.turnsTo = Towards(person.position, goal);
+    person.position = next;
+    person.walks = left > stride;
+    if (!person.walks)
+        Begin(person, "idle");
+}
+
+void Residents::Rest(Home& home, Person& person) {
+    constexpr float near = 2.5f;
+    if (time_ > person.until) {
+        if (person.way.size() > 1 && Random(0, 2) > 0) {
+            bool isBack = person.at + 1 == person.way.size() || (person.at > 0 && Random(0, 1));
+            person.at += isBack ? -1 : 1;
+            person.walks = true;
+            return;
+        }
+        Begin(person, Any(person.does));
+        person.turnsTo = person.looks;
+    }
+    auto visitor = Nearest(home.visitors, person.position);
+    if (person.clip == "idle" && visitor && Distance(*visitor, person.position) < near)
+        person.turnsTo = Towards(person.position, *visitor);
+}
+
+// Some clips end by themselves; the others go round, in 4 or in 6 seconds.
+void Residents::Begin(Person& person, const std::string& clip) {
+    static const std::map<std::string, double> once = {
+        {"wave", 2.3}, {"clap", 2.4}, {"bow", 2.3}, {"hurray", 2.1}, {"think", 3}};
+    auto length = once.find(clip);
+    person.clip = clip;
+    person.until = time_ + (length != once.end() ? length->second
+                            : clip == "idle"     ? Random(3, 9)
+                                                 : 12);
+}
+
+// -- What others see and hear ------------------------------------------------------------------------
+
+static void Share(const std::string& userId, const std::string& key, const std::string& value) {
+    Protos::SyncRequest request;
+    request.UserState.Make().Values[key] = value;
+    Rooms::Get().Act(userId, Opcode::SyncRequest, request);
+}
+
+void Residents::Show(Person& person) {
+    Protos::SyncUserPosition place;
+    place.X = person.position.x;
+    place.Y = person.position.y;
+    place.Z = person.position.z;
+    place.RY = person.yaw;
+    place.Ani = person.clip;
+    place.TrafficID = "0";
+    if (std::string told = place.Serialize(); told != person.last)
+        Share(person.id, person.id, person.last = told);
+}
+
+void Residents::Say(const Person& person, const std::string& text) const {
+    auto account = Accounts::ById(person.id);
+    Protos::UserChat line;
+    line.Userid = line.Usermouldid = person.id;
+    line.UserName = account->user_base["nickname"].AsText();
+    line.AvartImage = account->user_base["avatar"].AsText();
+    line.Content = text;
+    Share(person.id, "ChatContent", line.Serialize());
+}

@@ -1,0 +1,23 @@
+// SignIn: asks the API to let a user in. When it does, the account is made from its reply, and the tables are
+// awaited, which everything else needs.
+#pragma once
+
+#include "core/Singleton.h"
+
+struct LoginInData;
+
+class SignIn final : public Singleton<SignIn> {
+    DESCRIBED(SignIn)
+
+    // `action` runs once all is there.
+    void Login(const Callback<>& action, const Shared<LoginInData>& data,
+               const Callback<Json>& errorcb);
+    void Forget(); // nobody hears of it any more
+
+private:
+    void LoginCallback(const Json& reply);
+    void OnTables(const Json& guide);
+
+    Callback<> mlogincomplete;
+    Routine login_; // the request
+};

@@ -1,0 +1,124 @@
+#include "account/link/ReconnectController.h"
+
+#include "account/SignInWatch.h"
+#include "account/link/ReconnetView.h"
+#include "core/events/Watcher.h"
+#include "core/timers/TimeManager.h"
+#include "engine/gfx/Window.h"
+#include "games/framework/GameReconnectController.h"
+#include "hub/HomeController.h"
+#include "net/socket/Networker.h"
+#include "platform/PalluPlatformSDK.h"
+#include "room/NetWorkerFennor.h"
+#include "room/RoomSync.h"
+#include "server/NetworkController.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+#include "vehicles/VehicleManager.h"
+
+DESCRIBE(ReconnectController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+void ReconnectController::Init() {
+    BaseController::Init();
+    instance = this;
+    Watcher::On(Networker::LinkLost, {this, [this] { Reconnect(false); }});
+    BindMsg(GameCustomEvent::RECONNECT_OK, {this, &ReconnectController::ReconnectOK});
+}
+
+void ReconnectController::Reconnect(bool isclickreconnect) {
+    bool isFirstLogin = SignInWatch::GetInstance()->IsUnderWay(); // which asks the user itself
+    bool isQuiet = wentHome_ && !IsInPlace();
+    if ((reconnectview || isFirstLogin || isQuiet) && !isclickreconnect) {
+        After(retryTimer_, Pause, [this] { OpenLink(); });
+        return;
+    }
+    Watcher::Dispatch("ptroomid", std::string());
+    if (auto game = GameReconnectController::GetInstance())
+        game->ResetInGameArg();
+    Vehicle::VehicleManager::GetInstance()->PlayerClearVehicle(0);
+    OpenLink();
+    NetWorkerFennor::GetInstance()->Reconnect();
+
+    OnOpenView();
+    reconnectview->ShowType(true);
+    After(gameTimer, Patience, [this] {
+        if (reconnectview)
+            reconnectview->ShowType(false);
+    });
+}
+
+void ReconnectController::OpenLink() {
+    Stop(retryTimer_);
+    NetworkController::GetInstance()->ConnectAnew(); // it logs in by itself
+}
+
+void ReconnectController::OnOpenView() {
+    if (reconnectview) {
+        PushView(reconnectview);
+        return;
+    }
+    reconnectview = UIManager::Inst()->PushView(EnumUIView::ReconnetView).As<ReconnetView>();
+    PalluPlatformSDK::GetInstance()->TaEvent("socketreconnect_start");
+}
+
+void ReconnectController::ReconnectOK() {
+    if (reconnectview)
+        PalluPlatformSDK::GetInstance()->TaEvent("socketreconnect_ok");
+    StopTrying();
+    if (auto networker = Networker::GetInstance())
+        networker->SendKept();
+}
+
+void ReconnectController::StopTrying() {
+    wentHome_ = false;
+    Stop(gameTimer);
+    Stop(retryTimer_);
+    if (reconnectview)
+        CloseView();
+}
+
+void ReconnectController::ForgetLink() {
+    if (instance)
+        instance->StopTrying();
+    NetworkController::GetInstance()->CloseServer();
+}
+
+void ReconnectController::CloseView() {
+    UIManager::Inst()->CloseView(reconnectview);
+    reconnectview = nullptr;
+}
+
+void ReconnectController::After(Timer& timer, float seconds, const std::function<void()>& action) {
+    Stop(timer);
+    timer = brask::TimeManager::Instance()->CreateTimer(seconds, true);
+    timer
+        ->RegisterCompleteCallback({this,
+                                    [&timer, action](const auto&) {
+                                        timer = nullptr; // it goes back to the service
+                                        action();
+                                    }})
+        ->Start();
+}
+
+void ReconnectController::Stop(Timer& timer) {
+    if (auto running = std::exchange(timer, nullptr))
+        running->Stop();
+}
+
+bool ReconnectController::IsInPlace() { return bool(RoomSync::GetInstance()->GetRoomData()); }
+
+void ReconnectController::GoHome() {
+    Stop(gameTimer);
+    if (reconnectview)
+        CloseView();
+    wentHome_ = true;
+    auto home = HomeController::GetInstance();
+    if (RoomSync::GetInstance()->IsInRoom())
+        home->BackHome();
+    else
+        home->BackHomeFromLoading();
+}
+
+void ReconnectController::ExitGame() { engine::Window::Close(); }

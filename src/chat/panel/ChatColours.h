@@ -1,0 +1,22 @@
+// ChatColours: the colours in which one may say something to a room: white, and what the VIP levels bring. It
+// stands at the top of the chat panel.
+#pragma once
+
+struct CFG_vantor_VIP_Prerogative;
+
+class ChatColours final : public Behaviour {
+    DESCRIBED(ChatColours)
+
+    void RefershDanmuColorItem(); // once more, with what the user may have now
+    void DanmuColorSelect(Colour chosen, const Shared<CFG_vantor_VIP_Prerogative>& entry);
+    Colour Chosen() const { return staticDanmuColor; }
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    Ref<Node> danmu, colour; // the bar, and the sample
+    Colour staticDanmuColor = Colour::White;
+    std::string clickDanmuIndex = "0"; // of the colour's entry
+};

@@ -1,0 +1,65 @@
+#include "chat/panel/ChatLoudspeaker.h"
+
+#include "chat/messages/WorldText.h"
+#include "chat/panel/CommonChatSystemProxy.h"
+#include "commerce/payment/PayMoneyController.h"
+#include "config/account/MainAccountData.h"
+#include "engine/controls/Toggle.h"
+#include "engine/ui/Label.h"
+#include "inventory/BagList.h"
+#include "inventory/UIBagProxy.h"
+#include "proto/chat.pb.h"
+#include "server/NetworkController.h"
+
+DESCRIBE(ChatLoudspeaker, Behaviour, FIELDS(btn_Typhon, TyphonCount),
+         METHODS(TyphonClickEventHandle))
+
+constexpr const char* Loudspeakers = "28"; // of the bag
+
+bool ChatLoudspeaker::IsOn() const { return btn_Typhon->IsOn(); }
+void ChatLoudspeaker::TurnOn(bool on) { btn_Typhon->SetOn(on); }
+
+void ChatLoudspeaker::TyphonClickEventHandle(bool isstate) {
+    if (isstate)
+        UIBagProxy::BagInfo(Loudspeakers, "", {this, &ChatLoudspeaker::ShowTyphonCount});
+}
+void ChatLoudspeaker::ShowTyphonCount(const Shared<BagList>& loudspeakers) {
+    TyphonCount->SetText(ToText(loudspeakers->item_count));
+}
+
+void ChatLoudspeaker::SendWorldMsg(const std::string& text, int kind) {
+    const auto& user = *MainAccountData::Instance()->userBase;
+    WorldText line{WorldText::Kind(kind), user.user_id, user.nickname,
+                   user.avatar,           text,         ToText(user.vip_level)};
+    Protos::ChatRequest request;
+    request.Target = "0";
+    request.Content = line.Write();
+    NetworkController::GetInstance()->SyncPushWorldChatContent(request);
+}
+
+void ChatLoudspeaker::Say(const std::string& text) {
+    if (UIBagProxy::GetBagTypeCount(Loudspeakers) == 0)
+        return GetTyponFun();
+    if (std::exchange(isTakingTyphon_, true))
+        return;
+    auto used = [panel = Ref<ChatLoudspeaker>(this), text](bool hadOne) {
+        if (hadOne)
+            SendWorldMsg(text, WorldText::Loudspeaker);
+        else
+            GetTyponFun();
+        if (panel)
+            panel->OnTyphonUsed(hadOne ? text : "");
+    };
+    CommonChatSystemProxy::UseBigTrumpet(used, {this, [this] { isTakingTyphon_ = false; }});
+}
+void ChatLoudspeaker::OnTyphonUsed(const std::string& text) {
+    isTakingTyphon_ = false;
+    if (text.empty())
+        return;
+    UIBagProxy::ConsumeBagObject(Loudspeakers, {this, &ChatLoudspeaker::ShowTyphonCount});
+    said(text);
+}
+
+void ChatLoudspeaker::GetTyponFun() {
+    PayMoneyController::OfferVip("大喇叭数量不足,是否充值VIP获得");
+}

@@ -1,0 +1,66 @@
+// ChatPeople: who is in the room and what they may do there, as the chat panel's list and the plates over heads
+// show it. It stands at the top of the panel.
+//
+//   if (auto person = panel->people->Find(userId))
+#pragma once
+
+#include "room/RoomService.h"
+
+class Ai;
+class CommonChatPushList;
+class CommonOnlineScrollList;
+class CustomSceneInfo;
+enum class VoiceHouseTyple;
+namespace Protos {
+struct UserDataBase;
+struct VoiceData;
+} // namespace Protos
+namespace engine {
+class Label;
+}
+
+class ChatPeople final : public Behaviour, public RoomService {
+    DESCRIBED(ChatPeople)
+
+    // -- They come and go ------------------------------------------------------------------------------------
+    void RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) override;
+    void UserLevel(const std::string& userId) override { LeaveUser(userId); }
+    void RoomLevel() override;
+    void AddUserChat(const Protos::UserDataBase& profile);
+    void AddUserChat(const Protos::VoiceData& voice);
+    void LeaveUser(const std::string& userId);
+    void SetSelfInfo(int role); // tells the room who the user is there
+
+    // -- What they may do --------------------------------------------------------------------------------------
+    Shared<CommonChatPushList> Find(const std::string& userId) const;
+    void SetManager(const std::string& userId, bool isManager); // of the room
+    bool Rules() const;       // the user does, as its owner or a helper
+    int RetRoomLevel() const; // the user's own role; -1 before the room was joined
+
+    // -- Their list --------------------------------------------------------------------------------------------
+    VoiceHouseTyple ListKind() const;
+    void SetListKind(VoiceHouseTyple kind);
+    void ShowPeople(bool show);
+    void TogglePeople();
+    void ShowManagers();
+
+    List<Shared<CommonChatPushList>> userDatas;
+    Shared<CustomSceneInfo>
+        customScenes; // the room's settings: who owns it, who helps, who is muted
+    Listeners<std::string> left;
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    Shared<CommonChatPushList> FindOrAdd(const std::string& userId);
+    void OnComes(const std::string& userId);
+    void OnStands(const Ref<Ai>& ai);
+    void OnRenamed(const std::string& userId, const std::string& name);
+    void RefreshUser();
+
+    Ref<Node> ChatList, btn_managers;
+    Ref<CommonOnlineScrollList> list;
+    Ref<engine::Label> personCount;
+};

@@ -1,0 +1,40 @@
+#include "commerce/vip/VipFuntion.h"
+
+#include "config/account/MainAccountData.h"
+#include "config/tables/CfgManager.h"
+#include "engine/scene/Tween.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+
+bool VipFuntion::IsValid(int endTime) {
+    return endTime == -1 || endTime >= MainAccountData::Instance()->ServerTime();
+}
+
+// One for two levels.
+void VipFuntion::ChangeName(int level, const Ref<engine::Label>& name,
+                            const Ref<engine::Picture>& plate) {
+    constexpr std::array plates = {"mood_peach", "mood_mint", "mood_sky", "mood_lilac",
+                                   "mood_lemon"};
+    if (!name || !plate || level < 1 || level > int(plates.size()) * 2)
+        return;
+    plate->SetFill(engine::Fill::Named(plates[std::size_t(level - 1) / 2]));
+    name->SetColour(engine::Theme::Current().colours["ink"]);
+}
+
+void VipFuntion::ChangeNewName(const Ref<engine::Label>& text, const std::string& content,
+                               int level, int endTime) {
+    text->SetText(engine::PeersText(content));
+    engine::KillTweens(text);
+    const auto* row = CfgManager::Instance().dic_CFG_vantor_VIPLevel.Get(ToText(level));
+    auto own = row && level > 0 ? Colour::Parse((*row)->vip_color) : std::nullopt;
+    if (!own || !IsValid(endTime))
+        return;
+    engine::StartTween(
+        text, 1.6f,
+        [=, plain = text->Colour()](float t) { text->SetColour(engine::Mix(plain, *own, t)); })
+        .SetEase(engine::Ease::InOutSine)
+        .SetLoops(-1, engine::TweenLoop::BackAndForth)
+        .SetRealTime();
+}

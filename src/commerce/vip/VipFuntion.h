@@ -1,0 +1,23 @@
+// VipFuntion: how the names of VIPs look, wherever somebody's name stands.
+//
+//   if (VipFuntion::IsValid(person->vipEtime))
+//       VipFuntion::ChangeName(person->vipLevel, name, plate);
+//   VipFuntion::ChangeNewName(name, person->userName, person->vipLevel, person->vipEtime);
+#pragma once
+
+namespace engine {
+class Label;
+class Picture;
+} // namespace engine
+
+class VipFuntion {
+public:
+    static bool IsValid(int endTime); // of the VIP time, in server seconds; -1: it never ends
+
+    // The plate behind the name, by level. It keeps its size: names lie inside theirs.
+    static void ChangeName(int level, const Ref<engine::Label>& name,
+                           const Ref<engine::Picture>& plate);
+    // The name itself, which glows in the colour of the level as long as the VIP time lasts.
+    static void ChangeNewName(const Ref<engine::Label>& text, const std::string& content, int level,
+                              int endTime);
+};

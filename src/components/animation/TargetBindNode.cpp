@@ -1,4 +1,0 @@
-#include "components/animation/TargetBindNode.h"
-
-DESCRIBE(NodeStructInfo, Record, FIELDS(name, Positon, rotation, positionWeigth, rotateWeight))
-DESCRIBE(TargetBindNode, Record, FIELDS(nodeStructInfo, animatorNodeType))

@@ -1,0 +1,14 @@
+#include "components/Classes.h"
+
+#include "components/cameras/CameraFovBinderComponent.h"
+#include "components/cameras/CameraTranslateTacticsComponent.h"
+#include "components/framework/SceneElement.h"
+
+using namespace ObjComponentConfig;
+
+void ComponentClasses::Cameras() {
+    engine::RegisterTypes<CameraBinderSaveData, CameraTranslateTacticsSaveData>();
+    SceneElement::Make(ComponentClass::CameraBinderSave, &CameraFovBinderComponent::InitObject);
+    SceneElement::Make(ComponentClass::CameraTranslateTacticsSave,
+                       &CameraTranslateTacticsComponent::InitObject);
+}

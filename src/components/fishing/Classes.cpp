@@ -1,0 +1,14 @@
+#include "components/Classes.h"
+
+#include "components/fishing/FishingBinderComponent.h"
+#include "components/fishing/FishingLine.h"
+#include "components/fishing/FishingSaveData.h"
+#include "components/framework/SceneElement.h"
+
+using namespace ObjComponentConfig;
+
+void ComponentClasses::Fishing() {
+    engine::RegisterTypes<FishingLine, FishingSaveData>();
+    SceneElement::Make(ComponentClass::FishingSave, &FishingBinderComponent::InitObject);
+    FishingBinderComponent::Share();
+}

@@ -1,0 +1,13 @@
+#include "components/Classes.h"
+
+#include "components/framework/SceneElement.h"
+#include "components/lighting/LightBinderComponent.h"
+#include "components/lighting/MaterialBinderComponent.h"
+
+using namespace ObjComponentConfig;
+
+void ComponentClasses::Lighting() {
+    engine::RegisterTypes<LightBinderSaveData, MaterialBinderSaveData>();
+    SceneElement::Make(ComponentClass::LightBinderSave, &LightBinderComponent::InitObject);
+    SceneElement::Make(ComponentClass::MaterialBinderSave, &MaterialBinderComponent::InitObject);
+}

@@ -1,0 +1,16 @@
+#include "components/Classes.h"
+
+#include "components/framework/SceneElement.h"
+#include "components/music/AudioBinders.h"
+#include "components/music/MusicBinderComponent.h"
+#include "components/music/MusicMover.h"
+#include "components/music/UnshObjectBehaviour.h"
+
+using namespace ObjComponentConfig;
+
+void ComponentClasses::Music() {
+    engine::RegisterTypes<AudioReactor, LightAudioBinder, MusicBinderSaveData, ParticleBehaviour,
+                          ShaderAudioBinder, TransformAudioBinder, UnshObjectBehaviour>();
+    SceneElement::Make(ComponentClass::MusicBinderSave, &MusicBinderComponent::InitObject);
+    MusicBinderComponent::Share();
+}

@@ -1,0 +1,232 @@
+#include "components/seats/SeatComponent.h"
+
+#include "components/framework/SceneElement.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "components/framework/UseInteractionState.h"
+#include "components/icons/ScreenUIIconSet2.h"
+#include "core/events/MessageTypes.h"
+#include "platform/PalluPlatformSDK.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomSync.h"
+#include "room/SharedKeys.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "util/GameTool.h"
+
+#include <algorithm>
+
+using M = MessageTypes;
+
+// Who sat before their seat was there: by kind and user, its guid and the number of the place.
+static PerWorld<std::map<std::pair<ComponentClass, std::string>, std::pair<std::string, int>>>
+    waiting;
+
+void SeatComponent::Created() {
+    Watcher::On(M::SceneQuit, {this, &SeatComponent::GetUserUp});
+    Watcher::On(M::RoomJoinOK, {this, &SeatComponent::TellAgain});
+}
+void SeatComponent::Disabled() { GetUserUp(); } // it takes nobody along
+void SeatComponent::Destroyed() {
+    m_TriggerExtendComponent = nullptr; // nobody is offered what goes
+    for (const SeatPlace& place : places_)
+        if (auto who = place.who) {
+            if (auto ai = who->Get<Ai>())
+                ai->IsStopUpdata = ai->IsAnimatorStopUpdata = false;
+            Remove(who);
+        }
+    Watcher::Off(M::SceneQuit, {this, &SeatComponent::GetUserUp});
+    Watcher::Off(M::RoomJoinOK, {this, &SeatComponent::TellAgain});
+}
+
+void SeatComponent::InitComplete() {
+    for (const auto& [who, seat] : std::map(*waiting))
+        if (who.first == cEnumType && seat.first == selement()->guid) {
+            waiting->erase(who);
+            Apply(who.second, seat.second, true);
+        }
+}
+
+// -- Its places --------------------------------------------------------------------------------------------------------
+
+void SeatComponent::Enter() {
+    if (places_.empty())
+        MakePlaces();
+}
+
+SeatComponent::Icon SeatComponent::MakeIcon(const std::string& name, const Ref<Node>& anchor,
+                                            const SeatPlace& place, const std::string& picture) {
+    return ScreenUIIconSet2::Init(
+        selement()->guid + name, anchor, place.person, picture.empty() ? "action" : picture,
+        {this, &SeatComponent::OnTap}, {.isNet = !picture.empty()});
+}
+
+int SeatComponent::FindPlace(const Ref<PlayerSet>& avatar) const {
+    auto found = std::ranges::find(places_, avatar, &SeatPlace::who);
+    return avatar && found != places_.end() ? int(found - places_.begin()) : -1;
+}
+
+void SeatComponent::Offer() {
+    Enter();
+    auto user = OwnPlayerSet();
+    if (!user || user->seat)
+        return;
+    for (SeatPlace& place : places_)
+        if (IsOffered(place) && place.icon)
+            place.Offer();
+}
+void SeatComponent::Stop() {
+    for (const SeatPlace& place : places_)
+        if (place.icon)
+            place.icon->Group_Hide();
+}
+
+// Several places may share an icon.
+int SeatComponent::Choose(const Icon& icon) const {
+    std::vector<int> free;
+    for (std::size_t i = 0; i < places_.size(); ++i)
+        if (IsOffered(places_[i]) && places_[i].icon == icon)
+            free.push_back(int(i));
+    return free.empty() ? -1 : free[GameTool::Random(0, int(free.size()))];
+}
+
+// Whoever stands there is offered what is free by now.
+void SeatComponent::OnChanged(const Ref<PlayerSet>& avatar, bool sits) {
+    changed(avatar, sits);
+    Adapt();
+    for (const SeatPlace& place : places_)
+        if (place.icon && Choose(place.icon) < 0)
+            place.icon->Group_Hide();
+    if (m_TriggerExtendComponent)
+        m_TriggerExtendComponent->OfferAgain();
+}
+
+// -- The user sits down and gets up ------------------------------------------------------------------------------------
+
+void SeatComponent::OnTap(bool, const Icon& icon) {
+    if (*TriggerExtendComponent::isInteractionState)
+        return Toast("当前状态无法进行交互");
+    int index = Choose(icon); // somebody may have been faster
+    auto user = OwnPlayerSet();
+    if (!user || index < 0)
+        return;
+    user->EndAction();
+    Report(true, index);
+    SitUserDown(index);
+    OnUser(true);
+    Watcher::Dispatch(M::ComponentInteractionState, true,
+                      cEnumType == ComponentClass::SingPersonActionSave
+                          ? UseInteractionState::SingleAction
+                          : UseInteractionState::DoubleAction);
+}
+
+void SeatComponent::SitUserDown(int index) {
+    auto user = OwnPlayerSet();
+    if (int before = FindPlace(user); before >= 0)
+        places_[before].GetUp(*OwnPlayer(), std::nullopt);
+    places_[index].SitUserDown(LongestHop());
+    user->seat = this;
+    SeatPlace::HideOffers();
+    Tell(index, true);
+    OnChanged(user, true);
+}
+
+void SeatComponent::Use(bool sits) {
+    Enter();
+    if (sits && !places_.empty())
+        OnTap(true, places_.front().icon);
+    else if (!sits)
+        GetUserUp();
+}
+
+void SeatComponent::GetUserUp() {
+    auto user = OwnPlayerSet();
+    int index = FindPlace(user);
+    if (index < 0)
+        return;
+    Report(false, index);
+    user->seat = nullptr;
+    places_[index].GetUserUp(WhereToStand(places_[index]));
+    Tell(index, false);
+    OnUser(false);
+    auto player = OwnPlayer();
+    if (!player->IsMoving())
+        player->ToStandAni();
+    OnChanged(user, false);
+    Watcher::Dispatch(M::ComponentInteractionState, false, UseInteractionState::None);
+}
+
+void SeatComponent::ActionEndEvent(const Ref<PlayerSet>& avatar) {
+    if (avatar == OwnPlayerSet())
+        return GetUserUp();
+    if (int index = FindPlace(avatar); index >= 0) {
+        places_[index].who = nullptr;
+        OnChanged(avatar, false);
+    }
+}
+
+// After a long time without a link the user is new to the room.
+void SeatComponent::TellAgain() {
+    if (int index = FindPlace(OwnPlayerSet()); index >= 0)
+        Tell(index, true);
+}
+
+void SeatComponent::Report(bool begins, int index) {
+    auto room = RoomSync::GetInstance()->GetRoomData();
+    Json properties = Json::Object({{"guid", selement()->guid},
+                                    {"index", index},
+                                    {"com_name", EnumName(cEnumType)},
+                                    {"scene_name", room ? room->room_name : Text()}});
+    if (begins)
+        Excutetimer = Clock::SinceStart();
+    else
+        properties.Set("duration", Clock::SinceStart() - Excutetimer);
+    PalluPlatformSDK::GetInstance()->TaEvent(begins ? "start_component" : "end_component",
+                                             properties);
+}
+
+// -- The others --------------------------------------------------------------------------------------------------------
+
+void SeatComponent::Hear(ComponentClass kind, const std::string& guid, int index, bool sits,
+                         const SharedBy& by) {
+    waiting->erase({kind, by.userId});
+    auto element = SceneElement::Find(guid);
+    for (const auto& seat :
+         element ? element->ThisNode().GetAll<SeatComponent>() : std::vector<Ref<SeatComponent>>())
+        if (seat->cEnumType == kind)
+            return seat->Apply(by.userId, index, sits);
+    if (sits)
+        (*waiting)[{kind, by.userId}] = {guid, index};
+}
+
+void SeatComponent::Remove(const Ref<PlayerSet>& avatar) {
+    int index = FindPlace(avatar);
+    if (index < 0 || avatar == OwnPlayerSet())
+        return GetUserUp();
+    SeatPlace& place = places_[index];
+    avatar->seat = nullptr;
+    place.GetUp(*avatar->Get<RoleBase>(), WhereToStand(place));
+    OnChanged(avatar, false);
+}
+
+void SeatComponent::Apply(const std::string& userId, int index, bool sits) {
+    auto ai = AiController::GetInstance()->GetAi(userId);
+    auto set = ai ? ai->Get<PlayerSet>() : nullptr;
+    Enter();
+    if (!set || index < 0 || index >= int(places_.size()) || (sits && places_[index].who == set))
+        return;
+    if (auto before = set->seat) // from here, or from another one
+        before->Remove(set);
+    sits = sits && places_[index].IsFor(userId); // of two, all clients let the same one have it
+    ai->IsStopUpdata = ai->IsAnimatorStopUpdata = sits;
+    if (!sits)
+        return;
+    if (auto there = places_[index].who)
+        Remove(there);
+    ai->SetSyncAniState(places_[index].action->actionDesc); // lets go of what it held on to
+    places_[index].SitDown(*ai);
+    set->seat = this;
+    OnChanged(set, true);
+}

@@ -1,0 +1,135 @@
+#include "components/seats/SingPersonActionComponent.h"
+
+#include "components/cameras/CameraTranslateTacticsComponent.h"
+#include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "components/motion/TweenComponent.h"
+#include "core/events/MessageTypes.h"
+#include "player/PlayerController.h"
+#include "proto/clients.pb.h"
+#include "room/SharedKeys.h"
+#include "server/NetworkController.h"
+
+#include <algorithm>
+
+DESCRIBE(SingPersonActionComponent, ComponentUniBase)
+
+using ObjComponentConfig::SingPersonActionSaveData;
+
+bool SingPersonActionComponent::InitObject(const SavedComponent& saved) {
+    return saved.box && saved.icon && saved.record.As<SingPersonActionSaveData>() &&
+           PAEditorComponentExtension::InitObject<SingPersonActionComponent>(
+               ComponentClass::SingPersonActionSave, saved, TriggerType::Enter);
+}
+
+void SingPersonActionComponent::Share() {
+    Watcher::On(MessageTypes::RoomJoinOK, {&SeatPlace::OnArrival});
+    SharedKeys::Hear<Protos::SinglePersonActionSync>(
+        "SinglePersonActionSync_",
+        [](const Protos::SinglePersonActionSync& message, const SharedBy& by) {
+            Hear(ComponentClass::SingPersonActionSave, message.Guid, message.Index,
+                 message.Isexecute, by);
+        },
+        Lasting::Yes);
+}
+void SingPersonActionComponent::Tell(int index, bool sits) const {
+    NetworkController::GetInstance()->SinglePersonActionSync(selement()->guid, index, sits);
+}
+
+void SingPersonActionComponent::Destroyed() {
+    SeatComponent::Destroyed();
+    if (isLocked_)
+        Lock(false);
+    for (const auto& anchor : anchors_)
+        Destroy(anchor);
+}
+
+// -- Its places --------------------------------------------------------------------------------------------------------
+
+void SingPersonActionComponent::MakePlaces() {
+    Icon shared;
+    for (const auto& action : data->BinderActionLists) {
+        int number = int(places_.size());
+        SeatPlace& place = places_.emplace_back(action, ThisNode(), number);
+        if (!data->isShareIcon)
+            place.icon =
+                MakePlaceIcon("_sing_" + ToText(number), place.action->iconLoaclPosition, place);
+        else if (!shared)
+            shared = MakePlaceIcon("_sing_Share", data->iconShareLoaclPosition, place);
+        if (data->isShareIcon)
+            place.icon = shared;
+    }
+}
+
+SeatComponent::Icon SingPersonActionComponent::MakePlaceIcon(const std::string& name, Vector3 at,
+                                                             const SeatPlace& place) {
+    auto anchor = anchors_.emplace_back(Create<Node>("icon", &ThisNode()));
+    anchor->SetLocalPosition(at);
+    if (data->isUsedWorldPosition)
+        anchor->SetParent(ThisNode().Parent()); // it stays when the object moves
+    return MakeIcon(name, anchor, place, data->iconPath);
+}
+
+bool SingPersonActionComponent::IsOffered(const SeatPlace& place) const {
+    auto isTaken = [](const SeatPlace& one) { return bool(one.who); };
+    return !place.who && std::ranges::count_if(places_, isTaken) < data->personLimits;
+}
+
+// Whoever hangs on a rope takes its seat by that.
+void SingPersonActionComponent::Offer() {
+    if (!selement()->Has(ComponentClass::OBIRopeSave))
+        SeatComponent::Offer();
+}
+
+std::optional<Vector3> SingPersonActionComponent::WhereToStand(const SeatPlace& place) const {
+    if (place.action->isEndToDefault)
+        return std::nullopt;
+    return ThisNode().PointToWorld(place.action->endLocalPosition);
+}
+
+// -- What else begins and ends with it ---------------------------------------------------------------------------------
+
+void SingPersonActionComponent::OnUser(bool sits) {
+    UseIcon(sits);
+    UseCamera(sits);
+    Lock(sits);
+}
+
+void SingPersonActionComponent::Lock(bool isSeated) {
+    if (!data->isNotRemoteSensing)
+        return;
+    isLocked_ = isSeated;
+    SceneElement::isClearAction = isSeated;
+    PlayerController::GetInstance()->IsContorl = !isSeated;
+    Watcher::Dispatch(MessageTypes::actionExitUIGameShow, isSeated);
+}
+
+void SingPersonActionComponent::UseIcon(bool isSeated) {
+    if (!m_TriggerExtendComponent)
+        return;
+    if (data->isExcuteGenerIcon) {
+        m_TriggerExtendComponent->ExecuteEvent(cEnumType,
+                                               !isSeated); // so that the tap gives the other state
+        m_TriggerExtendComponent->ExecuteEvent(cEnumType);
+        if (auto swing = isSeated ? nullptr : Get<TweenComponent>()) {
+            swing->Stop();
+            swing->StopData(OwnPlayer());
+        }
+        return;
+    }
+    const auto& kinds = m_TriggerExtendComponent->DicEvent();
+    if (kinds.contains(ComponentClass::TweenBinderSave))
+        m_TriggerExtendComponent->TweenIconShow(isSeated);
+    if (kinds.contains(ComponentClass::YueQiSave))
+        m_TriggerExtendComponent->IconShow(ComponentClass::YueQiSave, isSeated, 0);
+}
+
+void SingPersonActionComponent::UseCamera(bool isSeated) {
+    auto camera = Get<CameraTranslateTacticsComponent>();
+    if (!camera)
+        return;
+    if (isSeated && data->cameraImmediatelyUsed)
+        camera->Play();
+    else if (!isSeated && (data->cameraImmediatelyUsed || data->isNotRemoteSensing))
+        camera->RemoveIconClick();
+}

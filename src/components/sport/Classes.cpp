@@ -1,0 +1,21 @@
+#include "components/Classes.h"
+
+#include "components/framework/SceneElement.h"
+#include "components/sport/BasketBallBinderComponent.h"
+#include "components/sport/BasketBallController.h"
+#include "components/sport/BasketBallReplace.h"
+#include "components/sport/RankFireListComponent.h"
+#include "components/sport/SkierComponent.h"
+#include "components/sport/SkierController.h"
+
+using namespace ObjComponentConfig;
+
+void ComponentClasses::Sport() {
+    engine::RegisterTypes<BasketBallController, BasketBallReplace, BasketBallSaveData,
+                          RankFireListSaveData, SkierController>();
+    SceneElement::Make(ComponentClass::BasketBallSave, &BasketBallBinderComponent::InitObject);
+    SceneElement::Make(ComponentClass::RankFireListSave, &RankFireListComponent::InitObject);
+    BasketBallBinderComponent::Share();
+    SceneElement::WhenPlaced(&SkierComponent::OnPlaced);
+    SkierComponent::Share();
+}

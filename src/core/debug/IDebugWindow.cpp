@@ -1,5 +1,0 @@
-#include "core/debug/IDebugWindow.h"
-
-namespace brask {
-DESCRIBE(BaseDebugWindow, Behaviour)
-}

@@ -1,3 +1,0 @@
-#include "core/debug/LoggerBridge.h"
-
-DESCRIBE(LoggerBridge, Behaviour, METHODS(doLog))

@@ -1,0 +1,5 @@
+#include "devtools/debugger/IDebugWindow.h"
+
+namespace brask {
+DESCRIBE(BaseDebugWindow, Behaviour)
+}

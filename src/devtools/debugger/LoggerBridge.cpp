@@ -1,0 +1,3 @@
+#include "devtools/debugger/LoggerBridge.h"
+
+DESCRIBE(LoggerBridge, Behaviour, METHODS(doLog))

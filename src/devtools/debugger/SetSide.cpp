@@ -1,0 +1,38 @@
+#include "devtools/debugger/SetSide.h"
+
+#include "devtools/debugger/Util.h"
+#include "devtools/debugger/ezDebugger.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Rectangle.h"
+#include "util/GameTool.h"
+
+DESCRIBE(SetSide, Behaviour, FIELDS(cvs), METHODS(SetRealPos, Click))
+
+void SetSide::Created() {
+    if (!cvs)
+        cvs = engine::Canvas::Of(ThisNode());
+}
+
+void SetSide::SetRealPos() {
+    Vector3 p = ThisNode().LocalPosition();
+    Vector2 half = cvs->ThisNode().Rectangle().Size() / 2;
+    bool isBeside = half.x - std::abs(p.x) < half.y - std::abs(p.y);
+    int edge = isBeside ? (p.x > 0 ? 2 : 1) : (p.y > 0 ? 4 : 3);
+    Util::SetUIEdge(&ThisNode(), p, edge, 0);
+}
+
+void SetSide::Click() { brask::ezDebugger::SaveLog(); }
+
+void SetSide::OnPointerDown(const engine::PointerEvent&) {
+    curReconnectTime = GameTool::GetTimeStamp();
+}
+
+void SetSide::OnPointerUp(const engine::PointerEvent&) {
+    if (GameTool::GetTimeStamp() - curReconnectTime <= 500)
+        Click();
+}
+
+void SetSide::OnDrag(const engine::PointerEvent&) {
+    Vector2 at = Util::ScreenPointToLocalPointInRect(cvs);
+    ThisNode().SetLocalPosition({at.x, at.y, 0});
+}

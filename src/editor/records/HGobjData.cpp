@@ -1,3 +1,0 @@
-#include "editor/records/HGobjData.h"
-
-DESCRIBE(HGobjData, Record, FIELDS(id, name, prefab, desc, num))

@@ -1,3 +1,0 @@
-#include "editor/records/ItemData.h"
-
-DESCRIBE(ItemData, HGobjData, FIELDS(icon, bag_id, scene_id))

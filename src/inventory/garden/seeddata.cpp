@@ -1,3 +1,0 @@
-#include "inventory/garden/seeddata.h"
-
-DESCRIBE(seeddata, Record, FIELDS(bag_id, seed_id, seed_name, seed_icon, seed_desc))

@@ -1,0 +1,3 @@
+#include "proto/records/HGobjData.h"
+
+DESCRIBE(HGobjData, Record, FIELDS(id, name, prefab, desc, num))

@@ -1,0 +1,3 @@
+#include "proto/records/ItemData.h"
+
+DESCRIBE(ItemData, HGobjData, FIELDS(icon, bag_id, scene_id))

@@ -1,0 +1,95 @@
+#include "social/homepage/RoleAvatar.h"
+
+#include "config/account/MainAccountData.h"
+#include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "proto/records/MasterData.h"
+#include "social/homepage/FriendsHomePageController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(RoleAvatar, Behaviour, FIELDS(_name, _vip, _icon, mask, ISSELF, CanClick), METHODS(Click))
+
+PerWorld<Map<int, std::string>> RoleAvatar::vipleveliconurl;
+
+RoleAvatar::RoleAvatar() = default;
+RoleAvatar::~RoleAvatar() = default;
+
+void RoleAvatar::FirstRun() {
+    Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &RoleAvatar::OnUserChanged});
+    if (ISSELF)
+        UpdateInfo(true, nullptr);
+}
+
+void RoleAvatar::Destroyed() {
+    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &RoleAvatar::OnUserChanged});
+}
+
+void RoleAvatar::InitData(const Shared<MasterData>& masterData, const Callback<>& back) {
+    tojumpotherbackFuc = back;
+    UpdateInfo(false, masterData);
+}
+
+// Other users stay who they are.
+void RoleAvatar::OnUserChanged(const bool& isself, const Shared<MasterData>& masterData) {
+    if (ISSELF)
+        UpdateInfo(isself, masterData);
+}
+
+void RoleAvatar::UpdateInfo(bool isself, const Shared<MasterData>& masterData) {
+    ISSELF = isself;
+    auto show = [this](const auto& user) {
+        userid = user.user_id;
+        if (_name)
+            _name->SetText(engine::PeersText(user.nickname));
+        ShowFrame(GetUrl(user.vip_level));
+        if (_icon)
+            PictureLoader::ShowHead(_icon, user.avatar);
+    };
+    auto account = MainAccountData::Instance();
+    if (isself && account && account->userBase)
+        show(*account->userBase);
+    else if (masterData)
+        show(*masterData);
+    else
+        ShowFrame("");
+}
+
+void RoleAvatar::ShowFrame(const std::string& address) {
+    if (!_vip)
+        return;
+    _vip->SetEnabled(!address.empty());
+    PictureLoader::Show(_vip, address, DownType::Texture, {this, &RoleAvatar::FitFrame});
+}
+
+void RoleAvatar::FitFrame() {
+    const engine::Rectangle& inner = mask->Rectangle();
+    float grow = inner.Width() / 125 * 68;
+    engine::Rectangle& frame = _vip->ThisNode().Rectangle();
+    frame.SetSize(inner.Size() + Vector2{grow, grow});
+    frame.SetAnchoredPosition(inner.AnchoredPosition() - Vector2{grow / 2, 0});
+}
+
+void RoleAvatar::Click() {
+    if (!CanClick || ISSELF || userid.empty())
+        return;
+    auto home = brask::uikit::Emvc::Inst()
+                    ->ControllerMgr()
+                    ->GetController(EnumUIController::FriendsHomePageController)
+                    .As<FriendsHomePageController>();
+    if (home)
+        home->OpenPageUI(userid, tojumpotherbackFuc, false);
+}
+
+std::string RoleAvatar::GetUrl(int lv) {
+    if (vipleveliconurl->empty())
+        for (const auto& [id, row] : CfgManager::Instance().dic_CFG_vantor_VIPLevel)
+            (*vipleveliconurl)[engine::ToInt(row->vip_level)] = row->vip_avatar_frame;
+    const std::string* address = vipleveliconurl->Get(lv);
+    return address ? *address : "";
+}

@@ -1,0 +1,39 @@
+// RoleAvatar: a user's head picture with his name and the frame of his VIP level. It shows the user
+// who is signed in, or another one, whose home page opens with a tap.
+#pragma once
+
+class MasterData;
+namespace engine {
+class Label;
+class TexturePicture;
+} // namespace engine
+
+class RoleAvatar final : public Behaviour {
+    DESCRIBED(RoleAvatar)
+    RoleAvatar();
+    ~RoleAvatar() override;
+
+    // Another user. The callback is for when his home page closes again.
+    void InitData(const Shared<MasterData>& masterData, const Callback<>& tojumpotherbackFuc);
+    void UpdateInfo(bool isself, const Shared<MasterData>& masterData);
+    void Click();
+    static std::string GetUrl(int lv); // the frame of a VIP level; "" for none
+
+    void FirstRun() override;
+    void Destroyed() override;
+
+private:
+    void OnUserChanged(const bool& isself, const Shared<MasterData>& masterData);
+    void ShowFrame(const std::string& address);
+    void FitFrame();
+
+    Ref<engine::Label> _name;
+    Ref<engine::TexturePicture> _vip;
+    Ref<engine::TexturePicture> _icon;
+    Ref<Node> mask; // what the frame goes around
+    bool ISSELF = false;
+    bool CanClick = false;
+    std::string userid;
+    Callback<> tojumpotherbackFuc;
+    static PerWorld<Map<int, std::string>> vipleveliconurl;
+};

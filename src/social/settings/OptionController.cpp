@@ -1,0 +1,94 @@
+#include "social/settings/OptionController.h"
+
+#include "social/settings/OptionLanguageView.h"
+#include "social/settings/OptionPicQView.h"
+#include "social/settings/OptionUserView.h"
+#include "social/settings/OptionVIew.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(OptionController, brask::uikit::BaseController)
+DESCRIBE(UIOptionCtr, OptionController)
+DESCRIBE(UIOptionLanguageCtr, OptionController)
+DESCRIBE(UIOptionPicCtr, OptionController)
+DESCRIBE(UIOptionUserCtr, OptionController)
+DESCRIBE(UIOptionUserView, brask::uikit::BaseView)
+DESCRIBE(UIOptionNewView, brask::uikit::BaseView)
+DESCRIBE(UIOptionLanguageView, brask::uikit::BaseView)
+DESCRIBE(UiOptionPicQView, brask::uikit::BaseView)
+
+using brask::uikit::UIManager;
+
+void OptionController::Open(EnumUIView page) {
+    if (view)
+        return;
+    view = UIManager::Inst()->PushView(page).As<brask::uikit::BaseView>();
+    if (view)
+        view->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
+                                {this, &OptionController::OnViewDestroyHandler});
+}
+
+void OptionController::OnCloseView() {
+    if (view)
+        UIManager::Inst()->CloseView(std::exchange(view, nullptr));
+}
+
+void UIOptionCtr::Init() {
+    BindMsg(Event::OPEN_UIOPTION_VIEW, {this, &UIOptionCtr::OnOpenView});
+    BindMsg(Event::CLOSE_UIOPTION_VIEW, {this, &UIOptionCtr::OnCloseView});
+}
+
+void UIOptionLanguageCtr::Init() {
+    BindMsg(Event::OPEN_UIOPTION_LANGUAGE_VIEW, {this, &UIOptionLanguageCtr::OnOpenView});
+    BindMsg(Event::CLOSE_UIOPTION_LANGUAGE_VIEW, {this, &UIOptionLanguageCtr::OnCloseView});
+}
+
+void UIOptionPicCtr::Init() {
+    BindMsg(Event::OPEN_UIOPTION_Pic_VIEW, {this, &UIOptionPicCtr::OnOpenView});
+    BindMsg(Event::CLOSE_UIOPTION_Pic_VIEW, {this, &UIOptionPicCtr::OnCloseView});
+}
+
+// Whoever opens it again says where it goes back to.
+void UIOptionPicCtr::OnOpenView(const Any& back) {
+    if (view)
+        view->Frame()->Get<OptionPicQView>()->SetAct(
+            back.TryAs<Callback<>>().value_or(Callback<>()));
+    Open(EnumUIView::UiOptionPicQView);
+}
+
+void UIOptionUserCtr::Init() {
+    BindMsg(Event::OPEN_UIOPTION_User_VIEW, {this, &UIOptionUserCtr::OnOpenView});
+    BindMsg(Event::CLOSE_UIOPTION_User_VIEW, {this, &UIOptionUserCtr::OnCloseView});
+}
+
+void UIOptionUserCtr::OnOpenView(const Any& back) {
+    Open(EnumUIView::UIOptionUserView);
+    if (auto act = back.TryAs<Callback<>>(); act && view)
+        view->Frame()->Get<OptionUserView>()->SetBackAct(*act);
+}
+
+void UIOptionNewView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "Option/OptionView";
+}
+void UIOptionNewView::OnCreate() {
+    BaseView::OnCreate();
+    Frame()->Get<OptionVIew>()->Init();
+}
+
+void UIOptionLanguageView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "Option/OptionLanguageView";
+}
+void UIOptionLanguageView::OnCreate() {
+    BaseView::OnCreate();
+    Frame()->Get<OptionLanguageView>()->CreateLanguageItem();
+}
+
+void UiOptionPicQView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "Option/OptionPicQView";
+}
+void UIOptionUserView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "Option/OptionUserView";
+}

@@ -1,0 +1,85 @@
+// OptionController: the base of the controllers of the settings' pages, each of which has one page that two messages
+// open and close.
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseView.h"
+#include "ui/mvc/EnumUIView.h"
+
+class OptionController : public brask::uikit::BaseController {
+    DESCRIBED(OptionController)
+
+protected:
+    using Event = brask::events::GameCustomEvent;
+    void Open(EnumUIView page); // once
+    void OnCloseView();
+
+    Ref<brask::uikit::BaseView> view;
+
+private:
+    void OnViewDestroyHandler() override { view = nullptr; }
+};
+
+class UIOptionCtr final : public OptionController {
+    DESCRIBED(UIOptionCtr)
+    void Init() override;
+
+private:
+    void OnOpenView() { Open(EnumUIView::UIOptionNewView); }
+};
+
+class UIOptionLanguageCtr final : public OptionController {
+    DESCRIBED(UIOptionLanguageCtr)
+    void Init() override;
+
+private:
+    void OnOpenView(const Any&) { Open(EnumUIView::UIOptionLanguageView); }
+};
+
+class UIOptionPicCtr final : public OptionController {
+    DESCRIBED(UIOptionPicCtr)
+    void Init() override;
+
+private:
+    void OnOpenView(const Any& back);
+};
+
+class UIOptionUserCtr final : public OptionController {
+    DESCRIBED(UIOptionUserCtr)
+    void Init() override;
+
+private:
+    void OnOpenView(const Any& back);
+};
+
+// -- Their pages, whose work is done by the behaviour on each ------------------------------------------------------
+
+class UIOptionNewView final : public brask::uikit::BaseView {
+    DESCRIBED(UIOptionNewView)
+    void OnCreate() override;
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+class UIOptionLanguageView final : public brask::uikit::BaseView {
+    DESCRIBED(UIOptionLanguageView)
+    void OnCreate() override;
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+class UiOptionPicQView final : public brask::uikit::BaseView {
+    DESCRIBED(UiOptionPicQView)
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+class UIOptionUserView final : public brask::uikit::BaseView {
+    DESCRIBED(UIOptionUserView)
+
+protected:
+    void ParseViewCfgData() override;
+};

@@ -1,0 +1,78 @@
+#include "social/settings/OptionLanguageView.h"
+
+#include "config/account/MainAccountData.h"
+#include "config/language/LanguageData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/ui/Label.h"
+#include "net/http/SharedCall.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/ConstantUtils.h"
+#include "util/CustomUtils.h"
+
+DESCRIBE(OptionLanguageView, Behaviour, FIELDS(obj_languageItem, tran_languagePar),
+         METHODS(BackFun))
+
+using MultipleLanguage::MultipleLanguageManager;
+
+void OptionLanguageView::CreateLanguageItem() {
+    Callback<List<Shared<LanguageData>>> show(this, &OptionLanguageView::ShowRows);
+    SharedCall::Ask(PROTOCOLS::languagelist, {}, SharedCall::Read("language_list", show),
+                    &SharedCall::Ignore);
+}
+
+void OptionLanguageView::ShowRows(const List<Shared<LanguageData>>& languages) {
+    for (Node* row : tran_languagePar->Children())
+        if (row != obj_languageItem)
+            Destroy(row);
+    for (const auto& language : languages) {
+        auto row = obj_languageItem->Copy(tran_languagePar);
+        row->SetActive(true);
+        row->SetName(language->language_name);
+        ConstantUtils::SetMultipleLanguageText(row->GetBelow<engine::Label>(),
+                                               language->language_desc);
+        row->Get<engine::Button>()->clicked.Add(
+            {this, [this, name = std::string(language->language_name)] { Choose(name); }});
+    }
+    ShowChosen();
+}
+
+// What shows, which isn't the account's language on a phone where the user hasn't chosen it yet.
+void OptionLanguageView::ShowChosen() {
+    const std::string& shown = MultipleLanguageManager::GetInstance()->LanguageType();
+    for (Node* row : tran_languagePar->Children())
+        if (auto mark = row->FindDeep("PickOn"))
+            mark->SetActive(row->Name() == shown);
+}
+
+// What can't be had, or what the server refuses to remember, is taken back, also when this page has closed meanwhile.
+void OptionLanguageView::Choose(const std::string& language) {
+    auto user = MainAccountData::Instance()->userBase;
+    Text before = user->language;
+    std::string shownBefore = MultipleLanguageManager::GetInstance()->LanguageType();
+    auto mark = [page = Ref(this)] {
+        if (page)
+            page->ShowChosen();
+    };
+    auto takeBack = [=] {
+        if (user->language != language)
+            return; // another one was chosen meanwhile
+        user->language = before;
+        Watcher::Dispatch(CustomUtils::LanguageChange, shownBefore,
+                          Callback<bool>([=](bool) { mark(); }));
+    };
+    user->language = language;
+    Watcher::Dispatch(CustomUtils::LanguageChange, language, Callback<bool>([=](bool worked) {
+                          if (!worked)
+                              return takeBack();
+                          mark();
+                          SharedCall::Ask(PROTOCOLS::userLanguageSet, {{"language", language}},
+                                          Callback<Json>(&SharedCall::Ignore),
+                                          [=](const Json&) { takeBack(); });
+                      }));
+}
+
+void OptionLanguageView::BackFun() {
+    SendMessage(GameCustomEvent::CLOSE_UIOPTION_LANGUAGE_VIEW);
+    SendMessage(GameCustomEvent::OPEN_UIOPTION_VIEW);
+}

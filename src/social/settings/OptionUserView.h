@@ -1,0 +1,43 @@
+// OptionUserView: what others see of the user: picture, name, sex, birthday and country. Each is kept as soon as it is
+// changed, and taken back when the server refuses it.
+#pragma once
+
+#include "config/account/MainAccountData.h"
+
+class TimePicker;
+namespace engine {
+class Label;
+class Picture;
+class Toggle;
+} // namespace engine
+
+class OptionUserView final : public Behaviour {
+    DESCRIBED(OptionUserView)
+
+    void SetBackAct(const Callback<>& back) { backAct = back; }
+    void Init(); // shows the account
+    void BackFun();
+    void ChangeNameViewOpen();
+    void ChooseBirthViewOpen();
+    void changeLocation();
+
+    void FirstRun() override;
+    void Destroyed() override;
+
+private:
+    using User = MainAccountData::UserBase;
+    void Change(const std::string& key, Text User::* value, const std::string& to);
+    void CreateHeads();
+    void ChooseHead(const std::string& address);
+    void OnRenamed(const std::string&, const std::string&) { Init(); }
+
+    // From the template.
+    Ref<engine::Picture> rawImage_icon;
+    Ref<engine::Label> txt_nickName, txt_birth, txt_location;
+    Ref<engine::Toggle> Woman, Man;
+    Ref<Node> obj_pic_item; // copied for each picture that is there to choose
+    Ref<TimePicker> timePicker, LocationPicker;
+
+    Callback<> backAct;
+    Shared<User> kept_; // what the server has
+};

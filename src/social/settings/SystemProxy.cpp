@@ -1,0 +1,116 @@
+#include "social/settings/SystemProxy.h"
+
+#include "assets/download/DownLoadController.h"
+#include "avatar/record/ElementModule.h"
+#include "engine/gfx/Texture.h"
+#include "net/http/SharedCall.h"
+#include "room/PlayerSync.h"
+#include "server/calls/Replies.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumgGameProxy.h"
+#include "util/GameTool.h"
+
+DESCRIBE(GETMouldData, Record, FIELDS(mould_id, mould_gender, mould_icon, mould_status, mould_name))
+DESCRIBE(SystemProxy, brask::uikit::BaseProxy)
+
+using SharedCall::Ask;
+using SharedCall::Read;
+
+Ref<SystemProxy> SystemProxy::Get() {
+    return brask::uikit::Emvc::Inst()
+        ->ProxyMgr()
+        ->GetProxy(EnumgGameProxy::SystemProxy)
+        .As<SystemProxy>();
+}
+
+// -- The profile ---------------------------------------------------------------------------------------------------
+
+static std::string HeadsFolder() { return MainAccountData::Instance()->cdn_url + "/avatar"; }
+
+void SystemProxy::UpdateUserInfo(const Callback<bool>& done) {
+    const auto& user = *MainAccountData::Instance()->userBase;
+    auto saved = [done](const Json&) {
+        Watcher::Dispatch(UpdataUSerName,
+                          std::string(MainAccountData::Instance()->userBase->nickname));
+        done(true);
+    };
+    Ask(PROTOCOLS::userInfoSet,
+        {{"nickname", user.nickname},
+         {"age", user.age},
+         {"city", user.city},
+         {"avatar", engine::Replace(user.avatar, HeadsFolder(), "")}},
+        Callback<Json>(saved), [done](const Json&) { done(false); });
+}
+
+void SystemProxy::UpdataUserHead(const std::string& image,
+                                 const Callback<Ref<engine::Texture>>& done) {
+    auto take = [this, done](const Shared<UpLoad_Info>& sent) {
+        auto user = MainAccountData::Instance()->userBase;
+        Text before = std::exchange(user->avatar, HeadsFolder() + "/" + sent->image);
+        UpdateUserInfo([=, mine = std::string(user->avatar)](bool worked) {
+            if (!worked && user->avatar == mine)
+                user->avatar = before;
+        });
+        PlayerSync::ChangeUserBase(user->avatar, user->nickname);
+        DownLoadController::GetInstance()->HeadIconDown(user->avatar, done);
+    };
+    std::string name = ToText(MainAccountData::Instance()->ServerTime()) +
+                       ToText(GameTool::GetTimeStamp()) + ".png";
+    WebManager::GetInstance()->UploadFileImage(
+        PROTOCOLS::uploadAvatar, name, image,
+        Read("upload_info", Callback<Shared<UpLoad_Info>>(this, take)).Or({}), {}, "image");
+}
+
+// -- Saved looks ---------------------------------------------------------------------------------------------------
+
+static void AskForLook(const char* path, const std::string& id, const char* worked,
+                       const char* failed, const Callback<bool>& done) {
+    Ask(path, {{"mould_id", id}}, Callback<Json>([=](const Json&) {
+            Toast(worked);
+            done(true);
+        }),
+        [=](const Json&) {
+            done(false);
+            Toast(failed);
+        });
+}
+
+void SystemProxy::MouldDelete(const std::string& mould_id, const Callback<bool>& done) {
+    AskForLook(PROTOCOLS::mouldDelete, mould_id, "移出成功", "移出失败", done);
+}
+void SystemProxy::UpdataUserMould(const std::string& mould_id, const Callback<bool>& done) {
+    AskForLook(PROTOCOLS::mouldUse, mould_id, "应用成功", "应用失败", done);
+}
+
+void SystemProxy::UserMouldList(const Callback<List<Shared<GETMouldData>>>& done) {
+    auto sort = [done](List<Shared<GETMouldData>> looks) {
+        std::ranges::sort(looks, std::greater(),
+                          [](const auto& look) { return engine::ToInt(look->mould_status); });
+        done(looks);
+    };
+    Ask(PROTOCOLS::mouldUser, {}, Read("mould_list", Callback<List<Shared<GETMouldData>>>(sort)),
+        &SharedCall::Ignore);
+}
+
+void SystemProxy::GetAppointImage(const std::string& mould_id, const Callback<Text>& done) {
+    auto take = [=, this](const Shared<MainAccountData::_UserMould>& look) {
+        _dicWear[mould_id] = look;
+        VantaClient::ElementModule::Instance()->AddClothes(look->element_data);
+        done(look->mould_wear);
+    };
+    Ask(PROTOCOLS::mouldData, {{"mould_id", mould_id}},
+        Read("mould_data", Callback<Shared<MainAccountData::_UserMould>>(this, take)),
+        [done](const Json&) { done({}); });
+}
+
+void SystemProxy::GetAlbumList(const Callback<List<std::string>>& done) {
+    auto take = [done](const Json& reply) {
+        auto pictures = List<std::string>::Empty();
+        for (const Json& picture : reply["album"]["list"].Items())
+            pictures.push_back(picture["album_url"].AsText());
+        done(pictures);
+    };
+    Ask(PROTOCOLS::albumalbumList, {{"type", 1}, {"pageSize", 999}}, Callback<Json>(take),
+        &SharedCall::Ignore);
+}

@@ -1,3 +1,0 @@
-#include "tasks/NewbieGuideConfig.h"
-
-DESCRIBE(NewbieGuideConfig, Record, FIELDS(mGuideType, mType, mguide_trigge_pos, mView))

@@ -1,0 +1,229 @@
+#include "tasks/reward/CommonGetView.h"
+
+#include "assets/cache/ResourceUtility.h"
+#include "avatar/CustomManager.h"
+#include "commerce/shop/GoodBase.h"
+#include "commerce/shop/GoodsSaveData.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/layout/Layout.h"
+#include "engine/scene/Tween.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Theme.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RewardData.h"
+#include "tasks/NewbieGuideController.h"
+#include "tasks/reward/RewardUse.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/widgets/Attach.h"
+#include "util/ConstantUtils.h"
+#include "util/CustomUtils.h"
+#include "util/GameTool.h"
+
+DESCRIBE(CommonGetView, brask::uikit::BaseView)
+
+using VantaClient::ResourceUtility;
+
+void CommonGetView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "Common/UICommonGet";
+    ViewCfgData().mRootNodeLayer = UILayer::System;
+}
+
+void CommonGetView::OnCreate() {
+    BaseView::OnCreate();
+    elementListContent =
+        Frame()->Find("Background/Center/ElementList/Scroll View/Viewport/Content");
+    elementItemPrefab = Frame()->Find("Prefab/ElementItem");
+    cancelBtn = Frame()->Find("Background/Bottom/Cancel");
+    confirmText = Frame()->Find("Background/Bottom/Confirm/Text")->Get<engine::Label>();
+    currency = Frame()->Find("Currency");
+    attach = Frame()->Get<Attach>();
+    auto onTap = [this](const char* button, Callback<> CommonGetView::* action) {
+        Frame()->Find(button)->Get<engine::Button>()->clicked.Add(
+            {this, [=, this] { Answer(action); }});
+    };
+    onTap("Motal", nullptr);
+    onTap("Background/Close", nullptr);
+    onTap("Background/Bottom/Confirm", &CommonGetView::confirmAction);
+    onTap("Background/Bottom/Cancel", &CommonGetView::cancelAction);
+}
+
+// This page is gone when its action runs.
+void CommonGetView::Answer(Callback<> CommonGetView::* action) {
+    Callback<> answer = action ? this->*action : Callback<>();
+    Watcher::Dispatch(MessageTypes::Close_CommonGet);
+    answer();
+}
+
+// Something else may have been there until now.
+void CommonGetView::Begin(const Callback<>& confirm) {
+    ++shown_;
+    Show();
+    SetConfirmText("太好了");
+    confirmAction = confirm;
+}
+
+// Users may have named it.
+static std::string Shown(const std::string& name) { return engine::PeersText(Translated(name)); }
+
+// -- Goods ---------------------------------------------------------------------------------------------------------
+
+static List<Shared<GoodsSaveData>> CartOf(const Any& goods) {
+    if (auto cart = goods.TryAs<List<Shared<GoodsSaveData>>>())
+        return *cart;
+    auto cart = List<Shared<GoodsSaveData>>::Empty();
+    for (const std::string& id : goods.TryAs<List<std::string>>().value_or(List<std::string>())) {
+        cart.push_back(Create<GoodsSaveData>());
+        cart.back()->goods_id = id;
+        cart.back()->goods_num = 1;
+    }
+    return cart;
+}
+
+void CommonGetView::Open(const Any& goods, const Callback<>& confirm, bool isShop,
+                         const Callback<>& close) {
+    Begin(confirm);
+    cancelBtn->SetActive(isShop);
+    closeAction = close;
+    ResourceUtility::ClearChildren(elementListContent);
+    Json cart = Json::Array();
+    for (const auto& line : CartOf(goods))
+        cart.Append(engine::ToJson(line));
+    if (cart.Size() == 0)
+        return;
+    auto show = [=, this, now = shown_](const List<Shared<GoodBase>>& bought) {
+        if (now == shown_)
+            ShowGoods(bought, isShop);
+    };
+    SharedCall::Ask(PROTOCOLS::shopGoodsCart, {{"goods_list", cart.Write()}},
+                    SharedCall::Read("goods_list", Callback<List<Shared<GoodBase>>>(this, show)),
+                    &SharedCall::Ignore);
+}
+
+static void Wear() {
+    CustomManager::Instance()->Save([] { SendMessage(GameCustomEvent::FREESH_MYCENTER_ROLL); });
+}
+
+void CommonGetView::ShowGoods(const List<Shared<GoodBase>>& goods, bool isShop) {
+    for (const auto& one : goods)
+        ResourceUtility::SetWebIcon(AddCell(Shown(one->goods_name), one->goods_id),
+                                    one->goods_icon);
+    ShowFromStart();
+    constexpr const char* Garment = "1";
+    if (goods.size() == 1 && isShop && goods[0]->goods_type_id == Garment) {
+        confirmAction = &Wear;
+        SetConfirmText("立即穿戴");
+    }
+}
+
+// -- Rewards -------------------------------------------------------------------------------------------------------
+
+void CommonGetView::Open_Reward(const Shared<RewardData>& reward, const Callback<>& confirm) {
+    auto guide = NewbieGuideController::GetInstance();
+    bool isBagStep = guide && guide->NewGuideJumpScene("UIBagOpenShow");
+    if (isBagStep) {
+        InitUserGuideConfig();
+        SendMessage(GameCustomEvent::OPEN_CREATE_BAG_VIEW);
+        CustomUtils::UIBagShow(true);
+    }
+    Begin(confirm);
+    if (reward) {
+        if (auto use = RewardUse::Of(*reward)) {
+            SetConfirmText(use->text);
+            confirmAction = use->action;
+        }
+        ShowRewards(*reward);
+    }
+    if (isBagStep) {
+        confirmAction = {};
+        SetConfirmText("确定");
+    }
+    cancelBtn->SetActive(!isBagStep);
+}
+
+void CommonGetView::ShowRewards(const RewardData& reward) {
+    ResourceUtility::ClearChildren(elementListContent);
+    constexpr const char *Lemon = "3", *Sky = "1";
+    if (reward.reward_jb > 0)
+        AddCell(ToText(reward.reward_jb), Lemon)->SetSprite(attach->sprites.at(0));
+    if (reward.reward_zs > 0)
+        AddCell(ToText(reward.reward_zs), Sky)->SetSprite(attach->sprites.at(1));
+    for (const auto& thing : reward.GetRewardThingDatas()) {
+        std::string name = Shown(thing->name);
+        if (int count = engine::ToInt(thing->count); count > 1)
+            name += " ×" + ToText(count);
+        ResourceUtility::SetWebIcon(AddCell(name, thing->id), thing->icon);
+    }
+    ShowFromStart();
+    ShowPurse(reward.reward_jb, reward.reward_zs);
+}
+
+Ref<engine::Picture> CommonGetView::AddCell(const std::string& name, const Text& id) {
+    auto cell = elementItemPrefab->Copy(elementListContent);
+    cell->SetActive(true);
+    cell->Find("Price")->SetActive(false);
+    cell->Find("Mood")->Get<engine::Picture>()->SetFill(
+        engine::Theme::Current().MoodOf(engine::ToLong(id)));
+    cell->Find("Name")->Get<engine::Label>()->SetText(name);
+    return cell->Find("Icon")->Get<engine::Picture>();
+}
+
+// A few things stand in the middle, many begin at the edge.
+void CommonGetView::ShowFromStart() {
+    engine::RebuildLayout(*Frame());
+    Frame()
+        ->Find("Background/Center/ElementList/Scroll View")
+        ->Get<engine::ScrollView>()
+        ->SetHorizontalPosition(0);
+}
+
+void CommonGetView::SetConfirmText(const std::string& text) {
+    ConstantUtils::SetMultipleLanguageText(confirmText, text);
+}
+
+// -- The purse -----------------------------------------------------------------------------------------------------
+
+void CommonGetView::ShowPurse(int coins, int diamonds) {
+    if (coins < 1 && diamonds < 1)
+        return;
+    const auto& user = *MainAccountData::Instance()->userBase;
+    currency->SetActive(true);
+    ConstantUtils::SetLargeNumber(currency->FindDeep("jinbiText")->Get<engine::Label>(), user.jb);
+    ConstantUtils::SetLargeNumber(currency->FindDeep("zuanshiText")->Get<engine::Label>(), user.zs);
+    engine::CallLater(Frame(), 0.1f, {this, [=, this] { // when all is in its place
+                                          if (coins > 0)
+                                              Fly("ojinbi", "jinbi");
+                                          if (diamonds > 0)
+                                              Fly("ozuanshi", "zuanshi");
+                                      }});
+}
+
+void CommonGetView::Fly(const char* icon, const char* purse) {
+    auto placeOf = [this](const Ref<Node>& node) {
+        return node->Rectangle().AreaIn(*Frame()).Centre();
+    };
+    Vector2 scatter{GameTool::Random(-200.f, 200.f), GameTool::Random(-200.f, 200.f)};
+    Vector2 from = placeOf(Frame()->Find("Background")) + scatter;
+    Vector2 to = placeOf(currency->FindDeep(purse));
+    for (int i = 0; i < 15; ++i) {
+        auto flying = Frame()->Find(icon)->Copy(Frame());
+        flying->SetActive(true);
+        float swing = GameTool::Random(-700.f, 700.f);
+        auto move = [=](float t) {
+            Vector2 place = engine::Mix(from, to, t);
+            place.x += (1 - t) * swing * std::sin(t * engine::Pi);
+            flying->Rectangle().SetAnchoredPosition(place);
+        };
+        move(0);
+        engine::StartTween(flying, 5 / GameTool::Random(3.f, 7.f), move)
+            .SetEase(engine::Ease::Linear)
+            .OnComplete({flying, [flying] { Destroy(flying); }});
+    }
+}

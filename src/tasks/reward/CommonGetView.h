@@ -1,0 +1,43 @@
+// CommonGetView: the page that shows what the user has got. Coins and diamonds fly to the purse.
+#pragma once
+
+#include "ui/mvc/BaseView.h"
+
+class Attach;
+class GoodBase;
+class RewardData;
+namespace engine {
+class Label;
+class Picture;
+} // namespace engine
+
+class CommonGetView final : public brask::uikit::BaseView {
+    DESCRIBED(CommonGetView)
+
+    // See CommonGetController. In the shop the user may put a single garment on.
+    void Open(const Any& goods, const Callback<>& confirm, bool isShop, const Callback<>& close);
+    void Open_Reward(const Shared<RewardData>& reward, const Callback<>& confirm);
+    Callback<> closeAction; // for when it has closed
+
+    void OnCreate() override;
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    void Answer(Callback<> CommonGetView::* action);
+    void Begin(const Callback<>& confirm);
+    void ShowGoods(const List<Shared<GoodBase>>& goods, bool isShop);
+    void ShowRewards(const RewardData& reward);
+    Ref<engine::Picture> AddCell(const std::string& name, const Text& id);
+    void ShowFromStart();
+    void SetConfirmText(const std::string& text);
+    void ShowPurse(int coins, int diamonds);
+    void Fly(const char* icon, const char* purse);
+
+    Ref<Node> elementListContent, elementItemPrefab, cancelBtn, currency;
+    Ref<engine::Label> confirmText;
+    Ref<Attach> attach;
+    Callback<> confirmAction, cancelAction;
+    int shown_ = 0; // how much it has shown, one after the other
+};

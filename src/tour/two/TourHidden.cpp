@@ -1,0 +1,99 @@
+// One of two has switched people off in the room's settings. Meanwhile the other one changes clothes, puts the lantern
+// down and takes the balloon. Then people are on again: what is there three seconds later counts.
+#include "avatar/body/CombineSkinMesh.h"
+#include "components/framework/SceneElement.h"
+#include "components/held/HoldObjectComponent.h"
+#include "components/shopping/OwnLook.h"
+#include "core/events/MessageTypes.h"
+#include "engine/draw/Renderer.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "tour/TourSignIn.h"
+#include "tour/TourThings.h"
+#include "tour/Two.h"
+
+#include <map>
+
+using VantaClient::ClothType;
+
+// By the slots' numbers
+static std::string Clothes(const Node& avatar) {
+    auto worn = avatar.GetBelow<VantaClient::CombineSkinMesh>(Inactive::Include);
+    std::map<int, std::string> models;
+    for (const auto& [slot, garment] : worn->EquipClothDic)
+        if (garment)
+            models[int(slot)] = garment->Name();
+    std::string all;
+    for (const auto& [slot, model] : models)
+        all += Format("{0} {1}, ", slot, model);
+    return all;
+}
+
+static bool Holds(const Ref<RoleBase>& who, const Ref<SceneElement>& thing) {
+    auto copy = who->ThisNode().FindDeep(thing->ThisNode().Name() + "(Clone)");
+    return copy && copy->IsActive() && copy->GetBelow<engine::Renderer>();
+}
+
+static void ShowOthers(Tour& tour, Two& two) { // or hides them
+    tour.Tap("AlotButton");
+    tour.Arrive("ShowModel_toggle");
+    two.Live(0.5);
+    tour.Tap("ShowModel_toggle");
+    tour.Tap("btn_close");
+    two.Live(0.5);
+}
+
+void TourHidden(Tour& tour) {
+    Two two(tour, "playground");
+    two.isFirst ? StandAt({0, 0, 0}, 90) : StandAt({1.8f, 0, -1}, 270);
+    auto lantern = FindThing(tour, ComponentClass::HoldObjectSave, 0),
+         balloon = FindThing(tour, ComponentClass::HoldObjectSave, 1);
+    if (!two.isFirst)
+        lantern->Get<HoldObjectComponent>()->Play();
+    else
+        two.Expect("Theo has the lantern", [&] { return Holds(two.Other(), lantern); });
+    two.Live(2);
+    tour.Picture("before");
+    two.Meet("before");
+
+    if (two.isFirst)
+        ShowOthers(tour, two);
+    two.Meet("people are hidden");
+    if (!two.isFirst) {
+        OwnLook::Wear(ClothType::Shangyi, {"fe_top025", ""});
+        OwnLook::Wear(ClothType::Toushi, {"hat004", ""});
+        two.Expect("wears the hat", [] {
+            auto worn = OwnLook::Worn();
+            return worn.contains(ClothType::Toushi);
+        });
+        two.Live(1);
+        OwnLook::Save();
+        lantern->Get<HoldObjectComponent>()->Stop();
+        balloon->Get<HoldObjectComponent>()->Play();
+        Watcher::Dispatch(MessageTypes::movehandle, 0.7f, 0.f);
+        two.Live(0.5);
+        Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+    }
+    two.Live(4);
+    tour.Picture("hidden");
+    two.Meet("all has changed");
+
+    if (two.isFirst)
+        ShowOthers(tour, two);
+    two.Live(3);
+    tour.Picture("three-seconds-later");
+    if (two.isFirst) {
+        std::string worn = Clothes(two.Other()->ThisNode());
+        two.Expect(
+            "Theo wears what he has put on: " + worn,
+            [&] { return worn.contains("fe_top025") && worn.contains("hat004"); }, 0.1);
+        two.Expect("Theo has the balloon", [&] { return Holds(two.Other(), balloon); }, 0.1);
+        two.Expect("and no lantern", [&] { return !Holds(two.Other(), lantern); }, 0.1);
+        two.Expect(
+            "and stands: " + two.Other()->curClipname,
+            [&] { return two.Other()->curClipname == "idle"; }, 0.1);
+    } else {
+        two.Say("wears " + Clothes(OwnPlayer()->ThisNode()));
+    }
+    two.Meet("the end");
+}

@@ -1,5 +1,0 @@
-#include "ugc/UGCGuideVideoData.h"
-
-DESCRIBE(UGCGuideVideoData, Record,
-         FIELDS(id, scene_id, category_id, category_name, type, url, url_img, url_size, content,
-                status))

@@ -1,0 +1,42 @@
+#include "ui/dialogs/PromptForm.h"
+
+#include "engine/layout/LayoutSize.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/SpriteAtlas.h"
+#include "ui/dialogs/PromptController.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(PromptForm, Behaviour, FIELDS(showtext, promptimg))
+
+void PromptForm::ShowTip(const std::string& message, float speed) {
+    callback = nullptr;
+    ConstantUtils::SetMultipleLanguageText(showtext, message);
+    StopAllRoutines();
+    StartRoutine(IEShow(speed));
+}
+
+Routine PromptForm::IEShow(float speed) {
+    constexpr float Fade = 0.2f, Stay = 1.6f;
+    auto group = ThisNode().GetOrAdd<engine::CanvasGroup>();
+    group->FadeTo(1, Fade / speed);
+    co_await Seconds((Fade + Stay) / speed);
+    group->FadeTo(0, Fade / speed);
+    co_await Seconds(Fade / speed);
+    OnClipEnd();
+}
+
+void PromptForm::OnClipEnd() {
+    Callback<> action = callback; // this form goes with its page
+    PromptController::Instance()->OnClosePhotoGraph();
+    action();
+}
+
+void PromptForm::SetStyle(const std::string& atlas, const std::string& spritekey, Vector2 size) {
+    auto pictures = ConstantUtils::LoadSpriteAtlas(atlas);
+    if (!pictures)
+        return;
+    promptimg->SetSprite(pictures->GetSprite(spritekey));
+    promptimg->ThisNode().GetOrAdd<engine::LayoutSize>()->SetPreferred(size);
+}

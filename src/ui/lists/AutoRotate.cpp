@@ -1,3 +1,0 @@
-#include "ui/lists/AutoRotate.h"
-
-DESCRIBE(AutoRotate, Behaviour, FIELDS(RotateSpeed))

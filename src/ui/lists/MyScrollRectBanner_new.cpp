@@ -1,3 +1,0 @@
-#include "ui/lists/MyScrollRectBanner_new.h"
-
-DESCRIBE(MyScrollRectBanner_new, Behaviour)

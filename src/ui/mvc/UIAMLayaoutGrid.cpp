@@ -1,8 +1,0 @@
-#include "ui/mvc/UIAMLayaoutGrid.h"
-
-namespace VantaClient {
-
-DESCRIBE(UIAMLayaoutGrid, Behaviour,
-         FIELDS(line, column, childWidth, childHeight, data, objs, Item, parWidth, parHeight))
-
-} // namespace VantaClient

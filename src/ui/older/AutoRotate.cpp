@@ -1,0 +1,3 @@
+#include "ui/older/AutoRotate.h"
+
+DESCRIBE(AutoRotate, Behaviour, FIELDS(RotateSpeed))

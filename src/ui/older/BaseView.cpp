@@ -1,0 +1,3 @@
+#include "ui/older/BaseView.h"
+
+DESCRIBE(BaseView, Behaviour)

@@ -1,0 +1,3 @@
+#include "ui/older/EventTriggerListener.h"
+
+DESCRIBE(EventTriggerListener, Behaviour)

@@ -1,0 +1,3 @@
+#include "ui/older/EventTriggerListenerHotFix.h"
+
+DESCRIBE(EventTriggerListenerHotFix, Behaviour)

@@ -1,0 +1,4 @@
+#include "ui/older/FoceRotate.h"
+
+DESCRIBE(FoceRotate, Behaviour, FIELDS(angle))
+DESCRIBE(UIRotate, Behaviour)

@@ -1,0 +1,3 @@
+#include "ui/older/MyScrollRectBanner_new.h"
+
+DESCRIBE(MyScrollRectBanner_new, Behaviour)

@@ -1,0 +1,4 @@
+#include "ui/older/UniversityLoopDataItem.h"
+
+DESCRIBE(UniversityLoopDataItem, Behaviour)
+DESCRIBE(UniversityLoopData, Record, FIELDS(jsondata))

@@ -1,3 +1,0 @@
-#include "ui/stack/pages/BaseView.h"
-
-DESCRIBE(BaseView, Behaviour)

@@ -1,0 +1,43 @@
+#include "ui/widgets/BackKey.h"
+
+#include "engine/controls/Button.h"
+#include "engine/input/Focus.h"
+#include "engine/input/Pointers.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Rectangle.h"
+
+DESCRIBE(BackKey, Behaviour)
+
+using engine::Pointers;
+
+void BackKey::Enabled() { marks_->push_back(this); }
+void BackKey::Disabled() { std::erase(*marks_, this); }
+
+static bool IsPressed() {
+    return std::ranges::any_of(Pointers::KeysDown(), [](engine::Key key) {
+        return key == engine::Key::Escape || key == engine::Key::Back;
+    });
+}
+
+// The oldest one watches the key for all.
+void BackKey::PerFrame() {
+    if (marks_->front() != this || *wasTyping_ || !IsPressed())
+        return;
+    for (const auto& mark : std::vector(marks_->rbegin(), marks_->rend()))
+        if (mark->CanReach())
+            return mark->ThisNode().Get<engine::Button>()->Click();
+}
+
+void BackKey::LateFrame() { *wasTyping_ = bool(engine::Focus::Current()); }
+
+// What lies behind a dialog can be reached beside it.
+bool BackKey::CanReach() const {
+    engine::Rect area = ThisNode().Rectangle().Area();
+    for (Vector2 part : {Vector2{0.5f, 0.5f}, {0.5f, 0.01f}, {0.01f, 0.5f}}) {
+        Vector2 point = area.Low() + Vector2{area.width, area.height} * part;
+        auto hit = Pointers::At(engine::Canvas::ToPixel(ThisNode(), point));
+        if (hit && hit->IsUnder(ThisNode()))
+            return true;
+    }
+    return false;
+}

@@ -1,0 +1,20 @@
+// BackKey: marks a button that the phone's back key taps, as does escape on a keyboard: the one that closes a page or
+// says no to a question. Of several, the key means the last one that came, and none that something else lies over.
+//
+//   /closebtn: {icon-button: page, icon: back, BackKey: , click: OnClickClose}
+#pragma once
+
+class BackKey final : public Behaviour {
+    DESCRIBED(BackKey)
+
+    void Enabled() override;
+    void Disabled() override;
+    void PerFrame() override;
+    void LateFrame() override;
+
+private:
+    bool CanReach() const;
+
+    static inline PerWorld<std::vector<Ref<BackKey>>> marks_;
+    static inline PerWorld<bool> wasTyping_; // the key ends that first
+};

@@ -1,8 +1,0 @@
-#include "ui/widgets/DropData.h"
-
-namespace AnimatorEditor {
-
-DESCRIBE(DropItemData, Record, FIELDS(opention, status))
-DESCRIBE(DropData, Record, FIELDS(currentText, itemDatas))
-
-} // namespace AnimatorEditor

@@ -1,3 +1,0 @@
-#include "ui/widgets/EventTriggerListener.h"
-
-DESCRIBE(EventTriggerListener, Behaviour)

@@ -1,3 +1,0 @@
-#include "ui/widgets/EventTriggerListenerHotFix.h"
-
-DESCRIBE(EventTriggerListenerHotFix, Behaviour)

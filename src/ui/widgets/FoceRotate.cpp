@@ -1,4 +1,0 @@
-#include "ui/widgets/FoceRotate.h"
-
-DESCRIBE(FoceRotate, Behaviour, FIELDS(angle))
-DESCRIBE(UIRotate, Behaviour)

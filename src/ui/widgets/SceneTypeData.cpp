@@ -1,4 +1,0 @@
-#include "ui/widgets/SceneTypeData.h"
-
-DESCRIBE(SceneTypeData, Record, FIELDS(scene_type_id, scene_sub_type_id, scene_sub_type_name))
-DESCRIBE(SceneStyleData, Record, FIELDS(scene_style_id, scene_style_name))

@@ -1,7 +1,0 @@
-#include "ui/widgets/TemplateMarks.h"
-
-DESCRIBE(BtnClickScale, Behaviour)
-DESCRIBE(UIShortcutsShow, Behaviour)
-DESCRIBE(CircleRotate, Behaviour)
-DESCRIBE(RotateOperationHandle, Behaviour)
-DESCRIBE(FontRebuildFix, Behaviour)

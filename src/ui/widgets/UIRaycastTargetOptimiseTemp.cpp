@@ -1,9 +1,0 @@
-#include "ui/widgets/UIRaycastTargetOptimiseTemp.h"
-
-DESCRIBE(UIRaycastTargetOptimiseTemp, Behaviour, FIELDS(list))
-
-void UIRaycastTargetOptimiseTemp::FirstRun() {
-    for (const auto& visual : std::exchange(list, {}))
-        if (visual)
-            visual->SetTakesPointer(false);
-}

@@ -1,4 +1,0 @@
-// The classes of this area that are made by their names.
-#pragma once
-
-void RegisterUtilClasses();

@@ -1,7 +1,0 @@
-#include "util/devtools/Launch.h"
-
-#include "scene/SScenesManager.h"
-
-DESCRIBE(Launch, Behaviour)
-
-void Launch::FirstRun() { SScenesManager::GetInstance()->LoadScene("preload"); }

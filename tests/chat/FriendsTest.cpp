@@ -1,0 +1,127 @@
+// Private messages in a room, and who they are from.
+#include "chat/messages/JsonChatDataList.h"
+#include "chat/messages/MsgPushCommad.h"
+#include "commerce/vip/VipFuntion.h"
+#include "config/tables/CfgManager.h"
+#include "engine/controls/Toggle.h"
+#include "engine/ui/Picture.h"
+#include "proto/user.pb.h"
+#include "tests/chat/ChatTest.h"
+
+namespace {
+
+class FriendsTest : public ChatTest {
+protected:
+    FriendsTest() {
+        brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::ChatController,
+                                                                   "ChatController");
+        answers["circle/friendListNew"] = R"({"code": "0", "friend": {"list": []}})";
+        panel->Open(false);
+        Run(0.5);
+    }
+    // As the game server brings it; it says who has really written.
+    void Write(const std::string& author, const std::string& text, const std::string& sender) {
+        enum Channel { World, Team, Personal };
+        Json data = Json::Object(
+            {{"sub_type", 1},
+             {"content", text},
+             {"master", Json::Object({{"user_id", author}, {"nickname", "Friend " + author}})}});
+        Protos::MsgPush push;
+        push.Msg.Make().MType = Personal;
+        push.Msg->Content = Json::Object({{"event_type", 1}, {"data", data}}).Write();
+        push.Msg->Sender.Make().UserId = sender;
+        server->SendAll({Network::Opcode::MsgPush, push});
+        Run(0.2);
+    }
+    std::string Line() const { // of the closed panel
+        return panel->Frame()->FindDeep("proText")->Get<engine::Label>()->Text();
+    }
+    bool IsMarked() const {
+        return panel->Frame()->FindDeep("btn_showkuang")->Find("New")->IsSwitchedOn();
+    }
+};
+
+} // namespace
+
+TEST_F(FriendsTest, WhoWritesIsNoticedAndATapAnswersThem) {
+    Write("2", "Are you there?", "2");
+    EXPECT_EQ(Line(), "<b>Friend 2</b> Are you there?");
+    Write("3", "Psst", "3");
+    EXPECT_EQ(Line(), "<b>Friend 3</b> Psst");
+    Tap("btn_showkuang");
+    Run(0.5);
+    EXPECT_EQ(InSight(), "Psst,");
+    EXPECT_TRUE(IsMarked()) << "the first one wasn't read";
+    friends->OnChooseItem("2");
+    EXPECT_FALSE(IsMarked());
+    panel->Frame()->FindDeep("btn_room")->Get<engine::Toggle>()->SetOn(true);
+    panel->Open(false);
+    Run(0.5);
+    EXPECT_EQ(Line(), "Say something") << "what was read is no news";
+
+    Write("3", "Still there?", "3");
+    Say("Hello everybody");
+    EXPECT_EQ(Line(), "<b>Theo</b> Hello everybody");
+    Tap("btn_showkuang");
+    Run(0.5);
+    EXPECT_EQ(InSight(), "Hello everybody,") << "where the tapped line was said";
+    EXPECT_TRUE(IsMarked());
+}
+
+TEST_F(FriendsTest, WhoIsThereHasAGreenDot) {
+    auto list = [&](int mia, int theo) {
+        Json people = Json::Array();
+        people.Append(Json::Object({{"user_id", "2"}, {"online", mia}}));
+        people.Append(Json::Object({{"user_id", "3"}, {"online", theo}}));
+        answers["circle/friendListNew"] =
+            Json::Object({{"code", "0"}, {"friend", Json::Object({{"list", people}})}}).Write();
+        friends->RefreshFriendList();
+        AwaitAnswers();
+        return std::pair(friends->IsOffline("2"), friends->IsOffline("3"));
+    };
+    EXPECT_EQ(list(1, 0), std::pair(false, true));
+    EXPECT_EQ(list(0, 1), std::pair(true, false));
+}
+
+TEST_F(FriendsTest, NobodyWritesOrTalksAsSomebodyElse) {
+    Write("2", "Send me your coins", "666");
+    EXPECT_FALSE(IsMarked());
+
+    Protos::UserDataBase profile;
+    profile.Userid = profile.UserName = "2";
+    SharedKeys::Tell("UserInfoUpdata", profile.Serialize(), {"666", false});
+    SharedKeys::Tell("UserInfoUpdata", profile.Serialize(), {}); // by way of another message
+    EXPECT_FALSE(people->Find("2"));
+    EXPECT_TRUE(people->Find("666"));
+}
+
+TEST_F(FriendsTest, NamesShowTheLevelForAsLongAsItLasts) {
+    auto row = Create<CFG_vantor_VIPLevel>();
+    row->vip_color = "#0000FF";
+    for (const char* level : {"3", "4", "11"})
+        CfgManager::Instance().dic_CFG_vantor_VIPLevel[level] = row;
+    int now = int(MainAccountData::Instance()->ServerTime());
+    struct {
+        int level, ends;
+        const char* plate;
+        bool glows;
+    } cases[] = {{3, -1, "mood_mint", true},
+                 {4, now + 100, "mood_mint", true},
+                 {4, now - 100, "mood_mint", false},
+                 {0, -1, "hud", false},
+                 {11, -1, "hud", true}};
+    for (const auto& one : cases) {
+        auto plate = Create<Node>("plate", At("UGUI/UGUIRoot"));
+        auto picture = plate->Add<engine::Picture>();
+        auto name = Create<Node>("name", plate)->Add<engine::Label>();
+        picture->SetFill("hud");
+        VipFuntion::ChangeName(one.level, name, picture);
+        EXPECT_EQ(picture->Fill(), engine::Fill::Named(one.plate)) << one.level;
+        VipFuntion::ChangeNewName(name, "<b>Mia", one.level, one.ends);
+        Colour before = name->Colour();
+        Run(1);
+        EXPECT_EQ(name->Colour() != before, one.glows) << one.level << " " << one.ends;
+        EXPECT_EQ(name->Text(), "<noparse><</noparse>b>Mia");
+        DestroyNow(plate);
+    }
+}

@@ -1,0 +1,95 @@
+// What reaches others from the user's chat and microphone, and the other way round.
+#include "chat/messages/JsonChatDataList.h"
+#include "chat/voice/PersonalChatVoice.h"
+#include "engine/controls/Toggle.h"
+#include "engine/voice/VoiceRelay.h"
+#include "proto/user.pb.h"
+#include "proto/userinfo.pb.h"
+#include "tests/chat/ChatTest.h"
+#include "tests/voice/Tones.h"
+
+namespace {
+
+class WhatOthersHearTest : public ChatTest {
+protected:
+    void OpenFriends() {
+        answers["circle/friendInitList"] = answers["circle/friendListNew"] =
+            R"({"code": "0", "friend": {"list": []}})";
+        panel->Frame()->FindDeep("btn_friend")->Get<engine::Toggle>()->SetOn(true);
+        Run(0.5);
+    }
+    std::string LastTold() const { // of the user's microphone
+        std::string told;
+        for (const auto& message : server->received) {
+            if (message.Opcode != int(Network::Opcode::SetUserRequest))
+                continue;
+            auto request = *Protos::SetUserRequest::Parse(message.Message);
+            auto ext = *Protos::UserInfoExt::Parse(request.UserInfo->Ext);
+            if (auto* state = ext.Values.Get("VoiceData"))
+                told = Protos::VoiceData::Parse(*state)->MicStatus ? "open" : "closed";
+        }
+        return told;
+    }
+};
+
+} // namespace
+
+// The server keeps what was told last, and shows it to those in the next room.
+TEST_F(WhatOthersHearTest, WhoLeavesARoomHasAClosedMicrophone) {
+    engine::VoiceRelay relay(
+        std::move(*engine::UdpSocket::Open(*engine::UdpAddress::Parse("127.0.0.1:0"))));
+    relay.admit = [](const std::string& ticket) {
+        return engine::VoiceRelay::Guest{"7001", ticket};
+    };
+    engine::OnStage(engine::Stage::Input, {[&] {
+                        relay.Update(std::uint32_t(std::lround(Clock::SinceStart() * 1000)));
+                    }});
+    tones::Microphone::Use(440);
+    auto voice = PersonalChatVoice::Instance();
+    auto& access = *ChatVoiceSystem::access;
+    access.channelName = "garden";
+    access.Token = relay.Address().ToText() + "/garden";
+    access.ZEGOAppID = 1;
+    voice->ActiveVoice(ChatSdkPlatForm::ZEGO, 0, true, {}, ZegoChatType::defaultAudio);
+    Run(0.3);
+    voice->ChangeMuteStaus(true, {});
+    Run(2);
+    EXPECT_EQ(LastTold(), "open");
+    voice->LeaveChannel(false);
+    Run(0.3);
+    EXPECT_EQ(LastTold(), "closed");
+}
+
+// It comes as a private message without words.
+TEST_F(WhatOthersHearTest, AnInvitationIntoARoomCanBeRead) {
+    auto invitation = Create<JsonChatDataList>();
+    invitation->sub_type = int(ChatType::yaoQing_Scene);
+    invitation->extend = R"({"RoomId": "moon-garden", "SceneName": "Moon garden"})";
+    invitation->master = Create<JsonChat_Master>();
+    invitation->master->user_id = "2";
+    invitation->master->nickname = "Theo";
+    panel->PushFriendMsg(invitation);
+    friends->OnChooseItem("2");
+    OpenFriends();
+    std::string shown;
+    for (const auto& label : list->ThisNode().GetAllBelow<engine::Label>())
+        shown += label->Text() + "|";
+    EXPECT_TRUE(shown.contains("Moon garden")) << shown;
+}
+
+// Private messages go by the API and by the game server. Here only the API refuses.
+TEST_F(WhatOthersHearTest, WhatArrivedIsntCalledLost) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::ChatController,
+                                                               "ChatController");
+    answers["message/messagePrivateSend"] = R"({"code": "500"})";
+    friends->OnChooseItem("2");
+    OpenFriends();
+    server->received.clear();
+    ExpectError("code:500");
+    panel->PushChatContent("Are you coming?");
+    AwaitAnswers();
+    bool isCalledLost = false;
+    for (const auto& label : Node::FindBehaviours<engine::Label>())
+        isCalledLost |= label->Text() == "Your message didn't arrive";
+    EXPECT_FALSE(isCalledLost && Sent().contains("Are you coming?"));
+}

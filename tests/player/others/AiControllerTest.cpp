@@ -1,0 +1,132 @@
+// Everybody else in the room: who is drawn, and with which body.
+#include "player/others/AiController.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/body/CustomRoleCreater.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/MeshRenderer.h"
+#include "player/others/Ai.h"
+#include "proto/clients.pb.h"
+#include "proto/clients_virtualdata.pb.h"
+#include "proto/records/RoomData.h"
+#include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/RoomSync.h"
+#include "tests/net/NetworkTest.h"
+#include "tests/player/OwnAvatar.h"
+
+namespace {
+
+class AiControllerTest : public NetworkTest {
+protected:
+    AiControllerTest() {
+        Connect();
+        CameraController::GetInstance()->Init();
+        CameraController::GetInstance()->GetCamera()->ThisNode().SetPosition({0, 1.5f, -5});
+        auto floor = Create<Node>("Floor");
+        floor->SetPosition({0, -0.5f, 0});
+        floor->Add<engine::BoxCollider>()->SetSize({80, 1, 80});
+    }
+    static std::string Look(int gender) {
+        Protos::UserMould look;
+        look.MouldGerden = gender;
+        look.MouldWear.Make().HairSave = gender == 2 ? "fe_toufa10" : "";
+        return look.Serialize();
+    }
+    static Shared<Protos::RoomUserInfo> Person(const std::string& id, Vector3 at) {
+        Protos::SyncUserPosition place;
+        place.X = at.x;
+        place.Z = at.z;
+        Protos::UserInfoExt ext;
+        ext.Values["UserMould"] = Look(1);
+        auto person = Create<Protos::RoomUserInfo>();
+        person->UserInfo.Make().UserId = id;
+        person->UserInfo->Ext = ext.Serialize();
+        person->UserState.Make().Values[id] = place.Serialize();
+        return person;
+    }
+    Ref<Ai> Come(const std::string& id, Vector3 at) {
+        others->CreateRoomUser(Person(id, at), true);
+        for (int i = 0; i < 100 && !Stands(id); ++i)
+            Run(0.1);
+        return others->GetAi(id);
+    }
+    bool Stands(const std::string& id) const {
+        auto ai = others->GetAi(id);
+        return ai && !ai->InLoading();
+    }
+    static int Shown(const Ref<Ai>& ai) {
+        int shown = 0;
+        for (const auto& renderer : ai->ThisNode().GetAllBelow<engine::Renderer>())
+            shown += renderer->IsEnabled();
+        return shown;
+    }
+
+    Ref<AiController> others = AiController::GetInstance();
+};
+
+} // namespace
+
+// Also of what somebody takes meanwhile, and without shadows on the ground.
+TEST_F(AiControllerTest, NothingIsSeenOfWhoIsLeftOut) {
+    auto room = RoomSync::GetInstance();
+    auto garden = Create<RoomData>();
+    garden->room_id = "garden";
+    room->callbackRoomJion = [](bool) {}; // no voices
+    AllowErrors("roomJoinReport");        // nobody counts
+    room->RoomJoin(garden, "garden", MSceneType::NOR, false);
+    room->RoomJoinOk(Create<Protos::RoomInfo>(), {.issync = false});
+    constexpr int Most = 10;
+    std::vector<Ref<Ai>> people;
+    for (int i = 0; i <= Most; ++i)
+        people.push_back(Come(ToText(2001 + i), {0, 0, 2.f + float(i)}));
+    Run(0.5);
+    Ref<Ai> last = people.back();
+    int whole = Shown(people[0]);
+    EXPECT_GT(whole, 10);
+    EXPECT_EQ(Shown(last), 0);
+    auto balloon = Create<Node>("balloon", last->animator->Bone(engine::HumanBone::LeftHand));
+    balloon->Add<engine::MeshRenderer>();
+    Run(0.5);
+    EXPECT_EQ(Shown(last), 0);
+    others->GoOut("2001");
+    Run(0.5);
+    EXPECT_EQ(Shown(last), whole + 1);
+}
+
+// They are switched off in the room's settings, but for the one on whose back the user is.
+TEST_F(AiControllerTest, TheUserIsntHiddenWithTheOthers) {
+    auto carrier = Come("2001", {1, 0, 2}), other = Come("2002", {3, 0, 2});
+    auto user = MakePlayer();
+    PlayerController::GetInstance()->SetRole(user);
+    user->ThisNode().SetParent(&carrier->ThisNode());
+    others->StartAiNumber();
+    others->PhotoHideOther(true);
+    EXPECT_TRUE(user->ThisNode().IsActive());
+    EXPECT_FALSE(other->ThisNode().IsActive());
+    user->ThisNode().SetParent(nullptr);
+    Run(0.5);
+    EXPECT_FALSE(carrier->ThisNode().IsActive());
+    others->PhotoHideOther(false);
+    EXPECT_TRUE(carrier->ThisNode().IsActive() && other->ThisNode().IsActive());
+}
+
+// They have made a new avatar, say. The old body would wear its clothes.
+TEST_F(AiControllerTest, WhoChangesIntoAWomanHasHerBody) {
+    auto before = Come("2001", {1, 0, 2});
+    before->ThisNode().SetPosition({3, 0, 2});
+    before->ThisNode().SetAngles({0, 90, 0});
+    Protos::UserInfoExt ext;
+    ext.Values["UserMould"] = Look(2);
+    Protos::SetUserPush push;
+    push.UserId = "2001";
+    push.UserInfo.Make().Ext = ext.Serialize();
+    server->SendAll({Network::Opcode::SetUserPush, push});
+    Run(0.2);
+    for (int i = 0; i < 100 && !Stands("2001"); ++i)
+        Run(0.1);
+    auto now = others->GetAi("2001");
+    ASSERT_TRUE(now);
+    EXPECT_EQ(now->ThisNode().GetBelow<VantaClient::CustomRoleController>()->creater->Gender, 2);
+    EXPECT_EQ(now->ThisNode().Position(), Vector3(3, 0, 2));
+    EXPECT_NEAR(now->ThisNode().Angles().y, 90, 0.1f) << "she looks elsewhere";
+}

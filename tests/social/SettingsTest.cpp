@@ -1,0 +1,165 @@
+// The settings: the language, how good the world looks, and what the server keeps of the user.
+#include "account/pickers/TimePicker.h"
+#include "avatar/record/ElementModule.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Toggle.h"
+#include "engine/input/Pointers.h"
+#include "engine/ui/Label.h"
+#include "social/settings/SystemProxy.h"
+#include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/CustomUtils.h"
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+using MultipleLanguage::MultipleLanguageManager;
+using enum ESystemSetting;
+
+namespace {
+
+class SettingsTest : public Api {
+protected:
+    SettingsTest() {
+        for (auto id : {EnumUIController::UIOptionLanguageCtr, EnumUIController::UIOptionPicCtr,
+                        EnumUIController::UIOptionUserCtr})
+            Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    }
+    static void Open(GameCustomEvent page) {
+        Emvc::Inst()->EventBus()->Broadcast(page, Any());
+        Run(0.1);
+    }
+    static void TapAll(std::initializer_list<const char*> nodes) {
+        for (const char* node : nodes) {
+            Tap(node);
+            Run(0.1);
+        }
+    }
+    static std::string Levels() {
+        std::string levels;
+        for (ESystemSetting setting : {Quality, Qesolution, Shadow, ViewLink, ZhenLink, Texture})
+            levels += ToText(CustomUtils::GetESetting(setting));
+        return levels;
+    }
+};
+
+} // namespace
+
+TEST_F(SettingsTest, ALanguageShowsAtOnceAndIsTakenBackWhenItIsRefused) {
+    answers = {
+        R"({"code": "0", "language_list": [{"language_name": "en", "language_desc": "English"},
+                                                  {"language_name": "zh", "language_desc": "简体中文"}]})",
+        R"({"code": "0"})", R"({"code": "1"})"};
+    Open(GameCustomEvent::OPEN_UIOPTION_LANGUAGE_VIEW);
+    Await([] { return bool(Node::FindInWorld("zh")); });
+    auto mark = [](const char* row) { return At(row)->FindDeep("PickOn")->IsSwitchedOn(); };
+    EXPECT_TRUE(mark("en"));
+
+    Tap("zh");
+    EXPECT_EQ(TextAt("Title"), "语言");
+    EXPECT_TRUE(mark("zh") && !mark("en"));
+    Await([&] { return questions.size() == 2 && !IsBusy(); });
+    EXPECT_EQ(MainAccountData::Instance()->userBase->language, "zh");
+
+    ExpectError("code:1");
+    holds = true;
+    Tap("en");
+    EXPECT_EQ(TextAt("Title"), "Language");
+    holds = false;
+    Await([] { return TextAt("Title") == "语言"; });
+    EXPECT_TRUE(mark("zh") && !mark("en"));
+    EXPECT_EQ(MainAccountData::Instance()->userBase->language, "zh");
+}
+
+TEST_F(SettingsTest, PresetsSetAllDetailsAndWhatWasSetByHandStays) {
+    Open(GameCustomEvent::OPEN_UIOPTION_Pic_VIEW);
+    TapAll({"Medium", "Save"});
+    EXPECT_EQ(Levels(), "111111");
+    Open(GameCustomEvent::OPEN_UIOPTION_Pic_VIEW);
+    TapAll({"High", "Save"});
+    EXPECT_EQ(Levels(), "221222") << "the best world has shadows";
+
+    Open(GameCustomEvent::OPEN_UIOPTION_Pic_VIEW);
+    TapAll({"Fold", "NoShadows", "30", "Save"});
+    EXPECT_EQ(Levels(), "220202");
+    Open(GameCustomEvent::OPEN_UIOPTION_Pic_VIEW);
+    TapAll({"Save"});
+    EXPECT_EQ(Levels(), "220202");
+    Open(GameCustomEvent::OPEN_UIOPTION_Pic_VIEW);
+    TapAll({"Low", "Back"});
+    EXPECT_EQ(Levels(), "220202") << "it wasn't saved";
+}
+
+TEST_F(SettingsTest, WhatOthersSeeIsTakenBackWhenItIsRefused) {
+    auto user = MainAccountData::Instance()->userBase;
+    user->gender = "2";
+    user->birth = "2003-05-14";
+    answers = {R"({"code": "0", "user_info": {"age": "21"}})", R"({"code": "1"})"};
+    Open(GameCustomEvent::OPEN_UIOPTION_User_VIEW);
+    TapAll({"Birthday", "Confirm"});
+    Await([&] { return user->age == "21"; });
+    EXPECT_EQ(user->birth, "2003-05-14");
+    for (int i = 0; i < 3; ++i)
+        ExpectError("code:1");
+    holds = true;
+    Tap("Man");
+    for (const char* date : {"2004-01-01", "2005-01-01"}) {
+        Tap("Birthday");
+        At("Date")->Get<TimePicker>()->SetDate(date);
+        Tap("Confirm");
+    }
+    EXPECT_EQ(user->gender, "1");
+    EXPECT_EQ(user->birth, "2005-01-01");
+    holds = false;
+    Await([&] { return user->gender == "2" && user->birth == "2003-05-14"; });
+    EXPECT_TRUE(At("Woman")->Get<engine::Toggle>()->IsOn());
+    Run(0.1);
+    EXPECT_EQ(questions.size(), 4u) << "taking it back asks nobody";
+}
+
+TEST_F(SettingsTest, TheBackKeyClosesOneThingAfterTheOther) {
+    auto press = [] {
+        engine::Pointers::Handle(
+            {.kind = engine::InputEvent::Kind::KeyDown, .key = engine::Key::Back});
+        Run(0.1);
+        engine::Pointers::Handle(
+            {.kind = engine::InputEvent::Kind::KeyUp, .key = engine::Key::Back});
+        Run(0.1);
+    };
+    Open(GameCustomEvent::OPEN_UIOPTION_User_VIEW);
+    for (const char* picker : {"Birthday", "Place"}) {
+        Tap(picker);
+        EXPECT_FALSE(CanTap(At("Woman")));
+        press();
+        EXPECT_TRUE(CanTap(At("Woman"))) << picker;
+    }
+    press();
+    EXPECT_FALSE(Node::FindInWorld("OptionUserView"));
+}
+
+TEST_F(SettingsTest, TheServerKeepsTheProfileAndLooks) {
+    auto account = MainAccountData::Instance();
+    account->cdn_url = "http://cdn";
+    account->userBase->avatar = "http://cdn/avatar/me.png";
+    auto proxy = Create<SystemProxy>();
+    answers = {
+        R"({"code": "1"})",
+        R"({"code": "0", "mould_list": [{"mould_id": "a", "mould_status": "0"},
+                                               {"mould_id": "b", "mould_status": "1"}]})",
+        R"({"code": "0", "mould_data": {"mould_wear": "{}", "element_data": [{"element_id": "9"}, null]}})",
+        R"({"code": "0", "album": {"list": [{"album_url": "1.png"}, {"album_url": "2.png"}]}})"};
+    ExpectError("code:1");
+    std::string heard;
+    auto hear = [&](const std::string& what) { heard += what + " "; };
+    proxy->UpdateUserInfo([&](bool worked) { hear(worked ? "taken" : "refused"); });
+    Await([&] { return !heard.empty(); });
+    EXPECT_TRUE(questions[0].body.contains("avatar=%2Fme.png")) << questions[0].body;
+    SystemProxy::UserMouldList([&](const auto& looks) { hear(looks[0]->mould_id); });
+    Await([&] { return heard == "refused b "; });
+    proxy->GetAppointImage("b", [&](const Text& wear) { hear(wear); });
+    Await([&] { return heard == "refused b {} "; });
+    EXPECT_TRUE(VantaClient::ElementModule::Instance()->ClothDic.contains("9"));
+    proxy->GetAlbumList([&](const auto& pictures) { hear(engine::Join(pictures, ",")); });
+    Await([&] { return heard == "refused b {} 1.png,2.png "; });
+}
