@@ -1,9 +1,10 @@
-// A full room: 2,000 placed things and 30 people who walk, beside an empty one. Each run is a
-// frame; the counters are microseconds of its stages. Nothing is drawn, so "Draw" is what the main
+// A full room: 2,000 placed things one bumps into and 50 people who walk about, with shadows on the ground,
+// beside an empty one; the tour's walk "crowd" measures the whole client in such a room. Each run is a frame; the counters are microseconds of its stages. Nothing is drawn, so "Draw" is what the main
 // thread does for the pictures: finding what is seen, its order, the bones, and the calls. What
 // drawing costs, with each graphics level, is told by PictureAtLevel.
 #include "engine/Classes.h"
 #include "engine/animation/Animator.h"
+#include "engine/animation/ContactShadow.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Environment.h"
 #include "engine/draw/Light.h"
@@ -13,6 +14,8 @@
 #include "engine/gfx/Graphics.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/models/Model.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scene.h"
@@ -25,7 +28,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int Things = 2'000, People = 30;
+constexpr int Things = 2'000, People = 50;
 
 Ref<Mesh> Block() {
     std::vector<Vector3> points;
@@ -60,6 +63,7 @@ void PlaceThings() {
         auto renderer = Create<Node>("Model", holder)->Add<MeshRenderer>();
         renderer->SetMesh(meshes[i % meshes.size()]);
         renderer->SetMaterials({materials[i * 7 % materials.size()]});
+        renderer->ThisNode().Add<BoxCollider>();
     }
 }
 
@@ -73,7 +77,8 @@ void Wear(Node& person, const char* part) {
     }
 }
 
-void PlacePeople() {
+std::vector<Ref<CharacterController>> PlacePeople() {
+    std::vector<Ref<CharacterController>> people;
     auto sheet = Create<GraphLayer>();
     sheet->states = {Create<GraphState>()};
     sheet->states[0]->name = "walk";
@@ -91,7 +96,12 @@ void PlacePeople() {
         for (const char* part : {"fe_toufa26", "fe_top006", "fe_btm008", "fe_sh004"})
             Wear(*person, part);
         person->Add<Animator>()->SetGraph(walk);
+        person->Add<ContactShadow>();
+        people.push_back(person->Add<CharacterController>());
+        people.back()->SetCentre({0, 0.85f, 0});
+        people.back()->SetSize(0.25f, 1.7f);
     }
+    return people;
 }
 
 void PlaceCamera() {
@@ -145,15 +155,22 @@ void Room(benchmark::State& state, bool isFull) {
     DestroyEverything();
     RegisterClasses();
     PlaceCamera();
+    std::vector<Ref<CharacterController>> people;
     if (isFull) {
         PlaceThings();
-        PlacePeople();
+        people = PlacePeople();
     }
     for (int i = 0; i < 3; ++i)
         RunFrame(1.0 / 60);
     StageTimes times;
-    for (auto _ : state)
+    for (int frame = 0; auto _ : state) {
+        ++frame;
+        for (std::size_t i = 0; i < people.size(); ++i) { // round in circles
+            float angle = float(frame) / 60 + float(i);
+            people[i]->Move(Vector3{std::sin(angle), -0.1f, std::cos(angle)} * (2.f / 60));
+        }
         times.Frame();
+    }
     times.Tell(state);
     state.counters["calls"] = Graphics::FrameCounts().calls;
     DestroyEverything();

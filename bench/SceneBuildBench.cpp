@@ -75,7 +75,7 @@ double Build() {
     camera->SetPosition({25, 3, -5});
     camera->Add<engine::Camera>();
     auto spawn = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
-    spawn->Inti(Document(), {}, false, true);
+    spawn->Inti(Document(), {}, {.priority = true});
     double slowest = 0;
     while (!SceneElement::Find(ToText(Things - 1)))
         slowest = std::max(slowest, Frame());

@@ -88,12 +88,21 @@ static void SitDown(const std::string& userId, const Room& room, Vector3 near, i
     Rooms::Get().Act(userId, Opcode::SetUserRequest, request);
 }
 
+// Others belong to those who play there.
+static bool IsForAll(const std::string& roomId) {
+    constexpr int firstGame = 50;
+    auto room = World::FindRoom(roomId);
+    return !room || (room->room_type < firstGame && !Rooms::IsGame(room->room_type));
+}
+
 Residents::Residents() {
     auto text = engine::Files::Read(Answers::Folder() + "/residents.yaml");
     auto file = text ? Yaml::Parse(*text, "residents.yaml") : engine::Failure(text.error());
     if (!file)
         throw Error(file.error());
     for (const auto& [room, about] : file->Members()) {
+        if (!IsForAll(room))
+            continue;
         Home& home = homes_.emplace_back(room, Texts(about["says"]));
         for (const Yaml& person : about["people"].Items())
             MoveIn(home, person);

@@ -33,7 +33,8 @@ static bool Names(const std::string& userId, const Protos::SyncKey& key, const s
     if (!message->MergeFrom(value))
         return false;
     Json fields = Json::Parse(message->ToText()).value();
-    for (const char* sender : {"userid", "userId", "usermouldid"}) // whichever that message has
+    for (const char* sender :
+         {"userid", "userId", "usermouldid", "sendUserID"}) // whichever that message has
         if (fields.Has(sender) && fields[sender].AsText() != userId)
             return false;
     return true;

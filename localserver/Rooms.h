@@ -24,6 +24,7 @@ public:
     std::string Address() const;
     void Update(std::uint32_t now); // a clock in milliseconds
 
+    static bool IsGame(std::uint32_t roomType); // to which whoever lost the link can return
     bool IsOnline(const std::string& userId) const;
     std::vector<std::string> PeopleIn(const std::string& roomId) const; // their ids
     // Nothing happens when the user isn't there.
@@ -96,7 +97,6 @@ private:
     static void LeaveVehicles(User& user);
     static Protos::RoomUserInfo About(const User& user);
     static Protos::RoomInfo Snapshot(const Gathering& room);
-    static bool IsGame(std::uint32_t roomType); // to which whoever lost the link can return
     static void MergeExt(Protos::UserInfo& into, const std::string& ext);
     std::string WhyNotIn(const User& user, const std::string& roomId) const; // "" lets him in
 

@@ -8,6 +8,8 @@ public:
     explicit VoiceRooms(int port = 0); // 0 is a free one
     static VoiceRooms& Get();          // the one that runs
 
+    std::string Address() const { return relay_.Address().ToText(); }
+
     // The way into a channel for this user: that of a room, of a place in it, or one of their own.
     std::string Ticket(const std::string& userId, const std::string& roomId,
                        const std::string& channel);

@@ -31,7 +31,7 @@ class World final : public Record {
     static const std::string& Folder(); // "" when nothing is kept
     static void SaveSoon();
     static void SaveTo(const std::string& folder); // from now on
-    static void Save(); // if somebody asked for it
+    static void Save();                            // if somebody asked for it
 };
 
 // A room that people can find, whether or not somebody is in it. Who is: see Rooms.

@@ -45,8 +45,7 @@ static int Serve(const std::map<std::string, std::string>& options) {
         return found == options.end() ? otherwise : engine::ToInt(found->second);
     };
     if (auto away = options.find("--away"); away != options.end())
-        std::this_thread::sleep_for(
-            std::chrono::duration<double>(engine::ToDouble(away->second)));
+        std::this_thread::sleep_for(std::chrono::duration<double>(engine::ToDouble(away->second)));
     auto keep = options.find("--keep");
     World::Begin(keep == options.end() ? "" : keep->second);
     if (auto content = options.find("--content"); content != options.end()) {
@@ -95,6 +94,7 @@ static int Serve(const std::map<std::string, std::string>& options) {
             auto same = options;
             same["--port"] = port(Answers::web);
             same["--rooms"] = port(rooms.Address());
+            same["--voices"] = port(voices.Address());
             FallOver(same, seconds);
         }
         rooms.Update(milliseconds);

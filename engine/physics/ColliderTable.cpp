@@ -1,5 +1,7 @@
 #include "engine/physics/ColliderTable.h"
 
+#include <algorithm>
+
 namespace engine {
 
 void ColliderTable::Add(Collider& collider) {
@@ -58,19 +60,20 @@ bool ColliderTable::FollowRecent() {
     constexpr std::uint32_t most = Node::KnownMoves;
     if (Node::Moves() - seen_ > most)
         return false;
-    const Node* last = nullptr;
+    movedRoots_.clear();
     for (std::uint32_t move = seen_ + 1; move != Node::Moves() + 1; ++move) {
         ObjectId id = Node::RecentMove(move);
         if (id == ObjectId())
             return false;
-        auto* node = static_cast<Node*>(Object::Find(id));
-        if (!node || &node->Root() == last)
-            continue;
-        last = &node->Root();
-        for (std::size_t i = 0; i < watched_.size(); ++i)
-            if (watched_[i].root == last)
-                FollowOne(i);
+        if (auto* node = static_cast<Node*>(Object::Find(id)))
+            movedRoots_.push_back(&node->Root());
     }
+    std::ranges::sort(movedRoots_);
+    auto twice = std::ranges::unique(movedRoots_);
+    movedRoots_.erase(twice.begin(), twice.end());
+    for (std::size_t i = 0; i < watched_.size(); ++i)
+        if (std::ranges::binary_search(movedRoots_, watched_[i].root))
+            FollowOne(i);
     seen_ = Node::Moves();
     return true;
 }

@@ -88,6 +88,7 @@ private:
     std::vector<PlacedShape*> shapes_;
     std::vector<Watched> watched_; // one for each shape
     std::vector<PlacedShape*> changed_;
+    std::vector<const Node*> movedRoots_; // kept for its memory
     btDbvt tree_;
     std::uint32_t seen_ = 0; // moves of nodes
     std::uint32_t started_ = 0;

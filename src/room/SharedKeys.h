@@ -4,6 +4,9 @@
 //   SharedKeys::Hear<Protos::MoxClipSync>("PushMoxPlayClip", &OnClip);
 //   SharedKeys::Hear<Protos::TakeRideSync>("TakeRideSync_", &TakeRideComponent::NetSync, Lasting::Yes);
 //   SharedKeys::HearText("VehicleUserClear", &VehicleManager::OnUserClear);
+//
+// List a new key with its message in proto/SyncKeys.cpp: for those the server checks who is speaking, by the id
+// that the message names.
 #pragma once
 
 #include "proto/Message.h"
@@ -11,7 +14,7 @@
 #include <map>
 
 struct SharedBy {
-    std::string userId;     // "" when the server doesn't tell
+    std::string userId;     // "" for all that came by Sharing::Push: there only the message names its sender
     bool isInitial = false; // they were at it when the user came
     bool isLate = false;    // they shared it while the user had no link, or didn't see them yet
     // What happened then is over. What people wear, hold or are at isn't.

@@ -38,7 +38,7 @@ void Tour::PrintParts() {
     for (auto [name, parts] : areas) {
         std::printf("%s", name);
         for (const TourPart& part : parts())
-            if (part.kind != TourPart::ByName)
+            if (!(part.kind & TourPart::ByName))
                 std::printf(" %s", std::string(part.name).c_str());
         std::puts("");
     }
@@ -55,7 +55,7 @@ bool Tour::Walk(const List<std::string>& only) {
     bool isFirst = true;
     for (const TourPart& part : AllParts()) {
         if (!std::exchange(isFirst, false) &&
-            (only.empty() ? part.kind == TourPart::ByName : !only.Contains(std::string(part.name))))
+            (only.empty() ? part.kind & TourPart::ByName : !only.Contains(std::string(part.name))))
             continue;
         part_ = part.name;
         errors = 0;
@@ -79,7 +79,7 @@ bool Tour::Walk(const List<std::string>& only) {
 }
 
 void Tour::Go(const TourPart& part) {
-    if (part.kind != TourPart::ForTwo || isSecond)
+    if (!(part.kind & TourPart::ForTwo) || isSecond)
         return part.walk(*this);
     Two::Second second(folder_, part.name);
     part.walk(*this);

@@ -19,7 +19,7 @@ class Tour;
 
 struct TourPart {
     // ByName: the whole tour leaves it out. ForTwo: with a second client beside this one, see Two.h.
-    enum Kind { Always, ByName, ForTwo };
+    enum Kind { Always = 0, ByName = 1, ForTwo = 2, ForTwoByName = ForTwo | ByName };
 
     std::string_view name;
     void (*walk)(Tour& tour);

@@ -65,13 +65,13 @@ bool Two::Second::HasArrived() {
 
 // -- The walk ------------------------------------------------------------------------------------------
 
-static void SignInAsTheo(Tour& tour) {
-    auto self = Create<Guest>(*PROTOCOLS::URL, "Theo");
+static void SignInAsMilo(Tour& tour) {
+    auto self = Create<Guest>(*PROTOCOLS::URL, "Milo");
     self->DressLike("101");
     Destroy(self);
     auto data = Create<LoginInData>();
     data->loginType = LoginInData::Device;
-    data->token = "guest Theo";
+    data->token = "guest Milo";
     SendMessage(GameCustomEvent::StartLogin, data);
     tour.Until([] { return !SignInWatch::GetInstance()->IsUnderWay(); }, "the login doesn't end",
                30);
@@ -79,7 +79,7 @@ static void SignInAsTheo(Tour& tour) {
 }
 
 Two::Two(Tour& tour, const std::string& roomId) : isFirst(!tour.isSecond), tour_(tour) {
-    isFirst ? SignInAsJuno(tour) : SignInAsTheo(tour);
+    isFirst ? SignInAsJuno(tour) : SignInAsMilo(tour);
     EnterRoom(tour, roomId);
     if (!Live(120, [this] { return Other() && !Other()->InLoading(); }))
         throw Error("the other one doesn't come");
@@ -130,6 +130,6 @@ bool Two::Expect(const std::string& what, const std::function<bool()>& done, dou
 
 void Two::Say(const std::string& text) const {
     double now = duration<double>(system_clock::now().time_since_epoch()).count();
-    std::printf("%7.2f %s: %s\n", std::fmod(now, 1000), isFirst ? "Juno" : "Theo", text.c_str());
+    std::printf("%7.2f %s: %s\n", std::fmod(now, 1000), isFirst ? "Juno" : "Milo", text.c_str());
     std::fflush(stdout);
 }

@@ -20,7 +20,7 @@ class Two {
 public:
     Two(Tour& tour, const std::string& roomId);
 
-    const bool isFirst; // Juno; the second one is Theo
+    const bool isFirst; // Juno; the second one is Milo
     Ref<Ai> Other() const;
 
     // Frames in real time, as the other one's. True as soon as it is `done`.

@@ -102,6 +102,30 @@ TEST_F(HubPagesTest, AGiftCountsDownAndIsTakenOnce) {
     EXPECT_EQ(ladder->online_list[1]->status, 2);
 }
 
+TEST_F(HubPagesTest, AGiftIsThereThoughItsAnswerIsLost) {
+    AllowErrors("user/userOnlineReward");
+    Make(EnumUIController::RefreshSceneController);
+    Make(EnumUIController::OnlineRewardController);
+    RefreshSceneController::GetInstance()->refreshSceneView = Create<RefreshSceneView>();
+    auto list = [](const std::string& status) {
+        return engine::Replace(
+            R"({"code": "0", "online_id": "1", "online_time": 90, "online_list": [
+            {"online_id": "1", "online_time": "60", "status": S, "reward": {"reward_jb": 100}},
+            {"online_id": "2", "online_time": "600"}]})",
+            "S", status);
+    };
+    MainAccountData::Instance()->onlineListTime = Clock::SinceStart();
+    Send(GameCustomEvent::OnlineRewardView_Open,
+         engine::FromJson<OnlineTimePVE>(Json::Parse(list("1")).value()));
+    answers = {"-", list("2")};
+    Tap("bg");
+    Await([] { return MainAccountData::Instance()->userBase->jb != 50; });
+    Run(0.1);
+    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 150);
+    EXPECT_NE(TextAt("txtbg"), "Take it");
+    EXPECT_EQ(questions.size(), 2u) << "it is asked for once";
+}
+
 // What the server's words stand for, on large buttons and in the row below the banners.
 TEST_F(HubPagesTest, EveryEntryLeadsWhereItSays) {
     std::string heard;

@@ -148,3 +148,21 @@ TEST_F(PlayerTest, NewcomersStayInTheRoom) {
     EXPECT_LT(nearest, 0.55f) << "with room for their shoulders";
     EXPECT_GT(nearest, 0.3f);
 }
+
+// On a pier above the water, with a low table on it and a wall behind: the first picture looks back from there.
+TEST_F(PlayerTest, NewcomersStandWhereTheyCanBeSeen) {
+    Floor({0, 4.5f, 0}, {3, 1, 6});
+    Floor({0.9f, 5.25f, 1.2f}, {1, 0.5f, 1});
+    Floor({0, 7, 4.6f}, {9, 4, 0.4f})->SetTag("camera_zoom");
+    auto controller = PlayerController::GetInstance();
+    controller->SetRole(player);
+    float farthest = -9;
+    for (int i = 0; i < 60; ++i) {
+        controller->SetRoleRandomBornPosition({0, 5, 0});
+        Vector3 place = Place();
+        EXPECT_LT(std::abs(place.x), 1.5f) << "on the pier";
+        EXPECT_FALSE(place.x > 0.3f && place.z > 0.6f) << "in the table";
+        farthest = std::max(farthest, place.z);
+    }
+    EXPECT_LT(farthest, 0.6f) << "the camera keeps its distance from the wall";
+}

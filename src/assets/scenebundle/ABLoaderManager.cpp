@@ -38,6 +38,13 @@ void ABLoaderManager::ABLoadTaskComplete(const Shared<ABLoaderTeam>& team) {
     teamDic.Remove(team);
 }
 
+// A team and its loaders hold each other until it is over.
+void ABLoaderManager::Destroyed() {
+    for (const auto& team : std::exchange(teamDic, {}))
+        team->Dispose();
+    Singleton::Destroyed();
+}
+
 void ABLoaderManager::ClearAllLoadTask() {
     for (const auto& team : std::exchange(teamDic, {}))
         team->Dispose();

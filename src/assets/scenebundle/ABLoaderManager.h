@@ -53,6 +53,9 @@ class ABLoaderManager final : public Singleton<ABLoaderManager> {
     // The full path of a file in a pack that has come; "" when there is none.
     std::string GetLocalPath(const std::string& packName, const std::string& name) const;
 
+protected:
+    void Destroyed() override;
+
 private:
     void AddSubpackageABLoadTask(const std::string& packName, const std::string& assetName,
                                  const Callback<Ref<Object>>& callback);

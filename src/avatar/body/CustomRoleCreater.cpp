@@ -203,7 +203,11 @@ void CustomRoleCreater::Reload(const Ref<CustomRoleController>& customRole,
             BodyShaping::UpdateBody(*customRole, ECustomStyple::NieLian, part->id, part->floatValue,
                                     part->floatValue1, true);
     });
-    auto isLast = [=, this] { return run == run_ && customRole; };
+    auto isLast = [=, this] {
+        if (!customRole) // it has left half dressed, and who waited for it may hold this
+            waiting_.Clear();
+        return run == run_ && customRole;
+    };
     auto dressed = [=, this] { // and again when something came late
         if (!isLast())
             return;

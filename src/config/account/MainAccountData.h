@@ -128,5 +128,8 @@ private:
     static PerWorld<Shared<MainAccountData>> instance;
 };
 
-// The id of the user who is signed in.
-inline const std::string& OwnId() { return MainAccountData::Instance()->userBase->user_id; }
+// The id of the user who is signed in; "" when nobody is.
+inline std::string OwnId() {
+    auto account = MainAccountData::Instance();
+    return account ? std::string(account->userBase->user_id) : "";
+}

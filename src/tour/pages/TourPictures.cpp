@@ -8,8 +8,7 @@
 #include "social/feed/DongTaiNewController.h"
 #include "social/feed/DongTainewList.h"
 #include "tour/Tour.h"
-
-void TourAccount(Tour& tour);
+#include "tour/TourSignIn.h"
 
 static Shared<CircleData> Post(int number, const char* author, const char* head,
                                const char* picture, const char* text) {
@@ -28,7 +27,7 @@ static Shared<CircleData> Post(int number, const char* author, const char* head,
 
 void TourPictures(Tour& tour) {
     if (!MainAccountData::Instance()) // it tells where the content is
-        TourAccount(tour);
+        SignInAsJuno(tour);
     if (!DongTaiNewController::GetInstance())
         Create<DongTaiNewController>()->Init();
     auto page = Create<CircleList>();

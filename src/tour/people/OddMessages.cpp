@@ -132,7 +132,7 @@ static void Send(SyncMap map, const std::string& key, const std::string& bytes) 
 // The link carries no longer ones.
 static std::string Made(const Protos::MessageDescriptor& kind,
                         const std::vector<std::string>& words, std::size_t longestList) {
-    constexpr std::size_t Longest = 150000;
+    constexpr std::size_t Longest = 100000;
     for (;; longestList /= 2) {
         auto message = kind.Make();
         Fill::All(*message, words, longestList);
@@ -247,6 +247,36 @@ std::vector<Attack> OddMessages() {
                  stranger->Leave();
                  stranger->Enter(room);
              }
+         }},
+        {"never-stops-shooting",
+         [] {
+             for (int i = 0; i < 600; ++i) {
+                 Protos::MoxFpsHitSync hit;
+                 hit.Userid = stranger->id;
+                 hit.Hitplayerid = user;
+                 hit.Args = ToText(1 + i % 3); // the gun
+                 stranger->SetState("MoxWeaponHitUserSyncChange", hit);
+             }
+         }},
+        {"carries-off-who-said-nothing",
+         [] {
+             for (int kind = 0; kind < 10; ++kind) {
+                 Protos::SendPlayerInter yes;
+                 yes.SendUserID = stranger->id;
+                 yes.BeinterUserID = user;
+                 yes.ActionType = kind;
+                 yes.Type = 1;
+                 stranger->Share("PushDoublePersonAction", yes);
+             }
+             stranger->Walk(stranger->position + Vector3{9, 0, 9});
+         }},
+        {"comes-with-odd-luggage",
+         [] {
+             std::string room = stranger->room;
+             stranger->Leave();
+             SendAll(1, 5);
+             stranger->Enter(room);
+             SendAll(1, 5); // while the avatar is still on its way
          }},
         {"senseless-values", [] { SendAll(60, 5); }},
         {"endless-lists", [] { SendAll(3, 30000); }},

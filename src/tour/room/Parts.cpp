@@ -4,7 +4,6 @@ void TourActivities(Tour& tour);
 void TourAlbum(Tour& tour);
 void TourArrivals(Tour& tour);
 void TourFurniture(Tour& tour);
-void TourGround(Tour& tour);
 void TourLight(Tour& tour);
 void TourPlaces(Tour& tour);
 void TourPool(Tour& tour);
@@ -15,12 +14,16 @@ void TourScreens(Tour& tour);
 
 TourParts RoomParts() {
     return {
-        {"room", &TourRoom},           {"activities", &TourActivities},
-        {"scenes", &TourScenes},       {"light", &TourLight},
-        {"places", &TourPlaces},       {"screens", &TourScreens},
-        {"furniture", &TourFurniture}, {"album", &TourAlbum},
-        {"pool", &TourPool},           {"arrivals", &TourArrivals, TourPart::ByName},
-        {"ground", &TourGround, TourPart::ByName},
+        {"room", &TourRoom},
+        {"activities", &TourActivities},
+        {"scenes", &TourScenes},
+        {"light", &TourLight},
+        {"places", &TourPlaces},
+        {"screens", &TourScreens},
+        {"furniture", &TourFurniture},
+        {"album", &TourAlbum},
+        {"pool", &TourPool},
+        {"arrivals", &TourArrivals, TourPart::ByName},
         {"residents", &TourResidents, TourPart::ByName},
     };
 }

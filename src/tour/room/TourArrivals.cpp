@@ -21,6 +21,7 @@
 #include <chrono>
 #include <cmath>
 #include <cstdio>
+#include <ctime>
 #include <set>
 #include <thread>
 
@@ -42,15 +43,13 @@ static void Live(Tour& tour, double seconds) {
     }
 }
 
-// The best of some, since other programs run too.
+// Of all processors, for this program alone: others use the machine too.
 static double Milliseconds(const std::function<void()>& frame) {
-    double best = 1e9;
-    for (int i = 0; i < 8; ++i) {
-        auto start = steady_clock::now();
+    constexpr int count = 8;
+    auto start = std::clock();
+    for (int i = 0; i < count; ++i)
         frame();
-        best = std::min(best, Since(start));
-    }
-    return best * 1000;
+    return 1000. * double(std::clock() - start) / CLOCKS_PER_SEC / count;
 }
 
 // How loud it is there, in dB below the loudest that a device can play.

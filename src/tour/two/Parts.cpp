@@ -12,14 +12,14 @@ void TourThumbs(Tour& tour);
 
 TourParts PartsForTwo() {
     return {
-        {"crowd", &TourCrowd, TourPart::ForTwo},
+        {"crowd", &TourCrowd, TourPart::ForTwoByName},
         {"hidden", &TourHidden, TourPart::ForTwo},
         {"horse", &TourHorse, TourPart::ForTwo},
         {"invitation", &TourInvitation, TourPart::ForTwo},
-        {"outage", &TourOutage, TourPart::ForTwo},
+        {"outage", &TourOutage, TourPart::ForTwoByName},
         {"questions", &TourQuestions, TourPart::ForTwo},
         {"carrying", &TourCarrying, TourPart::ForTwo},
         {"teamoftwo", &TourTeamOfTwo, TourPart::ForTwo},
-        {"thumbs", &TourThumbs, TourPart::ForTwo},
+        {"thumbs", &TourThumbs, TourPart::ForTwoByName},
     };
 }

@@ -1,4 +1,4 @@
-// Juno carries Theo on her back: she runs, jumps, falls off a stage, puts him down beside a thin wall, and carries
+// Juno carries Milo on her back: she runs, jumps, falls off a stage, puts him down beside a thin wall, and carries
 // him once more until he leaves the room.
 #include "core/events/MessageTypes.h"
 #include "engine/physics/BoxCollider.h"
@@ -26,7 +26,7 @@ void TourCarrying(Tour& tour) {
     Two two(tour, "playground");
     Box({0, 0.75f, -8}, {4, 1.5f, 4});   // a stage
     Box({-1, 1, 3.32f}, {6, 2, 0.04f});  // a wall
-    auto clips = [&](const char* what) { // of Juno and of Theo, in both clients
+    auto clips = [&](const char* what) { // of Juno and of Milo, in both clients
         std::string own = OwnPlayer()->curClipname, other = two.Other()->curClipname;
         two.Say(Format("{0}: {1} / {2}", what, own, other));
         return std::pair(two.isFirst ? own : other, two.isFirst ? other : own);

@@ -51,7 +51,7 @@ void TourHidden(Tour& tour) {
     if (!two.isFirst)
         lantern->Get<HoldObjectComponent>()->Play();
     else
-        two.Expect("Theo has the lantern", [&] { return Holds(two.Other(), lantern); });
+        two.Expect("Milo has the lantern", [&] { return Holds(two.Other(), lantern); });
     two.Live(2);
     tour.Picture("before");
     two.Meet("before");
@@ -85,9 +85,9 @@ void TourHidden(Tour& tour) {
     if (two.isFirst) {
         std::string worn = Clothes(two.Other()->ThisNode());
         two.Expect(
-            "Theo wears what he has put on: " + worn,
+            "Milo wears what he has put on: " + worn,
             [&] { return worn.contains("fe_top025") && worn.contains("hat004"); }, 0.1);
-        two.Expect("Theo has the balloon", [&] { return Holds(two.Other(), balloon); }, 0.1);
+        two.Expect("Milo has the balloon", [&] { return Holds(two.Other(), balloon); }, 0.1);
         two.Expect("and no lantern", [&] { return !Holds(two.Other(), lantern); }, 0.1);
         two.Expect(
             "and stands: " + two.Other()->curClipname,

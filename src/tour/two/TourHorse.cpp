@@ -1,4 +1,4 @@
-// Juno rides, jumps on the spot and leaves the horse in mid-air. Theo waits beside it: three seconds later it stands on its
+// Juno rides, jumps on the spot and leaves the horse in mid-air. Milo waits beside it: three seconds later it stands on its
 // feet, and he is offered it. Then they share a picnic for two, and he is there first.
 #include "components/framework/SceneElement.h"
 #include "components/rides/TakeRideComponent.h"

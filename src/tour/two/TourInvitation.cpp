@@ -1,4 +1,4 @@
-// Juno asks Theo into her home, where he wants a microphone seat, and again, and leaves before she has answered. Then
+// Juno asks Milo into her home, where he wants a microphone seat, and again, and leaves before she has answered. Then
 // she asks him once more, in the hub, and sends him out.
 #include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatSystemController.h"

@@ -1,4 +1,4 @@
-// Juno invites Theo into a team, more than once; he comes, she goes, and asks him into the next one. There she sends him
+// Juno invites Milo into a team, more than once; he comes, she goes, and asks him into the next one. There she sends him
 // away by mistake, and asks again while he still reads about it.
 #include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
@@ -17,7 +17,7 @@ static bool Reads(const char* text) {
     auto card = Node::FindBehaviour<UIPlayMatePopCard>();
     return card && card->ThisNode().GetBelow<engine::Label>()->Text().contains(text);
 }
-static void Invite(const std::string& id) { PlayMateFriendController::InviteFun(id, "Theo"); }
+static void Invite(const std::string& id) { PlayMateFriendController::InviteFun(id, "Milo"); }
 
 void TourTeamOfTwo(Tour& tour) {
     Two two(tour, "playground");

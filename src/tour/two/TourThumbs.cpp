@@ -1,5 +1,5 @@
 // Both keep a thumb on the stick while the other one taps: a picnic for two, a hug, things in the hand, a gun, the exit.
-// Juno goes, asks for two rooms at once, and comes again: she must see Theo as he sits there, with what he holds.
+// Juno goes, asks for two rooms at once, and comes again: she must see Milo as he sits there, with what he holds.
 #include "components/framework/SceneElement.h"
 #include "components/held/HoldObjectComponent.h"
 #include "engine/draw/Renderer.h"
