@@ -14,10 +14,12 @@
 #include "engine/math/Ray.h"
 #include "engine/scene/Behaviour.h"
 
+#include <memory>
 #include <optional>
 
 namespace engine {
 
+class Environment;
 struct DrawView;
 
 ENUM(CameraKind, Base, Overlay)
@@ -51,6 +53,8 @@ class Camera final : public Behaviour {
     // Somebody's middle. What hides them, and what is smaller than a house and too near to the camera,
     // dissolves in its picture.
     std::optional<Vector3> watched;
+    // What surrounds the things that it sees, if that isn't what surrounds the world. Only lights on `layers` shine there.
+    std::shared_ptr<Environment> surroundings;
     bool hasShadows = true;
     bool hasEffects = true; // those of Volume
     Ref<DrawPasses> passes;

@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawWorld.h"
 #include "engine/draw/Environment.h"
+#include "engine/draw/Light.h"
 #include "engine/draw/Quality.h"
 #include "engine/gfx/FullPicture.h"
 #include "engine/gfx/Graphics.h"
@@ -22,7 +23,31 @@ void CameraPicture::Draw(const Camera& camera, Interface interface) {
 
 void CameraPicture::DrawIn(const Canvas& canvas) { picture->DrawThingsIn(canvas); }
 
+// Puts a camera's own surroundings in the place of the world's for as long as it draws.
+class Surrounded {
+public:
+    explicit Surrounded(const Camera& camera) : own_(camera.surroundings) { Swap(); }
+    ~Surrounded() { Swap(); }
+    Surrounded(const Surrounded&) = delete;
+    Surrounded& operator=(const Surrounded&) = delete;
+
+private:
+    void Swap() {
+        if (own_)
+            std::swap(Environment::Now(), *own_);
+    }
+    std::shared_ptr<Environment> own_;
+};
+
+static std::vector<Light*> LightsOn(int layers) {
+    std::vector<Light*> lights = DrawWorld::Now().lights;
+    std::erase_if(lights,
+                  [=](const Light* light) { return !(layers >> light->ThisNode().Layer() & 1); });
+    return lights;
+}
+
 void CameraPicture::DrawStack(const Camera& camera, Interface interface) {
+    Surrounded surrounded(camera);
     Ref<RenderTexture> before = Graphics::Target();
     Ref<RenderTexture> target = camera.target ? camera.target : before;
     if (camera.projection == Projection::Pixels) {
@@ -100,7 +125,7 @@ void CameraPicture::DrawCamera(const Camera& camera, bool isFirst) {
     if (canvas_->Width() * canvas_->Height() == 1)
         return; // a tour hurries through frames that nobody sees
     numbers_.Clear();
-    lights_.Begin(view, world.lights);
+    lights_.Begin(view, camera.surroundings ? LightsOn(camera.layers) : world.lights);
     list_.Begin(DrawList::Kind::Picture, view, &lights_, numbers_);
     list_.Add(found_);
     list_.Finish();

@@ -29,11 +29,12 @@
 #include "avatar/show/TShowAi.h"
 #include "avatar/show/TShowController.h"
 #include "avatar/show/TShowView1.h"
+#include "avatar/stage/AvatarStage.h"
 
 void RegisterAvatarClasses() {
     using namespace VantaClient;
     engine::RegisterTypes<CustomRoleController, CombineSkinMesh, EyeController, RoleHeadLookAt,
-                          PreloadRoleModel, CombineMesh>();
+                          PreloadRoleModel, CombineMesh, AvatarStage>();
     engine::RegisterTypes<RoleCreateController, RoleCreateDataModel, RoleCreateProxy,
                           RoleCreateView, RoleCreateTags, SystemMouldController>();
     engine::RegisterTypes<CharacterAnimControl, CharacterCreateElementListPanel,

@@ -5,6 +5,7 @@
 #include "social/feed/DongTaiInewListtem.h"
 #include "social/feed/DongTainewList.h"
 #include "social/feed/RequestListItem.h"
+#include "social/friends/FollowButton.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/homepage/RoleAvatar.h"
 #include "social/messages/ChatController.h"
@@ -20,7 +21,7 @@
 
 void RegisterSocialClasses() {
     engine::RegisterTypes<ImageCard2Controller, ImageCard2DataModel, ImageCard2Proxy,
-                          ImageCard2View, MakingFriendProxy, RoleAvatar>();
+                          ImageCard2View, MakingFriendProxy, FollowButton, RoleAvatar>();
     engine::RegisterTypes<DongTaiInewListtem, DongTainewList, RequestListItem, ChatController,
                           MyMessNewsFeedController, UIChatShortcuts, CameraPersonUI>();
     engine::RegisterTypes<OptionLanguageView, OptionPicQView, OptionUserView, OptionVIew,

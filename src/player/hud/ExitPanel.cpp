@@ -11,9 +11,7 @@
 #include "proto/userinfo.pb.h"
 #include "room/RoomSync.h"
 #include "social/bottles/DriftBottleController.h"
-#include "social/cards/ImageCard2Controller.h"
-#include "social/cards/ImageCard2View.h"
-#include "tasks/TaskFunModel.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -62,22 +60,15 @@ void ExitPanelRow::Follow() {
         return;
     user_->following = Following::Asked;
     ShowFollow();
-    SharedCall::Ask(PROTOCOLS::friendFollow, {{"user_id_f", user_->user_id}},
-                    Callback<Json>{this, [=, this, user = user_](
-                                             const Json& reply) { OnFollowed(user, reply); }},
-                    {this, [=, this, user = user_](const Json&) { OnRefused(user); }});
+    MakingFriendProxy::ConcernFriend(user_->user_id, MakingFriendProxy::None,
+                                     {this, [=, this, user = user_](int) { OnFollowed(user); }}, "",
+                                     {this, [=, this, user = user_] { OnRefused(user); }});
 }
 
 // The row may show somebody else by then.
-void ExitPanelRow::OnFollowed(const Shared<UserOnLineRecommendList>& user, const Json& reply) {
+void ExitPanelRow::OnFollowed(const Shared<UserOnLineRecommendList>& user) {
     user->following = Following::Yes;
     ShowFollow();
-    int follow = engine::ToInt(reply["follow"].AsText());
-    if (ImageCard2Controller::Instance())
-        ImageCard2View::OnFollowed(user->user_id, follow, true);
-    Watcher::Dispatch(MessageTypes::friendFollow, std::string(user->user_id), follow);
-    if (auto tasks = Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel))
-        tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::FollowOther);
 }
 void ExitPanelRow::OnRefused(const Shared<UserOnLineRecommendList>& user) {
     user->following = Following::No;

@@ -20,7 +20,7 @@ class ExitPanelRow final : public Behaviour {
 
 private:
     void ShowFollow();
-    void OnFollowed(const Shared<UserOnLineRecommendList>& user, const Json& reply);
+    void OnFollowed(const Shared<UserOnLineRecommendList>& user);
     void OnRefused(const Shared<UserOnLineRecommendList>& user);
 
     Ref<engine::Picture> head;

@@ -1,9 +1,10 @@
 #include "social/cards/ImageCard2Controller.h"
 
-#include "core/events/Watcher.h"
+#include "core/events/MessageTypes.h"
 #include "hub/HomeTab.h"
 #include "net/http/SharedCall.h"
 #include "social/cards/ImageCard2View.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -41,6 +42,7 @@ void ImageCard2Controller::Init() {
     BindMsg(GameCustomEvent::OPEN_OTHER_CARDVIEW, {this, &ImageCard2Controller::OnOpenCard});
     BindMsg(GameCustomEvent::CLOSE_OTHER_CARDVIEW, {this, &ImageCard2Controller::CloseView});
     Watcher::On(Event<bool>{"PM_CLOSE"}, {this, &ImageCard2Controller::SetViewShow});
+    Watcher::On(MessageTypes::friendFollow, {this, &ImageCard2Controller::SetFans});
 }
 
 // -- Opening and closing ----------------------------------------------------------------------------------------
@@ -134,11 +136,14 @@ ImageCard2Controller::User ImageCard2Controller::GetUserData(const std::string& 
     return known ? *known : nullptr;
 }
 
-void ImageCard2Controller::SetFans(const std::string& uid, bool isFollow) {
+// The user follows them, or no longer does, wherever that was.
+void ImageCard2Controller::SetFans(const std::string& uid, const int& follow) {
     auto user = GetUserData(uid);
     if (!user)
         return;
-    user->fans_num += isFollow ? 1 : -1;
-    if (user->follow >= 0 && user->follow <= 3)
-        user->follow ^= 1; // one of its two bits is the user's own following
+    user->fans_num +=
+        MakingFriendProxy::IsFollowed(follow) - MakingFriendProxy::IsFollowed(user->follow);
+    user->follow = follow;
+    if (auto card = ImageCard2View::CardOf(uid))
+        card->SetUserData();
 }

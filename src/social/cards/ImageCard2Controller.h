@@ -44,7 +44,6 @@ class ImageCard2Controller final : public brask::uikit::BaseController {
     void AddData(const User& info) { UserId2Info[info->user_id] = info; }
     User GetUserData(const std::string& userId) const;
     const Map<std::string, User>& GetUserList() const { return UserId2Info; }
-    void SetFans(const std::string& uid, bool isFollow); // the server has taken it
 
     Ref<ImageCard2View> imageCard2View;
 
@@ -54,6 +53,7 @@ private:
     void OnOpenQBDynamicVIEW_VoiceHouse(const Any& args);
     void OnOpenCard(const Any& args);
     void SetViewShow(bool) { CloseView(); }
+    void SetFans(const std::string& uid, const int& follow);
     void CloseDongTai();
 
     static inline Ref<ImageCard2Controller> instance;

@@ -222,20 +222,11 @@ void ImageCard2View::BtnInitOnrelationButton() {
     if (follow < 0)
         return;
     bool isFollow = follow == 0 || follow == 2;
-    auto done = Callback<int>([=, whom = uid](int now) { OnFollowed(whom, now, isFollow); });
     if (isFollow)
-        MakingFriendProxy::ConcernFriend(uid, MakingFriendProxy::Room, done,
+        MakingFriendProxy::ConcernFriend(uid, MakingFriendProxy::Room, {},
                                          RoomSync::GetInstance()->curroomid);
     else
-        MakingFriendProxy::CancelConcernFriend(uid, done);
-}
-
-void ImageCard2View::OnFollowed(const std::string& whom, int now, bool isFollow) {
-    ImageCard2Controller::Instance()->SetFans(whom, isFollow);
-    if (auto known = ImageCard2Controller::Instance()->GetUserData(whom))
-        known->follow = now;
-    if (auto card = CardOf(whom))
-        card->SetUserData();
+        MakingFriendProxy::CancelConcernFriend(uid);
 }
 
 Ref<ImageCard2View> ImageCard2View::CardOf(const std::string& whom) {

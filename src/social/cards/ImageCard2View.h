@@ -26,8 +26,8 @@ class ImageCard2View final : public AddCanvasGroupBase {
     void ShowDefault(const Opening& opening, const Callback<>& chat, const Callback<>& follow);
     void ShowDefault_VoiceHouse(const Opening& opening, bool isUp, const Callback<>& inviteAct);
     void SetCardShow(const std::string& uid);
-    // The user has followed somebody, or no longer does, wherever that was.
-    static void OnFollowed(const std::string& whom, int follow, bool isFollow);
+    static Ref<ImageCard2View> CardOf(const std::string& whom); // if it is open
+    void SetUserData();
 
     void OnCreate() override;
     void OnDestroy() override;
@@ -49,7 +49,6 @@ private:
     bool Begin(const Opening& opening);
     void SetStopMic();
 
-    void SetUserData();
     void OnUser(const User& user);
     static std::string RefreshButton(int follow);
     void BtnInitOnrelationButton();
@@ -57,7 +56,6 @@ private:
     void BlockInit();
     void BlockThisUser();
     static void OnBlocked(const std::string& whom, bool isBlocked);
-    static Ref<ImageCard2View> CardOf(const std::string& whom); // if it is still open
     void OnJumpChat();
     void Chat();
     void BtnInitOnGiftButton();

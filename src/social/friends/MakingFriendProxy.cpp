@@ -1,22 +1,41 @@
 #include "social/friends/MakingFriendProxy.h"
 
+#include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
+#include "tasks/TaskFunModel.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumGameModel.h"
 
 DESCRIBE(MakingFriendProxy, brask::uikit::BaseProxy)
 
-static void Ask(const char* path, const SharedCall::Form& form, const Callback<int>& act) {
-    SharedCall::Ask(path, form, [act](const Json& reply) { act(reply["follow"].AsInt()); },
-                    {&SharedCall::Ignore});
+static void Ask(const char* path, const SharedCall::Form& form, const Callback<int>& act,
+                const Callback<>& refused) {
+    auto done = [=, whom = form.at("user_id_f")](const Json& reply) {
+        int follow = reply["follow"].AsInt();
+        act(follow);
+        Watcher::Dispatch(MessageTypes::friendFollow, whom, follow);
+    };
+    SharedCall::Ask(path, form, Callback<Json>(done), [=](const Json&) { refused(); });
 }
 
 void MakingFriendProxy::ConcernFriend(const std::string& userid, int source,
-                                      const Callback<int>& act, const std::string& roomid) {
-    SharedCall::Form form{{"user_id_f", userid}, {"source", source}};
+                                      const Callback<int>& act, const std::string& roomid,
+                                      const Callback<>& refused) {
+    SharedCall::Form form{{"user_id_f", userid}};
+    if (source != None)
+        form["source"] = ToText(source);
     if (!roomid.empty())
         form["room_id"] = roomid;
-    Ask(PROTOCOLS::friendFollow, form, act);
+    auto done = [act](int follow) {
+        act(follow);
+        if (auto tasks =
+                brask::uikit::Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel))
+            tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::FollowOther);
+    };
+    Ask(PROTOCOLS::friendFollow, form, done, refused);
 }
 
-void MakingFriendProxy::CancelConcernFriend(const std::string& userid, const Callback<int>& act) {
-    Ask(PROTOCOLS::friendFollowCancel, {{"user_id_f", userid}}, act);
+void MakingFriendProxy::CancelConcernFriend(const std::string& userid, const Callback<int>& act,
+                                            const Callback<>& refused) {
+    Ask(PROTOCOLS::friendFollowCancel, {{"user_id_f", userid}}, act, refused);
 }

@@ -1,4 +1,5 @@
-// MakingFriendProxy: follows people and lets them go.
+// MakingFriendProxy: follows people and lets them go. Every button does it here, and whatever shows how two follow each
+// other hears MessageTypes::friendFollow then. FollowButton has it all in one.
 #pragma once
 
 #include "ui/mvc/BaseProxy.h"
@@ -7,10 +8,12 @@ class MakingFriendProxy final : public brask::uikit::BaseProxy {
     DESCRIBED(MakingFriendProxy)
 
     // Where it was done.
-    enum Source { FansList = 1, Room = 3, Requests = 6 };
+    enum Source { None, FansList = 1, Room = 3, Requests = 6 };
 
-    // `act` gets how the two follow each other then, as in MasterData.
-    static void ConcernFriend(const std::string& userid, int source, const Callback<int>& act,
-                              const std::string& roomid);
-    static void CancelConcernFriend(const std::string& userid, const Callback<int>& act);
+    // `act` gets how the two follow each other then, as in MasterData; `refused` runs if nothing changes.
+    static void ConcernFriend(const std::string& userid, int source, const Callback<int>& act = {},
+                              const std::string& roomid = "", const Callback<>& refused = {});
+    static void CancelConcernFriend(const std::string& userid, const Callback<int>& act = {},
+                                    const Callback<>& refused = {});
+    static bool IsFollowed(int follow) { return follow == 1 || follow == 3; }
 };

@@ -1,11 +1,37 @@
-// FriendsHomePageController: opens the home pages of other users.
+// FriendsHomePageController: the page of somebody else. Pages that lead there say how to come back:
+//
+//   FriendsHomePageController::GetInstance()->OpenPageUI(userId, {this, &VisitorsPage::ComeBack}, false);
 #pragma once
 
 #include "ui/mvc/BaseController.h"
 
+enum class HomePageInfoLableType { None, About, Concern, Fans, Dynamic, Scenario };
+
 class FriendsHomePageController final : public brask::uikit::BaseController {
     DESCRIBED(FriendsHomePageController)
 
+    static Ref<FriendsHomePageController> GetInstance() { return instance; }
+
+    void Init() override;
+
+    // -- Opening and closing ------------------------------------------------------------------------------------
     // `closed` is called once when the page closes; `ignore` keeps an earlier one instead.
     void OpenPageUI(const std::string& userId, const Callback<>& closed, bool ignore);
+    // Whatever is open makes room, and comes back once the page closes.
+    void OpenPageUI(const std::string& userId, const Callback<>& openOtherClose,
+                    const Callback<>& closeOtherOpen);
+    void SetCloseAction(
+        const Callback<>& closed); // a second one, for the list from which the page was opened
+    Callback<> GetUICloseAction(); // takes the first one: whoever does calls it
+    void ClosePageUI();
+    void JupdePageUI(); // closes it and leaves both callbacks to the next page
+
+    // -- On the page --------------------------------------------------------------------------------------------
+    void SetRenderShow(bool show); // it, with its stage
+    void OpenFanAndFollow(bool isFan, const std::string& userId);
+    void OpenFriend(const std::string& userId); // somebody in a list there
+    void ShowPhotoVideo(EnumId customEvent);
+
+private:
+    static inline Ref<FriendsHomePageController> instance;
 };

@@ -1,0 +1,23 @@
+// UIMyCenterCtr: the user's own page.
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+
+class UIMyCenterCtr final : public brask::uikit::BaseController {
+    DESCRIBED(UIMyCenterCtr)
+
+    static Ref<UIMyCenterCtr> GetInstance() { return instance; }
+
+    void Init() override;
+    bool ChickIsHave() const;    // whether it is open and shows
+    void OnDongTaiDataRefersh(); // the user has posted something
+    // Whom somebody follows, or who follows them.
+    void OpenFanAndFollow(bool isFan, const std::string& userId);
+    void OpenFriend(const std::string& id); // the page of somebody in a list
+
+    static inline PerWorld<bool> IsShow;                // it is open
+    static inline PerWorld<bool> IsSetDongTaiHighLayer; // the feed that opens next lies over it
+
+private:
+    static inline Ref<UIMyCenterCtr> instance;
+};
