@@ -60,6 +60,7 @@ void AvatarStage::Begin() {
     scene_->SetPosition({float(*count = (*count + 1) % 16) * 40, -500, 0});
     GameTool::SetLayer(Layer, scene_);
     place_ = scene_->Find("modelPos");
+    scene_->Find("Set")->SetLocalPosition({}); // below the feet
     offset_ = 0;
 
     auto eye = scene_->Find("RenderCamera");
