@@ -32,6 +32,6 @@ set(LIBRARIES
     SDL2 EGL GLESv2 freetype harfbuzz fribidi icuuc boost_json yaml-cpp curl ssl crypto
     webp turbojpeg png zip z protobuf
     lua5.4-c++ BulletDynamics BulletCollision LinearMath openal sndfile
-    avformat avcodec swscale swresample avutil opus speexdsp)
+    avformat avcodec swscale swresample avutil opus speexdsp ZXing)
 
 add_link_options(-fuse-ld=lld ${SANITIZERS})

@@ -3,12 +3,15 @@
 #include "engine/data/Encode.h"
 #include "localserver/Answers.h"
 #include "localserver/Beginning.h"
+#include "localserver/Crowd.h"
+#include "localserver/Neighbours.h"
 #include "localserver/Rooms.h"
 #include "localserver/World.h"
 
 #include <random>
 
-DESCRIBE(Account, Record, FIELDS(key, token, user_base, user_mould, follows, blocks, kept))
+DESCRIBE(Account, Record,
+         FIELDS(key, token, user_base, user_mould, follows, blocks, likers, notices, rows, kept))
 
 static int Money(const Json& userBase, const char* kind) { return userBase[kind].AsInt(); }
 
@@ -42,7 +45,8 @@ Shared<Account> Accounts::ByToken(const std::string& token) {
     return Find([&](const auto& account) { return !token.empty() && account->token == token; });
 }
 Shared<Account> Accounts::ById(const std::string& userId) {
-    return Find([&](const auto& account) { return account->Id() == userId; });
+    auto found = Find([&](const auto& account) { return account->Id() == userId; });
+    return found ? found : Crowd::ById(userId);
 }
 Shared<Account> Accounts::ByName(const std::string& nickname) {
     return Find([&](const auto& account) { return account->user_base["nickname"] == nickname; });
@@ -64,6 +68,7 @@ Shared<Account> Accounts::SignIn(const std::string& key) {
         world.people[i]->follows.push_back(account->Id());
     world.people.push_back(account);
     GiveHome(world, *account);
+    Neighbours::Welcome(*account);
     return account;
 }
 
@@ -79,10 +84,14 @@ Json Accounts::About(const Account& person, const Shared<Account>& reader) {
                                {"type", follow},
                                {"is_online", isOnline},
                                {"online", isOnline},
+                               {"last_time", isOnline ? Now() : person.kept["last_time"].AsInt()},
                                {"remark", ""}});
-    for (const char* field :
-         {"user_id", "nickname", "cnickname", "avatar", "gender", "city", "vip_level", "vip_etime"})
+    for (const char* field : {"user_id", "nickname", "cnickname", "avatar", "gender", "city", "gps",
+                              "vip_level", "vip_etime"})
         about.Set(field, person.user_base[field]);
+    about.Set("age", person.user_base["age"].AsInt()); // 0: they haven't told
+    if (reader && person.blocks.Contains(reader->Id()))
+        about.Set("gps", "");
     std::string head = person.user_base["avatar"].AsText(); // clients want an address
     if (!head.empty() && !head.contains("://"))
         about.Set("avatar", Answers::web + "/content/icon/" + head);

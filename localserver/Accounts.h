@@ -1,6 +1,8 @@
 // Accounts: people. Eighty live here from the start, see world.yaml; the others have signed in.
 #pragma once
 
+#include "localserver/Inbox.h"
+
 class Account final : public Record {
     DESCRIBED(Account)
 
@@ -8,6 +10,10 @@ class Account final : public Record {
     Text token;                 // of the login; "" for those who live here
     Json user_base, user_mould; // as the login's reply has them; the second is how the avatar looks
     List<Text> follows, blocks; // ids
+    List<Text> likers;          // of their page
+    List<Shared<Notice>> notices; // the oldest first
+    Map<std::string, Shared<InboxRow>>
+        rows;                   // by their kinds, and the ids of those with whom there is a chat
     Json kept = Json::Object(); // for features: account->kept.Set("sign_days", 3)
 
     std::string Id() const { return user_base["user_id"].AsText(); }

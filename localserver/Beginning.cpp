@@ -112,7 +112,14 @@ static void AddPeople(World& world) {
             .Set("avatar", Format("heads/{0}{1}.png", Number(about["head"]) < 10 ? "0" : "",
                                   about["head"].AsText()))
             .Set("gender", about["gender"].AsText())
-            .Set("city", about["city"].AsText());
+            .Set("city", about["city"].AsText())
+            .Set("gps", about["at"].AsText())
+            .Set("voice", about["voice"].AsText())
+            .Set("vip_level", Number(about["vip"]))
+            .Set("birth", Format("{0}-0{1}-1{2}", 1990 + i % 14, 1 + i % 9, i % 10))
+            .Set("tags", Format("{0},{1},{2}", 1 + i % 4, 5 + i % 4, 9 + i % 4)); // in their order
+        person->user_base.Set("age", ToText(AgeOf(person->user_base["birth"].AsText())));
+        person->kept.Set("last_time", Now() - 700 * i);
         person->user_mould =
             LookNumber(i, Number(about["gender"]), WorldFile()["heads"][about["head"].AsText()]);
         for (int step : {1, 2, 7, 13, count - 1}) // each neighbour follows back
@@ -195,8 +202,20 @@ static void AddPosts(World& world) {
     }
 }
 
+static void AddBottles(World& world) {
+    if (world.bottles.Size() > 0)
+        return;
+    for (const Yaml& about : WorldFile()["bottles"].Items())
+        world.bottles.Append(
+            Json::Object({{"bottle_id", Format("bottle-{0}", world.bottles.Size() + 1)},
+                          {"user_id", Accounts::ByName(about["by"].AsText())->Id()},
+                          {"icon", about["picture"].AsText()},
+                          {"content", about["text"].AsText()}}));
+}
+
 void FillWorld(World& world) {
     AddPeople(world);
     AddRooms(world);
     AddPosts(world);
+    AddBottles(world);
 }

@@ -25,6 +25,8 @@ Result<std::string> ContentFiles::Read(const std::string& path) {
         folder = last.ends_with(".mp4") ? "films" : "pictures";
     if (folder == "mask")
         folder = "models/avatar";
+    if (folder == "voice")
+        folder = "sounds/Audio";
     if (folder == "music") {
         folder = "sounds/music";
         if (!last.contains('.')) // some lists name a song by its title alone

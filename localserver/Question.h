@@ -1,7 +1,9 @@
 // Question: what a client asks the API, and the ways to answer.
 #pragma once
 
+#include <functional>
 #include <map>
+#include <vector>
 
 class Account;
 
@@ -29,3 +31,18 @@ inline Json Refuse(const std::string& code, const std::string& message) {
 // The page of `rows` that the question wants, by its "page", from 1, and "pageSize". The rows stand
 // under "list" or another name, beside "page", "pageSize", "pageMax" and "total".
 Json Page(const Question& question, const Json& rows, const char* name = "list");
+// The same of many rows, of which only those are made that it wants.
+Json Page(const Question& question, int count, const std::function<Json(int)>& row,
+          const char* name = "list");
+
+// By what `key` gives of each, the greatest first; equal ones stay in their order.
+template <class T, class F>
+std::vector<T> GreatestFirst(const std::vector<T>& rows, F key) {
+    std::multimap<decltype(key(rows[0])), T, std::greater<>> sorted;
+    for (const T& row : rows)
+        sorted.emplace(key(row), row);
+    std::vector<T> result;
+    for (auto& [value, row] : sorted)
+        result.push_back(std::move(row));
+    return result;
+}

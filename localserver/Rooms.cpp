@@ -149,6 +149,8 @@ void Rooms::Lose(Client& client) {
 }
 
 void Rooms::Forget(User& user) {
+    if (auto account = Accounts::ById(user.id))
+        account->kept.Set("last_time", Now());
     LeaveRoom(user);
     TakeFromTeam(user.id);
     users_.erase(user.id);
@@ -180,6 +182,11 @@ std::vector<std::string> Rooms::PeopleIn(const std::string& roomId) const {
             if (!user->isBot)
                 people.push_back(user->id);
     return people;
+}
+
+std::string Rooms::RoomOf(const std::string& userId) const {
+    auto user = users_.find(userId);
+    return user == users_.end() || !user->second.room ? "" : user->second.room->info.RoomId;
 }
 
 void Rooms::Send(const std::string& userId, Opcode id, const Protos::Message& message) {

@@ -27,6 +27,7 @@ public:
     static bool IsGame(std::uint32_t roomType); // to which whoever lost the link can return
     bool IsOnline(const std::string& userId) const;
     std::vector<std::string> PeopleIn(const std::string& roomId) const; // their ids
+    std::string RoomOf(const std::string& userId) const;                // "" when they are in none
     // Nothing happens when the user isn't there.
     void Send(const std::string& userId, Opcode id, const Protos::Message& message);
     void Notify(const std::string& userId, int event_type, const Json& data);

@@ -17,10 +17,15 @@ class World final : public Record {
     Map<std::string, Json> screens;          // what plays on them, by their guids
     Map<std::string, Json> music;            // of the music boxes, by their scenes
     Map<std::string, Json> messages, photos; // of the boards and walls, by their scenes
+    Map<std::string, Json> chats;            // by the ids of the two, see Chats
+    Json bottles = Json::Array();            // in the sea
     int newest_id = 1000;                    // of whatever was made here last
+
+    int newest_message = 0;
 
     static World& Get();
     std::string NewId() { return ToText(++newest_id); }
+    std::string NewMessageId() { return "m" + ToText(++newest_message); } // also of notices
 
     // Both none when there is no such one.
     static Shared<Room> FindRoom(const std::string& roomId);

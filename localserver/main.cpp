@@ -8,6 +8,7 @@
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "localserver/Answers.h"
+#include "localserver/Neighbours.h"
 #include "localserver/Residents.h"
 #include "localserver/Rooms.h"
 #include "localserver/SceneBundles.h"
@@ -68,8 +69,11 @@ static int Serve(const std::map<std::string, std::string>& options) {
     Rooms rooms(number("--rooms"), number("--place", 60));
     VoiceRooms voices(number("--voices"));
     std::optional<Residents> residents;
-    if (options.contains("--residents"))
+    std::optional<Neighbours> neighbours;
+    if (options.contains("--residents")) {
         residents.emplace();
+        neighbours.emplace();
+    }
     Answers::rooms = rooms.Address();
     WebServer web(lock, number("--port"));
     std::puts(Answers::web.c_str());
@@ -101,6 +105,8 @@ static int Serve(const std::map<std::string, std::string>& options) {
         voices.Update(milliseconds);
         if (residents)
             residents->Update(milliseconds);
+        if (neighbours)
+            neighbours->Update(milliseconds);
         if (now > saved + 1s) {
             World::Save();
             saved = now;

@@ -14,7 +14,7 @@
 namespace engine {
 
 DESCRIBE(ListRow, Behaviour)
-DESCRIBE(ListView, Behaviour, FIELDS(gap, snaps))
+DESCRIBE(ListView, Behaviour, FIELDS(gap, snaps, inPage))
 
 ListView::ListView() : extents_(std::make_unique<RowExtents>()) {}
 ListView::~ListView() = default;
@@ -23,12 +23,14 @@ void ListView::Created() { Scroll(); }
 
 Ref<ScrollView> ListView::Scroll() {
     if (!scroll_)
-        scroll_ = ThisNode().GetOrAdd<ScrollView>();
+        scroll_ = inPage ? ThisNode().GetAbove<ScrollView>() : ThisNode().GetOrAdd<ScrollView>();
     return scroll_;
 }
 
 void ListView::Start(int count, RowSource source) {
-    Scroll()->FindContent();
+    if (!Scroll())
+        throw Error("nothing scrolls around the list " + ThisNode().Name());
+    scroll_->FindContent();
     if (!scroll_->content)
         throw Error("the list " + ThisNode().Name() + " has no content to put its rows into");
     if (!IsStarted())
@@ -56,8 +58,8 @@ static void StretchAcross(Node& row, Axis along, Vector4 padding) {
 
 void ListView::TakeTemplates() {
     // These show the samples side by side; from now on the list does it, in the same way.
-    RebuildLayout(*scroll_->content);
-    if (auto layout = scroll_->content->Get<LineLayout>()) {
+    RebuildLayout(Content());
+    if (auto layout = Content().Get<LineLayout>()) {
         bool isVertical = Along() == Axis::Vertical;
         Vector4 padding = layout->Padding();
         before_ = isVertical ? padding.w : padding.x;
@@ -65,12 +67,12 @@ void ListView::TakeTemplates() {
         if (gap == 0)
             gap = layout->Gap();
         layout->SetEnabled(false);
-        for (Node* sample : scroll_->content->Children())
+        for (Node* sample : Content().Children())
             StretchAcross(*sample, Along(), padding);
     }
-    if (auto fitter = scroll_->content->Get<SizeFitter>())
+    if (auto fitter = Content().Get<SizeFitter>())
         fitter->SetEnabled(false);
-    for (Node* sample : std::vector(scroll_->content->Children()))
+    for (Node* sample : std::vector(Content().Children()))
         AddTemplate(Ref<Node>(sample));
 }
 
@@ -108,7 +110,7 @@ Ref<ListRow> ListView::NewRow(std::string_view templateName) {
         if (found == templates_.end() || !found->second)
             throw Error("the list " + ThisNode().Name() + " has no row template \"" +
                         std::string(templateName) + "\"");
-        row = found->second->Copy(scroll_->content)->GetOrAdd<ListRow>();
+        row = found->second->Copy(Ref<Node>(&Content()))->GetOrAdd<ListRow>();
         row->templateName_ = templateName;
     }
     row->gap = gap;
@@ -137,34 +139,40 @@ void ListView::Build(int index) {
     rows_[index] = row;
 }
 
-bool ListView::Measure(int index) {
+double ListView::SizeOfRow(int index) {
     const Ref<ListRow>& row = rows_[index];
-    double size = 0;
-    if (row)
-        size = row->ThisNode().Rectangle().SizeAlong(Along()) + (index < count_ - 1 ? row->gap : 0);
-    double before = extents_->Size(index);
+    if (!row)
+        return 0;
+    return row->ThisNode().Rectangle().SizeAlong(Along()) + (index < count_ - 1 ? row->gap : 0);
+}
+
+void ListView::Shift(float by) {
+    scroll_->Shift(Along() == Axis::Vertical ? Vector2{0, by} : Vector2{by, 0});
+}
+
+bool ListView::Measure(int index) {
+    double size = SizeOfRow(index), before = extents_->Size(index);
     if (size == before)
         return false;
     // What is in sight stays where it is.
     bool isAbove = extents_->Start(index) + before <= Offset() && Offset() > 0;
     extents_->Set(index, size);
-    if (isAbove) {
-        float by = float(size - before);
-        scroll_->Shift(Along() == Axis::Vertical ? Vector2{0, by} : Vector2{by, 0});
-    }
+    if (isAbove)
+        Shift(float(size - before));
     return true;
 }
 
 // -- What is in sight -------------------------------------------------------------------------------
 
 float ListView::Offset() const {
-    Vector2 offset = scroll_->Offset();
-    return (Along() == Axis::Vertical ? offset.y : offset.x) - before_;
+    const Node& viewport = *scroll_->viewport;
+    Rect rows = Content().Rectangle().AreaIn(viewport), view = viewport.Rectangle().Area();
+    return (Along() == Axis::Vertical ? rows.Top() - view.Top() : view.x - rows.x) - before_;
 }
 
 float ListView::MostOffset() const {
-    Vector2 room = scroll_->Room();
-    return (Along() == Axis::Vertical ? room.y : room.x) - before_;
+    Vector2 left = scroll_->Room() - scroll_->Offset();
+    return Offset() + (Along() == Axis::Vertical ? left.y : left.x);
 }
 
 // The first row comes with the space before it.
@@ -174,7 +182,7 @@ float ListView::OffsetOf(int index) const {
 
 void ListView::SetOffset(float offset) {
     Vector2 both = scroll_->Offset();
-    (Along() == Axis::Vertical ? both.y : both.x) = offset + before_;
+    (Along() == Axis::Vertical ? both.y : both.x) += offset - Offset();
     scroll_->SetOffset(both);
 }
 
@@ -183,7 +191,8 @@ float ListView::ViewSize() const { return scroll_->viewport->Rectangle().SizeAlo
 bool ListView::BuildInSight() {
     float view = ViewSize();
     float more = std::min(view / 4, 400.0f); // so that a quick drag doesn't show a gap
-    auto end = [&] { return std::max(0.0f, Offset()) + view + more; };
+    // A list by itself is in sight, however far it was pulled down.
+    auto end = [&] { return (inPage ? Offset() : std::max(0.0f, Offset())) + view + more; };
     int first = extents_->Find(std::max(0.0f, Offset()) - more), last = extents_->Find(end());
 
     std::erase_if(rows_, [&](const auto& row) {
@@ -215,10 +224,17 @@ void ListView::Update() {
         if (BuildInSight())
             break;
 
-    class Rectangle& content = scroll_->content->Rectangle();
+    class Rectangle& content = Content().Rectangle();
     float size = before_ + float(extents_->Start(count_)) + after_;
     if (content.SizeAlong(Along()) != size) {
         // The start stays, whatever the content hangs by.
+        if (inPage) {
+            content.SetPivot({0, 1});
+            auto wish = ThisNode().GetOrAdd<LayoutSize>();
+            Vector2 both = wish->Preferred();
+            (Along() == Axis::Vertical ? both.y : both.x) = size;
+            wish->SetPreferred(both);
+        }
         float offset = Offset();
         if (Along() == Axis::Vertical)
             content.SetHeight(size);
@@ -259,15 +275,42 @@ void ListView::SetCount(int count, Place place) {
     if (last != count_ - 1 && rows_.contains(last))
         Build(last);
 
-    if (place == Place::Start) {
+    if (place == Place::Start && !inPage) {
         scroll_->Stop();
         SetOffset(-before_);
     }
     Update();
-    if (!scroll_->IsDragged() && Offset() > MostOffset()) {
+    if (!inPage && !scroll_->IsDragged() && Offset() > MostOffset()) {
         SetOffset(MostOffset());
         Update();
     }
+}
+
+void ListView::InsertAbove(int index, int count) {
+    if (count <= 0)
+        return;
+    std::map<int, Ref<ListRow>> rows;
+    for (const auto& [before, row] : rows_) {
+        int now = before < index ? before : before + count;
+        if (row)
+            row->index_ = now;
+        rows[now] = row;
+    }
+    rows_ = std::move(rows);
+    count_ += count;
+    if (snapTo_ >= index)
+        snapTo_ += count;
+    extents_->Insert(index, count, std::max(1.0f, usual_ + gap));
+    Shift(float(extents_->Start(index + count) - extents_->Start(index)));
+    // Those next to it are built now: what they turn out to be larger lies above it, too.
+    float more = ViewSize();
+    for (int i = index + count - 1; i >= index && extents_->Start(i + 1) > Offset() - more; --i) {
+        Build(i);
+        double size = SizeOfRow(i), thought = extents_->Size(i);
+        extents_->Set(i, size);
+        Shift(float(size - thought));
+    }
+    Update();
 }
 
 void ListView::Refresh() {

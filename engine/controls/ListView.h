@@ -14,6 +14,9 @@
 // Row templates are the nodes that stand in the scroll view's content when the list starts, by their
 // names; a view's template thus shows sample rows. The list keeps the gap and the padding of their
 // column. A grid is a list whose rows hold several cells.
+//
+// A list within a page that scrolls as a whole is a node of the page's column, {ListView.inPage: true, column: ,
+// /item: {...}}: it grows with its rows, and still builds only those in sight.
 #pragma once
 
 #include "engine/controls/ListRow.h"
@@ -46,6 +49,8 @@ class ListView final : public Behaviour {
     // Rows that are built stay as they are, but for the one that was the last: many lists end with a
     // row that says so, or loads more. Refresh() binds them all anew.
     void SetCount(int count, Place place = Place::Keep);
+    // Older messages come in above: so many new rows before this one, which stays where it is on the screen.
+    void InsertAbove(int index, int count);
 
     // For the source: a row made from the template of that name, or one that is free again.
     // Throws when there is no such template.
@@ -69,7 +74,8 @@ class ListView final : public Behaviour {
     int NearestRow() const; // to the start of the viewport; -1 in an empty list
 
     float gap = 0;            // between rows; unless set, that of the column. See also ListRow::gap
-    Ref<ScrollView> Scroll(); // on the same node: its drags, moves and speed
+    bool inPage = false;      // set in the template
+    Ref<ScrollView> Scroll(); // on the same node, or around it: its drags, moves and speed
 
 protected:
     void Created() override;
@@ -77,6 +83,9 @@ protected:
 
 private:
     void TakeTemplates();
+    Node& Content() const {
+        return inPage ? ThisNode() : *scroll_->content;
+    } // what the rows are in
     Axis Along() const { return scroll_->vertical ? Axis::Vertical : Axis::Horizontal; }
     float Offset() const; // of the viewport's start from that of the first row
     void SetOffset(float offset);
@@ -88,6 +97,8 @@ private:
     bool BuildInSight(); // false when a new size changed what is in sight
     void Build(int index);
     bool Measure(int index); // whether it has another size than before
+    double SizeOfRow(int index);
+    void Shift(float by);
     void LetGo(const Ref<ListRow>& row);
     void Glide();
 

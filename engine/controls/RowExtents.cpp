@@ -15,6 +15,11 @@ void RowExtents::Resize(int count, double usual) {
     }
 }
 
+void RowExtents::Insert(int row, int count, double usual) {
+    sizes_.insert(sizes_.begin() + row, std::size_t(count), usual);
+    Resize(int(sizes_.size()), usual);
+}
+
 void RowExtents::Set(int row, double size) {
     double by = size - sizes_[row];
     sizes_[row] = size;

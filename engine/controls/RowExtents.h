@@ -10,6 +10,7 @@ class RowExtents {
 public:
     // New rows are `usual` large until Set.
     void Resize(int count, double usual);
+    void Insert(int row, int count, double usual); // before this one
     int Count() const { return int(sizes_.size()); }
 
     double Size(int row) const { return sizes_[row]; }

@@ -83,6 +83,8 @@ public:
     // What is unset is as the desktop has it. Starts anew with each world.
     struct Pretended {
         std::optional<std::string> pickedPicture, pickedFile, takenPhoto, language, galleryFolder;
+        std::optional<std::string>
+            camera; // the path of the picture that it sees; a desktop has none
         std::optional<Orientation> orientation; // of a screen that hasn't turned yet
         std::optional<Network> network;
         std::optional<int> memory;

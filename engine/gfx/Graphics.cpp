@@ -7,6 +7,9 @@
 #include "engine/gfx/NullBackend.h"
 #include "engine/gfx/WindowContext.h"
 
+#include <algorithm>
+#include <limits>
+
 namespace engine {
 
 namespace {
@@ -203,7 +206,10 @@ void Graphics::Draw(const MeshBuffer& mesh, const Material& material, const Draw
         }
     backend.Draw(mesh.Handle(), call.first, count, call.copies);
     ++TheState().counts.calls;
-    TheState().counts.triangles += count / 3 * call.copies;
+    // Worlds without a picture never begin a new frame.
+    int& triangles = TheState().counts.triangles;
+    triangles = int(std::min(std::int64_t(triangles) + std::int64_t(count / 3) * call.copies,
+                             std::int64_t(std::numeric_limits<int>::max())));
 }
 
 Graphics::Counts Graphics::FrameCounts() { return TheState().counts; }

@@ -1,8 +1,7 @@
-// Signing in, and what users tell of themselves.
+// Signing in.
 #include "config/tables/BuiltInTables.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
-#include "localserver/Beginning.h"
 
 constexpr const char* phoneCode = "1234"; // which no phone gets
 
@@ -36,43 +35,9 @@ static Json Login(const Question& question) {
     return Refuse("999994", "No such way to sign in");
 }
 
-// None when the name will do.
-static std::string WhatIsWrongWithName(const Question& question) {
-    constexpr std::size_t MostLetters = 20;
-    std::string name(engine::Trim(question["nickname"]));
-    if (name.empty())
-        return "Please enter a name";
-    if (engine::ToUtf32(name).size() > MostLetters)
-        return Format("A name has {0} letters at most", MostLetters);
-    auto owner = Accounts::ByName(name);
-    return owner && owner != question.account ? "Somebody else has this name" : "";
-}
-
-static Json SetUserInfo(const Question& question) {
-    if (question.form.contains("nickname"))
-        if (std::string wrong = WhatIsWrongWithName(question); !wrong.empty())
-            return Refuse("400", wrong);
-    Json& user = question.account->user_base;
-    if (Json look = BroughtLook(question["mould_id"]); !look.IsNull()) {
-        question.account->user_mould = look;
-        user.Set("mould_id", question.account->Id());
-    }
-    for (const char* field : {"nickname", "avatar", "gender", "birth", "age", "country", "province",
-                              "city", "interest", "voice", "language"})
-        if (question.form.contains(field))
-            user.Set(field, question[field]);
-    if (std::string head = user["avatar"].AsText(); head.starts_with('/')) // a ready one
-        user.Set("avatar", head.substr(1));
-    if (question.form.contains("nickname"))
-        NameHome(*question.account);
-    return Json::Object({{"user_info", user}});
-}
-
 static Json Tables(const Question&) { return Json::Object({{"configs", BuiltInTables().value()}}); }
 
 const Answers::List accountAnswers = {
     {"config/table", &Tables},
     {"user/login", &Login},
-    {"user/userInfoSet", &SetUserInfo},
-    {"user/userLanguageSet", &SetUserInfo},
 };

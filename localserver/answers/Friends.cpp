@@ -1,56 +1,43 @@
-// People: their profiles, and who follows whom.
+// Who follows whom, and how people find each other.
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/Crowd.h"
+#include "localserver/Inbox.h"
+#include "localserver/Neighbours.h"
 #include "localserver/World.h"
 
-// Whose page it is: "uid", or whoever asks.
-static Shared<Account> Whose(const Question& question) {
-    return question["uid"].empty() ? question.account : Accounts::ById(question["uid"]);
-}
-
-static Json People(const Question& question, const std::function<bool(const Account&)>& wanted) {
-    Json rows = Json::Array();
-    for (const auto& person : World::Get().people)
-        if (wanted(*person))
-            rows.Append(Accounts::About(*person, question.account));
-    return rows;
-}
-
-static Json Profile(const Question& question) {
-    auto found = Whose(question);
-    if (!found)
-        return Refuse("404", "No such person");
-    const Account& person = *found;
-    Json profile = person.user_base;
-    for (const char* secret : {"jb", "zs", "interest"})
-        profile.Remove(secret);
-    for (auto [field, value] : Accounts::About(person, question.account).Members())
-        profile.Set(field, value);
-    auto posts = std::ranges::count(World::Get().posts, person.Id(),
-                                    [](const auto& post) { return std::string(post->user_id); });
-    auto fans =
-        People(question, [&](const Account& fan) { return fan.follows.Contains(person.Id()); });
-    profile.Set("follow_num", person.follows.size());
-    profile.Set("fans_num", fans.Size());
-    profile.Set("circle_num", posts);
-    profile.Set("scene_num", 1);
-    for (const char* choice : {"modelling", "modelling_3d"})
-        profile.Set(choice, person.kept[choice].AsText());
-    profile.Set("zan_num", 0);
-    profile.Set("in_black", int(person.blocks.Contains(question.account->Id())));
-    return Json::Object({{"user_info", profile}});
+Shared<Account> Whose(const Question& question) {
+    const std::string reader = question.account->Id(); // nobody else is told
+    return Accounts::ById(question["uid"].empty() ? reader : question["uid"]);
 }
 
 // -- Following ---------------------------------------------------------------------------------------
 
+void StartToFollow(Account& fan, Account& person) {
+    fan.follows.push_back(person.Id());
+    auto notice = Create<Notice>();
+    notice->kind = Inbox::Fans;
+    notice->user_id = fan.Id();
+    notice->content = "follows you now";
+    Inbox::Tell(person, notice);
+    Inbox::Announce(person, Inbox::NewFan, fan, "{0} follows you now");
+}
+
 static Json SetFollow(const Question& question, bool isOn) {
+    if (question["user_id_f"] == "npc") // of whom the newbie guide tells
+        return Json::Object({{"follow", isOn ? 3 : 2}});
     auto person = Accounts::ById(question["user_id_f"]);
     if (!person || person == question.account)
         return Refuse("404", "No such person");
-    List<Text>& follows = question.account->follows;
-    follows.Remove(person->Id());
-    if (isOn)
-        follows.push_back(person->Id());
+    if (isOn && person->blocks.Contains(question.account->Id()))
+        return Refuse("403", "They don't want that");
+    bool hasFollowed = question.account->follows.Remove(person->Id());
+    if (isOn && hasFollowed) {
+        question.account->follows.push_back(person->Id());
+    } else if (isOn) {
+        StartToFollow(*question.account, *person);
+        Neighbours::HearOf(Neighbours::Follow, *question.account, *person);
+    }
     return Json::Object({{"follow", Accounts::About(*person, question.account)["follow"]}});
 }
 static Json Follow(const Question& question) { return SetFollow(question, true); }
@@ -65,59 +52,115 @@ static Json FollowMany(const Question& question) {
     return Json::Object();
 }
 
+static Json ByIds(const Question& question, const std::string& ids) {
+    Json rows = Json::Array();
+    for (const std::string& id : engine::Split(ids, ","))
+        if (auto person = Accounts::ById(id))
+            rows.Append(Accounts::About(*person, question.account));
+    return rows;
+}
 static Json FollowStatus(const Question& question) {
-    auto ids = engine::Split(question["user_ids"], ",");
-    return Json::Object({{"follow_status", People(question, [&](const Account& person) {
-                              return std::ranges::find(ids, person.Id()) != ids.end();
-                          })}});
+    return Json::Object({{"follow_status", ByIds(question, question["user_ids"])}});
+}
+static Json ListByIds(const Question& question) {
+    return Json::Object({{"user_list", ByIds(question, question["uids"])}});
 }
 
 // -- Lists -------------------------------------------------------------------------------------------
 
 enum class Relation { Followed, Fan, Friend }; // friends follow each other
 
+// Those whom they followed last come first, and before them those that were put to the top.
+static std::vector<std::string> FollowedBy(const Account& person, bool onlyFriends) {
+    std::vector<std::string> ids;
+    const Json& tops = person.kept["tops"];
+    for (int i = int(person.follows.size()) - 1; i >= 0; --i)
+        if (auto other = Accounts::ById(person.follows[i]);
+            other && (!onlyFriends || other->follows.Contains(person.Id())))
+            ids.push_back(other->Id());
+    return GreatestFirst(ids, [&](const std::string& id) { return tops.Has(id); });
+}
+
+std::vector<std::string> FansOf(const Account& person) {
+    std::vector<std::string> ids;
+    for (const auto& fan : World::Get().people)
+        if (fan->follows.Contains(person.Id()))
+            ids.push_back(fan->Id());
+    for (int i = 0; i < Crowd::FansOf(person); ++i)
+        ids.push_back(Crowd::FanNumber(i));
+    return ids;
+}
+
+static Json NewestPost(const Account& person) {
+    for (const auto& post : World::Get().posts) // the newest first
+        if (post->user_id == person.Id())
+            return Json::Object({{"post_id", post->post_id},
+                                 {"post_type", 1},
+                                 {"album_url", post->album_url},
+                                 {"content", post->content},
+                                 {"create_time", post->create_time}});
+    return {};
+}
+
 static Json ListRelated(const Question& question, Relation relation) {
     auto whose = Whose(question);
     if (!whose)
         return Refuse("404", "No such person");
-    auto rows = People(question, [&](const Account& person) {
-        bool isFollowed = whose->follows.Contains(person.Id());
-        bool isFan = person.follows.Contains(whose->Id());
-        return relation == Relation::Followed ? isFollowed
-               : relation == Relation::Fan    ? isFan
-                                              : isFollowed && isFan;
-    });
-    return Json::Object({{"friend", Page(question, rows)}});
+    auto ids = relation == Relation::Fan ? FansOf(*whose)
+                                         : FollowedBy(*whose, relation == Relation::Friend);
+    if (std::string wanted = engine::ToLower(question["nickname"]); !wanted.empty())
+        std::erase_if(ids, [&](const std::string& id) {
+            auto name = Accounts::ById(id)->user_base["nickname"].AsText();
+            return !engine::ToLower(name).contains(wanted);
+        });
+    return Json::Object({{"friend", Page(question, int(ids.size()), [&](int i) {
+                              auto person = Accounts::ById(ids[i]);
+                              return Accounts::About(*person, question.account)
+                                  .Set("is_top", int(whose->kept["tops"].Has(ids[i])))
+                                  .Set("circle", NewestPost(*person));
+                          })}});
+}
+
+// "type" is 1 to put somebody to the top of one's list, else they go back to their place.
+static Json PutToTop(const Question& question) {
+    Account& user = *question.account;
+    if (!user.follows.Contains(question["user_id_f"]))
+        return Refuse("404", "You don't follow them");
+    Json tops = user.kept.Has("tops") ? user.kept["tops"] : Json::Object();
+    tops.Remove(question["user_id_f"]);
+    if (question["type"] == "1")
+        tops.Set(question["user_id_f"], 1);
+    user.kept.Set("tops", tops);
+    return Json::Object();
 }
 static Json ListFollows(const Question& q) { return ListRelated(q, Relation::Followed); }
 static Json ListFans(const Question& q) { return ListRelated(q, Relation::Fan); }
 static Json ListFriends(const Question& q) { return ListRelated(q, Relation::Friend); }
 
-static Json ListByIds(const Question& question) {
-    auto ids = engine::Split(question["uids"], ",");
-    return Json::Object({{"user_list", People(question, [&](const Account& person) {
-                              return std::ranges::find(ids, person.Id()) != ids.end();
-                          })}});
-}
-
 static Json Search(const Question& question) {
+    constexpr int oneself = 4;
     std::string wanted = engine::ToLower(question["content"]);
-    auto rows = People(question, [&](const Account& person) {
-        std::string name = engine::ToLower(person.user_base["nickname"].AsText());
-        return !wanted.empty() && (person.Id() == wanted || name.contains(wanted));
-    });
+    Json rows = Json::Array();
+    for (const auto& person : World::Get().people) {
+        std::string name = engine::ToLower(person->user_base["nickname"].AsText());
+        if (wanted.empty() || (person->Id() != wanted && !name.contains(wanted)))
+            continue;
+        Json row = Accounts::About(*person, question.account);
+        rows.Append(person == question.account ? row.Set("type", oneself) : row);
+    }
     return Json::Object({{"user_list", Page(question, rows)}});
 }
 
 // Whom the user doesn't follow yet.
 static Json Recommend(const Question& question) {
     const Account& reader = *question.account;
+    std::size_t count = std::max(engine::ToInt(question["count"], 15), 0);
     Json some = Json::Array();
-    for (const Json& person : People(question, [&](const Account& p) {
-                                  return &p != &reader && !reader.follows.Contains(p.Id());
-                              }).Items())
-        if (int(some.Size()) < engine::ToInt(question["count"], 15))
-            some.Append(person);
+    for (const auto& person : World::Get().people)
+        if (some.Size() < count && person != question.account &&
+            !reader.follows.Contains(person->Id()))
+            some.Append(Accounts::About(*person, question.account)
+                            .Set("follow_count", FansOf(*person).size()));
     return Json::Object({{"user_list", some}});
 }
 
@@ -130,7 +173,6 @@ static Json SetBlack(const Question& question) {
 }
 
 const Answers::List friendAnswers = {
-    {"user/userInfo", &Profile},
     {"user/userListByUserids", &ListByIds},
     {"user/userSearch", &Search},
     {"user/userRecommendList", &Recommend},
@@ -138,6 +180,7 @@ const Answers::List friendAnswers = {
     {"circle/friendFollow", &Follow},
     {"circle/friendFollowCancel", &CancelFollow},
     {"circle/friendFollowMulti", &FollowMany},
+    {"circle/friendFollowTop", &PutToTop},
     {"circle/friendFollowStatus", &FollowStatus},
     {"circle/friendFollowList", &ListFollows},
     {"circle/friendFansList", &ListFans},

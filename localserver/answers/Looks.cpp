@@ -1,7 +1,13 @@
-// How avatars look. Each user has one look here, whose id is the user's, and suits to put on.
+// How avatars look. What somebody wears belongs to their account, and has the user's id at first; other looks that they
+// keep wait in `kept`, beside the suits to put on.
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Beginning.h"
+
+static std::string WornId(const Account& user) {
+    std::string id = user.user_base["mould_id"].AsText();
+    return id.empty() ? user.Id() : id;
+}
 
 static Json Save(const Question& question) {
     auto wear = Json::Parse(question["mould_wear"]);
@@ -27,26 +33,76 @@ static Json Save(const Question& question) {
         return Json::Object({{"mould_id", suit["mould_id"]}, {"mould_data", look}});
     }
     user.user_mould = look;
-    user.user_base.Set("mould_id", user.Id());
-    return Json::Object({{"mould_id", user.Id()}, {"mould_data", look}});
+    user.user_base.Set("mould_id", WornId(user));
+    return Json::Object({{"mould_id", WornId(user)}, {"mould_data", look}});
 }
 
-// Each user has one look here: the copy takes its place.
+// -- Several looks to choose from --------------------------------------------------------------------------------
+
+static Json Card(const Account& user, const std::string& id, const Json& look, bool isWorn) {
+    return Json::Object({{"mould_id", id},
+                         {"mould_gender", look["mould_gender"].AsText()},
+                         {"mould_icon", user.user_base["avatar"]},
+                         {"mould_status", isWorn ? "1" : "0"},
+                         {"mould_name", ""}});
+}
+
+static Json Looks(const Question& question) {
+    const Account& user = *question.account;
+    Json cards = Json::Array({Card(user, WornId(user), user.user_mould, true)});
+    for (const auto& [id, look] : user.kept["looks"].Members())
+        cards.Append(Card(user, std::string(id), look, false));
+    return Json::Object({{"mould_list", cards}});
+}
+
+// One that the client brings along becomes another look of the user's.
 static Json Copy(const Question& question) {
     Json look = BroughtLook(question["mould_id"]);
     if (look.IsNull())
         return Refuse("404", "There is no such look");
-    question.account->user_mould = look;
-    return Json::Object(
-        {{"mould_data", Json::Object({{"mould_id", question.account->Id()},
-                                      {"mould_gender", look["mould_gender"].AsText()},
-                                      {"mould_icon", question.account->user_base["avatar"]},
-                                      {"mould_status", "1"}})}});
+    Account& user = *question.account;
+    int number = user.kept["looks_made"].AsInt() + 1;
+    std::string id = Format("{0}-look{1}", user.Id(), number);
+    user.kept.Set("looks_made", number);
+    Json looks = user.kept["looks"].IsNull() ? Json::Object() : user.kept["looks"];
+    user.kept.Set("looks", looks.Set(id, look));
+    return Json::Object({{"mould_data", Card(user, id, look, false)}});
+}
+
+// Takes one that isn't worn; null when there is none.
+static Json TakeLook(Account& user, const std::string& id) {
+    Json left = Json::Object(), taken;
+    for (const auto& [other, look] : user.kept["looks"].Members())
+        if (other == id)
+            taken = look;
+        else
+            left.Set(other, look);
+    user.kept.Set("looks", left);
+    return taken;
+}
+
+static Json Use(const Question& question) {
+    Account& user = *question.account;
+    Json look = TakeLook(user, question["mould_id"]);
+    if (look.IsNull())
+        return question["mould_id"] == WornId(user) ? Json::Object()
+                                                    : Refuse("404", "There is no such look");
+    Json looks = user.kept["looks"];
+    user.kept.Set("looks", looks.Set(WornId(user), user.user_mould));
+    user.user_mould = look;
+    user.user_base.Set("mould_id", question["mould_id"]);
+    return Json::Object();
+}
+
+static Json Delete(const Question& question) {
+    return TakeLook(*question.account, question["mould_id"]).IsNull()
+               ? Refuse("404", "There is no such look, or it is worn")
+               : Json::Object();
 }
 
 static Json Current(const Question& question) {
     const Account& user = *question.account;
-    return Json::Object({{"mould_current", Json::Object({{"mould_id", user.Id()},
+    return Json::Object({{"mould_current", Json::Object({{"mould_id", WornId(user)},
                                                          {"mould_data", user.user_mould}})}});
 }
 
@@ -73,13 +129,17 @@ static Json SetModelling(const Question& question) {
     return Json::Object();
 }
 
+// The ids of looks and suits begin with that of whom they belong to.
 static Json Data(const Question& question) {
-    for (const Json& suit : question.account->kept["suits"].Items())
-        if (suit["mould_id"].AsText() == question["mould_id"])
+    const std::string id = question["mould_id"];
+    auto owner = Accounts::ById(id.substr(0, id.find('-')));
+    if (!owner)
+        return Refuse("404", "There is no such look");
+    for (const Json& suit : owner->kept["suits"].Items())
+        if (suit["mould_id"].AsText() == id)
             return Json::Object({{"mould_data", suit["mould_data"]}});
-    auto person = Accounts::ById(question["mould_id"]);
-    return person ? Json::Object({{"mould_data", person->user_mould}})
-                  : Refuse("404", "There is no such look");
+    const Json& look = owner->kept["looks"][id];
+    return Json::Object({{"mould_data", look.IsNull() ? owner->user_mould : look}});
 }
 
 // What avatars can do, one kind at a time.
@@ -95,6 +155,9 @@ static Json Actions(const Question& question) {
 const Answers::List lookAnswers = {
     {"user/mouldSave", &Save},
     {"user/mouldSystemCopy", &Copy},
+    {"user/mouldUser", &Looks},
+    {"user/mouldUse", &Use},
+    {"user/mouldDelete", &Delete},
     {"user/mouldUserCurrent", &Current},
     {"user/mouldData", &Data},
     {"user/actionlist", &Actions},

@@ -1,43 +1,72 @@
-// Private messages. The clients bring theirs to each other over the game server; money in one is kept here
-// until the other takes it.
+// Private messages. Clients bring theirs to each other over the game server, but for invitations and money: those come
+// from here, and money is kept until the other takes it.
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
-#include "localserver/Rooms.h"
+#include "localserver/Chats.h"
+#include "localserver/Neighbours.h"
 #include "localserver/World.h"
 
-enum Kind { Coins = 10, Diamonds, IntoTeam };
+// What hangs on a photo or a film is an entry of the sender's album, of which clients tell the id alone or all. Null:
+// there is no such one.
+static Json AlbumEntry(const Account& owner, const std::string& extend) {
+    auto told = Json::Parse(extend);
+    std::string id = told && told->IsObject() ? (*told)["album_id"].AsText() : extend;
+    for (const Json& entry : owner.kept["album"].Items())
+        if (entry["album_id"].AsText() == id)
+            return entry;
+    return {};
+}
 
-static void Bring(const Question& question, const std::string& id) {
-    constexpr int PrivateMessage = 1;
-    Rooms::Get().Notify(question["uid"], PrivateMessage,
-                        Json::Object({{"message_id", id},
-                                      {"sub_type", engine::ToInt(question["sub_type"])},
-                                      {"master", Accounts::About(*question.account, {})},
-                                      {"content", question["content"]},
-                                      {"extend", question["extend"]},
-                                      {"event_type", PrivateMessage}}));
+// A gift can be taken once.
+static bool HandOver(Account& from, Account& to, Json& message, Json& reply) {
+    int kind = message["sub_type"].AsInt();
+    int count = Json::Parse(message["extend"].AsText()).value_or(Json())["count"].AsInt();
+    if (count < 1) {
+        reply = Refuse("400", "There is nothing in it");
+        return false;
+    }
+    if (!from.Take(reply, kind == Chats::Coins ? count : 0, kind == Chats::Diamonds ? count : 0))
+        return false;
+    int number = to.kept["gift_count"].AsInt() + 1;
+    const std::string id = "gift-" + ToText(number);
+    Json gifts = to.kept.Has("gifts") ? to.kept["gifts"] : Json::Object();
+    to.kept.Set("gift_count", number);
+    to.kept.Set("gifts", gifts.Set(id, Json::Object({{"kind", kind}, {"count", count}})));
+    message.Set("message_id", id);
+    return true;
 }
 
 static Json Send(const Question& question) {
-    int kind = engine::ToInt(question["sub_type"]);
+    Account& from = *question.account;
     auto to = Accounts::ById(question["uid"]);
-    if (kind == IntoTeam && to)
-        Bring(question, "team-" + World::Get().NewId());
-    if (kind != Coins && kind != Diamonds)
-        return Json::Object();
-    int count = Json::Parse(question["extend"]).value_or(Json())["count"].AsInt();
-    if (!to || count < 1)
-        return Refuse("404", "Nobody to give this to");
+    if (!to || to == question.account)
+        return Refuse("404", "There is nobody to read this");
+    if (to->blocks.Contains(from.Id()))
+        return Refuse("403", "They don't want messages from you");
+    if (from.blocks.Contains(to->Id()))
+        return Refuse("403", "You have blocked them");
+    int kind = engine::ToInt(question["sub_type"]);
+    Json message = Json::Object(
+        {{"sub_type", kind}, {"content", question["content"]}, {"extend", question["extend"]}});
+    if (kind == Chats::Words && engine::Trim(question["content"]).empty())
+        return Refuse("400", "There is nothing to read");
+    if (kind == Chats::Photo || kind == Chats::Film) {
+        Json entry = AlbumEntry(from, question["extend"]);
+        if (entry.IsNull())
+            return Refuse("404", "This isn't in your album");
+        message.Set("extend", entry.Write());
+    }
     Json reply = Json::Object();
-    if (!question.account->Take(reply, kind == Coins ? count : 0, kind == Diamonds ? count : 0))
+    bool isMoney = kind == Chats::Coins || kind == Chats::Diamonds;
+    if (isMoney && !HandOver(from, *to, message, reply))
         return reply;
-
-    int number = to->kept["gift_count"].AsInt() + 1;
-    const std::string id = "gift-" + ToText(number);
-    Json gifts = to->kept.Has("gifts") ? to->kept["gifts"] : Json::Object();
-    to->kept.Set("gift_count", number);
-    to->kept.Set("gifts", gifts.Set(id, Json::Object({{"kind", kind}, {"count", count}})));
-    Bring(question, id);
+    message = Chats::Keep(from, *to, message);
+    if (isMoney || kind == Chats::IntoTeam)
+        Chats::Bring(*to, message);
+    TakeBottle(from, *to);
+    Neighbours::HearOf(Neighbours::Message, from, *to);
+    for (const char* field : {"message_id", "extend", "create_time"})
+        reply.Set(field, message[field]);
     return reply;
 }
 
@@ -52,14 +81,43 @@ static Json Take(const Question& question) {
             left.Set(id, other);
     user.kept.Set("gifts", left);
     int count = gift["count"].AsInt();
-    bool isCoins = gift["kind"].AsInt() == Coins;
+    bool isCoins = gift["kind"].AsInt() == Chats::Coins;
     Json reply =
         Json::Object({{"reward", Json::Object({{isCoins ? "reward_jb" : "reward_zs", count}})}});
     user.Give(reply, isCoins ? count : 0, isCoins ? 0 : count);
     return reply;
 }
 
+// The first page has the newest messages; in each the oldest comes first.
+static Json ListChat(const Question& question) {
+    Account& reader = *question.account;
+    auto partner = Accounts::ById(question["uid"]);
+    if (!partner || partner == question.account)
+        return Refuse("404", "There is no such person");
+    const Json& lines = Chats::Between(reader, *partner);
+    auto row = reader.rows.find(partner->Id());
+    int gone = row == reader.rows.end() ? 0 : row->second->gone;
+    int count = int(lines.Size());
+    Json page = Page(question, count - gone,
+                     [&](int i) { return Chats::About(lines[count - 1 - i], reader); });
+    Json oldestFirst = Json::Array();
+    for (int i = int(page["list"].Size()) - 1; i >= 0; --i)
+        oldestFirst.Append(page["list"][i]);
+    if (page["page"].AsInt() == 1)
+        Chats::SetRead(reader, *partner);
+    page.Set("list", oldestFirst).Set("user", AboutPage(*partner, question.account));
+    return Json::Object({{"message_list", page}});
+}
+
+static Json ReadChat(const Question& question) {
+    if (auto partner = Accounts::ById(question["uid"]))
+        Chats::SetRead(*question.account, *partner);
+    return Json::Object();
+}
+
 const Answers::List messageAnswers = {
     {"message/messagePrivateObtain", &Take},
     {"message/messagePrivateSend", &Send},
+    {"message/messagePrivateList", &ListChat},
+    {"message/messagePrivateRead", &ReadChat},
 };

@@ -1,7 +1,23 @@
 // OwnRooms: the rooms that somebody has been to, the last one first, and those that he likes.
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/Inbox.h"
+#include "localserver/Rooms.h"
 #include "localserver/World.h"
+
+// Unless they are there to see it.
+static void TellOwner(const Account& guest, const std::string& roomId) {
+    auto room = World::FindRoom(roomId);
+    auto owner = room ? Accounts::ById(room->user_id) : nullptr;
+    if (!owner || owner->Id() == guest.Id() || Rooms::Get().RoomOf(owner->Id()) == roomId)
+        return;
+    Json about = Json::Object({{"room_id", roomId},
+                               {"room_id_origin", roomId},
+                               {"room_name", room->room_name},
+                               {"room_icon", room->room_icon}});
+    Inbox::Announce(*owner, room->is_home ? Inbox::HomeEntered : Inbox::RoomEntered, guest,
+                    room->is_home ? "{0} is in your home" : "{0} is in your room", about);
+}
 
 void RememberVisit(const std::string& userId, const std::string& roomId) {
     auto account = Accounts::ById(userId);
@@ -12,6 +28,7 @@ void RememberVisit(const std::string& userId, const std::string& roomId) {
         if (room.AsText() != roomId)
             been.Append(room);
     account->kept.Set("been", been);
+    TellOwner(*account, roomId);
 }
 
 static Json Been(const Question& question) {

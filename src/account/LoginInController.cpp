@@ -17,7 +17,6 @@
 #include "player/CameraController.h"
 #include "scene/LoadController.h"
 #include "server/WebController.h"
-#include "social/centre/LocationManager.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -50,8 +49,6 @@ void LoginInController::OnOpenLoginView() {
     if (GameDefine::closeStartDialog)
         if (auto called = Device::Call("hideDialog"); !called)
             Log::Warning(called.error());
-    if (Device::IsLocationAllowed())
-        LocationManager::GetInstance()->UpdateGPSMsg();
     LoginStart();
 }
 

@@ -13,18 +13,12 @@
 #include "platform/Funnel.h"
 #include "platform/PalluPlatformSDK.h"
 #include "scene/LoadController.h"
+#include "social/centre/LocationManager.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(SignIn, Singleton<SignIn>)
 
 using engine::Device;
-
-static std::string Place() {
-    if (!Device::IsLocationAllowed())
-        return "";
-    auto [latitude, longitude] = Device::LastLocation();
-    return Format("{0}|{1}", longitude, latitude);
-}
 
 void SignIn::Login(const Callback<>& action, const Shared<LoginInData>& data,
                    const Callback<Json>& errorcb) {
@@ -60,7 +54,7 @@ void SignIn::Login(const Callback<>& action, const Shared<LoginInData>& data,
          {"scene", *Account::Scene},
          {"extend", data->extend},
          {"v", GameDefine::version},
-         {"gps", Place()}},
+         {"gps", LocationManager::GetGPSmsg()}},
         {this,
          [this, errorcb](const Json& reply) {
              auto signedIn = MainAccountData::SignIn(reply);

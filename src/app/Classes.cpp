@@ -18,6 +18,7 @@
 #include "hub/Classes.h"
 #include "interaction/Classes.h"
 #include "inventory/Classes.h"
+#include "media/Classes.h"
 #include "npc/Classes.h"
 #include "player/Classes.h"
 #include "room/Classes.h"
@@ -44,6 +45,7 @@ void RegisterClasses() {
     RegisterHubClasses();
     RegisterInteractionClasses();
     RegisterInventoryClasses();
+    RegisterMediaClasses();
     RegisterNpcClasses();
     RegisterAvatarClasses();
     RegisterPlayerClasses();

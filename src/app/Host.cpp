@@ -19,8 +19,10 @@
 using engine::Graphics;
 using engine::Window;
 
-// A desktop has none of a phone's bars, unless the settings ask for them.
-static void PretendBars() {
+// A desktop has neither a phone's bars nor its camera, unless the settings ask for them.
+static void PretendPhone() {
+    if (auto picture = AppSettings::Get("phone_camera"); !picture.empty())
+        engine::Device::Pretend().camera = picture;
     if (auto bars = AppSettings::GetList("phone_bars"); bars.size() == 2) {
         engine::Device::Pretend().notchTop = engine::ToFloat(bars[0]);
         engine::Device::Pretend().notchBottom = engine::ToFloat(bars[1]);
@@ -34,7 +36,7 @@ Result<void> Host::Open(const Graphics::Settings& settings, Start start) {
     if (auto started = Graphics::Start(settings); !started)
         return started;
     RegisterClasses();
-    PretendBars();
+    PretendPhone();
     isClient = start == Start::Scene;
     if (isClient)
         engine::LoadScene("preload");
@@ -50,7 +52,7 @@ void Host::RunFrame(double seconds, const std::function<bool()>& draws) {
         engine::DestroyEverything();
         RegisterClasses(); // some areas hear events from there on
         PackageUpdate::OpenAll();
-        PretendBars();
+        PretendPhone();
         engine::Device::SetOrientation(engine::Orientation::Portrait); // the last room was wide
         engine::LoadScene("preload");
     }

@@ -9,6 +9,8 @@ class DecorationController final : public brask::uikit::BaseController {
     static Ref<DecorationController> GetInstance() { return instance; }
 
     void Init() override;
+    static constexpr bool hasPage =
+        false; // until it is built, nobody closes anything on the way there
     void SetOpenUserId(const std::string& userid); // whose scene is edited next
 
 private:

@@ -7,10 +7,10 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "hub/HomeController.h"
-#include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "social/feed/CircleData.h"
-#include "social/messages/MyMessageController.h"
+#include "social/inbox/MyMessageController.h"
+#include "social/inbox/Unread.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -64,8 +64,8 @@ void HomeView::OnCreate() {
             {this, [this, tab = tab.tab] { BottomBtnClick(tab); }});
     xiaoxi_tishiImg = ButtonOf(HomeTab::xiaoxi)->FindDeep("tishiImg");
     xiaoxi_tishiImg_tishiText = xiaoxi_tishiImg->FindDeep("tishiText")->Get<engine::Label>();
+    ShowNoread(0, 0); // until the inbox has asked
     ShowBottomBtn({});
-    Home_XiaoXi_TiShiFun();
 }
 
 void HomeView::OnInit() {
@@ -82,14 +82,13 @@ void HomeView::OnDestroy() {
 }
 
 void HomeView::OnActive() {
-    BindMsg(GameCustomEvent::Home_XiaoXi_TiShi, {this, &HomeView::Home_XiaoXi_TiShiFun});
-    Watcher::On(MessageTypes::MessageNoread, {this, &HomeView::SetMessageNoread});
+    Watcher::On(MessageTypes::MessageNoreadUpdate, {this, &HomeView::ShowNoread});
+    SendMessage(GameCustomEvent::Home_XiaoXi_TiShi);
     SetLast();
 }
 
 void HomeView::OnDeactive() {
-    UnBindMsg(GameCustomEvent::Home_XiaoXi_TiShi, {this, &HomeView::Home_XiaoXi_TiShiFun});
-    Watcher::Off(MessageTypes::MessageNoread, {this, &HomeView::SetMessageNoread});
+    Watcher::Off(MessageTypes::MessageNoreadUpdate, {this, &HomeView::ShowNoread});
 }
 
 void HomeView::ShowHomeView(bool show) {
@@ -121,11 +120,12 @@ void HomeView::BottomBtnClick(HomeTab index) {
     auto inbox = MyMessageController::GetInstance();
     if (index != HomeTab::xiaoxi || !inbox)
         return BottomBtnClickCall(index);
-    inbox->RefreshNextPage(1, 0, 12, MessagePageType::Messages,
-                           {this, [this, chosen = bottomBtnIndex](const Json&) {
-                                if (bottomBtnIndex == chosen) // no other tab was tapped meanwhile
-                                    BottomBtnClickCall(HomeTab::xiaoxi);
-                            }});
+    inbox->RefreshNextPage(
+        1, 0, 12, MessagePageType::Messages,
+        {this, [this, chosen = bottomBtnIndex](const Shared<JsonMessageMineData>&) {
+             if (bottomBtnIndex == chosen) // no other tab was tapped meanwhile
+                 BottomBtnClickCall(HomeTab::xiaoxi);
+         }});
 }
 
 void HomeView::BottomBtnClickCall(HomeTab index) {
@@ -229,21 +229,7 @@ void HomeView::TweenImage(const Ref<Node>& normal, const Ref<Node>& selected) {
 
 // -- The badge: how many messages are unread -------------------------------------------------------------------
 
-void HomeView::SetMessageNoread(const int&, const int&) { Home_XiaoXi_TiShiFun(); }
-
-void HomeView::Home_XiaoXi_TiShiFun() {
-    if (std::exchange(mXiaoXiIsUse, true))
-        return;
-    xiaoxi_tishiImg->SetActive(false);
-    auto show = [this](const Json& reply) {
-        mXiaoXiIsUse = false;
-        int messages = engine::ToInt(reply["msg_noread"].AsText());
-        int notifications = engine::ToInt(reply["msg_noread_notifications"].AsText());
-        int sum = messages + notifications;
-        xiaoxi_tishiImg->SetActive(sum != 0);
-        xiaoxi_tishiImg_tishiText->SetText(sum <= 100 ? ToText(sum) : "100+");
-        Watcher::Dispatch(MessageTypes::MessageNoreadUpdate, messages, notifications);
-    };
-    SharedCall::Ask(PROTOCOLS::message_messageNoread, {}, {this, show},
-                    {this, [this](const Json&) { mXiaoXiIsUse = false; }}, Asking::Quiet);
+void HomeView::ShowNoread(const int& messages, const int& notifications) {
+    xiaoxi_tishiImg->SetActive(messages + notifications != 0);
+    xiaoxi_tishiImg_tishiText->SetText(Unread::Text(messages + notifications));
 }

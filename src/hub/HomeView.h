@@ -45,10 +45,8 @@ private:
 
     void ChangeTab(const Any& tab);
     void ShowTab(const Any& tab);
-    void SetMessageNoread(const int& messages, const int& notifications);
-    void Home_XiaoXi_TiShiFun();
+    void ShowNoread(const int& messages, const int& notifications);
 
     Ref<Node> xiaoxi_tishiImg; // the badge
     Ref<engine::Label> xiaoxi_tishiImg_tishiText;
-    bool mXiaoXiIsUse = false; // its numbers are on their way
 };

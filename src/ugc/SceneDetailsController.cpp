@@ -257,27 +257,29 @@ void SceneDetailsController::SceneDetailShuoCang() {
 
 // -- What people say about it --------------------------------------------------------------------------------------
 
-void SceneDetailsController::GetScenePinLunList(const Callback<Shared<CircleCommentList>>& action,
+void SceneDetailsController::GetScenePinLunList(const std::string& scene_id,
+                                                const Callback<Shared<CircleCommentList>>& action,
                                                 int page, int pagesize, const Callback<>& failed) {
     Ask(
         PROTOCOLS::sceneCommentList,
-        {{"scene_id", GetSceneId()}, {"page", page}, {"pageSize", pagesize}},
+        {{"scene_id", scene_id}, {"page", page}, {"pageSize", pagesize}},
         SharedCall::Read("comment", action), [failed](const Json&) { failed(); }, Asking::Quiet);
 }
 
-void SceneDetailsController::ScenePinLun(const std::string& content,
+void SceneDetailsController::ScenePinLun(const std::string& scene_id, const std::string& content,
                                          const Callback<Shared<CommentData>>& action,
                                          const Callback<>& failed) {
     Ask(
-        PROTOCOLS::sceneComment, {{"scene_id", GetSceneId()}, {"content", content}},
+        PROTOCOLS::sceneComment, {{"scene_id", scene_id}, {"content", content}},
         SharedCall::Read("comment", action), [failed](const Json&) { failed(); },
         Asking::Quiet | Asking::Once);
 }
 
-void SceneDetailsController::PinLunDianzan(const std::string& comment_id, int type,
+void SceneDetailsController::PinLunDianzan(const std::string& scene_id,
+                                           const std::string& comment_id, int type,
                                            const Callback<>& failed) {
     Ask(
         PROTOCOLS::sceneCommentStar,
-        {{"scene_id", GetSceneId()}, {"comment_id", comment_id}, {"type", type}}, &Ignore,
+        {{"scene_id", scene_id}, {"comment_id", comment_id}, {"type", type}}, &Ignore,
         [failed](const Json&) { failed(); }, Asking::Quiet);
 }

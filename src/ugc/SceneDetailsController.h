@@ -39,12 +39,14 @@ class SceneDetailsController final : public brask::uikit::BaseController {
     void SceneDetailShuoCang(); // keeps it, or no longer
     void SetRoomOnlineId(const std::string& roomid);
 
-    // What people say about the scene.
-    void GetScenePinLunList(const Callback<Shared<CircleCommentList>>& action, int page,
+    // What people say about a scene.
+    void GetScenePinLunList(const std::string& scene_id,
+                            const Callback<Shared<CircleCommentList>>& action, int page,
                             int pagesize, const Callback<>& failed);
-    void ScenePinLun(const std::string& content, const Callback<Shared<CommentData>>& action,
-                     const Callback<>& failed);
-    void PinLunDianzan(const std::string& comment_id, int type, // 0 neither, 1 likes, 2 dislikes
+    void ScenePinLun(const std::string& scene_id, const std::string& content,
+                     const Callback<Shared<CommentData>>& action, const Callback<>& failed);
+    void PinLunDianzan(const std::string& scene_id, const std::string& comment_id,
+                       int type, // 0 neither, 1 likes, 2 dislikes
                        const Callback<>& failed);
     std::string GetSceneId() const;
 

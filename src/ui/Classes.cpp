@@ -6,6 +6,7 @@
 #include "ui/dialogs/PromptForm.h"
 #include "ui/dialogs/PromptView.h"
 #include "ui/dialogs/RoomBlackList.h"
+#include "ui/dialogs/UIOptionController.h"
 #include "ui/dialogs/UITipsCtr.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/older/Classes.h"
@@ -25,6 +26,7 @@ void RegisterUiClasses() {
     engine::RegisterTypes<DisConUILoading, FeatureMark, HintBillboard, PromptController, PromptForm,
                           PromptView, RoomBlackList, UILoading, UITipsCtr, UITipsView,
                           UniversalHnit>();
+    engine::RegisterTypes<UIOptionController, UIOptionView>();
     // Widgets.
     engine::RegisterTypes<Attach, BackKey, HoldButton, ModifyTextBlur, PaintFingerController,
                           Spinner, UGUIDargEvent, UGUIEvenDrap, UIColorlessMask>();

@@ -45,12 +45,13 @@ std::string ConstantUtils::TimeShort(DateTime date) {
     // Below 0 when this device's clock is late.
     long long ago = std::max(duration_cast<seconds>(now - date.time_since_epoch()), 0s).count();
     if (ago > 365 * 86400)
-        return Format("{0}年前", ago / (365 * 86400));
+        return Format(Translated("{0}年前"), ago / (365 * 86400));
     if (ago >= 86400)
-        return Format("{0}天前", ago / 86400);
+        return Format(Translated("{0}天前"), ago / 86400);
     if (ago >= 3600)
-        return Format("{0}小时前", ago / 3600);
-    return ago >= 60 ? Format("{0}分钟前", ago / 60) : Format("{0}秒前", ago);
+        return Format(Translated("{0}小时前"), ago / 3600);
+    return ago >= 60 ? Format(Translated("{0}分钟前"), ago / 60)
+                     : Format(Translated("{0}秒前"), ago);
 }
 
 // -- Values as texts ---------------------------------------------------------------------------------

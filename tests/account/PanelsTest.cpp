@@ -177,6 +177,13 @@ TEST_F(PanelsTest, DatesComeFromWheels) {
         picker->SetDate(nonsense);
     Tap("Confirm");
     EXPECT_EQ(date, "2001-12-25");
+    for (auto [chosen, there] : {std::pair("2003-02-31", "2003-02-28"),
+                                 {"2004-02-30", "2004-02-29"},
+                                 {"2004-04-31", "2004-04-30"}}) {
+        picker->SetDate(chosen);
+        Run(0.1);
+        EXPECT_EQ(picker->GetDateStr(), there);
+    }
 
     EXPECT_TRUE(engine::Touch::Drag(At("Year"), Vector2{0, -300})); // to later years
     Run(1);

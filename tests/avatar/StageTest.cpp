@@ -7,11 +7,14 @@
 #include "avatar/editor/CostomRoleStateManager.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
+#include "avatar/stage/AvatarStage.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/templates/Template.h"
+#include "engine/ui/Rectangle.h"
 #include "player/CameraController.h"
 #include "server/WebController.h"
 #include "tests/Await.h"
@@ -198,4 +201,22 @@ TEST_F(StageTest, ChangesCanBeTakenBack) {
     Await([&] { return hat().empty(); });
     EXPECT_TRUE(states->CanRedo());
     EXPECT_FALSE(states->CanUndo());
+}
+
+TEST_F(StageTest, APhotoFillsAPagesPictureOfThem) {
+    Open();
+    Manager().ChangeBg("rooms/greenhouse.png");
+    auto stage =
+        engine::BuildTemplate("components/avatar-stage", At("UGUI/UGUIRoot"))->Get<AvatarStage>();
+    stage->ThisNode().Rectangle().SetSize({1080, 1080});
+    stage->ShowOwn();
+    auto photo = [&] { return stage->Scene()->Find("bj/sheet"); };
+    Await([&] { return photo() && photo()->IsActive(); });
+    auto camera = stage->Scene()->Find("RenderCamera")->Get<engine::Camera>();
+    EXPECT_TRUE(camera->layers & 1 << photo()->Layer());
+    for (float aside : {-1, 1}) {
+        Vector3 corner = camera->WorldToViewport(photo()->PointToWorld({aside * 5, aside * 5, 0}));
+        EXPECT_GE(aside * (corner.x - 0.5f), 0.49f);
+        EXPECT_GE(aside * (corner.y - 0.5f), 0.49f);
+    }
 }

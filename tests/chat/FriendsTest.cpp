@@ -68,6 +68,17 @@ TEST_F(FriendsTest, WhoWritesIsNoticedAndATapAnswersThem) {
     EXPECT_TRUE(IsMarked());
 }
 
+TEST_F(FriendsTest, WhoWritesHearsThatItWasRefused) {
+    Write("2", "Are you there?", "2");
+    Tap("btn_showkuang");
+    Run(0.5);
+    answers["message/messagePrivateSend"] = R"({"code": "403"})";
+    ExpectError("code:403");
+    panel->PushChatContent("Here I am");
+    AwaitAnswers();
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Your message didn't arrive");
+}
+
 TEST_F(FriendsTest, WhoIsThereHasAGreenDot) {
     auto list = [&](int mia, int theo) {
         Json people = Json::Array();
@@ -77,10 +88,13 @@ TEST_F(FriendsTest, WhoIsThereHasAGreenDot) {
             Json::Object({{"code", "0"}, {"friend", Json::Object({{"list", people}})}}).Write();
         friends->RefreshFriendList();
         AwaitAnswers();
-        return std::pair(friends->IsOffline("2"), friends->IsOffline("3"));
+        auto hasDot = [&](const char* id) {
+            return friends->ThisNode().FindDeep(id)->Find("Online")->IsSwitchedOn();
+        };
+        return std::pair(hasDot("2"), hasDot("3"));
     };
-    EXPECT_EQ(list(1, 0), std::pair(false, true));
-    EXPECT_EQ(list(0, 1), std::pair(true, false));
+    EXPECT_EQ(list(1, 0), std::pair(true, false));
+    EXPECT_EQ(list(0, 1), std::pair(false, true));
 }
 
 TEST_F(FriendsTest, NobodyWritesOrTalksAsSomebodyElse) {

@@ -61,7 +61,8 @@ private:
     void EndStatement() {
         bool isShown = std::ranges::none_of(
             std::initializer_list<const char*>{"Log::", "throw ", "Failure(", "TaEvent",
-                                               "taUserSet(", "ClickDot(", "Funnel(", "TopNode("},
+                                               "taUserSet(", "ClickDot(", "MyCenterDot(", "Funnel(",
+                                               "TopNode("},
             [&](const char* word) { return code_.contains(word); });
         if (isShown)
             std::ranges::copy_if(texts_, std::back_inserter(found), HoldsChinese);

@@ -20,7 +20,8 @@ class HubTest : public Api {
 protected:
     HubTest() {
         Emvc::Inst()->ProxyMgr()->RegistAndInit(EnumgGameProxy::MainProxy, "MainProxy");
-        for (auto id : {EnumUIController::HomeController, EnumUIController::MainController})
+        for (auto id : {EnumUIController::HomeController, EnumUIController::MainController,
+                        EnumUIController::MyMessageController})
             Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
     }
     template <class... A>

@@ -5,6 +5,7 @@
 #include "chat/panel/PersonCard.h"
 #include "engine/controls/Button.h"
 #include "social/cards/ImageCard2View.h"
+#include "social/homepage/FriendsHomePageController.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -98,4 +99,23 @@ TEST_F(CardTest, NothingChangesWithoutAGiftPage) {
     Tap("btn_gift");
     EXPECT_TRUE(*LandScapeChange::isLandscape);
     EXPECT_TRUE(cards->imageCard2View);
+}
+
+// Which the user may also leave for a room.
+TEST_F(CardTest, TheirPageLeadsBackToTheHubOnce) {
+    for (auto id : {EnumUIController::FriendsHomePageController, EnumUIController::UIMyCenterCtr})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    auto pages = FriendsHomePageController::GetInstance();
+    auto bus = Emvc::Inst()->EventBus();
+    int isInHub = 0;
+    bus->AddListener(GameCustomEvent::OPEN_HOME_VIEW, {pages, [&](const Any&) { ++isInHub; }});
+    cards->OpenHomePage("9");
+    pages->ClosePageUI();
+    EXPECT_EQ(isInHub, 1);
+
+    cards->OpenHomePage("9");
+    bus->Broadcast(GameCustomEvent::OPEN_LOAD_VIEW, true);
+    pages->OpenPageUI("8", {}, false);
+    pages->ClosePageUI();
+    EXPECT_EQ(isInHub, 1);
 }

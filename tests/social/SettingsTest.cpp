@@ -2,13 +2,19 @@
 #include "account/pickers/TimePicker.h"
 #include "avatar/record/ElementModule.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
+#include "engine/gfx/TextureImage.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Label.h"
+#include "social/settings/PhotoFrame.h"
+#include "social/settings/SetImageCard.h"
 #include "social/settings/SystemProxy.h"
+#include "social/settings/SystemSetingController.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/EnumgGameProxy.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
 
@@ -118,6 +124,86 @@ TEST_F(SettingsTest, WhatOthersSeeIsTakenBackWhenItIsRefused) {
     EXPECT_EQ(questions.size(), 4u) << "taking it back asks nobody";
 }
 
+TEST_F(SettingsTest, NobodyIsBornOnADayThatIsNone) {
+    auto user = MainAccountData::Instance()->userBase;
+    user->birth = "2003-05-31";
+    Open(GameCustomEvent::OPEN_UIOPTION_User_VIEW);
+    for (double later : {0.0, 0.1, 1.0}) { // the wheels still turn
+        Tap("Birthday");
+        Run(0.5);
+        At("Date")->Get<TimePicker>()->SetDate("2003-02-31");
+        Run(later);
+        Tap("Confirm");
+        EXPECT_EQ(user->birth, "2003-02-28") << later;
+    }
+}
+
+// A photo of three colours beside each other, twice as wide as high.
+static Ref<engine::Texture> Flag() {
+    engine::Image flag(600, 300);
+    for (int y = 0; y < 300; ++y)
+        for (int x = 0; x < 600; ++x)
+            flag.At(x, y)[x / 200] = flag.At(x, y)[3] = 255;
+    return engine::MakeTexture(flag);
+}
+
+TEST_F(SettingsTest, APhotoFillsItsFrameAndIsCutAsItShows) {
+    engine::BuildTemplate("UI/Option/OptionUserPicView", At("UGUI/UGUIRoot"));
+    Run(0.04);
+    auto frame = At("Frame")->Get<PhotoFrame>();
+    EXPECT_TRUE(frame->Cut(100).IsEmpty());
+    frame->Show(Flag());
+    struct {
+        float zoom;
+        Vector2 way;
+        int left, middle, right, side; // which colours it has at its edges and between them
+    } cases[] = {
+        {0, {}, 0, 1, 2, 100}, // 150 to 450
+        {0, {9000, 9000}, 0, 0, 1, 100},
+        {0, {-9000, 0}, 1, 2, 2, 100},
+        {1, {}, 1, 1, 1, 100}, // 225 to 375
+        {1, {9000, 0}, 0, 0, 0, 100},
+        {9, {}, 1, 1, 1, 150}, // no larger than twice, nor than it is
+    };
+    for (const auto& one : cases) {
+        frame->SetZoom(one.zoom);
+        frame->Centre();
+        frame->MoveBy(one.way);
+        auto cut = frame->Cut(one.side == 150 ? 500 : 100);
+        EXPECT_EQ(cut.Width(), one.side);
+        EXPECT_EQ(cut.Height(), one.side);
+        int at[] = {2, one.side / 2, one.side - 3}, colours[] = {one.left, one.middle, one.right};
+        for (int i = 0; i < 3; ++i)
+            EXPECT_EQ(cut.At(at[i], 50)[colours[i]], 255)
+                << one.zoom << " " << one.way.x << " " << i;
+    }
+}
+
+TEST_F(SettingsTest, ANewPictureIsTheUsersOnceTheServerHasIt) {
+    auto account = MainAccountData::Instance();
+    account->cdn_url = "http://cdn";
+    account->userBase->avatar = "http://cdn/avatar/me.png";
+    std::string sent = R"({"code": "0", "upload_info": {"image": "new.png"}})";
+    answers = {sent, R"({"code": "1"})", R"({"code": "1"})", R"({"code": "0"})"};
+    std::string heard;
+    auto hear = [&](bool worked) { heard += worked ? "taken " : "refused "; };
+    for (int i = 0; i < 2; ++i)
+        ExpectError("code:1");
+    SystemProxy::UpdataUserHead("bytes", hear); // the picture arrives, the profile is refused
+    Await([&] { return heard == "refused "; });
+    SystemProxy::UpdataUserHead("bytes", hear);
+    Await([&] { return heard == "refused refused "; });
+    EXPECT_EQ(account->userBase->avatar, "http://cdn/avatar/me.png");
+    holds = true;
+    SystemProxy::SetHead("heads/03.png", hear);
+    Run(0.1);
+    EXPECT_EQ(account->userBase->avatar, "http://cdn/avatar/me.png");
+    holds = false;
+    Await([&] { return heard == "refused refused taken "; });
+    EXPECT_EQ(account->userBase->avatar, "http://cdn/avatar/heads/03.png");
+    EXPECT_TRUE(questions.back().body.contains("avatar=%2Fheads%2F03.png"));
+}
+
 TEST_F(SettingsTest, TheBackKeyClosesOneThingAfterTheOther) {
     auto press = [] {
         engine::Pointers::Handle(
@@ -162,4 +248,39 @@ TEST_F(SettingsTest, TheServerKeepsTheProfileAndLooks) {
     EXPECT_TRUE(VantaClient::ElementModule::Instance()->ClothDic.contains("9"));
     proxy->GetAlbumList([&](const auto& pictures) { hear(engine::Join(pictures, ",")); });
     Await([&] { return heard == "refused b {} 1.png,2.png "; });
+}
+
+TEST_F(SettingsTest, ALookIsWornOnceTheServerAgrees) {
+    auto id = EnumUIController::SystemSetingController;
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    Emvc::Inst()->ProxyMgr()->RegistAndInit(EnumgGameProxy::SystemProxy, "SystemProxy");
+    for (const char* noAvatar : {"code:1", "the reply has no such"})
+        AllowErrors(noAvatar);
+    const auto& cards = SystemSetingController::Instance()->gETMouldDatas;
+    auto order = [&] {
+        std::string all;
+        for (const auto& card : cards)
+            all += std::string(card->mould_id) + std::string(card->mould_status) + " ";
+        return all;
+    };
+    answers = {R"({"code": "0", "mould_list": [{"mould_id": "a", "mould_status": "1"},
+                 {"mould_id": "b", "mould_status": "0"}, {"mould_id": "c", "mould_status": "0"}]})",
+               R"({"code": "1"})"};
+    SendMessage(GameCustomEvent::SystemSetingView);
+    Await([] { return bool(Node::FindBehaviour<SetImageCard>()); });
+    auto page = Node::FindBehaviour<SetImageCard>();
+    auto act = [&](const char* answer, auto action) {
+        answers = {answer};
+        ((*page).*action)();
+        Run(0.1);
+        Await([] { return !IsBusy(); });
+        Run(0.1);
+    };
+    page->ChangeImageCard(1);
+    act(R"({"code": "1"})", &SetImageCard::UseCard);
+    EXPECT_EQ(order(), "a1 b0 c0 ") << "it was refused";
+    act(R"({"code": "0"})", &SetImageCard::UseCard);
+    EXPECT_EQ(order(), "b1 a0 c0 ");
+    EXPECT_FALSE(At("CurrentImageCardButton")->Get<engine::Button>()->IsInteractable());
+    EXPECT_FALSE(Node::FindInWorld("DeletImage")) << "one wears it";
 }

@@ -8,10 +8,12 @@
 #include "tests/ui/UiRoots.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/PromptController.h"
+#include "ui/dialogs/UIOptionController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/ViewCfgTemplate.h"
 #include "ui/older/NoticePrefab.h"
 #include "ui/older/UIPrompt.h"
@@ -263,4 +265,32 @@ TEST_F(DialogsTest, ALongPressTellsWhatAThingIs) {
     EXPECT_EQ(TextAt("UGUI/UILayerPop/UITipsView/Tips/bg/desc"), "For walks after dark");
     Tap("UGUI/UILayerPop/UITipsView/Tips/bg/Close");
     EXPECT_FALSE(Node::FindInWorld("UGUI/UILayerPop/UITipsView"));
+}
+
+TEST_F(DialogsTest, AQuestionWithTwoAnswersGivesWayToTheNext) {
+    auto id = EnumUIController::UIOptionController;
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, "UIOptionController");
+    auto ask = [&](const std::string& text, const Callback<bool>& heard) {
+        auto question = Create<CommonOptionViewData>();
+        question->desc = text;
+        question->action = heard;
+        SendMessage(brask::events::GameCustomEvent::OPEN_OPTION_VIEW, question);
+        Run(0.3);
+    };
+    ask("Leave?", Note("leave"));
+    ask("Stand up?", Note("stand"));
+    EXPECT_EQ(TextAt("desc"), "Stand up?");
+    brask::uikit::Emvc::Inst()->ViewMgr()->HideAllView(); // on the way to a room
+    Run(0.1);
+    EXPECT_FALSE(Node::FindInWorld("desc"));
+    ask("Stay?", Note("stay"));
+    auto yes = At("surelevelBtn")->Get<engine::Button>();
+    yes->clicked();
+    yes->clicked(); // two thumbs
+    EXPECT_EQ(answers, "stay:yes ");
+    Run(0.1);
+    ask("Go?", {});
+    Tap("cancellevelBtn");
+    EXPECT_FALSE(Node::FindInWorld("desc"));
+    EXPECT_EQ(answers, "stay:yes ");
 }

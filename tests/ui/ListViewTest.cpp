@@ -3,6 +3,8 @@
 #include "tests/TemplateText.h"
 #include "tests/ui/Screen.h"
 
+#include <set>
+
 using namespace engine;
 
 namespace {
@@ -145,6 +147,34 @@ TEST_F(ListViewTest, ChangesWithItsOwnersData) {
     Run(0.02);
 }
 
+TEST_F(ListViewTest, WhatComesInAboveMovesNothingInSight) {
+    struct {
+        float offset;
+        const char* before;
+        const char* after;
+    } cases[] = {
+        {0, "0 at 0, 1 at 300, 2 at 600, 3 at 900", "20 at 0, 21 at 300, 22 at 600, 23 at 900"},
+        {650, "2 at -50, 3 at 250, 4 at 550, 5 at 850",
+         "22 at -50, 23 at 250, 24 at 550, 25 at 850"}};
+    for (const auto& c : cases) {
+        int more = 0; // rows keep the height that their index had before
+        feed->height = [&](int index) { return index >= more ? 300.0f : 40.0f + float(index); };
+        Start(50);
+        list->Scroll()->SetOffset({0, c.offset});
+        Run(0.1);
+        EXPECT_EQ(Shown(), c.before);
+        more = 20;
+        feed->count += more;
+        list->InsertAbove(0, more);
+        EXPECT_EQ(Shown(), c.after);
+        Run(0.1);
+        EXPECT_EQ(Shown(), c.after);
+        list->MoveTo(0);
+        Run(0.1);
+        EXPECT_TRUE(Shown().starts_with("0 at 0, 1 at 40, 2 at 81")) << Shown();
+    }
+}
+
 TEST_F(ListViewTest, SnapsToRows) {
     Start(50);
     list->snaps = true;
@@ -205,6 +235,52 @@ ListView:
     Place(*view, {0, 0, 1600, 1000}); // the screen turned
     Run(0.02);
     EXPECT_EQ(list->Rows()[0]->ThisNode().Find("Text")->Rectangle().Width(), 1600);
+}
+
+TEST_F(ListViewTest, GrowsInAPageThatScrollsAsAWhole) {
+    auto page = BuildText(R"(
+ScrollView:
+/Viewport:
+  /Content:
+    at: top
+    size: [fill, fit]
+    column: 10
+    /Head: {height: 2500}
+    /Rows: {ListView.inPage: true, column: , padding: [0, 30], /post: {height: 100}}
+    /Foot: {height: 40}
+)",
+                          top);
+    Place(*page, {0, 0, 1000, 1000});
+    list = page->FindDeep("Rows")->Get<ListView>();
+    auto scroll = page->Get<ScrollView>();
+    std::set<Node*> made;
+    Run(0.1);
+    list->Start(2000, [&](const Ref<ListView>& view, int) {
+        auto row = view->NewRow("post");
+        made.insert(&row->ThisNode());
+        return row;
+    });
+    Run(0.1);
+    EXPECT_EQ(scroll->Offset().y, 0) << "the page stays at its head";
+    EXPECT_EQ(made.size(), 0u) << "the list is far below";
+    EXPECT_EQ(scroll->Room().y, 2500 + 10 + 60 + 2000 * 100 + 10 + 40 - 1000);
+
+    for (float offset : {2540.0f, 100'000.0f, scroll->Room().y}) {
+        scroll->SetOffset({0, offset});
+        Run(0.1);
+        EXPECT_EQ(scroll->Offset().y, offset);
+        int first = int(offset - 2540) / 100;
+        EXPECT_TRUE(list->Row(first)) << offset;
+        float place = scroll->ThisNode().Rectangle().Area().Top() -
+                      list->Row(first)->ThisNode().Rectangle().AreaIn(*page).Top();
+        EXPECT_NEAR(place, 2540 + float(first) * 100 - offset, 0.1f);
+        EXPECT_LT(list->Rows().size(), 20u);
+    }
+    EXPECT_LT(made.size(), 40u);
+    list->SetCount(1);
+    Run(2);
+    EXPECT_EQ(scroll->Offset().y, 2500 + 10 + 60 + 100 + 10 + 40 - 1000)
+        << "it comes back to what is left";
 }
 
 TEST_F(ListViewTest, NamesWhatIsMissing) {

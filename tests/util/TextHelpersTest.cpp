@@ -34,9 +34,9 @@ TEST(TextHelpersTest, Ages) {
     using namespace std::chrono;
     auto now = duration_cast<seconds>(system_clock::now().time_since_epoch());
     const std::pair<seconds, const char*> cases[] = {
-        {-90s, "0秒前"},         {3min + 10s, "3分钟前"},     {2h + 59min, "2小时前"},
-        {2 * 24h + 5h, "2天前"}, {300 * 24h + 1h, "300天前"}, {366 * 24h, "1年前"},
-        {800 * 24h, "2年前"},
+        {-90s, "0 s ago"},         {3min + 10s, "3 min ago"},     {2h + 59min, "2 h ago"},
+        {2 * 24h + 5h, "2 d ago"}, {300 * 24h + 1h, "300 d ago"}, {366 * 24h, "1 y ago"},
+        {800 * 24h, "2 y ago"},
     };
     for (auto [ago, text] : cases)
         EXPECT_EQ(Utils::TimeShort(Utils::TransTime((now - ago).count())), text);

@@ -3,6 +3,8 @@
 #include "account/pickers/DateController.h"
 #include "engine/controls/Button.h"
 
+#include <chrono>
+
 DESCRIBE(TimePicker, Behaviour, FIELDS(CancelBtn, ConfirmBtn, Year, Month, Day, Age, Location))
 
 void TimePicker::FirstRun() {
@@ -19,6 +21,22 @@ void TimePicker::Confirm() {
     ConfirmAction(GetAgeVal());
     if (self)
         ConfirmActionDate(GetDateStr());
+}
+
+// The last one that the month has, when the wheel stands at a later one.
+std::optional<int> TimePicker::LastDay() const {
+    if (!Year || !Month || !Day || Day->GetVal().empty())
+        return {};
+    using namespace std::chrono;
+    auto last = year(engine::ToInt(Year->GetVal())) /
+                month(unsigned(engine::ToInt(Month->GetVal(), 1))) / std::chrono::last;
+    const int most = int(unsigned(last.day()));
+    return engine::ToInt(Day->GetVal()) > most ? std::optional(most) : std::nullopt;
+}
+
+void TimePicker::PerFrame() {
+    if (auto last = LastDay())
+        Day->MoveToPage(*last - 1);
 }
 
 void TimePicker::SetDate(const std::string& birth) {
@@ -50,5 +68,7 @@ std::string TimePicker::GetLocation() const { return ValueOf(Location); }
 
 std::string TimePicker::GetDateStr() const {
     auto twoDigits = [](const std::string& text) { return text.size() == 1 ? "0" + text : text; };
-    return ValueOf(Year) + "-" + twoDigits(ValueOf(Month)) + "-" + twoDigits(ValueOf(Day));
+    auto last = LastDay(); // the wheel may still turn back there
+    return ValueOf(Year) + "-" + twoDigits(ValueOf(Month)) + "-" +
+           twoDigits(last ? ToText(*last) : ValueOf(Day));
 }

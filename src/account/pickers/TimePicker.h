@@ -20,8 +20,10 @@ class TimePicker final : public Behaviour {
 
 protected:
     void FirstRun() override;
+    void PerFrame() override;
 
 private:
+    std::optional<int> LastDay() const;
     void Confirm();
 
     Ref<engine::Button> CancelBtn, ConfirmBtn;

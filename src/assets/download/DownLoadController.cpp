@@ -165,7 +165,9 @@ void DownLoadController::VoiceCardDown(const std::string& name, const Callback<b
         return;
     }
     auto task = Order(name, type, GetDownUrl(type), "audio");
-    task->downcomtoload = isLoad || (isVoice && name.contains('/')); // cards are always played
+    // Cards are always played. Those that phones record stay files, which MusicPlayer reads.
+    bool isCard = isVoice && name.contains('/') && !name.ends_with(".aac");
+    task->downcomtoload = isLoad || isCard;
     (isVoice ? downVoice : downAudio)->Download(task, callBack);
 }
 

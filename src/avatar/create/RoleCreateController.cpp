@@ -181,14 +181,13 @@ void RoleCreateController::OnOpenNewJumpView() {
 void RoleCreateController::EndRoleCreate() {
     if (!mRoleCreateView)
         return;
+    if (!mRoleCreateData->isFirst) // the user has a name
+        return CopyLook();
     if (Chosen().gender == Gender::Both)
         return mRoleCreateView->OpenErrorPop("请选择性别");
     if (engine::Trim(Chosen().nick_name).empty())
         return mRoleCreateView->OpenErrorPop("请输入昵称");
-    if (mRoleCreateData->isFirst)
-        TellServer();
-    else
-        CopyLook();
+    TellServer();
 }
 
 void RoleCreateController::CopyLook() {

@@ -62,6 +62,7 @@ static Ref<Mesh> MakeSheet(float floor) {
 Ref<MeshRenderer> StageBackdrop::Sheet() {
     if (!sheet_) {
         sheet_ = Create<Node>("sheet", &ThisNode())->Add<MeshRenderer>();
+        sheet_->ThisNode().SetLayer(ThisNode().Layer()); // or the stage's camera doesn't see it
         sheet_->SetMesh(mesh_ = MakeSheet(floor));
         sheet_->SetCastsShadows(false);
     }
@@ -100,9 +101,16 @@ void StageBackdrop::OnPhoto(const Ref<engine::Texture>& photo) {
         plain_ = Create<Material>("unlit");
     plain_->SetTexture("_BaseMap", photo);
     sheet->SetMaterials({plain_});
-    float shape = float(photo->Width()) / float(std::max(photo->Height(), 1));
-    sheet->ThisNode().SetLocalScale({shape, 1, 1});
+    shape_ = float(photo->Width()) / float(std::max(photo->Height(), 1));
+    Fill(view_);
     ShowSheet(true);
+}
+
+void StageBackdrop::Fill(float view) {
+    view_ = view;
+    const float grow = std::max(1.0f, view_ / shape_);
+    if (sheet_)
+        sheet_->ThisNode().SetLocalScale({shape_ * grow, grow, 1});
 }
 
 void StageBackdrop::ShowStudio(const std::string& material) {

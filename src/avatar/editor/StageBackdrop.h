@@ -15,6 +15,7 @@ class StageBackdrop final : public Behaviour {
     // What was asked for last counts, whatever comes when; "" brings the scenery back.
     void ShowPhoto(const std::string& url);
     void ShowStudio(const std::string& material);
+    void Fill(float view); // its width, of its height: a narrower photo grows until it fills it
 
 protected:
     void Destroyed() override;
@@ -28,6 +29,7 @@ private:
     float floor = 0;         // how far it comes forward below who stands there
 
     std::string wanted_;
+    float shape_ = 1, view_ = 0;
     Ref<engine::MeshRenderer> sheet_;
     Ref<engine::Mesh> mesh_;
     Ref<engine::Material> plain_;

@@ -3,6 +3,7 @@
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/editor/ElementListData.h"
+#include "avatar/editor/StageBackdrop.h"
 #include "avatar/face/ExpressionManager.h"
 #include "avatar/face/RoleHeadLookAt.h"
 #include "engine/draw/Environment.h"
@@ -65,14 +66,43 @@ void AvatarStage::Begin() {
 
     auto eye = scene_->Find("RenderCamera");
     eye->SetActive(true);
-    eye->SetLocalPosition({0, EyeHeight, -6.5f});
     camera_ = eye->Get<engine::Camera>();
-    camera_->size = size;
+    photo_ = scene_->Find("bj")->Get<StageBackdrop>();
+    See({}, size);
     camera_->layers = 1 << Layer;
     camera_->surroundings = own;
-    camera_->target = Create<engine::RenderTexture>(16, 16);
-    Get<engine::Picture>()->SetTexture(camera_->target);
+    camera_->target = target_ = Create<engine::RenderTexture>(16, 16);
+    Get<engine::Picture>()->SetTexture(target_);
+    if (isPlain_)
+        MakePlain();
     scene_->SetActive(ThisNode().IsActive());
+}
+
+void AvatarStage::ShowColour(const engine::Fill& colour) {
+    Get<engine::Picture>()->SetFill(colour);
+    isPlain_ = true;
+    if (scene_)
+        MakePlain();
+}
+
+// The picture's own colour shows through.
+void AvatarStage::MakePlain() {
+    camera_->clear = engine::CameraClear::Colour;
+    camera_->colour = {0, 0, 0, 0};
+    camera_->hasEffects = false;
+    for (const char* part : {"Set/Door", "Set/Land", "Set/Tree1", "Set/Tree2", "Set/Bush1",
+                             "Set/Bush2", "Balloon", "Cloud"})
+        scene_->Find(part)->SetActive(false);
+}
+
+void AvatarStage::Place(const std::string& place) {
+    auto parts = engine::Split(place, ",");
+    if (!place_ || (parts.size() < 5 && !place.empty()))
+        return;
+    auto number = [&](std::size_t i) { return place.empty() ? 0 : engine::ToFloat(parts[i]); };
+    place_->SetLocalPosition({number(0), number(1), number(2)});
+    place_->SetLocalAngles({0, number(3), 0});
+    place_->SetLocalScale(Vector3::One * (place.empty() ? 1 : std::clamp(number(4), 0.1f, 10.0f)));
 }
 
 void AvatarStage::Clear() {
@@ -82,14 +112,14 @@ void AvatarStage::Clear() {
         return;
     if (auto picture = Get<engine::Picture>())
         picture->SetTexture({});
-    Destroy(camera_->target);
+    Destroy(target_); // the camera may have gone before, when all ends
     Destroy(std::exchange(scene_, nullptr));
 }
 
-bool AvatarStage::Take(const Ref<Node>& avatar, int asked) {
+bool AvatarStage::Take(const Ref<Node>& avatar) {
     role_ =
         avatar ? avatar->GetBelow<VantaClient::CustomRoleController>(Inactive::Include) : nullptr;
-    if (!role_ || asked != asked_)
+    if (!role_)
         return false;
     avatar->SetParent(place_, Keep::LocalPlace);
     avatar->SetLocalPosition({});
@@ -111,7 +141,7 @@ void AvatarStage::ShowOwn(const Callback<bool>& done) {
     auto built = [=, this, asked = asked_](const Ref<Node>& avatar) {
         if (asked != asked_)
             return Destroy(avatar);
-        bool isThere = Take(avatar, asked);
+        bool isThere = Take(avatar);
         if (isThere)
             ShowStyle();
         done(isThere);
@@ -126,7 +156,7 @@ void AvatarStage::Show(const std::string& userId, int gender, const std::string&
     auto built = [=, this, asked = asked_](const Ref<Node>& avatar) {
         if (asked != asked_)
             return Destroy(avatar);
-        done(Take(avatar, asked));
+        done(Take(avatar));
     };
     CustomManager::Instance()->CreatePlayer(gender, {this, built}, wear);
     auto style = [this, asked = asked_] {
@@ -144,7 +174,7 @@ void AvatarStage::Show(const std::string& userId, int gender, const std::string&
 void AvatarStage::ShowStyle() {
     auto style = [this, asked = asked_] {
         const auto& own = CustomManager::Instance()->own;
-        if (asked != asked_ || !role_)
+        if (asked != asked_ || !role_ || isPlain_)
             return;
         if (!own.Bg3DName.empty())
             return CustomManager::ChangeOther3DBg(own.Bg3DName, scene_);
@@ -168,8 +198,15 @@ void AvatarStage::LateFrame() {
         return;
     Vector2 wanted = ThisNode().Rectangle().Size();
     int width = std::max(1, int(wanted.x)), height = std::max(1, int(wanted.y));
-    if (camera_->target->Width() != width || camera_->target->Height() != height)
-        camera_->target->Resize(width, height);
+    if (target_->Width() == width && target_->Height() == height)
+        return;
+    target_->Resize(width, height);
+    photo_->Fill(float(width) / float(height));
+}
+
+Vector2 AvatarStage::Aside() const {
+    Vector3 eye = camera_->ThisNode().LocalPosition();
+    return {eye.x, eye.y - EyeHeight};
 }
 
 Vector2 AvatarStage::PlaceOf(Vector3 world) const {
@@ -196,23 +233,30 @@ void AvatarStage::Turn(Vector2 way) {
     place_->SetLocalAngles({200 * std::clamp(offset_ + 0.5f, -0.3f, 0.0f), 0, 0});
 }
 
+// A photo behind them fills what is seen.
+void AvatarStage::See(Vector2 aside, float seen) {
+    camera_->size = seen;
+    camera_->ThisNode().SetLocalPosition({aside.x, EyeHeight + aside.y, -6.5f});
+    Node& photo = photo_->ThisNode();
+    photo.SetLocalPosition({aside.x, EyeHeight + aside.y, photo.LocalPosition().z});
+    photo.SetLocalScale(Vector3::One * (0.2f * seen));
+}
+
+void AvatarStage::SeeAll() {
+    if (scene_)
+        See({}, size);
+}
+
 void AvatarStage::Zoom(float factor) {
-    if (!scene_)
-        return;
-    camera_->size = std::clamp(camera_->size / factor, 0.17f, 2.5f);
-    scene_->Find("bj")->SetLocalScale(Vector3::One * (0.2f * camera_->size));
+    if (scene_)
+        See(Aside(), std::clamp(camera_->size / factor, 0.17f, 2.5f));
 }
 
 void AvatarStage::LookAside(Vector2 way) {
     if (!scene_)
         return;
-    Node& eye = camera_->ThisNode();
-    Vector3 now = eye.LocalPosition();
-    float x = std::clamp(now.x - way.x / 1000, -0.22f, 0.22f);
-    float y = std::clamp(now.y - EyeHeight - way.y / 1000, -1.3f, 1.0f);
-    eye.SetLocalPosition({x, EyeHeight + y, now.z});
-    Node& behind = *scene_->Find("bj");
-    behind.SetLocalPosition({x, y, behind.LocalPosition().z});
+    Vector2 aside = Aside() - way / 1000;
+    See({std::clamp(aside.x, -0.22f, 0.22f), std::clamp(aside.y, -1.3f, 1.0f)}, camera_->size);
 }
 
 void AvatarStage::OnTap(Vector2 pixel) {

@@ -6,10 +6,12 @@
 #pragma once
 
 #include "engine/draw/Camera.h"
+#include "engine/ui/ThemeValues.h"
 
 namespace VantaClient {
 class CustomRoleController;
 }
+class StageBackdrop;
 
 class AvatarStage final : public Behaviour {
     DESCRIBED(AvatarStage)
@@ -22,7 +24,12 @@ class AvatarStage final : public Behaviour {
     void Show(const std::string& userId, int gender, const std::string& wear,
               const Callback<bool>& done = {});
     void ShowStyle(); // the user's own again, which they may have changed
-    void Clear();     // nobody stands there, and there is no stage
+    // One colour in place of what stands behind them, now and for whoever comes.
+    void ShowColour(const engine::Fill& colour);
+    void Place(const std::string&
+                   place); // "x,y,z,angle,scale", as lists of poses have it; "" is the middle
+    void SeeAll();         // as at first, whatever fingers did
+    void Clear();          // nobody stands there, and there is no stage
 
     const Role& Avatar() const { return role_; }
     const Ref<Node>& Scene() const { return scene_; } // for CustomManager::ChangeOtherBg
@@ -40,7 +47,10 @@ protected:
 
 private:
     void Begin();
-    bool Take(const Ref<Node>& avatar, int asked);
+    void MakePlain();
+    bool Take(const Ref<Node>& avatar);
+    void See(Vector2 aside, float seen);
+    Vector2 Aside() const;
     Vector2 PlaceOf(Vector3 world) const;
 
     void Turn(Vector2 way);
@@ -50,8 +60,11 @@ private:
 
     Ref<Node> scene_, place_;
     Ref<engine::Camera> camera_;
+    Ref<engine::RenderTexture> target_;
+    Ref<StageBackdrop> photo_; // behind them
     Role role_;
     float height_ = 0; // of the avatar, above its feet
     float offset_ = 0; // how far it was pulled up
     int asked_ = 0;
+    bool isPlain_ = false;
 };

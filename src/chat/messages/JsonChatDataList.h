@@ -37,7 +37,7 @@ class JsonChatDataList : public Record {
     Text content, content_format;
     List<Text> content_params;
     Text extend;      // JSON, by its kind
-    int isfrom = 0;   // 1: the user's own
+    int isfrom = 0;   // 0: the user's own
     int received = 0; // 1: its gift was claimed
     std::int64_t create_time = 0;
     Text title;

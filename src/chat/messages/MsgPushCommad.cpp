@@ -36,6 +36,7 @@ void MsgPushCommad::Handle(const Protos::MsgPush& push) {
     } else if (push.Msg->MType == Team) {
         PlayMateManager::GetInstance()->TeamChat(content);
     } else if (push.Msg->MType == Personal) {
-        ChatController::GetInstance()->MsgPushCommad(content);
+        ChatController::GetInstance()->MsgPushCommad(
+            content, push.Msg->Sender ? std::string(push.Msg->Sender->UserId) : "");
     }
 }

@@ -4,6 +4,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
+#include "engine/base/Numbers.h"
 #include "engine/controls/Button.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
@@ -88,22 +89,31 @@ void ChatGiftItem::ShowMoney(const Json& money, bool isCoins) {
     img_jbDi->SetActive(isCoins);
     img_zsDi->SetActive(!isCoins);
     txt_num->ThisNode().SetActive(true);
-    txt_num->SetText(MainAccountData::MoneyNumShow(money["count"].AsText()));
+    txt_num->SetText(MainAccountData::MoneyNumShow(engine::ToInt(money["count"].AsText())));
     txt_name->SetText(Translated(isCoins ? "GOLD" : "DIAMOND"));
 }
 
-// The row may show another message before the answer.
+// The row may show another message before the answer, or the same one as it was loaded again. A second tap meanwhile
+// asks for nothing.
 void ChatGiftItem::GetSend() {
-    auto taken = [row = Ref<ChatGiftItem>(this), message = message_](const Json& reply) {
-        if (!reply.Has("reward"))
-            return;
+    if (asked_ == message_->message_id)
+        return;
+    asked_ = message_->message_id;
+    auto row = Ref<ChatGiftItem>(this);
+    auto taken = [row, message = message_](const Json& reply) {
         message->received = 1;
-        if (row && row->message_ == message)
-            row->Show(message);
+        if (row && row->message_->message_id == message->message_id) {
+            row->message_->received = 1;
+            row->Show(row->message_);
+        }
         if (auto reward = engine::FromJson<RewardData>(reply["reward"]);
             reward && reward->IsNotEmpty())
             Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
     };
+    auto refused = [row](const Json&) {
+        if (row)
+            row->asked_ = "";
+    };
     SharedCall::Ask(PROTOCOLS::message_messagePrivateObtain, {{"message_id", message_->message_id}},
-                    Callback<Json>(taken), &SharedCall::Ignore, Asking::Quiet);
+                    Callback<Json>(taken), refused, Asking::Quiet);
 }

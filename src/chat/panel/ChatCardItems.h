@@ -39,6 +39,7 @@ private:
     void ShowMoney(const Json& money, bool isCoins);
 
     Shared<JsonChatDataList> message_;
+    Text asked_; // the id of the one that is being taken
     Ref<engine::Picture> img_icon;
     Ref<Node> img_jbDi, img_zsDi; // coins or diamonds
     Ref<engine::Label> txt_name, txt_num;

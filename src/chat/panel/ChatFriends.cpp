@@ -68,10 +68,6 @@ void ChatFriends::OnFriendStateSet(const std::string& userId, bool offline) {
     if (const auto* item = friId2Item.Get(userId))
         item->head->Find("Online")->SetActive(!offline);
 }
-bool ChatFriends::IsOffline(const std::string& userId) const {
-    const auto* item = friId2Item.Get(userId);
-    return item && !item->head->Find("Online")->IsSwitchedOn();
-}
 std::string ChatFriends::NameOf(const std::string& userId) const {
     const auto* item = friId2Item.Get(userId);
     return item ? item->name : "";

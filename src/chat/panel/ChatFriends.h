@@ -10,7 +10,6 @@ class ChatFriends final : public Behaviour {
     void RefreshFriendList();
     void OnCreateItem(const Shared<FriendList>& friend_, bool isSetFirst);
     void OnFriendStateSet(const std::string& userId, bool offline);
-    bool IsOffline(const std::string& userId) const; // false for those who aren't here
     std::string NameOf(const std::string& userId) const;
     void OnChooseItem(const std::string& userId); // to talk with them
 

@@ -65,14 +65,9 @@ void CommonChatSystemView::PushChatContent(const std::string& text) {
             return loudspeaker_->Say(text);
         ChatLoudspeaker::SendWorldMsg(text, WorldText::Plain);
     } else {
-        // Who is here has it from the game server, whatever the API says.
-        auto failed = [=, this] {
-            if (friends->IsOffline(channel))
-                Toast("消息没有送到");
-        };
         constexpr int FromRoom = 2;
         ChatController::GetInstance()->ChatSend(channel, int(ChatType::normal), text, "", FromRoom,
-                                                {}, {this, [=](const Json&) { failed(); }});
+                                                {}, [](const Json&) { Toast("消息没有送到"); });
     }
     AddMessage(channel, message);
     // What was typed stays when something else was sent.

@@ -38,3 +38,14 @@ void VipFuntion::ChangeNewName(const Ref<engine::Label>& text, const std::string
         .SetLoops(-1, engine::TweenLoop::BackAndForth)
         .SetRealTime();
 }
+
+void VipFuntion::ChangeChat(int endTime, int level, const Ref<engine::Label>& text,
+                            const Ref<engine::Picture>& bubble) {
+    if (!IsValid(endTime) || level < 1 || level > 10)
+        return;
+    bool isDark = level >= 5 && level < 10;
+    bubble->SetFill(engine::Fill::Named(level < 5 ? "mood_sky"
+                                        : isDark  ? "night gradient"
+                                                  : "mood_lemon"));
+    text->SetColour(engine::Theme::Current().colours[isDark ? "on_night" : "ink"]);
+}

@@ -20,4 +20,7 @@ public:
     // The name itself, which glows in the colour of the level as long as the VIP time lasts.
     static void ChangeNewName(const Ref<engine::Label>& text, const std::string& content, int level,
                               int endTime);
+    // What they say, and the bubble around it, as long as the VIP time lasts.
+    static void ChangeChat(int endTime, int level, const Ref<engine::Label>& text,
+                           const Ref<engine::Picture>& bubble);
 };

@@ -26,6 +26,8 @@ Parts PartsOf(DateTime date) {
 } // namespace
 
 DateTime LocalTime(long long unixSeconds) {
+    constexpr long long year = 31'556'952; // peers may write of any time
+    unixSeconds = std::clamp(unixSeconds, -1900 * year, 8000 * year);
     std::time_t time = unixSeconds;
     std::tm local = {};
     ::localtime_r(&time, &local);

@@ -13,6 +13,8 @@ class HomeJumpView final : public brask::uikit::BaseView {
     DESCRIBED(HomeJumpView)
 
     void Open(const Json& cards);
+    static void GoToHome(const std::string& sceneId); // if the user follows enough people
+    static void OpenHome(const std::string& sceneId);
 
     void OnCreate() override;
 
@@ -27,8 +29,6 @@ private:
     void Report(bool choose);
 
     void Go(int type, const Json& card);
-    static void GoToHome(const std::string& sceneId);
-    static void OpenHome(const std::string& sceneId);
     static void GoToRoom(const std::string& roomId);
 
     Ref<engine::Picture> icon;

@@ -6,7 +6,7 @@
 #include "hub/team/PlayMateIconController.h"
 #include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMatePopPublic.h"
-#include "social/messages/MyMessNewsFeedController.h"
+#include "social/inbox/MyMessNewsFeedController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 

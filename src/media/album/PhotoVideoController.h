@@ -6,20 +6,13 @@
 //   SendMessage(GameCustomEvent::OPEN_PhotoVideo_VIEW);
 #pragma once
 
+#include "media/album/JsonPhotoVideoData.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseModel.h"
+#include "ui/mvc/BaseView.h"
 
+// The last one is for a bottle, which has room for a photo only.
 ENUM(PhotoVideoType, PhotoAlbum, ChatPhotoAlbum, DriftBottleAlbum)
-
-// Of the album.
-class JsonPhotoVideoDataList final : public Record {
-    DESCRIBED(JsonPhotoVideoDataList)
-
-    Text album_id;
-    Text album_url; // the photo or film itself
-    Text create_time;
-    Text album_url_show; // a small picture of it
-};
 
 class PhotoVideoDataModel final : public brask::uikit::BaseModel {
     DESCRIBED(PhotoVideoDataModel)
@@ -37,14 +30,37 @@ class PhotoVideoController final : public brask::uikit::BaseController {
 
     void Init() override;
     void SetPhotoVideoCall(const Chosen& chosen); // for the next choice only
+    // It was made: the page closes.
+    void PhotoVideoCallInvoke(int chatType, const List<Shared<JsonPhotoVideoDataList>>& chosen);
 
     Ref<PhotoVideoDataModel> mDataModel;
 
 private:
+    void OnOpenView();
+    void OnCloseView();
+
     static inline Ref<PhotoVideoController> instance;
+    Ref<brask::uikit::BaseView> mView;
+    Chosen mPhotoVideoCall;
 };
 
-// One photo or film of a message, over the whole screen.
+class PhotoVideoView final : public brask::uikit::BaseView {
+    DESCRIBED(PhotoVideoView)
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+// -- One photo or film of a message, over the whole screen -------------------------------------------------------
+
+class PhotoVideoShowDataModel final : public brask::uikit::BaseModel {
+    DESCRIBED(PhotoVideoShowDataModel)
+
+    void SetPhotoVideoShowType(int chatType, const Shared<JsonPhotoVideoDataList>& item);
+    int mPhotoVideoType = 0;
+    Shared<JsonPhotoVideoDataList> mJsonDataList;
+};
+
 class PhotoVideoShowController final : public brask::uikit::BaseController {
     DESCRIBED(PhotoVideoShowController)
 
@@ -52,7 +68,21 @@ class PhotoVideoShowController final : public brask::uikit::BaseController {
 
     void Init() override;
     void Show(int chatType, const Shared<JsonPhotoVideoDataList>& item);
+    void Repeat(); // the film that shows, until it is closed
+
+    Ref<PhotoVideoShowDataModel> mDataModel; // for who opens it by its message
 
 private:
+    void OnOpenView();
+    void OnCloseView();
+
     static inline Ref<PhotoVideoShowController> instance;
+    Ref<brask::uikit::BaseView> mView;
+};
+
+class PhotoVideoShowView final : public brask::uikit::BaseView {
+    DESCRIBED(PhotoVideoShowView)
+
+protected:
+    void ParseViewCfgData() override;
 };

@@ -21,6 +21,7 @@ public:
     static constexpr const char* useractionlist = "user/actionlist";
     static constexpr const char* privacyAgreement = "user/privacyAgreement";
     static constexpr const char* qcodeMine = "user/qcodeMine";
+    static constexpr const char* qcodeDiscern = "user/qcodeDiscern";
     static constexpr const char* userGoogleStar = "user/userGoogleStar";
     static constexpr const char* userLike = "user/userLike";
     static constexpr const char* showMine = "user/showMine";

@@ -10,7 +10,6 @@
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/RoomSync.h"
-#include "social/bottles/DriftBottleController.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
@@ -135,11 +134,7 @@ void ExitPanel::Close() {
     if (page_)
         ThisNode().SetParent(page_, Keep::LocalPlace);
 }
-void ExitPanel::Stay() {
-    Close();
-    if (auto bottles = DriftBottleController::GetInstance())
-        bottles->ClearAllVBottles();
-}
+void ExitPanel::Stay() { Close(); }
 void ExitPanel::Exit() {
     Close();
     leave_();

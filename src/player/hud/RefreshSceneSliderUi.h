@@ -31,6 +31,7 @@ class RefreshSceneSliderUi final : public Behaviour {
     void SetHandleState(bool takesTouches); // of the joystick
     void setPartItemShow(bool show);        // all of it
     const Ref<MoveHandle>& Stick() const { return _movehandle; }
+    void BackHome(const Callback<>& action); // to the hub, without a question
 
     // -- For the template ----------------------------------------------------------------------------------
     void Leave();
@@ -56,7 +57,6 @@ private:
     void ShowSettings(bool show) { AlotButton->SetActive(show); }
     void ShowMoving(ShowGameViewBtnType type, bool show);
 
-    void BackHome(const Callback<>& action);
     void BtnShow(bool records, const Callback<>& action);
     void BackBtnFun();
 

@@ -1,10 +1,169 @@
 #include "social/bottles/DriftBottleController.h"
 
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "engine/scene/Tween.h"
+#include "net/http/SharedCall.h"
+#include "social/bottles/DriftBottleThrow.h"
+#include "social/bottles/DriftBottleView.h"
+#include "social/messages/ChatController.h"
+#include "social/messages/ChatDataModel.h"
+#include "tasks/TaskFunModel.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+#include "util/GameTool.h"
+
+DESCRIBE(BottleData, Record, FIELDS(bottle_id, icon, content, master))
+DESCRIBE(DriftBottleDataModel, brask::uikit::BaseModel)
+DESCRIBE(DriftBottleProxy, brask::uikit::BaseProxy)
 DESCRIBE(DriftBottleController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+void DriftBottleProxy::BottleBottlePick(const Callback<Json>& success, const Callback<Json>& fail) {
+    SharedCall::Ask(PROTOCOLS::bottle_bottlePick, {}, success, fail, Asking::Quiet);
+}
+void DriftBottleProxy::BottleBottleThrow(const std::string& content, const std::string& icon,
+                                         const Callback<Json>& success,
+                                         const Callback<Json>& fail) {
+    SharedCall::Ask(PROTOCOLS::bottle_bottleThrow, {{"content", content}, {"icon", icon}}, success,
+                    fail, Asking::Once);
+}
 
 void DriftBottleController::Init() {
     BaseController::Init();
     instance = this;
-    NotYetBuilt();
+    mDataModel = GetModel(EnumGameModel::DriftBottleDataModel).As<DriftBottleDataModel>();
+    BindMsg(GameCustomEvent::OPEN_DriftBottle_VIEW, {this, &DriftBottleController::OnOpenView});
+    BindMsg(GameCustomEvent::CLOSE_DriftBottle_VIEW, {this, &DriftBottleController::OnCloseView});
 }
-void DriftBottleController::ClearAllVBottles() { NotYetBuilt(); }
+
+void DriftBottleController::OnOpenView(const Any&) {
+    if (!mView)
+        mView = UIManager::Inst()->PushView(EnumUIView::DriftBottleView).As<DriftBottleView>();
+}
+void DriftBottleController::OnCloseView() {
+    if (mView)
+        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+}
+
+// -- Coming and going ---------------------------------------------------------------------------------------
+
+void DriftBottleController::Arrive(const Node& who, bool isRandom) {
+    // To the right and ahead: near enough to read, far enough apart for their buttons.
+    constexpr Vector2 places[] = {{-3.3f, 2.3f}, {-2, 0.7f}, {-1.1f, 3},
+                                  {1.1f, 3.1f},  {2, 0.8f},  {3.3f, 2.2f}};
+    constexpr float Below = 0.2f; // the feet
+    ClearAllVBottles();
+    for (int slot = 0; slot < Count; ++slot) {
+        bool isSecond = isRandom && GameTool::GetRandomInt(0, 9) >= 3;
+        const Vector2& place = places[slot];
+        Rise(slot,
+             who.Position() + who.Right() * place.x + who.Forward() * place.y +
+                 Vector3::Down * Below,
+             isSecond ? "piaoliuping02-3_3_10 " : "piaoliuping01-3_3_10");
+        auto found = [=, this, visit = visit_](const Json& reply) {
+            auto letter = engine::FromJson<BottleData>(reply["bottle_data"]);
+            if (visit == visit_)
+                bottles_[std::size_t(slot)].letter = letter ? letter : Create<BottleData>();
+        };
+        DriftBottleProxy::BottleBottlePick({this, found},
+                                           {this, found}); // at least one to write in
+    }
+    SendMessage(GameCustomEvent::OPEN_DriftBottle_VIEW, true);
+}
+
+void DriftBottleController::Rise(int slot, Vector3 place, const std::string& look) {
+    constexpr float Deep = 0.8f, Rises = 1, Size = 0.2f, Bobs = 0.1f, Swings = 1.5f;
+    auto came = [=, this, visit = visit_](bool isThere) {
+        if (!isThere || visit != visit_)
+            return;
+        auto thing = ResourceManager::GetInstance()->LoadPrefab(look, {}, "", true);
+        if (!thing)
+            return;
+        auto tilt = [](float angle) { return GameTool::GetRandomInt(0, 9) < 6 ? angle : -angle; };
+        thing->SetAngles({tilt(30), tilt(15), tilt(20)});
+        thing->SetLocalScale(Vector3::One * Size);
+        thing->SetPosition(place + Vector3::Down * Deep);
+        engine::MoveTo(thing, place, Rises, engine::Ease::OutBack)
+            .OnComplete({this, [=] {
+                             engine::MoveTo(thing, place + Vector3::Up * Bobs, Swings,
+                                            engine::Ease::InOutSine)
+                                 .SetLoops(-1, engine::TweenLoop::BackAndForth);
+                         }});
+        bottles_[std::size_t(slot)].thing = thing;
+    };
+    DownLoadController::GetInstance()->Download(look, {this, came}, DownType::SceneDef, true);
+}
+
+static void Sink(const Ref<Node>& thing) {
+    constexpr float Deep = 0.8f, Sinks = 0.6f;
+    if (!thing)
+        return;
+    engine::KillTweens(thing);
+    engine::MoveTo(thing, thing->Position() + Vector3::Down * Deep, Sinks, engine::Ease::InQuad)
+        .OnComplete([thing] { Destroy(thing); });
+}
+
+void DriftBottleController::Leave() {
+    for (Bottle& bottle : bottles_)
+        Sink(std::exchange(bottle.thing, nullptr));
+    ClearAllVBottles();
+    SendMessage(GameCustomEvent::CLOSE_DriftBottle_VIEW);
+}
+
+void DriftBottleController::ClearAllVBottles() {
+    ++visit_;
+    for (Bottle& bottle : bottles_) {
+        if (bottle.thing)
+            Destroy(bottle.thing);
+        bottle = {};
+    }
+}
+
+// -- Letters ------------------------------------------------------------------------------------------------
+
+DriftBottleDataModel::Letter& DriftBottleController::DraftFor(const Shared<BottleData>& bottle) {
+    return mDataModel->drafts[bottle->bottle_id];
+}
+
+// Also for who has left the shore meanwhile.
+void DriftBottleController::Send(const Shared<BottleData>& bottle, const Callback<bool>& done) {
+    if (std::exchange(isSending_, true))
+        return;
+    const auto& [words, photo] = DraftFor(bottle);
+    auto sent = [=, this](const Json&) {
+        isSending_ = false;
+        OnSent(bottle);
+        done(true);
+    };
+    auto refused = [=, this](const Json&) {
+        isSending_ = false;
+        Toast("没有寄出去，信还在这里");
+        done(false);
+    };
+    if (bottle->HasLetter())
+        ChatController::GetInstance()->ChatSend(bottle->master->user_id, int(ChatType::normal),
+                                                words, "", ChatDataModel::FromStrangers,
+                                                {this, sent}, {this, refused});
+    else
+        DriftBottleProxy::BottleBottleThrow(words, photo, {this, sent}, {this, refused});
+}
+
+void DriftBottleController::OnSent(const Shared<BottleData>& bottle) {
+    mDataModel->drafts.erase(bottle->bottle_id);
+    for (Bottle& one : bottles_)
+        if (one.letter == bottle) {
+            Sink(one.thing);
+            one = {};
+        }
+    if (!bottle->HasLetter()) {
+        Toast("漂流瓶出发了");
+        return DriftBottleThrow::ThrowOwn();
+    }
+    Toast("回复成功");
+    auto tasks = GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>();
+    tasks->UpdateTaskRate(TaskFunID::ChatWithOther);
+}

@@ -11,7 +11,6 @@
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
-#include "util/CustomUtils.h"
 
 DESCRIBE(ImageCard2DataModel, brask::uikit::BaseModel)
 DESCRIBE(ImageCard2Proxy, brask::uikit::BaseProxy)
@@ -118,14 +117,10 @@ void ImageCard2Controller::OpenHomePage(const std::string& uid) {
     auto pages = HomePages();
     if (!pages)
         return;
-    Callback<> left{this, &ImageCard2Controller::CloseDongTai};
-    Watcher::Off(CustomUtils::OtherPersonCenter, left);
-    Watcher::On(CustomUtils::OtherPersonCenter, left);
-    pages->OpenPageUI(uid, {this, [this] { SendMessage(GameCustomEvent::EXIT_Message_View); }},
-                      false);
+    pages->OpenPageUI(uid, {this, &ImageCard2Controller::CloseDongTai}, false);
 }
 void ImageCard2Controller::CloseDongTai() {
-    Watcher::Off(CustomUtils::OtherPersonCenter, {this, &ImageCard2Controller::CloseDongTai});
+    SendMessage(GameCustomEvent::EXIT_Message_View);
     SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
 }
 

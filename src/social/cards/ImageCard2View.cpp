@@ -24,7 +24,8 @@
 #include "social/friends/MakingFriendProxy.h"
 #include "social/friends/UserInfoData.h"
 #include "social/homepage/FriendsHomePageController.h"
-#include "social/messages/MyMessNewsFeedController.h"
+#include "social/homepage/FriendsHomePageDataModel.h"
+#include "social/inbox/MyMessNewsFeedController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/widgets/PictureLoader.h"
@@ -242,25 +243,11 @@ void ImageCard2View::BlockInit() {
 }
 
 void ImageCard2View::BlockThisUser() {
-    enum { Block = 1, Unblock };
-    bool isBlocked = !MainAccountData::blockUser->Contains(Text(uid));
-    SharedCall::Ask(PROTOCOLS::userBlackSet,
-                    {{"uid", uid}, {"type", int(isBlocked ? Block : Unblock)}},
-                    Callback<Json>{[=, whom = uid](const Json&) { OnBlocked(whom, isBlocked); }},
-                    {&SharedCall::Ignore}, Asking::Quiet);
-}
-
-void ImageCard2View::OnBlocked(const std::string& whom, bool isBlocked) {
-    Toast(isBlocked ? "你已屏蔽该玩家" : "你已解除对该玩家的屏蔽");
-    auto& blocked = *MainAccountData::blockUser;
-    blocked.Remove(Text(whom));
-    if (isBlocked)
-        blocked.push_back(whom);
-    PersonalChatVoice::Instance()->MuteUsersStream(isBlocked, {whom}, {});
-    Watcher::Dispatch(isBlocked ? MessageTypes::BlockThisUser : MessageTypes::UnBlockThisUser,
-                      whom);
-    if (auto card = CardOf(whom))
-        card->BlockInit();
+    FriendsHomePageProxy::SetBlocked(uid, !MainAccountData::blockUser->Contains(Text(uid)),
+                                     [whom = uid] {
+                                         if (auto card = CardOf(whom))
+                                             card->BlockInit();
+                                     });
 }
 
 // -- Going on from here ----------------------------------------------------------------------------------------------------------

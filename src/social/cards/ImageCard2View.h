@@ -55,7 +55,6 @@ private:
 
     void BlockInit();
     void BlockThisUser();
-    static void OnBlocked(const std::string& whom, bool isBlocked);
     void OnJumpChat();
     void Chat();
     void BtnInitOnGiftButton();

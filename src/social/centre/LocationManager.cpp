@@ -1,5 +1,56 @@
 #include "social/centre/LocationManager.h"
 
-DESCRIBE(LocationManager, Singleton<LocationManager>)
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/device/Device.h"
+#include "util/MyMessageTool.h"
 
-void LocationManager::UpdateGPSMsg() { NotYetBuilt(); }
+#include <numbers>
+
+using engine::Device;
+
+void LocationManager::StartGPS(const Callback<>& allowed) {
+    if (Device::IsLocationAllowed())
+        return;
+    Device::AskPermission("android.permission.ACCESS_FINE_LOCATION",
+                          Callback<bool>([allowed](bool may) {
+                              if (may)
+                                  allowed();
+                          }));
+}
+
+std::string LocationManager::GetGPSmsg() {
+    if (!Device::IsLocationAllowed())
+        return "";
+    auto [latitude, longitude] = Device::LastLocation();
+    return Format("{0}|{1}", longitude, latitude);
+}
+
+static double Rad(double degrees) { return degrees * std::numbers::pi / 180; }
+
+std::string LocationManager::GetDistance(const std::string& gps) {
+    auto place = engine::Split(gps, "|");
+    if (place.size() != 2 || !Device::IsLocationAllowed())
+        return "";
+    auto longitude = engine::ParseNumber(place[0]), latitude = engine::ParseNumber(place[1]);
+    if (!longitude || !latitude)
+        return "";
+    auto own = Device::LastLocation();
+    double theirs = Rad(*latitude), ours = Rad(own.latitude);
+    double up = std::sin((theirs - ours) / 2);
+    double along = std::sin(Rad(*longitude - own.longitude) / 2);
+    double part = up * up + std::cos(theirs) * std::cos(ours) * along * along;
+    constexpr double earthRadius = 6378137;
+    double metres = 2 * std::asin(std::sqrt(std::min(part, 1.0))) * earthRadius;
+    return metres > 1000 ? Format(Translated("{0}千米"), engine::ToFixed(metres / 1000, 2))
+                         : Format(Translated("{0}米"), engine::ToFixed(metres, 2));
+}
+
+std::string LocationManager::LastSeen(bool isOnline, std::int64_t lastTime,
+                                      const std::string& gps) {
+    if (!isOnline && lastTime <= 0)
+        return "";
+    std::string seen = isOnline ? Translated("在线")
+                                : Translated("上次在线：{0}", {MyMessageTool::TimeShow(lastTime)}),
+                far = GetDistance(gps);
+    return far.empty() ? seen : Translated("{0}，距离{1}", {seen, far});
+}

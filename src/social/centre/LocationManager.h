@@ -1,10 +1,13 @@
-// LocationManager: where the user is, and how far others are away.
+// LocationManager: where the user is, and how far others are away. Places travel as "longitude|latitude".
 #pragma once
 
-#include "core/Singleton.h"
-
-class LocationManager final : public Singleton<LocationManager> {
-    DESCRIBED(LocationManager)
-
-    void UpdateGPSMsg(); // takes the device's last known place
+class LocationManager {
+public:
+    // Asks the user, unless the app may know already; `allowed` is called once they agree.
+    static void StartGPS(const Callback<>& allowed);
+    static std::string GetGPSmsg(); // "" when the device doesn't tell
+    // Of a record's `gps`: "2.31 km"; "" when either place isn't known.
+    static std::string GetDistance(const std::string& gps);
+    // "Online, 2.31 km away", or when it was; "" of somebody who never was, as far as the server knows.
+    static std::string LastSeen(bool isOnline, std::int64_t lastTime, const std::string& gps);
 };

@@ -1,17 +1,86 @@
 #include "social/centre/UIMyCenterCtr.h"
 
+#include "core/events/MessageTypes.h"
+#include "hub/HomeTab.h"
+#include "proto/records/JsonUserInfoData.h"
+#include "scene/RefreshSceneController.h"
+#include "social/centre/MyCenterView.h"
+#include "social/centre/UIMyCenterView.h"
 #include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/LandScapeChange.h"
+#include "ui/stack/UIManager.h"
 
 DESCRIBE(UIMyCenterCtr, brask::uikit::BaseController)
+
+using brask::uikit::EnumViewEvent, brask::uikit::UIManager;
 
 void UIMyCenterCtr::Init() {
     BaseController::Init();
     instance = this;
+    BindMsg(GameCustomEvent::OPEN_MYCENTER_VIEW, {this, &UIMyCenterCtr::OnOpenView});
+    BindMsg(GameCustomEvent::CLOSE_MYCENTER_VIEW, {this, &UIMyCenterCtr::OnCloseView});
+    Callback<> leave{this, [this] { OnCloseView(true); }};
+    Watcher::On(MessageTypes::NewSend_SceneJump, leave);
+    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, leave);
 }
-bool UIMyCenterCtr::ChickIsHave() const {
-    NotYetBuilt();
-    return false;
+
+void UIMyCenterCtr::OnOpenView() {
+    beginsAnew_ = true;
+    ComeBack();
 }
-void UIMyCenterCtr::OnDongTaiDataRefersh() { NotYetBuilt(); }
-void UIMyCenterCtr::OpenFanAndFollow(bool, const std::string&) { FeatureDoor::NotYetBuilt(); }
-void UIMyCenterCtr::OpenFriend(const std::string&) { FeatureDoor::NotYetBuilt(); }
+
+void UIMyCenterCtr::ComeBack() {
+    *IsShow = true;
+    LandScapeChange::ScreenOrientation(false, {this, &UIMyCenterCtr::ShowView});
+}
+
+void UIMyCenterCtr::ShowView() {
+    if (!*IsShow) // while the screen turned
+        return;
+    if (uIMyCenterView) {
+        uIMyCenterView->ParentHolder()->SetLastSibling();
+        uIMyCenterView->Show();
+        if (beginsAnew_)
+            uIMyCenterView->Frame()->Get<MyCenterView>()->Begin();
+    } else {
+        uIMyCenterView =
+            UIManager::Inst()->PushView(EnumUIView::UIMyCenterView).As<UIMyCenterView>();
+        uIMyCenterView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
+                                          {this, &UIMyCenterCtr::OnViewDestroyHandler});
+    }
+    beginsAnew_ = false;
+    SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::my); // the bar lies before it
+}
+
+void UIMyCenterCtr::OnCloseView(const Any& destroys) {
+    *IsShow = false;
+    if (!uIMyCenterView)
+        return;
+    if (destroys.As<bool>())
+        UIManager::Inst()->CloseView(std::exchange(uIMyCenterView, nullptr));
+    else
+        uIMyCenterView->Hide();
+}
+
+void UIMyCenterCtr::OnViewDestroyHandler() {
+    uIMyCenterView = nullptr;
+    *IsShow = false;
+}
+
+bool UIMyCenterCtr::ChickIsHave() const { return uIMyCenterView && uIMyCenterView->IsShow(); }
+
+void UIMyCenterCtr::OnDongTaiDataRefersh() {
+    if (_UserInfo)
+        ++_UserInfo->circle_num;
+}
+
+void UIMyCenterCtr::OpenFanAndFollow(bool isFan, const std::string& userId) {
+    FeatureDoor::Open(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
+                      std::vector<Any>{isFan ? 2 : 1, userId, Callback<>(), Callback<>()});
+}
+
+// Their page sees to it that this one comes back.
+void UIMyCenterCtr::OpenFriend(const std::string& id) {
+    Watcher::Dispatch(MessageTypes::AddFriend_EnterFriend, id, Callback<>(), Callback<>());
+}

@@ -11,6 +11,7 @@
 #include "social/ShareManager.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/homepage/RoleAvatar.h"
+#include "ui/dialogs/FeatureDoor.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/GameTool.h"
 
@@ -74,14 +75,22 @@ void DongTaiInewListtem::TellAnalytics(const std::string& event) const {
     PalluPlatformSDK::GetInstance()->TaEvent(event, Json::Object({{"dt_id", roomData->post_id}}));
 }
 
+static void ToggleLike(CircleData& post) {
+    post.stared = post.stared != 1;
+    post.star_num = std::max(0, post.star_num + (post.stared ? 1 : -1));
+}
+
 void DongTaiInewListtem::DianzanClick() {
     TellAnalytics("zan_dongtai");
-    bool isLiked = roomData->stared != 1;
-    roomData->stared = isLiked;
-    roomData->star_num = std::max(0, roomData->star_num + (isLiked ? 1 : -1));
+    ToggleLike(*roomData);
     ShowMarks();
-    dianzanani->Play(isLiked ? "dianzan" : "nodianzan");
-    DongTaiNewController::GetInstance()->DianZan(roomData->post_id);
+    dianzanani->Play(roomData->stared ? "dianzan" : "nodianzan");
+    // Whatever cell shows the post by then.
+    auto takeBack = [post = roomData] {
+        ToggleLike(*post);
+        Watcher::Dispatch(DongTaiNewController::dongtaidianzannum, post->post_id, post->star_num);
+    };
+    DongTaiNewController::GetInstance()->DianZan(roomData->post_id, Callback<>(takeBack));
 }
 
 void DongTaiInewListtem::GuanzhuClick() {
@@ -113,4 +122,4 @@ void DongTaiInewListtem::UserinfoClick() {
     DongTaiNewController::GetInstance()->ToUserInfo(roomData->master->user_id);
 }
 
-void DongTaiInewListtem::JubaoClick() { SendMessage(GameCustomEvent::ON_OPEN_MORE); }
+void DongTaiInewListtem::JubaoClick() { FeatureDoor::Open(GameCustomEvent::ON_OPEN_MORE); }

@@ -28,8 +28,8 @@ class DongTaiNewController final : public brask::uikit::BaseController {
     void ShowList(DongTaiType dongTaiType, bool isfrist, bool isload, bool reload, int page);
     void FollowFriend(const std::string& userid);
     void CancelFollowFriend(const std::string& userid);
-    void DianZan(const std::string& post_id);                           // likes it, or no longer
-    void AddDongTaiStatistics(const std::string& dongtaiid, int index); // a post was seen
+    void DianZan(const std::string& post_id, const Callback<>& refused); // likes it, or no longer
+    void AddDongTaiStatistics(const std::string& dongtaiid, int index);  // a post was seen
     void ToUserInfo(const std::string& user_id);
 
 private:

@@ -18,6 +18,17 @@ static void Ask(const char* path, const SharedCall::Form& form, const Callback<i
     SharedCall::Ask(path, form, Callback<Json>(done), [=](const Json&) { refused(); });
 }
 
+static void Follow(const SharedCall::Form& form, const Callback<int>& act,
+                   const Callback<>& refused) {
+    auto done = [act](int follow) {
+        act(follow);
+        if (auto tasks =
+                brask::uikit::Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel))
+            tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::FollowOther);
+    };
+    Ask(PROTOCOLS::friendFollow, form, done, refused);
+}
+
 void MakingFriendProxy::ConcernFriend(const std::string& userid, int source,
                                       const Callback<int>& act, const std::string& roomid,
                                       const Callback<>& refused) {
@@ -26,13 +37,17 @@ void MakingFriendProxy::ConcernFriend(const std::string& userid, int source,
         form["source"] = ToText(source);
     if (!roomid.empty())
         form["room_id"] = roomid;
-    auto done = [act](int follow) {
-        act(follow);
-        if (auto tasks =
-                brask::uikit::Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel))
-            tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::FollowOther);
-    };
-    Ask(PROTOCOLS::friendFollow, form, done, refused);
+    Follow(form, act, refused);
+}
+
+void MakingFriendProxy::FriendRequst(const std::string& userid, const std::string& callTa,
+                                     const std::string& remark, int source,
+                                     const Callback<int>& act, const Callback<>& refused) {
+    Follow({{"user_id_f", userid},
+            {"user_remark", callTa},
+            {"user_f_remark", remark},
+            {"source", source}},
+           act, refused);
 }
 
 void MakingFriendProxy::CancelConcernFriend(const std::string& userid, const Callback<int>& act,

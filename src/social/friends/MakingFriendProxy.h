@@ -13,6 +13,10 @@ class MakingFriendProxy final : public brask::uikit::BaseProxy {
     // `act` gets how the two follow each other then, as in MasterData; `refused` runs if nothing changes.
     static void ConcernFriend(const std::string& userid, int source, const Callback<int>& act = {},
                               const std::string& roomid = "", const Callback<>& refused = {});
+    // The same, with who one is and what one calls them.
+    static void FriendRequst(const std::string& userid, const std::string& callTa,
+                             const std::string& remark, int source, const Callback<int>& act = {},
+                             const Callback<>& refused = {});
     static void CancelConcernFriend(const std::string& userid, const Callback<int>& act = {},
                                     const Callback<>& refused = {});
     static bool IsFollowed(int follow) { return follow == 1 || follow == 3; }

@@ -5,7 +5,21 @@
 
 #include "ui/mvc/BaseController.h"
 
-enum class HomePageInfoLableType { None, About, Concern, Fans, Dynamic, Scenario };
+class FriendsHomePageDataModel;
+class FriendsHomePageView;
+class JsonUserInfoData;
+
+enum class HomePageInfoLableType {
+    None,
+    About,
+    Concern,
+    Fans,
+    Dynamic,
+    Scenario,
+    Shows,
+    Clothes,
+    Actions
+};
 
 class FriendsHomePageController final : public brask::uikit::BaseController {
     DESCRIBED(FriendsHomePageController)
@@ -22,16 +36,29 @@ class FriendsHomePageController final : public brask::uikit::BaseController {
                     const Callback<>& closeOtherOpen);
     void SetCloseAction(
         const Callback<>& closed); // a second one, for the list from which the page was opened
-    Callback<> GetUICloseAction(); // takes the first one: whoever does calls it
+    Callback<> GetUICloseAction(); // takes both: whoever does calls it
     void ClosePageUI();
     void JupdePageUI(); // closes it and leaves both callbacks to the next page
 
     // -- On the page --------------------------------------------------------------------------------------------
-    void SetRenderShow(bool show); // it, with its stage
+    Ref<FriendsHomePageView> Page() const { return mView; } // none while it is closed
+    void SetRenderShow(bool show);                          // it, with its stage
     void OpenFanAndFollow(bool isFan, const std::string& userId);
     void OpenFriend(const std::string& userId); // somebody in a list there
     void ShowPhotoVideo(EnumId customEvent);
+    // What is known of whose page it is, or else asks. Nobody hears once another page is open.
+    void SetUserInfo(const Callback<Shared<JsonUserInfoData>>& done, const Callback<>& refused);
+
+    Ref<FriendsHomePageDataModel> mDataModel;
 
 private:
+    void OnOpen(const Any& userId);
+    void OnClose();
+    void OnLoad();
+    void OnViewDestroyHandler() override { mView = nullptr; }
+
     static inline Ref<FriendsHomePageController> instance;
+    Ref<FriendsHomePageView> mView;
+    Callback<> mUICloseAction, mFanFollowCloseAction;
+    bool isFromCentre_ = false; // the user's own page made room
 };

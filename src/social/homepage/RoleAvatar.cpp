@@ -9,8 +9,6 @@
 #include "engine/ui/Rectangle.h"
 #include "proto/records/MasterData.h"
 #include "social/homepage/FriendsHomePageController.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumUIController.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(RoleAvatar, Behaviour, FIELDS(_name, _vip, _icon, mask, ISSELF, CanClick), METHODS(Click))
@@ -76,14 +74,8 @@ void RoleAvatar::FitFrame() {
 }
 
 void RoleAvatar::Click() {
-    if (!CanClick || ISSELF || userid.empty())
-        return;
-    auto home = brask::uikit::Emvc::Inst()
-                    ->ControllerMgr()
-                    ->GetController(EnumUIController::FriendsHomePageController)
-                    .As<FriendsHomePageController>();
-    if (home)
-        home->OpenPageUI(userid, tojumpotherbackFuc, false);
+    if (CanClick && !ISSELF && !userid.empty())
+        FriendsHomePageController::GetInstance()->OpenPageUI(userid, tojumpotherbackFuc, false);
 }
 
 std::string RoleAvatar::GetUrl(int lv) {

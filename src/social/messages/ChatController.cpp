@@ -1,31 +1,25 @@
 #include "social/messages/ChatController.h"
 
-#include "chat/messages/JsonChatDataList.h"
 #include "chat/messages/WorldText.h"
-#include "chat/panel/ChatCardItems.h"
-#include "chat/panel/CommonChatSystemController.h"
-#include "chat/panel/CommonChatSystemView.h"
 #include "config/account/MainAccountData.h"
-#include "config/language/MultipleLanguageManager.h"
 #include "core/util/DateTime.h"
-#include "engine/text/PeersText.h"
 #include "hub/team/PlayMateManager.h"
-#include "hub/team/PlayMatePopInvite.h"
-#include "hub/team/PlayMateType.h"
-#include "net/http/SharedCall.h"
 #include "net/socket/Networker.h"
 #include "proto/chat.pb.h"
 #include "proto/msg.pb.h"
 #include "server/NetworkController.h"
-#include "ui/dialogs/HintBillboard.h"
+#include "social/inbox/MyMessageController.h"
+#include "social/messages/ChatConversation.h"
+#include "social/messages/ChatDataModel.h"
+#include "social/messages/ChatProxy.h"
+#include "ui/mvc/EnumGameModel.h"
 
 DESCRIBE(ChatController, brask::uikit::BaseController)
-
-constexpr int PrivateMessage = 1; // of event_type
 
 void ChatController::Init() {
     BaseController::Init();
     instance = this;
+    mDataModel = GetModel(EnumGameModel::ChatDataModel).As<ChatDataModel>();
 }
 
 // -- Writing ----------------------------------------------------------------------------------------------
@@ -42,17 +36,10 @@ static Shared<JsonChat_Master> Sender() {
     return master;
 }
 
-// The API keeps it; the game server brings it to the other at once.
-void ChatController::ChatSend(const std::string& toUserId, int sub_type, const std::string& content,
-                              const std::string& extend, int source, const Callback<Json>& success,
-                              const Callback<Json>& fail) {
-    SharedCall::Ask(PROTOCOLS::message_messagePrivateSend,
-                    {{"uid", toUserId},
-                     {"sub_type", sub_type},
-                     {"content", content},
-                     {"extend", extend},
-                     {"source", source}},
-                    success, fail, Asking::Quiet);
+// The game server brings it to the other at once.
+static void Bring(const std::string& toUserId, int sub_type, const std::string& content,
+                  const std::string& extend) {
+    constexpr int PrivateMessage = 1; // of event_type
     auto data = Create<JsonChatDataList>();
     data->create_time = UnixSeconds(LocalNow());
     data->message_id = ToText(data->create_time);
@@ -75,6 +62,17 @@ void ChatController::ChatSend(const std::string& toUserId, int sub_type, const s
     Networker::GetInstance()->SendSurely({Network::Opcode::ChatRequest, message});
 }
 
+void ChatController::ChatSend(const std::string& toUserId, int sub_type, const std::string& content,
+                              const std::string& extend, int source, const Callback<Json>& success,
+                              const Callback<Json>& fail) {
+    auto agreed = [=](const Json& reply) {
+        Bring(toUserId, sub_type, content, extend);
+        success(reply);
+    };
+    ChatProxy::MesagePrivateSend(toUserId, sub_type, content, extend, source,
+                                 Callback<Json>(this, agreed), fail);
+}
+
 WorldText ChatController::ChatSend(int sub_type, const std::string& content,
                                    const std::string& extend, Origin origin) {
     auto data = Create<JsonChatDataList>();
@@ -93,40 +91,99 @@ WorldText ChatController::ChatSend(int sub_type, const std::string& content,
     return line;
 }
 
-// -- Reading ----------------------------------------------------------------------------------------------
+// -- Lines of a chat --------------------------------------------------------------------------------------
 
-void ChatController::MsgPushCommad(const std::string& content) {
-    auto push = Json::Parse(content);
-    auto message = push ? engine::FromJson<JsonChatDataList>((*push)["data"]) : nullptr;
-    if (!message)
-        return Log::Warning("a private message can't be read");
-    int event = (*push)["event_type"].AsInt();
-    if (event != PrivateMessage && event != 2) {
-        NotYetBuilt(); // what the inbox tells of
-        return;
-    }
-    if (message->sub_type == int(ChatType::playmate))
-        return Watcher::Dispatch(PlayMateType::PM_Pop_Invite, PlayMatePopInvite::TextIn(*message));
-    if (auto panel = CommonChatSystemController::GetInstance()->commonChatSystemView)
-        panel->PushFriendMsg(message);
-    else if (message->master && ChatInviteItem::Read(message))
-        AskIntoRoom(message);
+List<Shared<ChatLine>> ChatController::Unsent(const std::string& toUserId) const {
+    const auto* lines = unsent_.Get(toUserId);
+    return lines ? *lines : List<Shared<ChatLine>>();
 }
 
-// Outside of rooms, where no chat shows it.
-void ChatController::AskIntoRoom(const Shared<JsonChatDataList>& invitation) {
-    auto answer = [=, this](bool yes) {
-        invitations_.Answered();
-        if (yes)
-            ChatInviteItem::Accept(invitation);
+// Of photos and films the server wants no more than where they are in the album.
+static std::string SentExtend(const JsonChatDataList& message) {
+    auto kind = ChatType(message.sub_type);
+    if (kind != ChatType::photo && kind != ChatType::video)
+        return message.extend;
+    return Json::Parse(message.extend).value_or(Json())["album_id"].AsText();
+}
+
+static void Bring(const std::string& toUserId, const JsonChatDataList& message) {
+    Bring(toUserId, message.sub_type, message.content, SentExtend(message));
+}
+
+// The answer to it was lost, and with it the other one's copy. One that is still awaited brings it itself.
+void ChatController::HasArrived(const std::string& toUserId, const Shared<ChatLine>& line) {
+    unsent_[toUserId].Remove(line);
+    if (std::exchange(line->state, ChatLine::New) == ChatLine::Failed)
+        Bring(toUserId, *line->message);
+}
+
+void ChatController::Send(const std::string& toUserId, const Shared<ChatLine>& line) {
+    if (line->state == ChatLine::Sending)
+        return;
+    auto& unsent = unsent_[toUserId];
+    if (!unsent.Contains(line))
+        unsent.push_back(line);
+    line->state = ChatLine::Sending;
+    lineChanged(line);
+    SendNext(toUserId);
+}
+
+// One after the other, or they arrive in another order.
+void ChatController::SendNext(const std::string& toUserId) {
+    const auto& unsent = unsent_[toUserId];
+    auto next =
+        std::ranges::find(unsent, ChatLine::Sending, [](const auto& l) { return l->state; });
+    if (next == unsent.end() || !sendingTo_.insert(toUserId).second)
+        return;
+    const Shared<ChatLine> line = *next;
+    auto answered = [=, this](ChatLine::State state) {
+        line->state = state;
+        lineChanged(line);
+        sendingTo_.erase(toUserId);
+        SendNext(toUserId);
     };
-    auto show = [=, this] {
-        return HintBillboard::Show_N(
-            "提示",
-            Translated("{0}邀请你一起去{1}",
-                       {engine::PeersText(invitation->master->nickname),
-                        engine::PeersText(ChatInviteItem::Read(invitation)->SceneName)}),
-            {this, answer});
+    auto sent = [=, this](const Json&) {
+        unsent_[toUserId].Remove(line);
+        answered(ChatLine::New);
+        auto inbox = MyMessageController::GetInstance();
+        const auto* user = mDataModel->mHaoYouUserDic.Get(toUserId);
+        if (inbox && user && !line->message->content.empty())
+            inbox->NewsFeed(*user, line->message->content, 0);
     };
-    invitations_.Ask(invitation->master->user_id, show);
+    auto failed = [=, this](const Json&) {
+        bool hasArrived = !unsent_[toUserId].Contains(line);
+        if (hasArrived)
+            Bring(toUserId, *line->message);
+        answered(hasArrived ? ChatLine::New : ChatLine::Failed);
+    };
+    ChatSend(toUserId, line->message->sub_type, line->message->content, SentExtend(*line->message),
+             ChatDataModel::FromStrangers, {this, sent}, {this, failed});
+}
+
+// -- Pages of one -----------------------------------------------------------------------------------------
+
+void ChatController::LoadPage(int page, const Callback<Shared<JsonChatData>>& done,
+                              const Callback<>& failed) {
+    constexpr int PageSize = 20, Open = ChatDataModel::Private;
+    const auto* found = mDataModel->mChatSourceDic.Get(Open);
+    if (!found)
+        return failed();
+    auto chat = *found;
+    auto isOpen = [=, this] {
+        const auto* now = mDataModel->mChatSourceDic.Get(Open);
+        return now && *now == chat;
+    };
+    auto came = [=, this](const Json& reply) {
+        if (!isOpen())
+            return;
+        chat->mJsonData = nullptr;
+        mDataModel->SetData(reply, Open);
+        chat->mJsonData ? done(chat->mJsonData) : failed();
+    };
+    auto refused = [=](const Json&) {
+        if (isOpen())
+            failed();
+    };
+    ChatProxy::GetChat(chat->mMessUseId, chat->mSource, page, PageSize, {this, came},
+                       {this, refused});
 }

@@ -1,11 +1,19 @@
 // ChatController: private messages, wherever they are written and read.
 //
 //   ChatController::GetInstance()->ChatSend(userId, int(ChatType::normal), "Hello", "", 2, done, failed);
+//
+// ChatDataModel.h says how a chat is opened.
 #pragma once
 
+#include "core/events/Watcher.h"
 #include "ui/dialogs/OneQuestion.h"
 #include "ui/mvc/BaseController.h"
 
+#include <set>
+
+class ChatDataModel;
+class ChatLine;
+class JsonChatData;
 class JsonChatDataList;
 struct WorldText;
 
@@ -13,9 +21,12 @@ class ChatController final : public brask::uikit::BaseController {
     DESCRIBED(ChatController)
 
     static Ref<ChatController> GetInstance() { return instance; }
+    Ref<ChatDataModel> mDataModel;
 
     void Init() override;
-    // `extend`: JSON, by its kind; `source`: where from.
+
+    // -- Writing ------------------------------------------------------------------------------------------------
+    // `extend`: JSON, by its kind; `source`: where from. The other one gets it once the server has agreed.
     void ChatSend(const std::string& toUserId, int sub_type, const std::string& content,
                   const std::string& extend, int source, const Callback<Json>& success,
                   const Callback<Json>& fail);
@@ -23,11 +34,37 @@ class ChatController final : public brask::uikit::BaseController {
     enum class Origin { Team = 2, World };
     WorldText ChatSend(int sub_type, const std::string& content, const std::string& extend,
                        Origin origin);
-    void MsgPushCommad(const std::string& content); // somebody has written, or a notice
+
+    // The same for a line of a chat, which says what became of it. Until the server has it, it is among Unsent(),
+    // also when the page has closed.
+    void Send(const std::string& toUserId, const Shared<ChatLine>& line);
+    List<Shared<ChatLine>> Unsent(const std::string& toUserId) const;
+    void HasArrived(const std::string& toUserId,
+                    const Shared<ChatLine>& line); // as the server's page tells before its answer
+    Listeners<Shared<ChatLine>> lineChanged;
+
+    // -- Reading ------------------------------------------------------------------------------------------------
+    // A page of the chat that is open. Nobody hears of it when another one is by then.
+    void LoadPage(int page, const Callback<Shared<JsonChatData>>& done, const Callback<>& failed);
+    // What the one writes whose chat is open, also while the page is hidden.
+    void SetMsgPushCommadCall(const Callback<Shared<JsonChatDataList>>& action) {
+        mMsgPushCommadCall = action;
+    }
+    // Somebody has written, or the server has news. `sender` is who the server says it comes from: "" is itself.
+    void MsgPushCommad(const std::string& content, const std::string& sender);
+
+    static constexpr Event<> VipCharge{"VipCharge"}; // the VIP time was paid
 
 private:
+    void SendNext(const std::string& toUserId);
+    void OnTasks(const Json& data);
+    static void OnMoney(const Json& data);
+    void OnMessage(const Shared<JsonChatDataList>& message);
     void AskIntoRoom(const Shared<JsonChatDataList>& invitation);
 
     static inline Ref<ChatController> instance;
+    Map<std::string, List<Shared<ChatLine>>> unsent_; // by whom they are for
+    std::set<std::string> sendingTo_;
+    Callback<Shared<JsonChatDataList>> mMsgPushCommadCall;
     OneQuestion invitations_;
 };

@@ -18,6 +18,7 @@ Ref<CameraPersonUI> CameraPersonUI::Instance() {
 
 void CameraPersonUI::PerFrame() {
     Pan();
+    Zoom();
     TakeTap();
     CountTaps(Clock::FrameTime());
 }
@@ -38,6 +39,17 @@ void CameraPersonUI::Pan() {
     MovePosition();
 }
 
+void CameraPersonUI::Zoom() {
+    auto down = Pointers::Down();
+    bool areTwo = down.size() == 2 && *isCameraMove && !ConstantUtils::IsPitchOnUI();
+    float apart = areTwo ? (down[0].position - down[1].position).Length() : 0;
+    float before = std::exchange(apart_, apart);
+    if (apart > 0 && before > 0) {
+        auto camera = Get<engine::Camera>();
+        camera->size = std::clamp(camera->size * before / apart, 2.0f, 7.0f);
+    }
+}
+
 void CameraPersonUI::MovePosition() {
     Vector3 centre = ThisNode().Position() + CameraPositonOffoset;
     for (const auto& person : Node::FindBehaviours<PersonUserInfoItem>())
@@ -47,15 +59,21 @@ void CameraPersonUI::MovePosition() {
 
 // -- Taps ------------------------------------------------------------------------------------------------------------
 
+// By one finger that came alone, in whichever frame it went again.
 void CameraPersonUI::TakeTap() {
     constexpr float Still = 5; // pixels
-    auto down = Pointers::Down();
     const auto& lifted = Pointers::Lifted();
-    if (ConstantUtils::IsPitchOnUI())
+    auto fingers = Pointers::Down();
+    fingers.insert(fingers.end(), lifted.begin(), lifted.end());
+    if (fingers.size() > 1)
+        mousStart.reset();
+    else if (!fingers.empty() && fingers[0].began)
+        mousStart =
+            ConstantUtils::IsPitchOnUI() ? std::nullopt : std::optional(fingers[0].position);
+    if (lifted.empty())
         return;
-    if (down.size() == 1 && down[0].began)
-        mousStart = down[0].position;
-    if (down.empty() && lifted.size() == 1 && (lifted[0].position - mousStart).Length() <= Still)
+    auto start = std::exchange(mousStart, std::nullopt);
+    if (start && (lifted[0].position - *start).Length() <= Still && !ConstantUtils::IsPitchOnUI())
         Tap(lifted[0].position);
 }
 

@@ -1,4 +1,4 @@
-// CameraPersonUI: the camera over the plaza of friends: a finger moves it along, taps reach the people, and those
+// CameraPersonUI: the camera over the plaza of friends: a finger moves it along, two come closer, taps reach the people, and those
 // whom it comes near get their models. It sits on the node "QbCamera" of the UI's root.
 #pragma once
 
@@ -25,12 +25,14 @@ protected:
 
 private:
     void Pan();
+    void Zoom(); // by two fingers
     void TakeTap();
     void Tap(Vector2 pixel);
     void CountTaps(float time);
 
     std::optional<Vector2> finger_;           // where it was in the last frame
-    Vector2 mousStart;                        // where it went down
+    float apart_ = 0;                         // of two fingers
+    std::optional<Vector2> mousStart;         // where it went down, while it may be a tap
     std::optional<float> clicktimer;          // while a second tap may come
     List<Ref<PersonUserInfoItem>> clickGames; // tapped meanwhile
 };

@@ -1,8 +1,97 @@
 #include "social/plaza/PersonUserInfoItem.h"
 
-#include "ui/dialogs/FeatureDoor.h"
+#include "avatar/CustomManager.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/face/RoleHeadLookAt.h"
+#include "avatar/record/SaveData.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/Timeline.h"
+#include "engine/templates/Template.h"
+#include "social/plaza/AddPersonLayout.h"
+#include "social/plaza/PlazaRecords.h"
+#include "social/plaza/ZLDynamicController.h"
+#include "social/plaza/ZLDynamicView.h"
 
 DESCRIBE(PersonUserInfoItem, Behaviour)
 
-void PersonUserInfoItem::ClickImageCard() { FeatureDoor::NotYetBuilt(); }
-void PersonUserInfoItem::LoadModel(bool, const Ref<PersonUserInfoItem>&) { NotYetBuilt(); }
+using VantaClient::CustomRoleController, VantaClient::CustomRoleCreater;
+
+void PersonUserInfoItem::Show(const Shared<FruendList>& person, const Ref<AddPersonLayout>& label) {
+    person_ = person;
+    label_ = label;
+    label_->SetData(person);
+}
+
+std::string PersonUserInfoItem::Sign() const { return "plaza " + std::string(person_->user_id); }
+
+void PersonUserInfoItem::Destroyed() {
+    if (person_)
+        CustomManager::Instance()->ClearLoadingPlayer(Sign());
+    if (label_)
+        Destroy(&label_->ThisNode());
+}
+
+void PersonUserInfoItem::ClickImageCard() {
+    if (auto plaza = ZLDynamicController::GetInstance()->zLDynamicView)
+        plaza->ShowCard(this);
+}
+
+// -- Their model ---------------------------------------------------------------------------------------------------
+
+void PersonUserInfoItem::LoadModel(bool isActive, const Ref<PersonUserInfoItem>& infos) {
+    if (isActive && infos->person_ && !std::exchange(infos->isLoad, true))
+        infos->Load();
+}
+
+void PersonUserInfoItem::Load() {
+    const std::string wear = person_->mould ? std::string(person_->mould->mould_wear) : "";
+    auto look = CustomRoleCreater::Read(wear);
+    CustomManager::Instance()->CreatePlayer(Sign(), look ? look->gender : int(Gender::Woman),
+                                            {this, &PersonUserInfoItem::TakeAvatar}, wear);
+    Play();
+}
+
+void PersonUserInfoItem::TakeAvatar(const Ref<Node>& avatar) {
+    auto role = avatar ? avatar->GetBelow<CustomRoleController>(Inactive::Include) : nullptr;
+    if (!role)
+        return;
+    avatar_ = avatar;
+    head_ = role->GetBonePos("Bip001 HeadNub");
+    role->Get<engine::Animator>()->SetEnabled(false); // the state's timeline moves them
+    if (auto look = role->Get<RoleHeadLookAt>())
+        look->SetEnabled(false);
+    Play();
+}
+
+void PersonUserInfoItem::ShowState(const std::string& package) {
+    package_ = package;
+    if (isLoad)
+        Play();
+}
+
+void PersonUserInfoItem::Play() {
+    if (avatar_)
+        avatar_->SetParent(&ThisNode());
+    if (state_)
+        Destroy(state_);
+    state_ = engine::BuildTemplate("States/" + package_, &ThisNode());
+    auto timeline = state_ ? state_->Get<engine::Timeline>() : nullptr;
+    if (!timeline)
+        return;
+    if (avatar_) {
+        avatar_->SetParent(state_, Keep::LocalPlace);
+        avatar_->SetLocalPosition({});
+        avatar_->SetLocalAngles({});
+        timeline->Bind("role", &avatar_->GetBelow<CustomRoleController>()->ThisNode());
+    }
+    timeline->Play();
+}
+
+void PersonUserInfoItem::Disabled() {
+    if (label_)
+        label_->ThisNode().SetActive(false);
+}
+void PersonUserInfoItem::LateFrame() {
+    if (label_)
+        label_->Follow(head_);
+}

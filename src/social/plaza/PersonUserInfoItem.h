@@ -1,8 +1,23 @@
-// PersonUserInfoItem: somebody who stands on the plaza of friends: whether their model is there, and what a tap does.
+// PersonUserInfoItem: somebody who stands on the plaza of friends, with what belongs to their state around them. Their
+// model comes once the camera is near.
 #pragma once
+
+class AddPersonLayout;
+class FruendList;
+namespace engine {
+class Timeline;
+}
+namespace VantaClient {
+class CustomRoleController;
+}
 
 class PersonUserInfoItem final : public Behaviour {
     DESCRIBED(PersonUserInfoItem)
+
+    void Show(const Shared<FruendList>& person, const Ref<AddPersonLayout>& label);
+    const Shared<FruendList>& Person() const { return person_; }
+    const Ref<AddPersonLayout>& personLayout() const { return label_; }
+    void ShowState(const std::string& package); // they stand in it from its start
 
     bool Click = false; // taps go to the two below; otherwise they open the person's card
     Callback<> onClick, onLengthClick; // once, and twice
@@ -10,4 +25,21 @@ class PersonUserInfoItem final : public Behaviour {
     void ClickImageCard();
     // Once somebody comes near; with `isActive` false it only shows the place.
     static void LoadModel(bool isActive, const Ref<PersonUserInfoItem>& infos);
+
+protected:
+    void Destroyed() override;
+    void LateFrame() override;
+    void Disabled() override; // who is hidden says nothing
+
+private:
+    std::string Sign() const; // by which their avatar is known while it loads
+    void Load();
+    void TakeAvatar(const Ref<Node>& avatar);
+    void Play();
+
+    Shared<FruendList> person_;
+    Ref<AddPersonLayout> label_;
+    std::string package_;
+    Ref<Node> state_, avatar_, head_;
+    bool isLoad = false; // or is being loaded
 };

@@ -2,6 +2,7 @@
 
 #include "social/settings/OptionLanguageView.h"
 #include "social/settings/OptionPicQView.h"
+#include "social/settings/OptionUserPicView.h"
 #include "social/settings/OptionUserView.h"
 #include "social/settings/OptionVIew.h"
 #include "ui/stack/UIManager.h"
@@ -11,6 +12,10 @@ DESCRIBE(UIOptionCtr, OptionController)
 DESCRIBE(UIOptionLanguageCtr, OptionController)
 DESCRIBE(UIOptionPicCtr, OptionController)
 DESCRIBE(UIOptionUserCtr, OptionController)
+DESCRIBE(UIOptionUserPicCtr, OptionController)
+DESCRIBE(OptionNewUserPicCtr, OptionController)
+DESCRIBE(UIOptionUserPicView, brask::uikit::BaseView)
+DESCRIBE(OptionNewUserPicView, UIOptionUserPicView)
 DESCRIBE(UIOptionUserView, brask::uikit::BaseView)
 DESCRIBE(UIOptionNewView, brask::uikit::BaseView)
 DESCRIBE(UIOptionLanguageView, brask::uikit::BaseView)
@@ -66,6 +71,25 @@ void UIOptionUserCtr::OnOpenView(const Any& back) {
         view->Frame()->Get<OptionUserView>()->SetBackAct(*act);
 }
 
+void UIOptionUserPicCtr::Init() {
+    BindMsg(Event::OPEN_UIOPTION_UserPic_VIEW, {this, &UIOptionUserPicCtr::OnOpenView});
+    BindMsg(Event::UIOPTION_UserPic_VIEW_Photo, {this, &UIOptionUserPicCtr::OnOpenAgain});
+    BindMsg(Event::CLOSE_UIOPTION_UserPic_VIEW, {this, &UIOptionUserPicCtr::OnCloseView});
+}
+
+void UIOptionUserPicCtr::OnOpenView(const Any& back) {
+    Open(EnumUIView::UIOptionUserPicView);
+    if (auto act = back.TryAs<Callback<>>(); act && view)
+        view->Frame()->Get<OptionUserPicView>()->SetAct(*act);
+}
+
+void OptionNewUserPicCtr::Init() {
+    BindMsg(Event::Open_OptionNewUserPicView,
+            {this, [this] { SendMessage(Event::OPEN_UIOPTION_UserPic_VIEW, Any()); }});
+    BindMsg(Event::Close_OptionNewUserPicView,
+            {this, [this] { SendMessage(Event::CLOSE_UIOPTION_UserPic_VIEW); }});
+}
+
 void UIOptionNewView::ParseViewCfgData() {
     BaseView::ParseViewCfgData();
     ViewCfgData().mPrefabPath = "Option/OptionView";
@@ -91,4 +115,8 @@ void UiOptionPicQView::ParseViewCfgData() {
 void UIOptionUserView::ParseViewCfgData() {
     BaseView::ParseViewCfgData();
     ViewCfgData().mPrefabPath = "Option/OptionUserView";
+}
+void UIOptionUserPicView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "Option/OptionUserPicView";
 }

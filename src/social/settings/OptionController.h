@@ -52,6 +52,21 @@ private:
     void OnOpenView(const Any& back);
 };
 
+class UIOptionUserPicCtr final : public OptionController {
+    DESCRIBED(UIOptionUserPicCtr)
+    void Init() override;
+
+private:
+    void OnOpenView(const Any& back);
+    void OnOpenAgain() { OnOpenView({}); }
+};
+
+// Opens the same page, by the messages that older pages send for its ready pictures.
+class OptionNewUserPicCtr final : public OptionController {
+    DESCRIBED(OptionNewUserPicCtr)
+    void Init() override;
+};
+
 // -- Their pages, whose work is done by the behaviour on each ------------------------------------------------------
 
 class UIOptionNewView final : public brask::uikit::BaseView {
@@ -82,4 +97,15 @@ class UIOptionUserView final : public brask::uikit::BaseView {
 
 protected:
     void ParseViewCfgData() override;
+};
+
+class UIOptionUserPicView : public brask::uikit::BaseView {
+    DESCRIBED(UIOptionUserPicView)
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+class OptionNewUserPicView final : public UIOptionUserPicView {
+    DESCRIBED(OptionNewUserPicView)
 };

@@ -1,24 +1,21 @@
 #include "social/settings/OptionUserView.h"
 
 #include "account/pickers/TimePicker.h"
-#include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
-#include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Picture.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/MasterData.h"
-#include "social/homepage/RoleAvatar.h"
-#include "social/settings/SystemProxy.h"
+#include "social/voicecard/VoiceCard.h"
+#include "social/voicecard/VoiceCardPlayer.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
-#include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(OptionUserView, Behaviour,
-         FIELDS(rawImage_icon, txt_nickName, txt_birth, txt_location, Woman, Man, obj_pic_item,
-                timePicker, LocationPicker),
-         METHODS(BackFun, ChangeNameViewOpen, ChooseBirthViewOpen, changeLocation))
+         FIELDS(txt_nickName, txt_birth, txt_location, Woman, Man, timePicker, LocationPicker,
+                Voice),
+         METHODS(BackFun, ChoosePicture, ChangeNameViewOpen, ChooseBirthViewOpen, changeLocation))
 
 static Shared<MainAccountData::UserBase> Account() {
     auto account = MainAccountData::Instance();
@@ -49,7 +46,7 @@ void OptionUserView::FirstRun() {
         picker->CancelAction = {picker, [picker] { picker->ThisNode().SetActive(false); }};
     Watcher::On(MessageTypes::UpdateUserNickName, {this, &OptionUserView::OnRenamed});
     kept_ = engine::Clone(Account());
-    CreateHeads();
+    Voice->Show(OwnId(), VoiceCard::Own());
     Init();
 }
 
@@ -59,7 +56,6 @@ void OptionUserView::Destroyed() {
 
 void OptionUserView::Init() {
     auto user = Account();
-    PictureLoader::ShowHead(rawImage_icon, user->avatar);
     txt_nickName->SetText(engine::PeersText(user->nickname));
     txt_birth->SetText(user->birth);
     txt_location->SetText(user->country);
@@ -86,7 +82,10 @@ void OptionUserView::Change(const std::string& key, Text User::* value, const st
             user->age = now["age"].AsText();
         set((*kept).*value);
     };
-    auto refused = [=, kept = kept_](const Json&) { set((*kept).*value); };
+    auto refused = [=, kept = kept_](const Json&) {
+        set((*kept).*value);
+        Toast("保存失败，请再试一次");
+    };
     SharedCall::Ask(PROTOCOLS::userInfoSet, {{key, to}}, Callback<Json>(saved), refused,
                     Asking::Quiet);
 }
@@ -102,32 +101,9 @@ void OptionUserView::ChooseBirthViewOpen() {
 
 void OptionUserView::changeLocation() { LocationPicker->ThisNode().SetActive(true); }
 
-// -- The picture ---------------------------------------------------------------------------------------------------
-
-void OptionUserView::CreateHeads() {
-    for (const auto& [id, head] : CfgManager::Instance().dic_vantor_avater_sys) {
-        auto item = obj_pic_item->Copy(obj_pic_item->Parent());
-        item->SetActive(true);
-        PictureLoader::Show(item->Get<engine::Picture>(), head->avatar_url, DownType::Texture);
-        item->Get<engine::Button>()->clicked.Add(
-            {this, [this, name = std::string(head->avatar_url)] {
-                 ChooseHead(MainAccountData::Instance()->cdn_url + "/avatar/" + name);
-             }});
-    }
-}
-
-void OptionUserView::ChooseHead(const std::string& address) {
-    auto user = Account();
-    user->avatar = address;
-    Init();
-    SystemProxy::Get()->UpdateUserInfo([=, kept = kept_, page = Ref(this)](bool worked) {
-        if (worked)
-            kept->avatar = address;
-        else if (user->avatar == address) // else it was changed again
-            user->avatar = kept->avatar;
-        if (page)
-            page->Init();
-    });
+// This page stays below it.
+void OptionUserView::ChoosePicture() {
+    SendMessage(GameCustomEvent::OPEN_UIOPTION_UserPic_VIEW, Any());
 }
 
 void OptionUserView::BackFun() {

@@ -5,9 +5,9 @@
 #include "config/account/MainAccountData.h"
 
 class TimePicker;
+class VoiceCardPlayer;
 namespace engine {
 class Label;
-class Picture;
 class Toggle;
 } // namespace engine
 
@@ -17,6 +17,7 @@ class OptionUserView final : public Behaviour {
     void SetBackAct(const Callback<>& back) { backAct = back; }
     void Init(); // shows the account
     void BackFun();
+    void ChoosePicture();
     void ChangeNameViewOpen();
     void ChooseBirthViewOpen();
     void changeLocation();
@@ -27,16 +28,13 @@ class OptionUserView final : public Behaviour {
 private:
     using User = MainAccountData::UserBase;
     void Change(const std::string& key, Text User::* value, const std::string& to);
-    void CreateHeads();
-    void ChooseHead(const std::string& address);
     void OnRenamed(const std::string&, const std::string&) { Init(); }
 
     // From the template.
-    Ref<engine::Picture> rawImage_icon;
     Ref<engine::Label> txt_nickName, txt_birth, txt_location;
     Ref<engine::Toggle> Woman, Man;
-    Ref<Node> obj_pic_item; // copied for each picture that is there to choose
     Ref<TimePicker> timePicker, LocationPicker;
+    Ref<VoiceCardPlayer> Voice;
 
     Callback<> backAct;
     Shared<User> kept_; // what the server has

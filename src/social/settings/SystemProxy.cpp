@@ -1,8 +1,7 @@
 #include "social/settings/SystemProxy.h"
 
-#include "assets/download/DownLoadController.h"
 #include "avatar/record/ElementModule.h"
-#include "engine/gfx/Texture.h"
+#include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
 #include "room/PlayerSync.h"
 #include "server/calls/Replies.h"
@@ -28,38 +27,48 @@ Ref<SystemProxy> SystemProxy::Get() {
 
 static std::string HeadsFolder() { return MainAccountData::Instance()->cdn_url + "/avatar"; }
 
-void SystemProxy::UpdateUserInfo(const Callback<bool>& done) {
+// `avatar` is the address of the head picture.
+static void SendProfile(const std::string& avatar, const Callback<bool>& done) {
     const auto& user = *MainAccountData::Instance()->userBase;
-    auto saved = [done](const Json&) {
-        Watcher::Dispatch(UpdataUSerName,
-                          std::string(MainAccountData::Instance()->userBase->nickname));
-        done(true);
-    };
-    Ask(PROTOCOLS::userInfoSet,
+    Ask(
+        PROTOCOLS::userInfoSet,
         {{"nickname", user.nickname},
          {"age", user.age},
          {"city", user.city},
-         {"avatar", engine::Replace(user.avatar, HeadsFolder(), "")}},
-        Callback<Json>(saved), [done](const Json&) { done(false); });
+         {"avatar", engine::Replace(avatar, HeadsFolder(), "")}},
+        Callback<Json>([done](const Json&) { done(true); }), [done](const Json&) { done(false); },
+        Asking::Quiet);
 }
 
-void SystemProxy::UpdataUserHead(const std::string& image,
-                                 const Callback<Ref<engine::Texture>>& done) {
-    auto take = [this, done](const Shared<UpLoad_Info>& sent) {
-        auto user = MainAccountData::Instance()->userBase;
-        Text before = std::exchange(user->avatar, HeadsFolder() + "/" + sent->image);
-        UpdateUserInfo([=, mine = std::string(user->avatar)](bool worked) {
-            if (!worked && user->avatar == mine)
-                user->avatar = before;
-        });
-        PlayerSync::ChangeUserBase(user->avatar, user->nickname);
-        DownLoadController::GetInstance()->HeadIconDown(user->avatar, done);
-    };
+void SystemProxy::UpdateUserInfo(const Callback<bool>& done) {
+    SendProfile(MainAccountData::Instance()->userBase->avatar, [done](bool worked) {
+        if (worked)
+            Watcher::Dispatch(UpdataUSerName,
+                              std::string(MainAccountData::Instance()->userBase->nickname));
+        done(worked);
+    });
+}
+
+void SystemProxy::SetHead(const std::string& name, const Callback<bool>& done) {
+    std::string avatar = HeadsFolder() + "/" + name;
+    SendProfile(avatar, [=](bool worked) {
+        if (worked) {
+            MainAccountData::Instance()->userBase->avatar = avatar;
+            PlayerSync::ChangeUserBase("", "");
+            Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
+        }
+        done(worked);
+    });
+}
+
+void SystemProxy::UpdataUserHead(const std::string& image, const Callback<bool>& done) {
+    auto take = [done](const Shared<UpLoad_Info>& sent) { SetHead(sent->image, done); };
+    Callback<Json> refused = [done](const Json&) { done(false); };
     std::string name = ToText(MainAccountData::Instance()->ServerTime()) +
                        ToText(GameTool::GetTimeStamp()) + ".png";
     WebManager::GetInstance()->UploadFileImage(
         PROTOCOLS::uploadAvatar, name, image,
-        Read("upload_info", Callback<Shared<UpLoad_Info>>(this, take)).Or({}), {}, "image");
+        Read("upload_info", Callback<Shared<UpLoad_Info>>(take)).Or(refused), refused, "image");
 }
 
 // -- Saved looks ---------------------------------------------------------------------------------------------------

@@ -5,10 +5,6 @@
 #include "core/events/Watcher.h"
 #include "ui/mvc/BaseProxy.h"
 
-namespace engine {
-class Texture;
-}
-
 // A look that the user has saved.
 class GETMouldData final : public Record {
     DESCRIBED(GETMouldData)
@@ -29,9 +25,11 @@ class SystemProxy final : public brask::uikit::BaseProxy {
     static Ref<SystemProxy> Get();
 
     // Sends the account's profile as it is now. `done` hears whether the server has taken it.
-    void UpdateUserInfo(const Callback<bool>& done = {});
-    // Takes the bytes of a picture. `done` gets what others will see, or none when that can't be loaded.
-    void UpdataUserHead(const std::string& image, const Callback<Ref<engine::Texture>>& done);
+    static void UpdateUserInfo(const Callback<bool>& done = {});
+    // The user's head picture: one that the server has, or the bytes of a new one. Everybody sees it as soon as
+    // `done` hears that the server has taken it; until then it is the old one.
+    static void SetHead(const std::string& name, const Callback<bool>& done);
+    static void UpdataUserHead(const std::string& image, const Callback<bool>& done);
 
     // With a toast that says whether it worked.
     void MouldDelete(const std::string& mould_id, const Callback<bool>& done);

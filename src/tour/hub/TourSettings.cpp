@@ -57,7 +57,6 @@ void TourSettings(Tour& tour) {
     tour.Tap("You");
     tour.Arrive("OptionUserView");
     tour.Picture("about-you");
-    tour.Tap("Ready(Clone)");
     tour.Tap("Place");
     tour.Picture("countries");
     tour.Tap("Confirm");

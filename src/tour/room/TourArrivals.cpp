@@ -12,6 +12,7 @@
 #include "net/http/PROTOCOLS.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "room/RoomDoors.h"
 #include "scene/LoadController.h"
 #include "tour/Guest.h"
 #include "tour/Tour.h"
@@ -73,7 +74,8 @@ static void EachRoom(Tour& tour, void (*visit)(Tour& tour, const std::string& ro
         auto reader = Create<Guest>(*PROTOCOLS::URL, "Juno");
         const Json all = reader->Ask("room/roomList", {{"pageSize", "200"}});
         for (const Json& room : all["data"]["room_list"].Items())
-            rooms.push_back(room["room_id"].AsText());
+            if (!RoomDoors::Find(MSceneType(room["room_type"].AsInt()))) // a game, or the plaza
+                rooms.push_back(room["room_id"].AsText());
         Destroy(reader);
     }
     for (const std::string& room : rooms) {

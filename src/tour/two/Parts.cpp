@@ -1,25 +1,37 @@
 #include "tour/Parts.h"
 
+void TourBottle(Tour& tour);
 void TourCrowd(Tour& tour);
 void TourHidden(Tour& tour);
 void TourHorse(Tour& tour);
 void TourInvitation(Tour& tour);
+void TourLetters(Tour& tour);
 void TourCarrying(Tour& tour);
+void TourNewFace(Tour& tour);
+void TourNews(Tour& tour);
 void TourOutage(Tour& tour);
+void TourPlaza(Tour& tour);
 void TourQuestions(Tour& tour);
 void TourTeamOfTwo(Tour& tour);
 void TourThumbs(Tour& tour);
+void TourVisit(Tour& tour);
 
 TourParts PartsForTwo() {
     return {
+        {"bottle", &TourBottle, TourPart::ForTwo},
         {"crowd", &TourCrowd, TourPart::ForTwoByName},
         {"hidden", &TourHidden, TourPart::ForTwo},
         {"horse", &TourHorse, TourPart::ForTwo},
         {"invitation", &TourInvitation, TourPart::ForTwo},
+        {"letters", &TourLetters, TourPart::ForTwo},
+        {"newface", &TourNewFace, TourPart::ForTwo},
+        {"news", &TourNews, TourPart::ForTwo},
         {"outage", &TourOutage, TourPart::ForTwoByName},
+        {"plaza", &TourPlaza, TourPart::ForTwo},
         {"questions", &TourQuestions, TourPart::ForTwo},
         {"carrying", &TourCarrying, TourPart::ForTwo},
         {"teamoftwo", &TourTeamOfTwo, TourPart::ForTwo},
         {"thumbs", &TourThumbs, TourPart::ForTwoByName},
+        {"visit", &TourVisit, TourPart::ForTwo},
     };
 }

@@ -9,6 +9,7 @@
 #include "proto/team.pb.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 static auto Team() { return PlayMateManager::GetInstance()->GetTeamInfo(); }
 static std::size_t Members() { return Team() ? Team()->Users.size() : 0; }
@@ -50,9 +51,11 @@ void TourTeamOfTwo(Tour& tour) {
         return chat && engine::Touch::CanReach(chat);
     });
     tour.Tap("btn_Chat");
-    two.Live(0.4);
-    tour.Picture("no-chat-yet");
-    tour.Tap("btn_close");
+    two.Expect("their chat", [] { return bool(Node::FindInWorld("MyMessHaoYouView")); });
+    two.Live(0.5);
+    tour.Picture("their-chat");
+    tour.Tap("UGUI/UILayerPop/MyMessHaoYouView/UIMyMessHaoYou/Top/Back");
+    SendMessage(GameCustomEvent::OPEN_PLAYMATE_VIEW);
     two.Live(0.5);
     two.Meet("talked");
 

@@ -7,6 +7,7 @@
 #include "engine/ui/Theme.h"
 #include "social/feed/CommentData.h"
 #include "ugc/SceneDetailsController.h"
+#include "ugc/details/DetailPinLunPlane.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 #include "util/GameTool.h"
@@ -42,6 +43,7 @@ void DetailPinLunItem::Vote(int vote) {
 void DetailPinLunItem::ZanClick() {
     int before = commentData->stared, now = before == 1 ? 0 : 1;
     Vote(now);
-    SceneDetailsController::GetInstance()->PinLunDianzan(commentData->comment_id, now,
-                                                         {this, [=, this] { Vote(before); }});
+    SceneDetailsController::GetInstance()->PinLunDianzan(
+        ThisNode().GetAbove<DetailPinLunPlane>()->SceneId(), commentData->comment_id, now,
+        {this, [=, this] { Vote(before); }});
 }

@@ -3,6 +3,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/ui/Label.h"
 #include "social/feed/CommentData.h"
 #include "ugc/SceneDetailsController.h"
@@ -17,7 +18,20 @@ void DetailPinLunPlane::Created() {
     tMP_InputField->submitted.Add({this, [this](const std::string&) { FaSongClick(); }});
 }
 
-void DetailPinLunPlane::Show() {
+void DetailPinLunPlane::FirstRun() {
+    page_ = ThisNode().GetAbove<engine::ScrollView>();
+    page_->moved.Add({this, &DetailPinLunPlane::OnScrolled});
+}
+
+// The next comments come before the last one is in sight.
+void DetailPinLunPlane::OnScrolled(const Vector2&) {
+    constexpr float near = 600;
+    if (page_->Offset().y > page_->Room().y - near)
+        CheckRequest();
+}
+
+void DetailPinLunPlane::Show(const std::string& sceneId) {
+    sceneId_ = sceneId;
     curPage = 1;
     Ask();
 }
@@ -33,7 +47,8 @@ void DetailPinLunPlane::Ask() {
     constexpr int pageSize = 10;
     asks_ = true;
     SceneDetailsController::GetInstance()->GetScenePinLunList(
-        {this, &DetailPinLunPlane::AddPage}, curPage, pageSize, {this, [this] { asks_ = false; }});
+        sceneId_, {this, &DetailPinLunPlane::AddPage}, curPage, pageSize,
+        {this, [this] { asks_ = false; }});
 }
 
 // New comments move the older ones to later pages, so some come twice.
@@ -73,7 +88,8 @@ void DetailPinLunPlane::FaSongClick() {
         return;
     fasongBtn->SetBusy(true);
     SceneDetailsController::GetInstance()->ScenePinLun(
-        text, {this, &DetailPinLunPlane::AddPinLun}, {this, [this] { fasongBtn->SetBusy(false); }});
+        sceneId_, text, {this, &DetailPinLunPlane::AddPinLun},
+        {this, [this] { fasongBtn->SetBusy(false); }});
 }
 
 void DetailPinLunPlane::AddPinLun(const Shared<CommentData>& comment) {

@@ -65,7 +65,6 @@ void SceneDetailsView::OnCreate() {
     scroll_ = Find<engine::ScrollView>("parcontent");
     scroll_->keepsDrags = true; // a short page can be pulled down too
     scroll_->dragEnded.Add({this, &SceneDetailsView::OnPulled});
-    scroll_->moved.Add({this, &SceneDetailsView::OnScrolled});
     LoadWatcher::On(LoadWatcher::LoadProgressValue, {this, &SceneDetailsView::SetDownPro});
     JoinGuide();
 }
@@ -109,7 +108,7 @@ void SceneDetailsView::SetData(const Shared<SceneDetailInfo>& info,
     ShowMaster(*room);
     ShowPictures();
     ShowMarks();
-    Find<DetailPinLunPlane>("pinlun")->Show();
+    Find<DetailPinLunPlane>("pinlun")->Show(info->scene_id);
 }
 
 void SceneDetailsView::ShowMaster(const CustomSceneInfo& room) {
@@ -219,13 +218,6 @@ void SceneDetailsView::SetDownPro(const float& num) {
     if (num >= 1)
         engine::CallLater(downpro, 0.5f,
                           {downpro, [bar = downpro] { bar->ThisNode().SetActive(false); }});
-}
-
-// The next comments come before the last one is in sight.
-void SceneDetailsView::OnScrolled(const Vector2&) {
-    constexpr float near = 600;
-    if (scroll_->Offset().y > scroll_->Room().y - near)
-        Find<DetailPinLunPlane>("pinlun")->CheckRequest();
 }
 
 // Pulled down far enough, it leaves.

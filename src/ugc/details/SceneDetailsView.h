@@ -47,7 +47,6 @@ private:
     void SetDownPro(const float& num);
     void ShowPlayerIcon(const Ref<engine::Texture>& picture);
     void PlayerIconClick();
-    void OnScrolled(const Vector2&);
     void OnPulled(const engine::PointerEvent&);
 
     Shared<SceneDetailInfo> data; // the controller's own

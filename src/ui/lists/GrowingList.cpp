@@ -37,7 +37,14 @@ void GrowingList::Load() {
     bool hadFailed = std::exchange(hasFailed_, false);
     if (hadFailed)
         list->Refresh();
-    Ask({this, &GrowingList::OnCame});
+    Ask(IfWanted(Callback<bool>(this, &GrowingList::OnCame)));
+}
+
+void GrowingList::Restart() {
+    ++round_;
+    isLoading_ = hasFailed_ = false;
+    list->SetCount(0, ListView::Place::Start);
+    Refresh();
 }
 
 void GrowingList::OnCame(const bool& came) {

@@ -17,10 +17,19 @@ protected:
     void Created() override;
     void PerFrame() override;
     void Refresh(); // the rows are others
+    void Restart(); // other rows are wanted, from the first one on
 
     virtual int Count() const { return 0; } // of the rows that are there
     virtual bool IsComplete() const { return true; }
     virtual void Ask(const Callback<bool>&) {}
+    // For what Ask() does with an answer: nothing happens if other rows are wanted by then.
+    template <class... A>
+    Callback<A...> IfWanted(const Callback<A...>& take) {
+        return {this, [this, take, round = round_](const A&... answer) {
+                    if (round == round_)
+                        take(answer...);
+                }};
+    }
     virtual void ShowRow(const Ref<engine::ListRow>&, int) {}
 
 private:
@@ -30,4 +39,5 @@ private:
     Ref<engine::ListView> list;
     Ref<Node> nothing;
     bool wantsMore_ = false, isLoading_ = false, hasFailed_ = false;
+    int round_ = 0;
 };

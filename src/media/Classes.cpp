@@ -1,0 +1,14 @@
+#include "media/Classes.h"
+
+#include "media/album/FilmScreen.h"
+#include "media/album/PhotoVideoController.h"
+#include "media/album/PhotoVideoProxy.h"
+#include "media/album/UIPhotoVideo.h"
+#include "media/album/UIPhotoVideoShow.h"
+
+void RegisterMediaClasses() {
+    engine::RegisterTypes<PhotoVideoController, PhotoVideoDataModel, PhotoVideoProxy,
+                          PhotoVideoView, UIPhotoVideo, UIPhotoVideoList, UIPhotoVideoItem>();
+    engine::RegisterTypes<PhotoVideoShowController, PhotoVideoShowDataModel, PhotoVideoShowProxy,
+                          PhotoVideoShowView, UIPhotoVideoShow, FilmScreen>();
+}

@@ -1,0 +1,98 @@
+#include "media/album/FilmScreen.h"
+
+#include "assets/download/DownLoadController.h"
+#include "config/GameDefine.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Slider.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/video/VideoPlayer.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/widgets/PictureLoader.h"
+
+#include <cmath>
+
+DESCRIBE(FilmScreen, Behaviour, FIELDS(Photo, film, Play, Where, Now, Length, Loading),
+         METHODS(Btn_VideoPlay, GoTo))
+
+void FilmScreen::FirstRun() {
+    film->prepared.Add({this, [this] { Photo->SetTexture(film->Picture()); }});
+    film->failed.Add({this, [this](const std::string&) { OnLoaded(false); }});
+    film->ended.Add({film, [screen = film] {
+                         if (!screen->loops)
+                             screen->Stop();
+                     }});
+}
+
+void FilmScreen::Show(const std::string& address) {
+    Stop();
+    address_ = address;
+    film->SetAddress("");
+    Loading->SetActive(address.empty());
+}
+void FilmScreen::ShowPhoto(const std::string& address, DownType type) {
+    Show("");
+    PictureLoader::Show(Photo, address, type, {this, [this] {
+                                                   if (address_.empty())
+                                                       Loading->SetActive(false);
+                                               }});
+}
+void FilmScreen::ShowFilm(const std::string& address, const std::string& still) {
+    Show(address);
+    PictureLoader::Show(Photo, still, DownType::Album);
+}
+void FilmScreen::Stop() {
+    address_.clear(); // nor does it play once it is loaded
+    film->Stop();
+}
+void FilmScreen::Repeat() { film->loops = true; }
+
+// A film that ends just before a full second lasts that long.
+static int Whole(double seconds) { return int(std::round(seconds * 10) / 10); }
+
+std::string FilmScreen::TimeText(double seconds) {
+    int whole = Whole(seconds);
+    auto two = [](int number) { return (number < 10 ? "0" : "") + ToText(number); };
+    return two(whole / 60 % 60) + ":" + two(whole % 60);
+}
+
+void FilmScreen::PerFrame() {
+    bool isThere = film->IsPrepared();
+    Play->ThisNode().SetActive(!address_.empty() && !Loading->IsSwitchedOn() && !film->IsPlaying());
+    Where->ThisNode().SetActive(isThere);
+    if (isThere && film->Info().length > 0 && !Where->IsHeld())
+        Where->SetValueSilently(float(film->Time() / film->Info().length));
+    int second = isThere ? Whole(film->Time()) : -1;
+    if (!Now || std::exchange(second_, second) == second)
+        return;
+    Now->SetText(isThere ? TimeText(film->Time()) : "");
+    Length->SetText(isThere ? TimeText(film->Info().length) : "");
+}
+
+void FilmScreen::GoTo(const float& part) { film->SetTime(part * film->Info().length); }
+
+void FilmScreen::Btn_VideoPlay() {
+    if (address_.empty() || Loading->IsSwitchedOn())
+        return;
+    if (film->IsPlaying())
+        return film->Pause();
+    if (!film->Address().empty())
+        return film->Play();
+    Loading->SetActive(true);
+    auto loaded = [this, asked = address_](bool isThere) {
+        if (asked == address_)
+            OnLoaded(isThere);
+    };
+    DownLoadController::GetInstance()->AlbunVideoDown(address_, {this, loaded}, DownType::Album);
+}
+
+void FilmScreen::OnLoaded(const bool& isThere) {
+    Loading->SetActive(false);
+    if (!isThere) {
+        film->SetAddress(""); // the next tap tries again
+        return Toast("播放失败");
+    }
+    film->SetAddress(GameDefine::SetDataPath() + "video/" +
+                     address_.substr(address_.rfind('/') + 1));
+    film->Play();
+}

@@ -1,0 +1,126 @@
+// The letters in the bottles.
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/base/Numbers.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "media/album/PhotoVideoController.h"
+#include "net/http/SharedCall.h"
+#include "player/hud/RefreshSceneSliderUi.h"
+#include "player/hud/RefreshSceneView.h"
+#include "scene/RefreshSceneController.h"
+#include "social/bottles/DriftBottleController.h"
+#include "social/bottles/DriftBottleView.h"
+#include "social/friends/FollowButton.h"
+#include "social/inbox/MyMessNewsFeedController.h"
+#include "ui/mvc/LandScapeChange.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(UIDriftBottle_read, Behaviour, FIELDS(Photo, PhotoBeside, Head, Words, Name, Follow))
+DESCRIBE(UIDriftBottle_write, Behaviour,
+         FIELDS(Title, Count, Text, Picture, Photo, Change, Throw, Answer, Send),
+         METHODS(Btn_Photot, RemovePhoto, Btn_FaSong, Btn_HuiFu, OnTyped))
+
+// -- Somebody else's ----------------------------------------------------------------------------------------
+
+void UIDriftBottle_read::Show(const Shared<BottleData>& letter) {
+    mBottleData = letter;
+    const auto& writer = *letter->master;
+    for (const auto& photo : {Photo, PhotoBeside}) {
+        bool isPlace = (photo == PhotoBeside) == *LandScapeChange::isLandscape;
+        photo->ThisNode().SetActive(isPlace && !letter->icon.empty());
+        PictureLoader::Show(photo, letter->icon, DownType::Album);
+    }
+    Words->SetText(engine::PeersText(letter->content));
+    Name->SetText(engine::PeersText(writer.nickname));
+    Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(writer.user_id)));
+    PictureLoader::ShowHead(Head, writer.avatar);
+    Follow->Show(writer.user_id, -1); // it isn't known yet
+    SharedCall::Ask(
+        PROTOCOLS::user_userInfo, {{"uid", writer.user_id}},
+        SharedCall::Read<JsonUserInfoData>("user_info", {this, &UIDriftBottle_read::OnWriter}),
+        &SharedCall::Ignore, Asking::Quiet);
+}
+void UIDriftBottle_read::OnWriter(const Shared<JsonUserInfoData>& writer) {
+    if (writer->user_id != mBottleData->master->user_id)
+        return; // another letter is open by now
+    PictureLoader::ShowHead(Head, writer->avatar);
+    Follow->Show(writer->user_id, writer->follow);
+}
+
+// -- One's own ----------------------------------------------------------------------------------------------
+
+DriftBottleDataModel::Letter& UIDriftBottle_write::Draft() const {
+    return DriftBottleController::GetInstance()->DraftFor(bottle_);
+}
+bool UIDriftBottle_write::IsAnswer() const { return bottle_->HasLetter(); }
+
+void UIDriftBottle_write::Show(const Shared<BottleData>& bottle) {
+    bottle_ = bottle;
+    if (IsAnswer())
+        ShowTranslated(Title, "回信给{0}", {engine::PeersText(bottle->master->nickname)});
+    else
+        ShowTranslated(Title, "写给捡到的人");
+    Photo->SetActive(!IsAnswer());
+    Throw->ThisNode().SetActive(!IsAnswer());
+    Answer->SetActive(IsAnswer());
+    Text->SetText(std::string(Draft().words));
+    OnTyped(Text->Text());
+    ShowPhoto();
+}
+
+void UIDriftBottle_write::OnTyped(const std::string& text) {
+    Draft().words = text;
+    Count->SetText(Format("{0} / {1}", engine::LengthInUtf16(text), MostWords));
+}
+void UIDriftBottle_write::PerFrame() {
+    bool may =
+        !DriftBottleController::GetInstance()->IsSending() && !engine::Trim(Text->Text()).empty();
+    for (const auto& button : {Throw, Send})
+        button->SetInteractable(may);
+}
+
+void UIDriftBottle_write::Btn_Photot() {
+    auto album = PhotoVideoController::GetInstance();
+    album->mDataModel->SetPhotoVideoType(PhotoVideoType::DriftBottleAlbum);
+    album->SetPhotoVideoCall({this, &UIDriftBottle_write::SetPhotoVideoCall});
+    album->SendMessage(GameCustomEvent::OPEN_PhotoVideo_VIEW);
+}
+void UIDriftBottle_write::SetPhotoVideoCall(const int&,
+                                            const List<Shared<JsonPhotoVideoDataList>>& chosen) {
+    if (chosen.empty())
+        return;
+    Draft().photo = chosen.front()->album_url;
+    ShowPhoto();
+}
+void UIDriftBottle_write::RemovePhoto() {
+    Draft().photo.clear();
+    ShowPhoto();
+}
+void UIDriftBottle_write::ShowPhoto() {
+    const std::string& photo = Draft().photo;
+    Picture->ThisNode().SetActive(!photo.empty());
+    PictureLoader::Show(Picture, photo, DownType::Album);
+    ShowTranslated(Change->ThisNode().Find("Label")->Get<engine::Label>(),
+                   photo.empty() ? "加一张照片" : "换一张照片");
+}
+
+void UIDriftBottle_write::Btn_FaSong() {
+    auto done = [this, bottle = bottle_](const bool& isSent) {
+        if (isSent && bottle == bottle_)
+            ThisNode().GetAbove<UIDriftBottle>()->HideAll();
+    };
+    DriftBottleController::GetInstance()->Send(bottle_, {this, done});
+}
+
+void UIDriftBottle_write::Btn_HuiFu() {
+    using Ways = MyMessNewsFeedController;
+    auto chat = [writer = bottle_->master->user_id] {
+        Ways::NewsFeed_Chat(Ways::Stranger, writer);
+    };
+    RefreshSceneController::GetInstance()->refreshSceneView->getrefreshview()->BackHome(
+        Callback<>(chat));
+}

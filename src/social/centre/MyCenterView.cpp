@@ -1,0 +1,169 @@
+#include "social/centre/MyCenterView.h"
+
+#include "avatar/stage/AvatarStage.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/scene/Tween.h"
+#include "hub/HomeTab.h"
+#include "net/http/SharedCall.h"
+#include "platform/PalluPlatformSDK.h"
+#include "proto/records/MasterData.h"
+#include "social/ShareManager.h"
+#include "social/centre/LocationManager.h"
+#include "social/centre/UIMyCenterCtr.h"
+#include "social/centre/sections/OwnScenes.h"
+#include "social/homepage/FriendsHomePageDataModel.h"
+#include "social/homepage/frame/PersonHead.h"
+#include "social/voicecard/VoiceCardPlayer.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/EnumUIView.h"
+#include "util/CustomUtils.h"
+
+DESCRIBE(MyCenterView, PersonPage, FIELDS(Voice),
+         METHODS(Share, OpenSettings, EditProfile, EditHead, ChangeStage, DressUp, GoHome,
+                 ShowFollows, ShowFans, OpenShop, GetCoins, Make, FindFriends, ShowCard))
+
+void MyCenterView::Created() {
+    PersonPage::Created();
+    Stage->tapped = {this, &MyCenterView::DressUp};
+    Watcher::On(MessageTypes::friendFollow, {this, &MyCenterView::OnFollowed});
+    Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &MyCenterView::OnProfile});
+}
+void MyCenterView::Destroyed() {
+    Watcher::Off(MessageTypes::friendFollow, {this, &MyCenterView::OnFollowed});
+    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &MyCenterView::OnProfile});
+}
+
+// -- Who it is ---------------------------------------------------------------------------------------------------
+
+static Shared<JsonUserInfoData> Unknown() {
+    auto user = Create<JsonUserInfoData>();
+    user->zan_num = user->follow_num = user->fans_num = -1;
+    return user;
+}
+
+// What was known last shows until the answer; at first it is no more than what came with the login.
+void MyCenterView::OnShow() {
+    CustomUtils::MyCenterDot("打开个人中心");
+    uid = OwnId();
+    if (auto known = UIMyCenterCtr::GetInstance()->_UserInfo)
+        OnUser(known);
+    else
+        Show(Unknown());
+    ShowAvatar();
+    Refresh();
+}
+
+// Anew only when they have dressed up meanwhile.
+void MyCenterView::ShowAvatar() {
+    std::string look = MainAccountData::Instance()->userMould->mould_wear;
+    if (std::exchange(look_, look) == look && Stage->Avatar())
+        return Stage->ShowStyle();
+    Stage->ShowOwn({this, [this](const bool& isThere) { Shape->SetActive(!isThere); }});
+}
+
+void MyCenterView::Refresh() {
+    FriendsHomePageProxy::GetUserInfo(uid, {this, &MyCenterView::OnUser},
+                                      {this, [this] { ShowOpen(true); }});
+}
+
+void MyCenterView::OnUser(const Shared<JsonUserInfoData>& user) {
+    UIMyCenterCtr::GetInstance()->_UserInfo = user;
+    Show(user);
+    ShowOpen(true);
+}
+
+void MyCenterView::Show(const Shared<JsonUserInfoData>& user) {
+    TakeAccount(*user);
+    ShowUser(user);
+    Page->ShowPlace(user->age > 0 ? Translated("ID {0}，{1}岁", {uid, ToText(user->age)})
+                                  : "ID " + uid);
+    Voice->Show(uid, user->voice);
+}
+
+// The settings show each change at once, and take it back if it is refused.
+void MyCenterView::TakeAccount(JsonUserInfoData& user) const {
+    const auto& own = *MainAccountData::Instance()->userBase;
+    user.user_id = own.user_id;
+    user.nickname = own.nickname;
+    user.avatar = own.avatar;
+    user.gender = engine::ToInt(own.gender);
+    user.age = engine::ToInt(own.age);
+    user.vip_level = own.vip_level;
+    user.vip_etime = own.vip_etime;
+}
+
+void MyCenterView::OnProfile(const bool& isOwn, const Shared<MasterData>&) {
+    if (isOwn && mJsonUserInfoData)
+        Show(mJsonUserInfoData);
+}
+
+// -- Where its buttons lead ----------------------------------------------------------------------------------------
+
+static void Track(const std::string& event, const Json& about = Json::Object()) {
+    PalluPlatformSDK::GetInstance()->TaEvent(event, about);
+}
+
+// To a page that opens this one again. While nobody has built it, all stays as it is.
+template <class... A>
+static void GoTo(GameCustomEvent message, const A&... data) {
+    if (!FeatureDoor::IsOpen(message))
+        return FeatureDoor::SayNotOpen();
+    SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, false);
+    SendMessage(message, data...);
+}
+
+static Callback<> BackHere() {
+    return [] { SendMessage(GameCustomEvent::OPEN_MYCENTER_VIEW); };
+}
+
+void MyCenterView::OpenSettings() {
+    Track("mycenter_settingbtn");
+    GoTo(GameCustomEvent::OPEN_UIOPTION_VIEW);
+}
+void MyCenterView::EditProfile() { GoTo(GameCustomEvent::OPEN_UIOPTION_User_VIEW, BackHere()); }
+void MyCenterView::EditHead() {
+    CustomUtils::MyCenterDot("个人中心-设置头像");
+    GoTo(GameCustomEvent::OPEN_UIOPTION_UserPic_VIEW, BackHere());
+}
+void MyCenterView::ChangeStage() {
+    CustomUtils::MyCenterDot("个人中心-设置形象卡");
+    Track("mycenter_playercard");
+    GoTo(GameCustomEvent::SystemSetingView);
+}
+void MyCenterView::DressUp() {
+    CustomUtils::MyCenterDot("个人中心-捏脸界面");
+    Track("mycenter_faceremake");
+    Track("open_face_ui", Json::Object({{"place", 2}}));
+    GoTo(GameCustomEvent::OPEN_CHARACTER_VIEW, false);
+}
+
+void MyCenterView::Share() { ShareManager::GetInstance()->ShareUser(uid); }
+void MyCenterView::GoHome() { OwnScenes::EnterMyRoom(); }
+void MyCenterView::ShowFollows() {
+    CustomUtils::MyCenterDot("个人中心-点击关注页面");
+    Track("mycenter_followview");
+    UIMyCenterCtr::GetInstance()->OpenFanAndFollow(false, uid);
+}
+void MyCenterView::ShowFans() {
+    CustomUtils::MyCenterDot("个人中心-点击粉丝页面");
+    Track("mycenter_fansview");
+    UIMyCenterCtr::GetInstance()->OpenFanAndFollow(true, uid);
+}
+void MyCenterView::OpenShop() {
+    SendMessage(GameCustomEvent::Home_Change_Tab, HomeTab::shangcheng);
+}
+void MyCenterView::Make() { SendMessage(GameCustomEvent::Home_Change_Tab, HomeTab::buildcenter); }
+void MyCenterView::GetCoins() { FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, 2); }
+void MyCenterView::ShowCard() { FeatureDoor::Open(GameCustomEvent::Open_QRCodeView); }
+
+// People nearby are found once the servers know where the user is.
+void MyCenterView::FindFriends() {
+    FeatureDoor::Open(GameCustomEvent::Open_AddFriendView, uid);
+    LocationManager::StartGPS([] {
+        if (std::string place = LocationManager::GetGPSmsg(); !place.empty())
+            SharedCall::Ask(PROTOCOLS::userInfoSet, {{"gps", place}}, &SharedCall::Ignore,
+                            &SharedCall::Ignore, Asking::Quiet);
+    });
+}

@@ -1,0 +1,45 @@
+// MyCenterView: the user's own page, and the ways from there to whatever else is theirs.
+#pragma once
+
+#include "social/homepage/frame/PersonPage.h"
+
+class MasterData;
+class VoiceCardPlayer;
+
+class MyCenterView final : public PersonPage {
+    DESCRIBED(MyCenterView)
+
+    void OnShow(); // each time it opens
+
+    // -- What its buttons do ------------------------------------------------------------------------------------
+    void Share();
+    void OpenSettings();
+    void EditProfile();
+    void EditHead();
+    void ChangeStage();
+    void DressUp();
+    void GoHome();
+    void ShowFollows();
+    void ShowFans();
+    void OpenShop();
+    void GetCoins();
+    void Make();
+    void FindFriends();
+    void ShowCard();
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    void ShowAvatar();
+    void Refresh();
+    void OnUser(const Shared<JsonUserInfoData>& user);
+    void Show(const Shared<JsonUserInfoData>& user);
+    void OnFollowed(const std::string&, const int&) { Refresh(); }
+    void OnProfile(const bool& isOwn, const Shared<MasterData>&);
+    void TakeAccount(JsonUserInfoData& user) const;
+
+    Ref<VoiceCardPlayer> Voice;
+    std::string look_; // that stands on the stage
+};

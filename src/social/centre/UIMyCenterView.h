@@ -1,0 +1,13 @@
+// UIMyCenterView: the view of the user's own page, whose work is done by MyCenterView on it.
+#pragma once
+
+#include "ui/mvc/BaseView.h"
+
+class UIMyCenterView final : public brask::uikit::BaseView {
+    DESCRIBED(UIMyCenterView)
+
+    void OnActive() override;
+
+protected:
+    void ParseViewCfgData() override;
+};

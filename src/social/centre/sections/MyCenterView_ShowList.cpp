@@ -1,0 +1,92 @@
+#include "social/centre/sections/MyCenterView_ShowList.h"
+
+#include "commerce/shop/GoodBase.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/templates/Template.h"
+#include "engine/ui/Icon.h"
+#include "engine/ui/Label.h"
+#include "social/centre/UIMyCenterCtr.h"
+#include "social/centre/sections/OwnScenes.h"
+#include "ui/dialogs/FeatureDoor.h"
+
+DESCRIBE(MyCenterView_ShowList, UIFriendsHomePage_ShowList)
+DESCRIBE(OwnRoomsSection, RoomsSection)
+DESCRIBE(MyCenterSceneItem, RoomCell, FIELDS(Sign, Status, Visits), METHODS(OpetionViewOpen))
+
+// Some look a little different there.
+std::string MyCenterView_ShowList::TemplateOf(const std::string& section) const {
+    const std::string own = "UI/MyCenter/" + section;
+    return engine::TemplateExists(own) ? own : UIFriendsHomePage_ShowList::TemplateOf(section);
+}
+
+// -- What taps open ------------------------------------------------------------------------------------------------
+
+void MyCenterView_ShowList::FriendHomeJump(const std::string& userId) {
+    UIMyCenterCtr::GetInstance()->OpenFriend(userId);
+}
+
+void MyCenterView_ShowList::OpenGoods(const Shared<GoodBase>& goods) {
+    const std::string gender = goods->goods_gender;
+    if (gender.empty()) // it isn't whole yet
+        return;
+    if (gender != "0" && gender != ToText(MainAccountData::Instance()->userMould->mould_gender))
+        return Toast("与当前性别不符");
+    UIFriendsHomePage_ShowList::OpenGoods(goods);
+}
+
+// -- One's own rooms -----------------------------------------------------------------------------------------------
+
+void OwnRoomsSection::Created() {
+    RoomsSection::Created();
+    Watcher::On(OwnScenes::changed, {this, &OwnRoomsSection::OnChanged});
+    Watcher::On(OwnScenes::deleted, {this, &OwnRoomsSection::OnDeleted});
+}
+void OwnRoomsSection::Destroyed() {
+    Watcher::Off(OwnScenes::changed, {this, &OwnRoomsSection::OnChanged});
+    Watcher::Off(OwnScenes::deleted, {this, &OwnRoomsSection::OnDeleted});
+}
+
+// The home comes first, then what is pinned.
+void OwnRoomsSection::OnChanged(const Shared<SceneListData>& changed) {
+    for (auto& scene : pages_.rows) // the list may have come anew before the answer
+        if (scene->scene_id == changed->scene_id)
+            scene = changed;
+    auto place = [](const auto& scene) {
+        return OwnScenes::IsHome(*scene) ? 0 : OwnScenes::IsPinned(*scene) ? 1 : 2;
+    };
+    for (auto all = std::exchange(pages_.rows, {}); int each : {0, 1, 2})
+        std::ranges::copy_if(all, std::back_inserter(pages_.rows),
+                             [&](const auto& scene) { return place(scene) == each; });
+    Refresh();
+}
+
+void OwnRoomsSection::OnDeleted(const Shared<SceneListData>& scene) {
+    std::erase_if(pages_.rows, [&](const auto& one) { return one->scene_id == scene->scene_id; });
+    Refresh();
+}
+
+void MyCenterSceneItem::Show(const Shared<SceneListData>& room) {
+    RoomCell::Show(room);
+    struct Look {
+        const char *icon, *status, *more;
+    };
+    static constexpr Look looks[] = {{"edit", "草稿", "还没做完"},
+                                     {"clock", "审核中", "很快就好"},
+                                     {"lock", "仅自己", "只有你看得到"},
+                                     {"world", "公开", nullptr},
+                                     {"", "", nullptr}};
+    bool isHome = OwnScenes::IsHome(*room);
+    const Look& look = looks[OwnScenes::StatusOf(*room)];
+    Sign->ThisNode().Parent()->SetActive(isHome || look.icon[0]);
+    Sign->SetIcon(isHome ? "home" : look.icon);
+    ShowTranslated(Status, isHome ? "家" : look.status);
+    if (look.more && !isHome)
+        Visits->SetText(Translated(look.more));
+}
+
+void MyCenterSceneItem::Enter() { OwnScenes::Enter(data); }
+
+void MyCenterSceneItem::OpetionViewOpen() {
+    SendMessage(GameCustomEvent::OPEN_UIMYCENTERSCENEABOUT_VIEW, data);
+}

@@ -1,0 +1,158 @@
+#include "social/centre/sections/OwnScenes.h"
+
+#include "config/account/MainAccountData.h"
+#include "editor/DecorationController.h"
+#include "editor/DecorationManager.h"
+#include "engine/base/Numbers.h"
+#include "hub/jumps/HomeJumpView.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
+#include "scene/RoomSceneController.h"
+#include "scene/document/CustomScenesData.h"
+#include "server/WebController.h"
+#include "tasks/TaskFunModel.h"
+#include "ugc/SceneDetailsController.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIView.h"
+#include "util/CustomUtils.h"
+
+using brask::uikit::Emvc;
+
+OwnScenes::Status OwnScenes::StatusOf(const SceneListData& scene) {
+    const int status = engine::ToInt(scene.scene_status, Unknown);
+    return status >= Draft && status < Unknown ? Status(status) : Unknown;
+}
+
+// -- Into them -----------------------------------------------------------------------------------------------------
+
+void OwnScenes::Enter(const Scene& scene) {
+    if (IsHome(*scene)) {
+        CustomUtils::MyCenterDot("个人中心-点击用户家");
+        return HomeJumpView::GoToHome(scene->scene_id);
+    }
+    if (scene->room_id.empty()) // there is no room yet
+        return Edit(scene);
+    Callback<Shared<RoomData>> enter = [](const auto& room) {
+        if (!SceneDetailsController::MayEnter(*room))
+            return;
+        CustomUtils::MyCenterDot("个人中心-进入建筑");
+        SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
+        SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, true);
+    };
+    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", scene->room_id}},
+                    SharedCall::Read("room_data", enter), [](const Json&) { Toast("房间不存在"); });
+}
+
+void OwnScenes::EnterMyRoom() {
+    Callback<List<Scene>> open = [](const auto& scenes) {
+        if (scenes.empty())
+            return Toast("这里还没有房间");
+        auto home = std::ranges::find_if(scenes, [](const Scene& one) { return IsHome(*one); });
+        const Scene& scene = home == scenes.end() ? scenes.front() : *home;
+        auto tasks = Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel);
+        if (FeatureDoor::Leads([&] { Edit(scene); }) && tasks)
+            tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::DressUserHomeTimes);
+    };
+    SharedCall::Ask(PROTOCOLS::userScene, {{"uid", OwnId()}, {"page", 1}},
+                    SharedCall::Read("scene_list.list", open), &SharedCall::Ignore);
+}
+
+void OwnScenes::Edit(const Scene& scene) {
+    const std::string id = scene->scene_id;
+    if (IsHome(*scene))
+        return HomeJumpView::OpenHome(id);
+    if (!DecorationController::hasPage)
+        return FeatureDoor::SayNotOpen();
+    using Built = Callback<Ref<RefreshSceneSpawn>, Ref<LightMapSceneSpawn>>;
+    Callback<Shared<CustomScenesData>> open = [id](const auto& document) {
+        Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
+        auto edit = [=](const auto& spawn, const auto& lightMapSpawn) {
+            DecorationController::GetInstance()->SetOpenUserId(OwnId());
+            DecorationManager::Instance()->GetRoomScene(spawn, lightMapSpawn, id,
+                                                        document->scene_id_origin, false);
+            SendMessage(GameCustomEvent::OPEN_Decoration_VIEW);
+        };
+        RoomSceneController::GetInstance()->CreateScene(document, id, Built(edit), false);
+        SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, true);
+    };
+    SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", id}}, SharedCall::Read("scene", open),
+                    &SharedCall::Ignore);
+}
+
+// -- What becomes of them ------------------------------------------------------------------------------------------
+
+// Nobody's callbacks: the page that asked may be gone before the answer, and lists show the change nevertheless.
+static Callback<bool> Then(const std::function<void()>& agreed) {
+    return Callback<bool>([=](bool worked) {
+        if (worked)
+            agreed();
+        else
+            Toast("操作失败");
+    });
+}
+
+void OwnScenes::Pin(const Scene& scene) {
+    CustomUtils::MyCenterDot("个人中心-建筑置顶/取消置顶");
+    const bool pin = !IsPinned(*scene);
+    WebController::Instance()->SceneMineTop(scene->scene_id, pin ? "1" : "2", Then([=] {
+                                                scene->scene_sort = pin ? "1" : "0";
+                                                Watcher::Dispatch(changed, scene);
+                                            }));
+}
+
+// Whoever opens or closes a scene gets or loses a room there, which the server makes, perhaps after a look at it.
+static void SetStatus(const OwnScenes::Scene& scene, OwnScenes::Status status) {
+    scene->scene_status = ToText(int(status));
+    Watcher::Dispatch(OwnScenes::changed, scene);
+    Callback<List<OwnScenes::Scene>> take = [scene](const auto& scenes) {
+        for (const auto& now : scenes)
+            if (now->scene_id == scene->scene_id) {
+                scene->room_id = now->room_id;
+                scene->scene_status = now->scene_status;
+                Watcher::Dispatch(OwnScenes::changed, scene);
+            }
+    };
+    SharedCall::Ask(PROTOCOLS::userScene, {{"uid", OwnId()}, {"page", 1}, {"pageSize", 999}},
+                    SharedCall::Read("scene_list.list", take), &SharedCall::Ignore, Asking::Quiet);
+}
+
+void OwnScenes::SetPublic(const Scene& scene, bool isPublic) {
+    CustomUtils::MyCenterDot("个人中心-建组发布");
+    WebController::Instance()->SceneOpen(scene->scene_id, isPublic ? "1" : "0", Then([=] {
+                                             SetStatus(scene, isPublic ? Public : Private);
+                                         }));
+}
+
+void OwnScenes::Publish(const Scene& scene, const Entry& entry, const Callback<bool>& done) {
+    auto published = [=](const Json&) {
+        const bool wasDraft = StatusOf(*scene) == Draft;
+        scene->scene_name = entry.name;
+        scene->scene_desc = entry.about;
+        scene->scene_type_id = entry.kind->scene_type_id;
+        scene->scene_sub_type_id = entry.kind->scene_sub_type_id;
+        SetStatus(scene, wasDraft ? Checked : entry.isPublic ? Public : Private);
+        done(true);
+    };
+    SharedCall::Ask(PROTOCOLS::sceneMineOpen,
+                    {{"scene_id", scene->scene_id},
+                     {"scene_name", entry.name},
+                     {"scene_desc", entry.about},
+                     {"type_id", entry.kind->scene_type_id},
+                     {"type_sub_id", entry.kind->scene_sub_type_id},
+                     {"public", entry.isPublic ? "1" : "0"}},
+                    Callback<Json>(published), [done](const Json&) {
+                        Toast("操作失败");
+                        done(false);
+                    });
+}
+
+void OwnScenes::Delete(const Scene& scene) {
+    auto answer = [=](bool isSure) {
+        if (isSure)
+            WebController::Instance()->SceneDelect(
+                scene->scene_id, Then([=] { Watcher::Dispatch(deleted, scene); }));
+    };
+    HintBillboard::Show("提示", "是否删除此作品", Callback<bool>(answer));
+}

@@ -1,0 +1,36 @@
+// OwnScenes: what one can do with the scenes that one made. Lists and pages share their records, and hear `changed` once
+// the server has agreed.
+#pragma once
+
+#include "core/events/Watcher.h"
+#include "home/panels/SceneListData.h"
+
+class OwnScenes {
+public:
+    using Scene = Shared<SceneListData>;
+    static constexpr Event<Scene> changed{"OwnSceneChanged"};
+    static constexpr Event<Scene> deleted{"OwnSceneDeleted"};
+
+    // "scene_status"; Checked: somebody looks at it first.
+    enum Status { Draft, Checked, Private, Public, Unknown };
+    static Status StatusOf(const SceneListData& scene);
+    static bool IsHome(const SceneListData& scene) { return scene.scene_home == "1"; }
+    static bool IsPinned(const SceneListData& scene) { return scene.scene_sort != "0"; }
+
+    static void Enter(const Scene& scene);
+    static void EnterMyRoom(); // the home, or whatever comes first, to furnish it
+
+    static void Pin(const Scene& scene); // or no longer
+    static void SetPublic(const Scene& scene, bool isPublic);
+    // Under a name, and among scenes of its kind.
+    struct Entry {
+        std::string name, about;
+        Shared<SceneTypesData> kind;
+        bool isPublic;
+    };
+    static void Publish(const Scene& scene, const Entry& entry, const Callback<bool>& done);
+    static void Delete(const Scene& scene); // asks first
+
+private:
+    static void Edit(const Scene& scene);
+};

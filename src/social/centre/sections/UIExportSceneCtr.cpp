@@ -1,0 +1,100 @@
+#include "social/centre/sections/UIExportSceneCtr.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/DropDown.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
+#include "server/WebController.h"
+#include "social/centre/sections/OwnScenes.h"
+#include "social/centre/sections/UIMyCenterSceneAboutCtr.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(ExportSceneView, Behaviour,
+         FIELDS(inputed_sceneName, inputed_sceneDesc, dropdown_kind, btn_public),
+         METHODS(ExportFun, CLoseView))
+DESCRIBE(UIExportSceneView, brask::uikit::BaseView)
+DESCRIBE(UIExportSceneCtr, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+// -- The dialog ----------------------------------------------------------------------------------------------------
+
+void ExportSceneView::SetData(const std::string& id) {
+    if (auto sheet = UIMyCenterSceneAboutCtr::GetInstance()->Sheet();
+        sheet && sheet->data->scene_id == id) {
+        scene_ = sheet->data;
+        inputed_sceneName->SetText(scene_->scene_name);
+        inputed_sceneDesc->SetText(scene_->scene_desc);
+    } else {
+        scene_ = Create<SceneListData>();
+        scene_->scene_id = id;
+    }
+    WebController::Instance()->GetSceneTypesAndStyples({this, &ExportSceneView::ShowKinds}, {});
+}
+
+void ExportSceneView::ShowKinds(const List<Shared<SceneTypesData>>& kinds) {
+    sceneTypesData = kinds;
+    List<std::string> names;
+    for (const auto& kind : kinds)
+        names.push_back(Translated(kind->scene_sub_type_name));
+    dropdown_kind->SetOptions(names);
+    auto now = std::ranges::find_if(kinds, [&](const auto& kind) {
+        return kind->scene_type_id == scene_->scene_type_id &&
+               kind->scene_sub_type_id == scene_->scene_sub_type_id;
+    });
+    dropdown_kind->SetValue(now == kinds.end() ? 0 : int(now - kinds.begin()));
+}
+
+void ExportSceneView::ExportFun() {
+    const std::string name = inputed_sceneName->Text(), about = inputed_sceneDesc->Text();
+    const auto chosen = std::size_t(dropdown_kind->Value());
+    if (name.empty() || about.empty() || chosen >= sceneTypesData.size())
+        return Toast("缺少参数");
+    if (std::exchange(isAsking_, true))
+        return;
+    // Lists hear of it also when the dialog is closed before the answer.
+    auto answered = [dialog = Ref(this)](bool worked) {
+        if (!dialog)
+            return;
+        dialog->isAsking_ = false;
+        if (worked)
+            dialog->CLoseView();
+    };
+    OwnScenes::Publish(scene_, {name, about, sceneTypesData[chosen], btn_public->IsOn()}, answered);
+}
+
+void ExportSceneView::CLoseView() { SendMessage(GameCustomEvent::CLOSE_UIEXPORTSCENE_VIEW); }
+
+// -- Its view and controller ---------------------------------------------------------------------------------------
+
+void UIExportSceneView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "MyCenter/ExportSceneView";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+void UIExportSceneView::OnCreate() {
+    BaseView::OnCreate();
+    exportSceneView = mFrameObj->Get<ExportSceneView>();
+}
+
+void UIExportSceneCtr::Init() {
+    BaseController::Init();
+    BindMsg(GameCustomEvent::OPEN_UIEXPORTSCENE_VIEW, {this, &UIExportSceneCtr::OnOpenView});
+    BindMsg(GameCustomEvent::CLOSE_UIEXPORTSCENE_VIEW, {this, &UIExportSceneCtr::OnCloseView});
+    BindMsg(GameCustomEvent::CLOSE_MYCENTER_VIEW, {this, [this](const Any&) { OnCloseView(); }});
+}
+
+void UIExportSceneCtr::OnOpenView(const Any& sceneId) {
+    if (!uIExportSceneView)
+        uIExportSceneView =
+            UIManager::Inst()->PushView(EnumUIView::UIExportSceneView).As<UIExportSceneView>();
+    uIExportSceneView->Show(); // it may have been hidden with all others
+    uIExportSceneView->exportSceneView->SetData(sceneId.As<std::string>());
+}
+
+void UIExportSceneCtr::OnCloseView() {
+    if (uIExportSceneView)
+        UIManager::Inst()->CloseView(std::exchange(uIExportSceneView, nullptr));
+}

@@ -1,0 +1,54 @@
+// UIExportSceneCtr: opens the dialog that publishes one of the user's own scenes, under a name and among scenes of its
+// kind.
+//
+//   SendMessage(GameCustomEvent::OPEN_UIEXPORTSCENE_VIEW, sceneId);
+#pragma once
+
+#include "home/panels/SceneListData.h"
+#include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseView.h"
+
+namespace engine {
+class DropDown;
+class InputField;
+class Toggle;
+} // namespace engine
+
+class ExportSceneView final : public Behaviour {
+    DESCRIBED(ExportSceneView)
+
+    void SetData(const std::string& id);
+    void ExportFun();
+    void CLoseView();
+
+private:
+    void ShowKinds(const List<Shared<SceneTypesData>>& kinds);
+
+    Ref<engine::InputField> inputed_sceneName, inputed_sceneDesc;
+    Ref<engine::DropDown> dropdown_kind;
+    Ref<engine::Toggle> btn_public;
+    List<Shared<SceneTypesData>> sceneTypesData; // as the options
+    Shared<SceneListData> scene_;                // no more than its id unless its sheet is open
+    bool isAsking_ = false;
+};
+
+class UIExportSceneView final : public brask::uikit::BaseView {
+    DESCRIBED(UIExportSceneView)
+    void OnCreate() override;
+    Ref<ExportSceneView> exportSceneView;
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+class UIExportSceneCtr final : public brask::uikit::BaseController {
+    DESCRIBED(UIExportSceneCtr)
+
+    void Init() override;
+
+private:
+    void OnOpenView(const Any& sceneId);
+    void OnCloseView();
+
+    Ref<UIExportSceneView> uIExportSceneView;
+};

@@ -1,0 +1,80 @@
+#include "social/codes/MyQRCodeController.h"
+
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "engine/device/Device.h"
+#include "engine/gfx/TextureImage.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "net/http/SharedCall.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(MyQRCodeView, brask::uikit::BaseView)
+DESCRIBE(MyQRCodeController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+void MyQRCodeController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::MyQRCodeView, {this, &MyQRCodeController::Open});
+    BindMsg(GameCustomEvent::OPEN_FriendsHomePage_VIEW,
+            {this, [this](const Any&) { Close(); }}); // it would lie over that page
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &MyQRCodeController::Close});
+}
+void MyQRCodeController::Open() {
+    if (!myQRCodeView)
+        myQRCodeView = UIManager::Inst()->PushView(EnumUIView::MyQRCodeView).As<MyQRCodeView>();
+}
+
+void MyQRCodeController::Close() {
+    if (myQRCodeView)
+        UIManager::Inst()->CloseView(std::exchange(myQRCodeView, nullptr));
+}
+
+void MyQRCodeView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "MYQRCODE/MyQRCODE";
+    ViewCfgData().mRootNodeLayer = UILayer::Popup;
+}
+
+void MyQRCodeView::OnCreate() {
+    BaseView::OnCreate();
+    auto tap = [this](const char* name, const Callback<>& action) {
+        Frame()->FindDeep(name)->Get<engine::Button>()->clicked.Add(action);
+    };
+    Callback<> close{MyQRCodeController::Instance(), &MyQRCodeController::Close};
+    tap("Back", close);
+    tap("RefreshButton", {this, &MyQRCodeView::Refresh});
+    tap("save", {this, &MyQRCodeView::Save});
+    tap("sys", {this, [=] {
+                    ::SendMessage(GameCustomEvent::QRCodeScanView);
+                    close();
+                }});
+    Refresh();
+}
+
+void MyQRCodeView::Refresh() {
+    const auto& user = *MainAccountData::Instance()->userBase;
+    Frame()->FindDeep("Name")->Get<engine::Label>()->SetText(engine::PeersText(user.nickname));
+    PictureLoader::ShowHead(Frame()->FindDeep("photo")->Get<engine::Picture>(), user.avatar);
+    auto show = [this](const Json& reply) {
+        if (std::string address = reply["qcode_url"].AsText(); !address.empty())
+            PictureLoader::ShowHead(Frame()->FindDeep("QRCode")->Get<engine::Picture>(), address);
+    };
+    SharedCall::Ask(PROTOCOLS::qcodeMine, {}, {this, show}, &SharedCall::Ignore);
+}
+
+void MyQRCodeView::Save() {
+    auto code = Frame()->FindDeep("QRCode")->Get<engine::Picture>()->Texture();
+    auto bytes = code ? engine::ReadImage(*code).ToPng() : engine::Failure("");
+    if (bytes)
+        engine::Device::SaveToGallery("Screenshots", "QRCode.png", *bytes, [](bool isSaved) {
+            Toast(isSaved ? "保存成功" : "保存失败");
+        });
+}

@@ -1,0 +1,157 @@
+#include "social/codes/QRCodeScanController.h"
+
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "engine/device/Device.h"
+#include "engine/files/Files.h"
+#include "engine/image/Image.h"
+#include "engine/scene/Tween.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/MasterData.h"
+#include "social/centre/UIMyCenterCtr.h"
+#include "social/codes/QRCodeControl.h"
+#include "social/codes/QRScanCamera.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(QRCodeScanView, brask::uikit::BaseView)
+DESCRIBE(QRCodeScanController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+constexpr const char* MayFilm = "android.permission.CAMERA";
+
+void QRCodeScanController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::QRCodeScanView, {this, &QRCodeScanController::Open});
+    BindMsg(GameCustomEvent::OPEN_FriendsHomePage_VIEW,
+            {this, [this](const Any&) { Close(); }}); // it would lie over that page
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &QRCodeScanController::Close});
+}
+
+void QRCodeScanController::Open() {
+    if (!qRCodeScanView)
+        qRCodeScanView =
+            UIManager::Inst()->PushView(EnumUIView::QRCodeScanView).As<QRCodeScanView>();
+}
+
+void QRCodeScanController::Close() {
+    if (qRCodeScanView)
+        UIManager::Inst()->CloseView(std::exchange(qRCodeScanView, nullptr));
+}
+
+// -- The page ----------------------------------------------------------------------------------------------------
+
+void QRCodeScanView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "QRCode/QRcodeScanView";
+    ViewCfgData().mRootNodeLayer = UILayer::Popup;
+}
+
+void QRCodeScanView::OnCreate() {
+    BaseView::OnCreate();
+    auto tap = [this](const char* name, void (QRCodeScanView::*action)()) {
+        Frame()->FindDeep(name)->Get<engine::Button>()->clicked.Add({this, action});
+    };
+    tap("Back", &QRCodeScanView::Leave);
+    tap("myalbum", &QRCodeScanView::FromAlbum);
+    tap("Allow", &QRCodeScanView::Play);
+    Frame()
+        ->FindDeep("myQrcode")
+        ->Get<engine::Button>()
+        ->clicked.Add({this, [this] {
+                           Leave();
+                           ::SendMessage(GameCustomEvent::Open_QRCodeView);
+                       }});
+    auto line = Frame()->FindDeep("Line");
+    engine::MoveLocalTo(line, line->LocalPosition() - Vector3{0, 680, 0}, 2,
+                        engine::Ease::InOutSine)
+        .SetLoops(-1, engine::TweenLoop::BackAndForth);
+    e_qrController = Frame()->Get<QRDataDecoder>();
+    e_qrController->onQRScanFinished = {this, &QRCodeScanView::OnSeen};
+}
+
+void QRCodeScanView::OnActive() {
+    BaseView::OnActive();
+    Play();
+}
+void QRCodeScanView::Leave() { QRCodeScanController::Instance()->Close(); }
+
+// The album works without a camera, too.
+void QRCodeScanView::Play() {
+    auto start = [this](bool isAllowed) {
+        bool films = isAllowed && e_qrController->StartWork();
+        Frame()->FindDeep("Frame")->SetActive(films);
+        Frame()->FindDeep("Allow")->SetActive(!films);
+    };
+    if (engine::Device::HasPermission(MayFilm))
+        start(true);
+    else
+        engine::Device::AskPermission(MayFilm, {this, start});
+}
+void QRCodeScanView::Stop() { e_qrController->StopWork(); }
+
+// -- Whose code it is --------------------------------------------------------------------------------------------
+
+// One that was refused stays before the camera for a while.
+void QRCodeScanView::OnSeen(const std::string& text) {
+    if (text == refused_ && Clock::Now() < askAgain_)
+        return e_qrController->Reset();
+    OnCode(text);
+}
+
+// Only the server knows what codes mean.
+void QRCodeScanView::OnCode(const std::string& text) {
+    auto unknown = [=, this](const Json& reply) {
+        constexpr double Pause = 5;
+        if (!reply.IsNull()) // else there was no answer, and the user knows
+            Toast("这张名片找不到人");
+        refused_ = text;
+        askAgain_ = Clock::Now() + Pause;
+        Play();
+    };
+    SharedCall::Ask(
+        PROTOCOLS::qcodeDiscern, {{"qcode_str", text}},
+        SharedCall::Read("user_info", Callback<Shared<MasterData>>(this, &QRCodeScanView::OnUser)),
+        {this, unknown});
+}
+
+void QRCodeScanView::OnUser(const Shared<MasterData>& user) {
+    const std::string id = user->user_id;
+    ClosePagesBefore();
+    Leave();
+    if (id != OwnId())
+        UIMyCenterCtr::GetInstance()->OpenFriend(id);
+}
+
+void QRCodeScanView::ClosePagesBefore() {
+    ::SendMessage(GameCustomEvent::Close_QRCodeView);
+    ::SendMessage(GameCustomEvent::Close_AddFriendView);
+}
+
+// -- A photo of one ----------------------------------------------------------------------------------------------
+
+void QRCodeScanView::FromAlbum() {
+    Stop();
+    engine::Device::PickPicture("选择图片", {this, &QRCodeScanView::OnPhoto});
+}
+
+void QRCodeScanView::OnPhoto(const std::string& path) {
+    if (path.empty()) // they chose none
+        return Play();
+    auto bytes = engine::Files::Read(path);
+    auto picture = bytes ? engine::Image::Decode(*bytes) : engine::Failure(bytes.error());
+    auto read = [this](const std::string& text) {
+        if (!text.empty())
+            return OnCode(text);
+        Toast("图片里没有名片");
+        Play();
+    };
+    if (picture)
+        return e_qrController->DecodeByStaticPic(*picture, {this, read});
+    Log::Warning(picture.error());
+    read("");
+}

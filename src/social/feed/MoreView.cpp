@@ -1,0 +1,27 @@
+#include "social/feed/MoreView.h"
+
+#include "engine/controls/Button.h"
+#include "ui/dialogs/FeatureDoor.h"
+
+DESCRIBE(MoreView, brask::uikit::BaseView)
+
+void MoreView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "Common/UIMore";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+
+void MoreView::OnCreate() {
+    BaseView::OnCreate();
+    auto button = [this](const char* name) {
+        return mFrameObj->FindDeep(name)->Get<engine::Button>();
+    };
+    Callback<> close = [] { ::SendMessage(GameCustomEvent::ON_CLOSE_MORE); };
+    button("btn_cancel")->clicked.Add(close);
+    button("Behind")->clicked.Add(close);
+    button("btn_viewphoto")->clicked.Add(&FeatureDoor::SayNotOpen);
+    button("btn_accusation")->clicked.Add([=] {
+        close();
+        FeatureDoor::Open(GameCustomEvent::ON_OPEN_REPORT_OTHER);
+    });
+}

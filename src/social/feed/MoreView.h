@@ -1,0 +1,13 @@
+// MoreView: what one may do about a post, from the bottom of the screen. ON_CLOSE_MORE closes it.
+#pragma once
+
+#include "ui/mvc/BaseView.h"
+
+class MoreView final : public brask::uikit::BaseView {
+    DESCRIBED(MoreView)
+
+    void OnCreate() override;
+
+protected:
+    void ParseViewCfgData() override;
+};

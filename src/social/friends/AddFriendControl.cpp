@@ -1,0 +1,119 @@
+#include "social/friends/AddFriendControl.h"
+
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/device/Device.h"
+#include "net/http/SharedCall.h"
+#include "social/friends/PeopleList.h"
+#include "social/friends/PersonRow.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(AddFriendView, brask::uikit::BaseView)
+DESCRIBE(AddFriendControl, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+using engine::InputField;
+
+// -- The page ------------------------------------------------------------------------------------------------------
+
+void AddFriendView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "AddFriend/UIAddFriend";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
+}
+
+void AddFriendView::OnTap(const char* button, const Callback<>& tapped) {
+    mFrameObj->FindDeep(button)->Get<engine::Button>()->clicked.Add(tapped);
+}
+
+void AddFriendView::OnCreate() {
+    BaseView::OnCreate();
+    OnTap("Back", {this, [this] { SendMessage(GameCustomEvent::Close_AddFriendView); }});
+    OnTap("ShareBtn", &FeatureDoor::SayNotOpen);
+    OnTap("ScanningBtn", [] { FeatureDoor::Open(GameCustomEvent::QRCodeScanView); });
+    OnTap("QRBtn", [] { FeatureDoor::Open(GameCustomEvent::Open_QRCodeView); });
+    OnTap("UserIDBtn", {this, &AddFriendView::userIdBtnFun});
+    auto input = mFrameObj->FindDeep("ImputID")->Get<InputField>();
+    input->changed.Add({this, &AddFriendView::OnType});
+    input->activated.Add({this, &AddFriendView::PointerClick});
+}
+
+void AddFriendView::InitID(const std::string& userId) { userId_ = userId; }
+
+void AddFriendView::userIdBtnFun() {
+    engine::Device::SetClipboard(userId_);
+    Toast(Translated("已复制QUIB ID") + "  [" + userId_ + "]", 1.5f);
+}
+
+// An ID that was copied somewhere.
+void AddFriendView::PointerClick() {
+    constexpr const char* Prefix = "JQV";
+    auto input = mFrameObj->FindDeep("ImputID")->Get<InputField>();
+    std::string copied = engine::Device::Clipboard();
+    if (input->Text().empty() && copied.starts_with(Prefix))
+        input->SetText(copied);
+}
+
+void AddFriendView::OnType(const std::string& text) {
+    mFrameObj->FindDeep("Center")->SetActive(text.empty());
+    auto found = mFrameObj->FindDeep("SearchCenter");
+    found->SetActive(!text.empty());
+    if (!text.empty())
+        found->Get<PeopleList>()->Search(text);
+}
+
+// -- Who may fit ---------------------------------------------------------------------------------------------------
+
+void AddFriendView::RecommendFun() {
+    SharedCall::Ask(PROTOCOLS::userRecommendList, {{"count", 15}, {"source", 1}},
+                    SharedCall::Read("user_list", Callback<List<Shared<FollowData>>>(
+                                                      this, &AddFriendView::RecommendGenerate)),
+                    &SharedCall::Ignore);
+}
+
+void AddFriendView::RecommendGenerate(const List<Shared<FollowData>>& people) {
+    auto all = mFrameObj->FindDeep("RecommendList");
+    auto item = all->Child(0);
+    for (Node* old : std::vector(all->Children()))
+        if (old != item)
+            Destroy(Ref<Node>(old));
+    for (const auto& person : people) {
+        auto card = item->Copy(all);
+        card->SetActive(true);
+        card->Get<PersonRow>()->Show({.id = person->user_id,
+                                      .name = person->nickname,
+                                      .avatar = person->avatar,
+                                      .more = "ID " + std::string(person->user_id),
+                                      .follow = person->type});
+    }
+}
+
+// -- When it is open -----------------------------------------------------------------------------------------------
+
+void AddFriendControl::Init() {
+    BaseController::Init();
+    _inst = this;
+    BindMsg(GameCustomEvent::Open_AddFriendView, {this, &AddFriendControl::Open});
+    BindMsg(GameCustomEvent::Close_AddFriendView, {this, &AddFriendControl::Close});
+    BindMsg(GameCustomEvent::OPEN_FriendsHomePage_VIEW,
+            {this, [this](const Any&) { Close(); }}); // the page of somebody who was found
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &AddFriendControl::Close});
+}
+
+void AddFriendControl::Open(const Any& userId) {
+    if (!addFriendView)
+        addFriendView = UIManager::Inst()->PushView(EnumUIView::AddFriendView).As<AddFriendView>();
+    addFriendView->InitID(userId.TryAs<std::string>().value_or(OwnId()));
+    addFriendView->RecommendFun();
+}
+
+void AddFriendControl::Close() {
+    if (addFriendView)
+        UIManager::Inst()->CloseView(std::exchange(addFriendView, nullptr));
+}

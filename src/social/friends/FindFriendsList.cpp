@@ -1,0 +1,72 @@
+#include "social/friends/FindFriendsList.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/controls/ListRow.h"
+#include "engine/controls/Toggle.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "net/http/SharedCall.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(FindFriendsList, GrowingList, METHODS(Search))
+DESCRIBE(FindFriendsItem, Behaviour, FIELDS(Head, Name, toggle), METHODS(OnToggled))
+
+void FindFriendsList::Search(const std::string& name) {
+    if (std::exchange(search_, name) == name)
+        return;
+    pages_ = {};
+    Restart();
+}
+
+void FindFriendsList::Ask(const Callback<bool>& done) {
+    constexpr int pageSize = 30;
+    SharedCall::Form form{{"page", pages_.page + 1}, {"pageSize", pageSize}};
+    if (!search_.empty())
+        form["nickname"] = search_;
+    auto take = [=, this](const Json& reply) {
+        const Json& friends = reply["friend"];
+        pages_.Add(SharedCall::Rows<MasterData>(friends["list"]), friends["total"].AsInt(),
+                   &MasterData::user_id);
+        for (const auto& person : pages_.rows)
+            if (!chosen_ && !chosenId_.empty() && person->user_id == chosenId_)
+                Choose(chosenId_);
+        done(true);
+    };
+    SharedCall::Ask(
+        PROTOCOLS::circle_friendListNew, form, IfWanted(Callback<Json>(take)),
+        [=](const Json&) { done(false); }, Asking::Quiet);
+}
+
+void FindFriendsList::Choose(const std::string& userId) {
+    chosenId_ = userId;
+    chosen_ = nullptr;
+    for (const auto& person : pages_.rows)
+        if (person->user_id == userId)
+            chosen_ = person;
+    Refresh();
+    changed();
+}
+Shared<MasterData> FindFriendsList::Chosen() const { return chosen_; }
+
+void FindFriendsList::ShowRow(const Ref<engine::ListRow>& row, int index) {
+    const auto& person = pages_.rows[std::size_t(index)];
+    row->Get<FindFriendsItem>()->SetItemData(person, person->user_id == chosenId_);
+}
+
+// -- One of them ---------------------------------------------------------------------------------------------------
+
+void FindFriendsItem::SetItemData(const Shared<MasterData>& person, bool isChosen) {
+    masterData = person;
+    Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person->user_id)));
+    PictureLoader::ShowHead(Head, person->avatar);
+    Name->SetText(engine::PeersText(person->nickname));
+    toggle->SetOnSilently(isChosen);
+}
+
+void FindFriendsItem::OnToggled(bool isOn) {
+    if (masterData)
+        ThisNode().GetAbove<FindFriendsList>()->Choose(isOn ? std::string(masterData->user_id)
+                                                            : "");
+}

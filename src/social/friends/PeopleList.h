@@ -1,0 +1,41 @@
+// PeopleList: people whom the server lists page by page, each on a PersonRow:
+//
+//   /People: {use: UI/People/people-list}
+//   People->Show(PeopleList::Fans, userId);
+#pragma once
+
+#include "social/friends/UserInfoData.h"
+#include "ui/lists/GrowingList.h"
+#include "ui/lists/ListPages.h"
+
+class PeopleList final : public GrowingList {
+    DESCRIBED(PeopleList)
+
+    enum Kind { Friends, Follows, Fans, Found };
+    void Show(Kind kind, const std::string& userId); // his; friends are always the user's
+    // Who has it in their name or id. It is asked for once nothing else comes for a moment.
+    void Search(const std::string& text);
+    void SearchIn(const std::string& name);   // the same, among those whom it shows
+    void PutToTop(const std::string& userId); // of whom the user follows
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+    void PerFrame() override;
+    int Count() const override { return int(pages_.rows.size()); }
+    bool IsComplete() const override { return pages_.isComplete; }
+    void Ask(const Callback<bool>& done) override;
+    void ShowRow(const Ref<engine::ListRow>& row, int index) override;
+
+private:
+    void Begin();
+    void BeginSoon();
+    std::string More(const FollowData& person) const;
+    void OnFollowed(const std::string& whom, const int& follow);
+
+    Kind kind_ = Found;
+    std::string wanted_; // whose they are, or what was searched for
+    std::string name_;   // that all of them have
+    std::optional<double> due_;
+    ListPages<FollowData> pages_;
+};

@@ -1,0 +1,34 @@
+// PersonRow: somebody in a list of people, on the template UI/People/person-row. A tap opens their page.
+//
+//   row->Get<PersonRow>()->Show({.id = fan->user_id, .name = fan->nickname, .follow = fan->follow});
+#pragma once
+
+namespace engine {
+class Label;
+class Picture;
+} // namespace engine
+class FollowButton;
+
+class PersonRow final : public Behaviour {
+    DESCRIBED(PersonRow)
+
+    struct Person {
+        std::string id, name, avatar;
+        std::string more; // stands below the name
+        bool isOnline = false;
+        int follow = -1;      // as in MasterData; below 0 there is no button for it
+        bool canChat = false; // there is one for that
+        bool canPin = false;  // in pages that have one for that
+    };
+    void Show(const Person& person);
+    void OpenPage();
+    void Chat();
+    void PutToTop(); // of a PeopleList
+
+private:
+    std::string id_;
+    Ref<engine::Picture> Head;
+    Ref<Node> Online, ChatButton, Pin;
+    Ref<engine::Label> Name, More;
+    Ref<FollowButton> Follow;
+};

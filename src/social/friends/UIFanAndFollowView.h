@@ -1,0 +1,22 @@
+// UIFanAndFollowView: three lists of people; see UIFanAndFollowCtr.
+#pragma once
+
+#include "social/friends/PeopleList.h"
+#include "ui/mvc/BaseView.h"
+
+class UIFanAndFollowView final : public brask::uikit::BaseView {
+    DESCRIBED(UIFanAndFollowView)
+
+    using Tab = PeopleList::Kind; // but for those who were found
+    void OnOpen(Tab tab, const std::string& userId);
+
+    void OnCreate() override;
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    void Choose(Tab tab);
+
+    std::string _OwenerUser;
+};

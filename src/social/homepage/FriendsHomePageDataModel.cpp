@@ -1,0 +1,47 @@
+#include "social/homepage/FriendsHomePageDataModel.h"
+
+#include "chat/voice/PersonalChatVoice.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "net/http/SharedCall.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(FriendsHomePageDataModel, brask::uikit::BaseModel)
+DESCRIBE(FriendsHomePageProxy, brask::uikit::BaseProxy)
+
+void FriendsHomePageProxy::GetUserInfo(const std::string& uid,
+                                       const Callback<Shared<JsonUserInfoData>>& done,
+                                       const Callback<>& refused) {
+    SharedCall::Ask(
+        PROTOCOLS::user_userInfo, {{"uid", uid}}, SharedCall::Read("user_info", done),
+        [=](const Json&) { refused(); }, Asking::Quiet);
+}
+
+void FriendsHomePageProxy::SetStar(const std::string& uid, bool isLiked, const Callback<>& done,
+                                   const Callback<>& refused) {
+    SharedCall::Ask(
+        PROTOCOLS::userStar, {{"uid", uid}, {"type", isLiked ? 1 : 2}},
+        Callback<Json>([=](const Json&) { done(); }), [=](const Json&) { refused(); },
+        Asking::Quiet);
+}
+
+static void OnBlocked(const std::string& uid, bool isBlocked) {
+    Toast(isBlocked ? "你已屏蔽该玩家" : "你已解除对该玩家的屏蔽");
+    auto& blocked = *MainAccountData::blockUser;
+    blocked.Remove(Text(uid));
+    if (isBlocked)
+        blocked.push_back(uid);
+    PersonalChatVoice::Instance()->MuteUsersStream(isBlocked, {uid}, {});
+    Watcher::Dispatch(isBlocked ? MessageTypes::BlockThisUser : MessageTypes::UnBlockThisUser, uid);
+}
+
+void FriendsHomePageProxy::SetBlocked(const std::string& uid, bool isBlocked,
+                                      const Callback<>& answered) {
+    auto done = [=](const Json&) {
+        OnBlocked(uid, isBlocked);
+        answered();
+    };
+    SharedCall::Ask(
+        PROTOCOLS::userBlackSet, {{"uid", uid}, {"type", isBlocked ? 1 : 2}}, Callback<Json>(done),
+        [=](const Json&) { answered(); }, Asking::Quiet);
+}

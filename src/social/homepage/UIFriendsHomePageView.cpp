@@ -1,0 +1,248 @@
+#include "social/homepage/UIFriendsHomePageView.h"
+
+#include "avatar/record/ElementModule.h"
+#include "avatar/stage/AvatarStage.h"
+#include "commerce/gifts/GiftSendWishData.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "engine/scene/Tween.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Icon.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "hub/team/PlayMateManager.h"
+#include "social/centre/LocationManager.h"
+#include "social/friends/FollowButton.h"
+#include "social/friends/MakingFriendProxy.h"
+#include "social/homepage/FriendsHomePageDataModel.h"
+#include "social/homepage/frame/PersonHead.h"
+#include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
+#include "social/messages/ChatController.h"
+#include "social/messages/ChatDataModel.h"
+#include "social/voicecard/VoiceCardPlayer.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(UIFriendsHomePageView, PersonPage,
+         FIELDS(Failed, MoreSheet, Side, Unblock, Heart, LikeButton, Visit, BlockButton, HomeName,
+                HomeState, Follow, BarFollow, Voice, LargeHead, LargeIcon, Do, Dots),
+         METHODS(Load, Back, OpenMore, CloseMore, Report, Block, ShowHead, CloseIcon, JoinRoom,
+                 ShowPosts, ShowFollows, ShowFans, Chat, Gift, VisitHome, Like))
+
+static Ref<FriendsHomePageController> Pages() { return FriendsHomePageController::GetInstance(); }
+
+void UIFriendsHomePageView::Created() {
+    PersonPage::Created();
+    Watcher::On(MessageTypes::friendFollow, {this, &UIFriendsHomePageView::OnFollowed});
+    for (auto changed : {MessageTypes::BlockThisUser, MessageTypes::UnBlockThisUser})
+        Watcher::On(changed, {this, &UIFriendsHomePageView::OnBlocked});
+}
+void UIFriendsHomePageView::Destroyed() {
+    Watcher::Off(MessageTypes::friendFollow, {this, &UIFriendsHomePageView::OnFollowed});
+    for (auto changed : {MessageTypes::BlockThisUser, MessageTypes::UnBlockThisUser})
+        Watcher::Off(changed, {this, &UIFriendsHomePageView::OnBlocked});
+}
+
+// -- Who they are ----------------------------------------------------------------------------------------------
+
+void UIFriendsHomePageView::Load() {
+    uid = Pages()->mDataModel->mUserId;
+    Failed->SetActive(false);
+    Pages()->SetUserInfo({this, &UIFriendsHomePageView::OnUser},
+                         {this, [this] { Failed->SetActive(true); }});
+}
+
+void UIFriendsHomePageView::OnUser(const Shared<JsonUserInfoData>& user) {
+    if (!user->mould || user->mould->mould_wear.empty()) {
+        Toast("User Has No Image!");
+        return Back();
+    }
+    ShowUser(user);
+    Voice->Show(uid, user->voice);
+    ShowLikes();
+    bool isOpen = !user->home_room_id.empty();
+    HomeName->SetText(Translated("{0}的家", {engine::PeersText(user->nickname)}));
+    ShowTranslated(HomeState, isOpen ? "门开着" : "门关着");
+    Visit->SetInteractable(isOpen);
+    for (const auto& node : {Do, Dots})
+        node->SetActive(uid != OwnId());
+    ShowRelation();
+}
+
+// Whoever has blocked the other one, the two see no more of each other than a name.
+void UIFriendsHomePageView::ShowRelation() {
+    const auto& user = mJsonUserInfoData;
+    bool isBlocked = MainAccountData::blockUser->Contains(Text(uid));
+    bool isOpen = !isBlocked && user->in_black != 1;
+    Follow->Show(uid, user->follow);
+    BarFollow->Show(uid, user->follow);
+    BarFollow->ThisNode().SetActive(isOpen);
+    ShowTranslated(BlockButton->ThisNode().GetBelow<engine::Label>(Inactive::Include),
+                   isBlocked ? "解除屏蔽" : "屏蔽");
+    Unblock->SetActive(isBlocked);
+    Side->SetActive(isOpen);
+    ShowOpen(isOpen);
+    if (isOpen)
+        ShowPlace();
+    else
+        Page->ShowPlace(Translated(isBlocked ? "你已屏蔽该玩家" : "你被该玩家屏蔽了"));
+    if (isOpen)
+        ShowAvatar();
+    else
+        Stage->Clear();
+    Shape->SetActive(!Stage->Avatar());
+}
+
+void UIFriendsHomePageView::ShowAvatar() {
+    const auto& look = *mJsonUserInfoData->mould;
+    VantaClient::ElementModule::Instance()->AddClothes(look.element_data);
+    Stage->Show(uid, look.mould_gender, look.mould_wear,
+                {this, [this](const bool& isThere) { Shape->SetActive(!isThere); }});
+}
+
+void UIFriendsHomePageView::ShowPlace() {
+    const auto& user = *mJsonUserInfoData;
+    if (user.online != 1 || user.room_name.empty())
+        return Page->ShowPlace(
+            LocationManager::LastSeen(user.online == 1, user.last_time, user.gps));
+    std::string place = Translated("在{0}", {engine::PeersText(user.room_name)}),
+                far = LocationManager::GetDistance(user.gps);
+    Page->ShowPlace(far.empty() ? place : Translated("{0}，距离{1}", {place, far}),
+                    PersonHead::Way::ToRoom);
+}
+
+// -- What there is between the two ---------------------------------------------------------------------------------
+
+void UIFriendsHomePageView::OnFollowed(const std::string& whom, const int& follow) {
+    const auto& user = mJsonUserInfoData;
+    if (whom != uid || !user)
+        return;
+    user->fans_num +=
+        MakingFriendProxy::IsFollowed(follow) - MakingFriendProxy::IsFollowed(user->follow);
+    user->follow = follow;
+    Page->Show(user);
+}
+
+void UIFriendsHomePageView::OnBlocked(const std::string& whom) {
+    if (whom == uid && mJsonUserInfoData)
+        ShowRelation();
+}
+
+void UIFriendsHomePageView::OpenMore() {
+    if (mJsonUserInfoData)
+        MoreSheet->SetActive(true);
+}
+void UIFriendsHomePageView::CloseMore() { MoreSheet->SetActive(false); }
+
+void UIFriendsHomePageView::Report() {
+    CloseMore();
+    FeatureDoor::Open(GameCustomEvent::ON_OPEN_REPORT_OTHER);
+}
+
+void UIFriendsHomePageView::Block() {
+    BlockButton->SetBusy(true);
+    auto answered = [this] {
+        BlockButton->SetBusy(false);
+        CloseMore();
+    };
+    FriendsHomePageProxy::SetBlocked(uid, !MainAccountData::blockUser->Contains(Text(uid)),
+                                     {this, answered});
+}
+
+void UIFriendsHomePageView::ShowLikes() {
+    const auto& user = *mJsonUserInfoData;
+    bool isLiked = user.is_star == 1;
+    LikeButton->ThisNode().SetActive(uid != OwnId() && (isLiked || user.is_star == 0));
+    auto icon = LikeButton->ThisNode().Find("Icon")->Get<engine::Icon>();
+    icon->SetIcon(isLiked ? "like-on" : "like");
+    icon->SetColour(engine::Theme::Current().colours[isLiked ? "danger" : "ink"]);
+    LikeButton->ThisNode().Find("Label")->Get<engine::Label>()->SetText(
+        MainAccountData::MoneyNumShow(user.zan_num_user));
+}
+
+void UIFriendsHomePageView::Like() {
+    LikeButton->SetInteractable(false);
+    FriendsHomePageProxy::SetStar(uid, mJsonUserInfoData->is_star != 1,
+                                  {this, &UIFriendsHomePageView::OnLiked},
+                                  {this, [this] { LikeButton->SetInteractable(true); }});
+}
+
+void UIFriendsHomePageView::OnLiked() {
+    auto& user = *mJsonUserInfoData;
+    user.is_star = user.is_star == 1 ? 0 : 1;
+    user.zan_num_user += user.is_star == 1 ? 1 : -1;
+    LikeButton->SetInteractable(true);
+    ShowLikes();
+    if (user.is_star != 1)
+        return;
+    Heart->SetActive(true);
+    auto fade = Heart->Get<engine::CanvasGroup>();
+    engine::StartTween(Heart, 1.5f, [this, fade](float t) {
+        Heart->SetLocalScale(Vector3::One * (1 + 4 * t));
+        fade->SetAlpha(1 - t);
+    }).OnComplete({Heart, [this] { Heart->SetActive(false); }});
+}
+
+// -- Where its buttons lead ----------------------------------------------------------------------------------------
+
+void UIFriendsHomePageView::Back() { Pages()->ClosePageUI(); }
+void UIFriendsHomePageView::ShowPosts() { ChangeLable(HomePageInfoLableType::Dynamic); }
+void UIFriendsHomePageView::ShowFollows() { Pages()->OpenFanAndFollow(false, uid); }
+void UIFriendsHomePageView::ShowFans() { Pages()->OpenFanAndFollow(true, uid); }
+
+void UIFriendsHomePageView::ShowHead() {
+    if (!mJsonUserInfoData)
+        return;
+    PictureLoader::ShowHead(LargeIcon, mJsonUserInfoData->avatar);
+    LargeHead->SetActive(true);
+    LargeIcon->ThisNode().SetLocalScale(Vector3::One * 0.9f);
+    engine::ScaleTo(Ref<Node>(&LargeIcon->ThisNode()), Vector3::One, 0.2f);
+}
+
+// A tap that was meant for the head doesn't take it away again.
+void UIFriendsHomePageView::CloseIcon() {
+    if (LargeIcon->ThisNode().LocalScale().x == 1)
+        LargeHead->SetActive(false);
+}
+
+void UIFriendsHomePageView::JoinRoom() {
+    const auto& user = mJsonUserInfoData;
+    if (!IsOpen() || user->online != 1 || user->room.empty() || user->room_server.empty())
+        return;
+    HintBillboard::Show("提示", "是否进行跳转",
+                        {this, [user](const bool& isSure) {
+                             if (isSure)
+                                 PlayMateManager::GetInstance()->NewsFeed_RoomJump(
+                                     user->room_server, user->room, 0, "");
+                         }});
+}
+
+void UIFriendsHomePageView::VisitHome() {
+    const auto& user = *mJsonUserInfoData;
+    PlayMateManager::GetInstance()->NewsFeed_RoomJump(user.home_scene_id, user.home_room_id, 0, "");
+}
+
+// The chat takes the page's place, and its way back.
+void UIFriendsHomePageView::Chat() {
+    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
+        return FeatureDoor::SayNotOpen();
+    ChatController::GetInstance()->mDataModel->SetChatData(
+        uid,
+        MakingFriendProxy::IsFollowed(mJsonUserInfoData->follow) ? ChatDataModel::FromFriends
+                                                                 : ChatDataModel::FromStrangers,
+        ChatDataModel::Private);
+    SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
+                Create<MyMessChatType>(MyMessChatType::FromPage, Pages()->GetUICloseAction()));
+    Pages()->JupdePageUI();
+}
+
+void UIFriendsHomePageView::Gift() {
+    auto gift = Create<GiftSendWishData>();
+    gift->SenderId = uid;
+    FeatureDoor::Open(GameCustomEvent::ON_SENDGIFT_OPEN, gift);
+}

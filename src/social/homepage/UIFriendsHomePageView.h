@@ -1,0 +1,57 @@
+// UIFriendsHomePageView: the page of somebody else. FriendsHomePageController opens it.
+#pragma once
+
+#include "social/homepage/frame/PersonPage.h"
+
+namespace engine {
+class Button;
+class CanvasGroup;
+class Label;
+} // namespace engine
+class FollowButton;
+class VoiceCardPlayer;
+
+class UIFriendsHomePageView final : public PersonPage {
+    DESCRIBED(UIFriendsHomePageView)
+
+    void Load(); // who they are; again after a failure
+
+    // -- What its buttons do ----------------------------------------------------------------------------------
+    void Back();
+    void OpenMore();
+    void CloseMore();
+    void Report();
+    void Block();    // or unblocks
+    void ShowHead(); // large
+    void CloseIcon();
+    void JoinRoom();
+    void ShowPosts();
+    void ShowFollows();
+    void ShowFans();
+    void Chat();
+    void Gift();
+    void VisitHome();
+    void Like(); // or takes it back
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    void OnUser(const Shared<JsonUserInfoData>& user);
+    void ShowAvatar();
+    void ShowRelation();
+    void ShowPlace();
+    void ShowLikes();
+    void OnLiked();
+    void OnFollowed(const std::string& whom, const int& follow);
+    void OnBlocked(const std::string& whom);
+
+    Ref<Node> Failed, MoreSheet, Side, Unblock, Heart, LargeHead;
+    Ref<Node> Do, Dots; // what one doesn't do with oneself
+    Ref<engine::Picture> LargeIcon;
+    Ref<engine::Button> LikeButton, Visit, BlockButton;
+    Ref<engine::Label> HomeName, HomeState;
+    Ref<FollowButton> Follow, BarFollow;
+    Ref<VoiceCardPlayer> Voice;
+};

@@ -1,0 +1,38 @@
+// FanAndFollowView: whom somebody follows, or who follows them, and how many; a part for pages that have more than that.
+//
+//   /People: {use: UI/FriendsHomePage/FanAndFollow}
+//   People->SetBtn(true, userId); // their fans
+#pragma once
+
+namespace engine {
+class InputField;
+class Label;
+class Toggle;
+} // namespace engine
+class JsonUserInfoData;
+class PeopleList;
+
+class FanAndFollowView final : public Behaviour {
+    DESCRIBED(FanAndFollowView)
+
+    void SetBtn(bool isFan, const std::string& userId);
+    void ShowFans(const bool& areFans);   // or whom they follow
+    void Search(const std::string& name); // among whom the user follows
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    void AskForNumbers();
+    void TextChangeFun();
+    void OnFollowed(const std::string&, const int&) { AskForNumbers(); }
+
+    std::string userId;
+    bool isFan_ = false;
+    Shared<JsonUserInfoData> user_; // none until it came
+    Ref<engine::Label> txt_num;
+    Ref<engine::Toggle> Follows, Fans;
+    Ref<engine::InputField> SearchName;
+    Ref<PeopleList> People;
+};

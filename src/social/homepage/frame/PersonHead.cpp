@@ -1,0 +1,75 @@
+#include "social/homepage/frame/PersonHead.h"
+
+#include "commerce/vip/VipFuntion.h"
+#include "config/account/Gender.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "proto/records/JsonUserInfoData.h"
+#include "social/homepage/RoleAvatar.h"
+#include "social/homepage/frame/ProfileTags.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(PersonHead, Behaviour,
+         FIELDS(Head, Frame, NickName, Sign, PlaceText, First, Second, Third, Kind, PlaceIcon,
+                Known, LevelPill, VipPill, Tags, MoreTags, TagSheet, countsLikes),
+         METHODS(ShowVip, ShowTags))
+
+static void ShowPill(const Ref<Node>& pill, bool shows, const std::string& text) {
+    pill->SetActive(shows);
+    pill->Find("Label")->Get<engine::Label>()->SetText(text);
+}
+
+void PersonHead::Show(const Shared<JsonUserInfoData>& user) {
+    user_ = user;
+    PictureLoader::ShowHead(Head, user->avatar);
+    bool isVip = user->vip_level > 0 && VipFuntion::IsValid(user->vip_etime);
+    std::string frame = isVip ? RoleAvatar::GetUrl(user->vip_level) : "";
+    Frame->ThisNode().SetActive(!frame.empty());
+    PictureLoader::Show(Frame, frame, DownType::Texture);
+    VipFuntion::ChangeNewName(NickName, user->nickname, user->vip_level, user->vip_etime);
+    bool isMan = user->gender == Gender::Man;
+    Kind->SetActive(isMan || user->gender == Gender::Woman);
+    Kind->Get<engine::Picture>()->SetFill(engine::Fill::Named(isMan ? "mood_sky" : "mood_rose"));
+    Sign->SetText(isMan ? "♂" : "♀");
+
+    ShowPill(LevelPill, user->user_level > 0, Translated("等级{0}", {ToText(user->user_level)}));
+    ShowPill(VipPill, isVip, "VIP " + ToText(user->vip_level));
+    ShowFirstTags();
+    for (auto [node, count] : {std::pair{First, countsLikes ? user->zan_num : user->circle_num},
+                               {Second, user->follow_num},
+                               {Third, user->fans_num}})
+        node->Find("Count")->Get<engine::Label>()->SetText(count < 0 ? "–" : ToText(count));
+}
+
+void PersonHead::ShowFirstTags() {
+    auto names = ProfileTags::NamesOf(user_->tags);
+    const auto& pills = Tags->Children();
+    for (std::size_t i = 0; i < pills.size(); ++i)
+        ShowPill(Ref(pills[i]), i < names.size(), i < names.size() ? Translated(names[i]) : "");
+    int more = int(names.size()) - int(pills.size());
+    ShowPill(MoreTags, more > 0, "+" + ToText(more));
+}
+
+void PersonHead::ShowPlace(const std::string& text, Way way) {
+    PlaceIcon->SetActive(way == Way::ToRoom);
+    PlaceText->SetText(text);
+    PlaceText->SetColour(
+        engine::Theme::Current().colours[way == Way::ToRoom ? "second_text" : "ink_soft"]);
+}
+
+void PersonHead::ShowVip() { FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, 3); }
+void PersonHead::ShowTags() {
+    TagSheet->Show(user_->user_id == OwnId()      ? "我的标签"
+                   : user_->gender == Gender::Man ? "他的标签"
+                                                  : "她的标签",
+                   user_->tags);
+}
+
+void PersonHead::ShowBlocked(bool isBlocked) {
+    Known->SetActive(!isBlocked);
+    Head->ThisNode().Find("Online")->SetActive(!isBlocked && user_->online == 1);
+}

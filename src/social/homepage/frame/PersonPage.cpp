@@ -1,0 +1,98 @@
+#include "social/homepage/frame/PersonPage.h"
+
+#include "avatar/stage/AvatarStage.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/controls/Toggle.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "social/homepage/frame/PersonHead.h"
+#include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(PersonPage, Behaviour,
+         FIELDS(List, Stage, Shape, Page, Sections, Room, TabsPlace, Tabs, Edge, Labels, Below,
+                TopBar, BarHead, BarName))
+
+using Lable = HomePageInfoLableType;
+
+static constexpr std::pair<Lable, const char*> tabs[] = {{Lable::About, "About"},
+                                                         {Lable::Scenario, "Rooms"},
+                                                         {Lable::Dynamic, "Posts"},
+                                                         {Lable::Concern, "Following"},
+                                                         {Lable::Fans, "Fans"}};
+
+void PersonPage::Created() {
+    for (auto [lable, name] : tabs)
+        Labels->Find(name)->Get<engine::Toggle>()->changed.Add(
+            {this, [this, lable](bool isOn) { OnTab(lable, isOn); }});
+    List->moved.Add({this, &PersonPage::Place});
+}
+
+// -- What stands still while the page slides -----------------------------------------------------------------------
+
+static void PutDown(Node& node, float down) { node.Rectangle().SetAnchoredPosition({0, -down}); }
+
+void PersonPage::Place(const Vector2&) {
+    const Node& content = *List->content;
+    auto topOf = [&](const Ref<Node>& node) {
+        return content.Rectangle().Area().Top() - node->Rectangle().AreaIn(content).Top();
+    };
+    const float slid = List->Offset().y, stage = Room->Rectangle().Height();
+    // The stage grows where the page is pulled down further than it reaches.
+    Node& behind = Stage->ThisNode();
+    behind.SetActive(slid < stage + Page->ThisNode().Rectangle().Width() / 8);
+    behind.SetLocalScale(Vector3::One * (1 + std::max(0.0f, -slid) / stage));
+    PutDown(behind, slid);
+
+    TopBar->SetAlpha(
+        std::clamp((slid - stage) / TopBar->ThisNode().Rectangle().Height(), 0.0f, 1.0f));
+    TopBar->SetBlocksPointers(TopBar->Alpha() > 0.5f);
+    PutDown(TopBar->ThisNode(), slid);
+
+    const float place = topOf(TabsPlace), highest = slid + TopBar->ThisNode().Rectangle().Height();
+    Edge->SetActive(place < highest);
+    PutDown(*Tabs, std::max(place, highest));
+}
+
+void PersonPage::Begin() {
+    Labels->Find("About")->Get<engine::Toggle>()->SetOnSilently(true);
+    if (isOpen_)
+        Sections->OnShow(Ref(this));
+    List->Stop();
+    List->SetOffset({});
+    Stage->SeeAll();
+    ChangeLable(std::exchange(first_, Lable::None));
+}
+
+// -- What it shows ---------------------------------------------------------------------------------------------------
+
+void PersonPage::ShowUser(const Shared<JsonUserInfoData>& user) {
+    mJsonUserInfoData = user;
+    Page->Show(user);
+    PictureLoader::ShowHead(BarHead, user->avatar);
+    BarName->SetText(engine::PeersText(user->nickname));
+}
+
+void PersonPage::ShowOpen(bool isOpen) {
+    Page->ShowBlocked(!isOpen);
+    for (const auto& node : {TabsPlace, Tabs, Below})
+        node->SetActive(isOpen);
+    if (std::exchange(isOpen_, isOpen) != isOpen)
+        Begin();
+}
+
+void PersonPage::ChangeLable(HomePageInfoLableType lable) {
+    if (!isOpen_)
+        first_ = lable;
+    for (auto [each, name] : tabs)
+        if (each == lable)
+            Labels->Find(name)->Get<engine::Toggle>()->SetOn(true);
+}
+
+void PersonPage::OnTab(HomePageInfoLableType lable, bool isOn) {
+    if (isOn && isOpen_)
+        Sections->LableTypeClickFun(lable);
+}

@@ -1,0 +1,54 @@
+// PersonPage: a page about somebody. They stand on their stage, and a white page slides up over it until its tabs stick
+// below the name. Somebody's page (UIFriendsHomePageView) and one's own (MyCenterView) are both built on it and on its
+// template UI/People/PersonPage; what slides below the tabs is UIFriendsHomePage_ShowList's.
+#pragma once
+
+#include "proto/records/JsonUserInfoData.h"
+#include "social/homepage/FriendsHomePageController.h"
+
+namespace engine {
+class CanvasGroup;
+class Label;
+class Picture;
+class ScrollView;
+} // namespace engine
+class AvatarStage;
+class PersonHead;
+class UIFriendsHomePage_ShowList;
+
+class PersonPage : public Behaviour {
+public:
+    DESCRIBED(PersonPage)
+
+    std::string uid;                            // whose page it is
+    Shared<JsonUserInfoData> mJsonUserInfoData; // none until it came
+
+    // As if its tab was tapped: marks it, and has the list below show that group. Also before it is known who they are.
+    void ChangeLable(HomePageInfoLableType lable);
+    void Begin(); // with the first tab, and the stage in sight
+
+    Ref<engine::ScrollView> List;
+    Ref<AvatarStage> Stage;
+    Ref<PersonHead> Page;
+    Ref<UIFriendsHomePage_ShowList> Sections;
+
+protected:
+    void Created() override;
+
+    void ShowUser(const Shared<JsonUserInfoData>& user);
+    void ShowOpen(bool isOpen); // or nothing but who it is
+    bool IsOpen() const { return isOpen_; }
+
+    Ref<Node> Shape; // stands there until the avatar does
+
+private:
+    void Place(const Vector2&);
+    void OnTab(HomePageInfoLableType lable, bool isOn);
+
+    Ref<Node> Room, TabsPlace, Tabs, Edge, Labels, Below;
+    Ref<engine::CanvasGroup> TopBar;
+    Ref<engine::Picture> BarHead;
+    Ref<engine::Label> BarName;
+    HomePageInfoLableType first_ = HomePageInfoLableType::None; // of its tabs, if not the first
+    bool isOpen_ = false;
+};

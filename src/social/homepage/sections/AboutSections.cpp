@@ -1,0 +1,130 @@
+#include "social/homepage/sections/AboutSections.h"
+
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/base/Numbers.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "hub/HomePageData.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/JsonUserInfoData.h"
+#include "social/friends/PersonRow.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(UIHomePageItem_About, UIHomePageItemBase, FIELDS(ageText, likeText, city))
+DESCRIBE(UIHomePageItem_CreatorShop, UIHomePageItemBase, FIELDS(All, Goods), METHODS(OpenAll))
+DESCRIBE(UIHomePageItem_CreatorShop_Item, Behaviour,
+         FIELDS(Cell, Icon, nick, moneyText, Price, Coin, Diamond), METHODS(OnTap))
+DESCRIBE(UIHomePageItem_Recommend, UIHomePageItemBase, FIELDS(Rows, More), METHODS(OpenMore))
+
+using ShowList = Ref<UIFriendsHomePage_ShowList>;
+
+// -- Who they are --------------------------------------------------------------------------------------------------
+
+void UIHomePageItem_About::OnShow(const ShowList& showList, const Callback<bool>& showOkCall) {
+    const auto& person = showList->Person();
+    if (!person)
+        return showOkCall(false);
+    auto show = [](const Ref<engine::Label>& label, const std::string& text) {
+        label->ThisNode().Parent()->SetActive(!text.empty());
+        label->SetText(text);
+    };
+    // Who never told their birthday has no age.
+    show(ageText, person->age > 0 ? Translated("{0}岁", {ToText(person->age)}) : "");
+    show(likeText, person->zan_num >= 0 // not known yet
+                       ? Translated("{0}个赞", {MainAccountData::MoneyNumShow(person->zan_num)})
+                       : "");
+    show(city, engine::PeersText(person->city));
+    showOkCall(true);
+}
+
+// -- What they sell ------------------------------------------------------------------------------------------------
+
+void UIHomePageItem_CreatorShop::OnShow(const ShowList& showList,
+                                        const Callback<bool>& showOkCall) {
+    userId_ = showList->UserId();
+    Callback<List<Shared<GoodBase>>> show(this, [=, this](const auto& goods) {
+        ShowGoods(goods);
+        showOkCall(!goods.empty());
+    });
+    SharedCall::Ask(PROTOCOLS::user_userGoods, {{"uid", userId_}},
+                    SharedCall::Read("goods_list.list", show),
+                    {this, [=](const Json&) { showOkCall(false); }}, Asking::Quiet);
+}
+
+void UIHomePageItem_CreatorShop::ShowGoods(const List<Shared<GoodBase>>& goods) {
+    std::size_t index = 0;
+    for (Node* cell : Goods->Children()) {
+        cell->SetActive(index < goods.size());
+        if (index < goods.size())
+            cell->Get<UIHomePageItem_CreatorShop_Item>()->OnShow(goods[index++]);
+    }
+    All->SetActive(index < goods.size());
+}
+
+void UIHomePageItem_CreatorShop::OpenAll() {
+    FeatureDoor::Open(GameCustomEvent::OPEN_CreatorShop_VIEW, userId_);
+}
+
+void UIHomePageItem_CreatorShop_Item::OnShow(const Shared<GoodBase>& goods) {
+    mJsonDataList = goods;
+    Cell->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(goods->goods_id)));
+    PictureLoader::Show(Icon, goods->goods_icon, DownType::Texture);
+    ConstantUtils::SetMultipleLanguageText(nick, engine::PeersText(goods->goods_name));
+    const int coins = engine::ToInt(goods->goods_jb), diamonds = engine::ToInt(goods->goods_zs);
+    Price->SetActive(coins != 0 || diamonds != 0);
+    Coin->SetActive(coins != 0);
+    Diamond->SetActive(coins == 0);
+    moneyText->SetText(MainAccountData::MoneyNumShow(coins != 0 ? coins : diamonds));
+}
+
+void UIHomePageItem_CreatorShop_Item::OnTap() {
+    if (auto page = ThisNode().GetAbove<UIFriendsHomePage_ShowList>())
+        page->OpenGoods(mJsonDataList);
+    else
+        FeatureDoor::Open(GameCustomEvent::OPEN_SHOPDETAIL_VIEW, mJsonDataList);
+}
+
+// -- Whom else one may like ----------------------------------------------------------------------------------------
+
+void UIHomePageItem_Recommend::OnShow(const ShowList& showList, const Callback<bool>& showOkCall) {
+    Callback<List<Shared<UserRecommendList>>> show(
+        this, [=, this, pageOf = showList->UserId()](const auto& people) {
+            showOkCall(ShowPeople(pageOf, people) > 0);
+        });
+    SharedCall::Ask(PROTOCOLS::userRecommendList, {{"count", 4}},
+                    SharedCall::Read("user_list", show),
+                    {this, [=](const Json&) { showOkCall(false); }}, Asking::Quiet);
+}
+
+// But for whose page it is. How many there are now.
+std::size_t UIHomePageItem_Recommend::ShowPeople(const std::string& pageOf,
+                                                 const List<Shared<UserRecommendList>>& people) {
+    auto rows = Rows->Children();
+    std::size_t index = 0;
+    for (const auto& person : people)
+        if (person->user_id != pageOf && index < rows.size()) {
+            rows[index]->SetActive(true);
+            rows[index++]->Get<PersonRow>()->Show(
+                {.id = person->user_id,
+                 .name = person->nickname,
+                 .avatar = person->avatar,
+                 .more = person->follow_count > 0
+                             ? Translated("{0}个粉丝",
+                                          {MainAccountData::MoneyNumShow(person->follow_count)})
+                             : "",
+                 .follow = 0});
+        }
+    for (std::size_t free = index; free < rows.size(); ++free)
+        rows[free]->SetActive(false);
+    More->SetActive(index == rows.size());
+    return index;
+}
+
+void UIHomePageItem_Recommend::OpenMore() {
+    FeatureDoor::Open(GameCustomEvent::Open_AddFriendView, OwnId());
+}

@@ -1,0 +1,65 @@
+// What the first tab of somebody's page tells: UIHomePageItem_About who they are, UIHomePageItem_CreatorShop what they
+// sell, and UIHomePageItem_Recommend whom else one may like.
+#pragma once
+
+#include "commerce/shop/GoodBase.h"
+#include "social/homepage/sections/UIHomePageItemBase.h"
+
+namespace engine {
+class Label;
+class Picture;
+} // namespace engine
+class PersonRow;
+class UserRecommendList;
+
+class UIHomePageItem_About final : public UIHomePageItemBase {
+    DESCRIBED(UIHomePageItem_About)
+
+    void OnShow(const Ref<UIFriendsHomePage_ShowList>& showList,
+                const Callback<bool>& showOkCall) override;
+
+private:
+    Ref<engine::Label> ageText, likeText, city;
+};
+
+class UIHomePageItem_CreatorShop final : public UIHomePageItemBase {
+    DESCRIBED(UIHomePageItem_CreatorShop)
+
+    void OnShow(const Ref<UIFriendsHomePage_ShowList>& showList,
+                const Callback<bool>& showOkCall) override;
+    void OpenAll();
+
+private:
+    void ShowGoods(const List<Shared<GoodBase>>& goods);
+
+    Ref<Node> All, Goods;
+    std::string userId_;
+};
+
+// Somebody's goods; also in their shop.
+class UIHomePageItem_CreatorShop_Item final : public Behaviour {
+    DESCRIBED(UIHomePageItem_CreatorShop_Item)
+
+    void OnShow(const Shared<GoodBase>& goods);
+    void OnTap();
+
+private:
+    Shared<GoodBase> mJsonDataList;
+    Ref<engine::Picture> Cell, Icon;
+    Ref<engine::Label> nick, moneyText;
+    Ref<Node> Price, Coin, Diamond;
+};
+
+class UIHomePageItem_Recommend final : public UIHomePageItemBase {
+    DESCRIBED(UIHomePageItem_Recommend)
+
+    void OnShow(const Ref<UIFriendsHomePage_ShowList>& showList,
+                const Callback<bool>& showOkCall) override;
+    void OpenMore();
+
+private:
+    std::size_t ShowPeople(const std::string& pageOf,
+                           const List<Shared<UserRecommendList>>& people);
+
+    Ref<Node> Rows, More;
+};

@@ -1,0 +1,71 @@
+#include "social/inbox/MyMessNewsFeedController.h"
+
+#include "chat/messages/JsonChatDataList.h"
+#include "core/events/MessageTypes.h"
+#include "scene/RefreshSceneController.h"
+#include "social/inbox/MyMessNewsFeedView.h"
+#include "social/inbox/MyMessageController.h"
+#include "social/inbox/MyMessageDataModel.h"
+#include "tasks/NewbieGuideController.h"
+#include "tasks/TaskFunModel.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(MyMessNewsFeedController, brask::uikit::BaseController)
+DESCRIBE(MyMessNewsFeedDataModel, brask::uikit::BaseModel)
+DESCRIBE(MyMessNewsFeedProxy, brask::uikit::BaseProxy)
+DESCRIBE(JsonPusSceneYaoQing, Record, FIELDS(room_id, room_id_origin, room_name, room_icon))
+
+using brask::uikit::UIManager;
+
+Shared<JsonPusSceneYaoQing> JsonPusSceneYaoQing::In(const JsonChatDataList& message) {
+    auto json = Json::Parse(message.extend);
+    auto room = json ? engine::FromJson<JsonPusSceneYaoQing>(*json) : nullptr;
+    return room ? room : Create<JsonPusSceneYaoQing>();
+}
+
+void MyMessNewsFeedController::Init() {
+    using Me = MyMessNewsFeedController;
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::OPEN_MyMessNewsFeed_VIEW, {this, &Me::OnOpenView});
+    BindMsg(GameCustomEvent::CLOSE_MyMessNewsFeed_VIEW, {this, &Me::OnCloseView});
+    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, {this, &Me::OnCloseView});
+    Watcher::On(MessageTypes::FirebaseNotifyData, {this, &Me::FirebaseNotifyDataFun});
+}
+
+void MyMessNewsFeedController::OnOpenView() {
+    if (!mView)
+        mView =
+            UIManager::Inst()->PushView(EnumUIView::MyMessNewsFeedView).As<MyMessNewsFeedView>();
+}
+void MyMessNewsFeedController::OnCloseView() {
+    if (mView)
+        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+}
+
+static bool IsMuted(const JsonChatDataList& news) {
+    auto inbox = MyMessageController::GetInstance();
+    if (!inbox || !news.master || news.event_type != MyMessNewsFeedController::Friend)
+        return false;
+    auto row = inbox->mDataModel->Find(int(MessageMineType::HaoYou), news.master->user_id);
+    return row && row->nodisturb == 1;
+}
+
+void MyMessNewsFeedController::NewsFeed(const Shared<JsonChatDataList>& news) {
+    if (IsMuted(*news))
+        return;
+    auto guide = NewbieGuideController::GetInstance();
+    if (guide && guide->NewGuideIsUse(GuideType::NewbieGuide) && news->event_type != Guide)
+        return;
+    if (mView && !mView->IsShow()) // with all that was open
+        OnCloseView();
+    OnOpenView();
+    if (mView)
+        mView->NewsFeed(news);
+    bool isFollower =
+        news->event_type == News && news->sub_type == int(MyMessNewsFeedType::GuanZhu);
+    if (auto tasks = GetModel(EnumGameModel::TaskFunModel); tasks && isFollower)
+        tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::FollowByOther);
+}

@@ -1,0 +1,118 @@
+#include "social/inbox/MyMessNewsFeedView.h"
+
+#include "chat/messages/JsonChatDataList.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/base/Numbers.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Theme.h"
+#include "social/inbox/MyMessNewsFeedController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/NewbieGuideConfig.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(MyMessNewsFeedView, brask::uikit::BaseView)
+DESCRIBE(UIMyMessNewsFeed, Behaviour, FIELDS(Item))
+DESCRIBE(UIMyMessNewsFeedItem, Behaviour, FIELDS(Head, Room, Name, Words, ButtonText, Action),
+         METHODS(Btn_ClickFun, Btn_All))
+
+// -- The view ---------------------------------------------------------------------------------------------------------
+
+void MyMessNewsFeedView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "MyMessage/MyMessNewsFeed/UIMyMessNewsFeed";
+    mViewCfgData.mRootNodeLayer = UILayer::Guide;
+    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
+}
+
+// Nothing disturbs those who build.
+void MyMessNewsFeedView::NewsFeed(const Shared<JsonChatDataList>& news) {
+    auto decoration = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::DecorationView);
+    bool isBuilding =
+        engine::Scene::Current().Name() == "RTCEditor" || (decoration && decoration->IsShow());
+    if (Frame() && !isBuilding)
+        Frame()->Get<UIMyMessNewsFeed>()->ShowAllList(news);
+}
+
+void UIMyMessNewsFeed::ShowAllList(const Shared<JsonChatDataList>& news) {
+    if (mGuideItemPrefab)
+        return;
+    auto banner = NewsBanner::Of(*news);
+    if (!banner)
+        return;
+    auto node = Item->Copy(Item->Parent());
+    node->SetActive(true);
+    auto item = node->Get<UIMyMessNewsFeedItem>();
+    item->OnShow(*banner);
+    if (!item->Stays())
+        return;
+    mGuideItemPrefab = item;
+    auto guide = Create<NewbieGuideConfig>();
+    guide->mguide_trigge_pos = "UIMyMessNewsFeedJump7_Guide";
+    guide->mView = node;
+    SendMessage(GameCustomEvent::OPEN_NewbieGuide_VIEW, guide);
+}
+
+// -- One of them --------------------------------------------------------------------------------------------------------
+
+void UIMyMessNewsFeedItem::OnShow(const NewsBanner& banner) {
+    banner_ = banner;
+    Name->SetText(banner.name);
+    Words->SetText(banner.words);
+    Words->ThisNode().SetActive(!banner.words.empty());
+    Head->ThisNode().SetActive(banner.room.empty());
+    Room->ThisNode().SetActive(!banner.room.empty());
+    Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(banner.user)));
+    PictureLoader::ShowHead(Head, banner.head);
+    PictureLoader::Show(Room, banner.room, DownType::Texture);
+    Action->SetActive(*banner.button != 0);
+    ShowTranslated(ButtonText, banner.button);
+
+    ThisNode().Rectangle().SetAnchoredPosition({0, ThisNode().Rectangle().Height()});
+    SlideTo(0, 1, {this, [this] {
+                       if (!Stays())
+                           wait_ = engine::CallLater(this, banner_.stays,
+                                                     {this, &UIMyMessNewsFeedItem::UITweenBack});
+                   }});
+}
+
+void UIMyMessNewsFeedItem::SlideTo(float up, float seconds, const Callback<>& then) {
+    auto& place = ThisNode().Rectangle();
+    slide_.Kill();
+    slide_ = engine::StartTween(this, seconds,
+                                [&place, from = place.AnchoredPosition().y, up](float part) {
+                                    place.SetAnchoredPosition({0, engine::Mix(from, up, part)});
+                                })
+                 .SetEase(engine::Ease::OutCubic)
+                 .OnComplete(then);
+}
+
+void UIMyMessNewsFeedItem::UITweenBack() {
+    if (std::exchange(mIsTween, true))
+        return;
+    wait_.Kill();
+    SlideTo(ThisNode().Rectangle().Height(), 0.5f, {this, [this] { Destroy(&ThisNode()); }});
+}
+
+void UIMyMessNewsFeedItem::OnDrag(const engine::PointerEvent& event) {
+    pushed_ += event.DeltaIn(ThisNode()).y;
+    if (pushed_ > 10 && !Stays())
+        UITweenBack();
+}
+
+// Once, however many fingers tap. It goes first: where it leads may close all that is open.
+void UIMyMessNewsFeedItem::Btn_ClickFun() {
+    auto go = std::exchange(banner_.go, {});
+    if (!go)
+        return;
+    Destroy(&ThisNode());
+    go();
+}
+void UIMyMessNewsFeedItem::Btn_All() {
+    if (!Action->IsSwitchedOn())
+        Btn_ClickFun();
+}

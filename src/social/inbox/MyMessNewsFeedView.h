@@ -1,0 +1,70 @@
+// MyMessNewsFeedView: lets banners with news come down over everything else. Each stays a while, or until a finger
+// pushes it up; one that comes later lies on top.
+#pragma once
+
+#include "engine/input/PointerEvent.h"
+#include "engine/scene/Tween.h"
+#include "ui/mvc/BaseView.h"
+
+namespace engine {
+class Button;
+class Label;
+class Picture;
+} // namespace engine
+class JsonChatDataList;
+
+class MyMessNewsFeedView final : public brask::uikit::BaseView {
+    DESCRIBED(MyMessNewsFeedView)
+
+    void NewsFeed(const Shared<JsonChatDataList>& news);
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+// What one banner says, and where its button leads. Without a button, all of it does.
+struct NewsBanner {
+    std::string name, words;
+    std::string head, room; // the picture of somebody, or of a room
+    std::string user;       // whose head it is
+    const char* button = "";
+    float stays = 3; // seconds; 0: until it is tapped
+    std::function<void()> go;
+
+    static std::optional<NewsBanner>
+    Of(const JsonChatDataList& news); // none: it isn't worth one now
+};
+
+class UIMyMessNewsFeedItem final : public Behaviour, public engine::PointerHandler {
+    DESCRIBED(UIMyMessNewsFeedItem)
+
+    void OnShow(const NewsBanner& banner);
+    void Btn_ClickFun();
+    void Btn_All(); // the rest of it
+    void UITweenBack();
+    bool Stays() const { return banner_.stays == 0; }
+
+    void OnBeginDrag(const engine::PointerEvent&) override { pushed_ = 0; }
+    void OnDrag(const engine::PointerEvent& event) override;
+
+private:
+    void SlideTo(float up, float seconds, const Callback<>& then);
+
+    NewsBanner banner_;
+    engine::Tween slide_, wait_;
+    float pushed_ = 0;     // upwards
+    bool mIsTween = false; // it leaves
+    Ref<engine::Picture> Head, Room;
+    Ref<engine::Label> Name, Words, ButtonText;
+    Ref<Node> Action;
+};
+
+class UIMyMessNewsFeed final : public Behaviour {
+    DESCRIBED(UIMyMessNewsFeed)
+
+    void ShowAllList(const Shared<JsonChatDataList>& news);
+
+private:
+    Ref<Node> Item;
+    Ref<UIMyMessNewsFeedItem> mGuideItemPrefab; // while it is there, no other one comes
+};

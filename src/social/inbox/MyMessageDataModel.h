@@ -1,0 +1,55 @@
+// MyMessageDataModel: all that is known of the inbox: its rows in the order in which they stand, pinned ones first, and
+// how much is unread. Its page and the hub's badge show just this.
+#pragma once
+
+#include "social/inbox/JsonMessageMineData.h"
+#include "ui/mvc/BaseModel.h"
+
+#include <unordered_set>
+
+class MyMessageDataModel final : public brask::uikit::BaseModel {
+    DESCRIBED(MyMessageDataModel)
+    using Row = Shared<JsonMessageMineList>;
+    static constexpr int PageSize = 12;
+
+    static MessagePageType TabOf(int kind); // where rows of a MessageMineType stand
+
+    // -- Its rows -------------------------------------------------------------------------------------------------
+    const List<Row>& Rows(MessagePageType tab) const;
+    bool GetDataHave(MessagePageType tab) const; // whether any page came
+    bool IsComplete(MessagePageType tab) const;
+    // The rows from an index on; none when there are none.
+    Shared<JsonMessageMineData> GetMessData(MessagePageType tab, int startIndex, int length) const;
+    Row Find(int kind, const std::string& userId) const;
+
+    // A page of the server. What has happened here to a row since it was asked for, at Now(), counts more.
+    void SetData(MessagePageType tab, const JsonMessageMineData& page, int asked);
+    int Now() const { return now_; }
+
+    // -- What happens to them -------------------------------------------------------------------------------------
+    // The last message, in a row of its own; it comes to stand below the pinned ones.
+    // Client: the server knows nothing of it.
+    enum class From { Server, Client };
+    void UpdateMessData_NewsFeed(const Row& news, From from = From::Server);
+    void UpdateMessData(const Row& row);     // something in it is different
+    void UpdateMessData_Top(const Row& row); // it was pinned or let go
+    void UpdateMessData_Delete(const Row& row);
+    void Read(const Row& row); // all of it
+    // Somebody without a row has written: pages that were asked for before know nothing of it.
+    void Outdate(const Row& row);
+
+    // -- How much is unread; whoever shows it hears MessageTypes::MessageNoreadUpdate ---------------------------------
+    int Noread(MessagePageType tab) const { return noread_[int(tab) - 1]; }
+    void SetNoread(int messages, int notifications);
+
+    Listeners<> changed; // rows, or their order
+
+private:
+    void Change(const Row& row, int noread);
+
+    Map<int, JsonMessageMineData> mMessagePageDic; // by tab
+    std::array<int, 2> noread_{};
+    int now_ = 0;                      // counts what happens
+    Map<std::string, int> lastChange_; // when, for each row
+    std::unordered_set<std::string> onlyHere_;
+};

@@ -1,0 +1,124 @@
+#include "social/inbox/MyMessageOperateController.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/base/Numbers.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "scene/RefreshSceneController.h"
+#include "social/inbox/MyMessageController.h"
+#include "social/inbox/MyMessageProxy.h"
+#include "social/inbox/UIMyMItem.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(MyMessageOperateController, brask::uikit::BaseController)
+DESCRIBE(MyMessageOperateView, brask::uikit::BaseView)
+DESCRIBE(MyMessageOperateDataModel, brask::uikit::BaseModel)
+DESCRIBE(MyMessageOperatePexoy, brask::uikit::BaseProxy)
+DESCRIBE(UIMyMessageOperate, Behaviour, FIELDS(Head, Name, PinText, MuteText, Mute),
+         METHODS(Btn_ZhiDingFun, Btn_MianDaRaoFun, Btn_ShanChuFun, CloseBtnFun))
+
+using brask::uikit::UIManager;
+
+// -- Opening and closing ----------------------------------------------------------------------------------------------
+
+void MyMessageOperateController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::OPEN_MyMessageOperate_VIEW,
+            {this, &MyMessageOperateController::OnOpenView});
+    BindMsg(GameCustomEvent::CLOSE_MyMessageOperate_VIEW,
+            {this, &MyMessageOperateController::OnCloseView});
+    // With the page below it, or when a banner led into a room.
+    BindMsg(GameCustomEvent::CLOSE_MyMessage_VIEW,
+            {this, &MyMessageOperateController::OnCloseView});
+    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
+                {this, &MyMessageOperateController::OnCloseView});
+}
+
+void MyMessageOperateController::Open(const Row& row) {
+    if (mView) // a second finger rests on another row
+        return;
+    mRow = row;
+    SendMessage(GameCustomEvent::OPEN_MyMessageOperate_VIEW);
+}
+void MyMessageOperateController::OnOpenView() {
+    if (!mView && mRow)
+        mView = UIManager::Inst()
+                    ->PushView(EnumUIView::MyMessageOperateView)
+                    .As<brask::uikit::BaseView>();
+}
+void MyMessageOperateController::OnCloseView() {
+    mRow = nullptr;
+    if (mView)
+        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+}
+
+// -- What it does -------------------------------------------------------------------------------------------------------
+
+static void SayRefused(const Json&) { Toast("没有成功，请再试一次"); }
+
+static Callback<Json> Then(const Shared<JsonMessageMineList>& row, int op,
+                           const std::function<void()>& change) {
+    return [=](const Json&) {
+        change();
+        MyMessageController::GetInstance()->NewsFeed(row, op);
+    };
+}
+
+// The menu goes with the first tap, and a second one in the same moment does nothing.
+MyMessageOperateController::Row MyMessageOperateController::TakeRow() {
+    Row row = mRow;
+    OnCloseView();
+    return row;
+}
+
+void MyMessageOperateController::ZhiDingCallInvoke() {
+    if (Row row = TakeRow()) {
+        bool pins = row->sort == 0;
+        auto done = Then(row, MyMessageController::Pinned, [=] { row->sort = pins; });
+        MyMessageProxy::MessageTop(*row, pins, done, &SayRefused);
+    }
+}
+void MyMessageOperateController::MianDaoRaoCallInvoke() {
+    if (Row row = TakeRow()) {
+        bool mutes = row->nodisturb == 0;
+        auto done = Then(row, MyMessageController::Updated, [=] { row->nodisturb = mutes; });
+        MyMessageProxy::MessageNodisturb(*row, mutes, done, &SayRefused);
+    }
+}
+void MyMessageOperateController::ShanChuCallInvoke() {
+    Row row = TakeRow();
+    if (!row)
+        return;
+    auto done = [=](const Json&) {
+        auto inbox = MyMessageController::GetInstance();
+        inbox->NewsFeed(row, MyMessageController::Deleted);
+        inbox->Refresh(); // they may have written since
+    };
+    MyMessageProxy::MessageHomeDelete(*row, Callback<Json>(done), &SayRefused);
+}
+
+// -- The page -----------------------------------------------------------------------------------------------------------
+
+void MyMessageOperateView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "MyMessage/UIMyMessageOperate";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
+}
+
+void UIMyMessageOperate::Created() {
+    const auto& row = *MyMessageOperateController::GetInstance()->mRow;
+    bool isFriend = row.type == int(MessageMineType::HaoYou);
+    Head->ThisNode().SetActive(isFriend);
+    Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(row.user_id)));
+    PictureLoader::ShowHead(Head, row.icon_url);
+    Name->SetText(UIMyMItem::TitleOf(row));
+    ShowTranslated(PinText, row.sort ? "取消置顶" : isFriend ? "置顶聊天" : "置顶通知");
+    ShowTranslated(MuteText, row.nodisturb ? "取消免打扰" : "设置免打扰");
+    Mute->SetActive(isFriend);
+}

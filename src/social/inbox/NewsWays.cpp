@@ -1,0 +1,187 @@
+// Where news lead: MyMessNewsFeedController's ways.
+#include "chat/messages/JsonChatDataList.h"
+#include "core/events/MessageTypes.h"
+#include "home/manager/SceneHomeManager.h"
+#include "hub/HomeController.h"
+#include "hub/MainController.h"
+#include "hub/team/PlayMateManager.h"
+#include "hub/team/PlayMateType.h"
+#include "net/http/SharedCall.h"
+#include "platform/PalluPlatformSDK.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomSync.h"
+#include "social/centre/UIMyCenterCtr.h"
+#include "social/feed/CircleData.h"
+#include "social/friends/MakingFriendProxy.h"
+#include "social/homepage/FriendsHomePageController.h"
+#include "social/inbox/MyMessNewsFeedController.h"
+#include "social/messages/ChatController.h"
+#include "social/messages/ChatDataModel.h"
+#include "tasks/reward/RoomGameRewardCtr.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/EnumUIView.h"
+#include "util/ConstantUtils.h"
+
+using Ways = MyMessNewsFeedController;
+
+static bool IsInRoom() { return bool(RoomSync::GetInstance()->GetRoomData()); }
+
+// All these pages are in the hub.
+static void InHub(const Callback<>& go) {
+    if (IsInRoom())
+        HomeController::GetInstance()->BackHome(go);
+    else
+        go();
+}
+static void ToPage(GameCustomEvent page, const Callback<>& go) {
+    if (FeatureDoor::IsOpen(page))
+        InHub(go);
+    else
+        FeatureDoor::SayNotOpen();
+}
+// Somebody's page would lie over it, and so would the list from which it was opened.
+static void ToTab(HomeTab tab) {
+    if (auto pages = FriendsHomePageController::GetInstance(); pages->Page())
+        pages->ClosePageUI();
+    SendMessage(GameCustomEvent::CLOSE_UIFANANDFOLLOW_VIEW);
+    SendMessage(GameCustomEvent::Home_Change_Tab, tab);
+}
+static void HideTeam() { Watcher::Dispatch(PlayMateType::PM_CLOSE, false); }
+static bool IsBlank(const std::string& id) { return engine::Trim(id).empty(); }
+
+// -- To people --------------------------------------------------------------------------------------------------------
+
+void Ways::NewsFeed_Chat(int event_type, const std::string& user_id) {
+    if (IsInRoom())
+        return;
+    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
+        return FeatureDoor::SayNotOpen();
+    ToTab(HomeTab::xiaoxi);
+    ChatController::GetInstance()->mDataModel->SetChatData(
+        user_id, event_type == Friend ? ChatDataModel::FromFriends : ChatDataModel::FromStrangers,
+        ChatDataModel::Private);
+    ::SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
+                  Create<MyMessChatType>(MyMessChatType::FromNews));
+    HideTeam();
+}
+
+void Ways::NewsFeed_FriendsHomePage(const std::string& user_id) {
+    auto avatarEditor = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::UICharacterView);
+    if (UIMyCenterCtr::GetInstance()->ChickIsHave() || (avatarEditor && avatarEditor->IsShow()))
+        return;
+    InHub([=] {
+        FriendsHomePageController::GetInstance()->OpenPageUI(
+            user_id,
+            [] {
+                ::SendMessage(GameCustomEvent::EXIT_Message_View);
+                HideTeam();
+            },
+            false);
+    });
+}
+
+void Ways::NewFeed_GunZhu(const std::string& user_id) {
+    MakingFriendProxy::ConcernFriend(user_id, MakingFriendProxy::None);
+}
+
+// -- To rooms ---------------------------------------------------------------------------------------------------------
+
+void Ways::NewsFeed_RoomJump(const std::string&, const std::string& room_id,
+                             const std::string& room_id_origin) {
+    PlayMateManager::GetInstance()->NewsFeed_RoomJump(room_id, room_id_origin, 0, "");
+}
+
+// In the hub the room's page opens; from one room to another there is no page on the way.
+void Ways::NewsFeed_SceneDetails(const std::string& room_id) {
+    if (IsBlank(room_id))
+        return;
+    if (IsInRoom())
+        return NewsFeed_RoomJump("", room_id, room_id);
+    Callback<Shared<RoomData>> enter = [](const auto& room) {
+        MainController::GetInstance()->JumpToScene(room);
+        HideTeam();
+    };
+    SharedCall::Ask(
+        PROTOCOLS::roomData, {{"room_id", room_id}}, SharedCall::Read("room_data", enter),
+        [room_id](const Json&) { Log::Error("任务引导 打开场景详情页 不存在该Roomid" + room_id); });
+}
+
+void Ways::NewsFeed_UserHome() {
+    SceneHomeManager::InitManagerEntity();
+    if (!SceneHomeManager::Instance())
+        return FeatureDoor::SayNotOpen();
+    InHub([] {
+        MainController::GetInstance()->GetfamilyData();
+        HideTeam();
+    });
+}
+
+// -- To pages ---------------------------------------------------------------------------------------------------------
+
+void Ways::NewsFeed_DongTai() {
+    ToPage(GameCustomEvent::OPEN_DONGTAI_VIEW, [wasInRoom = IsInRoom()] {
+        if (wasInRoom)
+            ConstantUtils::ZsPalluPlatformSDKEvent("inscene_sure_invite");
+        ToTab(HomeTab::dongtai);
+        ::SendMessage(GameCustomEvent::DongTai_Show_Tab, DongTaiType::Find);
+        HideTeam();
+    });
+}
+
+void Ways::NewsFeed_TaskJump() {
+    ToPage(GameCustomEvent::OPEN_Task_VIEW, [] {
+        ::SendMessage(GameCustomEvent::OPEN_Task_VIEW);
+        HideTeam();
+    });
+}
+
+void Ways::NewsFeed_TaskReceive(int type, const std::string& task_id) {
+    if (type != Daily && type != Achievement)
+        return;
+    const char* path =
+        type == Daily ? PROTOCOLS::task_taskDailyReceive : PROTOCOLS::task_achievementReceive;
+    auto came = [task_id](const Json& reply) {
+        PalluPlatformSDK::GetInstance()->TaEvent_Task(task_id, task_id);
+        RoomGameRewardCtr::GetInstance()->OnOpenView(engine::ToInt(reply["ajb"].AsText()),
+                                                     engine::ToInt(reply["azs"].AsText()));
+        HideTeam();
+    };
+    InHub([=] {
+        SharedCall::Ask(path, {{"task_id", task_id}}, Callback<Json>(came), &SharedCall::Ignore,
+                        Asking::Once);
+    });
+}
+
+// -- From a notification of the phone ------------------------------------------------------------------------------------
+
+void Ways::FirebaseNotifyDataFun(const std::string& text) {
+    Json notification = Json::Parse(text).value_or(Json());
+    Json push = Json::Parse(notification["data"].AsText()).value_or(Json());
+    if (push["event_type"].AsInt() != News)
+        return;
+    if (auto news = engine::FromJson<JsonChatDataList>(push["data"]))
+        NewsFeed_Firebase(*news);
+}
+
+void Ways::NewsFeed_Firebase(const JsonChatDataList& news) {
+    using enum MyMessNewsFeedType;
+    std::string user = news.master ? std::string(news.master->user_id) : "";
+    auto room = JsonPusSceneYaoQing::In(news);
+    switch (MyMessNewsFeedType(news.sub_type)) {
+    case HaoYouShangXian:
+    case GuanZhu: return NewsFeed_FriendsHomePage(user);
+    case UCGFangJianJinRu:
+    case ChangJinDianZan:
+    case GuanZhuHaoYouFaBuZuoPing: return NewsFeed_SceneDetails(room->room_id);
+    case HaoYouYaoQingFangJian: return NewsFeed_RoomJump(user, room->room_id, room->room_id_origin);
+    case DongTaiGuanZhu:
+    case DongTaiPingLun:
+    case DongTaiPingLunHuiFu:
+    case GuanZhuHaoYouFaBuDongTai: return NewsFeed_DongTai();
+    case JingRuYongHuJia: return NewsFeed_UserHome();
+    case RenWuWanCheng:
+    case LinQuJiangLi: return NewsFeed_TaskJump();
+    case SiXin:
+    case ZengSongLiWu: return NewsFeed_Chat(news.event_type, user);
+    }
+}

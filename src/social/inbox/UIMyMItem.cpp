@@ -1,0 +1,163 @@
+#include "social/inbox/UIMyMItem.h"
+
+#include "chat/messages/ChatText.h"
+#include "chat/messages/JsonChatDataList.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/util/DateTime.h"
+#include "engine/controls/Badge.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/JsonUserInfoData.h"
+#include "social/homepage/FriendsHomePageController.h"
+#include "social/homepage/RoleAvatar.h"
+#include "social/inbox/MyMessageController.h"
+#include "social/inbox/MyMessageDataModel.h"
+#include "social/inbox/MyMessageOperateController.h"
+#include "social/inbox/Unread.h"
+#include "social/messages/ChatController.h"
+#include "social/messages/ChatDataModel.h"
+#include "social/notices/MyMessNotices.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(UIMyMItem, Behaviour,
+         FIELDS(Head, Frame, Thing, Online, People, Muted, Pinned, Name, Last, Time, New, Things),
+         METHODS(OneClickBtnFun, Btn_Icon))
+
+using enum MessageMineType;
+
+namespace {
+
+struct Kind {
+    const char *title, *mood;
+    GameCustomEvent opens;
+};
+
+// From the strangers on; a friend has a name and a face.
+constexpr Kind kinds[] = {
+    {"新朋友的消息", "second_tint", GameCustomEvent::OPEN_MyMessMoShengRen_VIEW},
+    {"访客", "mood_sky", GameCustomEvent::OPEN_MyMessLaiFang_VIEW},
+    {"新粉丝", "mood_lemon", GameCustomEvent::OPEN_MyMessFenSi_VIEW},
+    {"点赞和评论", "mood_rose", GameCustomEvent::OPEN_MyMessHuDong_VIEW},
+    {"活动通知", "mood_lilac", GameCustomEvent::OPEN_MyMessGongNeng_VIEW},
+    {"系统通知", "mood_peach", GameCustomEvent::OPEN_MyMessGongNeng_VIEW},
+    {"功能通知", "mood_mint", GameCustomEvent::OPEN_MyMessGongNeng_VIEW},
+};
+
+bool IsFriend(const JsonMessageMineList& row) { return row.type == int(HaoYou); }
+const Kind& KindOf(int kind) { return kinds[kind - int(MoShengRen)]; }
+
+} // namespace
+
+std::string UIMyMItem::TitleOf(const JsonMessageMineList& row) {
+    return IsFriend(row) ? engine::PeersText(row.title) : Translated(KindOf(row.type).title);
+}
+
+// -- How it looks -----------------------------------------------------------------------------------------------------
+
+void UIMyMItem::ShowJsonData(const Row& row) {
+    row_ = row;
+    SetIcon();
+    SetKuang();
+    Name->SetText(TitleOf(*row));
+    SetSub_type();
+    bool isToday =
+        FormatDate(LocalTime(row->create_time), "yyMMdd") == FormatDate(LocalNow(), "yyMMdd");
+    Time->SetText(FormatDate(LocalTime(row->create_time), isToday ? "HH:mm" : "MM-dd"));
+    Unread::Show(New, row->noread);
+    Pinned->SetActive(row->sort != 0);
+    Muted->SetActive(row->nodisturb == 1);
+}
+
+void UIMyMItem::SetIcon() {
+    bool isFriend = IsFriend(*row_), isStrangers = row_->type == int(MoShengRen);
+    Online->SetActive(isFriend && row_->is_online == 1);
+    People->SetActive(isStrangers);
+    Thing->ThisNode().SetActive(!isFriend && !isStrangers);
+    if (row_->type >= int(LaiFang))
+        Thing->SetSprite(Things.at(std::size_t(row_->type - int(LaiFang))));
+    if (isFriend)
+        Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(row_->user_id)));
+    else
+        Head->SetFill(engine::Fill(KindOf(row_->type).mood));
+    PictureLoader::ShowHead(Head, isFriend ? row_->icon_url : Text());
+}
+
+// The frame of their VIP level, which only their profile tells. The list shows it once that has come.
+void UIMyMItem::SetKuang() {
+    static PerWorld<Map<std::string, int>> levels;
+    const std::string id = row_->user_id;
+    const int* level = IsFriend(*row_) ? levels->Get(id) : nullptr;
+    Frame->ThisNode().SetActive(level && *level > 0);
+    Frame->ThisNode().SetFirstSibling(); // below the mark of those who are online
+    if (level)
+        PictureLoader::Show(Frame, RoleAvatar::GetUrl(*level), DownType::Texture);
+    if (level || !IsFriend(*row_))
+        return;
+    (*levels)[id] = 0; // one question is enough
+    auto inbox = MyMessageController::GetInstance()->mDataModel;
+    auto came = [=](const Shared<JsonUserInfoData>& user) {
+        (*levels)[id] = user->vip_level;
+        inbox->changed();
+    };
+    SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", id}},
+                    SharedCall::Read("user_info", Callback<Shared<JsonUserInfoData>>(inbox, came)),
+                    {inbox,
+                     [=](const Json& refusal) {
+                         if (refusal.IsNull()) // no answer at all
+                             levels->erase(id);
+                     }},
+                    Asking::Quiet);
+}
+
+void UIMyMItem::SetSub_type() {
+    std::string words = ChatText::Notice(row_->content, row_->content_format, row_->content_params);
+    if (words.empty())
+        words = Translated(ChatText::NameOf(row_->sub_type));
+    if (IsFriend(*row_) && row_->isfrom != 1 && !words.empty())
+        words = Translated("我：{0}", {words});
+    Last->SetText(words);
+    Last->SetColour(engine::Theme::Current().colours[row_->noread ? "ink" : "ink_soft"]);
+}
+
+// -- What it does -------------------------------------------------------------------------------------------------------
+
+void UIMyMItem::OpenList(int kind) {
+    if (kind >= int(HuoDong))
+        brask::uikit::Emvc::Inst()
+            ->ModelMgr()
+            ->GetModel(EnumGameModel::MyMessGongNengDataModel)
+            .As<MyMessGongNengDataModel>()
+            ->SetGuanFangType(kind);
+    auto page = KindOf(kind).opens;
+    auto inbox = MyMessageController::GetInstance()->mDataModel;
+    // What strangers wrote is read one by one.
+    if (auto row = inbox->Find(kind, "");
+        row && kind != int(MoShengRen) && FeatureDoor::IsOpen(page))
+        inbox->Read(row);
+    FeatureDoor::Open(page);
+}
+
+void UIMyMItem::OneClickBtnFun() {
+    if (!IsFriend(*row_))
+        return OpenList(row_->type);
+    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
+        return FeatureDoor::SayNotOpen();
+    ChatController::GetInstance()->mDataModel->SetChatData(
+        row_->user_id, ChatDataModel::FromFriends, ChatDataModel::Private);
+    SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
+                Create<MyMessChatType>(MyMessChatType::FromPage));
+}
+
+void UIMyMItem::Btn_Icon() {
+    if (!IsFriend(*row_))
+        return OneClickBtnFun();
+    FriendsHomePageController::GetInstance()->OpenPageUI(row_->user_id, {}, false);
+}
+
+void UIMyMItem::OnLongPress(const engine::PointerEvent&) {
+    MyMessageOperateController::GetInstance()->Open(row_);
+}

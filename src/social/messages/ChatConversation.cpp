@@ -1,0 +1,124 @@
+#include "social/messages/ChatConversation.h"
+
+#include "social/messages/ChatDataModel.h"
+#include "social/messages/UIChatItem.h"
+
+#include <algorithm>
+#include <ranges>
+
+DESCRIBE(ChatLine, Record)
+
+static bool HasId(const ChatConversation::Line& line, const Text& id) {
+    return line->state == ChatLine::Kept && !id.empty() && line->message->message_id == id;
+}
+bool ChatConversation::Has(const Text& id) const {
+    return std::ranges::any_of(lines_, [&](const Line& line) { return HasId(line, id); });
+}
+
+void ChatConversation::SetTimes(std::span<const Line> lines, std::int64_t last) {
+    for (const Line& line : lines) {
+        line->hasTime =
+            line->message->create_time - last >= TimeDelay && UIChatItem::RowOf(line->message);
+        if (line->hasTime)
+            last = line->message->create_time;
+    }
+}
+std::int64_t ChatConversation::LastTime() const {
+    for (const Line& line : std::views::reverse(lines_))
+        if (line->hasTime)
+            return line->message->create_time;
+    return 0;
+}
+
+// What two records of one message have in common. Photos are known by their place in the album.
+static std::string Says(const JsonChatDataList& message) {
+    Json extend = Json::Parse(message.extend).value_or(Json());
+    return ToText(message.sub_type) + "|" + std::string(message.content) + "|" +
+           (extend.IsObject() ? extend["album_id"].AsText() : "");
+}
+
+static bool IsSame(const JsonChatDataList& one, const JsonChatDataList& other) {
+    return std::abs(one.create_time - other.create_time) < ChatConversation::TimeDelay &&
+           Says(one) == Says(other);
+}
+
+// The user's own lines that the page has, and that didn't come with one before.
+std::vector<ChatConversation::Line> ChatConversation::TakeArrived(const JsonChatData& page) {
+    std::vector<Shared<JsonChatDataList>> fresh;
+    std::ranges::copy_if(page.list, std::back_inserter(fresh), [&](const auto& message) {
+        return !message->isfrom && !Has(message->message_id);
+    });
+    std::vector<Line> arrived;
+    auto take = [&](const Line& line) {
+        auto same = std::ranges::find_if(
+            fresh, [&](const auto& message) { return IsSame(*message, *line->message); });
+        if (same == fresh.end())
+            return false;
+        fresh.erase(same);
+        if (line->IsUnsent())
+            arrived.push_back(line);
+        return true;
+    };
+    for (bool isUnsent : {false, true}) // those that did arrive come first
+        std::erase_if(lines_, [&](const Line& line) {
+            return line->state != ChatLine::Kept && !line->message->isfrom &&
+                   line->IsUnsent() == isUnsent && take(line);
+        });
+    return arrived;
+}
+
+std::vector<ChatConversation::Line> ChatConversation::TakeNewest(const JsonChatData& page) {
+    std::vector<Line> arrived = TakeArrived(page), unsent;
+    std::ranges::copy_if(lines_, std::back_inserter(unsent),
+                         [](const Line& line) { return line->IsUnsent(); });
+    std::erase_if(lines_, [](const Line& line) { return line->state != ChatLine::Kept; });
+    auto isInPage = [&](const Line& line) {
+        return std::ranges::any_of(page.list,
+                                   [&](const auto& m) { return HasId(line, m->message_id); });
+    };
+    auto same = std::ranges::find_if(lines_, isInPage);
+    if (same == lines_.end()) { // nothing tells what lies between
+        lines_.clear();
+        page_ = 1;
+    } else {
+        lines_.erase(same, lines_.end());
+    }
+    pages_ = page.pageMax;
+    std::int64_t last = LastTime();
+    std::size_t before = lines_.size();
+    for (const auto& message : page.list)
+        lines_.push_back(Create<ChatLine>(message));
+    lines_.insert(lines_.end(), unsent.begin(), unsent.end());
+    SetTimes(std::span(lines_).subspan(before), last);
+    return arrived;
+}
+
+// New messages push the pages back, so that it may begin with what is here already.
+int ChatConversation::TakeOlder(const JsonChatData& page) {
+    if (page.page != NextPage()) // much has come since it was asked for
+        return 0;
+    std::vector<Line> older;
+    auto first =
+        std::ranges::find(lines_, ChatLine::Kept, [](const Line& line) { return line->state; });
+    for (const auto& message : page.list)
+        if (!Has(message->message_id) &&
+            (first == lines_.end() || message->create_time <= (*first)->message->create_time))
+            older.push_back(Create<ChatLine>(message));
+    page_ = page.page;
+    pages_ = page.pageMax;
+    SetTimes(older);
+    lines_.insert(lines_.begin(), older.begin(), older.end());
+    return int(older.size());
+}
+
+void ChatConversation::Add(const Line& line) {
+    SetTimes(std::span(&line, 1), LastTime());
+    lines_.push_back(line);
+}
+
+bool ChatConversation::MayHave(const JsonChatDataList& message) const {
+    return std::ranges::any_of(lines_, [&](const Line& line) {
+        return line->state == ChatLine::Kept && line->message->isfrom == message.isfrom &&
+               IsSame(*line->message, message);
+    });
+}

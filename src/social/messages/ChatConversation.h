@@ -1,0 +1,51 @@
+// ChatConversation: what two people wrote to each other, as far as it is here: the server's pages, what was said since
+// the newest of them came, and what is still on its way. No message stands in it twice, however many come in while
+// somebody reads older pages.
+#pragma once
+
+#include "chat/messages/JsonChatDataList.h"
+
+#include <span>
+
+class JsonChatData;
+
+class ChatLine final : public Record {
+    DESCRIBED(ChatLine)
+    enum State { Kept, New, Sending, Failed }; // New ones come once more with the next newest page
+
+    ChatLine() = default;
+    explicit ChatLine(const Shared<JsonChatDataList>& message, State state = Kept)
+        : message(message), state(state) {}
+    bool IsUnsent() const { return state == Sending || state == Failed; }
+
+    Shared<JsonChatDataList> message;
+    State state = Kept;
+    bool hasTime = false; // the time stands above it
+};
+
+class ChatConversation {
+public:
+    using Line = Shared<ChatLine>;
+    static constexpr int TimeDelay = 600; // seconds from one time to the next
+
+    const std::vector<Line>& Lines() const { return lines_; }
+    int NextPage() const { return page_ + 1; }
+    bool IsComplete() const { return page_ > 0 && page_ >= pages_; }
+
+    // Page 1, at first or once more. What was read before stays, unless more than that page came since. Returns the
+    // lines of which nobody knew any more whether they had arrived: they have.
+    std::vector<Line> TakeNewest(const JsonChatData& page);
+    int TakeOlder(const JsonChatData& page); // how many lines it brought
+    void Add(const Line& line);
+    // Somebody else brings it, who may have been overtaken by a page that has it.
+    bool MayHave(const JsonChatDataList& message) const;
+
+private:
+    bool Has(const Text& id) const;
+    std::vector<Line> TakeArrived(const JsonChatData& page);
+    static void SetTimes(std::span<const Line> lines, std::int64_t last = 0);
+    std::int64_t LastTime() const;
+
+    std::vector<Line> lines_;
+    int page_ = 0, pages_ = 0;
+};

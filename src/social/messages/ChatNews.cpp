@@ -1,0 +1,160 @@
+// What the server brings to the user alone: ChatController's ears.
+#include "chat/messages/JsonChatDataList.h"
+#include "chat/panel/ChatCardItems.h"
+#include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/CommonChatSystemView.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/text/PeersText.h"
+#include "hub/team/PlayMatePopInvite.h"
+#include "hub/team/PlayMateType.h"
+#include "social/inbox/MyMessNewsFeedController.h"
+#include "social/inbox/MyMessageController.h"
+#include "social/messages/ChatController.h"
+#include "social/messages/ChatDataModel.h"
+#include "social/messages/MyMessHaoYouController.h"
+#include "tasks/TaskFunModel.h"
+#include "tasks/TaskModelData.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIView.h"
+
+// Of event_type. Others are rows of the inbox, see MessageMineType.
+enum PushKind {
+    OfFriend = 1,
+    OfStranger,
+    OfRoom = 5,
+    OfSoulMatch = 9,
+    News,
+    OfTasks = 9998,
+    OfMoney
+};
+
+static bool IsWritten(int event) { return event == OfFriend || event == OfStranger; }
+
+// People may write, and nothing else.
+void ChatController::MsgPushCommad(const std::string& content, const std::string& sender) {
+    Json push = Json::Parse(content).value_or(Json());
+    int event = push["event_type"].AsInt();
+    if (!sender.empty() && !IsWritten(event))
+        return Log::Warning(sender + " sends what only the server may");
+    if (event == OfTasks)
+        return OnTasks(push["data"]);
+    if (event == OfMoney)
+        return OnMoney(push["data"]);
+    auto message = engine::FromJson<JsonChatDataList>(push["data"]);
+    if (!message)
+        return Log::Warning("a private message can't be read");
+    message->event_type = event;
+    if (IsWritten(event) && (!message->master || message->master->user_id.empty()))
+        return Log::Warning("nobody has written a private message");
+    if (!sender.empty())
+        message->content_format = ""; // only the server's texts may have tags
+    OnMessage(message);
+}
+
+void ChatController::OnTasks(const Json& data) {
+    int daily = data["daily_complete_num"].AsInt(),
+        steps = data["achievement_complete_num"].AsInt();
+    *TaskModelData::UITaskItem_RiChang = daily;
+    *TaskModelData::UITaskItem_ChengJiu = steps;
+    Watcher::Dispatch(MessageTypes::Task_Update_num, daily, steps);
+    std::string beginner = data["begin_complete_id"].AsText();
+    if (!beginner.empty() && beginner != "0")
+        SendMessage(GameCustomEvent::BeginnerTask_RewardID, beginner);
+    Watcher::Dispatch(MessageTypes::UpdateTaskComplete, data["daily_complete_ids"],
+                      data["achievement_complete_ids"]);
+}
+
+void ChatController::OnMoney(const Json& data) {
+    int diamonds = data["add_zs"].AsInt(), coins = data["add_jb"].AsInt();
+    auto account = MainAccountData::Instance();
+    account->first_pay = true;
+    account->CalculateMoney(coins, diamonds);
+    Watcher::Dispatch(MessageTypes::Money_Update, diamonds, coins, data["zs"].AsInt(),
+                      data["jb"].AsInt());
+    Watcher::Dispatch(MessageTypes::paymentOrderInfoSure);
+    if (data["charge_vip"].AsInt() == 1)
+        Watcher::Dispatch(VipCharge);
+    if (data["charge_first"].AsInt() == 1)
+        Watcher::Dispatch(MessageTypes::Charge_First_Rward);
+}
+
+// -- Messages and notices ---------------------------------------------------------------------------------
+
+// An old kind of invitation, whose content is a room. The server is asked for that room all the same.
+static void ReadRoom(JsonChatDataList& message) {
+    Json room = Json::Parse(message.content).value_or(Json());
+    message.sub_type = int(ChatType::yaoQing_Scene);
+    message.extend = Json::Object({{"room_id", room["room_id"]},
+                                   {"room_id_origin", room["room_id"]},
+                                   {"room_name", room["room_name"]},
+                                   {"room_icon", room["room_icon"]}})
+                         .Write();
+}
+
+void ChatController::OnMessage(const Shared<JsonChatDataList>& message) {
+    const int event = message->event_type;
+    const std::string author = message->master ? std::string(message->master->user_id) : "";
+    if (IsWritten(event) && MainAccountData::blockUser->Contains(Text(author)))
+        return;
+    auto kind = ChatType(message->sub_type);
+    if (kind == ChatType::zengSongShangPing)
+        if (auto tasks = GetModel(EnumGameModel::TaskFunModel))
+            tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::AchievementGetGift);
+    if (event == OfSoulMatch && CheckViewExist(EnumUIView::UISoulMatchView))
+        return;
+
+    auto chat = MyMessHaoYouController::GetInstance();
+    const bool isChatting = chat && chat->getViewUIIsShow();
+    if (IsWritten(event) && author == mDataModel->GetOriginUserId(ChatDataModel::Private)) {
+        mMsgPushCommadCall(message);
+        if (isChatting)
+            return;
+    }
+
+    auto inbox = MyMessageController::GetInstance();
+    const bool isInFront = inbox && inbox->getViewUIIsShow() && !isChatting;
+    if (event == OfRoom && kind == ChatType::suoQuShangPing && !isInFront && message->master) {
+        ReadRoom(*message);
+        return AskIntoRoom(message);
+    }
+    auto panel = CommonChatSystemController::GetInstance();
+    const bool isInRoom = panel && panel->commonChatSystemView;
+    // Questions can't wait until somebody looks into the inbox.
+    if (kind == ChatType::playmate && IsWritten(event)) {
+        Watcher::Dispatch(PlayMateType::PM_Pop_Invite, PlayMatePopInvite::TextIn(*message));
+    } else if (!isInRoom && message->master && ChatInviteItem::Read(message)) {
+        AskIntoRoom(message);
+    } else if (!isInFront || event == News) {
+        if (isInRoom && IsWritten(event))
+            panel->commonChatSystemView->PushFriendMsg(message);
+        if (auto banners = MyMessNewsFeedController::GetInstance())
+            banners->NewsFeed(message);
+    }
+    if (inbox && event != News)
+        inbox->NewsFeed(event, message);
+    if (isInFront || event != News)
+        SendMessage(GameCustomEvent::Home_XiaoXi_TiShi);
+}
+
+void ChatController::AskIntoRoom(const Shared<JsonChatDataList>& invitation) {
+    auto answer = [=, this](bool yes) {
+        invitations_.Answered();
+        Toast(yes ? "成功接受邀请" : "拒绝成功");
+        if (yes)
+            ChatInviteItem::Accept(invitation);
+    };
+    auto show = [=, this] {
+        return HintBillboard::Show_N(
+            "提示",
+            Translated("{0}邀请你一起去{1}",
+                       {engine::PeersText(invitation->master->nickname),
+                        engine::PeersText(ChatInviteItem::Read(invitation)->SceneName)}),
+            {this, answer});
+    };
+    invitations_.Ask(invitation->master->user_id, show);
+}

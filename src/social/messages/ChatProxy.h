@@ -1,0 +1,17 @@
+// ChatProxy: what private chats ask the API.
+#pragma once
+
+#include "ui/mvc/BaseProxy.h"
+
+class ChatProxy final : public brask::uikit::BaseProxy {
+    DESCRIBED(ChatProxy)
+
+    static void GetChat(const std::string& uid, int source, int page, int pageSize,
+                        const Callback<Json>& success, const Callback<Json>& fail);
+    // Once: whether a lost answer was a yes, nobody knows. `fail` gets null then.
+    static void MesagePrivateSend(const std::string& uid, int sub_type, const std::string& content,
+                                  const std::string& extend, int source,
+                                  const Callback<Json>& success, const Callback<Json>& fail);
+    static void MessagePrivateRead(const std::string& useId, int sourece,
+                                   const Callback<Json>& success);
+};

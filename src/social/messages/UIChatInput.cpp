@@ -1,0 +1,188 @@
+#include "social/messages/UIChatInput.h"
+
+#include "chat/messages/ChatText.h"
+#include "chat/messages/JsonChatDataList.h"
+#include "chat/panel/CommonChatSystemView.h"
+#include "engine/base/Text.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/device/Device.h"
+#include "engine/layout/LayoutSize.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
+#include "media/album/PhotoVideoController.h"
+#include "social/messages/UIChatShow.h"
+#include "tasks/TaskFunModel.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumGameModel.h"
+
+DESCRIBE(UIChatInput, Behaviour, FIELDS(Field, Bar, Panel, phrase, emoji),
+         METHODS(Btn_FaSongFun, Btn_BiaoQingFun, Btn_PaiZhaoFun))
+
+void UIChatInput::Created() {
+    Field->changed.Add({this, &UIChatInput::OnChanged});
+    Field->submitted.Add({this, [this](const std::string&) { Btn_FaSongFun(); }});
+    Field->activated.Add({this, [this] { isOpen_ = false; }});
+    FillPanel();
+}
+
+// What was begun for somebody else waits for them.
+void UIChatInput::InitChatInput(const Ref<UIChatShow>& chat, const std::string& userId) {
+    chat_ = chat;
+    if (userId == userId_)
+        return;
+    drafts_[userId_] = Field->Text();
+    userId_ = userId;
+    Field->SetText(drafts_[userId]);
+    isOpen_ = false;
+}
+
+// -- Writing ----------------------------------------------------------------------------------------------
+
+// Where the letter ends that begins here.
+static std::size_t Next(std::string_view text, std::size_t at) {
+    if (std::size_t emoji = ChatText::EmojiLength(text.substr(at)))
+        return at + emoji;
+    do
+        ++at;
+    while (at < text.size() && (text[at] & 0xC0) == 0x80);
+    return at;
+}
+
+int UIChatInput::Count(const std::string& text) {
+    int count = 0;
+    for (std::size_t at = 0; at < text.size(); at = Next(text, at))
+        ++count;
+    return count;
+}
+
+std::string UIChatInput::Cut(const std::string& text) {
+    std::size_t at = 0;
+    for (int i = 0; i < Most && at < text.size(); ++i)
+        at = Next(text, at);
+    return text.substr(0, at);
+}
+
+void UIChatInput::OnChanged(const std::string& text) {
+    if (Count(text) < Most)
+        return;
+    if (Clock::SinceStart() - prompted_ > 1) {
+        prompted_ = Clock::SinceStart();
+        Toast("不能超过50字");
+    }
+    if (std::string cut = Cut(text); cut != text)
+        Field->SetText(cut);
+}
+
+// Other clients show emoji as large as they are sent.
+static std::string Sent(const std::string& text) {
+    std::string sent;
+    for (std::size_t at = 0, next; at < text.size(); at = next) {
+        next = Next(text, at);
+        std::string letter = text.substr(at, next - at);
+        sent += ChatText::EmojiLength(letter) ? "\u200B<size=2.4em>" + letter + "</size>" : letter;
+    }
+    return sent;
+}
+
+void UIChatInput::Btn_FaSongFun() {
+    std::string text = Field->Text();
+    if (text.find_first_not_of(" \t\r\n") == std::string::npos)
+        return;
+    Field->SetText("");
+    saysMore_ = !isOpen_;
+    chat_->ChatMessage(ChatType::normal, Sent(text));
+    if (auto tasks = brask::uikit::Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel))
+        tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::ChatWithOther);
+}
+
+void UIChatInput::Btn_PaiZhaoFun() {
+    auto chosen = [this, userId = userId_](int kind,
+                                           const List<Shared<JsonPhotoVideoDataList>>& items) {
+        if (userId != userId_)
+            return; // another chat has opened over the album
+        for (const auto& item : items)
+            chat_->ChatMessage(ChatType(kind), "", engine::ToJson(item).Write());
+    };
+    auto album = PhotoVideoController::GetInstance();
+    album->mDataModel->SetPhotoVideoType(PhotoVideoType::ChatPhotoAlbum);
+    album->SetPhotoVideoCall({this, chosen});
+    SendMessage(GameCustomEvent::OPEN_PhotoVideo_VIEW);
+}
+
+// -- Emoji, and what one says often -----------------------------------------------------------------------
+
+void UIChatInput::FillPanel() {
+    auto add = [this](const Ref<Node>& sample, const std::string& text,
+                      const std::function<void()>& pick) {
+        auto made = sample->CopyAs(text, sample->Parent());
+        made->SetActive(true);
+        made->GetBelow<engine::Label>(Inactive::Include)->SetText(text);
+        made->Get<engine::Button>()->clicked.Add({this, pick});
+    };
+    for (const std::string& said : CommonChatSystemView::ShortCutWord)
+        add(phrase, said, [=, this] {
+            isOpen_ = false;
+            chat_->ChatMessage(ChatType::normal, said);
+        });
+    constexpr int EmojiCount = 30;
+    for (int i = 1; i <= EmojiCount; ++i) {
+        std::string tag = Format("<sprite={0}>", i);
+        add(emoji, tag, [=, this] { OnEmoji(tag); });
+    }
+}
+
+void UIChatInput::OnEmoji(const std::string& tag) {
+    Field->SetText(Field->Text() + tag);
+    Field->SetCaret(Field->Text().size());
+}
+
+void UIChatInput::Btn_BiaoQingFun() {
+    isOpen_ = !isOpen_;
+    isOpen_ ? Field->Deactivate() : Field->Activate();
+}
+
+// -- Its place --------------------------------------------------------------------------------------------
+
+float UIChatInput::Height() const { return below_ + Bar->Rectangle().Height(); }
+
+// By which it covers the page, whose foot stands above the phone's own bar.
+float UIChatInput::KeyboardHeight() const {
+    float pixels = engine::Device::KeyboardHeight();
+    auto canvas = engine::Canvas::Of(ThisNode());
+    if (pixels <= 0 || !canvas)
+        return 0;
+    const Node& page = *ThisNode().Parent();
+    float foot = engine::Canvas::ToPixel(page, page.Rectangle().Area().Low()).y;
+    return std::max(0.0f, (pixels - foot) / canvas->PixelsPerUnit());
+}
+
+// As high as its text takes.
+void UIChatInput::FitLines() {
+    auto label = Field->ThisNode().Find("View/Text")->Get<engine::Label>();
+    int lines = Field->Text().empty() ? 1 : int(label->Layout().Lines().size());
+    if (std::exchange(lines_, lines) == lines)
+        return;
+    auto size = Field->ThisNode().Get<engine::LayoutSize>();
+    if (height_ == 0)
+        height_ = size->Preferred().y;
+    size->SetPreferred(
+        {size->Preferred().x, height_ + float(lines - 1) * label->Style().lineHeight});
+}
+
+void UIChatInput::LateFrame() {
+    if (std::exchange(saysMore_, false)) // the field lets go of the keyboard when enter is hit
+        Field->Activate();
+    FitLines();
+    constexpr float Seconds = 0.24f;
+    float panel = Panel->Rectangle().Height(), keyboard = KeyboardHeight();
+    float wanted = std::max(isOpen_ ? panel : 0, keyboard);
+    if (std::exchange(covers_, wanted > 0) != covers_)
+        chat_->ToNewest();
+    float step = panel / Seconds * std::min(Clock::RealFrameTime(), 0.1f);
+    below_ += std::clamp(wanted - below_, -step, step);
+    Panel->SetActive(isOpen_ || below_ > keyboard);
+    ThisNode().Rectangle().SetAnchoredPosition({0, below_ - (Panel->IsSwitchedOn() ? panel : 0)});
+}

@@ -1,0 +1,46 @@
+// UIChatInput: where one writes into a private chat, with emoji, what one says often, photos and films.
+#pragma once
+
+class UIChatShow;
+namespace engine {
+class Button;
+class InputField;
+} // namespace engine
+
+class UIChatInput final : public Behaviour {
+    DESCRIBED(UIChatInput)
+
+    void InitChatInput(const Ref<UIChatShow>& chat, const std::string& userId);
+    void Btn_FaSongFun(); // sends what stands there
+    void Btn_BiaoQingFun();
+    void Btn_PaiZhaoFun();
+    float Height() const; // with what is open below it
+
+    static constexpr int Most = 50; // letters; an emoji is one
+    static int Count(const std::string& text);
+    static std::string Cut(const std::string& text); // to as many
+
+protected:
+    void Created() override;
+    void LateFrame() override;
+
+private:
+    void FillPanel();
+    void OnChanged(const std::string& text);
+    void OnEmoji(const std::string& emoji);
+    float KeyboardHeight() const;
+    void FitLines();
+
+    Ref<UIChatShow> chat_;
+    std::string userId_;
+    Map<std::string, std::string> drafts_; // by whom they are for
+    Ref<engine::InputField> Field;
+    Ref<Node> Bar, Panel, phrase, emoji;
+    int lines_ = 1;
+    float height_ = 0;    // of the field with one
+    bool isOpen_ = false; // the panel
+    bool covers_ = false; // it or the keyboard is there
+    float below_ = 0;     // what is open there, on its way in or out
+    double prompted_ = -1;
+    bool saysMore_ = false;
+};

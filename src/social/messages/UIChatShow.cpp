@@ -1,0 +1,232 @@
+#include "social/messages/UIChatShow.h"
+
+#include "chat/panel/ChatCardItems.h"
+#include "core/util/DateTime.h"
+#include "engine/controls/ListView.h"
+#include "hub/team/PlayMateType.h"
+#include "social/messages/ChatController.h"
+#include "social/messages/ChatDataModel.h"
+#include "social/messages/UIChatItem.h"
+
+DESCRIBE(UIChatShow, Behaviour, FIELDS(news), METHODS(ToNewest, TryAgain))
+
+using engine::ListRow, engine::ListView;
+
+void UIChatShow::Created() {
+    list_ = Get<ListView>();
+    list_->Start(0, this, &UIChatShow::OnGetItemByIndex);
+    list_->Scroll()->moved.Add({this, [this](Vector2) { OnMoved(); }});
+    Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &UIChatShow::OnLinked});
+    if (auto chats = ChatController::GetInstance()) {
+        chats->lineChanged.Add({this, &UIChatShow::OnLineChanged});
+        chats->SetMsgPushCommadCall({this, [this](const Shared<JsonChatDataList>& message) {
+                                         ChatMessage(message, false);
+                                     }});
+    }
+}
+void UIChatShow::Destroyed() {
+    Watcher::Off(PlayMateType::PM_RECONNECT_OK, {this, &UIChatShow::OnLinked});
+    if (auto chats = ChatController::GetInstance()) {
+        chats->lineChanged.Remove({this, &UIChatShow::OnLineChanged});
+        chats->SetMsgPushCommadCall({});
+    }
+}
+
+void UIChatShow::InitChat(const std::string& userId) {
+    userId_ = userId;
+    chat_ = {};
+    isAskingNewest_ = isAskingOlder_ = hasFailed_ = hasNew_ = false;
+    auto chats = ChatController::GetInstance();
+    user_ = chats->mDataModel->GetHaoYouUser(ChatDataModel::Private);
+    for (const auto& line : chats->Unsent(userId))
+        chat_.Add(line);
+    ShowAll();
+    AskNewest();
+}
+
+// -- What comes from the server ---------------------------------------------------------------------------
+
+void UIChatShow::AskNewest() {
+    wasSaidMeanwhile_ = isAskingNewest_;
+    if (std::exchange(isAskingNewest_, true))
+        return;
+    hasFailed_ = false;
+    auto failed = [this] {
+        isAskingNewest_ = false;
+        hasFailed_ = chat_.NextPage() == 1; // else there is something to read
+        list_->RefreshRow(0);
+    };
+    ChatController::GetInstance()->LoadPage(1, {this, &UIChatShow::OnNewest}, {this, failed});
+}
+
+void UIChatShow::OnNewest(const Shared<JsonChatData>& page) {
+    isAskingNewest_ = false;
+    if (wasSaidMeanwhile_)
+        return AskNewest();
+    std::size_t before = chat_.Lines().size();
+    for (const auto& line : chat_.TakeNewest(*page))
+        ChatController::GetInstance()->HasArrived(userId_, line);
+    if (page->user)
+        user_ = page->user;
+    if (follows_) {
+        ShowAll();
+    } else {
+        list_->SetCount(int(chat_.Lines().size()) + 1);
+        list_->Refresh();
+        news->SetActive(news->IsSwitchedOn() || chat_.Lines().size() > before);
+    }
+    came(page);
+}
+
+void UIChatShow::AskOlder() {
+    if (chat_.NextPage() == 1 || chat_.IsComplete() || hasFailed_ ||
+        std::exchange(isAskingOlder_, true))
+        return;
+    auto failed = [this] {
+        isAskingOlder_ = false;
+        hasFailed_ = true;
+        list_->RefreshRow(0);
+    };
+    ChatController::GetInstance()->LoadPage(chat_.NextPage(), {this, &UIChatShow::OnOlder},
+                                            {this, failed});
+}
+
+void UIChatShow::OnOlder(const Shared<JsonChatData>& page) {
+    isAskingOlder_ = false;
+    list_->InsertAbove(1, chat_.TakeOlder(*page));
+    list_->RefreshRow(0);
+}
+
+void UIChatShow::TryAgain() {
+    hasFailed_ = false;
+    list_->RefreshRow(0);
+    if (chat_.NextPage() == 1)
+        AskNewest();
+}
+
+// Nobody has brought what was written meanwhile.
+void UIChatShow::OnLinked() {
+    if (!userId_.empty())
+        AskNewest();
+}
+
+// -- What is said now -------------------------------------------------------------------------------------
+
+void UIChatShow::ChatMessage(ChatType type, const std::string& text, const std::string& extend) {
+    auto message = Create<JsonChatDataList>();
+    message->sub_type = int(type);
+    message->content = text;
+    message->extend = extend;
+    message->create_time = UnixSeconds(LocalNow());
+    auto line = Create<ChatLine>(message, ChatLine::New);
+    chat_.Add(line);
+    hasNew_ = follows_ = true;
+    ChatController::GetInstance()->Send(userId_, line);
+}
+
+void UIChatShow::SendAgain(const Shared<ChatLine>& line) {
+    ChatController::GetInstance()->Send(userId_, line);
+}
+
+void UIChatShow::ChatMessage(const Shared<JsonChatDataList>& message, bool isMine) {
+    message->isfrom = !isMine;
+    if (chat_.MayHave(*message))
+        return AskNewest(); // or they say it twice
+    chat_.Add(Create<ChatLine>(message, ChatLine::New));
+    hasNew_ = true;
+    // Where a photo is, or which gift can be taken, only the server knows.
+    if (isAskingNewest_ || message->sub_type != int(ChatType::normal))
+        AskNewest();
+}
+
+void UIChatShow::OnLineChanged(const Shared<ChatLine>& line) {
+    const auto& lines = chat_.Lines();
+    auto found = std::ranges::find(lines, line);
+    if (found == lines.end())
+        return;
+    list_->RefreshRow(int(found - lines.begin()) + 1);
+    if (line->state == ChatLine::Failed) // or only the answer was lost
+        AskNewest();
+    else if (isAskingNewest_ && line->state == ChatLine::New)
+        wasSaidMeanwhile_ = true;
+}
+
+// -- What shows -------------------------------------------------------------------------------------------
+
+void UIChatShow::PerFrame() {
+    if (std::exchange(hasNew_, false)) {
+        list_->SetCount(int(chat_.Lines().size()) + 1);
+        if (follows_)
+            ToNewest();
+        else
+            news->SetActive(true);
+    }
+    if (list_->Row(0))
+        AskOlder();
+}
+
+void UIChatShow::ShowAll() {
+    list_->SetCount(int(chat_.Lines().size()) + 1);
+    list_->Refresh();
+    list_->MoveTo(list_->Count() - 1);
+    ToNewest();
+}
+
+// A short chat stands at the bottom.
+void UIChatShow::ToNewest() {
+    follows_ = true;
+    news->SetActive(false);
+    auto scroll = list_->Scroll();
+    int last = list_->Count() - 1;
+    if (scroll->Room().y <= 0)
+        scroll->SetOffset(scroll->Start());
+    else if (list_->IsInSight(std::max(0, last - 3)))
+        list_->SnapTo(last);
+    else
+        list_->MoveTo(last);
+}
+
+// Only people move it up. Rows may turn out higher than thought, so that there is more below.
+void UIChatShow::OnMoved() {
+    constexpr float Near = 40;
+    auto scroll = list_->Scroll();
+    float offset = scroll->Offset().y;
+    bool isUp = offset < std::exchange(offset_, offset);
+    if (scroll->Room().y <= 0 || offset > scroll->Start().y + scroll->Room().y - Near) {
+        follows_ = true;
+        news->SetActive(false);
+    } else if (isUp) {
+        follows_ = false;
+    }
+}
+
+Ref<ListRow> UIChatShow::OnGetItemByIndex(const Ref<ListView>& list, int index) {
+    const auto& lines = chat_.Lines();
+    if (index == 0) {
+        auto row = list->NewRow("older");
+        ShowOlder(row->ThisNode());
+        return row;
+    }
+    if (index < 0 || index > int(lines.size()))
+        return {};
+    const auto& line = lines[std::size_t(index) - 1];
+    const auto& message = line->message;
+    const auto kind = UIChatItem::RowOf(message);
+    if (!kind)
+        return {};
+    auto row = list->NewRow((message->isfrom ? "theirs" : "mine") + *kind);
+    row->Get<UIChatItem>()->InitItem(line, user_);
+    if (kind == "-invitation")
+        row->ThisNode().GetBelow<ChatInviteItem>()->Show(message);
+    if (kind == "-gift") {
+        if (!message->isfrom)
+            message->received = 1; // the user has nothing to take there
+        row->ThisNode().GetBelow<ChatGiftItem>()->Show(message);
+    }
+    return row;
+}
+
+void UIChatShow::ShowOlder(const Node& row) const {
+    row.Find("Waiting")->SetActive(!hasFailed_ && !chat_.IsComplete());
+    row.Find("Retry")->SetActive(hasFailed_);
+}

@@ -1,0 +1,153 @@
+#include "social/messages/UIMyMessHaoYou.h"
+
+#include "commerce/gifts/GiftSendWishData.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Text.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Theme.h"
+#include "hub/HomeController.h"
+#include "hub/NewMainController.h"
+#include "hub/team/PlayMateManager.h"
+#include "social/centre/LocationManager.h"
+#include "social/centre/UIMyCenterCtr.h"
+#include "social/friends/FollowButton.h"
+#include "social/friends/MakingFriendProxy.h"
+#include "social/homepage/FriendsHomePageController.h"
+#include "social/homepage/RoleAvatar.h"
+#include "social/inbox/MyMessageController.h"
+#include "social/messages/ChatController.h"
+#include "social/messages/ChatDataModel.h"
+#include "social/messages/MyMessHaoYouController.h"
+#include "social/messages/UIChatInput.h"
+#include "social/messages/UIChatItem.h"
+#include "social/messages/UIChatShow.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(UIMyMessHaoYou, Behaviour,
+         FIELDS(mChat, mChatInput, Head, img_kuang, Name, Seen, Online, Place, Kind, Follow,
+                GiftButton),
+         METHODS(Btn_BackBtn, Btn_userBtn, ZaiXianBtnFun, Gift))
+
+void UIMyMessHaoYou::Created() {
+    mChat->came.Add({this, &UIMyMessHaoYou::OnCame});
+    Watcher::On(MessageTypes::friendFollow, {this, &UIMyMessHaoYou::OnFollowed});
+    Watcher::On(MessageTypes::ChatMessageShow, {this, &UIMyMessHaoYou::ChatMessageShow});
+}
+void UIMyMessHaoYou::Destroyed() {
+    Watcher::Off(MessageTypes::friendFollow, {this, &UIMyMessHaoYou::OnFollowed});
+    Watcher::Off(MessageTypes::ChatMessageShow, {this, &UIMyMessHaoYou::ChatMessageShow});
+}
+
+void UIMyMessHaoYou::ShowAllList(const std::string& userId) {
+    userId_ = userId;
+    mJsonData_User =
+        ChatController::GetInstance()->mDataModel->GetHaoYouUser(ChatDataModel::Private);
+    SetTop();
+    mChat->InitChat(userId);
+    mChatInput->InitChatInput(mChat, userId);
+}
+
+void UIMyMessHaoYou::OnCame(const Shared<JsonChatData>& page) {
+    SendMessage(GameCustomEvent::Home_XiaoXi_TiShi);
+    if (page->user)
+        mJsonData_User = page->user;
+    SetTop();
+}
+
+// -- Who it is --------------------------------------------------------------------------------------------
+
+void UIMyMessHaoYou::SetTop() {
+    const JsonChat_User user = mJsonData_User ? *mJsonData_User : JsonChat_User();
+    Name->SetText(engine::PeersText(user.nickname));
+    Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(userId_)));
+    PictureLoader::ShowHead(Head, user.avatar);
+    PictureLoader::Show(img_kuang, RoleAvatar::GetUrl(user.vip_level), DownType::Texture);
+    Online->SetActive(user.online == 1);
+    bool isInRoom = user.online == 1 && !user.room_name.empty();
+    Place->SetActive(isInRoom);
+    Place->Find("Text")->Get<engine::Label>()->SetText(
+        Translated("在{0}", {engine::PeersText(user.room_name)}));
+    Seen->ThisNode().SetActive(mJsonData_User && !isInRoom);
+    Seen->SetText(mJsonData_User ? LastSeen() : "");
+    ShowKind();
+    // Whoever is followed already gets gifts instead.
+    bool isFollowed = MakingFriendProxy::IsFollowed(user.follow);
+    Follow->ThisNode().SetActive(mJsonData_User && !isFollowed);
+    GiftButton->SetActive(isFollowed);
+    Follow->Show(userId_, user.follow);
+}
+
+void UIMyMessHaoYou::ShowKind() {
+    const JsonChat_User user = mJsonData_User ? *mJsonData_User : JsonChat_User();
+    bool isMan = user.gender == "1", isKnown = isMan || user.gender == "2";
+    int age = engine::ToInt(user.age);
+    Kind->SetActive(isKnown || age > 0);
+    Kind->Get<engine::Picture>()->SetFill(engine::Fill::Named(isMan ? "mood_sky" : "mood_rose"));
+    std::string sign = !isKnown ? "" : isMan ? "♂" : "♀";
+    Kind->Find("Label")->Get<engine::Label>()->SetText(
+        age > 0 ? engine::Trim(sign + " " + ToText(age)) : sign);
+}
+
+std::string UIMyMessHaoYou::LastSeen() const {
+    return LocationManager::LastSeen(mJsonData_User->online == 1, mJsonData_User->last_time,
+                                     mJsonData_User->gps);
+}
+
+void UIMyMessHaoYou::OnFollowed(const std::string& userId, const int& follow) {
+    if (userId != userId_ || !mJsonData_User)
+        return;
+    mJsonData_User->follow = follow;
+    SetTop();
+}
+
+void UIMyMessHaoYou::Btn_userBtn() {
+    if (!ThisNode().IsActive()) // a second tap
+        return;
+    FriendsHomePageController::GetInstance()->OpenPageUI(
+        userId_, MyMessHaoYouController::GetInstance()->GetUICloseAction(), false);
+}
+
+void UIMyMessHaoYou::ZaiXianBtnFun() {
+    if (!mJsonData_User->room.empty() && !mJsonData_User->room_server.empty())
+        PlayMateManager::GetInstance()->NewsFeed_RoomJump(mJsonData_User->room_server,
+                                                          mJsonData_User->room, 0, "");
+}
+
+void UIMyMessHaoYou::Gift() {
+    auto gift = Create<GiftSendWishData>();
+    gift->SenderId = userId_;
+    FeatureDoor::Open(GameCustomEvent::ON_SENDGIFT_OPEN, gift);
+}
+
+// To where the user came from; somebody's page may have hidden it.
+void UIMyMessHaoYou::Btn_BackBtn() {
+    SendMessage(GameCustomEvent::CLOSE_MyMessHaoYou_VIEW);
+    HomeTab tab = HomeController::GetInstance()->mLastHOmeTab;
+    if (tab == HomeTab::my && !*UIMyCenterCtr::IsShow)
+        SendMessage(GameCustomEvent::OPEN_MYCENTER_VIEW);
+    else if (tab == HomeTab::newmain && !NewMainController::GetInstance()->IsShown())
+        SendMessage(GameCustomEvent::OPEN_NEW_MAIN);
+}
+
+// -- The rest of the page ---------------------------------------------------------------------------------
+
+// The user has sent a gift from its own page.
+void UIMyMessHaoYou::ChatMessageShow(const Shared<JsonChatDataList>& message) {
+    mChat->ChatMessage(message, true);
+    if (auto inbox = MyMessageController::GetInstance(); inbox && mJsonData_User)
+        inbox->NewsFeed(mJsonData_User, UIChatItem::TextOf(*message), 0);
+}
+
+// The lines end where one writes.
+void UIMyMessHaoYou::LateFrame() {
+    auto& lines = mChat->ThisNode().Rectangle();
+    if (float foot = mChatInput->Height(); lines.OffsetMin().y != foot)
+        lines.SetOffsetMin({lines.OffsetMin().x, foot});
+}

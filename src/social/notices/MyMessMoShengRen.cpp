@@ -1,0 +1,69 @@
+// Messages of people whom the user doesn't follow.
+#include "engine/controls/Button.h"
+#include "net/http/SharedCall.h"
+#include "social/inbox/MyMessageController.h"
+#include "social/messages/ChatController.h"
+#include "social/messages/ChatDataModel.h"
+#include "social/notices/MyMessNotices.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/HintBillboard.h"
+
+DESCRIBE(MyMessMoShengRenDataModel, NoticesDataModel)
+DESCRIBE(MyMessMoShengRenProxy, NoticesProxy)
+DESCRIBE(MyMessMoShengRenView, NoticesView)
+DESCRIBE(MyMessMoShengRenController, NoticesController)
+
+MyMessMoShengRenProxy::MyMessMoShengRenProxy()
+    : NoticesProxy(PROTOCOLS::message_messageStrangerList, "stranger_list") {}
+MyMessMoShengRenView::MyMessMoShengRenView()
+    : NoticesView("MyMessage/MyMessMoShengRen/UIMyMessMoShengRen",
+                  GameCustomEvent::CLOSE_MyMessMoShengRen_VIEW) {}
+
+void MyMessMoShengRenView::OnCreate() {
+    NoticesView::OnCreate();
+    mFrameObj->FindDeep("Clear")->Get<engine::Button>()->clicked.Add(
+        {MyMessMoShengRenController::GetInstance().Get(), &MyMessMoShengRenController::AskToClear});
+}
+
+// Back to the inbox, wherever one came from.
+void MyMessMoShengRenView::OnHide() {
+    NoticesView::OnHide();
+    if (!MyMessageController::GetInstance()->getViewIsHave())
+        SendMessage(GameCustomEvent::OPEN_MyMessage_VIEW);
+}
+
+void MyMessMoShengRenController::Init() {
+    NoticesController::Init();
+    instance = this;
+    Bind(EnumUIView::MyMessMoShengRenView, GameCustomEvent::OPEN_MyMessMoShengRen_VIEW,
+         GameCustomEvent::CLOSE_MyMessMoShengRen_VIEW, EnumGameModel::MyMessMoShengRenDataModel,
+         EnumgGameProxy::MyMessMoShengRenProxy);
+}
+
+void MyMessMoShengRenController::OnClosed() {
+    SendMessage(GameCustomEvent::CLOSE_MyMessMoShengRenChat_VIEW); // that leads back to this list
+    NoticesController::OnClosed();
+}
+
+void MyMessMoShengRenController::SetChatData(const std::string& userId) {
+    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
+        return FeatureDoor::SayNotOpen();
+    ChatController::GetInstance()->mDataModel->SetChatData(userId, ChatDataModel::FromStrangers,
+                                                           ChatDataModel::Private);
+    Callback<> closed{this,
+                      &MyMessMoShengRenController::RenewPage}; // what was read is no longer new
+    SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
+                Create<MyMessChatType>(MyMessChatType::FromPage, closed));
+}
+
+void MyMessMoShengRenController::AskToClear() {
+    if (!PagesOf(0).rows.empty())
+        HintBillboard::Show("提示", "要清空陌生人的消息吗？",
+                            {this, &MyMessMoShengRenController::Clear});
+}
+void MyMessMoShengRenController::Clear(const bool& isSure) {
+    if (isSure)
+        SharedCall::Ask(PROTOCOLS::message_messageStrangerClear, {},
+                        Callback<Json>{this, [this](const Json&) { RenewPage(); }},
+                        &SharedCall::Ignore);
+}

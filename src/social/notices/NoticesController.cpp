@@ -1,0 +1,128 @@
+#include "social/notices/NoticesController.h"
+
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "net/http/SharedCall.h"
+#include "social/homepage/FriendsHomePageController.h"
+#include "social/inbox/MyMessageController.h"
+#include "social/notices/NoticeList.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(NoticesDataModel, brask::uikit::BaseModel)
+DESCRIBE(NoticesProxy, brask::uikit::BaseProxy)
+DESCRIBE(NoticesView, brask::uikit::BaseView)
+DESCRIBE(NoticesController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+// -- The page -----------------------------------------------------------------------------------------------
+
+void NoticesView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = page_;
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
+}
+void NoticesView::OnCreate() {
+    BaseView::OnCreate();
+    mFrameObj->FindDeep("Back")->Get<engine::Button>()->clicked.Add({this, &NoticesView::OnHide});
+}
+
+void NoticesController::Bind(EnumUIView page, Event opens, Event closes, EnumGameModel model,
+                             EnumgGameProxy proxy) {
+    page_ = page;
+    mDataModel = GetModel(model).As<NoticesDataModel>();
+    mProxy = GetProxy(proxy).As<NoticesProxy>();
+    BindMsg(opens, {this, &NoticesController::OnOpenView});
+    BindMsg(closes, {this, &NoticesController::OnCloseView});
+    BindMsg(Event::OPEN_FriendsHomePage_VIEW, {this, &NoticesController::OnHomePage});
+    BindMsg(Event::CLOSE_FriendsHomePage_VIEW, {this, &NoticesController::ComeBack});
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &NoticesController::OnCloseView});
+    Watcher::On(MessageTypes::friendFollow, {this, &NoticesController::OnFollowed});
+}
+
+void NoticesController::OnOpenView() {
+    if (mView)
+        return RenewPage();
+    mView = UIManager::Inst()->PushView(page_).As<NoticesView>();
+}
+void NoticesController::RenewPage() {
+    if (mView)
+        for (const auto& list : mView->Frame()->GetAllBelow<NoticeList>(Inactive::Include))
+            list->Renew();
+}
+void NoticesController::OnCloseView() {
+    if (!mView)
+        return;
+    UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+    OnClosed();
+}
+void NoticesController::OnClosed() { SendMessage(Event::Home_XiaoXi_TiShi); }
+
+// It lies above all home pages.
+void NoticesController::Show(bool on) {
+    if (mView && mView->Frame())
+        mView->Frame()->SetActive(on);
+}
+void NoticesController::OpenHomePage(const std::string& userId) {
+    FriendsHomePageController::GetInstance()->OpenPageUI(
+        userId, {this, &NoticesController::ComeBack}, false);
+}
+
+// -- Its rows -----------------------------------------------------------------------------------------------
+
+void NoticesProxy::AskPage(int, int page, int rows, const Callback<Json>& done,
+                           const Callback<Json>& failed) {
+    SharedCall::Ask(path_, {{"page", page}, {"pageSize", rows}},
+                    Callback<Json>([done, list = list_](const Json& reply) { done(reply[list]); }),
+                    failed, Asking::Quiet);
+}
+
+const NoticePages& NoticesController::PagesOf(int kind) { return mDataModel->pages[kind]; }
+
+void NoticesController::Ask(int kind, int page,
+                            const std::function<void(const List<Shared<NoticeData>>&, int)>& came,
+                            const Callback<bool>& done) {
+    auto read = [=, this](const Json& list) {
+        if (!list["list"].IsArray())
+            return done(false);
+        auto rows = SharedCall::Rows<NoticeData>(list["list"]);
+        if (page_ != EnumUIView::MyMessGongNengView) // the world itself is nobody
+            std::erase_if(rows, [](const auto& row) { return !row->master; });
+        for (const auto& row : rows)
+            if (row->message_id.empty() && row->master)
+                row->message_id = row->master->user_id;
+        came(rows, list["total"].AsInt());
+        OnChanged();
+        done(true);
+    };
+    mProxy->AskPage(kind, page, NoticePages::Rows, {this, read},
+                    [done](const Json&) { done(false); });
+}
+
+void NoticesController::RefreshNextPage(int kind, const Callback<bool>& done) {
+    int page = PagesOf(kind).page;
+    auto add = [=, this](const List<Shared<NoticeData>>& rows, int total) {
+        auto& now = mDataModel->pages[kind];
+        if (now.page == page) // else the list was renewed meanwhile
+            now.Add(rows, total);
+    };
+    Ask(kind, page + 1, add, done);
+}
+void NoticesController::Renew(int kind, const Callback<bool>& done) {
+    auto renew = [=, this](const List<Shared<NoticeData>>& rows, int total) {
+        mDataModel->pages[kind].Renew(rows, total);
+    };
+    Ask(kind, 1, renew, done);
+}
+
+void NoticesController::OnFollowed(const std::string& whom, const int& follow) {
+    for (const auto& [kind, pages] : mDataModel->pages)
+        for (const auto& notice : pages.rows)
+            if (notice->master && std::string(notice->master->user_id) == whom) {
+                constexpr int each = 3; // follows the other
+                if (page_ == EnumUIView::MyMessFenSiView && follow == each)
+                    MyMessageController::GetInstance()->NewsFeed(*notice->master);
+                notice->follow = follow;
+            }
+}

@@ -1,0 +1,162 @@
+#include "social/plaza/ModellingCard.h"
+
+#include "chat/panel/ExpressionGridRect.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "config/tables/rows/ActionRows.h"
+#include "engine/base/Numbers.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ListView.h"
+#include "engine/device/Device.h"
+#include "engine/input/Pointers.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Theme.h"
+#include "social/plaza/PersonUserInfoItem.h"
+#include "social/plaza/ZLDynamicController.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
+
+#include <algorithm>
+
+DESCRIBE(ModellingCard, Behaviour,
+         FIELDS(photo, NameText, stateandTimeText, Content, MP_InputField, Board, Foot),
+         METHODS(AddLeaveMessage, PickEmoji))
+DESCRIBE(CommentScrollView, Behaviour)
+
+using engine::Label, engine::ListRow, engine::ListView;
+
+// -- The card ------------------------------------------------------------------------------------------------------
+
+void ModellingCard::ShowUser(const Ref<PersonUserInfoItem>& person) {
+    person_ = person;
+    auto state = ZLDynamicDataModel::StateOf(*person->Person());
+    person->Click = true;
+    person->onClick = {this, [=] { person->ShowState(state->state_pkg_name); }};
+    person->onLengthClick = {this, [=] {
+                                 person->ShowState(state->mutual_pkg_name);
+                                 ZLDynamicProxy::UsetPoke(person->Person()->user_id);
+                             }};
+    SetSelfInfo();
+    Board->OnClick(List<Shared<CommentList>>());
+    ZLDynamicProxy::GetUserCommentList(person->Person()->user_id,
+                                       {this, [=, this](const List<Shared<CommentList>>& entries) {
+                                            if (person_ == person)
+                                                Board->OnClick(entries);
+                                        }});
+}
+
+void ModellingCard::SetSelfInfo() {
+    const FruendList& person = *person_->Person();
+    photo->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person.user_id)));
+    PictureLoader::ShowHead(photo, person.avatar);
+    NameText->SetText(engine::PeersText(person.nickname));
+    auto since = ConstantUtils::TransTime(std::uint64_t(std::max(0.0, person.state->create_time)));
+    stateandTimeText->SetText(Translated(person.state->state_name) + " · " +
+                              ConstantUtils::TimeShort(since));
+    const std::string says = person.state->state_content;
+    Content->SetText(says.empty() ? Translated("欢迎来到小世界") : engine::PeersText(says));
+}
+
+void ModellingCard::Disabled() {
+    person_ = nullptr;
+    MP_InputField->SetText("");
+    CloseEmoji();
+}
+
+// -- Writing to them -----------------------------------------------------------------------------------------------
+
+void ModellingCard::PickEmoji() {
+    if (emojiPut)
+        return CloseEmoji();
+    emojiPut = true;
+    ExpressionGridRect::LoadLayGirdEmo(
+        1, {this, [this](const std::string& emoji) { MP_InputField->Insert(emoji); }});
+}
+
+void ModellingCard::CloseEmoji() {
+    if (std::exchange(emojiPut, false))
+        ExpressionGridRect::LoadLayGirdEmo(0, {});
+}
+
+float ModellingCard::Covered() const {
+    auto end = [](const Node& node, Vector2 corner) {
+        return engine::Canvas::ToPixel(node, corner).y;
+    };
+    float top = engine::Device::KeyboardHeight();
+    if (emojiPut) {
+        const Node& emoji = ExpressionGridRect::Instance->ThisNode();
+        top = std::max(top, end(emoji, emoji.Rectangle().Area().High()));
+    }
+    float pixels = top - end(ThisNode(), ThisNode().Rectangle().Area().Low());
+    return std::max(0.0f, pixels / engine::Canvas::Of(ThisNode())->PixelsPerUnit());
+}
+
+bool ModellingCard::IsTapElsewhere() const {
+    auto fingers = engine::Pointers::Down();
+    const auto& lifted = engine::Pointers::Lifted();
+    fingers.insert(fingers.end(), lifted.begin(), lifted.end());
+    auto isOn = [](const Ref<Node>& node) { return ConstantUtils::IsUIPitchOn(node); };
+    return std::ranges::any_of(fingers, &engine::Pointers::Finger::began) &&
+           !isOn(&ExpressionGridRect::Instance->ThisNode()) && !isOn(Foot->Find("SendButton")) &&
+           !isOn(Foot->Find("EmojiButton"));
+}
+
+void ModellingCard::LateFrame() {
+    if (emojiPut && IsTapElsewhere())
+        CloseEmoji();
+    Foot->Rectangle().SetAnchoredPosition({0, Covered()});
+}
+
+void ModellingCard::AddLeaveMessage() {
+    const std::string text = MP_InputField->Text();
+    if (text.empty() || std::exchange(isSending_, true))
+        return;
+    auto sent = [=, this, person = person_] {
+        isSending_ = false;
+        if (person_ != person)
+            return;
+        auto entry = Create<CommentList>();
+        entry->content = text;
+        entry->master = Create<MasterData>();
+        entry->master->user_id = OwnId();
+        Board->OnClick(entry);
+        MP_InputField->SetText("");
+    };
+    ZLDynamicProxy::AddLeaveMessage(person_->Person()->user_id, text, {this, sent},
+                                    {this, [this] { isSending_ = false; }});
+}
+
+// -- The board -----------------------------------------------------------------------------------------------------
+
+void CommentScrollView::Created() {
+    list_ = Get<ListView>();
+    list_->Start(0, this, &CommentScrollView::OnGetItemByIndex);
+}
+
+void CommentScrollView::OnClick(const List<Shared<CommentList>>& entries) {
+    entries_ = entries;
+    list_->SetCount(int(entries_.size()), ListView::Place::Start);
+    list_->Refresh();
+}
+
+void CommentScrollView::OnClick(const Shared<CommentList>& entry) {
+    entries_.push_back(entry);
+    list_->SetCount(int(entries_.size()));
+    list_->MoveTo(int(entries_.size()) - 1);
+}
+
+Ref<ListRow> CommentScrollView::OnGetItemByIndex(const Ref<ListView>& list, int index) {
+    const CommentList& entry = *entries_[std::size_t(index)];
+    bool isOwn = entry.master && entry.master->user_id == OwnId();
+    auto row = list->NewRow("MessageBoard");
+    row->ThisNode().Find("Name")->Get<Label>()->SetText(
+        isOwn          ? Translated("我")
+        : entry.master ? engine::PeersText(entry.master->nickname)
+                       : "");
+    row->ThisNode().Find("Text")->Get<Label>()->SetText(engine::PeersText(entry.content));
+    return row;
+}

@@ -1,0 +1,117 @@
+#include "social/plaza/ZLDynamicController.h"
+
+#include "config/tables/CfgManager.h"
+#include "config/tables/rows/ActionRows.h"
+#include "hub/HomeController.h"
+#include "net/http/SharedCall.h"
+#include "room/RoomDoors.h"
+#include "scene/LoadController.h"
+#include "social/plaza/ZLDynamicView.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/LandScapeChange.h"
+#include "ui/stack/UIManager.h"
+#include "util/CustomUtils.h"
+
+DESCRIBE(ZLDynamicDataModel, brask::uikit::BaseModel)
+DESCRIBE(ZLDynamicProxy, brask::uikit::BaseProxy)
+DESCRIBE(ZLDynamicController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+using SharedCall::Ask, SharedCall::Read;
+
+constexpr int Everything = 999; // no friends' list or board is longer
+
+Shared<CFG_Vantor_State_Sys> ZLDynamicDataModel::StateOf(const FruendList& person) {
+    if (!person.state)
+        return nullptr;
+    const auto* kind = CfgManager::Instance().dic_Vantor_State_Sys.Get(person.state->state_type_id);
+    if (kind)
+        for (const auto& state : *kind)
+            if (state->state_id == ToText(person.state->state_id))
+                return state;
+    return nullptr;
+}
+
+// -- Requests ------------------------------------------------------------------------------------------------------
+
+void ZLDynamicProxy::GetFriendList(const Callback<Shared<FriendClassListInfo>>& act) {
+    Ask("circle/friendList/", {{"order_type", 1}, {"pageSize", Everything}}, Read("friend", act),
+        &SharedCall::Ignore);
+}
+
+void ZLDynamicProxy::GetUserCommentList(const std::string& uid,
+                                        const Callback<List<Shared<CommentList>>>& act) {
+    Ask("user/userCommentList/", {{"uid", uid}, {"pageSize", Everything}},
+        Read("comment_list.list", act), &SharedCall::Ignore);
+}
+
+void ZLDynamicProxy::AddLeaveMessage(const std::string& uid, const std::string& text,
+                                     const Callback<>& success, const Callback<>& refused) {
+    Ask(
+        "user/userComment/", {{"uid", uid}, {"comment", text}}, [=](const Json&) { success(); },
+        [=](const Json&) { refused(); });
+}
+
+void ZLDynamicProxy::PostMyselfState(int state_id, const std::string& state_content,
+                                     const Callback<>& success, const Callback<>& refused) {
+    auto failed = [=](const Json&) {
+        Toast("保存错误");
+        refused();
+    };
+    Ask(
+        "user/userStateSet", {{"state_id", state_id}, {"state_content", state_content}},
+        [=](const Json&) { success(); }, failed);
+}
+
+void ZLDynamicProxy::UsetPoke(const std::string& uid) {
+    Ask("user/userPoke", {{"uid", uid}}, &SharedCall::Ignore, &SharedCall::Ignore, Asking::Quiet);
+}
+
+// -- In and out ----------------------------------------------------------------------------------------------------
+
+void ZLDynamicController::Register() {
+    auto enter = [](const Shared<RoomData>&, bool) { instance->Enter(); };
+    RoomDoors::Add(MSceneType::ZL, MSceneType::ZL, enter);
+}
+
+void ZLDynamicController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::ZLDynamicView, {this, &ZLDynamicController::OnOpen});
+    // Whatever else leads to a room, such as somebody's invitation.
+    BindMsg(GameCustomEvent::OPEN_LOAD_VIEW, {this, [this](const Any&) { Close(); }});
+    // People's pages stand upright.
+    BindMsg(GameCustomEvent::OPEN_FriendsHomePage_VIEW,
+            {this, [this](const Any&) { Turn(false); }});
+    Watcher::On(CustomUtils::OtherPersonCenter, {this, [this] { Turn(true); }});
+}
+
+void ZLDynamicController::Enter() {
+    auto open = [this] {
+        for (auto page : {GameCustomEvent::CLOSE_HOME_VIEW, GameCustomEvent::CLOSE_MAIN_VIEW})
+            SendMessage(page, true);
+        SendMessage(GameCustomEvent::ZLDynamicView);
+        LoadController::GetInstance()->PreLoadOk(false); // that a door of another room has opened
+    };
+    LandScapeChange::ScreenOrientation(true, {this, open});
+}
+
+void ZLDynamicController::OnOpen() {
+    if (!zLDynamicView)
+        zLDynamicView = UIManager::Inst()->PushView(EnumUIView::ZLDynamicView).As<ZLDynamicView>();
+}
+
+void ZLDynamicController::Turn(bool isWide) {
+    if (zLDynamicView)
+        LandScapeChange::ScreenOrientation(isWide);
+}
+
+void ZLDynamicController::Close() {
+    if (zLDynamicView)
+        UIManager::Inst()->CloseView(std::exchange(zLDynamicView, nullptr));
+}
+void ZLDynamicController::Leave() {
+    Close();
+    HomeController::GetInstance()->BackHomeFromLoading();
+}

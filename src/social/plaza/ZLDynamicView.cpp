@@ -1,0 +1,122 @@
+#include "social/plaza/ZLDynamicView.h"
+
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "config/tables/CfgManager.h"
+#include "config/tables/rows/ActionRows.h"
+#include "engine/controls/Button.h"
+#include "engine/ui/Label.h"
+#include "social/plaza/ModellingCard.h"
+#include "social/plaza/PersonUserInfoItem.h"
+#include "social/plaza/PlazaStage.h"
+#include "social/plaza/SelfActionSet.h"
+#include "social/plaza/ZLDynamicController.h"
+#include "ui/dialogs/FeatureDoor.h"
+
+#include <algorithm>
+
+DESCRIBE(ZLDynamicView, brask::uikit::BaseView)
+
+void ZLDynamicView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "QBSystem/QB_Dynamic";
+}
+
+void ZLDynamicView::OnTap(const char* button, const Callback<>& tapped) {
+    mFrameObj->FindDeep(button)->Get<engine::Button>()->clicked.Add(tapped);
+}
+
+void ZLDynamicView::OnCreate() {
+    BaseView::OnCreate();
+    stage_ = Create<Node>("QBPersons")->Add<PlazaStage>();
+    modellingCard = mFrameObj->FindDeep("ImageCard")->Get<ModellingCard>();
+    selfActionSet = mFrameObj->FindDeep("SelfCard")->Get<SelfActionSet>();
+    OnTap("backBtn", {ZLDynamicController::GetInstance(), &ZLDynamicController::Leave});
+    OnTap("locaktion", {stage_, &PlazaStage::GoToStart});
+    OnTap("addFriend", {this, &ZLDynamicView::AddFriend});
+    OnTap("newGuide", {this, &ZLDynamicView::AddFriend});
+    OnTap("mine", {this, &ZLDynamicView::ShowOwnCard});
+    OnTap("Close", {this, &ZLDynamicView::CloseCard});
+}
+
+void ZLDynamicView::OnActive() {
+    BaseView::OnActive();
+    ZLDynamicProxy::GetFriendList({this, &ZLDynamicView::OnFriends});
+}
+
+void ZLDynamicView::OnDestroy() {
+    Destroy(&stage_->ThisNode());
+    BaseView::OnDestroy();
+}
+
+void ZLDynamicView::AddFriend() { FeatureDoor::Open(GameCustomEvent::Open_AddFriendView, OwnId()); }
+
+// -- Who is there --------------------------------------------------------------------------------------------------
+
+// Who never chose how to stand has the first way, or they could never choose.
+static Shared<FruendList> Own(const FriendClassListInfo& friends) {
+    const auto& user = *MainAccountData::Instance()->userBase;
+    auto own = Create<FruendList>();
+    own->user_id = user.user_id;
+    own->nickname = user.nickname;
+    own->avatar = user.avatar;
+    own->online = 1;
+    own->mould = friends.mould;
+    own->state = friends.state;
+    const auto& kinds = CfgManager::Instance().dic_Vantor_State_Sys;
+    if (!ZLDynamicDataModel::StateOf(*own) && !kinds.empty()) {
+        const auto& first = kinds.begin()->second.front();
+        own->state = Create<FriendState>();
+        own->state->state_id = engine::ToInt(first->state_id);
+        own->state->state_type_id = first->state_type_id;
+    }
+    return own;
+}
+
+void ZLDynamicView::OnFriends(const Shared<FriendClassListInfo>& friends) {
+    if (open_) // they come back to it
+        return;
+    List<Shared<FruendList>> people = friends->list;
+    std::ranges::sort(people, std::greater(), &FruendList::online);
+    people.insert(people.begin(), Own(*friends));
+    auto online = std::ranges::count(people, 1, &FruendList::online);
+    mFrameObj->FindDeep("count")->Get<engine::Label>()->SetText(
+        Format(Translated("{0}/{1}人在线"), online, people.size()));
+    mFrameObj->FindDeep("newGuide")->SetActive(people.size() == 1);
+    stage_->Place(people, mFrameObj->FindDeep("PersonsUI"));
+}
+
+// -- Cards ---------------------------------------------------------------------------------------------------------
+
+void ZLDynamicView::ShowOwnCard() {
+    if (!stage_->personUserInfoItems().empty())
+        ShowCard(stage_->personUserInfoItems().front());
+}
+
+void ZLDynamicView::ShowCard(const Ref<PersonUserInfoItem>& person) {
+    if (open_)
+        return;
+    open_ = person;
+    mFrameObj->FindDeep("Home")->SetActive(false);
+    mFrameObj->FindDeep("Card")->SetActive(true);
+    bool isOwn = person->Person()->user_id == OwnId();
+    selfActionSet->ThisNode().SetActive(isOwn);
+    modellingCard->ThisNode().SetActive(!isOwn);
+    stage_->LookAt(person);
+    if (isOwn)
+        selfActionSet->CheckSelfInfo(person);
+    else
+        modellingCard->ShowUser(person);
+}
+
+void ZLDynamicView::CloseCard() {
+    auto person = std::exchange(open_, nullptr);
+    if (!person)
+        return;
+    person->Click = false;
+    if (auto state = ZLDynamicDataModel::StateOf(*person->Person()))
+        person->ShowState(state->state_pkg_name); // whatever was tried
+    mFrameObj->FindDeep("Card")->SetActive(false);
+    mFrameObj->FindDeep("Home")->SetActive(true);
+    stage_->LookAround();
+}

@@ -1,0 +1,35 @@
+// ZLDynamicView: the page over the plaza of friends, with the cards of who stands there.
+#pragma once
+
+#include "ui/mvc/BaseView.h"
+
+class FriendClassListInfo;
+class ModellingCard;
+class PersonUserInfoItem;
+class PlazaStage;
+class SelfActionSet;
+
+class ZLDynamicView final : public brask::uikit::BaseView {
+    DESCRIBED(ZLDynamicView)
+
+    void ShowCard(const Ref<PersonUserInfoItem>& person); // one's own, or a friend's
+    void CloseCard();
+
+    void OnCreate() override;
+    void OnActive() override;
+    void OnDestroy() override;
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    void OnTap(const char* button, const Callback<>& tapped);
+    void OnFriends(const Shared<FriendClassListInfo>& friends);
+    void ShowOwnCard();
+    void AddFriend();
+
+    Ref<PlazaStage> stage_;
+    Ref<ModellingCard> modellingCard;
+    Ref<SelfActionSet> selfActionSet;
+    Ref<PersonUserInfoItem> open_; // whose card it is
+};

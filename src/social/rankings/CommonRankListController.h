@@ -1,0 +1,47 @@
+// CommonRankListController: the page of who leads a contest of rooms, looks or films:
+//
+//   SendMessage(GameCustomEvent::RankingListView, "0+" + sceneId); // RankView::Kind; of looks and films the album's id
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseModel.h"
+#include "ui/mvc/BaseProxy.h"
+#include "ui/mvc/BaseView.h"
+
+class RankView;
+
+class CommonRankListDataModel final : public brask::uikit::BaseModel {
+    DESCRIBED(CommonRankListDataModel)
+
+    static void RankListRequst(int kind, const std::string& id, const Callback<Json>& done,
+                               const Callback<Json>& refused);
+    static Shared<RankView> OwnEntry(int kind, const Json& rank); // the user's, of the reply
+};
+
+class CommonRankListProxy final : public brask::uikit::BaseProxy {
+    DESCRIBED(CommonRankListProxy)
+};
+
+class CommonRankListView final : public brask::uikit::BaseView {
+    DESCRIBED(CommonRankListView)
+
+    void OnCreate() override;
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+class CommonRankListController final : public brask::uikit::BaseController {
+    DESCRIBED(CommonRankListController)
+
+    static Ref<CommonRankListController> GetInstance() { return instance; }
+
+    void Init() override;
+    void Close();
+
+private:
+    void Open(const Any& contest);
+
+    static inline Ref<CommonRankListController> instance;
+    Ref<CommonRankListView> commonRankListView;
+};

@@ -1,0 +1,150 @@
+#include "social/settings/OptionUserPicView.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "config/tables/CfgManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Slider.h"
+#include "engine/device/Device.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "media/album/PhotoVideoController.h"
+#include "social/settings/PhotoFrame.h"
+#include "social/settings/SystemProxy.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(OptionUserPicView, Behaviour, FIELDS(frame, Photoscale, shows, sure, obj_pic_item),
+         METHODS(ScreenShot, OnAlbum, OnPhoto, OnCamera, Back))
+
+void OptionUserPicView::FirstRun() {
+    if (!MainAccountData::Instance()) // only the template is shown
+        return;
+    Photoscale->changed.Add({frame, &PhotoFrame::SetZoom});
+    Photoscale->changed.Add({this, &OptionUserPicView::ShowZoom});
+    frame->zoomed.Add({this, &OptionUserPicView::ShowZoom});
+    ShowZoom(frame->Zoom());
+    CreateHeads();
+    Enter();
+}
+
+void OptionUserPicView::ShowZoom(const float& zoom) {
+    Photoscale->SetValueSilently(zoom);
+    shows->SetText(ToText(int(std::lround((1 + zoom) * 100))) + "%");
+}
+
+// -- Where it comes from -------------------------------------------------------------------------------------------
+
+void OptionUserPicView::Enter() {
+    auto show = [this, number = ++shown_](const Ref<engine::Texture>& photo) {
+        if (photo && number == shown_)
+            frame->Show(photo);
+    };
+    DownLoadController::GetInstance()->HeadIconDown(MainAccountData::Instance()->userBase->avatar,
+                                                    Callback<Ref<engine::Texture>>(this, show));
+}
+
+void OptionUserPicView::RefreshPhoto(const Ref<engine::Texture>& photo) {
+    ++shown_;
+    constexpr float start = 0.5f;
+    frame->SetZoom(start);
+    frame->Centre();
+    frame->Show(photo);
+    ShowZoom(start);
+}
+
+void OptionUserPicView::OnAlbum() {
+    auto album = PhotoVideoController::GetInstance();
+    album->mDataModel->SetPhotoVideoType(PhotoVideoType::PhotoAlbum);
+    album->SetPhotoVideoCall({this, &OptionUserPicView::OnChosen});
+    SendMessage(GameCustomEvent::OPEN_PhotoVideo_VIEW);
+}
+
+void OptionUserPicView::OnChosen(const int&, const List<Shared<JsonPhotoVideoDataList>>& photos) {
+    std::string name = photos.front()->album_url;
+    auto show = [=, this, number = ++shown_](bool isThere) {
+        if (number != shown_)
+            return;
+        if (isThere)
+            RefreshPhoto(ResourceManager::GetInstance()->LoadTexture2D(name));
+        else
+            Toast("打不开这张图片");
+    };
+    DownLoadController::GetInstance()->TextureDown(name, Callback<bool>(this, show),
+                                                   DownType::Album);
+}
+
+void OptionUserPicView::OnPhoto() {
+    auto show = [this](const std::string& path) {
+        if (path.empty())
+            return;
+        if (auto photo = ConstantUtils::FileGetTexure(path))
+            RefreshPhoto(photo);
+        else
+            Toast("打不开这张图片");
+    };
+    engine::Device::PickPicture(Translated("选择图片"), Callback<std::string>(this, show));
+}
+
+void OptionUserPicView::OnCamera() { FeatureDoor::Open(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW); }
+
+void OptionUserPicView::CreateHeads() {
+    for (const auto& [id, head] : CfgManager::Instance().dic_vantor_avater_sys) {
+        auto item = obj_pic_item->Copy(obj_pic_item->Parent());
+        item->SetActive(true);
+        PictureLoader::Show(item->Get<engine::Picture>(), head->avatar_url, DownType::Texture);
+        item->Get<engine::Button>()->clicked.Add(
+            {this, [this, name = std::string(head->avatar_url)] {
+                 if (sure->IsBusy())
+                     return;
+                 sure->SetBusy(true);
+                 SystemProxy::SetHead(name, Sent());
+             }});
+    }
+}
+
+// -- Where it goes -------------------------------------------------------------------------------------------------
+
+// Only what shows through in places needs the larger kind of file.
+static Result<std::string> FileOf(const engine::Image& image) {
+    const auto& pixels = image.Pixels();
+    for (std::size_t i = 3; i < pixels.size(); i += 4)
+        if (pixels[i] < 255)
+            return image.ToPng();
+    return image.ToJpeg();
+}
+
+void OptionUserPicView::ScreenShot() {
+    constexpr int side = 540;
+    if (!frame->Photo() || sure->IsBusy())
+        return;
+    auto file = FileOf(frame->Cut(side));
+    if (!file)
+        return Log::Error(file.error());
+    sure->SetBusy(true);
+    SystemProxy::UpdataUserHead(*file, Sent());
+}
+
+// The user hears of it also when this page is closed meanwhile.
+Callback<bool> OptionUserPicView::Sent() {
+    return [page = Ref(this)](bool worked) {
+        Toast(worked ? "设置头像成功" : "保存失败，请再试一次");
+        if (!page)
+            return;
+        page->sure->SetBusy(false);
+        if (worked)
+            page->Back();
+    };
+}
+
+void OptionUserPicView::Back() {
+    Callback<> back = backAct; // this page is gone then
+    SendMessage(GameCustomEvent::CLOSE_UIOPTION_UserPic_VIEW);
+    if (back)
+        back();
+    else
+        SendMessage(GameCustomEvent::OPEN_UIOPTION_User_VIEW, Any());
+}

@@ -1,0 +1,42 @@
+// OptionUserPicView: where users choose their head picture: a photo of their album, of the phone or of the photo mode,
+// moved and sized in a ring, or a ready one. It is theirs once the server has taken it.
+#pragma once
+
+namespace engine {
+class Button;
+class Label;
+class Slider;
+class Texture;
+} // namespace engine
+class JsonPhotoVideoDataList;
+class PhotoFrame;
+
+class OptionUserPicView final : public Behaviour {
+    DESCRIBED(OptionUserPicView)
+
+    void SetAct(const Callback<>& back) { backAct = back; } // where it goes back to
+    void Enter();                                           // shows the picture of now
+    void RefreshPhoto(const Ref<engine::Texture>& photo);   // a new one
+    void ScreenShot();                                      // takes what is in the ring
+    void OnAlbum();
+    void OnPhoto(); // the phone's pictures
+    void OnCamera();
+    void Back();
+
+protected:
+    void FirstRun() override;
+
+private:
+    void CreateHeads();
+    void OnChosen(const int& type, const List<Shared<JsonPhotoVideoDataList>>& photos);
+    Callback<bool> Sent();
+    void ShowZoom(const float& zoom);
+
+    Ref<PhotoFrame> frame;
+    Ref<engine::Slider> Photoscale;
+    Ref<engine::Label> shows; // the zoom in words
+    Ref<engine::Button> sure;
+    Ref<Node> obj_pic_item; // copied for each ready picture
+    Callback<> backAct;
+    int shown_ = 0; // pictures; one that comes late doesn't replace a newer one
+};

@@ -1,0 +1,160 @@
+#include "social/settings/SetImageCard.h"
+
+#include "avatar/CustomManager.h"
+#include "avatar/create/RoleCreateData.h"
+#include "avatar/record/ElementModule.h"
+#include "avatar/stage/AvatarStage.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/PageDots.h"
+#include "engine/scene/Tween.h"
+#include "engine/ui/Label.h"
+#include "room/PlayerSync.h"
+#include "social/settings/SystemProxy.h"
+#include "social/settings/SystemSetingController.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/HintBillboard.h"
+
+#include <algorithm>
+
+DESCRIBE(SetImageCard, Behaviour,
+         FIELDS(Stage, Waiting, DeletImage, CurrentImageCardButton, Next, Up, Dots),
+         METHODS(ChangeImageCard, UseCard, AskToDelete, MakeCard))
+
+static List<Shared<GETMouldData>>& Cards() {
+    return SystemSetingController::Instance()->gETMouldDatas;
+}
+static bool IsWorn(const Shared<GETMouldData>& card) { return card->mould_status == "1"; }
+
+int SetImageCard::Place(const Card& card) const {
+    return int(std::ranges::find(Cards(), card) - Cards().begin());
+}
+
+// -- Looking through them ------------------------------------------------------------------------------------------
+
+void SetImageCard::Enter() {
+    if (!Cards().empty())
+        UpdataImage(Cards()[0]);
+    else
+        CurrentImageCardButton->SetInteractable(false);
+}
+
+void SetImageCard::ChangeImageCard(int way) {
+    int place = Place(Current_gETMouldData) + way;
+    if (place >= 0 && place < int(Cards().size()))
+        UpdataImage(Cards()[std::size_t(place)]);
+}
+
+void SetImageCard::UpdataImage(const Card& card) {
+    Current_gETMouldData = card;
+    ChangeImageTip();
+    Waiting->SetActive(true);
+    SystemProxy::Get()->GetAppointImage(card->mould_id, {this, [=, this](const Text& wear) {
+                                                             if (card == Current_gETMouldData)
+                                                                 ShowLook(wear);
+                                                         }});
+}
+
+// Of a look that doesn't come the worn one shows.
+void SetImageCard::ShowLook(const Text& wear) {
+    Callback<bool> shown{this, [this](bool) { Waiting->SetActive(false); }};
+    if (wear.empty())
+        Stage->ShowOwn(shown);
+    else
+        Stage->Show(OwnId(), engine::ToInt(Current_gETMouldData->mould_gender), wear, shown);
+}
+
+void SetImageCard::ChangeImageTip() {
+    bool isWorn = IsWorn(Current_gETMouldData);
+    int place = Place(Current_gETMouldData), count = int(Cards().size());
+    CurrentImageCardButton->SetInteractable(!isWorn);
+    ShowTranslated(CurrentImageCardButton->ThisNode().GetBelow<engine::Label>(),
+                   isWorn ? "当前使用形象" : "使用该形象");
+    DeletImage->ThisNode().SetActive(!isWorn);
+    Next->ThisNode().SetActive(place + 1 < count);
+    Up->ThisNode().SetActive(place > 0);
+    Dots->SetCount(count);
+    Dots->SetPage(float(place));
+}
+
+// -- Wearing one ---------------------------------------------------------------------------------------------------
+
+void SetImageCard::UseCard() {
+    SystemProxy::Get()->UpdataUserMould(Current_gETMouldData->mould_id,
+                                        {this, [this, card = Current_gETMouldData](bool worked) {
+                                             if (worked)
+                                                 OnUsed(card);
+                                         }});
+}
+
+void SetImageCard::OnUsed(const Card& card) {
+    for (const auto& other : Cards())
+        other->mould_status = other == card ? "1" : "0";
+    if (auto place = std::ranges::find(Cards(), card); place != Cards().end())
+        std::rotate(Cards().begin(), place, place + 1);
+    ChangeImageTip();
+    auto wear = [card](const Text&) {
+        const auto* look = SystemProxy::Get()->_dicWear.Get(card->mould_id);
+        if (!look || !IsWorn(card))
+            return;
+        (*look)->mould_gender = engine::ToInt(card->mould_gender);
+        VantaClient::ElementModule::Instance()->CurMouldId = card->mould_id;
+        CustomManager::Instance()->HasChanged = true;
+        PlayerSync::ChangeUserMould(*look);
+    };
+    SystemProxy::Get()->GetAppointImage(card->mould_id, Callback<Text>(wear));
+}
+
+// -- Throwing one away ---------------------------------------------------------------------------------------------
+
+void SetImageCard::AskToDelete() {
+    auto answer = [this, card = Current_gETMouldData](bool isSure) {
+        if (isSure)
+            SystemProxy::Get()->MouldDelete(card->mould_id, {this, [=, this](bool worked) {
+                                                                 if (worked)
+                                                                     OnDeleted(card);
+                                                             }});
+    };
+    HintBillboard::Show("提示", "要删除这个形象吗？", Callback<bool>(this, answer));
+}
+
+void SetImageCard::OnDeleted(const Card& card) {
+    int place = Place(card);
+    if (place == int(Cards().size()))
+        return;
+    Cards().erase(Cards().begin() + place);
+    if (Cards().empty())
+        return SystemSetingController::Instance()->systemSetingView->Leave();
+    if (card == Current_gETMouldData)
+        UpdataImage(Cards()[std::size_t(std::min(place, int(Cards().size()) - 1))]);
+    else
+        ChangeImageTip();
+}
+
+// -- Making another one --------------------------------------------------------------------------------------------
+
+void SetImageCard::MakeCard() {
+    if (!FeatureDoor::IsOpen(GameCustomEvent::Open_RoleCreateView))
+        return FeatureDoor::SayNotOpen();
+    auto request = Create<RoleCreateData>();
+    request->isFirst = false;
+    request->OnBack = {this, &SetImageCard::CerateComplete};
+    request->OnCreateComplete = {this, &SetImageCard::OnCreated};
+    SystemSetingController::Instance()->systemSetingView->Hide();
+    SendMessage(GameCustomEvent::Open_RoleCreateView, request);
+}
+
+void SetImageCard::CerateComplete() {
+    SystemSetingController::Instance()->systemSetingView->Show();
+}
+
+void SetImageCard::OnCreated(const Shared<MouldSystemCopyData>& look) {
+    constexpr float pause = 0.2f;
+    CerateComplete();
+    auto card = Create<GETMouldData>();
+    card->mould_id = look->mould_id;
+    card->mould_gender = look->mould_gender;
+    card->mould_status = "0";
+    Cards().push_back(card);
+    engine::CallLater(this, pause, {this, [=, this] { UpdataImage(card); }});
+}

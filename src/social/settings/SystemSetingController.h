@@ -1,0 +1,36 @@
+// SystemSetingController: the page of the user's saved looks. The list is asked for once; the page keeps it right.
+//
+//   SendMessage(GameCustomEvent::SystemSetingView);
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseView.h"
+
+class GETMouldData;
+
+class SystemSetingView final : public brask::uikit::BaseView {
+    DESCRIBED(SystemSetingView)
+
+    void OnCreate() override;
+    void Leave(); // for the hub
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+class SystemSetingController final : public brask::uikit::BaseController {
+    DESCRIBED(SystemSetingController)
+
+    static Ref<SystemSetingController> Instance() { return instance; }
+
+    void Init() override;
+
+    Ref<SystemSetingView> systemSetingView;
+    List<Shared<GETMouldData>> gETMouldDatas; // the one that is worn comes first
+
+private:
+    void Open();
+    void ShowCards();
+
+    static inline Ref<SystemSetingController> instance;
+};

@@ -1,0 +1,106 @@
+#include "social/voicecard/VoiceCardPlayer.h"
+
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/layout/LayoutSize.h"
+#include "engine/ui/Label.h"
+#include "engine/voice/MusicPlayer.h"
+#include "social/voicecard/VoiceCard.h"
+#include "social/voicecard/VoiceCardSheet.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(VoiceCardPlayer, Behaviour, FIELDS(Length, Bars), METHODS(OnTap, Play))
+
+void VoiceCardPlayer::Created() {
+    Watcher::On(VoiceCard::Changed, {this, &VoiceCardPlayer::OnChanged});
+}
+void VoiceCardPlayer::Disabled() { Stop(); }
+void VoiceCardPlayer::Destroyed() {
+    Watcher::Off(VoiceCard::Changed, {this, &VoiceCardPlayer::OnChanged});
+    if (player_)
+        Destroy(player_);
+}
+
+void VoiceCardPlayer::OnChanged(const std::string& voice) {
+    if (userId_ == OwnId())
+        Show(userId_, voice);
+}
+
+void VoiceCardPlayer::Show(const std::string& userId, const std::string& voice) {
+    if (userId == userId_ && voice == voice_)
+        return;
+    Stop();
+    userId_ = userId;
+    voice_ = voice;
+    isLoaded_ = isLoading_ = false;
+    ThisNode().SetActive(!voice.empty() || userId == OwnId());
+    ShowTranslated(Length, voice.empty() ? "打个招呼" : "");
+    if (player_) // it may still get the other one
+        Destroy(player_);
+    player_ = Create<engine::MusicPlayer>();
+    if (!voice.empty())
+        Load();
+}
+
+void VoiceCardPlayer::Load() {
+    isLoading_ = true;
+    auto loaded = [this, player = player_](bool isThere) {
+        if (player == player_)
+            OnLoaded(isThere);
+    };
+    VoiceCard::Load(player_, voice_, Callback<bool>(this, loaded));
+}
+
+void VoiceCardPlayer::OnLoaded(bool isThere) {
+    isLoading_ = false;
+    isLoaded_ = isThere;
+    bool isWanted = std::exchange(isWanted_, false);
+    if (isThere)
+        Length->SetText(VoiceCard::TimeText(float(player_->Length()) / 1000));
+    if (isWanted && isThere)
+        VoiceCard::Play(player_);
+    else if (isWanted)
+        Toast("播放失败");
+}
+
+void VoiceCardPlayer::OnTap() {
+    if (userId_ == OwnId())
+        VoiceCardSheet::Open(voice_, &ThisNode());
+    else
+        Play();
+}
+
+void VoiceCardPlayer::Play() {
+    if (voice_.empty())
+        return;
+    if (IsPlaying())
+        return Stop();
+    if (isLoaded_)
+        return VoiceCard::Play(player_);
+    isWanted_ = true;
+    if (!isLoading_) // it failed before
+        Load();
+}
+
+void VoiceCardPlayer::Stop() {
+    isWanted_ = false;
+    if (player_)
+        player_->Stop();
+}
+
+bool VoiceCardPlayer::IsPlaying() const { return player_ && player_->IsPlaying(); }
+
+// The bars dance, and the time that is left runs out.
+void VoiceCardPlayer::PerFrame() {
+    bool isPlaying = IsPlaying();
+    bool wasPlaying = Bars->IsSwitchedOn();
+    Bars->SetActive(isPlaying);
+    if (!isLoaded_ || !(isPlaying || wasPlaying))
+        return;
+    long left = player_->Length() - (isPlaying ? player_->Position() : 0);
+    Length->SetText(VoiceCard::TimeText(float(left) / 1000));
+    for (int i = 0; i < Bars->ChildCount(); ++i) {
+        float wave = std::sin(float(Clock::SinceStart()) * (9 + 2 * float(i)) + float(i) * 2);
+        Bars->Child(i)->Get<engine::LayoutSize>()->SetPreferred({8, 24 + 12 * wave});
+    }
+}

@@ -1,0 +1,190 @@
+#include "social/voicecard/VoiceCardSheet.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/TimeRing.h"
+#include "engine/device/Device.h"
+#include "engine/layout/LayoutSize.h"
+#include "engine/sound/Microphone.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/voice/MusicPlayer.h"
+#include "engine/voice/VoiceRecording.h"
+#include "social/voicecard/VoiceCard.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/UIManager.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(VoiceCardSheet, Behaviour,
+         FIELDS(Wave, Bar, Record, Done, Time, Say, Ring, Microphone, Square, Keep, Listen),
+         METHODS(OnRecord, OnListen, OnAgain, OnKeep, Close))
+
+using MultipleLanguage::MultipleLanguageManager;
+
+constexpr int Bars = 28;
+
+VoiceCardSheet::VoiceCardSheet() = default;
+VoiceCardSheet::~VoiceCardSheet() = default;
+
+static PerWorld<Ref<VoiceCardSheet>> opened;
+
+void VoiceCardSheet::Open(const std::string& voice, const Ref<Node>& page) {
+    if (*opened)
+        return;
+    auto root = brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::Popup);
+    *opened = ConstantUtils::LoadResouces<VoiceCardSheet>("UI/VoiceCard/VoiceCardSheet", root);
+    if (!*opened)
+        return;
+    (*opened)->voice_ = voice;
+    (*opened)->page_ = page;
+    MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(&(*opened)->ThisNode());
+}
+
+void VoiceCardSheet::Close() { Destroy(&ThisNode()); }
+
+void VoiceCardSheet::FirstRun() {
+    player_ = Create<engine::MusicPlayer>();
+    for (int i = 1; i < Bars; ++i)
+        Bar->Copy(Wave);
+    Go(voice_.empty() ? State::Empty : State::Kept);
+    if (!voice_.empty())
+        VoiceCard::Load(player_, voice_, {});
+}
+
+void VoiceCardSheet::Destroyed() {
+    if (isListening_)
+        engine::Microphone::StopListening({this, &VoiceCardSheet::OnMicrophone});
+    if (player_)
+        Destroy(player_);
+}
+
+void VoiceCardSheet::Go(State state) {
+    state_ = state;
+    bool isDone = state == State::Said || state == State::Kept;
+    Record->SetActive(!isDone);
+    Done->SetActive(isDone);
+    Wave->SetActive(state != State::Kept);
+    Microphone->SetActive(state == State::Empty);
+    Square->SetActive(state == State::Recording);
+    Keep->ThisNode().SetActive(state == State::Said);
+    ShowTranslated(Say, state == State::Recording ? "点一下结束，10到30秒"
+                        : isDone                  ? "打开你主页的人都能听到"
+                                                  : "点一下开始，10到30秒");
+    ShowWave();
+}
+
+// -- Saying it -----------------------------------------------------------------------------------------------------
+
+float VoiceCardSheet::Seconds() const { return float(samples_.size()) / engine::VoiceCodec::Rate; }
+
+void VoiceCardSheet::OnRecord() {
+    if (state_ == State::Recording)
+        return End();
+    const std::string microphone = "android.permission.RECORD_AUDIO";
+    if (engine::Device::HasPermission(microphone))
+        Begin(true);
+    else
+        engine::Device::AskPermission(microphone, {this, &VoiceCardSheet::Begin});
+}
+
+void VoiceCardSheet::Begin(const bool& mayRecord) {
+    if (isListening_) // it was tapped twice before the user allowed it
+        return;
+    isListening_ =
+        mayRecord && engine::Microphone::Listen({this, &VoiceCardSheet::OnMicrophone}).has_value();
+    if (!isListening_)
+        return Toast("麦克风不可用");
+    Destroy(std::exchange(player_, Create<engine::MusicPlayer>())); // it may still get the old one
+    samples_.clear();
+    recording_ = std::make_unique<engine::VoiceRecording>();
+    Go(State::Recording);
+}
+
+void VoiceCardSheet::OnMicrophone(const std::vector<float>& samples) {
+    auto most = std::size_t(VoiceCard::Longest * engine::VoiceCodec::Rate) - samples_.size();
+    std::vector<float> more(samples.begin(),
+                            samples.begin() + long(std::min(most, samples.size())));
+    samples_.insert(samples_.end(), more.begin(), more.end());
+    recording_->Add(more);
+    ShowWave();
+    if (more.size() == most)
+        End();
+}
+
+void VoiceCardSheet::End() {
+    engine::Microphone::StopListening({this, &VoiceCardSheet::OnMicrophone});
+    isListening_ = false;
+    file_ = std::exchange(recording_, nullptr)->Finish();
+    if (Seconds() < VoiceCard::Shortest) {
+        samples_.clear();
+        Toast("录音时间不足");
+        return Go(State::Empty);
+    }
+    player_->Set({Create<engine::SoundClip>("voice card", samples_, 1, engine::VoiceCodec::Rate)});
+    Go(State::Said);
+}
+
+// -- What was said -------------------------------------------------------------------------------------------------
+
+void VoiceCardSheet::OnListen() {
+    if (player_->IsPlaying())
+        player_->Stop();
+    else if (player_->Length() > 0)
+        VoiceCard::Play(player_);
+    else
+        Toast("播放失败");
+}
+
+void VoiceCardSheet::OnAgain() {
+    if (Keep->IsBusy())
+        return;
+    player_->Stop();
+    samples_.clear();
+    Go(State::Empty);
+}
+
+void VoiceCardSheet::OnKeep() {
+    Keep->SetBusy(true);
+    VoiceCard::Send(file_, [sheet = Ref(this)](bool worked) { // also when it is closed meanwhile
+        Toast(worked ? "上传成功" : "上传失败");
+        if (!sheet)
+            return;
+        sheet->Keep->SetBusy(false);
+        if (worked)
+            sheet->Close();
+    });
+}
+
+// -- What shows ----------------------------------------------------------------------------------------------------
+
+void VoiceCardSheet::PerFrame() {
+    if (*opened && (!page_ || !page_->IsActive()))
+        return Close();
+    if (state_ != State::Said && state_ != State::Kept)
+        return;
+    bool isPlaying = player_->IsPlaying();
+    ShowTranslated(Listen, isPlaying ? "停止" : "听一听");
+    if (player_->Length() > 0)
+        ShowTime(float(isPlaying ? player_->Position() : player_->Length()) / 1000);
+}
+
+void VoiceCardSheet::ShowTime(float seconds) {
+    Time->SetText(VoiceCard::TimeText(std::floor(seconds)));
+    Ring->SetValue(seconds / VoiceCard::Longest);
+}
+
+// Each bar is as high as the loudest moment of its part.
+void VoiceCardSheet::ShowWave() {
+    ShowTime(Seconds());
+    auto part = std::size_t(VoiceCard::Longest * engine::VoiceCodec::Rate / Bars);
+    for (std::size_t i = 0; i < Bars; ++i) {
+        std::size_t begin = i * part, end = std::min(begin + part, samples_.size());
+        float loudest = 0;
+        for (std::size_t at = begin; at < end; at += 16)
+            loudest = std::max(loudest, std::abs(samples_[at]));
+        auto bar = Wave->Child(int(i));
+        bar->Get<engine::LayoutSize>()->SetPreferred(
+            {12, 24 + 110 * std::sqrt(std::min(loudest, 1.f))});
+        bar->Get<engine::Picture>()->SetFill(begin < end ? "second" : "rest");
+    }
+}

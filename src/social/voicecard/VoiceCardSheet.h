@@ -1,0 +1,57 @@
+// VoiceCardSheet: where users hear their own voice card, and say a new one of ten to thirty seconds.
+//
+//   VoiceCardSheet::Open(voice, &ThisNode()); // over this page, as long as that is open; "" when there is none yet
+#pragma once
+
+namespace engine {
+class Button;
+class Label;
+class MusicPlayer;
+class TimeRing;
+class VoiceRecording;
+} // namespace engine
+
+class VoiceCardSheet final : public Behaviour {
+    DESCRIBED(VoiceCardSheet)
+    VoiceCardSheet();
+    ~VoiceCardSheet() override;
+
+    static void Open(const std::string& voice, const Ref<Node>& page);
+    void OnRecord(); // begins, or ends
+    void OnListen(); // or stops
+    void OnAgain();
+    void OnKeep();
+    void Close();
+
+protected:
+    void FirstRun() override;
+    void PerFrame() override;
+    void Destroyed() override;
+
+private:
+    // Kept: the server has it. Said: it was recorded just now.
+    enum class State { Empty, Recording, Said, Kept };
+    void Go(State state);
+    void Begin(const bool& mayRecord);
+    void End();
+    void OnMicrophone(const std::vector<float>& samples);
+    float Seconds() const; // recorded
+    void ShowWave();
+    void ShowTime(float seconds);
+
+    Ref<Node> Wave, Bar, Record, Done;
+    Ref<engine::Label> Time, Say;
+    Ref<engine::TimeRing> Ring;
+    Ref<Node> Microphone, Square; // in the round button: to begin, and to end
+    Ref<engine::Button> Keep;
+    Ref<engine::Label> Listen;
+
+    Ref<Node> page_;
+    std::string voice_;
+    State state_ = State::Empty;
+    std::vector<float> samples_;
+    std::unique_ptr<engine::VoiceRecording> recording_;
+    std::string file_;
+    Ref<engine::MusicPlayer> player_;
+    bool isListening_ = false; // the microphone is on
+};

@@ -1,0 +1,125 @@
+// The tour to where banners lead: out of other pages, from one room into another, and to what isn't built yet.
+#include "engine/input/Touch.h"
+#include "engine/ui/Label.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomSync.h"
+#include "social/inbox/MyMessNewsFeedController.h"
+#include "social/inbox/MyMessageController.h"
+#include "social/inbox/MyMessageDataModel.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+#include "tour/people/Banners.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
+
+using Ways = MyMessNewsFeedController;
+using enum MyMessNewsFeedType;
+
+static void Show(const Shared<JsonChatDataList>& news) { Ways::GetInstance()->NewsFeed(news); }
+
+// Its button, or all of it if it has none.
+static void TapBanner(Tour& tour) {
+    tour.Wait(1.2);
+    auto card = Banner()->Find("Card"), action = card->Find("Action");
+    tour.Expect(bool(engine::Touch::Tap(action->IsSwitchedOn() ? action : card->Find("Texts"))),
+                "the banner can't be tapped");
+}
+
+static bool IsSaid(const char* words) {
+    return std::ranges::any_of(Node::FindBehaviours<engine::Label>(), [&](const auto& label) {
+        return label->ThisNode().IsActive() && label->Text() == words;
+    });
+}
+static bool IsIn(const char* room) {
+    auto present = RoomSync::GetInstance()->GetRoomData();
+    return present && present->room_id == room && RoomSync::GetInstance()->IsInRoom();
+}
+
+static Shared<JsonChatDataList> Invitation(const JsonMessageMineList& from, const char* room) {
+    auto news = News(Ways::News, int(HaoYouYaoQingFangJian), from, "asks you to come");
+    news->extend = Json::Object({{"room_id", room},
+                                 {"room_id_origin", room},
+                                 {"room_name", "Somewhere nice"},
+                                 {"room_icon", "rooms/rooftop.png"}})
+                       .Write();
+    return news;
+}
+
+// It stays until one follows back, and nobody else comes meanwhile.
+static void FollowGuide(Tour& tour, const JsonMessageMineList& other) {
+    Show(News(Ways::Guide, 0, {}, ""));
+    auto guide = Banner();
+    tour.Wait(5);
+    tour.Picture("guide");
+    Show(News(Ways::News, int(GuanZhu), other, "follows you"));
+    tour.Expect(Banner() == guide, "others come beside the guide's banner");
+    (void)engine::Touch::Drag(guide->Find("Card/Texts"), Vector2{0, 60});
+    tour.Wait(1);
+    tour.Expect(bool(guide), "the guide's banner can be pushed away");
+    TapBanner(tour);
+    tour.Until([&] { return !guide; }, "the guide's banner stays");
+}
+
+// What nobody has built yet says so, and one stays where one is.
+static void TryClosedDoors(Tour& tour, const JsonMessageMineList& by) {
+    const bool wasInRoom = RoomSync::GetInstance()->IsInRoom();
+    for (auto kind : {DongTaiPingLun, GuanZhuHaoYouFaBuDongTai, JingRuYongHuJia, LinQuJiangLi}) {
+        Show(News(Ways::News, int(kind), by, "has news"));
+        TapBanner(tour);
+        tour.Until([] { return IsSaid("Not open yet"); }, "nobody says that there is nothing yet");
+        tour.Expect(RoomSync::GetInstance()->IsInRoom() == wasInRoom, "one is elsewhere");
+        tour.Wait(2);
+    }
+}
+
+void TourBanners(Tour& tour) {
+    SignInAsJuno(tour);
+    tour.Tap("xiaoxiBtn");
+    tour.Arrive("MyMessageView");
+    tour.Wait(1);
+    auto inbox = MyMessageController::GetInstance();
+    const auto& rows = inbox->mDataModel->Rows(MessagePageType::Messages);
+    const auto first = rows.front(), last = rows.back();
+    const std::string item =
+        "UGUI/UGUIRoot/MyMessageView/UIMyMessage/Lists/Messages/List/Viewport/Content/item(Clone)";
+
+    // From somebody's page into the chat with somebody else, and back to the inbox.
+    tour.Tap(item + "/Head");
+    tour.Arrive("FriendsHomePageView");
+    Show(News(Ways::Friend, int(ChatType::normal), *last, "Over here!"));
+    TapBanner(tour);
+    tour.Arrive("MyMessHaoYouView");
+    SendMessage(GameCustomEvent::CLOSE_MyMessHaoYou_VIEW);
+    tour.Until([&] { return inbox->getViewUIIsShow(); }, "the inbox doesn't come back");
+    tour.Expect(!Node::FindInWorld("FriendsHomePageView"), "the page lies over the inbox");
+
+    LandScapeChange::ScreenOrientation(true);
+    tour.Wait(0.5);
+    Show(News(Ways::Friend, int(ChatType::normal), *last, "Come to the pier!"));
+    tour.Wait(1.2);
+    tour.Picture("wide");
+    LandScapeChange::ScreenOrientation(false);
+    tour.Wait(5);
+    FollowGuide(tour, *last);
+    TryClosedDoors(tour, *last);
+
+    // Into a room, with a menu open.
+    tour.Hold(item);
+    tour.Arrive("MyMessageOperateView");
+    tour.Release();
+    Show(Invitation(*first, "moon-garden"));
+    TapBanner(tour);
+    tour.Until([] { return IsIn("moon-garden"); }, "the invitation doesn't lead there", 30);
+    tour.Arrive("UIRefreshScene", 20);
+    tour.Expect(!Node::FindInWorld("MyMessageOperateView"), "the menu is still there");
+    TryClosedDoors(tour, *last);
+    Show(Invitation(*first, "moon-garden"));
+    TapBanner(tour);
+    tour.Until([] { return IsSaid("You are there already"); }, "one leaves for where one is");
+    Show(Invitation(*first, "quiet-water"));
+    TapBanner(tour);
+    tour.Until([] { return IsIn("quiet-water"); }, "one stays in the first room", 30);
+    tour.Arrive("UIRefreshScene", 20);
+    tour.Picture("other-room");
+    LeaveRoom(tour);
+}

@@ -1,0 +1,65 @@
+// The tour through the user's saved looks: another one is made, worn, and thrown away.
+#include "avatar/create/RoleCreateDataModel.h"
+#include "config/account/MainAccountData.h"
+#include "social/settings/SystemProxy.h"
+#include "social/settings/SystemSetingController.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+static const std::string Page = "UGUI/UILayerPop/SystemSetingView/Seting/";
+
+static void AwaitAvatar(Tour& tour) {
+    tour.Until([] { return !Node::FindInWorld(Page + "Shape"); }, "nobody stands there", 20);
+    tour.Wait(0.5);
+}
+
+static std::size_t Count() { return SystemSetingController::Instance()->gETMouldDatas.size(); }
+
+static void MakeLook(Tour& tour, float pull) {
+    std::size_t before = Count();
+    tour.Tap(Page + "Foot/creatImageCard");
+    auto& chosen = *RoleCreateDataModel::Instance();
+    tour.Until([&] { return !chosen.mould_id.empty(); }, "no look is chosen", 20);
+    tour.Wait(1);
+    tour.Drag("systemMouldList", {pull, 0});
+    tour.Wait(1);
+    tour.Picture("which one");
+    tour.Tap("NextBtn");
+    tour.Until([&] { return Count() > before; }, "there is no new look", 10);
+    AwaitAvatar(tour);
+}
+
+void TourLooks(Tour& tour) {
+    SignInAsJuno(tour);
+    SendMessage(GameCustomEvent::OPEN_MYCENTER_VIEW);
+    tour.Arrive("MyCenter");
+    tour.Wait(2);
+    tour.Tap("UGUI/UGUIRoot/UIMyCenterView/MyCenter/List/Viewport/Content/Stage/Side/Scene");
+    tour.Arrive("Seting");
+    AwaitAvatar(tour);
+    tour.Picture("worn");
+    MakeLook(tour, -260);
+    MakeLook(tour, -520);
+    tour.Picture("another");
+    const std::string before = MainAccountData::Instance()->userMould->mould_wear;
+    tour.Tap(Page + "Foot/CurrentImageCardButton");
+    tour.Until(
+        [&] { return before != std::string(MainAccountData::Instance()->userMould->mould_wear); },
+        "it isn't worn");
+    tour.Wait(0.5);
+    tour.Picture("worn now");
+    tour.Tap(Page + "Next");
+    AwaitAvatar(tour);
+    tour.Tap(Page + "Top/Actions/DeletImage");
+    tour.Wait(0.5);
+    tour.Picture("thrown away?");
+    tour.Tap("Sure");
+    tour.Until([] { return Count() == 2; }, "it is still there");
+    AwaitAvatar(tour);
+    tour.Picture("two are left");
+    tour.Tap(Page + "Top/Back");
+    tour.Arrive("UIHome11", 20);
+    tour.Wait(2);
+    tour.Picture("hub");
+}

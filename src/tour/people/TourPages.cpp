@@ -1,0 +1,137 @@
+// The tour through pages about people: the user's own and somebody else's, how they slide and turn, and the way back.
+#include "engine/input/Touch.h"
+#include "engine/scene/Frame.h"
+#include "hub/HomeTab.h"
+#include "net/http/PROTOCOLS.h"
+#include "social/homepage/FriendsHomePageController.h"
+#include "tour/Guest.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+static const std::string Other = "UGUI/UGUIRoot/FriendsHomePageView/UIFriendsHomePage/";
+static const std::string Own = "UGUI/UGUIRoot/UIMyCenterView/MyCenter/";
+static const std::string Content = "List/Viewport/Content/";
+
+static void Spread(Vector2 centre) {
+    engine::Touch::Down(centre - Vector2{60, 0}, 1);
+    engine::Touch::Down(centre + Vector2{60, 0}, 2);
+    for (int i = 1; i <= 20; ++i) {
+        engine::Touch::Move(centre - Vector2{60 + i * 10.0f, 0}, 1);
+        engine::Touch::Move(centre + Vector2{60 + i * 10.0f, 0}, 2);
+        engine::RunFrame(0.02);
+    }
+    engine::Touch::Up(1);
+    engine::Touch::Up(2);
+}
+
+// From one's fans to somebody's page, into a chat with them, and all the way back; then to the settings.
+void TourWaysBack(Tour& tour) {
+    SignInAsJuno(tour);
+    SendMessage(GameCustomEvent::Home_Change_Tab, HomeTab::my);
+    tour.Arrive(Own + Content + "Page/Known");
+    tour.Wait(1);
+    tour.Tap(Own + Content + "Page/Known/Counts/Third");
+    tour.Arrive("FanAndFollow");
+    tour.Wait(1);
+    tour.Picture("fans");
+    tour.Tap(
+        "UGUI/UILayerPop/UIFanAndFollowView/FanAndFollow/People/List/Viewport/Content/item(Clone)");
+    tour.Arrive(Other + Content + "Page/Known");
+    tour.Wait(1);
+    tour.Picture("a-fan");
+    tour.Tap(Other + Content + "Page/Known/More/Do/Chat");
+    tour.Arrive("UIMyMessHaoYou");
+    tour.Expect(!Node::FindInWorld(Other), "the page stays behind the chat");
+    tour.Wait(1);
+    tour.Picture("chat");
+    tour.Until(
+        [] {
+            return !Node::FindInWorld(
+                "UGUI/UILayerGuide/MyMessNewsFeedView/UIMyMessNewsFeed/Item(Clone)");
+        },
+        "the banner stays", 15);
+    tour.Tap("UGUI/UILayerPop/MyMessHaoYouView/UIMyMessHaoYou/Top/Back");
+    tour.Arrive("FanAndFollow");
+    tour.Wait(0.5);
+    tour.Picture("back-from-the-chat");
+    tour.Tap("UGUI/UILayerPop/UIFanAndFollowView/FanAndFollow/Top/Back");
+    tour.Arrive(Own + "List");
+    tour.Tap(Own + Content + "Stage/Top/Settings");
+    tour.Arrive("OptionView");
+    tour.Tap("UGUI/UGUIRoot/UIOptionNewView/OptionView/Top/Back");
+    tour.Arrive(Own + "List");
+    tour.Wait(0.5);
+    tour.Picture("back-from-the-settings");
+
+    const std::string visitors = "UGUI/UILayerPop/MyMessLaiFangView/UIMyMessLaiFang/";
+    SendMessage(GameCustomEvent::OPEN_MyMessLaiFang_VIEW);
+    tour.Arrive(visitors + "List/List/Viewport/Content/item(Clone)");
+    tour.Tap(visitors + "List/List/Viewport/Content/item(Clone)/Card/Row/Texts");
+    tour.Arrive(Other + Content + "Page/Known");
+    tour.Tap(Other + Content + "Page/Known/More/Do/Chat");
+    tour.Arrive("UIMyMessHaoYou");
+    tour.Picture("chat-with-a-visitor");
+    tour.Tap("UGUI/UILayerPop/MyMessHaoYouView/UIMyMessHaoYou/Top/Back");
+    tour.Tap(visitors + "Top/Back");
+    tour.Arrive(Own + "List");
+    tour.Picture("back-from-a-visitor");
+}
+
+void TourPages(Tour& tour) {
+    SignInAsJuno(tour);
+    SendMessage(GameCustomEvent::Home_Change_Tab, HomeTab::my);
+    tour.Arrive(Own + "List");
+    tour.Wait(2);
+    tour.Picture("own-page");
+    tour.Drag(Own + Content + "Page/Known/Counts/Second", {0, 900});
+    tour.Wait(1);
+    tour.Picture("own-page-pulled-up");
+    tour.Tap(Own + Content + "Tabs/Labels/Rooms");
+    tour.Wait(1);
+    tour.Picture("own-rooms");
+
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    mia->DressLike("103");
+    mia->Ask("user/userModellingSet", {{"modelling", R"({"bgpath": "rooms/greenhouse.png"})"}});
+    FriendsHomePageController::GetInstance()->OpenPageUI(mia->id, {}, false);
+    tour.Arrive(Other + "List");
+    tour.Picture("somebody-is-on-the-way");
+    tour.Wait(2);
+    tour.Picture("somebody");
+    tour.Drag(Other + Content + "Stage", {200, 0});
+    tour.Wait(0.5);
+    tour.Picture("turned");
+    Spread({540, 1700});
+    tour.Wait(0.5);
+    tour.Picture("closer");
+    tour.Tap(Other + Content + "Page/Known/More/Do/Follow/NotYet");
+    tour.Arrive(Other + Content + "Page/Known/More/Do/Follow/Followed");
+    tour.Tap("LikeButton");
+    tour.Wait(0.6);
+    tour.Picture("followed-and-liked");
+    tour.Drag(Other + Content + "Page/Known/Counts/Second", {0, 900});
+    tour.Wait(1);
+    tour.Picture("pulled-up");
+    for (const char* tab : {"Rooms", "Posts", "Following", "Fans"}) {
+        tour.Tap(Other + Content + "Tabs/Labels/" + tab);
+        tour.Wait(1);
+        tour.Picture(tab);
+    }
+    tour.Drag(Other + Content + "Tabs/Labels", {0, -1200});
+    tour.Wait(1);
+    tour.Tap("OpenMore");
+    tour.Wait(0.5);
+    tour.Picture("more");
+    tour.Tap("BlockButton");
+    tour.Arrive("Unblock");
+    tour.Wait(0.5);
+    tour.Picture("blocked");
+    tour.Tap("Unblock");
+    tour.Wait(2);
+    tour.Picture("unblocked");
+    tour.Tap(Other + Content + "Stage/Back");
+    tour.Arrive(Own + "List");
+    tour.Wait(1);
+    tour.Picture("back-on-the-own-page");
+}

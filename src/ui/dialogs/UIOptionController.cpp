@@ -1,0 +1,62 @@
+#include "ui/dialogs/UIOptionController.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/ui/Label.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(CommonOptionViewData, Record, FIELDS(title, desc, comfirmText, cancelText))
+DESCRIBE(UIOptionController, brask::uikit::BaseController)
+DESCRIBE(UIOptionView, brask::uikit::BaseView)
+
+using brask::uikit::UIManager;
+
+void UIOptionController::Init() {
+    BaseController::Init();
+    BindMsg(GameCustomEvent::OPEN_OPTION_VIEW, {this, &UIOptionController::OnOpenOptionView});
+}
+
+void UIOptionController::OnOpenOptionView(const Any& question) {
+    auto data = question.TryAs<Shared<CommonOptionViewData>>().value_or(nullptr);
+    if (!data)
+        return Log::Warning("a question without its texts");
+    mOptionViewData = data;
+    if (!mOptionView) {
+        mOptionView =
+            UIManager::Inst()->PushView(EnumUIView::UIOptionView).As<brask::uikit::BaseView>();
+        if (!mOptionView)
+            return;
+        auto answers = [this](const char* button, bool yes) {
+            mOptionView->Frame()->FindDeep(button)->Get<engine::Button>()->clicked.Add(
+                {this, [this, yes] { OnAnswer(yes); }});
+        };
+        answers("surelevelBtn", true);
+        answers("cancellevelBtn", false);
+        answers("Behind", false);
+    }
+    mOptionView->Show(); // it may have been hidden with all others
+    auto show = [this](const char* node, const std::string& text) {
+        auto place = mOptionView->Frame()->FindDeep(node);
+        place->SetActive(!text.empty());
+        ShowTranslated(place->GetBelow<engine::Label>(Inactive::Include), text);
+    };
+    show("title", data->title);
+    show("desc", data->desc);
+    show("surelevelBtn", data->comfirmText);
+    show("cancellevelBtn", data->cancelText);
+}
+
+// Whoever hears it may ask the next question.
+void UIOptionController::OnAnswer(bool yes) {
+    if (mOptionView)
+        UIManager::Inst()->CloseView(std::exchange(mOptionView, nullptr));
+    if (auto data = std::exchange(mOptionViewData, nullptr))
+        data->action(yes);
+}
+
+void UIOptionView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "Common/UIOption";
+    ViewCfgData().mRootNodeLayer = UILayer::Popup;
+}

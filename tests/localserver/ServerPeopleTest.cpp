@@ -1,0 +1,96 @@
+// Profiles, works, bottles and codes at the local server.
+#include "engine/image/QrCode.h"
+#include "engine/web/WebRequest.h"
+#include "tests/localserver/ServerTest.h"
+
+#include <set>
+
+namespace {
+class ServerPeopleTest : public ServerTest {};
+} // namespace
+
+TEST_F(ServerPeopleTest, OnlySensibleValuesAreKept) {
+    auto ann = Come("Ann"), ben = Come("Ben");
+    struct Case {
+        std::string field, value, code;
+    };
+    for (const auto& [field, value, code] : std::vector<Case>{{"birth", "1991-02-30", "400"},
+                                                              {"birth", "2991-01-01", "400"},
+                                                              {"birth", "", "0"},
+                                                              {"birth", "1991-02-28", "0"},
+                                                              {"gps", "200|5", "400"},
+                                                              {"gps", "5", "400"},
+                                                              {"gps", "-9.1|38.7", "0"},
+                                                              {"gps", "", "0"},
+                                                              {"gender", "7", "400"},
+                                                              {"nickname", "Ben", "400"},
+                                                              {"tags", "2,7", "0"}}) {
+        EXPECT_EQ(CodeOf(ann->Ask("user/userInfoSet", {{field, value}})), code) << field << value;
+    }
+    Json seen = ben->Ask("user/userInfo", {{"uid", ann->id}})["user_info"];
+    EXPECT_EQ(seen["tags"], "2,7");
+    EXPECT_GE(seen["age"].AsInt(), 35);
+    EXPECT_FALSE(seen.Has("jb") || seen.Has("birth"));
+    EXPECT_EQ(CodeOf(ben->Ask("user/userInfo", {{"uid", ann->id}, {"token", "made up"}})),
+              "999999");
+    EXPECT_EQ(seen["room"], "");
+
+    for (const char* type : {"1", "1"})
+        ben->Ask("user/userStar", {{"uid", ann->id}, {"type", type}});
+    EXPECT_EQ(ben->Ask("user/userInfo", {{"uid", ann->id}})["user_info"]["zan_num_user"], 1);
+    EXPECT_EQ(CodeOf(ann->Ask("user/userStar", {{"uid", ann->id}, {"type", "1"}})), "404");
+}
+
+TEST_F(ServerPeopleTest, OwnScenesOpenToOthersAndNobodyElseChangesThem) {
+    auto ann = Come("Ann"), ben = Come("Ben");
+    Form scene = {{"scene_id", ann->Ask("shop/shopGoodsBuy",
+                                        {{"goods_list", R"([{"goods_id": "908"}])"}})["scene_id"]
+                                   .AsText()}};
+    auto seenByBen = [&] {
+        return ben->Ask("user/userScene", {{"uid", ann->id}})["scene_list"]["total"].AsInt();
+    };
+    EXPECT_EQ(seenByBen(), 1) << "the home";
+    Form open = scene;
+    open["public"] = "1";
+    EXPECT_EQ(CodeOf(ben->Ask("scene/sceneMineOpen", open)), "404");
+    EXPECT_EQ(CodeOf(ann->Ask("scene/sceneMineOpen", open)), "0");
+    EXPECT_EQ(seenByBen(), 2);
+    Json entered = ben->Ask("room/roomScene", {{"room_id", scene["scene_id"]}})["scene"];
+    Json origin = ben->Ask("room/roomScene", {{"room_id", "hall"}})["scene"];
+    EXPECT_GT(origin["scene_data"].Write().size(), 100u);
+    EXPECT_EQ(entered["scene_data"], origin["scene_data"]);
+
+    EXPECT_EQ(CodeOf(ben->Ask("scene/sceneMineDelete", scene)), "404");
+    EXPECT_EQ(CodeOf(ann->Ask("scene/sceneMineDelete", {{"scene_id", "home"}})), "404");
+    EXPECT_EQ(CodeOf(ann->Ask("scene/sceneMineDelete", scene)), "0");
+    EXPECT_EQ(seenByBen(), 1);
+    EXPECT_EQ(CodeOf(ben->Ask("room/roomData", {{"room_id", scene["scene_id"]}})), "404");
+}
+
+TEST_F(ServerPeopleTest, ABottleIsFoundByOthersUntilSomebodyAnswers) {
+    auto ann = Come("Ann"), ben = Come("Ben"), cat = Come("Cat");
+    ann->Ask("bottle/bottleThrow", {{"content", "Is anybody there?"}});
+    auto wash = [](const Ref<Guest>& who) { // six ashore
+        std::multiset<std::string> found;
+        for (int i = 0; i < 6; ++i)
+            found.insert(who->Ask("bottle/bottlePick")["bottle_data"]["content"].AsText());
+        return found;
+    };
+    auto found = wash(ben);
+    EXPECT_TRUE(found.contains("Is anybody there?"));
+    EXPECT_EQ(found.count(""), 2u) << "to write in";
+    EXPECT_EQ(std::set(found.begin(), found.end()).size(), 5u) << "one came twice";
+    EXPECT_FALSE(wash(ann).contains("Is anybody there?"));
+    ben->Ask("message/messagePrivateSend",
+             {{"uid", ann->id}, {"sub_type", "1"}, {"content", "I am"}});
+    EXPECT_FALSE(wash(cat).contains("Is anybody there?"));
+}
+
+TEST_F(ServerPeopleTest, ACodeLeadsToItsOwner) {
+    auto ann = Come("Ann"), ben = Come("Ben");
+    auto picture = engine::WebRequest::Get(ann->Ask("user/qcodeMine")["qcode_url"].AsText());
+    picture->SendAndWait();
+    std::string text = engine::ReadQrCode(*engine::Image::Decode(picture->Body())).value_or("");
+    EXPECT_EQ(ben->Ask("user/qcodeDiscern", {{"qcode_str", text}})["user_info"]["nickname"], "Ann");
+    EXPECT_EQ(CodeOf(ben->Ask("user/qcodeDiscern", {{"qcode_str", "http://somewhere"}})), "999985");
+}

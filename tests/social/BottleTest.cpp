@@ -1,0 +1,89 @@
+// Letters in bottles, which must not get lost.
+#include "social/bottles/DriftBottleController.h"
+
+#include "social/bottles/DriftBottleCollider.h"
+#include "tests/net/Api.h"
+#include "tests/player/OwnAvatar.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+
+using brask::uikit::Emvc;
+
+namespace {
+
+class BottleTest : public Api {
+protected:
+    BottleTest() {
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::DriftBottleController,
+                                                     "DriftBottleController");
+        bottles = DriftBottleController::GetInstance();
+        answers = {R"({"code": "0", "bottle_data": {"bottle_id": ""}})"};
+        shore = Create<Node>("shore");
+        Arrive();
+    }
+    void Arrive() {
+        bottles->Arrive(*shore, true);
+        Await([&] {
+            return std::ranges::all_of(bottles->Bottles(),
+                                       [](const auto& one) { return bool(one.letter); });
+        });
+    }
+    bool Send(const Shared<BottleData>& bottle, const char* answer) {
+        answers = {answer};
+        std::optional<bool> sent;
+        bottles->Send(bottle, [&](const bool& isSent) { sent = isSent; });
+        Await([&] { return sent.has_value(); });
+        return *sent;
+    }
+
+    Ref<DriftBottleController> bottles;
+    Ref<Node> shore;
+};
+
+} // namespace
+
+TEST_F(BottleTest, ALetterStaysUntilTheServerHasIt) {
+    auto letter = bottles->Bottles()[0].letter;
+    bottles->DraftFor(letter).words = "Hello, you";
+    ExpectError("Not now");
+    EXPECT_FALSE(Send(letter, R"({"code": "500", "message": "Not now"})"));
+    EXPECT_EQ(bottles->DraftFor(letter).words, "Hello, you");
+    EXPECT_EQ(bottles->Bottles()[0].letter, letter)
+        << "the bottle is gone, the letter is still here";
+
+    EXPECT_TRUE(Send(letter, R"({"code": "0"})"));
+    EXPECT_EQ(bottles->DraftFor(letter).words, "");
+    EXPECT_FALSE(bottles->Bottles()[0].letter);
+    EXPECT_TRUE(bottles->Bottles()[1].letter);
+}
+
+TEST_F(BottleTest, WhoLeavesTakesNothingAlong) {
+    holds = true;
+    bottles->Arrive(*shore, true);
+    bottles->Leave();
+    holds = false;
+    Run(1.5);
+    for (const auto& one : bottles->Bottles())
+        EXPECT_FALSE(one.letter) << "it came when nobody was there any more";
+    Arrive();
+}
+
+TEST_F(BottleTest, WhereTwoShoresTouchTheyGoWithTheLast) {
+    auto user = MakePlayer();
+    PlayerController::GetInstance()->SetRole(user);
+    Ref<engine::Collider> body = user->ThisNode().Add<engine::BoxCollider>();
+    auto here = shore->Add<DriftBottleCollider>();
+    auto there = Create<Node>("next shore")->Add<DriftBottleCollider>();
+    auto haveCome = [&] {
+        return std::ranges::all_of(bottles->Bottles(),
+                                   [](const auto& b) { return bool(b.letter); });
+    };
+    here->OnTriggerEnter(body);
+    there->OnTriggerEnter(body);
+    Await(haveCome);
+    here->OnTriggerExit(body);
+    EXPECT_TRUE(haveCome()) << "the user is still at the other one";
+    Destroy(&there->ThisNode());
+    Run(0.1);
+    EXPECT_FALSE(haveCome());
+}

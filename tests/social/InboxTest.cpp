@@ -1,0 +1,240 @@
+// The inbox: the order of its rows, what is unread, and that none is lost or doubled on the way from the server.
+#include "tests/social/InboxTest.h"
+
+#include "engine/web/WebRequest.h"
+
+#include "core/events/MessageTypes.h"
+#include "engine/ui/Label.h"
+#include "hub/team/PlayMateType.h"
+#include "social/inbox/MyMessageOperateController.h"
+#include "social/messages/ChatController.h"
+
+TEST_F(InboxTest, AMessageLiftsItsRowBelowThePinnedOnes) {
+    Load({Row("Ada*"), Row("Ben*"), Row("Cleo"), Row("Dan"), Row("Eve")});
+    struct {
+        const char *from, *then;
+    } cases[] = {{"Dan", "Ada* Ben* Dan Cleo Eve"},
+                 {"Eve", "Ada* Ben* Eve Dan Cleo"},
+                 {"Ada", "Ben* Ada* Eve Dan Cleo"}};
+    for (const auto& c : cases) {
+        inbox->NewsFeed(int(HaoYou), From(c.from, "hello"));
+        EXPECT_EQ(Order(), c.then) << c.from;
+    }
+}
+
+TEST_F(InboxTest, EveryMessageCountsOnceWhateverItsSecond) {
+    Load({Row("Ada", 1), Row("Ben")});
+    model->SetNoread(1, 0);
+    for (const auto& message : {From("Ada", "one"), From("Ada", "two"), From("Ben", "one")}) {
+        inbox->NewsFeed(int(HaoYou), message);
+        inbox->NewsFeed(int(HaoYou), message); // a broken link brought it again
+    }
+    EXPECT_EQ(Find("Ada")->noread, 3);
+    EXPECT_EQ(Find("Ben")->noread, 1);
+    EXPECT_EQ(model->Noread(Messages), 4);
+
+    auto own = From("Ben", "mine");
+    own->isfrom = 0;
+    inbox->NewsFeed(int(HaoYou), own);
+    EXPECT_EQ(model->Noread(Messages), 4);
+    inbox->NewsFeed(Find("Ada"), MyMessageController::Deleted);
+    EXPECT_EQ(model->Noread(Messages), 1);
+}
+
+TEST_F(InboxTest, NoticesHaveOneRowAKind) {
+    JsonMessageMineData page;
+    for (int kind : {int(FenSi), int(LaiFang)}) {
+        page.list.push_back(Create<JsonMessageMineList>());
+        page.list.back()->type = kind;
+        page.list.back()->user_id = ToText(kind);
+    }
+    model->SetData(Notifications, page, model->Now());
+    auto visit = From("Ada", "looked in");
+    inbox->NewsFeed(int(LaiFang), visit);
+    ASSERT_EQ(model->Rows(Notifications).size(), 2u);
+    EXPECT_EQ(model->Rows(Notifications)[0]->type, int(LaiFang));
+    EXPECT_EQ(model->Rows(Notifications)[0]->noread, 1);
+}
+
+// The list has 15 rows, of which twelve came. Two of them go, so those that follow move up to the first page.
+TEST_F(InboxTest, RowsThatMoveBetweenPagesAreNeitherLostNorDoubled) {
+    Load(Numbers(1, 12), 15);
+    EXPECT_FALSE(model->IsComplete(Messages));
+    for (const char* gone : {"u3", "u4"})
+        inbox->NewsFeed(Find(gone), MyMessageController::Deleted);
+    auto first = Numbers(5, 13); // u15 was on the second page, and has written since
+    first.insert(first.begin(), {Row("u15", 1, 200), Row("u1"), Row("u2")});
+    answers = {R"({"code": "7"})", Answer(1, 13, first), Answer(2, 13, {Row("u14")})};
+    questions.clear();
+    ExpectError("Http request complete error");
+    EXPECT_FALSE(AskForMore());
+    EXPECT_FALSE(model->IsComplete(Messages)) << "a refused page ends nothing";
+    while (!model->IsComplete(Messages))
+        ASSERT_TRUE(AskForMore());
+    EXPECT_EQ(Order(), "u15 u1 u2 u5 u6 u7 u8 u9 u10 u11 u12 u13 u14");
+    ASSERT_EQ(questions.size(), 3u);
+    for (int i = 0; i < 3; ++i)
+        EXPECT_TRUE(questions[std::size_t(i)].body.contains(i < 2 ? "page=1" : "page=2"))
+            << questions[std::size_t(i)].body;
+}
+
+TEST_F(InboxTest, ALateAnswerUndoesNothing) {
+    Load({Row("Ada", 2), Row("Ben", 1), Row("Cleo")});
+    const int asked = model->Now();
+    model->Read(Find("Ada"));
+    inbox->NewsFeed(Find("Ben"), MyMessageController::Deleted);
+    JsonMessageMineData late;
+    late.page = 1, late.pageSize = 12, late.total = 3;
+    for (const Json& row : {Row("Ada", 2), Row("Ben", 1), Row("Cleo", 5)})
+        late.list.push_back(engine::FromJson<JsonMessageMineList>(row));
+    model->SetData(Messages, late, asked);
+    EXPECT_EQ(Order(), "Ada Cleo");
+    EXPECT_EQ(Find("Ada")->noread, 0);
+    EXPECT_EQ(Find("Cleo")->noread, 5);
+
+    // One that the server no longer has goes; one with a message that nobody told of moves up.
+    late.list = {engine::FromJson<JsonMessageMineList>(Row("Dan", 0, 300)),
+                 engine::FromJson<JsonMessageMineList>(Row("Cleo", 6, 250))};
+    model->SetData(Messages, late, model->Now());
+    EXPECT_EQ(Order(), "Dan Cleo");
+}
+
+TEST_F(InboxTest, TheMenuChangesNothingBeforeTheServerHasAgreed) {
+    Load({Row("Ada"), Row("Ben")});
+    auto menu = MyMessageOperateController::GetInstance();
+    auto use = [&](void (MyMessageOperateController::*button)(), const std::string& answer) {
+        answers = {answer};
+        questions.clear();
+        menu->mRow = Find("Ben");
+        (*menu.*button)();
+        EXPECT_EQ(Order(), "Ada Ben");
+        Await([&] { return !questions.empty() && !IsBusy(); });
+        Run(0.1);
+    };
+    ExpectError("Http request complete error");
+    ExpectError("Http request complete error");
+    use(&MyMessageOperateController::ZhiDingCallInvoke, R"({"code": "7"})");
+    use(&MyMessageOperateController::ShanChuCallInvoke, R"({"code": "7"})");
+    EXPECT_EQ(Order(), "Ada Ben");
+    use(&MyMessageOperateController::ZhiDingCallInvoke, R"({"code": "0"})");
+    EXPECT_EQ(Order(), "Ben* Ada");
+}
+
+// Their message says "friend", whoever they are.
+TEST_F(InboxTest, WhoseRowAFirstMessageMakesOnlyTheServerKnows) {
+    Load({Row("Ada*"), Row("Ben")});
+    auto write = [&](const char* from, const std::vector<Json>& rows) {
+        answers = {Answer(1, int(rows.size()), rows)};
+        questions.clear();
+        inbox->NewsFeed(int(HaoYou), From(from, "hello"));
+        EXPECT_FALSE(Find(from));
+        Await([&] { return !questions.empty() && !engine::WebRequest::IsAnyUnderWay(); });
+    };
+    write("Cleo", {Row("Ada*"), Row("Cleo", 1, 200), Row("Ben")});
+    EXPECT_EQ(Order(), "Ada* Cleo Ben");
+    Json strangers = Row("2", 1, 300).Set("type", int(MoShengRen));
+    write("Dan", {Row("Ada*"), strangers, Row("Cleo", 1, 200), Row("Ben")});
+    EXPECT_EQ(Order(), "Ada* 2 Cleo Ben");
+
+    // A page that was asked for before the message and comes after it takes nobody away.
+    const int before = model->Now();
+    write("Eve", {Row("Ada*"), Row("Eve", 1, 400), strangers, Row("Cleo", 1, 200), Row("Ben")});
+    JsonMessageMineData late;
+    late.page = 1, late.pageSize = 12, late.total = 1;
+    late.list.push_back(engine::FromJson<JsonMessageMineList>(Row("Ada*")));
+    model->SetData(Messages, late, before);
+    EXPECT_TRUE(Find("Eve"));
+}
+
+TEST_F(InboxTest, WhomOneNoLongerFollowsIsAmongTheStrangers) {
+    Load({Row("Ada"), Row("Ben")});
+    answers = {Answer(1, 2, {Row("2", 0, 100).Set("type", int(MoShengRen)), Row("Ben")})};
+    Watcher::Dispatch(MessageTypes::friendFollow, std::string("Ada"), 0);
+    Await([&] { return Order() == "2 Ben"; });
+}
+
+TEST_F(InboxTest, ThePageOpensWithWhatIsKnown) {
+    Load(Numbers(1, 30));
+    Shared<JsonMessageMineData> came;
+    auto ask = [&](int page, int start) {
+        came = nullptr;
+        inbox->RefreshNextPage(page, start, 12, Messages,
+                               {inbox.Get(), [&](const auto& rows) { came = rows; }});
+    };
+    ask(3, 24);
+    ASSERT_TRUE(came) << "without waiting for the server";
+    EXPECT_EQ(came->list.size(), 6u);
+    EXPECT_EQ(came->page, 3);
+    Await([&] { return questions.back().body.contains("page=3"); });
+    ask(4, 36);
+    EXPECT_FALSE(came);
+}
+
+TEST_F(InboxTest, WhoWritesWhileTheirRowIsDeletedComesBack) {
+    AllowErrors("user_info"); // for the frames of their VIP levels
+    Load({Row("Ada"), Row("Ben")});
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MyMessage_VIEW);
+    Await([&] { return questions.size() >= 3; }); // that of the page
+    Run(0.1);
+    answers = {Answer(1, 2, {Row("Ben", 1, 200), Row("Ada")})};
+    holds = true;
+    MyMessageOperateController::GetInstance()->mRow = Find("Ben");
+    MyMessageOperateController::GetInstance()->ShanChuCallInvoke();
+    inbox->NewsFeed(int(HaoYou), From("Ben", "wait!"));
+    Run(0.1);
+    holds = false;
+    Await([&] { return !Find("Ben"); });
+    Await([&] { return Order() == "Ben Ada"; });
+}
+
+TEST_F(InboxTest, AfterABrokenLinkItAsksWhatHasHappened) {
+    Load({Row("Ada")});
+    answers = {R"({"code": "0", "msg_noread": "4", "msg_noread_notifications": 2})"};
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    Await([&] { return model->Noread(Messages) == 4 && model->Noread(Notifications) == 2; });
+}
+
+// What peers send may say anything.
+TEST_F(InboxTest, NothingThatPeersWriteBreaksTheList) {
+    Load({Row("Ada"), Row("Ben")});
+    answers = {R"({"code": "7"})"};
+    AllowErrors("Http request complete error");
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MyMessage_VIEW);
+    Run(0.1);
+    const std::string row =
+        "UGUI/UGUIRoot/MyMessageView/UIMyMessage/Lists/Messages/List/Viewport/Content/item(Clone)";
+    for (std::int64_t time : {std::int64_t(0), std::int64_t(-1), INT64_MAX, INT64_MIN}) {
+        auto message = From("Ben", "<size=900>" + std::string(5000, 'x'));
+        message->create_time = time;
+        message->sub_type = -5;
+        message->content_format = "<size=800>{0}{7}{";
+        ChatController::GetInstance()->MsgPushCommad(
+            Json::Object({{"event_type", int(HaoYou)}, {"data", engine::ToJson(message)}}).Write(),
+            "Ben");
+        Run(0.1);
+        EXPECT_EQ(Order(), "Ben Ada");
+        auto words = At(row)->FindDeep("Last")->Get<engine::Label>()->Text();
+        EXPECT_TRUE(words.contains("size=900") && !words.contains("<size")) << words;
+    }
+}
+
+// Two fingers, or one that is quicker than a picture.
+TEST_F(InboxTest, AButtonThatClosesItsPageActsOnce) {
+    Load({Row("Ada"), Row("Ben")});
+    auto menu = MyMessageOperateController::GetInstance();
+    answers = {R"({"code": "0"})"};
+    questions.clear();
+    menu->Open(Find("Ben"));
+    menu->Open(Find("Ada"));
+    Run(0.1);
+    auto page = Node::FindBehaviour<UIMyMessageOperate>();
+    page->Btn_ShanChuFun();
+    page->Btn_ShanChuFun();
+    page->Btn_ZhiDingFun();
+    page->Btn_MianDaRaoFun();
+    Await([&] { return Order() == "Ada"; });
+    EXPECT_EQ(
+        std::ranges::count_if(
+            questions, [](const auto& question) { return question.body.contains("uid=Ben"); }),
+        1);
+}

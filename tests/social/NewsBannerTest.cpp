@@ -1,0 +1,116 @@
+// Banners with news: which there are, and where they lead.
+#include "social/inbox/MyMessNewsFeedController.h"
+#include "social/inbox/MyMessNewsFeedView.h"
+#include "tests/social/InboxTest.h"
+
+namespace {
+
+class NewsBannerTest : public InboxTest {};
+
+TEST_F(NewsBannerTest, WhatIsWorthABanner) {
+    using enum MyMessNewsFeedType;
+    constexpr int news = MyMessNewsFeedController::News, friend_ = MyMessNewsFeedController::Friend;
+    struct {
+        int event, kind;
+        const char* button; // none: no banner
+        float stays = 3;
+    } cases[] = {{friend_, int(ChatType::normal), "立即查看"},
+                 {friend_, int(ChatType::yaoQing_Scene), "同意"},
+                 {int(LaiFang), 0, "立即查看"},
+                 {news, int(GuanZhu), "回关"},
+                 {news, int(HaoYouYaoQingFangJian), "立即前往", 10},
+                 {news, int(UCGFangJianJinRu), "", 5},
+                 {news, int(HaoYouShangXian), nullptr},
+                 {news, int(ChangJinDianZan), nullptr}, // outside of the hub
+                 {news, 99, nullptr},
+                 {42, 1, nullptr}};
+    for (const auto& c : cases) {
+        auto message = From("Ada", "hello");
+        message->event_type = c.event;
+        message->sub_type = c.kind;
+        auto banner = NewsBanner::Of(*message);
+        SCOPED_TRACE(Format("{0}, {1}", c.event, c.kind));
+        ASSERT_EQ(bool(banner), c.button != nullptr);
+        if (banner) {
+            EXPECT_STREQ(banner->button, c.button);
+            EXPECT_EQ(banner->stays, c.stays);
+        }
+    }
+}
+
+TEST_F(NewsBannerTest, TheyComeForAWhileAndNotFromThoseWhoAreMuted) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessNewsFeedController,
+                                                 "MyMessNewsFeedController");
+    Load({Row("Ada").Set("nodisturb", 1), Row("Ben")});
+    auto tell = [&](const char* who) {
+        auto message = From(who, "hello");
+        message->event_type = MyMessNewsFeedController::Friend;
+        MyMessNewsFeedController::GetInstance()->NewsFeed(message);
+        Run(0.1);
+    };
+    auto count = [] { return Node::FindBehaviours<UIMyMessNewsFeedItem>().size(); };
+    tell("Ada");
+    EXPECT_EQ(count(), 0u);
+    tell("Ben");
+    Run(2);
+    tell("Ben");
+    EXPECT_EQ(count(), 2u);
+    Run(2.5f); // each came in a second, stays three, and leaves in half a one
+    EXPECT_EQ(count(), 1u);
+    Run(2);
+    EXPECT_EQ(count(), 0u);
+
+    Emvc::Inst()->ViewMgr()->PopAllView(true); // somebody went into a room
+    Run(0.1);
+    tell("Ben");
+    EXPECT_EQ(count(), 1u);
+}
+
+TEST_F(NewsBannerTest, ABannerLeadsThereOnce) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessNewsFeedController,
+                                                 "MyMessNewsFeedController");
+    answers = {R"({"code": "0", "follow": 3})"};
+    questions.clear();
+    auto follower = From("Ada", "follows you");
+    follower->event_type = MyMessNewsFeedController::News;
+    follower->sub_type = int(MyMessNewsFeedType::GuanZhu);
+    MyMessNewsFeedController::GetInstance()->NewsFeed(follower);
+    Run(1.1);
+    auto banner = Node::FindBehaviour<UIMyMessNewsFeedItem>();
+    for (int fingers = 0; fingers < 2; ++fingers)
+        banner->Btn_ClickFun();
+    Await([&] { return !questions.empty() && !IsBusy(); });
+    Run(0.1);
+    EXPECT_FALSE(banner);
+    EXPECT_EQ(std::ranges::count_if(questions,
+                                    [](const auto& question) {
+                                        return question.path.ends_with("circle/friendFollow");
+                                    }),
+              1);
+}
+
+TEST_F(NewsBannerTest, ANotificationOfThePhoneLeadsToItsRoomAndABrokenOneNowhere) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessNewsFeedController,
+                                                 "MyMessNewsFeedController");
+    auto ways = MyMessNewsFeedController::GetInstance();
+    auto text = [](int event) {
+        Json news = Json::Object({{"sub_type", 8}, {"extend", R"({"room_id": "r5"})"}});
+        return Json::Object(
+                   {{"data", Json::Object({{"event_type", event}, {"data", news}}).Write()}})
+            .Write();
+    };
+    answers = {R"({"code": "7"})"};
+    questions.clear();
+    for (const std::string& nothing : {std::string(), std::string("{"), std::string("[1]"),
+                                       std::string(R"({"data": "?"})"), text(1)})
+        ways->FirebaseNotifyDataFun(nothing);
+    ExpectError("Http request complete error");
+    ExpectError("r5");
+    ways->FirebaseNotifyDataFun(text(MyMessNewsFeedController::News));
+    Await([&] { return !questions.empty() && !IsBusy(); });
+    Run(0.1);
+    ASSERT_EQ(questions.size(), 1u);
+    EXPECT_TRUE(questions[0].body.contains("room_id=r5"));
+}
+
+} // namespace

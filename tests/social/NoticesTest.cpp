@@ -1,0 +1,184 @@
+// The lists behind the inbox's rows, and what one takes from them.
+#include "social/notices/MyMessNotices.h"
+
+#include "engine/ui/Label.h"
+#include "social/inbox/JsonMessageMineData.h"
+#include "social/notices/NoticeList.h"
+#include "tests/net/Api.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+
+using brask::uikit::Emvc;
+
+static List<Shared<NoticeData>> Notices(std::string_view ids) {
+    List<Shared<NoticeData>> rows;
+    for (char id : ids) {
+        auto row = Create<NoticeData>();
+        row->message_id = std::string(1, id);
+        rows.push_back(row);
+    }
+    return rows;
+}
+
+// Pages shift while one reads. None may be missing or come twice, and who is gone is gone.
+TEST(NoticePagesTest, KeepTheServersOrder) {
+    struct {
+        const char *known, *first, *expected;
+        int total;
+        bool isComplete;
+    } cases[] = {
+        {"", "", "", 0, true},
+        {"abcdef", "abc", "abcdef", 6, true},
+        {"abcdef", "xab", "xabcdef", 7, true}, // a new one
+        {"abcdef", "acd", "acdef", 5, true},   // one is gone
+        {"abcdef", "dab", "dabcef", 6, true},  // one moved up
+        {"abcdef", "xyz", "xyz", 40, false},   // too much has happened: the rest comes anew
+        {"abcdef", "", "", 0, true},           // cleared
+    };
+    for (const auto& one : cases) {
+        NoticePages pages;
+        pages.Add(Notices(one.known), 40);
+        pages.Renew(Notices(one.first), one.total);
+        std::string ids;
+        for (const auto& row : pages.rows)
+            ids += row->message_id;
+        EXPECT_EQ(ids, one.expected) << one.known << " " << one.first;
+        EXPECT_EQ(pages.isComplete, one.isComplete) << one.known << " " << one.first;
+        EXPECT_EQ(pages.page, 1); // the next request is for the second
+    }
+}
+
+namespace {
+
+class RewardsOfNoticesTest : public Api {
+protected:
+    RewardsOfNoticesTest() {
+        Emvc::Inst()->ProxyMgr()->RegistAndInit(EnumgGameProxy::MyMessGongNengProxy,
+                                                "MyMessGongNengProxy");
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessGongNengController,
+                                                     "MyMessGongNengController");
+        news = MyMessGongNengController::GetInstance();
+        Emvc::Inst()
+            ->ModelMgr()
+            ->GetModel(EnumGameModel::MyMessGongNengDataModel)
+            .As<MyMessGongNengDataModel>()
+            ->SetGuanFangType(Kind);
+        answers = {List("0")};
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MyMessGongNeng_VIEW);
+        Await([&] { return news->PagesOf(Kind).rows.size() == 2; });
+        Run(0.1);
+    }
+    static std::string List(const std::string& received) {
+        return R"({"code": "0", "message_list": {"total": 2, "list": [
+                   {"message_id": "a", "type": 1, "reward": {"jb": 300}, "received": )" +
+               received + R"(},
+                   {"message_id": "b", "type": 2, "reward": {"zs": 20}, "received": )" +
+               received + "}]}}";
+    }
+    void AnswerWith(const std::vector<std::string>& next) {
+        answers.resize(questions.size(), answers.back());
+        answers.insert(answers.end(), next.begin(), next.end());
+    }
+    int Waiting() const {
+        return int(std::ranges::count_if(news->PagesOf(Kind).rows,
+                                         [](const auto& row) { return row->CanTake(); }));
+    }
+    std::size_t Claims() const {
+        return std::size_t(std::ranges::count_if(questions, [](const auto& question) {
+            return question.path.contains("messageRewardReceive");
+        }));
+    }
+
+    static constexpr int Kind = int(MessageMineType::GongNeng);
+    Ref<MyMessGongNengController> news;
+};
+
+} // namespace
+
+TEST_F(RewardsOfNoticesTest, AreTakenOnceAndAsTheServerSays) {
+    ASSERT_EQ(Waiting(), 2);
+    AnswerWith({R"({"code": "0", "ajb": 300})"});
+    holds = true;
+    news->Open(news->PagesOf(Kind).rows[0]);
+    news->Open(news->PagesOf(Kind).rows[0]);
+    news->TakeAll();
+    Run(0.2);
+    EXPECT_EQ(Waiting(), 2) << "shown as taken before the answer";
+    holds = false;
+    Await([&] { return Waiting() == 1; });
+    EXPECT_EQ(Claims(), 1u);
+    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 350);
+
+    news->Open(news->PagesOf(Kind).rows[0]); // it is taken
+    Run(0.2);
+    EXPECT_EQ(Claims(), 1u);
+
+    AnswerWith({R"({"code": "0", "azs": 20})"});
+    Tap("Take");
+    Await([&] { return Waiting() == 0; });
+    Run(0.2);
+    EXPECT_FALSE(Node::FindInWorld("Take")) << "there is nothing left to take";
+}
+
+// It may have been a yes: then the list says so.
+TEST_F(RewardsOfNoticesTest, AfterALostAnswerTheListTells) {
+    ExpectError("Transferred a partial file");
+    AnswerWith({"-", List("1")});
+    Tap("Take");
+    Await([&] { return Waiting() == 0; });
+    EXPECT_EQ(Claims(), 1u);
+}
+
+TEST_F(RewardsOfNoticesTest, APostThatIsGoneIsNoDeadEnd) {
+    ExpectError("No such post");
+    AnswerWith({R"({"code": "404", "message": "No such post"})"});
+    news->OpenPost("17");
+    Await([] { return bool(Node::FindBehaviour<UniversalHnit>()); });
+    EXPECT_TRUE(Node::FindInWorld("UIMyMessGongNeng")) << "the list is gone, too";
+}
+
+namespace {
+
+class VisitorsNoticesTest : public Api {
+protected:
+    VisitorsNoticesTest() {
+        Emvc::Inst()->ProxyMgr()->RegistAndInit(EnumgGameProxy::MyMessLaiFangProxy,
+                                                "MyMessLaiFangProxy");
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessLaiFangController,
+                                                     "MyMessLaiFangController");
+    }
+    static void Open() {
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MyMessLaiFang_VIEW);
+    }
+    static std::string Visitor(const std::string& id, const std::string& name) {
+        return R"({"master": {"user_id": ")" + id + R"(", "nickname": ")" + name + R"("}})";
+    }
+    static std::string Page(const std::string& rows) {
+        return R"({"code": "0", "visitor_list": {"total": 2, "list": [)" + rows + "]}}";
+    }
+    static std::string Names() {
+        std::string names;
+        for (const auto& row : Node::FindBehaviours<NoticeRow>())
+            names += row->ThisNode().FindDeep("Name")->Get<engine::Label>()->Text() + " ";
+        return names;
+    }
+};
+
+} // namespace
+
+TEST_F(VisitorsNoticesTest, RowsOfNobodyAreLeftOut) {
+    answers = {Page(Visitor("8", "Mia") + R"(, {"create_time": 5}, {"master": null}, 7)")};
+    Open();
+    Await([] { return Names() == "Mia "; });
+}
+
+TEST_F(VisitorsNoticesTest, WhoeverOpensTheListAgainSeesWhatIsNew) {
+    answers = {Page(Visitor("8", "Mia") + ", " + Visitor("9", "Theo")),
+               Page(Visitor("9", "Theo") + ", " + Visitor("8", "Mia"))};
+    Open();
+    Await([] { return Names() == "Mia Theo "; });
+    Open(); // while it is open
+    Await([] { return Names() == "Theo Mia "; });
+    EXPECT_EQ(questions.size(), 2u);
+}

@@ -1,0 +1,85 @@
+// Lists of people: what comes late, what changes meanwhile, and when a search begins.
+#include "core/events/MessageTypes.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ListView.h"
+#include "social/friends/FollowButton.h"
+#include "social/friends/PeopleList.h"
+#include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using brask::uikit::Emvc;
+
+namespace {
+
+class PeopleListsTest : public Api {
+protected:
+    PeopleListsTest() {
+        for (auto id : {EnumUIController::UIFanAndFollowCtr, EnumUIController::AddFriendControl})
+            Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    }
+    static std::string People(const std::string& names) {
+        std::string rows;
+        for (const std::string& name : engine::Split(names, " "))
+            rows += (rows.empty() ? "" : ",") + std::string(R"({"user_id": ")") + name +
+                    R"(", "nickname": ")" + name + R"(", "follow": 2})";
+        return R"({"code": "0", "friend": {"total": 2, "list": [)" + rows + "]}}";
+    }
+    static Ref<engine::ListView> Rows() {
+        return Node::FindBehaviour<PeopleList>()->ThisNode().GetBelow<engine::ListView>();
+    }
+    static std::string Names() {
+        std::string names;
+        for (const auto& row : Rows()->Rows())
+            if (auto name = row ? row->ThisNode().FindDeep("Name") : nullptr)
+                names += name->Get<engine::Label>()->Text() + " ";
+        return names;
+    }
+};
+
+} // namespace
+
+TEST_F(PeopleListsTest, ALateAnswerStaysOutOfTheNextTab) {
+    answers = {People("fan1 fan2"), People("followed1 followed2")};
+    holds = true;
+    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
+                std::vector<Any>{int(PeopleList::Fans), std::string("9")});
+    EXPECT_FALSE(Node::FindInWorld("btn_friends")) << "those of somebody else";
+    Await([&] { return questions.size() == 1; });
+    Tap("btn_follow");
+    Await([&] { return questions.size() == 2; });
+    holds = false;
+    Await([] { return !Names().empty(); });
+    Run(0.5);
+    EXPECT_EQ(Names(), "followed1 followed2 ");
+}
+
+TEST_F(PeopleListsTest, RowsKnowWhoWasFollowedElsewhere) {
+    answers = {People("mia theo")};
+    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
+                std::vector<Any>{int(PeopleList::Fans), std::string("7")});
+    Await([] { return !Names().empty(); });
+    Watcher::Dispatch(MessageTypes::friendFollow, std::string("theo"), 3);
+    Rows()->Refresh(); // as after scrolling there and back
+    auto follow = [](int row) {
+        return Rows()->Row(row)->ThisNode().GetBelow<FollowButton>()->Follow();
+    };
+    EXPECT_EQ(follow(0), 2);
+    EXPECT_EQ(follow(1), 3);
+}
+
+TEST_F(PeopleListsTest, SearchesOnceNobodyTypesAnyMore) {
+    answers = {R"({"code": "0", "user_list": []})"};
+    SendMessage(GameCustomEvent::Open_AddFriendView, std::string("7"));
+    Await([&] { return questions.size() == 1 && !IsBusy(); });
+    for (const char* text : {"m", "mi", "mia"}) {
+        At("ImputID")->Get<engine::InputField>()->SetText(text);
+        Run(0.3);
+    }
+    EXPECT_EQ(questions.size(), 1u);
+    Await([&] { return questions.size() == 2; });
+    Run(1);
+    EXPECT_EQ(questions.size(), 2u);
+    EXPECT_TRUE(questions[1].body.contains("mia")) << questions[1].body;
+}

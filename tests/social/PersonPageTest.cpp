@@ -1,0 +1,300 @@
+// Pages about people: how they slide, whose answer they show, and the way back from them.
+#include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/controls/Toggle.h"
+#include "engine/device/Device.h"
+#include "engine/input/Touch.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
+#include "proto/records/JsonUserInfoData.h"
+#include "social/centre/LocationManager.h"
+#include "social/centre/UIMyCenterCtr.h"
+#include "social/homepage/FriendsHomePageController.h"
+#include "social/homepage/FriendsHomePageView.h"
+#include "social/homepage/UIFriendsHomePageView.h"
+#include "social/messages/ChatDataModel.h"
+#include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+
+namespace {
+
+class PersonPageTest : public Api {
+protected:
+    PersonPageTest() {
+        for (auto id :
+             {EnumUIController::FriendsHomePageController, EnumUIController::UIMyCenterCtr,
+              EnumUIController::ChatController, EnumUIController::UIFanAndFollowCtr})
+            Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+        pages = FriendsHomePageController::GetInstance();
+        answers = {Person("9", "Nina")};
+    }
+    // Whoever asks for anything else finds nothing in it.
+    static std::string Person(const std::string& id, const std::string& name) {
+        return R"({"code": "0", "follow": 1, "goods_list": {"list": []}, "user_list": [], "user_info": {"fans_num": 4, "user_id": ")" +
+               id + R"(", "nickname": ")" + name +
+               R"(", "mould": {"mould_wear": "{}", "mould_gender": 2, "element_data": []}}})";
+    }
+    void Open(const std::string& id) {
+        pages->OpenPageUI(id, [this] { ++cameBack; }, false);
+        Await([&] { return pages->Page() && pages->Page()->mUI->mJsonUserInfoData; });
+        Run(0.1);
+    }
+
+    Ref<FriendsHomePageController> pages;
+    int cameBack = 0;
+};
+
+} // namespace
+
+TEST_F(PersonPageTest, ItComesBackOnceWhereverTheWayLedMeanwhile) {
+    Open("9");
+    pages->ClosePageUI();
+    EXPECT_EQ(cameBack, 1);
+    EXPECT_FALSE(pages->Page());
+
+    // Into the chat, which takes the page's place.
+    Open("9");
+    Callback<> leaveChat;
+    Emvc::Inst()->EventBus()->AddListener(
+        GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
+        {pages, [&](const Any& how) { leaveChat = how.As<Shared<MyMessChatType>>()->mAction; }});
+    Tap("Chat");
+    EXPECT_FALSE(pages->Page());
+    EXPECT_EQ(cameBack, 1);
+    leaveChat();
+    EXPECT_EQ(cameBack, 2);
+
+    // Over a list to somebody else.
+    Open("9");
+    pages->OpenFriend("8");
+    EXPECT_EQ(cameBack, 2);
+    pages->ClosePageUI();
+    pages->ClosePageUI();
+    EXPECT_EQ(cameBack, 3);
+}
+
+TEST_F(PersonPageTest, ListsComeBackInTheirTurn) {
+    auto shows = [](const char* view) { return bool(Node::FindInWorld(view)); };
+    auto centre = UIMyCenterCtr::GetInstance();
+    auto meet = [&](const char* id) { // in a list
+        centre->OpenFriend(id);
+        Await([&] { return pages->Page() && pages->Page()->mUI->mJsonUserInfoData; });
+        Run(0.1);
+        EXPECT_FALSE(shows("FanAndFollow"));
+        EXPECT_FALSE(centre->ChickIsHave());
+    };
+    auto leaveList = [] {
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_UIFANANDFOLLOW_VIEW);
+    };
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
+    centre->OpenFanAndFollow(true, OwnId());
+    for (int i = 0; i < 2; ++i) {
+        meet("9");
+        pages->ClosePageUI();
+        EXPECT_TRUE(shows("FanAndFollow"));
+    }
+
+    // One of them knows somebody, who is found by a search, too.
+    meet("9");
+    pages->OpenFanAndFollow(false, "9");
+    meet("8");
+    centre->OpenFriend("5");
+    pages->ClosePageUI();
+    EXPECT_TRUE(shows("FanAndFollow"));
+    leaveList();
+    EXPECT_TRUE(centre->ChickIsHave());
+
+    // Into a room, from which nobody comes back to the list.
+    centre->OpenFanAndFollow(true, OwnId());
+    meet("9");
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_LOAD_VIEW, true);
+    EXPECT_FALSE(pages->Page());
+    meet("8");
+    pages->ClosePageUI();
+    EXPECT_FALSE(shows("FanAndFollow"));
+}
+
+TEST_F(PersonPageTest, ALateAnswerStaysAwayFromTheNextPage) {
+    answers = {Person("9", "Nina"), Person("8", "Otto")};
+    holds = true;
+    pages->OpenPageUI("9", {}, false);
+    Await([&] { return questions.size() == 1; });
+    pages->OpenPageUI("8", {}, false);
+    Await([&] { return questions.size() == 2; });
+    holds = false;
+    Await([&] { return bool(pages->Page()->mUI->mJsonUserInfoData); });
+    Run(0.3);
+    EXPECT_EQ(TextAt("NickName"), "Otto");
+}
+
+TEST_F(PersonPageTest, AfterARefusalATapAsksAgain) {
+    answers = {R"({"code": "500"})", Person("9", "Nina")};
+    ExpectError("error code:500");
+    pages->OpenPageUI("9", {}, false);
+    pages->Page()->ChangeLable(HomePageInfoLableType::Dynamic); // that a link leads to
+    Await([&] { return bool(Node::FindInWorld("Failed")); });
+    EXPECT_FALSE(Node::FindInWorld("Known"));
+    Tap(At("Failed")->Find("Action"));
+    Await([&] { return bool(pages->Page()->mUI->mJsonUserInfoData); });
+    EXPECT_FALSE(Node::FindInWorld("Failed"));
+    EXPECT_TRUE(Node::FindInWorld("Known"));
+    EXPECT_TRUE(At("Labels")->Find("Posts")->Get<engine::Toggle>()->IsOn());
+}
+
+TEST_F(PersonPageTest, OneComesBackFromSomebodyWithoutALook) {
+    answers[0] = engine::Replace(answers[0], R"("mould_wear": "{}")", R"("mould_wear": "")");
+    pages->OpenPageUI("9", [this] { ++cameBack; }, false);
+    Await([&] { return cameBack > 0; });
+    Run(0.3);
+    EXPECT_EQ(cameBack, 1);
+    EXPECT_FALSE(pages->Page());
+}
+
+TEST_F(PersonPageTest, WhoCannotBeWrittenToShowsNoMoreThanTheyAre) {
+    struct {
+        const char* what;
+        std::string id, more;
+        bool hasMenu, isKnown;
+    } const cases[] = {{"somebody", "9", "", true, true},
+                       {"oneself, in a list of somebody's fans", "7", "", false, true},
+                       {"who blocked the user", "8", R"("in_black": 1, )", true, false}};
+    for (const auto& [what, id, more, hasMenu, isKnown] : cases) {
+        answers = {engine::Replace(Person(id, "Nina"), R"("fans_num")", more + R"("fans_num")")};
+        Open(id);
+        auto menu = Node::FindInWorld("OpenMore");
+        EXPECT_EQ(menu && CanTap(menu), hasMenu) << what;
+        EXPECT_EQ(bool(Node::FindInWorld("Known")), isKnown) << what;
+        EXPECT_EQ(bool(Node::FindInWorld("Chat")), hasMenu && isKnown) << what;
+        EXPECT_EQ(bool(Node::FindInWorld("LikeButton")), hasMenu && isKnown) << what;
+        EXPECT_EQ(TextAt("NickName"), "Nina") << what;
+        pages->ClosePageUI();
+    }
+}
+
+TEST_F(PersonPageTest, ALikeCountsOnceTheServerHasIt) {
+    answers[0] = engine::Replace(answers[0], R"("fans_num")", R"("zan_num_user": 5, "fans_num")");
+    Open("9");
+    auto like = [] { return At("LikeButton")->Get<engine::Button>(); };
+    const auto asked = questions.size();
+    holds = true;
+    Tap("LikeButton");
+    (void)engine::Touch::Tap(At("LikeButton"));
+    Run(0.1);
+    EXPECT_EQ(TextAt("LikeButton"), "5");
+    holds = false;
+    Await([&] { return like()->IsInteractable(); });
+    EXPECT_EQ(TextAt("LikeButton"), "6");
+    EXPECT_EQ(questions.size(), asked + 1);
+
+    answers = {R"({"code": "500"})"};
+    ExpectError("error code:500");
+    Tap("LikeButton");
+    Await([&] { return like()->IsInteractable(); });
+    EXPECT_EQ(TextAt("LikeButton"), "6");
+}
+
+TEST_F(PersonPageTest, WhatTheyLikeIsAllThereAfterATap) {
+    auto& tags = CfgManager::Instance().dic_vantor_tag;
+    for (int id = 1; id <= 6; ++id) {
+        tags[ToText(id)] = Create<CFG_Vantor_Tag>();
+        tags[ToText(id)]->tag_id = ToText(id);
+        tags[ToText(id)]->tag_name = "Something long " + ToText(id);
+    }
+    answers[0] =
+        engine::Replace(answers[0], R"("fans_num")", R"("tags": "6,2,1,4,77,3", "fans_num")");
+    Open("9");
+    EXPECT_EQ(At("Tags")->Child(0)->GetBelow<engine::Label>()->Text(), "Something long 1");
+    EXPECT_EQ(TextAt("MoreTags"), "+2");
+    Tap("MoreTags");
+    Run(0.5);
+    auto rows = At("TagRows");
+    int shown = 0;
+    for (const Node* row : rows->Children())
+        for (const Node* tag : row->Children()) {
+            shown += tag->IsActive();
+            EXPECT_LE(tag->Rectangle().AreaIn(*rows).Right(), rows->Rectangle().Area().Right() + 1);
+        }
+    EXPECT_EQ(shown, 5);
+}
+
+TEST_F(PersonPageTest, TheTabsStickBelowTheNameAndTheStageIsForTurning) {
+    Open("9");
+    auto page = pages->Page()->mUI;
+    auto list = page->List;
+    engine::Touch::Drag(At("Stage"), Vector2{0, 300});
+    Run(1);
+    EXPECT_EQ(list->Offset().y, 0);
+
+    auto top = [&](const char* node) {
+        return list->viewport->Rectangle().Area().Top() -
+               At(node)->Rectangle().AreaIn(*list->viewport).Top();
+    };
+    float before = top("Tabs");
+    list->SetOffset({0, 300});
+    Run(0.1);
+    EXPECT_EQ(top("Stage"), 0);
+    EXPECT_EQ(top("Tabs"), before - 300);
+    list->SetOffset({0, list->Room().y});
+    Run(0.1);
+    EXPECT_EQ(top("TopBar"), 0);
+    EXPECT_EQ(top("Tabs"), At("TopBar")->Rectangle().Height());
+}
+
+TEST_F(PersonPageTest, WhatIsNotKnownOfOneselfIsNoZero) {
+    answers = {R"({"code": "0", "goods_list": {"list": []}, "user_list": []})"};
+    ExpectError("user_info");
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
+    Await([] { return bool(Node::FindInWorld("Known")); });
+    EXPECT_EQ(At("Third")->Find("Count")->Get<engine::Label>()->Text(), "–");
+    answers = {Person("7", "Juno")};
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_MYCENTER_VIEW, false);
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
+    Await([] { return bool(UIMyCenterCtr::GetInstance()->_UserInfo); });
+    EXPECT_EQ(At("Third")->Find("Count")->Get<engine::Label>()->Text(), "4");
+}
+
+TEST_F(PersonPageTest, ChangesToOnesProfileShowAtOnceAndBehindOthersItStaysAsItWas) {
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
+    auto centre = UIMyCenterCtr::GetInstance();
+    Await([&] { return bool(centre->_UserInfo); });
+    MainAccountData::Instance()->userBase->nickname = "Juno the Great";
+    Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
+    EXPECT_EQ(TextAt("NickName"), "Juno the Great");
+
+    Open("9");
+    EXPECT_FALSE(centre->ChickIsHave());
+    EXPECT_EQ(TextAt("NickName"), "Nina");
+    pages->ClosePageUI();
+    Run(0.1);
+    EXPECT_TRUE(centre->ChickIsHave());
+    EXPECT_EQ(TextAt("NickName"), "Juno the Great");
+}
+
+TEST_F(PersonPageTest, HowFarOthersAre) {
+    struct {
+        const char *gps, *far;
+    } const cases[] = {{"13.25|52.5", "0.00 m"},
+                       {"13.25|52.50898", "999.65 m"},
+                       {"13.25|51.5", "111.32 km"},
+                       {"-166.75|-52.5", "20037.51 km"},
+                       {"", ""},
+                       {"|52.5", ""},
+                       {"13.25", ""},
+                       {"13.25|52.5|1", ""},
+                       {"here|there", ""}};
+    EXPECT_EQ(LocationManager::GetDistance(cases[0].gps), "");
+    engine::Device::Pretend().location = {.latitude = 52.5, .longitude = 13.25};
+    for (const auto& [gps, far] : cases)
+        EXPECT_EQ(LocationManager::GetDistance(gps), far) << gps;
+    EXPECT_EQ(LocationManager::GetGPSmsg(), "13.25|52.5");
+    EXPECT_EQ(LocationManager::LastSeen(true, 0, "13.25|51.5"), "Online, 111.32 km away");
+    EXPECT_EQ(LocationManager::LastSeen(false, 1, ""), "Last seen: A month ago");
+    EXPECT_EQ(LocationManager::LastSeen(false, 0, "13.25|51.5"), "");
+    engine::Device::Pretend().location.reset();
+}

@@ -1,0 +1,168 @@
+// The plaza of friends, for somebody who has signed in at the local server and whom Mia and Theo follow back.
+#include "account/LoginInData.h"
+#include "avatar/body/CustomRoleController.h"
+#include "config/AppSettings.h"
+#include "config/account/MainAccountData.h"
+#include "engine/controls/Button.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Environment.h"
+#include "engine/input/Touch.h"
+#include "engine/ui/Rectangle.h"
+#include "net/http/SharedCall.h"
+#include "server/WebController.h"
+#include "social/plaza/CameraPersonUI.h"
+#include "social/plaza/PersonUserInfoItem.h"
+#include "social/plaza/ZLDynamicController.h"
+#include "social/plaza/ZLDynamicView.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/net/NetworkTest.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/stack/UIManager.h"
+
+using brask::uikit::Emvc;
+using engine::Touch;
+
+namespace {
+
+class PlazaTest : public NetworkTest {
+protected:
+    PlazaTest() {
+        engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
+        AppSettings::Set("gateways", local.Web() + "/config/launch");
+        bool isThere = false;
+        WebController::Instance()->MainLogin([&] { isThere = true; }, {});
+        Await([&] { return isThere; });
+        auto data = Create<LoginInData>();
+        data->loginType = LoginInData::Device;
+        data->token = "one";
+        bool isIn = false;
+        WebController::Instance()->Login([&] { isIn = true; }, data, {});
+        Await([&] { return isIn; });
+        FollowFans();
+        auto id = EnumUIController::ZLDynamicController;
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+        SendMessage(GameCustomEvent::ZLDynamicView);
+        Await([] { return Person("Theo") && Person("Theo")->ThisNode().GetBelow<Body>(); });
+        Await([] { return bool(Own()->ThisNode().GetBelow<Body>()); });
+    }
+    ~PlazaTest() override { Close(); }
+    static void FollowFans() { // the server gives some to everybody
+        std::string ids;
+        SharedCall::Ask("circle/friendFansList", {{"page", 1}, {"pageSize", 9}},
+                        Callback<Json>([&](const Json& reply) {
+                            for (const Json& fan : reply["friend"]["list"].Items())
+                                ids += fan["user_id"].AsText() + ",";
+                        }),
+                        &SharedCall::Ignore);
+        Await([&] { return !ids.empty(); });
+        bool isDone = false;
+        SharedCall::Ask("circle/friendFollowMulti", {{"uids", ids}},
+                        Callback<Json>([&](const Json&) { isDone = true; }), &SharedCall::Ignore);
+        Await([&] { return isDone; });
+    }
+    void Close() {
+        if (auto view = std::exchange(ZLDynamicController::GetInstance()->zLDynamicView, nullptr))
+            brask::uikit::UIManager::Inst()->CloseView(view);
+        Run(0.1);
+    }
+
+    using Body = VantaClient::CustomRoleController;
+    static Ref<PersonUserInfoItem> Person(const std::string& name) {
+        for (const auto& person : Node::FindBehaviours<PersonUserInfoItem>())
+            if (person->Person()->nickname == name)
+                return person;
+        return {};
+    }
+    static Ref<PersonUserInfoItem> Own() {
+        for (const auto& person : Node::FindBehaviours<PersonUserInfoItem>())
+            if (person->Person()->user_id == OwnId())
+                return person;
+        return {};
+    }
+    static std::string State(const Ref<PersonUserInfoItem>& person) {
+        for (Node* child : person->ThisNode().Children())
+            if (child->Name().starts_with("state_"))
+                return child->Name();
+        return "";
+    }
+    static std::string Figure(const char* name) {
+        return Person(name)->ThisNode().GetBelow<Body>()->ThisNode().Name();
+    }
+
+    LocalServer local;
+};
+
+} // namespace
+
+TEST_F(PlazaTest, MenAndWomenStandAsSuch) {
+    Await([] { return bool(Person("Mia")->ThisNode().GetBelow<Body>()); });
+    EXPECT_EQ(Figure("Theo"), "Man");
+    EXPECT_EQ(Figure("Mia"), "FE_standard");
+}
+
+TEST_F(PlazaTest, ARefusedStateIsNotTaken) {
+    std::string before = State(Own());
+    auto choose = [&] {
+        Tap("mine");
+        Run(0.5);
+        Tap(before == "state_disco" ? "4" : "1");
+        Tap("State(Clone)");
+        EXPECT_NE(State(Own()), before);
+    };
+    choose();
+    ExpectError("error code:7");
+    local.Make("user/userStateSet", "refuse=7&times=1");
+    Tap("thisSure");
+    auto save = At("thisSure")->Get<engine::Button>();
+    Await([&] { return !save->IsBusy(); });
+    EXPECT_TRUE(Node::FindInWorld("SelfCard")) << "one may try again";
+    ZLDynamicController::GetInstance()->zLDynamicView->CloseCard();
+    Run(0.5);
+    EXPECT_EQ(State(Own()), before);
+
+    choose();
+    Tap("thisSure");
+    Await([] { return !Node::FindInWorld("SelfCard"); });
+    EXPECT_NE(State(Own()), before);
+}
+
+TEST_F(PlazaTest, TwoFingersAreNoTap) {
+    auto camera = CameraPersonUI::Instance()->Get<engine::Camera>();
+    Vector3 at = camera->WorldToScreen(Own()->ThisNode().Position() + Vector3::Up);
+    Touch::Down({at.x, at.y});
+    Run(0.05);
+    Touch::Down({at.x + 100, at.y}, 2);
+    Run(0.05);
+    Touch::Up(2);
+    Run(0.05);
+    Touch::Up();
+    Run(0.05);
+    EXPECT_FALSE(Node::FindInWorld("SelfCard"));
+    Touch::Down({at.x, at.y});
+    Run(0.05);
+    Touch::Up();
+    Run(0.05);
+    EXPECT_TRUE(Node::FindInWorld("SelfCard"));
+}
+
+TEST_F(PlazaTest, OneWritesAboveTheEmoji) {
+    Person("Theo")->ClickImageCard();
+    Run(0.5);
+    Tap("EmojiButton");
+    Run(0.5);
+    EXPECT_TRUE(Touch::CanReach(At("SendButton")));
+    Tap("MP_InputField");
+    Run(0.5);
+    EXPECT_EQ(At("Foot")->Rectangle().AnchoredPosition().y, 0) << "they are closed";
+}
+
+TEST_F(PlazaTest, NothingOfItStays) {
+    EXPECT_TRUE(engine::Environment::Now().fog.on);
+    Close();
+    EXPECT_FALSE(CameraPersonUI::Instance());
+    EXPECT_TRUE(Node::FindBehaviours<Body>().empty());
+    EXPECT_FALSE(Node::FindInWorld("QBPersons"));
+    EXPECT_FALSE(engine::Environment::Now().fog.on);
+}

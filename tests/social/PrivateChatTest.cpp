@@ -1,0 +1,370 @@
+// Private chats: what stands in them, what the server is asked, and what the other one gets.
+#include "core/util/DateTime.h"
+#include "engine/controls/InputField.h"
+#include "social/messages/ChatController.h"
+#include "social/messages/ChatConversation.h"
+#include "social/messages/ChatDataModel.h"
+#include "social/messages/MyMessHaoYouController.h"
+#include "social/messages/UIChatInput.h"
+#include "social/messages/UIChatItem.h"
+#include "social/messages/UIChatShow.h"
+#include "tests/chat/ChatTest.h"
+#include "ui/dialogs/HintBillboard.h"
+
+namespace {
+
+// -- The lines of one ------------------------------------------------------------------------------------------
+
+// A server with this many messages in the chat, the last being the newest; odd ones are the user's.
+Shared<JsonChatData> PageOf(int count, int number, int size = 5) {
+    auto page = Create<JsonChatData>();
+    page->page = number;
+    page->pageSize = size;
+    page->total = count;
+    page->pageMax = (count + size - 1) / size;
+    for (int i = std::max(0, count - number * size); i < count - (number - 1) * size; ++i) {
+        auto message = Create<JsonChatDataList>();
+        message->message_id = "m" + ToText(i);
+        message->content = ToText(i);
+        message->create_time = 1000 + 60 * i;
+        message->isfrom = i % 2 == 0;
+        page->list.push_back(message);
+    }
+    return page;
+}
+ChatConversation::Line Line(int content, ChatLine::State state) {
+    return Create<ChatLine>(PageOf(content + 1, 1, 1)->list[0], state);
+}
+std::string Said(const ChatConversation& chat) {
+    std::string said;
+    for (const auto& line : chat.Lines())
+        said += (said.empty() ? "" : " ") + std::string(line->message->content) +
+                (line->state == ChatLine::Failed ? "!" : "");
+    return said;
+}
+
+TEST(ChatConversationTest, NothingStandsTwiceHoweverMuchComesIn) {
+    ChatConversation chat;
+    chat.TakeNewest(*PageOf(12, 1));
+    for (int i = 12; i < 15; ++i)
+        chat.Add(Line(i, ChatLine::New));
+    EXPECT_EQ(chat.TakeOlder(*PageOf(15, chat.NextPage())), 2);
+    EXPECT_EQ(Said(chat), "5 6 7 8 9 10 11 12 13 14");
+    chat.TakeNewest(*PageOf(16, 1)); // a photo came
+    EXPECT_EQ(Said(chat), "5 6 7 8 9 10 11 12 13 14 15");
+    while (!chat.IsComplete())
+        chat.TakeOlder(*PageOf(16, chat.NextPage()));
+    EXPECT_EQ(Said(chat), "0 1 2 3 4 5 6 7 8 9 10 11 12 13 14 15");
+
+    chat.TakeNewest(*PageOf(40, 1)); // after a long time without a link
+    EXPECT_EQ(Said(chat), "35 36 37 38 39");
+    EXPECT_EQ(chat.NextPage(), 2);
+}
+
+TEST(ChatConversationTest, WhatWasRefusedStaysAndALostAnswerIsFound) {
+    ChatConversation chat;
+    chat.TakeNewest(*PageOf(5, 1));
+    auto lost = Line(5, ChatLine::Failed), refused = Line(99, ChatLine::Failed);
+    chat.Add(lost);
+    chat.Add(refused);
+    EXPECT_EQ(chat.TakeNewest(*PageOf(6, 1)), std::vector{lost});
+    EXPECT_EQ(Said(chat), "0 1 2 3 4 5 99!");
+
+    chat.Add(Line(7, ChatLine::New)); // the same words, once refused and once sent
+    chat.Add(Line(7, ChatLine::Failed));
+    EXPECT_TRUE(chat.TakeNewest(*PageOf(8, 1)).empty());
+    EXPECT_EQ(Said(chat), "0 1 2 3 4 5 6 7 99! 7!");
+}
+
+TEST(ChatConversationTest, TheTimeStandsEveryTenMinutes) {
+    ChatConversation chat;
+    auto times = [&] {
+        std::string times;
+        for (const auto& line : chat.Lines())
+            if (line->hasTime)
+                times += std::string(line->message->content) + " ";
+        return times;
+    };
+    chat.TakeNewest(*PageOf(40, 1, 20));
+    EXPECT_EQ(times(), "20 30 ");
+    chat.Add(Line(40, ChatLine::New));
+    EXPECT_EQ(times(), "20 30 40 ");
+    chat.TakeOlder(*PageOf(41, 2, 20));
+    EXPECT_EQ(times(), "1 11 20 30 40 ");
+}
+
+TEST(ChatInputTest, AnEmojiIsOneLetter) {
+    std::string emoji = "<sprite=12>", many;
+    for (int i = 0; i < 60; ++i)
+        many += "é" + emoji;
+    EXPECT_EQ(UIChatInput::Count("ab" + emoji + "<sprite=x>"), 13);
+    EXPECT_EQ(UIChatInput::Count(UIChatInput::Cut(many)), 50);
+    EXPECT_TRUE(UIChatInput::Cut(many).ends_with(emoji));
+
+    struct {
+        const char* text;
+        bool isLarge;
+    } cases[] = {{"<sprite=1>", true},
+                 {"\u200B<size=2.4em><sprite=1></size>\u200B<size=2.4em><sprite=26></size>", true},
+                 {"<sprite=1><sprite=2><sprite=3><sprite=4>", false},
+                 {"<sprite=1> hi", false},
+                 {"<sprite=>", false},
+                 {"", false}};
+    for (const auto& c : cases)
+        EXPECT_EQ(UIChatItem::IsEmojiOnly(c.text), c.isLarge) << c.text;
+}
+
+TEST(ChatConversationTest, WhatCantBeShownTakesNoTime) {
+    ChatConversation chat;
+    auto page = PageOf(2, 1);
+    page->list[0]->sub_type = int(ChatType::dongtaiFenXiang);
+    chat.TakeNewest(*page);
+    EXPECT_FALSE(chat.Lines()[0]->hasTime);
+    EXPECT_TRUE(chat.Lines()[1]->hasTime);
+}
+
+TEST(ChatItemTest, EachKindHasItsRow) {
+    struct {
+        int kind;
+        const char *content, *extend, *row;
+    } cases[] = {{0, "Hi", "", ""},
+                 {1, "Hi", "", ""},
+                 {1, "", "", "none"},
+                 {1, "<sprite=1>", "", "-emoji"},
+                 {5, "{}", "", "none"},
+                 {8, "Hi", "{}", "none"},
+                 {-1, "Hi", "{}", "none"},
+                 {9, "", "{}", "-invitation"},
+                 {12, "", "not JSON", "none"},
+                 {10, "", "", "-gift"},
+                 {99, "", "", "-photo"}};
+    for (const auto& c : cases) {
+        auto message = Create<JsonChatDataList>();
+        message->sub_type = c.kind;
+        message->content = c.content;
+        message->extend = c.extend;
+        EXPECT_EQ(UIChatItem::RowOf(message).value_or("none"), c.row) << c.kind;
+    }
+}
+
+// -- The page --------------------------------------------------------------------------------------------------
+
+class PrivateChatTest : public ChatTest {
+protected:
+    using GameCustomEvent = brask::events::GameCustomEvent;
+
+    PrivateChatTest() {
+        auto controllers = brask::uikit::Emvc::Inst()->ControllerMgr();
+        controllers->RegistAndInit(EnumUIController::ChatController, "ChatController");
+        controllers->RegistAndInit(EnumUIController::MyMessHaoYouController,
+                                   "MyMessHaoYouController");
+        chats = ChatController::GetInstance();
+        Answer(3);
+    }
+    // The server has so many messages, "0" being the oldest, all from the other one.
+    void Answer(int count, const std::string& nickname = "Mia") {
+        Json list = Json::Array();
+        for (int i = 0; i < count; ++i)
+            list.Append(Json::Object({{"message_id", "m" + ToText(i)},
+                                      {"sub_type", 1},
+                                      {"content", ToText(i)},
+                                      {"isfrom", 1},
+                                      {"create_time", 1000 + i}}));
+        Json page = Json::Object({{"page", 1},
+                                  {"pageSize", 20},
+                                  {"total", count},
+                                  {"list", list},
+                                  {"user", Json::Object({{"nickname", nickname}})}});
+        answers["message/messagePrivateList"] =
+            Json::Object({{"code", "0"}, {"message_list", page}}).Write();
+    }
+    void Open(const std::string& userId, const Callback<>& closed = {}) {
+        chats->mDataModel->SetChatData(userId, ChatDataModel::FromFriends, ChatDataModel::Private);
+        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+            GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
+            Any(Create<MyMessChatType>(MyMessChatType::FromPage, closed)));
+    }
+    static void Close() {
+        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_MyMessHaoYou_VIEW);
+    }
+    static Ref<Node> Page() {
+        auto shown = Node::FindBehaviours<UIChatShow>();
+        return shown.empty() ? Ref<Node>() : Ref<Node>(shown.front()->ThisNode().Parent());
+    }
+    static std::string Lines() {
+        std::string lines;
+        for (const auto& row : Page()->GetBelow<UIChatShow>()->Get<engine::ListView>()->Rows())
+            if (auto text = row->ThisNode().Find("Row/Box/Text")) {
+                auto failed = row->ThisNode().Find("Row/Failed");
+                lines += text->Get<engine::Label>()->Text() +
+                         (failed && failed->IsSwitchedOn() ? "! " : " ");
+            }
+        return lines;
+    }
+    void Type(const std::string& text) {
+        Page()->FindDeep("Field")->Get<engine::InputField>()->SetText(text);
+    }
+    void Send() { Page()->GetBelow<UIChatInput>()->Btn_FaSongFun(); }
+    void Write(const char* author, const char* text, int time = 5000) {
+        Json data = Json::Object({{"sub_type", 1},
+                                  {"content", text},
+                                  {"create_time", time},
+                                  {"master", Json::Object({{"user_id", author}})}});
+        chats->MsgPushCommad(Json::Object({{"event_type", 1}, {"data", data}}).Write(), author);
+        Run(0.1);
+    }
+    // What the other one got, by the game server.
+    std::string Brought() {
+        std::string brought;
+        for (const auto& message : std::exchange(server->received, {}))
+            if (message.Opcode == int(Network::Opcode::ChatRequest)) {
+                auto sent = Protos::Msg::Parse(message.Message);
+                brought += std::string(sent->Target) + ":" +
+                           Json::Parse(sent->Content).value_or(Json())["data"]["content"].AsText() +
+                           " ";
+            }
+        return brought;
+    }
+
+    Ref<ChatController> chats;
+};
+
+TEST_F(PrivateChatTest, ARefusedLineArrivesOnceItIsTapped) {
+    Open("9");
+    AwaitAnswers();
+    EXPECT_EQ(Lines(), "0 1 2 ");
+    Brought();
+    answers["message/messagePrivateSend"] = R"({"code": "403"})";
+    AllowErrors("403");
+    Type("Hello");
+    Send();
+    AwaitAnswers();
+    EXPECT_EQ(Lines(), "0 1 2 Hello! ");
+    EXPECT_EQ(Brought(), "");
+
+    Close();
+    Run(0.1);
+    Open("9"); // it waits there
+    AwaitAnswers();
+    EXPECT_EQ(Lines(), "0 1 2 Hello! ");
+    answers.erase("message/messagePrivateSend");
+    for (const auto& row : Node::FindBehaviours<UIChatItem>())
+        for (int taps = 0; taps < 2; ++taps)
+            row->SendAgain();
+    AwaitAnswers();
+    EXPECT_EQ(Lines(), "0 1 2 Hello ");
+    EXPECT_EQ(Brought(), "9:Hello ");
+}
+
+TEST_F(PrivateChatTest, AnotherChatTakesThePlaceOfTheFirst) {
+    Open("9");
+    AwaitAnswers();
+    Type("Half a sentence");
+    Answer(1, "Theo");
+    Open("10");
+    EXPECT_EQ(Lines(), "") << "nothing of the first";
+    Type("Hi Theo");
+    Send();
+    AwaitAnswers();
+    EXPECT_EQ(Page()->FindDeep("Name")->Get<engine::Label>()->Text(), "Theo");
+    EXPECT_EQ(Brought(), "10:Hi Theo ");
+    EXPECT_TRUE(Asked().contains("messagePrivateRead?uid=9"));
+    Open("9");
+    EXPECT_EQ(Page()->FindDeep("Field")->Get<engine::InputField>()->Text(), "Half a sentence");
+}
+
+// The server has it, and says so when the page is loaded again.
+TEST_F(PrivateChatTest, AMessageWhoseAnswerWasLostReachesTheOtherOne) {
+    Open("9");
+    AwaitAnswers();
+    Brought();
+    answers["message/messagePrivateSend"] = "-";
+    AllowErrors("");
+    Type("Hello");
+    Json page = Json::Parse(answers["message/messagePrivateList"]).value();
+    Json list = page["message_list"]["list"];
+    list.Append(Json::Object({{"message_id", "m9"},
+                              {"sub_type", 1},
+                              {"content", "Hello"},
+                              {"isfrom", 0},
+                              {"create_time", UnixSeconds(LocalNow())}}));
+    Json lines = page["message_list"];
+    page.Set("message_list", lines.Set("list", list));
+    answers["message/messagePrivateList"] = page.Write();
+    Send();
+    AwaitAnswers();
+    AwaitAnswers();
+    EXPECT_EQ(Lines(), "0 1 2 Hello ");
+    EXPECT_EQ(Brought(), "9:Hello ");
+}
+
+// Somebody's page that opens over the chat leads back to it, and the chat to where it was opened.
+TEST_F(PrivateChatTest, TheWayBackSurvivesAPageOverTheChat) {
+    auto pages = MyMessHaoYouController::GetInstance();
+    int closed = 0;
+    Open("9", [&] { ++closed; });
+    pages->GetUICloseAction()();
+    EXPECT_EQ(closed, 0);
+    Close();
+    EXPECT_EQ(closed, 1);
+
+    Open("9", [&] { ++closed; });
+    Callback<> back = pages->GetUICloseAction();
+    Open("10", back); // from that page
+    Close();
+    EXPECT_EQ(closed, 2);
+}
+
+TEST_F(PrivateChatTest, OnlyTheServerTellsOfMoney) {
+    auto& user = *MainAccountData::Instance()->userBase;
+    int before = user.jb;
+    const std::string money = R"({"event_type": 9999, "data": {"add_jb": 500, "charge_vip": 1}})";
+    chats->MsgPushCommad(money, "666");
+    EXPECT_EQ(user.jb, before);
+    chats->MsgPushCommad(money, "");
+    EXPECT_EQ(user.jb, before + 500);
+}
+
+// Also in a room.
+TEST_F(PrivateChatTest, AnInvitationIntoARoomIsAnswered) {
+    auto invite = [&] {
+        chats->MsgPushCommad(R"({"event_type": 5, "data": {"sub_type": 5,
+            "content": "{\"room_id\": \"garden\", \"room_name\": \"Moon garden\"}",
+            "master": {"user_id": "9", "nickname": "Mia"}}})",
+                             "");
+        return Node::FindBehaviour<HintBillboard>();
+    };
+    invite()->OnCancel();
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "You said no this time");
+    Run(3);
+    EXPECT_EQ(Asked(), "");
+    answers["room/roomData/"] = R"({"code": "404"})";
+    ExpectError("404");
+    invite()->OnSure();
+    AwaitAnswers();
+    EXPECT_TRUE(Asked().contains("room/roomData/?room_id=garden"));
+}
+
+TEST_F(PrivateChatTest, WhatComesWhileThePageIsHiddenStandsThere) {
+    Open("9");
+    AwaitAnswers();
+    Write("9", "a");
+    Write("10", "not-here");
+    auto bus = brask::uikit::Emvc::Inst()->EventBus();
+    bus->Broadcast(GameCustomEvent::OPEN_FriendsHomePage_VIEW, Any(std::string("9")));
+    Write("9", "b");
+    bus->Broadcast(GameCustomEvent::CLOSE_FriendsHomePage_VIEW);
+    Run(0.1);
+    EXPECT_EQ(Lines(), "0 1 2 a b ");
+}
+
+TEST_F(PrivateChatTest, APageThatIsQuickerThanItsMessageDoesntDoubleIt) {
+    Answer(3);
+    Open("9");
+    AwaitAnswers();
+    Write("9", "2", 1002);
+    AwaitAnswers();
+    EXPECT_EQ(Lines(), "0 1 2 ");
+}
+
+} // namespace

@@ -1,0 +1,53 @@
+// The scanner of cards, when the server doesn't know whose one is.
+#include "engine/device/Device.h"
+#include "engine/files/Files.h"
+#include "engine/image/QrCode.h"
+#include "social/codes/QRScanCamera.h"
+#include "tests/TemporaryFolder.h"
+#include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using engine::Device;
+
+namespace {
+
+class ScanTest : public Api {
+protected:
+    ScanTest() {
+        auto id = EnumUIController::QRCodeScanController;
+        brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+        answers = {R"({"code": "5"})"};
+        for (int i = 0; i < 2; ++i)
+            ExpectError("code:5");
+        Device::Pretend().camera = Device::Pretend().pickedPicture = folder / "code.png";
+        auto code = engine::DrawQrCode("nobody", 256).value().ToPng();
+        EXPECT_TRUE(engine::Files::Write(*Device::Pretend().camera, code.value()));
+        SendMessage(brask::events::GameCustomEvent::QRCodeScanView);
+        Await([&] { return questions.size() == 1 && !IsBusy(); });
+    }
+    // It reads beside the frames.
+    void Look(double seconds) {
+        for (double time = 0; time < seconds; time += 0.05) {
+            Run(0.05);
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+    }
+    TemporaryFolder folder;
+};
+
+} // namespace
+
+TEST_F(ScanTest, ACardOfNobodyIsAskedForOnce) {
+    Look(3);
+    EXPECT_EQ(questions.size(), 1u);
+    Look(3);
+    EXPECT_EQ(questions.size(), 2u) << "the user may try again";
+}
+
+TEST_F(ScanTest, LooksOnAfterAPhotoOfNobody) {
+    Tap("myalbum");
+    Await([&] { return questions.size() == 2 && !IsBusy(); });
+    EXPECT_TRUE(Node::FindBehaviour<QRScanCamera>()->isPlaying());
+}

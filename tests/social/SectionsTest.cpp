@@ -1,0 +1,307 @@
+// What slides below the header of pages about people: the order of what comes, long lists, and one's own rooms.
+#include "core/events/MessageTypes.h"
+#include "engine/controls/ListView.h"
+#include "proto/records/JsonUserInfoData.h"
+#include "social/centre/sections/OwnScenes.h"
+#include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
+#include "tests/TemplateText.h"
+#include "tests/net/Api.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using brask::uikit::Emvc;
+using Label = HomePageInfoLableType;
+
+namespace {
+
+class SectionsTest : public Api {
+protected:
+    SectionsTest() { *PROTOCOLS::URL = server_.Address("/api/"); }
+
+    void OpenPage(const std::string& sections) {
+        page = BuildText(R"(
+ScrollView:
+/Viewport:
+  /Content:
+    at: top
+    size: [fill, fit]
+    column:
+    /Head: {height: 900}
+    /Sections: {use: )" + sections +
+                             "}",
+                         At("UGUI/UILayerSys"));
+        auto person = Create<JsonUserInfoData>();
+        person->age = 30;
+        sections_ = page->GetBelow<UIFriendsHomePage_ShowList>();
+        sections_->ShowFor("9", person);
+    }
+    // The sections in sight, from the top.
+    std::string Shown() const {
+        std::string shown;
+        for (Node* section : sections_->ThisNode().Children())
+            if (section->IsActive())
+                shown += section->Name() + " ";
+        return shown;
+    }
+    int Asked(std::string_view path) {
+        std::lock_guard lock(mutex_);
+        return int(std::ranges::count_if(asked_, [&](auto& one) { return one.contains(path); }));
+    }
+    void Answer(const std::string& path, const std::string& answer) {
+        std::lock_guard lock(mutex_);
+        byPath_[path] = answer;
+    }
+    static std::string People(int first, int count, int total) {
+        Json rows = Json::Array();
+        for (int i = first; i < first + count; ++i)
+            rows.Append(Json::Object({{"user_id", ToText(i)}, {"nickname", "Fan"}}));
+        return Json::Object(
+                   {{"code", "0"}, {"friend", Json::Object({{"total", total}, {"list", rows}})}})
+            .Write();
+    }
+    void AwaitAnswers() {
+        Await([&] { return open_ == 0; });
+        Run(0.3);
+    }
+
+    Ref<Node> page;
+    Ref<UIFriendsHomePage_ShowList> sections_;
+
+private:
+    std::mutex mutex_;
+    std::vector<std::string> asked_;
+    std::atomic<int> open_ = 0;
+    std::map<std::string, std::string> byPath_{
+        // "" is late: it waits for another answer.
+        {"userGoods", R"({"code": "0", "goods_list": {"list": []}})"},
+        {"userRecommendList", R"({"code": "0", "user_list": []})"}};
+    TestServer server_{[this](const TestServer::Question& question) {
+        ++open_;
+        std::unique_lock lock(mutex_);
+        asked_.push_back(question.path + "?" + question.body);
+        auto answer = [&] {
+            for (const auto& [path, text] : byPath_)
+                if (question.path.contains(path))
+                    return text;
+            return std::string(R"({"code": "0"})");
+        };
+        while (answer().empty()) {
+            lock.unlock();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            lock.lock();
+        }
+        --open_;
+        return TestServer::Ok(answer());
+    }};
+};
+
+const char* goods =
+    R"({"code": "0", "goods_list": {"list": [{"goods_id": "1", "goods_jb": "5"}]}})";
+const char* people = R"({"code": "0", "user_list": [{"user_id": "1", "nickname": "Mia"}]})";
+const char* refused = R"({"code": "7"})";
+
+} // namespace
+
+// Nothing that shows is pushed down by what comes later.
+TEST_F(SectionsTest, WhatComesFirstWaitsForWhatStandsAboveIt) {
+    AllowErrors("code:7");
+    Answer("userRecommendList", people);
+    for (auto [shop, shown] :
+         {std::pair(goods, "About CreatorShop Recommend "),
+          {refused, "About Recommend "},
+          {R"({"code": "0", "goods_list": {"list": []}})", "About Recommend "}}) {
+        Answer("userGoods", "");
+        OpenPage("UI/FriendsHomePage/Sections");
+        Run(0.3);
+        EXPECT_EQ(Shown(), "About ");
+        Answer("userGoods", shop);
+        Await([&] { return Shown() != "About "; });
+        EXPECT_EQ(Shown(), shown);
+        DestroyNow(page);
+    }
+}
+
+TEST_F(SectionsTest, ALateAnswerStaysOutOfTheNextTab) {
+    Answer("userGoods", "");
+    Answer("userRecommendList", people);
+    Answer("friendFansList", People(0, 3, 3));
+    OpenPage("UI/FriendsHomePage/Sections");
+    sections_->LableTypeClickFun(Label::Fans);
+    Answer("userGoods", goods);
+    AwaitAnswers();
+    EXPECT_EQ(Shown(), "Fan ");
+}
+
+TEST_F(SectionsTest, FansComeAsOneScrollsAndARefusedPageCanBeAskedForAgain) {
+    AllowErrors("code:7");
+    Answer("friendFansList", People(0, 20, 60));
+    OpenPage("UI/FriendsHomePage/Sections");
+    sections_->LableTypeClickFun(Label::Fans);
+    auto list = page->GetBelow<engine::ListView>();
+    Await([&] { return list->Count() == 21; });
+    Run(0.5);
+    EXPECT_EQ(Asked("friendFansList"), 1) << "its end is far out of sight";
+
+    Answer("friendFansList", refused);
+    auto toEnd = [&] { list->Scroll()->SetVerticalPosition(0); };
+    toEnd();
+    Await([&] { return Asked("friendFansList") == 2 && Node::FindInWorld("Failed"); });
+    Run(0.5);
+    EXPECT_EQ(Asked("friendFansList"), 2) << "nobody asked for it again";
+    Answer("friendFansList", People(15, 20, 35)); // some come again, since others left
+    Tap("Failed");
+    Await([&] { return list->Count() == 35; });
+}
+
+TEST_F(SectionsTest, AnOwnRoomGoesOnceTheServerHasAgreed) {
+    AllowErrors("code:7");
+    Answer("userScene", R"({"code": "0", "scene_list": {"total": 3, "list": [
+        {"scene_id": "1", "scene_name": "Home", "scene_home": "1", "scene_status": "3", "scene_sort": "0"},
+        {"scene_id": "2", "scene_name": "Pier", "scene_status": "3", "scene_sort": "0"},
+        {"scene_id": "3", "scene_name": "Cinema", "scene_status": "0", "scene_sort": "0"}]}})");
+    OpenPage("UI/MyCenter/Sections");
+    sections_->LableTypeClickFun(Label::Scenario);
+    auto names = [&] {
+        std::string names;
+        for (const auto& row : page->GetBelow<engine::ListView>()->Rows())
+            for (const auto& cell : {"1/Name", "2/Name"})
+                if (auto name = row->ThisNode().Find(cell); name && name->IsActive())
+                    names += name->Get<engine::Label>()->Text() + " ";
+        return names;
+    };
+    Await([&] { return !names().empty(); });
+    EXPECT_EQ(names(), "Home Pier Cinema ");
+
+    Shared<SceneListData> cinema = Create<SceneListData>();
+    cinema->scene_id = "3";
+    Answer("sceneMineDelete", refused);
+    for (bool agrees : {false, true}) {
+        OwnScenes::Delete(cinema);
+        Run(0.5);
+        EXPECT_EQ(Asked("sceneMineDelete"), int(agrees)) << "nobody said yes";
+        Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+        Await([&] {
+            return agrees ? names() == "Home Pier " : bool(Node::FindBehaviour<UniversalHnit>());
+        });
+        EXPECT_EQ(names(), agrees ? "Home Pier " : "Home Pier Cinema ");
+        Answer("sceneMineDelete", R"({"code": "0"})");
+    }
+}
+
+// The list may come anew before the server has agreed, and what is open to others has a room then.
+TEST_F(SectionsTest, AnOpenedSceneCanBeEnteredAtOnce) {
+    AllowErrors("room_data");
+    auto scenes = [](const char* status, const char* room) {
+        Json scene = Json::Object({{"scene_id", "2"}, {"scene_name", "Pier"}});
+        scene.Set("scene_sort", "0").Set("scene_status", status).Set("room_id", room);
+        Json list = Json::Object({{"total", 1}, {"list", Json::Array({scene})}});
+        return Json::Object({{"code", "0"}, {"scene_list", list}}).Write();
+    };
+    Answer("userScene", scenes("2", ""));
+    OpenPage("UI/MyCenter/Sections");
+    sections_->LableTypeClickFun(Label::Scenario);
+    Await([&] { return bool(Node::FindInWorld("Mark")); });
+    Shared<SceneListData> before = Create<SceneListData>();
+    before->scene_id = "2";
+    before->scene_status = "2";
+    Answer("userScene", scenes("3", "80"));
+    const std::string closed = TextAt("Mark");
+    OwnScenes::SetPublic(before, true);
+    Await([&] { return TextAt("Mark") != closed && before->room_id == "80"; });
+    AwaitAnswers();
+    page->GetBelow<engine::ListView>()->Scroll()->SetVerticalPosition(0);
+    Run(0.1);
+    Tap(At("Mark")->Parent());
+    Await([&] { return Asked("room_id=80") > 0; });
+}
+
+TEST_F(SectionsTest, AScenePublishedFromADialogThatIsGoneShowsIt) {
+    for (auto id : {EnumUIController::UIMyCenterSceneAboutCtr, EnumUIController::UIExportSceneCtr,
+                    EnumUIController::SceneDetailsController})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    Answer("sceneTypesAndStyles", R"({"code": "0", "style": [], "types": [
+        {"scene_type_id": "4", "scene_sub_type_id": "5", "scene_sub_type_name": "Show"}]})");
+    Answer("sceneMineOpen", "");
+    Answer("userScene", R"({"code": "0", "scene_list": {"list": []}})");
+    Answer("sceneCommentList", R"({"code": "0", "comment": {"list": []}})");
+    Shared<SceneListData> pier = Create<SceneListData>();
+    pier->scene_id = "2";
+    pier->scene_name = "Pier";
+    pier->scene_desc = "By the sea";
+    pier->scene_status = "0";
+    SendMessage(GameCustomEvent::OPEN_UIMYCENTERSCENEABOUT_VIEW, pier);
+    Run(0.5);
+    EXPECT_FALSE(Node::FindInWorld("Said")) << "nobody was there to say something";
+    Tap(At("MyCenterSceneAbout")->FindDeep("Publish"));
+    Await([&] { return Asked("sceneTypesAndStyles") > 0; });
+    AwaitAnswers();
+    Tap(At("ExportSceneView")->FindDeep("Publish"));
+    Await([&] { return Asked("sceneMineOpen") == 1; });
+    SendMessage(GameCustomEvent::CLOSE_UIEXPORTSCENE_VIEW);
+    Run(0.1);
+    EXPECT_EQ(pier->scene_status, "0");
+    Answer("sceneMineOpen", R"({"code": "0"})");
+    Await([&] { return pier->scene_status == "1"; });
+    EXPECT_EQ(pier->scene_type_id, "4");
+
+    pier->scene_status = "3";
+    SendMessage(GameCustomEvent::OPEN_UIMYCENTERSCENEABOUT_VIEW, pier);
+    Run(0.5);
+    Tap("Said");
+    Await([&] { return Asked("sceneCommentList?") == 1; });
+    SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, false); // a banner led away
+    Run(0.1);
+    EXPECT_FALSE(Node::FindInWorld("MyCenterSceneAbout"));
+}
+
+TEST_F(SectionsTest, ThereAreMoreToLikeThanFit) {
+    struct {
+        int come;
+        const char* first;
+        int shown;
+    } cases[] = {{4, "1", 3}, {4, "9", 3}, {3, "9", 2}, {2, "1", 2}, {0, "", 0}};
+    for (const auto& [come, first, shown] : cases) {
+        Json people = Json::Array();
+        for (int i = 0; i < come; ++i)
+            people.Append(Json::Object({{"user_id", i ? ToText(20 + i) : first}}));
+        Answer("userRecommendList", Json::Object({{"code", "0"}, {"user_list", people}}).Write());
+        const int before = Asked("userRecommendList");
+        OpenPage("UI/FriendsHomePage/Sections"); // of 9, who isn't among them
+        Await([&] { return Asked("userRecommendList") > before; });
+        AwaitAnswers();
+        auto section = sections_->ThisNode().Find("Recommend");
+        int rows = 0;
+        if (section && section->IsActive())
+            for (Node* row : section->Find("Rows")->Children())
+                rows += row->IsActive();
+        EXPECT_EQ(rows, shown);
+        EXPECT_EQ(shown == 3, section && section->Find("Title/All")->IsActive());
+        DestroyNow(page);
+    }
+}
+
+TEST_F(SectionsTest, ARefusedLikeIsTakenBack) {
+    AllowErrors("code:7");
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::DongTaiNewController,
+                                                 "DongTaiNewController");
+    Answer("userCircle", R"({"code": "0", "post_list": {"total": 1, "list": [
+        {"post_id": "1", "star_num": 4, "master": {"user_id": "9", "nickname": "Mia"}}]}})");
+    Answer("circlePostStar", "");
+    OpenPage("UI/FriendsHomePage/Sections");
+    sections_->LableTypeClickFun(Label::Dynamic);
+    auto likes = [&] {
+        auto row = page->GetBelow<engine::ListView>()->Row(0);
+        auto count = row ? row->ThisNode().Find("Actions/Like/Count") : nullptr;
+        return count ? count->Get<engine::Label>()->Text() : "";
+    };
+    Await([&] { return likes() == "4"; });
+    page->GetBelow<engine::ListView>()->Scroll()->SetVerticalPosition(0);
+    Run(0.1);
+    Tap("Like");
+    EXPECT_EQ(likes(), "5") << "at once";
+    Answer("circlePostStar", refused);
+    Await([&] { return likes() == "4"; });
+    EXPECT_FALSE(page->FindDeep("FullHeart")->IsActive());
+}

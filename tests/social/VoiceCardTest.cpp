@@ -1,0 +1,102 @@
+// Voice cards: how long one may be, when it is the user's, and whose is heard.
+#include "social/voicecard/VoiceCard.h"
+#include "engine/controls/Button.h"
+#include "engine/sound/Microphone.h"
+#include "engine/templates/Template.h"
+#include "engine/ui/Label.h"
+#include "social/voicecard/VoiceCardPlayer.h"
+#include "social/voicecard/VoiceCardSheet.h"
+#include "tests/net/Api.h"
+#include "tests/voice/Tones.h"
+
+namespace {
+
+class VoiceCardTest : public Api {
+protected:
+    VoiceCardTest() { tones::Microphone::Use(440); }
+    static void Say(float seconds) {
+        Tap(round);
+        Run(seconds);
+    }
+    static constexpr const char* round = "UGUI/UILayerPop/VoiceCardSheet/Box/Content/Record/Button";
+};
+
+} // namespace
+
+TEST_F(VoiceCardTest, TenToThirtySecondsAreTheUsersOnceTheServerHasThem) {
+    std::string uploaded = R"({"code": "0", "upload_info": {"voice": "hello.aac"}})";
+    answers = {uploaded, R"({"code": "1"})", uploaded, R"({"code": "0"})"};
+    VoiceCardSheet::Open("", Behind());
+    VoiceCardSheet::Open("", Behind()); // two thumbs
+    Run(0.1);
+    Say(9.8f);
+    Tap(round);
+    EXPECT_FALSE(Node::FindInWorld("Keep")) << "that was too short";
+    Say(31);
+    EXPECT_EQ(TextAt("Time"), "0:30") << "it stops by itself";
+    EXPECT_FALSE(engine::Microphone::IsOn());
+
+    ExpectError("code:1");
+    Tap("Keep");
+    Await([&] { return questions.size() == 2 && !At("Keep")->Get<engine::Button>()->IsBusy(); });
+    EXPECT_EQ(VoiceCard::Own(), "");
+    Tap("Keep");
+    Await([] { return !Node::FindInWorld("VoiceCardSheet"); });
+    EXPECT_EQ(VoiceCard::Own(), "hello.aac");
+    EXPECT_TRUE(questions[2].body.contains("audio/x-aac"));
+    EXPECT_TRUE(questions[3].body.contains("voice=hello.aac"));
+}
+
+TEST_F(VoiceCardTest, ASheetEndsWithItsPageAndLetsTheMicrophoneGo) {
+    VoiceCardSheet::Open("", Behind());
+    Run(0.1);
+    Say(3);
+    EXPECT_TRUE(engine::Microphone::IsOn());
+    Behind()->SetActive(false);
+    Run(0.1);
+    EXPECT_FALSE(engine::Microphone::IsOn());
+    EXPECT_TRUE(questions.empty());
+}
+
+// Rows and pages show one person after the other, and files come when they come.
+TEST_F(VoiceCardTest, TheLengthIsThatOfWhoShowsNow) {
+    auto file = [](int seconds) { // silence, 8000 samples of a byte each second
+        auto number = [](int value) {
+            return std::string{char(value), char(value >> 8), char(value >> 16), char(value >> 24)};
+        };
+        int size = seconds * 8000;
+        return TestServer::Ok("RIFF" + number(size + 36) + "WAVEfmt " + number(16) +
+                              std::string("\1\0\1\0", 4) + number(8000) + number(8000) +
+                              std::string("\1\0\x08\0", 4) + "data" + number(size) +
+                              std::string(std::size_t(size), char(128)));
+    };
+    std::atomic<bool> isSlow = true;
+    TestServer content([&](const TestServer::Question& question) {
+        bool isMia = question.path.contains("mia");
+        while (isMia && isSlow)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return file(isMia ? 24 : 13);
+    });
+    MainAccountData::Instance()->cdn_url = content.Address("");
+    auto player =
+        engine::BuildTemplate("components/voice-card", At("UGUI/UGUIRoot"))->Get<VoiceCardPlayer>();
+    auto length = [&] { return player->ThisNode().GetBelow<engine::Label>()->Text(); };
+    player->Show("11", "mia.wav");
+    player->Show("12", "theo.wav");
+    Await([&] { return length() == "0:13"; });
+    isSlow = false;
+    for (int i = 0; i < 20; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        Run(0.02);
+    }
+    EXPECT_EQ(length(), "0:13");
+    player->OnTap();
+    Run(2);
+    EXPECT_TRUE(player->IsPlaying());
+    EXPECT_EQ(length(), "0:11");
+    Run(12);
+    EXPECT_EQ(length(), "0:13");
+    player->Show("13", "");
+    Run(0.02);
+    EXPECT_FALSE(player->ThisNode().IsSwitchedOn());
+}
