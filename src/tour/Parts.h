@@ -14,4 +14,6 @@ TourParts HubParts();
 TourParts RoomParts();
 TourParts ThingsParts();
 TourParts PeopleParts();
+TourParts ProfilesParts();
+TourParts LettersParts();
 TourParts PartsForTwo();

@@ -23,9 +23,10 @@ static void Check(const Result<void>& result) {
 }
 
 static constexpr std::pair<const char*, TourParts (*)()> areas[] = { // in their order
-    {"account", &AccountParts}, {"pages", &PagesParts},   {"avatar", &AvatarParts},
-    {"hub", &HubParts},         {"room", &RoomParts},     {"things", &ThingsParts},
-    {"people", &PeopleParts},   {"for-two", &PartsForTwo}};
+    {"account", &AccountParts}, {"pages", &PagesParts},       {"avatar", &AvatarParts},
+    {"hub", &HubParts},         {"room", &RoomParts},         {"things", &ThingsParts},
+    {"people", &PeopleParts},   {"profiles", &ProfilesParts}, {"letters", &LettersParts},
+    {"for-two", &PartsForTwo}};
 
 static TourParts AllParts() {
     TourParts all;

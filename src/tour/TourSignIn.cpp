@@ -13,13 +13,32 @@
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
+
+#include <set>
+
+// Pages that the part before has left open.
+static bool IsHubBare() {
+    static const std::set<std::string> hub{"HomeView", "NewMainView", "MainView", "Home3DView"};
+    for (const char* layer : {"UGUI/UGUIRoot", "UGUI/UILayerPop"})
+        for (const Node* page : Node::FindInWorld(layer)->Children())
+            if (page->IsActive() && page->ChildCount() > 0 && !hub.contains(page->Name()))
+                return false;
+    return true;
+}
 
 static void GoHome(Tour& tour) {
     while (auto question = Node::FindBehaviour<HintBillboard>())
         DestroyNow(&question->ThisNode());
     if (RoomSync::GetInstance()->IsInRoom()) {
         HomeController::GetInstance()->BackHome();
+        tour.Arrive("UIHome11", 30);
+    }
+    if (Node::FindInWorld("UIHome11") && !IsHubBare()) {
+        brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true);
+        tour.Wait(0.2);
+        SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::newmain);
         tour.Arrive("UIHome11", 30);
     }
 }

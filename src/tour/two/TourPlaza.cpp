@@ -6,7 +6,7 @@
 #include "social/friends/MakingFriendProxy.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
-#include "tour/people/Friends.h"
+#include "tour/profiles/Friends.h"
 
 static constexpr const char* words = "The next song is mine";
 

@@ -2,6 +2,7 @@
 // comes back into the room.
 #include "player/others/Ai.h"
 #include "room/RoomSync.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -23,6 +24,8 @@ void TourVisit(Tour& tour) {
         tour.Picture("together-again");
         return two.Meet("the end");
     }
+    MakingFriendProxy::CancelConcernFriend(
+        two.Other()->AiUserId); // who was followed in another walk
     SendMessage(GameCustomEvent::OPEN_OTHER_CARDVIEW, std::vector<Any>{two.Other()->AiUserId});
     two.Live(1);
     tour.Tap("ZuoPing");

@@ -8,7 +8,7 @@
 #include "social/inbox/MyMessageDataModel.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
-#include "tour/people/Banners.h"
+#include "tour/letters/Banners.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
 

@@ -11,7 +11,7 @@
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
-#include "tour/people/Friends.h"
+#include "tour/profiles/Friends.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 static const std::string Words = "UGUI/UILayerPop/MyMessHaoYouView/UIMyMessHaoYou/Write/Bar/Words/";

@@ -15,7 +15,7 @@
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
-#include "tour/people/Friends.h"
+#include "tour/profiles/Friends.h"
 #include "ugc/SceneDetailsController.h"
 
 // They and the user follow each other, and each stands in a way of their own.

@@ -9,7 +9,7 @@
 #include "social/messages/ChatDataModel.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
-#include "tour/people/Banners.h"
+#include "tour/letters/Banners.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 static const char* page = "UGUI/UGUIRoot/MyMessageView/UIMyMessage/";
