@@ -154,7 +154,10 @@ void MusicPlayer::Load(const std::string& path, const Callback<Result<void>>& do
 
 void MusicPlayer::Play() { source_->Play(); }
 void MusicPlayer::Pause() { source_->Pause(); }
-void MusicPlayer::Stop() { source_->Stop(); }
+void MusicPlayer::Stop() {
+    if (source_) // gone when everything ends
+        source_->Stop();
+}
 
 long MusicPlayer::Position() const { return std::lround(double(source_->Time()) * 1000); }
 long MusicPlayer::Length() const {

@@ -3,11 +3,13 @@
 #include "engine/controls/ListView.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/Label.h"
+#include "net/http/PROTOCOLS.h"
 #include "social/feed/DongTaiInewListtem.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/feed/DongTainewList.h"
 #include "tests/TemplateText.h"
 #include "tests/ui/Screen.h"
+#include "tests/web/TestServer.h"
 
 using engine::Touch;
 
@@ -17,6 +19,7 @@ class FeedTest : public Screen {
 protected:
     FeedTest() {
         MainAccountData::Instance() = Create<MainAccountData>();
+        *PROTOCOLS::URL = server_.Address("/api/");
         Create<DongTaiNewController>()->Init();
         page = engine::BuildTemplate("Feed/DongTainewList", top);
         list = page->Get<DongTainewList>();
@@ -52,6 +55,9 @@ protected:
     Ref<Node> page;
     Ref<DongTainewList> list;
     Ref<engine::ListView> view;
+
+private:
+    TestServer server_{[](const auto&) { return TestServer::Ok(R"({"code": "0"})"); }};
 };
 
 TEST_F(FeedTest, LoadsMoreWhenPulledPastItsEnd) {

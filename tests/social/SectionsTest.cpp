@@ -1,6 +1,7 @@
 // What slides below the header of pages about people: the order of what comes, long lists, and one's own rooms.
 #include "core/events/MessageTypes.h"
 #include "engine/controls/ListView.h"
+#include "engine/web/WebRequest.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
@@ -62,7 +63,7 @@ ScrollView:
             .Write();
     }
     void AwaitAnswers() {
-        Await([&] { return open_ == 0; });
+        Await([&] { return open_ == 0 && !engine::WebRequest::IsAnyUnderWay(); });
         Run(0.3);
     }
 
