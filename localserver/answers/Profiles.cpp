@@ -130,8 +130,13 @@ Json AboutPage(const Account& person, const Shared<Account>& reader) {
 
 static Json Info(const Question& question) {
     auto person = Whose(question);
-    return person ? Json::Object({{"user_info", AboutPage(*person, question.account)}})
-                  : Refuse("404", "No such person");
+    if (!person)
+        return Refuse("404", "No such person");
+    Json about = AboutPage(*person, question.account);
+    if (person == question.account)
+        for (const char* kind : {"jb", "zs"})
+            about.Set(kind, person->user_base[kind]);
+    return Json::Object({{"user_info", about}});
 }
 
 // "type" is 1 to like somebody's page, 2 to take it back.

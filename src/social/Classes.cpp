@@ -7,6 +7,7 @@
 #include "social/bottles/DriftBottleView.h"
 #include "social/cards/ImageCard2Controller.h"
 #include "social/cards/ImageCard2View.h"
+#include "social/cards/ImageCardController.h"
 #include "social/centre/MyCenterView.h"
 #include "social/centre/UIMyCenterCtr.h"
 #include "social/centre/UIMyCenterView.h"
@@ -96,7 +97,8 @@
 
 void RegisterSocialClasses() {
     engine::RegisterTypes<ImageCard2Controller, ImageCard2DataModel, ImageCard2Proxy,
-                          ImageCard2View, MakingFriendProxy, FollowButton, RoleAvatar>();
+                          ImageCard2View, ImageCardController, MakingFriendProxy, FollowButton,
+                          RoleAvatar>();
     engine::RegisterTypes<DongTaiInewListtem, DongTainewList, RequestListItem, ChatController,
                           MyMessNewsFeedController, UIChatShortcuts, CameraPersonUI>();
     engine::RegisterTypes<ChatDataModel, ChatProxy, MyMessHaoYouController, MyMessHaoYouDataModel,

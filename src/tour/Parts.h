@@ -16,4 +16,6 @@ TourParts ThingsParts();
 TourParts PeopleParts();
 TourParts ProfilesParts();
 TourParts LettersParts();
+TourParts ShopParts();  // what one buys
+TourParts PurseParts(); // with what, and what one gets
 TourParts PartsForTwo();

@@ -26,7 +26,7 @@ static constexpr std::pair<const char*, TourParts (*)()> areas[] = { // in their
     {"account", &AccountParts}, {"pages", &PagesParts},       {"avatar", &AvatarParts},
     {"hub", &HubParts},         {"room", &RoomParts},         {"things", &ThingsParts},
     {"people", &PeopleParts},   {"profiles", &ProfilesParts}, {"letters", &LettersParts},
-    {"for-two", &PartsForTwo}};
+    {"shop", &ShopParts},       {"purse", &PurseParts},       {"for-two", &PartsForTwo}};
 
 static TourParts AllParts() {
     TourParts all;

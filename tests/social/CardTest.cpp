@@ -21,7 +21,8 @@ protected:
     CardTest() {
         for (auto [id, name] :
              {std::pair(EnumUIController::CommonChatSystemController, "CommonChatSystemController"),
-              std::pair(EnumUIController::ImageCard2Controller, "ImageCard2Controller")})
+              std::pair(EnumUIController::ImageCard2Controller, "ImageCard2Controller"),
+              std::pair(EnumUIController::ImageCardController, "ImageCardController")})
             Emvc::Inst()->ControllerMgr()->RegistAndInit(id, name);
         cards = ImageCard2Controller::Instance();
         answers = {R"({"code": "0", "user_info": {"user_id": "9", "nickname": "Mia", "follow": 2,
@@ -66,6 +67,18 @@ TEST_F(CardTest, TheNextOneHasAllItsParts) {
     cards->CloseView();
     Open({std::string("9"), true});
     EXPECT_TRUE(Node::FindInWorld("doubleAction"));
+}
+
+TEST_F(CardTest, OlderMessagesOpenItToo) {
+    Callback<> mute = [] {};
+    auto ask = [](std::vector<Any> args) {
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::ImageCardView, args);
+    };
+    ask({std::string("9"), false, 4, 4, mute}); // which this one never knew
+    EXPECT_FALSE(cards->imageCard2View);
+    ask({std::string("9"), false, 4, 1, mute, mute, mute});
+    Await([&] { return bool(cards->GetUserData("9")); });
+    EXPECT_TRUE(cards->imageCard2View);
 }
 
 TEST_F(CardTest, NobodyRulesThoseAbove) {

@@ -1,5 +1,7 @@
 #include "commerce/shop/GoodBase.h"
 
+#include "config/account/MainAccountData.h"
+
 DESCRIBE(GoodsScene, Record, FIELDS(room_id))
 DESCRIBE(GoodsAuthor, Record, FIELDS(user_id, nickname, cnickname, avatar))
 DESCRIBE(GoodBase, Record,
@@ -10,3 +12,14 @@ DESCRIBE(GoodBase, Record,
 DESCRIBE(GoodDetail, GoodBase, FIELDS(like, collect))
 DESCRIBE(ShopGoodsInfoResponse, VantaClient::BaseResponse,
          FIELDS(goods_info, goods_recommend, wear_recommend))
+
+bool GoodBase::Is(Kind kind) const { return engine::ToInt(goods_type_id) == kind; }
+bool GoodBase::IsJb() const { return engine::ToInt(goods_zs) == 0; }
+int GoodBase::Price() const { return engine::ToInt(IsJb() ? goods_jb : goods_zs); }
+int GoodBase::FullPrice() const {
+    return engine::ToInt(IsJb() ? goods_jb_origin : goods_zs_origin);
+}
+bool GoodBase::IsForUser() const {
+    int gender = engine::ToInt(goods_gender);
+    return gender == Gender::Both || gender == MainAccountData::Instance()->userMould->mould_gender;
+}

@@ -39,6 +39,13 @@ class GoodBase : public Record {
     Text goods_level;         // "0" to "4", rare
     int goods_sell_edate = 0; // Unix seconds; 0: no end
     int left_num = 0, goods_discount_vip = 0;
+
+    enum Kind { Cloth = 1, SceneElement, Scene, Face }; // of goods_type_id
+    bool Is(Kind kind) const;
+    bool IsJb() const;      // for coins; otherwise for diamonds, never for both
+    int Price() const;      // of one, in these
+    int FullPrice() const;  // without the VIP discount
+    bool IsForUser() const; // made for the body that they have
 };
 
 class GoodDetail : public GoodBase {

@@ -61,11 +61,16 @@ public:
     static constexpr const char* userListByUserids = "user/userListByUserids";
     static constexpr const char* userSign = "user/userSign";
     static constexpr const char* userSignList = "user/userSignList";
+    static constexpr const char* vipSign = "user/vipSign";
+    static constexpr const char* vipInfoList = "user/vipInfoList";
     static constexpr const char* userStar = "user/userStar";
     static constexpr const char* userOnlineList = "user/userOnlineList";
     static constexpr const char* userBlackSet = "user/userBlackSet";
 
     static constexpr const char* paymentFromAdvert = "payment/paymentFromAdvert";
+    static constexpr const char* paymentList = "payment/paymentList";
+    static constexpr const char* paymentFirst = "payment/paymentFirst";
+    static constexpr const char* paymentFromExchange = "payment/paymentFromExchange";
     static constexpr const char* payment_paymentOrder = "payment/paymentOrder";
     static constexpr const char* payment_paymentOrderFinish = "payment/paymentOrderFinish";
     static constexpr const char* payment_paymentOrderInfo = "payment/paymentOrderInfo";

@@ -3,6 +3,7 @@
 #include "chat/panel/ChatCardItems.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemView.h"
+#include "commerce/payment/PaidMoney.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
@@ -71,9 +72,7 @@ void ChatController::OnTasks(const Json& data) {
 
 void ChatController::OnMoney(const Json& data) {
     int diamonds = data["add_zs"].AsInt(), coins = data["add_jb"].AsInt();
-    auto account = MainAccountData::Instance();
-    account->first_pay = true;
-    account->CalculateMoney(coins, diamonds);
+    PaidMoney::OnMessage(coins, diamonds, data["jb"].AsInt(), data["zs"].AsInt());
     Watcher::Dispatch(MessageTypes::Money_Update, diamonds, coins, data["zs"].AsInt(),
                       data["jb"].AsInt());
     Watcher::Dispatch(MessageTypes::paymentOrderInfoSure);

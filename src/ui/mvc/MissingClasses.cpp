@@ -7,48 +7,20 @@ namespace brask::uikit {
 using Names = std::unordered_set<std::string_view>;
 
 bool MissingClasses::IsOfScripts(std::string_view name) {
-    static const Names names = {"MainButtomView",
-                                "FootballView",
-                                "HospitalView",
-                                "GardenView",
-                                "UgcShopView",
-                                "SKGameView",
-                                "SKGameOverView",
-                                "SwimView",
-                                "SchoolLrunView",
-                                "ReleasePublicRoomView",
-                                "ReleasePublicRoomSettingView",
-                                "CameraFovView",
-                                "PlotSellView",
-                                "DanmuView",
-                                "UIFollowPlayersView",
-                                "UIAnimRecordView",
-                                "UIPokerView",
-                                "UISetUserInfoView",
-                                "UIInviteRewardView",
-                                "LoadViewFall",
-                                "UIMakeUpGameView",
-                                "FootballController",
-                                "ReleasePublicRoomController",
-                                "ReleasePublicRoomSettingController",
-                                "CameraFovController",
-                                "PlotSellController",
-                                "DanmuController",
-                                "UIFollowPlayersController",
-                                "UIAnimRecordController",
-                                "UIPokerController",
-                                "UISetUserInfoController",
-                                "UIInviteRewardController",
-                                "UIMakeUpGameController",
-                                "FootballProxy",
-                                "HospitalProxy",
-                                "UIAnimRecordProxy",
-                                "UIInviteRewardProxy",
-                                "UserInfoModel",
-                                "MainDataModel",
-                                "CommonBuildSceneData",
-                                "FootballDataModel",
-                                "HospitalDataModel"};
+    static const Names names = {
+        "MainButtomView", "FootballView", "HospitalView", "GardenView", "UgcShopView", "SKGameView",
+        "SKGameOverView", "SwimView", "SchoolLrunView", "ReleasePublicRoomView",
+        "ReleasePublicRoomSettingView", "CameraFovView", "PlotSellView", "DanmuView",
+        "UIFollowPlayersView", "UIAnimRecordView", "UIPokerView", "UISetUserInfoView",
+        "UIInviteRewardView", "LoadViewFall", "UIMakeUpGameView", "FootballController",
+        "ReleasePublicRoomController", "ReleasePublicRoomSettingController", "CameraFovController",
+        "PlotSellController", "DanmuController", "UIFollowPlayersController",
+        "UIAnimRecordController", "UIPokerController", "UISetUserInfoController",
+        "UIInviteRewardController", "UIMakeUpGameController", "FootballProxy", "HospitalProxy",
+        "UIAnimRecordProxy", "UIInviteRewardProxy", "UserInfoModel", "MainDataModel",
+        "CommonBuildSceneData", "FootballDataModel", "HospitalDataModel",
+        // The older card: ImageCardController opens the newer one.
+        "ImageCardView", "ImageCardProxy", "ImageCardDataModel"};
     return names.contains(name);
 }
 
@@ -108,7 +80,6 @@ bool MissingClasses::IsToCome(std::string_view name) {
                                 "SaveScenePhotoView",
                                 "CommonPkView",
                                 "CommonBuildSceneView",
-                                "ImageCardView",
                                 "PayMoneyView",
                                 "PayMoneyViewLandscape",
                                 "DECAddComponentView",
@@ -179,7 +150,6 @@ bool MissingClasses::IsToCome(std::string_view name) {
                                 "VechicleOpenController",
                                 "CreatorShopController",
                                 "ChatShortcutsController",
-                                "ShopController",
                                 "NewCustomRoleController",
                                 "UIPetController",
                                 "UICreateClothController",
@@ -208,8 +178,6 @@ bool MissingClasses::IsToCome(std::string_view name) {
                                 "PhotoGraphController",
                                 "CommonPkController",
                                 "CommonBuildSceneController",
-                                "ImageCardController",
-                                "PayMoneyController",
                                 "DECAddComponentController",
                                 "RobSongController",
                                 "UIPTGEnterCtr",
@@ -277,9 +245,7 @@ bool MissingClasses::IsToCome(std::string_view name) {
                                 "CommonBuildSceneProxy",
                                 "QRCodeScanProxy",
                                 "MyQRCodeProxy",
-                                "ImageCardProxy",
                                 "DJFuncProxy",
-                                "PayMoneyProxy",
                                 "UIPartyHouseProxy",
                                 "ParkourProxy",
                                 "CommonPkDataModel",
@@ -301,8 +267,7 @@ bool MissingClasses::IsToCome(std::string_view name) {
                                 "UIWISModel",
                                 "UISugarModel",
                                 "QRCodeScanDataModel",
-                                "MyQRCodeDataMadel",
-                                "ImageCardDataModel"};
+                                "MyQRCodeDataMadel"};
     return names.contains(name);
 }
 

@@ -1,0 +1,39 @@
+// ChargeOrder: buys a pack, VIP time or an offer for real money: the server takes the order, the phone's own store the
+// money, and the server then tells what it has brought.
+//
+//   ChargeOrder::Send({.chargeId = pack->charge_id}, {this, &PayMoneyMono::OnPaid});
+#pragma once
+
+#include "platform/PlatformRecords.h"
+
+class PaymentOrderInfo;
+
+class ChargeOrder final : public Record {
+    DESCRIBED(ChargeOrder)
+
+    // Late: it was paid, and the server will tell of it by itself. Everything but that can be tried again.
+    enum class Outcome { Paid, Late, Cancelled, Failed };
+    struct Wish {
+        std::string chargeId;
+        std::string uid, message; // of a friend whom it is for, and what they read
+        bool showsReward = false; // when it has brought something beside the money
+    };
+    // `opened` runs when the store has come up, or nothing will: until then the user waits. One order at a time is on
+    // its way there; a second one is Cancelled at once.
+    static void Send(const Wish& wish, const Callback<Outcome>& done,
+                     const Callback<>& opened = {});
+    // The server has told that something was paid: whoever waits for that needn't any longer.
+    static void AskNow();
+
+private:
+    static void OnOrdered(const Shared<ChargeOrder>& order, const Json& reply);
+    static Routine Confirm(Shared<ChargeOrder> order);
+    void OnConfirmed(const Shared<PaymentOrderInfo>& info);
+
+    Wish wish_;
+    Callback<Outcome> done_;
+    Callback<> opened_;
+    Shared<tolvasdk::OrderInfo> info_;
+    static inline PerWorld<bool> isOrdering_;
+    static inline PerWorld<int> told_; // how often AskNow ran
+};

@@ -1,0 +1,137 @@
+#include "commerce/payment/PayMoneyProxy.h"
+
+#include "commerce/payment/PayMoneyController.h"
+#include "commerce/payment/Purse.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "net/http/SharedCall.h"
+#include "platform/PalluPlatformSDK.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(PayMoneyProxy, brask::uikit::BaseProxy)
+
+using SharedCall::Ask;
+using SharedCall::Ignore;
+using SharedCall::Read;
+
+// Whatever grants something is asked for once. When the answer is lost, the purse at least shows what is in it.
+static Callback<Json> Lost(const Callback<>& refused) {
+    return Callback<Json>([refused](const Json& reply) {
+        if (reply.IsNull())
+            Purse::Refresh();
+        refused();
+    });
+}
+
+// Its "reward" in the pop-up for all of them.
+static void ShowReward(const Json& reply) {
+    Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward,
+                      engine::FromJson<RewardData>(reply["reward"]), Callback<>());
+}
+
+void PayMoneyProxy::GetPaymentList(const Callback<bool>& callback) {
+    auto keep = [callback](const Shared<PaymentStruct>& list) {
+        *paymentStruct = list;
+        if (const auto& vip = list->payment_vip)
+            MainAccountData::Instance()->userBase->UpdataVIPInfo(vip->vip_level, vip->vip_etime,
+                                                                 vip->vip_growth);
+        callback(true);
+    };
+    Ask(PROTOCOLS::paymentList, {}, Read("", Callback<Shared<PaymentStruct>>(keep)),
+        Callback<Json>([callback](const Json&) { callback(false); }));
+}
+
+void PayMoneyProxy::PaymentFromAdvert(const std::string& charge_id,
+                                      const Callback<Shared<RewardData>>& callback,
+                                      const Callback<>& refused) {
+    Ask(PROTOCOLS::paymentFromAdvert, {{"charge_id", charge_id}},
+        Callback<Json>([callback](const Json& reply) {
+            callback(engine::FromJson<RewardData>(reply["reward"]));
+            PayMoneyController::RefreshList();
+        }),
+        Lost(refused), Asking::Once);
+}
+
+void PayMoneyProxy::PaymentFromExchange(const std::string& charge_id) {
+    Ask(PROTOCOLS::paymentFromExchange, {{"charge_id", charge_id}}, Callback<Json>(&ShowReward),
+        Lost({}), Asking::Once);
+}
+
+// -- Ways to coins without paying ----------------------------------------------------------------------------------
+
+void PayMoneyProxy::TurnTableList(const Callback<Json>& callback) {
+    Ask("game/turntableList", {}, callback, &Ignore);
+}
+void PayMoneyProxy::TurnTableLottery(const Callback<Json>& callback, const Callback<Json>& fail) {
+    Ask("game/turntableLottery", {}, callback, fail, Asking::Once);
+}
+void PayMoneyProxy::RewardJbGameList(const Callback<Json>& callback) {
+    Ask("game/rewardJbGameList", {}, callback, &Ignore);
+}
+void PayMoneyProxy::RewardJbAddtime(const std::string& game_id, int game_time,
+                                    const Callback<>& callback) {
+    Ask("game/rewardJbAddtime", {{"game_id", game_id}, {"game_time", game_time}},
+        Callback<Json>([callback](const Json&) { callback(); }), &Ignore, Asking::Once);
+}
+void PayMoneyProxy::RewardJbGame(const std::string& game_id, const Callback<int>& callback,
+                                 const Callback<>& refused) {
+    Ask("game/rewardJbGame", {{"game_id", game_id}}, Callback<Json>([=](const Json& reply) {
+            reply.Has("reward_jb") ? callback(reply["reward_jb"].AsInt()) : refused();
+        }),
+        Lost(refused), Asking::Once);
+}
+void PayMoneyProxy::GradePrefect(const Callback<Json>& callback) {
+    Ask("circle/randCircleJbPost", {}, callback, &Ignore);
+}
+void PayMoneyProxy::CirclePostComment(const std::string& post_id) {
+    Ask(PROTOCOLS::circlecirclePostComment, {{"post_id", post_id}, {"content", ""}, {"source", 1}},
+        Callback<Json>([](const Json&) { Log::Info("评价成功---"); }), &Ignore, Asking::Once);
+}
+void PayMoneyProxy::CommentCircleJb() {
+    Ask("circle/commentCircleJb", {}, Callback<Json>(&ShowReward), Lost({}), Asking::Once);
+}
+
+// -- VIP -----------------------------------------------------------------------------------------------------------
+
+void PayMoneyProxy::VipInfoList(const Callback<Json>& callback) {
+    Ask(PROTOCOLS::vipInfoList, {}, callback, &Ignore);
+}
+void PayMoneyProxy::VipFetSign(const Callback<>& callback) {
+    Ask(PROTOCOLS::vipSign, {}, Callback<Json>([callback](const Json& reply) {
+            ShowReward(reply);
+            callback();
+        }),
+        Callback<Json>([](const Json& reply) {
+            if (reply["code"].AsText() == "110192")
+                Toast("今日已签到");
+            else if (reply.IsNull())
+                Purse::Refresh();
+        }),
+        Asking::Once);
+}
+
+// -- Paying --------------------------------------------------------------------------------------------------------
+
+void PayMoneyProxy::PaymoneyChargIDOrder(const std::string& chargeid, int charge_num,
+                                         const Callback<Json>& success, const Callback<Json>& fail,
+                                         const std::string& uid, const std::string& message) {
+    SharedCall::Form form = {{"charge_id", chargeid}, {"charge_num", charge_num}};
+    if (!uid.empty())
+        form["uid"] = uid;
+    if (!message.empty())
+        form["message"] = message;
+    Ask(PROTOCOLS::payment_paymentOrder, form, success, fail, Asking::Once);
+}
+
+void PayMoneyProxy::PayFun(const Shared<tolvasdk::OrderInfo>& order, const Answer& success,
+                           const Answer& cancel, const Answer& fail) {
+    const auto& user = *MainAccountData::Instance()->userBase;
+    auto role = Create<tolvasdk::RoleInfo>();
+    role->roleBalance = ToText(user.zs);
+    role->roleId = user.user_id;
+    role->roleName = user.nickname;
+    role->roleLevel = role->vipLevel = role->serverId = "1";
+    role->serverName = "火星服务器";
+    role->partyName = "同济会";
+    PalluPlatformSDK::GetInstance()->Play(order, role, success, cancel, fail);
+}

@@ -1,0 +1,37 @@
+// GoodsOrder: buys goods. Whatever sells something sends one, so nothing is paid for twice: what is being bought can't
+// be ordered again before the answer, and after a lost one the server is asked what the user has now.
+//
+//   GoodsOrder::Send(GoodsOrder::Of(goods->goods_id), {this, &GoodsPage::OnBought}, {this, &GoodsPage::OnRefused});
+//
+// Pages that show goods hear `Bought`, wherever it was, and so does the cart. Who lacks the money reads so; see also
+// Purse::CanPay.
+#pragma once
+
+#include "commerce/shop/GoodsSaveData.h"
+#include "commerce/shop/ShopRecords.h"
+#include "core/events/Watcher.h"
+
+class GoodsOrder final : public Record {
+    DESCRIBED(GoodsOrder)
+    using Lines = List<Shared<GoodsSaveData>>;
+
+    static constexpr Event<std::vector<std::string>> Bought{"GoodsOrder.Bought"}; // their ids
+
+    // `refused` gets the reply, null when there was none. It runs at once, with null, for what is being bought.
+    static void Send(const Lines& lines, const Callback<Shared<GoodsBuy>>& bought,
+                     const Callback<Json>& refused = {});
+    static bool IsUnderWay(const std::string& goodsId);
+    static Lines Of(const std::string& goodsId, int number = 1);
+
+private:
+    void OnBought(const Shared<GoodsBuy>& cost);
+    static void OnRefused(const Shared<GoodsOrder>& order, const Json& reply);
+    void OnChecked(const Json& cart, bool knowsPurse, const Json& reply);
+    void End();
+
+    Lines lines_;
+    int coins_ = 0, diamonds_ = 0; // that the user had before
+    Callback<Shared<GoodsBuy>> bought_;
+    Callback<Json> refused_;
+    static inline PerWorld<std::set<std::string>> underWay_; // ids of goods
+};

@@ -1,0 +1,128 @@
+#include "commerce/shop/ShopModel.h"
+
+#include "commerce/shop/GoodsOrder.h"
+#include "net/http/SharedCall.h"
+#include "util/GameTool.h"
+
+DESCRIBE(ShopModel, Object)
+
+constexpr const char* ShopCart = "ShopCart"; // among the phone's preferences
+
+void ShopModel::Constructed() {
+    auto today = Create<ShopTitle>();
+    today->goods_type_id = "0";
+    today->title_name = "今日推荐";
+    titles = {today};
+    for (const auto& line : SharedCall::Rows<GoodsSaveData>(
+             Json::Parse(GameTool::GetString(ShopCart)).value_or(Json())))
+        if (!line->goods_id.empty() && line->goods_num > 0)
+            cart_.push_back(line);
+    Watcher::On(GoodsOrder::Bought, {this, &ShopModel::Remove});
+}
+
+ShopViewType ShopModel::PopHistory() {
+    if (histroy_.empty())
+        return ShopViewType::Main;
+    ShopViewType last = histroy_.back();
+    histroy_.pop_back();
+    return last;
+}
+
+// -- The cart ------------------------------------------------------------------------------------------------------
+
+void ShopModel::RefreshLocalShopCartSave() {
+    Json lines = Json::Array();
+    for (const auto& line : cart_)
+        lines.Append(engine::ToJson(line));
+    GameTool::SetString(ShopCart, lines.Write());
+    Watcher::Dispatch(CartChanged);
+}
+
+Shared<GoodsSaveData> ShopModel::TryGetShopCartGoods(const std::string& goods_id) const {
+    auto isIt = [&](const auto& line) { return line->goods_id == goods_id; };
+    auto found = std::ranges::find_if(cart_, isIt);
+    return found == cart_.end() ? nullptr : *found;
+}
+bool ShopModel::HasShopCartGoods(const std::string& goods_id) const {
+    return bool(TryGetShopCartGoods(goods_id));
+}
+
+void ShopModel::AddShopCartGoods(const std::string& goods_id) {
+    AddShopCartGoods(std::vector{goods_id});
+}
+void ShopModel::AddShopCartGoods(const std::vector<std::string>& goods_ids) {
+    Lines lines;
+    for (const std::string& id : goods_ids) {
+        lines.push_back(Create<GoodsSaveData>());
+        lines.back()->goods_id = id;
+        lines.back()->goods_num = 1;
+        lines.back()->isSelect = true;
+    }
+    AddShopCartGoods(lines);
+}
+void ShopModel::AddShopCartGoods(const Lines& lines) {
+    for (const auto& line : lines)
+        if (!line->goods_id.empty() && !HasShopCartGoods(line->goods_id))
+            cart_.push_back(line);
+    RefreshLocalShopCartSave();
+}
+
+void ShopModel::RemoveShopCartGoods(const std::string& goods_id) { Remove({goods_id}); }
+
+void ShopModel::AddShopCartGoodsCount(const std::string& goods_id) {
+    if (auto line = TryGetShopCartGoods(goods_id)) {
+        ++line->goods_num;
+        RefreshLocalShopCartSave();
+    }
+}
+void ShopModel::RemoveShopCartGoodsCount(const std::string& goods_id) {
+    auto line = TryGetShopCartGoods(goods_id);
+    if (!line)
+        return;
+    if (line->goods_num < 2)
+        return RemoveShopCartGoods(goods_id);
+    --line->goods_num;
+    RefreshLocalShopCartSave();
+}
+
+void ShopModel::ChangeShpCartGoodsSelect(const std::string& goods_id, bool isSelect) {
+    if (auto line = TryGetShopCartGoods(goods_id)) {
+        line->isSelect = isSelect;
+        RefreshLocalShopCartSave();
+    }
+}
+void ShopModel::ChangeAllShopCartSelect(bool isSelect) {
+    for (const auto& line : cart_)
+        line->isSelect = isSelect;
+    if (!cart_.empty())
+        RefreshLocalShopCartSave();
+}
+
+ShopModel::Selected ShopModel::CheckShopCartAllSelect() const {
+    auto selected = GetShopCartSelectGoods().size();
+    if (cart_.empty())
+        return Some;
+    return selected == cart_.size() ? All : selected == 0 ? None : Some;
+}
+
+ShopModel::Lines ShopModel::GetShopCartSelectGoods() const {
+    Lines selected;
+    for (const auto& line : cart_)
+        if (line->isSelect)
+            selected.push_back(line);
+    return selected;
+}
+
+void ShopModel::RemoveSelectShopCartGoods() {
+    std::erase_if(cart_, [](const auto& line) { return line->isSelect; });
+    RefreshLocalShopCartSave();
+}
+
+// What one has needn't be bought any more, wherever it was.
+void ShopModel::Remove(const std::vector<std::string>& goods_ids) {
+    auto isIn = [&](const auto& line) {
+        return std::ranges::find(goods_ids, std::string(line->goods_id)) != goods_ids.end();
+    };
+    if (std::erase_if(cart_, isIn) > 0)
+        RefreshLocalShopCartSave();
+}

@@ -1,0 +1,65 @@
+// ShopModel: what the shop shows now, the way that led there, and the cart, which the phone keeps until the user signs
+// out.
+//
+//   ShopModel::Instance()->AddShopCartGoods(goods->goods_id);
+//   Watcher::On(ShopModel::CartChanged, {this, &CartBadge::Refresh});
+#pragma once
+
+#include "commerce/shop/GoodsSaveData.h"
+#include "commerce/shop/ShopRecords.h"
+#include "core/Singleton.h"
+#include "core/events/Watcher.h"
+
+enum class ShopViewType { Main = 1, Sub, Detail, Filter, ShopCart, Preview, Search };
+
+class ShopModel final : public CSingletion<ShopModel> {
+    DESCRIBED(ShopModel)
+    using Lines = List<Shared<GoodsSaveData>>;
+
+    static constexpr Event<> CartChanged{"ShopModel.CartChanged"};
+
+    // -- What was asked for last -----------------------------------------------------------------------------
+    List<Shared<ShopTitle>> titles; // the first is the shop's own: what is new today
+    Text curTitle = "0";            // goods_type_id of the one that shows
+    List<Shared<GoodsType>> TabShopList;
+    List<Shared<Activity>> _Activity;
+    Shared<GoodsType> curSelectGoodsType;
+    Shared<ShopGoodsInfoResponse> curGoodDetail;
+    Shared<GoodsPage> curSubGoodsList;
+    List<Shared<GoodBase>> RecommendShopList, curShopCart;
+    Shared<FilterCondition> curCondition;
+    Shared<GoodsSiftData> siftData = Create<GoodsSiftData>();
+
+    // -- The way back ------------------------------------------------------------------------------------------
+    ShopViewType curViewType = ShopViewType::Main;
+    void AddHistory(ShopViewType type) { histroy_.push_back(type); }
+    ShopViewType PopHistory(); // the first page when there is none
+    void ClearHistory() { histroy_.clear(); }
+
+    // -- The cart: a line for each of the goods -------------------------------------------------------------------
+    const Lines& ShopCartGoodsList() const { return cart_; }
+    void AddShopCartGoods(const std::string& goods_id); // once
+    void AddShopCartGoods(const std::vector<std::string>& goods_ids);
+    void AddShopCartGoods(const Lines& lines);
+    bool HasShopCartGoods(const std::string& goods_id) const;
+    Shared<GoodsSaveData> TryGetShopCartGoods(const std::string& goods_id) const;
+    void RemoveShopCartGoods(const std::string& goods_id);
+    void AddShopCartGoodsCount(const std::string& goods_id);
+    void RemoveShopCartGoodsCount(const std::string& goods_id); // the last one takes the line along
+    void ChangeShpCartGoodsSelect(const std::string& goods_id, bool isSelect);
+    void ChangeAllShopCartSelect(bool isSelect);
+    enum Selected { All = 1, Some, None };
+    Selected CheckShopCartAllSelect() const; // Some for an empty cart
+    Lines GetShopCartSelectGoods() const;
+    void RemoveSelectShopCartGoods();
+
+protected:
+    void Constructed() override;
+
+private:
+    void Remove(const std::vector<std::string>& goods_ids);
+    void RefreshLocalShopCartSave();
+
+    Lines cart_;
+    std::vector<ShopViewType> histroy_;
+};

@@ -1,0 +1,46 @@
+// ShopProxy: asks for what the shop sells. What a page shows of it is in ShopModel then; goods are bought by GoodsOrder.
+// Without a word about it, a refusal changes nothing and nobody hears of it.
+#pragma once
+
+#include "commerce/shop/GoodsSaveData.h"
+#include "commerce/shop/ShopRecords.h"
+#include "ui/mvc/BaseProxy.h"
+
+class RoomData;
+
+class ShopProxy final : public brask::uikit::BaseProxy {
+    DESCRIBED(ShopProxy)
+    using Goods = List<Shared<GoodBase>>;
+
+    static void GetShopTitle(const Callback<List<Shared<ShopTitle>>>& callback);
+    static void GetShopTab(const Callback<>& callback); // TabShopList and _Activity
+    static void ShopGoodsTab(int type_id, const Callback<List<Shared<tab_list>>>& callback);
+    static void GetShopGoodsTabTypes(const Callback<List<Shared<ShopGoodsTabType>>>& callback);
+    static void ShopGoodsRecommend(const Callback<>& callback); // RecommendShopList
+
+    // Goods of a kind, or found by a name or by sifting. What isn't set doesn't count.
+    struct Wanted {
+        std::string type_id, sub_type_id, third_type_id, goods_name;
+        std::string sift; // the JSON of a GoodsSiftData
+        std::string recommend = "0", source = "1";
+    };
+    static void ShopGoodsList(const Wanted& wanted, int page, int pageSize,
+                              const Callback<Shared<GoodsPage>>& callback,
+                              const Callback<Json>& refused = {});
+
+    static void ShopGoodsInfo(const std::string& goods_id, // curGoodDetail
+                              const Callback<Shared<GoodDetail>>& callback,
+                              const Callback<Json>& refused = {});
+    // What these lines are about, as the server has it now.
+    static void ShopGoodsCart(const List<Shared<GoodsSaveData>>& lines,
+                              const Callback<Goods>& callback, const Callback<Json>& refused = {});
+    static void ShopGoodsListByGoodsids(const std::string& goods_ids, // with commas
+                                        const Callback<Goods>& callback,
+                                        const Callback<Json>& refused = {});
+    static void ShopGoodsCondition(const Callback<>& callback); // curCondition
+    // Onto the user's list of wishes, or off it. `callback` hears whether that was done.
+    static void SetWish(const std::string& goods_id, bool isWished, const Callback<bool>& callback);
+    static void ShopGoodsCollect(const std::string& goods_id); // and once more: no longer
+    static void GetRoomData(const std::string& room_id, const Callback<Shared<RoomData>>& callback,
+                            const Callback<Json>& refused = {});
+};

@@ -1,0 +1,21 @@
+#include "social/cards/ImageCardController.h"
+
+DESCRIBE(ImageCardController, brask::uikit::BaseController)
+
+void ImageCardController::Init() {
+    BaseController::Init();
+    BindMsg(GameCustomEvent::ImageCardView, {this, &ImageCardController::OnOpenQBDynamicVIEW});
+    BindMsg(GameCustomEvent::IMAGECARD_VIEW_VOICEHOUSE,
+            {this, &ImageCardController::OnOpenQBDynamicVIEW_VoiceHouse});
+}
+
+// With other numbers of arguments the newer card would offer what these callers don't know.
+void ImageCardController::OnOpenQBDynamicVIEW(const Any& args) {
+    auto number = args.As<std::vector<Any>>().size();
+    if (number == 2 || number == 7)
+        SendMessage(GameCustomEvent::ImageCard2View, args);
+}
+
+void ImageCardController::OnOpenQBDynamicVIEW_VoiceHouse(const Any& args) {
+    SendMessage(GameCustomEvent::IMAGECard2_VIEW_VOICEHOUSE, args);
+}

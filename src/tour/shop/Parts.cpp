@@ -1,0 +1,3 @@
+#include "tour/Parts.h"
+
+TourParts ShopParts() { return {}; }
