@@ -5,6 +5,8 @@
 #include "engine/gfx/Paint.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/MovingLetters.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Visual.h"
 
@@ -134,5 +136,21 @@ void ScrollsAList(benchmark::State& state) {
     }
 }
 BENCHMARK(ScrollsAList)->Arg(100)->Arg(10'000);
+
+// 300 names, none or all of which have letters that move.
+void NamesMove(benchmark::State& state) {
+    DestroyEverything();
+    auto top = Create<Node>("top");
+    top->Add<Canvas>();
+    for (int i = 0; i < 300; ++i) {
+        auto name = Create<Node>("name", top)->Add<Label>();
+        name->SetText("Lola Brandt");
+        if (state.range(0))
+            MovingLetters::Begin(name, {.colour = Shade(i), .shine = Colour::White});
+    }
+    for (auto _ : state)
+        RunFrame(0.02);
+}
+BENCHMARK(NamesMove)->Arg(0)->Arg(1);
 
 } // namespace

@@ -62,6 +62,8 @@
 #include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Mask.h"
+#include "engine/ui/MovingLetters.h"
+#include "engine/ui/MovingPicture.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/SpriteAtlas.h"
 #include "engine/ui/TextLinks.h"
@@ -72,9 +74,9 @@ namespace engine {
 static void RegisterUi() {
     RegisterTypes<Backdrop, Badge, Button, Canvas, CanvasGroup, CanvasScaler, ColourDot,
                   ColumnLayout, Dots, DropDown, GridLayout, Icon, InputField, ItemStops, Joystick,
-                  Label, LayoutSize, ListRow, ListView, Mask, PageDots, Picture, Progress,
-                  RowLayout, ScrollView, Sheet, SizeFitter, Slider, TextLinks, TexturePicture,
-                  TimeRing, Toggle, ToggleGroup, WidePlace>();
+                  Label, LayoutSize, ListRow, ListView, Mask, MovingLetters, MovingPicture,
+                  PageDots, Picture, Progress, RowLayout, ScrollView, Sheet, SizeFitter, Slider,
+                  TextLinks, TexturePicture, TimeRing, Toggle, ToggleGroup, WidePlace>();
     const std::vector<std::string_view> pictures = {".png", ".jpg", ".webp"};
     RegisterAssets(Texture::StaticType(), {"picture", "pictures/", pictures, &LoadTexture});
     RegisterAssets(Sprite::StaticType(), {"picture", "pictures/", pictures, &LoadSprite});
@@ -84,8 +86,8 @@ static void RegisterUi() {
 }
 
 static void RegisterFigures() {
-    RegisterTypes<Animator, BodySolver, ContactShadow, Follower, HeadEffector, PlacedModel, SpringBones,
-                  SpringCollider, Timeline>();
+    RegisterTypes<Animator, BodySolver, ContactShadow, Follower, HeadEffector, PlacedModel,
+                  SpringBones, SpringCollider, Timeline>();
     RegisterAssets(Model::StaticType(), {"model", "", {".glb", ".gltf"}, &Model::Load});
     RegisterAssets(AnimatorGraph::StaticType(),
                    {"animator", "animators/", {".yaml"}, &AnimatorGraph::Load, true});

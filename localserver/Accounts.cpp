@@ -13,22 +13,27 @@
 DESCRIBE(Account, Record,
          FIELDS(key, token, user_base, user_mould, follows, blocks, likers, notices, rows, kept))
 
-static int Money(const Json& userBase, const char* kind) { return userBase[kind].AsInt(); }
-
-void Account::Give(Json& reply, int coins, int diamonds) {
-    user_base.Set("jb", Money(user_base, "jb") + coins);
-    user_base.Set("zs", Money(user_base, "zs") + diamonds);
-    if (coins)
-        reply.Set(coins > 0 ? "ajb" : "cjb", std::abs(coins));
-    if (diamonds)
-        reply.Set(diamonds > 0 ? "azs" : "czs", std::abs(diamonds));
+static void Change(Json& purse, const char* kind, long long by, Json& reply) {
+    constexpr long long most = 2'000'000'000; // clients count in 32 bits
+    long long had = purse[kind].AsInt(),
+              has = std::clamp(had + std::clamp(by, -most, most), 0ll, most);
+    purse.Set(kind, has);
+    if (has != had)
+        reply.Set((has > had ? "a" : "c") + std::string(kind), std::abs(has - had));
 }
 
-bool Account::Take(Json& reply, int coins, int diamonds) {
-    if (Money(user_base, "jb") < coins)
-        reply = Json::Object({{"code", "888886"}, {"message", "Not enough coins"}});
-    else if (Money(user_base, "zs") < diamonds)
-        reply = Json::Object({{"code", "888888"}, {"message", "Not enough diamonds"}});
+void Account::Give(Json& reply, long long coins, long long diamonds) {
+    Change(user_base, "jb", coins, reply);
+    Change(user_base, "zs", diamonds, reply);
+}
+
+bool Account::Take(Json& reply, long long coins, long long diamonds) {
+    if (coins < 0 || diamonds < 0)
+        reply = Refuse("400", "That isn't a price");
+    else if (user_base["jb"].AsInt() < coins)
+        reply = Refuse("888886", "Not enough coins");
+    else if (user_base["zs"].AsInt() < diamonds)
+        reply = Refuse("888888", "Not enough diamonds");
     else
         return Give(reply, -coins, -diamonds), true;
     return false;

@@ -19,8 +19,9 @@ class Account final : public Record {
     std::string Id() const { return user_base["user_id"].AsText(); }
 
     // Both change the money here and put it into the reply, from which the client takes it.
-    void Give(Json& reply, int coins, int diamonds);
-    bool Take(Json& reply, int coins, int diamonds); // or refuses, when there isn't enough
+    void Give(Json& reply, long long coins, long long diamonds); // as much as a purse can hold
+    // Or refuses, when there isn't enough, and when it would be less than nothing.
+    bool Take(Json& reply, long long coins, long long diamonds);
 };
 
 class Accounts {

@@ -4,6 +4,7 @@
 #include "engine/files/Files.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/Goods.h"
 #include "localserver/World.h"
 
 using engine::Yaml;
@@ -29,10 +30,11 @@ static const std::pair<const char*, int> slots[] = {{"dress", 1}, {"top", 2},   
                                                     {"shoes", 5}, {"hat", 9},   {"glasses", 10},
                                                     {"back", 17}, {"flats", 50}};
 
-// A piece of the catalogue has the name of its model here.
+// A piece of the catalogue has the name of its model here, so a look that tells only of models will do.
 Json WornElements(const Json& wear) {
     Json worn = Json::Array();
-    for (const Json& element : wear["clothElementSave"].Items()) {
+    const Json &pieces = wear["clothElementSave"], &models = wear["clothSave"];
+    for (const Json& element : (pieces.Size() > 0 ? pieces : models).Items()) {
         Json entry = Json::Object({{"element_third_type_id", element["id"].AsText()},
                                    {"element_gender", wear["gender"].AsText()}});
         for (const char* name : {"element_id", "model_name", "model_prefab"})
@@ -116,13 +118,15 @@ static void AddPeople(World& world) {
             .Set("gps", about["at"].AsText())
             .Set("voice", about["voice"].AsText())
             .Set("vip_level", Number(about["vip"]))
+            .Set("user_level", 1 + 9 * i % 60)
             .Set("birth", Format("{0}-0{1}-1{2}", 1990 + i % 14, 1 + i % 9, i % 10))
             .Set("tags", Format("{0},{1},{2}", 1 + i % 4, 5 + i % 4, 9 + i % 4)); // in their order
         person->user_base.Set("age", ToText(AgeOf(person->user_base["birth"].AsText())));
         person->kept.Set("last_time", Now() - 700 * i);
         person->user_mould =
             LookNumber(i, Number(about["gender"]), WorldFile()["heads"][about["head"].AsText()]);
-        for (int step : {1, 2, 7, 13, count - 1}) // each neighbour follows back
+        WishForSomething(*person, name == "Zola" ? 20 : 2 + i % 5); // more than a page
+        for (int step : {1, 2, 7, 13, count - 1})                   // each neighbour follows back
             person->follows.push_back(id(i + step));
         world.people.push_back(person);
         GiveHome(world, *person);

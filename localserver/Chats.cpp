@@ -37,8 +37,8 @@ bool Chats::AreStrangers(const Account& reader, const std::string& partnerId) {
 // A gift can be taken once; see Messages.cpp.
 static bool IsReceived(const Json& message, const Account& reader) {
     int kind = message["sub_type"].AsInt();
-    bool isMoney = kind == Chats::Coins || kind == Chats::Diamonds;
-    return !isMoney || !reader.kept["gifts"].Has(message["message_id"].AsText());
+    bool isPresent = kind == Chats::Present || kind == Chats::Coins || kind == Chats::Diamonds;
+    return !isPresent || !reader.kept["gifts"].Has(message["message_id"].AsText());
 }
 
 Json Chats::About(const Json& message, const Account& reader) {

@@ -6,7 +6,16 @@ class Account;
 
 class Chats {
 public:
-    enum Kind { Words = 1, RoomInvitation = 9, Coins, Diamonds, IntoTeam, Photo = 98, Film };
+    enum Kind {
+        Words = 1,
+        Present = 6,
+        RoomInvitation = 9,
+        Coins,
+        Diamonds,
+        IntoTeam,
+        Photo = 98,
+        Film
+    };
 
     // The oldest first. Each has its "message_id", "from", "sub_type", "content", "extend" and "create_time".
     static const Json& Between(const Account& one, const Account& other);

@@ -7,8 +7,8 @@
 #include <chrono>
 
 DESCRIBE(World, Record,
-         FIELDS(people, rooms, posts, screens, music, messages, photos, chats, bottles, newest_id,
-                newest_message))
+         FIELDS(people, rooms, posts, screens, music, messages, photos, chats, bottles, sold,
+                orders, newest_id, newest_message))
 DESCRIBE(Room, Record,
          FIELDS(room_id, scene_id, room_name, room_icon, room_desc, user_id, room_type,
                 room_topic_id, scene_hp, scene_hp_type, is_home, people_num_limit, vip_limit,

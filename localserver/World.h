@@ -19,6 +19,8 @@ class World final : public Record {
     Map<std::string, Json> messages, photos; // of the boards and walls, by their scenes
     Map<std::string, Json> chats;            // by the ids of the two, see Chats
     Json bottles = Json::Array();            // in the sea
+    Map<std::string, int> sold;              // of goods, by their ids
+    Map<std::string, Json> orders;           // for real money, by their ids; see answers/Orders.cpp
     int newest_id = 1000;                    // of whatever was made here last
 
     int newest_message = 0;

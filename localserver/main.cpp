@@ -103,6 +103,7 @@ static int Serve(const std::map<std::string, std::string>& options) {
         }
         rooms.Update(milliseconds);
         voices.Update(milliseconds);
+        BringLateMessages();
         if (residents)
             residents->Update(milliseconds);
         if (neighbours)

@@ -1,12 +1,16 @@
 #include "engine/ui/CanvasPainter.h"
 
+#include "engine/gfx/Graphics.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Mask.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/UiWorld.h"
 #include "engine/ui/Visual.h"
+
+#include <ranges>
 
 namespace engine {
 
@@ -52,6 +56,50 @@ void CanvasPainter::Redraw(Visual& visual) {
     Canvas* canvas = visual.ThisNode().Rectangle().drawnBy.Get();
     if (canvas && canvas->painter_)
         canvas->painter_->redrawn_.push_back(&visual);
+}
+
+bool CanvasPainter::Shows(const Visual& visual) {
+    const Paint& paint = *visual.paint_;
+    if (!visual.IsRunning() || paint.Alpha() <= 0)
+        return false;
+    Rect area = visual.Area();
+    Vector3 low = paint.Place().Point(area.Low()), high = paint.Place().Point(area.High());
+    return !paint.Clip() ||
+           paint.Clip()->bounds.Overlaps(Rect::FromCorners({low.x, low.y}, {high.x, high.y}));
+}
+
+static bool FillsScreen(const Visual& visual, const Paint& paint, const Matrix4& toPixels) {
+    auto picture = dynamic_cast<const Picture*>(&visual);
+    if (!picture || paint.Clip() ||
+        std::min({picture->Fill().top.a, picture->Fill().bottom.a, picture->Colour().a,
+                  paint.Alpha()}) < 1 ||
+        !picture->Radius().For(picture->Area().Size()).AreZero())
+        return false;
+    const Rect area = picture->FilledArea();
+    const Vector3 low = toPixels.Point(paint.Place().Point(area.Low())),
+                  high = toPixels.Point(paint.Place().Point(area.High()));
+    constexpr float Near = 1;
+    return low.x < Near && low.y < Near && high.x > float(Graphics::Width()) - Near &&
+           high.y > float(Graphics::Height()) - Near;
+}
+
+bool CanvasPainter::IsSeen(const Visual& visual) {
+    if (!Shows(visual))
+        return false;
+    for (Canvas* canvas : std::views::reverse(UiWorld::Now().BackToFront())) {
+        Canvas& root = canvas->Root();
+        if (root.Space() == CanvasSpace::World)
+            continue;
+        canvas->painter_->Arrange();
+        const Matrix4 toPixels = root.ThisNode().ToWorld();
+        for (const Visual* above : std::views::reverse(canvas->painter_->visuals_)) {
+            if (above == &visual)
+                return true;
+            if (FillsScreen(*above, *above->paint_, toPixels))
+                return false;
+        }
+    }
+    return true;
 }
 
 void CanvasPainter::RefreshAll() { Refresh(canvas_.ThisNode()); }

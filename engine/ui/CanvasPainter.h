@@ -1,5 +1,5 @@
 // CanvasPainter: keeps the picture of a canvas up to date with as little work as possible. Only for
-// this folder; behaviours tell it what changed.
+// this folder, but for IsSeen; behaviours tell it what changed.
 #pragma once
 
 #include "engine/gfx/PaintList.h"
@@ -20,6 +20,11 @@ public:
     static void Refresh(Node& node);
     static void Resized(Node& node);
     static void Redraw(Visual& visual);
+    // As of the last picture: not faded out, nor outside of what clips it.
+    static bool Shows(const Visual& visual);
+    // And not behind a page that fills the screen. It goes through all that lies above, so ask it for what is dear to draw,
+    // from elsewhere too.
+    static bool IsSeen(const Visual& visual);
 
     void RefreshAll();
 

@@ -3,6 +3,7 @@
 #include "engine/base/Type.h"
 #include "engine/gfx/Paint.h"
 #include "engine/ui/GlyphPages.h"
+#include "engine/ui/MovingLetters.h"
 #include "engine/ui/TextPictures.h"
 #include "engine/ui/Theme.h"
 
@@ -59,10 +60,7 @@ SizeWish Label::Wish(Axis axis) const {
     return {.least = overflow_ == TextOverflow::RunOut ? width : 0, .preferred = width};
 }
 
-void Label::Draw(Paint& paint) { PaintText(paint, Layout(), outline_); }
-
-void PaintText(Paint& paint, const TextLayout& layout, const Outline& outline) {
-    const auto& quads = layout.Quads();
+static void PaintQuads(Paint& paint, const std::vector<TextQuad>& quads, const Outline& outline) {
     if (outline.width > 0)
         for (const TextQuad& quad : quads)
             if (quad.kind == TextQuad::Kind::Glyph)
@@ -87,6 +85,17 @@ void PaintText(Paint& paint, const TextLayout& layout, const Outline& outline) {
         }
         paint.Add(shape);
     }
+}
+
+void Label::Draw(Paint& paint) {
+    if (MovingLetters::Moves(*this))
+        PaintQuads(paint, Get<MovingLetters>()->Now(Layout()), outline_);
+    else
+        PaintText(paint, Layout(), outline_);
+}
+
+void PaintText(Paint& paint, const TextLayout& layout, const Outline& outline) {
+    PaintQuads(paint, layout.Quads(), outline);
 }
 
 } // namespace engine

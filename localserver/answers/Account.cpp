@@ -2,14 +2,19 @@
 #include "config/tables/BuiltInTables.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/Packs.h"
 
 constexpr const char* phoneCode = "1234"; // which no phone gets
 
 static Json Greet(const Shared<Account>& account) {
     Json reply = Answers::Read("user/login").value();
+    Json user = account->user_base;
+    TellOfSigning(*account, user);
     reply.Set("token", account->token);
-    reply.Set("user", account->user_base);
-    reply.Set("user_base", account->user_base);
+    reply.Set("user", user);
+    reply.Set("user_base", user);
+    reply.Set("first_pay", HasPaid(*account) ? "1" : "0");
+    reply.Set("google_star", account->kept["google_star"].AsText("0"));
     reply.Set("user_mould", account->user_mould);
     reply.Set("black", engine::ToJson(*account)["blocks"]);
     return reply;

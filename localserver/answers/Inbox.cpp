@@ -25,12 +25,11 @@ static std::vector<Shared<Account>> Partners(const Account& user, bool areStrang
 static Json LastWith(const Account& user, const Account& partner) {
     const Json& lines = Chats::Between(user, partner);
     Json last = Chats::About(lines[lines.Size() - 1], user);
-    static const std::map<int, const char*> others = {{Chats::RoomInvitation, "Come along!"},
-                                                      {Chats::Coins, "A gift"},
-                                                      {Chats::Diamonds, "A gift"},
-                                                      {Chats::IntoTeam, "Come along!"},
-                                                      {Chats::Photo, "A photo"},
-                                                      {Chats::Film, "A film"}};
+    static const std::map<int, const char*> others = {
+        {Chats::Present, "A gift"},       {Chats::RoomInvitation, "Come along!"},
+        {Chats::Coins, "A gift"},         {Chats::Diamonds, "A gift"},
+        {Chats::IntoTeam, "Come along!"}, {Chats::Photo, "A photo"},
+        {Chats::Film, "A film"}};
     auto other = others.find(last["sub_type"].AsInt());
     if (last["content"].AsText().empty() && other != others.end())
         last.Set("content", other->second);

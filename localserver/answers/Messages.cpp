@@ -3,6 +3,7 @@
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Chats.h"
+#include "localserver/Goods.h"
 #include "localserver/Neighbours.h"
 #include "localserver/World.h"
 
@@ -17,34 +18,44 @@ static Json AlbumEntry(const Account& owner, const std::string& extend) {
     return {};
 }
 
-// A gift can be taken once.
-static bool HandOver(Account& from, Account& to, Json& message, Json& reply) {
-    int kind = message["sub_type"].AsInt();
-    int count = Json::Parse(message["extend"].AsText()).value_or(Json())["count"].AsInt();
-    if (count < 1) {
-        reply = Refuse("400", "There is nothing in it");
-        return false;
-    }
-    if (!from.Take(reply, kind == Chats::Coins ? count : 0, kind == Chats::Diamonds ? count : 0))
-        return false;
+// Money can be taken once, and so can goods, which are whose they are already.
+Json BringPresent(Account& from, Account& to, Json message, const Json& present) {
     int number = to.kept["gift_count"].AsInt() + 1;
     const std::string id = "gift-" + ToText(number);
-    Json gifts = to.kept.Has("gifts") ? to.kept["gifts"] : Json::Object();
+    Json gifts = to.kept["gifts"];
     to.kept.Set("gift_count", number);
-    to.kept.Set("gifts", gifts.Set(id, Json::Object({{"kind", kind}, {"count", count}})));
-    message.Set("message_id", id);
-    return true;
+    to.kept.Set("gifts", gifts.Set(id, present));
+    message = Chats::Keep(from, to, message.Set("message_id", id));
+    Chats::Bring(to, message);
+    return message;
 }
 
-static Json Send(const Question& question) {
-    Account& from = *question.account;
-    auto to = Accounts::ById(question["uid"]);
-    if (!to || to == question.account)
+Json Unreachable(const Account& from, const Shared<Account>& to) {
+    if (!to || to.Get() == &from)
         return Refuse("404", "There is nobody to read this");
     if (to->blocks.Contains(from.Id()))
         return Refuse("403", "They don't want messages from you");
     if (from.blocks.Contains(to->Id()))
         return Refuse("403", "You have blocked them");
+    return {};
+}
+
+static Json HandOver(Account& from, Account& to, const Json& message, Json& reply) {
+    int kind = message["sub_type"].AsInt();
+    int count = Json::Parse(message["extend"].AsText()).value_or(Json())["count"].AsInt();
+    if (count < 1)
+        reply = Refuse("400", "There is nothing in it");
+    else if (from.Take(reply, kind == Chats::Coins ? count : 0,
+                       kind == Chats::Diamonds ? count : 0))
+        return BringPresent(from, to, message, Json::Object({{"kind", kind}, {"count", count}}));
+    return {};
+}
+
+static Json Send(const Question& question) {
+    Account& from = *question.account;
+    auto to = Accounts::ById(question["uid"]);
+    if (Json objection = Unreachable(from, to); !objection.IsNull())
+        return objection;
     int kind = engine::ToInt(question["sub_type"]);
     Json message = Json::Object(
         {{"sub_type", kind}, {"content", question["content"]}, {"extend", question["extend"]}});
@@ -58,10 +69,10 @@ static Json Send(const Question& question) {
     }
     Json reply = Json::Object();
     bool isMoney = kind == Chats::Coins || kind == Chats::Diamonds;
-    if (isMoney && !HandOver(from, *to, message, reply))
+    message = isMoney ? HandOver(from, *to, message, reply) : Chats::Keep(from, *to, message);
+    if (message.IsNull())
         return reply;
-    message = Chats::Keep(from, *to, message);
-    if (isMoney || kind == Chats::IntoTeam)
+    if (kind == Chats::IntoTeam)
         Chats::Bring(*to, message);
     TakeBottle(from, *to);
     Neighbours::HearOf(Neighbours::Message, from, *to);
@@ -80,6 +91,8 @@ static Json Take(const Question& question) {
         if (id != question["message_id"])
             left.Set(id, other);
     user.kept.Set("gifts", left);
+    if (const Goods* goods = Goods::Find(gift["goods_id"].AsText()))
+        return Json::Object({{"reward", RewardOf({{goods, 1}})}});
     int count = gift["count"].AsInt();
     bool isCoins = gift["kind"].AsInt() == Chats::Coins;
     Json reply =

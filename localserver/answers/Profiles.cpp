@@ -133,9 +133,11 @@ static Json Info(const Question& question) {
     if (!person)
         return Refuse("404", "No such person");
     Json about = AboutPage(*person, question.account);
-    if (person == question.account)
+    if (person == question.account) {
         for (const char* kind : {"jb", "zs"})
             about.Set(kind, person->user_base[kind]);
+        TellOfSigning(*person, about);
+    }
     return Json::Object({{"user_info", about}});
 }
 

@@ -1,6 +1,7 @@
 // Works: what somebody has built, posted, worn and sells, as their page shows it.
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/Goods.h"
 #include "localserver/World.h"
 
 enum Status { Draft, UnderReview, Private, Public };
@@ -132,14 +133,9 @@ static Json ListClothes(const Question& question) {
     if (!owner)
         return Refuse("404", "No such person");
     Json worn = Json::Array();
-    const Json all = Answers::Read("room/roomDisplayrack").value()["element_data"];
     for (const Json& piece : owner->user_mould["element_data"].Items())
-        for (Json known : all.Items())
-            if (known["element_id"] == piece["element_id"])
-                worn.Append(
-                    known.Set("model_name", known["element_name"])
-                        .Set("model_icon", "clothes/" + piece["element_id"].AsText() + ".png")
-                        .Set("model_prefab", piece["element_id"]));
+        if (const Goods* known = Goods::Find(piece["element_id"].AsText()))
+            worn.Append(AboutRack(*known, *question.account));
     return Json::Object({{"cloth_list", worn}});
 }
 
@@ -156,24 +152,9 @@ static Json ListShows(const Question& question) {
     return Json::Object({{"show_list", shows}});
 }
 
-// The scenes that others can buy a copy of.
-static Json ListGoods(const Question& question) {
-    auto owner = Visited(question);
-    if (!owner)
-        return Refuse("404", "No such person");
-    std::vector<Json> goods;
-    const Json all = Answers::Read("scene/sceneUgcSystem").value()["scene_list"]["list"];
-    for (Json one : all.Items())
-        if (auto room = World::FindRoom(one["scene_id"].AsText()); room->user_id == owner->Id())
-            goods.push_back(one.Set("scene", Json::Object({{"room_id", room->room_id}}))
-                                .Set("master", Accounts::About(*owner, question.account)));
-    return Json::Object(
-        {{"goods_list", Page(question, int(goods.size()), [&](int i) { return goods[i]; })}});
-}
-
 const Answers::List workAnswers = {
     {"user/userScene", &ListScenes},    {"scene/sceneMineTop", &PutToTop},
     {"scene/sceneMineDelete", &Delete}, {"scene/sceneMineOpen", &Open},
     {"user/userCloth", &ListClothes},   {"user/userShow", &ListShows},
-    {"user/showMine", &ListShows},      {"user/userGoods", &ListGoods},
+    {"user/showMine", &ListShows},
 };

@@ -31,6 +31,7 @@ static void PretendPhone() {
 
 static bool isClient = false; // and no single template or test
 static bool startsAnew = false;
+static bool isPlayed = false;
 
 Result<void> Host::Open(const Graphics::Settings& settings, Start start) {
     if (auto started = Graphics::Start(settings); !started)
@@ -94,7 +95,10 @@ static double Now() {
     return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
 }
 
+bool Host::IsPlayed() { return isPlayed; }
+
 int Host::RunWindow() {
+    isPlayed = true;
     Graphics::Settings settings{.kind = Graphics::Kind::Window, .title = "World"};
     if (!Window::HasDisplay()) {
         std::puts("There is no display: drawing off screen. ./play --tour DIR saves pictures.");

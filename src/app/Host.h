@@ -21,5 +21,7 @@ public:
     static bool ShowChanges(double seconds); // draws it only if it looks different; then true
     static Result<void> SaveScreen(const std::string& path); // as PNG: what the last frame drew
 
+    static bool IsPlayed(); // by people: neither a tour nor a test
+
     static int RunWindow(); // until the user closes it; gives the program's exit code
 };

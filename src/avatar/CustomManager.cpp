@@ -359,12 +359,20 @@ void CustomManager::Save(const Callback<>& action, const Callback<Json>& errorcb
 
 void CustomManager::Save(const CustomRole& role, const Callback<>& completeCb,
                          const Callback<Json>& errorcb) {
+    if (role && role->bodyData)
+        Save(*ToSave(*role->bodyData), role->creater->Gender, completeCb, errorcb);
+    else
+        errorcb(Json::Object({{"code", "-1"}, {"message", "存储数据为null"}}));
+}
+
+void CustomManager::Save(const SaveData& save, int gender, const Callback<>& completeCb,
+                         const Callback<Json>& errorcb) {
     WebRequestUtility::Mould mould;
-    auto save = GetAllSaveData(role, mould.element_ids);
-    if (!save)
-        return errorcb(Json::Object({{"code", "-1"}, {"message", "存储数据为null"}}));
     mould.mould_id = ElementModule::Instance()->CurMouldId;
-    mould.mould_gender = role->creater->Gender;
+    mould.mould_gender = gender;
+    for (const auto& element : save.clothElementSave)
+        mould.element_ids +=
+            (mould.element_ids.empty() ? "" : ",") + std::string(element->strValue);
     Json look = engine::ToJson(save);
     mould.mould_face = look["bodySave"].Write(); // the two are exchanged wherever looks are kept
     mould.mould_body = look["faceSave"].Write();

@@ -134,6 +134,8 @@ class CustomManager final : public CSingletion<CustomManager> {
     // The room sees it at once.
     void Save(const CustomRole& role, const Callback<>& completeCb,
               const Callback<Json>& errorcb = {});
+    void Save(const VantaClient::SaveData& look, int gender, const Callback<>& completeCb,
+              const Callback<Json>& errorcb = {});
     // What the user wears and doesn't own is offered for sale first. `callback` hears of a purchase.
     void CheckGoodsAndSave(const Callback<>& callback, const Callback<>& completeCb);
     void SelectUserImage(const std::string& mould_id,

@@ -134,8 +134,8 @@ void HomeView::BottomBtnClickCall(HomeTab index) {
     ShowBottomBtn(ButtonOf(index));
     HomeController::GetInstance()->mLastHOmeTab = index;
     Open(index, last);
-    if (index != HomeTab::buildcenter && index != HomeTab::my)
-        SetLast();
+    if (index != HomeTab::buildcenter && index != HomeTab::my && index != HomeTab::shangcheng)
+        SetLast(); // the shop covers the tabs
 }
 
 void HomeView::Open(HomeTab tab, HomeTab last) {
@@ -155,12 +155,8 @@ void HomeView::Open(HomeTab tab, HomeTab last) {
 }
 
 void HomeView::OpenShop() {
-    auto views = Emvc::Inst()->ViewMgr();
-    views->HideAllViewExpect(EnumUIView::HomeView);
-    if (auto shop = views->GetView(EnumUIView::ShopView))
-        shop->Show();
-    else
-        SendMessage(GameCustomEvent::OPEN_SHOP_VIEW);
+    Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
+    SendMessage(GameCustomEvent::OPEN_SHOP_VIEW);
 }
 
 void HomeView::CloseBottomOther(HomeTab current) {

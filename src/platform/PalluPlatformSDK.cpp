@@ -166,18 +166,27 @@ void PalluPlatformSDK::Play(const Shared<tolvasdk::OrderInfo>& orderInfo,
                             const Callback<PayResult>& fail) {
     std::string order = orderInfo->cpOrderId;
     Log::Info("Play " + order + " " + orderInfo->callbackUrl);
-    auto tell = [&](Outcome outcome, const Callback<PayResult>& action) -> Callback<PayResult> {
-        return {this, [=, this](const PayResult& result) {
-                    TaEvent_Pay(order, outcome, result->orderId, result->cpOrderId, result->extra,
-                                result->message);
-                    action(result);
-                }};
-    };
-    onPaySuccessAction = tell(Outcome::Success, success);
-    onPayCancelAction = tell(Outcome::Cancel, cancel);
-    onPayFailedAction = tell(Outcome::Fail, fail);
+    payments_[order] = {success, cancel, fail};
+    lastPayment_ = order;
     TaEvent_Pay(order, Outcome::Start, "", order, "", "");
-    TolvaSdk::getInstance()->pay(orderInfo, roleInfo);
+    auto pay = [=] { TolvaSdk::getInstance()->pay(orderInfo, roleInfo); };
+    if (mSDKIsInit)
+        pay();
+    else // nobody has signed in through it
+        SDKInit(pay, {}, true);
+}
+
+// Some never hear: the answer to one order may come while the next one is under way.
+void PalluPlatformSDK::EndPayment(const PayResult& result, Outcome outcome,
+                                  Callback<PayResult> Payment::* action) {
+    std::string order = result->cpOrderId.empty() ? lastPayment_ : result->cpOrderId;
+    TaEvent_Pay(order, outcome, result->orderId, result->cpOrderId, result->extra, result->message);
+    const Payment* found = payments_.Get(order);
+    if (!found)
+        return Log::Warning("nobody waits for the payment " + order);
+    auto tell = found->*action;
+    payments_.erase(order);
+    tell(result);
 }
 
 // -- The device ----------------------------------------------------------------------------------------

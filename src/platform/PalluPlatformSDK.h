@@ -83,6 +83,15 @@ class PalluPlatformSDK final : public PalluPlatformSDKListener, public TaEvents 
     void acceptAgreement(bool isAccept) override;
     void onLoginSuccess(const UserInfo& user) override;
     void onLoginFailed(const ErrorMsg& error) override;
+    void onPaySuccess(const PayResult& result) override {
+        EndPayment(result, Outcome::Success, &Payment::success);
+    }
+    void onPayCancel(const PayResult& result) override {
+        EndPayment(result, Outcome::Cancel, &Payment::cancel);
+    }
+    void onPayFailed(const PayResult& result) override {
+        EndPayment(result, Outcome::Fail, &Payment::fail);
+    }
     void onSharedSuccess() override;
     void onSharedCancel() override;
     void onSharedFail(int code, const std::string& msg) override;
@@ -96,6 +105,11 @@ private:
     void Share(const std::string& source, const Shared<SharedContent>& content,
                const Callback<>& success, const Callback<>& cancel, const Failed& fail);
     std::string PushTokenKey();
+    struct Payment {
+        Callback<PayResult> success, cancel, fail;
+    };
+    void EndPayment(const PayResult& result, Outcome outcome,
+                    Callback<PayResult> Payment::* action);
 
     static constexpr const char* PermissionNOTIFICATIONS = "android.permission.POST_NOTIFICATIONS";
 
@@ -106,6 +120,8 @@ private:
     std::string mNotifyData; // of a notification that was tapped, for the main page
     int mLoginType = 0;
     Shared<tolvasdk::RoleInfo> roleinfo;
+    Map<std::string, Payment> payments_; // by our own order, until the store answers
+    std::string lastPayment_;
     std::string mShareSourceKey;
     Callback<> NotificationCall;
 };

@@ -35,9 +35,6 @@ class PalluPlatformSDKListener : public tolvasdk::TolvaSdkListener {
     void onBackDownSuccess() override { Once(onBackDownSuccessAction); }
     void onSucceed(const std::string& infos) override { Once(onSucceedAction, infos); }
     void onFailed(const std::string& message) override { Once(onFailedAction, message); }
-    void onPaySuccess(const PayResult& result) override { Once(onPaySuccessAction, result); }
-    void onPayFailed(const PayResult& result) override { Once(onPayFailedAction, result); }
-    void onPayCancel(const PayResult& result) override { Once(onPayCancelAction, result); }
     void onNotch(const NotchResult& notch) override { Once(onNotchAction, notch); }
     void onExtendSuccess(const std::string& modName, const std::string& jsonRes) override {
         Once(onExtendSuccessAction, modName, jsonRes);
@@ -87,7 +84,6 @@ protected:
     Callback<ErrorMsg> onGuestUpgradeFailedAction;
     Callback<> onBackDownSuccessAction;
     Callback<std::string> onSucceedAction, onFailedAction;
-    Callback<PayResult> onPaySuccessAction, onPayFailedAction, onPayCancelAction;
     Callback<NotchResult> onNotchAction;
     Callback<std::string, std::string> onExtendSuccessAction;
     Callback<std::string, ErrorMsg> onExtendFailedAction;

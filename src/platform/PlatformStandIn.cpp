@@ -1,6 +1,8 @@
 #include "platform/PlatformStandIn.h"
 
 #include "engine/device/Device.h"
+#include "platform/AdvertStandIn.h"
+#include "platform/StoreStandIn.h"
 
 namespace tolvasdk {
 
@@ -9,7 +11,7 @@ using Arguments = std::vector<Json>;
 
 static PerWorld<std::string> receiver;
 
-static void Answer(const std::string& message, const std::string& text = "") {
+void PlatformStandIn::Answer(const std::string& message, const std::string& text) {
     Device::Tell(*receiver, message, text);
 }
 
@@ -18,22 +20,14 @@ static void SignIn(const Arguments& arguments) {
     int type = arguments.at(0).AsInt();
     constexpr int guest = 3;
     std::string id = ToText(type) + "-" + Device::Id();
-    Answer("onLoginSuccess", Json::Object({{"uid", id},
-                                           {"open_id", id},
-                                           {"channel_user_id", id},
-                                           {"token", id},
-                                           {"userName", ""},
-                                           {"is_guest", int(type == guest)},
-                                           {"msg", ""}})
-                                 .Write());
-}
-
-static void Pay(const Arguments& arguments) {
-    Answer("onPaySuccess", Json::Object({{"cpOrderId", arguments.at(3)},
-                                         {"orderId", "desktop"},
-                                         {"extra", arguments.at(9)},
-                                         {"message", ""}})
-                               .Write());
+    PlatformStandIn::Answer("onLoginSuccess", Json::Object({{"uid", id},
+                                                            {"open_id", id},
+                                                            {"channel_user_id", id},
+                                                            {"token", id},
+                                                            {"userName", ""},
+                                                            {"is_guest", int(type == guest)},
+                                                            {"msg", ""}})
+                                                  .Write());
 }
 
 static Json Properties() {
@@ -61,7 +55,10 @@ void PlatformStandIn::Install() {
     };
     on("setReceiverName", [](const Arguments& arguments) { *receiver = arguments.at(0).AsText(); });
     on("requestLogin", &SignIn);
-    on("requestPay", &Pay);
+    on("requestPay", &StoreStandIn::Pay);
+    AdvertStandIn::Install();
+    on("requestReview",
+       [](const Arguments&) { Device::Tell("StoreInAppReview", "OnReviewed", ""); });
 
     // Whatever always works.
     for (auto [method, message] : {std::pair{"requestInit", "onInitSuccess"},
@@ -69,14 +66,14 @@ void PlatformStandIn::Install() {
                                    {"requestLogout", "onLogoutSuccess"},
                                    {"requestGuestUpgrade", "onGuestUpgradeSuccess"},
                                    {"requestNotch", "onNotchFailed"}})
-        on(method, [message](const Arguments&) { Answer(message); });
+        on(method, [message](const Arguments&) { PlatformStandIn::Answer(message); });
 
     // The last argument is the link, the address or the path.
     for (const char* method :
          {"sharedApp", "sharedLink", "sharedPictureLocal", "sharedPictureUrl", "sharedVideo"})
         on(method, [](const Arguments& arguments) {
             Device::Share(arguments.empty() ? "" : arguments.back().AsText());
-            Answer("onSharedSuccess");
+            PlatformStandIn::Answer("onSharedSuccess");
         });
 
     for (const char* method :

@@ -1,5 +1,5 @@
-// PlatformStandIn: the publisher's platform on a desktop, where there is none. Everybody can sign in
-// and pay, nothing costs money, and analytics go nowhere.
+// PlatformStandIn: the publisher's platform on a desktop, where there is none. Everybody can sign in,
+// nothing costs money, and analytics go nowhere.
 #pragma once
 
 namespace tolvasdk {
@@ -7,6 +7,7 @@ namespace tolvasdk {
 class PlatformStandIn {
 public:
     static void Install(); // as methods of the host activity
+    static void Answer(const std::string& message, const std::string& text = "");
 };
 
 } // namespace tolvasdk

@@ -15,9 +15,9 @@ Shared<QXPresetProperties> TolvaSdk::getQXPresetProperties() {
     Json json = Json::Parse(Native()->getQXPresetProperties()).value_or(Json());
     for (const char* number : {"screen_width", "screen_height", "total_memory", "total_space",
                                "device_level", "refresh_rate", "is_simulator"})
-        if (std::string text = json[number].AsText();
-            number == std::string_view("refresh_rate") ? !engine::ParseNumber(text)
-                                                       : !engine::ParseInteger(text))
+        if (std::string text = json[number].AsText(); number == std::string_view("refresh_rate")
+                                                          ? !engine::ParseNumber(text)
+                                                          : !engine::ParseInteger(text))
             throw Error("the platform's properties lack the number " + std::string(number));
     return engine::FromJson<QXPresetProperties>(json);
 }

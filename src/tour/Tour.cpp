@@ -6,7 +6,9 @@
 #include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
+#include "net/socket/Networker.h"
 #include "tour/Parts.h"
+#include "tour/TourMoney.h"
 #include "tour/Two.h"
 
 #include <chrono>
@@ -80,10 +82,14 @@ bool Tour::Walk(const List<std::string>& only) {
 }
 
 void Tour::Go(const TourPart& part) {
+    auto walk = [&] {
+        part.walk(*this);
+        ExpectRightMoney(*this);
+    };
     if (!(part.kind & TourPart::ForTwo) || isSecond)
-        return part.walk(*this);
+        return walk();
     Two::Second second(folder_, part.name);
-    part.walk(*this);
+    walk();
     if (!second.HasArrived())
         Miss("the second client has failed");
 }
@@ -141,13 +147,32 @@ void Tour::Type(std::string_view text) {
     Wait(0.1);
 }
 
+// The tour's time and the game server's differ. Where it is faster, a server that hasn't answered for a while gets as
+// much time as it would have; on a busy machine it is slower, and the server would take the client for gone.
+static void KeepLink() {
+    using namespace std::chrono;
+    constexpr double Usual = 2; // seconds
+    static steady_clock::time_point told;
+    auto link = Networker::GetInstance();
+    if (!link)
+        return;
+    if (link->Silence() > Usual)
+        std::this_thread::sleep_for(duration<double>(FrameTime));
+    if (auto now = steady_clock::now(); now - told > duration<double>(Usual)) {
+        told = now;
+        link->SendHeart();
+    }
+}
+
 // Nobody sees these frames, so they are drawn into a single pixel.
 void Tour::Wait(double seconds) {
     if (!unseen_)
         unseen_ = Create<engine::RenderTexture>();
     engine::Graphics::SetTarget(unseen_);
-    for (double passed = 0; passed < seconds; passed += FrameTime)
+    for (double passed = 0; passed < seconds; passed += FrameTime) {
         Host::RunFrame(FrameTime);
+        KeepLink();
+    }
 }
 
 void Tour::Picture(std::string_view name) {

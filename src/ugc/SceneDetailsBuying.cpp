@@ -1,6 +1,7 @@
 // The part of SceneDetailsController that buys scenes: the user gets a copy of what the makers sell, to
 // change it in the scene editor.
 #include "assets/download/DownLoadController.h"
+#include "commerce/shop/GoodsOrder.h"
 #include "config/account/MainAccountData.h"
 #include "editor/DecorationController.h"
 #include "editor/DecorationManager.h"
@@ -68,11 +69,10 @@ void SceneDetailsController::EnterRoom(const Json& reply) {
 }
 
 void SceneDetailsController::OnClickBuy() {
-    Json goods = Json::Array({Json::Object(
-        {{"goods_id", curgooddata->goods_id}, {"goods_num", 1}, {"isSelect", false}})});
-    auto bought = [this, page = opened_](const Json& reply) { OnBuyComplete(reply, page); };
-    Ask(PROTOCOLS::shopGoodsBuy, {{"goods_list", goods.Write()}}, Callback<Json>(this, bought),
-        NotBought(), Asking::Once);
+    auto bought = [this, page = opened_](const Shared<GoodsBuy>& what) {
+        OnBuyComplete(what->scene_id, page);
+    };
+    GoodsOrder::Send(GoodsOrder::Of(curgooddata->goods_id), {this, bought}, NotBought());
 }
 
 // Another page may be buying by then.
@@ -83,25 +83,28 @@ Callback<Json> SceneDetailsController::NotBought() {
             }};
 }
 
-// Of a lost answer the user has been told: it may be a yes.
+// Of a lost answer the user has been told.
 void SceneDetailsController::OnBuyError(const Json& reply) {
     tougcok = {};
     if (!reply.IsNull())
         PromptController::Instance()->OpenPhotoGraph("购买失败");
 }
 
-// From here on it is the user's, even if it can't be opened now or the page is gone.
-void SceneDetailsController::OnBuyComplete(const Json& reply, int page) {
-    const std::string id = reply["scene_id"].AsText();
-    GetSceneInfor(id, {this, [=, this](const Json& answer) {
-                           auto scene = engine::FromJson<CustomScenesData>(answer["scene"]);
-                           if (scene && page == opened_)
-                               return OpenCopy(scene, id);
-                           if (page == opened_)
-                               tougcok = {};
-                           PromptController::Instance()->OpenPhotoGraph(
-                               "已经是你的了，在你的场景里可以找到它");
-                       }});
+// From here on it is the user's, even if it can't be opened now or the page is gone. After a lost answer nobody knows
+// which one it is.
+void SceneDetailsController::OnBuyComplete(const std::string& scene_id, int page) {
+    auto open = [=, this](const Json& answer) {
+        auto scene = engine::FromJson<CustomScenesData>(answer["scene"]);
+        if (scene && page == opened_)
+            return OpenCopy(scene, scene_id);
+        if (page == opened_)
+            tougcok = {};
+        PromptController::Instance()->OpenPhotoGraph("已经是你的了，在你的场景里可以找到它");
+    };
+    if (scene_id.empty())
+        open(Json());
+    else
+        GetSceneInfor(scene_id, {this, open});
 }
 
 // A refusal, which has no scene, comes too.

@@ -104,7 +104,7 @@ private:
     void OnClickBuy();
     Callback<Json> NotBought(); // does nothing once the page is closed
     void OnBuyError(const Json& reply);
-    void OnBuyComplete(const Json& reply, int page); // `opened_` when it was asked for
+    void OnBuyComplete(const std::string& scene_id, int page); // `opened_` when it was asked for
     void GetSceneInfor(const std::string& scene_id, const Callback<Json>& cb);
     void OpenCopy(const Shared<CustomScenesData>& scene, const std::string& scene_id);
 

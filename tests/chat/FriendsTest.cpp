@@ -4,6 +4,7 @@
 #include "commerce/vip/VipFuntion.h"
 #include "config/tables/CfgManager.h"
 #include "engine/controls/Toggle.h"
+#include "engine/ui/MovingLetters.h"
 #include "engine/ui/Picture.h"
 #include "proto/user.pb.h"
 #include "tests/chat/ChatTest.h"
@@ -123,6 +124,7 @@ TEST_F(FriendsTest, NamesShowTheLevelForAsLongAsItLasts) {
                  {4, now + 100, "mood_mint", true},
                  {4, now - 100, "mood_mint", false},
                  {0, -1, "hud", false},
+                 {-3, -1, "hud", false},
                  {11, -1, "hud", true}};
     for (const auto& one : cases) {
         auto plate = Create<Node>("plate", At("UGUI/UGUIRoot"));
@@ -132,10 +134,10 @@ TEST_F(FriendsTest, NamesShowTheLevelForAsLongAsItLasts) {
         VipFuntion::ChangeName(one.level, name, picture);
         EXPECT_EQ(picture->Fill(), engine::Fill::Named(one.plate)) << one.level;
         VipFuntion::ChangeNewName(name, "<b>Mia", one.level, one.ends);
-        Colour before = name->Colour();
-        Run(1);
-        EXPECT_EQ(name->Colour() != before, one.glows) << one.level << " " << one.ends;
+        EXPECT_EQ(engine::MovingLetters::Moves(*name), one.glows) << one.level << " " << one.ends;
         EXPECT_EQ(name->Text(), "<noparse><</noparse>b>Mia");
+        VipFuntion::ChangeNewName(name, "<b>Mia", 0, 0);
+        EXPECT_FALSE(engine::MovingLetters::Moves(*name)) << "the row is somebody else's now";
         DestroyNow(plate);
     }
 }

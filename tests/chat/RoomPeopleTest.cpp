@@ -1,6 +1,7 @@
 // What those who rule a room do there, and what hangs at lines of the chat.
 #include "assets/cache/ResourceManager.h"
 #include "chat/managers/ManagerNameList.h"
+#include "chat/messages/ChatText.h"
 #include "chat/messages/JsonChatDataList.h"
 #include "chat/panel/ChatCardItems.h"
 #include "chat/panel/CommonChatMono.h"
@@ -11,6 +12,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/Icon.h"
+#include "engine/ui/MovingLetters.h"
 #include "engine/ui/Picture.h"
 #include "proto/userinfo.pb.h"
 #include "tests/chat/ChatTest.h"
@@ -115,6 +117,30 @@ TEST_F(RoomPeopleTest, TheCrownIsForTheOwner) {
     }
 }
 
+TEST_F(RoomPeopleTest, ANameMovesUntilItsVipTimeIsOver) {
+    PlayerController::GetInstance()->SetRole(MakePlayer());
+    CfgManager::Instance().dic_CFG_vantor_VIPLevel["3"] = Create<CFG_vantor_VIPLevel>();
+    CfgManager::Instance().dic_CFG_vantor_VIPLevel["3"]->vip_color = "#0000FF";
+    auto account = MainAccountData::Instance();
+    account->userBase->nickname = "Juno";
+    auto buy = [&](int seconds) {
+        account->userBase->UpdataVIPInfo(3, account->ServerTime() + seconds, 0);
+        people->SetSelfInfo(CommonChatPushList::Guest);
+    };
+    auto isDressed = [] {
+        auto name = Node::FindInWorld("MyName"), plate = Node::FindInWorld("nameTag");
+        bool moves = engine::MovingLetters::Moves(*name->Get<engine::Label>());
+        EXPECT_EQ(plate->Get<engine::Picture>()->Fill() != engine::Fill::Named("hud"), moves);
+        return moves;
+    };
+    buy(2);
+    buy(8); // more of it
+    Run(5);
+    EXPECT_TRUE(isDressed());
+    Run(6);
+    EXPECT_FALSE(isDressed());
+}
+
 TEST_F(RoomPeopleTest, HeadsHaveTheFrameOfTheirLevel) {
     auto gold = engine::MakeTexture(engine::Image(4, 4));
     ResourceManager::GetInstance()->AddTexture("gold", gold, DownType::Texture);
@@ -143,6 +169,7 @@ TEST_F(RoomPeopleTest, AGiftIsTakenOnce) {
     gift->message_id = "gift-1";
     gift->sub_type = int(ChatType::zengSong_jb);
     gift->extend = R"({"count": 50})";
+    gift->content = "For <b>ice cream";
     gift->master = Create<JsonChat_Master>();
     gift->master->user_id = "2";
     panel->PushFriendMsg(gift);
@@ -152,7 +179,14 @@ TEST_F(RoomPeopleTest, AGiftIsTakenOnce) {
     auto item = Node::FindBehaviour<ChatGiftItem>();
     auto canTake = [&] { return item->ThisNode().FindDeep("btn_get")->IsSwitchedOn(); };
     EXPECT_TRUE(canTake());
+    EXPECT_EQ(item->ThisNode().FindDeep("txt_words")->Get<engine::Label>()->Text(),
+              ChatText::Shown("For <b>ice cream"));
     answers["message/messagePrivateObtain"] = R"({"code": "403"})";
+    auto chat = [](const std::string& received) {
+        return R"({"code": "0", "message_list": {"list": [{"message_id": "gift-1", "received": )" +
+               received + "}]}}";
+    };
+    answers["message/messagePrivateList"] = chat("0");
     ExpectError("code:403");
     item->GetSend();
     AwaitAnswers();
@@ -162,6 +196,17 @@ TEST_F(RoomPeopleTest, AGiftIsTakenOnce) {
     AwaitAnswers();
     EXPECT_FALSE(canTake());
     EXPECT_EQ(gift->received, 1);
+
+    gift->received = 0; // on another phone: this one hears that it is gone
+    item->Show(gift);
+    answers["message/messagePrivateObtain"] = R"({"code": "404"})";
+    answers["message/messagePrivateList"] = chat("1");
+    answers["user/userInfo"] = R"({"code": "0", "user_info": {"jb": 777, "zs": 0}})";
+    ExpectError("code:404");
+    item->GetSend();
+    AwaitAnswers();
+    EXPECT_FALSE(canTake());
+    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 777);
 }
 
 TEST_F(RoomPeopleTest, AColourGoesWithItsVipLevel) {

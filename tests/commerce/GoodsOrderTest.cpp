@@ -2,7 +2,10 @@
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/payment/PaidMoney.h"
 #include "commerce/shop/ShopModel.h"
+#include "engine/data/Encode.h"
+#include "engine/web/WebRequest.h"
 #include "tests/net/Api.h"
+#include "util/GameTool.h"
 
 namespace {
 
@@ -11,17 +14,22 @@ constexpr const char *Lost = "-", *No = R"({"code": "404"})",
                                 "goods_zs": "0", "haved": 1}]})",
                      *NoHat = R"({"code": "0", "goods_list": [{"goods_id": "hat", "goods_jb": "30",
                                   "goods_zs": "0", "haved": 0}]})",
+                     *Offer = R"({"code": "0", "goods_list": [
+                         {"goods_id": "hat", "goods_jb": "30", "goods_zs": "0", "haved": 1},
+                         {"goods_id": "lamp", "goods_jb": "20", "goods_zs": "0", "haved": 0}]})",
+                     *Gone = R"({"code": "0", "goods_list": []})",
                      *Less = R"({"code": "0", "user_info": {"jb": 20, "zs": 10}})",
                      *Same = R"({"code": "0", "user_info": {"jb": 50, "zs": 10}})";
 
 class GoodsOrderTest : public Api {
 protected:
-    void Buy(const std::vector<std::string>& says) {
+    void Buy(const std::vector<std::string>& says,
+             const GoodsOrder::Lines& lines = GoodsOrder::Of("hat")) {
         answers = says;
         questions.clear();
         bought = refused = 0;
         GoodsOrder::Send(
-            GoodsOrder::Of("hat"), [this](const Shared<GoodsBuy>&) { ++bought; },
+            lines, [this](const Shared<GoodsBuy>&) { ++bought; },
             [this](const Json&) { ++refused; });
     }
     int Asked(const std::string& path) const {
@@ -39,16 +47,24 @@ TEST_F(GoodsOrderTest, ALostAnswerIsLookedInto) {
         std::vector<std::string> says;
         bool isBought;
         int coins;
+        int lamps = 0; // with the hat
     } cases[] = {{"it had worked", {Lost, Hat, Less}, true, 20},
                  {"one has many of it, and the money is gone", {Lost, NoHat, Less}, true, 20},
                  {"it hadn't", {Lost, NoHat, Same}, false, 50},
                  {"the server says no", {No, NoHat, Same}, false, 50},
-                 {"it was a present meanwhile", {No, Hat, Same}, true, 50}};
+                 {"it was a present meanwhile", {No, Hat, Same}, true, 50},
+                 {"together they cost less", {Lost, Offer, Less}, true, 20, 2},
+                 {"the hat is from elsewhere", {Lost, Offer, Same}, false, 50, 2},
+                 {"one of them isn't sold any more", {Lost, Hat, Same}, false, 50, 1},
+                 {"none of them is", {Lost, Gone, Same}, false, 50}};
     for (const auto& expected : cases) {
         SCOPED_TRACE(expected.name);
         MainAccountData::Instance()->userBase->jb = 50;
         ExpectError(expected.says[0] == Lost ? "shopGoodsBuy" : "code:404");
-        Buy(expected.says);
+        auto lines = GoodsOrder::Of("hat");
+        if (expected.lamps > 0)
+            lines.push_back(GoodsOrder::Of("lamp", expected.lamps).front());
+        Buy(expected.says, lines);
         Await([this] { return bought + refused > 0; });
         EXPECT_EQ(bought, int(expected.isBought));
         EXPECT_EQ(Asked("shopGoodsBuy"), 1);
@@ -69,18 +85,61 @@ TEST_F(GoodsOrderTest, WhatIsBeingBoughtIsNotBoughtAgain) {
     EXPECT_TRUE(ShopModel::Instance()->HasShopCartGoods("shoes"));
 }
 
+TEST_F(GoodsOrderTest, ThePurseIsAskedAboutWhenItMustBeWrong) {
+    AllowErrors("code:888886");
+    for (const char* says : {R"({"code": "888886"})", R"({"code": "0"})"}) {
+        MainAccountData::Instance()->userBase->jb = 50;
+        Buy({says, Less});
+        Await([] { return MainAccountData::Instance()->userBase->jb == 20; });
+        EXPECT_EQ(bought + refused, 1);
+    }
+}
+
+TEST_F(GoodsOrderTest, APieceOfASuitIsNoSuit) {
+    auto suit = GoodsOrder::Of("suit");
+    suit.push_back(GoodsOrder::Of("suit").front());
+    Buy({R"({"code": "0", "cjb": 30})"}, suit);
+    Await([this] { return bought == 1; });
+    EXPECT_TRUE(questions[0].body.contains(
+        engine::UrlEncode(R"([{"goods_id":"suit","goods_num":1,"isSelect":false}])")));
+}
+
+TEST_F(GoodsOrderTest, TheCartOfTheLastTimeHearsOfIt) {
+    GameTool::SetString("ShopCart", R"([{"goods_id": "hat", "goods_num": 1}])");
+    Buy({R"({"code": "0", "cjb": 30})"});
+    Await([this] { return bought == 1; });
+    EXPECT_FALSE(ShopModel::Instance()->HasShopCartGoods("hat"));
+}
+
+TEST_F(GoodsOrderTest, TheNextUserHearsNothingOfIt) {
+    holds = true;
+    Buy({R"({"code": "0", "cjb": 30})"});
+    Await([this] { return Asked("shopGoodsBuy") == 1; });
+    engine::DestroyEverything();
+    RegisterClasses();
+    holds = false;
+    Run(0.2);
+    EXPECT_EQ(bought + refused, 0);
+    EXPECT_FALSE(GoodsOrder::IsUnderWay("hat"));
+}
+
+// Here the server doesn't tell what there is, so the amounts must do.
 TEST_F(GoodsOrderTest, RealMoneyComesOnce) {
-    auto& purse = *MainAccountData::Instance()->userBase; // 50 coins, 10 diamonds
+    auto expect = [](int coins, int diamonds) {
+        Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+        Run(0.1);
+        EXPECT_EQ(MainAccountData::Instance()->userBase->jb, coins);
+        EXPECT_EQ(MainAccountData::Instance()->userBase->zs, diamonds);
+    };
     PaidMoney::OnMessage(100, 0, 150, 10);
     PaidMoney::OnAnswer(100, 0); // the same order
-    EXPECT_EQ(purse.jb, 150);
+    expect(150, 10);
     PaidMoney::OnAnswer(100, 0); // the next one, whose message is late
     PaidMoney::OnAnswer(0, 60);
-    EXPECT_EQ(purse.jb, 250);
+    expect(250, 70);
     PaidMoney::OnMessage(0, 60, 250, 70);
     PaidMoney::OnMessage(100, 0, 250, 70);
-    EXPECT_EQ(purse.jb, 250);
-    EXPECT_EQ(purse.zs, 70);
+    expect(250, 70);
     PaidMoney::OnMessage(200, 0, 250, 70); // paid before the login, which counted it
-    EXPECT_EQ(purse.jb, 250);
+    expect(250, 70);
 }

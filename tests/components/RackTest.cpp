@@ -5,6 +5,9 @@
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
 #include "commerce/adverts/AdController.h"
+#include "commerce/preview/GoodsLook.h"
+#include "commerce/shop/GoodsOrder.h"
+#include "commerce/shop/ShopProxy.h"
 #include "components/shopping/ShopBuyUI.h"
 #include "components/shopping/WearClothComponent.h"
 #include "config/account/MainAccountData.h"
@@ -296,6 +299,35 @@ TEST_F(RackTest, AnOrderThatWentOutTwiceIsPaidOnce) {
     ShopBuyUI::Instance()->SettleAccountsEventHandle();
     Await([&] { return Kept().contains("fe_dr023"); });
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 5000 - 620);
+}
+
+TEST_F(RackTest, ASuitIsPaidOnce) {
+    auto rack = Rack("fe_dr023,glasses002");
+    TryOn(rack, "fe_dr023 glasses002 ");
+    rack->goodsLists[1]->goods_id = rack->goodsIdLists[1]->goods_id = "fe_dr023";
+    ShopBuyUI::Instance()->RefreshSoon();
+    Run(0.1);
+    EXPECT_EQ(ShopBuyUI::Instance()->jbcount, 620);
+    EXPECT_EQ(ShopBuyUI::Instance()->zsCount, 0);
+    ShopBuyUI::Instance()->SettleAccountsEventHandle();
+    Await([&] { return Kept().contains("fe_dr023") && Kept().contains("glasses002"); });
+    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 5000 - 620);
+}
+
+TEST_F(RackTest, WhatTheShopSoldMeanwhileStaysOn) {
+    TryOn(Rack("fe_dr023,glasses002"), "fe_dr023 glasses002 ");
+    GoodsOrder::Send(GoodsOrder::Of("fe_dr023"), {});
+    Await([] { return Cart() == "glasses002 "; });
+    ShopProxy::ShopGoodsListByGoodsids(
+        "hat004", [](const List<Shared<GoodBase>>& hat) { GoodsLook::Wear(hat); });
+    Await([] { return Worn().contains("hat004"); });
+    Run(0.1);
+    ShopBuyUI::Instance()->Leave();
+    Run(0.1);
+    EXPECT_EQ(Worn(), "fe_dr023 fe_sh004 hat004 ");
+    Await([&] { return Kept().contains("fe_dr023") && Kept().contains("hat004"); });
+    EXPECT_FALSE(Kept().contains("glasses002"));
+    TryOn(Rack("fe_dr023,hat001"), "hat001 ");
 }
 
 TEST_F(RackTest, SomeClothesCannotBeTriedOn) {

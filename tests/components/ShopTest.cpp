@@ -1,4 +1,5 @@
 // Things that sell goods, the slides of a room, and the menu that filters a catalogue.
+#include "commerce/shop/GoodsOrder.h"
 #include "commerce/showcase/CommodityShowcaseView.h"
 #include "components/shopping/GeneralBuyComponent.h"
 #include "components/shopping/ScreenMenuView.h"
@@ -69,20 +70,33 @@ TEST_F(ShopTest, AThingSellsItsGoodsOnce) {
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 10);
 }
 
+TEST_F(ShopTest, WhatIsBoughtElsewhereIsTheUsers) {
+    OpenShowcase();
+    answers = {Goods, R"({"code": "0", "cjb": 40})"};
+    Thing(R"([{"id":"11"},{"id":"12"},{"id":"13"}])")->Play();
+    Await([] { return Node::FindBehaviours<UICommodityShowcase_ListItem>().size() == 3; });
+    auto lamp = ButtonOf(0), sofa = ButtonOf(1);
+    EXPECT_TRUE(lamp->IsActive());
+    GoodsOrder::Send(GoodsOrder::Of("12"), {});
+    Await([&] { return !lamp->IsActive(); });
+    EXPECT_TRUE(sofa->IsActive());
+}
+
 TEST_F(ShopTest, ALostAnswerMayHaveBeenAYes) {
     OpenShowcase();
     AllowErrors("shop/shopGoodsBuy");
     const std::string bought =
         R"({"code": "0", "goods_list": [{"goods_id": "12", "haved": 1}, {"goods_id": "11"}]})";
-    answers = {Goods, "-", Goods, "-", bought};
+    const std::string purse = R"({"code": "0", "user_info": {"jb": 50, "zs": 10}})",
+                      less = R"({"code": "0", "user_info": {"jb": 10, "zs": 10}})";
+    answers = {Goods, "-", Goods, purse, "-", bought, less};
     Thing(R"([{"id":"11"},{"id":"12"},{"id":"13"}])")->Play();
     Await([] { return Node::FindBehaviours<UICommodityShowcase_ListItem>().size() == 3; });
-    for (std::size_t asked : {3, 5}) {
+    for (std::size_t asked : {4, 7}) {
         Await([] { return !IsBusy(); });
         Tap(ButtonOf(0));
-        Await([&] { return questions.size() == asked; });
-        Await([] { return !IsBusy(); });
-        EXPECT_EQ(MainAccountData::Instance()->userBase->jb, asked == 3 ? 50 : 10);
+        Await([&] { return questions.size() == asked && !GoodsOrder::IsUnderWay("12"); });
+        EXPECT_EQ(MainAccountData::Instance()->userBase->jb, asked == 4 ? 50 : 10);
     }
     Await([] { return !Node::FindBehaviour<UICommodityShowcase>(); });
 }

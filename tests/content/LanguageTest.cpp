@@ -16,7 +16,7 @@ bool HoldsChinese(const std::string& text) {
 }
 
 // The Chinese literals of a source that users may see: all but those of statements which log, throw,
-// tell analytics or name nodes.
+// tell analytics or the store, or name nodes.
 class SourceTexts {
 public:
     explicit SourceTexts(const std::string& source) : source_(source) {
@@ -62,7 +62,7 @@ private:
         bool isShown = std::ranges::none_of(
             std::initializer_list<const char*>{"Log::", "throw ", "Failure(", "TaEvent",
                                                "taUserSet(", "ClickDot(", "MyCenterDot(", "Funnel(",
-                                               "TopNode("},
+                                               "TopNode(", "role->serverName", "role->partyName"},
             [&](const char* word) { return code_.contains(word); });
         if (isShown)
             std::ranges::copy_if(texts_, std::back_inserter(found), HoldsChinese);

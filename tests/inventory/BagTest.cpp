@@ -16,7 +16,9 @@
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/hud/PropBtnView.h"
+#include "proto/records/RewardData.h"
 #include "scene/RefreshSceneController.h"
+#include "tasks/reward/RewardUse.h"
 #include "tests/LocalServer.h"
 #include "tests/chat/ChatTest.h"
 #include "tour/Guest.h"
@@ -233,6 +235,11 @@ TEST_F(BagTest, WhatGoesIntoTheHandTakesThePlaceOfALamp) {
         EXPECT_EQ(tools->GetBagId() == tool, stays) << tool;
         Watcher::Dispatch(MessageTypes::FireworkOnQuit);
     }
+    Row("1701", "17", "", "");
+    auto rod = Json::Parse(R"({"reward_item": [{"item_id": "1701", "item_type": "3"}]})");
+    tools->UseBagTool("1401", "1");
+    RewardUse::Of(*engine::FromJson<RewardData>(*rod))->action();
+    EXPECT_EQ(tools->GetBagId(), "") << "just won";
 }
 
 TEST_F(BagTest, WhoIsCarriedOffLeavesTheBagAlone) {

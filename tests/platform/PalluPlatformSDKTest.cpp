@@ -174,6 +174,17 @@ TEST_F(PalluPlatformSDKTest, PaymentsAndSharesTellWhatBecameOfThem) {
     EXPECT_EQ(Calls().back(), R"(taEvent|PayEvent|{"source":"17","type":"cacel","zf_orderId":"9",)"
                               R"("zf_cpOrderId":"17","zf_extra":"","zf_message":""})");
 
+    std::string ended;
+    for (const char* id : {"17", "18"}) {
+        order->cpOrderId = id;
+        auto end = [&ended, id](const auto&) { ended += id; };
+        platform->Play(order, Create<tolvasdk::RoleInfo>(), end, end, end);
+    }
+    Answer("onPaySuccess", R"({"cpOrderId": "17"})"); // later than expected
+    EXPECT_EQ(ended, "17");
+    Answer("onPayFailed", R"({"cpOrderId": "18"})");
+    EXPECT_EQ(ended, "1718");
+
     bool isShared = false;
     platform->sharedApp("Home", [&] { isShared = true; }, {}, {});
     Answer("onSharedSuccess");

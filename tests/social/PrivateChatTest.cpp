@@ -322,6 +322,7 @@ TEST_F(PrivateChatTest, OnlyTheServerTellsOfMoney) {
     chats->MsgPushCommad(money, "666");
     EXPECT_EQ(user.jb, before);
     chats->MsgPushCommad(money, "");
+    AwaitAnswers(); // the purse is asked for
     EXPECT_EQ(user.jb, before + 500);
 }
 

@@ -98,6 +98,19 @@ TEST_F(RewardTest, WhatComesNextTakesThePlaceOfWhatShows) {
     EXPECT_EQ(story, "closed second ");
 }
 
+TEST_F(RewardTest, WhatAGameOfARoomBringsIsTakenAtOnce) {
+    auto id = EnumUIController::RoomGameRewardCtr;
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    answers = {R"({"code": "0"})", R"({"code": "0", "ajb": 5, "azs": 2})"};
+    for (const bool brings : {false, true}) {
+        Watcher::Dispatch(MessageTypes::Open_Reward, std::string("darts 7"));
+        Await([&] { return questions.size() == 1u + brings && !IsBusy(); });
+        Run(0.1);
+        EXPECT_EQ(bool(Node::FindInWorld("UICommonGet")), brings);
+    }
+    EXPECT_EQ(Cells(), "5|2");
+}
+
 TEST_F(RewardTest, BoughtClothesCanBeWornAtOnceInTheShopOnly) {
     auto line = Create<GoodsSaveData>();
     line->goods_id = "7";

@@ -274,16 +274,32 @@ TEST_F(SceneDetailsTest, ASceneIsBoughtOnceAndARefusalKeepsThePage) {
     answers = {R"({"code": "0", "goods_info": {"goods_id": "9", "scene": {"room_id": "8"}}})"};
     questions.clear();
     answers = {answers[0], answers[0], R"({"code": "7"})"};
-    ExpectError("Http request complete error");
+    AllowErrors("code:7");
     for (int i = 0; i < 2; ++i)
         Doors().ToUgcScene("9");
     Await([] { return bool(Node::FindBehaviour<PromptForm>()); });
-    ASSERT_EQ(questions.size(), 3u) << "it is asked for twice";
+    EXPECT_EQ(
+        std::ranges::count_if(
+            questions, [](const auto& question) { return question.path.contains("shopGoodsBuy"); }),
+        1);
     EXPECT_TRUE(
         Asked("shopGoodsBuy")
             .contains(engine::UrlEncode(R"([{"goods_id":"9","goods_num":1,"isSelect":false}])")))
         << Asked("shopGoodsBuy");
     EXPECT_TRUE(Node::FindInWorld("UISceneDetail0"));
+}
+
+TEST_F(SceneDetailsTest, ALostAnswerIsLookedInto) {
+    Open();
+    const std::string
+        goods = R"({"code": "0", "goods_info": {"goods_id": "9", "scene": {"room_id": "8"}}})",
+        now = R"({"code": "0", "goods_list": [{"goods_id": "9", "goods_jb": "30"}]})";
+    AllowErrors("shopGoodsBuy");
+    answers = {goods, goods, "-", now, R"({"code": "0", "user_info": {"jb": 20, "zs": 10}})"};
+    questions.clear();
+    Doors().ToUgcScene("9");
+    Await([] { return bool(Node::FindBehaviour<PromptForm>()); });
+    EXPECT_EQ(TextAt("UGUI/UILayerPop/PromptView"), "It's yours: find it among your scenes");
 }
 
 TEST_F(SceneDetailsTest, NothingIsBoughtWithoutARoomOrAfterThePage) {
@@ -322,8 +338,9 @@ TEST_F(SceneDetailsTest, AfterNonsenseTheUserKnowsAndCanTryAgain) {
     for (const std::vector<std::string>& given : std::vector<std::vector<std::string>>{
              {yes},
              {R"({"code": "0", "goods_info": 5})"},
-             {goods, yes, yes, yes}, // bought, but which one?
-             {goods, yes, R"({"code": "0", "scene_id": {}})", R"({"code": "0", "scene": "x"})"}}) {
+             {goods, yes, R"({"code": "0", "cjb": 5})"}, // bought, but which one?
+             {goods, yes, R"({"code": "0", "cjb": 5, "scene_id": {}})",
+              R"({"code": "0", "scene": "x"})"}}) {
         answers = given;
         questions.clear();
         Doors().ToUgcScene("9");

@@ -4,6 +4,7 @@
 #include "engine/ui/CanvasPainter.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Mask.h"
+#include "engine/ui/Picture.h"
 #include "tests/ui/Screen.h"
 
 using namespace engine;
@@ -150,6 +151,41 @@ TEST_F(CanvasTest, TurnsWithTheScreenAndKeepsOffItsBars) {
     EXPECT_EQ(top->Rectangle().Size(), (Vector2{2280, 1080}));
     EXPECT_EQ(page->FilledArea(), (Rect{-120, 0, 2400, 1080}));
     Device::SetOrientation(Orientation::Portrait);
+}
+
+TEST_F(CanvasTest, AWholePageHidesWhatLiesBehindIt) {
+    auto picture = Make("picture", top, {0, 100, 1080, 1400});
+    auto other = NewCanvas("other"); // above
+    auto page = Make<Picture>("page", other, {0, 0, 1080, 2400});
+    auto group = other->Add<CanvasGroup>();
+    struct {
+        const char* what;
+        std::function<void()> change;
+        bool isSeen;
+    } const cases[] = {
+        {"nothing in it", [] {}, true},
+        {"a filled one", [&] { page->SetFill(Colour::White); }, false},
+        {"still fading in", [&] { group->SetAlpha(0.9f); }, true},
+        {"quite there", [&] { group->SetAlpha(1); }, false},
+        {"one can see through", [&] { page->SetFill({Colour::White, Colour::Clear}); }, true},
+        {"a sheet", [&] { page->SetFill(Colour::White), page->SetRadius(48.0f); }, true},
+        {"a page again", [&] { page->SetRadius(0.0f); }, false},
+        {"sliding in", [&] { Place(page->ThisNode(), {200, 0, 1080, 2400}); }, true},
+        {"below",
+         [&] {
+             Place(page->ThisNode(), {0, 0, 1080, 2400}), other->Get<Canvas>()->SetSortingOrder(-1);
+         },
+         true},
+        {"above", [&] { other->Get<Canvas>()->SetSortingOrder(1); }, false},
+        {"closed", [&] { DestroyNow(other); }, true},
+        {"off itself", [&] { picture->ThisNode().SetActive(false); }, false},
+    };
+    Run(0.04);
+    for (const auto& [what, change, isSeen] : cases) {
+        change();
+        Run(0.02);
+        EXPECT_EQ(CanvasPainter::IsSeen(*picture), isSeen) << what;
+    }
 }
 
 TEST_F(CanvasTest, AsksOnlyForTheShapesThatChanged) {

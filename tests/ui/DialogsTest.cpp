@@ -212,6 +212,23 @@ TEST_F(DialogsTest, EscapeEndsTypingThenSaysNoThenClosesThePage) {
     }
 }
 
+TEST_F(DialogsTest, EscapeClosesASheetHoweverHigh) {
+    for (const char* height : {"300", "1500"}) {
+        auto page =
+            BuildText(std::string("/Sheet: {sheet: Gifts, in Box/Content: {/All: {size: [800, ") +
+                          height + "]}}}",
+                      At("UGUI/UGUIRoot"));
+        page->FindDeep("Behind")->Get<engine::Button>()->clicked.Add(
+            [this, height] { answers = height; });
+        Run(0.5);
+        engine::Pointers::Handle(
+            {.kind = engine::InputEvent::Kind::KeyDown, .key = engine::Key::Escape});
+        Run(0.1);
+        EXPECT_EQ(answers, height);
+        DestroyNow(page);
+    }
+}
+
 TEST_F(DialogsTest, ANoMayLeadToTheNextQuestion) {
     HintBillboard::Show("", "", [this, first = std::string("the first one:no ")](bool) {
         HintBillboard::Show("", "", Note("next"));

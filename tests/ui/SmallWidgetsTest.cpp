@@ -126,4 +126,10 @@ TEST_F(SmallWidgetsTest, AHeadShowsItsUser) {
     CfgManager::Instance().dic_CFG_vantor_VIPLevel["7"] = level;
     EXPECT_EQ(RoleAvatar::GetUrl(3), "frames/3.png");
     EXPECT_EQ(RoleAvatar::GetUrl(4), "");
+    const int now = MainAccountData::Instance()->ServerTime();
+    for (const auto& [end, frame] : {std::pair(-1, "frames/3.png"),
+                                     {now + 9, "frames/3.png"},
+                                     {now - 9, ""},
+                                     {0, "frames/3.png"}}) // 0: it isn't told
+        EXPECT_EQ(RoleAvatar::GetUrl(3, end), frame) << end;
 }

@@ -184,6 +184,11 @@ Map<ClothType, CombineSkinMesh::Garment> CombineSkinMesh::Wanted() const {
     return wanted;
 }
 
+bool CombineSkinMesh::IsAwaiting() const {
+    return std::ranges::any_of(
+        expected_, [](const auto& order) { return !order.second.garment.model.empty(); });
+}
+
 void CombineSkinMesh::TakeOff(ClothType type) {
     if (!EquipClothDic.contains(type))
         return;

@@ -36,6 +36,7 @@ class CombineSkinMesh final : public Behaviour {
         std::string model, element;
     };
     Map<ClothType, Garment> Wanted() const; // what it wears once all that was asked for is there
+    bool IsAwaiting() const;                // some of that is still on its way
     // What a garment takes the place of, beside what was in its slot.
     static std::vector<ClothType> Excluded(ClothType type);
 

@@ -4,6 +4,7 @@
 #include "config/tables/rows/ActionRows.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Clip.h"
+#include "player/AnimatorEditorEvent.h"
 
 DESCRIBE(TShowAi, Behaviour)
 
@@ -26,6 +27,8 @@ Ref<engine::Animator> TShowAi::Figure() {
 Routine TShowAi::Walk(Shared<CFG_Vantor_Runway_Setting> runway, std::string walkname,
                       std::string possname) {
     co_await EndOfFrame();
+    if (auto figure = Figure()) // clips call it
+        figure->ThisNode().GetOrAdd<AnimatorEditorEvent>()->isPlayer = false;
     const std::size_t points = std::min(runway->point.size(), runway->pointpos.size());
     for (std::size_t i = 1; i < points; ++i) {
         Play(walkname);

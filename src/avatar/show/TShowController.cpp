@@ -5,6 +5,8 @@
 #include "avatar/show/TShowAi.h"
 #include "avatar/show/TShowView1.h"
 #include "chat/heads/VoiceUISet.h"
+#include "commerce/shop/ShopController.h"
+#include "commerce/shop/ShopModel.h"
 #include "components/icons/MousePointInterMouseUI.h"
 #include "config/tables/CfgManager.h"
 #include "config/tables/rows/ActionRows.h"
@@ -16,7 +18,6 @@
 #include "proto/records/RoomData.h"
 #include "scene/RefreshSceneController.h"
 #include "server/calls/Replies.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 #include "util/GameTool.h"
@@ -184,4 +185,14 @@ void TShowController::RecycleAi(const Ref<TShowAi>& walker) {
 
 int TShowController::CurModel() const { return (loadindex - 1) % int(showList->mould_list.size()); }
 
-void TShowController::OpenShopCart(int) { FeatureDoor::SayNotOpen(); }
+void TShowController::OpenShopCart(int look) {
+    ShopModel::Lines lines;
+    for (const auto& piece : showList->mould_list[std::size_t(look)]->goods) {
+        lines.push_back(Create<GoodsSaveData>());
+        lines.back()->goods_id = piece->goods_id;
+        lines.back()->goods_num = std::max(piece->goods_num, 1);
+        lines.back()->isSelect = true;
+    }
+    ShopModel::Instance()->AddShopCartGoods(lines);
+    ShopController::Instance()->OpenShopCart();
+}

@@ -7,7 +7,9 @@
 #include "avatar/face/ExpressionManager.h"
 #include "avatar/face/RoleHeadLookAt.h"
 #include "engine/draw/Environment.h"
+#include "engine/draw/Renderer.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasPainter.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "ui/widgets/PaintFingerController.h"
@@ -46,8 +48,9 @@ void AvatarStage::Destroyed() { Clear(); }
 void AvatarStage::Begin() {
     ++asked_;
     if (scene_) {
-        if (role_)
-            Destroy(role_->ThisNode().Parent());
+        if (who_)
+            Destroy(who_);
+        who_ = nullptr;
         role_ = nullptr;
         return;
     }
@@ -61,11 +64,14 @@ void AvatarStage::Begin() {
     scene_->SetPosition({float(*count = (*count + 1) % 16) * 40, -500, 0});
     GameTool::SetLayer(Layer, scene_);
     place_ = scene_->Find("modelPos");
-    scene_->Find("Set")->SetLocalPosition({}); // below the feet
+    ground_ = scene_->Find("Set");
+    ground_->SetLocalPosition({}); // below the feet
+    slope_ = ground_->LocalAngles().x;
     offset_ = 0;
 
     auto eye = scene_->Find("RenderCamera");
     eye->SetActive(true);
+    eye->SetLocalPosition(View().eye);
     camera_ = eye->Get<engine::Camera>();
     photo_ = scene_->Find("bj")->Get<StageBackdrop>();
     See({}, size);
@@ -108,6 +114,7 @@ void AvatarStage::Place(const std::string& place) {
 void AvatarStage::Clear() {
     ++asked_;
     role_ = nullptr;
+    who_ = nullptr;
     if (!scene_)
         return;
     if (auto picture = Get<engine::Picture>())
@@ -116,16 +123,21 @@ void AvatarStage::Clear() {
     Destroy(std::exchange(scene_, nullptr));
 }
 
+void AvatarStage::Stand(const Ref<Node>& who) {
+    who_ = who;
+    who->SetParent(place_, Keep::LocalPlace);
+    who->SetLocalPosition({});
+    who->SetLocalScale(Vector3::One);
+    who->SetLocalAngles({0, 180, 0});
+    GameTool::SetLayer(Layer, who);
+}
+
 bool AvatarStage::Take(const Ref<Node>& avatar) {
     role_ =
         avatar ? avatar->GetBelow<VantaClient::CustomRoleController>(Inactive::Include) : nullptr;
     if (!role_)
         return false;
-    avatar->SetParent(place_, Keep::LocalPlace);
-    avatar->SetLocalPosition({});
-    avatar->SetLocalScale(Vector3::One);
-    avatar->SetLocalAngles({0, 180, 0});
-    GameTool::SetLayer(Layer, avatar);
+    Stand(avatar);
     role_->SetEnabled(true);
     if (auto look = role_->Get<RoleHeadLookAt>())
         look->SetEnabled(true);
@@ -152,16 +164,10 @@ void AvatarStage::ShowOwn(const Callback<bool>& done) {
 
 void AvatarStage::Show(const std::string& userId, int gender, const std::string& wear,
                        const Callback<bool>& done) {
-    Begin();
-    auto built = [=, this, asked = asked_](const Ref<Node>& avatar) {
-        if (asked != asked_)
-            return Destroy(avatar);
-        done(Take(avatar));
-    };
-    CustomManager::Instance()->CreatePlayer(gender, {this, built}, wear);
+    ShowLook(gender, wear, {}, done);
     auto style = [this, asked = asked_] {
         const auto& other = CustomManager::Instance()->other;
-        if (asked != asked_)
+        if (asked != asked_ || isPlain_)
             return;
         if (!other.Bg3DName.empty())
             CustomManager::ChangeOther3DBg(other.Bg3DName, scene_);
@@ -169,6 +175,42 @@ void AvatarStage::Show(const std::string& userId, int gender, const std::string&
             CustomManager::ChangeOtherBg(other.modelSet->bgpath, scene_);
     };
     CustomManager::Instance()->GetOtherUserInfo(userId, {this, style});
+}
+
+void AvatarStage::ShowLook(int gender, const std::string& wear, const VantaClient::RoleBuild& build,
+                           const Callback<bool>& done) {
+    Begin();
+    auto built = [=, this, asked = asked_](const Ref<Node>& avatar) {
+        if (asked != asked_)
+            return Destroy(avatar);
+        done(Take(avatar));
+    };
+    CustomManager::Instance()->CreatePlayer(gender, {this, built}, wear, build);
+}
+
+// It turns about its own middle, wherever its model has that.
+void AvatarStage::ShowThing(const Ref<Node>& thing) {
+    thing->SetPosition({});
+    thing->SetRotation({});
+    engine::Box all;
+    for (const auto& part : thing->GetAllBelow<engine::Renderer>())
+        all.Add(part->Bounds());
+    const Vector3 middle = all.Centre(), extent = all.Size();
+
+    Begin();
+    auto holder = Create<Node>("Thing");
+    Stand(holder);
+    thing->SetParent(holder, Keep::LocalPlace);
+    GameTool::SetLayer(Layer, thing);
+    if (all.IsEmpty())
+        return;
+    thing->SetLocalPosition({-middle.x, -all.low.y, -middle.z});
+    constexpr float Wide = 1.1f, High = 1.5f;
+    float across = std::max(std::hypot(extent.x, extent.z), 0.01f);
+    float scale = std::min(Wide / across, High / std::max(extent.y, 0.01f));
+    holder->SetLocalScale(Vector3::One * scale);
+    holder->SetLocalAngles({0, ThingsFacing, 0});
+    height_ = extent.y * scale;
 }
 
 void AvatarStage::ShowStyle() {
@@ -196,6 +238,9 @@ void AvatarStage::ShowStyle() {
 void AvatarStage::LateFrame() {
     if (!scene_)
         return;
+    const bool isSeen = engine::CanvasPainter::IsSeen(*Get<engine::Picture>());
+    if (isSeen != camera_->IsEnabled())
+        camera_->SetEnabled(isSeen);
     Vector2 wanted = ThisNode().Rectangle().Size();
     int width = std::max(1, int(wanted.x)), height = std::max(1, int(wanted.y));
     if (target_->Width() == width && target_->Height() == height)
@@ -223,28 +268,71 @@ Vector2 AvatarStage::HeadPlace() const {
 // -- Fingers -----------------------------------------------------------------------------------------------------
 
 void AvatarStage::Turn(Vector2 way) {
-    if (!role_)
+    if (!who_)
         return;
-    role_->RotateSelf(way.x);
+    who_->SetLocalRotation(who_->LocalRotation() *
+                           Quaternion::FromAxis(Vector3::Up, way.x / -1.5f));
     if (way.y == 0)
         return;
-    offset_ = std::clamp(offset_ + way.y / 1000, -0.8f, 0.5f);
-    place_->SetLocalPosition({0, offset_, 0});
-    place_->SetLocalAngles({200 * std::clamp(offset_ + 0.5f, -0.3f, 0.0f), 0, 0});
+    Raise(std::clamp(offset_ + way.y / 1000, pull_.x, pull_.y));
+}
+
+// Far down one sees them from above. A plain stage has nothing but the ground on which they stand.
+void AvatarStage::Raise(float offset) {
+    constexpr float Tilts = 0.3f;
+    offset_ = offset;
+    const float below = std::min(offset - std::min(pull_.x + Tilts, 0.f), 0.f),
+                tilt = 200 * std::max(below, -Tilts);
+    place_->SetLocalPosition({0, offset, 0});
+    place_->SetLocalAngles({tilt, 0, 0});
+    if (isPlain_) {
+        ground_->SetLocalPosition({0, offset, 0});
+        ground_->SetLocalAngles({slope_ + tilt, 0, 0});
+    }
 }
 
 // A photo behind them fills what is seen.
-void AvatarStage::See(Vector2 aside, float seen) {
+void AvatarStage::Look(Vector3 eye, float seen) {
     camera_->size = seen;
-    camera_->ThisNode().SetLocalPosition({aside.x, EyeHeight + aside.y, -6.5f});
+    camera_->ThisNode().SetLocalPosition(eye);
     Node& photo = photo_->ThisNode();
-    photo.SetLocalPosition({aside.x, EyeHeight + aside.y, photo.LocalPosition().z});
+    photo.SetLocalPosition({eye.x, eye.y, photo.LocalPosition().z});
     photo.SetLocalScale(Vector3::One * (0.2f * seen));
 }
 
+void AvatarStage::See(Vector2 aside, float seen) {
+    glide_.Kill();
+    Look({aside.x, EyeHeight + aside.y, camera_->ThisNode().LocalPosition().z}, seen);
+}
+
 void AvatarStage::SeeAll() {
-    if (scene_)
-        See({}, size);
+    if (!scene_)
+        return;
+    camera_->ThisNode().SetLocalAngles({});
+    See({}, size);
+}
+
+void AvatarStage::GlideTo(const View& view) {
+    if (!scene_)
+        return;
+    glide_.Kill();
+    pull_ = view.pull;
+    Node& eye = camera_->ThisNode();
+    auto go = [=, this, from = eye.LocalPosition(), turned = eye.LocalRotation(),
+               seen = camera_->size, who = who_, offset = offset_,
+               stood = who_ ? who_->LocalRotation() : Quaternion()](float t) {
+        if (!camera_)
+            return;
+        if (view.facing && who && who == who_) {
+            who->SetLocalRotation(
+                engine::Mix(stood, Quaternion::FromAngles({0, *view.facing, 0}), t));
+            Raise(offset * (1 - t));
+        }
+        Look(engine::Mix(from, view.eye, t), engine::Mix(seen, view.seen, t));
+        camera_->ThisNode().SetLocalRotation(
+            engine::Mix(turned, Quaternion::FromAngles(view.angles), t));
+    };
+    glide_ = engine::StartTween(camera_, 0.3f, go);
 }
 
 void AvatarStage::Zoom(float factor) {

@@ -6,11 +6,13 @@
 #pragma once
 
 #include "engine/draw/Camera.h"
+#include "engine/scene/Tween.h"
 #include "engine/ui/ThemeValues.h"
 
 namespace VantaClient {
 class CustomRoleController;
-}
+struct RoleBuild;
+} // namespace VantaClient
 class StageBackdrop;
 
 class AvatarStage final : public Behaviour {
@@ -23,17 +25,33 @@ class AvatarStage final : public Behaviour {
     // Somebody else's. `wear` is the JSON of a SaveData.
     void Show(const std::string& userId, int gender, const std::string& wear,
               const Callback<bool>& done = {});
-    void ShowStyle(); // the user's own again, which they may have changed
+    // Nobody's in particular, as `Show` has it but with nothing of theirs behind them.
+    void ShowLook(int gender, const std::string& wear, const VantaClient::RoleBuild& build,
+                  const Callback<bool>& done = {});
+    void ShowThing(const Ref<Node>& thing); // alone, as large as there is room for it
+    void ShowStyle();                       // the user's own again, which they may have changed
     // One colour in place of what stands behind them, now and for whoever comes.
     void ShowColour(const engine::Fill& colour);
     void Place(const std::string&
                    place); // "x,y,z,angle,scale", as lists of poses have it; "" is the middle
     void SeeAll();         // as at first, whatever fingers did
-    void Clear();          // nobody stands there, and there is no stage
+    // Glides there. The eye's place is that above the middle of the ground; `seen` is half the height that fills the
+    // picture.
+    struct View {
+        Vector3 eye{0, 0.92f, -6.5f}, angles;
+        float seen = 1.25f;
+        std::optional<float>
+            facing; // 180: who stands there looks at the eye. Else as fingers turned them
+        Vector2 pull{-0.8f, 0.5f}; // how far down and up fingers pull them
+    };
+    void GlideTo(const View& view);
+    static constexpr float ThingsFacing = 205; // one sees that they are no pictures
+    void Clear();                              // nobody stands there, and there is no stage
 
     const Role& Avatar() const { return role_; }
     const Ref<Node>& Scene() const { return scene_; } // for CustomManager::ChangeOtherBg
     Vector2 HeadPlace() const;                        // from the middle of the picture
+    float Height() const { return height_; }          // of who or what stands there
     Callback<> tapped;                                // the avatar was
 
     float size = 1.25f; // half the height of what is seen at first
@@ -49,22 +67,28 @@ private:
     void Begin();
     void MakePlain();
     bool Take(const Ref<Node>& avatar);
+    void Stand(const Ref<Node>& who);
+    void Look(Vector3 eye, float seen);
     void See(Vector2 aside, float seen);
     Vector2 Aside() const;
     Vector2 PlaceOf(Vector3 world) const;
 
     void Turn(Vector2 way);
+    void Raise(float offset);
     void Zoom(float factor);
     void LookAside(Vector2 way);
     void OnTap(Vector2 pixel);
 
-    Ref<Node> scene_, place_;
+    Ref<Node> scene_, place_, ground_, who_;
     Ref<engine::Camera> camera_;
     Ref<engine::RenderTexture> target_;
     Ref<StageBackdrop> photo_; // behind them
-    Role role_;
+    Role role_;                // none for a thing
+    engine::Tween glide_;
     float height_ = 0; // of the avatar, above its feet
     float offset_ = 0; // how far it was pulled up
+    Vector2 pull_ = View().pull;
+    float slope_ = 0; // of the ground, so that one sees more of it
     int asked_ = 0;
     bool isPlain_ = false;
 };

@@ -6,6 +6,7 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/MovingLetters.h"
 #include "engine/ui/Picture.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -42,17 +43,20 @@ void VoiceMessage::SetFill(Colour colour) {
     Tail->Find("Point")->Get<engine::Picture>()->SetFill(colour);
 }
 
-void VoiceMessage::ShowMessage(const std::string& name, const std::string& message, bool talks,
-                               Colour colour) {
+void VoiceMessage::ShowMessage(const Ref<engine::Label>& name, const std::string& message,
+                               bool talks, Colour colour) {
     SetFill(colour);
-    SetText(Text, name);
+    Name->SetActive(name && !name->Text().empty());
+    if (name) {
+        SetText(Text, name->Text());
+        engine::MovingLetters::Copy(name, Text);
+    }
     Talks->SetActive(talks);
-    Name->SetActive(!name.empty());
     SetText(Says, ChatText::Shown(message));
     Appear(std::min(4 + float(message.size()) / 20, 10.f)); // to read it
 }
 void VoiceMessage::ShowMessage_N(const std::string& message) {
-    ShowMessage("", message, false, Colour::White);
+    ShowMessage({}, message, false, Colour::White);
 }
 
 void VoiceMessage::ShowTexture(const std::string& address) {

@@ -16,8 +16,8 @@ class VoiceMessage final : public Behaviour {
     // A new bubble below those that are still there, of which the oldest go.
     static Ref<VoiceMessage> Add(const Ref<Node>& bubble, const Ref<Node>& list);
 
-    // `name` has its tags already; the bubble is in `colour`, which others have chosen.
-    void ShowMessage(const std::string& name, const std::string& message, bool talks,
+    // `name` is the label on their plate; the bubble is in `colour`, which others have chosen.
+    void ShowMessage(const Ref<engine::Label>& name, const std::string& message, bool talks,
                      Colour colour);
     void ShowMessage_N(const std::string& message); // without one
     void ShowTexture(const std::string& address);   // once it is there

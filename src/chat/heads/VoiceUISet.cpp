@@ -67,6 +67,7 @@ void VoiceUISet::LoadVocie(const Shared<CommonChatPushList>& person) {
         plate->uid = person->userid;
         (*VoiceUIs)[person->userid] = plate;
     }
+    plate->person_ = person;
     plate->SetVolume(person->MicStatus, person->MicVolume);
     plate->NameColorChange(*person);
     plate->SetUserData(person->sortLeave);
@@ -100,7 +101,7 @@ void VoiceUISet::NameColorChange(const CommonChatPushList& person) {
     int level = isOwn ? own.vip_level : person.vipLevel;
     int endTime = isOwn ? own.vip_etime : person.vipEtime;
     bool isValid = VipFuntion::IsValid(endTime);
-    std::pair now(person.userName, isValid ? level : -1);
+    std::tuple now(person.userName, isValid ? level : -1, isValid ? endTime : -1);
     if (std::exchange(named_, now) == now)
         return;
     auto plate = nameTag->Get<engine::Picture>();
@@ -137,8 +138,7 @@ void VoiceUISet::ShowMessage(const std::string& userId, const std::string& messa
 }
 
 void VoiceUISet::Say(const std::string& message, Colour colour) {
-    VoiceMessage::Add(messageItem, messageList)
-        ->ShowMessage(MyName->Text(), message, MicStatus, colour);
+    VoiceMessage::Add(messageItem, messageList)->ShowMessage(MyName, message, MicStatus, colour);
 }
 
 // -- Where it is ------------------------------------------------------------------------------------------
@@ -167,6 +167,8 @@ static float ScaleAt(const engine::Camera& camera, Vector3 point) {
 void VoiceUISet::Follow() {
     if (!ThisNode().IsActive())
         return;
+    if (!VipFuntion::IsValid(std::get<2>(named_)))
+        NameColorChange(*person_); // their VIP time is over
     auto camera = CameraController::GetInstance()->GetCamera();
     auto point = Head();
     Vector3 place = camera && point ? camera->WorldToViewport(*point) : Vector3(0, 0, -1);

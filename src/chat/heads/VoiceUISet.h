@@ -81,6 +81,8 @@ private:
     bool isCurrentTeache = false;
     bool MicStatus = false;
     int _sortLeave = -1;
-    std::pair<std::string, int> named_; // the name, and the VIP level that it shows
-    float far_ = 0;                     // from the camera
+    Shared<CommonChatPushList> person_;
+    // The name, the VIP level that it shows, and its end.
+    std::tuple<std::string, int, int> named_{"", 0, -1};
+    float far_ = 0; // from the camera
 };

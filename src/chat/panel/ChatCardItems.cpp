@@ -1,6 +1,8 @@
 #include "chat/panel/ChatCardItems.h"
 
+#include "chat/messages/ChatText.h"
 #include "chat/messages/JsonChatDataList.h"
+#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
@@ -13,11 +15,14 @@
 #include "hub/team/PlayMatePopInvite.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RewardData.h"
+#include "social/messages/ChatDataModel.h"
+#include "social/messages/ChatProxy.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(ChatInviteItem, Behaviour, FIELDS(img_world, txt_scenename, txt_num), METHODS(Goto))
 DESCRIBE(ChatGiftItem, Behaviour,
-         FIELDS(img_icon, img_jbDi, img_zsDi, txt_name, txt_num, btn_get, img_geted),
+         FIELDS(img_icon, img_jbDi, img_zsDi, txt_name, txt_num, txt_words, btn_get, img_geted),
          METHODS(GetSend))
 
 // -- Into a team or a room ----------------------------------------------------------------------------------------
@@ -68,6 +73,10 @@ void ChatGiftItem::Show(const Shared<JsonChatDataList>& message) {
     message_ = message;
     btn_get->ThisNode().SetActive(!message->received);
     img_geted->SetActive(message->received);
+    if (!usualWords_)
+        usualWords_ = txt_words->Text();
+    txt_words->SetText(message->content.empty() ? *usualWords_ : ChatText::Shown(message->content));
+    txt_words->ThisNode().SetActive(!txt_words->Text().empty());
     auto kind = ChatType(message->sub_type);
     Json gift = Json::Parse(message->extend).value_or(Json());
     if (kind == ChatType::zengSongShangPing)
@@ -93,6 +102,23 @@ void ChatGiftItem::ShowMoney(const Json& money, bool isCoins) {
     txt_name->SetText(Translated(isCoins ? "GOLD" : "DIAMOND"));
 }
 
+// A lost answer may have been a yes, and another phone of the user may have taken it: the server tells. What it gave is in
+// the purse there.
+static void AskWhetherTaken(const Shared<JsonChatDataList>& message, const Callback<bool>& told) {
+    auto read = [=](const Json& reply) {
+        const auto& newest = reply["message_list"]["list"].Items();
+        const bool isTaken = std::ranges::any_of(newest, [&](const Json& line) {
+            return line["message_id"].AsText() == message->message_id &&
+                   line["received"].AsInt() != 0;
+        });
+        if (isTaken)
+            Purse::Refresh();
+        told(isTaken);
+    };
+    ChatProxy::GetChat(message->master->user_id, ChatDataModel::FromFriends, 1, 20,
+                       Callback<Json>(read), Callback<Json>([=](const Json&) { told(false); }));
+}
+
 // The row may show another message before the answer, or the same one as it was loaded again. A second tap meanwhile
 // asks for nothing.
 void ChatGiftItem::GetSend() {
@@ -102,6 +128,8 @@ void ChatGiftItem::GetSend() {
     auto row = Ref<ChatGiftItem>(this);
     auto taken = [row, message = message_](const Json& reply) {
         message->received = 1;
+        if (row)
+            row->asked_ = "";
         if (row && row->message_->message_id == message->message_id) {
             row->message_->received = 1;
             row->Show(row->message_);
@@ -110,10 +138,15 @@ void ChatGiftItem::GetSend() {
             reward && reward->IsNotEmpty())
             Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
     };
-    auto refused = [row](const Json&) {
-        if (row)
-            row->asked_ = "";
+    auto failed = [=, message = message_](const Json&) {
+        AskWhetherTaken(message, Callback<bool>([=](bool isTaken) {
+                            if (isTaken)
+                                return taken(Json());
+                            Toast("领取失败");
+                            if (row)
+                                row->asked_ = "";
+                        }));
     };
     SharedCall::Ask(PROTOCOLS::message_messagePrivateObtain, {{"message_id", message_->message_id}},
-                    Callback<Json>(taken), refused, Asking::Quiet);
+                    Callback<Json>(taken), Callback<Json>(failed), Asking::Quiet | Asking::Once);
 }

@@ -42,7 +42,8 @@ private:
     Text asked_; // the id of the one that is being taken
     Ref<engine::Picture> img_icon;
     Ref<Node> img_jbDi, img_zsDi; // coins or diamonds
-    Ref<engine::Label> txt_name, txt_num;
+    Ref<engine::Label> txt_name, txt_num, txt_words;
+    std::optional<std::string> usualWords_; // where the giver wrote none
     Ref<engine::Button> btn_get;
     Ref<Node> img_geted;
 };

@@ -3,6 +3,7 @@
 #include "chat/messages/WorldText.h"
 #include "chat/panel/CommonChatSystemProxy.h"
 #include "commerce/payment/PayMoneyController.h"
+#include "commerce/vip/VipFuntion.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Toggle.h"
 #include "engine/ui/Label.h"
@@ -29,8 +30,9 @@ void ChatLoudspeaker::ShowTyphonCount(const Shared<BagList>& loudspeakers) {
 
 void ChatLoudspeaker::SendWorldMsg(const std::string& text, int kind) {
     const auto& user = *MainAccountData::Instance()->userBase;
+    int level = VipFuntion::LevelNow(user.vip_level, user.vip_etime);
     WorldText line{WorldText::Kind(kind), user.user_id, user.nickname,
-                   user.avatar,           text,         ToText(user.vip_level)};
+                   user.avatar,           text,         ToText(level)};
     Protos::ChatRequest request;
     request.Target = "0";
     request.Content = line.Write();

@@ -28,10 +28,12 @@ DESCRIBE(ChatPeople, Behaviour, FIELDS(ChatList, btn_managers, list, personCount
 void ChatPeople::Created() {
     Watcher::On(MessageTypes::AiCreatSure, {this, &ChatPeople::OnStands});
     Watcher::On(MessageTypes::UpdateUserNickName, {this, &ChatPeople::OnRenamed});
+    Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &ChatPeople::OnStanding});
 }
 void ChatPeople::Destroyed() {
     Watcher::Off(MessageTypes::AiCreatSure, {this, &ChatPeople::OnStands});
     Watcher::Off(MessageTypes::UpdateUserNickName, {this, &ChatPeople::OnRenamed});
+    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &ChatPeople::OnStanding});
 }
 
 Shared<CommonChatPushList> ChatPeople::Find(const std::string& userId) const {
@@ -80,6 +82,21 @@ void ChatPeople::OnRenamed(const std::string& userId, const std::string& name) {
         VoiceUISet::LoadVocie(person);
         RefreshUser();
     }
+}
+
+void ChatPeople::OnStanding(const bool& isOwn, const Shared<MasterData>&) {
+    if (auto own = isOwn ? Find(OwnId()) : nullptr)
+        VoiceUISet::LoadVocie(own);
+}
+
+// Profiles have the VIP time of the login. What somebody says has that of now.
+void ChatPeople::OnSays(const Protos::UserChat& message) {
+    auto person = Find(message.Usermouldid);
+    if (!person || (person->vipLevel == message.VipLevel && person->vipEtime == message.VipEtime))
+        return;
+    person->vipLevel = message.VipLevel;
+    person->vipEtime = message.VipEtime;
+    VoiceUISet::LoadVocie(person);
 }
 
 // Who rules the room is in its settings; people call themselves guests.

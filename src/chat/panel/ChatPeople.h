@@ -10,8 +10,10 @@ class Ai;
 class CommonChatPushList;
 class CommonOnlineScrollList;
 class CustomSceneInfo;
+class MasterData;
 enum class VoiceHouseTyple;
 namespace Protos {
+struct UserChat;
 struct UserDataBase;
 struct VoiceData;
 } // namespace Protos
@@ -28,6 +30,7 @@ class ChatPeople final : public Behaviour, public RoomService {
     void RoomLevel() override;
     void AddUserChat(const Protos::UserDataBase& profile);
     void AddUserChat(const Protos::VoiceData& voice);
+    void OnSays(const Protos::UserChat& message); // to the room
     void LeaveUser(const std::string& userId);
     void SetSelfInfo(int role); // tells the room who the user is there
 
@@ -58,6 +61,7 @@ private:
     void OnComes(const std::string& userId);
     void OnStands(const Ref<Ai>& ai);
     void OnRenamed(const std::string& userId, const std::string& name);
+    void OnStanding(const bool& isOwn, const Shared<MasterData>&);
     void RefreshUser();
 
     Ref<Node> ChatList, btn_managers;

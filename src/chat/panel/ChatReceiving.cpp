@@ -154,6 +154,7 @@ void CommonChatSystemView::PushWorldMsg(const std::string& content) {
     Shared<JsonChatDataList> rich;
     if (line->kind != WorldText::Rich) {
         message.VipLevel = engine::ToInt(line->extra);
+        message.VipEtime = -1; // the level is that of the moment
     } else {
         auto json = Json::Parse(line->extra);
         rich = json ? engine::FromJson<JsonChatDataList>(*json) : nullptr;
@@ -191,6 +192,8 @@ void CommonChatSystemView::PushFriendMsg(const Shared<JsonChatDataList>& data) {
     message.AvartImage = std::string(author.avatar);
     message.Content = std::string(data->content);
     message.CreatTime = std::int32_t(data->create_time);
+    message.VipLevel = author.vip_level;
+    message.VipEtime = author.vip_etime;
     auto type = TextChatScrollList::TypeNomalChat;
     if (ChatGiftItem::IsGift(*data)) {
         type = TextChatScrollList::TypeSend;

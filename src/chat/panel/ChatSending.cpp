@@ -5,6 +5,7 @@
 #include "chat/panel/ChatColours.h"
 #include "chat/panel/ChatFriends.h"
 #include "chat/panel/ChatLoudspeaker.h"
+#include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatSystemView.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
@@ -99,6 +100,8 @@ void CommonChatSystemView::AddMessage(const std::string& channel, const Protos::
         lastWords_.clear();
         ShowProtext();
     }
+    if (channel == Messages::RoomChannelId)
+        people->OnSays(message);
     bool isPublic = channel == Messages::RoomChannelId || channel == Messages::WorldChannelId;
     if (isPublic && (isShown || channel == Messages::RoomChannelId) &&
         !textChatScrollList->IsUserBlock(message.Usermouldid))

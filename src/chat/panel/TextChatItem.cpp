@@ -2,8 +2,8 @@
 
 #include "chat/messages/ChatText.h"
 #include "chat/panel/PersonCard.h"
+#include "commerce/vip/VipFuntion.h"
 #include "engine/base/Numbers.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
@@ -20,7 +20,7 @@ void TextChatItem::SetItemData(const Protos::UserChat& message, int) {
     PictureLoader::ShowHead(RolePhoto, message.AvartImage);
     if (img_kuang) // teams don't tell the level
         PictureLoader::Show(img_kuang, RoleAvatar::GetUrl(message.VipLevel), DownType::Texture);
-    nickName->SetText(engine::PeersText(message.UserName));
+    VipFuntion::ChangeNewName(nickName, message.UserName, message.VipLevel, message.VipEtime);
     ContentText->SetText(ChatText::Shown(message.Content));
 }
 

@@ -1,6 +1,7 @@
 #include "chat/voice/PersonalChatVoice.h"
 
 #include "commerce/payment/PayMoneyController.h"
+#include "commerce/vip/VipFuntion.h"
 #include "config/account/MainAccountData.h"
 #include "core/util/DateTime.h"
 #include "engine/base/Numbers.h"
@@ -102,10 +103,8 @@ void PersonalChatVoice::ReloadActiveVoice(bool isActive, const Callback<bool>& c
 // -- Microphone and speaker -----------------------------------------------------------------------------------
 
 bool PersonalChatVoice::MayTalk() const {
-    const auto& account = *MainAccountData::Instance();
-    const auto& user = *account.userBase;
-    bool isOver = user.vip_etime != -1 && user.vip_etime < account.ServerTime();
-    return vipOpenLevel < 1 || (!isOver && user.vip_level >= vipOpenLevel);
+    const auto& user = *MainAccountData::Instance()->userBase;
+    return vipOpenLevel < 1 || VipFuntion::LevelNow(user.vip_level, user.vip_etime) >= vipOpenLevel;
 }
 
 void PersonalChatVoice::Open(const Callback<bool>& act) {

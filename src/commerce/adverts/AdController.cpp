@@ -1,17 +1,56 @@
 #include "commerce/adverts/AdController.h"
 
+#include "app/BGK.h"
+#include "commerce/adverts/AdRewardVideo.h"
+#include "config/AppSettings.h"
+#include "platform/AdvertService.h"
+#include "tasks/TaskFunModel.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumGameModel.h"
+
 DESCRIBE(AdController, Singleton<AdController>)
 
-void AdController::InitCont(const std::string&, const Map<std::string, std::string>&) {
-    NotYetBuilt();
+void AdController::InitCont(const std::string& appid,
+                            const Map<std::string, std::string>& customMap) {
+    if (!brask::BGK::Instance() || !brask::BGK::Instance()->IsUserAd)
+        return;
+    auto service = AdvertService::GetInstance();
+    Callback<AdvertNews, std::string> started = {this, &AdController::OnNews};
+    service->news.Remove(started); // of an earlier login
+    service->news.Add(started);
+    service->Start(appid, customMap);
+}
+
+void AdController::OnNews(const AdvertNews& news, const std::string&) {
+    if (news != AdvertNews::Started || mAdDic.Get(MediationAdType::RewardVideo))
+        return;
+    auto video = Create<AdRewardVideo>();
+    mAdDic[MediationAdType::RewardVideo] = video;
+    video->InitAd(AppSettings::Get("advertisement_unit"));
+}
+
+static void CountWatched() {
+    auto tasks = brask::uikit::Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel);
+    if (tasks)
+        tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::WatchAdTimes);
 }
 
 void AdController::ShowAd(MediationAdType type, const std::string& sceneId, const Callback<>& show,
                           const Callback<>& fail, const Callback<bool>& close,
                           const Callback<>& loadFail) {
     Log::Info("ShowAd " + EnumName(type));
+    const auto* kind = mAdDic.Get(type);
+    if (!kind)
+        return loadFail();
+    auto closed = [close](bool isEarned) {
+        if (isEarned)
+            CountWatched();
+        close(isEarned);
+    };
+    Shared<AdInterface>(*kind)->ShowAd(sceneId, show, fail, Callback<bool>(closed), loadFail);
+}
+
+void AdController::ExitAd(MediationAdType type) {
     if (const auto* kind = mAdDic.Get(type))
-        (*kind)->ShowAd(sceneId, show, fail, close, loadFail);
-    else
-        loadFail();
+        (*kind)->ExitAd();
 }

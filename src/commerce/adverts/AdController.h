@@ -1,16 +1,13 @@
-// AdController: videos that reward whoever watches them. Whoever shows one asks the server for the reward.
+// AdController: short clips that pay whoever watches them. Whoever shows one asks the server for the reward, and only
+// once `close` has heard that it was earned.
 #pragma once
 
+#include "commerce/adverts/AdInterface.h"
 #include "core/Singleton.h"
 
 ENUM(MediationAdType, RewardVideo)
 
-// A kind of them, as some service has it.
-class AdInterface : public Record {
-public:
-    virtual void ShowAd(const std::string& sceneId, const Callback<>& show, const Callback<>& fail,
-                        const Callback<bool>& close, const Callback<>& loadFail) = 0;
-};
+enum class AdvertNews;
 
 class AdController final : public Singleton<AdController> {
     DESCRIBED(AdController)
@@ -20,6 +17,10 @@ class AdController final : public Singleton<AdController> {
     // `close` hears whether the reward was earned. Without a service for that kind it is `loadFail`.
     void ShowAd(MediationAdType type, const std::string& sceneId, const Callback<>& show,
                 const Callback<>& fail, const Callback<bool>& close, const Callback<>& loadFail);
+    void ExitAd(MediationAdType type); // nobody wants to hear of it any more
 
     Map<MediationAdType, Shared<AdInterface>> mAdDic;
+
+private:
+    void OnNews(const AdvertNews& news, const std::string& unit);
 };

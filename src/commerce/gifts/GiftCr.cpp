@@ -1,5 +1,51 @@
 #include "commerce/gifts/GiftCr.h"
 
+#include "commerce/gifts/GiftSystem.h"
+#include "player/PlayerController.h"
+#include "player/actions/AniController.h"
+
 DESCRIBE(GiftCr, Singleton<GiftCr>)
 
-void GiftCr::ClearGiftSystem() { NotYetBuilt(); }
+GiftSystem& GiftCr::System() {
+    if (!giftSystem)
+        giftSystem = Create<Node>("Gift")->Add<GiftSystem>();
+    return *giftSystem;
+}
+
+void GiftCr::CreatePrefab(const GiftMessage& message) { System().Show(message); }
+
+void GiftCr::ClearGiftSystem() {
+    if (giftSystem)
+        Destroy(&std::exchange(giftSystem, nullptr)->ThisNode());
+}
+
+void GiftCr::GetPrefab(const std::string& key, const std::string& bundle,
+                       const Callback<Ref<Node>>& callback, DownType type) {
+    System().Take(key, bundle, type, callback);
+}
+void GiftCr::GetPrefab(const std::string& key, const Ref<Node>& model,
+                       const Callback<Ref<Node>>& callback) {
+    callback(System().Take(key, model));
+}
+void GiftCr::EnterToPool(const std::string& key, const Ref<Node>& thing) {
+    if (giftSystem)
+        giftSystem->PutBack(key, thing);
+    else if (thing)
+        Destroy(thing);
+}
+
+static bool IsFree() {
+    auto player = OwnPlayer();
+    return player && PlayerController::GetInstance()->IsContorl && !player->IsMoving() &&
+           player->curClipname == "idle";
+}
+
+void GiftCr::Act(const std::string& clip) {
+    auto actions = AniController::GetInstance();
+    if (!IsFree() || !actions)
+        return;
+    actions->GetAinRes(clip, [](const Shared<engine::Clip>& loaded) {
+        if (loaded && IsFree())
+            PlayerController::GetInstance()->PlayerReserved(loaded);
+    });
+}

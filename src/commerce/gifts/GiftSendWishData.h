@@ -5,3 +5,9 @@ struct GiftSendWishData final : Record {
     std::string SenderId; // who gets it
     bool IsFromScene = false;
 };
+
+// The same for coins or diamonds.
+struct GiftSendData final : Record {
+    std::string userId;
+    bool IsSendDiamond = false;
+};

@@ -15,8 +15,8 @@ class ChargeOrder final : public Record {
     enum class Outcome { Paid, Late, Cancelled, Failed };
     struct Wish {
         std::string chargeId;
-        std::string uid, message; // of a friend whom it is for, and what they read
-        bool showsReward = false; // when it has brought something beside the money
+        std::string uid = {}, message = {}; // of a friend whom it is for, and what they read
+        bool showsReward = false;           // when it has brought something beside the money
     };
     // `opened` runs when the store has come up, or nothing will: until then the user waits. One order at a time is on
     // its way there; a second one is Cancelled at once.
@@ -27,13 +27,19 @@ class ChargeOrder final : public Record {
 
 private:
     static void OnOrdered(const Shared<ChargeOrder>& order, const Json& reply);
-    static Routine Confirm(Shared<ChargeOrder> order);
+    Routine Follow(); // until it is over
     void OnConfirmed(const Shared<PaymentOrderInfo>& info);
+    void LetGo(); // of the user, who waits for the store
+    void End(Outcome outcome);
 
     Wish wish_;
     Callback<Outcome> done_;
     Callback<> opened_;
     Shared<tolvasdk::OrderInfo> info_;
     static inline PerWorld<bool> isOrdering_;
-    static inline PerWorld<int> told_; // how often AskNow ran
+    double ordered_ = 0; // in Clock::SinceStart(), as is the time to ask the server:
+    double askAt_ = std::numeric_limits<double>::infinity();
+    bool isOpened_ = false, isAsking_ = false, isOver_ = false;
+    int told_ = 0;                        // of allTold_, when it was looked at
+    static inline PerWorld<int> allTold_; // how often AskNow ran
 };

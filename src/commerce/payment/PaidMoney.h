@@ -4,5 +4,6 @@
 
 namespace PaidMoney {
 void OnMessage(int coins, int diamonds, int coinsNow, int diamondsNow); // the user's then
-void OnAnswer(int coins, int diamonds);
+// `ordered`: when, in Clock::SinceStart(). Messages from before are about other orders.
+void OnAnswer(int coins, int diamonds, double ordered = 0);
 } // namespace PaidMoney

@@ -1,22 +1,92 @@
 #include "commerce/payment/PayMoneyController.h"
 
 #include "commerce/payment/ChargeOrder.h"
+#include "commerce/payment/PayMoneyMono.h"
 #include "commerce/payment/PayMoneyProxy.h"
+#include "commerce/payment/PayMoneyView.h"
 #include "core/events/MessageTypes.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
 
 DESCRIBE(PayMoneyController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
 
 void PayMoneyController::Init() {
     BaseController::Init();
     instance_ = this;
+    BindMsg(GameCustomEvent::PayMoneyView, {this, [this] { Open(Diamonds); }});
+    BindMsg(GameCustomEvent::PayMoneyViewPage,
+            {this, [this](const Any& page) { Open(page.As<int>()); }});
+    BindMsg(GameCustomEvent::PayMoneyViewPage3,
+            {this, [this](const Any& page) {
+                 upright_.Begin({this, [=, this] { Open(page.As<int>()); }});
+             }});
+    BindMsg(GameCustomEvent::PayMoneyViewClose, {this, &PayMoneyController::Close});
     Watcher::On(MessageTypes::paymentOrderInfoSure, &ChargeOrder::AskNow);
+    Watcher::On(MessageTypes::SceneQuit, {this, &PayMoneyController::Leave});
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &PayMoneyController::Leave});
 }
 
-void PayMoneyController::RefreshList() { PayMoneyProxy::GetPaymentList({}); }
+// -- The page ------------------------------------------------------------------------------------------------------
 
-void PayMoneyController::OpenPayDialog() { Toast("货币不足"); }
+void PayMoneyController::Open(int page) {
+    PayMoneyProxy::GetPaymentList({this, [=, this, asked = ++asked_](bool isThere) {
+                                       if (asked != asked_)
+                                           return;
+                                       if (isThere)
+                                           return Show(page);
+                                       Toast("请求错误");
+                                       if (!payMoneyView)
+                                           upright_.End();
+                                   }});
+}
+
+void PayMoneyController::Show(int page) {
+    if (!payMoneyView) {
+        const bool isWide = *LandScapeChange::isLandscape;
+        payMoneyView =
+            UIManager::Inst()
+                ->PushView(isWide ? EnumUIView::PayMoneyViewLandscape : EnumUIView::PayMoneyView)
+                .As<PayMoneyView>();
+    }
+    payMoneyView->payMoneyMono->ShowPage(page);
+    constexpr int byItself = 0;
+    if (page == Earn)
+        SendMessage(GameCustomEvent::Open_CommentView, byItself);
+}
+
+void PayMoneyController::Close() {
+    if (!payMoneyView)
+        return;
+    payMoneyView->payMoneyMono->Close();
+    upright_.End();
+    SendMessage(GameCustomEvent::PayUICloseEvent);
+    UIManager::Inst()->CloseView(std::exchange(payMoneyView, nullptr));
+}
+
+void PayMoneyController::Leave() {
+    ++asked_;
+    upright_.Forget();
+    Close();
+}
+
+void PayMoneyController::RefreshList() {
+    PayMoneyProxy::GetPaymentList([](bool isThere) {
+        if (isThere && instance_ && instance_->payMoneyView)
+            instance_->payMoneyView->payMoneyMono->Refresh();
+    });
+}
+
+// -- What leads there ----------------------------------------------------------------------------------------------
+
+void PayMoneyController::OpenPayDialog() {
+    auto view = instance_ ? instance_->payMoneyView : nullptr;
+    if (!view || !view->IsShow())
+        Toast("货币不足");
+}
 
 void PayMoneyController::OfferVip(const std::string& why) {
     auto answer = [](bool yes) {

@@ -2,6 +2,7 @@
 // PayMoneyViewPage with one of its pages. See also Purse.h, and ChargeOrder.h for buying something for real money.
 #pragma once
 
+#include "commerce/dialog/Upright.h"
 #include "ui/mvc/BaseController.h"
 
 class PayMoneyView;
@@ -21,5 +22,12 @@ class PayMoneyController final : public brask::uikit::BaseController {
     Ref<PayMoneyView> payMoneyView;
 
 private:
+    void Open(int page);
+    void Show(int page);
+    void Close();
+    void Leave(); // the room, or for another one
+
+    int asked_ = 0;
+    Upright upright_; // for PayMoneyViewPage3, which turns the screen
     static inline Ref<PayMoneyController> instance_;
 };

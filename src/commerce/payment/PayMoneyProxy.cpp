@@ -15,11 +15,11 @@ using SharedCall::Ignore;
 using SharedCall::Read;
 
 // Whatever grants something is asked for once. When the answer is lost, the purse at least shows what is in it.
-static Callback<Json> Lost(const Callback<>& refused) {
+static Callback<Json> Lost(const Callback<Json>& refused) {
     return Callback<Json>([refused](const Json& reply) {
         if (reply.IsNull())
             Purse::Refresh();
-        refused();
+        refused(reply);
     });
 }
 
@@ -43,10 +43,16 @@ void PayMoneyProxy::GetPaymentList(const Callback<bool>& callback) {
 
 void PayMoneyProxy::PaymentFromAdvert(const std::string& charge_id,
                                       const Callback<Shared<RewardData>>& callback,
-                                      const Callback<>& refused) {
+                                      const Callback<Json>& refused) {
     Ask(PROTOCOLS::paymentFromAdvert, {{"charge_id", charge_id}},
         Callback<Json>([callback](const Json& reply) {
-            callback(engine::FromJson<RewardData>(reply["reward"]));
+            auto reward = engine::FromJson<RewardData>(reply["reward"]);
+            if (!reward) { // some packs are nothing but money
+                reward = Create<RewardData>();
+                reward->reward_jb = reply["ajb"].AsInt();
+                reward->reward_zs = reply["azs"].AsInt();
+            }
+            callback(reward);
             PayMoneyController::RefreshList();
         }),
         Lost(refused), Asking::Once);
@@ -78,7 +84,7 @@ void PayMoneyProxy::RewardJbGame(const std::string& game_id, const Callback<int>
     Ask("game/rewardJbGame", {{"game_id", game_id}}, Callback<Json>([=](const Json& reply) {
             reply.Has("reward_jb") ? callback(reply["reward_jb"].AsInt()) : refused();
         }),
-        Lost(refused), Asking::Once);
+        Lost(Callback<Json>([refused](const Json&) { refused(); })), Asking::Once);
 }
 void PayMoneyProxy::GradePrefect(const Callback<Json>& callback) {
     Ask("circle/randCircleJbPost", {}, callback, &Ignore);
@@ -88,7 +94,12 @@ void PayMoneyProxy::CirclePostComment(const std::string& post_id) {
         Callback<Json>([](const Json&) { Log::Info("评价成功---"); }), &Ignore, Asking::Once);
 }
 void PayMoneyProxy::CommentCircleJb() {
-    Ask("circle/commentCircleJb", {}, Callback<Json>(&ShowReward), Lost({}), Asking::Once);
+    auto refused = [](const Json& reply) {
+        if (!reply.IsNull())
+            Toast("领取失败");
+    };
+    Ask("circle/commentCircleJb", {}, Callback<Json>(&ShowReward), Lost(Callback<Json>(refused)),
+        Asking::Once);
 }
 
 // -- VIP -----------------------------------------------------------------------------------------------------------

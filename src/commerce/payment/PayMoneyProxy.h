@@ -15,8 +15,8 @@ class PayMoneyProxy final : public brask::uikit::BaseProxy {
     // shows it.
     static void PaymentFromAdvert(const std::string& charge_id,
                                   const Callback<Shared<RewardData>>& callback,
-                                  const Callback<>& refused = {});
-    static void PaymentFromExchange(const std::string& charge_id); // and shows what came
+                                  const Callback<Json>& refused = {}); // null: no answer came
+    static void PaymentFromExchange(const std::string& charge_id);     // and shows what came
 
     static void TurnTableList(const Callback<Json>& callback);
     static void TurnTableLottery(const Callback<Json>& callback, const Callback<Json>& fail);

@@ -1,6 +1,8 @@
 #include "commerce/payment/Purse.h"
 
 #include "config/account/MainAccountData.h"
+#include "engine/scene/Tween.h"
+#include "net/http/Payments.h"
 #include "net/http/SharedCall.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -23,14 +25,20 @@ bool Purse::CanPay(int coins, int diamonds) {
 }
 
 void Purse::Refresh(const Callback<bool>& done) {
-    SharedCall::Ask(PROTOCOLS::user_userInfo, {}, Callback<Json>([done](const Json& reply) {
-                        const Json& now = reply["user_info"];
-                        bool isTold = !now["jb"].IsNull() && !now["zs"].IsNull();
-                        const auto& user = *MainAccountData::Instance()->userBase;
-                        if (isTold)
-                            MainAccountData::Instance()->CalculateMoney(
-                                now["jb"].AsInt() - user.jb, now["zs"].AsInt() - user.zs);
-                        done(isTold);
-                    }),
+    auto account = MainAccountData::Instance();
+    auto take = [=, jb = account->userBase->jb, zs = account->userBase->zs](const Json& reply) {
+        const Json& now = reply["user_info"];
+        if (now["jb"].IsNull() || now["zs"].IsNull())
+            return done(false);
+        // What was paid or won meanwhile may be in that already, or not.
+        const auto& user = *account->userBase;
+        if (Payments::AreUnderWay() || user.jb != jb || user.zs != zs) {
+            engine::CallLater(WebManager::GetInstance(), 0.5f, [done] { Refresh(done); });
+            return;
+        }
+        account->CalculateMoney(now["jb"].AsInt() - jb, now["zs"].AsInt() - zs);
+        done(true);
+    };
+    SharedCall::Ask(PROTOCOLS::user_userInfo, {}, Callback<Json>(take),
                     Callback<Json>([done](const Json&) { done(false); }), Asking::Quiet);
 }

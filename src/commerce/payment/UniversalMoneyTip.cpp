@@ -1,5 +1,6 @@
 #include "commerce/payment/UniversalMoneyTip.h"
 
+#include "commerce/payment/PayMoneyController.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
 #include "engine/scene/Tween.h"
@@ -13,12 +14,19 @@ DESCRIBE(UniversalMoneyTip, Behaviour, FIELDS(m_zs_text, m_jb_text, m_charge_but
 using brask::uikit::Emvc;
 
 void UniversalMoneyTip::Created() {
-    for (const auto& button : m_charge_but)
-        button->clicked.Add({this, &UniversalMoneyTip::OpenCharge});
+    for (const auto& button : m_charge_but) {
+        const bool isOfCoins = m_jb_text && m_jb_text->ThisNode().IsUnder(button->ThisNode());
+        auto page = isOfCoins ? PayMoneyController::Coins : PayMoneyController::Diamonds;
+        button->clicked.Add(
+            {this, [=] { FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, int(page)); }});
+    }
     auto account = MainAccountData::Instance();
     if (!m_zs_text || !m_jb_text || !account)
         return;
-    PayMoneyEvent(std::vector<int>{account->userBase->jb, account->userBase->zs});
+    curJb = account->userBase->jb;
+    curZs = account->userBase->zs;
+    ConstantUtils::SetLargeNumber(m_jb_text, curJb);
+    ConstantUtils::SetLargeNumber(m_zs_text, curZs);
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CalculateMoneyEvent,
                                           {this, &UniversalMoneyTip::PayMoneyEvent});
 }
@@ -28,18 +36,15 @@ void UniversalMoneyTip::Destroyed() {
                          Callback<Any>{this, &UniversalMoneyTip::PayMoneyEvent});
 }
 
-void UniversalMoneyTip::OpenCharge() { FeatureDoor::Open(GameCustomEvent::PayMoneyView); }
-
 void UniversalMoneyTip::PayMoneyEvent(const Any& value) {
-    auto show = [](const Ref<engine::Label>& label, int& shown, int now) {
+    auto count = [](const Ref<engine::Label>& label, int& shown, int now) {
+        if (now == shown)
+            return;
         engine::KillTweens(label);
-        if (now < 1000)
-            AnimatorEditor::UIConstant::TextValueScroll(label, shown, now, 1);
-        else
-            ConstantUtils::SetLargeNumber(label, now);
+        AnimatorEditor::UIConstant::TextValueScroll(label, shown, now, 0.42f);
         shown = now;
     };
     auto money = value.As<std::vector<int>>();
-    show(m_jb_text, curJb, money.at(0));
-    show(m_zs_text, curZs, money.at(1));
+    count(m_jb_text, curJb, money.at(0));
+    count(m_zs_text, curZs, money.at(1));
 }

@@ -1,4 +1,5 @@
-// UniversalMoneyTip: the user's coins and diamonds, as they are at any moment, and the way to more.
+// UniversalMoneyTip: the user's coins and diamonds, as they are at any moment, and the way to more. Pages have it as
+// the component money-bar.
 #pragma once
 
 namespace engine {
@@ -15,8 +16,6 @@ class UniversalMoneyTip final : public Behaviour {
     void Destroyed() override;
 
 private:
-    void OpenCharge();
-
     // From the template; each may be missing.
     Ref<engine::Label> m_zs_text, m_jb_text;
     std::vector<Ref<engine::Button>> m_charge_but;

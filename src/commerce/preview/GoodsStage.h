@@ -5,6 +5,8 @@
 //   Stage->Show({hat, glasses}); // over what the user wears; {} is their own look again
 #pragma once
 
+#include "avatar/stage/AvatarStage.h"
+
 class GoodBase;
 
 class GoodsStage final : public Behaviour {
@@ -16,6 +18,28 @@ class GoodsStage final : public Behaviour {
     void Show(const List<Shared<GoodBase>>& goods, const Callback<bool>& done = {});
     const List<Shared<GoodBase>>& Shown() const { return shown_; }
 
+    void SeeGoods(); // as at first, whatever fingers did
+    void SeeAll();   // from head to foot
+    // From where one sees what these are about: shoes show the feet.
+    AvatarStage::View ViewOf(const List<Shared<GoodBase>>& goods) const;
+
+protected:
+    void Created() override;
+    void PerFrame() override;
+    void Destroyed() override;
+
 private:
+    void OnOwnLook();
+    void Dress(const List<Shared<GoodBase>>& goods, const Callback<bool>& done);
+    void OnDressed(const List<Shared<GoodBase>>& goods, const Callback<bool>& done);
+    void Finish(const List<Shared<GoodBase>>& goods, const Callback<bool>& done);
+    void ShowThing(const Shared<GoodBase>& goods, const Callback<bool>& done);
+
+    Ref<AvatarStage> stage_;
     List<Shared<GoodBase>> shown_;
+    int asked_ = 0;
+    bool isBusy_ = false; // with what was asked for last
+    float waited_ = 0;    // seconds
+
+    Ref<Node> Waits; // from the template
 };

@@ -21,8 +21,7 @@ class GoodBase : public Record {
     DESCRIBED(GoodBase)
 
     Text goods_id, goods_name, goods_icon, goods_desc;
-    Text goods_jb,
-        goods_jb_origin; // coins; "0": not for coins. The second without the VIP discount
+    Text goods_jb, goods_jb_origin; // coins; "0": not for them. The second without the VIP discount
     Text goods_zs, goods_zs_origin; // the same in diamonds
     Text goods_stackable;
     int goods_num = 0;

@@ -1,8 +1,10 @@
 #include "commerce/shop/GoodsOrder.h"
 
 #include "commerce/payment/Purse.h"
+#include "commerce/shop/ShopModel.h"
 #include "config/account/MainAccountData.h"
 #include "net/http/SharedCall.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(GoodsOrder, Record)
 
@@ -29,21 +31,20 @@ void GoodsOrder::Send(const Lines& lines, const Callback<Shared<GoodsBuy>>& boug
     if (lines.empty() || std::ranges::any_of(lines, isUnderWay))
         return refused(Json());
     auto order = Create<GoodsOrder>();
-    for (const auto& line : lines) { // the cart's own change meanwhile
-        order->lines_.push_back(engine::Clone(line));
-        underWay_->insert(line->goods_id);
-    }
-    const auto& purse = *MainAccountData::Instance()->userBase;
-    order->coins_ = purse.jb;
-    order->diamonds_ = purse.zs;
+    for (const auto& line : lines)
+        if (underWay_->insert(line->goods_id).second)
+            order->lines_.push_back(engine::Clone(line)); // the cart's own change meanwhile
     order->bought_ = bought;
     order->refused_ = refused;
-    SharedCall::Ask(PROTOCOLS::shopGoodsBuy, {{"goods_list", Written(order->lines_)}},
-                    Callback<Json>([order](const Json& reply) {
-                        order->OnBought(engine::FromJson<GoodsBuy>(reply));
-                    }),
-                    Callback<Json>([order](const Json& reply) { OnRefused(order, reply); }),
-                    Asking::Once);
+    auto done = [order](const Json& reply) {
+        if (reply["cjb"].IsNull() && reply["czs"].IsNull())
+            Purse::Refresh(); // it was free, or the server doesn't tell
+        auto cost = engine::FromJson<GoodsBuy>(reply);
+        order->OnBought(cost ? cost : Create<GoodsBuy>());
+    };
+    SharedCall::Ask(
+        PROTOCOLS::shopGoodsBuy, {{"goods_list", Written(order->lines_)}}, Callback<Json>(done),
+        Callback<Json>([order](const Json& reply) { OnRefused(order, reply); }), Asking::Once);
 }
 
 void GoodsOrder::End() {
@@ -53,11 +54,17 @@ void GoodsOrder::End() {
 
 void GoodsOrder::OnBought(const Shared<GoodsBuy>& cost) {
     End();
+    ShopModel::Instance(); // hears of it, too, when no shop was open yet
     std::vector<std::string> ids;
     for (const auto& line : lines_)
         ids.push_back(line->goods_id);
     Watcher::Dispatch(Bought, ids);
-    bought_(cost ? cost : Create<GoodsBuy>());
+    bought_(cost);
+}
+
+void GoodsOrder::OnNotBought(const Json& reply) {
+    End();
+    refused_(reply);
 }
 
 // -- No answer, or a no ------------------------------------------------------------------------------------------
@@ -67,36 +74,56 @@ static bool IsForMoney(const Json& reply) { // a lack of it, which the link has 
     return code == "888886" || code == "888888";
 }
 
+void GoodsOrder::SayRefused(const Json& reply) {
+    if (!reply.IsNull() && !IsForMoney(reply))
+        Toast("购买失败");
+}
+
 // A lost answer may have been a yes, and a no may mean that it is the user's already.
 void GoodsOrder::OnRefused(const Shared<GoodsOrder>& order, const Json& reply) {
-    auto fail = [=](const Json&) { order->End(), order->refused_(reply); };
-    if (IsForMoney(reply))
+    auto fail = [=](const Json&) { order->OnNotBought(reply); };
+    if (IsForMoney(reply)) {
+        Purse::Refresh(); // it showed enough
         return fail(reply);
+    }
     auto look = [=](const Json& cart) {
-        auto go = [=](bool knowsPurse) { order->OnChecked(cart, knowsPurse, reply); };
-        Purse::Refresh(Callback<bool>(go));
+        const auto& purse = *MainAccountData::Instance()->userBase;
+        order->coins_ = purse.jb;
+        order->diamonds_ = purse.zs;
+        Purse::Refresh(Callback<bool>([=](bool knowsPurse) {
+            if (order->WasBought(cart, knowsPurse, reply.IsNull()))
+                order->OnBought(Create<GoodsBuy>());
+            else
+                order->OnNotBought(reply);
+        }));
     };
     SharedCall::Ask(PROTOCOLS::shopGoodsCart, {{"goods_list", Written(order->lines_)}},
                     Callback<Json>(look), Callback<Json>(fail));
 }
 
-// Things that one has once tell it themselves; of others the purse does.
-void GoodsOrder::OnChecked(const Json& cart, bool knowsPurse, const Json& reply) {
-    auto goods = SharedCall::Rows<GoodBase>(cart["goods_list"]);
-    auto cost = Create<GoodsBuy>();
-    for (const auto& line : lines_)
-        for (const auto& one : goods)
-            if (one->goods_id == line->goods_id)
-                (one->IsJb() ? cost->cjb : cost->czs) += one->Price() * line->goods_num;
+// All of an order is bought, or nothing. Things that one has once tell it themselves; of others the purse does.
+bool GoodsOrder::WasBought(const Json& cart, bool knowsPurse, bool isLost) const {
+    const auto goods = SharedCall::Rows<GoodBase>(cart["goods_list"]);
+    int coins = 0, diamonds = 0; // that it costs
+    std::size_t owned = 0;
+    for (const auto& line : lines_) {
+        auto isIt = [&](const auto& one) { return one->goods_id == line->goods_id; };
+        auto one = std::ranges::find_if(goods, isIt);
+        if (one == goods.end())
+            continue; // it isn't sold any more
+        owned += (*one)->haved == 1;
+        ((*one)->IsJb() ? coins : diamonds) += (*one)->Price() * line->goods_num;
+    }
     auto account = MainAccountData::Instance();
-    const auto& purse = *account->userBase;
-    bool isOwned = goods.size() >= lines_.size() &&
-                   std::ranges::all_of(goods, [](const auto& one) { return one->haved == 1; });
-    bool isPaid = knowsPurse && cost->cjb + cost->czs > 0 && purse.jb == coins_ - cost->cjb &&
-                  purse.zs == diamonds_ - cost->czs;
-    if (!isOwned && !(isPaid && reply.IsNull()))
-        return End(), refused_(reply);
-    if (!knowsPurse && reply.IsNull())
-        account->CalculateMoney(-cost->cjb, -cost->czs);
-    OnBought(cost);
+    if (owned >= lines_.size()) {
+        if (isLost && !knowsPurse)
+            account->CalculateMoney(-coins, -diamonds);
+        return true;
+    }
+    const int paidCoins = coins_ - account->userBase->jb,
+              paidDiamonds = diamonds_ - account->userBase->zs;
+    bool isPaid = owned > 0
+                      ? paidCoins > 0 || paidDiamonds > 0 // as an offer it costs less
+                      : coins + diamonds > 0 && paidCoins == coins && paidDiamonds == diamonds;
+    return isLost && knowsPurse && isPaid;
 }

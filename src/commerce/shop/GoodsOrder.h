@@ -17,20 +17,23 @@ class GoodsOrder final : public Record {
 
     static constexpr Event<std::vector<std::string>> Bought{"GoodsOrder.Bought"}; // their ids
 
-    // `refused` gets the reply, null when there was none. It runs at once, with null, for what is being bought.
+    // `refused` gets the reply, null when there was none. It runs at once, with null, for what is being bought. Lines of
+    // the same goods, such as the pieces of a suit, are one.
     static void Send(const Lines& lines, const Callback<Shared<GoodsBuy>>& bought,
                      const Callback<Json>& refused = {});
     static bool IsUnderWay(const std::string& goodsId);
     static Lines Of(const std::string& goodsId, int number = 1);
+    static void SayRefused(const Json& reply); // to the user, unless they have read it already
 
 private:
-    void OnBought(const Shared<GoodsBuy>& cost);
     static void OnRefused(const Shared<GoodsOrder>& order, const Json& reply);
-    void OnChecked(const Json& cart, bool knowsPurse, const Json& reply);
+    bool WasBought(const Json& cart, bool knowsPurse, bool isLost) const;
+    void OnBought(const Shared<GoodsBuy>& cost);
+    void OnNotBought(const Json& reply);
     void End();
 
     Lines lines_;
-    int coins_ = 0, diamonds_ = 0; // that the user had before
+    int coins_ = 0, diamonds_ = 0; // that the purse showed after the lost answer
     Callback<Shared<GoodsBuy>> bought_;
     Callback<Json> refused_;
     static inline PerWorld<std::set<std::string>> underWay_; // ids of goods

@@ -17,7 +17,17 @@ void ShopModel::Constructed() {
              Json::Parse(GameTool::GetString(ShopCart)).value_or(Json())))
         if (!line->goods_id.empty() && line->goods_num > 0)
             cart_.push_back(line);
-    Watcher::On(GoodsOrder::Bought, {this, &ShopModel::Remove});
+    Watcher::On(GoodsOrder::Bought, {this, &ShopModel::OnBought});
+}
+
+// What one has needn't be bought any more, wherever it was.
+void ShopModel::OnBought(const std::vector<std::string>& goods_ids) {
+    bought_.insert(goods_ids.begin(), goods_ids.end());
+    Remove(goods_ids);
+}
+
+bool ShopModel::Owns(const GoodBase& goods) const {
+    return goods.haved == 1 || (goods.goods_stackable != "1" && HasBought(goods.goods_id));
 }
 
 ShopViewType ShopModel::PopHistory() {
@@ -118,7 +128,6 @@ void ShopModel::RemoveSelectShopCartGoods() {
     RefreshLocalShopCartSave();
 }
 
-// What one has needn't be bought any more, wherever it was.
 void ShopModel::Remove(const std::vector<std::string>& goods_ids) {
     auto isIn = [&](const auto& line) {
         return std::ranges::find(goods_ids, std::string(line->goods_id)) != goods_ids.end();

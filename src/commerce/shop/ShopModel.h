@@ -22,13 +22,15 @@ class ShopModel final : public CSingletion<ShopModel> {
     List<Shared<ShopTitle>> titles; // the first is the shop's own: what is new today
     Text curTitle = "0";            // goods_type_id of the one that shows
     List<Shared<GoodsType>> TabShopList;
+    Shared<GoodsType> curSelectGoodsType; // whose goods were asked for last
+    List<Shared<GoodBase>> RecommendShopList;
     List<Shared<Activity>> _Activity;
-    Shared<GoodsType> curSelectGoodsType;
     Shared<ShopGoodsInfoResponse> curGoodDetail;
-    Shared<GoodsPage> curSubGoodsList;
-    List<Shared<GoodBase>> RecommendShopList, curShopCart;
-    Shared<FilterCondition> curCondition;
     Shared<GoodsSiftData> siftData = Create<GoodsSiftData>();
+
+    // The user has it, also when it was bought since the server told of it; of some things one can have more.
+    bool Owns(const GoodBase& goods) const;
+    bool HasBought(const std::string& goods_id) const { return bought_.contains(goods_id); }
 
     // -- The way back ------------------------------------------------------------------------------------------
     ShopViewType curViewType = ShopViewType::Main;
@@ -57,9 +59,11 @@ protected:
     void Constructed() override;
 
 private:
+    void OnBought(const std::vector<std::string>& goods_ids);
     void Remove(const std::vector<std::string>& goods_ids);
     void RefreshLocalShopCartSave();
 
     Lines cart_;
     std::vector<ShopViewType> histroy_;
+    std::set<std::string> bought_;
 };

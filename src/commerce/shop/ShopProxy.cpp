@@ -3,6 +3,7 @@
 #include "commerce/shop/ShopModel.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
+#include "scene/document/CustomScenesData.h"
 
 DESCRIBE(ShopProxy, brask::uikit::BaseProxy)
 
@@ -11,34 +12,33 @@ using SharedCall::Ignore;
 using SharedCall::Read;
 using SharedCall::Rows;
 
-void ShopProxy::GetShopTitle(const Callback<List<Shared<ShopTitle>>>& callback) {
-    Ask(PROTOCOLS::shopTitle, {}, Read("title_list", callback), &Ignore);
+void ShopProxy::GetShopTitle(const Callback<List<Shared<ShopTitle>>>& callback,
+                             const Callback<Json>& refused) {
+    Ask(PROTOCOLS::shopTitle, {}, Read("title_list", callback), refused, Asking::Quiet);
 }
 
-void ShopProxy::GetShopTab(const Callback<>& callback) {
-    Ask(PROTOCOLS::shopTab, {}, Callback<Json>([callback](const Json& reply) {
-            auto model = ShopModel::Instance();
-            model->TabShopList = Rows<GoodsType>(reply["tab_list"]);
-            model->_Activity = Rows<Activity>(reply["activity"]);
-            callback();
-        }),
-        &Ignore);
+void ShopProxy::GetShopTab(const std::string& title,
+                           const Callback<List<Shared<GoodsType>>>& callback,
+                           const Callback<Json>& refused) {
+    auto take = Read("tab_list", callback);
+    if (title != "0")
+        return Ask(PROTOCOLS::shopGoodsTab, {{"type_id", title}}, take, refused, Asking::Quiet);
+    auto keep = [=](const Json& reply) {
+        ShopModel::Instance()->_Activity = Rows<Activity>(reply["activity"]);
+        take.Or(refused)(reply);
+    };
+    Ask(PROTOCOLS::shopTab, {}, Callback<Json>(keep), refused, Asking::Quiet);
 }
 
-void ShopProxy::ShopGoodsTab(int type_id, const Callback<List<Shared<tab_list>>>& callback) {
-    Ask(PROTOCOLS::shopGoodsTab, {{"type_id", type_id}}, Read("tab_list", callback), &Ignore);
+void ShopProxy::ShopGoodsTab(const std::string& type_id,
+                             const Callback<List<Shared<tab_list>>>& callback,
+                             const Callback<Json>& refused) {
+    Ask(PROTOCOLS::shopGoodsTab, {{"type_id", type_id}}, Read("tab_list", callback), refused,
+        Asking::Quiet);
 }
 
 void ShopProxy::GetShopGoodsTabTypes(const Callback<List<Shared<ShopGoodsTabType>>>& callback) {
     Ask(PROTOCOLS::shopGoodsTabTypes, {}, Read("tab_type", callback), &Ignore);
-}
-
-void ShopProxy::ShopGoodsRecommend(const Callback<>& callback) {
-    auto keep = [callback](const Goods& goods) {
-        ShopModel::Instance()->RecommendShopList = goods;
-        callback();
-    };
-    Ask(PROTOCOLS::shopGoodsRecommend, {}, Read("goods_list", Callback<Goods>(keep)), &Ignore);
 }
 
 void ShopProxy::ShopGoodsList(const Wanted& wanted, int page, int pageSize,
@@ -51,7 +51,7 @@ void ShopProxy::ShopGoodsList(const Wanted& wanted, int page, int pageSize,
          {"goods_name", wanted.goods_name},
          {"sift", wanted.sift},
          {"recommend", wanted.recommend},
-         {"source", wanted.source},
+         {"source", wanted.source.empty() ? "1" : wanted.source},
          {"page", page},
          {"pageSize", pageSize}},
         Read("goods_list", callback), refused, Asking::Quiet);
@@ -60,10 +60,12 @@ void ShopProxy::ShopGoodsList(const Wanted& wanted, int page, int pageSize,
 void ShopProxy::ShopGoodsInfo(const std::string& goods_id,
                               const Callback<Shared<GoodDetail>>& callback,
                               const Callback<Json>& refused) {
-    auto keep = [callback](const Shared<ShopGoodsInfoResponse>& reply) {
+    auto keep = [=](const Shared<ShopGoodsInfoResponse>& reply) {
         ShopModel::Instance()->curGoodDetail = reply;
         if (reply->goods_info)
             callback(reply->goods_info);
+        else // it isn't sold any more
+            refused(engine::ToJson(reply));
     };
     Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", goods_id}},
         Read("", Callback<Shared<ShopGoodsInfoResponse>>(keep)), refused, Asking::Quiet);
@@ -85,19 +87,26 @@ void ShopProxy::ShopGoodsListByGoodsids(const std::string& goods_ids,
         Read("goods_list", callback), refused);
 }
 
-void ShopProxy::ShopGoodsCondition(const Callback<>& callback) {
-    auto keep = [callback](const Shared<FilterCondition>& condition) {
-        ShopModel::Instance()->curCondition = condition;
-        callback();
+void ShopProxy::ShopGoodsRecommend(const Callback<Goods>& callback, const Callback<Json>& refused) {
+    auto keep = [callback](const Goods& goods) {
+        ShopModel::Instance()->RecommendShopList = goods;
+        callback(goods);
     };
-    Ask(PROTOCOLS::shopGoodsCondition, {},
-        Read("condition", Callback<Shared<FilterCondition>>(keep)), &Ignore);
+    Ask(PROTOCOLS::shopGoodsRecommend, {}, Read("goods_list", Callback<Goods>(keep)), refused);
+}
+
+void ShopProxy::ShopGoodsCondition(const Callback<Shared<FilterCondition>>& callback,
+                                   const Callback<Json>& refused) {
+    Ask(PROTOCOLS::shopGoodsCondition, {}, Read("condition", callback), refused);
 }
 
 void ShopProxy::SetWish(const std::string& goods_id, bool isWished,
                         const Callback<bool>& callback) {
     Ask(isWished ? PROTOCOLS::makeGiftsWish : PROTOCOLS::cancelGiftsWish, {{"goods_id", goods_id}},
-        Callback<Json>([callback](const Json&) { callback(true); }),
+        Callback<Json>([=](const Json&) {
+            Watcher::Dispatch(Wished, goods_id, isWished);
+            callback(true);
+        }),
         Callback<Json>([callback](const Json&) { callback(false); }));
 }
 
@@ -109,4 +118,10 @@ void ShopProxy::ShopGoodsCollect(const std::string& goods_id) {
 void ShopProxy::GetRoomData(const std::string& room_id, const Callback<Shared<RoomData>>& callback,
                             const Callback<Json>& refused) {
     Ask(PROTOCOLS::roomData, {{"room_id", room_id}}, Read("room_data", callback), refused);
+}
+
+void ShopProxy::GetSceneMineData(const std::string& scene_id,
+                                 const Callback<Shared<CustomScenesData>>& callback,
+                                 const Callback<Json>& refused) {
+    Ask(PROTOCOLS::sceneMineData, {{"scene_id", scene_id}}, Read("scene", callback), refused);
 }

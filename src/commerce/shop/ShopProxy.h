@@ -4,24 +4,31 @@
 
 #include "commerce/shop/GoodsSaveData.h"
 #include "commerce/shop/ShopRecords.h"
+#include "core/events/Watcher.h"
 #include "ui/mvc/BaseProxy.h"
 
+class CustomScenesData;
 class RoomData;
 
 class ShopProxy final : public brask::uikit::BaseProxy {
     DESCRIBED(ShopProxy)
     using Goods = List<Shared<GoodBase>>;
 
-    static void GetShopTitle(const Callback<List<Shared<ShopTitle>>>& callback);
-    static void GetShopTab(const Callback<>& callback); // TabShopList and _Activity
-    static void ShopGoodsTab(int type_id, const Callback<List<Shared<tab_list>>>& callback);
+    static void GetShopTitle(const Callback<List<Shared<ShopTitle>>>& callback,
+                             const Callback<Json>& refused = {});
+    // The rows below a title, by its goods_type_id. With those of "0" comes what goes on there: _Activity.
+    static void GetShopTab(const std::string& title,
+                           const Callback<List<Shared<GoodsType>>>& callback,
+                           const Callback<Json>& refused = {});
+    static void ShopGoodsTab(const std::string& type_id,
+                             const Callback<List<Shared<tab_list>>>& callback,
+                             const Callback<Json>& refused = {});
     static void GetShopGoodsTabTypes(const Callback<List<Shared<ShopGoodsTabType>>>& callback);
-    static void ShopGoodsRecommend(const Callback<>& callback); // RecommendShopList
 
     // Goods of a kind, or found by a name or by sifting. What isn't set doesn't count.
     struct Wanted {
-        std::string type_id, sub_type_id, third_type_id, goods_name;
-        std::string sift; // the JSON of a GoodsSiftData
+        std::string type_id = "", sub_type_id = "", third_type_id = "", goods_name = "";
+        std::string sift = ""; // the JSON of a GoodsSiftData
         std::string recommend = "0", source = "1";
     };
     static void ShopGoodsList(const Wanted& wanted, int page, int pageSize,
@@ -37,10 +44,17 @@ class ShopProxy final : public brask::uikit::BaseProxy {
     static void ShopGoodsListByGoodsids(const std::string& goods_ids, // with commas
                                         const Callback<Goods>& callback,
                                         const Callback<Json>& refused = {});
-    static void ShopGoodsCondition(const Callback<>& callback); // curCondition
+    static void ShopGoodsRecommend(const Callback<Goods>& callback, // RecommendShopList
+                                   const Callback<Json>& refused = {});
+    static void ShopGoodsCondition(const Callback<Shared<FilterCondition>>& callback,
+                                   const Callback<Json>& refused = {});
     // Onto the user's list of wishes, or off it. `callback` hears whether that was done.
     static void SetWish(const std::string& goods_id, bool isWished, const Callback<bool>& callback);
+    static constexpr Event<std::string, bool> Wished{"ShopProxy.Wished"}; // that was done, wherever
     static void ShopGoodsCollect(const std::string& goods_id); // and once more: no longer
     static void GetRoomData(const std::string& room_id, const Callback<Shared<RoomData>>& callback,
                             const Callback<Json>& refused = {});
+    static void GetSceneMineData(const std::string& scene_id, // the scene alone, also a bought one
+                                 const Callback<Shared<CustomScenesData>>& callback,
+                                 const Callback<Json>& refused = {});
 };

@@ -1,6 +1,7 @@
 #include "commerce/shop/ShopRecords.h"
 
 #include "hub/activities/MainHomeActivitySub.h"
+#include "proto/records/RewardData.h"
 
 DESCRIBE(GoodsType, Record,
          FIELDS(goods_sub_type_id, goods_type_id, goods_sub_type_name, goods_recommend,
@@ -11,7 +12,7 @@ DESCRIBE(ShopGoodsTabType, Record, FIELDS(goods_type_id, goods_type_name))
 DESCRIBE(tab_list, Record,
          FIELDS(goods_sub_type_id, goods_type_id, goods_type_name, goods_sub_type_name))
 DESCRIBE(GoodsPage, Record, FIELDS(page, pageSize, total, list))
-DESCRIBE(GoodsBuy, Record, FIELDS(scene_id, cjb, czs))
+DESCRIBE(GoodsBuy, Record, FIELDS(scene_id, cjb, czs, reward))
 DESCRIBE(SortOrder, Record, FIELDS(order_id, order_name))
 DESCRIBE(MoneyOrder, Record, FIELDS(money_id, money_name))
 DESCRIBE(MoneyRegion, Record, FIELDS(region_id, region_name))

@@ -5,6 +5,7 @@
 #include "commerce/shop/GoodBase.h"
 
 class MainHomeActivitySubExtend;
+class RewardData;
 
 // A row of the first page: a kind of goods. Its four parts with "_" between them open the page of that kind.
 class GoodsType : public Record {
@@ -14,6 +15,7 @@ class GoodsType : public Record {
     Text goods_recommend, goods_source;
     List<Shared<GoodBase>> goods_list;
     std::string Place() const;
+    enum { NotAsked, Coming, Here, Refused } goods = NotAsked; // its first ones
 };
 
 // Something that goes on in the shop for a while.
@@ -50,12 +52,13 @@ class GoodsPage : public Record {
     List<Shared<GoodBase>> list;
 };
 
-// What a purchase has cost; for a scene, the user's copy of it.
+// What a purchase has cost; for a scene, the user's copy of it. After a lost answer nothing of it is known.
 class GoodsBuy : public Record {
     DESCRIBED(GoodsBuy)
 
     Text scene_id;
     int cjb = 0, czs = 0;
+    Shared<RewardData> reward; // what the user has got, where the server tells
 };
 
 // -- By what one can sift --------------------------------------------------------------------------------------

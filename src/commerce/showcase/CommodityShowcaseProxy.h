@@ -10,7 +10,4 @@ class CommodityShowcaseProxy final : public brask::uikit::BaseProxy {
     // Ids with commas between them. The reply is a GoodsData, and what OPEN_CommodityShowcase_VIEW takes.
     void ShopGoodsListByGoodsids(const std::string& goods_ids, const Callback<Json>& success,
                                  const Callback<Json>& fail);
-    // Ids with their numbers: "12:1;13:2".
-    void ShopGoodsBuy(const std::string& goodsList, const Callback<Json>& success,
-                      const Callback<Json>& fail);
 };

@@ -19,15 +19,15 @@ class UICommodityShowcase final : public Behaviour {
     void Buy(const Shared<GoodsDataList>& goods);
     void Btn_CloseBtn();
 
+protected:
+    void Created() override;
+    void Destroyed() override;
+
 private:
     Ref<engine::ListRow> GetItemPrefabs(const Ref<engine::ListView>& list, int index);
-    void OnBought(const Shared<GoodsDataList>& goods, const Json& reply);
-    static void Check(const Ref<UICommodityShowcase>& self, const Shared<GoodsDataList>& goods,
-                      const Json& reply);
-    void OnRefused(const Json& reply);
+    void OnGoodsBought(const std::vector<std::string>& ids); // here or in the shop
 
     List<Shared<GoodsDataList>> mJsonDataList;
-    bool isBuying_ = false;
     Ref<engine::ListView> mListLoopCompent;
     Ref<Node> Nothing;
 };

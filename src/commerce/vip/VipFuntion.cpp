@@ -5,11 +5,16 @@
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/MovingLetters.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 
 bool VipFuntion::IsValid(int endTime) {
     return endTime == -1 || endTime >= MainAccountData::Instance()->ServerTime();
+}
+
+int VipFuntion::LevelNow(int level, int endTime) {
+    return IsValid(endTime) ? std::max(level, 0) : 0;
 }
 
 // One for two levels.
@@ -23,20 +28,24 @@ void VipFuntion::ChangeName(int level, const Ref<engine::Label>& name,
     name->SetColour(engine::Theme::Current().colours["ink"]);
 }
 
+// The colours of levels are for white cards; on dark ground they are lighter.
+static engine::MovingLetters::Look LookOf(int level, Colour own, Colour plain) {
+    bool isOnDark = 0.3f * plain.r + 0.59f * plain.g + 0.11f * plain.b > 0.6f;
+    return {.colour = isOnDark ? engine::Mix(own, Colour::White, 0.6f) : own,
+            .shine = isOnDark ? Colour::White : engine::Theme::Current().colours["coin"],
+            .hop = 0.08f + 0.014f * float(std::min(level, 10))};
+}
+
 void VipFuntion::ChangeNewName(const Ref<engine::Label>& text, const std::string& content,
                                int level, int endTime) {
     text->SetText(engine::PeersText(content));
-    engine::KillTweens(text);
     const auto* row = CfgManager::Instance().dic_CFG_vantor_VIPLevel.Get(ToText(level));
     auto own = row && level > 0 ? Colour::Parse((*row)->vip_color) : std::nullopt;
     if (!own || !IsValid(endTime))
-        return;
-    engine::StartTween(
-        text, 1.6f,
-        [=, plain = text->Colour()](float t) { text->SetColour(engine::Mix(plain, *own, t)); })
-        .SetEase(engine::Ease::InOutSine)
-        .SetLoops(-1, engine::TweenLoop::BackAndForth)
-        .SetRealTime();
+        return engine::MovingLetters::End(text);
+    double left = endTime == -1 ? engine::MovingLetters::Always
+                                : endTime - double(MainAccountData::Instance()->ServerTime()) + 1;
+    engine::MovingLetters::Begin(text, LookOf(level, *own, text->Colour()), left);
 }
 
 void VipFuntion::ChangeChat(int endTime, int level, const Ref<engine::Label>& text,

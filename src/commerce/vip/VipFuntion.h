@@ -13,11 +13,12 @@ class Picture;
 class VipFuntion {
 public:
     static bool IsValid(int endTime); // of the VIP time, in server seconds; -1: it never ends
+    static int LevelNow(int level, int endTime); // 0: none
 
     // The plate behind the name, by level. It keeps its size: names lie inside theirs.
     static void ChangeName(int level, const Ref<engine::Label>& name,
                            const Ref<engine::Picture>& plate);
-    // The name itself, which glows in the colour of the level as long as the VIP time lasts.
+    // The name itself. Its letters move in the colour of the level as long as the VIP time lasts.
     static void ChangeNewName(const Ref<engine::Label>& text, const std::string& content, int level,
                               int endTime);
     // What they say, and the bubble around it, as long as the VIP time lasts.

@@ -1,6 +1,7 @@
 #include "components/shopping/GoodsList.h"
 
 #include "avatar/record/ElementModule.h"
+#include "commerce/shop/ShopModel.h"
 #include "proto/records/UserClothElementData.h"
 
 DESCRIBE(GoodsList, Record,
@@ -12,14 +13,15 @@ static int Price(const std::string& text) { return std::max(0, engine::ToInt(tex
 int GoodsList::Coins() const { return Price(goods_jb); }
 int GoodsList::Diamonds() const { return Price(goods_zs); }
 
-// Another rack may have sold it meanwhile.
+// Another rack may have sold it meanwhile, or the shop.
 bool RackPiece::IsOwned() const {
     const auto* known = VantaClient::ElementModule::Instance()->ClothDic.Get(cloth->element_id);
-    return goods->haved == 1 || (known && (*known)->haved == 1);
+    return goods->haved == 1 || (known && (*known)->haved == 1) ||
+           ShopModel::Instance()->HasBought(goods->goods_id);
 }
-void RackPiece::SetOwned(bool isOwned) const {
-    goods->haved = cloth->haved = isOwned;
+void RackPiece::SetOwned() const {
+    goods->haved = cloth->haved = 1;
     const auto& known = VantaClient::ElementModule::Instance()->ClothDic;
     if (const auto* same = known.Get(cloth->element_id))
-        (*same)->haved = isOwned;
+        (*same)->haved = 1;
 }

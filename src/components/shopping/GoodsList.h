@@ -32,5 +32,5 @@ struct RackPiece {
     Shared<GoodsIdList> purchase;
 
     bool IsOwned() const;
-    void SetOwned(bool isOwned) const; // for all who know it
+    void SetOwned() const; // for all who know it
 };

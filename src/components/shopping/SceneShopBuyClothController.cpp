@@ -29,6 +29,8 @@ void SceneShopBuyClothController::OnOpenView() {
         sceneShopBuyClothView = brask::uikit::UIManager::Inst()
                                     ->PushView(EnumUIView::SceneShopBuyClothView)
                                     .As<SceneShopBuyClothView>();
+    else if (GetCurrentViewId() != int(EnumUIView::SceneShopBuyClothView))
+        PushView(sceneShopBuyClothView); // from behind another page
 }
 
 void SceneShopBuyClothController::OnCloseView() {

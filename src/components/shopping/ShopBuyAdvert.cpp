@@ -50,16 +50,8 @@ void ShopBuyUI::OnAdvertClosed(const Shared<GoodsList>& goods, bool isWatched) {
                     {this, [](const Json&) { Toast("购买失败"); }});
 }
 
-// It stays on. The rest of what is tried on isn't the user's, so the look is saved once that is off.
 void ShopBuyUI::OnAdvertPaid(const Shared<GoodsList>& goods) {
-    for (const auto& [id, piece] : offered_)
-        if (piece.goods == goods)
-            piece.SetOwned(true);
-    for (const auto& [slot, garment] : OwnLook::Worn())
-        if (const RackPiece* piece = Find(garment); piece && piece->goods == goods) {
-            own_.Take(slot, garment);
-            isUnsaved_ = true;
-        }
+    OnGoodsBought({goods->goods_id});
     Toast("恭喜获得");
     Refresh();
 }

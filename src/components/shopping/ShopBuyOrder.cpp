@@ -25,8 +25,6 @@ void ShopBuyUI::SettleAccountsEventHandle() {
 Shared<ShopOrder> ShopBuyUI::MakeOrder() {
     auto order = Create<ShopOrder>();
     order->pieces = ForMoney();
-    order->coins = jbcount;
-    order->diamonds = zsCount;
     order->panel = this;
     for (const auto& [slot, garment] : OwnLook::Worn()) {
         const RackPiece* piece = own_.Has(slot, garment) ? nullptr : Find(garment);
@@ -34,6 +32,22 @@ Shared<ShopOrder> ShopBuyUI::MakeOrder() {
             order->garments[slot] = garment;
     }
     return order;
+}
+
+// It stays on. The rest of what is tried on isn't the user's, so the look is saved once that is off.
+void ShopBuyUI::OnGoodsBought(const std::vector<std::string>& ids) {
+    auto isBought = [&](const RackPiece& piece) {
+        return std::ranges::find(ids, std::string(piece.goods->goods_id)) != ids.end();
+    };
+    for (const auto& [id, piece] : offered_)
+        if (isBought(piece))
+            piece.SetOwned();
+    for (const auto& [slot, garment] : OwnLook::Worn())
+        if (const RackPiece* piece = Find(garment); piece && isBought(*piece)) {
+            own_.Take(slot, garment);
+            isUnsaved_ = true;
+        }
+    isStale_ = true;
 }
 
 void ShopBuyUI::OnBought() {

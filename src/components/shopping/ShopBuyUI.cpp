@@ -1,5 +1,6 @@
 #include "components/shopping/ShopBuyUI.h"
 
+#include "commerce/shop/GoodsOrder.h"
 #include "components/shopping/ShopBuyItem.h"
 #include "components/shopping/ShopOrder.h"
 #include "config/account/MainAccountData.h"
@@ -67,6 +68,7 @@ void ShopBuyUI::Listen(bool on) {
     change(CombineSkinMesh::ChangeClothEvent, &ShopBuyUI::OnChangeCloth);
     change(MessageTypes::SceneQuit, &ShopBuyUI::Close);
     change("TakeRideReconnect", &ShopBuyUI::OnLinkLost);
+    change(GoodsOrder::Bought, &ShopBuyUI::OnGoodsBought);
     auto bus = brask::uikit::Emvc::Inst()->EventBus();
     constexpr auto money = GameCustomEvent::CalculateMoneyEvent;
     if (on)
@@ -124,8 +126,11 @@ const RackPiece* ShopBuyUI::Find(const OwnLook::Garment& garment) const {
 }
 
 std::vector<RackPiece> ShopBuyUI::ForMoney() const {
-    auto pieces = cart_;
-    std::erase_if(pieces, [](const RackPiece& piece) { return piece.goods->IsForAdvert(); });
+    std::vector<RackPiece> pieces;
+    std::set<std::string> goods; // the pieces of a suit are one of them
+    for (const RackPiece& piece : cart_)
+        if (!piece.goods->IsForAdvert() && goods.insert(piece.goods->goods_id).second)
+            pieces.push_back(piece);
     return pieces;
 }
 
@@ -167,7 +172,8 @@ void ShopBuyUI::RemoveItemEvent(const Shared<GoodsList>& goods) {
     if (order_)
         return; // it may be the user's already
     for (const auto& [slot, garment] : OwnLook::Worn())
-        if (const RackPiece* piece = Find(garment); piece && piece->goods == goods) {
+        if (const RackPiece* piece = Find(garment);
+            piece && piece->goods->goods_id == goods->goods_id) {
             own_.PutBack(slot);
             isStale_ = true;
         }

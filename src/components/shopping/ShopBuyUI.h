@@ -70,6 +70,7 @@ private:
     static void Show(const Ref<Node>& group, bool show);
     void ShowBought(bool isBought);
     Shared<ShopOrder> MakeOrder();
+    void OnGoodsBought(const std::vector<std::string>& ids); // here or in the shop
     void OnAdvertClosed(const Shared<GoodsList>& goods, bool isWatched);
     void OnAdvertPaid(const Shared<GoodsList>& goods);
     void Save();

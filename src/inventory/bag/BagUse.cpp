@@ -43,8 +43,8 @@ void FreeHands() {
 void SayNo() { CustomUtils::BobAlter("现在不能使用"); }
 
 // The table says what a thing does; one that is newer than the table can wait.
-Shared<CFG_Vantor_item> RowOf(const BagList& thing) {
-    const auto* row = CfgManager::Instance().dic_vantor_item.Get(thing.item_id);
+Shared<CFG_Vantor_item> RowOf(const std::string& itemId) {
+    const auto* row = CfgManager::Instance().dic_vantor_item.Get(itemId);
     if (!row)
         SayNo();
     return row ? *row : nullptr;
@@ -83,10 +83,7 @@ void GetVehicle(const Thing& vehicle) {
 bool Follows(const BagList& pet) {
     return pet.item_id == MainAccountData::Instance()->userBase->pets_id;
 }
-void CallPet(const Thing& pet) {
-    Request(PROTOCOLS::petsFollowSimple, {{"pets_id", pet->item_id}, {"type", 1}},
-            [pet] { SimplePetMgr::GetInstance()->UseFun(UserId(), pet->item_id); });
-}
+void CallPet(const Thing& pet) { BagUse::CallPet(pet->item_id); }
 void SendPetAway(const Thing& pet) {
     Request(PROTOCOLS::petsFollowSimple, {{"pets_id", pet->item_id}, {"type", 2}},
             [] { SimplePetMgr::GetInstance()->Leave(UserId()); });
@@ -97,7 +94,7 @@ void SendPetAway(const Thing& pet) {
 bool IsHeld(const BagList& tool) { return BagToolCtr::GetInstance()->GetBagId() == tool.item_id; }
 void PutToolAway(const Thing&) { BagToolCtr::GetInstance()->UnUseBagTool(); }
 void TakeTool(const Thing& tool) {
-    if (!RowOf(*tool))
+    if (!RowOf(tool->item_id))
         return;
     Request(PROTOCOLS::bagUse, {{"bag_id", tool->bag_id}, {"use_num", 1}}, [tool] {
         PutPropsAway(); // and the tool the rest
@@ -107,12 +104,7 @@ void TakeTool(const Thing& tool) {
 
 bool IsFishing(const BagList& rod) { return FishingBinderComponent::UsedBagId(rod.bag_id); }
 void PutRodAway(const Thing& rod) { FishingBinderComponent::RemoveBagid(rod->bag_id); }
-void Fish(const Thing& rod) {
-    FreeHands();
-    if (auto row = RowOf(*rod))
-        FishingBinderComponent::InitObject(row->item_extend, rod->bag_id, OwnPlayer());
-    Watcher::Dispatch(M::CloseTriggerFish);
-}
+void Fish(const Thing& rod) { BagUse::TakeRod(rod->item_id, rod->bag_id); }
 
 bool IsLit(const BagList& firework) {
     return FireworkModel::GetInstance()->IsComponentOnUse(firework.bag_id);
@@ -191,6 +183,18 @@ const Kind* KindOf(const BagList& thing) {
 bool BagUse::IsInUse(const BagList& thing) {
     const Kind* kind = KindOf(thing);
     return kind && kind->isInUse && kind->isInUse(thing);
+}
+
+void BagUse::CallPet(const std::string& petId) {
+    Request(PROTOCOLS::petsFollowSimple, {{"pets_id", petId}, {"type", 1}},
+            [petId] { SimplePetMgr::GetInstance()->UseFun(UserId(), petId); });
+}
+
+void BagUse::TakeRod(const std::string& itemId, const std::string& bagId) {
+    FreeHands();
+    if (auto row = RowOf(itemId))
+        FishingBinderComponent::InitObject(row->item_extend, bagId, OwnPlayer());
+    Watcher::Dispatch(M::CloseTriggerFish);
 }
 
 void BagUse::Tap(const Thing& thing) {

@@ -8,4 +8,7 @@ class BagUse {
 public:
     static bool IsInUse(const BagList& thing);
     static void Tap(const Shared<BagList>& thing);
+    // Also for who has just got one.
+    static void CallPet(const std::string& petId);
+    static void TakeRod(const std::string& itemId, const std::string& bagId = "");
 };

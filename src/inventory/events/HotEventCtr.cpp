@@ -10,3 +10,4 @@ void HotEventCtr::Init() {
     NotYetBuilt();
 }
 void HotEventCtr::returnRoomNumAdd() { NotYetBuilt(); }
+void HotEventCtr::intoShopNumAdd() { NotYetBuilt(); }

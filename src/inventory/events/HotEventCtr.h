@@ -12,6 +12,7 @@ class HotEventCtr final : public brask::uikit::BaseController {
 
     void Init() override;
     void returnRoomNumAdd(); // the user came back from one more room
+    void intoShopNumAdd();   // and went into the shop once more
 
     Shared<RoomData> lastRoomData; // that was left last
 

@@ -5,6 +5,7 @@
 #include "core/events/Watcher.h"
 #include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
+#include "net/http/Payments.h"
 #include "platform/PalluPlatformSDK.h"
 #include "ui/stack/UILoading.h"
 #include "util/GameTool.h"
@@ -128,21 +129,27 @@ void WebManager::UploadFileVideo(const std::string& protocol, const std::string&
 
 // -- Transfers ---------------------------------------------------------------------------------------
 
-// Shows the busy sign while it lives.
+static int payments; // that have no answer yet; each ends with its request
+bool Payments::AreUnderWay() { return payments > 0; }
+
+// A request has no answer while it lives, and may show the busy sign.
 class Busy {
 public:
-    explicit Busy(bool isShown) : isShown_(isShown && UILoading::Instance()) {
+    Busy(bool isShown, bool isPayment)
+        : isShown_(isShown && UILoading::Instance()), isPayment_(isPayment) {
+        payments += isPayment_;
         if (isShown_)
             UILoading::Instance()->Show();
     }
     ~Busy() {
+        payments -= isPayment_;
         if (isShown_ && UILoading::Instance())
             UILoading::Instance()->Hide();
     }
     Busy(const Busy&) = delete;
 
 private:
-    bool isShown_;
+    bool isShown_, isPayment_;
 };
 
 static WebForm WithSender(const WebForm& form, bool hasToken) {
@@ -169,7 +176,7 @@ void WebManager::TryAgain() { Decide(true); }
 void WebManager::GiveUp() { Decide(false); }
 
 Routine WebManager::PostRequest(NetData data) {
-    auto busy = std::make_unique<Busy>(!data.Is(Asking::Quiet));
+    auto busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), data.Is(Asking::Once));
     double start = Clock::SinceStart();
     for (;; ++data.times) {
         std::string address = PROTOCOLS::GetURL(data.times > 1) + data.protocol;
@@ -207,7 +214,7 @@ Routine WebManager::PostRequest(NetData data) {
             if (**decision) {
                 data.times = 0;
                 start = Clock::SinceStart();
-                busy = std::make_unique<Busy>(!data.Is(Asking::Quiet));
+                busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), data.Is(Asking::Once));
                 continue;
             }
         }

@@ -72,6 +72,8 @@ void Networker::HeartResponse() {
         StartHeartTime();
 }
 
+double Networker::Silence() const { return d ? Clock::SinceStart() - curReconnectTime : 0; }
+
 void Networker::StopHeart() {
     if (d)
         d->Stop();

@@ -39,7 +39,9 @@ class Networker final : public Behaviour {
     bool IsAllSaid(); // nothing of it is still on its way
 
     void StartHeartTime();            // after the login
+    void SendHeart();                 // by itself every second
     void HeartResponse();             // the server has answered
+    double Silence() const;           // seconds since it did; 0 while there is no link
     void AndroidToEngine_SendHeart(); // called by the phone while the client is in the background
 
     void Created() override;
@@ -47,7 +49,6 @@ class Networker final : public Behaviour {
 
 private:
     void StopHeart();
-    void SendHeart();
     void Reconnect();
     void ForgetArrived();
 

@@ -152,7 +152,7 @@ void MyCenterView::ShowFans() {
     UIMyCenterCtr::GetInstance()->OpenFanAndFollow(true, uid);
 }
 void MyCenterView::OpenShop() {
-    SendMessage(GameCustomEvent::Home_Change_Tab, HomeTab::shangcheng);
+    FeatureDoor::Open(GameCustomEvent::OPEN_SHOP_VIEW_FORMCENTER, true); // and comes back here
 }
 void MyCenterView::Make() { SendMessage(GameCustomEvent::Home_Change_Tab, HomeTab::buildcenter); }
 void MyCenterView::GetCoins() { FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, 2); }

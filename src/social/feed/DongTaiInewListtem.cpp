@@ -43,7 +43,8 @@ void DongTaiInewListtem::InitData(const Shared<CircleData>& post, DongTaiType ty
 
     picon->SetFill(Theme::Current().MoodOf(engine::ToLong(author.user_id)));
     PictureLoader::ShowHead(picon, author.avatar);
-    PictureLoader::Show(vip, RoleAvatar::GetUrl(author.vip_level), DownType::Texture);
+    PictureLoader::Show(vip, RoleAvatar::GetUrl(author.vip_level, author.vip_etime),
+                        DownType::Texture);
     resImg->SetFill(Theme::Current().MoodOf(engine::ToLong(post->post_id)));
     PictureLoader::Show(resImg, post->album_url_show, DownType::Album,
                         {this, &DongTaiInewListtem::FadeIn});

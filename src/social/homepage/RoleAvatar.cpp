@@ -1,17 +1,18 @@
 #include "social/homepage/RoleAvatar.h"
 
+#include "commerce/vip/VipFuntion.h"
+#include "commerce/vip/VipUnitConstant.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Rectangle.h"
 #include "proto/records/MasterData.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "ui/widgets/PictureLoader.h"
 
-DESCRIBE(RoleAvatar, Behaviour, FIELDS(_name, _vip, _icon, mask, ISSELF, CanClick), METHODS(Click))
+DESCRIBE(RoleAvatar, Behaviour, FIELDS(_name, _vip, _icon, ISSELF, CanClick), METHODS(Click))
 
 PerWorld<Map<int, std::string>> RoleAvatar::vipleveliconurl;
 
@@ -20,6 +21,7 @@ RoleAvatar::~RoleAvatar() = default;
 
 void RoleAvatar::FirstRun() {
     Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &RoleAvatar::OnUserChanged});
+    VipUnitConstant::VIPHEADICONAddShader(_vip);
     if (ISSELF)
         UpdateInfo(true, nullptr);
 }
@@ -45,7 +47,7 @@ void RoleAvatar::UpdateInfo(bool isself, const Shared<MasterData>& masterData) {
         userid = user.user_id;
         if (_name)
             _name->SetText(engine::PeersText(user.nickname));
-        ShowFrame(GetUrl(user.vip_level));
+        ShowFrame(GetUrl(user.vip_level, user.vip_etime));
         if (_icon)
             PictureLoader::ShowHead(_icon, user.avatar);
     };
@@ -62,15 +64,7 @@ void RoleAvatar::ShowFrame(const std::string& address) {
     if (!_vip)
         return;
     _vip->SetEnabled(!address.empty());
-    PictureLoader::Show(_vip, address, DownType::Texture, {this, &RoleAvatar::FitFrame});
-}
-
-void RoleAvatar::FitFrame() {
-    const engine::Rectangle& inner = mask->Rectangle();
-    float grow = inner.Width() / 125 * 68;
-    engine::Rectangle& frame = _vip->ThisNode().Rectangle();
-    frame.SetSize(inner.Size() + Vector2{grow, grow});
-    frame.SetAnchoredPosition(inner.AnchoredPosition() - Vector2{grow / 2, 0});
+    PictureLoader::Show(_vip, address, DownType::Texture);
 }
 
 void RoleAvatar::Click() {
@@ -84,4 +78,9 @@ std::string RoleAvatar::GetUrl(int lv) {
             (*vipleveliconurl)[engine::ToInt(row->vip_level)] = row->vip_avatar_frame;
     const std::string* address = vipleveliconurl->Get(lv);
     return address ? *address : "";
+}
+
+std::string RoleAvatar::GetUrl(int lv, int endTime) {
+    const bool isTold = endTime != 0;
+    return isTold && !VipFuntion::IsValid(endTime) ? "" : GetUrl(lv);
 }

@@ -18,6 +18,8 @@ class RoleAvatar final : public Behaviour {
     void UpdateInfo(bool isself, const Shared<MasterData>& masterData);
     void Click();
     static std::string GetUrl(int lv); // the frame of a VIP level; "" for none
+    // None once the time is over, in server seconds. 0: some answers leave it out.
+    static std::string GetUrl(int lv, int endTime);
 
     void FirstRun() override;
     void Destroyed() override;
@@ -25,12 +27,10 @@ class RoleAvatar final : public Behaviour {
 private:
     void OnUserChanged(const bool& isself, const Shared<MasterData>& masterData);
     void ShowFrame(const std::string& address);
-    void FitFrame();
 
     Ref<engine::Label> _name;
     Ref<engine::TexturePicture> _vip;
     Ref<engine::TexturePicture> _icon;
-    Ref<Node> mask; // what the frame goes around
     bool ISSELF = false;
     bool CanClick = false;
     std::string userid;

@@ -88,19 +88,19 @@ void UIMyMItem::SetIcon() {
 
 // The frame of their VIP level, which only their profile tells. The list shows it once that has come.
 void UIMyMItem::SetKuang() {
-    static PerWorld<Map<std::string, int>> levels;
+    static PerWorld<Map<std::string, std::string>> frames;
     const std::string id = row_->user_id;
-    const int* level = IsFriend(*row_) ? levels->Get(id) : nullptr;
-    Frame->ThisNode().SetActive(level && *level > 0);
+    const std::string* frame = IsFriend(*row_) ? frames->Get(id) : nullptr;
+    Frame->ThisNode().SetActive(frame && !frame->empty());
     Frame->ThisNode().SetFirstSibling(); // below the mark of those who are online
-    if (level)
-        PictureLoader::Show(Frame, RoleAvatar::GetUrl(*level), DownType::Texture);
-    if (level || !IsFriend(*row_))
+    if (frame)
+        PictureLoader::Show(Frame, *frame, DownType::Texture);
+    if (frame || !IsFriend(*row_))
         return;
-    (*levels)[id] = 0; // one question is enough
+    (*frames)[id] = ""; // one question is enough
     auto inbox = MyMessageController::GetInstance()->mDataModel;
     auto came = [=](const Shared<JsonUserInfoData>& user) {
-        (*levels)[id] = user->vip_level;
+        (*frames)[id] = RoleAvatar::GetUrl(user->vip_level, user->vip_etime);
         inbox->changed();
     };
     SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", id}},
@@ -108,7 +108,7 @@ void UIMyMItem::SetKuang() {
                     {inbox,
                      [=](const Json& refusal) {
                          if (refusal.IsNull()) // no answer at all
-                             levels->erase(id);
+                             frames->erase(id);
                      }},
                     Asking::Quiet);
 }

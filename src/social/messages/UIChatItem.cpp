@@ -36,7 +36,8 @@ void UIChatItem::InitItem(const Shared<ChatLine>& line, const Shared<JsonChat_Us
     if (Head) {
         Head->SetFill(engine::Theme::Current().MoodOf(user ? engine::ToLong(user->user_id) : 0));
         PictureLoader::ShowHead(Head, user ? std::string(user->avatar) : "");
-        PictureLoader::Show(img_kuang, user ? RoleAvatar::GetUrl(user->vip_level) : "",
+        PictureLoader::Show(img_kuang,
+                            user ? RoleAvatar::GetUrl(user->vip_level, user->vip_etime) : "",
                             DownType::Texture);
     }
     if (Text) {

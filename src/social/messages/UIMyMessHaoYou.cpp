@@ -1,6 +1,7 @@
 #include "social/messages/UIMyMessHaoYou.h"
 
 #include "commerce/gifts/GiftSendWishData.h"
+#include "commerce/vip/VipFuntion.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
@@ -65,10 +66,11 @@ void UIMyMessHaoYou::OnCame(const Shared<JsonChatData>& page) {
 
 void UIMyMessHaoYou::SetTop() {
     const JsonChat_User user = mJsonData_User ? *mJsonData_User : JsonChat_User();
-    Name->SetText(engine::PeersText(user.nickname));
+    VipFuntion::ChangeNewName(Name, user.nickname, user.vip_level, user.vip_etime);
     Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(userId_)));
     PictureLoader::ShowHead(Head, user.avatar);
-    PictureLoader::Show(img_kuang, RoleAvatar::GetUrl(user.vip_level), DownType::Texture);
+    PictureLoader::Show(img_kuang, RoleAvatar::GetUrl(user.vip_level, user.vip_etime),
+                        DownType::Texture);
     Online->SetActive(user.online == 1);
     bool isInRoom = user.online == 1 && !user.room_name.empty();
     Place->SetActive(isInRoom);

@@ -1,7 +1,7 @@
 #include "tasks/reward/CommonGetView.h"
 
 #include "assets/cache/ResourceUtility.h"
-#include "avatar/CustomManager.h"
+#include "commerce/preview/GoodsLook.h"
 #include "commerce/shop/GoodBase.h"
 #include "commerce/shop/GoodsSaveData.h"
 #include "config/account/MainAccountData.h"
@@ -71,21 +71,11 @@ void CommonGetView::Begin(const Callback<>& confirm) {
 }
 
 // Users may have named it.
-static std::string Shown(const std::string& name) { return engine::PeersText(Translated(name)); }
+static std::string Shown(const std::string& name, int count) {
+    return engine::PeersText(Translated(name)) + (count > 1 ? " ×" + ToText(count) : "");
+}
 
 // -- Goods ---------------------------------------------------------------------------------------------------------
-
-static List<Shared<GoodsSaveData>> CartOf(const Any& goods) {
-    if (auto cart = goods.TryAs<List<Shared<GoodsSaveData>>>())
-        return *cart;
-    auto cart = List<Shared<GoodsSaveData>>::Empty();
-    for (const std::string& id : goods.TryAs<List<std::string>>().value_or(List<std::string>())) {
-        cart.push_back(Create<GoodsSaveData>());
-        cart.back()->goods_id = id;
-        cart.back()->goods_num = 1;
-    }
-    return cart;
-}
 
 void CommonGetView::Open(const Any& goods, const Callback<>& confirm, bool isShop,
                          const Callback<>& close) {
@@ -94,31 +84,37 @@ void CommonGetView::Open(const Any& goods, const Callback<>& confirm, bool isSho
     closeAction = close;
     ResourceUtility::ClearChildren(elementListContent);
     Json cart = Json::Array();
-    for (const auto& line : CartOf(goods))
+    Map<std::string, int> numbers;
+    for (const auto& line : GoodsSaveData::LinesOf(goods)) {
         cart.Append(engine::ToJson(line));
+        numbers[line->goods_id] = line->goods_num;
+    }
     if (cart.Size() == 0)
         return;
     auto show = [=, this, now = shown_](const List<Shared<GoodBase>>& bought) {
         if (now == shown_)
-            ShowGoods(bought, isShop);
+            ShowGoods(bought, numbers, isShop);
     };
     SharedCall::Ask(PROTOCOLS::shopGoodsCart, {{"goods_list", cart.Write()}},
                     SharedCall::Read("goods_list", Callback<List<Shared<GoodBase>>>(this, show)),
                     &SharedCall::Ignore);
 }
 
-static void Wear() {
-    CustomManager::Instance()->Save([] { SendMessage(GameCustomEvent::FREESH_MYCENTER_ROLL); });
+static void Wear(const List<Shared<GoodBase>>& goods) {
+    GoodsLook::Wear(goods, [] { SendMessage(GameCustomEvent::FREESH_MYCENTER_ROLL); });
 }
 
-void CommonGetView::ShowGoods(const List<Shared<GoodBase>>& goods, bool isShop) {
-    for (const auto& one : goods)
-        ResourceUtility::SetWebIcon(AddCell(Shown(one->goods_name), one->goods_id),
-                                    one->goods_icon);
+void CommonGetView::ShowGoods(const List<Shared<GoodBase>>& goods,
+                              const Map<std::string, int>& numbers, bool isShop) {
+    for (const auto& one : goods) {
+        const int* number = numbers.Get(one->goods_id);
+        ResourceUtility::SetWebIcon(
+            AddCell(Shown(one->goods_name, number ? *number : 1), one->goods_id), one->goods_icon);
+    }
     ShowFromStart();
     constexpr const char* Garment = "1";
     if (goods.size() == 1 && isShop && goods[0]->goods_type_id == Garment) {
-        confirmAction = &Wear;
+        confirmAction = [goods] { Wear(goods); };
         SetConfirmText("立即穿戴");
     }
 }
@@ -155,12 +151,9 @@ void CommonGetView::ShowRewards(const RewardData& reward) {
         AddCell(ToText(reward.reward_jb), Lemon)->SetSprite(attach->sprites.at(0));
     if (reward.reward_zs > 0)
         AddCell(ToText(reward.reward_zs), Sky)->SetSprite(attach->sprites.at(1));
-    for (const auto& thing : reward.GetRewardThingDatas()) {
-        std::string name = Shown(thing->name);
-        if (int count = engine::ToInt(thing->count); count > 1)
-            name += " ×" + ToText(count);
-        ResourceUtility::SetWebIcon(AddCell(name, thing->id), thing->icon);
-    }
+    for (const auto& thing : reward.GetRewardThingDatas())
+        ResourceUtility::SetWebIcon(
+            AddCell(Shown(thing->name, engine::ToInt(thing->count)), thing->id), thing->icon);
     ShowFromStart();
     ShowPurse(reward.reward_jb, reward.reward_zs);
 }

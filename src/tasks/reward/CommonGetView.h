@@ -27,7 +27,8 @@ protected:
 private:
     void Answer(Callback<> CommonGetView::* action);
     void Begin(const Callback<>& confirm);
-    void ShowGoods(const List<Shared<GoodBase>>& goods, bool isShop);
+    void ShowGoods(const List<Shared<GoodBase>>& goods, const Map<std::string, int>& numbers,
+                   bool isShop);
     void ShowRewards(const RewardData& reward);
     Ref<engine::Picture> AddCell(const std::string& name, const Text& id);
     void ShowFromStart();

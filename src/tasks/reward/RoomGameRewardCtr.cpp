@@ -20,7 +20,8 @@ void RoomGameRewardCtr::Init() {
 
 void RoomGameRewardCtr::RewardPush(const std::string& reward) {
     auto show = [this](const Json& reply) {
-        OnOpenView(reply["ajb"].AsInt(), reply["azs"].AsInt());
+        if (int coins = reply["ajb"].AsInt(), diamonds = reply["azs"].AsInt(); coins || diamonds)
+            OnOpenView(coins, diamonds);
     };
     SharedCall::Ask(PROTOCOLS::getRoomGameRewsrd, {{"reward", reward}}, Callback<Json>(this, show),
                     &SharedCall::Ignore, Asking::Once);

@@ -34,7 +34,7 @@ void TourHub(Tour& tour) {
     tour.Arrive("roomitemallobj(Clone)");
     tour.Wait(1.2);
     tour.Picture("rooms");
-    tour.Tap("shangchengBtn");
+    tour.Tap("dongtaiBtn");
     tour.Wait(0.3);
     tour.Picture("not-open-yet");
 

@@ -1,4 +1,5 @@
 // The tour through what slides below the header of pages about people: long lists in a page that scrolls as a whole.
+#include "commerce/shop/GoodsOrder.h"
 #include "engine/controls/ListView.h"
 #include "net/http/SharedCall.h"
 #include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
@@ -39,11 +40,8 @@ static void OpenPageOf(Tour& tour, const std::string& name) {
 
 static void BuyScene(Tour& tour, const char* goods) {
     bool isBought = false;
-    SharedCall::Ask(
-        PROTOCOLS::shopGoodsBuy,
-        {{"goods_list",
-          Json::Array({Json::Object({{"goods_id", goods}, {"goods_num", 1}})}).Write()}},
-        Callback<Json>([&](const Json&) { isBought = true; }), &SharedCall::Ignore);
+    GoodsOrder::Send(GoodsOrder::Of(goods),
+                     Callback<Shared<GoodsBuy>>([&](const auto&) { isBought = true; }));
     tour.Until([&] { return isBought; }, "there is no copy");
 }
 

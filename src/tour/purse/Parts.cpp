@@ -1,3 +1,15 @@
 #include "tour/Parts.h"
 
-TourParts PurseParts() { return {}; }
+void TourGifts(Tour& tour);
+void TourPresents(Tour& tour);
+void TourPurse(Tour& tour);
+void TourPurseTrouble(Tour& tour);
+void TourVip(Tour& tour);
+
+TourParts PurseParts() {
+    return {{"purse", &TourPurse},
+            {"pursetrouble", &TourPurseTrouble, TourPart::ByName},
+            {"gifts", &TourGifts},
+            {"presents", &TourPresents},
+            {"vip", &TourVip}};
+}

@@ -1,3 +1,13 @@
 #include "tour/Parts.h"
 
-TourParts ShopParts() { return {}; }
+void TourCart(Tour& tour);
+void TourGoods(Tour& tour);
+void TourShop(Tour& tour);
+void TourWishes(Tour& tour);
+
+TourParts ShopParts() {
+    return {{"shop", &TourShop},
+            {"goods", &TourGoods},
+            {"cart", &TourCart},
+            {"wishes", &TourWishes, TourPart::ForTwo}};
+}

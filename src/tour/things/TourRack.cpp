@@ -11,6 +11,7 @@
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
+#include "util/GameTool.h"
 
 static void SeeSlides(Tour& tour) {
     const std::string foot = "UGUI/UILayerPop/UICarouselChartView/CarouselChart/Box/Foot/";
@@ -41,6 +42,8 @@ static std::size_t InCart() {
 
 void TourRack(Tour& tour) {
     SignInAsJuno(tour);
+    for (const char* slides : {"boutique", "clothes"}) // another part may have seen them
+        GameTool::DeleteTheKey(std::string("Scene_id") + slides);
     EnterRoom(tour, "boutique");
     SeeSlides(tour);
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
@@ -80,6 +83,7 @@ void TourRack(Tour& tour) {
     engine::Touch::Tap(Node::FindBehaviour<UICommodityShowcase_ListItem>()->ThisNode().Find("Buy"));
     tour.Until([] { return !Node::FindInWorld("UICommodityShowcase"); }, "nothing is sold");
     tour.Picture("sold");
+    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Cancel");
     auto likes = [&] {
         Json scene = mia->Ask("room/roomScene", {{"room_id", "boutique"}});
         return scene["scene_info"]["zan_num"].AsInt();

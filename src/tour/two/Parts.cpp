@@ -2,6 +2,7 @@
 
 void TourBottle(Tour& tour);
 void TourCrowd(Tour& tour);
+void TourHat(Tour& tour);
 void TourHidden(Tour& tour);
 void TourHorse(Tour& tour);
 void TourInvitation(Tour& tour);
@@ -12,14 +13,17 @@ void TourNews(Tour& tour);
 void TourOutage(Tour& tour);
 void TourPlaza(Tour& tour);
 void TourQuestions(Tour& tour);
+void TourRose(Tour& tour);
 void TourTeamOfTwo(Tour& tour);
 void TourThumbs(Tour& tour);
+void TourVipName(Tour& tour);
 void TourVisit(Tour& tour);
 
 TourParts PartsForTwo() {
     return {
         {"bottle", &TourBottle, TourPart::ForTwo},
         {"crowd", &TourCrowd, TourPart::ForTwoByName},
+        {"hat", &TourHat, TourPart::ForTwo},
         {"hidden", &TourHidden, TourPart::ForTwo},
         {"horse", &TourHorse, TourPart::ForTwo},
         {"invitation", &TourInvitation, TourPart::ForTwo},
@@ -29,9 +33,11 @@ TourParts PartsForTwo() {
         {"outage", &TourOutage, TourPart::ForTwoByName},
         {"plaza", &TourPlaza, TourPart::ForTwo},
         {"questions", &TourQuestions, TourPart::ForTwo},
+        {"rose", &TourRose, TourPart::ForTwo},
         {"carrying", &TourCarrying, TourPart::ForTwo},
         {"teamoftwo", &TourTeamOfTwo, TourPart::ForTwo},
         {"thumbs", &TourThumbs, TourPart::ForTwoByName},
+        {"vipname", &TourVipName, TourPart::ForTwo},
         {"visit", &TourVisit, TourPart::ForTwo},
     };
 }

@@ -119,7 +119,8 @@ void SceneDetailsView::ShowMaster(const CustomSceneInfo& room) {
     auto icon = Find<Picture>("mastericon");
     icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(masterids)));
     PictureLoader::ShowHead(icon, room.master->avatar);
-    PictureLoader::Show(Find<Picture>("vip"), RoleAvatar::GetUrl(room.master->vip_level),
+    PictureLoader::Show(Find<Picture>("vip"),
+                        RoleAvatar::GetUrl(room.master->vip_level, room.master->vip_etime),
                         DownType::Texture);
     Find<Label>("mastername")->SetText(engine::PeersText(room.master->nickname));
 }

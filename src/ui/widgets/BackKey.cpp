@@ -30,10 +30,10 @@ void BackKey::PerFrame() {
 
 void BackKey::LateFrame() { *wasTyping_ = bool(engine::Focus::Current()); }
 
-// What lies behind a dialog can be reached beside it.
+// What lies behind a dialog can be reached beside it, and behind a sheet above it.
 bool BackKey::CanReach() const {
     engine::Rect area = ThisNode().Rectangle().Area();
-    for (Vector2 part : {Vector2{0.5f, 0.5f}, {0.5f, 0.01f}, {0.01f, 0.5f}}) {
+    for (Vector2 part : {Vector2{0.5f, 0.5f}, {0.5f, 0.01f}, {0.01f, 0.5f}, {0.01f, 0.99f}}) {
         Vector2 point = area.Low() + Vector2{area.width, area.height} * part;
         auto hit = Pointers::At(engine::Canvas::ToPixel(ThisNode(), point));
         if (hit && hit->IsUnder(ThisNode()))

@@ -1,6 +1,8 @@
 #include "social/homepage/frame/PersonHead.h"
 
+#include "commerce/vip/VipCells.h"
 #include "commerce/vip/VipFuntion.h"
+#include "commerce/vip/VipUnitConstant.h"
 #include "config/account/Gender.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -26,7 +28,7 @@ static void ShowPill(const Ref<Node>& pill, bool shows, const std::string& text)
 void PersonHead::Show(const Shared<JsonUserInfoData>& user) {
     user_ = user;
     PictureLoader::ShowHead(Head, user->avatar);
-    bool isVip = user->vip_level > 0 && VipFuntion::IsValid(user->vip_etime);
+    bool isVip = VipFuntion::LevelNow(user->vip_level, user->vip_etime) > 0;
     std::string frame = isVip ? RoleAvatar::GetUrl(user->vip_level) : "";
     Frame->ThisNode().SetActive(!frame.empty());
     PictureLoader::Show(Frame, frame, DownType::Texture);
@@ -37,6 +39,11 @@ void PersonHead::Show(const Shared<JsonUserInfoData>& user) {
     Sign->SetText(isMan ? "♂" : "♀");
 
     ShowPill(LevelPill, user->user_level > 0, Translated("等级{0}", {ToText(user->user_level)}));
+    auto icons = LevelPill->Find("Icons");
+    VipCells::Show(icons, icons->Child(0), VipUnitConstant::GetLevelIcons(user->user_level),
+                   [](Node& cell, const std::string& icon) {
+                       PictureLoader::Show(cell.Get<engine::Picture>(), icon, DownType::Texture);
+                   });
     ShowPill(VipPill, isVip, "VIP " + ToText(user->vip_level));
     ShowFirstTags();
     for (auto [node, count] : {std::pair{First, countsLikes ? user->zan_num : user->circle_num},

@@ -1,5 +1,7 @@
 #include "social/homepage/sections/AboutSections.h"
 
+#include "commerce/dialog/GoodsCell.h"
+#include "commerce/shop/ShopModel.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/base/Numbers.h"
@@ -18,7 +20,7 @@
 DESCRIBE(UIHomePageItem_About, UIHomePageItemBase, FIELDS(ageText, likeText, city))
 DESCRIBE(UIHomePageItem_CreatorShop, UIHomePageItemBase, FIELDS(All, Goods), METHODS(OpenAll))
 DESCRIBE(UIHomePageItem_CreatorShop_Item, Behaviour,
-         FIELDS(Cell, Icon, nick, moneyText, Price, Coin, Diamond), METHODS(OnTap))
+         FIELDS(Cell, Icon, nick, moneyText, Price, Coin, Diamond, Owned), METHODS(OnTap))
 DESCRIBE(UIHomePageItem_Recommend, UIHomePageItemBase, FIELDS(Rows, More), METHODS(OpenMore))
 
 using ShowList = Ref<UIFriendsHomePage_ShowList>;
@@ -72,11 +74,13 @@ void UIHomePageItem_CreatorShop::OpenAll() {
 
 void UIHomePageItem_CreatorShop_Item::OnShow(const Shared<GoodBase>& goods) {
     mJsonDataList = goods;
-    Cell->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(goods->goods_id)));
+    Cell->SetFill(GoodsCell::MoodOf(goods->goods_id));
     PictureLoader::Show(Icon, goods->goods_icon, DownType::Texture);
     ConstantUtils::SetMultipleLanguageText(nick, engine::PeersText(goods->goods_name));
     const int coins = engine::ToInt(goods->goods_jb), diamonds = engine::ToInt(goods->goods_zs);
-    Price->SetActive(coins != 0 || diamonds != 0);
+    const bool isOwned = ShopModel::Instance()->Owns(*goods);
+    Owned->SetActive(isOwned);
+    Price->SetActive(!isOwned && (coins != 0 || diamonds != 0));
     Coin->SetActive(coins != 0);
     Diamond->SetActive(coins == 0);
     moneyText->SetText(MainAccountData::MoneyNumShow(coins != 0 ? coins : diamonds));

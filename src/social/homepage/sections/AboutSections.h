@@ -47,7 +47,7 @@ private:
     Shared<GoodBase> mJsonDataList;
     Ref<engine::Picture> Cell, Icon;
     Ref<engine::Label> nick, moneyText;
-    Ref<Node> Price, Coin, Diamond;
+    Ref<Node> Price, Coin, Diamond, Owned;
 };
 
 class UIHomePageItem_Recommend final : public UIHomePageItemBase {

@@ -1,0 +1,33 @@
+// AdRewardVideo: clips of AdvertService that reward who sees them to the end.
+#pragma once
+
+#include "commerce/adverts/AdInterface.h"
+
+enum class AdvertNews;
+
+class AdRewardVideo final : public AdInterface {
+    DESCRIBED(AdRewardVideo)
+
+    void InitAd(const std::string& id) override;
+    void LoadAd() override;
+    bool IsReady() const override;
+    void ShowAd(const std::string& sceneId, const Callback<>& show, const Callback<>& fail,
+                const Callback<bool>& close, const Callback<>& loadFail) override;
+    void ExitAd() override { show_ = {}; }
+
+private:
+    struct Show {
+        std::string sceneId;
+        Callback<> shown, failed, loadFailed;
+        Callback<bool> closed;
+        bool waits = false; // for the clip
+        bool isEarned = false;
+        int expected = 0; // the news that it waits for, see Expect
+    };
+    void Expect(float seconds);
+    void OnNews(const AdvertNews& news, const std::string& unit);
+
+    std::string mRewardId;
+    Show show_;
+    int expected_ = 0; // so far
+};

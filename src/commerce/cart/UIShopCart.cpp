@@ -1,0 +1,195 @@
+#include "commerce/cart/UIShopCart.h"
+
+#include "commerce/cart/ShopCartLine.h"
+#include "commerce/dialog/GoodsCell.h"
+#include "commerce/payment/Purse.h"
+#include "commerce/preview/GoodsStage.h"
+#include "commerce/shop/ShopModel.h"
+#include "commerce/shop/ShopProxy.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ListView.h"
+#include "engine/controls/Toggle.h"
+#include "engine/ui/Label.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+DESCRIBE(UIShopCart, Behaviour,
+         FIELDS(Lines, Title, Gone, Together, All, SumCoins, SumDiamonds, Buy, Stage, Nothing,
+                Failed, Undo),
+         METHODS(Load, TickAll, PutBack))
+
+using brask::uikit::Emvc;
+using engine::ListRow, engine::ListView;
+
+static Ref<ShopModel> Cart() { return ShopModel::Instance(); }
+
+void UIShopCart::Created() {
+    Lines->Start(0, this, &UIShopCart::RowOf);
+    Watcher::On(ShopModel::CartChanged, {this, &UIShopCart::Refresh});
+    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CalculateMoneyEvent,
+                                          {this, &UIShopCart::OnMoney});
+}
+void UIShopCart::Destroyed() {
+    Watcher::Off(ShopModel::CartChanged, {this, &UIShopCart::Refresh});
+    Emvc::RemoveListener(GameCustomEvent::CalculateMoneyEvent,
+                         Callback<Any>{this, &UIShopCart::OnMoney});
+}
+
+// -- What the server has of it -------------------------------------------------------------------------------------
+
+void UIShopCart::Load() {
+    if (isLoading_ || Cart()->ShopCartGoodsList().empty())
+        return;
+    isLoading_ = true;
+    hasFailed_ = false;
+    Failed->SetActive(false);
+    std::vector<std::string> asked;
+    for (const auto& line : Cart()->ShopCartGoodsList())
+        asked.push_back(line->goods_id);
+    auto failed = [this](const Json&) {
+        isLoading_ = false;
+        hasFailed_ = true;
+        Refresh();
+    };
+    ShopProxy::ShopGoodsCart(Cart()->ShopCartGoodsList(),
+                             {this, [=, this](const auto& goods) { OnGoods(asked, goods); }},
+                             {this, failed});
+}
+
+// What can't be bought any more leaves the cart.
+void UIShopCart::OnGoods(const std::vector<std::string>& asked,
+                         const List<Shared<GoodBase>>& goods) {
+    goods_.clear();
+    for (const auto& one : goods)
+        goods_[one->goods_id] = one;
+    std::string owned;
+    int notForSale = 0;
+    for (const std::string& id : asked) {
+        const auto* one = goods_.Get(id);
+        if (!Cart()->HasShopCartGoods(id) || (one && !Cart()->Owns(**one)))
+            continue;
+        if (one)
+            owned += (owned.empty() ? "" : ", ") + GoodsCell::NameOf(**one);
+        else
+            ++notForSale;
+        Cart()->RemoveShopCartGoods(id);
+    }
+    isLoading_ = false;
+    SayGone(owned, notForSale);
+    Refresh();
+}
+
+void UIShopCart::SayGone(const std::string& owned, int notForSale) {
+    std::string text = owned.empty() ? "" : Translated("你已经拥有：{0}", {owned});
+    if (notForSale > 0)
+        text += (text.empty() ? "" : "\n") + Translated("不再出售：{0}", {ToText(notForSale)});
+    if (text.empty()) // what was told before is still so
+        return;
+    Gone->SetActive(true);
+    Gone->GetBelow<engine::Label>()->SetText(text);
+}
+
+// -- What shows ----------------------------------------------------------------------------------------------------
+
+void UIShopCart::Refresh() {
+    lines_.clear();
+    for (const auto& line : Cart()->ShopCartGoodsList())
+        if (const auto* goods = goods_.Get(line->goods_id))
+            lines_.push_back({line, *goods});
+    const int count = int(lines_.size()), all = int(Cart()->ShopCartGoodsList().size());
+    Title->SetText(all == 1 ? Translated("1件商品") : Translated("{0}件商品", {ToText(all)}));
+    const bool isEmpty = all == 0;
+    Nothing->SetActive(isEmpty);
+    Title->ThisNode().Parent()->SetActive(!isEmpty);
+    Failed->SetActive(hasFailed_ && count == 0 && !isEmpty);
+    Lines->SetCount(count);
+    Lines->Refresh();
+    ShowSum();
+    Dress();
+    if (all > count && !hasFailed_)
+        Load();
+}
+
+void UIShopCart::ShowSum() {
+    const int count = int(Ticked().size()), coins = Coins(), diamonds = Diamonds();
+    auto canBe = [](const Line& line) { return line.goods->IsForUser(); };
+    All->SetOnSilently(count > 0 && count == std::ranges::count_if(lines_, canBe));
+    Together->SetText(count == 0   ? Translated("还没有选中商品")
+                      : count == 1 ? Translated("选中1件")
+                                   : Translated("共选中{0}件", {ToText(count)}));
+    SumCoins->Show(coins, PriceTag::Coins);
+    SumCoins->ThisNode().SetActive(coins > 0 || diamonds == 0);
+    SumCoins->SetLacks(!Purse::Has(coins, 0));
+    SumDiamonds->Show(diamonds, PriceTag::Diamonds);
+    SumDiamonds->ThisNode().SetActive(diamonds > 0);
+    SumDiamonds->SetLacks(!Purse::Has(0, diamonds));
+    Buy->SetInteractable(count > 0);
+    Buy->ThisNode()
+        .GetBelow<engine::Label>(engine::Inactive::Include)
+        ->SetText(count < 2 ? Translated("购买") : Translated("购买这{0}件", {ToText(count)}));
+}
+void UIShopCart::OnMoney(const Any&) { ShowSum(); }
+
+// Furniture only counts.
+void UIShopCart::Dress() {
+    List<Shared<GoodBase>> worn;
+    for (const Line& line : lines_)
+        if (line.IsTicked() && (line.goods->Is(GoodBase::Cloth) || line.goods->Is(GoodBase::Face)))
+            worn.push_back(line.goods);
+    auto id = [](const auto& goods) { return std::string(goods->goods_id); };
+    if (isDressed_ && std::ranges::equal(worn, worn_, {}, id, id))
+        return;
+    isDressed_ = true;
+    worn_ = worn;
+    Stage->Show(worn);
+}
+
+Ref<ListRow> UIShopCart::RowOf(const Ref<ListView>& list, int index) {
+    if (index < 0 || index >= int(lines_.size()))
+        return {};
+    auto row = list->NewRow("item");
+    row->Get<ShopCartLine>()->Show(lines_[std::size_t(index)]);
+    return row;
+}
+
+// -- What is ticked ------------------------------------------------------------------------------------------------
+
+List<Shared<GoodsSaveData>> UIShopCart::Ticked() const {
+    auto ticked = List<Shared<GoodsSaveData>>::Empty();
+    for (const Line& line : lines_)
+        if (line.IsTicked())
+            ticked.push_back(line.line);
+    return ticked;
+}
+
+int UIShopCart::Sum(bool isCoins) const {
+    int sum = 0;
+    for (const Line& line : lines_)
+        if (line.IsTicked() && line.goods->IsJb() == isCoins)
+            sum += line.goods->Price() * line.line->goods_num;
+    return sum;
+}
+
+void UIShopCart::TickAll(bool isOn) { Cart()->ChangeAllShopCartSelect(isOn); }
+
+// -- Out, and back -------------------------------------------------------------------------------------------------
+
+void UIShopCart::TakeOut(const Line& line) {
+    constexpr double time = 4;
+    out_ = line.line;
+    undoUntil_ = Clock::Now() + time;
+    Undo->SetActive(true);
+    Cart()->RemoveShopCartGoods(line.line->goods_id);
+}
+void UIShopCart::PerFrame() {
+    if (out_ && Clock::Now() >= undoUntil_) {
+        out_ = nullptr;
+        Undo->SetActive(false);
+    }
+}
+void UIShopCart::PutBack() {
+    undoUntil_ = 0;
+    if (out_)
+        Cart()->AddShopCartGoods(List<Shared<GoodsSaveData>>{out_});
+}

@@ -1,0 +1,68 @@
+// UIShopCart: what is in the cart, as the server has it now, and the user with what is ticked on. Lines come and go with
+// ShopModel's cart.
+#pragma once
+
+#include "commerce/shop/GoodBase.h"
+#include "commerce/shop/GoodsSaveData.h"
+#include "engine/controls/ListRow.h"
+
+namespace engine {
+class Button;
+class Label;
+class ListView;
+class Toggle;
+} // namespace engine
+class GoodsStage;
+class PriceTag;
+
+class UIShopCart final : public Behaviour {
+    DESCRIBED(UIShopCart)
+
+    struct Line {
+        Shared<GoodsSaveData> line;
+        Shared<GoodBase> goods;
+        bool IsTicked() const { return line->isSelect && goods->IsForUser(); }
+    };
+
+    // What shows, is ticked and can be bought, and its price.
+    List<Shared<GoodsSaveData>> Ticked() const;
+    int Coins() const { return Sum(true); }
+    int Diamonds() const { return Sum(false); }
+
+    void Refresh();
+    void Load(); // also after a failure
+    void TickAll(bool isOn);
+    void TakeOut(const Line& line);
+    void PutBack(); // what was taken out last
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+    void PerFrame() override;
+
+private:
+    void OnGoods(const std::vector<std::string>& asked, const List<Shared<GoodBase>>& goods);
+    void SayGone(const std::string& owned, int notForSale);
+    void ShowSum();
+    void OnMoney(const Any& money);
+    void Dress();
+    int Sum(bool isCoins) const;
+    Ref<engine::ListRow> RowOf(const Ref<engine::ListView>& list, int index);
+
+    // From the template.
+    Ref<engine::ListView> Lines;
+    Ref<engine::Label> Title, Together;
+    Ref<engine::Toggle> All;
+    Ref<PriceTag> SumCoins, SumDiamonds;
+    Ref<engine::Button> Buy;
+    Ref<GoodsStage> Stage;
+    Ref<Node> Nothing, Failed, Undo, Gone;
+
+    std::vector<Line> lines_;                  // that show
+    Map<std::string, Shared<GoodBase>> goods_; // all that the server told, by their ids
+    bool isLoading_ = false, hasFailed_ = false;
+    List<Shared<GoodBase>> worn_;
+    bool isDressed_ = false;
+    Shared<GoodsSaveData> out_; // taken out
+    double undoUntil_ = 0;
+};

@@ -1,0 +1,37 @@
+#include "commerce/creators/CreatorShopController.h"
+
+#include "commerce/creators/CreatorShopView.h"
+#include "core/events/MessageTypes.h"
+#include "scene/RefreshSceneController.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(CreatorShopController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+void CreatorShopController::Init() {
+    BaseController::Init();
+    instance = this;
+    using C = CreatorShopController;
+    BindMsg(GameCustomEvent::OPEN_CreatorShop_VIEW, {this, &C::OnOpenView});
+    BindMsg(GameCustomEvent::CLOSE_CreatorShop_VIEW, {this, &C::OnCloseView});
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &C::OnCloseView});
+    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, {this, &C::OnCloseView});
+}
+
+void CreatorShopController::OnOpenView(const Any& userId) {
+    const std::string whose = userId.TryAs<std::string>().value_or("");
+    if (whose.empty())
+        return;
+    if (mView)
+        mView->ParentHolder()->SetLastSibling();
+    else
+        mView = UIManager::Inst()->PushView(EnumUIView::CreatorShopView).As<CreatorShopView>();
+    mView->OnShowList(whose);
+}
+
+void CreatorShopController::OnCloseView() {
+    if (mView)
+        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+}

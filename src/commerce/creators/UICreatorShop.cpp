@@ -1,0 +1,69 @@
+#include "commerce/creators/UICreatorShop.h"
+
+#include "avatar/stage/AvatarStage.h"
+#include "commerce/shop/ShopRecords.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/base/Numbers.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/JsonUserInfoData.h"
+#include "social/friends/FollowButton.h"
+#include "social/homepage/sections/AboutSections.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(UICreatorShop, GoodsGrid, FIELDS(Person, Face, Name, More, Follow))
+
+void UICreatorShop::Created() {
+    pages_.isComplete = true; // until it is known whose it is
+    GoodsGrid::Created();
+}
+
+void UICreatorShop::OnShow(const std::string& userId) {
+    mUser_id = userId;
+    Name->SetText("");
+    More->SetText("");
+    Person->Clear();
+    Person->ShowColour("stage");
+    Follow->ThisNode().SetActive(false);
+    Callback<Shared<JsonUserInfoData>> show(this, [=, this](const auto& person) {
+        if (mUser_id == userId)
+            OnPerson(person);
+    });
+    SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", userId}},
+                    SharedCall::Read("user_info", show), &SharedCall::Ignore, Asking::Quiet);
+    pages_ = {};
+    Restart();
+}
+
+void UICreatorShop::OnPerson(const Shared<JsonUserInfoData>& person) {
+    Name->SetText(Translated("{0}的小店", {engine::PeersText(person->nickname)}));
+    Face->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person->user_id)));
+    PictureLoader::ShowHead(Face, person->avatar);
+    if (person->mould)
+        Person->Show(person->user_id, person->mould->mould_gender, person->mould->mould_wear);
+    const bool isOwn = mUser_id == OwnId();
+    Follow->ThisNode().SetActive(!isOwn);
+    if (!isOwn)
+        Follow->Show(person->user_id, person->follow);
+}
+
+void UICreatorShop::Ask(const Callback<bool>& done) {
+    auto take = [=, this](const Shared<GoodsPage>& page) {
+        pages_.Add(page->list, page->total, &GoodBase::goods_id);
+        More->SetText(page->total == 1 ? Translated("1件商品")
+                                       : Translated("{0}件商品", {ToText(page->total)}));
+        done(true);
+    };
+    SharedCall::Ask(
+        PROTOCOLS::user_userGoods, {{"uid", mUser_id}, {"page", pages_.page + 1}, {"pageSize", 20}},
+        SharedCall::Read("goods_list", IfWanted(Callback<Shared<GoodsPage>>(take))),
+        [=](const Json&) { done(false); }, Asking::Quiet);
+}
+
+void UICreatorShop::ShowCell(const Ref<Node>& cell, const Shared<GoodBase>& goods) {
+    cell->Get<UIHomePageItem_CreatorShop_Item>()->OnShow(goods);
+}

@@ -1,0 +1,59 @@
+#include "commerce/dialog/GoodsCell.h"
+
+#include "commerce/shop/GoodBase.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/base/Numbers.h"
+#include "engine/data/Checksum.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(PriceTag, Behaviour, FIELDS(money, Coin, Amount))
+DESCRIBE(GoodsCell, Behaviour, FIELDS(Cell, Thing, Name, Price))
+
+// -- What it costs -------------------------------------------------------------------------------------------------
+
+std::string PriceTag::Written(int amount) {
+    std::string text = ToText(amount);
+    for (int place = int(text.size()) - 3; place > int(amount < 0); place -= 3)
+        text.insert(std::size_t(place), ",");
+    return text;
+}
+
+void PriceTag::Show(int amount, Money kind) {
+    Coin->SetSprite(money.at(kind));
+    Amount->SetText(Written(amount));
+}
+
+void PriceTag::Show(const GoodBase& goods) {
+    Show(goods.Price(), goods.IsJb() ? Coins : Diamonds);
+    ThisNode().SetActive(goods.Price() > 0);
+}
+
+void PriceTag::SetLacks(bool lacks) {
+    if (!usual_)
+        usual_ = Amount->Colour();
+    Amount->SetColour(lacks ? engine::Theme::Current().colours["danger_text"] : *usual_);
+}
+
+// -- One of the goods ----------------------------------------------------------------------------------------------
+
+std::string GoodsCell::NameOf(const GoodBase& goods) {
+    return engine::PeersText(Translated(goods.goods_name));
+}
+
+// Some ids are numbers.
+engine::Fill GoodsCell::MoodOf(const std::string& goodsId) {
+    const long long number = engine::ToLong(goodsId);
+    return engine::Theme::Current().MoodOf(number != 0 ? number : engine::Checksum(goodsId));
+}
+
+void GoodsCell::Show(const Shared<GoodBase>& goods) {
+    goods_ = goods;
+    Cell->SetFill(MoodOf(goods->goods_id));
+    PictureLoader::Show(Thing, goods->goods_icon, DownType::Texture);
+    Name->SetText(NameOf(*goods));
+    Price->Show(*goods);
+}

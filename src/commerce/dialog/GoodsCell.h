@@ -1,0 +1,48 @@
+// GoodsCell: one of the goods in a list or a dialog, with its picture, its name and its PriceTag, which other templates
+// have, too:
+//
+//   /item: {use: UI/Shop/wish}                       row->Get<GoodsCell>()->Show(goods);
+//   /Sum: {use: UI/Shop/price}                       Sum->Get<PriceTag>()->Show(860, PriceTag::Coins);
+#pragma once
+
+#include "engine/ui/Sprite.h"
+#include "engine/ui/ThemeValues.h"
+
+namespace engine {
+class Label;
+class Picture;
+} // namespace engine
+class GoodBase;
+
+class PriceTag final : public Behaviour {
+    DESCRIBED(PriceTag)
+
+    enum Money { Coins, Diamonds };
+    void Show(int amount, Money kind);
+    void Show(const GoodBase& goods);
+    void SetLacks(bool lacks); // the user hasn't got so much
+
+    static std::string Written(int amount); // "12,480"
+
+private:
+    std::vector<Ref<engine::Sprite>> money; // a coin and a diamond
+    Ref<engine::Picture> Coin;
+    Ref<engine::Label> Amount;
+    std::optional<Colour> usual_; // of the amount
+};
+
+class GoodsCell final : public Behaviour {
+    DESCRIBED(GoodsCell)
+
+    void Show(const Shared<GoodBase>& goods);
+    const Shared<GoodBase>& Goods() const { return goods_; }
+
+    static engine::Fill MoodOf(const std::string& goodsId); // behind their picture
+    static std::string NameOf(const GoodBase& goods);       // translated, safe in a text with tags
+
+private:
+    Shared<GoodBase> goods_;
+    Ref<engine::Picture> Cell, Thing;
+    Ref<engine::Label> Name;
+    Ref<PriceTag> Price;
+};

@@ -1,0 +1,71 @@
+#include "commerce/dialog/buyitemview.h"
+
+#include "commerce/dialog/GoodsCell.h"
+#include "commerce/payment/Purse.h"
+#include "commerce/shop/GoodsOrder.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/Watcher.h"
+#include "core/module/MoxEventType.h"
+#include "engine/base/Numbers.h"
+#include "engine/controls/Button.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "net/http/SharedCall.h"
+#include "scene/document/ElementData.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(buyitemview, MoxForm, FIELDS(micon, mtext, mprice, Buy),
+         METHODS(OnClickBuyItem, CloseForm))
+
+void buyitemview::ShowForm(const Any& args) {
+    MoxForm::ShowForm(args);
+    ThisNode().SetActive(true);
+}
+void buyitemview::CloseForm() {
+    curdata = nullptr;
+    ThisNode().SetActive(false);
+}
+
+void buyitemview::ShowElement(const Shared<ElementData>& element) {
+    constexpr int usual = 250; // coins, of what has no price of its own
+    curdata = element;
+    coins_ = engine::ToInt(element->element_jb);
+    diamonds_ = coins_ == 0 ? engine::ToInt(element->element_zs) : 0;
+    if (coins_ + diamonds_ == 0)
+        coins_ = usual;
+    PictureLoader::Show(micon, element->model_icon, DownType::Texture);
+    mtext->SetText(engine::PeersText(Translated(element->element_name)));
+    mprice->Show(coins_ + diamonds_, coins_ > 0 ? PriceTag::Coins : PriceTag::Diamonds);
+    Buy->SetBusy(false);
+}
+
+void buyitemview::OnClickBuyItem() {
+    if (!curdata || Buy->IsBusy() || !Purse::CanPay(coins_, diamonds_))
+        return;
+    Buy->SetBusy(true);
+    const std::string id = curdata->element_id;
+    SharedCall::Ask(PROTOCOLS::sceneElementBuy, {{"element_id", id}},
+                    Callback<Json>(this, [=, this](const Json&) { OnBought(id); }),
+                    Callback<Json>(this, [=, this](const Json& reply) { OnRefused(id, reply); }),
+                    Asking::Once);
+}
+
+void buyitemview::OnBought(const std::string& element) {
+    Watcher::Dispatch(MoxEventType::RefreshDecorateList);
+    if (curdata && curdata->element_id == element)
+        CloseForm();
+}
+
+// A lost answer may have been a yes: the list tells it then, and the purse.
+void buyitemview::OnRefused(const std::string& element, const Json& reply) {
+    if (reply.IsNull()) {
+        Purse::Refresh();
+        OnBought(element);
+        return;
+    }
+    GoodsOrder::SayRefused(reply);
+    if (curdata && curdata->element_id == element)
+        Buy->SetBusy(false);
+}

@@ -1,0 +1,34 @@
+// buyitemview: the form in which users who furnish a scene buy a piece that they lack.
+//
+//   form->ShowForm(), form->ShowElement(piece);
+#pragma once
+
+#include "core/module/MoxForm.h"
+
+namespace engine {
+class Button;
+class Label;
+class Picture;
+} // namespace engine
+class ElementData;
+class PriceTag;
+
+class buyitemview final : public MoxForm {
+    DESCRIBED(buyitemview)
+
+    void ShowElement(const Shared<ElementData>& element);
+    void OnClickBuyItem();
+    void ShowForm(const Any& args = {}) override;
+    void CloseForm() override;
+
+private:
+    void OnBought(const std::string& element);
+    void OnRefused(const std::string& element, const Json& reply);
+
+    Shared<ElementData> curdata;
+    Ref<engine::Picture> micon;
+    Ref<engine::Label> mtext;
+    Ref<PriceTag> mprice;
+    Ref<engine::Button> Buy;
+    int coins_ = 0, diamonds_ = 0;
+};

@@ -1,0 +1,196 @@
+#include "commerce/gifts/GiftView.h"
+
+#include "commerce/dialog/GoodsCell.h"
+#include "commerce/gifts/GiftOrder.h"
+#include "commerce/gifts/GiftSending.h"
+#include "commerce/gifts/UIGiftCtr.h"
+#include "commerce/payment/Purse.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "config/tables/rows/ThingRows.h"
+#include "engine/base/Numbers.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Toggle.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "proto/records/MasterData.h"
+#include "room/RoomSync.h"
+#include "server/WebController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(GiftView, Behaviour,
+         FIELDS(obj_item, rawImage_icon, txt_name, txt_num, Price, Free, Less, More, Give),
+         METHODS(CloseView, AddNum, ReduceNum, GiftFun))
+DESCRIBE(GiftUiItem, Behaviour, FIELDS(Cell, rawImage_icon, txt_name, txt_has, Price, Free),
+         METHODS(PickOn))
+
+using brask::uikit::Emvc;
+
+// -- What things cost --------------------------------------------------------------------------------------------
+
+static bool IsOwned(const CFG_Vantor_Gifts& gift) { return gift.gift_count > 0; }
+
+static GiftOrder::Cost CostOf(const CFG_Vantor_Gifts& gift, int number) {
+    auto all = [&](const std::string& price) {
+        constexpr long long Most = std::numeric_limits<int>::max();
+        return int(
+            std::min(std::max(engine::ToInt(price), 0) * static_cast<long long>(number), Most));
+    };
+    if (IsOwned(gift))
+        return {};
+    int coins = all(gift.gifts_jb);
+    return {coins, coins > 0 ? 0 : all(gift.gifts_zs)};
+}
+
+static void ShowCost(GiftOrder::Cost cost, const Ref<PriceTag>& price) {
+    bool isCoins = cost.diamonds == 0;
+    price->Show(isCoins ? cost.coins : cost.diamonds,
+                isCoins ? PriceTag::Coins : PriceTag::Diamonds);
+}
+
+// -- One of them -------------------------------------------------------------------------------------------------
+
+void GiftUiItem::SetData(const Shared<CFG_Vantor_Gifts>& gift) {
+    cFG_Vantor_Gifts = gift;
+    const bool isOwned = IsOwned(*gift);
+    Cell->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(gift->gifts_id)));
+    PictureLoader::Show(rawImage_icon, gift->gifts_icon, DownType::Texture);
+    ShowTranslated(txt_name, gift->gifts_name);
+    ShowCost(CostOf(*gift, 1), Price);
+    Price->ThisNode().SetActive(!isOwned);
+    Free->SetActive(isOwned);
+    txt_has->SetActive(isOwned);
+    txt_has->GetBelow<engine::Label>(Inactive::Include)->SetText("x" + ToText(gift->gift_count));
+}
+
+void GiftUiItem::PickOn(bool isOn) {
+    if (!isOn)
+        return;
+    ConstantUtils::ZsPalluPlatformSDKEvent("inscene_click_givegift_select");
+    ThisNode().GetAbove<GiftView>()->ChangeUIItem(cFG_Vantor_Gifts);
+}
+
+// -- The page ----------------------------------------------------------------------------------------------------
+
+void GiftView::Created() {
+    WebController::Instance()->GetGiftList({this, &GiftView::CreateItem});
+    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CalculateMoneyEvent,
+                                          {this, &GiftView::OnMoney});
+    ShowNumTxt();
+}
+void GiftView::Destroyed() {
+    Emvc::RemoveListener(GameCustomEvent::CalculateMoneyEvent,
+                         Callback<Any>{this, &GiftView::OnMoney});
+}
+
+void GiftView::SetData(const Shared<MasterData>& whom, ESendGiftType how) {
+    otherdata = whom;
+    eSendGiftType = how;
+    txt_name->SetText(Translated("给{0}的礼物", {engine::PeersText(whom->nickname)}));
+    rawImage_icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(whom->user_id)));
+    PictureLoader::ShowHead(rawImage_icon, whom->avatar);
+}
+
+void GiftView::CreateItem(const List<Shared<CFG_Vantor_Gifts>>& gifts) {
+    for (const auto& cell : std::exchange(cells_, {}))
+        DestroyNow(cell);
+    const std::string chosen = cFG_Vantor_Gifts ? std::string(cFG_Vantor_Gifts->gifts_id) : "";
+    Ref<Node> stays; // also after a refusal, or the next tap would give something else
+    std::multimap<int, Shared<CFG_Vantor_Gifts>, std::greater<>> sorted;
+    for (const auto& gift : gifts)
+        sorted.emplace(gift->gift_count, gift);
+    for (const auto& [owned, gift] : sorted) {
+        auto cell = cells_.emplace_back(obj_item->ThisNode().Copy(obj_item->ThisNode().Parent()));
+        cell->SetActive(true);
+        cell->Get<GiftUiItem>()->SetData(gift);
+        if (gift->gifts_id == chosen)
+            stays = cell;
+    }
+    if (!cells_.empty())
+        (stays ? stays : cells_.front())->Get<engine::Toggle>()->SetOn(true);
+}
+
+void GiftView::ChangeUIItem(const Shared<CFG_Vantor_Gifts>& gift) {
+    if (!cFG_Vantor_Gifts || cFG_Vantor_Gifts->gifts_id != gift->gifts_id)
+        num = 1;
+    else if (IsOwned(*gift))
+        num = std::min(num, gift->gift_count);
+    cFG_Vantor_Gifts = gift;
+    ShowNumTxt();
+}
+
+void GiftView::ShowNumTxt() {
+    const auto& gift = cFG_Vantor_Gifts;
+    txt_num->SetText(ToText(num));
+    Less->SetInteractable(gift && num > 1);
+    More->SetInteractable(gift && (!IsOwned(*gift) || num < gift->gift_count));
+    Give->SetInteractable(bool(gift));
+    Price->ThisNode().SetActive(gift && !IsOwned(*gift));
+    Free->SetActive(gift && IsOwned(*gift));
+    if (!gift)
+        return;
+    auto cost = CostOf(*gift, num);
+    ShowCost(cost, Price);
+    Price->SetLacks(!Purse::Has(cost.coins, cost.diamonds));
+}
+
+void GiftView::AddNum() {
+    ++num;
+    ShowNumTxt();
+}
+void GiftView::ReduceNum() {
+    --num;
+    ShowNumTxt();
+}
+
+void GiftView::CloseView() { UIGiftCtr::Instance()->CloseView(); }
+
+void GiftView::GiftFun() {
+    if (!cFG_Vantor_Gifts || Give->IsBusy())
+        return;
+    auto cost = CostOf(*cFG_Vantor_Gifts, num);
+    if (!Purse::Has(cost.coins, cost.diamonds)) {
+        CloseView(); // or it would lie over the purse
+        Purse::CanPay(cost.coins, cost.diamonds);
+        return;
+    }
+    Give->SetBusy(true);
+    auto page = Ref<GiftView>(this);
+    auto gift = cFG_Vantor_Gifts;
+    const int count = num;
+    auto given = [=, whom = otherdata, how = eSendGiftType,
+                  room = RoomSync::GetInstance()->curroomid](const Json& reply) {
+        auto accepter = engine::FromJson<MasterData>(reply["accepter"]);
+        const bool isStillThere = room == RoomSync::GetInstance()->curroomid;
+        if (isStillThere)
+            GiftSending::Show(gift, count, accepter ? accepter : whom, how);
+        ConstantUtils::ZsPalluPlatformSDKEvent("inscene_click_givegift_succeed");
+        if (how == ESendGiftType::OnlyGift || !isStillThere) // or the banner tells
+            Toast("赠送成功", 1.5f);
+        if (page)
+            page->CloseView();
+    };
+    // Of one's own the purse can't tell whether they were given all the same, but their number can.
+    auto look = [=](const List<Shared<CFG_Vantor_Gifts>>& gifts) {
+        const bool isLeft = std::ranges::any_of(gifts, [&](const auto& now) {
+            return now->gifts_id == gift->gifts_id && now->gift_count > gift->gift_count - count;
+        });
+        if (IsOwned(*gift) && !isLeft)
+            given(Json());
+        else if (page)
+            page->CreateItem(gifts);
+    };
+    auto refused = [=] {
+        if (page)
+            page->Give->SetBusy(false);
+        WebController::Instance()->GetGiftList(Callback<List<Shared<CFG_Vantor_Gifts>>>(look));
+    };
+    GiftOrder::Send(
+        PROTOCOLS::giftsSend,
+        {{"uid", otherdata->user_id}, {"gifts_id", gift->gifts_id}, {"gifts_num", count}}, cost,
+        Callback<Json>(given), Callback<>(refused));
+}

@@ -1,0 +1,21 @@
+// UIGiftSend: asks what somebody is to get: coins, diamonds, or something that they wish for.
+#pragma once
+
+#include "commerce/gifts/GiftSendWishData.h"
+
+class UIGiftSend final : public Behaviour {
+    DESCRIBED(UIGiftSend)
+
+    void OnOpen(const GiftSendWishData& data);
+
+    void SendDiamond() { Send(true); }
+    void SendGold() { Send(false); }
+    void SendWish();
+    void OnClose();
+
+private:
+    void Send(bool isDiamonds);
+
+    std::string sendUserId;
+    bool IsFromScene = false;
+};

@@ -1,0 +1,53 @@
+// UIGiftSendCtr: the banner that tells a room who gives whom a gift. Whoever shows it sends OPEN_GIFT_SEND_VIEW with a
+// GiftMessage as text.
+#pragma once
+
+#include "commerce/gifts/GiftMessage.h"
+#include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseView.h"
+
+#include <deque>
+
+namespace engine {
+class Label;
+class Picture;
+} // namespace engine
+class GiftSendView;
+
+class UIGiftSendView final : public brask::uikit::BaseView {
+    DESCRIBED(UIGiftSendView)
+protected:
+    void ParseViewCfgData() override;
+};
+
+class UIGiftSendCtr final : public brask::uikit::BaseController {
+    DESCRIBED(UIGiftSendCtr)
+
+    void Init() override;
+    void OnCloseView();
+
+private:
+    void OnOpenView(const Any& message);
+
+    Ref<UIGiftSendView> uIGiftSendView;
+};
+
+// One banner at a time: each drops in, stays for three seconds and leaves. The same gift once more meanwhile only counts
+// up.
+class GiftSendView final : public Behaviour {
+    DESCRIBED(GiftSendView)
+
+    void SetData(const GiftMessage& gift);
+
+private:
+    Routine IEShow();
+    void ShowGift();
+
+    std::deque<GiftMessage> gifts_; // the first one shows
+    double until_ = 0;
+    bool isShowing_ = false, isLeaving_ = false;
+
+    Ref<Node> Banner;
+    Ref<engine::Label> txt_sendName, txt_getName, txt_giftNum;
+    Ref<engine::Picture> rawImage_send_Icon, rawImage_getName_Icon, rawImage_gift_Icon;
+};

@@ -1,0 +1,168 @@
+#include "commerce/gifts/UIGiftSendDetail.h"
+
+#include "chat/messages/JsonChatDataList.h"
+#include "commerce/dialog/GoodsCell.h"
+#include "commerce/gifts/GiftOrder.h"
+#include "commerce/payment/Purse.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/base/Numbers.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
+#include "engine/controls/ToggleGroup.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "proto/records/JsonUserInfoData.h"
+#include "social/messages/ChatController.h"
+#include "social/messages/ChatDataModel.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(UIGiftSendDetail, Behaviour,
+         FIELDS(node_chooseItem, txt_title, txt_btnInfo, txt_name, img_head, txt_inputNum,
+                txt_sendMsg, btn_send, Sum),
+         METHODS(OnClickSend, OnClose))
+DESCRIBE(GiftAmount, Behaviour, FIELDS(amount, things, Price, Thing), METHODS(Pick))
+
+using brask::uikit::Emvc;
+
+static GiftOrder::Cost CostOf(int amount, bool isDiamonds) {
+    return isDiamonds ? GiftOrder::Cost{0, amount} : GiftOrder::Cost{amount, 0};
+}
+static PriceTag::Money MoneyOf(bool isDiamonds) {
+    return isDiamonds ? PriceTag::Diamonds : PriceTag::Coins;
+}
+
+// -- An amount that the page offers ------------------------------------------------------------------------------
+
+void GiftAmount::Show(bool isDiamonds) {
+    Thing->SetSprite(things.at(isDiamonds));
+    Price->Show(amount, MoneyOf(isDiamonds));
+}
+void GiftAmount::Pick(bool isOn) {
+    if (isOn)
+        ThisNode().GetAbove<UIGiftSendDetail>()->Choose(amount);
+}
+
+// -- The page ----------------------------------------------------------------------------------------------------
+
+void UIGiftSendDetail::Created() {
+    txt_inputNum->changed.Add({this, &UIGiftSendDetail::OnTyped});
+    txt_inputNum->ended.Add({this, &UIGiftSendDetail::OnEntered});
+    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CalculateMoneyEvent,
+                                          {this, &UIGiftSendDetail::OnMoney});
+}
+void UIGiftSendDetail::Destroyed() {
+    Emvc::RemoveListener(GameCustomEvent::CalculateMoneyEvent,
+                         Callback<Any>{this, &UIGiftSendDetail::OnMoney});
+}
+
+void UIGiftSendDetail::OnOpen(const GiftSendData& data) {
+    sendUserId = data.userId;
+    IsSendDiamond = data.IsSendDiamond;
+    ShowTranslated(txt_title, IsSendDiamond ? "赠送钻石" : "赠送金币");
+    ShowTranslated(txt_btnInfo, IsSendDiamond ? "最低礼品金额为20钻石" : "最低礼品金额为20金币");
+    for (const auto& cell : node_chooseItem->ThisNode().GetAllBelow<GiftAmount>())
+        cell->Show(IsSendDiamond);
+    txt_inputNum->SetTextSilently("");
+    OnTyped("");
+    txt_name->SetText(""); // of whom it was opened for before
+    PictureLoader::ShowHead(img_head, "");
+    auto came = [this, whose = sendUserId](const Shared<JsonUserInfoData>& user) {
+        if (whose == sendUserId)
+            OnUser(user);
+    };
+    SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", sendUserId}},
+                    SharedCall::Read("user_info", Callback<Shared<JsonUserInfoData>>(this, came)),
+                    &SharedCall::Ignore);
+}
+
+void UIGiftSendDetail::OnUser(const Shared<JsonUserInfoData>& user) {
+    txt_name->SetText(engine::PeersText(user->nickname));
+    img_head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(sendUserId)));
+    PictureLoader::ShowHead(img_head, user->avatar);
+}
+
+void UIGiftSendDetail::Choose(int amount) {
+    Price = amount;
+    txt_inputNum->SetTextSilently(ToText(amount));
+    Refresh();
+}
+
+void UIGiftSendDetail::OnTyped(const std::string& text) {
+    node_chooseItem->SetAllOff();
+    Price = std::max(engine::ToInt(text), 0);
+    Refresh();
+}
+void UIGiftSendDetail::OnEntered(const std::string& text) {
+    if (Price > 0 || text.empty())
+        return;
+    Toast("请输入正数");
+    txt_inputNum->SetTextSilently("");
+}
+
+void UIGiftSendDetail::Refresh() {
+    auto cost = CostOf(Price, IsSendDiamond);
+    const bool canPay = Purse::Has(cost.coins, cost.diamonds);
+    Sum->Show(Price, MoneyOf(IsSendDiamond));
+    Sum->ThisNode().SetActive(Price > 0);
+    Sum->SetLacks(!canPay);
+    btn_send->SetInteractable(Price > 0 && canPay);
+    txt_inputNum->SetWrong(canPay ? "" : Translated("您的货币不足"));
+}
+
+void UIGiftSendDetail::OnClose() { SendMessage(GameCustomEvent::ON_GIFTSEND_CLOSE); }
+
+// -- Sending it --------------------------------------------------------------------------------------------------
+
+// In the chat with them, if that is open.
+static void ChatMessageShow(const std::string& userId, int amount, bool isDiamonds) {
+    auto chat = ChatController::GetInstance();
+    if (!chat || chat->mDataModel->GetOriginUserId(ChatDataModel::Private) != userId)
+        return;
+    const auto& own = *MainAccountData::Instance()->userBase;
+    auto message = Create<JsonChatDataList>();
+    message->sub_type = int(isDiamonds ? ChatType::zengSong_zs : ChatType::zengSong_jb);
+    message->master = Create<JsonChat_Master>();
+    message->master->user_id = own.user_id;
+    message->master->nickname = own.nickname;
+    message->master->avatar = own.avatar;
+    message->content_format = isDiamonds ? "你赠送了{0}钻石" : "你赠送了{0}金币";
+    message->content_params = {""};
+    message->extend = Json::Object({{"count", amount}}).Write();
+    message->create_time = MainAccountData::Instance()->ServerTime();
+    Watcher::Dispatch(MessageTypes::ChatMessageShow, message);
+}
+
+void UIGiftSendDetail::OnClickSend() {
+    HintBillboard::Show("提示", "是否进行赠送", {this, &UIGiftSendDetail::OnAnswer});
+}
+
+void UIGiftSendDetail::OnAnswer(bool isSure) {
+    auto cost = CostOf(Price, IsSendDiamond);
+    if (!isSure || btn_send->IsBusy() || !Purse::CanPay(cost.coins, cost.diamonds))
+        return;
+    btn_send->SetBusy(true);
+    auto rest = [page = Ref<UIGiftSendDetail>(this)] {
+        if (page)
+            page->btn_send->SetBusy(false);
+    };
+    auto given = [=, whom = sendUserId, amount = Price, isDiamonds = IsSendDiamond](const Json&) {
+        ChatMessageShow(whom, amount, isDiamonds);
+        Toast("赠送成功");
+        rest();
+    };
+    constexpr int Coins = 1, Diamonds = 2;
+    GiftOrder::Send(PROTOCOLS::sendGiftsWishMoney,
+                    {{"uid", sendUserId},
+                     {"type", IsSendDiamond ? Diamonds : Coins},
+                     {"count", Price},
+                     {"message", txt_sendMsg->Text()}},
+                    cost, Callback<Json>(given), Callback<>(rest));
+}

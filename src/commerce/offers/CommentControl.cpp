@@ -1,0 +1,95 @@
+#include "commerce/offers/CommentControl.h"
+
+#include "commerce/offers/Unasked.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "net/http/SharedCall.h"
+#include "platform/PalluPlatformSDK.h"
+#include "platform/StoreInAppReview.h"
+#include "scene/RefreshSceneController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(CommentControl, brask::uikit::BaseController)
+DESCRIBE(CommentView, brask::uikit::BaseView)
+
+using brask::uikit::UIManager;
+
+static void CommentTaEvent(const char* what) {
+    PalluPlatformSDK::GetInstance()->TaEvent("Comment", Json::Object({{"openComment", what}}));
+}
+
+void CommentControl::Init() {
+    BaseController::Init();
+    _inst = this;
+    BindMsg(GameCustomEvent::Open_CommentView, {this, &CommentControl::open_CommentView});
+    BindMsg(GameCustomEvent::Close_CommentView, {this, &CommentControl::hide_CommentView});
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &CommentControl::hide_CommentView});
+    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
+                {this, &CommentControl::hide_CommentView});
+}
+
+bool CommentControl::isGp() { return MainAccountData::Instance()->google_star == 1; }
+
+void CommentControl::open_CommentView(const Any& tapped) {
+    const bool isTapped = tapped.As<int>() == 1;
+    if (isGp())
+        return isTapped ? Toast("你已经评过分了，谢谢") : void();
+    if (!isTapped) {
+        if (!Unasked::MayShow(EnumUIView::CommentView))
+            return;
+        Unasked::Came(EnumUIView::CommentView);
+    }
+    if (!commentView) {
+        commentView = UIManager::Inst()->PushView(EnumUIView::CommentView).As<CommentView>();
+        commentView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
+                                       {this, &CommentControl::OnViewDestroyHandler});
+    }
+    CommentTaEvent("好评界面展示成功");
+}
+
+void CommentControl::hide_CommentView() {
+    Unasked::Went(EnumUIView::CommentView);
+    if (commentView)
+        UIManager::Inst()->CloseView(std::exchange(commentView, nullptr));
+}
+
+// The store doesn't tell what the user did there: to have been there counts.
+void CommentControl::OnReviewed(bool isDone) {
+    if (isDone) {
+        MainAccountData::Instance()->google_star = 1;
+        SharedCall::Ask(PROTOCOLS::userGoogleStar, {}, &SharedCall::Ignore, &SharedCall::Ignore,
+                        Asking::Quiet);
+    }
+    hide_CommentView();
+}
+
+// -- The page --------------------------------------------------------------------------------------------------------
+
+void CommentView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "Comment/UIComment";
+    ViewCfgData().mRootNodeLayer = UILayer::System;
+    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer2;
+}
+
+void CommentView::OnCreate() {
+    BaseView::OnCreate();
+    auto onTap = [this](const char* name, void (CommentView::*answer)()) {
+        Frame()->FindDeep(name)->Get<engine::Button>()->clicked.Add({this, answer});
+    };
+    onTap("JoinBtn", &CommentView::openGp);
+    onTap("BackBtn", &CommentView::backBtnFun);
+    onTap("Behind", &CommentView::backBtnFun);
+}
+
+void CommentView::openGp() {
+    Frame()->FindDeep("JoinBtn")->Get<engine::Button>()->SetBusy(true);
+    StoreInAppReview::GetInstance()->Ask({CommentControl::Instance(), &CommentControl::OnReviewed});
+}
+
+void CommentView::backBtnFun() {
+    SendMessage(GameCustomEvent::Close_CommentView);
+    CommentTaEvent("好评界面关闭");
+}

@@ -1,0 +1,139 @@
+#include "commerce/offers/FirstChargeController.h"
+
+#include "commerce/offers/FirstChargeView.h"
+#include "commerce/offers/SignInController.h"
+#include "commerce/offers/Unasked.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "net/http/SharedCall.h"
+#include "platform/PalluPlatformSDK.h"
+#include "proto/records/RewardData.h"
+#include "scene/RefreshSceneController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(ChargeRaid, Record,
+         FIELDS(charge_id, charge_name, charge_name_origin, reward_icon, reward))
+DESCRIBE(FirstChargeController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+static void OfferTaEvent(const char* what) {
+    PalluPlatformSDK::GetInstance()->TaEvent("FirstCharge", Json::Object({{"openCharge", what}}));
+}
+
+void FirstChargeController::Init() {
+    BaseController::Init();
+    instance_ = this;
+    BindMsg(GameCustomEvent::FirstChargeClose, {this, &FirstChargeController::CloseView});
+    BindMsg(GameCustomEvent::FirstChargeHomePage, {this, &FirstChargeController::OpenHomePage});
+    BindMsg(GameCustomEvent::HotLimit, {this, [] { Unasked::OnHotLimit(); }});
+    Watcher::On(MessageTypes::Charge_First_Rward, {this, &FirstChargeController::ChargeFirstRward});
+    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
+                {this, &FirstChargeController::CloseView});
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &FirstChargeController::CloseView});
+}
+
+// -- Opening ---------------------------------------------------------------------------------------------------------
+
+// The presents of the day come first.
+void FirstChargeController::OpenHomePage(const Any& from) {
+    const int source = from.As<int>();
+    bool isTurn = source != ByItself || SignInController::IsTodaySign();
+    if (isTurn && !MainAccountData::Instance()->first_pay)
+        OpenView(source == AfterPresents ? ByItself : source);
+}
+
+void FirstChargeController::OpenView(int source) {
+    if (source == ByItself && !Unasked::MayShow(EnumUIView::FirstChargeView))
+        return;
+    auto show = [=, this](const Shared<ChargeRaid>& offer) { Show(offer, source); };
+    auto fail = [=](const Json&) {
+        if (source != ByItself)
+            Toast("优惠暂时看不到，请稍后再试");
+    };
+    SharedCall::Ask(PROTOCOLS::paymentFirst, {},
+                    SharedCall::Read("", Callback<Shared<ChargeRaid>>(this, show)), {this, fail},
+                    SharedCall::BusyIf(source != ByItself));
+}
+
+void FirstChargeController::Show(const Shared<ChargeRaid>& offer, int source) {
+    if (!offer->reward || MainAccountData::Instance()->first_pay)
+        return;
+    if (source == ByItself) {
+        if (!Unasked::MayShow(EnumUIView::FirstChargeView))
+            return;
+        Unasked::Came(EnumUIView::FirstChargeView);
+    }
+    chargeRaid = offer;
+    sourceid = source;
+    if (!view) {
+        view = UIManager::Inst()->PushView(EnumUIView::FirstChargeView).As<FirstChargeView>();
+        view->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
+                                {this, &FirstChargeController::OnViewDestroyHandler});
+    }
+    view->firstChange->SetObjectCount(*offer);
+    view->firstChange->SetPaying(isPaying_);
+    PalluPlatformSDK::GetInstance()->TaEvent("firstCharge_open",
+                                             Json::Object({{"source", ToText(source)}}));
+    OfferTaEvent("打开首充");
+}
+
+void FirstChargeController::CloseView() {
+    if (!view)
+        return;
+    UIManager::Inst()->CloseView(std::exchange(view, nullptr));
+    wasLeft_ = isPaying_;
+    if (std::exchange(isInStore_, false)) // which may never answer
+        isPaying_ = wasLeft_ = false;
+    *isopen = true;
+    OfferTaEvent("关闭首充");
+}
+
+// -- Paying ----------------------------------------------------------------------------------------------------------
+
+void FirstChargeController::PayFun() {
+    if (!chargeRaid || MainAccountData::Instance()->first_pay || std::exchange(isPaying_, true))
+        return;
+    view->firstChange->SetPaying(true);
+    PalluPlatformSDK::GetInstance()->TaEvent("firstCharge_click",
+                                             Json::Object({{"source", sourceid}}));
+    OfferTaEvent("拉起支付");
+    ChargeOrder::Send({.chargeId = chargeRaid->charge_id}, {this, &FirstChargeController::OnPaid},
+                      {this, &FirstChargeController::OnStore});
+}
+
+void FirstChargeController::OnStore() {
+    isInStore_ = true;
+    if (!std::exchange(wasLeft_, false))
+        return;
+    isPaying_ = isInStore_ = false;
+    if (view)
+        view->firstChange->SetPaying(false);
+}
+
+void FirstChargeController::OnPaid(ChargeOrder::Outcome outcome) {
+    using enum ChargeOrder::Outcome;
+    isPaying_ = isInStore_ = wasLeft_ = false;
+    if (outcome == Paid || outcome == Late) {
+        MainAccountData::Instance()->first_pay = true;
+        PalluPlatformSDK::GetInstance()->TaEvent("firstCharge_sure");
+        CloseView();
+        return outcome == Paid ? ChargeFirstRward() : Toast("已付款，礼物马上就到");
+    }
+    if (view)
+        view->firstChange->SetPaying(false);
+    if (outcome == Failed) {
+        OfferTaEvent("支付失败");
+        Toast("支付失败");
+    }
+}
+
+// The server tells of the payment by itself, and when it is asked: whichever comes first.
+void FirstChargeController::ChargeFirstRward() {
+    isPaying_ = false;
+    if (auto offer = std::exchange(chargeRaid, nullptr)) {
+        CloseView();
+        Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, offer->reward, Callback<>());
+    }
+}

@@ -1,0 +1,21 @@
+#include "commerce/offers/OwnFigure.h"
+
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/stage/AvatarStage.h"
+#include "engine/animation/Animator.h"
+#include "player/actions/AniController.h"
+#include "util/ConstantUtils.h"
+
+void OwnFigure::Show(const Ref<AvatarStage>& stage, const std::string& does) {
+    auto pose = [stage](const Shared<engine::Clip>& clip) {
+        auto animator = stage->Avatar() ? stage->Avatar()->Get<engine::Animator>() : nullptr;
+        if (clip && animator)
+            ConstantUtils::AnimatorOvrrideClip(animator, clip);
+    };
+    stage->ShowColour({}); // the page's own
+    stage->ShowOwn({stage, [=](bool isThere) {
+                        if (isThere)
+                            AniController::GetInstance()->GetAinRes(does, {stage, pose});
+                    }});
+    stage->Scene()->Find("Set")->SetActive(false); // they stand on the page
+}

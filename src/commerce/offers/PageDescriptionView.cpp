@@ -1,0 +1,86 @@
+#include "commerce/offers/PageDescriptionView.h"
+
+#include "assets/cache/ResourceUtility.h"
+#include "commerce/offers/PageDescriptionController.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/layout/Layout.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+
+DESCRIBE(UIPageDescription, Behaviour, FIELDS(mPop, mposImg, micon, mtitle, mdes))
+DESCRIBE(PageDescriptionView, brask::uikit::BaseView)
+
+void PageDescriptionView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "PageDescription/UIPageDescription";
+    ViewCfgData().mRootNodeLayer = UILayer::Popup;
+    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer2;
+}
+
+void PageDescriptionView::ShowAllList(const PageDescriptionData& about) {
+    Frame()->SetActive(true);
+    Frame()->Get<UIPageDescription>()->ShowAllList(about);
+}
+
+void UIPageDescription::ShowAllList(const PageDescriptionData& about) {
+    if (!about.moushRect || about.moushRect == mCurRect)
+        return;
+    mCurRect = about.moushRect;
+    SetShow(about);
+    EnterFun();
+}
+
+// -- Its place -------------------------------------------------------------------------------------------------------
+
+void UIPageDescription::SetShow(const PageDescriptionData& about) {
+    ShowTranslated(mtitle, about.title);
+    ShowTranslated(mdes, about.des);
+    VantaClient::ResourceUtility::SetWebIcon(micon, about.icon);
+    engine::RebuildLayout(ThisNode());
+    const engine::Rect plane = ThisNode().Rectangle().Area();
+    const engine::Rect element = mCurRect->Rectangle().AreaIn(ThisNode());
+    const Vector2 at = element.Centre() - plane.Centre();
+    mposImg->Rectangle().SetAnchoredPosition(at);
+    mPop->Rectangle().SetAnchoredPosition(PlaneWidthHeight({plane.width, plane.height},
+                                                           {element.width, element.height},
+                                                           mPop->Rectangle().Size(), at));
+}
+
+Vector2 UIPageDescription::PlaneWidthHeight(Vector2 plane, Vector2 element, Vector2 bubble,
+                                            Vector2 at) {
+    const Vector2 away = (element + bubble) / 2, room = (plane - bubble) / 2;
+    auto inside = [](float place, float room) {
+        return room > 0 ? std::clamp(place, -room, room) : 0;
+    };
+    if (std::abs(at.x) + away.x < plane.x / 2)
+        return {at.x > 0 ? at.x - away.x : at.x + away.x, inside(at.y, room.y)};
+    if (std::abs(at.y) + away.y < plane.y / 2)
+        return {inside(at.x, room.x), at.y > 0 ? at.y - away.y : at.y + away.y};
+    return {};
+}
+
+// -- It comes, stays and goes ----------------------------------------------------------------------------------------
+
+void UIPageDescription::EnterFun() {
+    t1.Kill();
+    auto group = Get<engine::CanvasGroup>();
+    group->SetAlpha(0);
+    t1 = engine::StartTween(this, 0.3f, [group](float t) { group->SetAlpha(t); })
+             .SetEase(engine::Ease::InCirc)
+             .OnComplete({this, [this] {
+                              t1 = engine::StartTween(this, 2.5f, [](float) {
+                                   }).OnComplete({this, &UIPageDescription::ExitFun});
+                          }});
+}
+
+void UIPageDescription::ExitFun() {
+    auto group = Get<engine::CanvasGroup>();
+    t1 = engine::StartTween(this, 0.2f, [group](float t) { group->SetAlpha(1 - t); })
+             .SetEase(engine::Ease::InCirc)
+             .OnComplete({this, [this] {
+                              mCurRect = nullptr;
+                              ThisNode().SetActive(false);
+                          }});
+}

@@ -1,0 +1,85 @@
+#include "commerce/offers/SignInController.h"
+
+#include "commerce/offers/SignInView.h"
+#include "commerce/offers/Unasked.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/scene/Tween.h"
+#include "net/http/SharedCall.h"
+#include "scene/RefreshSceneController.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(SignInController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+void SignInController::Init() {
+    BaseController::Init();
+    instance_ = this;
+    BindMsg(GameCustomEvent::OPEN_SIGN_VIEW, {this, &SignInController::OnOpen});
+    BindMsg(GameCustomEvent::CLOSE_SIGN_VIEW, {this, &SignInController::OnCloseView});
+    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, {this, &SignInController::Close});
+}
+
+bool SignInController::IsDue() { return !IsTodaySign() && !MainAccountData::Instance()->is_new; }
+bool SignInController::IsTodaySign() {
+    const auto& user = *MainAccountData::Instance()->userBase;
+    return user.sign_day_num > 7 || user.is_today_sign == 1;
+}
+
+static bool MayOpen() {
+    return SignInController::IsDue() && Unasked::MayShow(EnumUIView::SignInView);
+}
+
+void SignInController::OnOpen() {
+    if (MayOpen())
+        SharedCall::Ask(
+            PROTOCOLS::userSignList, {},
+            SharedCall::Read("sign_list", Callback<Days>(this, &SignInController::OnDays)),
+            &SharedCall::Ignore, Asking::Quiet);
+}
+
+void SignInController::OnDays(const Days& days) {
+    if (!view) {
+        if (!MayOpen())
+            return;
+        view = UIManager::Inst()->PushView(EnumUIView::SignInView).As<SignInView>();
+        view->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
+                                {this, &SignInController::OnViewDestroyHandler});
+    }
+    view->OnOpen(days);
+}
+
+void SignInController::OnTaken(const Shared<RewardData>& reward) {
+    MainAccountData::Instance()->userBase->is_today_sign = 1;
+    if (reward) { // the next page waits until the user has seen it
+        Watcher::On(MessageTypes::Close_CommonGet, {this, &SignInController::OnSeen});
+        Close();
+        return Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
+    }
+    OnCloseView();
+}
+
+void SignInController::OnSeen() {
+    Watcher::Off(MessageTypes::Close_CommonGet, {this, &SignInController::OnSeen});
+    GoOn();
+}
+
+void SignInController::OnCloseView() {
+    Close();
+    GoOn();
+}
+
+void SignInController::Close() {
+    if (view)
+        UIManager::Inst()->CloseView(std::exchange(view, nullptr));
+}
+
+void SignInController::GoOn() {
+    static constexpr int afterPresents = 3;
+    constexpr float afterTwoTaps = 0.6f; // the second one isn't for the next page
+    auto next = [this] { SendMessage(GameCustomEvent::FirstChargeHomePage, afterPresents); };
+    if (!MainAccountData::Instance()->is_new)
+        engine::CallLater(this, afterTwoTaps, {this, next});
+    std::exchange(CloseCall, {})();
+}

@@ -1,0 +1,112 @@
+#include "commerce/offers/TimeActivityView.h"
+
+#include "commerce/payment/Purse.h"
+#include "commerce/preview/GoodsStage.h"
+#include "commerce/shop/GoodsOrder.h"
+#include "commerce/shop/ShopProxy.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "engine/ui/Label.h"
+#include "hub/activities/MainHomeActivitySub.h"
+#include "platform/PalluPlatformSDK.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(TimeActivityView, brask::uikit::BaseView)
+
+static void OfferTaEvent(const char* what) {
+    PalluPlatformSDK::GetInstance()->TaEvent("TimeActivity",
+                                             Json::Object({{"openTimeActivity", what}}));
+}
+
+void TimeActivityView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "TimeActivity/UITimeActivity";
+    ViewCfgData().mRootNodeLayer = UILayer::Popup;
+    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer3;
+}
+
+void TimeActivityView::OnCreate() {
+    BaseView::OnCreate();
+    auto onTap = [this](const char* name, void (TimeActivityView::*answer)()) {
+        auto button = Frame()->FindDeep(name)->Get<engine::Button>();
+        button->clicked.Add({this, answer});
+        return button;
+    };
+    onTap("Behind", &TimeActivityView::BackBtnFun);
+    onTap("backBtn", &TimeActivityView::BackBtnFun);
+    buyBtn = onTap("buyBtn", &TimeActivityView::BuyBtnFun);
+}
+
+Ref<engine::Label> TimeActivityView::LabelOf(const char* name) const {
+    return Frame()->FindDeep(name)->GetBelow<engine::Label>(Inactive::Include);
+}
+
+// -- What it is about ------------------------------------------------------------------------------------------------
+
+std::string TimeActivityView::TimeText(std::chrono::seconds left) {
+    using namespace std::chrono;
+    const long all = std::max(0l, long(duration_cast<minutes>(left).count()));
+    const long day = all / 1440, hour = all / 60 % 24, minute = all % 60;
+    return day > 0 ? Format(Translated("还剩{0}天{1}小时"), day, hour)
+                   : Format(Translated("还剩{0}小时{1}分钟"), hour, minute);
+}
+
+void TimeActivityView::InitData(std::chrono::seconds left,
+                                const Shared<MainHomeActivitySubExtend>& offer) {
+    sub_extends = offer;
+    LabelOf("timeText")->SetText(TimeText(left));
+    Frame()->FindDeep("Price")->SetActive(!offer->one.empty());
+    LabelOf("Price")->SetText(offer->one); // in coins
+    ShopProxy::ShopGoodsListByGoodsids(offer->goods[0] + "," + offer->goods[1],
+                                       {this, &TimeActivityView::ShowGoods});
+    OfferTaEvent("限时活动展示");
+}
+
+void TimeActivityView::ShowGoods(const List<Shared<GoodBase>>& goods) {
+    if (goods.size() < 2)
+        return;
+    LabelOf("Names")->SetText(Format(Translated("{0}，外加两个{1}"),
+                                     Translated(goods[0]->goods_name),
+                                     Translated(goods[1]->goods_name)));
+    Frame()->GetBelow<GoodsStage>()->Show(goods);
+}
+
+void TimeActivityView::BackBtnFun() {
+    SendMessage(GameCustomEvent::Close_TimeActivityView);
+    OfferTaEvent("限时活动关闭");
+}
+
+// -- Buying ----------------------------------------------------------------------------------------------------------
+
+void TimeActivityView::BuyBtnFun() {
+    OfferTaEvent("限时活动拉起付费");
+    const int price = engine::ToInt(sub_extends->one);
+    if (!Purse::CanPay(price, 0))
+        return;
+    buyBtn->SetBusy(true);
+    ShopProxy::ShopGoodsListByGoodsids(sub_extends->goods[0], {this, &TimeActivityView::OnChecked},
+                                       {this, &TimeActivityView::BuyError});
+}
+
+void TimeActivityView::OnChecked(const List<Shared<GoodBase>>& first) {
+    if (!first.empty() && first[0]->haved != 0) {
+        buyBtn->SetBusy(false);
+        return Toast("你已经有这个了");
+    }
+    auto lines = GoodsOrder::Of(sub_extends->goods[0]);
+    lines.push_back(GoodsOrder::Of(sub_extends->goods[1], 2)[0]);
+    auto bought = [lines](const Shared<GoodsBuy>&) { // also when this page has gone
+        ::SendMessage(GameCustomEvent::Close_TimeActivityView);
+        Watcher::Dispatch(MessageTypes::Open_CommonGet, Any(lines), Callback<>());
+        OfferTaEvent("限时活动够买成功");
+    };
+    GoodsOrder::Send(lines, Callback<Shared<GoodsBuy>>(bought),
+                     {this, &TimeActivityView::BuyError});
+}
+
+void TimeActivityView::BuyError(const Json& reply) {
+    buyBtn->SetBusy(false);
+    GoodsOrder::SayRefused(reply);
+    OfferTaEvent("限时活动够买失败");
+}

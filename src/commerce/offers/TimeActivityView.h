@@ -1,0 +1,33 @@
+// TimeActivityView: the page of an offer that lasts for some time, with the user in what it is about.
+#pragma once
+
+#include "commerce/shop/GoodBase.h"
+#include "ui/mvc/BaseView.h"
+
+namespace engine {
+class Button;
+class Label;
+} // namespace engine
+class MainHomeActivitySubExtend;
+
+class TimeActivityView final : public brask::uikit::BaseView {
+    DESCRIBED(TimeActivityView)
+
+    void OnCreate() override;
+    void InitData(std::chrono::seconds left, const Shared<MainHomeActivitySubExtend>& offer);
+    static std::string TimeText(std::chrono::seconds left);
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    void ShowGoods(const List<Shared<GoodBase>>& goods);
+    void BackBtnFun();
+    void BuyBtnFun();
+    void OnChecked(const List<Shared<GoodBase>>& first);
+    void BuyError(const Json& reply);
+    Ref<engine::Label> LabelOf(const char* name) const;
+
+    Ref<engine::Button> buyBtn;
+    Shared<MainHomeActivitySubExtend> sub_extends;
+};

@@ -1,0 +1,59 @@
+#include "commerce/payment/PayMoneyItem.h"
+
+#include "commerce/adverts/FreePack.h"
+#include "commerce/payment/ChargeOrder.h"
+#include "commerce/payment/PayMoneyMono.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(PayMoneyItem, Behaviour, FIELDS(Buy, Cell, Pile, Amount, Price, Play, Dots), METHODS(Tap))
+
+// "14500" as "14,500".
+static std::string WithCommas(std::string number) {
+    for (int i = int(number.size()) - 3; i > 0; i -= 3)
+        number.insert(std::size_t(i), ",");
+    return number;
+}
+
+void PayMoneyItem::SetItemData(const Shared<PaymentStruct::MoneyTable>& pack) {
+    if (monTable && monTable->charge_id != pack->charge_id)
+        waits_ = false; // that was for another one
+    monTable = pack;
+    PictureLoader::Show(Pile, pack->charge_icon, DownType::Texture);
+    Cell->SetFill(pack->IsDiamonds() ? "mood_sky" : "mood_lemon");
+    Amount->SetText(WithCommas(pack->IsDiamonds() ? pack->charge_zs : pack->charge_jb));
+    Show();
+}
+
+void PayMoneyItem::Show() {
+    const bool isForAdvert = monTable->IsForAdvert();
+    const bool isThere = !isForAdvert || monTable->charge_num_left > 0;
+    Buy->SetInteractable(isThere && !waits_);
+    Dots->SetActive(waits_);
+    Price->ThisNode().SetActive(!waits_);
+    Play->SetActive(isForAdvert && isThere && !waits_);
+    if (isForAdvert)
+        ShowTranslated(Price, isThere ? "免费" : "明天再来");
+    else
+        Price->SetText(monTable->charge_name);
+}
+
+void PayMoneyItem::Wait(bool waits) {
+    waits_ = waits;
+    Show();
+}
+
+void PayMoneyItem::Tap() {
+    Wait(true);
+    Callback<> opened = {this, [this, id = monTable->charge_id] {
+                             if (id == monTable->charge_id)
+                                 Wait(false);
+                         }};
+    if (monTable->IsForAdvert())
+        return FreePack::Watch(monTable->charge_id, opened);
+    auto purse = ThisNode().GetAbove<PayMoneyMono>();
+    ChargeOrder::Send({.chargeId = monTable->charge_id}, {purse, &PayMoneyMono::OnPaid}, opened);
+}

@@ -1,0 +1,17 @@
+#include "commerce/payment/PayMoneyView.h"
+
+#include "commerce/payment/PayMoneyMono.h"
+
+DESCRIBE(PayMoneyView, brask::uikit::BaseView)
+DESCRIBE(PayMoneyViewLandscape, PayMoneyView)
+
+void PayMoneyView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "PayMoney/PayMoney";
+    ViewCfgData().mRootNodeLayer = UILayer::System;
+}
+
+void PayMoneyView::OnCreate() {
+    BaseView::OnCreate();
+    payMoneyMono = Frame()->Get<PayMoneyMono>();
+}

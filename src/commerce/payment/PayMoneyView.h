@@ -1,0 +1,22 @@
+// PayMoneyView: the purse's page; PayMoneyMono gives it life.
+#pragma once
+
+#include "ui/mvc/BaseView.h"
+
+class PayMoneyMono;
+
+class PayMoneyView : public brask::uikit::BaseView {
+    DESCRIBED(PayMoneyView)
+
+    Ref<PayMoneyMono> payMoneyMono;
+
+    void OnCreate() override;
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+// The same on a screen that lies on its side.
+class PayMoneyViewLandscape final : public PayMoneyView {
+    DESCRIBED(PayMoneyViewLandscape)
+};

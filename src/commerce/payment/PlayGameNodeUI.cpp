@@ -1,0 +1,70 @@
+#include "commerce/payment/PlayGameNodeUI.h"
+
+#include "commerce/payment/PayMoneyProxy.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ListView.h"
+#include "engine/controls/Progress.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RewardData.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(PlayGameData, Record,
+         FIELDS(name, icon, reward_jb, game_url, game_time, game_id, task_status, user_game_time))
+DESCRIBE(PlayGameNodeUI, PaymentMoneyNodeUIBase, FIELDS(Games, Nothing))
+DESCRIBE(PlayGameUIITem, Behaviour, FIELDS(Icon, Name, Coins, Done, Go), METHODS(Tap))
+
+void PlayGameNodeUI::Open(const Json& data) {
+    PaymentMoneyNodeUIBase::Open(data);
+    PayMoneyProxy::RewardJbGameList({this, &PlayGameNodeUI::OnGames});
+}
+
+void PlayGameNodeUI::OnGames(const Json& reply) {
+    playGameDatasList = SharedCall::Rows<PlayGameData>(reply["list"]);
+    Nothing->SetActive(playGameDatasList.empty());
+    Games->Start(int(playGameDatasList.size()), this, &PlayGameNodeUI::OnGetItemByIndex);
+}
+
+Ref<engine::ListRow> PlayGameNodeUI::OnGetItemByIndex(const Ref<engine::ListView>& list,
+                                                      int index) {
+    if (index < 0 || index >= int(playGameDatasList.size()))
+        return {};
+    auto row = list->NewRow("item");
+    row->Get<PlayGameUIITem>()->SetItemData(playGameDatasList[std::size_t(index)]);
+    return row;
+}
+
+void PlayGameUIITem::SetItemData(const Shared<PlayGameData>& game) {
+    dataITem = game;
+    PictureLoader::Show(Icon, game->icon, DownType::Texture);
+    ShowTranslated(Name, game->name);
+    ShowTranslated(Coins, "{0}金币", {game->reward_jb});
+    Done->SetValue(game->IsDone() ? 1 : float(game->user_game_time) / float(game->game_time));
+    Go->ThisNode().SetActive(game->IsOpen());
+    Go->SetBusy(false);
+    ShowTranslated(Go->ThisNode().GetBelow<engine::Label>(Inactive::Include),
+                   game->IsDone() ? "领取" : "去玩");
+}
+
+void PlayGameUIITem::Tap() {
+    if (!dataITem->IsDone())
+        return FeatureDoor::Open(GameCustomEvent::OPEN_MINIGAME_VIEW);
+    Go->SetBusy(true);
+    auto show = [this, game = dataITem](bool isTaken) {
+        if (isTaken)
+            game->task_status = 2;
+        if (game == dataITem)
+            SetItemData(game);
+    };
+    auto taken = [=](int coins) {
+        auto reward = Create<RewardData>();
+        reward->reward_jb = coins;
+        Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
+        show(true);
+    };
+    PayMoneyProxy::RewardJbGame(dataITem->game_id, {this, taken}, {this, [=] { show(false); }});
+}

@@ -1,0 +1,52 @@
+// PlayGameNodeUI: small games on web pages that bring coins after some time of play.
+#pragma once
+
+#include "commerce/payment/PaymentMoneyNodeUIBase.h"
+
+namespace engine {
+class Button;
+class Label;
+class ListRow;
+class ListView;
+class Picture;
+class Progress;
+} // namespace engine
+
+class PlayGameData final : public Record {
+    DESCRIBED(PlayGameData)
+
+    Text name, icon, reward_jb, game_url, game_id;
+    int game_time = 0, user_game_time = 0; // seconds that are needed, and played
+    int task_status = 0;
+
+    bool IsOpen() const { return task_status == 1; } // its coins can still be had
+    bool IsDone() const { return user_game_time >= game_time; }
+};
+
+class PlayGameNodeUI final : public PaymentMoneyNodeUIBase {
+    DESCRIBED(PlayGameNodeUI)
+
+    void Open(const Json& data) override;
+
+private:
+    void OnGames(const Json& reply);
+    Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
+
+    List<Shared<PlayGameData>> playGameDatasList;
+    Ref<engine::ListView> Games;
+    Ref<Node> Nothing;
+};
+
+class PlayGameUIITem final : public Behaviour {
+    DESCRIBED(PlayGameUIITem)
+
+    void SetItemData(const Shared<PlayGameData>& game);
+    void Tap(); // plays it, or takes its coins
+
+private:
+    Shared<PlayGameData> dataITem;
+    Ref<engine::Picture> Icon;
+    Ref<engine::Label> Name, Coins;
+    Ref<engine::Progress> Done;
+    Ref<engine::Button> Go;
+};

@@ -1,0 +1,37 @@
+#include "commerce/preview/Banner.h"
+
+#include "assets/cache/ResourceUtility.h"
+#include "engine/controls/ItemStops.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/ui/Picture.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(Banner, Behaviour, FIELDS(picture))
+
+void Banner::InitList(const List<Text>& pictures) {
+    picture->SetActive(false);
+    auto content = picture->Parent();
+    VantaClient::ResourceUtility::ClearChildren(content, 1);
+    for (const Text& address : pictures) {
+        auto page = picture->Copy(content);
+        page->SetActive(true);
+        PictureLoader::Show(page->Get<engine::Picture>(), address, DownType::Texture);
+    }
+    count_ = int(pictures.size());
+    left_ = autoDragTime;
+    Get<engine::ItemStops>()->GoToAtOnce(0);
+}
+
+int Banner::Current() const { return Get<engine::ItemStops>()->Current(); }
+void Banner::MoveToPage(int index) {
+    left_ = autoDragTime;
+    Get<engine::ItemStops>()->GoTo(index);
+}
+
+// A finger has all the time again.
+void Banner::PerFrame() {
+    if (count_ < 2 || Get<engine::ScrollView>()->IsDragged())
+        left_ = autoDragTime;
+    else if ((left_ -= Clock::FrameTime()) <= 0)
+        MoveToPage((Current() + 1) % count_);
+}

@@ -1,0 +1,90 @@
+#include "commerce/preview/ShopDetailController.h"
+
+#include "commerce/preview/UIShopDetail.h"
+#include "commerce/shop/ShopController.h"
+#include "commerce/shop/ShopProxy.h"
+#include "core/events/MessageTypes.h"
+#include "scene/RefreshSceneController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(ShopDetailView, brask::uikit::BaseView)
+DESCRIBE(ShopDetailController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+// -- The page ------------------------------------------------------------------------------------------------------
+
+void ShopDetailView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "Shop/UIShopDetail";
+    ViewCfgData().mRootNodeLayer = UILayer::Popup;
+    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer2;
+}
+
+void ShopDetailView::OnCreate() {
+    BaseView::OnCreate();
+    Frame()->Get<UIShopDetail>()->left = {
+        this, [this] { SendMessage(GameCustomEvent::CLOSE_SHOPDETAIL_VIEW); }};
+}
+
+void ShopDetailView::OnOpen(const Shared<GoodBase>& goods) {
+    Frame()->Get<UIShopDetail>()->Open(goods);
+}
+
+// -- Opening and closing it ----------------------------------------------------------------------------------------
+
+void ShopDetailController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::OPEN_SHOPDETAIL_VIEW, {this, &ShopDetailController::OnOpenShopDetail});
+    BindMsg(GameCustomEvent::CLOSE_SHOPDETAIL_VIEW, {this, &ShopDetailController::OnCloseView});
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &ShopDetailController::Leave});
+    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
+                {this, &ShopDetailController::OnSceneStands});
+}
+
+void ShopDetailController::OnOpenShopDetail(const Any& data) {
+    auto goods = data.As<Shared<GoodBase>>();
+    if (!goods->IsForUser()) {
+        Toast("与当前性别不符");
+        return std::exchange(genderCall, {})();
+    }
+    auto open = [=, this] {
+        if (!mView) {
+            mView = UIManager::Inst()->PushView(EnumUIView::ShopDetailView).As<ShopDetailView>();
+            mView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
+                                     {this, &ShopDetailController::OnViewDestroyHandler});
+        }
+        mView->OnOpen(goods);
+    };
+    upright_.Begin({this, open});
+}
+
+void ShopDetailController::OnCloseView() {
+    if (!mView)
+        return;
+    UIManager::Inst()->CloseView(mView);
+    upright_.End(std::exchange(mCloseCall, {}));
+}
+
+void ShopDetailController::Leave() { // a room comes
+    upright_.Forget();
+    OnCloseView();
+}
+void ShopDetailController::OnSceneStands() {
+    if (!ShopController::IsVisiting()) // from there one comes back
+        Leave();
+}
+
+// -- By its id -----------------------------------------------------------------------------------------------------
+
+void ShopController::OpendDetail(const std::string& goods_id, const Callback<>& closeCb) {
+    auto open = [closeCb](const Shared<GoodDetail>& goods) {
+        if (goods->IsForUser()) // else no page opens, and none closes
+            ShopDetailController::Instance()->SetCloseCall(closeCb);
+        OpenDetail(goods);
+    };
+    ShopProxy::ShopGoodsInfo(goods_id, Callback<Shared<GoodDetail>>(open));
+}

@@ -1,0 +1,19 @@
+// ShopScenePreview: the bar over a room that is for sale, while the user walks about in it; see ShopController.
+#pragma once
+
+#include "ui/mvc/BaseView.h"
+
+class GoodDetail;
+
+class ShopScenePreview final : public brask::uikit::BaseView {
+    DESCRIBED(ShopScenePreview)
+
+    void OnCreate() override;
+    void OpenView(const Shared<GoodDetail>& goods);
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    Shared<GoodDetail> DetailData;
+};

@@ -1,0 +1,95 @@
+// Rooms that are for sale: one walks about in them, and comes back to the page from which one came.
+#include "commerce/preview/ShopScenePreview.h"
+#include "commerce/shop/GoodBase.h"
+#include "commerce/shop/ShopController.h"
+#include "commerce/shop/ShopModel.h"
+#include "commerce/shop/ShopProxy.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomSync.h"
+#include "scene/RoomSceneController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+using brask::uikit::Emvc, brask::uikit::IView, brask::uikit::UIManager;
+
+namespace {
+
+struct Visit {
+    int asked = 0;         // for the room that was chosen last
+    bool isComing = false; // it is being built
+    Ref<RefreshSceneSpawn> scene;
+    Ref<ShopScenePreview> bar;
+    std::vector<Ref<IView>> pages; // that showed before
+};
+PerWorld<Visit> visit;
+
+} // namespace
+
+static void HidePages() {
+    for (const auto& [id, name] : NamesOf(EnumUIView()).Values()) {
+        auto page = Emvc::Inst()->ViewMgr()->GetView(int(id)).As<brask::uikit::BaseView>();
+        if (!page || !page->IsShow() || page->ViewCfgData().mRootNodeLayer == UILayer::System ||
+            EnumUIView(id) == EnumUIView::LoadView)
+            continue;
+        page->Hide();
+        visit->pages.push_back(page);
+    }
+}
+
+void ShopController::JumpToScene(const Shared<GoodDetail>& goods_info) {
+    if (!goods_info->scene || visit->scene)
+        return;
+    if (RoomSync::GetInstance()->IsInRoom())
+        return Toast("请先离开房间");
+    auto stands = [this, goods_info, asked = ++visit->asked](const Ref<RefreshSceneSpawn>& scene) {
+        if (asked != visit->asked) // the user is somewhere else by now
+            return scene->DesBuild();
+        visit->isComing = false;
+        visit->scene = scene;
+        HidePages();
+        SendMessage(GameCustomEvent::OPEN_SHOPSCENEPREVIEW, goods_info);
+    };
+    auto enter = [stands, asked = visit->asked](const Shared<RoomData>& room) {
+        if (asked != visit->asked)
+            return;
+        visit->isComing = true;
+        RoomSceneController::GetInstance()->GetSceneAndRole(
+            room, Callback<Ref<RefreshSceneSpawn>>(stands));
+    };
+    auto refused = [](const Json& reply) {
+        if (!reply.IsNull())
+            Toast("房间错误");
+    };
+    ShopProxy::GetRoomData(goods_info->scene->room_id, Callback<Shared<RoomData>>(enter),
+                           Callback<Json>(refused));
+}
+
+void ShopController::OnOpenShopScenePreview(const Any& goods) {
+    if (!visit->bar)
+        visit->bar =
+            UIManager::Inst()->PushView(EnumUIView::ShopScenePreview).As<ShopScenePreview>();
+    visit->bar->OpenView(goods.As<Shared<GoodDetail>>());
+}
+
+bool ShopController::IsVisiting() { return visit->isComing || visit->scene; }
+
+void ShopController::LeaveScene() {
+    ++visit->asked;
+    visit->isComing = false;
+    if (visit->bar)
+        UIManager::Inst()->CloseView(std::exchange(visit->bar, nullptr));
+    if (visit->scene)
+        RoomSceneController::GetInstance()->CloseScene(std::exchange(visit->scene, nullptr));
+    for (const auto& page : std::exchange(visit->pages, {}))
+        if (page)
+            page->Show();
+}
+
+void ShopController::LeaveSceneToShopCart(const Shared<GoodDetail>& goods_info) {
+    LeaveScene();
+    SendMessage(GameCustomEvent::CLOSE_SHOPDETAIL_VIEW); // it would lie over the cart
+    ShopModel::Instance()->AddShopCartGoods(goods_info->goods_id);
+    OpenShopCart();
+}

@@ -1,0 +1,256 @@
+#include "commerce/preview/UIShopDetail.h"
+
+#include "assets/cache/ResourceUtility.h"
+#include "commerce/dialog/GoodsCell.h"
+#include "commerce/payment/Purse.h"
+#include "commerce/preview/Banner.h"
+#include "commerce/preview/BuyOne.h"
+#include "commerce/preview/GoodsLook.h"
+#include "commerce/preview/GoodsStage.h"
+#include "commerce/shop/GoodsOrder.h"
+#include "commerce/shop/ShopController.h"
+#include "commerce/shop/ShopModel.h"
+#include "commerce/shop/ShopProxy.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/widgets/PictureLoader.h"
+
+#include <cmath>
+
+DESCRIBE(UIShopDetail, Behaviour,
+         FIELDS(Parts, Sheet, Small, Wish, Unwish, Large, Door, Pictures, Dots, Inside, By, Dot,
+                With, List, item, Yours, Stage, Name, Who, Sold, Face, BuyIt, Price),
+         METHODS(Back, SwitchWish, Enlarge, Shrink, LookAround, Buy))
+
+using brask::uikit::Emvc;
+
+void UIShopDetail::Created() {
+    item->SetActive(false);
+    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CalculateMoneyEvent,
+                                          {this, &UIShopDetail::OnMoney});
+    ShopModel::Instance(); // which hears of it first
+    Watcher::On(GoodsOrder::Bought, {this, &UIShopDetail::OnBought});
+}
+void UIShopDetail::Destroyed() {
+    Emvc::RemoveListener(GameCustomEvent::CalculateMoneyEvent,
+                         Callback<Any>{this, &UIShopDetail::OnMoney});
+    Watcher::Off(GoodsOrder::Bought, {this, &UIShopDetail::OnBought});
+}
+
+// -- Which one -----------------------------------------------------------------------------------------------------
+
+// Nobody is taken into a room from a page that they have left.
+static void StayHere() {
+    if (auto shop = ShopController::Instance())
+        shop->LeaveScene();
+}
+
+void UIShopDetail::Open(const Shared<GoodBase>& goods) {
+    StayHere();
+    way_.push_back(goods);
+    Load();
+}
+
+void UIShopDetail::Back() {
+    StayHere();
+    if (way_.size() < 2)
+        return left();
+    way_.pop_back();
+    Load();
+}
+
+// What the list knew of it shows meanwhile.
+void UIShopDetail::Load() {
+    detail_ = nullptr;
+    if (!Parts->IsSwitchedOn())
+        Shrink();
+    ShowMatching({});
+    Refresh();
+    ShowPictures();
+    auto known = [this, asked = ++asked_](const Shared<GoodDetail>& detail) {
+        if (asked == asked_)
+            OnDetail(detail);
+    };
+    auto refused = [this, asked = asked_](const Json& reply) {
+        if (asked != asked_)
+            return;
+        if (!reply.IsNull())
+            Toast("商品已下架");
+        Back();
+    };
+    ShopProxy::ShopGoodsInfo(Goods()->goods_id, {this, known}, {this, refused});
+}
+
+void UIShopDetail::OnDetail(const Shared<GoodDetail>& detail) {
+    const bool isShown = !detail->Is(GoodBase::Scene) && (Goods()->element || Goods()->face);
+    detail_ = detail;
+    way_.back() = detail;
+    Refresh();
+    if (!isShown)
+        ShowPictures();
+    auto known = ShopModel::Instance()->curGoodDetail;
+    ShowMatching(known ? known->wear_recommend : ::List<Shared<GoodBase>>());
+}
+
+// -- What it looks like --------------------------------------------------------------------------------------------
+
+// What goes well together is worn together.
+void UIShopDetail::ShowPictures() {
+    const bool isPlace = Goods()->Is(GoodBase::Scene);
+    Stage->ThisNode().SetActive(!isPlace);
+    for (const auto& part : {Pictures, Dots, Inside})
+        part->SetActive(isPlace);
+    if (isPlace) {
+        auto pictures = Goods()->goods_banner;
+        if (pictures.empty())
+            pictures.push_back(Goods()->goods_icon);
+        return Pictures->Get<Banner>()->InitList(pictures);
+    }
+    ::List<Shared<GoodBase>> shown;
+    for (const auto& goods : way_)
+        if (GoodsLook::IsWorn(*goods) || GoodsLook::IsFace(*goods))
+            shown.push_back(goods);
+    if (shown.empty() || shown.back() != Goods())
+        shown = {Goods()};
+    if (Goods()->element || Goods()->face) // else the server tells
+        Stage->Show(shown);
+}
+
+void UIShopDetail::Enlarge() {
+    Parts->SetActive(false);
+    Small->SetActive(true);
+    Stage->SeeAll();
+}
+void UIShopDetail::Shrink() {
+    Parts->SetActive(true);
+    Small->SetActive(false);
+    Stage->SeeGoods();
+}
+
+// Down to below the round corners of the sheet, however much stands on that.
+void UIShopDetail::FitStage() {
+    constexpr float Above = 96, Corners = 64; // it begins behind the phone's own bar
+    const Rect page = ThisNode().Rectangle().Area();
+    float height = page.height + Above * 2;
+    if (Parts->IsSwitchedOn())
+        height = page.Top() - Sheet->Rectangle().AreaIn(ThisNode()).Top() + Above + Corners;
+    for (const auto& picture : {Ref<Node>(&Stage->ThisNode()), Pictures})
+        if (std::abs(picture->Rectangle().Size().y - height) > 1)
+            picture->Rectangle().SetHeight(height);
+}
+
+void UIShopDetail::LookAround() {
+    if (detail_)
+        ShopController::Instance()->JumpToScene(detail_);
+}
+
+// -- What is said of it --------------------------------------------------------------------------------------------
+
+void UIShopDetail::Refresh() {
+    const Shared<GoodBase> now = Goods();
+    const GoodBase& goods = *now;
+    Name->SetText(GoodsCell::NameOf(goods));
+    const std::string maker =
+        goods.master && !goods.master->user_id.empty() ? std::string(goods.master->nickname) : "";
+    for (const auto& part : {Ref<Node>(&Face->ThisNode()), Ref<Node>(&Who->ThisNode()), Dot})
+        part->SetActive(!maker.empty());
+    if (!maker.empty()) {
+        PictureLoader::ShowHead(Face, goods.master->avatar);
+        Who->SetText(Format(Translated("{0} 制作"), engine::PeersText(maker)));
+    }
+    Sold->SetText(Format(Translated("已售 {0}"), MainAccountData::MoneyNumShow(goods.buy_num)));
+    const bool isPlace = goods.Is(GoodBase::Scene), isOwned = ShopModel::Instance()->Owns(goods);
+    Large->SetActive(!isPlace);
+    Door->SetActive(!isPlace);
+    Wish->SetActive(!isOwned && goods.wish == 0);
+    Unwish->SetActive(!isOwned && goods.wish != 0);
+    ShowPrice();
+}
+
+void UIShopDetail::ShowPrice() {
+    const Shared<GoodBase> now = Goods();
+    const GoodBase& goods = *now;
+    const bool isOwned = ShopModel::Instance()->Owns(goods);
+    Price->Show(goods);
+    if (isOwned)
+        Price->ThisNode().SetActive(false);
+    Price->SetLacks(
+        !Purse::Has(goods.IsJb() ? goods.Price() : 0, goods.IsJb() ? 0 : goods.Price()));
+    Yours->SetActive(isOwned);
+    BuyIt->ThisNode().SetActive(!isOwned);
+}
+
+void UIShopDetail::ShowMatching(const ::List<Shared<GoodBase>>& matching) {
+    With->SetActive(!matching.empty());
+    List->SetActive(!matching.empty());
+    auto content = item->Parent();
+    VantaClient::ResourceUtility::ClearChildren(content, 1);
+    for (const auto& goods : matching) {
+        auto cell = item->Copy(content);
+        cell->SetActive(true);
+        cell->Get<GoodsCell>()->Show(goods);
+        cell->Get<engine::Button>()->clicked.Add(
+            {this, [goods] { SendMessage(GameCustomEvent::OPEN_SHOPDETAIL_VIEW, goods); }});
+    }
+    List->Get<engine::ScrollView>()->SetHorizontalPosition(0);
+}
+
+// -- Wishing for it ------------------------------------------------------------------------------------------------
+
+void UIShopDetail::SwitchWish() {
+    const std::string id = Goods()->goods_id;
+    const bool isWished = Goods()->wish == 0;
+    for (const auto& heart : {Wish, Unwish})
+        heart->Get<engine::Button>()->SetBusy(true);
+    auto done = [=, this](bool isDone) {
+        for (const auto& goods : way_)
+            if (isDone && std::string(goods->goods_id) == id)
+                goods->wish = isWished;
+        for (const auto& heart : {Wish, Unwish})
+            heart->Get<engine::Button>()->SetBusy(false);
+        Refresh();
+        if (isDone)
+            Toast(isWished ? "已加入心愿单" : "已移出心愿单");
+    };
+    ShopProxy::SetWish(id, isWished, {this, done});
+}
+
+// -- Buying it -----------------------------------------------------------------------------------------------------
+
+void UIShopDetail::OnMoney(const Any&) {
+    if (Goods())
+        ShowPrice();
+}
+void UIShopDetail::OnBought(const std::vector<std::string>&) {
+    if (Goods())
+        Refresh();
+}
+
+// It may be bought from elsewhere, and its price must be known.
+void UIShopDetail::PerFrame() {
+    if (!Goods())
+        return;
+    bool isBusy = !detail_ || GoodsOrder::IsUnderWay(Goods()->goods_id);
+    if (isBusy != BuyIt->IsBusy())
+        BuyIt->SetBusy(isBusy);
+    FitStage();
+}
+
+void UIShopDetail::Buy() {
+    if (!detail_ || ShopModel::Instance()->Owns(*detail_))
+        return;
+    auto closed = [this, bought = detail_] {
+        if (Goods() == Shared<GoodBase>(bought))
+            Back();
+    };
+    BuyOne(*detail_, {this, closed});
+}

@@ -1,0 +1,59 @@
+// UIShopDetail: the page of one of the goods: what it looks like, what goes well with it, and what it costs. From there one
+// gets to the pages of others and back.
+#pragma once
+
+#include "commerce/shop/GoodBase.h"
+
+namespace engine {
+class Button;
+class Label;
+class Picture;
+} // namespace engine
+class Banner;
+class GoodsStage;
+class PriceTag;
+
+class UIShopDetail final : public Behaviour {
+    DESCRIBED(UIShopDetail)
+
+    void Open(const Shared<GoodBase>& goods);
+    Shared<GoodBase> Goods() const { return way_.empty() ? nullptr : way_.back(); }
+    Callback<> left; // nothing was open before
+
+    // -- For the template ------------------------------------------------------------------------------------
+    void Back();
+    void SwitchWish();
+    void Enlarge(); // the picture, over the whole screen
+    void Shrink();
+    void LookAround();
+    void Buy();
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+    void PerFrame() override;
+
+private:
+    void Load();
+    void OnDetail(const Shared<GoodDetail>& detail);
+    void Refresh();
+    void FitStage();
+    void ShowPictures();
+    void ShowMatching(const List<Shared<GoodBase>>& matching);
+    void ShowPrice();
+    void OnMoney(const Any& money);
+    void OnBought(const std::vector<std::string>& ids);
+
+    List<Shared<GoodBase>> way_; // the last one shows
+    Shared<GoodDetail> detail_;  // of it; none until it is known
+    int asked_ = 0;
+
+    // From the template.
+    Ref<Node> Parts, Sheet, Small, Wish, Unwish, Large, Door, Pictures, Dots, Inside, By, Dot, With,
+        List, item, Yours;
+    Ref<GoodsStage> Stage;
+    Ref<engine::Label> Name, Who, Sold;
+    Ref<engine::Picture> Face;
+    Ref<engine::Button> BuyIt;
+    Ref<PriceTag> Price;
+};

@@ -1,0 +1,125 @@
+#include "commerce/shop/ShopGoodItem.h"
+
+#include "commerce/dialog/GoodsCell.h"
+#include "commerce/shop/ShopController.h"
+#include "commerce/shop/ShopLook.h"
+#include "commerce/shop/ShopModel.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/GameTool.h"
+
+DESCRIBE(ShopGoodItem, Behaviour,
+         FIELDS(backImage, icon, place, txt_name, sellTimeText, leftNumText, vipText, originPrice,
+                curPrice, sellTimeRect, leftNumRect, vipRect, priceDeleteLine, starsRect, prices,
+                coin, diamond, owned, chosen),
+         METHODS(Tap, OpenPage))
+
+void ShopGoodItem::LoadData(const Shared<GoodBase>& goods) {
+    data = goods;
+    ThisNode().SetActive(true); // the one before may have been sold out
+    ChangeBackground();
+    bool isPlace = data->Is(GoodBase::Scene); // its picture fills the cell
+    place->ThisNode().SetActive(isPlace);
+    icon->ThisNode().SetActive(!isPlace);
+    PictureLoader::Show(isPlace ? place : icon, data->goods_icon, DownType::Texture);
+    txt_name->SetText(GoodsCell::NameOf(*data));
+    ShowStars();
+    ShowLeftNum();
+    ShowVipDiscount();
+    shownTime_ = -1;
+    ShowSellTime();
+    Refresh();
+}
+
+void ShopGoodItem::Enabled() {
+    Watcher::On(ShopLook::Changed, {this, &ShopGoodItem::Refresh});
+    Refresh();
+}
+void ShopGoodItem::Disabled() { Watcher::Off(ShopLook::Changed, {this, &ShopGoodItem::Refresh}); }
+
+void ShopGoodItem::Refresh() {
+    if (!data)
+        return;
+    bool isOwned = ShopModel::Instance()->Owns(*data);
+    owned->SetActive(isOwned);
+    prices->SetActive(!isOwned);
+    chosen->SetActive(ShopLook::Instance()->Has(data->goods_id));
+}
+
+// -- What is told of it ----------------------------------------------------------------------------------------------
+
+constexpr const char* levels[] = {"mood_lemon", "mood_mint", "mood_lilac", "mood_peach",
+                                  "mood_rose"};
+
+static int LevelOf(const GoodBase& goods) { // -1: it has none
+    int level = goods.goods_level.empty() ? -1 : engine::ToInt(goods.goods_level);
+    return level < int(std::size(levels)) ? level : -1;
+}
+
+void ShopGoodItem::ChangeBackground() {
+    int level = LevelOf(*data);
+    const auto& theme = engine::Theme::Current();
+    backImage->SetFill(level < 0 ? theme.MoodOf(engine::ToLong(data->goods_id))
+                                 : theme.fills[levels[level]]);
+}
+
+void ShopGoodItem::ShowStars() {
+    for (int i = 0; i < starsRect->ChildCount(); ++i)
+        starsRect->Child(i)->SetActive(i <= LevelOf(*data));
+}
+
+void ShopGoodItem::ShowLeftNum() {
+    leftNumRect->SetActive(data->left_num > 0);
+    leftNumText->SetText(Format(Translated("剩余 {0}"), data->left_num));
+}
+
+void ShopGoodItem::ShowVipDiscount() {
+    int discount = data->goods_discount_vip;
+    bool isCheaper = discount > 0 && discount < 100;
+    coin->SetActive(data->IsJb());
+    diamond->SetActive(!data->IsJb());
+    originPrice->SetText(PriceTag::Written(isCheaper ? data->FullPrice() : data->Price()));
+    priceDeleteLine->SetActive(isCheaper);
+    curPrice->ThisNode().SetActive(isCheaper);
+    curPrice->SetText(PriceTag::Written(data->Price()));
+    vipRect->SetActive(isCheaper);
+    vipText->SetText(Format(Translated("VIP{0} · {1}%"),
+                            MainAccountData::Instance()->userBase->vip_level, discount));
+}
+
+// -- The end of its sale, by the server's clock ----------------------------------------------------------------------
+
+void ShopGoodItem::PerFrame() {
+    if (data && data->goods_sell_edate > 0)
+        ShowSellTime();
+}
+
+void ShopGoodItem::ShowSellTime() {
+    bool hasEnd = data->goods_sell_edate > 0;
+    sellTimeRect->SetActive(hasEnd);
+    int left = data->goods_sell_edate - MainAccountData::Instance()->ServerTime();
+    if (!hasEnd || std::exchange(shownTime_, left) == left)
+        return;
+    leftNumRect->SetActive(false);
+    if (left < 0)
+        return ThisNode().SetActive(false);
+    sellTimeText->SetText(GameTool::Sec2vtm(left, 0));
+}
+
+// -- Taps ------------------------------------------------------------------------------------------------------------
+
+void ShopGoodItem::Tap() {
+    auto look = ShopLook::Instance();
+    if (look->Has(data->goods_id))
+        look->TakeOff(data->goods_id);
+    else if (ShopLook::CanWear(*data) && data->IsForUser())
+        look->Wear(data);
+    else
+        OpenPage(); // or reads why not
+}
+
+void ShopGoodItem::OpenPage() { ShopController::OpenDetail(data); }

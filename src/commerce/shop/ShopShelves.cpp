@@ -1,0 +1,105 @@
+#include "commerce/shop/ShopShelves.h"
+
+#include "commerce/shop/ShopController.h"
+#include "commerce/shop/ShopGoodItem.h"
+#include "commerce/shop/ShopModel.h"
+#include "commerce/shop/ShopProxy.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/ListRow.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+
+DESCRIBE(ShopShelves, GrowingList)
+DESCRIBE(ShopShelf, Behaviour, FIELDS(title, scroll, cells, LoadImg, Failed, Nothing),
+         METHODS(Load, ShowAll))
+
+using Types = List<Shared<GoodsType>>;
+
+// -- All of them -----------------------------------------------------------------------------------------------------
+
+void ShopShelves::ShowTitle(const std::string& title) {
+    ShopModel::Instance()->curTitle = title;
+    ShopModel::Instance()->TabShopList = Types::Empty();
+    isComplete_ = false;
+    Restart();
+    ThisNode().GetBelow<engine::ScrollView>()->SetOffset({}); // to what is above the rows
+}
+
+int ShopShelves::Count() const { return int(ShopModel::Instance()->TabShopList.size()); }
+
+void ShopShelves::Ask(const Callback<bool>& done) {
+    auto came = [=, this](const Types& types) {
+        ShopModel::Instance()->TabShopList = types;
+        isComplete_ = true;
+        done(true);
+        Watcher::Dispatch(Came);
+    };
+    ShopProxy::GetShopTab(ShopModel::Instance()->curTitle, IfWanted(Callback<Types>(came)),
+                          {this, [done](const Json&) { done(false); }});
+}
+
+void ShopShelves::ShowRow(const Ref<engine::ListRow>& row, int index) {
+    row->Get<ShopShelf>()->SetData(ShopModel::Instance()->TabShopList[std::size_t(index)]);
+}
+
+// -- One of them -----------------------------------------------------------------------------------------------------
+
+void ShopShelf::Created() { Watcher::On(GoodsCame, {this, &ShopShelf::OnGoods}); }
+void ShopShelf::Destroyed() { Watcher::Off(GoodsCame, {this, &ShopShelf::OnGoods}); }
+
+void ShopShelf::SetData(const Shared<GoodsType>& type) {
+    if (type_ && type_ != type)
+        scroll->SetOffset({0, scroll->Offset().y});
+    type_ = type;
+    title->SetText(engine::PeersText(Translated(type->goods_sub_type_name)));
+    if (type->goods == GoodsType::NotAsked)
+        Load();
+    else
+        Refresh();
+}
+
+// Its row may be another kind's when they come, and another row may show them.
+void ShopShelf::Load() {
+    auto type = type_;
+    auto tell = [type](auto state) {
+        type->goods = state;
+        Watcher::Dispatch(GoodsCame, type);
+    };
+    type->goods = GoodsType::Coming;
+    Refresh();
+    constexpr int FirstPage = 1, Places = 8;
+    ShopProxy::ShopGoodsList({.type_id = type->goods_type_id,
+                              .sub_type_id = type->goods_sub_type_id,
+                              .third_type_id = "0",
+                              .recommend = type->goods_recommend,
+                              .source = type->goods_source},
+                             FirstPage, Places, Callback<Shared<GoodsPage>>([=](const auto& page) {
+                                 type->goods_list = page->list;
+                                 std::erase(type->goods_list, nullptr);
+                                 tell(GoodsType::Here);
+                             }),
+                             Callback<Json>([=](const Json&) { tell(GoodsType::Refused); }));
+}
+
+void ShopShelf::OnGoods(const Shared<GoodsType>& type) {
+    if (type == type_)
+        Refresh();
+}
+
+void ShopShelf::Refresh() {
+    LoadImg->SetActive(type_->goods == GoodsType::Coming);
+    Failed->SetActive(type_->goods == GoodsType::Refused);
+    Nothing->SetActive(type_->goods == GoodsType::Here && type_->goods_list.empty());
+    for (int i = 0; i < cells->ChildCount(); ++i) {
+        bool isThere = type_->goods == GoodsType::Here && std::size_t(i) < type_->goods_list.size();
+        cells->Child(i)->SetActive(isThere);
+        if (isThere)
+            cells->Child(i)->Get<ShopGoodItem>()->LoadData(type_->goods_list[std::size_t(i)]);
+    }
+}
+
+void ShopShelf::ShowAll() {
+    ShopModel::Instance()->curSelectGoodsType = type_;
+    ShopController::OpenSub(ShopController::Sub::OfKind);
+}

@@ -1,0 +1,68 @@
+#include "commerce/shop/ShopStage.h"
+
+#include "commerce/dialog/GoodsCell.h"
+#include "commerce/preview/GoodsStage.h"
+#include "commerce/shop/ShopController.h"
+#include "commerce/shop/ShopLook.h"
+#include "commerce/shop/ShopModel.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/ui/Label.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(ShopStage, Behaviour, FIELDS(Stage, Last, TakeOff, Bar, LastName, Count, Coins, Diamonds),
+         METHODS(TakeAllOff, OpenPage, Buy))
+
+void ShopStage::Enabled() {
+    Watcher::On(ShopLook::Changed, {this, &ShopStage::OnLook});
+    OnLook();
+}
+void ShopStage::Disabled() { Watcher::Off(ShopLook::Changed, {this, &ShopStage::OnLook}); }
+
+// Once the stage stands, and once for several things that change together.
+void ShopStage::PerFrame() {
+    if (std::exchange(isNew_, false))
+        Refresh();
+}
+
+static void OnShown(const bool& isWhole) {
+    if (!isWhole)
+        Toast("加载失败");
+}
+
+void ShopStage::Refresh() {
+    auto look = ShopLook::Instance();
+    Stage->Show(look->Worn(), Callback<bool>(&OnShown));
+    bool isDressed = !look->Worn().empty();
+    TakeOff->SetActive(isDressed);
+    Last->SetActive(isDressed);
+    if (isDressed)
+        LastName->SetText(GoodsCell::NameOf(*look->Worn().back()));
+    int number = int(look->ForSale().size());
+    Bar->SetActive(number > 0);
+    Count->SetText(Format(Translated("一共{0}件"), number));
+    auto cost = look->Cost();
+    Coins->Show(cost.coins, PriceTag::Coins);
+    Coins->ThisNode().SetActive(cost.coins > 0 || cost.diamonds == 0);
+    Diamonds->Show(cost.diamonds, PriceTag::Diamonds);
+    Diamonds->ThisNode().SetActive(cost.diamonds > 0);
+}
+
+void ShopStage::TakeAllOff() { ShopLook::Instance()->Clear(); }
+
+void ShopStage::OpenPage() {
+    if (const auto& worn = ShopLook::Instance()->Worn(); !worn.empty())
+        ShopController::OpenDetail(worn.back());
+}
+
+// The cart asks about what is ticked there: now only these.
+void ShopStage::Buy() {
+    std::vector<std::string> ids;
+    for (const auto& goods : ShopLook::Instance()->ForSale())
+        ids.push_back(goods->goods_id);
+    auto cart = ShopModel::Instance();
+    cart->AddShopCartGoods(ids);
+    cart->ChangeAllShopCartSelect(false);
+    for (const std::string& id : ids)
+        cart->ChangeShpCartGoodsSelect(id, true);
+    ShopController::Instance()->OpenShopCart();
+}

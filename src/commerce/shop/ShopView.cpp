@@ -1,0 +1,145 @@
+#include "commerce/shop/ShopView.h"
+
+#include "commerce/offers/TimeActivityControl.h"
+#include "commerce/shop/ShopController.h"
+#include "commerce/shop/ShopForm.h"
+#include "commerce/shop/ShopLook.h"
+#include "commerce/shop/ShopProxy.h"
+#include "commerce/shop/ShopShelves.h"
+#include "commerce/shop/ShopTwoControl.h"
+#include "config/account/MainAccountData.h"
+#include "hub/HomeView.h"
+#include "hub/activities/MainHomeActivitySub.h"
+#include "inventory/events/HotEventCtr.h"
+#include "room/RoomSync.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/EnumUIView.h"
+#include "util/GameTool.h"
+
+DESCRIBE(ShopView, brask::uikit::BaseView)
+
+PerWorld<bool> ShopView::IsFromMycenter;
+
+void ShopView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "Shop/UIShop";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+
+void ShopView::OnCreate() {
+    BaseView::OnCreate();
+    form = mFrameObj->Get<VantaClient::ShopForm>();
+    Watcher::On(ShopShelves::Came, {this, &ShopView::OnRows});
+}
+
+void ShopView::OnActive() {
+    BaseView::OnActive();
+    if (auto events = HotEventCtr::GetInstance())
+        events->intoShopNumAdd();
+}
+
+void ShopView::OnDestroy() {
+    Watcher::Off(ShopShelves::Came, {this, &ShopView::OnRows});
+    ShopTwoControl::Instance()->Close();
+    ShopLook::Instance()->Clear(); // the next one may be for another body
+    BaseView::OnDestroy();
+}
+
+Ref<Node> ShopView::Centre() const { return form->centre; }
+
+// -- Its pages -------------------------------------------------------------------------------------------------------
+
+void ShopView::Begin() {
+    mParentHolder->SetLastSibling(); // before the hub's tabs
+    ShopModel::Instance()->ClearHistory();
+    OpenView(ShopViewType::Main, Way::Back);
+    isActivity = true;
+    form->Shelves->ShowTitle("0");
+    AskTitles();
+}
+
+// Whoever tries again after a failure gets them along with the rows.
+void ShopView::AskTitles() {
+    lacksTitles = false;
+    ShopController::GetTabTypes({this, &ShopView::ShowTitle},
+                                {this, [this](const Json&) { lacksTitles = true; }});
+}
+
+// One comes back to what led to the sifting, not to that.
+void ShopView::OpenView(ShopViewType type, Way way) {
+    auto model = ShopModel::Instance();
+    ShopViewType last = std::exchange(model->curViewType, type);
+    if (way == Way::On && last != ShopViewType::Filter && last != type)
+        model->AddHistory(last);
+    if (type != ShopViewType::Sub)
+        ShopTwoControl::Instance()->Close();
+    form->Show(type, way == Way::Back);
+    if (type == ShopViewType::Main && lacksTitles)
+        AskTitles();
+}
+
+void ShopView::OpenFilterView(const Shared<FilterCondition>& condition) {
+    OpenView(ShopViewType::Filter);
+    form->OpenFilterView(condition);
+}
+
+void ShopView::ShowTitle() { form->ShowTitle(); }
+void ShopView::ChangeTitle(const std::string& id) { form->ChangeTitle(id); }
+
+void ShopView::OnHide() {
+    OpenWhatIsBehind();
+    SendMessage(GameCustomEvent::CLOSE_SHOP_VIEW, true); // this view is gone then
+}
+
+void ShopView::OpenWhatIsBehind() {
+    if (std::exchange(*IsFromMycenter, false))
+        return SendMessage(GameCustomEvent::OPEN_MYCENTER_VIEW);
+    auto home = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::HomeView).As<HomeView>();
+    if (!home || RoomSync::GetInstance()->IsInRoom())
+        return; // a room
+    HomeTab tab = home->bottomBtnIndex;
+    if (tab == HomeTab::dongtai || tab == HomeTab::xiaoxi || tab == HomeTab::my)
+        return; // whose page is still there
+    SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::def);
+    SendMessage(GameCustomEvent::OPEN_HOME_VIEW_FIRST,
+                tab == HomeTab::home ? HomeTab::home : HomeTab::newmain);
+}
+
+// -- Offers that come up by themselves -------------------------------------------------------------------------------
+
+void ShopView::OnRows() {
+    if (lacksTitles)
+        AskTitles();
+    if (std::exchange(isActivity, false))
+        OpenTimeActivity();
+}
+
+void ShopView::OpenTimeActivity() {
+    if (GameTool::GetRandomInt(1, 9) > 6)
+        return;
+    if (GameTool::GetRandomInt(1, 2) == 2) {
+        constexpr int EyelessBoxFirstVerticalView = 0;
+        if (FeatureDoor::IsOpen(GameCustomEvent::Open_HotEventView))
+            SendMessage(GameCustomEvent::Open_HotEventView, EyelessBoxFirstVerticalView);
+        return;
+    }
+    const auto& offers = ShopModel::Instance()->_Activity;
+    if (offers.empty() || !FeatureDoor::IsOpen(GameCustomEvent::Open_TimeActivityView))
+        return;
+    if (!offers[0]->activity_edate.empty())
+        return ShowTimeActivity();
+    ShopProxy::GetShopTab("0",
+                          {this, [this](const List<Shared<GoodsType>>&) { ShowTimeActivity(); }});
+}
+
+void ShopView::ShowTimeActivity() {
+    const auto& offers = ShopModel::Instance()->_Activity;
+    if (offers.empty())
+        return;
+    std::chrono::seconds left(engine::ToInt(offers[0]->activity_edate) -
+                              MainAccountData::Instance()->ServerTime());
+    if (left.count() > 0)
+        SendMessage(
+            GameCustomEvent::Open_TimeActivityView,
+            std::vector<Any>{left, offers[0]->activity_extend, int(TimeActivityControl::ByItself)});
+}

@@ -1,0 +1,185 @@
+#include "commerce/vip/GiftVIPWindowController.h"
+
+#include "commerce/vip/ChargeVIPItem.h"
+#include "commerce/vip/VipCells.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/base/Numbers.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/MasterData.h"
+#include "social/friends/FindFriendsController.h"
+#include "social/inbox/MyMessageController.h"
+#include "social/inbox/MyMessageDataModel.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+#include "ui/widgets/PictureLoader.h"
+
+#include <algorithm>
+
+DESCRIBE(GiftVIPWindowView, brask::uikit::BaseView)
+DESCRIBE(GiftVIPWindow, Behaviour,
+         FIELDS(m_friendsParent, m_toggleGrops, m_Presentbut, m_messageInput),
+         METHODS(OpenFriends, PresentVip, Close))
+DESCRIBE(GiftVIPAvaterItem, Behaviour, FIELDS(m_roleAvater, Name, Chosen), METHODS(Choose))
+DESCRIBE(GiftVIPWindowController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+// -- When it is open ----------------------------------------------------------------------------------------------
+
+void GiftVIPWindowController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::GiftVIPWindowView_Open, {this, &GiftVIPWindowController::Open});
+    BindMsg(GameCustomEvent::GiftVIPWindowView_Close, {this, &GiftVIPWindowController::Close});
+    BindMsg(GameCustomEvent::PayUICloseEvent, {this, &GiftVIPWindowController::Close});
+}
+
+void GiftVIPWindowController::Open(const Any& vip) {
+    if (!view)
+        view = UIManager::Inst()->PushView(EnumUIView::GiftVIPWindowView).As<GiftVIPWindowView>();
+    if (auto packs = vip.As<Shared<PaymentStruct::PaymentVIP>>(); view && packs)
+        view->Frame()->Get<GiftVIPWindow>()->SetData(packs);
+}
+
+void GiftVIPWindowController::Close() {
+    if (!view)
+        return;
+    SendMessage(GameCustomEvent::FindFriendsView_Close);
+    UIManager::Inst()->CloseView(std::exchange(view, nullptr));
+}
+
+void GiftVIPWindowView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "VIP/VipGift/GiftVIPView";
+    mViewCfgData.mRootNodeLayer = UILayer::System;
+}
+
+// -- Who gets it --------------------------------------------------------------------------------------------------
+
+void GiftVIPWindow::Created() {
+    Watcher::On(FindFriendsController::GiftVipMaster, {this, &GiftVIPWindow::SendSelectFriend});
+    RefreshFriend();
+    constexpr int Some = 30;
+    SharedCall::Ask(PROTOCOLS::circle_friendListNew, {{"page", 1}, {"pageSize", Some}},
+                    SharedCall::Read("friend.list", Callback<List<Shared<MasterData>>>(
+                                                        this, &GiftVIPWindow::OnFriends)),
+                    &SharedCall::Ignore, Asking::Quiet);
+}
+void GiftVIPWindow::Destroyed() {
+    Watcher::Off(FindFriendsController::GiftVipMaster, {this, &GiftVIPWindow::SendSelectFriend});
+}
+
+// Whom the user has talked to last comes first.
+void GiftVIPWindow::OnFriends(const List<Shared<MasterData>>& friends) {
+    constexpr std::size_t Shown = 4;
+    const auto& chats =
+        MyMessageController::GetInstance()->mDataModel->Rows(MessagePageType::Messages);
+    std::multimap<std::ptrdiff_t, Shared<MasterData>> ordered;
+    for (const auto& person : friends)
+        ordered.emplace(std::ranges::find(chats, person->user_id, &JsonMessageMineList::user_id) -
+                            chats.begin(),
+                        person);
+    friends_.clear();
+    for (const auto& [place, person] : ordered)
+        if (friends_.size() < Shown)
+            friends_.push_back(person);
+    SendSelectFriend(masterFriendSelect);
+}
+
+void GiftVIPWindow::SendSelectFriend(const Shared<MasterData>& person) {
+    masterFriendSelect = person;
+    auto same = [&](const auto& one) { return one->user_id == person->user_id; };
+    if (person && std::ranges::none_of(friends_, same))
+        friends_.insert(friends_.begin(), person);
+    RefreshFriend();
+}
+
+void GiftVIPWindow::RefreshFriend() {
+    VipCells::Show(m_friendsParent, m_friendsParent->Child(0), friends_,
+                   [this](Node& cell, const Shared<MasterData>& person) {
+                       cell.Get<GiftVIPAvaterItem>()->SetData(
+                           person,
+                           masterFriendSelect && person->user_id == masterFriendSelect->user_id);
+                   });
+    m_Presentbut->SetInteractable(masterFriendSelect && currentClickChargeData);
+    m_Presentbut->ThisNode().GetBelow<engine::Label>()->SetText(
+        masterFriendSelect
+            ? Translated("送给{0}", {engine::PeersText(masterFriendSelect->nickname)})
+            : Translated("选择一位好友"));
+}
+
+void GiftVIPWindow::OpenFriends() {
+    List<Text> chosen;
+    if (masterFriendSelect)
+        chosen.push_back(masterFriendSelect->user_id);
+    SendMessage(GameCustomEvent::FindFriendsView_Open, chosen);
+}
+
+void GiftVIPAvaterItem::SetData(const Shared<MasterData>& person, bool isChosen) {
+    thidata = person;
+    m_roleAvater->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person->user_id)));
+    PictureLoader::ShowHead(m_roleAvater, person->avatar);
+    Name->SetText(engine::PeersText(person->nickname));
+    Name->SetStyle(isChosen ? "label" : "small");
+    Chosen->SetActive(isChosen);
+}
+void GiftVIPAvaterItem::Choose() {
+    ThisNode().GetAbove<GiftVIPWindow>()->SendSelectFriend(thidata);
+}
+
+// -- What, and paying for it --------------------------------------------------------------------------------------
+
+void GiftVIPWindow::SetData(const Shared<PaymentStruct::PaymentVIP>& vip) {
+    ChargeVIPItem::Show(m_toggleGrops, *vip, currentClickChargeData,
+                        {this, &GiftVIPWindow::MoneyTableSet});
+}
+void GiftVIPWindow::MoneyTableSet(const Pack& pack) {
+    currentClickChargeData = pack;
+    RefreshFriend();
+}
+
+// Also when the window is closed by then.
+static void Tell(ChargeOrder::Outcome outcome) {
+    using Outcome = ChargeOrder::Outcome;
+    if (outcome != Outcome::Cancelled)
+        UniversalHnit::Show(2, outcome == Outcome::Failed ? "赠送失败"
+                               : outcome == Outcome::Paid ? "赠送成功"
+                                                          : "已付款，礼物马上送到");
+}
+
+void GiftVIPWindow::PresentVip() {
+    auto person = masterFriendSelect;
+    if (!person || !currentClickChargeData || m_Presentbut->IsBusy())
+        return;
+    if (person->vip_level > 0 && person->vip_etime == -1)
+        return UniversalHnit::Show(2, "好友已是永久会员");
+    m_Presentbut->SetBusy(true);
+    ChargeOrder::Send({.chargeId = currentClickChargeData->charge_id,
+                       .uid = person->user_id,
+                       .message = m_messageInput->Text()},
+                      Callback<ChargeOrder::Outcome>(
+                          [window = Ref<GiftVIPWindow>(this), person](const auto& outcome) {
+                              Tell(outcome);
+                              if (window)
+                                  window->OnPaid(outcome, person);
+                          }));
+}
+
+void GiftVIPWindow::OnPaid(ChargeOrder::Outcome outcome, const Shared<MasterData>& person) {
+    using Outcome = ChargeOrder::Outcome;
+    m_Presentbut->SetBusy(false);
+    if (outcome != Outcome::Paid && outcome != Outcome::Late)
+        return;
+    m_messageInput->SetText("");
+    if (masterFriendSelect == person) // or another one is chosen by now
+        SendSelectFriend(nullptr);
+}
+
+void GiftVIPWindow::Close() { SendMessage(GameCustomEvent::GiftVIPWindowView_Close); }

@@ -1,0 +1,79 @@
+// GiftVIPWindowController: VIP time for a friend. It opens by its message, with the packs to choose from.
+//
+//   FeatureDoor::Open(GameCustomEvent::GiftVIPWindowView_Open, payment->payment_vip);
+#pragma once
+
+#include "commerce/payment/ChargeOrder.h"
+#include "commerce/payment/PaymentStruct.h"
+#include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseView.h"
+
+class MasterData;
+namespace engine {
+class Button;
+class InputField;
+class Label;
+class Picture;
+} // namespace engine
+
+class GiftVIPWindowView final : public brask::uikit::BaseView {
+    DESCRIBED(GiftVIPWindowView)
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+class GiftVIPWindow final : public Behaviour {
+    DESCRIBED(GiftVIPWindow)
+    using Pack = Shared<PaymentStruct::MoneyTable>;
+
+    void SetData(const Shared<PaymentStruct::PaymentVIP>& vip);
+    void SendSelectFriend(const Shared<MasterData>& person); // none: nobody
+    void OpenFriends();                                      // all of them
+    void PresentVip();
+    void Close();
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    void OnFriends(const List<Shared<MasterData>>& friends);
+    void RefreshFriend();
+    void MoneyTableSet(const Pack& pack);
+    void OnPaid(ChargeOrder::Outcome outcome, const Shared<MasterData>& person);
+
+    Ref<Node> m_friendsParent, m_toggleGrops;
+    Ref<engine::Button> m_Presentbut;
+    Ref<engine::InputField> m_messageInput;
+    List<Shared<MasterData>> friends_; // those who show
+    Shared<MasterData> masterFriendSelect;
+    Pack currentClickChargeData;
+};
+
+class GiftVIPAvaterItem final : public Behaviour {
+    DESCRIBED(GiftVIPAvaterItem)
+
+    void SetData(const Shared<MasterData>& person, bool isChosen);
+    void Choose();
+
+private:
+    Ref<engine::Picture> m_roleAvater;
+    Ref<engine::Label> Name;
+    Ref<Node> Chosen;
+    Shared<MasterData> thidata;
+};
+
+class GiftVIPWindowController final : public brask::uikit::BaseController {
+    DESCRIBED(GiftVIPWindowController)
+
+    static Ref<GiftVIPWindowController> Instance() { return instance; }
+    void Init() override;
+
+private:
+    void Open(const Any& vip);
+    void Close();
+
+    Ref<GiftVIPWindowView> view;
+    static inline Ref<GiftVIPWindowController> instance;
+};

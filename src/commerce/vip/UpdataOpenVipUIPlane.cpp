@@ -1,0 +1,94 @@
+#include "commerce/vip/UpdataOpenVipUIPlane.h"
+
+#include "commerce/payment/PayMoneyController.h"
+#include "commerce/vip/ChargeVIPItem.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/ui/Label.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(UpdataOpenVipUIPlane, Behaviour, FIELDS(m_toggleGrops, m_time, m_click_but),
+         METHODS(Close, ChargeClick))
+
+void UpdataOpenVipUIPlane::Open(const Shared<PaymentStruct::PaymentVIP>& vip) {
+    ThisNode().SetActive(true);
+    SetDate(vip);
+}
+void UpdataOpenVipUIPlane::Close() {
+    ThisNode().SetActive(false);
+    m_click_but->SetBusy(false);
+    ++order_;
+}
+
+// The server may tell of a payment before the store does, or in place of it.
+void UpdataOpenVipUIPlane::SetDate(const Shared<PaymentStruct::PaymentVIP>& vip) {
+    auto before = std::exchange(m_vipData, vip);
+    if (before != vip)
+        discountEnds_ = Clock::SinceStart() + vip->discount_time;
+    if (before && before->vip_etime != vip->vip_etime && m_click_but->IsBusy())
+        Close();
+    if (!ThisNode().IsActive())
+        return;
+    auto chosen = std::exchange(currentClickChargeData, nullptr);
+    m_click_but->SetInteractable(!vip->charge_list.empty());
+    ChargeVIPItem::Show(m_toggleGrops, *vip, chosen, {this, &UpdataOpenVipUIPlane::MoneyTableSet});
+    ShowTimeLeft();
+}
+
+void UpdataOpenVipUIPlane::ShowTimeLeft() {
+    m_time->SetActive(m_vipData->discount_time > 0);
+    const int left = int(discountEnds_ - Clock::SinceStart());
+    if (m_vipData->discount_time > 0 && left <= 0)
+        return PayMoneyController::RefreshList(); // there are other prices by now
+    m_time->Find("Text")->Get<engine::Label>()->SetText(
+        Translated("优惠还剩{0}", {TimeLeft(left)}));
+}
+
+std::string UpdataOpenVipUIPlane::TimeLeft(int seconds) {
+    constexpr int Hour = 3600, Day = 24 * Hour;
+    if (seconds < Hour + 60)
+        return Translated("不到 1 小时");
+    bool inDays = seconds >= Day + Hour;
+    int count = seconds / (inDays ? Day : Hour);
+    if (count == 1)
+        return Translated(inDays ? "1 天" : "1 小时");
+    return Translated(inDays ? "{0} 天" : "{0} 小时", {ToText(count)});
+}
+
+void UpdataOpenVipUIPlane::MoneyTableSet(const Pack& pack) {
+    currentClickChargeData = pack;
+    m_click_but->ThisNode().GetBelow<engine::Label>()->SetText(
+        Translated("支付 {0}", {pack->charge_name}));
+}
+
+// What the store answers counts also when the purse is closed by then.
+static void Tell(ChargeOrder::Outcome outcome) {
+    using Outcome = ChargeOrder::Outcome;
+    if (outcome == Outcome::Failed)
+        Toast("没有付款成功");
+    if (outcome == Outcome::Late)
+        Toast("已付款，VIP 马上到账");
+    if (outcome == Outcome::Paid || outcome == Outcome::Late)
+        PayMoneyController::RefreshList(); // whatever shows the VIP time then has the new one
+}
+
+// Off until it is known how the payment ended: nobody pays twice.
+void UpdataOpenVipUIPlane::ChargeClick() {
+    if (!currentClickChargeData || m_click_but->IsBusy())
+        return;
+    m_click_but->SetBusy(true);
+    ChargeOrder::Send({.chargeId = currentClickChargeData->charge_id},
+                      Callback<ChargeOrder::Outcome>([plane = Ref<UpdataOpenVipUIPlane>(this),
+                                                      order = ++order_](const auto& outcome) {
+                          if (plane && order == plane->order_)
+                              plane->OnPaid(outcome);
+                          Tell(outcome);
+                      }));
+}
+
+void UpdataOpenVipUIPlane::OnPaid(ChargeOrder::Outcome outcome) {
+    using Outcome = ChargeOrder::Outcome;
+    m_click_but->SetBusy(false);
+    if (outcome == Outcome::Paid || outcome == Outcome::Late)
+        Close();
+}

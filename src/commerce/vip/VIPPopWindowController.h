@@ -1,0 +1,58 @@
+// VIPPopWindowController: explains what VIP time gives, and watches when the user's own begins and ends.
+//
+//   VIPPopWindowController::Explain(power);
+#pragma once
+
+#include "commerce/vip/VipUnitConstant.h"
+#include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseView.h"
+
+class VIPPopWindowBaseView : public brask::uikit::BaseView {
+    DESCRIBED(VIPPopWindowBaseView)
+
+    void OnCreate() override;
+    virtual void ConfigData(const VipUnitConstant::Power&) {} // what it says is in the template
+};
+
+class VIPUniversalPopView final : public VIPPopWindowBaseView {
+    DESCRIBED(VIPUniversalPopView)
+    void ConfigData(const VipUnitConstant::Power& power) override;
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+class VIPExclusiveBadgeView final : public VIPPopWindowBaseView {
+    DESCRIBED(VIPExclusiveBadgeView)
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+// The user's own name, as it moves at some levels.
+class VipChatBubbleView final : public VIPPopWindowBaseView {
+    DESCRIBED(VipChatBubbleView)
+    void OnCreate() override;
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+class VIPPopWindowController final : public brask::uikit::BaseController {
+    DESCRIBED(VIPPopWindowController)
+
+    static Ref<VIPPopWindowController> Instance() { return instance; }
+
+    void Init() override;
+    // By its message, with the id of the view that is for its kind.
+    static void Explain(const VipUnitConstant::Power& power);
+
+private:
+    void WatchTime();
+    void Open(const Any& viewAndPower);
+    void Close();
+
+    Ref<VIPPopWindowBaseView> view;
+    int viewId_ = -1;
+    static inline Ref<VIPPopWindowController> instance;
+};

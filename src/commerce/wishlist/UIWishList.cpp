@@ -1,0 +1,158 @@
+#include "commerce/wishlist/UIWishList.h"
+
+#include "avatar/stage/AvatarStage.h"
+#include "commerce/dialog/GoodsCell.h"
+#include "commerce/shop/ShopController.h"
+#include "commerce/shop/ShopProxy.h"
+#include "commerce/wishlist/WishRecords.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/JsonUserInfoData.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(UIWishList, GoodsGrid, FIELDS(Title, Number, Why, Newest, Dream, Search, Person),
+         METHODS(OpenSearch, SearchGoods))
+
+void UIWishList::Created() {
+    pages_.isComplete = true; // until it is known whose they are
+    GoodsGrid::Created();
+    Watcher::On(ShopProxy::Wished, {this, &UIWishList::OnWished});
+}
+void UIWishList::Destroyed() { Watcher::Off(ShopProxy::Wished, {this, &UIWishList::OnWished}); }
+
+bool UIWishList::IsOwn() const { return pageOwnerID == OwnId(); }
+
+// -- Whose they are ------------------------------------------------------------------------------------------------
+
+void UIWishList::ShowOf(const std::string& userId) {
+    pageOwnerID = userId;
+    Search->SetActive(false);
+    SearchGoods("");
+    Title->SetText(Translated(IsOwn() ? "我的心愿单" : "心愿单"));
+    Person->ShowColour("mood_mint");
+    if (IsOwn()) {
+        Person->ShowOwn();
+    } else {
+        Person->Clear();
+        Callback<Shared<JsonUserInfoData>> show(this, [=, this](const auto& person) {
+            if (pageOwnerID == userId)
+                OnPerson(person);
+        });
+        SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", userId}},
+                        SharedCall::Read("user_info", show), &SharedCall::Ignore, Asking::Quiet);
+    }
+    Reload();
+}
+
+void UIWishList::OnPerson(const Shared<JsonUserInfoData>& person) {
+    Title->SetText(Translated("{0}的心愿单", {engine::PeersText(person->nickname)}));
+    if (person->mould)
+        Person->Show(person->user_id, person->mould->mould_gender, person->mould->mould_wear);
+}
+
+// -- What they are -------------------------------------------------------------------------------------------------
+
+void UIWishList::Reload() {
+    pages_ = {};
+    total_ = 0;
+    ShowCount();
+    Restart();
+}
+
+// Wishes may be fulfilled meanwhile, which moves the later ones up: the page is asked for on which the next one must be.
+void UIWishList::Ask(const Callback<bool>& done) {
+    constexpr int pageSize = 15;
+    auto take = [=, this](const Shared<WishListData>& wishes) {
+        List<Shared<GoodBase>> rows(wishes->list.begin(), wishes->list.end());
+        total_ = wishes->total;
+        pages_.Add(rows, total_, &GoodBase::goods_id);
+        ShowCount();
+        done(true);
+    };
+    SharedCall::Ask(
+        PROTOCOLS::giftsWishList,
+        {{"uid", pageOwnerID},
+         {"page", int(pages_.rows.size()) / pageSize},
+         {"pageSize", pageSize}},
+        SharedCall::Read("wish_list", IfWanted(Callback<Shared<WishListData>>(take))),
+        [=](const Json&) { done(false); }, Asking::Quiet);
+}
+
+void UIWishList::ShowCount() {
+    Number->SetText(total_ == 1 ? Translated("1件商品")
+                                : Translated("{0}件商品", {ToText(total_)}));
+    Number->ThisNode().SetActive(total_ > 0);
+    Dream->SetActive(!pages_.rows.empty());
+    if (!pages_.rows.empty())
+        PictureLoader::Show(Newest, pages_.rows[0]->goods_icon, DownType::Texture);
+}
+
+void UIWishList::OnItemRemove(const std::string& goodsId) {
+    auto isIt = [&](const auto& wish) { return wish->goods_id == goodsId; };
+    if (std::erase_if(pages_.rows, isIt) == 0)
+        return;
+    --total_;
+    ShowCount();
+    Refresh();
+}
+
+void UIWishList::OnWished(const std::string& goodsId, const bool& isWished) {
+    if (!IsOwn())
+        return;
+    if (isWished)
+        Reload();
+    else
+        OnItemRemove(goodsId);
+}
+
+// -- Looking for one -----------------------------------------------------------------------------------------------
+
+void UIWishList::OpenSearch() {
+    Search->SetActive(!Search->IsSwitchedOn());
+    Search->GetBelow<engine::InputField>(engine::Inactive::Include)->SetText("");
+    SearchGoods("");
+}
+
+void UIWishList::SearchGoods(const std::string& keyword) {
+    if (keyword_ == keyword)
+        return;
+    keyword_ = keyword;
+    Why->SetText(Translated(keyword.empty() ? "现在没有心愿" : "没有找到商品"));
+    Refresh();
+}
+
+List<Shared<GoodBase>> UIWishList::Shown() const {
+    if (keyword_.empty())
+        return pages_.rows;
+    List<Shared<GoodBase>> found;
+    for (const auto& wish : pages_.rows)
+        if (Translated(wish->goods_name).contains(keyword_))
+            found.push_back(wish);
+    return found;
+}
+
+// -- One of them ---------------------------------------------------------------------------------------------------
+
+void UIWishList::ShowCell(const Ref<Node>& cell, const Shared<GoodBase>& goods) {
+    cell->Get<GoodsCell>()->Show(goods);
+    auto& tapped = cell->Get<engine::Button>()->clicked;
+    tapped.Clear(); // cells are used again
+    tapped.Add({this, [=, this] { OnTap(goods); }});
+}
+
+void UIWishList::OnTap(const Shared<GoodBase>& wish) {
+    if (IsOwn())
+        return ShopController::OpenDetail(wish);
+    auto data = Create<Wish2OtherData>();
+    data->userId = pageOwnerID;
+    data->goodsId = wish->goods_id;
+    data->IsGold = wish->IsJb();
+    SendMessage(GameCustomEvent::ON_SENDTOOTHER_OPEN, data);
+}

@@ -1,0 +1,134 @@
+#include "commerce/wishlist/Wish2OtherView.h"
+
+#include "commerce/dialog/GoodsCell.h"
+#include "commerce/wishlist/WishListController.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/base/Numbers.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Sheet.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/JsonUserInfoData.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(Wish2OtherView, brask::uikit::BaseView)
+
+using engine::Button, engine::Label, engine::Picture;
+
+void Wish2OtherView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "Shop/UISendWish";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+
+void Wish2OtherView::OnCreate() {
+    BaseView::OnCreate();
+    auto onTap = [this](const char* button, void (Wish2OtherView::*action)()) {
+        mFrameObj->FindDeep(button)->Get<Button>()->clicked.Add({this, action});
+    };
+    give_ = mFrameObj->FindDeep("Give")->Get<Button>();
+    onTap("Give", &Wish2OtherView::OnClickSend);
+    onTap("Behind", &Wish2OtherView::OnClose);
+    mFrameObj->Find("Box")->Get<engine::Sheet>()->closed.Add({this, &Wish2OtherView::OnClose});
+    auto charge = [] { FeatureDoor::Open(GameCustomEvent::PayMoneyView); };
+    mFrameObj->FindDeep("Purse")->Get<Button>()->clicked.Add({this, charge});
+    BindMsg(GameCustomEvent::CalculateMoneyEvent, {this, &Wish2OtherView::OnMoney});
+}
+
+// -- Who gets what -------------------------------------------------------------------------------------------------
+
+void Wish2OtherView::OnOpen(const Shared<Wish2OtherData>& wish) {
+    wish_ = wish;
+    goods_ = nullptr;
+    name_.clear();
+    give_->SetBusy(WishListController::Instance()->IsGiving(*wish));
+    give_->SetInteractable(false); // until the price is known
+    mFrameObj->FindDeep("Words")->Get<engine::InputField>()->SetText("");
+    ShowTitle();
+    auto ifStill = [=, this](auto take) {
+        return [=, this](const auto& record) {
+            if (wish_ == wish)
+                (this->*take)(record);
+        };
+    };
+    SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", wish->userId}},
+                    SharedCall::Read("user_info", Callback<Shared<JsonUserInfoData>>(
+                                                      this, ifStill(&Wish2OtherView::OnPerson))),
+                    &SharedCall::Ignore, Asking::Quiet);
+    auto refused = [=, this](const Json& reply) {
+        if (wish_ != wish)
+            return;
+        if (!reply.IsNull()) // else the user was told that there's no answer
+            Toast("商品已下架");
+        OnClose();
+    };
+    SharedCall::Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", wish->goodsId}},
+                    SharedCall::Read("goods_info", Callback<Shared<GoodBase>>(
+                                                       this, ifStill(&Wish2OtherView::OnGoods))),
+                    {this, refused});
+}
+
+bool Wish2OtherView::IsAbout(const Wish2OtherData& wish) const {
+    return wish_ && wish_->userId == wish.userId && wish_->goodsId == wish.goodsId;
+}
+
+void Wish2OtherView::OnPerson(const Shared<JsonUserInfoData>& person) {
+    name_ = person->nickname;
+    auto head = mFrameObj->FindDeep("Friend")->Get<Picture>();
+    head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person->user_id)));
+    PictureLoader::ShowHead(head, person->avatar);
+    ShowTitle();
+}
+
+void Wish2OtherView::OnGoods(const Shared<GoodBase>& goods) {
+    goods_ = goods;
+    mFrameObj->GetBelow<GoodsCell>(engine::Inactive::Include)->Show(goods);
+    give_->ThisNode().GetBelow<PriceTag>(engine::Inactive::Include)->Show(*goods);
+    give_->SetInteractable(goods->Price() > 0);
+    ShowTitle();
+    ShowPurse();
+}
+
+void Wish2OtherView::ShowTitle() {
+    auto text = [this](const char* name) { return mFrameObj->FindDeep(name)->Get<Label>(); };
+    const std::string goods = goods_ ? GoodsCell::NameOf(*goods_) : "";
+    text("Title")->SetText(goods.empty() || name_.empty()
+                               ? goods
+                               : Translated("把{0}送给{1}？", {goods, engine::PeersText(name_)}));
+    const bool hasMaker = goods_ && goods_->master && !goods_->master->nickname.empty();
+    text("More")->SetText(hasMaker ? "By " + engine::PeersText(goods_->master->nickname) : "");
+    text("More")->ThisNode().SetActive(hasMaker);
+}
+
+// -- What the user has ---------------------------------------------------------------------------------------------
+
+void Wish2OtherView::ShowPurse() {
+    const auto& purse = *MainAccountData::Instance()->userBase;
+    const bool isForCoins = goods_->IsJb();
+    const int has = isForCoins ? purse.jb : purse.zs;
+    auto tag = mFrameObj->FindDeep("Has")->Get<PriceTag>();
+    tag->Show(has, isForCoins ? PriceTag::Coins : PriceTag::Diamonds);
+    tag->SetLacks(has < goods_->Price());
+}
+void Wish2OtherView::OnMoney(const Any&) {
+    if (goods_)
+        ShowPurse();
+}
+
+// -- Giving it -----------------------------------------------------------------------------------------------------
+
+void Wish2OtherView::OnClickSend() {
+    auto controller = WishListController::Instance();
+    const std::string words = mFrameObj->FindDeep("Words")->Get<engine::InputField>()->Text();
+    controller->Give(wish_, goods_, name_, words);
+    SetBusy(controller->IsGiving(*wish_));
+}
+void Wish2OtherView::SetBusy(bool isGiving) { give_->SetBusy(isGiving); }
+void Wish2OtherView::OnClose() { SendMessage(GameCustomEvent::ON_SENDTOOTHER_CLOSE); }

@@ -1,0 +1,34 @@
+// Wish2OtherView: the sheet in which the user buys somebody what they wish for, with a few words.
+#pragma once
+
+#include "commerce/wishlist/WishRecords.h"
+#include "ui/mvc/BaseView.h"
+
+namespace engine {
+class Button;
+} // namespace engine
+class JsonUserInfoData;
+
+class Wish2OtherView final : public brask::uikit::BaseView {
+    DESCRIBED(Wish2OtherView)
+
+    void OnOpen(const Shared<Wish2OtherData>& wish);
+    bool IsAbout(const Wish2OtherData& wish) const;
+    void SetBusy(bool isGiving);
+    void OnCreate() override;
+
+private:
+    void ParseViewCfgData() override;
+    void OnPerson(const Shared<JsonUserInfoData>& person);
+    void OnGoods(const Shared<GoodBase>& goods);
+    void ShowTitle();
+    void ShowPurse();
+    void OnMoney(const Any& money);
+    void OnClickSend();
+    void OnClose();
+
+    Shared<Wish2OtherData> wish_;
+    Shared<GoodBase> goods_; // once its price is known
+    std::string name_;       // of who wishes for it
+    Ref<engine::Button> give_;
+};

@@ -1,0 +1,121 @@
+#include "commerce/wishlist/WishListController.h"
+
+#include "commerce/payment/Purse.h"
+#include "commerce/wishlist/Wish2OtherView.h"
+#include "commerce/wishlist/WishListView.h"
+#include "commerce/wishlist/WishRecords.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/text/PeersText.h"
+#include "net/http/SharedCall.h"
+#include "scene/RefreshSceneController.h"
+#include "tasks/TaskFunID.h"
+#include "tasks/TaskFunModel.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(WishListController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+void WishListController::Init() {
+    BaseController::Init();
+    instance = this;
+    using C = WishListController;
+    BindMsg(GameCustomEvent::ON_WISHLIST_OPEN, {this, &C::OnOpen});
+    BindMsg(GameCustomEvent::ON_WISHLIST_CLOSE, {this, &C::OnCloseView});
+    BindMsg(GameCustomEvent::ON_SENDTOOTHER_OPEN, {this, &C::OnSendViewOpen});
+    BindMsg(GameCustomEvent::ON_SENDTOOTHER_CLOSE, {this, &C::OnSendViewClose});
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &C::Leave});
+    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, {this, &C::Leave});
+}
+
+// -- Pages ---------------------------------------------------------------------------------------------------------
+
+void WishListController::OnOpen(const Any& userId) {
+    auto open = [this, whose = userId.As<std::string>()] {
+        if (view)
+            view->ParentHolder()->SetLastSibling();
+        else
+            view = UIManager::Inst()->PushView(EnumUIView::WishListView).As<WishListView>();
+        view->OnOpen(whose);
+    };
+    upright_.Begin({this, open});
+}
+
+void WishListController::OnCloseView() {
+    OnSendViewClose();
+    if (!view)
+        return;
+    UIManager::Inst()->CloseView(std::exchange(view, nullptr));
+    upright_.End();
+}
+
+void WishListController::OnSendViewOpen(const Any& wish) {
+    if (!sView)
+        sView = UIManager::Inst()->PushView(EnumUIView::Wish2OtherView).As<Wish2OtherView>();
+    sView->OnOpen(wish.As<Shared<Wish2OtherData>>());
+}
+void WishListController::OnSendViewClose() {
+    if (sView)
+        UIManager::Inst()->CloseView(std::exchange(sView, nullptr));
+}
+
+void WishListController::Leave() { // a room comes
+    upright_.Forget();
+    OnCloseView();
+}
+
+// -- Fulfilling one ------------------------------------------------------------------------------------------------
+
+static std::pair<std::string, std::string> KeyOf(const Wish2OtherData& wish) {
+    return {wish.userId, wish.goodsId};
+}
+bool WishListController::IsGiving(const Wish2OtherData& wish) const {
+    return giving_.contains(KeyOf(wish));
+}
+
+void WishListController::Give(const Shared<Wish2OtherData>& wish, const Shared<GoodBase>& goods,
+                              const std::string& name, const std::string& message) {
+    const int price = goods->Price();
+    if (IsGiving(*wish) || !Purse::CanPay(goods->IsJb() ? price : 0, goods->IsJb() ? 0 : price))
+        return;
+    giving_.insert(KeyOf(*wish));
+    SharedCall::Ask(PROTOCOLS::sendGiftsWishGoods,
+                    {{"uid", wish->userId}, {"goods_id", wish->goodsId}, {"message", message}},
+                    Callback<Json>(this, [=, this](const Json&) { OnGiven(wish, name); }),
+                    Callback<Json>(this, [=, this](const Json& reply) { OnRefused(wish, reply); }),
+                    Asking::Once);
+}
+
+void WishListController::OnGiven(const Shared<Wish2OtherData>& wish, const std::string& name) {
+    giving_.erase(KeyOf(*wish));
+    Toast(name.empty() ? "赠送成功" : Translated("{0}一定会很开心", {engine::PeersText(name)}));
+    if (sView && sView->IsAbout(*wish))
+        OnSendViewClose();
+    if (!view || view->Whose() == wish->userId) // else it is somebody else's list by now
+        SendMessage(GameCustomEvent::ON_WISHLIST_FRESH, std::string(wish->goodsId));
+    if (auto tasks = GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>())
+        for (const char* task : {TaskFunID::SendGiftTimes, TaskFunID::AchievementSendGift})
+            tasks->UpdateTaskRate(task);
+}
+
+// A lost answer may have been a yes, or somebody else was faster: the purse and the list tell it.
+void WishListController::OnRefused(const Shared<Wish2OtherData>& wish, const Json& reply) {
+    giving_.erase(KeyOf(*wish));
+    const bool isLost = reply.IsNull();
+    if (isLost)
+        Purse::Refresh();
+    else
+        Toast("赠送失败");
+    if (sView && sView->IsAbout(*wish)) {
+        if (isLost)
+            OnSendViewClose();
+        else
+            sView->SetBusy(false);
+    }
+    if (view)
+        view->Reload();
+}

@@ -1,0 +1,93 @@
+#include "platform/StoreStandIn.h"
+
+#include "config/AppSettings.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/world/CommonCoroutine.h"
+#include "engine/controls/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/web/WebRequest.h"
+#include "platform/PlatformStandIn.h"
+#include "ui/stack/UIManager.h"
+#include "util/ConstantUtils.h"
+
+namespace tolvasdk {
+
+constexpr float Soon = 0.5f, Late = 8; // seconds; nobody pays within a frame
+
+struct Order {
+    std::string id, name, price, callbackUrl, extra;
+};
+
+static void Tell(const std::string& message, const Order& order) {
+    PlatformStandIn::Answer(message, Json::Object({{"cpOrderId", order.id},
+                                                   {"orderId", "desktop-" + order.id},
+                                                   {"extra", order.extra},
+                                                   {"message", ""}})
+                                         .Write());
+}
+
+static Shared<engine::WebRequest> TellServer(const Order& order) {
+    auto request =
+        engine::WebRequest::Post(order.callbackUrl, engine::WebForm()
+                                                        .Add("cpOrderId", order.id)
+                                                        .Add("orderId", "desktop-" + order.id)
+                                                        .Add("extra", order.extra));
+    request->timeout = 10;
+    return request;
+}
+
+static Routine End(Order order, StoreAnswer answer) {
+    co_await Seconds(Soon);
+    if (answer == StoreAnswer::Cancelled || answer == StoreAnswer::Failed) {
+        Tell(answer == StoreAnswer::Failed ? "onPayFailed" : "onPayCancel", order);
+        co_return;
+    }
+    if (answer == StoreAnswer::PaidLate) {
+        Tell("onPaySuccess", order);
+        co_await Seconds(Late);
+    }
+    auto request = TellServer(order);
+    co_await request->Send();
+    if (!request->Succeeded())
+        Log::Error("the server doesn't hear of a payment: " + request->Error());
+    if (answer == StoreAnswer::Paid)
+        Tell("onPaySuccess", order);
+}
+
+static void Begin(const Order& order, StoreAnswer answer) {
+    brask::utils::CommonCoroutine::StartCoroutine(End(order, answer));
+}
+
+static void Ask(const Order& order) {
+    auto root = brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::System);
+    auto question = ConstantUtils::LoadResouces<Node>("UI/Platform/Store", root);
+    MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(question);
+    question->Find("Box/Title")->Get<engine::Label>()->SetText(order.name);
+    question->Find("Box/More")->Get<engine::Label>()->SetText(order.price);
+    for (auto answer : {StoreAnswer::Paid, StoreAnswer::PaidLate, StoreAnswer::Lost,
+                        StoreAnswer::Cancelled, StoreAnswer::Failed}) {
+        auto button = question->Find("Box/Buttons/" + EnumName(answer))->Get<engine::Button>();
+        button->clicked.Add({question, [=] {
+                                 DestroyNow(question);
+                                 Begin(order, answer);
+                             }});
+    }
+}
+
+static std::string Price(int cents, const std::string& currency) {
+    return Format("{0}.{1}{2} {3}", cents / 100, cents / 10 % 10, cents % 10, currency);
+}
+
+void StoreStandIn::Pay(const std::vector<Json>& arguments) {
+    Order order{.id = arguments.at(3).AsText(),
+                .name = arguments.at(1).AsText(),
+                .price = Price(arguments.at(7).AsInt(), arguments.at(5).AsText()),
+                .callbackUrl = arguments.at(4).AsText(),
+                .extra = arguments.at(9).AsText()};
+    if (auto answer = ParseEnum<StoreAnswer>(AppSettings::Get("store_answer")))
+        Begin(order, *answer);
+    else
+        Ask(order);
+}
+
+} // namespace tolvasdk

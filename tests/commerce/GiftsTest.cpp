@@ -1,0 +1,241 @@
+// Gifts: each is paid for once, whatever one taps and whatever gets lost; and the banner that tells of them.
+#include "commerce/gifts/GiftMessage.h"
+#include "commerce/gifts/GiftSendContorller.h"
+#include "commerce/gifts/GiftSendWishData.h"
+#include "commerce/gifts/UIGiftCtr.h"
+#include "commerce/gifts/UIGiftSendCtr.h"
+#include "config/tables/CfgManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
+#include "proto/records/MasterData.h"
+#include "tests/net/Api.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/CustomUtils.h"
+
+namespace {
+
+const std::string Gifts = "UGUI/UILayerPop/UIGIftView/GiftView/Card/", Foot = Gifts + "Foot/",
+                  Cells = Gifts + "Gifts/Viewport/Content/Cells",
+                  Money = "UGUI/UILayerPop/GiftSendDetailView/UIGiftSendDetail/Sheet/Box/Content/",
+                  Yes = "UGUI/UILayerPop/hintbillboard/GB/Sure",
+                  Banner = "UGUI/UILayerGuide/UIGiftSendView/GiftSendView2/Banner/";
+
+// The user has 50 coins and 10 diamonds.
+class GiftsTest : public Api {
+protected:
+    GiftsTest() {
+        for (const auto& controller : controllers_)
+            controller->Init();
+        for (const char* id : {"rose", "whale"}) {
+            auto row = Create<CFG_Vantor_Gifts>();
+            row->gifts_id = id;
+            row->gifts_type = id == std::string("whale") ? "4" : "2";
+            CfgManager::Instance().dic_vantor_gifts[id] = row;
+        }
+    }
+    ~GiftsTest() override { CfgManager::Instance().dic_vantor_gifts.clear(); }
+
+    // Two roses are the user's, a cake costs 20 coins, and a crown 30 diamonds.
+    static constexpr const char* List = R"({"code": "0", "gifts_list": {"list": [
+            {"gifts_id": "cake", "gifts_jb": "20", "gifts_zs": "0"},
+            {"gifts_id": "crown", "gifts_jb": "0", "gifts_zs": "30"},
+            {"gifts_id": "rose", "gifts_jb": "10", "gifts_zs": "0", "gift_count": 2}]}})";
+    void OpenGifts(const std::vector<std::string>& says) {
+        answers = {List};
+        answers.insert(answers.end(), says.begin(), says.end());
+        questions.clear();
+        auto ada = Create<MasterData>();
+        ada->user_id = "8";
+        ada->nickname = "Ada";
+        CustomUtils::SendGift(ada, ESendGiftType::OnlyGift, "GiftView");
+        Await([] { return At(Cells)->ChildCount() == 4; });
+        Run(0.1);
+    }
+    static void Choose(int which) { At(Cells)->Child(which)->Get<engine::Toggle>()->SetOn(true); }
+    static bool CanUse(const std::string& button) {
+        return At(button)->Get<engine::Button>()->IsInteractable();
+    }
+    int Asked(const std::string& path) const {
+        return int(std::ranges::count_if(
+            questions, [&](const auto& question) { return question.path.contains(path); }));
+    }
+    static int Coins() { return MainAccountData::Instance()->userBase->jb; }
+
+    void OpenMoney(const std::vector<std::string>& says) {
+        answers = {R"({"code": "0", "user_info": {"nickname": "Ada"}})"};
+        answers.insert(answers.end(), says.begin(), says.end());
+        questions.clear();
+        auto whom = Create<GiftSendData>();
+        whom->userId = "8";
+        SendMessage(GameCustomEvent::ON_GIFTSEND_OPEN, whom);
+        Await([this] { return questions.size() == 1; });
+        Run(0.3);
+    }
+
+    static std::string Shown() {
+        auto banner = Node::FindInWorld(Banner + "Many");
+        return banner ? TextAt(Banner + "Who") + " " + TextAt(Banner + "Many") : "";
+    }
+
+private:
+    std::vector<Ref<brask::uikit::BaseController>> controllers_ = {
+        Create<UIGiftCtr>(), Create<UIGiftSendCtr>(), Create<GiftSendContorller>()};
+};
+
+std::string Message(const std::string& from, const std::string& count = "1") {
+    return from + "|" + from + "||8|Ada||" + count + "|rose";
+}
+
+} // namespace
+
+TEST_F(GiftsTest, OnesOwnAreFreeAndNoMoreThanOneHas) {
+    OpenGifts({R"({"code": "0", "accepter": {"user_id": "8"}})"});
+    EXPECT_FALSE(CanUse(Foot + "Less"));
+    Tap(Foot + "More");
+    EXPECT_FALSE(CanUse(Foot + "More")) << "there are only two";
+    Tap(Foot + "Give");
+    At(Foot + "Give")->Get<engine::Button>()->Click(); // with the other thumb
+    Await([] { return !UIGiftCtr::Instance()->uIGIftView; });
+    Run(0.1);
+    EXPECT_EQ(Asked("giftsSend"), 1);
+    EXPECT_TRUE(questions.back().body.contains("gifts_num=2"));
+    EXPECT_EQ(Coins(), 50);
+}
+
+TEST_F(GiftsTest, WhoLacksTheMoneyIsAskedToGetSome) {
+    for (auto [which, times] : {std::pair{2, 3}, {3, 1}}) { // three cakes, or a crown
+        OpenGifts({});
+        Choose(which);
+        for (int i = 1; i < times; ++i)
+            Tap(Foot + "More");
+        Tap(Foot + "Give");
+        EXPECT_FALSE(UIGiftCtr::Instance()->uIGIftView);
+        EXPECT_EQ(Asked("giftsSend"), 0);
+        Run(0.5);
+        Tap("UGUI/UILayerPop/hintbillboard/GB/Cancel");
+        Run(0.5);
+    }
+}
+
+TEST_F(GiftsTest, AfterARefusalTheSameGiftIsChosen) {
+    ExpectError("code:403");
+    OpenGifts({R"({"code": "403"})", List, R"({"code": "0"})"});
+    Choose(2);
+    Tap(Foot + "More");
+    Tap(Foot + "Give");
+    Await([&] { return Asked("giftsList") == 2; });
+    Run(0.3);
+    EXPECT_EQ(TextAt(Foot + "Count"), "2");
+    Tap(Foot + "Give");
+    Await([&] { return Asked("giftsSend") == 2; });
+    EXPECT_TRUE(questions.back().body.contains("gifts_id=cake&gifts_num=2"))
+        << questions.back().body;
+}
+
+TEST_F(GiftsTest, AfterALostAnswerThePurseTells) {
+    for (bool wasGiven : {true, false}) {
+        SCOPED_TRACE(wasGiven);
+        MainAccountData::Instance()->userBase->jb = 50;
+        ExpectError("giftsSend");
+        OpenGifts({"-", wasGiven ? R"({"code": "0", "user_info": {"jb": 30, "zs": 10}})"
+                                 : R"({"code": "0", "user_info": {"jb": 50, "zs": 10}})"});
+        Choose(2);
+        Tap(Foot + "Give");
+        Await([&] { return Asked("userInfo") == 1; });
+        Await([&] {
+            return wasGiven ? !UIGiftCtr::Instance()->uIGIftView
+                            : !At(Foot + "Give")->Get<engine::Button>()->IsBusy();
+        });
+        EXPECT_EQ(Asked("giftsSend"), 1);
+        EXPECT_EQ(Coins(), wasGiven ? 30 : 50);
+    }
+}
+
+TEST_F(GiftsTest, AfterALostAnswerOnesOwnAreCounted) {
+    for (bool wasGiven : {true, false}) {
+        SCOPED_TRACE(wasGiven);
+        ExpectError("giftsSend");
+        OpenGifts({"-", R"({"code": "0", "user_info": {"jb": 50, "zs": 10}})",
+                   engine::Replace(List, R"("gift_count": 2)",
+                                   wasGiven ? R"("gift_count": 1)" : R"("gift_count": 2)")});
+        Tap(Foot + "Give");
+        Await([&] { return Asked("giftsList") == 2; });
+        Run(0.3);
+        EXPECT_EQ(bool(UIGiftCtr::Instance()->uIGIftView), !wasGiven);
+        EXPECT_EQ(Asked("giftsSend"), 1);
+    }
+}
+
+TEST_F(GiftsTest, MoneyIsSentOnceItIsKnownHowMuch) {
+    OpenMoney({R"({"code": "0", "cjb": 20})"});
+    auto number = At(Money + "Number")->Get<engine::InputField>();
+    struct {
+        const char* typed;
+        bool canSend;
+    } cases[] = {{"", false}, {"0", false}, {"51", false}, {"99999999", false}, {"50", true}};
+    for (const auto& [typed, canSend] : cases) {
+        number->SetText(typed);
+        EXPECT_EQ(CanUse(Money + "Send"), canSend) << typed;
+    }
+    for (int i = 0; i < 2; ++i) {
+        Tap(Money + "Amounts/1"); // 20
+        EXPECT_TRUE(At(Money + "Amounts/1")->Get<engine::Toggle>()->IsOn());
+        EXPECT_EQ(number->Text(), "20");
+    }
+    for (int i = 0; i < 2; ++i)
+        At(Money + "Send")->Get<engine::Button>()->Click();
+    Run(0.5);
+    Tap(Yes);
+    Await([] { return Coins() == 30; });
+    EXPECT_EQ(Asked("sendGiftsWishMoney"), 1);
+    EXPECT_TRUE(questions.back().body.contains("count=20"));
+    EXPECT_TRUE(questions.back().body.contains("type=1"));
+}
+
+TEST_F(GiftsTest, MessagesOfOthersMayBeSenseless) {
+    struct {
+        const char* text;
+        std::string read;
+    } cases[] = {{"7|Ben|b.png|8|Ada|a.png|3|rose", "Ben 3 rose"},
+                 {"7|Ben|b.png|8|Ada|a.png|1|UE|whale", "Ben 1 whale on the screen"},
+                 {"7|Ben|b.png|8|Ada|a.png|-5|rose", "Ben 1 rose"},
+                 {"7|Ben|b.png|8|Ada|a.png|99999999999|rose", "Ben 9999 rose"},
+                 {"7|Ben|b.png|8|Ada|a.png|3", ""},
+                 {"|||||||", ""},
+                 {"", ""}};
+    for (const auto& [text, read] : cases) {
+        auto gift = GiftMessage::Read(text);
+        EXPECT_EQ(gift ? Format("{0} {1} {2}", gift->from.name, gift->count, gift->gift) +
+                             (gift->FillsScreen() ? " on the screen" : "")
+                       : "",
+                  read)
+            << text;
+    }
+    GiftMessage gift;
+    gift.from = {"7", "B|en|", ""};
+    gift.to = {"8", "Ada", "a.png"};
+    gift.gift = "whale";
+    EXPECT_EQ(gift.Write(), "7|Ben||8|Ada|a.png|1|UE|whale");
+}
+
+TEST_F(GiftsTest, BannersCountUpAndWaitForEachOther) {
+    auto tell = [](const std::string& message) {
+        SendMessage(GameCustomEvent::OPEN_GIFT_SEND_VIEW, message);
+        Run(0.1);
+    };
+    tell(Message("Ben"));
+    tell(Message("Cleo"));
+    EXPECT_EQ(Shown(), "Ben x1");
+    Run(2);
+    tell(Message("Ben", "4"));
+    EXPECT_EQ(Shown(), "Ben x5");
+    Run(2);
+    EXPECT_EQ(Shown(), "Ben x5") << "three seconds more";
+    Run(1.6);
+    EXPECT_EQ(Shown(), "Cleo x1");
+    for (int i = 0; i < 50; ++i)
+        tell(Message(ToText(i)));
+    Run(30);
+    EXPECT_EQ(Shown(), "") << "nobody fills the screen with them for ever";
+}

@@ -1,0 +1,166 @@
+// The page of one of the goods: the way from one to the next and back, and what it takes to buy it.
+#include "avatar/record/ElementModule.h"
+#include "commerce/preview/Banner.h"
+#include "commerce/preview/GoodsLook.h"
+#include "commerce/preview/ShopDetailController.h"
+#include "commerce/preview/UIShopDetail.h"
+#include "commerce/shop/GoodsOrder.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+
+namespace {
+
+constexpr const char* Page = "UGUI/UILayerPop/ShopDetailView/UIShopDetail";
+
+std::string About(const std::string& id, const std::string& more = "") {
+    return R"({"goods_id": ")" + id + R"(", "goods_name": ")" + id +
+           R"(", "goods_type_id": "3", "goods_gender": "0", "goods_jb": "30", "goods_zs": "0")" +
+           more + "}";
+}
+std::string Detail(const std::string& id, const std::string& more = "") {
+    return R"({"code": "0", "goods_info": )" + About(id, more) + R"(, "wear_recommend": [)" +
+           About("scarf") + "]}";
+}
+
+class GoodsPageTest : public Api {
+protected:
+    GoodsPageTest() {
+        pages_->Init();
+        MainAccountData::Instance()->userMould = Create<MainAccountData::_UserMould>();
+        MainAccountData::Instance()->userMould->mould_gender = 2;
+        Watcher::On(MessageTypes::Open_CommonGet_Shop2,
+                    Callback<Any, Callback<>>([this](const Any&, const Callback<>&) { ++told; }));
+    }
+    static void Open(const std::string& id, const std::string& more = "") {
+        SendMessage(GameCustomEvent::OPEN_SHOPDETAIL_VIEW,
+                    engine::FromJson<GoodBase>(*Json::Parse(About(id, more))));
+    }
+    static std::string Shown() {
+        auto page = Node::FindInWorld(Page);
+        return page ? std::string(page->Get<UIShopDetail>()->Goods()->goods_id) : "";
+    }
+    static Ref<Node> Part(const std::string& name) { return At(Page)->FindDeep(name); }
+    void AwaitAnswers(std::size_t count) {
+        Await([=, this] { return questions.size() >= count; });
+        Await([end = Clock::SinceStart() + 0.1] { return Clock::SinceStart() > end; });
+    }
+    int Orders() const {
+        return int(std::ranges::count_if(questions, [](const auto& question) {
+            return question.path.contains("shopGoodsBuy");
+        }));
+    }
+
+    const Ref<ShopDetailController> pages_ = Create<ShopDetailController>();
+    int told = 0; // that something was bought
+};
+
+} // namespace
+
+TEST_F(GoodsPageTest, OneGetsBackTheWayOneCame) {
+    int closed = 0;
+    pages_->SetCloseCall([&] { ++closed; });
+    answers = {Detail("hat"), Detail("scarf"), Detail("hat")};
+    Open("hat");
+    AwaitAnswers(1);
+    Tap(Part("item(Clone)"));
+    EXPECT_EQ(Shown(), "scarf");
+    AwaitAnswers(2);
+    Tap(Part("Back"));
+    EXPECT_EQ(Shown(), "hat");
+    Tap(Part("Back"));
+    EXPECT_EQ(Shown(), "");
+    EXPECT_EQ(closed, 1);
+}
+
+TEST_F(GoodsPageTest, WhatIsForTheOtherBodyOpensNothing) {
+    int refused = 0;
+    pages_->SetGenderCall([&] { ++refused; });
+    Open("suit", R"(, "goods_gender": "1")");
+    Open("suit", R"(, "goods_gender": "1")");
+    EXPECT_EQ(Shown(), "");
+    EXPECT_EQ(refused, 1);
+    for (const char* fits : {"", R"(, "goods_gender": "2")", R"(, "goods_gender": "")"}) {
+        Open("suit", fits);
+        EXPECT_EQ(Shown(), "suit");
+        SendMessage(GameCustomEvent::CLOSE_SHOPDETAIL_VIEW);
+        Run(0.02);
+    }
+}
+
+TEST_F(GoodsPageTest, TwoTapsBuyOneAndWhoLeftHearsOfIt) {
+    answers = {Detail("hat"), R"({"code": "0", "cjb": 30})"};
+    Open("hat");
+    Run(0.02);
+    EXPECT_TRUE(Part("BuyIt")->Get<engine::Button>()->IsBusy()) << "the price isn't known yet";
+    AwaitAnswers(1);
+    holds = true;
+    auto buy = Part("BuyIt");
+    for (int i = 0; i < 2; ++i)
+        buy->Get<engine::Button>()->Click();
+    SendMessage(GameCustomEvent::CLOSE_SHOPDETAIL_VIEW);
+    Run(0.02);
+    EXPECT_EQ(Shown(), "");
+    holds = false;
+    Await([this] { return told > 0; });
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(Orders(), 1);
+    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 20);
+}
+
+TEST_F(GoodsPageTest, WhatIsOwnedIsNotSold) {
+    answers = {Detail("hat")};
+    Open("hat");
+    AwaitAnswers(1);
+    EXPECT_TRUE(Part("BuyIt")->IsActive() && Part("Wish")->IsActive());
+    Watcher::Dispatch(GoodsOrder::Bought, std::vector<std::string>{"hat"}); // somewhere else
+    EXPECT_FALSE(Part("BuyIt")->IsActive() || Part("Wish")->IsActive() ||
+                 Part("Unwish")->IsActive());
+    EXPECT_TRUE(Part("Yours")->IsActive());
+}
+
+TEST_F(GoodsPageTest, PicturesOfAPlaceSlideByThemselves) {
+    answers = {Detail("room", R"(, "goods_banner": ["", "", ""])")};
+    Open("room");
+    AwaitAnswers(1);
+    auto banner = Part("Pictures")->Get<Banner>();
+    banner->InitList({"", "", ""});
+    Run(1);
+    std::vector<int> shown;
+    for (int i = 0; i < 4; ++i, Run(Banner::autoDragTime))
+        shown.push_back(banner->Current());
+    EXPECT_EQ(shown, (std::vector<int>{0, 1, 2, 0}));
+    banner->InitList({""}); // one stays
+    Run(12);
+    EXPECT_EQ(banner->Current(), 0);
+}
+
+TEST_F(GoodsPageTest, WhatIsGoneLeadsBack) {
+    ExpectError("code:404");
+    answers = {R"({"code": "404"})"};
+    Open("hat");
+    Await([] { return Shown().empty(); });
+}
+
+// The pop-up offers it; by then the page has gone, and there may be no avatar either.
+TEST_F(GoodsPageTest, WhatWasBoughtIsWornAndSaved) {
+    auto own = VantaClient::ElementModule::Instance()->CustomData =
+        Create<VantaClient::UserMouldCustomData>();
+    own->mould_gender = 2;
+    own->mould_wear =
+        R"({"clothSave": [{"id": 2, "strValue": "tee"}, {"id": 5, "strValue": "boots"}],
+                          "clothElementSave": [{"id": 2, "strValue": "t"}, {"id": 5, "strValue": "b"}]})";
+    answers = {R"({"code": "0", "mould_id": "1", "mould_data": {"mould_wear": "{}"}})"};
+    auto dress = engine::FromJson<GoodBase>(
+        *Json::Parse(R"({"goods_id": "g", "goods_type_id": "1", "element":
+        {"element_id": "d", "element_type_id": "4", "element_sub_type_id": "1", "model_prefab": "dress"}})"));
+    bool isSaved = false;
+    GoodsLook::Wear({dress}, [&] { isSaved = true; });
+    Await([&] { return isSaved; });
+    const auto& asked = questions[0];
+    EXPECT_TRUE(asked.path.contains("mouldSave")) << asked.path;
+    const std::string& said = asked.body;
+    EXPECT_TRUE(said.contains("dress") && said.contains("boots")) << said;
+    EXPECT_FALSE(said.contains("tee")) << said;
+}

@@ -1,0 +1,243 @@
+// What comes up by itself: when it may, and that what it brings comes once.
+#include "avatar/record/ElementModule.h"
+#include "commerce/offers/CommentControl.h"
+#include "commerce/offers/PageDescriptionView.h"
+#include "commerce/offers/SignInView.h"
+#include "commerce/offers/Unasked.h"
+#include "commerce/offers/ValentineActivContorller.h"
+#include "config/AppSettings.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "core/world/CommonCoroutine.h"
+#include "engine/controls/Button.h"
+#include "hub/activities/MainHomeActivitySub.h"
+#include "net/http/PROTOCOLS.h"
+#include "platform/TolvaSupportAndroid.h"
+#include "scene/RefreshSceneController.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/ui/UiRoots.h"
+#include "tour/Guest.h"
+#include "ui/mvc/BaseView.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+
+using brask::uikit::BaseView, brask::uikit::Emvc;
+
+namespace {
+
+class PresentsTest : public UiRoots {
+protected:
+    PresentsTest() {
+        tolvasdk::TolvaSupportAndroid::getInstance(); // brings the desktop's methods
+        brask::utils::CommonCoroutine::Init();
+        *PROTOCOLS::URL = server_.Api();
+        self_ = Create<Guest>(server_.Api(), "Wren");
+        auto account = MainAccountData::Instance() = Create<MainAccountData>();
+        account->token = self_->token;
+        account->cdn_url = server_.Web() + "/content";
+        account->userBase->user_id = self_->id;
+        VantaClient::ElementModule::Instance()->CustomData =
+            Create<VantaClient::UserMouldCustomData>();
+        for (auto id : {EnumUIController::AniController, EnumUIController::CommonGetController,
+                        EnumUIController::SignInController, EnumUIController::FirstChargeController,
+                        EnumUIController::CommentControl, EnumUIController::TimeActivityControl,
+                        EnumUIController::ValentineActivContorller})
+            Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+        Open("MainView");
+    }
+    ~PresentsTest() override { AwaitWrites(); }
+
+    static Ref<BaseView> Open(const char* page) {
+        auto view = Create<BaseView>(page);
+        view->Init();
+        view->SetUIFrame(Create<Node>(page));
+        Emvc::Inst()->ViewMgr()->PushView(view);
+        return view;
+    }
+    static bool Shows(const char* page) { return bool(Node::FindInWorld(page)); }
+    static void AwaitPage(const char* page) {
+        Await([=] { return Shows(page); });
+        Run(0.2);
+    }
+    int Coins() {
+        return self_->Ask("user/userInfo", {{"uid", self_->id}})["user_info"]["jb"].AsInt();
+    }
+
+    LocalServer server_;
+    Ref<Guest> self_;
+};
+
+} // namespace
+
+TEST_F(PresentsTest, ComeWherePeopleOnlyLookAroundAndNotOneAfterTheOther) {
+    constexpr auto Rating = EnumUIView::CommentView, Offer = EnumUIView::TimeActivityView;
+    auto mayShow = [](EnumUIView page) {
+        AppSettings::Set("unasked", EnumName(page));
+        return Unasked::MayShow(page);
+    };
+    EXPECT_FALSE(Unasked::MayShow(Rating)) << "in a test";
+    EXPECT_TRUE(mayShow(Rating));
+    EXPECT_FALSE(Unasked::MayShow(Offer)) << "another one is tried out";
+    auto chat = Open("ChatView");
+    EXPECT_FALSE(Unasked::MayShow(Rating)) << "somebody writes";
+    Emvc::Inst()->ViewMgr()->CloseView(chat);
+    Open("OnlineRewardView");
+    EXPECT_TRUE(mayShow(Rating)) << "a button lies on the page";
+
+    Unasked::Came(Rating);
+    Run(50, 1);
+    EXPECT_FALSE(mayShow(Offer));
+    EXPECT_TRUE(mayShow(EnumUIView::SignInView)) << "that is no offer";
+    Run(12, 1);
+    EXPECT_TRUE(mayShow(Offer));
+    EXPECT_FALSE(mayShow(Rating));
+    Run(120, 1);
+    EXPECT_TRUE(mayShow(Rating));
+}
+
+TEST_F(PresentsTest, ThePresentOfTheDayComesBeforeOffersAndStaysOutOfRooms) {
+    auto feast = ValentineActivContorller::Instance();
+    auto comes = [&](const char* page) { // by chance
+        AppSettings::Set("unasked", "ValentineActiView");
+        for (int i = 0; i < 100 && !Shows(page); ++i)
+            feast->OpenView();
+        return Shows(page);
+    };
+    EXPECT_FALSE(comes("ValentineActiv"));
+    AppSettings::Set("unasked", "SignInView");
+    SendMessage(GameCustomEvent::OPEN_SIGN_VIEW);
+    AwaitPage("UISignForward");
+    Watcher::Dispatch(RefreshSceneController::Refreshscene_sceneloadok);
+    Run(0.1);
+    EXPECT_FALSE(Shows("UISignForward"));
+
+    MainAccountData::Instance()->userBase->is_today_sign = 1;
+    EXPECT_TRUE(comes("ValentineActiv"));
+    Watcher::Dispatch(RefreshSceneController::Refreshscene_sceneloadok);
+    Run(0.1);
+    EXPECT_FALSE(Shows("ValentineActiv"));
+}
+
+TEST_F(PresentsTest, ThePresentOfTheDayIsTakenOnce) {
+    AppSettings::Set("unasked", "SignInView");
+    SendMessage(GameCustomEvent::OPEN_SIGN_VIEW);
+    AwaitPage("UISignForward");
+    auto take = Node::FindInWorld("btn_take")->Get<engine::Button>();
+    server_.Make("user/userSign", "refuse=7&times=1");
+    ExpectError("code:7");
+    Tap("btn_take");
+    EXPECT_TRUE(take->IsBusy());
+    Await([&] { return !take->IsBusy(); });
+    EXPECT_TRUE(Shows("UISignForward"));
+
+    server_.Make("user/userSign", "lose=1&times=1");
+    ExpectError("user/userSign");
+    Tap("btn_take");
+    AwaitPage("UICommonGet");
+    EXPECT_FALSE(Shows("UISignForward"));
+    SendMessage(GameCustomEvent::OPEN_SIGN_VIEW);
+    Run(0.5);
+    EXPECT_FALSE(Shows("UISignForward"));
+}
+
+// The server tells of the payment in the answer and in a message of its own.
+TEST_F(PresentsTest, TheFirstTopUpBringsItsPresentsOnce) {
+    AppSettings::Set("unasked", "FirstChargeView");
+    int presents = 0;
+    Watcher::On(MessageTypes::Open_CommonGet_Reward,
+                [&](const Shared<RewardData>&, const Callback<>&) { ++presents; });
+    SendMessage(GameCustomEvent::FirstChargeHomePage, 1);
+    AwaitPage("FirstCharge");
+    Tap("m_pauMoeny_but");
+    AwaitPage("Store"); // never answers
+    DestroyNow(Node::FindInWorld("Store"));
+    SendMessage(GameCustomEvent::FirstChargeClose);
+    Run(0.1);
+    SendMessage(GameCustomEvent::FirstChargeHomePage, 1);
+    AwaitPage("FirstCharge");
+    auto pay = Node::FindInWorld("m_pauMoeny_but")->Get<engine::Button>();
+    Await([&] { return !pay->IsBusy(); });
+    for (const std::string store : {"Cancelled", "Failed", "Paid"}) {
+        SCOPED_TRACE(store);
+        const bool isPaid = store == "Paid";
+        AppSettings::Set("store_answer", store);
+        server_.Make("payment/paymentOrder", isPaid ? "delay=1&times=1" : "");
+        Tap("m_pauMoeny_but");
+        EXPECT_TRUE(pay->IsBusy());
+        if (isPaid) { // the page is left and opened again meanwhile
+            SendMessage(GameCustomEvent::FirstChargeClose);
+            Run(0.1);
+            SendMessage(GameCustomEvent::FirstChargeHomePage, 1);
+            AwaitPage("FirstCharge");
+            pay = Node::FindInWorld("m_pauMoeny_but")->Get<engine::Button>();
+            EXPECT_TRUE(pay->IsBusy()) << "it could be paid twice";
+        }
+        Await([&] { return isPaid ? !Shows("FirstCharge") : !pay->IsBusy(); }, 10);
+        EXPECT_EQ(Shows("FirstCharge"), !isPaid);
+    }
+    Watcher::Dispatch(MessageTypes::Charge_First_Rward);
+    Run(0.2);
+    EXPECT_EQ(presents, 1);
+    SendMessage(GameCustomEvent::FirstChargeHomePage, 1);
+    Run(0.5);
+    EXPECT_FALSE(Shows("FirstCharge")) << "for who has paid";
+}
+
+TEST_F(PresentsTest, WhoHasTheThingBuysNoOffer) {
+    auto offer = Create<MainHomeActivitySubExtend>();
+    offer->goods = {Text("hat003"), Text("1")};
+    offer->one = "560";
+    MainAccountData::Instance()->userBase->jb = Coins();
+    const int before = Coins();
+    for (bool isOwned : {false, true}) {
+        SendMessage(GameCustomEvent::Open_TimeActivityView,
+                    std::vector<Any>{std::chrono::seconds(9000), offer, 0});
+        AwaitPage("UITimeActivity");
+        auto buy = Node::FindInWorld("buyBtn")->Get<engine::Button>();
+        Tap("buyBtn");
+        Await([&] { return !buy || !buy->IsBusy(); });
+        EXPECT_EQ(Shows("UITimeActivity"), isOwned);
+        Watcher::Dispatch(MessageTypes::Close_CommonGet);
+        EXPECT_EQ(Coins(), before - 560);
+    }
+}
+
+TEST_F(PresentsTest, WhoHasRatedTheAppIsNotAskedAgain) {
+    AppSettings::Set("unasked", "CommentView");
+    auto ask = [](int isTapped) {
+        SendMessage(GameCustomEvent::Open_CommentView, isTapped);
+        Run(0.2);
+        return Shows("UIComment");
+    };
+    EXPECT_TRUE(ask(0));
+    SendMessage(GameCustomEvent::Close_CommentView);
+    EXPECT_FALSE(ask(0)) << "so soon";
+    EXPECT_TRUE(ask(1)) << "by a tap";
+    Tap("JoinBtn");
+    Run(0.2);
+    EXPECT_FALSE(Shows("UIComment"));
+    EXPECT_FALSE(ask(1));
+}
+
+TEST(PresentsTexts, PlacesAndTimes) {
+    using namespace std::chrono;
+    const DateTime day(sys_days(2024y / 3 / 5).time_since_epoch());
+    EXPECT_EQ(UISignIn::UntilMidnight(day + 23h + 59min + 30s + 400ms), "00:00:30");
+    EXPECT_EQ(UISignIn::UntilMidnight(day + 10h), "14:00:00");
+    EXPECT_EQ(UISignIn::UntilMidnight(day + 24h), "00:00:00");
+
+    struct {
+        const char* where;
+        Vector2 element, at, bubble;
+    } cases[] = {{"right", {100, 100}, {300, 50}, {100, 50}},
+                 {"left", {100, 100}, {-300, 50}, {-100, 50}},
+                 {"wide, above", {1000, 100}, {0, 900}, {0, 775}},
+                 {"wide, below", {1000, 100}, {0, -900}, {0, -775}},
+                 {"all of it", {1000, 2300}, {0, 0}, {0, 0}},
+                 {"top", {100, 100}, {300, 1190}, {100, 1125}}};
+    for (const auto& [where, element, at, bubble] : cases) {
+        Vector2 place = UIPageDescription::PlaneWidthHeight({1080, 2400}, element, {300, 150}, at);
+        EXPECT_EQ(place, bubble) << where;
+    }
+}

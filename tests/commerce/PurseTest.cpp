@@ -1,0 +1,328 @@
+// What is paid for, watched or won comes once, whatever becomes of the answers.
+#include "commerce/payment/Purse.h"
+#include "commerce/adverts/AdController.h"
+#include "commerce/adverts/AdRewardVideo.h"
+#include "commerce/adverts/FreePack.h"
+#include "commerce/payment/ChargeOrder.h"
+#include "commerce/payment/PaidMoney.h"
+#include "commerce/payment/PayMoneyRoundCorona.h"
+#include "commerce/payment/PlayGameNodeUI.h"
+#include "commerce/payment/RoundCorona.h"
+#include "config/AppSettings.h"
+#include "core/events/MessageTypes.h"
+#include "core/world/CommonCoroutine.h"
+#include "engine/controls/Button.h"
+#include "engine/device/Device.h"
+#include "net/http/SharedCall.h"
+#include "platform/AdvertService.h"
+#include "platform/TolvaSupportAndroid.h"
+#include "tests/net/Api.h"
+
+using engine::Device;
+
+namespace {
+
+constexpr const char *Order = R"({"code": "0", "order_data": {"cpOrderId": "17"}})",
+                     *Unpaid = R"({"code": "404"})",
+                     *Brought = R"({"code": "0", "order_info": {"ajb": 100, "azs": 0}})",
+                     *Reward = R"({"code": "0", "ajb": 100})";
+
+std::string Has(int coins) {
+    return R"({"code": "0", "user_info": {"zs": 10, "jb": )" + ToText(coins) + "}}";
+}
+
+class PurseTest : public Api {
+protected:
+    PurseTest() {
+        tolvasdk::TolvaSupportAndroid::getInstance(); // brings the desktop's methods
+        brask::utils::CommonCoroutine::Init();
+        Device::OnCall("requestPay", [this](const auto&) {
+            isAtStore = true;
+            return Json();
+        });
+    }
+    void Order(const std::vector<std::string>& says) {
+        Run(1); // the last one's store is up by now
+        answers = says;
+        questions.clear();
+        isAtStore = false;
+        outcome.reset();
+        ChargeOrder::Send({.chargeId = "coins"}, [this](auto what) { outcome = what; });
+        Await([this] { return isAtStore; });
+    }
+    static void StoreSays(const char* message) {
+        Device::Tell("PalluPlatformSDK", message, R"({"cpOrderId": "17"})");
+        Run(0.1);
+    }
+    // The server's message, with what there is by then.
+    static void Bring(int coins, int now) {
+        PaidMoney::OnMessage(coins, 0, now, 10);
+        ChargeOrder::AskNow();
+    }
+    static int Coins() { return MainAccountData::Instance()->userBase->jb; }
+    int Asked(const std::string& path) const {
+        return int(std::ranges::count_if(
+            questions, [&](const auto& question) { return question.path.contains(path); }));
+    }
+
+    bool isAtStore = false;
+    std::optional<ChargeOrder::Outcome> outcome;
+};
+
+} // namespace
+
+TEST_F(PurseTest, AnOrderBringsItsMoneyOnce) {
+    using Outcome = ChargeOrder::Outcome;
+    AllowErrors("code:404");
+    struct {
+        const char* name;
+        double message; // seconds after the store's answer; the server is asked by itself after 5
+        int coins;      // that it tells of
+        std::vector<std::string> says;
+        Outcome outcome;
+    } cases[] = {
+        {"the message comes first", -1, 100, {::Order, Brought}, Outcome::Paid},
+        {"it comes soon", 1, 100, {::Order, Brought}, Outcome::Paid},
+        {"it comes late", 8, 100, {::Order, Brought}, Outcome::Paid},
+        {"the server knows it late", 8, 100, {::Order, Unpaid}, Outcome::Late},
+        {"it is about something else", 1, 0, {::Order, Unpaid, Unpaid, Brought}, Outcome::Paid}};
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(expected.name);
+        const int before = Coins();
+        auto bring = [&] { Bring(expected.coins, before + expected.coins); };
+        Order(expected.says);
+        if (expected.message < 0)
+            bring();
+        StoreSays("onPaySuccess");
+        if (expected.message == 1) {
+            Run(1);
+            bring();
+            Await([this] { return Asked("paymentOrderInfo") == 1 && !IsBusy(); });
+        }
+        Run(5.1);
+        Await([this] { return outcome.has_value(); });
+        if (expected.message > 5)
+            bring();
+        EXPECT_EQ(outcome, expected.outcome);
+        Await([=] { return Coins() == before + 100; });
+        EXPECT_EQ(Asked("paymentOrder") - Asked("paymentOrderInfo"), 1);
+        const int told = expected.outcome == Outcome::Late ? 1 : 2;
+        Await([&] { return Asked("userInfo") == told; }); // to be sure, each time
+    }
+}
+
+TEST_F(PurseTest, WhatTheStoreNeverAnswersComesAllTheSame) {
+    AllowErrors("code:404");
+    AllowErrors("no such \"order_info\"");
+    Order({::Order, Brought});
+    Bring(100, 150);
+    Await([this] { return outcome.has_value(); });
+    EXPECT_EQ(outcome, ChargeOrder::Outcome::Paid);
+    Await([] { return Coins() == 150; });
+
+    Order({::Order, Brought}); // the same pack, and this time the message is lost
+    StoreSays("onPaySuccess");
+    Run(5.1);
+    Await([this] { return outcome.has_value(); });
+    Await([] { return Coins() == 250; });
+
+    Order({::Order, Has(350)}); // nobody answers for this one
+    Bring(100, 350);
+    Await([] { return Coins() == 350; }); // though that answer was about the order before
+}
+
+TEST_F(PurseTest, TheSecondTapBeforeTheStoreIsUpOrdersNothing) {
+    int opened = 0, cancelled = 0;
+    auto tap = [&] {
+        ChargeOrder::Send({.chargeId = "coins"}, [&](auto) { ++cancelled; }, [&] { ++opened; });
+    };
+    answers = {::Order};
+    tap();
+    tap();
+    Await([this] { return isAtStore; });
+    Run(0.3);
+    tap();
+    EXPECT_EQ(Asked("paymentOrder"), 1);
+    EXPECT_EQ(cancelled, 2);
+    EXPECT_EQ(opened, 2);
+    Run(1);
+    EXPECT_EQ(opened, 3);
+}
+
+TEST_F(PurseTest, ThePurseShowsWhatTheServerHas) {
+    auto answer = [] { PaidMoney::OnAnswer(100, 0); };
+    auto message = [](int now) { PaidMoney::OnMessage(100, 0, now, 10); };
+    auto spend = [](int coins) { MainAccountData::Instance()->CalculateMoney(-coins, 0); };
+    struct {
+        const char* name;
+        std::function<void()> happens;
+        int has;
+    } cases[] = {{"two packs at one price, their messages swapped",
+                  [&] {
+                      answer();
+                      message(250);
+                      answer();
+                      message(150);
+                  },
+                  250},
+                 {"all of it is spent before the message comes",
+                  [&] {
+                      answer();
+                      spend(100);
+                      message(150);
+                  },
+                  50},
+                 {"some of it is spent after a login, and then the message comes",
+                  [&] {
+                      spend(-100); // the login's
+                      spend(20);
+                      message(150);
+                  },
+                  130}};
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(expected.name);
+        MainAccountData::Instance()->userBase->jb = 50;
+        answers = {Has(expected.has)};
+        expected.happens();
+        Await([&] { return Coins() == expected.has; });
+        Run(1);
+        EXPECT_EQ(Coins(), expected.has);
+    }
+}
+
+TEST_F(PurseTest, WhatIsUnderWayIsNotCountedTwice) {
+    answers = {Has(30), R"({"code": "0", "cjb": 20})", Has(30)};
+    holds = true;
+    bool isTold = false;
+    Purse::Refresh([&](bool) { isTold = true; });
+    Await([this] { return questions.size() == 1; });
+    SharedCall::Ask("shop/shopGoodsBuy", {}, &SharedCall::Ignore, &SharedCall::Ignore,
+                    Asking::Once);
+    Await([this] { return questions.size() == 2; });
+    holds = false;
+    Await([&] { return isTold; });
+    EXPECT_EQ(Coins(), 30);
+}
+
+TEST_F(PurseTest, OnlyAWatchedClipPays) {
+    AdController::GetInstance()->mAdDic[MediationAdType::RewardVideo] = [] {
+        auto video = Create<AdRewardVideo>();
+        video->InitAd("clip");
+        return video;
+    }();
+    for (const char* end : {"Missing", "ClosedEarly", "Watched"}) {
+        SCOPED_TRACE(end);
+        AppSettings::Set("advert", end);
+        answers = {Reward};
+        questions.clear();
+        const int before = Coins();
+        int done = 0;
+        for (int tap = 0; tap < 2; ++tap)
+            FreePack::Watch("free", [&] { ++done; });
+        Await([&] { return done == 2; });
+        const bool isWatched = std::string(end) == "Watched";
+        EXPECT_EQ(Asked("paymentFromAdvert"), int(isWatched));
+        EXPECT_EQ(Coins(), before + (isWatched ? 100 : 0));
+    }
+}
+
+TEST_F(PurseTest, AClipThatNeverLoadsEndsTheWait) {
+    Device::OnCall("loadAdvert", [](const auto&) { return Json(); });
+    Device::OnCall("hasAdvert", [](const auto&) { return Json(false); });
+    auto video = Create<AdRewardVideo>();
+    video->InitAd("clip");
+    int dropped = 0, missing = 0;
+    video->ShowAd("", {}, [&] { ++dropped; }, {}, [&] { ++missing; });
+    video->ShowAd("", {}, {}, {}, [&] { ++missing; });
+    EXPECT_EQ(dropped, 1) << "somebody else asked meanwhile";
+    Run(16);
+    EXPECT_EQ(missing, 1);
+}
+
+TEST_F(PurseTest, AClipThatNeverEndsBlocksNoOther) {
+    Device::OnCall("hasAdvert", [](const auto&) { return Json(true); });
+    Device::OnCall("showAdvert", [](const auto&) { return Json(); });
+    auto video = Create<AdRewardVideo>();
+    video->InitAd("clip");
+    struct {
+        std::vector<const char*> news; // and then no more
+        float seconds;
+        const char* end;
+    } cases[] = {
+        {{}, 16, "failed"}, {{"Shown"}, 181, "failed"}, {{"Shown", "Rewarded"}, 181, "earned"}};
+    for (const auto& expected : cases) {
+        std::string end;
+        video->ShowAd(
+            "", {}, [&] { end += "failed"; },
+            [&](bool isEarned) { end += isEarned ? "earned" : "closed"; }, {});
+        for (const char* news : expected.news)
+            AdvertService::GetInstance()->news(ParseEnum<AdvertNews>(news).value(), "clip");
+        Run(expected.seconds - 2, 0.2);
+        EXPECT_EQ(end, "");
+        Run(2, 0.2);
+        EXPECT_EQ(end, expected.end);
+    }
+}
+
+TEST_F(PurseTest, TheWheelStopsWhereItShouldAtAnySpeed) {
+    auto wheel = Create<Node>("Wheel", At("UGUI/UGUIRoot"));
+    Create<Node>("Pointer", wheel);
+    auto disc = wheel->Add<RoundCorona>();
+    for (double frame : {0.01, 0.1, 0.3})
+        for (int part : {0, 3, 7, 7}) {
+            bool isDone = false;
+            disc->Turn(part, [&] { isDone = true; });
+            Run(4, frame);
+            EXPECT_FALSE(isDone);
+            Run(2, frame);
+            EXPECT_TRUE(isDone);
+            EXPECT_EQ(disc->PartAtTop(), part);
+        }
+}
+
+TEST_F(PurseTest, TheWheelShowsEachPrize) {
+    auto wheel =
+        engine::BuildTemplate("UI/PayMoney/Wheel", At("UGUI/UGUIRoot"))->Get<PayMoneyRoundCorona>();
+    int prizes = 0;
+    Watcher::On(MessageTypes::Open_CommonGet_Reward, [&](const auto&, const auto&) { ++prizes; });
+    struct {
+        const char* part;
+        bool turns;
+    } cases[] = {{R"("reward_id": 3, )", true},
+                 {"", false},
+                 {R"("reward_id": 0, )", false},
+                 {R"("reward_id": 9, )", false}};
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(expected.part);
+        answers = {std::string(R"({"code": "0", "ajb": 20, )") + expected.part +
+                   R"("reward_detail": {"reward_jb": 20}})"};
+        const int before = Coins();
+        prizes = 0;
+        wheel->OnClickDrawFun();
+        wheel->OnClickDrawFun();
+        Await([=] { return Coins() == before + 20; });
+        EXPECT_EQ(prizes, int(!expected.turns));
+        Run(6);
+        EXPECT_EQ(prizes, 1);
+    }
+}
+
+TEST_F(PurseTest, AGameThatWasPlayedPaysOnce) {
+    auto page = engine::BuildTemplate("UI/PayMoney/Games", At("UGUI/UGUIRoot"));
+    int prizes = 0;
+    Watcher::On(MessageTypes::Open_CommonGet_Reward, [&](const auto&, const auto&) { ++prizes; });
+    answers = {R"({"code": "0", "list": [{"game_id": "1", "reward_jb": "30", "game_time": 60,
+                                          "user_game_time": 60, "task_status": 1}, {}]})",
+               R"({"code": "0"})", R"({"code": "0", "ajb": 30, "reward_jb": 30})"};
+    page->Get<PlayGameNodeUI>()->Open({});
+    Await([&] { return bool(page->FindDeep("item(Clone)")); });
+    auto take = page->FindDeep("item(Clone)")->Find("Go")->Get<engine::Button>();
+    for (int coins : {50, 80}) { // at first the answer brings none
+        take->Click();
+        EXPECT_TRUE(take->IsBusy());
+        Await([&] { return !take->IsBusy(); });
+        EXPECT_EQ(Coins(), coins);
+    }
+    EXPECT_EQ(prizes, 1);
+    EXPECT_FALSE(take->ThisNode().IsActive());
+}

@@ -1,0 +1,321 @@
+// The shop at the local server: what it shows is what was asked for last, all of it can be reached, and what is tried on
+// is what gets bought.
+#include "commerce/preview/GoodsLook.h"
+#include "commerce/shop/GoodsOrder.h"
+#include "commerce/shop/ShopControl.h"
+#include "commerce/shop/ShopController.h"
+#include "commerce/shop/ShopGoodItem.h"
+#include "commerce/shop/ShopLook.h"
+#include "commerce/shop/ShopModel.h"
+#include "commerce/shop/ShopProxy.h"
+#include "commerce/shop/ShopTwoControl.h"
+#include "commerce/shop/ShopView.h"
+#include "config/AppSettings.h"
+#include "config/account/MainAccountData.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ListView.h"
+#include "engine/controls/Toggle.h"
+#include "engine/web/WebRequest.h"
+#include "net/http/PROTOCOLS.h"
+#include "proto/records/RoomData.h"
+#include "scene/document/CustomScenesData.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/ui/UiRoots.h"
+#include "tour/Guest.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using brask::uikit::Emvc;
+
+namespace {
+
+const std::string Page = "UGUI/UILayerPop/ShopView/UIShop/", Centre = Page + "Sheet/Centre/",
+                  Shelves = Centre + "Main/Shelves/List/Viewport/Content/Rows",
+                  Kind = Centre + "UIShopTwo/", Goods = Kind + "Goods/List";
+
+class ShopPageTest : public UiRoots {
+protected:
+    ShopPageTest() {
+        engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
+        *PROTOCOLS::URL = server.Api();
+        self = Create<Guest>(server.Api(), "Juno");
+        auto account = MainAccountData::Instance() = Create<MainAccountData>();
+        account->token = self->token;
+        account->cdn_url = server.Web() + "/content";
+        account->userBase->user_id = self->id;
+        account->userMould = Create<MainAccountData::_UserMould>();
+        account->userMould->mould_gender = 2;
+        for (auto id : {EnumUIController::ShopController, EnumUIController::ShopTwoControl,
+                        EnumUIController::TimeActivityControl})
+            Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    }
+    static void AwaitAnswers() {
+        Run(0.1);
+        Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+        Run(0.1);
+    }
+    static void OpenShop() {
+        SendMessage(GameCustomEvent::OPEN_SHOP_VIEW);
+        AwaitAnswers();
+    }
+    static void OpenKind(const std::string& place) {
+        SendMessage(GameCustomEvent::Open_ShopTwoView, place);
+        AwaitAnswers();
+    }
+    static std::string FirstShelf() {
+        auto row = At(Shelves)->Get<engine::ListView>()->Row(0);
+        return row->ThisNode().Find("Head/Title")->Get<engine::Label>()->Text();
+    }
+    static std::string Chips() { // of the kinds, the first two
+        auto chips = At(Kind + "TypeTwoList/Viewport/Content");
+        std::string texts;
+        for (int i : {1, 2}) // the template is before them
+            texts += chips->Child(i)->GetBelow<engine::Label>()->Text() + ",";
+        return texts;
+    }
+    static Ref<Node> Cell(int number) {
+        return At(Goods + "/Viewport/Content/item(Clone)/" + ToText(number));
+    }
+    static std::string NameIn(int number) {
+        return Cell(number)->Find("About/Name")->Get<engine::Label>()->Text();
+    }
+
+    LocalServer server;
+    Ref<Guest> self;
+};
+
+Shared<GoodBase> Garment(const std::string& id, VantaClient::ClothType slot, int coins,
+                         int diamonds = 0) {
+    auto goods = Create<GoodBase>();
+    goods->goods_id = id;
+    goods->goods_jb = ToText(coins);
+    goods->goods_zs = ToText(diamonds);
+    goods->element = Create<ElementData>();
+    goods->element->element_type_id = "4";
+    goods->element->element_sub_type_id = ToText(int(slot));
+    return goods;
+}
+
+} // namespace
+
+TEST_F(ShopPageTest, WhatComesLateForATitleThatWasLeftIsNotShown) {
+    server.Make("shop/shopTab", "delay=1&times=1");
+    SendMessage(GameCustomEvent::OPEN_SHOP_VIEW);
+    Await([] { return bool(Node::FindInWorld("title2")); });
+    Tap("title2");
+    Await([] { return bool(Node::FindInWorld(Shelves + "/item(Clone)")); });
+    std::string furniture = FirstShelf();
+    AwaitAnswers();
+    EXPECT_EQ(FirstShelf(), furniture);
+    Tap("title0");
+    AwaitAnswers();
+    EXPECT_NE(FirstShelf(), furniture);
+    for (const char* title : {"title1", "title2"}) // by two fingers
+        At(title)->Get<engine::Toggle>()->SetOn(true);
+    AwaitAnswers();
+    EXPECT_EQ(FirstShelf(), furniture);
+    EXPECT_FALSE(At("title1")->Get<engine::Toggle>()->IsOn());
+}
+
+TEST_F(ShopPageTest, AFilterThatComesAfterOneLeftOpensNoMore) {
+    OpenShop();
+    server.Make("shop/shopGoodsCondition", "delay=1&times=1");
+    Tap("filterBtn");
+    SendMessage(GameCustomEvent::CLOSE_SHOP_VIEW, true);
+    OpenShop();
+    EXPECT_FALSE(Node::FindInWorld(Page + "Filter"));
+
+    server.Make("shop/shopGoodsCondition", "refuse=7&times=1");
+    AllowErrors("Http request complete");
+    Tap("filterBtn");
+    AwaitAnswers();
+    EXPECT_FALSE(Node::FindInWorld(Page + "Filter"));
+    Tap("filterBtn");
+    AwaitAnswers();
+    EXPECT_TRUE(Node::FindInWorld(Page + "Filter"));
+}
+
+TEST_F(ShopPageTest, WhoTriesAgainAfterAFailureGetsTheWholePage) {
+    server.Make("shop/shopTitle", "refuse=7&times=1");
+    server.Make("shop/shopTab", "refuse=7&times=1");
+    AllowErrors("Http request complete");
+    OpenShop();
+    EXPECT_FALSE(Node::FindInWorld("title2"));
+    Tap(Shelves + "/more(Clone)/Failed");
+    AwaitAnswers();
+    EXPECT_TRUE(Node::FindInWorld("title2"));
+    EXPECT_FALSE(FirstShelf().empty());
+}
+
+TEST_F(ShopPageTest, EveryKindHasItsOwnNeighboursAndAllOfItsGoods) {
+    OpenShop();
+    OpenKind("1_2_0_1");
+    std::string clothes = Chips();
+    Tap(Page + "Top/Back");
+    OpenKind("2_1_0_1");
+    EXPECT_NE(Chips(), clothes);
+    Tap(Page + "Top/Back");
+
+    OpenKind("0_0_0_1"); // all there is, in more than one page
+    auto list = At(Goods)->Get<engine::ListView>();
+    int first = list->Count();
+    server.Make("shop/shopGoodsList", "refuse=7&times=1");
+    AllowErrors("shopGoodsList");
+    AllowErrors("Http request complete");
+    list->MoveTo(first - 1);
+    AwaitAnswers();
+    EXPECT_EQ(list->Count(), first);
+    Tap(Goods + "/Viewport/Content/more(Clone)/Failed");
+    AwaitAnswers();
+    EXPECT_GT(list->Count(), first);
+}
+
+TEST_F(ShopPageTest, WhatWasFoundIsShownAndBackLeadsToTheQuestion) {
+    OpenShop();
+    Tap("searchBtn");
+    auto input = At(Page + "Search/Input")->Get<engine::InputField>();
+    Tap(Page + "Search/Go");
+    EXPECT_TRUE(At(Shelves)) << "there is nothing to look for";
+    input->SetText("crown");
+    input->submitted(input->Text()); // by the keyboard
+    AwaitAnswers();
+    EXPECT_EQ(NameIn(1), "Golden crown");
+    Tap(Page + "Top/Back");
+    EXPECT_EQ(input->Text(), "crown");
+    Tap(Page + "Search/Back");
+
+    Tap("filterBtn");
+    AwaitAnswers();
+    Tap("Highest price");
+    Tap("Hats");
+    Tap("Confirm");
+    AwaitAnswers();
+    EXPECT_EQ(NameIn(1), "Snowball hat");
+    Tap(Page + "Top/Back");
+    EXPECT_FALSE(Node::FindInWorld(Page + "Filter"));
+    EXPECT_TRUE(At(Shelves));
+}
+
+TEST_F(ShopPageTest, WhoeverAsksForAPartOfTheShopGetsIt) {
+    using VantaClient::ShopControl;
+    ShopControl::ChangeTitle(GoodBase::SceneElement); // no shop is open
+    AwaitAnswers();
+    EXPECT_EQ(ShopModel::Instance()->curTitle, "2");
+    ShopControl::OpenSub(ShopController::Sub::Recommended);
+    AwaitAnswers();
+    EXPECT_FALSE(NameIn(1).empty());
+
+    Shared<GoodDetail> hat;
+    auto ask = [&] {
+        AwaitAnswers();
+        Callback<Shared<GoodDetail>> known = [&](const auto& goods) { hat = goods; };
+        ShopProxy::ShopGoodsInfo("hat002", known);
+        AwaitAnswers();
+    };
+    ShopControl::SwitchCollect("hat002");
+    ask();
+    EXPECT_EQ(hat->collect, 1);
+    ShopControl::SwitchCollect("hat002");
+    ask();
+    EXPECT_EQ(hat->collect, 0);
+    ShopControl::OpenShopCartPreview(hat);
+    EXPECT_TRUE(ShopLook::Instance()->Has("hat002"));
+    ShopControl::OnViewClose();
+    EXPECT_TRUE(ShopLook::Instance()->Worn().empty());
+    ShopControl::BuyGoods(GoodsOrder::Of("hat002"));
+    AwaitAnswers();
+    EXPECT_TRUE(ShopModel::Instance()->HasBought("hat002"));
+}
+
+TEST_F(ShopPageTest, TheServerTellsWhatItRecommendsAndOfScenesAlone) {
+    ShopProxy::ShopGoodsRecommend({});
+    std::string wanted, got;
+    Callback<Shared<CustomScenesData>> scene = [&](const auto& data) { got = data->scene_id; };
+    Callback<Shared<RoomData>> room = [&](const auto& data) {
+        wanted = data->scene_id;
+        ShopProxy::GetSceneMineData(wanted, scene);
+    };
+    ShopProxy::GetRoomData("playground", room);
+    AwaitAnswers();
+    AwaitAnswers();
+    EXPECT_FALSE(ShopModel::Instance()->RecommendShopList.empty());
+    EXPECT_FALSE(wanted.empty());
+    EXPECT_EQ(got, wanted);
+}
+
+TEST_F(ShopPageTest, WhatOneWearsIsNotForSale) {
+    self->Ask("user/mouldSave",
+              {{"mould_gender", "2"},
+               {"mould_wear", R"({"clothSave": [{"id": 2, "strValue": "fe_top006"}]})"}});
+    int owned = -1;
+    Callback<Shared<GoodDetail>> known = [&](const auto& goods) { owned = goods->haved; };
+    ShopProxy::ShopGoodsInfo("fe_top006", known);
+    AwaitAnswers();
+    EXPECT_EQ(owned, 1);
+}
+
+TEST_F(ShopPageTest, AnOfferComesUpNowAndThen) {
+    AppSettings::Set("unasked", "TimeActivityView");
+    auto comes = [] { return bool(Node::FindInWorld("UITimeActivity")); };
+    for (int i = 0; i < 40 && !comes(); ++i) // every third time
+        OpenShop();
+    EXPECT_TRUE(comes());
+}
+
+TEST_F(ShopPageTest, OneLookIsWornAndPaidFor) {
+    using enum VantaClient::ClothType;
+    auto look = ShopLook::Instance();
+    auto worn = [&] {
+        std::string ids;
+        for (const auto& goods : look->Worn())
+            ids += std::string(goods->goods_id) + " ";
+        return ids;
+    };
+    look->Wear(Garment("tee", Shangyi, 30));
+    look->Wear(Garment("skirt", Xiazhuang, 40));
+    look->Wear(Garment("boots", Xiezi, 0, 5));
+    look->Wear(Garment("hoodie", Shangyi, 50));
+    EXPECT_EQ(worn(), "skirt boots hoodie ");
+    EXPECT_EQ(look->Cost().coins, 90);
+    EXPECT_EQ(look->Cost().diamonds, 5);
+    look->Wear(Garment("dress", Lianyiqun, 70));
+    EXPECT_EQ(worn(), "boots dress ");
+    Watcher::Dispatch(GoodsOrder::Bought, std::vector<std::string>{"dress"});
+    EXPECT_EQ(worn(), "boots dress ");
+    EXPECT_EQ(look->Cost().coins, 0) << "it is the user's now";
+}
+
+TEST_F(ShopPageTest, ACellTellsWhatItCostsAndForHowLong) {
+    auto cell = engine::BuildTemplate("UI/Shop/goods", At("UGUI/UGUIRoot"));
+    auto text = [&](const char* path) {
+        auto node = cell->Find(path);
+        return node->IsActive() ? node->GetBelow<engine::Label>()->Text() : "";
+    };
+    MainAccountData::Instance()->servertime = 1'800'000'000;
+    int now = MainAccountData::Instance()->ServerTime();
+    struct {
+        int discount, left, end;
+        std::string full, price, stock, ends;
+        bool isThere = true;
+    } cases[] = {{0, 0, 0, "48", "", "", ""},
+                 {20, 4, 0, "60", "48", "4 left", ""},
+                 {100, 4, now + 90061, "48", "", "", "25:01:01"},
+                 {0, 0, now - 5, "", "", "", "", false},
+                 {0, 0, 0, "48", "", "", ""}};
+    for (const auto& expected : cases) {
+        auto goods = Garment("boots", VantaClient::ClothType::Xiezi, 0, 48);
+        goods->goods_zs_origin = "60";
+        goods->goods_discount_vip = expected.discount;
+        goods->left_num = expected.left;
+        goods->goods_sell_edate = expected.end;
+        goods->goods_level = "9"; // there is none
+        cell->Get<ShopGoodItem>()->LoadData(goods);
+        EXPECT_EQ(cell->IsActive(), expected.isThere);
+        EXPECT_EQ(text("About/Price/Full"), expected.full);
+        EXPECT_EQ(text("About/Price/Now"), expected.price);
+        EXPECT_EQ(text("Cell/Tags/Left"), expected.stock);
+        EXPECT_EQ(text("Cell/Tags/Ends"), expected.ends);
+    }
+}
