@@ -165,6 +165,16 @@ Result<std::string> XxteaDecrypt(std::string_view bytes, std::string_view keyByt
     return ToBytes(v, v[n]);
 }
 
+std::string NewGuid() {
+    std::string bytes = RandomBytes(16);
+    bytes[6] = char((bytes[6] & 0x0f) | 0x40); // its kind: random
+    bytes[8] = char((bytes[8] & 0x3f) | 0x80);
+    std::string text = ToHex(bytes);
+    for (int at : {20, 16, 12, 8})
+        text.insert(std::size_t(at), "-");
+    return text;
+}
+
 std::string RandomBytes(int count) {
     std::string bytes(count, '\0');
     if (RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), count) != 1)

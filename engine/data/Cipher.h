@@ -23,6 +23,7 @@ std::string XxteaEncrypt(std::string_view bytes, std::string_view key);
 Result<std::string> XxteaDecrypt(std::string_view bytes, std::string_view key);
 
 std::string RandomBytes(int count); // good for keys
+std::string NewGuid();              // no other has it: "6f9619ff-8b86-4011-b42d-00c04fc964ff"
 
 Result<std::string> FromHex(std::string_view text); // an odd last digit is left out
 

@@ -3,6 +3,8 @@
 #include "core/events/MessageTypes.h"
 #include "editor/DecorationController.h"
 #include "editor/DecorationManager.h"
+#include "editor/LookDownCamera.h"
+#include "editor/ThridPlayerCameraController.h"
 #include "editor/modelbuilder/ModelPointData.h"
 #include "editor/textures/textureitem.h"
 

@@ -11,10 +11,14 @@ class DecorationController final : public brask::uikit::BaseController {
     void Init() override;
     static constexpr bool hasPage =
         false; // until it is built, nobody closes anything on the way there
-    void SetOpenUserId(const std::string& userid); // whose scene is edited next
+    void SetOpenUserId(const std::string& userid) {
+        mUserId = userid;
+    } // whose scene is edited next
+    const std::string& OpenUserId() const { return mUserId; }
 
 private:
     void OnOpenDecoration();
 
     static inline Ref<DecorationController> instance;
+    std::string mUserId;
 };

@@ -59,10 +59,17 @@ void RefreshSceneSpawn::Build(const Shared<CustomScenesData>& data, const Callba
     scene_data = data;
     if (data->scene_data && !how.iseditor)
         LightShowControll::GetInstance()->Enter(data->scene_data->LightShowData);
+    if (data->scene_data)
+        SceneVolume::GetInstance()->SetSky(data->scene_data->sceneskymaterial);
     loadokCallback = sceneLoadOk;
     editorscene = how.iseditor;
     ElementManager::Instance()->SetElementData(data->element_data);
-    auto saved = data->scene_data ? data->scene_data : Create<SceneData>();
+    if (!data->scene_data)
+        data->scene_data = Create<SceneData>();
+    auto saved = data->scene_data;
+    if (editorscene)
+        for (auto& things : saved->mbuilds)
+            SceneData::GiveGuids(things);
     liveObjParent = Create<Node>("liveObjParent");
     ThisNode().GetOrAdd<Mox_HL::GameComponentManager>();
     if (!sceneMatData)
@@ -267,6 +274,8 @@ Ref<SceneElement> RefreshSceneSpawn::CreateElement(const Shared<BuildsData>& rec
     if (element->Has(ComponentClass::TweenBinderSave) ||
         element->Has(ComponentClass::HoldObjectSave))
         node->SetParent(liveObjParent);
+    if (editorscene)
+        SetBuildObjectData(element, floor);
     if (entry->isbronpoint()) {
         auto place = node->Find("rebornpos");
         bornpos = place ? place : node;

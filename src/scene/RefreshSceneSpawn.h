@@ -2,23 +2,28 @@
 // page shows, the rest while people walk there already. Upper floors wait until somebody asks for them.
 #pragma once
 
+#include "scene/BuildingSite.h"
 #include "scene/document/CustomScenesData.h"
 
 #include <deque>
 
+namespace SharedCall {
+class Form;
+}
 namespace MoxSaveMaterial {
 class ReadBuildMaterial;
 class SaveMaterialData;
 } // namespace MoxSaveMaterial
 class RefreshSceneDoor;
 class SceneElement;
+class savescenedata;
 
 struct SceneBuild {
     bool iseditor = false; // for somebody who changes it
     bool priority = false; // people may walk there before everything stands
 };
 
-class RefreshSceneSpawn : public Behaviour {
+class RefreshSceneSpawn : public Behaviour, public BuildingSite {
     DESCRIBED(RefreshSceneSpawn)
 
     // `sceneLoadOk`: people can walk there.
@@ -45,12 +50,33 @@ class RefreshSceneSpawn : public Behaviour {
     void CreateFloor(int floor, bool show); // from 1 on
     int amountfloor() const { return int(multiScenes.size()); }
 
+    // -- Being edited, when every thing is a BuildObject; RefreshSceneEditing.cpp ------------------------------------
+    void AddFloorBuild(const Ref<Node>& thing, const Shared<ItemData>& data) override;
+    void RemoveFloorBuild(const Ref<BuildObject>& build) override;
+    bool BuildUseing(const ElementData& element) const override;
+    float CurFloorHeight() const override;
+    int GetSceneElementFaces() const;
+    void ChangeFloor(int floor); // the only one that shows then
+    bool HasChanges() const { return !editorelementdic.empty(); }
+    void ClearDecorateData() { editorelementdic.clear(); } // it is saved
+
+    // To the server, with the things as they stand. `complete` hears what came of it.
+    void SaveScene(const savescenedata& about, const Callback<bool>& complete);
+    // Only the document and its picture; null when it isn't saved. `open`: it is closed to others, since its maker goes
+    // in to have a look.
+    void SaveScene(const std::string& icon, bool open, const Callback<Json>& complete);
+
 protected:
     void Build(const Shared<CustomScenesData>& data, const Callback<>& sceneLoadOk,
                const SceneBuild& how);
     void PerFrame() override;
+    virtual void AddMaterials(SharedCall::Form& form);
 
 private:
+    void SetBuildObjectData(const Ref<SceneElement>& element, int floor);
+    SharedCall::Form Document();
+    void TellOfChange();
+
     struct Waiting {
         Shared<BuildsData> record;
         int floor;
@@ -64,6 +90,10 @@ private:
     void OnFirstStands();
     void LoadCustomElement();
     bool LoadNext(); // false when there is nothing to begin now
+
+    SceneData::Floors mscenebuilddic;
+    Map<std::string, Ref<BuildObject>> editorelementdic; // what was added, by its kind
+    int curfloor = 1;
 
     Shared<CustomScenesData> scene_data;
     Shared<MoxSaveMaterial::ReadBuildMaterial> buildMaterial;

@@ -1,4 +1,5 @@
 // Furniture while it is edited: where it goes, what shows it, and what is written down.
+#include "home/manager/BuildObject.h"
 #include "components/framework/SceneElement.h"
 #include "components/lighting/LightData.h"
 #include "core/events/Watcher.h"
@@ -9,7 +10,6 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/gfx/Material.h"
 #include "engine/physics/BoxCollider.h"
-#include "home/manager/BuildObject.h"
 #include "home/placed/LightObject.h"
 #include "proto/records/ItemData.h"
 #include "scene/ColliderMain.h"
@@ -80,6 +80,20 @@ TEST_F(BuildObjectTest, OnlyOneIsOpenForEditing) {
     point(pool);
     EXPECT_FALSE(manager->getcurbuild()) << "not in a home";
     EXPECT_TRUE(manager->openeditor);
+}
+
+TEST_F(BuildObjectTest, IsRedWhereSomethingStands) {
+    Thing("2"); // a floor
+    auto lamp = Thing("10"), sofa = Thing("10");
+    lamp->ThisNode().SetPosition({3, 0, 0});
+    sofa->GetEditor();
+    for (auto [at, isRed] : {std::pair(0.f, false), {3.2f, true}, {6.f, false}}) {
+        sofa->ThisNode().SetPosition({at, 0, 0});
+        Run(0.04);
+        EXPECT_EQ(sofa->curred(), isRed) << at;
+    }
+    sofa->PlaceBuild();
+    EXPECT_TRUE(IsSolid(sofa));
 }
 
 TEST_F(BuildObjectTest, TintsComeOff) {

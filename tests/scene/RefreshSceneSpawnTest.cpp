@@ -3,9 +3,16 @@
 #include "components/framework/SceneElement.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
+#include "core/events/Watcher.h"
+#include "core/module/MoxEventType.h"
+#include "editor/DecorationManager.h"
+#include "editor/EditorBuildManager.h"
+#include "engine/draw/Camera.h"
 #include "engine/physics/Physics.h"
 #include "engine/templates/Template.h"
+#include "home/manager/BuildObject.h"
 #include "net/http/PROTOCOLS.h"
+#include "player/CameraController.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/ElementManager.h"
 #include "server/WebController.h"
@@ -154,4 +161,49 @@ TEST_F(RefreshSceneSpawnTest, AGameBringsThingsOfItsOwn) {
     EXPECT_TRUE(spawn->CreateElement(Thing("stool", "0,0,0"), 1));
     spawn->SetCustomData({Entry("lamp", "2")}, {[&] { ++calls; }}); // later on
     Await([&] { return calls == 2; });
+}
+
+TEST_F(RefreshSceneSpawnTest, AnEditedSceneLosesNothing) {
+    ExpectError("no_such_model");
+    auto scene = Scene(
+        {Entry("stool", "1"), Entry("no_such_model", "1")},
+        {Thing("stool", "1,0,2"), Thing("no_such_model", "0,0,0"), Thing("unknown", "0,0,0")});
+    auto spawn = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
+    spawn->Inti(scene, {[this] { isLoaded = true; }}, {.iseditor = true});
+    Await([&] { return isLoaded; });
+    auto editor = DecorationManager::Instance();
+    CameraController::GetInstance()->Init();
+    editor->GetRoomScene(spawn, {}, "garden", "", true);
+    auto point = [](const char* guid) {
+        Watcher::Dispatch(MoxEventType::RayClickDownHGObject,
+                          Ref<HGObject>(SceneElement::Find(guid)->Get<HGObject>()));
+    };
+    AllowErrors("sceneMineSave"); // nobody keeps it here
+    auto saved = [&] {
+        std::string ids;
+        spawn->SaveScene("", false, {});
+        for (const auto& thing : scene->scene_data->mbuilds[0])
+            ids += std::string(thing->id) + " ";
+        return ids;
+    };
+    auto& camera = CameraController::GetInstance()->GetCamera()->ThisNode();
+    Vector3 eye = camera.Position();
+    for (int view : {0, 1, 2}) {
+        editor->ChangeNegative(view);
+        Run(1.2);
+        EXPECT_EQ(camera.Forward().y < -0.99f, view == 1);
+    }
+    EXPECT_LT((camera.Position() - eye).Length(), 0.1f) << "back behind the avatar";
+
+    point("stool");
+    auto copy = editor->CopyBuild();
+    ASSERT_TRUE(copy);
+    EXPECT_NE(copy->Get<SceneElement>()->guid, "stool");
+    EXPECT_EQ(saved(), "stool no_such_model unknown stool ");
+
+    editor->RecoveryBuild(); // the first one
+    EXPECT_FALSE(editor->buildmanager->getcurbuild());
+    EXPECT_EQ(saved(), "no_such_model unknown stool ");
+    SceneElement::Find("stool")->Get<BuildObject>()->Revoke(DecorateStep::StepType::delete_, {});
+    EXPECT_EQ(saved(), "no_such_model unknown stool stool ");
 }

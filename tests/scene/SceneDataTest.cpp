@@ -1,8 +1,9 @@
 // A scene as the editor saves it.
+#include "scene/document/SceneData.h"
+#include "engine/data/Cipher.h"
 #include "home/manager/BuildObject.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
-#include "scene/document/SceneData.h"
 #include "tests/World.h"
 
 namespace {
@@ -18,6 +19,8 @@ protected:
         thing->mbuildata->elementData = Create<ElementData>();
         thing->mbuildata->elementData->element_id = id;
         thing->mbuildata->elementData->element_category = category;
+        thing->mbuildata->elementbuilddata = Create<BuildsData>();
+        thing->mbuildata->elementbuilddata->guid = engine::NewGuid();
         return thing;
     }
     static std::string Ids(const List<Shared<BuildsData>>& floor) {
@@ -46,17 +49,36 @@ TEST_F(SceneDataTest, FloorsKeepTheirPlaces) {
     auto hidden = Thing("lamp", {});
     hidden->HideModel(true);
     auto wall = [](float y) { return Thing("wall", {0, y, 0}, "117"); };
-    scene->UpdataSaveData({{1, {wall(0), wall(0), Thing("cup", {}), hidden}},
-                           {2, {Thing("cup", {0, 3, 0}), Thing("bed", {0, 3, 0})}},
-                           {3, {Thing("sky", {0, 6, 0})}}},
-                          true, false);
+    auto first = wall(0), second = wall(0), cup = Thing("cup", {}), bed = Thing("bed", {0, 3, 0});
+    scene->UpdataSaveData(
+        {{1, {first, second, cup, hidden}}, {2, {bed}}, {3, {Thing("sky", {0, 6, 0})}}}, true,
+        false);
     EXPECT_EQ(std::string(scene->ids), "wall,cup,bed,sky");
     EXPECT_EQ(scene->mfloorhights[0], 3);
 
     // The second is emptied, the third was never opened.
-    scene->UpdataSaveData({{1, {wall(0), wall(0)}}, {2, {}}}, true, false);
+    cup->isTakenAway = bed->isTakenAway = true;
+    scene->UpdataSaveData({{1, {first, second, cup}}, {2, {bed}}}, true, false);
     ASSERT_EQ(scene->mbuilds.size(), 3u);
     EXPECT_EQ(Ids(scene->mbuilds[1]), "");
     EXPECT_EQ(Ids(scene->mbuilds[2]), "sky ");
     EXPECT_EQ(std::string(scene->ids), "wall,sky");
+}
+
+TEST_F(SceneDataTest, WhatIsStillOnItsWayIsSavedAsItWas) {
+    auto bed = Thing("bed", {1, 0, 0}), cup = Thing("cup", {}), lamp = Thing("lamp", {});
+    bed->mbuildata->elementbuilddata->name = "mine";
+    scene->UpdataSaveData({{1, {bed, cup}}}, true, false);
+    auto late = Create<BuildsData>();
+    late->id = "late";
+    late->material = "silk";
+    scene->mbuilds[0].insert(scene->mbuilds[0].begin(), late);
+    SceneData::GiveGuids(scene->mbuilds[0]);
+    EXPECT_FALSE(late->guid.empty());
+    bed->ThisNode().SetPosition({2, 0, 0});
+    cup->isTakenAway = true;
+    scene->UpdataSaveData({{1, {bed, cup, lamp}}}, true, false);
+    EXPECT_EQ(Ids(scene->mbuilds[0]), "late bed lamp ");
+    EXPECT_EQ(std::string(scene->mbuilds[0][0]->material), "silk");
+    EXPECT_EQ(std::string(scene->mbuilds[0][1]->name + scene->mbuilds[0][1]->pos), "mine2,0,0");
 }

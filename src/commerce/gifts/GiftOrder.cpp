@@ -7,23 +7,27 @@
 // Another one meanwhile would change the purse, too.
 static PerWorld<bool> isUnderWay;
 
-static void Refuse(const Callback<>& refused) {
+static void Refuse(const Callback<GiftOrder::Refusal>& refused) {
     Toast("赠送失败");
-    refused();
+    refused(GiftOrder::Refusal::Sure);
 }
 
 void GiftOrder::Send(const std::string& path, const SharedCall::Form& form, Cost cost,
-                     const Callback<Json>& given, const Callback<>& refused) {
+                     const Callback<Json>& given, const Callback<Refusal>& refused) {
     if (std::exchange(*isUnderWay, true))
         return Refuse(refused);
-    const auto& purse = *MainAccountData::Instance()->userBase;
-    const int coins = purse.jb - cost.coins, diamonds = purse.zs - cost.diamonds;
-    auto look = [=](bool knowsPurse) {
-        *isUnderWay = false;
-        if (!knowsPurse || cost.coins + cost.diamonds == 0)
-            return refused(); // nobody can tell
-        const auto& now = *MainAccountData::Instance()->userBase;
-        now.jb == coins&& now.zs == diamonds ? given(Json()) : Refuse(refused);
+    // A reward may have come since it was sent, and is in this phone's purse.
+    auto ask = [=] {
+        const auto& purse = *MainAccountData::Instance()->userBase;
+        auto look = [=, coins = purse.jb - cost.coins,
+                     diamonds = purse.zs - cost.diamonds](bool knowsPurse) {
+            *isUnderWay = false;
+            if (!knowsPurse || cost.coins + cost.diamonds == 0)
+                return refused(Refusal::Unknown);
+            const auto& now = *MainAccountData::Instance()->userBase;
+            now.jb == coins&& now.zs == diamonds ? given(Json()) : Refuse(refused);
+        };
+        Purse::Refresh(Callback<bool>(look));
     };
     auto answered = [=](const Json& reply) {
         *isUnderWay = false;
@@ -31,7 +35,7 @@ void GiftOrder::Send(const std::string& path, const SharedCall::Form& form, Cost
     };
     auto failed = [=](const Json& reply) {
         if (reply.IsNull())
-            return Purse::Refresh(Callback<bool>(look));
+            return ask();
         *isUnderWay = false;
         Refuse(refused);
     };

@@ -12,8 +12,11 @@ struct Cost {
     int coins = 0, diamonds = 0;
 };
 
+// Whether it is known what became of it. After a lost answer about something free, it isn't.
+enum class Refusal { Sure, Unknown };
+
 // `given` gets the answer, null for a lost one. Both should do without their page, which may have closed.
 void Send(const std::string& path, const SharedCall::Form& form, Cost cost,
-          const Callback<Json>& given, const Callback<>& refused);
+          const Callback<Json>& given, const Callback<Refusal>& refused);
 
 } // namespace GiftOrder

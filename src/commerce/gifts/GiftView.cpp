@@ -184,13 +184,19 @@ void GiftView::GiftFun() {
         else if (page)
             page->CreateItem(gifts);
     };
-    auto refused = [=] {
+    auto list = [=](const List<Shared<CFG_Vantor_Gifts>>& gifts) {
+        if (page)
+            page->CreateItem(gifts);
+    };
+    auto refused = [=](GiftOrder::Refusal refusal) {
         if (page)
             page->Give->SetBusy(false);
-        WebController::Instance()->GetGiftList(Callback<List<Shared<CFG_Vantor_Gifts>>>(look));
+        using Gifts = Callback<List<Shared<CFG_Vantor_Gifts>>>;
+        WebController::Instance()->GetGiftList(refusal == GiftOrder::Refusal::Sure ? Gifts(list)
+                                                                                   : Gifts(look));
     };
     GiftOrder::Send(
         PROTOCOLS::giftsSend,
         {{"uid", otherdata->user_id}, {"gifts_id", gift->gifts_id}, {"gifts_num", count}}, cost,
-        Callback<Json>(given), Callback<>(refused));
+        Callback<Json>(given), Callback<GiftOrder::Refusal>(refused));
 }

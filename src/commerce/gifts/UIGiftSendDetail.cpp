@@ -164,5 +164,6 @@ void UIGiftSendDetail::OnAnswer(bool isSure) {
                      {"type", IsSendDiamond ? Diamonds : Coins},
                      {"count", Price},
                      {"message", txt_sendMsg->Text()}},
-                    cost, Callback<Json>(given), Callback<>(rest));
+                    cost, Callback<Json>(given),
+                    Callback<GiftOrder::Refusal>([rest](GiftOrder::Refusal) { rest(); }));
 }

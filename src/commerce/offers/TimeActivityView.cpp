@@ -55,6 +55,7 @@ std::string TimeActivityView::TimeText(std::chrono::seconds left) {
 void TimeActivityView::InitData(std::chrono::seconds left,
                                 const Shared<MainHomeActivitySubExtend>& offer) {
     sub_extends = offer;
+    end_ = Clock::SinceStart() + double(left.count());
     LabelOf("timeText")->SetText(TimeText(left));
     Frame()->FindDeep("Price")->SetActive(!offer->one.empty());
     LabelOf("Price")->SetText(offer->one); // in coins
@@ -81,6 +82,10 @@ void TimeActivityView::BackBtnFun() {
 
 void TimeActivityView::BuyBtnFun() {
     OfferTaEvent("限时活动拉起付费");
+    if (Clock::SinceStart() > end_) {
+        Toast("活动已结束"); // the price would be another one
+        return BackBtnFun();
+    }
     const int price = engine::ToInt(sub_extends->one);
     if (!Purse::CanPay(price, 0))
         return;

@@ -30,4 +30,5 @@ private:
 
     Ref<engine::Button> buyBtn;
     Shared<MainHomeActivitySubExtend> sub_extends;
+    double end_ = 0;
 };

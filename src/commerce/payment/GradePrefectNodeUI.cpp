@@ -46,9 +46,12 @@ void GradePrefectNodeUI::SelectData(int type) {
     if (std::exchange(isSelevting, true))
         return;
     marks[std::size_t(type)]->SetActive(true);
-    PayMoneyProxy::CirclePostComment(
-        posts_[std::size_t(2 * indexPhoto + type)]["post_id"].AsText());
-    StartRoutine(IENext(indexPhoto + 1));
+    PayMoneyProxy::CirclePostComment(posts_[std::size_t(2 * indexPhoto + type)]["post_id"].AsText(),
+                                     {this, [this, next = indexPhoto + 1] {
+                                          if (isSelevting && next == indexPhoto + 1 &&
+                                              Pairs() > 0) // it may have been closed
+                                              StartRoutine(IENext(next));
+                                      }});
 }
 
 Routine GradePrefectNodeUI::IENext(int index) {

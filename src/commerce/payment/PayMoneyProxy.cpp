@@ -89,9 +89,10 @@ void PayMoneyProxy::RewardJbGame(const std::string& game_id, const Callback<int>
 void PayMoneyProxy::GradePrefect(const Callback<Json>& callback) {
     Ask("circle/randCircleJbPost", {}, callback, &Ignore);
 }
-void PayMoneyProxy::CirclePostComment(const std::string& post_id) {
+void PayMoneyProxy::CirclePostComment(const std::string& post_id, const Callback<>& done) {
+    Callback<Json> answered = [done](const Json&) { done(); };
     Ask(PROTOCOLS::circlecirclePostComment, {{"post_id", post_id}, {"content", ""}, {"source", 1}},
-        Callback<Json>([](const Json&) { Log::Info("评价成功---"); }), &Ignore, Asking::Once);
+        answered, answered, Asking::Once);
 }
 void PayMoneyProxy::CommentCircleJb() {
     auto refused = [](const Json& reply) {

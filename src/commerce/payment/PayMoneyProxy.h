@@ -25,9 +25,10 @@ class PayMoneyProxy final : public brask::uikit::BaseProxy {
                                 const Callback<>& callback);
     static void RewardJbGame(const std::string& game_id, const Callback<int>& callback, // coins
                              const Callback<>& refused = {});
-    static void GradePrefect(const Callback<Json>& callback);  // pairs of pictures
-    static void CirclePostComment(const std::string& post_id); // the nicer one
-    static void CommentCircleJb();                             // for all of them; shows it
+    static void GradePrefect(const Callback<Json>& callback); // pairs of pictures
+    // The nicer one; `done` also when it didn't count.
+    static void CirclePostComment(const std::string& post_id, const Callback<>& done);
+    static void CommentCircleJb(); // for all of them; shows it
     static void VipInfoList(const Callback<Json>& callback);
     static void VipFetSign(const Callback<>& callback); // the present of the day; shows it
 

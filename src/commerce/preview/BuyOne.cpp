@@ -7,6 +7,7 @@
 #include "platform/PalluPlatformSDK.h"
 #include "tasks/TaskFunID.h"
 #include "tasks/TaskFunModel.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
 
@@ -24,6 +25,8 @@ static void OnRefused(const std::string& id, const Json& reply) {
 
 // The callbacks are nobody's: whoever has left the page meanwhile hears of it all the same.
 void BuyOne(const GoodBase& goods, const Callback<>& closed) {
+    if (!goods.IsForUser()) // lists don't always say so, the goods' own record does
+        return Toast("与当前性别不符");
     const int coins = goods.IsJb() ? goods.Price() : 0, diamonds = goods.IsJb() ? 0 : goods.Price();
     const std::string id = goods.goods_id;
     if (!GoodsOrder::IsUnderWay(id) && Purse::CanPay(coins, diamonds))

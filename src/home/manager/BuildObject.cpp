@@ -3,6 +3,7 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "components/framework/SceneElement.h"
+#include "editor/tools/RigColliderCheck.h"
 #include "engine/draw/MeshRenderer.h"
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/texturedata.h"
@@ -25,14 +26,21 @@ static bool IsOwnScene() {
     return spawn && spawn->sceneData() && spawn->sceneData()->my_scene == 1;
 }
 
+// Nothing for nothing, where Split gives one empty name.
+static std::vector<std::string> MaterialNames(const std::string& names) {
+    return names.empty() ? std::vector<std::string>() : engine::Split(names, ",");
+}
+
 void BuildObject::OnInit() {
     EntityObject::OnInit();
     showeditor = IsOwnScene();
     UtilTool::SetColliderEnabled(this, false);
     mbuildata = mitemdata();
+    if (mbuildata && mbuildata->elementbuilddata)
+        materials_ = MaterialNames(mbuildata->elementbuilddata->material);
     InitBuildMaterial();
-    InitColor();
     InitMaterial();
+    InitColor();
 }
 
 void BuildObject::OnClear() {
@@ -76,33 +84,33 @@ void BuildObject::SaveMaterial(int renderer, const texturedata& choice) {
     if (!material || !*material)
         return;
     auto renderers = ThisNode().GetAllBelow<Renderer>(Inactive::Include);
-    if (renderer >= 0 && renderer < int(renderers.size()))
+    if (renderer >= 0 && renderer < int(renderers.size())) {
         Paint({renderers[renderer]}, *material);
+        materials_.resize(renderers.size());
+        materials_[std::size_t(renderer)] = choice.mapping_url;
+    }
     StartSaveMaterial();
     setmaterial = true;
 }
 
+void BuildObject::TakeOffMaterials() {
+    ClearMaterial();
+    StartSaveMaterial();
+    materials_.clear();
+    maincolor.clear();
+    setmaterial = true;
+}
+
 void BuildObject::SetMaterial(const std::string& names, const Callback<>& completed) {
+    materials_ = MaterialNames(names);
     if (auto element = Get<SceneElement>())
         element->SetMaterial(names, completed);
     else
         completed();
 }
 
-std::string BuildObject::materialdata() const {
-    const auto& before = mbuildata->elementbuilddata;
-    if (!setmaterial && (!before || before->material.empty()))
-        return "";
-    std::string names;
-    for (const auto& renderer : ThisNode().GetAllBelow<Renderer>(Inactive::Include)) {
-        const auto& materials = renderer->Materials();
-        if (!names.empty())
-            names += ",";
-        if (!materials.empty() && materials[0])
-            names += engine::ToLower(materials[0]->Name());
-    }
-    return names;
-}
+// Of materials that haven't come too.
+std::string BuildObject::materialdata() const { return engine::Join(materials_, ","); }
 
 Shared<MoxSaveMaterial::BuildMaterialData> BuildObject::GetMaterialData() const {
     auto data = Create<MoxSaveMaterial::BuildMaterialData>();
@@ -119,15 +127,22 @@ void BuildObject::GetEditor() {
     UtilTool::SetColliderEnabled(this, false);
     auto entry = mbuildata ? mbuildata->elementData : nullptr;
     Vector2 cells = entry && !entry->iseffect() ? entry->getmodelmesh() : Vector2();
-    if (cells.x >= 1 && cells.y >= 1)
-        CreateBoxSB(int(cells.x), int(cells.y));
+    if (cells.x < 1 || cells.y < 1)
+        return;
+    CreateBoxSB(int(cells.x), int(cells.y));
+    auto check = ThisNode().Add<RigColliderCheck>();
+    check->footprint = sbnode;
+    check->TriggerCb = {this, [this](bool overlaps) { overlaps ? RedModel() : BlueModel(); }};
 }
 
 void BuildObject::PlaceBuild() {
     if (!std::exchange(iseditor, false))
         return;
+    if (auto check = Get<RigColliderCheck>())
+        DestroyNow(check);
     if (auto grid = std::exchange(sbnode, nullptr))
         Destroy(grid);
+    greenmodel = redmodel = false;
     GetModel();
 }
 
@@ -197,25 +212,23 @@ static std::string Written(Vector3 value) {
     return Format("{0},{1},{2}", round(value.x), round(value.y), round(value.z));
 }
 
+// What this client doesn't know of it stays as it was.
 Shared<BuildsData> BuildObject::GetSaveData(bool savelocalpos) const {
     const Node& node = ThisNode();
-    auto saved = Create<BuildsData>();
+    const auto& before = mbuildata->elementbuilddata;
+    auto saved = before ? Clone(before) : Create<BuildsData>();
     saved->id = mbuildata->elementData->element_id;
     saved->bag_id = mbuildata->elementData->bag_id;
     saved->pos = Written(savelocalpos ? node.LocalPosition() : node.Position());
     saved->erot = Written(savelocalpos ? node.LocalAngles() : node.Angles());
     saved->sca = Written(node.LocalScale());
     saved->material = materialdata();
-    if (const auto& before = mbuildata->elementbuilddata) {
-        saved->guid = before->guid;
-        saved->lightdata = before->lightdata;
-        saved->w = before->w;
-    }
-    if (auto element = Get<SceneElement>())
+    saved->maincolor = maincolor.empty() ? Text() : Text(maincolor);
+    if (auto element = Get<SceneElement>()) {
+        saved->objcomponents = List<Text>();
         for (const std::string& component : element->GetSaveComponent())
             saved->objcomponents.push_back(component);
-    if (!maincolor.empty())
-        saved->maincolor = maincolor;
+    }
     return saved;
 }
 

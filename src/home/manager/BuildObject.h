@@ -29,6 +29,7 @@ class BuildObject : public EntityObject, public DecorateStep::IOperatingSteps {
     void SaveMaterial(int renderer,
                       const texturedata& choice); // nothing unless its material is loaded
     void SaveMaterial(Colour tint);               // of everything
+    void TakeOffMaterials();                      // back to how its model looks
     void SetMaterial(const std::string& names,
                      const Callback<>& completed); // one for each renderer, with commas
 
@@ -63,6 +64,7 @@ class BuildObject : public EntityObject, public DecorateStep::IOperatingSteps {
     void Recovery(StepType type, const Any& data) override;
 
     // -- What is kept of it ----------------------------------------------------------------------------------------
+    bool isTakenAway = false; // it may come back as long as the editor is open, but isn't saved
     Shared<BuildsData> GetSaveData(bool savelocalpos) const; // else its place in the world
     std::string materialdata() const;
     Shared<MoxSaveMaterial::BuildMaterialData> GetMaterialData() const;
@@ -93,4 +95,6 @@ private:
     void ScaleBy(float factor);
     void Show(bool show);
     void Moved();
+
+    std::vector<std::string> materials_; // the bundles of those that it was given, by its renderers
 };

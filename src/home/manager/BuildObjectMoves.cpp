@@ -159,6 +159,7 @@ void BuildObject::DownLerpScale() { ScaleBy(1 - Clock::FrameTime()); }
 // -- Undoing and doing again ---------------------------------------------------------------------------------------------
 
 void BuildObject::Show(bool show) {
+    isTakenAway = !show;
     HideModel(!show);
     UtilTool::SetColliderEnabled(this, show);
     if (!show)

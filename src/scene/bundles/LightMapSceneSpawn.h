@@ -9,4 +9,7 @@ class LightMapSceneSpawn final : public RefreshSceneSpawn {
     // In a bundle with baked light everything comes before people walk there.
     void Inti(const Shared<CustomScenesData>& data, const Callback<>& action,
               LightMapSceneType bundle, bool iseditor = false);
+
+protected:
+    void AddMaterials(SharedCall::Form&) override {} // they are the bundle's
 };

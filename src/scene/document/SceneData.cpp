@@ -1,11 +1,14 @@
 #include "scene/document/SceneData.h"
 
+#include "engine/data/Cipher.h"
 #include "engine/draw/Camera.h"
 #include "home/manager/BuildObject.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
 #include "scene/light/LightRenderDataList.h"
 
+#include <algorithm>
+#include <map>
 #include <set>
 
 DESCRIBE(SpecialSceneExtend::TranslateSpecialScene, Record, FIELDS(position, rotate))
@@ -33,7 +36,7 @@ static float GetCurFloorHeight(const List<Ref<BuildObject>>& builds) {
     float lowest = 1e7f, highest = -1e7f;
     for (std::size_t i = builds.size(); i-- > 0;) {
         const auto& build = builds[i];
-        const auto& entry = build ? build->mbuildata->elementData : nullptr;
+        const auto& entry = build && !build->isTakenAway ? build->mbuildata->elementData : nullptr;
         if (!entry || !(entry->isfloor() || entry->iswall() || entry->isdoor()))
             continue;
         const Node& node = build->ThisNode();
@@ -45,6 +48,48 @@ static float GetCurFloorHeight(const List<Ref<BuildObject>>& builds) {
     return std::max(highest - std::max(lowest, 0.f), 0.f);
 }
 
+static std::string GuidOf(const BuildObject& build) {
+    const auto& record = build.mbuildata ? build.mbuildata->elementbuilddata : nullptr;
+    return record ? std::string(record->guid) : "";
+}
+
+SceneData::Builds SceneData::Renew(const Builds& before, const List<Ref<BuildObject>>& standing,
+                                   bool savelocalpos, bool savehide) {
+    std::map<std::string, Ref<BuildObject>> known;
+    for (const auto& build : standing)
+        if (build && !GuidOf(*build).empty())
+            known[GuidOf(*build)] = build;
+    Builds saved = Builds::Empty();
+    std::set<const BuildObject*> done;
+    auto save = [&](const Ref<BuildObject>& build) {
+        if (done.insert(build.Get()).second && !build->isTakenAway && (savehide || !build->hide()))
+            saved.push_back(build->GetSaveData(savelocalpos));
+    };
+    for (const auto& record : before) {
+        auto found = record ? known.find(record->guid) : known.end();
+        if (found != known.end())
+            save(found->second);
+        else if (record)
+            saved.push_back(record);
+    }
+    for (const auto& build : standing)
+        if (build)
+            save(build);
+    return saved;
+}
+
+void SceneData::GiveGuids(Builds& things) {
+    std::set<std::string> taken;
+    for (const auto& thing : things)
+        if (thing && (thing->guid.empty() || !taken.insert(thing->guid).second))
+            taken.insert(thing->guid = engine::NewGuid());
+}
+
+static std::size_t CountStanding(const List<Ref<BuildObject>>& builds) {
+    return std::size_t(std::ranges::count_if(
+        builds, [](const Ref<BuildObject>& build) { return build && !build->isTakenAway; }));
+}
+
 void SceneData::SaveBuilds(const Floors& builddic, bool savelocalpos, bool savehide) {
     for (const auto& [floor, builds] : builddic) {
         if (floor < 1)
@@ -54,13 +99,12 @@ void SceneData::SaveBuilds(const Floors& builddic, bool savelocalpos, bool saveh
             mbuilds.push_back({});
         while (mfloorhights.size() <= at)
             mfloorhights.push_back(0);
-        List<Shared<BuildsData>> saved = List<Shared<BuildsData>>::Empty();
-        for (const auto& build : builds)
-            if (build && (savehide || !build->hide()))
-                saved.push_back(build->GetSaveData(savelocalpos));
-        mbuilds[at] = saved;
-        if (!builds.empty()) // those above an emptied floor stay where they are
-            mfloorhights[at] = std::floor(GetCurFloorHeight(builds) * 100) / 100;
+        mbuilds[at] = Renew(mbuilds[at], builds, savelocalpos, savehide);
+        // Those above an emptied floor stay where they are, and so do those over walls that are still to come.
+        double height = std::floor(GetCurFloorHeight(builds) * 100) / 100;
+        bool isWhole = mbuilds[at].size() <= CountStanding(builds);
+        if (height > mfloorhights[at] || (isWhole && height > 0))
+            mfloorhights[at] = height;
     }
     std::set<std::string> seen;
     std::string all;

@@ -33,9 +33,16 @@ class SceneData final : public Record {
     Text md5;
 
     // Takes what stands in the editor, by its floor, with the camera and the light. Floors that aren't given were
-    // never opened, and stay; one without objects was emptied. With `savehide` hidden things count too.
+    // never opened, and stay. With `savehide` hidden things count too.
     using Floors = Map<int, List<Ref<BuildObject>>>;
     void UpdataSaveData(const Floors& builddic, bool savelocalpos, bool savehide);
+
+    // What a list of saved things becomes, which know each other by their guids. What isn't among those that stand is
+    // still on its way, or couldn't be had this time: it stays as it was.
+    using Builds = List<Shared<BuildsData>>;
+    static Builds Renew(const Builds& before, const List<Ref<BuildObject>>& standing,
+                        bool savelocalpos, bool savehide);
+    static void GiveGuids(Builds& things); // to each its own
 
     Vector3 GetCameraPos() const { return CameraAt(0); }
     Vector3 GetCameraErot() const { return CameraAt(3); }

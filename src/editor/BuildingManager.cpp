@@ -1,0 +1,270 @@
+#include "editor/BuildingManager.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "core/events/MessageTypes.h"
+#include "core/module/MoxEventType.h"
+#include "editor/BuildObjectType.h"
+#include "editor/EditorBuildManager.h"
+#include "editor/LookDownCamera.h"
+#include "editor/ThridPlayerCameraController.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
+#include "engine/gfx/RenderTexture.h"
+#include "engine/gfx/TextureImage.h"
+#include "engine/physics/Physics.h"
+#include "home/manager/BuildObject.h"
+#include "net/http/SharedCall.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
+#include "proto/records/ItemData.h"
+#include "scene/BuildingSite.h"
+#include "scene/document/BuildsData.h"
+#include "scene/document/ElementData.h"
+#include "scene/light/SceneVolume.h"
+
+DESCRIBE(BuildingManager, ManagerBase)
+
+using engine::Physics;
+
+static Ref<engine::Camera> Camera() { return CameraController::GetInstance()->GetCamera(); }
+static const Ref<PlayerCamera>& Rig() { return CameraController::GetInstance()->GetPlayerCamera(); }
+
+// -- Its life ------------------------------------------------------------------------------------------------------
+
+void BuildingManager::OnInit() {
+    ManagerBase::OnInit();
+    if (!buildmanager)
+        buildmanager = Create<Node>("Chosen", &ThisNode())->Add<EditorBuildManager>();
+    if (!thridcamera)
+        thridcamera = Create<Node>("Around", &ThisNode())->Add<ThridPlayerCameraController>();
+    buildmanager->Init();
+}
+
+void BuildingManager::OnRegEvent() {
+    ManagerBase::OnRegEvent();
+    Watcher::On<std::string>(MoxEventType::ChangeSky, {this, &BuildingManager::ChangeSky});
+    Watcher::On<Vector3>(MoxEventType::MoveDecorateViewHeight,
+                         {this, &BuildingManager::OnMoveDecorateViewHeight});
+}
+void BuildingManager::OnDisRegEvent() {
+    ManagerBase::OnDisRegEvent();
+    Watcher::Off<std::string>(MoxEventType::ChangeSky, {this, &BuildingManager::ChangeSky});
+    Watcher::Off<Vector3>(MoxEventType::MoveDecorateViewHeight,
+                          {this, &BuildingManager::OnMoveDecorateViewHeight});
+}
+
+void BuildingManager::OnClear() {
+    ManagerBase::OnClear();
+    buildmanager->Clear();
+    ClearDownCamera();
+    thridcamera->Clear();
+    GiveCameraBack();
+    if (auto camera = Camera(); camera && startcamrasize > 0)
+        camera->fieldOfView = startcamrasize;
+}
+
+// -- Things --------------------------------------------------------------------------------------------------------
+
+Ref<BuildObject> BuildingManager::GetGetEntityBuild(const Shared<ItemData>& objdata, bool loadab) {
+    auto resources = ResourceManager::GetInstance();
+    auto node = loadab ? resources->LoadPrefab(objdata->prefab, {}, "", true)
+                       : resources->GetPrefabByKey(objdata->prefab);
+    if (!node)
+        return {};
+    auto item = Clone(objdata);
+    item->elementData = objdata->elementData; // one for all of a kind
+    item->bag_id = Text();
+    item->scene_id = SceneId();
+    if (auto old = node->Get<BuildObject>())
+        DestroyNow(old);
+    auto build = BuildObjectType::CheckObjType(node, item, true);
+    build->isnewcreate = true;
+    build->Init(item);
+    return build;
+}
+
+void BuildingManager::ChangeSky(const std::string& skykey) {
+    SkyOfPlace() = skykey;
+    SceneVolume::GetInstance()->SetSky(skykey);
+}
+
+Ref<BuildObject> BuildingManager::CopyBuild() {
+    auto chosen = buildmanager->getcurbuild();
+    if (!chosen)
+        return {};
+    const Node& source = chosen->ThisNode();
+    auto item = Clone(chosen->mbuildata);
+    item->elementData = chosen->mbuildata->elementData;
+    item->elementbuilddata = chosen->GetSaveData(false);
+    auto copy = GetGetEntityBuild(item, !item->elementData->isobjprefab());
+    if (!copy)
+        return {};
+    Node& node = copy->ThisNode();
+    node.SetAngles(source.Angles());
+    node.SetLocalScale(source.LocalScale());
+    Vector3 towards = (Camera()->ThisNode().Position() - source.Position()).Normalised() * 0.65f;
+    Vector3 beside = node.Right() * 0.45f, place = source.Position();
+    place += Vector3(towards.x + beside.x, 0, towards.z + beside.z);
+    node.SetPosition(place);
+    Site()->AddFloorBuild(&node, copy->mbuildata);
+    copy->InitPlace(place, source.Angles(), source.LocalScale());
+    return copy;
+}
+
+void BuildingManager::RecoveryBuild() {
+    if (auto chosen = buildmanager->getcurbuild())
+        RemoveItem(chosen);
+}
+
+void BuildingManager::RemoveItem(const Ref<BuildObject>& item) {
+    const auto& data = item->mbuildata;
+    if (data->bag_id.empty() || data->elementData->isobjprefab())
+        return TakeAway(item);
+    SharedCall::Ask(PROTOCOLS::sceneElementRemove,
+                    {{"scene_id", SceneId()},
+                     {"element_id", data->elementData->element_id},
+                     {"bag_id", data->bag_id}},
+                    Callback<Json>(this, [=, this](const Json&) { TakeAway(item); }),
+                    &SharedCall::Ignore);
+}
+
+// Another may be chosen by now.
+void BuildingManager::TakeAway(const Ref<BuildObject>& item) {
+    if (!item || !Site())
+        return;
+    Watcher::Dispatch(MoxEventType::RemoveBuild, item);
+    if (buildmanager->getcurbuild() == item)
+        buildmanager->ClearGizm();
+    Site()->RemoveFloorBuild(item);
+    Watcher::Dispatch(MoxEventType::RefreshDecorateList);
+}
+
+// -- How the place is looked at ---------------------------------------------------------------------------------------
+
+void BuildingManager::InitCameraPos() {
+    auto camera = Camera();
+    startcamerapos = camera->ThisNode().Position();
+    startcameraerot = camera->ThisNode().Angles();
+    startcamrasize = camera->fieldOfView;
+}
+
+void BuildingManager::ChangeNegative(int view) {
+    if (view == negativeindex)
+        return;
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>());
+    ClearDownCamera();
+    if (negativeindex == 2) {
+        startcamerapos = Camera()->ThisNode().Position();
+        startcameraerot = Camera()->ThisNode().Angles();
+    }
+    negativeindex = view;
+    switch (view) {
+    case 0: Change3DView(); break;
+    case 1: Change2DView(); break;
+    case 2: ChangePlayerView(); break;
+    }
+    OnChangeView(view);
+}
+
+void BuildingManager::ShowAvatar(bool show) {
+    if (auto player = OwnPlayer())
+        player->ThisNode().SetActive(show);
+}
+
+void BuildingManager::Change3DView() {
+    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    ShowAvatar(false);
+    thridcamera->SetEnable(true);
+    thridcamera->ThisNode().SetPosition(Rig()->GetLookNode()->Position());
+    Camera()->ThisNode().SetParent(&thridcamera->ThisNode());
+    thridcamera->Init();
+}
+
+void BuildingManager::Change2DView() {
+    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    ShowAvatar(false);
+    thridcamera->SetEnable(false);
+    Node& camera = Camera()->ThisNode();
+    camera.SetParent(&thridcamera->ThisNode());
+    lookdowncamera = camera.Add<LookDownCamera>();
+    lookdowncamera->Init();
+    lookdowncamera->StartChangeAxisLook(PlaceAbove(camera.Position()), 1);
+}
+
+Vector3 BuildingManager::PlaceAbove(Vector3 camera) const {
+    constexpr float above = 35;
+    return {camera.x, ThisNode().Position().y + Site()->CurFloorHeight() + above, camera.z};
+}
+
+void BuildingManager::ChangePlayerView() {
+    Camera()->fieldOfView = 40;
+    ShowAvatar(true);
+    thridcamera->SetEnable(false);
+    GiveCameraBack();
+    Watcher::Dispatch(MessageTypes::camerastophandle, false);
+}
+
+void BuildingManager::GiveCameraBack() {
+    if (!Rig())
+        return;
+    Node& camera = Camera()->ThisNode();
+    camera.SetParent(Rig()->GetLookNode());
+    if (startcamerapos != Vector3::Zero) {
+        camera.SetPosition(startcamerapos);
+        camera.SetAngles(startcameraerot);
+    }
+}
+
+void BuildingManager::ClearDownCamera() {
+    if (auto camera = std::exchange(lookdowncamera, nullptr)) {
+        camera->Clear();
+        DestroyNow(camera);
+    }
+}
+
+void BuildingManager::OnMoveDecorateViewHeight(Vector3 offset) {
+    if (negativeindex == 2 || IsBlocked(Camera()->ThisNode().Position(), offset.y < 0))
+        return;
+    thridcamera->ThisNode().SetPosition(thridcamera->ThisNode().Position() + offset);
+}
+
+bool BuildingManager::IsBlocked(Vector3 camera, bool down) const {
+    constexpr float gap = 0.5f, above = 0.25f;
+    return down && Physics::CastRay(camera + Vector3::Up * above, Vector3::Down, gap,
+                                    Physics::RayLayers, engine::Triggers::Skip);
+}
+
+// -- The picture ------------------------------------------------------------------------------------------------------
+
+void BuildingManager::StartCaptureByCamera(const Callback<std::string>& getbytes) {
+    StartRoutine(Capture(getbytes));
+}
+
+// Half as large as the screen allows is enough.
+Routine BuildingManager::Capture(Callback<std::string> getbytes) {
+    constexpr float height = 1.0777777f; // for a width of 1
+    buildmanager->ClearGizm();
+    co_await EndOfFrame();
+    Vector2 screen = engine::Device::ScreenSize();
+    float width = std::min(screen.x, screen.y / height);
+    auto picture = Create<engine::RenderTexture>(int(width), int(width * height));
+    Camera()->RenderInto(picture);
+    auto image = engine::ReadImage(*picture);
+    DestroyNow(picture);
+    auto bytes = image.Scaled(image.Width() / 2, image.Height() / 2).ToJpeg();
+    if (!bytes)
+        Log::Error(bytes.error());
+    getbytes(bytes.value_or(""));
+}
+
+void BuildingManager::TakeCover(const Callback<std::string>& done) {
+    StartCaptureByCamera({this, [done](const std::string& bytes) {
+                              auto there = [done](const Json& reply) {
+                                  done(reply["upload_info"]["image"].AsText());
+                              };
+                              auto lost = [done](const Json&) { done(std::string()); };
+                              WebManager::GetInstance()->UploadFileImage(
+                                  PROTOCOLS::uploadScene, "cover", bytes, there, lost, "image");
+                          }});
+}

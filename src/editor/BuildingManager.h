@@ -1,0 +1,68 @@
+// BuildingManager: what the editors of scenes and of the home have in common: the chosen thing and its copies, what is
+// made from the catalogue, three ways to look at the place, and the picture that it is saved with.
+#pragma once
+
+#include "core/module/ManagerBase.h"
+
+class BuildObject;
+class BuildingSite;
+class EditorBuildManager;
+class ItemData;
+class LookDownCamera;
+class ThridPlayerCameraController;
+
+class BuildingManager : public ManagerBase {
+    DESCRIBED(BuildingManager)
+
+    // -- Things ----------------------------------------------------------------------------------------------------
+    Ref<EditorBuildManager> buildmanager; // holds the chosen one
+    // A new one of its kind, that stands nowhere yet; none when its model isn't there. `loadab`: it comes as a bundle.
+    Ref<BuildObject> GetGetEntityBuild(const Shared<ItemData>& objdata, bool loadab);
+    void
+    ChangeSky(const std::string& skykey); // by MoxEventType::ChangeSky: the place's own from now on
+    Ref<BuildObject> CopyBuild();         // of the chosen one, beside it; or none
+    void RecoveryBuild();                 // takes the chosen one away
+    void RemoveItem(
+        const Ref<BuildObject>& item); // what comes from the user's bag, once the server agrees
+
+    // -- How the place is looked at: 0 from all sides, 1 from above, 2 as the avatar sees it ----------------------------
+    void ChangeNegative(int view);
+    int negativeindex = -1;
+    Ref<ThridPlayerCameraController> thridcamera;
+    Ref<LookDownCamera> lookdowncamera; // while it is seen from above
+
+    // A JPEG of what the camera sees, without the pages before it; "" when there is none. As wide as high, nearly.
+    void StartCaptureByCamera(const Callback<std::string>& getbytes);
+    // The same, taken to the server: the address under which it is there, or "".
+    void TakeCover(const Callback<std::string>& done);
+
+protected:
+    void OnInit() override;
+    void OnRegEvent() override;
+    void OnDisRegEvent() override;
+    void OnClear() override;
+
+    virtual Ref<BuildingSite> Site() const = 0;
+    virtual std::string SceneId() const = 0;
+    virtual Text& SkyOfPlace() = 0;   // as its document has it
+    virtual void OnChangeView(int) {} // after the camera has moved
+    // Where the camera goes to look down, from where it is; and whether it may go up or down from there.
+    virtual Vector3 PlaceAbove(Vector3 camera) const;
+    virtual bool IsBlocked(Vector3 camera, bool down) const;
+
+    void InitCameraPos(); // what the camera comes back to
+    void ClearDownCamera();
+
+private:
+    void OnMoveDecorateViewHeight(Vector3 offset);
+    void ShowAvatar(bool show);
+    void Change3DView();
+    void Change2DView();
+    void ChangePlayerView();
+    void GiveCameraBack();
+    void TakeAway(const Ref<BuildObject>& item);
+    Routine Capture(Callback<std::string> getbytes);
+
+    Vector3 startcamerapos, startcameraerot;
+    float startcamrasize = 0;
+};

@@ -1,0 +1,18 @@
+// RigColliderCheck: tells whether a thing that is edited stands in another one. Floors are to be stood on.
+//
+//   thing->Add<RigColliderCheck>()->TriggerCb = {this, &BuildObject::OnCheckCollider};
+#pragma once
+
+class RigColliderCheck final : public Behaviour {
+    DESCRIBED(RigColliderCheck)
+
+    Callback<bool> TriggerCb; // with each change
+    Ref<Node> footprint;      // belongs to the editor, not to the thing
+    bool Overlaps() const;    // now
+
+protected:
+    void LateFrame() override;
+
+private:
+    bool triggerenter = false;
+};

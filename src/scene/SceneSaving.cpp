@@ -1,0 +1,39 @@
+#include "scene/SceneSaving.h"
+
+#include "proto/records/savescenedata.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+SharedCall::Form SceneSaving::About(const savescenedata& about) {
+    SharedCall::Form form{{"scene_id", about.scene_id},
+                          {"scene_name", about.scene_name},
+                          {"scene_desc", about.scene_desc}};
+    auto add = [&](const char* key, const Text& value) {
+        if (!value.empty())
+            form[key] = value;
+    };
+    add("type_id", about.type_id);
+    add("type_sub_id", about.type_sub_id);
+    add("style_id", about.style_id);
+    add("is_sell", about.is_sell);
+    add("public", about.ispublic);
+    add("is_open", about.is_open);
+    add("scene_banner", about.scene_banner);
+    add("scene_icon", about.scene_icon);
+    add("auto_open", about.auto_open);
+    add("scene_show", about.scene_show);
+    bool isForSale = about.is_sell == "1";
+    if (isForSale && about.scene_jb != "0")
+        add("scene_jb", about.scene_jb);
+    if (isForSale && about.scene_zs != "0")
+        add("scene_zs", about.scene_zs);
+    return form;
+}
+
+void SceneSaving::Send(const SharedCall::Form& form, const Callback<Json>& done) {
+    auto failed = [done](const Json& refusal) {
+        if (!refusal.IsNull()) // of a lost answer they have been told
+            Toast("保存失败，请再试一次");
+        done(Json());
+    };
+    SharedCall::Ask(PROTOCOLS::sceneMineSave, form, done, failed, Asking::Once);
+}
