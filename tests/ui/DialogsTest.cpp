@@ -49,6 +49,7 @@ TEST_F(DialogsTest, ANewToastTakesThePlaceAndTimeOfTheOneBefore) {
     EXPECT_EQ(TextAt(Toast), "OK");
     Run(1.9);
     EXPECT_EQ(Alpha(Toast), 1);
+    EXPECT_FALSE(CanTap(At(std::string(Toast) + "/Plate"))) << "what lies behind it can be tapped";
     Run(0.4);
     EXPECT_EQ(Alpha(Toast), 0);
     EXPECT_TRUE(CanTap(Behind()));

@@ -54,5 +54,6 @@ void UniversalHnit::ShowFor(float time) {
     StopAllRoutines(); // an earlier toast's end
     alphaTime = 0.2f;
     Group_Show();
+    this_canvasGrounp->SetBlocksPointers(false); // it has nothing to tap, what lies behind it has
     StartRoutine(ConstantUtils::ActIEnumerator({this, &UniversalHnit::Group_Hide}, time));
 }
