@@ -64,8 +64,7 @@ static int RunCut(const std::vector<std::string>& words) {
     return result;
 }
 
-int main(int count, char** arguments) {
-    std::vector<std::string> words(arguments + 1, arguments + count);
+static int Run(const std::vector<std::string>& words) {
     if (words.empty()) {
         Files::RemoveHalfWritten(Files::DataFolder());
         PackageUpdate::OpenAll();
@@ -80,4 +79,10 @@ int main(int count, char** arguments) {
     if (words[0] == "--cut" && words.size() >= 3)
         return RunCut(words);
     return Usage();
+}
+
+int main(int count, char** arguments) {
+    int result = Run({arguments + 1, arguments + count});
+    engine::Graphics::Stop(); // drivers keep things until their context ends
+    return result;
 }

@@ -4,10 +4,6 @@
 #include <EGL/egl.h>
 #include <EGL/eglext.h>
 
-// The software driver forgets one texture when a client that has left some rooms ends. The context takes all others along.
-extern "C" const char* __lsan_default_suppressions();
-extern "C" const char* __lsan_default_suppressions() { return "leak:_dri.so\n"; }
-
 namespace engine {
 
 namespace {
