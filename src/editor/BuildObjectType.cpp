@@ -1,7 +1,9 @@
 #include "editor/BuildObjectType.h"
 
+#include "components/framework/SceneElement.h"
 #include "home/manager/BuildObject.h"
 #include "proto/records/ItemData.h"
+#include "scene/document/BuildsData.h"
 #include "scene/document/ElementData.h"
 
 static const char* KindOf(const ElementData& entry) {
@@ -28,5 +30,23 @@ Ref<BuildObject> BuildObjectType::CheckObjType(const Ref<Node>& node, const Shar
     auto build = node->AddBehaviour(*kind).As<BuildObject>();
     if (data->elementData->isphotowall())
         engine::SetField(*build, "sceneeditor", iseditor);
+    return build;
+}
+
+Ref<BuildObject> BuildObjectType::MakeBuild(const Ref<SceneElement>& element,
+                                            const std::string& sceneId) {
+    const auto& entry = element->elementData;
+    auto item = Create<ItemData>();
+    item->id = engine::ToInt(entry->model_id);
+    item->elementData = entry;
+    item->elementbuilddata = element->buildsData;
+    item->icon = entry->model_icon;
+    item->prefab = entry->model_prefab;
+    item->name = entry->model_name;
+    item->bag_id = element->buildsData->bag_id;
+    item->scene_id = sceneId;
+    auto build = CheckObjType(&element->ThisNode(), item, true);
+    build->Init(item);
+    build->GetModel();
     return build;
 }

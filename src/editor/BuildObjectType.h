@@ -6,10 +6,13 @@
 class BuildObject;
 class ElementData;
 class ItemData;
+class SceneElement;
 
 class BuildObjectType {
 public:
     static bool HasOwnKind(const ElementData& entry);
     static Ref<BuildObject> CheckObjType(const Ref<Node>& node, const Shared<ItemData>& data,
                                          bool iseditor);
+    // Of a saved thing that stands there again, so that it can be edited.
+    static Ref<BuildObject> MakeBuild(const Ref<SceneElement>& element, const std::string& sceneId);
 };

@@ -11,8 +11,19 @@ public:
     virtual ~BuildingSite() = default;
 
     // It was just placed, and stays where it is. From `data` comes what is known of it: a copy brings a record.
-    virtual void AddFloorBuild(const Ref<Node>& thing, const Shared<ItemData>& data) = 0;
-    virtual void RemoveFloorBuild(const Ref<BuildObject>& build) = 0;
-    virtual bool BuildUseing(const ElementData& element) const = 0; // since it was saved last
+    void AddFloorBuild(const Ref<Node>& thing, const Shared<ItemData>& data);
+    void RemoveFloorBuild(const Ref<BuildObject>& build);
+    // -- Since it was saved last -----------------------------------------------------------------------------------
+    bool BuildUseing(const ElementData& element) const;
+    bool HasChanges() const { return !editorelementdic.empty(); }
+    void ClearDecorateData() { editorelementdic.clear(); } // it is saved
+
     virtual float CurFloorHeight() const = 0;
+
+protected:
+    virtual void Join(const Ref<BuildObject>& build) = 0; // it stands on the floor that shows now
+    virtual void TellOfChange() {}
+
+private:
+    Map<std::string, Ref<BuildObject>> editorelementdic; // what was added, by its kind
 };

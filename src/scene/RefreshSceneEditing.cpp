@@ -1,74 +1,19 @@
 // The part of RefreshSceneSpawn for those who change the scene, and save it.
-#include "components/framework/SceneElement.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
-#include "editor/BuildObjectType.h"
-#include "engine/data/Cipher.h"
 #include "home/manager/BuildObject.h"
-#include "proto/records/ItemData.h"
 #include "proto/records/savescenedata.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/SceneSaving.h"
-#include "scene/document/ElementManager.h"
 #include "scene/materials/ReadBuildMaterial.h"
 #include "scene/materials/SaveMaterialData.h"
 #include "ui/dialogs/PromptController.h"
-#include "util/UtilTool.h"
 
 // -- What stands there -------------------------------------------------------------------------------------------
 
-void RefreshSceneSpawn::SetBuildObjectData(const Ref<SceneElement>& element, int floor) {
-    const auto& entry = element->elementData;
-    auto item = Create<ItemData>();
-    item->id = engine::ToInt(entry->model_id);
-    item->elementData = entry;
-    item->elementbuilddata = element->buildsData;
-    item->icon = entry->model_icon;
-    item->prefab = entry->model_prefab;
-    item->name = entry->model_name;
-    item->bag_id = element->buildsData->bag_id;
-    item->scene_id = scene_data->scene_id;
-    auto build = BuildObjectType::CheckObjType(&element->ThisNode(), item, true);
-    mscenebuilddic[floor].push_back(build);
-    build->Init(item);
-    build->GetModel();
-}
-
-// A copy has the record of the first one, with its parts and components.
-void RefreshSceneSpawn::AddFloorBuild(const Ref<Node>& thing, const Shared<ItemData>& data) {
-    thing->SetParent(multiScenes[std::size_t(curfloor) - 1]);
-    auto build = thing->Get<BuildObject>();
-    if (!build)
-        return;
+void RefreshSceneSpawn::Join(const Ref<BuildObject>& build) {
+    build->ThisNode().SetParent(multiScenes[std::size_t(curfloor) - 1]);
     mscenebuilddic[curfloor].push_back(build);
-    editorelementdic.emplace(data->elementData->element_id, build);
-    auto record = data->elementbuilddata
-                      ? Clone(data->elementbuilddata)
-                      : ElementManager::GetBuildsDataByElementData(data->elementData, "");
-    record->guid = engine::NewGuid();
-    record->bag_id = data->bag_id;
-    data->elementbuilddata = record;
-    Vector3 place = thing->LocalPosition(), size = thing->LocalScale();
-    Quaternion way = thing->LocalRotation();
-    thing->Add<SceneElement>()->SetInfo(record, data->elementData, editorscene, false);
-    thing->SetLocalPosition(place);
-    thing->SetLocalRotation(way);
-    thing->SetLocalScale(size);
-    build->Init(data);
-    build->GetModel();
-    TellOfChange();
-}
-
-void RefreshSceneSpawn::RemoveFloorBuild(const Ref<BuildObject>& build) {
-    build->isTakenAway = true;
-    build->HideModel(true);
-    UtilTool::SetColliderEnabled(build, false);
-    TellOfChange();
-}
-
-bool RefreshSceneSpawn::BuildUseing(const ElementData& element) const {
-    const auto* build = editorelementdic.Get(element.element_id);
-    return build && *build && !(*build)->isTakenAway;
 }
 
 float RefreshSceneSpawn::CurFloorHeight() const {

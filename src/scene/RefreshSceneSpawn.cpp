@@ -1,6 +1,5 @@
 #include "scene/RefreshSceneSpawn.h"
 
-#include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "assets/scenebundle/ABLoader.h"
 #include "assets/scenebundle/ABLoaderManager.h"
@@ -9,7 +8,7 @@
 #include "components/screens/VideoBinderComponent.h"
 #include "core/events/LoadWatcher.h"
 #include "core/events/MessageTypes.h"
-#include "engine/models/PlacedModel.h"
+#include "editor/BuildObjectType.h"
 #include "games/framework/GameComponentManager.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
@@ -258,24 +257,16 @@ void RefreshSceneSpawn::CreateFloor(int floor, bool show) {
 
 Ref<SceneElement> RefreshSceneSpawn::CreateElement(const Shared<BuildsData>& record, int floor) {
     auto entry = EntryOf(*record);
-    auto resources = ResourceManager::GetInstance();
-    Ref<Node> node;
-    if (entry && entry->isobjprefab())
-        node = resources->GetPrefabByKey(entry->model_prefab);
-    else if (entry &&
-             resources->ContainsBundle(entry->model_prefab)) // else its download has failed
-        node = resources->LoadPrefab(entry->model_prefab, multiScenes[floor - 1], "", true);
+    auto node = entry ? ElementManager::MakeModel(*entry, multiScenes[floor - 1]) : nullptr;
     if (!node)
         return {};
-    node->SetParent(multiScenes[floor - 1], Keep::LocalPlace);
-    engine::PlacedModel::AddColliders(*node);
     auto element = node->Add<SceneElement>();
     element->SetInfo(record, entry, editorscene, false);
     if (element->Has(ComponentClass::TweenBinderSave) ||
         element->Has(ComponentClass::HoldObjectSave))
         node->SetParent(liveObjParent);
     if (editorscene)
-        SetBuildObjectData(element, floor);
+        mscenebuilddic[floor].push_back(BuildObjectType::MakeBuild(element, scene_data->scene_id));
     if (entry->isbronpoint()) {
         auto place = node->Find("rebornpos");
         bornpos = place ? place : node;

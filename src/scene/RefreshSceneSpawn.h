@@ -51,14 +51,9 @@ class RefreshSceneSpawn : public Behaviour, public BuildingSite {
     int amountfloor() const { return int(multiScenes.size()); }
 
     // -- Being edited, when every thing is a BuildObject; RefreshSceneEditing.cpp ------------------------------------
-    void AddFloorBuild(const Ref<Node>& thing, const Shared<ItemData>& data) override;
-    void RemoveFloorBuild(const Ref<BuildObject>& build) override;
-    bool BuildUseing(const ElementData& element) const override;
     float CurFloorHeight() const override;
     int GetSceneElementFaces() const;
     void ChangeFloor(int floor); // the only one that shows then
-    bool HasChanges() const { return !editorelementdic.empty(); }
-    void ClearDecorateData() { editorelementdic.clear(); } // it is saved
 
     // To the server, with the things as they stand. `complete` hears what came of it.
     void SaveScene(const savescenedata& about, const Callback<bool>& complete);
@@ -71,11 +66,11 @@ protected:
                const SceneBuild& how);
     void PerFrame() override;
     virtual void AddMaterials(SharedCall::Form& form);
+    void Join(const Ref<BuildObject>& build) override;
+    void TellOfChange() override;
 
 private:
-    void SetBuildObjectData(const Ref<SceneElement>& element, int floor);
     SharedCall::Form Document();
-    void TellOfChange();
 
     struct Waiting {
         Shared<BuildsData> record;
@@ -92,7 +87,6 @@ private:
     bool LoadNext(); // false when there is nothing to begin now
 
     SceneData::Floors mscenebuilddic;
-    Map<std::string, Ref<BuildObject>> editorelementdic; // what was added, by its kind
     int curfloor = 1;
 
     Shared<CustomScenesData> scene_data;

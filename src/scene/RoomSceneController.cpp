@@ -175,6 +175,24 @@ void RoomSceneController::CreateScene_DT(const Shared<CustomScenesData>& scene,
     Build(scene, {isload ? Page::Upright : Page::None}, [=, this] { PlaceAvatar({this, there}); });
 }
 
+void RoomSceneController::OpenLand(const Shared<CustomScenesData>& home, const Callback<>& opened,
+                                   const Callback<>& lost) {
+    Forget();
+    Open(Page::Wide, home);
+    auto light = WhileShown([=] {
+        auto volume = SceneVolume::GetInstance();
+        if (home->scene_hp.empty())
+            volume->CreateVolume(home->scene_light);
+        if (home->scene_data)
+            volume->SetSky(home->scene_data->sceneskymaterial);
+        opened();
+    });
+    if (home->scene_hp.empty())
+        return light();
+    LoadController::GetInstance()->AddSceneSize(home->scene_hp, home->scene_hp_size);
+    OpenBundle(home->scene_hp, home->scene_id, light, lost);
+}
+
 void RoomSceneController::GetSceneAndRole(const Shared<RoomData>& room,
                                           const Callback<Spawn>& action) {
     Forget();

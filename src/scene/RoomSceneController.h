@@ -34,6 +34,10 @@ class RoomSceneController final : public brask::uikit::BaseController {
                         const Callback<Spawn>& action, bool isload, const Callback<>& act);
     void GetSceneAndRole(const Shared<RoomData>& roomData, const Callback<Spawn>& action);
 
+    // The land of a home, on which somebody else builds that. `lost`: it can't be had, and the main scene is back.
+    void OpenLand(const Shared<CustomScenesData>& home, const Callback<>& opened,
+                  const Callback<>& lost);
+
     // -- Without anybody; `isload`: behind the loading view ----------------------------------------------------
     void CreateScene(const Shared<CustomScenesData>& customScenesData,
                      const Callback<Spawn>& action, bool isload);

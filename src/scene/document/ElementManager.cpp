@@ -1,5 +1,7 @@
 #include "scene/document/ElementManager.h"
 
+#include "assets/cache/ResourceManager.h"
+#include "engine/models/PlacedModel.h"
 #include "scene/document/BuildsData.h"
 
 DESCRIBE(ElementManager, CSingletion<ElementManager>)
@@ -29,4 +31,19 @@ Shared<BuildsData> ElementManager::GetBuildsDataByElementData(const Shared<Eleme
     placed->pos = placed->erot = "0,0,0";
     placed->sca = "1,1,1";
     return placed;
+}
+
+Ref<Node> ElementManager::MakeModel(const ElementData& element, const Ref<Node>& parent) {
+    auto resources = ResourceManager::GetInstance();
+    std::string model = element.model_prefab;
+    Ref<Node> node;
+    if (element.isobjprefab())
+        node = resources->GetPrefabByKey(model);
+    else if (resources->ContainsBundle(model)) // else its download has failed
+        node = resources->LoadPrefab(model, parent, "", true);
+    if (!node)
+        return {};
+    node->SetParent(parent, Keep::LocalPlace);
+    engine::PlacedModel::AddColliders(*node);
+    return node;
 }

@@ -16,6 +16,8 @@ class ElementManager final : public CSingletion<ElementManager> {
     // A new one, to be placed somewhere.
     static Shared<BuildsData> GetBuildsDataByElementData(const Shared<ElementData>& element,
                                                          const std::string& guid);
+    // What it looks like, with colliders; none while its model isn't there.
+    static Ref<Node> MakeModel(const ElementData& element, const Ref<Node>& parent);
 
 private:
     Map<std::string, Shared<ElementData>> elementDic;

@@ -27,8 +27,13 @@ Vector3 SceneData::CameraAt(std::size_t first) const {
 
 void SceneData::UpdataSaveData(const Floors& builddic, bool savelocalpos, bool savehide) {
     SaveBuilds(builddic, savelocalpos, savehide);
-    SaveCameraData();
-    SaveLightRenderData();
+    SaveTheRest();
+}
+
+void SceneData::UpdataSaveData(const Builds& things, float height) {
+    mbuilds = {things};
+    mfloorhights = {height};
+    SaveTheRest();
 }
 
 // The last one gives only its top, which is how all scenes were saved.
@@ -106,6 +111,9 @@ void SceneData::SaveBuilds(const Floors& builddic, bool savelocalpos, bool saveh
         if (height > mfloorhights[at] || (isWhole && height > 0))
             mfloorhights[at] = height;
     }
+}
+
+void SceneData::SaveTheRest() {
     std::set<std::string> seen;
     std::string all;
     for (const auto& floor : mbuilds)
@@ -113,6 +121,8 @@ void SceneData::SaveBuilds(const Floors& builddic, bool savelocalpos, bool saveh
             if (thing && seen.insert(thing->id).second)
                 all += (seen.size() > 1 ? "," : "") + std::string(thing->id);
     ids = all;
+    SaveCameraData();
+    SaveLightRenderData();
 }
 
 void SceneData::SaveCameraData() {

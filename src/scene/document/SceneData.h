@@ -37,6 +37,9 @@ class SceneData final : public Record {
     using Floors = Map<int, List<Ref<BuildObject>>>;
     void UpdataSaveData(const Floors& builddic, bool savelocalpos, bool savehide);
 
+    // The same of a home, whose floors aren't parted: who visits it sees all of them.
+    void UpdataSaveData(const List<Shared<BuildsData>>& things, float height);
+
     // What a list of saved things becomes, which know each other by their guids. What isn't among those that stand is
     // still on its way, or couldn't be had this time: it stays as it was.
     using Builds = List<Shared<BuildsData>>;
@@ -49,6 +52,7 @@ class SceneData final : public Record {
 
 private:
     void SaveBuilds(const Floors& builddic, bool savelocalpos, bool savehide);
+    void SaveTheRest();
     void SaveCameraData();
     void SaveLightRenderData();
     Vector3 CameraAt(std::size_t first) const;

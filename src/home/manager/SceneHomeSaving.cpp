@@ -1,0 +1,150 @@
+// The part of SceneHomeSpawn that takes the home to the server: for its owner by areas, for visitors in one piece.
+#include "core/events/Watcher.h"
+#include "core/module/EventType.h"
+#include "core/module/HEventMain.h"
+#include "core/module/MoxEventType.h"
+#include "home/manager/BuildObject.h"
+#include "home/manager/SceneHomeSpawn.h"
+#include "proto/records/savescenedata.h"
+#include "scene/SceneSaving.h"
+
+#include <algorithm>
+
+using namespace Mox_SceneHome;
+
+template <class R>
+static std::string Written(const List<Shared<R>>& records) {
+    Json all = Json::Array();
+    for (const auto& record : records)
+        all.Append(engine::ToJson(record));
+    return all.Write();
+}
+
+// It couldn't be had this time, or there would be a build.
+static Shared<BuildsData> InWorld(const Shared<BuildsData>& record, const Node& node) {
+    auto placed = Clone(record);
+    Vector3 angles = Vector3::Parse(record->erot).value_or(Vector3());
+    placed->pos = ToText(node.PointToWorld(Vector3::Parse(record->pos).value_or(Vector3())));
+    placed->erot = ToText((node.Rotation() * Quaternion::FromAngles(angles)).Angles());
+    return placed;
+}
+
+AreaScene::Builds SceneHomeSpawn::Save(const Part& part, bool savehide) const {
+    AreaScene::Builds saved = SceneData::Renew(part.saved, part.builds, false, savehide);
+    if (part.isLocal)
+        for (auto& record : saved)
+            if (part.saved.Contains(record))
+                record = InWorld(record, *part.node);
+    return saved;
+}
+
+// Without the area that isn't bought yet, but with the walls that it hides.
+SharedCall::Form SceneHomeSpawn::Document(bool savehide) {
+    ClearEditorCombin(false);
+    auto homes = unbuilt_;
+    AreaScene::Builds all = AreaScene::Builds::Empty();
+    for (const auto& [id, area] : areas_) {
+        if (editorareadata && editorareadata->Id() == id)
+            continue;
+        auto home = Create<area_home_data>();
+        home->area_id = id;
+        for (const auto& [name, part] : area.parts) {
+            auto& saved = home->PartOf(name) = Save(part, savehide);
+            all.insert(all.end(), saved.begin(), saved.end());
+        }
+        homes.push_back(home);
+    }
+    AreaWallCombin();
+    const auto& scene = mscenedata->scene_data;
+    scene->UpdataSaveData(all, homesize.y);
+    return {{"element_ids", scene->ids},
+            {"scene_data", engine::ToJson(scene).Write()},
+            {"scene_data_home", Written(homes)}};
+}
+
+// Which areas are kept with the home from now on.
+std::string SceneHomeSpawn::Merged() const {
+    std::vector<std::string> ids;
+    auto add = [&](int id) {
+        if (std::ranges::find(ids, ToText(id)) == ids.end())
+            ids.push_back(ToText(id));
+    };
+    std::ranges::for_each(mergeids, add);
+    for (const auto& area : mfamilyscene->area_scene)
+        if (area->area_merge == 0)
+            add(area->area_id);
+    return engine::Join(ids, ",");
+}
+
+void SceneHomeSpawn::Send(SharedCall::Form form, const Callback<Json>& done) {
+    form["is_open"] = "1";
+    auto sent = [=, this](const Json& reply) {
+        if (!reply.IsNull()) {
+            mergeids.clear();
+            ClearDecorateData();
+        }
+        done(reply);
+    };
+    SceneSaving::Send(form, {this, sent});
+}
+
+static void AddAll(SharedCall::Form& form, const SharedCall::Form& more) {
+    for (const auto& [key, value] : more)
+        form[key] = value;
+}
+
+void SceneHomeSpawn::SaveScene(const savescenedata& about, bool completeevent,
+                               const Callback<bool>& done) {
+    if (areas_.empty())
+        return done(false);
+    SharedCall::Form form = SceneSaving::About(about);
+    AddAll(form, Document(about.family_guide < scene_data::GuideTasks));
+    if (std::string merged = Merged(); !merged.empty())
+        form["area_merge"] = merged;
+    form["family_guide"] = ToText(about.family_guide);
+    Send(form, [=](const Json& reply) {
+        if (!reply.IsNull() && completeevent)
+            Watcher::Dispatch(MoxEventType::SaveSceneComplete, reply);
+        done(!reply.IsNull());
+    });
+}
+
+static SharedCall::Form MyHome(const std::string& sceneId) {
+    return {{"scene_name", "My Home"},
+            {"scene_desc", "My Home"},
+            {"is_sell", "0"},
+            {"public", "0"},
+            {"scene_id", sceneId}};
+}
+
+void SceneHomeSpawn::SendQuickAddSave(const std::string& icon, const Callback<bool>& done) {
+    SharedCall::Form form = MyHome(mscenedata->scene_id);
+    AddAll(form, Document(true));
+    form["area_merge"] = "1#1#0";
+    if (!icon.empty())
+        form["scene_icon"] = icon;
+    Send(form, [=](const Json& reply) { done(!reply.IsNull()); });
+}
+
+void SceneHomeSpawn::SendCombinAddSave(const std::string& combinmes, const Callback<bool>& done) {
+    SharedCall::Form form = MyHome(mscenedata->scene_id);
+    AddAll(form, Document(false));
+    form["area_merge"] = combinmes;
+    Send(form, [=](const Json& reply) {
+        if (!reply.IsNull())
+            Mox_HL::HEventMain::EventTrigger(Mox_HL::EventType::CombinAddSaveComplete);
+        done(!reply.IsNull());
+    });
+}
+
+void SceneHomeSpawn::SendSingleSave(const Callback<>& done) {
+    const HomeArea* area = areas_.Get(guide_scene_id);
+    if (!area)
+        return;
+    SharedCall::Form form{{"scene_id", guidescene_}};
+    for (const auto& [name, part] : area->parts)
+        form["scene_data_" + name] = Written(Save(part, true));
+    SharedCall::Ask(
+        PROTOCOLS::familySceneSave, form, [done](const Json&) { done(); }, &SharedCall::Ignore,
+        Asking::Once);
+}

@@ -1,0 +1,210 @@
+// How the home comes; SceneHomeAreas.cpp has what changes then, and SceneHomeSaving.cpp what is kept.
+#include "home/manager/SceneHomeSpawn.h"
+
+#include "assets/download/DownLoadController.h"
+#include "assets/scenebundle/ABLoaderManager.h"
+#include "components/framework/SceneElement.h"
+#include "core/events/LoadWatcher.h"
+#include "editor/BuildObjectType.h"
+#include "engine/data/Cipher.h"
+#include "home/manager/BuildObject.h"
+#include "net/http/SharedCall.h"
+#include "player/PlayerController.h"
+#include "scene/document/ElementManager.h"
+#include "util/UtilTool.h"
+
+DESCRIBE(SceneHomeSpawn, Behaviour)
+
+using namespace Mox_SceneHome;
+
+struct SceneHomeSpawn::Plan {
+    int id = 0;
+    float turn = 0;
+    Vector3 place = {};
+    int floor = 1;
+    Map<std::string, AreaScene::Builds> parts = {};
+    bool isLocal = true;
+    std::set<std::string> hidden = {"upfloor"};
+};
+
+void SceneHomeSpawn::Init(const Shared<CustomScenesData>& room, const Callback<bool>& known) {
+    mscenedata = room;
+    if (!mscenedata->scene_data)
+        mscenedata->scene_data = Create<SceneData>();
+    ElementManager::Instance()->SetElementData(room->element_data);
+    Callback<Json> failed = [known](const Json&) { known(false); };
+    auto home = [=, this](const Shared<scene_data>& saved) {
+        LoadWatcher::Dispatch(LoadWatcher::LoadProgressValue, 0.3f);
+        mfamilyscene = saved;
+        ElementManager::Instance()->SetElementData(saved->element_data);
+        known(true);
+    };
+    auto places = [=, this](const Shared<family_area>& all) {
+        LoadWatcher::Dispatch(LoadWatcher::LoadProgressValue, 0.2f);
+        mareaconfig = all;
+        SharedCall::Ask(PROTOCOLS::familySceneData, {},
+                        SharedCall::Read("scene_data", Callback<Shared<scene_data>>(this, home)),
+                        failed);
+    };
+    SharedCall::Ask(PROTOCOLS::familyAreaList, {},
+                    SharedCall::Read("family_area", Callback<Shared<family_area>>(this, places)),
+                    failed);
+}
+
+// -- What is to be built -------------------------------------------------------------------------------------------
+
+SceneHomeSpawn::Plan SceneHomeSpawn::PlanScene(int id, const AreaScene& scene, float turn) const {
+    Plan plan{.id = id, .turn = turn};
+    if (auto area = mareaconfig->Find(id)) {
+        plan.place = area->getareapos();
+        plan.floor = area->Floor();
+    }
+    for (const char* part : HomeParts)
+        plan.parts[part] = scene.GetBuilds(part);
+    return plan;
+}
+
+// An area is as it was saved with the home, unless it got a scene since.
+std::vector<SceneHomeSpawn::Plan> SceneHomeSpawn::PlanHome() {
+    std::vector<Plan> plans;
+    for (const auto& area : mfamilyscene->area_scene)
+        plans.push_back(
+            PlanScene(area->area_id, *area, engine::ToFloat(std::string(area->scene_rotate))));
+    for (const auto& saved : mfamilyscene->GetAreaHomeData()) {
+        auto scene = mfamilyscene->Find(saved->area_id);
+        if (scene && scene->area_merge == 0)
+            continue;
+        if (!mareaconfig->Find(saved->area_id)) {
+            unbuilt_.push_back(saved);
+            continue;
+        }
+        auto plan = std::ranges::find(plans, saved->area_id, &Plan::id);
+        if (plan == plans.end())
+            plan = plans.insert(plan, PlanScene(saved->area_id, {}, 0));
+        plan->isLocal = false;
+        for (const char* part : HomeParts)
+            plan->parts[part] = saved->PartOf(part);
+    }
+    return plans;
+}
+
+void SceneHomeSpawn::CreateCombinFamilyArea(const Callback<>& stands) {
+    auto built = [=, this] {
+        InitCombin();
+        PlayerController::GetInstance()->CreateRole(stands);
+    };
+    StartRoutine(BuildAll(PlanHome(), {this, built}));
+}
+
+// -- Building ------------------------------------------------------------------------------------------------------
+
+void SceneHomeSpawn::BuildScene(int id, const AreaScene& scene, const Callback<>& stands) {
+    StartRoutine(BuildAll({PlanScene(id, scene, 0)}, stands));
+}
+
+Routine SceneHomeSpawn::BuildAll(std::vector<Plan> plans, Callback<> done) {
+    for (std::size_t i = 0; i < plans.size(); ++i) {
+        auto isThere = std::make_shared<bool>(false);
+        LoadBuild(plans[i], [=] { *isThere = true; });
+        while (!*isThere)
+            co_await NextFrame();
+        BuildArea(plans[i]);
+        LoadWatcher::Dispatch(LoadWatcher::LoadProgressValue,
+                              0.3f + 0.7f * float(i + 1) / float(plans.size()));
+        co_await NextFrame();
+    }
+    done();
+}
+
+// Those that can't be had are left out, and kept when the home is saved.
+void SceneHomeSpawn::LoadBuild(const Plan& plan, const Callback<>& then) {
+    std::set<std::string> files, bundles;
+    for (const auto& [name, builds] : plan.parts)
+        for (const auto& record : builds)
+            if (auto entry = ElementManager::Instance()->GetElement(record->id))
+                (entry->isobjprefab() ? files : bundles).insert(entry->model_prefab);
+    Callback<> load = [=] {
+        if (bundles.empty())
+            return then();
+        ABLoaderManager::GetInstance()->AddABLoadTask(Format("area_{0}", plan.id),
+                                                      {bundles.begin(), bundles.end()}, then);
+    };
+    if (files.empty())
+        return load();
+    DownLoadController::GetInstance()->DownObjFileByList({files.begin(), files.end()},
+                                                         [load](bool) { load(); });
+}
+
+Ref<Node> SceneHomeSpawn::FloorNode(int floor) {
+    std::string name = Format("floor_{0}", floor);
+    auto node = ThisNode().Find(name);
+    return node ? node : Create<Node>(name, &ThisNode());
+}
+
+void SceneHomeSpawn::BuildArea(const Plan& plan) {
+    HomeArea& area = areas_[plan.id];
+    area.floor = plan.floor;
+    area.node = Create<Node>(Format("area_{0}", plan.id), FloorNode(plan.floor));
+    area.node->SetPosition(plan.place);
+    area.node->SetAngles({0, plan.turn, 0});
+    for (const auto& [name, records] : plan.parts) {
+        Part& part = area.parts[name];
+        part.node = Create<Node>(name, area.node);
+        part.saved = records;
+        part.isLocal = plan.isLocal;
+        BuildPart(part);
+        if (plan.hidden.contains(name))
+            for (const auto& build : part.builds) {
+                build->HideModel(true);
+                UtilTool::SetColliderEnabled(build, false);
+            }
+    }
+}
+
+void SceneHomeSpawn::BuildPart(Part& part) {
+    int missing = 0;
+    for (const auto& record : part.saved) {
+        if (record->guid.empty() || !guids_.insert(record->guid).second)
+            guids_.insert(record->guid = engine::NewGuid()); // two areas can have the same scene
+        auto entry = ElementManager::Instance()->GetElement(record->id);
+        auto node = entry ? ElementManager::MakeModel(*entry, part.node) : nullptr;
+        if (!node) {
+            ++missing;
+            continue;
+        }
+        auto element = node->Add<SceneElement>();
+        element->SetInfo(record, entry, true, !part.isLocal);
+        part.builds.push_back(BuildObjectType::MakeBuild(element, mscenedata->scene_id));
+    }
+    if (missing > 0)
+        Log::Warning(Format("{0} things of {1} aren't in the catalogue, or have no model", missing,
+                            part.node->Parent()->Name()));
+}
+
+// -- The guide's room ----------------------------------------------------------------------------------------------
+
+void SceneHomeSpawn::LoadGuideArea(const Plan& plan, const Callback<>& stands) {
+    Plan room = plan;
+    room.place = {};
+    room.turn = 0;
+    room.floor = 1;
+    room.hidden.insert({"wall_behind", "wall_right"});
+    guide_scene_id = room.id;
+    StartRoutine(BuildAll({room}, stands));
+}
+
+void SceneHomeSpawn::LoadGuideArea(int area_id, const Callback<>& stands) {
+    constexpr int first = 1; // whichever is shown
+    auto scene = mfamilyscene->Find(first);
+    if (!scene)
+        return stands();
+    guidescene_ = scene->scene_id;
+    LoadGuideArea(PlanScene(area_id, *scene, 0), stands);
+}
+
+void SceneHomeSpawn::LoadGuideArea(int area_id, const Shared<scene_infor_data>& scene,
+                                   const Callback<>& stands) {
+    ElementManager::Instance()->SetElementData(scene->element_data);
+    guidescene_ = scene->scene_id;
+    LoadGuideArea(PlanScene(area_id, *scene, 0), stands);
+}

@@ -1,0 +1,117 @@
+// SceneHomeSpawn: builds the user's home out of its areas, and knows what stands in which. Between two areas there are
+// no walls: they show again when the neighbour goes before it was bought.
+//
+//   spawn->Init(room, {this, &SceneHomeManager::OnSceneHomeSpawnInit});
+//   spawn->CreateCombinFamilyArea({this, &SceneHomeManager::OnOpenSceneHome});
+#pragma once
+
+#include "home/record/family_area.h"
+#include "home/record/scene_data.h"
+#include "scene/BuildingSite.h"
+#include "scene/document/CustomScenesData.h"
+
+#include <set>
+
+namespace SharedCall {
+class Form;
+}
+class savescenedata;
+
+class SceneHomeSpawn final : public Behaviour, public BuildingSite {
+    DESCRIBED(SceneHomeSpawn)
+    using AreaScene = Mox_SceneHome::AreaScene;
+    using Area = Mox_SceneHome::family_area::Area; // a place of the home
+    static constexpr Vector3 homesize{9, 6, 9};
+
+    // Asks for the home; `known` hears whether it came.
+    void Init(const Shared<CustomScenesData>& room, const Callback<bool>& known);
+    const Shared<CustomScenesData>& GetSceneData() const { return mscenedata; }
+    Shared<Mox_SceneHome::family_area> mareaconfig; // all places
+    Shared<Mox_SceneHome::scene_data> mfamilyscene; // what was put there
+
+    void CreateCombinFamilyArea(const Callback<>& stands); // all of it, with the user's avatar
+    // One room at the middle of the world, without the walls before the camera.
+    void LoadGuideArea(int area_id, const Callback<>& stands);
+    void LoadGuideArea(int area_id, const Shared<Mox_SceneHome::scene_infor_data>& scene,
+                       const Callback<>& stands);
+
+    // -- What stands there, by the ids of its areas -------------------------------------------------------------------
+    struct Part {
+        Ref<Node> node;
+        List<Ref<BuildObject>> builds;
+        AreaScene::Builds saved; // from which they were made
+        bool isLocal = false;    // their places, to the node's
+    };
+    struct HomeArea {
+        int floor = 1;
+        Ref<Node> node;
+        Map<std::string, Part> parts; // see HomeParts
+    };
+    const Map<int, HomeArea>& areabuilddic() const { return areas_; }
+    Ref<BuildObject> GetBuild(int floor, const std::string& elementid) const; // the first one
+
+    // -- Floors, from 1 on ------------------------------------------------------------------------------------------------
+    void ChangeSceneFloor(int floor);
+    void RefreshFloorBuilds(); // the others don't show
+    void ShowAllBuilds();
+    int curfloor = 1;
+    bool canShowFloorSwitch() const;
+    float CurFloorHeight() const override { return homesize.y * float(curfloor - 1); }
+
+    // -- An area that may be bought: it stands there, but isn't the user's yet -------------------------------------------
+    std::vector<Vector3> GetUnlockArea(int floor) const; // where one can be
+    void CreateSceneByInfor(const Shared<Mox_SceneHome::scene_infor_data>& scene, Vector3 place,
+                            const Callback<>& stands);
+    Area editorareadata; // its place; none without one
+    Shared<Mox_SceneHome::scene_infor_data> editorscenedata;
+    Ref<Node> EditedNode() const;
+    void ClearEditorCombin(bool clearunlock); // before it moves: all walls; its place can be taken
+    void AreaSet(const Area& place);          // it is there now
+    void AreaWallCombin();                    // after it was turned: without the walls between
+    void ClearEditorBuild();                  // it goes
+    void RemoveEditorBuild();                 // it stays
+
+    // -- To the server. `done` hears whether it is saved ----------------------------------------------------------------
+    void SaveScene(const savescenedata& about, bool completeevent, const Callback<bool>& done);
+    void SendQuickAddSave(const std::string& icon, const Callback<bool>& done); // the first room
+    // With an area that was just added: its id, scene and turn, parted by "#".
+    void SendCombinAddSave(const std::string& combinmes, const Callback<bool>& done);
+    void SendSingleSave(const Callback<>& done); // the guide's room
+
+protected:
+    void Join(const Ref<BuildObject>& build) override;
+
+private:
+    struct Plan; // of an area that is to be built
+    std::vector<Plan> PlanHome();
+    Plan PlanScene(int id, const AreaScene& scene, float turn) const;
+    void BuildScene(int id, const AreaScene& scene, const Callback<>& stands);
+    Routine BuildAll(std::vector<Plan> plans, Callback<> done);
+    static void LoadBuild(const Plan& plan, const Callback<>& then);
+    void BuildArea(const Plan& plan);
+    void BuildPart(Part& part);
+    void LoadGuideArea(const Plan& plan, const Callback<>& stands);
+    Ref<Node> FloorNode(int floor);
+
+    bool IsTaken(const Area& place) const;
+    const AreaScene* SceneOf(int id) const;
+    void InitCombin();
+    void Combine(int id, std::vector<Ref<BuildObject>>& hidden);
+    void HideWall(int id, Vector3 towards, std::vector<Ref<BuildObject>>& hidden);
+
+    AreaScene::Builds Save(const Part& part, bool savehide) const;
+    SharedCall::Form Document(bool savehide);
+    std::string Merged() const;
+    void Send(SharedCall::Form form, const Callback<Json>& done);
+
+    Shared<CustomScenesData> mscenedata;
+    Map<int, HomeArea> areas_;
+    List<Shared<Mox_SceneHome::area_home_data>>
+        unbuilt_; // of places that the server doesn't know now
+    std::set<std::string> guids_;
+    std::vector<Ref<BuildObject>> curcombinbuilds; // hidden for the one that may be bought
+    bool isLifted_ = false;                        // it is being moved
+    std::vector<int> mergeids;                     // bought since the last save
+    int guide_scene_id = 0;
+    Text guidescene_;
+};

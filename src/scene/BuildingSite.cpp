@@ -1,0 +1,45 @@
+#include "scene/BuildingSite.h"
+
+#include "components/framework/SceneElement.h"
+#include "engine/data/Cipher.h"
+#include "home/manager/BuildObject.h"
+#include "proto/records/ItemData.h"
+#include "scene/document/BuildsData.h"
+#include "scene/document/ElementManager.h"
+#include "util/UtilTool.h"
+
+// A copy has the record of the first one, with its parts and components.
+void BuildingSite::AddFloorBuild(const Ref<Node>& thing, const Shared<ItemData>& data) {
+    auto build = thing->Get<BuildObject>();
+    if (!build)
+        return;
+    Join(build);
+    editorelementdic.emplace(data->elementData->element_id, build);
+    auto record = data->elementbuilddata
+                      ? Clone(data->elementbuilddata)
+                      : ElementManager::GetBuildsDataByElementData(data->elementData, "");
+    record->guid = engine::NewGuid();
+    record->bag_id = data->bag_id;
+    data->elementbuilddata = record;
+    Vector3 place = thing->LocalPosition(), size = thing->LocalScale();
+    Quaternion way = thing->LocalRotation();
+    thing->Add<SceneElement>()->SetInfo(record, data->elementData, true, false);
+    thing->SetLocalPosition(place);
+    thing->SetLocalRotation(way);
+    thing->SetLocalScale(size);
+    build->Init(data);
+    build->GetModel();
+    TellOfChange();
+}
+
+void BuildingSite::RemoveFloorBuild(const Ref<BuildObject>& build) {
+    build->isTakenAway = true;
+    build->HideModel(true);
+    UtilTool::SetColliderEnabled(build, false);
+    TellOfChange();
+}
+
+bool BuildingSite::BuildUseing(const ElementData& element) const {
+    const auto* build = editorelementdic.Get(element.element_id);
+    return build && *build && !(*build)->isTakenAway;
+}

@@ -1,0 +1,164 @@
+// The home of a new user, as the local server has it: living room, kitchen, garden and a bedroom upstairs.
+#include "home/manager/SceneHomeSpawn.h"
+#include "components/framework/SceneElement.h"
+#include "config/account/MainAccountData.h"
+#include "engine/draw/Camera.h"
+#include "home/manager/BuildObject.h"
+#include "net/http/PROTOCOLS.h"
+#include "proto/records/ItemData.h"
+#include "proto/records/savescenedata.h"
+#include "scene/document/ElementManager.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/World.h"
+#include "tour/Guest.h"
+
+namespace {
+
+using namespace Mox_SceneHome;
+
+class SceneHomeSpawnTest : public World {
+protected:
+    SceneHomeSpawnTest() {
+        MainAccountData::Instance() = Create<MainAccountData>();
+        MainAccountData::Instance()->cdn_url = server.Web() + "/content";
+        MainAccountData::Instance()->token = ann->token;
+        *PROTOCOLS::URL = server.Api();
+        Create<Node>("Camera")->Add<engine::Camera>();
+    }
+
+    // Without the avatar, who isn't made in this test.
+    Ref<SceneHomeSpawn> Open() {
+        auto room = engine::FromJson<CustomScenesData>(
+            ann->Ask("scene/sceneMineData", {{"scene_id", "home"}})["scene"]);
+        auto spawn = Create<Node>("scenenode")->Add<SceneHomeSpawn>();
+        bool isKnown = false;
+        spawn->Init(room, {[&](bool known) { isKnown = known; }});
+        Await([&] { return isKnown; });
+        spawn->CreateCombinFamilyArea({});
+        Await(
+            [&] { return spawn->areabuilddic().size() == spawn->mfamilyscene->area_scene.size(); });
+        Run(0.1);
+        return spawn;
+    }
+    static bool Save(const Ref<SceneHomeSpawn>& spawn) {
+        savescenedata about;
+        about.scene_id = "home";
+        about.scene_name = "Ann's home";
+        about.family_guide = scene_data::GuideTasks;
+        std::optional<bool> saved;
+        spawn->SaveScene(about, true, {[&](bool isSaved) { saved = isSaved; }});
+        Await([&] { return saved.has_value(); });
+        return *saved;
+    }
+    static bool Stands(const SceneHomeSpawn& spawn, int area, const std::string& part) {
+        const auto& builds = spawn.areabuilddic().Get(area)->parts.Get(part)->builds;
+        return !builds.empty() && !builds[0]->hide();
+    }
+    static Ref<BuildObject> Add(SceneHomeSpawn& spawn, const std::string& id, Vector3 place) {
+        auto entry = ElementManager::Instance()->GetElement(id);
+        auto node = ElementManager::MakeModel(*entry, &spawn.ThisNode());
+        node->SetPosition(place);
+        auto item = Create<ItemData>();
+        item->elementData = entry;
+        auto build = node->Add<BuildObject>();
+        spawn.AddFloorBuild(node, item);
+        return build;
+    }
+    Shared<scene_infor_data> Scene(const std::string& id) {
+        return engine::FromJson<scene_infor_data>(
+            ann->Ask("family/familySceneInfo", {{"scene_id", id}})["family_scene_data"]);
+    }
+
+    LocalServer server;
+    Ref<Guest> ann = Create<Guest>(server.Api(), "Ann");
+};
+
+} // namespace
+
+TEST_F(SceneHomeSpawnTest, NeighboursHaveNoWallsBetweenThem) {
+    auto home = Open();
+    EXPECT_FALSE(Stands(*home, 1, "wall_front")) << "the kitchen is there";
+    EXPECT_FALSE(Stands(*home, 2, "wall_behind"));
+    EXPECT_FALSE(Stands(*home, 1, "wall_left")) << "the garden";
+    EXPECT_TRUE(Stands(*home, 1, "wall_behind"));
+    EXPECT_TRUE(Stands(*home, 1, "floor"));
+    EXPECT_TRUE(Stands(*home, 6, "wall_front")) << "nobody lives beside the bedroom";
+    EXPECT_TRUE(home->canShowFloorSwitch());
+    home->ChangeSceneFloor(2);
+    EXPECT_FALSE(home->GetBuild(1, "honey_floor")->ThisNode().IsActive());
+    EXPECT_TRUE(home->areabuilddic().Get(6)->node->IsActive());
+}
+
+TEST_F(SceneHomeSpawnTest, ANewAreaHidesWallsOnlyWhileItStandsThere) {
+    auto home = Open();
+    using Places = std::vector<Vector3>;
+    EXPECT_EQ(home->GetUnlockArea(1), (Places{{9, 0, 9}, {9, 0, -9}}));
+    EXPECT_EQ(home->GetUnlockArea(2), (Places{{9, 6, 0}}));
+    bool stands = false;
+    home->CreateSceneByInfor(Scene("studio"), {9, 0, 9}, {[&] { stands = true; }});
+    Await([&] { return stands; });
+    home->AreaWallCombin();
+    EXPECT_FALSE(Stands(*home, 2, "wall_right"));
+    EXPECT_FALSE(Stands(*home, 5, "wall_left"));
+    home->ClearEditorCombin(false);
+    home->EditedNode()->SetAngles({0, 89.99f, 0});
+    home->AreaWallCombin();
+    EXPECT_TRUE(Stands(*home, 5, "wall_left"));
+    EXPECT_FALSE(Stands(*home, 5, "wall_front")) << "it was turned";
+
+    home->ClearEditorCombin(true);
+    EXPECT_EQ(home->GetUnlockArea(1).size(), 2u) << "it can go back to its place";
+    home->AreaSet(home->mareaconfig->FindAt({9, 0, -9}));
+    EXPECT_TRUE(Stands(*home, 2, "wall_right"));
+    EXPECT_FALSE(Stands(*home, 2, "wall_left"));
+    ASSERT_TRUE(Save(home));
+    home->ClearEditorBuild();
+    EXPECT_TRUE(Stands(*home, 2, "wall_left"));
+    EXPECT_EQ(home->areabuilddic().size(), 4u);
+    DestroyNow(&home->ThisNode());
+    home = Open();
+    EXPECT_TRUE(Stands(*home, 2, "wall_left")) << "it wasn't bought";
+    EXPECT_EQ(home->areabuilddic().size(), 4u);
+}
+
+TEST_F(SceneHomeSpawnTest, WhatWasSavedComesBackAndVisitorsSeeIt) {
+    auto home = Open();
+    home->ChangeSceneFloor(2);
+    std::string guid = Add(*home, "corner_sofa", {1, 6, 2})->mbuildata->elementbuilddata->guid;
+    auto rug = home->GetBuild(1, "rug");
+    std::string gone = rug->mbuildata->elementbuilddata->guid;
+    home->RemoveFloorBuild(rug);
+    // Its model can't be had this time.
+    auto& records =
+        const_cast<SceneHomeSpawn::Part&>(*home->areabuilddic().Get(2)->parts.Get("wall_indoor"))
+            .saved;
+    auto lost = Create<BuildsData>();
+    lost->id = "of_a_later_catalogue";
+    lost->guid = "lost";
+    lost->pos = "1,0,2";
+    lost->name = "Grandmother's vase";
+    records.push_back(lost);
+    ASSERT_TRUE(Save(home));
+    DestroyNow(&home->ThisNode());
+    Run(0.1);
+
+    home = Open();
+    ASSERT_TRUE(SceneElement::Find(guid));
+    EXPECT_EQ(SceneElement::Find(guid)->ThisNode().Position(), Vector3(1, 6, 2));
+    EXPECT_FALSE(SceneElement::Find(gone));
+    ASSERT_TRUE(Save(home));
+    Json things = ann->Ask("room/roomScene",
+                           {{"room_id", "home-" + ann->id}})["scene"]["scene_data"]["mbuilds"][0];
+    int seen = 0;
+    for (const Json& thing : things.Items()) {
+        std::string id = thing["guid"].AsText();
+        seen += id == guid || id == "lost";
+        if (id == "lost") {
+            EXPECT_EQ(thing["pos"].AsText(), "10,0,2") << "in the world";
+            EXPECT_EQ(thing["name"].AsText(), "Grandmother's vase");
+        }
+        EXPECT_NE(id, gone);
+    }
+    EXPECT_EQ(seen, 2);
+}
