@@ -183,6 +183,7 @@ static void AddRooms(World& world) {
         if (about.Has("limit"))
             room->people_num_limit = Number(about["limit"]);
         room->vip_limit = Number(about["vip"]);
+        room->tl_need = Number(about["stamina"]);
         room->room_topic_id = Number(about["topic"]);
         if (about.Has("hot"))
             room->room_recommend = 2;

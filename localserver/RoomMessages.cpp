@@ -156,6 +156,8 @@ std::string Rooms::WhyNotIn(const User& user, const std::string& roomId) const {
     if (user.isBot)
         return isEmpty ? "Robots come with somebody" : "";
     auto room = World::FindRoom(roomId);
+    if (room && room->IsClosedTo(user.id))
+        return "This room is closed";
     if (room && room->KeepsOut(user.id))
         return "You were sent out of this room";
     std::size_t limit = room ? room->people_num_limit : 50;

@@ -138,6 +138,9 @@ WebServer::WebServer(std::mutex& lock, int port) : server_(std::make_unique<http
                      else
                          response.status = 404;
                  });
+    // A connection that is kept open keeps its thread for seconds, and new ones would wait for that.
+    constexpr int threads = 64;
+    server_->new_task_queue = [] { return new httplib::ThreadPool(threads); };
     constexpr const char* loopback = "127.0.0.1";
     if (port == 0)
         port = server_->bind_to_any_port(loopback);

@@ -7,13 +7,13 @@
 #include <chrono>
 
 DESCRIBE(World, Record,
-         FIELDS(people, rooms, posts, screens, music, messages, photos, chats, bottles, sold,
-                orders, newest_id, newest_message))
+         FIELDS(votes, people, rooms, closed, documents, posts, screens, music, messages, photos,
+                chats, bottles, sold, orders, newest_id, newest_message))
 DESCRIBE(Room, Record,
          FIELDS(room_id, scene_id, room_name, room_icon, room_desc, user_id, room_type,
                 room_topic_id, scene_hp, scene_hp_type, is_home, people_num_limit, vip_limit,
-                room_recommend, room_category, visit_num, collectors, likers, comments, manager,
-                forbid, forbid_all, black))
+                tl_need, room_recommend, room_category, visit_num, collectors, likers, comments,
+                manager, forbid, forbid_all, black))
 DESCRIBE(Post, Record,
          FIELDS(post_id, user_id, content, album_url, create_time, likers, collectors, comments))
 
@@ -64,7 +64,8 @@ static Shared<R> Find(const List<Shared<R>>& records, Text R::* id, const std::s
 }
 
 Shared<Room> World::FindRoom(const std::string& id) {
-    return Find(Get().rooms, &Room::room_id, id);
+    auto open = Find(Get().rooms, &Room::room_id, id);
+    return open ? open : Find(Get().closed, &Room::room_id, id);
 }
 Shared<Post> World::FindPost(const std::string& id) {
     return Find(Get().posts, &Post::post_id, id);
@@ -76,7 +77,11 @@ bool Room::IsRuledBy(const std::string& userId) const {
 
 bool Room::KeepsOut(const std::string& userId) const {
     auto found = black.find(userId);
-    return found != black.end() && found->second > Now();
+    return IsClosedTo(userId) || (found != black.end() && found->second > Now());
+}
+
+bool Room::IsClosedTo(const std::string& userId) const {
+    return user_id != userId && Find(World::Get().closed, &Room::room_id, room_id);
 }
 
 int Now() {

@@ -13,12 +13,15 @@ class World final : public Record {
 
     List<Shared<Account>> people;
     List<Shared<Room>> rooms;
+    List<Shared<Room>> closed;        // which only their owners find and enter, see UserScenes
+    Map<std::string, Json> documents; // of the scenes that users build, by their ids
     List<Shared<Post>> posts;
     Map<std::string, Json> screens;          // what plays on them, by their guids
     Map<std::string, Json> music;            // of the music boxes, by their scenes
     Map<std::string, Json> messages, photos; // of the boards and walls, by their scenes
     Map<std::string, Json> chats;            // by the ids of the two, see Chats
     Json bottles = Json::Array();            // in the sea
+    Map<std::string, int> votes;             // for works that people chose between, by their ids
     Map<std::string, int> sold;              // of goods, by their ids
     Map<std::string, Json> orders;           // for real money, by their ids; see answers/Orders.cpp
     int newest_id = 1000;                    // of whatever was made here last
@@ -30,7 +33,7 @@ class World final : public Record {
     std::string NewMessageId() { return "m" + ToText(++newest_message); } // also of notices
 
     // Both none when there is no such one.
-    static Shared<Room> FindRoom(const std::string& roomId);
+    static Shared<Room> FindRoom(const std::string& roomId); // also one that is closed
     static Shared<Post> FindPost(const std::string& postId);
 
     // From world.yaml, and from what an earlier run kept in this folder; "" keeps nothing.
@@ -52,6 +55,7 @@ class Room final : public Record {
     int scene_hp_type = 0;
     int is_home = 0;
     int people_num_limit = 50, vip_limit = 0;
+    int tl_need = 0;        // the stamina that it takes
     int room_recommend = 1; // 2 for what everybody should see
     int room_category = 0;  // 1 made by a user, 2 for voices, 3 for games
     int visit_num = 0;
@@ -65,6 +69,7 @@ class Room final : public Record {
 
     bool IsRuledBy(const std::string& userId) const;
     bool KeepsOut(const std::string& userId) const;
+    bool IsClosedTo(const std::string& userId) const;
 };
 
 // A post of the feed.

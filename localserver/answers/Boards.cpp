@@ -5,9 +5,7 @@
 #include "localserver/World.h"
 
 static bool IsOwner(const Question& question) {
-    return std::ranges::any_of(World::Get().rooms, [&](const Shared<Room>& room) {
-        return room->scene_id == question["scene_id"] && room->user_id == question.account->Id();
-    });
+    return IsSceneOf(question["scene_id"], *question.account);
 }
 static Json& MessagesOf(const Question& question) {
     Json& messages = World::Get().messages[question["scene_id"]];

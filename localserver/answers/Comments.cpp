@@ -55,11 +55,13 @@ static Json* CommentsOf(const Question& question) {
 static Json WithMaster(Json comment, const Question& question) {
     auto author = Accounts::ById(comment["user_id"].AsText());
     comment.Set("master", Accounts::About(*author, question.account));
-    const Json& votes = comment["votes"];
-    int likes = 0;
-    for (const auto& [id, vote] : votes.Members())
+    const Json votes = comment["votes"];
+    int likes = 0, dislikes = 0;
+    for (const auto& [id, vote] : votes.Members()) {
         likes += vote.AsInt() == 1;
-    comment.Set("zan_num", likes);
+        dislikes += vote.AsInt() == 2;
+    }
+    comment.Set("zan_num", likes).Set("cai_num", dislikes);
     comment.Set("stared", votes[question.account->Id()].AsInt());
     comment.Remove("votes");
     Json replies = Json::Array();

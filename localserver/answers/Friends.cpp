@@ -137,6 +137,20 @@ static Json ListFollows(const Question& q) { return ListRelated(q, Relation::Fol
 static Json ListFans(const Question& q) { return ListRelated(q, Relation::Fan); }
 static Json ListFriends(const Question& q) { return ListRelated(q, Relation::Friend); }
 
+static Json ListFriendsHomes(const Question& question) {
+    Json friends = Json::Array();
+    for (const std::string& id : FollowedBy(*question.account, true))
+        if (auto home = World::FindRoom("home-" + id)) {
+            const Json& about = Accounts::ById(id)->user_base;
+            friends.Append(Json::Object({{"user_id", id},
+                                         {"nickname", about["nickname"]},
+                                         {"avatar", about["avatar"]},
+                                         {"room_id", home->room_id},
+                                         {"scene_id", home->scene_id}}));
+        }
+    return Json::Object({{"user_list", friends}});
+}
+
 static Json Search(const Question& question) {
     constexpr int oneself = 4;
     std::string wanted = engine::ToLower(question["content"]);
@@ -185,4 +199,5 @@ const Answers::List friendAnswers = {
     {"circle/friendFollowList", &ListFollows},
     {"circle/friendFansList", &ListFans},
     {"circle/friendListNew", &ListFriends},
+    {"family/familyFriend", &ListFriendsHomes},
 };

@@ -41,9 +41,7 @@ static Json& SongsOf(const std::string& scene) {
     return boxes[scene];
 }
 static bool IsOwner(const Question& question) {
-    return std::ranges::any_of(World::Get().rooms, [&](const Shared<Room>& room) {
-        return room->scene_id == question["scene_id"] && room->user_id == question.account->Id();
-    });
+    return IsSceneOf(question["scene_id"], *question.account);
 }
 
 static Json Chosen(const Question& question) {

@@ -34,7 +34,8 @@ void RememberVisit(const std::string& userId, const std::string& roomId) {
 static Json Been(const Question& question) {
     Json rows = Json::Array();
     for (const Json& id : question.account->kept["been"].Items())
-        if (auto room = World::FindRoom(id.AsText()))
+        if (auto room = World::FindRoom(id.AsText());
+            room && !room->IsClosedTo(question.account->Id()))
             rows.Append(AboutRoom(*room, question.account));
     return Json::Object({{"scene_list", Page(question, rows)}});
 }

@@ -1,24 +1,17 @@
-// What people save of the scenes and homes that they build, as their client sent it.
+// What people build, as their client saved it: their home, and scenes that they took over or began themselves.
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/SceneDocuments.h"
+#include "localserver/UserScenes.h"
 #include "localserver/World.h"
 
 #include <algorithm>
+#include <set>
 
-// One of the user's: their home, or one that they took over.
-static bool IsTheirs(const Account& user, const std::string& sceneId) {
-    return !CopiedFrom(user, sceneId).empty() ||
-           std::ranges::any_of(World::Get().rooms, [&](const auto& room) {
-               return room->scene_id == sceneId && room->user_id == user.Id();
-           });
-}
+// -- Documents -----------------------------------------------------------------------------------------------------
 
-const Json& SavedBy(const Account& owner, const std::string& sceneId) {
-    return owner.kept["saved"][sceneId];
-}
-
-void ShowSaved(Json& document, const Account& owner, const std::string& sceneId) {
-    const Json& saved = SavedBy(owner, sceneId);
+// What somebody sent, in the document that others get.
+static void Fill(Json& document, const Json& saved, const Account& owner) {
     auto scene = Json::Parse(saved["scene_data"].AsText());
     if (saved.IsNull() || !scene)
         return;
@@ -31,6 +24,83 @@ void ShowSaved(Json& document, const Account& owner, const std::string& sceneId)
     document.Set("scene_data", *scene).Set("element_data", elements);
 }
 
+const Json& SavedBy(const Account& owner, const std::string& sceneId) {
+    return owner.kept["saved"][sceneId];
+}
+void ShowSaved(Json& document, const Account& owner, const std::string& sceneId) {
+    Fill(document, SavedBy(owner, sceneId), owner);
+}
+
+// A floor under the sky, with the place where people come in; in metres.
+static Json Empty(int across, int deep, const Account& maker) {
+    constexpr const char* floor = "honey_floor";
+    constexpr int side = 3;
+    Json document = SceneDocuments::InBundle("Hall", "").value(), data = document["scene_data"];
+    Json things = data["mbuilds"][0], elements = document["element_data"];
+    auto place = [](int i, int size) { return ToText(side * i - (size - 1) / side * side / 2.f); };
+    for (int x = 0; x * side < across; ++x)
+        for (int z = 0; z * side < deep; ++z)
+            things.Append(Json::Object({{"id", floor},
+                                        {"guid", Format("floor-{0}-{1}", x, z)},
+                                        {"pos", place(x, across) + ",0," + place(z, deep)},
+                                        {"erot", "0,0,0"},
+                                        {"sca", "1,1,1"}}));
+    data.Set("mbuilds", Json::Array({things}));
+    return document.Set("scene_data", data)
+        .Set("element_data", elements.Append(ElementOf(floor, maker)));
+}
+
+static Json Begin(const Question& question) {
+    constexpr int largest = 60;
+    int across = engine::ToInt(question["scene_x"]), deep = engine::ToInt(question["scene_y"]);
+    if (question["scene_name"].empty() || std::min(across, deep) < 1 ||
+        std::max(across, deep) > largest)
+        return Refuse("400", "A scene needs a name and a size");
+    Account& user = *question.account;
+    Json about = Json::Object({{"scene_name", question["scene_name"]},
+                               {"scene_icon", "scenes/hall.png"},
+                               {"scene_type_id", question["type_id"]},
+                               {"scene_sub_type_id", question["type_sub_id"]}});
+    return Json::Object({{"scene_id", UserScenes::Add(user, about, Empty(across, deep, user))}});
+}
+
+// The scene alone, for those who pack it or go on building.
+static Json Read(const Question& question) {
+    const std::string id = question["scene_id"];
+    const Account& user = *question.account;
+    Json own = UserScenes::Find(user, id);
+    Shared<Room> found;
+    if (!own.IsNull())
+        found = World::FindRoom(id);
+    else
+        for (const auto& room : World::Get().rooms)
+            if (room->scene_id == id)
+                if (!found || room->user_id == user.Id()) // all homes have the same one
+                    found = room;
+    auto document = found ? DocumentOf(*found) : engine::Failure("No such scene");
+    if (!document)
+        return Refuse("404", document.error());
+    document->Set("scene_id", id).Set("scene_id_origin", own["scene_id_origin"].AsText());
+    document->Set("my_scene", int(found->user_id == user.Id()));
+    Json reply = Answers::Read("scene/sceneTypesAndStyles").value();
+    return reply.Set("scene", *document);
+}
+
+// How its surfaces look, as their editor wrote it.
+static Json ReadSurfaces(const Question& question) {
+    const Json& document = UserScenes::Document(question["scene_id"]);
+    return Json::Object({{"scene_shard", document["scene_shard"].AsText()}});
+}
+
+// -- Saving --------------------------------------------------------------------------------------------------------
+
+bool IsSceneOf(const std::string& sceneId, const Account& user) {
+    return !UserScenes::Find(user, sceneId).IsNull() ||
+           std::ranges::any_of(World::Get().rooms, [&](const auto& room) {
+               return room->scene_id == sceneId && room->user_id == user.Id();
+           });
+}
+
 // Areas of a home: "7,8,3", or one with its scene and turn, "12#305#90".
 static void NoteMerged(Account& owner, const std::string& areas) {
     Json merged = owner.kept["merged"];
@@ -40,31 +110,106 @@ static void NoteMerged(Account& owner, const std::string& areas) {
     owner.kept.Set("merged", merged);
 }
 
-static Json Save(const Question& question) {
-    Account& user = *question.account;
-    const std::string id = question["scene_id"];
-    if (!IsTheirs(user, id))
-        return Refuse("403", "This scene isn't yours");
-    if (!Json::Parse(question["scene_data"]))
-        return Refuse("400", "The scene can't be read");
-    Json all = user.kept["saved"], saved = all[id];
+static void SaveHome(Account& user, const Question& question, Room& home) {
+    Json all = user.kept["saved"], saved = all[home.scene_id];
     for (const auto& [name, value] : question.form)
         if (name != "token")
             saved.Set(name, value);
-    all.Set(id, saved);
+    all.Set(home.scene_id, saved);
     user.kept.Set("saved", all);
     NoteMerged(user, question["area_merge"]);
-    auto room = std::ranges::find_if(World::Get().rooms, [&](const auto& one) {
-        return one->scene_id == id && one->user_id == user.Id();
-    });
-    bool hasRoom = room != World::Get().rooms.end();
-    return Json::Object(
-        {{"save_return",
-          Json::Object({{"scene_id", id},
-                        {"room_id", hasRoom ? std::string((*room)->room_id) : ""},
-                        {"scene_home", ToText(int(hasRoom && (*room)->is_home))}})}});
+    if (!question["auto_open"].empty()) { // published; else clients name it themselves
+        home.room_name = question["scene_name"];
+        home.room_desc = question["scene_desc"];
+    }
+    if (!question["scene_icon"].empty())
+        home.room_icon = question["scene_icon"];
+}
+
+// "is_open" 1 publishes it, with "public" 0 for themselves alone. Without it a draft stays a draft.
+static Json SaveScene(Account& user, const Question& question, Json about) {
+    using namespace UserScenes;
+    bool publishes = question["is_open"] == "1";
+    if (publishes && question["scene_name"].empty())
+        return Refuse("400", "It needs a name");
+    const std::string id = question["scene_id"];
+    Json document = Document(id);
+    Fill(document,
+         Json::Object(
+             {{"scene_data", question["scene_data"]}, {"element_ids", question["element_ids"]}}),
+         user);
+    if (question.form.contains("scene_shard"))
+        document.Set("scene_shard", question["scene_shard"]);
+    SetDocument(id, document);
+    for (const char* field : {"scene_name", "scene_icon", "auto_open"})
+        if (!question[field].empty())
+            about.Set(field, question[field]);
+    if (!question["type_id"].empty())
+        about.Set("scene_type_id", question["type_id"])
+            .Set("scene_sub_type_id", question["type_sub_id"]);
+    if (publishes) {
+        for (const char* field : {"scene_desc", "scene_banner", "scene_show"}) // also taken away
+            about.Set(field, question[field]);
+        about.Set("scene_status", ToText(int(question["public"] == "0" ? Private : Public)));
+    }
+    Change(user, about);
+    return {};
+}
+
+static Json Save(const Question& question) {
+    Account& user = *question.account;
+    const std::string id = question["scene_id"];
+    auto home = World::FindRoom("home-" + user.Id());
+    bool isHome = home->scene_id == id;
+    Json about = UserScenes::Find(user, id);
+    if (!isHome && about.IsNull())
+        return Refuse("403", "This scene isn't yours");
+    if (!Json::Parse(question["scene_data"]))
+        return Refuse("400", "The scene can't be read");
+    if (isHome)
+        SaveHome(user, question, *home);
+    else if (Json refusal = SaveScene(user, question, about); !refusal.IsNull())
+        return refusal;
+    return Json::Object({{"save_return", Json::Object({{"scene_id", id},
+                                                       {"room_id", isHome ? home->room_id : id},
+                                                       {"scene_home", ToText(int(isHome))}})}});
+}
+
+// What they have used and don't own, unless it came with the scene. Surfaces go by the names of the pieces that have them.
+static Json Preview(const Question& question) {
+    long long coins = 0, diamonds = 0;
+    std::set<std::string> there;
+    for (const Json& element : UserScenes::Document(question["scene_id"])["element_data"].Items())
+        there.insert(element["element_id"].AsText());
+    auto missing = [&](const std::string& ids, const std::string& kind, const char* icon) {
+        Json rows = Json::Array();
+        std::set<std::string> seen = there;
+        for (const std::string& id : engine::Split(ids, ",")) {
+            if (!IsFurniture(id) || !seen.insert(id).second)
+                continue;
+            Json piece = ElementOf(id, *question.account);
+            if (piece["haved"].AsInt() > 0)
+                continue;
+            coins += piece["element_jb"].AsInt();
+            diamonds += piece["element_zs"].AsInt();
+            rows.Append(Json::Object({{kind + "_id", id},
+                                      {icon, piece["model_icon"]},
+                                      {kind + "_jb", piece["element_jb"]},
+                                      {kind + "_zs", piece["element_zs"]}}));
+        }
+        return rows;
+    };
+    Json elements = missing(question["element_ids"], "element", "model_icon");
+    Json surfaces = missing(question["mapping_ids"], "mapping", "mapping_icon");
+    return Json::Object({{"save_preview", Json::Object({{"use_jb", ToText(coins)},
+                                                        {"use_zs", ToText(diamonds)},
+                                                        {"use_money", "0"},
+                                                        {"buy_element_list", elements},
+                                                        {"buy_mapping_list", surfaces}})}});
 }
 
 const Answers::List savedSceneAnswers = {
-    {"scene/sceneMineSave", &Save},
+    {"scene/sceneMineCreate", &Begin},        {"scene/sceneMineData", &Read},
+    {"scene/sceneMineShard", &ReadSurfaces},  {"scene/sceneMineSave", &Save},
+    {"scene/sceneMineSavePreview", &Preview},
 };

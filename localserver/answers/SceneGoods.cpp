@@ -2,6 +2,7 @@
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Goods.h"
+#include "localserver/UserScenes.h"
 #include "localserver/World.h"
 
 std::string GoodsOfScene(const std::string& sceneId) {
@@ -9,29 +10,17 @@ std::string GoodsOfScene(const std::string& sceneId) {
     return found == Goods::All().end() || sceneId.empty() ? "" : found->id;
 }
 
-std::string CopiedFrom(const Account& owner, const std::string& sceneId) {
-    for (const Json& scene : owner.kept["scenes"].Items())
-        if (scene["scene_id"].AsText() == sceneId)
-            return scene["scene_id_origin"].AsText();
-    return "";
-}
-
 std::string CopyScene(Account& user, const Goods& goods) {
-    const std::string id = World::Get().NewId(), draft = "0";
-    Json scenes = Json::Array({Json::Object({{"scene_id", id},
-                                             {"scene_id_origin", goods.sceneId},
-                                             {"scene_name", goods.name},
-                                             {"scene_icon", goods.icon},
-                                             {"scene_status", draft}})});
-    for (const Json& scene : user.kept["scenes"].Items())
-        scenes.Append(scene);
-    user.kept.Set("scenes", scenes);
-    return id;
+    return UserScenes::Add(user,
+                           Json::Object({{"scene_id_origin", goods.sceneId},
+                                         {"scene_name", goods.name},
+                                         {"scene_icon", goods.icon}}),
+                           DocumentOf(*RoomOf(goods)).value());
 }
 
 static Json ListOwn(const Question& question) {
     Json rows = Json::Array();
-    for (const Json& scene : question.account->kept["scenes"].Items())
+    for (const Json& scene : UserScenes::Of(*question.account))
         if (question["scene_status"].empty() || scene["scene_status"] == question["scene_status"])
             rows.Append(scene);
     return Json::Object({{"scene_list", Page(question, rows)}});

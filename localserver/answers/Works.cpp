@@ -2,9 +2,10 @@
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Goods.h"
+#include "localserver/UserScenes.h"
 #include "localserver/World.h"
 
-enum Status { Draft, UnderReview, Private, Public };
+using UserScenes::Draft, UserScenes::Private, UserScenes::Public, UserScenes::StatusOf;
 
 // Only pages ask for the works of others.
 static Shared<Account> Visited(const Question& question) {
@@ -16,7 +17,7 @@ static Shared<Account> Visited(const Question& question) {
 
 // -- Scenes --------------------------------------------------------------------------------------------------
 
-// The client's own and those of the world are rooms, copies that users bought are kept with them.
+// The client's own and those of the world are rooms; see UserScenes for the others.
 static Json AsScene(const Room& room) {
     return Json::Object({{"scene_id", room.scene_id},
                          {"room_id", room.room_id},
@@ -30,22 +31,19 @@ static Json AsScene(const Room& room) {
                          {"visit_num", room.visit_num}});
 }
 
-static bool IsCopyOf(const Account& owner, const Room& room) {
-    return !CopiedFrom(owner, room.scene_id).empty();
-}
-
 // The home first, then those that were put to the top.
 static std::vector<Json> Scenes(const Account& owner, const Shared<Account>& reader) {
     std::vector<Json> scenes;
     for (const auto& room : World::Get().rooms)
-        if (room->user_id == owner.Id() && !IsCopyOf(owner, *room))
+        if (room->user_id == owner.Id() && UserScenes::Document(room->scene_id).IsNull())
             scenes.push_back(AsScene(*room));
-    for (Json scene : owner.kept["scenes"].Items()) {
-        if (reader.Get() != &owner && scene["scene_status"].AsInt() != Public)
+    for (Json scene : UserScenes::Of(owner)) {
+        bool isPublic = StatusOf(scene) == Public; // one goes on building the others
+        if (reader.Get() != &owner && !isPublic)
             continue;
         auto room = World::FindRoom(scene["scene_id"].AsText());
-        scene.Set("room_id", room ? Json(room->room_id) : "");
-        scene.Set("visit_num", room ? room->visit_num : 0).Set("scene_home", "0");
+        scene.Set("room_id", isPublic ? Json(room->room_id) : "");
+        scene.Set("visit_num", room->visit_num).Set("scene_home", "0");
         if (!scene.Has("scene_sort"))
             scene.Set("scene_sort", "0");
         scenes.push_back(scene);
@@ -68,60 +66,57 @@ static Json ListScenes(const Question& question) {
         {{"scene_list", Page(question, int(scenes.size()), [&](int i) { return scenes[i]; })}});
 }
 
-// Of the asker's own copies; `change` gives what becomes of one, null when it goes.
-static Json Change(const Question& question, const std::function<Json(Json)>& change) {
-    Json kept = Json::Array();
-    bool isFound = false;
-    for (const Json& scene : question.account->kept["scenes"].Items()) {
-        bool isIt = scene["scene_id"].AsText() == question["scene_id"];
-        isFound |= isIt;
-        if (Json changed = isIt ? change(scene) : scene; !changed.IsNull())
-            kept.Append(changed);
-    }
-    if (!isFound)
-        return Refuse("404", "This scene isn't yours to change");
-    question.account->kept.Set("scenes", kept);
-    return Json::Object();
+// For the creation hub. "source" is 0 for what they still build, like their home, and 1 for what they published.
+static Json ListBuilt(const Question& question) {
+    Json rows = Json::Array();
+    for (const Json& scene : Scenes(*question.account, question.account))
+        if ((scene["scene_home"] == "1" || StatusOf(scene) == Draft) == (question["source"] != "1"))
+            rows.Append(scene);
+    return Json::Object({{"scene_list", Page(question, rows)}});
 }
 
-static void CloseRoom(const std::string& sceneId) {
-    std::erase_if(World::Get().rooms, [&](const auto& room) { return room->room_id == sceneId; });
+// What becomes of one of the asker's scenes.
+static Json Change(const Question& question, const std::function<void(Json&)>& change) {
+    Json scene = UserScenes::Find(*question.account, question["scene_id"]);
+    if (scene.IsNull())
+        return Refuse("404", "This scene isn't yours to change");
+    change(scene);
+    UserScenes::Change(*question.account, scene);
+    return Json::Object();
 }
 
 // "type" is 1 to put it to the top, 2 to take it from there.
 static Json PutToTop(const Question& question) {
-    return Change(question, [&](Json scene) {
-        return scene.Set("scene_sort", question["type"] == "1" ? "1" : "0");
+    return Change(question, [&](Json& scene) {
+        scene.Set("scene_sort", question["type"] == "1" ? "1" : "0");
     });
 }
 
+static Json Rename(const Question& question) {
+    const std::string name = question["scene_name"];
+    if (name.empty())
+        return Refuse("400", "It needs a name");
+    auto home = World::FindRoom("home-" + question.account->Id());
+    if (home->scene_id != question["scene_id"])
+        return Change(question, [&](Json& scene) { scene.Set("scene_name", name); });
+    home->room_name = name;
+    return Json::Object();
+}
+
 static Json Delete(const Question& question) {
-    return Change(question, [&](const Json& scene) {
-        CloseRoom(scene["scene_id"].AsText());
-        return Json();
-    });
+    if (UserScenes::Find(*question.account, question["scene_id"]).IsNull())
+        return Refuse("404", "This scene isn't yours to change");
+    UserScenes::Delete(*question.account, question["scene_id"]);
+    return Json::Object();
 }
 
 // Others can come in while it is public. Nobody here looks at drafts before: they are open at once.
 static Json Open(const Question& question) {
-    return Change(question, [&](Json scene) {
-        const std::string id = question["scene_id"];
+    return Change(question, [&](Json& scene) {
         for (const char* field : {"scene_name", "scene_desc"})
             if (!question[field].empty())
                 scene.Set(field, question[field]);
-        bool isPublic = question["public"] == "1";
-        CloseRoom(id);
-        if (isPublic) {
-            auto room = Create<Room>();
-            room->room_id = room->scene_id = id;
-            room->room_name = scene["scene_name"].AsText();
-            room->room_desc = scene["scene_desc"].AsText();
-            room->room_icon = scene["scene_icon"].AsText();
-            room->user_id = question.account->Id();
-            room->room_category = 1;
-            World::Get().rooms.push_back(room);
-        }
-        return scene.Set("scene_status", ToText(int(isPublic ? Public : Private)));
+        scene.Set("scene_status", ToText(int(question["public"] == "1" ? Public : Private)));
     });
 }
 
@@ -153,7 +148,8 @@ static Json ListShows(const Question& question) {
 }
 
 const Answers::List workAnswers = {
-    {"user/userScene", &ListScenes},    {"scene/sceneMineTop", &PutToTop},
+    {"user/userScene", &ListScenes},    {"scene/sceneUgcUserList", &ListBuilt},
+    {"scene/sceneMineTop", &PutToTop},  {"scene/sceneChangeName", &Rename},
     {"scene/sceneMineDelete", &Delete}, {"scene/sceneMineOpen", &Open},
     {"user/userCloth", &ListClothes},   {"user/userShow", &ListShows},
     {"user/showMine", &ListShows},

@@ -19,6 +19,7 @@
 #include "avatar/editor/ColorPickClick.h"
 #include "avatar/editor/CustomCommonGet.h"
 #include "avatar/editor/CustomRoleDialogForm.h"
+#include "avatar/editor/ElementTypeListPanel.h"
 #include "avatar/editor/FingleScale.h"
 #include "avatar/editor/StageBackdrop.h"
 #include "avatar/editor/UICharacterController.h"
@@ -38,8 +39,9 @@ void RegisterAvatarClasses() {
     engine::RegisterTypes<RoleCreateController, RoleCreateDataModel, RoleCreateProxy,
                           RoleCreateView, RoleCreateTags, SystemMouldController>();
     engine::RegisterTypes<CharacterAnimControl, CharacterCreateElementListPanel,
-                          CharacterElementListPanel, ClickBodyEvent, ColorPick, ColorPickClick,
-                          CustomCommonGet, CustomRoleDialogForm, FingleScale, StageBackdrop>();
+                          CharacterElementListPanel, ElementTypeListPanel, ClickBodyEvent,
+                          ColorPick, ColorPickClick, CustomCommonGet, CustomRoleDialogForm,
+                          FingleScale, StageBackdrop>();
     engine::RegisterTypes<CharacterElementList, CharacterElementItem, CharacterElementItemss,
                           UICharacterController, UICharacterModel>();
     engine::RegisterTypes<TSCamera, TShowAi, TShowController, TShowView1>();

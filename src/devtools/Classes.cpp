@@ -4,6 +4,7 @@
 #include "devtools/AvatarRenderUnitTest.h"
 #include "devtools/ChangeParameter.h"
 #include "devtools/Demo.h"
+#include "devtools/InputDemos.h"
 #include "devtools/Launch.h"
 #include "devtools/PElementTest.h"
 #include "devtools/ResDataShow.h"
@@ -26,9 +27,9 @@
 void RegisterDevtoolsClasses() {
     using namespace brask::optunittest;
     engine::RegisterTypes<AvataEffectInSceneTest, AvatarRenderUnitTest, ChangeParameter, Demo,
-                          ImpostorTest, inputtest, Launch, MuHomePageView, OpenImpostorLod,
-                          OptUnitTestMain, PElementTest, PTElementItemTest, ReadPathAllFile,
-                          TxtWriteAndRead>();
+                          ImpostorTest, InputButton, InputDemos, InputFieldLayoutX, inputtest,
+                          Launch, MuHomePageView, OpenImpostorLod, OptUnitTestMain, PElementTest,
+                          PTElementItemTest, ReadPathAllFile, TxtWriteAndRead>();
     engine::RegisterTypes<brask::ConsoleWindow, brask::LoggerWindow, brask::SettingWindow,
                           brask::ezDebugger, LoggerBridge, SetSide>();
     engine::RegisterTypes<KCPClientController, Net_Kcp_Test, Nettest, UDPManager>();

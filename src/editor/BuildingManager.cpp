@@ -6,6 +6,7 @@
 #include "editor/BuildObjectType.h"
 #include "editor/EditorBuildManager.h"
 #include "editor/LookDownCamera.h"
+#include "editor/OperatingStepManager.h"
 #include "editor/ThridPlayerCameraController.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
@@ -19,9 +20,12 @@
 #include "player/PlayerController.h"
 #include "proto/records/ItemData.h"
 #include "scene/BuildingSite.h"
+#include "scene/SceneSaving.h"
 #include "scene/document/BuildsData.h"
+#include "scene/document/CustomScenesData.h"
 #include "scene/document/ElementData.h"
 #include "scene/light/SceneVolume.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(BuildingManager, ManagerBase)
 
@@ -34,6 +38,7 @@ static const Ref<PlayerCamera>& Rig() { return CameraController::GetInstance()->
 
 void BuildingManager::OnInit() {
     ManagerBase::OnInit();
+    *current = this;
     if (!buildmanager)
         buildmanager = Create<Node>("Chosen", &ThisNode())->Add<EditorBuildManager>();
     if (!thridcamera)
@@ -56,12 +61,29 @@ void BuildingManager::OnDisRegEvent() {
 
 void BuildingManager::OnClear() {
     ManagerBase::OnClear();
+    *current = nullptr;
     buildmanager->Clear();
     ClearDownCamera();
     thridcamera->Clear();
     GiveCameraBack();
-    if (auto camera = Camera(); camera && startcamrasize > 0)
-        camera->fieldOfView = startcamrasize;
+    ShowAvatar(true);
+    if (Rig() && startcamrasize > 0)
+        Rig()->SetField(startcamrasize);
+}
+
+bool BuildingManager::BuildUseing(const ElementData& element) const {
+    return Site() && Site()->BuildUseing(element);
+}
+
+bool BuildingManager::getdecorate() const {
+    return buildmanager->openeditor || (Site() && Site()->HasChanges());
+}
+
+void BuildingManager::ClearDecorateData() {
+    isSaved_ = true;
+    buildmanager->openeditor = false;
+    if (Site())
+        Site()->ClearDecorateData();
 }
 
 // -- Things --------------------------------------------------------------------------------------------------------
@@ -74,8 +96,9 @@ Ref<BuildObject> BuildingManager::GetGetEntityBuild(const Shared<ItemData>& objd
         return {};
     auto item = Clone(objdata);
     item->elementData = objdata->elementData; // one for all of a kind
+    item->elementbuilddata = objdata->elementbuilddata;
     item->bag_id = Text();
-    item->scene_id = SceneId();
+    item->scene_id = sceneid;
     if (auto old = node->Get<BuildObject>())
         DestroyNow(old);
     auto build = BuildObjectType::CheckObjType(node, item, true);
@@ -85,7 +108,8 @@ Ref<BuildObject> BuildingManager::GetGetEntityBuild(const Shared<ItemData>& objd
 }
 
 void BuildingManager::ChangeSky(const std::string& skykey) {
-    SkyOfPlace() = skykey;
+    buildmanager->openeditor = true;
+    Place()->scene_data->sceneskymaterial = skykey;
     SceneVolume::GetInstance()->SetSky(skykey);
 }
 
@@ -119,14 +143,20 @@ void BuildingManager::RecoveryBuild() {
 
 void BuildingManager::RemoveItem(const Ref<BuildObject>& item) {
     const auto& data = item->mbuildata;
-    if (data->bag_id.empty() || data->elementData->isobjprefab())
+    if (data->bag_id.empty() || data->elementData->isobjprefab()) {
+        OperatingStepManager::AddSteps(
+            Create<DecorateStep::OperatingStepsData>(item.Get(), DecorateStep::StepType::delete_));
         return TakeAway(item);
+    }
     SharedCall::Ask(PROTOCOLS::sceneElementRemove,
-                    {{"scene_id", SceneId()},
+                    {{"scene_id", sceneid},
                      {"element_id", data->elementData->element_id},
                      {"bag_id", data->bag_id}},
                     Callback<Json>(this, [=, this](const Json&) { TakeAway(item); }),
-                    &SharedCall::Ignore);
+                    [](const Json& refusal) {
+                        if (!refusal.IsNull()) // else they have been asked already
+                            Toast("移出失败");
+                    });
 }
 
 // Another may be chosen by now.
@@ -158,6 +188,8 @@ void BuildingManager::ChangeNegative(int view) {
         startcamerapos = Camera()->ThisNode().Position();
         startcameraerot = Camera()->ThisNode().Angles();
     }
+    if (negativeindex != 0 && negativeindex != 1)
+        PlaceRig();
     negativeindex = view;
     switch (view) {
     case 0: Change3DView(); break;
@@ -172,13 +204,19 @@ void BuildingManager::ShowAvatar(bool show) {
         player->ThisNode().SetActive(show);
 }
 
+// Around the avatar, from where it is seen now. Who looks down from there comes back to the same sight, not to one from
+// high above, where things would be placed in the air.
+void BuildingManager::PlaceRig() {
+    thridcamera->ThisNode().SetPosition(Rig()->GetLookNode()->Position());
+    thridcamera->Init();
+}
+
 void BuildingManager::Change3DView() {
     Watcher::Dispatch(MessageTypes::camerastophandle, true);
     ShowAvatar(false);
-    thridcamera->SetEnable(true);
-    thridcamera->ThisNode().SetPosition(Rig()->GetLookNode()->Position());
     Camera()->ThisNode().SetParent(&thridcamera->ThisNode());
-    thridcamera->Init();
+    thridcamera->SetEnable(true);
+    thridcamera->StartRotate();
 }
 
 void BuildingManager::Change2DView() {
@@ -198,7 +236,7 @@ Vector3 BuildingManager::PlaceAbove(Vector3 camera) const {
 }
 
 void BuildingManager::ChangePlayerView() {
-    Camera()->fieldOfView = 40;
+    Rig()->SetField(40);
     ShowAvatar(true);
     thridcamera->SetEnable(false);
     GiveCameraBack();
@@ -259,12 +297,6 @@ Routine BuildingManager::Capture(Callback<std::string> getbytes) {
 }
 
 void BuildingManager::TakeCover(const Callback<std::string>& done) {
-    StartCaptureByCamera({this, [done](const std::string& bytes) {
-                              auto there = [done](const Json& reply) {
-                                  done(reply["upload_info"]["image"].AsText());
-                              };
-                              auto lost = [done](const Json&) { done(std::string()); };
-                              WebManager::GetInstance()->UploadFileImage(
-                                  PROTOCOLS::uploadScene, "cover", bytes, there, lost, "image");
-                          }});
+    StartCaptureByCamera(
+        {this, [done](const std::string& jpeg) { SceneSaving::SendCover(jpeg, done); }});
 }

@@ -6,13 +6,30 @@
 
 class BuildObject;
 class BuildingSite;
+class CustomScenesData;
 class EditorBuildManager;
+class ElementData;
 class ItemData;
 class LookDownCamera;
 class ThridPlayerCameraController;
 
 class BuildingManager : public ManagerBase {
     DESCRIBED(BuildingManager)
+
+    static Ref<BuildingManager> Current() { return *current; } // none while nothing is edited
+
+    // -- The place -------------------------------------------------------------------------------------------------
+    std::string sceneid, scene_id_origin; // the other is that which this one was made from
+    std::string GuideId() const { return scene_id_origin.empty() ? sceneid : scene_id_origin; }
+    virtual Ref<BuildingSite> Site() const = 0;
+    virtual Shared<CustomScenesData> Place() const = 0;
+    bool BuildUseing(const ElementData& element) const;
+    bool editorfh = false; // more wouldn't run on every phone
+
+    // -- Whether all of it is kept. It isn't before somebody saves it once ----------------------------------------------
+    bool IsSaved() const { return isSaved_ && !getdecorate(); }
+    virtual bool getdecorate() const; // there are changes
+    virtual void ClearDecorateData(); // it was saved just now
 
     // -- Things ----------------------------------------------------------------------------------------------------
     Ref<EditorBuildManager> buildmanager; // holds the chosen one
@@ -26,7 +43,7 @@ class BuildingManager : public ManagerBase {
         const Ref<BuildObject>& item); // what comes from the user's bag, once the server agrees
 
     // -- How the place is looked at: 0 from all sides, 1 from above, 2 as the avatar sees it ----------------------------
-    void ChangeNegative(int view);
+    virtual void ChangeNegative(int view);
     int negativeindex = -1;
     Ref<ThridPlayerCameraController> thridcamera;
     Ref<LookDownCamera> lookdowncamera; // while it is seen from above
@@ -42,9 +59,6 @@ protected:
     void OnDisRegEvent() override;
     void OnClear() override;
 
-    virtual Ref<BuildingSite> Site() const = 0;
-    virtual std::string SceneId() const = 0;
-    virtual Text& SkyOfPlace() = 0;   // as its document has it
     virtual void OnChangeView(int) {} // after the camera has moved
     // Where the camera goes to look down, from where it is; and whether it may go up or down from there.
     virtual Vector3 PlaceAbove(Vector3 camera) const;
@@ -54,8 +68,11 @@ protected:
     void ClearDownCamera();
 
 private:
+    static inline PerWorld<Ref<BuildingManager>> current;
+
     void OnMoveDecorateViewHeight(Vector3 offset);
     void ShowAvatar(bool show);
+    void PlaceRig();
     void Change3DView();
     void Change2DView();
     void ChangePlayerView();
@@ -63,6 +80,7 @@ private:
     void TakeAway(const Ref<BuildObject>& item);
     Routine Capture(Callback<std::string> getbytes);
 
+    bool isSaved_ = false;
     Vector3 startcamerapos, startcameraerot;
     float startcamrasize = 0;
 };

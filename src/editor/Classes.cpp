@@ -1,14 +1,78 @@
 #include "editor/Classes.h"
 
+#include "components/framework/SceneElement.h"
 #include "core/events/MessageTypes.h"
 #include "editor/DecorationController.h"
 #include "editor/DecorationManager.h"
 #include "editor/LookDownCamera.h"
 #include "editor/ThridPlayerCameraController.h"
+#include "editor/bars/BuildFunBar.h"
+#include "editor/bars/BuildObjectBar.h"
+#include "editor/bars/BuildTextureBar.h"
+#include "editor/bars/ChairBar.h"
+#include "editor/bars/DecorateFloorSwitch.h"
+#include "editor/bars/DecorateViewHeightBar.h"
+#include "editor/bars/DecorationHeightBar.h"
+#include "editor/bars/RotBuildObjectBar.h"
+#include "editor/bars/ScaleBuildObjectBar.h"
+#include "editor/catalogue/HomeSceneObjListView.h"
+#include "editor/catalogue/ObjPlacing.h"
+#include "editor/catalogue/ObjViewListItem.h"
+#include "editor/catalogue/SceneObjListView.h"
+#include "editor/catalogue/ScreenMenuView.h"
+#include "editor/cobuild/CommonBuildSceneController.h"
+#include "editor/cobuild/CommonBuildSceneProxy.h"
+#include "editor/cobuild/CommonBuildSceneView.h"
+#include "editor/cobuild/DecorTypeMatsScrollList.h"
+#include "editor/cobuild/LabelDataList.h"
+#include "editor/cobuild/MatGirdScrollView.h"
+#include "editor/cobuild/MatsSubItem.h"
+#include "editor/cobuild/SpecialSceneControl.h"
+#include "editor/cobuild/vote/CommonMaster.h"
+#include "editor/cobuild/vote/CommonPkController.h"
+#include "editor/cobuild/vote/CommonPkView.h"
+#include "editor/input/InputManger.h"
 #include "editor/modelbuilder/ModelPointData.h"
+#include "editor/page/DecorationForm.h"
+#include "editor/page/DecorationView.h"
+#include "editor/page/SceneDecorateView.h"
+#include "editor/publish/CaptureView.h"
+#include "editor/publish/EditorIconController.h"
+#include "editor/publish/NewSceneForm.h"
+#include "editor/publish/RawIconBtn.h"
+#include "editor/publish/ReleaseSceneController.h"
+#include "editor/publish/ReleaseSceneForm.h"
+#include "editor/publish/moxsavesceneview.h"
+#include "editor/publish/saveitemview.h"
+#include "editor/textures/SceneTextureView.h"
+#include "editor/textures/colorinput.h"
+#include "editor/textures/componentitem.h"
+#include "editor/textures/materialinput.h"
 #include "editor/textures/textureitem.h"
+#include "editor/textures/texturepanitem.h"
+#include "editor/textures/textureview.h"
+#include "editor/tools/FollowBar.h"
+#include "editor/tools/SceneOutlineControl.h"
 
 void RegisterEditorClasses() {
-    engine::RegisterTypes<DecorationController, DecorationManager, textureitem>();
+    engine::RegisterTypes<DecorationController, DecorationForm, DecorationManager, DecorationView,
+                          moxsavesceneview, HomeSceneObjListView, ObjPlacing, ObjViewListItem,
+                          SceneObjListView, ScreenMenuView, textureitem>();
+    engine::RegisterTypes<CommonBuildSceneController, CommonBuildSceneProxy, CommonBuildSceneView,
+                          CommonMaster, CommonPkController, CommonPkDataModel, CommonPkProxy,
+                          CommonPkView, DecorTypeItem, DecorTypeMatsScrollList, LabelDataList,
+                          SceneOutlineControl, colorinput, materialinput, MatGirdScrollView,
+                          MatItem, MatItemLists, MatsSubItem>();
+    // The tools for a chosen thing.
+    engine::RegisterTypes<BuildFunBar, BuildObjectBar, BuildTextureBar, ChairBar,
+                          DecorateFloorSwitch, DecorateViewHeightBar, DecorationHeightBar,
+                          FollowBar, InputManger, RotBuildObjectBar, ScaleBuildObjectBar,
+                          SceneDecorateView, ScenehomeFloorSwitch>();
+    engine::RegisterTypes<SceneTextureView, componentitem, texturepanitem, textureview>();
+    // Publishing, and beginning anew.
+    engine::RegisterTypes<CaptureView, EditorIconController, EditorIconForm, EditorIconView,
+                          NewSceneForm, RawIconBtn, ReleaseSceneController, ReleaseSceneForm,
+                          ReleaseSceneView, SaveItem, saveitemview>();
+    SceneElement::WhenPlaced(&SpecialSceneControl::OnPlaced);
     Watcher::On(MessageTypes::SceneQuit, {&AnimatorEditor::ModelPointData::Clear});
 }

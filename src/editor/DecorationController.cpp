@@ -1,24 +1,40 @@
 #include "editor/DecorationController.h"
 
 #include "editor/DecorationManager.h"
-#include "engine/scene/Tween.h"
-#include "hub/HomeController.h"
+#include "editor/page/DecorationView.h"
+#include "ugc/UGCGuideVideoConfig.h"
 #include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+#include "util/GameTool.h"
 
 DESCRIBE(DecorationController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
 
 void DecorationController::Init() {
     BaseController::Init();
     instance = this;
     BindMsg(GameCustomEvent::OPEN_Decoration_VIEW, {this, &DecorationController::OnOpenDecoration});
+    BindMsg(GameCustomEvent::CLOSE_Decoration_VIEW,
+            {this, &DecorationController::OnCLOSE_Decoration_VIEW});
 }
 
-// Until there is a page, the user sees the scene for a moment and gets out again.
+// Each scene shows its films by itself once.
 void DecorationController::OnOpenDecoration() {
-    NotYetBuilt();
-    FeatureDoor::SayNotOpen();
-    engine::CallLater(this, 2, [] {
-        DecorationManager::Instance()->CloseSceneDoor(
-            false, [] { HomeController::GetInstance()->BackHomeFromLoading(); }, true);
-    });
+    if (mview)
+        mview->Show();
+    else
+        mview = UIManager::Inst()->PushView(EnumUIView::DecorationView).As<DecorationView>();
+    SendMessage(GameCustomEvent::OPEN_SCENEPRE_VIEW);
+    std::string scene = DecorationManager::Instance()->GuideId(), key = "sceneguidevideo:" + scene;
+    if (!UGCGuideVideoConfig::getconfig(scene) || !GameTool::GetString(key).empty())
+        return;
+    GameTool::SetString(key, "1");
+    SendMessage(GameCustomEvent::OPEN_GUIDEVIDEO_VIEW, scene);
+}
+
+void DecorationController::OnCLOSE_Decoration_VIEW() {
+    if (mview)
+        UIManager::Inst()->CloseView(std::exchange(mview, nullptr));
 }

@@ -3,14 +3,14 @@
 
 #include "ui/mvc/BaseController.h"
 
+class DecorationView;
+
 class DecorationController final : public brask::uikit::BaseController {
     DESCRIBED(DecorationController)
 
     static Ref<DecorationController> GetInstance() { return instance; }
 
     void Init() override;
-    static constexpr bool hasPage =
-        false; // until it is built, nobody closes anything on the way there
     void SetOpenUserId(const std::string& userid) {
         mUserId = userid;
     } // whose scene is edited next
@@ -18,7 +18,9 @@ class DecorationController final : public brask::uikit::BaseController {
 
 private:
     void OnOpenDecoration();
+    void OnCLOSE_Decoration_VIEW();
 
     static inline Ref<DecorationController> instance;
     std::string mUserId;
+    Ref<DecorationView> mview;
 };

@@ -1,12 +1,19 @@
 #include "editor/DecorationManager.h"
 
 #include "core/events/MessageTypes.h"
+#include "core/module/MoxEventType.h"
 #include "editor/EditorBuildManager.h"
+#include "engine/draw/Camera.h"
 #include "home/manager/BuildObject.h"
-#include "home/manager/texturedata.h"
 #include "hub/HomeTab.h"
+#include "net/http/SharedCall.h"
+#include "npc/timeline/TimeLineManager.h"
 #include "platform/PalluPlatformSDK.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
 #include "proto/records/gooddata.h"
+#include "proto/records/messagelistdata.h"
+#include "proto/records/texturedata.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/RoomSceneController.h"
 #include "scene/bundles/LightMapSceneSpawn.h"
@@ -40,16 +47,29 @@ void DecorationManager::GetRoomScene(const Ref<RefreshSceneSpawn>& scene,
                                                            Json::Object({{"model_name", sceneid}}));
     entertime = Clock::SinceStart();
     InitCameraPos();
+    LookFromAbove();
+}
+
+// Closer to where the user's avatar stands, and over its head.
+void DecorationManager::LookFromAbove() {
+    auto rig = CameraController::GetInstance()->GetPlayerCamera();
+    Node& camera = rig->GetCamera()->ThisNode();
+    Vector3 way = rig->GetLookNode()->Position() - camera.Position();
+    camera.SetPosition(camera.Position() + Vector3(way.x, 2, way.z).Normalised() * 3);
 }
 
 Ref<BuildingSite> DecorationManager::Site() const { return mscene; }
-Text& DecorationManager::SkyOfPlace() { return mscene->sceneData()->scene_data->sceneskymaterial; }
+Shared<CustomScenesData> DecorationManager::Place() const { return mscene->sceneData(); }
+
+void DecorationManager::OnChangeView(int view) {
+    if (view != 2) // from high above, things would be too small to be drawn
+        CameraController::GetInstance()->GetPlayerCamera()->SetField(view == 0 ? 90 : 40);
+    auto story = TimeLineManager::GetInstance();
+    view == 2 ? story->OnPlay() : story->OnEnd();
+}
 
 // -- What is in it --------------------------------------------------------------------------------------------------
 
-bool DecorationManager::BuildUseing(const ElementData& element) const {
-    return mscene && mscene->BuildUseing(element);
-}
 void DecorationManager::NextFloor(int floor) {
     if (mscene)
         mscene->ChangeFloor(floor);
@@ -59,8 +79,7 @@ int DecorationManager::GetSceneElementFaces() const {
 }
 
 bool DecorationManager::getdecorate() const {
-    return buildmanager->openeditor || (mscene && mscene->HasChanges()) ||
-           usematerialdic.Count() > 0;
+    return BuildingManager::getdecorate() || usematerialdic.Count() > 0;
 }
 
 bool DecorationManager::cansave() const {
@@ -107,10 +126,31 @@ void DecorationManager::SaveReleaseScene(const savescenedata& about,
 }
 
 void DecorationManager::ClearDecorateData() {
-    if (mscene)
-        mscene->ClearDecorateData();
+    BuildingManager::ClearDecorateData();
     usematerialdic.Clear();
-    buildmanager->openeditor = false;
+}
+
+// -- The guestbook -----------------------------------------------------------------------------------------------------
+
+void DecorationManager::SaveDecorationMessage(const std::string& message) {
+    SharedCall::Ask(PROTOCOLS::sceneMessageLeave,
+                    {{"scene_id", sceneid}, {"message_content", message}}, {}, &SharedCall::Ignore,
+                    Asking::Once);
+}
+
+void DecorationManager::GetDecorationMessage() {
+    Callback<List<Shared<messagelistdata>>> came(this, [this](const auto& messages) {
+        scenemessage = messages;
+        Watcher::Dispatch(MoxEventType::GetMessage);
+    });
+    SharedCall::Ask(PROTOCOLS::sceneMessageList,
+                    {{"scene_id", sceneid}, {"message_content", "1"}, {"pageSize", "100"}},
+                    SharedCall::Read("message_list.list", came), &SharedCall::Ignore);
+}
+
+void DecorationManager::GetScene(const std::string& sceneid, const Callback<Json>& callback) {
+    SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", sceneid}}, callback,
+                    &SharedCall::Ignore);
 }
 
 // -- Out ---------------------------------------------------------------------------------------------------------------
@@ -120,6 +160,7 @@ void DecorationManager::CloseSceneDoor(bool backview, const Callback<>& clearCom
     Watcher::Dispatch(MessageTypes::camerastophandle, true);
     HomeTab tab = ugcopen ? HomeTab::buildcenter : HomeTab::my;
     Clear();
+    TimeLineManager::GetInstance()->Clear();
     auto left = [=] {
         if (backview)
             brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_HOME_VIEW, tab);

@@ -12,6 +12,7 @@ class ElementData;
 class LightMapSceneSpawn;
 class RefreshSceneSpawn;
 class gooddata;
+class messagelistdata;
 class savescenedata;
 class texturedata;
 
@@ -26,19 +27,17 @@ class DecorationManager final : public BuildingManager {
                       const std::string& scene_id_origin, bool ugcopen);
     void SetGoodData(const Shared<gooddata>& good) { getgood = good; } // as what it was bought
 
-    std::string sceneid, scene_id_origin; // the other is that which this one was made from
     bool ugcopen = false;
     Shared<gooddata> getgood;
     double entertime = 0;
-    std::string GuideId() const { return scene_id_origin.empty() ? sceneid : scene_id_origin; }
+    Ref<BuildingSite> Site() const override;
+    Shared<CustomScenesData> Place() const override;
     const Ref<RefreshSceneSpawn>& Spawn() const { return mscene; } // of either kind
 
     // -- What is in it ---------------------------------------------------------------------------------------------
-    bool BuildUseing(const ElementData& element) const;
     void NextFloor(int floor);
     int GetSceneElementFaces() const;
-    bool editorfh = false;               // more wouldn't run on every phone
-    bool getdecorate() const;            // there are changes
+    bool getdecorate() const override;
     bool cansave() const;                // the chosen thing stands in another one
     std::string getusebuilds() const;    // element ids, with commas
     std::string getusematerials() const; // of the shop
@@ -47,7 +46,14 @@ class DecorationManager final : public BuildingManager {
     // -- To the server; null and false when it isn't saved ------------------------------------------------------------
     void SaveScene(bool open, const Callback<Json>& action); // with a new cover
     void SaveReleaseScene(const savescenedata& about, const Callback<bool>& complete);
-    void ClearDecorateData(); // nothing has changed since
+    void ClearDecorateData() override;
+
+    // -- The guestbook of the scene --------------------------------------------------------------------------------
+    void SaveDecorationMessage(const std::string& message);
+    void GetDecorationMessage(); // raises MoxEventType::GetMessage once it is there
+    List<Shared<messagelistdata>> scenemessage;
+    static void GetScene(const std::string& sceneid,
+                         const Callback<Json>& callback); // its document
 
     // Back to the hub with `backview`; `clearCom` runs once the scene is gone.
     void CloseSceneDoor(bool backview, const Callback<>& clearCom, bool isscenentoscene);
@@ -56,11 +62,11 @@ protected:
     void OnAwake() override { *instance = this; }
     void OnInit() override;
     void OnClear() override;
-    Ref<BuildingSite> Site() const override;
-    std::string SceneId() const override { return sceneid; }
-    Text& SkyOfPlace() override;
+    void OnChangeView(int view) override;
 
 private:
+    void LookFromAbove();
+
     static inline PerWorld<Ref<DecorationManager>> instance;
     Ref<RefreshSceneSpawn> mscene;
     HDictionary<std::string, Shared<texturedata>> usematerialdic;

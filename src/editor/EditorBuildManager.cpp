@@ -4,6 +4,7 @@
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 #include "editor/tools/ToolMain.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/gfx/Material.h"
 #include "home/manager/BuildObject.h"
 #include "player/PlayerController.h"
@@ -21,11 +22,15 @@ void EditorBuildManager::OnRegEvent() {
     ManagerBase::OnRegEvent();
     Watcher::On<Ref<HGObject>>(MoxEventType::RayClickDownHGObject,
                                {this, &EditorBuildManager::OnRayClickDownHGObject});
+    Watcher::On<Ref<BuildObject>>(MoxEventType::BuildToBottom,
+                                  {this, &EditorBuildManager::OnBuildToBottom});
 }
 void EditorBuildManager::OnDisRegEvent() {
     ManagerBase::OnDisRegEvent();
     Watcher::Off<Ref<HGObject>>(MoxEventType::RayClickDownHGObject,
                                 {this, &EditorBuildManager::OnRayClickDownHGObject});
+    Watcher::Off<Ref<BuildObject>>(MoxEventType::BuildToBottom,
+                                   {this, &EditorBuildManager::OnBuildToBottom});
 }
 void EditorBuildManager::OnClear() {
     ManagerBase::OnClear();
@@ -34,6 +39,11 @@ void EditorBuildManager::OnClear() {
 
 void EditorBuildManager::OnRayClickDownHGObject(const Ref<HGObject>& object) {
     SetGizm(object.As<BuildObject>());
+}
+
+void EditorBuildManager::OnBuildToBottom(const Ref<BuildObject>& build) {
+    if (curbuild)
+        curbuild->OnBuildToBottom(build);
 }
 
 void EditorBuildManager::SetGizm(const Ref<BuildObject>& build) {
@@ -69,4 +79,28 @@ void EditorBuildManager::OnChangeBuildObject() {
 Ref<engine::Material> EditorBuildManager::GetBuildMaterial() {
     return brask::assetmanager::ResourcesMgr::Load<engine::Material>(
         "Material/SceneEditor/buildmesh");
+}
+
+static Ref<engine::Mesh> Cube() {
+    auto mesh = Create<engine::Mesh>("cell");
+    std::vector<Vector3> corners;
+    for (int i = 0; i < 8; ++i)
+        corners.push_back(
+            Vector3(i & 1 ? 0.5f : -0.5f, i & 2 ? 0.5f : -0.5f, i & 4 ? 0.5f : -0.5f));
+    mesh->SetPoints(corners);
+    mesh->SetTriangles(0, {0, 2, 1, 1, 2, 3, 4, 5, 6, 5, 7, 6, 0, 4, 2, 2, 4, 6,
+                           1, 3, 5, 3, 7, 5, 2, 6, 3, 3, 6, 7, 0, 1, 4, 1, 5, 4});
+    mesh->ComputeNormals();
+    return mesh;
+}
+
+Ref<Node> EditorBuildManager::MakeBox(const std::string& name, const Ref<Node>& parent) {
+    static PerWorld<Ref<engine::Mesh>> cube;
+    if (!*cube)
+        *cube = Cube();
+    auto box = Create<Node>(name, parent);
+    auto shown = box->Add<engine::MeshRenderer>();
+    shown->SetMesh(*cube);
+    shown->SetMaterials({GetBuildMaterial()});
+    return box;
 }

@@ -18,6 +18,7 @@ class EditorBuildManager final : public ManagerBase {
     void ClearGizm();
     void OnChangeBuildObject(); // its node has another kind of behaviour now
     static Ref<engine::Material> GetBuildMaterial();
+    static Ref<Node> MakeBox(const std::string& name, const Ref<Node>& parent); // of that
 
     bool openeditor = false; // something was opened since its owner last cleared this
     bool ugceditor = false;  // of scenes, else of the home
@@ -30,6 +31,7 @@ protected:
 
 private:
     void OnRayClickDownHGObject(const Ref<HGObject>& object);
+    void OnBuildToBottom(const Ref<BuildObject>& build);
 
     Ref<BuildObject> curbuild;
     Ref<Node> curgobj;

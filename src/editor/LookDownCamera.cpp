@@ -34,10 +34,11 @@ void LookDownCamera::OnUpdate() {
 void LookDownCamera::StartChangeAxisLook(Vector3 target, float duration, const Callback<>& cb) {
     initialPosition = ThisNode().Position();
     initialRotation = ThisNode().Rotation();
-    Vector3 ahead = ThisNode().Forward(); // stays up on the screen
-    ahead.y = 0;
-    if (ahead.Length() < 0.01f)
-        ahead = Vector3::Forward;
+    Vector3 ahead = ThisNode().Forward(); // stays up on the screen, but walls stand straight there
+    if (std::abs(ahead.x) > std::abs(ahead.z))
+        ahead = {std::copysign(1.f, ahead.x), 0, 0};
+    else
+        ahead = {0, 0, std::copysign(1.f, ahead.z)};
     StartRoutine(Fly(target, Quaternion::LookAlong(Vector3::Down, ahead), duration, cb));
 }
 

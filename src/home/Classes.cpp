@@ -1,14 +1,37 @@
 #include "home/Classes.h"
 
+#include "home/guide/SceneHomeExtendGuideItem.h"
+#include "home/guide/scenehomeguideobjlistview.h"
+#include "home/guide/scenehomeguidequitview.h"
+#include "home/guide/scenehomeguideroomlistview.h"
 #include "home/musicbox/MusicBoxBar.h"
 #include "home/musicbox/MusicBoxBar3D.h"
 #include "home/musicbox/MusicBoxController.h"
 #include "home/musicbox/MusicBoxObject.h"
 #include "home/musicbox/MusicBoxView.h"
+#include "home/page/AreaStarBar.h"
+#include "home/page/AreaUnlockView.h"
+#include "home/page/HomeSceneDecorateView.h"
+#include "home/page/SceneHomeForm.h"
+#include "home/page/SceneHomeView.h"
 #include "home/placed/LightObject.h"
+#include "home/views/ScenePreController.h"
+#include "home/views/ScenePreForm.h"
+#include "home/views/SceneRoleScheduleController.h"
+#include "home/views/UIPTGEnterCtr.h"
+#include "home/views/UIUGCTipView.h"
 
 void RegisterHomeClasses() {
-    engine::RegisterTypes<EffectObject, LightObject, Mox_HL::MusicBoxBar, Mox_HL::MusicBoxBar3D,
+    engine::RegisterTypes<SceneHomeExtendGuideItem>();
+    engine::RegisterTypes<AreaSceneItem, AreaStarBar, AreaUnlockView, SceneHomeController,
+                          SceneHomeForm, SceneHomeView, EffectObject, HomeSceneDecorateView,
+                          LightObject, Mox_HL::MusicBoxBar, Mox_HL::MusicBoxBar3D,
                           Mox_HL::MusicBoxObject, Mox_HL::PointBtnBar, MusicBoxController,
                           MusicBoxForm, MusicBoxSong, MusicBoxView>();
+    engine::RegisterTypes<ScenePreController, ScenePreForm, ScenePreView,
+                          SceneRoleScheduleController, SceneRoleScheduleView, UIPTGEnterCtr,
+                          UIUGCTipView>();
+    engine::RegisterTypes<GuideAreaListItem, HomeVisitorItem, SceneHomeCombinItem,
+                          scenehomeguideobjlistview, scenehomeguidequitview,
+                          scenehomeguideroomlistview>();
 }

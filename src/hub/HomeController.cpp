@@ -10,6 +10,7 @@
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "editor/cobuild/SpecialSceneControl.h"
 #include "hub/HomeView.h"
 #include "hub/doors/JumpInSceneCtr.h"
 #include "inventory/events/HotEventCtr.h"
@@ -28,6 +29,7 @@
 #include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
 #include "scene/LoadController.h"
+#include "scene/RefreshListData.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/document/CustomSceneInfo.h"
@@ -37,6 +39,7 @@
 #include "tasks/NewbieGuideController.h"
 #include "tasks/scenetasks/InSceneTaskManager.h"
 #include "ugc/SceneDetailsController.h"
+#include "ugc/create/UgcCreateForm.h"
 #include "ui/dialogs/RoomBlackList.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
@@ -69,6 +72,7 @@ void HomeController::Init() {
 // -- The tab bar -------------------------------------------------------------------------------------------------
 
 void HomeController::OnOpenHomeView(const Any& tab) {
+    SendMessage(GameCustomEvent::CLOSE_SCENEPRE_VIEW); // the link may have broken while one looked
     if (homeView) {
         PushView(homeView);
     } else if (auto view = UIManager::Inst()->PushView(EnumUIView::HomeView)) {
@@ -117,6 +121,8 @@ void HomeController::OnViewDestroyed() { homeView = nullptr; }
 void HomeController::OpenUgc(HomeTab last) {
     lasttougc = last;
     SendMessage(GameCustomEvent::OPEN_GUCCREATE_VIEW);
+    if (auto hub = UgcCreateForm::instanceview)
+        hub->SetCloseCallBack({this, &HomeController::CloseUgcCallBack});
     if (homeView)
         homeView->SetSiBling();
 }
@@ -204,6 +210,8 @@ void HomeController::JumpToRefreshScene(const Shared<RoomData>& room, int JumpSc
         ResourceManager::GetInstance()->CleraTexture();
         return scenes->ComeNewScene(room, false, customSceneInfo, customScenesData);
     }
+    if (OpenContest(*room))
+        return;
     if (customScenesData)
         return EnterScene(customScenesData, customSceneInfo, Compelem);
     auto refused = [=, this](const Json& reply) {
@@ -223,10 +231,32 @@ void HomeController::JumpToRefreshScene(const Shared<RoomData>& room, int JumpSc
         {}, Callback<Json>(this, refused));
 }
 
+// Some rooms are only a vote, on looks or on films.
+bool HomeController::OpenContest(const RoomData& room) {
+    auto type = MSceneType(room.room_type);
+    if (type != MSceneType::XXAING_PK && type != MSceneType::VIDEO_PK)
+        return false;
+    SendMessage(GameCustomEvent::CommonPK_VIEW, type == MSceneType::VIDEO_PK ? "2+true" : "1+true");
+    return true;
+}
+
+void HomeController::PKIntoLoadModel(const Shared<RoomData>& data) {
+    if (!refreshListData || !data)
+        return;
+    const auto& rooms = refreshListData->room_list;
+    auto isIt = [&](const auto& room) { return room->room_id == data->room_id; };
+    auto found = std::ranges::find_if(rooms, isIt);
+    if (found != rooms.end() && ++found == rooms.end())
+        return;
+    RefreshSceneController::GetInstance()->ClearRefresh();
+    JumpToRefreshScene(found == rooms.end() ? data : *found);
+}
+
 // Who came through the door of another room, which is gone, is in no place at all.
 void HomeController::StayOut() {
     roomData = RoomSync::GetInstance()->room_Data();
-    if (!homeView && !roomData)
+    bool isPainting = SpecialSceneControl::Instance()->IsThere();
+    if (!homeView && !roomData && !isPainting)
         BackHomeFromLoading();
 }
 
@@ -270,10 +300,12 @@ void HomeController::EnterScene(const Shared<CustomScenesData>& scene,
 
 void HomeController::InToScene(const Shared<RoomData>& room, const Ref<RefreshSceneSpawn>& spawn) {
     PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(room);
-    auto stands = [=] {
+    auto stands = [=, this] {
         if (!spawn) // the user went back meanwhile
             return;
         LoadController::GetInstance()->PreLoadOk(false);
+        if (MSceneType(room->room_type) == MSceneType::GONGBUILD)
+            return BuildTogether();
         NorController::GetInstance()->GoIn(room, spawn);
         Watcher::Dispatch(MessageTypes::SceneCreateOk);
         RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type), true);
@@ -283,6 +315,16 @@ void HomeController::InToScene(const Shared<RoomData>& room, const Ref<RefreshSc
             SimplePetMgr::GetInstance()->UseFun(user.user_id, user.pets_id);
     };
     PlayerController::GetInstance()->CreateRole({this, stands});
+}
+
+// Everybody is alone there, without an avatar.
+void HomeController::BuildTogether() {
+    Log::Info("加载共建ui");
+    PetManager::GetInstance()->ClearPet();
+    SendMessage(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, false);
+    SendMessage(GameCustomEvent::ClOSE_CREATE_BAG_VIEW);
+    SpecialSceneControl::Instance()->EnterSceneCameraSet();
+    SendMessage(GameCustomEvent::CommonPK_VIEW, "0+true+0");
 }
 
 bool HomeController::IsSoulRoom() {

@@ -10,6 +10,7 @@
 class CustomSceneInfo;
 class CustomScenesData;
 class HomeView;
+class RefreshListData;
 class RefreshSceneSpawn;
 class RoomData;
 
@@ -29,6 +30,10 @@ class HomeController final : public brask::uikit::BaseController {
     static bool KeepsOut(const Shared<CustomSceneInfo>& info); // tells the user for how long
     // Its scene is built: brings the avatar, and joins the others.
     void InToScene(const Shared<RoomData>& roomData, const Ref<RefreshSceneSpawn>& spawn);
+
+    // To the one after `data` in this list, if there is one.
+    void PKIntoLoadModel(const Shared<RoomData>& data);
+    Shared<RefreshListData> refreshListData;
 
     // -- And out of it ------------------------------------------------------------------------------------------
     void BackHome(const Callback<>& action = {}, int type = 0); // to the hub
@@ -65,6 +70,8 @@ private:
                     const Callback<>& Compelem);
     static long long BannedFor(const CustomSceneInfo& info); // seconds, or 0
     void StayOut();
+    bool OpenContest(const RoomData& room);
+    void BuildTogether();
     void ClearRoom();
     void LeaveCustomScene();
     void TurnHome(const Callback<>& atHome);

@@ -17,7 +17,6 @@
 #include "social/feed/CircleData.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "ugc/SceneDetailsController.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
@@ -240,9 +239,6 @@ void MainController::JumpToRoom(const std::string& roomId) {
 }
 
 void MainController::GetfamilyData() {
-    SceneHomeManager::InitManagerEntity();
-    if (!SceneHomeManager::Instance())
-        return FeatureDoor::SayNotOpen();
     auto ask = [this](const Json& reply) {
         familyscene_id = reply["scene_id"].AsText();
         SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", familyscene_id}},
@@ -258,6 +254,7 @@ void MainController::JumpToFamily(const Shared<CustomScenesData>& scene) {
     SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true);
     SendMessage(GameCustomEvent::CLOSE_MAIN_VIEW, true);
     SendMessage(GameCustomEvent::NewbieGuide_InitTriggerGuide, "UserHome");
+    SceneHomeManager::InitManagerEntity();
     SceneHomeManager::Instance()->CreateScene(scene, familyscene_id);
     SendMessage(GameCustomEvent::CLOSE_BeginnerTask_VIEW);
 }

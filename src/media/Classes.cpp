@@ -1,5 +1,7 @@
 #include "media/Classes.h"
 
+#include "media/RecordSaveVideoView.h"
+#include "media/SaveScenePhotoController.h"
 #include "media/album/FilmScreen.h"
 #include "media/album/PhotoVideoController.h"
 #include "media/album/PhotoVideoProxy.h"
@@ -11,4 +13,5 @@ void RegisterMediaClasses() {
                           PhotoVideoView, UIPhotoVideo, UIPhotoVideoList, UIPhotoVideoItem>();
     engine::RegisterTypes<PhotoVideoShowController, PhotoVideoShowDataModel, PhotoVideoShowProxy,
                           PhotoVideoShowView, UIPhotoVideoShow, FilmScreen>();
+    engine::RegisterTypes<SaveScenePhotoController, SaveScenePhotoView, RecordSaveVideoView>();
 }

@@ -158,6 +158,11 @@ void PlayerCamera::SetPinYi(Vector2 way) {
     rig.SetPosition(rig.Position() - (rig.Right() * way.x + rig.Up() * way.y) * 0.0025f);
 }
 
+void PlayerCamera::SetField(float degrees) {
+    mainCamera->fieldOfView = degrees;
+    tarfield.reset();
+}
+
 void PlayerCamera::LimitMinCameraFieldView(bool wide) { isLimitMinFieldOfView = wide; }
 void PlayerCamera::SetPhotoCameraField(bool isin) {
     cameraMinField = isin ? 20 : 30;

@@ -39,6 +39,7 @@ class PlayerCamera final : public Behaviour {
 
     // -- Zoom ------------------------------------------------------------------------------------------------------
     void LimitMinCameraFieldView(bool wide);
+    void SetField(float degrees); // at once, also while it zooms
     void SetPhotoCameraField(bool isin);
     void CameraSuoFang(bool listens); // to pinches
 

@@ -7,8 +7,7 @@ struct Games {
     int first, last;
     bool onlyWithoutScene = false; // with a scene of its own such a room is like others
 };
-constexpr Games toCome[] = {{5, 6, true}, // contests of looks and of films
-                            {17, 17},       {20, 20},   {30, 30},   {35, 35},
+constexpr Games toCome[] = {{17, 17},       {20, 20},   {30, 30},   {35, 35},
                             {50, 99, true}, {200, 200}, {250, 298}, {300, 300},
                             {310, 310},     {340, 340}, {350, 350}, {360, 360}};
 

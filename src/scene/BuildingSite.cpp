@@ -23,7 +23,7 @@ void BuildingSite::AddFloorBuild(const Ref<Node>& thing, const Shared<ItemData>&
     data->elementbuilddata = record;
     Vector3 place = thing->LocalPosition(), size = thing->LocalScale();
     Quaternion way = thing->LocalRotation();
-    thing->Add<SceneElement>()->SetInfo(record, data->elementData, true, false);
+    thing->GetOrAdd<SceneElement>()->SetInfo(record, data->elementData, true, false);
     thing->SetLocalPosition(place);
     thing->SetLocalRotation(way);
     thing->SetLocalScale(size);

@@ -6,9 +6,11 @@
 #include "avatar/record/ElementModule.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "editor/cobuild/SpecialSceneControl.h"
 #include "hub/HomeController.h"
 #include "player/PlayerController.h"
 #include "player/hud/RefreshSceneView.h"
+#include "proto/records/MSceneType.h"
 #include "proto/records/OnlineTimePVE.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
@@ -54,6 +56,8 @@ void RefreshSceneController::ComeFormUiEntrance(const Shared<RoomData>& room,
     roomData = room;
     curCustomScenesData = scene;
     curCustomScenesInfo = info;
+    SpecialSceneControl::Instance()->SetValue(MSceneType(room->room_type) == MSceneType::GONGBUILD,
+                                              room->scene_id, scene);
     refreshScene = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
     auto stands = [this] { HomeController::GetInstance()->InToScene(roomData, refreshScene); };
     refreshScene->Inti(scene, {this, stands}, {.priority = true});
@@ -64,6 +68,7 @@ Ref<Node> RefreshSceneController::GetBornPosition() const {
 }
 
 void RefreshSceneController::ClearRefresh() {
+    SpecialSceneControl::Instance()->Close();
     if (refreshScene)
         refreshScene->DesBuild();
     refreshScene = nullptr;

@@ -260,7 +260,7 @@ Ref<SceneElement> RefreshSceneSpawn::CreateElement(const Shared<BuildsData>& rec
     auto node = entry ? ElementManager::MakeModel(*entry, multiScenes[floor - 1]) : nullptr;
     if (!node)
         return {};
-    auto element = node->Add<SceneElement>();
+    auto element = node->GetOrAdd<SceneElement>(); // its template may have one
     element->SetInfo(record, entry, editorscene, false);
     if (element->Has(ComponentClass::TweenBinderSave) ||
         element->Has(ComponentClass::HoldObjectSave))

@@ -3,6 +3,13 @@
 #include "proto/records/savescenedata.h"
 #include "ui/dialogs/UniversalHnit.h"
 
+void SceneSaving::SendCover(const std::string& jpeg, const Callback<std::string>& done) {
+    auto there = [done](const Json& reply) { done(reply["upload_info"]["image"].AsText()); };
+    auto lost = [done](const Json&) { done(std::string()); };
+    WebManager::GetInstance()->UploadFileImage(PROTOCOLS::uploadScene, "cover", jpeg, there, lost,
+                                               "image");
+}
+
 SharedCall::Form SceneSaving::About(const savescenedata& about) {
     SharedCall::Form form{{"scene_id", about.scene_id},
                           {"scene_name", about.scene_name},

@@ -8,6 +8,8 @@ class savescenedata;
 
 class SceneSaving {
 public:
+    // A picture of it, as a JPEG; `done` gets the address under which it is there, or "".
+    static void SendCover(const std::string& jpeg, const Callback<std::string>& done);
     // What `about` says of it, without what it leaves open.
     static SharedCall::Form About(const savescenedata& about);
     // `done` gets the reply, or null when it isn't saved.

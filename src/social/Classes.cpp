@@ -22,6 +22,7 @@
 #include "social/feed/DongTaiInewListtem.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/feed/DongTainewList.h"
+#include "social/feed/InputAndEmojiNode.h"
 #include "social/feed/MoreView.h"
 #include "social/feed/RequestListItem.h"
 #include "social/friends/AddFriendControl.h"
@@ -158,6 +159,6 @@ void RegisterSocialClasses() {
                           AddPersonLayout, SelfActionSet, SelfGirdItem, ModellingCard,
                           CommentScrollView>();
     ZLDynamicController::Register();
-    engine::RegisterTypes<MoreView, IntimacyController, IntimacyModel, UINoticeController,
-                          UINoticeView>();
+    engine::RegisterTypes<InputAndEmojiNode, MoreView, IntimacyController, IntimacyModel,
+                          UINoticeController, UINoticeView>();
 }

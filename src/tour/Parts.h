@@ -16,6 +16,7 @@ TourParts ThingsParts();
 TourParts PeopleParts();
 TourParts ProfilesParts();
 TourParts LettersParts();
-TourParts ShopParts();  // what one buys
-TourParts PurseParts(); // with what, and what one gets
+TourParts ShopParts();     // what one buys
+TourParts PurseParts();    // with what, and what one gets
+TourParts BuildingParts(); // homes and scenes
 TourParts PartsForTwo();

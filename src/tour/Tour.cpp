@@ -25,10 +25,11 @@ static void Check(const Result<void>& result) {
 }
 
 static constexpr std::pair<const char*, TourParts (*)()> areas[] = { // in their order
-    {"account", &AccountParts}, {"pages", &PagesParts},       {"avatar", &AvatarParts},
-    {"hub", &HubParts},         {"room", &RoomParts},         {"things", &ThingsParts},
-    {"people", &PeopleParts},   {"profiles", &ProfilesParts}, {"letters", &LettersParts},
-    {"shop", &ShopParts},       {"purse", &PurseParts},       {"for-two", &PartsForTwo}};
+    {"account", &AccountParts},   {"pages", &PagesParts},   {"avatar", &AvatarParts},
+    {"hub", &HubParts},           {"room", &RoomParts},     {"things", &ThingsParts},
+    {"building", &BuildingParts}, {"people", &PeopleParts}, {"profiles", &ProfilesParts},
+    {"letters", &LettersParts},   {"shop", &ShopParts},     {"purse", &PurseParts},
+    {"for-two", &PartsForTwo}};
 
 static TourParts AllParts() {
     TourParts all;

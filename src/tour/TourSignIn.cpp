@@ -4,6 +4,7 @@
 #include "account/SignInWatch.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "home/page/SceneHomeForm.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/SharedCall.h"
@@ -31,6 +32,10 @@ static bool IsHubBare() {
 static void GoHome(Tour& tour) {
     while (auto question = Node::FindBehaviour<HintBillboard>())
         DestroyNow(&question->ThisNode());
+    if (auto home = SceneHomeForm::Instance()) {
+        home->StartCloseView();
+        tour.Arrive("UIHome11", 30);
+    }
     if (RoomSync::GetInstance()->IsInRoom()) {
         HomeController::GetInstance()->BackHome();
         tour.Arrive("UIHome11", 30);

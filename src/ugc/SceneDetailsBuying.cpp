@@ -3,10 +3,13 @@
 #include "assets/download/DownLoadController.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "editor/DecorationController.h"
 #include "editor/DecorationManager.h"
+#include "engine/base/Numbers.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
+#include "proto/records/RoomData.h"
 #include "proto/records/gooddata.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/RoomSceneController.h"
@@ -15,12 +18,35 @@
 #include "scene/document/CustomScenesData.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/details/SceneDetailsView.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/PromptController.h"
+#include "ui/mvc/EnumUIView.h"
 
 using SharedCall::Ask;
 
+void SceneDetailsController::ShowForSale(const std::string& goods_id) {
+    _CloseScene(); // of several that were tapped, the last one counts
+    auto show = [this, opened = opened_](const Json& reply) {
+        const std::string room = opened == opened_ ? RoomOf(reply) : "";
+        if (room.empty())
+            return;
+        Callback<Shared<RoomData>> open(this, [=, this, goods = curgooddata](const auto& data) {
+            if (opened != opened_)
+                return;
+            JudgeToScene(data, {}, {});
+            offered_ = goods;
+        });
+        Ask(PROTOCOLS::roomData, {{"room_id", room}}, SharedCall::Read("room_data", open),
+            &SharedCall::Ignore);
+    };
+    Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", goods_id}}, Callback<Json>(this, show),
+        &SharedCall::Ignore);
+}
+
 // Where the room's scene is for sale, its page says for how much.
 void SceneDetailsController::ShowPrice() {
+    if (offered_)
+        return _detailView->ShowGoods(offered_, SceneDetailsView::Button::Buys);
     if (customSceneInfo->goods_id.empty())
         return;
     Callback<Shared<gooddata>> show(this, [this, opened = opened_](const Shared<gooddata>& goods) {
@@ -29,6 +55,17 @@ void SceneDetailsController::ShowPrice() {
     });
     Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", customSceneInfo->goods_id}},
         SharedCall::Read("goods_info", show), &SharedCall::Ignore, Asking::Quiet);
+}
+
+void SceneDetailsController::OfferCopy(const Shared<gooddata>& goods) {
+    const bool isForCoins = engine::ToInt(goods->goods_jb) > 0;
+    auto question = Translated(isForCoins ? "花{0}金币买下一份吗？" : "花{0}钻石买下一份吗？",
+                               {isForCoins ? goods->goods_jb : goods->goods_zs});
+    auto answer = [=, this, opened = opened_](bool yes) {
+        if (yes && opened == opened_)
+            ToUgcScene(goods->goods_id);
+    };
+    HintBillboard::Show("提示", question, {this, answer});
 }
 
 void SceneDetailsController::ToUgcScene(const std::string& goodids) {
@@ -52,14 +89,17 @@ void SceneDetailsController::GetGoodInfor(const std::string& goods_id) {
         NotBought());
 }
 
-void SceneDetailsController::EnterRoom(const Json& reply) {
+std::string SceneDetailsController::RoomOf(const Json& reply) {
     curgooddata = engine::FromJson<gooddata>(reply["goods_info"]);
     const Json& scene = reply["goods_info"]["scene"];
-    if (!curgooddata || !scene.Has("room_id")) {
-        tougcok = {};
-        return PromptController::Instance()->OpenPhotoGraph("房间配置错误");
-    }
-    const std::string room = scene["room_id"].AsText();
+    if (curgooddata && scene.Has("room_id"))
+        return scene["room_id"].AsText();
+    PromptController::Instance()->OpenPhotoGraph("房间配置错误");
+    return "";
+}
+
+void SceneDetailsController::EnterRoom(const Json& reply) {
+    const std::string room = RoomOf(reply);
     if (room.empty()) {
         tougcok = {};
         return;
@@ -115,6 +155,8 @@ void SceneDetailsController::GetSceneInfor(const std::string& scene_id, const Ca
 void SceneDetailsController::OpenCopy(const Shared<CustomScenesData>& scene,
                                       const std::string& scene_id) {
     std::exchange(tougcok, {})();
+    if (auto hub = GetView(EnumUIView::UgcCreateView))
+        hub->Hide();
     Json name = Json::Object({{"ugc_name", curgooddata->goods_name}});
     PalluPlatformSDK::GetInstance()->TaEvent("load_ugcmodel", name);
     auto edit = [=, this, goods = curgooddata](const Ref<RefreshSceneSpawn>& spawn,

@@ -112,6 +112,7 @@ void SceneDetailsController::_CloseScene() {
     sceneDetailInfo = nullptr;
     customScenesData = nullptr;
     customSceneInfo = nullptr;
+    offered_ = nullptr;
     closecallback = jumpcallback = tougcok = {};
 }
 
@@ -277,9 +278,10 @@ void SceneDetailsController::ScenePinLun(const std::string& scene_id, const std:
 
 void SceneDetailsController::PinLunDianzan(const std::string& scene_id,
                                            const std::string& comment_id, int type,
-                                           const Callback<>& failed) {
+                                           const Callback<bool>& answered) {
     Ask(
         PROTOCOLS::sceneCommentStar,
-        {{"scene_id", scene_id}, {"comment_id", comment_id}, {"type", type}}, &Ignore,
-        [failed](const Json&) { failed(); }, Asking::Quiet);
+        {{"scene_id", scene_id}, {"comment_id", comment_id}, {"type", type}},
+        Callback<Json>([answered](const Json&) { answered(true); }),
+        [answered](const Json&) { answered(false); }, Asking::Quiet);
 }

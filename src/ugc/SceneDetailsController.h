@@ -47,7 +47,7 @@ class SceneDetailsController final : public brask::uikit::BaseController {
                      const Callback<Shared<CommentData>>& action, const Callback<>& failed);
     void PinLunDianzan(const std::string& scene_id, const std::string& comment_id,
                        int type, // 0 neither, 1 likes, 2 dislikes
-                       const Callback<>& failed);
+                       const Callback<bool>& answered);
     std::string GetSceneId() const;
 
     // -- Into the room -------------------------------------------------------------------------------------------
@@ -59,6 +59,9 @@ class SceneDetailsController final : public brask::uikit::BaseController {
     static bool MayEnter(const RoomData& room);
 
     // -- A scene that the shop sells -----------------------------------------------------------------------------
+    // Opens its page, whose button buys it.
+    void ShowForSale(const std::string& goods_id);
+    void OfferCopy(const Shared<gooddata>& goods); // asks whether it is worth its price
     // While its page is open: buys the user a copy, which opens in the scene editor.
     void ToUgcScene(const std::string& goodids);
 
@@ -99,6 +102,7 @@ private:
     // SceneDetailsBuying.cpp, in this order.
     void ShowPrice();
     void ToUgc(const std::string& goodis);
+    std::string RoomOf(const Json& reply); // where it is shown; "" after an error
     void GetGoodInfor(const std::string& goods_id);
     void EnterRoom(const Json& reply);
     void OnClickBuy();
@@ -119,6 +123,7 @@ private:
     int source = 3;
     int opened_ = 0; // counts, so that replies for an earlier page are known
 
+    Shared<gooddata> offered_;    // what the page sells instead of leading into the room
     Shared<gooddata> curgooddata; // what is being bought
     Callback<> tougcok;           // when it is there; none while nothing is being bought
 };

@@ -22,6 +22,8 @@
 void SceneDetailsController::ToScene() {
     if (!_detailView || istouchmistake)
         return;
+    if (offered_)
+        return OfferCopy(offered_);
     if (jumpcallback) {
         std::exchange(jumpcallback, {})();
         return ClearScene();

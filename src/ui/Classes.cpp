@@ -1,5 +1,6 @@
 #include "ui/Classes.h"
 
+#include "ui/dialogs/CommonMarkedWords.h"
 #include "ui/dialogs/FeatureMark.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/PromptController.h"
@@ -9,11 +10,16 @@
 #include "ui/dialogs/UIOptionController.h"
 #include "ui/dialogs/UITipsCtr.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/emoji/DTEmojiSelectList.h"
+#include "ui/emoji/EmojiField.h"
+#include "ui/emoji/InputFieldClickEvent.h"
 #include "ui/older/Classes.h"
 #include "ui/stack/DisConUILoading.h"
 #include "ui/stack/UILoading.h"
 #include "ui/widgets/Attach.h"
 #include "ui/widgets/BackKey.h"
+#include "ui/widgets/ButtonOverWrite.h"
+#include "ui/widgets/ButtonSwitchTool.h"
 #include "ui/widgets/HoldButton.h"
 #include "ui/widgets/ModifyTextBlur.h"
 #include "ui/widgets/PaintFingerController.h"
@@ -23,12 +29,17 @@
 
 void RegisterUiClasses() {
     // Dialogs and signs of waiting.
-    engine::RegisterTypes<DisConUILoading, FeatureMark, HintBillboard, PromptController, PromptForm,
-                          PromptView, RoomBlackList, UILoading, UITipsCtr, UITipsView,
-                          UniversalHnit>();
+    engine::RegisterTypes<CommonMarkedWords, DisConUILoading, FeatureMark, HintBillboard,
+                          PromptController, PromptForm, PromptView, RoomBlackList, UILoading,
+                          UITipsCtr, UITipsView, UniversalHnit>();
     engine::RegisterTypes<UIOptionController, UIOptionView>();
     // Widgets.
-    engine::RegisterTypes<Attach, BackKey, HoldButton, ModifyTextBlur, PaintFingerController,
-                          Spinner, UGUIDargEvent, UGUIEvenDrap, UIColorlessMask>();
+    engine::RegisterTypes<Attach, BackKey, ButtonSwitchSingle, ButtonSwitchTool,
+                          ButtonTool::ButtonOverWrite, HoldButton, ModifyTextBlur,
+                          PaintFingerController, Spinner, UGUIDargEvent, UGUIEvenDrap,
+                          UIColorlessMask>();
+    // Emoji, and fields that take them.
+    engine::RegisterTypes<DTEmojiSelectItem, DTEmojiSelectItems, DTEmojiSelectList, EmojiField,
+                          InputFieldClickEvent>();
     RegisterOlderUiClasses();
 }

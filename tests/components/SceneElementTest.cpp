@@ -176,6 +176,17 @@ TEST_F(SceneElementTest, ThingsOfOneKindShareTheirSurfaces) {
     EXPECT_EQ(shown->GetFloat("_Flatness"), 1) << "the shader's own";
 }
 
+TEST_F(SceneElementTest, RoomsShowItInItsColour) {
+    auto surface = Create<engine::Material>("surface"); // of all cars
+    surface->SetColour("_BaseColor", {1, 1, 1, 1});
+    auto renderer = car->ThisNode().Add<engine::MeshRenderer>();
+    renderer->SetMaterials({surface});
+    car->SetInfo(Record(R"({"guid": "1", "maincolor": "0.5,0.25,1,0.2"})"), nullptr, false, false);
+    Colour shown = renderer->GetMaterial()->GetColour("_BaseColor");
+    EXPECT_EQ(Vector4(shown.r, shown.g, shown.b, shown.a), Vector4(0.5f, 0.25f, 1, 1));
+    EXPECT_EQ(surface->GetColour("_BaseColor").g, 1);
+}
+
 TEST_F(SceneElementTest, TheBoxOfAWalkerIsItsOwn) {
     car->SetInfo(Record(R"({"guid": "1", "objcomponents": [
         "{\"componentkey\": \"NPCRoleAiStateComponent\", \"LocalScale\": {\"x\": 9}, \"mState1\": [{\"Id\": \"a\", \"NextId\": \"b\"}]}",

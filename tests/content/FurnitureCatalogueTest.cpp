@@ -80,3 +80,36 @@ TEST_F(FurnitureCatalogueTest, FloorsAndWallsHaveSomethingToCoverThem) {
         }
     }
 }
+
+TEST_F(FurnitureCatalogueTest, IsSiftedAndLeavesOutWhatHomesHave) {
+    struct {
+        Map<std::string, std::string> question;
+        const char* first;
+        int count;
+    } cases[] = {
+        {{{"tag_ids", "3"}, {"type_sub_id", "1"}}, "record_player", 1},
+        {{{"tag_ids", "3,1"}, {"order_type_id", "1"}}, "rose_gate", 20},
+        {{{"style_id", "4"}, {"buy_type_id", "2"}}, "", 0},
+        {{{"search_content", "BED"}, {"order_type_id", "2"}}, "nightstand", 5},
+        {{{"page", "2"}, {"pageSize", "3"}, {"type_sub_id", "1"}}, "booth", 3},
+    };
+    for (auto& [question, first, count] : cases) {
+        if (!question.contains("page"))
+            question["page"] = "1", question["pageSize"] = "10000";
+        const Json found = ann->Ask("scene/sceneElementList", question)["element"]["element_list"];
+        EXPECT_EQ(int(found.Size()), count) << found.Write();
+        EXPECT_EQ(found[0]["element_id"].AsText(), first);
+    }
+    for (auto [scene, floors] : {std::pair("home", 0), {"draft", 7}}) {
+        int offered = 0;
+        const Json pieces =
+            ann->Ask("scene/sceneElementList", {{"scene_id", scene},
+                                                {"type_sub_id", "8"},
+                                                {"type_third_id", "1"},
+                                                {"page", "1"},
+                                                {"pageSize", "100"}})["element"]["element_list"];
+        for (const Json& piece : pieces.Items())
+            offered += piece["model_operate"].AsText() != "1";
+        EXPECT_EQ(offered, floors) << scene;
+    }
+}

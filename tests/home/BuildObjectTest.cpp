@@ -86,7 +86,10 @@ TEST_F(BuildObjectTest, IsRedWhereSomethingStands) {
     Thing("2"); // a floor
     auto lamp = Thing("10"), sofa = Thing("10");
     lamp->ThisNode().SetPosition({3, 0, 0});
+    sofa->ThisNode().SetPosition({0, 2, 0}); // under a finger
     sofa->GetEditor();
+    float foot = sofa->GetCenterBound().low.y;
+    EXPECT_FLOAT_EQ(sofa->ThisNode().Find("planemesh_3,2")->Position().y, foot);
     for (auto [at, isRed] : {std::pair(0.f, false), {3.2f, true}, {6.f, false}}) {
         sofa->ThisNode().SetPosition({at, 0, 0});
         Run(0.04);

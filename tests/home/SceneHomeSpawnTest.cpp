@@ -4,20 +4,21 @@
 #include "config/account/MainAccountData.h"
 #include "engine/draw/Camera.h"
 #include "home/manager/BuildObject.h"
+#include "home/record/SceneHomeExtendItemData.h"
 #include "net/http/PROTOCOLS.h"
 #include "proto/records/ItemData.h"
 #include "proto/records/savescenedata.h"
 #include "scene/document/ElementManager.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
-#include "tests/World.h"
+#include "tests/ui/UiRoots.h"
 #include "tour/Guest.h"
 
 namespace {
 
 using namespace Mox_SceneHome;
 
-class SceneHomeSpawnTest : public World {
+class SceneHomeSpawnTest : public UiRoots {
 protected:
     SceneHomeSpawnTest() {
         MainAccountData::Instance() = Create<MainAccountData>();
@@ -25,16 +26,21 @@ protected:
         MainAccountData::Instance()->token = ann->token;
         *PROTOCOLS::URL = server.Api();
         Create<Node>("Camera")->Add<engine::Camera>();
+        engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
     }
 
-    // Without the avatar, who isn't made in this test.
-    Ref<SceneHomeSpawn> Open() {
+    Ref<SceneHomeSpawn> Know() {
         auto room = engine::FromJson<CustomScenesData>(
             ann->Ask("scene/sceneMineData", {{"scene_id", "home"}})["scene"]);
         auto spawn = Create<Node>("scenenode")->Add<SceneHomeSpawn>();
         bool isKnown = false;
         spawn->Init(room, {[&](bool known) { isKnown = known; }});
         Await([&] { return isKnown; });
+        return spawn;
+    }
+    // Without the avatar, who isn't made in this test.
+    Ref<SceneHomeSpawn> Open() {
+        auto spawn = Know();
         spawn->CreateCombinFamilyArea({});
         Await(
             [&] { return spawn->areabuilddic().size() == spawn->mfamilyscene->area_scene.size(); });
@@ -122,6 +128,19 @@ TEST_F(SceneHomeSpawnTest, ANewAreaHidesWallsOnlyWhileItStandsThere) {
     EXPECT_EQ(home->areabuilddic().size(), 4u);
 }
 
+TEST_F(SceneHomeSpawnTest, AnAreaThatIsGivenUpWhileItLoadsNeverComes) {
+    auto home = Open();
+    int stands = 0;
+    home->CreateSceneByInfor(Scene("studio"), {9, 0, 9}, {[&] { ++stands; }});
+    home->ClearEditorBuild();
+    home->CreateSceneByInfor(Scene("terrace"), {9, 0, -9}, {[&] { ++stands; }});
+    Await([&] { return stands > 0; });
+    Run(0.5);
+    EXPECT_EQ(stands, 1);
+    EXPECT_FALSE(home->areabuilddic().contains(5));
+    EXPECT_TRUE(home->areabuilddic().contains(4));
+}
+
 TEST_F(SceneHomeSpawnTest, WhatWasSavedComesBackAndVisitorsSeeIt) {
     auto home = Open();
     home->ChangeSceneFloor(2);
@@ -161,4 +180,59 @@ TEST_F(SceneHomeSpawnTest, WhatWasSavedComesBackAndVisitorsSeeIt) {
         EXPECT_NE(id, gone);
     }
     EXPECT_EQ(seen, 2);
+}
+
+TEST_F(SceneHomeSpawnTest, TheGuidePutsOneThingInPlaceOfAnother) {
+    auto home = Know();
+    auto living = home->mfamilyscene->Find(1);
+    bool stands = false;
+    home->LoadGuideArea(1, {[&] { stands = true; }});
+    Await([&] { return stands; });
+    auto inside = [&] {
+        return home->areabuilddic().Get(1)->parts.Get("wall_indoor")->builds.size();
+    };
+    const std::size_t before = inside();
+
+    auto things = living->GetBuilds("wall_indoor");
+    ASSERT_GE(things.size(), 3u);
+    auto structure = [&](std::size_t count) {
+        auto made = Create<SceneHomeExtendItemData>();
+        Json rows = Json::Array();
+        for (std::size_t i = 0; i < count; ++i)
+            rows.Append(engine::ToJson(things[i]));
+        made->preset_element = rows.Write();
+        made->wall_belong = "W";
+        return made;
+    };
+    int stood = 0;
+    auto add = [&](std::size_t count) {
+        home->LoadExtendBuild("corner", structure(count), "wall_indoor",
+                              Callback<Ref<BuildObject>>([&](const auto&) { ++stood; }));
+    };
+    add(3);
+    add(2); // the first one may not be there yet
+    Await([&] { return inside() == before + 2; });
+    Run(0.5);
+    EXPECT_EQ(inside(), before + 2);
+    stood = 0;
+    add(1);
+    Await([&] { return stood == 1; });
+    EXPECT_EQ(inside(), before + 1);
+    EXPECT_EQ(home->areabuilddic()
+                  .Get(1)
+                  ->parts.Get("wall_indoor")
+                  ->builds.back()
+                  ->mbuildata->elementbuilddata->w,
+              "W");
+}
+
+TEST_F(SceneHomeSpawnTest, ABareRoomKeepsWhatBelongsIntoIt) {
+    auto home = Know();
+    bool stands = false;
+    home->CreateFirstArea({[&] { stands = true; }});
+    Await([&] { return stands; });
+    const auto& parts = home->areabuilddic().Get(1)->parts;
+    EXPECT_FALSE(parts.Get("floor")->builds.empty());
+    EXPECT_TRUE(parts.Get("wall_indoor")->builds.empty());
+    EXPECT_FALSE(parts.Get("wall_indoor")->saved.empty()) << "the next save would lose it";
 }

@@ -173,6 +173,8 @@ TEST_F(RefreshSceneSpawnTest, AnEditedSceneLosesNothing) {
     Await([&] { return isLoaded; });
     auto editor = DecorationManager::Instance();
     CameraController::GetInstance()->Init();
+    auto& camera = CameraController::GetInstance()->GetCamera()->ThisNode();
+    Vector3 eye = camera.Position();
     editor->GetRoomScene(spawn, {}, "garden", "", true);
     auto point = [](const char* guid) {
         Watcher::Dispatch(MoxEventType::RayClickDownHGObject,
@@ -186,8 +188,6 @@ TEST_F(RefreshSceneSpawnTest, AnEditedSceneLosesNothing) {
             ids += std::string(thing->id) + " ";
         return ids;
     };
-    auto& camera = CameraController::GetInstance()->GetCamera()->ThisNode();
-    Vector3 eye = camera.Position();
     for (int view : {0, 1, 2}) {
         editor->ChangeNegative(view);
         Run(1.2);
@@ -196,8 +196,10 @@ TEST_F(RefreshSceneSpawnTest, AnEditedSceneLosesNothing) {
     EXPECT_LT((camera.Position() - eye).Length(), 0.1f) << "back behind the avatar";
 
     point("stool");
+    SceneElement::Find("stool")->Get<BuildObject>()->SaveMaterial(Colour{1, 0, 0, 1});
     auto copy = editor->CopyBuild();
     ASSERT_TRUE(copy);
+    EXPECT_EQ(copy->GetSaveData(false)->maincolor, "1,0,0,1");
     EXPECT_NE(copy->Get<SceneElement>()->guid, "stool");
     EXPECT_EQ(saved(), "stool no_such_model unknown stool ");
 

@@ -10,6 +10,7 @@
 #include "social/messages/UIChatShow.h"
 #include "tests/chat/ChatTest.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/emoji/EmojiField.h"
 
 namespace {
 
@@ -97,9 +98,9 @@ TEST(ChatInputTest, AnEmojiIsOneLetter) {
     std::string emoji = "<sprite=12>", many;
     for (int i = 0; i < 60; ++i)
         many += "é" + emoji;
-    EXPECT_EQ(UIChatInput::Count("ab" + emoji + "<sprite=x>"), 13);
-    EXPECT_EQ(UIChatInput::Count(UIChatInput::Cut(many)), 50);
-    EXPECT_TRUE(UIChatInput::Cut(many).ends_with(emoji));
+    EXPECT_EQ(EmojiField::Count("ab" + emoji + "<sprite=x>"), 13);
+    EXPECT_EQ(EmojiField::Count(EmojiField::Cut(many)), 50);
+    EXPECT_TRUE(EmojiField::Cut(many).ends_with(emoji));
 
     struct {
         const char* text;

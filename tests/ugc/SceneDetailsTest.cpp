@@ -1,6 +1,7 @@
 // The page of a room.
 #include "config/GameDefine.h"
 #include "config/tables/CfgManager.h"
+#include "config/tables/DataController.h"
 #include "core/timers/TimeManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
@@ -8,6 +9,7 @@
 #include "engine/device/AssetPacks.h"
 #include "engine/files/Files.h"
 #include "engine/input/Pointers.h"
+#include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
 #include "proto/records/RoomData.h"
 #include "scene/LoadController.h"
@@ -111,14 +113,14 @@ TEST_F(SceneDetailsTest, PeopleSayWhatTheyThink) {
     Open();
     auto comments = [] { return At("Comments")->ChildCount() - 1; }; // without their template
     EXPECT_EQ(comments(), 1);
-    auto field = At("Say")->Get<engine::InputField>();
+    auto field = At("Field")->Get<engine::InputField>();
     answers = {R"({"code": "7"})"};
     ExpectError("Http request complete error");
     field->SetText("Lovely");
     Run(0.04);
-    Tap(At("Send"));
+    Tap(At("fasongBtn"));
     Await([this] { return questions.size() == 5; });
-    Await([] { return !At("Send")->Get<engine::Button>()->IsBusy(); });
+    Await([] { return !At("fasongBtn")->Get<engine::Button>()->IsBusy(); });
     EXPECT_EQ(field->Text(), "Lovely") << "a refused text stays";
 
     answers = {R"({"code": "0", "comment": {"comment_id": "10", "content": "Lovely"}})"};
@@ -128,6 +130,86 @@ TEST_F(SceneDetailsTest, PeopleSayWhatTheyThink) {
     Await([&] { return comments() == 2; });
     EXPECT_EQ(At("Comments")->Child(0)->Find("Texts/Text")->Get<engine::Label>()->Text(), "Lovely");
     EXPECT_EQ(field->Text(), "");
+}
+
+TEST_F(SceneDetailsTest, EmojiArePickedBelowTheFieldAndATapElsewhereOnlyEndsThat) {
+    Open();
+    auto emoji = At("Emoji");
+    Tap(At("Smile"));
+    Run(0.1);
+    ASSERT_TRUE(emoji->IsActive());
+    auto cell = [&](int row, const char* number) {
+        return emoji->Find("Viewport/Content")->Children()[row + 1]->Find(number);
+    };
+    EXPECT_FALSE(cell(3, "7")->IsActive()) << "there are thirty";
+    Tap(cell(1, "5"));
+    Tap(cell(3, "6"));
+    auto field = At("Field")->Get<engine::InputField>();
+    EXPECT_EQ(field->Text(), "<sprite=12><sprite=29>");
+
+    field->SetText(std::string(49, 'a'));
+    Tap(cell(0, "1"));
+    Tap(cell(0, "1")); // the 51st letter
+    EXPECT_EQ(field->Text(), std::string(49, 'a') + "<sprite=0>");
+
+    auto join = At("joinBtn"); // the mask lies over it
+    EXPECT_FALSE(CanTap(join));
+    engine::Touch::Down(engine::Canvas::ToPixel(*join, join->Rectangle().Area().Centre()));
+    Run(0.02);
+    engine::Touch::Up();
+    Run(0.1);
+    EXPECT_FALSE(emoji->IsActive());
+    EXPECT_TRUE(Node::FindInWorld("UISceneDetail0"));
+    EXPECT_EQ(field->Text(), std::string(49, 'a') + "<sprite=0>");
+
+    answers = {R"({"code": "0", "comment": {"comment_id": "10", "content": "<sprite=12>"}})"};
+    Tap(At("Smile"));
+    Tap(At("fasongBtn"));
+    Await([&] { return field->Text().empty(); });
+    Run(0.1);
+    EXPECT_FALSE(emoji->IsActive());
+    EXPECT_TRUE(Asked("sceneComment").contains("a%3Csprite%3D0%3E&")) << Asked("sceneComment");
+}
+
+TEST_F(SceneDetailsTest, ACommentIsLikedOrDislikedNeverBoth) {
+    Open();
+    auto top = At("Comments")->Child(1)->Find("Texts/Top"); // after the template
+    auto votes = [&] {
+        std::string shown;
+        for (const char* vote : {"Like", "Dislike"})
+            shown += top->Find(std::string(vote) + "/Count")->Get<engine::Label>()->Text() +
+                     (top->Find(std::string(vote) + "/Full")->IsActive() ? "! " : " ");
+        return shown;
+    };
+    const std::tuple<const char*, const char*, int> taps[] = {
+        {"Like", "3! 0 ", 1}, {"Dislike", "2 1! ", 2}, {"Like", "3! 0 ", 1},
+        {"Like", "2 0 ", 0},  {"Dislike", "2 1! ", 2}, {"Dislike", "2 0 ", 0},
+    };
+    for (const auto& [vote, shown, sent] : taps) {
+        std::size_t before = questions.size();
+        Tap(top->Find(vote));
+        EXPECT_EQ(votes(), shown) << vote;
+        Await([&] { return questions.size() > before; });
+        EXPECT_TRUE(Asked("sceneCommentStar").contains("type=" + ToText(sent)))
+            << Asked("sceneCommentStar");
+        AwaitAnswers();
+    }
+    answers = {R"({"code": "7"})"};
+    ExpectError("Http request complete error");
+    Tap(top->Find("Dislike"));
+    Await([&] { return votes() == "2 0 "; });
+
+    const std::string refusal = answers[0];
+    answers = {refusal, R"({"code": "0"})"};
+    ExpectError("Http request complete error");
+    questions.clear();
+    delay = std::chrono::milliseconds(100);
+    Tap(top->Find("Like"));
+    Await([&] { return questions.size() == 1; });
+    Tap(top->Find("Dislike"));
+    Await([&] { return questions.size() == 2; });
+    AwaitAnswers();
+    EXPECT_EQ(votes(), "2 1! ") << "the refusal was the other one's";
 }
 
 TEST_F(SceneDetailsTest, ARoomCanBeChosenOrLeftToTheServer) {
@@ -190,6 +272,28 @@ TEST_F(SceneDetailsTest, ALowVipLevelStaysOutside) {
     Tap("joinBtn");
     EXPECT_TRUE(Node::FindInWorld("UISceneDetail0"));
     EXPECT_TRUE(Node::FindBehaviour<HintBillboard>());
+}
+
+TEST_F(SceneDetailsTest, WhoIsTiredRestsFirst) {
+    DataController::CustomArg->tl_open = true;
+    DataController::CustomArg->tl_max = 5;
+    DataController::CustomArg->tl_recovery_each_num = 3;
+    answers = {
+        engine::Replace(page, R"("room": {)",
+                        R"("user_tl": {"tl": 4, "tl_left_time": 2}, "room": {"tl_need": "5", )")};
+    room->room_type = 17; // with enough stamina one reads that its game isn't open yet
+    Doors().JudgeToScene(room, {}, {});
+    Await([this] { return !Asked("userTl").empty() && Node::FindInWorld("onlineList"); });
+    AwaitAnswers();
+    EXPECT_EQ(TextAt("text_tLCost"), "-5");
+    EXPECT_EQ(TextAt("text_tLNum"), "4");
+    auto toast = [] { return TextAt("UGUI/UILayerSys/UniversalHnit"); };
+    Tap("joinBtn");
+    EXPECT_EQ(toast(), "You are too tired: rest a little first");
+    Run(2);
+    EXPECT_EQ(TextAt("text_tLNum"), "5") << "and no more than there can be";
+    Tap("joinBtn");
+    EXPECT_NE(toast(), "You are too tired: rest a little first");
 }
 
 TEST_F(SceneDetailsTest, ARefusedPageLeavesNothingToTheNext) {
@@ -258,7 +362,7 @@ TEST_F(SceneDetailsTest, OfTwoRoomsInAssetPacksTheLastOneOpens) {
 
 TEST_F(SceneDetailsTest, WhatIsNotOpenYetKeepsThePage) {
     for (int type : {150, 12, // whose games have pages of their own
-                     5, 20, 35, 55, 250, 300, 360}) {
+                     17, 20, 35, 55, 250, 300, 360}) {
         room->room_type = type;
         questions.clear();
         Open();

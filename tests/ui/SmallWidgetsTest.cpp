@@ -1,6 +1,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
+#include "engine/input/Touch.h"
 #include "engine/ui/Rectangle.h"
 #include "proto/records/MasterData.h"
 #include "social/homepage/RoleAvatar.h"
@@ -8,6 +9,8 @@
 #include "tests/ui/UiRoots.h"
 #include "ui/older/BjRotate.h"
 #include "ui/older/UIScrollText.h"
+#include "ui/widgets/ButtonOverWrite.h"
+#include "ui/widgets/ButtonSwitchTool.h"
 #include "ui/widgets/ModifyTextBlur.h"
 #include "ui/widgets/UIColorlessMask.h"
 
@@ -132,4 +135,55 @@ TEST_F(SmallWidgetsTest, AHeadShowsItsUser) {
                                      {now - 9, ""},
                                      {0, "frames/3.png"}}) // 0: it isn't told
         EXPECT_EQ(RoleAvatar::GetUrl(3, end), frame) << end;
+}
+
+TEST_F(SmallWidgetsTest, OneButtonTellsThreeKindsOfTaps) {
+    using engine::Touch;
+    auto node = Build("{ButtonTool.ButtonOverWrite: , Picture: , size: 300, at: centre}");
+    auto button = node->Get<ButtonTool::ButtonOverWrite>();
+    std::string heard;
+    button->OneClick.Add([&] { heard += "one "; });
+    button->DoubleClick.Add([&] { heard += "two "; });
+    button->LongClick.Add([&] { heard += "long "; });
+    auto hold = [&](double seconds, Vector2 slide = {}) {
+        heard.clear();
+        Vector2 middle = engine::Canvas::ToPixel(*node, {});
+        Touch::Down(middle);
+        Touch::Move(middle + slide);
+        Run(seconds);
+        Touch::Up();
+        return heard;
+    };
+    EXPECT_EQ(hold(0.9), "one ");
+    EXPECT_EQ(hold(1.5), "long ");
+    EXPECT_EQ(hold(1.5, {400, 0}), "") << "slid off";
+    Run(0.5);
+    EXPECT_EQ(hold(0.04), "one ");
+    EXPECT_EQ(hold(0.04), "two ");
+    heard.clear();
+    engine::Window::Inject({.kind = engine::InputEvent::Kind::KeyDown, .key = engine::Key::Enter});
+    Run(0.04);
+    EXPECT_EQ(heard, "one ") << "the keyboard, too";
+    EXPECT_TRUE(button->IsHeld()) << "it shows that";
+    Run(0.5);
+    EXPECT_FALSE(button->IsHeld());
+}
+
+TEST_F(SmallWidgetsTest, OneOfTheSwitchesIsChosen) {
+    auto page = Build(R"(
+ButtonSwitchTool: {mInitBtn: Day, mSwitchBtns: [Day, Night]}
+row: snug
+/Day: {button: , ButtonSwitchSingle: {mSelectTrue: [Sun], mNoSelectFalse: [Sun]}}
+/Night: {button: , ButtonSwitchSingle: {mSelectTrue: [Moon], mNoSelectFalse: [Moon]}}
+/Sun: {}
+/Moon: {}
+)");
+    auto showing = [&] {
+        return std::pair(page->Find("Sun")->IsActive(), page->Find("Moon")->IsActive());
+    };
+    Run(0.04);
+    EXPECT_EQ(showing(), std::pair(true, false));
+    Tap(page->Find("Night"));
+    Tap(page->Find("Night"));
+    EXPECT_EQ(showing(), std::pair(false, true));
 }

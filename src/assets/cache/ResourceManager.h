@@ -59,6 +59,7 @@ class ResourceManager final : public BaseManager<ResourceManager> {
     bool ContainsTextAssets(const std::string& name) const { return textAssets.contains(name); }
     const std::string* LoadTextAssets(const std::string& name) { return textAssets.Get(name); }
     void AddObjPath(const std::string& name, const std::string& path);
+    bool ContainsObjPath(const std::string& name) const { return objprefabDic.contains(name); }
     Ref<Node> GetPrefabByKey(const std::string& prefabName); // a new copy of such a model
 
     // -- Bundles -------------------------------------------------------------------------------------

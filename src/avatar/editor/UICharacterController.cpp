@@ -1,6 +1,7 @@
 #include "avatar/editor/UICharacterController.h"
 
 #include "avatar/editor/ElementListData.h"
+#include "avatar/editor/ElementTypeListData.h"
 #include "engine/controls/Toggle.h"
 #include "ui/dialogs/FeatureDoor.h"
 
@@ -17,5 +18,9 @@ void UICharacterController::SelectElement(const Shared<ElementListData>&,
 }
 
 void UICharacterController::UnselectElement(const Shared<ElementListData>&) {
+    FeatureDoor::NotYetBuilt();
+}
+
+void UICharacterController::SelectElemntType(const Shared<ElementTypeListData>&, bool) {
     FeatureDoor::NotYetBuilt();
 }

@@ -4,6 +4,7 @@
 #include "ui/mvc/BaseController.h"
 
 class ElementListData;
+class ElementTypeListData;
 namespace engine {
 class Toggle;
 }
@@ -16,6 +17,8 @@ class UICharacterController final : public brask::uikit::BaseController {
     void Init() override;
     // `toggle` is that of the element's cell.
     void SelectElement(const Shared<ElementListData>& element, const Ref<engine::Toggle>& toggle);
+    // Shows what there is of this kind; `change` begins its list anew.
+    void SelectElemntType(const Shared<ElementTypeListData>& type, bool change);
     void UnselectElement(const Shared<ElementListData>& element);
 
 private:

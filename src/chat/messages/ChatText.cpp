@@ -32,11 +32,3 @@ const char* ChatText::NameOf(int sub_type) {
     default: return "";
     }
 }
-
-std::size_t ChatText::EmojiLength(std::string_view text) {
-    constexpr std::string_view tag = "<sprite=";
-    if (!text.starts_with(tag))
-        return 0;
-    std::size_t end = text.find_first_not_of("0123456789", tag.size());
-    return end != text.npos && end > tag.size() && text[end] == '>' ? end + 1 : 0;
-}

@@ -5,8 +5,6 @@ class ChatText {
 public:
     // Their tags show as letters; emoji that came large are as large as the others.
     static std::string Shown(const std::string& content);
-    // Of the emoji's tag with which it begins; 0 when it begins with something else.
-    static std::size_t EmojiLength(std::string_view text);
     // The same for what the server tells, in the user's language: `format` with its names, if there is one.
     static std::string Notice(const std::string& content, const std::string& format,
                               const List<Text>& params);

@@ -5,11 +5,12 @@
 #include "components/framework/Pgamecomponent.h"
 #include "components/framework/PhysicMaterialComponentData.h"
 #include "components/framework/RigidbodyComponentData.h"
+#include "components/framework/SceneElement.h"
 
 using namespace ObjComponentConfig;
 
 void ComponentClasses::Framework() {
     engine::RegisterTypes<BoxExtendSaveData, IconPositonSaveData, Pgamecomponent,
-                          PgamecomponentItem, PhysicMaterialComponentData,
-                          RigidbodyComponentData>();
+                          PgamecomponentItem, PhysicMaterialComponentData, RigidbodyComponentData,
+                          SceneElement>();
 }

@@ -8,11 +8,13 @@
 #include "components/framework/ComponentConfig.h"
 #include "components/framework/GameObjComponent.h"
 #include "components/framework/IconPositonSaveData.h"
+#include "components/framework/SpecaMeshData.h"
 #include "components/framework/TypedComponent.h"
 #include "components/icons/ScreenUIIconSet.h"
 #include "core/events/MessageTypes.h"
 #include "engine/draw/DetailLevels.h"
 #include "engine/draw/ModelOutline.h"
+#include "engine/gfx/Material.h"
 #include "engine/physics/Collider.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -22,7 +24,7 @@
 
 #include <algorithm>
 
-DESCRIBE(SceneElement, Behaviour)
+DESCRIBE(SceneElement, Behaviour, FIELDS(specaMeshDatas))
 
 using engine::Renderer;
 using ObjComponentConfig::BoxExtendSaveData;
@@ -76,8 +78,10 @@ void SceneElement::SetInfo(const Shared<BuildsData>& record, const Shared<Elemen
     if (entry && !entry->model_shard.empty())
         StylisedMaterials::Show(entry->model_shard,
                                 ThisNode().GetAllBelow<Renderer>(Inactive::Include));
-    if (!record->material.empty())
-        SetMaterial(record->material, {});
+    if (record->material.empty())
+        ShowColour();
+    else
+        SetMaterial(record->material, {this, &SceneElement::ShowColour});
 }
 
 void SceneElement::Place(bool worldSpace) {
@@ -149,7 +153,7 @@ void SceneElement::PlaceParts() {
             return true;
         ++place;
         if (node)
-            node->Add<SceneElement>()->SetInfo(part, entry, isEditorScene, false);
+            node->GetOrAdd<SceneElement>()->SetInfo(part, entry, isEditorScene, false);
         return false;
     });
 }
@@ -209,7 +213,8 @@ void SceneElement::AddComponent(const Shared<ComponentData>& record) {
             return;
         }
         auto kind = engine::ParseEnum<ComponentClass>(record->componentkey);
-        if (!kind || isEditorScene) // there the typed ones are only shown and saved
+        bool isShown = kind == ComponentClass::MaterialBinderSave;
+        if (!kind || (isEditorScene && !isShown)) // there the others are only saved
             return;
         auto maker = Makers().find(*kind);
         if (maker == Makers().end() || maker->second({this, extendData, iconData, record}))
@@ -291,6 +296,26 @@ void SceneElement::ShowMaterials(const std::vector<std::string>& names) {
         materials.push_back(
             name.empty() ? nullptr : ResourceManager::GetInstance()->LoadMaterialByBundle(name));
     Show(materials);
+}
+
+std::optional<Colour> SceneElement::ColourOf(const BuildsData& record) {
+    auto parts = engine::Split(std::string(record.maincolor), ",");
+    if (parts.size() != 4)
+        return {};
+    auto r = engine::ParseNumber(parts[0]), g = engine::ParseNumber(parts[1]),
+         b = engine::ParseNumber(parts[2]);
+    return r && g && b ? std::optional(Colour{float(*r), float(*g), float(*b), 1}) : std::nullopt;
+}
+
+// Editors do it themselves, since there it changes.
+void SceneElement::ShowColour() {
+    auto colour = isEditorScene ? std::nullopt : ColourOf(*buildsData);
+    if (!colour)
+        return;
+    for (const auto& renderer : ThisNode().GetAllBelow<Renderer>(Inactive::Include))
+        for (const auto& material : renderer->OwnMaterials())
+            if (material)
+                material->SetColour("_BaseColor", *colour);
 }
 
 // One for each renderer; none leaves it as it is.

@@ -9,6 +9,7 @@
 class BuildsData;
 class ElementData;
 class GameObjComponent;
+class SpecaMeshData;
 struct SavedComponent;
 namespace engine {
 class Material;
@@ -36,6 +37,8 @@ class SceneElement : public Behaviour {
     List<std::string> GetSaveComponent() const;
     // One name for each renderer, with commas; otherwise nothing changes.
     void SetMaterial(const std::string& names, const Callback<>& completed);
+    static std::optional<Colour>
+    ColourOf(const BuildsData& record); // that all of it is tinted with
     void SetStroke(bool on);
     bool Has(ComponentClass kind) const { return kinds_.Contains(kind); }
 
@@ -50,7 +53,8 @@ class SceneElement : public Behaviour {
     static void PlayAction(); // ends what the user's avatar does with things, as it moves away
     static inline bool isClearAction = false; // meanwhile moving ends nothing
 
-    std::string guid; // unique in the scene
+    List<Shared<SpecaMeshData>> specaMeshDatas; // set in the template of what people paint together
+    std::string guid;                           // unique in the scene
     Shared<ElementData> elementData;
     Shared<BuildsData> buildsData;
     bool isEditorScene = false;
@@ -72,6 +76,7 @@ private:
     void MarkWalls();
     void AddDynamicLod();
     void ShowMaterials(const std::vector<std::string>& names);
+    void ShowColour();
     void Show(const std::vector<Ref<engine::Material>>& materials);
     void TakeBack(const std::vector<engine::Behaviour*>& before);
 

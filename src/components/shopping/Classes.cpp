@@ -3,7 +3,6 @@
 #include "components/framework/SceneElement.h"
 #include "components/shopping/GeneralBuyComponent.h"
 #include "components/shopping/SceneShopBuyClothController.h"
-#include "components/shopping/ScreenMenuView.h"
 #include "components/shopping/ShopBuyItem.h"
 #include "components/shopping/ShopBuyUI.h"
 #include "components/shopping/WearClothComponent.h"
@@ -12,7 +11,7 @@ using namespace ObjComponentConfig;
 
 void ComponentClasses::Shopping() {
     engine::RegisterTypes<GeneralBuySaveData, SceneShopBuyClothController, SceneShopBuyClothView,
-                          ScreenMenuView, ShopBuyItem, ShopBuyUI, WearClothSaveData>();
+                          ShopBuyItem, ShopBuyUI, WearClothSaveData>();
     SceneElement::Make(ComponentClass::GeneralBuySave, &GeneralBuyComponent::InitObject);
     SceneElement::Make(ComponentClass::WearClothSave, &WearClothComponent::InitObject);
 }

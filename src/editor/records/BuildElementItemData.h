@@ -2,6 +2,7 @@
 #pragma once
 
 #include "proto/records/BaseElementItem.h"
+#include "proto/records/SceneTypeData.h"
 
 class BuildElementItemData : public BaseElementItem {
     DESCRIBED(BuildElementItemData)
@@ -13,6 +14,7 @@ class BuildElementItemData : public BaseElementItem {
     int buildtype = 0;
     Vector2 buildsize;
     Text sceneid, saveid, room_id;
+    List<Shared<SceneTypeData>> scenetypedatas;
     Text scene_home, scene_status, scene_status_name, scene_sort;
     Text scene_source, scene_source_name, scene_score;
 };

@@ -8,20 +8,52 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "home/manager/BuildObject.h"
-#include "home/manager/texturedata.h"
 #include "proto/records/ItemData.h"
+#include "proto/records/texturedata.h"
 #include "scene/document/ElementData.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
 
-DESCRIBE(textureitem, Behaviour, FIELDS(img, state, jb, zs), METHODS(ClickItem))
+DESCRIBE(textureitem, Behaviour, FIELDS(img, state, none, jb, zs), METHODS(ClickItem))
 
-static PerWorld<Ref<textureitem>> tapped; // the last one: of two for the same part, the later holds
+namespace {
+
+// What still comes. Of two for the same part the later one holds, whichever is there first.
+struct Choice {
+    Ref<BuildObject> build;
+    int part;
+    Shared<texturedata> surface;
+};
+PerWorld<std::vector<Choice>> awaited;
+
+} // namespace
+
+// Below 0 it is for all parts.
+static void Forget(const Ref<BuildObject>& build, int part) {
+    std::erase_if(*awaited, [&](const Choice& choice) {
+        return choice.build == build && (part < 0 || choice.part == part);
+    });
+}
+
+static void Apply(const Ref<BuildObject>& build, int part, const Shared<texturedata>& surface) {
+    if (!build)
+        return;
+    auto entry = build->mbuildata ? build->mbuildata->elementData : nullptr;
+    if (entry && (entry->isfloor() || entry->iswall()))
+        Watcher::Dispatch(MoxEventType::ApplyBuildTextureBar, build, part, surface);
+    else if (part < 0)
+        build->TakeOffMaterials();
+    else
+        build->SaveMaterial(part, *surface);
+}
 
 void textureitem::SetData(const Ref<BuildObject>& build, int index,
                           const Shared<::texturedata>& data) {
     mbuild = build;
-    curindex = index;
     texturedata = data;
+    bool takesOff = data->id == texturedata::TakeOff;
+    curindex = takesOff ? -1 : index;
+    none->SetActive(takesOff);
     SetIndexState(data->haved);
     PictureLoader::Show(img, data->mapping_icon, DownType::Texture);
 }
@@ -37,33 +69,30 @@ void textureitem::SetIndexState(int index) {
     price(zs, texturedata->mapping_zs);
 }
 
+// The panel may close or show something else before it is there.
 void textureitem::ClickItem() {
     if (!texturedata)
         return;
-    *tapped = this;
+    Forget(mbuild, curindex);
     std::string name = texturedata->mapping_url;
-    auto resources = ResourceManager::GetInstance();
-    if (resources->materialdic().contains(name))
-        return Apply();
-    auto take = [=, this, wanted = texturedata](bool isThere) {
+    if (curindex < 0 || ResourceManager::GetInstance()->materialdic().contains(name))
+        return Apply(mbuild, curindex, texturedata);
+    awaited->push_back({mbuild, curindex, texturedata});
+    auto came = [name, build = mbuild, part = curindex, surface = texturedata](bool isThere) {
+        auto resources = ResourceManager::GetInstance();
         auto material = isThere ? resources->LoadMaterialByBundle(name) : nullptr;
-        if (!material)
+        if (material)
+            resources->AddMaterial(name, material);
+        bool isWanted = std::erase_if(*awaited, [&](const Choice& choice) {
+            return choice.build == build && choice.part == part && choice.surface == surface;
+        });
+        if (!isWanted || !build)
             return;
-        resources->AddMaterial(name, material);
-        bool isOvertaken = *tapped && *tapped != this && (*tapped)->mbuild == mbuild &&
-                           (*tapped)->curindex == curindex;
-        if (wanted == texturedata && !isOvertaken)
-            Apply();
+        if (material)
+            Apply(build, part, surface);
+        else
+            Toast("加载失败");
     };
-    DownLoadController::GetInstance()->Download(name, {this, take}, DownType::SceneDef, true);
-}
-
-void textureitem::Apply() {
-    if (!mbuild)
-        return;
-    auto entry = mbuild->mbuildata ? mbuild->mbuildata->elementData : nullptr;
-    if (entry && (entry->isfloor() || entry->iswall()))
-        Watcher::Dispatch(MoxEventType::ApplyBuildTextureBar, mbuild, curindex, texturedata);
-    else
-        mbuild->SaveMaterial(curindex, *texturedata);
+    DownLoadController::GetInstance()->Download(name, Callback<bool>(came), DownType::SceneDef,
+                                                true);
 }

@@ -1,4 +1,4 @@
-// textureitem: a cell with another surface for one part of a placed thing. A tap puts it on.
+// textureitem: a cell with another surface for one part of a placed thing, or with none. A tap puts it on.
 #pragma once
 
 class BuildObject;
@@ -18,10 +18,9 @@ class textureitem final : public Behaviour {
     void ClickItem();
 
 private:
-    void Apply();
-
     Ref<engine::Picture> img;
     Ref<Node> state; // shows one of its children; the first has the prices
+    Ref<Node> none;  // in place of the picture
     Ref<engine::Label> jb, zs;
     Ref<BuildObject> mbuild;
     int curindex = 0;

@@ -28,14 +28,18 @@ void FollowBar::SetVisible(bool visible) {
     canfollow = visible;
 }
 
+Vector3 FollowBar::CurFollowPos() const {
+    return mfollowtargt ? mfollowtargt->Position() + followoffest : Vector3();
+}
+
 void FollowBar::PerFrame() { SetFollowPos(false); }
 
 void FollowBar::SetFollowPos(bool update) {
     auto camera = engine::Camera::Main();
     if ((!update && !canfollow) || !mfollowtargt || !camera)
         return;
-    Vector3 place = mfollowtargt->Position() + followoffest;
-    Vector2 at = ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), place, camera);
+    Vector2 at =
+        ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), CurFollowPos(), camera);
     ThisNode().SetLocalPosition({at.x, at.y + offesty_, 0});
 }
 

@@ -13,6 +13,7 @@ class FollowBar : public Behaviour {
     void StopFollow() { canfollow = false; }   // it stays where it is
     bool IsVisible() const;
     void SetVisible(bool visible);
+    Vector3 CurFollowPos() const;           // in the world
     virtual void SetFollowPos(bool update); // `update`: also while it doesn't follow
     void Clear();                           // it is gone
 

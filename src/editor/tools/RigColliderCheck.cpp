@@ -1,6 +1,5 @@
 #include "editor/tools/RigColliderCheck.h"
 
-#include "engine/draw/Renderer.h"
 #include "engine/physics/Physics.h"
 #include "home/manager/BuildObject.h"
 #include "proto/records/ItemData.h"
@@ -12,11 +11,7 @@ DESCRIBE(RigColliderCheck, Behaviour)
 // Its own colliders are off while it is edited. What only leans on it isn't in it.
 bool RigColliderCheck::Overlaps() const {
     constexpr float slack = 0.06f;
-    engine::Box bounds;
-    bounds.Add(ThisNode().Position());
-    for (const auto& renderer : ThisNode().GetAllBelow<engine::Renderer>())
-        if (!footprint || !renderer->ThisNode().IsUnder(*footprint))
-            bounds.Add(renderer->Bounds());
+    engine::Box bounds = Get<BuildObject>()->GetCenterBound();
     Vector3 half = bounds.Size() / 2 - Vector3::One * slack;
     half = {std::max(half.x, 0.01f), std::max(half.y, 0.01f), std::max(half.z, 0.01f)};
     for (const auto& collider : engine::Physics::FindInBox(

@@ -7,7 +7,6 @@ class RigColliderCheck final : public Behaviour {
     DESCRIBED(RigColliderCheck)
 
     Callback<bool> TriggerCb; // with each change
-    Ref<Node> footprint;      // belongs to the editor, not to the thing
     bool Overlaps() const;    // now
 
 protected:

@@ -3,11 +3,11 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "components/framework/SceneElement.h"
+#include "editor/EditorBuildManager.h"
 #include "editor/tools/RigColliderCheck.h"
-#include "engine/draw/MeshRenderer.h"
 #include "home/manager/SceneHomeManager.h"
-#include "home/manager/texturedata.h"
 #include "proto/records/ItemData.h"
+#include "proto/records/texturedata.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/document/BuildsData.h"
 #include "scene/document/ElementData.h"
@@ -20,8 +20,8 @@ DESCRIBE(BuildObject, EntityObject)
 using engine::Renderer;
 
 static bool IsOwnScene() {
-    if (auto home = SceneHomeManager::Instance(); home && home->sceneData)
-        return home->sceneData->my_scene == 1;
+    if (auto home = SceneHomeManager::Instance(); home && home->Place())
+        return home->Place()->my_scene == 1;
     auto spawn = Node::FindBehaviour<RefreshSceneSpawn>();
     return spawn && spawn->sceneData() && spawn->sceneData()->my_scene == 1;
 }
@@ -39,8 +39,14 @@ void BuildObject::OnInit() {
     if (mbuildata && mbuildata->elementbuilddata)
         materials_ = MaterialNames(mbuildata->elementbuilddata->material);
     InitBuildMaterial();
-    InitMaterial();
-    InitColor();
+    auto remember = [this] {
+        InitMaterial();
+        InitColor();
+    };
+    remember();
+    if (auto element = Get<SceneElement>();
+        element && !materials_.empty()) // they may be on their way
+        element->SetMaterial(materialdata(), {this, remember});
 }
 
 void BuildObject::OnClear() {
@@ -60,17 +66,19 @@ void BuildObject::InitBuildMaterial() {
 
 void BuildObject::InitColor() {
     auto saved = mbuildata ? mbuildata->elementbuilddata : nullptr;
-    auto parts = engine::Split(saved ? std::string(saved->maincolor) : "", ",");
-    if (parts.size() != 4)
-        return;
-    auto r = engine::ParseNumber(parts[0]), g = engine::ParseNumber(parts[1]),
-         b = engine::ParseNumber(parts[2]);
-    if (r && g && b)
-        SaveMaterial(Colour{float(*r), float(*g), float(*b), 1});
+    if (auto colour = saved ? SceneElement::ColourOf(*saved) : std::nullopt)
+        SaveMaterial(*colour);
+}
+
+std::vector<Ref<Renderer>> BuildObject::Surfaces() const {
+    auto all = ThisNode().GetAllBelow<Renderer>(Inactive::Include);
+    if (sbnode)
+        std::erase_if(all, [this](const auto& some) { return some->ThisNode().IsUnder(*sbnode); });
+    return all;
 }
 
 void BuildObject::SaveMaterial(Colour tint) {
-    for (const auto& renderer : ThisNode().GetAllBelow<Renderer>(Inactive::Include))
+    for (const auto& renderer : Surfaces())
         for (const auto& material : renderer->OwnMaterials())
             if (material)
                 material->SetColour("_BaseColor", tint);
@@ -83,7 +91,7 @@ void BuildObject::SaveMaterial(int renderer, const texturedata& choice) {
         ResourceManager::GetInstance()->materialdic().Get(std::string(choice.mapping_url));
     if (!material || !*material)
         return;
-    auto renderers = ThisNode().GetAllBelow<Renderer>(Inactive::Include);
+    auto renderers = Surfaces();
     if (renderer >= 0 && renderer < int(renderers.size())) {
         Paint({renderers[renderer]}, *material);
         materials_.resize(renderers.size());
@@ -96,8 +104,10 @@ void BuildObject::SaveMaterial(int renderer, const texturedata& choice) {
 void BuildObject::TakeOffMaterials() {
     ClearMaterial();
     StartSaveMaterial();
-    materials_.clear();
+    auto saved = mbuildata ? mbuildata->elementbuilddata : nullptr;
+    materials_ = MaterialNames(saved ? std::string(saved->material) : "");
     maincolor.clear();
+    InitColor();
     setmaterial = true;
 }
 
@@ -131,7 +141,6 @@ void BuildObject::GetEditor() {
         return;
     CreateBoxSB(int(cells.x), int(cells.y));
     auto check = ThisNode().Add<RigColliderCheck>();
-    check->footprint = sbnode;
     check->TriggerCb = {this, [this](bool overlaps) { overlaps ? RedModel() : BlueModel(); }};
 }
 
@@ -151,19 +160,6 @@ void BuildObject::GetModel() {
         UtilTool::SetColliderEnabled(this, true);
 }
 
-static Ref<engine::Mesh> Cube() {
-    auto mesh = Create<engine::Mesh>("cell");
-    std::vector<Vector3> corners;
-    for (int i = 0; i < 8; ++i)
-        corners.push_back(
-            Vector3(i & 1 ? 0.5f : -0.5f, i & 2 ? 0.5f : -0.5f, i & 4 ? 0.5f : -0.5f));
-    mesh->SetPoints(corners);
-    mesh->SetTriangles(0, {0, 2, 1, 1, 2, 3, 4, 5, 6, 5, 7, 6, 0, 4, 2, 2, 4, 6,
-                           1, 3, 5, 3, 7, 5, 2, 6, 3, 3, 6, 7, 0, 1, 4, 1, 5, 4});
-    mesh->ComputeNormals();
-    return mesh;
-}
-
 void BuildObject::CreateBoxSB(int across, int deep) {
     constexpr int most = 100;
     across = std::min(across, most);
@@ -171,21 +167,13 @@ void BuildObject::CreateBoxSB(int across, int deep) {
     if (sbnode)
         Destroy(sbnode);
     sbnode = Create<Node>(Format("planemesh_{0},{1}", across, deep), &ThisNode());
-    auto foot = ThisNode().Find("meshpoint");
-    sbnode->SetPosition(foot ? foot->Position() : Vector3(modelpos().x, 0, modelpos().z));
-    static PerWorld<Ref<engine::Mesh>> cube;
-    if (!*cube)
-        *cube = Cube();
-    auto material = Tint("buildmesh");
+    sbnode->SetPosition(modelpos() + CentreOffset()); // also of what is still in the air
     for (int i = 0; i < across; ++i)
         for (int j = 0; j < deep; ++j) {
-            auto cell = Create<Node>(Format("{0},{1}", i, j), sbnode);
+            auto cell = EditorBuildManager::MakeBox(Format("{0},{1}", i, j), sbnode);
             cell->SetLocalPosition({0.5f * float(i) - (0.25f * float(across) - 0.25f), 0,
                                     0.5f * float(j) - (0.25f * float(deep) - 0.25f)});
             cell->SetLocalScale({0.55f, 0.1f, 0.55f});
-            auto shown = cell->Add<engine::MeshRenderer>();
-            shown->SetMesh(*cube);
-            shown->SetMaterials({material});
         }
 }
 

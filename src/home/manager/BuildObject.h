@@ -26,10 +26,11 @@ class BuildObject : public EntityObject, public DecorateStep::IOperatingSteps {
     void OnClear() override;
 
     // -- Its looks -----------------------------------------------------------------------------------------------
+    std::vector<Ref<engine::Renderer>> Surfaces() const; // each can have its own material
     void SaveMaterial(int renderer,
                       const texturedata& choice); // nothing unless its material is loaded
     void SaveMaterial(Colour tint);               // of everything
-    void TakeOffMaterials();                      // back to how its model looks
+    void TakeOffMaterials();                      // back to how it came
     void SetMaterial(const std::string& names,
                      const Callback<>& completed); // one for each renderer, with commas
 
@@ -46,9 +47,10 @@ class BuildObject : public EntityObject, public DecorateStep::IOperatingSteps {
     void SetPosAbs();                                                // to the next quarter
     virtual void PlaceCheck();                                       // under the pointer
     virtual void Adsorbent(const engine::PhysicsHit& hit);           // its foot comes there
-    // As the bar is dragged by, in pixels. `movey`: up and down, else over the ground; `tile`: onto what is there.
-    virtual void MoveBuild(Vector2 offset, bool movey, bool tile);
+    // To where it is seen at that pixel. `movey`: up and down, else over the ground; `tile`: onto what is there.
+    virtual void MoveBuild(Vector2 pixel, bool movey, bool tile);
     void OnBuildToBottom(const Ref<BuildObject>& build); // if it is this one, it falls
+    engine::Box GetCenterBound() const;                  // of all of it, without the grid
     void SetMove(Vector3 offset);
     void DragMoveBuild(); // with the pointer, as far away as it is
 
@@ -89,8 +91,8 @@ private:
     void InitColor();
     void CreateBoxSB(int across, int deep);
     Vector3 CentreOffset() const; // from its place to its foot
-    void MoveUpAndDown(Vector3 place);
-    void MoveOverGround(Vector3 place, bool tile);
+    void MoveUpAndDown(const engine::Ray& view);
+    void MoveOverGround(const engine::Ray& view);
     void Turn(int axis, float degrees);
     void ScaleBy(float factor);
     void Show(bool show);

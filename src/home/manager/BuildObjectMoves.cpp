@@ -23,10 +23,19 @@ void BuildObject::Moved() {
     Watcher::Dispatch(MoxEventType::RefreshBuildTransform, Ref<Node>(&ThisNode()));
 }
 
+engine::Box BuildObject::GetCenterBound() const {
+    engine::Box bounds;
+    bounds.Add(modelpos());
+    for (const auto& renderer : Surfaces())
+        if (renderer->IsRunning())
+            bounds.Add(renderer->Bounds());
+    return bounds;
+}
+
 Vector3 BuildObject::CentreOffset() const {
     if (auto foot = ThisNode().Find("meshpoint"))
         return foot->Position() - modelpos();
-    engine::Box bounds = UtilTool::GetBound(this);
+    engine::Box bounds = GetCenterBound();
     Vector3 centre = bounds.Centre();
     return Vector3(centre.x, bounds.low.y, centre.z) - modelpos();
 }
@@ -79,38 +88,44 @@ void BuildObject::LeanOn(const engine::PhysicsHit& wall) {
 
 // -- Moving it -------------------------------------------------------------------------------------------------------
 
-void BuildObject::MoveBuild(Vector2 offset, bool movey, bool tile) {
+void BuildObject::MoveBuild(Vector2 pixel, bool movey, bool tile) {
     auto camera = Camera::Main();
     if (!camera)
         return;
-    Vector2 pixel = Pointer() - offset;
-    Vector3 place = camera->ScreenToWorld({pixel.x, pixel.y, camera->WorldToScreen(modelpos()).z});
-    if (movey)
-        MoveUpAndDown(place);
-    else
-        MoveOverGround(place, tile);
+    engine::Ray view = camera->ScreenToRay(pixel);
+    Hit under = tile && !movey
+                    ? Physics::CastRay(view, Physics::Endless, Physics::RayLayers, Triggers::Skip)
+                    : std::nullopt;
+    if (under)
+        return Adsorbent(*under);
+    movey ? MoveUpAndDown(view) : MoveOverGround(view);
 }
 
-// Below the ground it only goes where there is nothing.
-void BuildObject::MoveUpAndDown(Vector3 place) {
+// To where it is seen as high on the screen. Below the ground it only goes where there is nothing.
+void BuildObject::MoveUpAndDown(const engine::Ray& view) {
+    Vector3 row = Vector3::Cross(view.direction, Camera::Main()->ThisNode().Right());
+    if (std::abs(row.y) < 0.1f) // it is seen from above
+        return;
+    Vector3 place = modelpos(), way = place - view.origin;
+    place.y = view.origin.y - (row.x * way.x + row.z * way.z) / row.y;
     if (place.y < 0) {
-        engine::Box bounds = UtilTool::GetBound(this);
+        engine::Box bounds = GetCenterBound();
         Vector3 from{bounds.Centre().x, bounds.low.y + 0.25f, bounds.Centre().z};
         if (Physics::CastRay(from, Vector3::Down, Physics::Endless, Physics::RayLayers,
                              Triggers::Skip))
             return;
     }
-    ThisNode().SetPosition({modelpos().x, place.y, modelpos().z});
+    ThisNode().SetPosition(place);
     Moved();
 }
 
-void BuildObject::MoveOverGround(Vector3 place, bool tile) {
-    Vector2 pixel(Camera::Main()->WorldToScreen(place));
-    Hit hit = tile ? Physics::CastRay(Camera::Main()->ScreenToRay(pixel), Physics::Endless,
-                                      Physics::RayLayers, Triggers::Skip)
-                   : std::nullopt;
-    if (hit)
-        return Adsorbent(*hit);
+// At its height. Towards the horizon it would soon be out of reach.
+void BuildObject::MoveOverGround(const engine::Ray& view) {
+    constexpr float farthest = 100;
+    float away = (modelpos().y - view.origin.y) / view.direction.y;
+    if (!(away > 0 && away < farthest))
+        return;
+    Vector3 place = view.At(away);
     ThisNode().SetPosition({place.x, modelpos().y, place.z});
     Moved();
 }
@@ -119,7 +134,8 @@ void BuildObject::OnBuildToBottom(const Ref<BuildObject>& build) {
     if (build != this)
         return;
     Vector3 offset = CentreOffset(), place = modelpos();
-    if (Hit hit = Physics::CastRay(UtilTool::GetBound(this).Centre(), Vector3::Down))
+    if (Hit hit = Physics::CastRay(GetCenterBound().Centre(), Vector3::Down, Physics::Endless,
+                                   Physics::RayLayers, Triggers::Skip))
         ThisNode().SetPosition({place.x, hit->point.y - offset.y, place.z});
     Moved();
 }
@@ -188,7 +204,7 @@ void BuildObject::Recovery(StepType type, const Any& data) {
 // -- The camera ----------------------------------------------------------------------------------------------------------
 
 Vector3 BuildObject::FocusOn(engine::Camera& camera) const {
-    engine::Box bounds = UtilTool::GetBound(this);
+    engine::Box bounds = GetCenterBound();
     Vector3 centre = bounds.Centre();
     float radius = bounds.Size().Length() / 2;
     constexpr float Degrees = 180 / std::numbers::pi_v<float>;

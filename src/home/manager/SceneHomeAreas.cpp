@@ -14,16 +14,32 @@ static const Vector3 Sides[] = {Vector3::Forward, Vector3::Back, Vector3::Left, 
 
 // -- What stands there -----------------------------------------------------------------------------------------------
 
-// In the first area of that floor, as a thing between its walls.
+// How far it is from the room of an area, whose floor may lie a little lower.
+static float DistanceTo(const Node& area, Vector3 place) {
+    constexpr Vector3 half = SceneHomeSpawn::homesize / 2;
+    Vector3 way = place - area.Position() - Vector3::Up * (half.y - 0.25f);
+    auto beyond = [](float way, float half) { return std::max(std::abs(way) - half, 0.0f); };
+    return Vector3(beyond(way.x, half.x), beyond(way.y, half.y), beyond(way.z, half.z)).Length();
+}
+
+// As a thing between the walls of the area in which it stands, or the nearest one.
 void SceneHomeSpawn::Join(const Ref<BuildObject>& build) {
-    for (auto& [id, area] : areas_)
-        if (area.floor == curfloor && area.node != EditedNode()) {
-            Part& inside = area.parts["wall_indoor"];
-            build->ThisNode().SetParent(inside.node ? inside.node : area.node);
-            inside.builds.push_back(build);
-            return;
+    HomeArea* nearest = nullptr;
+    float least = 0;
+    for (auto& [id, area] : areas_) {
+        if (area.node == EditedNode())
+            continue;
+        float distance = DistanceTo(*area.node, build->ThisNode().Position());
+        if (!nearest || distance < least) {
+            nearest = &area;
+            least = distance;
         }
-    build->ThisNode().SetParent(FloorNode(curfloor));
+    }
+    if (!nearest)
+        return;
+    Part& inside = nearest->parts["wall_indoor"];
+    build->ThisNode().SetParent(inside.node ? inside.node : nearest->node);
+    inside.builds.push_back(build);
 }
 
 Ref<BuildObject> SceneHomeSpawn::GetBuild(int floor, const std::string& elementid) const {
@@ -165,7 +181,7 @@ void SceneHomeSpawn::CreateSceneByInfor(const Shared<scene_infor_data>& scene, V
     ElementManager::Instance()->SetElementData(scene->element_data);
     editorareadata = area;
     editorscenedata = scene;
-    BuildScene(area->Id(), *scene, stands);
+    BuildEdited(stands);
 }
 
 void SceneHomeSpawn::ClearEditorCombin(bool clearunlock) {

@@ -1,9 +1,301 @@
 #include "home/manager/SceneHomeManager.h"
 
-DESCRIBE(SceneHomeManager, Object)
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "core/module/HEventMain.h"
+#include "core/module/MoxEventType.h"
+#include "editor/EditorBuildManager.h"
+#include "editor/ThridPlayerCameraController.h"
+#include "engine/draw/Camera.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
+#include "home/guide/SceneHomeGuideMain.h"
+#include "home/manager/SceneHomeSpawn.h"
+#include "hub/HomeTab.h"
+#include "net/http/SharedCall.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
+#include "proto/records/savescenedata.h"
+#include "scene/LoadController.h"
+#include "scene/MoxSceneConfig.h"
+#include "scene/RoomSceneController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/LandScapeChange.h"
+#include "ui/stack/UILoading.h"
 
-void SceneHomeManager::InitManagerEntity() { NotYetBuilt(); }
-void SceneHomeManager::CreateScene(const Shared<CustomScenesData>&, const std::string&) {
-    NotYetBuilt();
+DESCRIBE(SceneHomeManager, BuildingManager)
+
+using Mox_HL::EventType;
+using Mox_HL::HEventMain;
+
+static Node& CameraNode() { return CameraController::GetInstance()->GetCamera()->ThisNode(); }
+
+// -- In ------------------------------------------------------------------------------------------------------------
+
+void SceneHomeManager::InitManagerEntity() {
+    if (!*instance)
+        *instance = Create<Node>("SceneHomeManager")->Add<SceneHomeManager>();
+    (*instance)->ThisNode().Persist(); // the land comes as a scene of its own
 }
-void SceneHomeManager::SetCloseBack(const Callback<>&) { NotYetBuilt(); }
+
+void SceneHomeManager::OnInit() {
+    BuildingManager::OnInit();
+    buildmanager->ugceditor = false;
+}
+
+void SceneHomeManager::OnRegEvent() {
+    BuildingManager::OnRegEvent();
+    HEventMain::Register<int>(EventType::CompleteHomeTask,
+                              {this, &SceneHomeManager::OnCompleteHomeTask});
+}
+void SceneHomeManager::OnDisRegEvent() {
+    BuildingManager::OnDisRegEvent();
+    HEventMain::UnRegister<int>(EventType::CompleteHomeTask,
+                                {this, &SceneHomeManager::OnCompleteHomeTask});
+}
+
+void SceneHomeManager::CreateScene(const Shared<CustomScenesData>& scene,
+                                   const std::string& sceneId) {
+    if (curscenesData)
+        return; // somebody tapped twice
+    Init();
+    sceneid = sceneId;
+    scene_id_origin = scene->scene_id_origin;
+    curscenesData = scene;
+    for (auto page : {GameCustomEvent::CLOSE_HOME_VIEW, GameCustomEvent::CLOSE_MAIN_VIEW,
+                      GameCustomEvent::CLOSE_SHOP_VIEW, GameCustomEvent::CLOSE_MYCENTER_VIEW})
+        SendMessage(page, true);
+    InitPhotoList();
+    auto open = [this] {
+        RoomSceneController::GetInstance()->OpenLand(
+            curscenesData, {this, &SceneHomeManager::OnLand}, {this, [this] {
+                                                                   Clear();
+                                                                   LeadBack();
+                                                               }});
+    };
+    LandScapeChange::ScreenOrientation(true, {this, open});
+}
+
+void SceneHomeManager::InitPhotoList() {
+    SharedCall::Ask(PROTOCOLS::scenePhotoList, {{"scene_id", sceneid}},
+                    &Mox_HL::MoxSceneConfig::ScenePhotoInit, {&SharedCall::Ignore}, Asking::Quiet);
+}
+
+void SceneHomeManager::OnLand() {
+    sceneHomeSpawn = Create<Node>("scenenode", &ThisNode())->Add<SceneHomeSpawn>();
+    sceneHomeSpawn->Init(curscenesData, {this, &SceneHomeManager::OnSceneHomeSpawnInit});
+}
+
+void SceneHomeManager::OnSceneHomeSpawnInit(bool known) {
+    if (!known)
+        return CloseSceneDoor(true, [] { Toast("加载失败"); }, false);
+    const auto& home = *sceneHomeSpawn->mfamilyscene;
+    curguideindex = home.family_guide;
+    *MainAccountData::guide_home = home.isguide();
+    if (home.isguide())
+        SceneHomeGuideMain::InitEntity();
+    constexpr int lastOfOneRoom = 3;
+    if (SceneHomeGuideMain::Instance() && curguideindex <= lastOfOneRoom)
+        sceneHomeSpawn->LoadGuideArea(1, {this, &SceneHomeManager::OnOpenGuideSceneHome});
+    else
+        sceneHomeSpawn->CreateCombinFamilyArea({this, &SceneHomeManager::OnOpenSceneHome});
+}
+
+void SceneHomeManager::OnOpenSceneHome() {
+    InitCameraPos();
+    SendMessage(GameCustomEvent::OPEN_SCENEHOME_VIEW);
+    OnOpenGuideSceneHome();
+}
+
+void SceneHomeManager::OnOpenGuideSceneHome() {
+    LoadController::GetInstance()->PreLoadOk(false);
+    PlayerController::GetInstance()->EnableCharacterController(true);
+    if (auto guide = SceneHomeGuideMain::Instance())
+        guide->TryGuide();
+}
+
+// In the middle of the first room, seen from the side where its door is.
+void SceneHomeManager::InitCameraPos() {
+    auto rig = CameraController::GetInstance()->GetPlayerCamera();
+    Vector3 angles = rig->GetLookNode()->LocalAngles();
+    rig->GetLookNode()->SetLocalAngles({0, 113, angles.z});
+    PlayerController::GetInstance()->SetRolePosition(Vector3());
+    Watcher::Dispatch(MessageTypes::camerastartpos);
+    Watcher::Dispatch(MessageTypes::camerastophandle, false);
+    BuildingManager::InitCameraPos();
+    ChangeNegative(2);
+}
+
+// -- Out -----------------------------------------------------------------------------------------------------------
+
+void SceneHomeManager::CloseSceneDoor(bool backview, const Callback<>& clearCom,
+                                      bool isscenetoscene) {
+    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    Clear();
+    RoomSceneController::GetInstance()->_BackOnlyScene(
+        [=] {
+            clearCom();
+            if (backview)
+                LeadBack();
+        },
+        isscenetoscene);
+}
+
+void SceneHomeManager::LeaveForRoom(const Callback<>& left) {
+    *closeback = {};
+    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
+    SendMessage(GameCustomEvent::CLOSE_SCENEHOME_VIEW);
+    SendMessage(GameCustomEvent::CLOSE_SCENEPRE_VIEW);
+    CloseSceneDoor(false, left, true);
+}
+
+void SceneHomeManager::LeadBack() {
+    LoadController::GetInstance()->CloseView();
+    if (auto way = std::exchange(*closeback, {}))
+        way();
+    else
+        SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::my);
+}
+
+void SceneHomeManager::OnClear() {
+    SetWaiting(false);
+    ClearUnlockAreaBox();
+    if (sceneHomeSpawn)
+        sceneHomeSpawn->ClearEditorBuild();
+    BuildingManager::OnClear();
+    if (auto rig = CameraController::GetInstance()->GetPlayerCamera())
+        rig->GetLookNode()->SetLocalAngles({}); // or the next room is seen from the side, too
+    PlayerController::GetInstance()->HidePlayer();
+    *instance = nullptr;
+    Destroy(&ThisNode());
+}
+
+// -- Floors and views ------------------------------------------------------------------------------------------------
+
+Ref<BuildingSite> SceneHomeManager::Site() const { return sceneHomeSpawn; }
+
+int SceneHomeManager::curfloor() const { return sceneHomeSpawn->curfloor; }
+
+void SceneHomeManager::ChangeSceneFloor(int floor) {
+    float rise = SceneHomeSpawn::homesize.y * float(floor - curfloor());
+    if (rise == 0)
+        return;
+    sceneHomeSpawn->ChangeSceneFloor(floor);
+    RefreshLockAreaBox();
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>());
+    Node& moved = negativeindex == 2 ? CameraNode() : thridcamera->ThisNode();
+    moved.SetPosition(moved.Position() + Vector3::Up * rise);
+}
+
+// Whoever walked upstairs goes on there.
+void SceneHomeManager::ChangeNegative(int view) {
+    if (negativeindex == 2 && view != 2) {
+        float height = PlayerController::GetInstance()->GetRolePosition().y + 0.25f;
+        int floor = std::max(int(height / SceneHomeSpawn::homesize.y) + 1, 1);
+        sceneHomeSpawn->curfloor = floor;
+    }
+    BuildingManager::ChangeNegative(view);
+}
+
+void SceneHomeManager::OnChangeView(int view) {
+    if (view == 2)
+        return sceneHomeSpawn->ShowAllBuilds();
+    sceneHomeSpawn->RefreshFloorBuilds();
+    RefreshLockAreaBox();
+}
+
+// Over the middle of what stands there and can be bought, so that no controls lie over any of it.
+Vector3 SceneHomeManager::PlaceAbove(Vector3) const {
+    std::vector<Vector3> places = sceneHomeSpawn->GetUnlockArea(curfloor());
+    for (const auto& [id, area] : sceneHomeSpawn->areabuilddic())
+        places.push_back(area.node->Position());
+    if (places.empty())
+        return BuildingManager::PlaceAbove({});
+    auto [left, right] = std::ranges::minmax(places, {}, &Vector3::x);
+    auto [back, front] = std::ranges::minmax(places, {}, &Vector3::z);
+    return BuildingManager::PlaceAbove({(left.x + right.x) / 2, 0, (back.z + front.z) / 2});
+}
+
+bool SceneHomeManager::IsBlocked(Vector3 camera, bool down) const {
+    constexpr float gap = 1, above = 0.25f;
+    return engine::Physics::CastRay(camera + (down ? Vector3::Up * above : Vector3()),
+                                    down ? Vector3::Down : Vector3::Up, gap,
+                                    engine::Physics::RayLayers, engine::Triggers::Skip)
+        .has_value();
+}
+
+// -- Places where it may grow ------------------------------------------------------------------------------------------
+
+void SceneHomeManager::ShowLockAreaBox(bool random) {
+    ClearUnlockAreaBox();
+    for (Vector3 place : sceneHomeSpawn->GetUnlockArea(curfloor())) {
+        auto node = EditorBuildManager::MakeBox("place to unlock", &ThisNode());
+        node->SetLayer(engine::Layers::Number("EditorComponet"));
+        node->SetLocalScale(SceneHomeSpawn::homesize * 0.8f);
+        node->SetPosition(place + Vector3(0, 2.5f, 0));
+        unlockareaboxs.push_back({node->Add<engine::BoxCollider>(), place});
+        if (random)
+            break;
+    }
+}
+
+void SceneHomeManager::RefreshLockAreaBox() {
+    for (const auto& [box, place] : unlockareaboxs)
+        box->ThisNode().SetActive(int(place.y / SceneHomeSpawn::homesize.y) + 1 == curfloor());
+}
+
+void SceneHomeManager::ClearUnlockAreaBox() {
+    for (const auto& [box, place] : std::exchange(unlockareaboxs, {}))
+        Destroy(&box->ThisNode());
+    Watcher::Dispatch(MoxEventType::ClearAreaBox);
+}
+
+// -- To the server -------------------------------------------------------------------------------------------------------
+
+// The home may close before its picture is there.
+void SceneHomeManager::SetWaiting(bool waits) {
+    if (std::exchange(isWaiting_, waits) == waits)
+        return;
+    if (waits)
+        UILoading::Instance()->Show();
+    else
+        UILoading::Instance()->Hide();
+}
+
+void SceneHomeManager::SaveScene(const Shared<savescenedata>& about, bool completeevent,
+                                 const Callback<bool>& result, bool showloadui) {
+    SetWaiting(showloadui);
+    auto save = [=, this](const std::string& cover) {
+        SetWaiting(false);
+        about->scene_icon = cover;
+        sceneHomeSpawn->SaveScene(*about, completeevent, result);
+    };
+    TakeCover({this, save});
+}
+
+void SceneHomeManager::QuickAddSave(const Callback<bool>& result) {
+    SetWaiting(true);
+    auto save = [=, this](const std::string& cover) {
+        SetWaiting(false);
+        sceneHomeSpawn->SendQuickAddSave(cover, result);
+    };
+    TakeCover({this, save});
+}
+
+void SceneHomeManager::CombinAddSave(const Callback<bool>& result) {
+    auto area = sceneHomeSpawn->editorareadata;
+    if (!area)
+        return result(false);
+    std::string added =
+        Format("{0}#{1}#{2}", area->Id(), std::string(sceneHomeSpawn->editorscenedata->scene_id),
+               sceneHomeSpawn->EditedNode()->LocalAngles().y);
+    HEventMain::EventTrigger(EventType::CombinAddSave);
+    sceneHomeSpawn->SendCombinAddSave(added, result);
+}
+
+void SceneHomeManager::SingleSave(const Callback<>& saved) {
+    buildmanager->ClearGizm();
+    sceneHomeSpawn->SendSingleSave(saved);
+}

@@ -8,14 +8,19 @@
 #include "editor/BuildObjectType.h"
 #include "engine/data/Cipher.h"
 #include "home/manager/BuildObject.h"
+#include "home/record/SceneHomeExtendItemData.h"
 #include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
+#include "proto/records/ItemData.h"
 #include "scene/document/ElementManager.h"
+#include "ui/stack/UILoading.h"
 #include "util/UtilTool.h"
 
 DESCRIBE(SceneHomeSpawn, Behaviour)
 
 using namespace Mox_SceneHome;
+
+static const std::string Inside = "wall_indoor";
 
 struct SceneHomeSpawn::Plan {
     int id = 0;
@@ -25,6 +30,7 @@ struct SceneHomeSpawn::Plan {
     Map<std::string, AreaScene::Builds> parts = {};
     bool isLocal = true;
     std::set<std::string> hidden = {"upfloor"};
+    bool isBare = false; // what is in the room is kept, but isn't there
 };
 
 void SceneHomeSpawn::Init(const Shared<CustomScenesData>& room, const Callback<bool>& known) {
@@ -98,8 +104,17 @@ void SceneHomeSpawn::CreateCombinFamilyArea(const Callback<>& stands) {
 
 // -- Building ------------------------------------------------------------------------------------------------------
 
-void SceneHomeSpawn::BuildScene(int id, const AreaScene& scene, const Callback<>& stands) {
-    StartRoutine(BuildAll({PlanScene(id, scene, 0)}, stands));
+void SceneHomeSpawn::BuildEdited(const Callback<>& stands) {
+    UILoading::Instance()->Show();
+    auto build = [=, self = Ref<SceneHomeSpawn>(this), scene = editorscenedata,
+                  id = editorareadata->Id()] {
+        UILoading::Instance()->Hide();
+        if (!self || self->editorscenedata != scene)
+            return; // the user has given it up
+        self->BuildArea(self->PlanScene(id, *scene, 0));
+        stands();
+    };
+    LoadBuild(PlanScene(editorareadata->Id(), *editorscenedata, 0), Callback<>(build));
 }
 
 Routine SceneHomeSpawn::BuildAll(std::vector<Plan> plans, Callback<> done) {
@@ -152,6 +167,8 @@ void SceneHomeSpawn::BuildArea(const Plan& plan) {
         part.node = Create<Node>(name, area.node);
         part.saved = records;
         part.isLocal = plan.isLocal;
+        if (plan.isBare && name == Inside)
+            continue;
         BuildPart(part);
         if (plan.hidden.contains(name))
             for (const auto& build : part.builds) {
@@ -172,7 +189,7 @@ void SceneHomeSpawn::BuildPart(Part& part) {
             ++missing;
             continue;
         }
-        auto element = node->Add<SceneElement>();
+        auto element = node->GetOrAdd<SceneElement>();
         element->SetInfo(record, entry, true, !part.isLocal);
         part.builds.push_back(BuildObjectType::MakeBuild(element, mscenedata->scene_id));
     }
@@ -207,4 +224,101 @@ void SceneHomeSpawn::LoadGuideArea(int area_id, const Shared<scene_infor_data>& 
     ElementManager::Instance()->SetElementData(scene->element_data);
     guidescene_ = scene->scene_id;
     LoadGuideArea(PlanScene(area_id, *scene, 0), stands);
+}
+
+void SceneHomeSpawn::LoadBareRoom(const Plan& plan, const Callback<>& stands) {
+    Plan room = plan;
+    room.isBare = true;
+    StartRoutine(BuildAll({room}, stands));
+}
+
+void SceneHomeSpawn::CreateFirstArea(const Callback<>& stands) {
+    constexpr int first = 1;
+    auto scene = mfamilyscene->Find(first);
+    if (!scene || (!mfamilyscene->home_scene.empty() && scene->area_merge != 0))
+        return stands(); // it was saved: see LoadFirstFamily
+    Plan room = PlanScene(first, *scene, 0);
+    room.place = {};
+    LoadBareRoom(room, stands);
+}
+
+void SceneHomeSpawn::LoadFirstFamily(const Shared<area_home_data>& saved,
+                                     const Callback<>& stands) {
+    Plan room = PlanScene(saved->area_id, {}, 0);
+    room.isLocal = false;
+    for (const char* part : HomeParts)
+        room.parts[part] = saved->PartOf(part);
+    LoadBareRoom(room, stands);
+}
+
+// -- What the guide adds to it ---------------------------------------------------------------------------------------
+
+void SceneHomeSpawn::LoadExtendBuild(const std::string& guidekey,
+                                     const Shared<SceneHomeExtendItemData>& structure,
+                                     const std::string& group,
+                                     const Callback<Ref<BuildObject>>& stands) {
+    ElementManager::Instance()->SetElementData(structure->element_data);
+    Plan plan{.id = guide_scene_id};
+    bool isWall = group == "wall";
+    if (isWall) {
+        plan.hidden = {"wall_behind", "wall_right"};
+        for (const char* wall : {"wall_front", "wall_behind", "wall_left", "wall_right"})
+            plan.parts[wall] = structure->build_elements(wall);
+    } else {
+        auto& builds = plan.parts[group == "floor" || group == "upfloor" ? group : Inside];
+        builds = structure->build_elements();
+        for (const auto& record : builds)
+            record->w = structure->wall_belong;
+    }
+    int asked = ++curAddBuilds[guidekey].asked;
+    if (auto waiting = UILoading::Instance())
+        waiting->Show();
+    auto build = [=, this] {
+        if (auto waiting = UILoading::Instance())
+            waiting->Hide();
+        Added& added = curAddBuilds[guidekey];
+        if (asked != added.asked)
+            return; // something else is wanted by now
+        ReplaceExtendBuild(added, plan);
+        if (isWall || !added.builds.empty())
+            stands(isWall ? nullptr : added.builds.front());
+    };
+    LoadBuild(plan, {this, build});
+}
+
+// Other walls take the place of all that was there.
+void SceneHomeSpawn::ReplaceExtendBuild(Added& added, const Plan& plan) {
+    HomeArea* area = areas_.Get(plan.id);
+    if (!area)
+        return;
+    auto remove = [](Part& part, const Ref<BuildObject>& build) {
+        std::erase(part.builds, build);
+        std::erase_if(part.saved, [&](const auto& record) {
+            return record && record->guid == build->mbuildata->elementbuilddata->guid;
+        });
+        Destroy(&build->ThisNode());
+    };
+    for (const auto& build : std::exchange(added.builds, {}))
+        for (auto& [name, part] : area->parts)
+            if (build && part.builds.Contains(build))
+                remove(part, build);
+    for (const auto& [name, records] : plan.parts) {
+        Part& part = area->parts[name];
+        if (name.starts_with("wall_") && name != Inside) {
+            for (const auto& build : List<Ref<BuildObject>>(part.builds))
+                remove(part, build);
+            part.saved = {};
+        }
+        Part more{.node = part.node, .builds = {}, .saved = records, .isLocal = true};
+        BuildPart(more);
+        part.saved.insert(part.saved.end(), more.saved.begin(), more.saved.end());
+        for (const auto& build : more.builds) {
+            part.builds.push_back(build);
+            added.builds.push_back(build);
+            if (plan.hidden.contains(name)) {
+                build->HideModel(true);
+                UtilTool::SetColliderEnabled(build, false);
+            }
+        }
+    }
 }

@@ -15,6 +15,7 @@
 namespace SharedCall {
 class Form;
 }
+class SceneHomeExtendItemData;
 class savescenedata;
 
 class SceneHomeSpawn final : public Behaviour, public BuildingSite {
@@ -34,6 +35,15 @@ class SceneHomeSpawn final : public Behaviour, public BuildingSite {
     void LoadGuideArea(int area_id, const Callback<>& stands);
     void LoadGuideArea(int area_id, const Shared<Mox_SceneHome::scene_infor_data>& scene,
                        const Callback<>& stands);
+    // Rooms as they are before they are furnished, for the guide: the first one, and one that was saved.
+    void CreateFirstArea(const Callback<>& stands);
+    void LoadFirstFamily(const Shared<Mox_SceneHome::area_home_data>& saved,
+                         const Callback<>& stands);
+    // In the guide's room, in place of what `guidekey` brought before. `group` is "floor", "upfloor", "wall" or
+    // "wall_indoor"; `stands` gets the first thing of it, none for walls.
+    void LoadExtendBuild(const std::string& guidekey,
+                         const Shared<SceneHomeExtendItemData>& structure, const std::string& group,
+                         const Callback<Ref<BuildObject>>& stands);
 
     // -- What stands there, by the ids of its areas -------------------------------------------------------------------
     struct Part {
@@ -83,14 +93,20 @@ protected:
 
 private:
     struct Plan; // of an area that is to be built
+    struct Added {
+        int asked = 0;
+        List<Ref<BuildObject>> builds;
+    };
     std::vector<Plan> PlanHome();
     Plan PlanScene(int id, const AreaScene& scene, float turn) const;
-    void BuildScene(int id, const AreaScene& scene, const Callback<>& stands);
+    void BuildEdited(const Callback<>& stands); // the area that may be bought
     Routine BuildAll(std::vector<Plan> plans, Callback<> done);
     static void LoadBuild(const Plan& plan, const Callback<>& then);
     void BuildArea(const Plan& plan);
     void BuildPart(Part& part);
     void LoadGuideArea(const Plan& plan, const Callback<>& stands);
+    void LoadBareRoom(const Plan& plan, const Callback<>& stands);
+    void ReplaceExtendBuild(Added& added, const Plan& plan);
     Ref<Node> FloorNode(int floor);
 
     bool IsTaken(const Area& place) const;
@@ -113,5 +129,6 @@ private:
     bool isLifted_ = false;                        // it is being moved
     std::vector<int> mergeids;                     // bought since the last save
     int guide_scene_id = 0;
+    Map<std::string, Added> curAddBuilds; // by the guide, by its keys
     Text guidescene_;
 };

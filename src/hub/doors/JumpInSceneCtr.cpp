@@ -15,7 +15,7 @@
 #include "scene/loading/LoadJumpView.h"
 #include "tasks/NewbieGuideController.h"
 #include "ugc/SceneDetailsController.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
@@ -109,11 +109,6 @@ void JumpInSceneCtr::OnRoom(const Json& reply) {
 }
 
 void JumpInSceneCtr::GetfamilyData2() {
-    SceneHomeManager::InitManagerEntity();
-    if (!SceneHomeManager::Instance()) {
-        ResetJump();
-        return FeatureDoor::SayNotOpen();
-    }
     SharedCall::Ask(PROTOCOLS::family_familySceneId, {}, WhileJumping(&JumpInSceneCtr::OnOwnHome),
                     WhileJumping(&JumpInSceneCtr::Fail));
 }

@@ -14,6 +14,8 @@
 #include "platform/PalluPlatformSDK.h"
 #include "scene/RoomSceneController.h"
 #include "scene/document/CustomScenesData.h"
+#include "ugc/create/UgcCreateController.h"
+#include "ugc/create/UgcCreateForm.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/widgets/PictureLoader.h"
@@ -90,11 +92,17 @@ void HomeJumpView::OnClose() {
 
 // -- Where they lead ----------------------------------------------------------------------------------------------
 
+static void OpenCreateHub(UgcTab tab) {
+    SendMessage(GameCustomEvent::Home_Change_Tab, HomeTab::buildcenter);
+    if (auto hub = UgcCreateController::Instance()->GetUgcCreateView(); hub && tab != UgcTab::Hot)
+        hub->OnClickIndex(int(tab));
+}
+
 void HomeJumpView::Go(int type, const Json& card) {
     if (type == 1)
         GoToHome(card["scene_id"].AsText());
     else if (type == 2 || type == 4)
-        SendMessage(GameCustomEvent::Home_Change_Tab, HomeTab::buildcenter);
+        OpenCreateHub(type == 4 ? UgcTab::Models : UgcTab::Hot);
     else if (type == 3)
         FeatureDoor::Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
     else if (type >= 20 && type <= 40)
@@ -110,19 +118,17 @@ void HomeJumpView::GoToHome(const std::string& sceneId) {
     });
 }
 
-void HomeJumpView::OpenHome(const std::string& sceneId) {
-    SceneHomeManager::InitManagerEntity();
-    if (!SceneHomeManager::Instance())
-        return FeatureDoor::SayNotOpen();
+void HomeJumpView::OpenHome(const std::string& sceneId, const Callback<>& lost) {
     Callback<Shared<CustomScenesData>> open = [sceneId](const auto& scene) {
         Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
         auto bus = Emvc::Inst()->EventBus();
         bus->Broadcast(GameCustomEvent::NewbieGuide_InitTriggerGuide, "UserHome");
+        SceneHomeManager::InitManagerEntity();
         SceneHomeManager::Instance()->CreateScene(scene, sceneId);
         bus->Broadcast(GameCustomEvent::CLOSE_MYCENTER_VIEW, true);
     };
     SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", sceneId}},
-                    SharedCall::Read("scene", open), &SharedCall::Ignore);
+                    SharedCall::Read("scene", open), [lost](const Json&) { lost(); });
 }
 
 void HomeJumpView::GoToRoom(const std::string& roomId) {

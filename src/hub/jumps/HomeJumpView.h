@@ -14,7 +14,8 @@ class HomeJumpView final : public brask::uikit::BaseView {
 
     void Open(const Json& cards);
     static void GoToHome(const std::string& sceneId); // if the user follows enough people
-    static void OpenHome(const std::string& sceneId);
+    // `lost`: it can't be had.
+    static void OpenHome(const std::string& sceneId, const Callback<>& lost = {});
 
     void OnCreate() override;
 

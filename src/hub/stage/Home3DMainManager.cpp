@@ -100,15 +100,13 @@ void Home3DMainManager::Clear() {
 // -- The user's own home ----------------------------------------------------------------------------------------
 
 void Home3DMainManager::OpenUserHome() {
-    SceneHomeManager::InitManagerEntity();
-    if (!SceneHomeManager::Instance())
-        return FeatureDoor::SayNotOpen();
     auto back = [] {
         LandScapeChange::ScreenOrientation(
             false, [] { FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::newmain); });
     };
     auto open = [=, this](const Shared<CustomScenesData>& scene, const std::string& id) {
         Clear();
+        SceneHomeManager::InitManagerEntity();
         SceneHomeManager::Instance()->CreateScene(scene, id);
         SceneHomeManager::Instance()->SetCloseBack(back);
     };

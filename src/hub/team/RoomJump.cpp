@@ -1,5 +1,6 @@
 // PlayMateManager's way into rooms, which inbox, home pages and tasks take too.
 #include "core/events/MessageTypes.h"
+#include "home/manager/SceneHomeManager.h"
 #include "hub/HomeController.h"
 #include "hub/team/PlayMateManager.h"
 #include "net/http/SharedCall.h"
@@ -26,8 +27,6 @@ void PlayMateManager::NewsFeed_RoomJump(const std::string& room_id,
     auto present = RoomSync::GetInstance()->GetRoomData();
     if (present && (present->room_id == room_id || present->room_id == room_id_origin))
         return Toast("已在同一房间内");
-    auto bus = Emvc::Inst()->EventBus();
-    bus->Broadcast(GameCustomEvent::CLOSE_SCENEHOME_VIEW);
     auto notThere = [](const Json&) { Toast("房间不存在"); };
     if (room_id_origin.empty())
         return notThere({});
@@ -37,10 +36,12 @@ void PlayMateManager::NewsFeed_RoomJump(const std::string& room_id,
         room->invite_sceneid = room_id;
         room->TeamId = TeamId;
         room->Jcode = Jcode;
+        if (auto home = SceneHomeManager::Instance()) // its land would lie under the room
+            return home->LeaveForRoom([room] { Enter(room); });
         if (!RoomSync::GetInstance()->GetRoomData()) // nor on the way to another one
             return Enter(room);
         Emvc::Inst()->ViewMgr()->PopAllView(true);
-        bus->Broadcast(GameCustomEvent::OPEN_LOAD_VIEW, true);
+        SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
         HomeController::GetInstance()->BackHome1([room] { Enter(room); });
     };
     SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", room_id_origin}},

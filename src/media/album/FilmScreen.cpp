@@ -59,8 +59,9 @@ std::string FilmScreen::TimeText(double seconds) {
 void FilmScreen::PerFrame() {
     bool isThere = film->IsPrepared();
     Play->ThisNode().SetActive(!address_.empty() && !Loading->IsSwitchedOn() && !film->IsPlaying());
-    Where->ThisNode().SetActive(isThere);
-    if (isThere && film->Info().length > 0 && !Where->IsHeld())
+    if (Where)
+        Where->ThisNode().SetActive(isThere);
+    if (Where && isThere && film->Info().length > 0 && !Where->IsHeld())
         Where->SetValueSilently(float(film->Time() / film->Info().length));
     int second = isThere ? Whole(film->Time()) : -1;
     if (!Now || std::exchange(second_, second) == second)

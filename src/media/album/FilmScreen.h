@@ -1,5 +1,6 @@
 // FilmScreen: a photo, or a film, which is loaded when it is to be played. A tap plays and pauses it, a slider goes
-// elsewhere. UI/PhotoVideo/UIPhotoVideoShow has the nodes for it; those for the time are free to miss.
+// elsewhere. UI/PhotoVideo/UIPhotoVideoShow has the nodes for it; those for the time and the
+// slider are free to miss.
 #pragma once
 
 #include "assets/download/DownType.h"

@@ -10,5 +10,7 @@ class TimeLineManager final : public Singleton<TimeLineManager> {
 
     // Asks for the lines of a scene. They begin with it, or at once with `isAutoPlay`.
     void StartLoad(const std::string& sceneId, bool isAutoPlay, const Shared<RoomData>& roomData);
-    void Clear(); // ends them
+    void OnPlay(); // those that begin by themselves
+    void OnEnd();  // until the next OnPlay
+    void Clear();  // ends them, and knows of none any more
 };

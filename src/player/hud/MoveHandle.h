@@ -15,9 +15,10 @@ class MoveHandle final : public Behaviour {
     static bool IsCovered();
 
     bool GetCanDrag() const; // a thumb is on it
-    void OnDragEnd();        // lets go, also when the thumb is still there
-    void Closes();           // the same, and the avatar stops in any case
-    void SetLrsPos();        // where games want it
+    static bool IsHeld() { return *latest_ && (*latest_)->GetCanDrag(); }
+    void OnDragEnd(); // lets go, also when the thumb is still there
+    void Closes();    // the same, and the avatar stops in any case
+    void SetLrsPos(); // where games want it
 
 protected:
     void Created() override;

@@ -66,7 +66,8 @@ void SceneVolume::CloseVolume(bool active) {
 // -- Sky -----------------------------------------------------------------------------------------------------------------
 
 void SceneVolume::SetSky(const std::string& name) {
-    if (name == skyname || name.empty())
+    bool isOther = name != "None" && Environment::Now().sky != sky; // another scene has come since
+    if (name.empty() || (name == skyname && !isOther))
         return;
     if (name == "None")
         return TakeSkyAway();

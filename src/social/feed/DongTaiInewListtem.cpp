@@ -11,6 +11,7 @@
 #include "social/ShareManager.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/homepage/RoleAvatar.h"
+#include "ugc/report/AccusationController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/GameTool.h"
@@ -123,4 +124,7 @@ void DongTaiInewListtem::UserinfoClick() {
     DongTaiNewController::GetInstance()->ToUserInfo(roomData->master->user_id);
 }
 
-void DongTaiInewListtem::JubaoClick() { FeatureDoor::Open(GameCustomEvent::ON_OPEN_MORE); }
+void DongTaiInewListtem::JubaoClick() {
+    FeatureDoor::Open(GameCustomEvent::ON_OPEN_MORE,
+                      Accusation::Of(roomData->master->user_id, roomData->post_id));
+}

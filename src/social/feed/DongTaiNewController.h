@@ -21,6 +21,8 @@ class DongTaiNewController final : public brask::uikit::BaseController {
     // A post was tapped.
     static constexpr Event<Shared<CircleData>, DongTaiType> dongtaibgclicktodetail{
         "dongtaibgclicktodetail"};
+    // Shows the bar to write comments in, or hides it: see InputAndEmojiNode.
+    static constexpr Event<bool> showinputandemoji{"showinputandemoji"};
 
     void Init() override;
 

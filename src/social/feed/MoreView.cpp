@@ -20,8 +20,11 @@ void MoreView::OnCreate() {
     button("btn_cancel")->clicked.Add(close);
     button("Behind")->clicked.Add(close);
     button("btn_viewphoto")->clicked.Add(&FeatureDoor::SayNotOpen);
-    button("btn_accusation")->clicked.Add([=] {
-        close();
-        FeatureDoor::Open(GameCustomEvent::ON_OPEN_REPORT_OTHER);
-    });
+    button("btn_accusation")->clicked.Add({this, [=, this] {
+                                               Any accusation = accusation_; // the view ends
+                                               close();
+                                               FeatureDoor::Open(
+                                                   GameCustomEvent::ON_OPEN_REPORT_OTHER,
+                                                   accusation);
+                                           }});
 }

@@ -6,8 +6,13 @@
 class MoreView final : public brask::uikit::BaseView {
     DESCRIBED(MoreView)
 
+    void Start(const Any& accusation) { accusation_ = accusation; } // what one may say of it
+
     void OnCreate() override;
 
 protected:
     void ParseViewCfgData() override;
+
+private:
+    Any accusation_;
 };

@@ -24,6 +24,7 @@
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
 #include "social/voicecard/VoiceCardPlayer.h"
+#include "ugc/report/AccusationController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/widgets/PictureLoader.h"
@@ -141,7 +142,7 @@ void UIFriendsHomePageView::CloseMore() { MoreSheet->SetActive(false); }
 
 void UIFriendsHomePageView::Report() {
     CloseMore();
-    FeatureDoor::Open(GameCustomEvent::ON_OPEN_REPORT_OTHER);
+    FeatureDoor::Open(GameCustomEvent::ON_OPEN_REPORT_OTHER, Accusation::Of(uid));
 }
 
 void UIFriendsHomePageView::Block() {

@@ -1,7 +1,6 @@
 // Where news lead: MyMessNewsFeedController's ways.
 #include "chat/messages/JsonChatDataList.h"
 #include "core/events/MessageTypes.h"
-#include "home/manager/SceneHomeManager.h"
 #include "hub/HomeController.h"
 #include "hub/MainController.h"
 #include "hub/team/PlayMateManager.h"
@@ -107,9 +106,6 @@ void Ways::NewsFeed_SceneDetails(const std::string& room_id) {
 }
 
 void Ways::NewsFeed_UserHome() {
-    SceneHomeManager::InitManagerEntity();
-    if (!SceneHomeManager::Instance())
-        return FeatureDoor::SayNotOpen();
     InHub([] {
         MainController::GetInstance()->GetfamilyData();
         HideTeam();

@@ -1,20 +1,18 @@
 #include "social/messages/UIChatInput.h"
 
-#include "chat/messages/ChatText.h"
 #include "chat/messages/JsonChatDataList.h"
 #include "chat/panel/CommonChatSystemView.h"
 #include "engine/base/Text.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/device/Device.h"
-#include "engine/layout/LayoutSize.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "media/album/PhotoVideoController.h"
 #include "social/messages/UIChatShow.h"
 #include "tasks/TaskFunModel.h"
-#include "ui/dialogs/UniversalHnit.h"
+#include "ui/emoji/EmojiField.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
 
@@ -22,7 +20,6 @@ DESCRIBE(UIChatInput, Behaviour, FIELDS(Field, Bar, Panel, phrase, emoji),
          METHODS(Btn_FaSongFun, Btn_BiaoQingFun, Btn_PaiZhaoFun))
 
 void UIChatInput::Created() {
-    Field->changed.Add({this, &UIChatInput::OnChanged});
     Field->submitted.Add({this, [this](const std::string&) { Btn_FaSongFun(); }});
     Field->activated.Add({this, [this] { isOpen_ = false; }});
     FillPanel();
@@ -41,48 +38,14 @@ void UIChatInput::InitChatInput(const Ref<UIChatShow>& chat, const std::string& 
 
 // -- Writing ----------------------------------------------------------------------------------------------
 
-// Where the letter ends that begins here.
-static std::size_t Next(std::string_view text, std::size_t at) {
-    if (std::size_t emoji = ChatText::EmojiLength(text.substr(at)))
-        return at + emoji;
-    do
-        ++at;
-    while (at < text.size() && (text[at] & 0xC0) == 0x80);
-    return at;
-}
-
-int UIChatInput::Count(const std::string& text) {
-    int count = 0;
-    for (std::size_t at = 0; at < text.size(); at = Next(text, at))
-        ++count;
-    return count;
-}
-
-std::string UIChatInput::Cut(const std::string& text) {
-    std::size_t at = 0;
-    for (int i = 0; i < Most && at < text.size(); ++i)
-        at = Next(text, at);
-    return text.substr(0, at);
-}
-
-void UIChatInput::OnChanged(const std::string& text) {
-    if (Count(text) < Most)
-        return;
-    if (Clock::SinceStart() - prompted_ > 1) {
-        prompted_ = Clock::SinceStart();
-        Toast("不能超过50字");
-    }
-    if (std::string cut = Cut(text); cut != text)
-        Field->SetText(cut);
-}
-
 // Other clients show emoji as large as they are sent.
 static std::string Sent(const std::string& text) {
     std::string sent;
     for (std::size_t at = 0, next; at < text.size(); at = next) {
-        next = Next(text, at);
+        next = EmojiField::Next(text, at);
         std::string letter = text.substr(at, next - at);
-        sent += ChatText::EmojiLength(letter) ? "\u200B<size=2.4em>" + letter + "</size>" : letter;
+        sent +=
+            EmojiField::EmojiLength(letter) ? "\u200B<size=2.4em>" + letter + "</size>" : letter;
     }
     return sent;
 }
@@ -130,13 +93,8 @@ void UIChatInput::FillPanel() {
     constexpr int EmojiCount = 30;
     for (int i = 1; i <= EmojiCount; ++i) {
         std::string tag = Format("<sprite={0}>", i);
-        add(emoji, tag, [=, this] { OnEmoji(tag); });
+        add(emoji, tag, [=, this] { Field->Get<EmojiField>()->Add(tag); });
     }
-}
-
-void UIChatInput::OnEmoji(const std::string& tag) {
-    Field->SetText(Field->Text() + tag);
-    Field->SetCaret(Field->Text().size());
 }
 
 void UIChatInput::Btn_BiaoQingFun() {
@@ -159,23 +117,9 @@ float UIChatInput::KeyboardHeight() const {
     return std::max(0.0f, (pixels - foot) / canvas->PixelsPerUnit());
 }
 
-// As high as its text takes.
-void UIChatInput::FitLines() {
-    auto label = Field->ThisNode().Find("View/Text")->Get<engine::Label>();
-    int lines = Field->Text().empty() ? 1 : int(label->Layout().Lines().size());
-    if (std::exchange(lines_, lines) == lines)
-        return;
-    auto size = Field->ThisNode().Get<engine::LayoutSize>();
-    if (height_ == 0)
-        height_ = size->Preferred().y;
-    size->SetPreferred(
-        {size->Preferred().x, height_ + float(lines - 1) * label->Style().lineHeight});
-}
-
 void UIChatInput::LateFrame() {
     if (std::exchange(saysMore_, false)) // the field lets go of the keyboard when enter is hit
         Field->Activate();
-    FitLines();
     constexpr float Seconds = 0.24f;
     float panel = Panel->Rectangle().Height(), keyboard = KeyboardHeight();
     float wanted = std::max(isOpen_ ? panel : 0, keyboard);

@@ -16,31 +16,21 @@ class UIChatInput final : public Behaviour {
     void Btn_PaiZhaoFun();
     float Height() const; // with what is open below it
 
-    static constexpr int Most = 50; // letters; an emoji is one
-    static int Count(const std::string& text);
-    static std::string Cut(const std::string& text); // to as many
-
 protected:
     void Created() override;
     void LateFrame() override;
 
 private:
     void FillPanel();
-    void OnChanged(const std::string& text);
-    void OnEmoji(const std::string& emoji);
     float KeyboardHeight() const;
-    void FitLines();
 
     Ref<UIChatShow> chat_;
     std::string userId_;
     Map<std::string, std::string> drafts_; // by whom they are for
     Ref<engine::InputField> Field;
     Ref<Node> Bar, Panel, phrase, emoji;
-    int lines_ = 1;
-    float height_ = 0;    // of the field with one
     bool isOpen_ = false; // the panel
     bool covers_ = false; // it or the keyboard is there
     float below_ = 0;     // what is open there, on its way in or out
-    double prompted_ = -1;
     bool saysMore_ = false;
 };

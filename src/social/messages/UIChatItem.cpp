@@ -18,6 +18,7 @@
 #include "social/messages/ChatDataModel.h"
 #include "social/messages/UIChatShow.h"
 #include "social/messages/UIMyMessHaoYou.h"
+#include "ui/emoji/EmojiField.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/MyMessageTool.h"
 
@@ -94,7 +95,7 @@ bool UIChatItem::IsEmojiOnly(const std::string& text) {
     for (const char* around : {"<size=2.4em>", "</size>", "\u200B", " "})
         rest = engine::Replace(rest, around, "");
     int count = 0;
-    for (; std::size_t emoji = ChatText::EmojiLength(rest); ++count)
+    for (; std::size_t emoji = EmojiField::EmojiLength(rest); ++count)
         rest.erase(0, emoji);
     return rest.empty() && count >= 1 && count <= 3;
 }

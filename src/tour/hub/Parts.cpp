@@ -1,8 +1,10 @@
 #include "tour/Parts.h"
 
+void TourComments(Tour& tour);
 void TourCopies(Tour& tour);
 void TourHub(Tour& tour);
 void TourHubPages(Tour& tour);
+void TourMaking(Tour& tour);
 void TourParties(Tour& tour);
 void TourReward(Tour& tour);
 void TourSettings(Tour& tour);
@@ -12,8 +14,9 @@ void TourTrouble(Tour& tour);
 TourParts HubParts() {
     return {
         {"hub", &TourHub},           {"hubpages", &TourHubPages},
-        {"copies", &TourCopies},     {"team", &TourTeam},
-        {"parties", &TourParties},   {"reward", &TourReward},
-        {"settings", &TourSettings}, {"trouble", &TourTrouble, TourPart::ByName},
+        {"comments", &TourComments}, {"copies", &TourCopies},
+        {"team", &TourTeam},         {"parties", &TourParties},
+        {"reward", &TourReward},     {"settings", &TourSettings},
+        {"making", &TourMaking},     {"trouble", &TourTrouble, TourPart::ByName},
     };
 }

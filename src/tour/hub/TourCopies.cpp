@@ -4,10 +4,11 @@
 #include "proto/records/RoomData.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "tour/hub/BuyScene.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/PromptForm.h"
 
-static void OpenPage(Tour& tour, const char* room) {
+void OpenScenePage(Tour& tour, const char* room) {
     SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", room}}, Callback<Json>([](const Json& reply) {
                         SceneDetailsController::GetInstance()->JumpToRefreshScene(
                             engine::FromJson<RoomData>(reply["room_data"]), 1);
@@ -29,9 +30,21 @@ static void Buy(Tour& tour) {
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
 }
 
+void BuyScene(Tour& tour, const char* room) {
+    OpenScenePage(tour, room);
+    Buy(tour);
+    tour.Arrive("DecorationView", 20);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open", 20);
+    tour.Wait(1);
+}
+
+void TapInEditor(Tour& tour, const std::string& path) {
+    tour.Tap("UGUI/UGUIRoot/DecorationView/DecorationView/" + path);
+}
+
 void TourCopies(Tour& tour) {
     SignInAsJuno(tour);
-    OpenPage(tour, "moss-and-stones");
+    OpenScenePage(tour, "moss-and-stones");
     tour.Tap("imgItem(Clone)");
     tour.Wait(0.6);
     tour.Picture("large");
@@ -44,13 +57,13 @@ void TourCopies(Tour& tour) {
     tour.Picture("too-little-money");
     SceneDetailsController::GetInstance()->CloseScene();
 
-    OpenPage(tour, "rooftop");
-    Buy(tour);
-    tour.Arrive("RefreshSceneNode", 20);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open", 20);
-    tour.Wait(0.5);
+    BuyScene(tour, "rooftop");
     tour.Picture("the-copy");
-    tour.Arrive("UIMain", 20);
+    TapInEditor(tour, "viewpan/topmenu/Back");
+    tour.Wait(0.4);
+    tour.Picture("sure");
+    TapInEditor(tour, "savescene/Box/Buttons/No");
+    tour.Arrive("UgcCreateView", 20);
     tour.Wait(1);
     tour.Picture("back");
     bool isOwn = false;

@@ -82,9 +82,9 @@ static void ShowOwnRooms(Tour& tour) {
     tour.Wait(0.5);
     tour.Picture("published");
     tour.Tap(menu + "Said");
-    tour.Tap("Say");
+    tour.Tap(sheet + "Comments/Viewport/Content/All/Say/Bar/Words/Field");
     tour.Type("Mind the echo");
-    tour.Tap("Send");
+    tour.Tap("fasongBtn");
     tour.Arrive(sheet + "Comments/Viewport/Content/All/Comments/Comment(Clone)");
     tour.Picture("comments");
     SendMessage(GameCustomEvent::CLOSE_UIMYCENTERSCENEABOUT_VIEW);

@@ -121,6 +121,13 @@ static void ShowDrawing(Tour& tour) {
     tour.Picture("on-its-way");
     tour.Until([] { return !Node::FindInWorld(Page + "Sheet"); }, "the page stays", 10);
     MakeTrouble(upload, "");
+    tour.Arrive("SaveScenePhotoView");
+    tour.Wait(1);
+    tour.Picture("to-keep");
+    tour.Tap("UGUI/UILayerPop/SaveScenePhotoView/SaveScenePhotoView/Do/Keep");
+    tour.Wait(0.5);
+    tour.Picture("kept");
+    tour.Tap("UGUI/UILayerPop/SaveScenePhotoView/SaveScenePhotoView/Close");
     tour.Wait(1);
     tour.Picture("on-the-easel");
     tour.Expect(PlayerController::GetInstance()->IsContorl, "one can't walk");

@@ -2,10 +2,19 @@
 
 #include "net/http/SharedCall.h"
 #include "ugc/create/ElementReplies.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumgGameProxy.h"
 
 DESCRIBE(UgcCreateProxy, brask::uikit::BaseProxy)
 
 using SharedCall::Form;
+
+Ref<UgcCreateProxy> UgcCreateProxy::Get() {
+    return brask::uikit::Emvc::Inst()
+        ->ProxyMgr()
+        ->GetProxy(EnumgGameProxy::UgcCreateProxy)
+        .As<UgcCreateProxy>();
+}
 
 // What came without its list is handed on, but asked for again the next time.
 static bool HasList(const Json& reply, const char* place) {

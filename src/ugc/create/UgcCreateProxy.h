@@ -10,6 +10,8 @@ class UgcMimicData;
 class UgcCreateProxy final : public brask::uikit::BaseProxy {
     DESCRIBED(UgcCreateProxy)
 
+    static Ref<UgcCreateProxy> Get();
+
     void GetSceneUgcSystem(const Callback<Json>& callback);
     // Clothes. A type of 0 means all.
     void GetElementUGCSystem(const Callback<List<Shared<ElementData>>>& completeCb,

@@ -11,16 +11,23 @@ class DetailPinLunItem final : public Behaviour {
     DESCRIBED(DetailPinLunItem)
 
     void SetData(const Shared<CommentData>& comment);
-    void ZanClick(); // likes it, or no longer
+    void ZanClick();           // likes it, or no longer
+    void CaiClick();           // dislikes it, or no longer
+    void ShowMoreHuiFuClick(); // the answers, or none
 
 private:
+    enum Votes { None, Like, Dislike }; // as servers count them
     void ShowVotes();
-    void Vote(int vote); // 0 none, 1 a like
+    void SetVote(int vote);
+    void Press(int vote);
 
     // From the template.
     Ref<engine::Picture> icon;
-    Ref<engine::Label> pname, contendText, time, zannum;
-    Ref<Node> zan, nozan;
+    Ref<engine::Label> pname, contendText, time, zannum, cainum, zhankai;
+    Ref<Node> zan, nozan, cai, nocai;
+    Ref<Node> huifupar, huifu; // the answers, and their template
 
     Shared<CommentData> commentData;
+    int agreed_ = None; // what the server has
+    int presses_ = 0;
 };

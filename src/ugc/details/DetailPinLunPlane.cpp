@@ -4,23 +4,34 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/input/Pointers.h"
+#include "engine/layout/Layout.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "social/feed/CommentData.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/details/DetailPinLunItem.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/emoji/DTEmojiSelectList.h"
+#include "ui/emoji/EmojiField.h"
 
 DESCRIBE(DetailPinLunPlane, Behaviour,
-         FIELDS(pinlunNum, pinlunGrid, tips, pingLunItem, tMP_InputField, fasongBtn),
-         METHODS(FaSongClick))
+         FIELDS(pinlunNum, pinlunGrid, tips, pingLunItem, tMP_InputField, fasongBtn,
+                dTEmojiSelectList, bar, room),
+         METHODS(FaSongClick, BiaoQingClick))
 
 void DetailPinLunPlane::Created() {
     tMP_InputField->changed.Add({this, &DetailPinLunPlane::ShowFaSongBtn});
     tMP_InputField->submitted.Add({this, [this](const std::string&) { FaSongClick(); }});
+    tMP_InputField->activated.Add({this, &DetailPinLunPlane::OnSelect});
+    tMP_InputField->ended.Add({this, [this](const std::string&) { OnInputEnd(); }});
 }
 
 void DetailPinLunPlane::FirstRun() {
     page_ = ThisNode().GetAbove<engine::ScrollView>();
     page_->moved.Add({this, &DetailPinLunPlane::OnScrolled});
+    inputEndMask1 = page_->ThisNode().Parent()->Find("inputEndMask1");
+    inputEndMask1->Get<engine::Button>()->clicked.Add({this, &DetailPinLunPlane::OnInputEnd});
 }
 
 // The next comments come before the last one is in sight.
@@ -31,13 +42,30 @@ void DetailPinLunPlane::OnScrolled(const Vector2&) {
 }
 
 void DetailPinLunPlane::Show(const std::string& sceneId) {
+    for (const auto& cell : std::exchange(cells_, {}))
+        Destroy(cell);
+    shown_ = {};
+    total = Unknown;
+    hasAll_ = false;
     sceneId_ = sceneId;
     curPage = 1;
+    ++opened_;
+    fasongBtn->SetBusy(false); // what is still being sent belongs to the other one
+    tips->SetActive(false);
+    pinlunNum->SetText("");
     Ask();
 }
 
+template <class... A>
+Callback<A...> DetailPinLunPlane::WhileShown(void (DetailPinLunPlane::*then)(const A&...)) {
+    return {this, [=, this, opened = opened_](const A&... answer) {
+                if (opened == opened_)
+                    (this->*then)(answer...);
+            }};
+}
+
 bool DetailPinLunPlane::CheckRequest() {
-    if (asks_ || int(shown_.size()) >= total)
+    if (asks_ || hasAll_ || (total != Unknown && int(shown_.size()) >= total))
         return false;
     Ask();
     return true;
@@ -47,17 +75,20 @@ void DetailPinLunPlane::Ask() {
     constexpr int pageSize = 10;
     asks_ = true;
     SceneDetailsController::GetInstance()->GetScenePinLunList(
-        sceneId_, {this, &DetailPinLunPlane::AddPage}, curPage, pageSize,
-        {this, [this] { asks_ = false; }});
+        sceneId_, WhileShown(&DetailPinLunPlane::AddPage), curPage, pageSize,
+        WhileShown(&DetailPinLunPlane::OnNoPage));
 }
+
+void DetailPinLunPlane::OnNoPage() { asks_ = false; }
 
 // New comments move the older ones to later pages, so some come twice.
 void DetailPinLunPlane::AddPage(const Shared<CircleCommentList>& page) {
     asks_ = false;
     ++curPage;
-    total = page->list.empty() ? int(shown_.size()) : page->total;
+    hasAll_ = page->list.empty();
+    total = page->total;
     for (const auto& comment : page->list)
-        if (!shown_.Contains(comment->comment_id))
+        if (comment && !shown_.Contains(comment->comment_id))
             AddCell(comment);
     ShowTotal();
 }
@@ -65,6 +96,7 @@ void DetailPinLunPlane::AddPage(const Shared<CircleCommentList>& page) {
 Ref<Node> DetailPinLunPlane::AddCell(const Shared<CommentData>& comment) {
     shown_.push_back(comment->comment_id);
     auto cell = pingLunItem->Copy(pinlunGrid);
+    cells_.push_back(cell);
     cell->SetActive(true);
     cell->Get<DetailPinLunItem>()->SetData(comment);
     return cell;
@@ -72,7 +104,8 @@ Ref<Node> DetailPinLunPlane::AddCell(const Shared<CommentData>& comment) {
 
 void DetailPinLunPlane::ShowTotal() {
     tips->SetActive(shown_.empty());
-    ShowTranslated(pinlunNum, "评论({0})", {ToText(total)});
+    int count = shown_.empty() ? 0 : std::max(total, int(shown_.size()));
+    ShowTranslated(pinlunNum, "评论({0})", {ToText(count)});
 }
 
 // -- Saying something -------------------------------------------------------------------------------------------
@@ -87,16 +120,66 @@ void DetailPinLunPlane::FaSongClick() {
     if (text.empty() || fasongBtn->IsBusy())
         return;
     fasongBtn->SetBusy(true);
-    SceneDetailsController::GetInstance()->ScenePinLun(
-        sceneId_, text, {this, &DetailPinLunPlane::AddPinLun},
-        {this, [this] { fasongBtn->SetBusy(false); }});
+    SceneDetailsController::GetInstance()->ScenePinLun(sceneId_, text,
+                                                       WhileShown(&DetailPinLunPlane::AddPinLun),
+                                                       WhileShown(&DetailPinLunPlane::OnNotSaid));
+}
+
+void DetailPinLunPlane::OnNotSaid() {
+    fasongBtn->SetBusy(false);
+    Toast("操作失败");
 }
 
 void DetailPinLunPlane::AddPinLun(const Shared<CommentData>& comment) {
     fasongBtn->SetBusy(false);
-    ++total;
-    AddCell(comment)->SetFirstSibling();
-    ShowTotal();
+    if (!shown_.Contains(comment->comment_id)) { // a page that came meanwhile may have it
+        if (total != Unknown)
+            ++total;
+        AddCell(comment)->SetFirstSibling();
+        ShowTotal();
+    }
     tMP_InputField->SetText("");
     tMP_InputField->Deactivate();
+    OnInputEnd();
+}
+
+void DetailPinLunPlane::OnSelect() {
+    SetEmojiSelectListActive(false);
+    OnInputStart();
+}
+
+void DetailPinLunPlane::BiaoQingClick() {
+    if (dTEmojiSelectList->ThisNode().IsSwitchedOn())
+        return tMP_InputField->Activate();
+    tMP_InputField->Deactivate();
+    SetEmojiSelectListActive(true);
+    OnInputStart();
+}
+
+void DetailPinLunPlane::SetEmojiSelectListActive(bool isshow) {
+    dTEmojiSelectList->SetActive(isshow);
+    if (isshow)
+        dTEmojiSelectList->SetShow({tMP_InputField->Get<EmojiField>(), &EmojiField::Add});
+}
+
+void DetailPinLunPlane::OnInputStart() {
+    inputEndMask1->SetActive(true);
+    bar->SetOverridesSorting(true);
+    room->SetActive(true);
+    engine::RebuildLayout(*page_->content);
+    page_->ScrollTo(tMP_InputField->ThisNode(), engine::ScrollView::Bring::ToCentre);
+}
+
+void DetailPinLunPlane::OnInputEnd() {
+    if (!dTEmojiSelectList || !inputEndMask1)
+        return; // the page ends while one writes
+    SetEmojiSelectListActive(false);
+    inputEndMask1->SetActive(false);
+    bar->SetOverridesSorting(false);
+}
+
+// The room goes when no finger is down: else the page might glide away below one that is about to send.
+void DetailPinLunPlane::LateFrame() {
+    if (room->IsSwitchedOn() && !inputEndMask1->IsSwitchedOn() && engine::Pointers::Down().empty())
+        room->SetActive(false);
 }

@@ -1,37 +1,50 @@
 // DetailPinLunPlane: what people say about a scene, and the field to say something. More of it comes as one scrolls.
 //
-//   /Comments: {use: UI/SceneModule/SceneDetail/Comments} # in a page that scrolls
+//   /Comments: {use: UI/SceneModule/SceneDetail/Comments} # in a page that scrolls, beside a node inputEndMask1
 //   Comments->Show(sceneId);
 #pragma once
 
 namespace engine {
 class Button;
+class Canvas;
 class InputField;
 class Label;
 class ScrollView;
 } // namespace engine
 class CircleCommentList;
 class CommentData;
+class DTEmojiSelectList;
 
 class DetailPinLunPlane final : public Behaviour {
     DESCRIBED(DetailPinLunPlane)
 
     void Show(const std::string& sceneId); // asks for the first ones
     void FaSongClick();                    // says what was typed
+    void BiaoQingClick(); // shows the emoji in place of the keyboard, or the other way round
+    void OnInputEnd();    // the text stays
     const std::string& SceneId() const { return sceneId_; }
 
     void Created() override;
     void FirstRun() override;
+    void LateFrame() override;
 
 private:
     void OnScrolled(const Vector2&);
     bool CheckRequest(); // asks for more, if there are any
     void Ask();
     void AddPage(const Shared<CircleCommentList>& page);
+    void OnNoPage();
     void AddPinLun(const Shared<CommentData>& comment);
+    void OnNotSaid();
+    template <class... A> // does nothing once it shows something else
+    Callback<A...> WhileShown(void (DetailPinLunPlane::*then)(const A&...));
     Ref<Node> AddCell(const Shared<CommentData>& comment);
     void ShowTotal();
+
     void ShowFaSongBtn(const std::string& text);
+    void OnSelect();
+    void SetEmojiSelectListActive(bool isshow);
+    void OnInputStart();
 
     // From the template.
     Ref<engine::Label> pinlunNum;
@@ -39,11 +52,18 @@ private:
         pingLunItem; // the cells, what shows without any, and their template
     Ref<engine::InputField> tMP_InputField;
     Ref<engine::Button> fasongBtn;
+    Ref<DTEmojiSelectList> dTEmojiSelectList;
+    Ref<engine::Canvas> bar; // lies over the mask
+    Ref<Node> room; // below all, so that the field can stand higher than the keyboard and the emoji
 
     Ref<engine::ScrollView> page_; // that it scrolls with
+    Ref<Node> inputEndMask1;       // over all of it while one writes
     std::string sceneId_;
     List<std::string> shown_; // ids of comments
-    int total = 0;
+    std::vector<Ref<Node>> cells_;
+    static constexpr int Unknown = -1; // until the first ones are there
+    int total = Unknown;
     int curPage = 1;
-    bool asks_ = false;
+    int opened_ = 0; // counts what it was shown for
+    bool asks_ = false, hasAll_ = false;
 };

@@ -9,6 +9,7 @@
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
@@ -25,8 +26,9 @@
 #include "ugc/details/DetailIOnlineItem.h"
 #include "ugc/details/DetailImageItem.h"
 #include "ugc/details/DetailPinLunPlane.h"
+#include "ugc/details/SceneDetailCost.h"
 #include "ugc/details/ShowVideoImagePlane.h"
-#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
@@ -108,6 +110,7 @@ void SceneDetailsView::SetData(const Shared<SceneDetailInfo>& info,
     ShowMaster(*room);
     ShowPictures();
     ShowMarks();
+    Find<SceneDetailCost>("Stamina")->Show(engine::ToInt(room->tl_need));
     Find<DetailPinLunPlane>("pinlun")->Show(info->scene_id);
 }
 
@@ -144,13 +147,20 @@ void SceneDetailsView::ShowMarks() {
     Frame()->FindDeep("_noshoucang")->SetActive(!isKept);
 }
 
-void SceneDetailsView::ShowGoods(const Shared<gooddata>& goods) {
+void SceneDetailsView::ShowGoods(const Shared<gooddata>& goods, Button foot) {
     goods_ = goods;
     bool isForCoins = engine::ToInt(goods->goods_jb) > 0;
     Frame()->FindDeep("goods")->SetActive(true);
     Frame()->FindDeep("Coin")->SetActive(isForCoins);
     Frame()->FindDeep("Diamond")->SetActive(!isForCoins);
     Find<Label>("goodsPrice")->SetText(isForCoins ? goods->goods_jb : goods->goods_zs);
+    if (foot == Button::Enters)
+        return;
+    Frame()->FindDeep("buyBtn")->SetActive(false); // one is enough
+    Find<SceneDetailCost>("Stamina")->Show(0);
+    auto button = Frame()->FindDeep("joinBtn");
+    button->GetBelow<engine::Icon>()->SetIcon("cart");
+    ShowTranslated(button->GetBelow<Label>(), "买下它");
 }
 
 // -- The rooms that show it --------------------------------------------------------------------------------------
@@ -194,22 +204,15 @@ void SceneDetailsView::ShouCangBtnClick() {
 }
 
 void SceneDetailsView::JoinBtnClick() {
+    if (!Find<SceneDetailCost>("Stamina")->CanEnter())
+        return Toast("体力不足");
     engine::KeepMemory keep; // the page may close
     SceneDetailsController::GetInstance()->ToScene();
     *ImageCard2Proxy::IsLoad = true; // who is met there may have changed
     SendMessage(GameCustomEvent::ON_COLLECTIONSCENE_CLOSE);
 }
 
-void SceneDetailsView::BuyBtnClick() {
-    bool isForCoins = engine::ToInt(goods_->goods_jb) > 0;
-    auto answer = [goods = goods_](bool yes) {
-        if (yes)
-            SceneDetailsController::GetInstance()->ToUgcScene(goods->goods_id);
-    };
-    auto question = Translated(isForCoins ? "花{0}金币买下一份吗？" : "花{0}钻石买下一份吗？",
-                               {isForCoins ? goods_->goods_jb : goods_->goods_zs});
-    HintBillboard::Show("提示", question, {this, answer});
-}
+void SceneDetailsView::BuyBtnClick() { SceneDetailsController::GetInstance()->OfferCopy(goods_); }
 
 // It never goes back, and leaves when all is there.
 void SceneDetailsView::SetDownPro(const float& num) {

@@ -22,8 +22,9 @@ class SceneDetailsView final : public brask::uikit::BaseView {
     void SetData(const Shared<SceneDetailInfo>& sceneDetailInfo,
                  const Shared<CustomSceneInfo>& customSceneInfo);
     void SetOnline(const List<Shared<RoomOnlineData>>& rooms);
-    void ShowMarks(); // whether the user likes and keeps it, and how many like it
-    void ShowGoods(const Shared<gooddata>& goods); // a copy is for sale
+    void ShowMarks();                   // whether the user likes and keeps it, and how many like it
+    enum class Button { Enters, Buys }; // that at the foot
+    void ShowGoods(const Shared<gooddata>& goods, Button foot = Button::Enters); // for sale
 
     void OnCreate() override;
     void OnDestroy() override;

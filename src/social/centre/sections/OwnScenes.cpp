@@ -59,26 +59,27 @@ void OwnScenes::EnterMyRoom() {
                     SharedCall::Read("scene_list.list", open), &SharedCall::Ignore);
 }
 
-void OwnScenes::Edit(const Scene& scene) {
+void OwnScenes::Edit(const Scene& scene, From from, const Callback<>& lost) {
     const std::string id = scene->scene_id;
     if (IsHome(*scene))
-        return HomeJumpView::OpenHome(id);
-    if (!DecorationController::hasPage)
-        return FeatureDoor::SayNotOpen();
+        return HomeJumpView::OpenHome(id, lost);
     using Built = Callback<Ref<RefreshSceneSpawn>, Ref<LightMapSceneSpawn>>;
-    Callback<Shared<CustomScenesData>> open = [id](const auto& document) {
+    static PerWorld<int> asked; // of several that were tapped, the last one opens
+    Callback<Shared<CustomScenesData>> open = [=, time = ++*asked](const auto& document) {
+        if (time != *asked)
+            return;
         Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
         auto edit = [=](const auto& spawn, const auto& lightMapSpawn) {
             DecorationController::GetInstance()->SetOpenUserId(OwnId());
-            DecorationManager::Instance()->GetRoomScene(spawn, lightMapSpawn, id,
-                                                        document->scene_id_origin, false);
+            DecorationManager::Instance()->GetRoomScene(
+                spawn, lightMapSpawn, id, document->scene_id_origin, from == From::CreateHub);
             SendMessage(GameCustomEvent::OPEN_Decoration_VIEW);
         };
         RoomSceneController::GetInstance()->CreateScene(document, id, Built(edit), false);
         SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, true);
     };
     SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", id}}, SharedCall::Read("scene", open),
-                    &SharedCall::Ignore);
+                    [lost](const Json&) { lost(); });
 }
 
 // -- What becomes of them ------------------------------------------------------------------------------------------
@@ -143,6 +144,20 @@ void OwnScenes::Publish(const Scene& scene, const Entry& entry, const Callback<b
                      {"type_sub_id", entry.kind->scene_sub_type_id},
                      {"public", entry.isPublic ? "1" : "0"}},
                     Callback<Json>(published), [done](const Json&) {
+                        Toast("操作失败");
+                        done(false);
+                    });
+}
+
+void OwnScenes::Rename(const Scene& scene, const std::string& name, const Callback<bool>& done) {
+    auto renamed = [=](const Json&) {
+        scene->scene_name = name;
+        Watcher::Dispatch(changed, scene);
+        done(true);
+    };
+    SharedCall::Ask(PROTOCOLS::sceneChangeName,
+                    {{"scene_id", scene->scene_id}, {"scene_name", name}}, Callback<Json>(renamed),
+                    [done](const Json&) {
                         Toast("操作失败");
                         done(false);
                     });

@@ -19,6 +19,9 @@ public:
 
     static void Enter(const Scene& scene);
     static void EnterMyRoom(); // the home, or whatever comes first, to furnish it
+    enum class From { Page, CreateHub };
+    // `lost`: it can't be had.
+    static void Edit(const Scene& scene, From from = From::Page, const Callback<>& lost = {});
 
     static void Pin(const Scene& scene); // or no longer
     static void SetPublic(const Scene& scene, bool isPublic);
@@ -29,8 +32,6 @@ public:
         bool isPublic;
     };
     static void Publish(const Scene& scene, const Entry& entry, const Callback<bool>& done);
+    static void Rename(const Scene& scene, const std::string& name, const Callback<bool>& done);
     static void Delete(const Scene& scene); // asks first
-
-private:
-    static void Edit(const Scene& scene);
 };

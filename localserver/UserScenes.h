@@ -1,0 +1,25 @@
+// UserScenes: the scenes that users take over, build and publish. Each has its document, and a room that only its maker
+// finds and enters until it is public.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+class Account;
+
+namespace UserScenes {
+
+enum Status { Draft, UnderReview, Private, Public };
+
+// Of a description such as {"scene_name", "scene_icon"}: a draft; its id.
+std::string Add(Account& maker, Json about, Json document);
+std::vector<Json> Of(const Account& maker);                  // the newest first
+Json Find(const Account& maker, const std::string& sceneId); // null: not theirs
+void Change(Account& maker, const Json& about);              // the one with this "scene_id"
+void Delete(Account& maker, const std::string& sceneId);
+
+Status StatusOf(const Json& about);
+const Json& Document(const std::string& sceneId); // null: users didn't build it
+void SetDocument(const std::string& sceneId, const Json& document);
+
+} // namespace UserScenes

@@ -1,0 +1,73 @@
+// Votes: three pairs of scenes, looks or films, of which people choose the better ones.
+#include "localserver/Accounts.h"
+#include "localserver/Answers.h"
+#include "localserver/World.h"
+
+static std::string ScoreOf(const std::string& id) {
+    constexpr int most = 50, start = 34, spread = 12; // tenths
+    const int* votes = World::Get().votes.Get(id);
+    int score = start + int(std::hash<std::string>()(id) % spread) + (votes ? *votes : 0);
+    return Format("{0}.{1}", std::min(score, most) / 10, std::min(score, most) % 10);
+}
+
+// `work` tells of the nth one.
+static Json Pairs(const std::function<Json(std::size_t)>& work) {
+    constexpr std::size_t count = 3;
+    Json pages = Json::Array();
+    for (std::size_t i = 0; i < count; ++i)
+        pages.Append(Json::Array({work(2 * i), work(2 * i + 1)}));
+    return Json::Object({{"pk_list", pages}});
+}
+
+static Json ListScenes(const Question& question) {
+    std::vector<Shared<Room>> rooms;
+    for (const auto& room : World::Get().rooms)
+        if (!room->is_home && Accounts::ById(room->user_id))
+            rooms.push_back(room);
+    return Pairs([&](std::size_t i) {
+        const Room& room = *rooms[i * 5 % rooms.size()];
+        return Json::Object(
+            {{"scene_id", room.scene_id},
+             {"scene_name", room.room_name},
+             {"scene_icon", room.room_icon},
+             {"scene_score", ScoreOf(room.scene_id)},
+             {"master", Accounts::About(*Accounts::ById(room.user_id), question.account)}});
+    });
+}
+
+static Json ListOfPeople(const Question& question, const std::string& kind,
+                         const std::function<std::string(const Account&, std::size_t)>& address) {
+    return Pairs([&](std::size_t i) {
+        const Account& person = *World::Get().people[i * 7 + 3];
+        const std::string id = kind + "-" + person.Id();
+        return Json::Object({{kind + "_id", id},
+                             {kind + "_url", address(person, i)},
+                             {kind + "_url_show", "scenes/lantern-night.png"},
+                             {kind + "_score", ScoreOf(id)},
+                             {"master", Accounts::About(person, question.account)}});
+    });
+}
+static Json ListLooks(const Question& question) {
+    return ListOfPeople(question, "mould", [](const Account& person, std::size_t) {
+        return engine::Replace(person.user_base["avatar"].AsText(), "heads/", "people/");
+    });
+}
+static Json ListFilms(const Question& question) {
+    return ListOfPeople(question, "video", [](const Account&, std::size_t i) {
+        return i % 2 ? "lanterns.mp4" : "slow-train.mp4";
+    });
+}
+
+static Json Vote(const Question& question) {
+    const std::string a = question["pk_a"], b = question["pk_b"], chosen = question["pk_s"];
+    if (chosen.empty() || (chosen != a && chosen != b))
+        return Refuse("400", "It is one of the two");
+    ++World::Get().votes[chosen];
+    return Json::Object({{"result", Json::Object({{"pk_a", ScoreOf(a)}, {"pk_b", ScoreOf(b)}})}});
+}
+
+const Answers::List voteAnswers = {
+    {"room/roomPkData", &ListScenes},     {"room/roomPkDataMould", &ListLooks},
+    {"room/roomPkDataVideo", &ListFilms}, {"room/roomPkSelect", &Vote},
+    {"room/roomPkSelectMould", &Vote},    {"room/roomPkSelectVideo", &Vote},
+};

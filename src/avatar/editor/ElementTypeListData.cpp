@@ -1,0 +1,4 @@
+#include "avatar/editor/ElementTypeListData.h"
+
+DESCRIBE(ElementTypeListData, Record,
+         FIELDS(icon, type, typeid_, typeName, isLocal, isCustom, isColor, elementdata))

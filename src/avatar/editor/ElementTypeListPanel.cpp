@@ -1,0 +1,94 @@
+#include "avatar/editor/ElementTypeListPanel.h"
+
+#include "avatar/create/RoleCreateController.h"
+#include "avatar/editor/ElementTypeListData.h"
+#include "avatar/editor/UICharacterController.h"
+#include "config/GameDefine.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Toggle.h"
+#include "engine/controls/ToggleGroup.h"
+#include "engine/scene/Tween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/SpriteAtlas.h"
+#include "engine/ui/Theme.h"
+#include "platform/PalluPlatformSDK.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(ElementTypeListPanel, BaseListPanel, FIELDS(ToggleGroup))
+
+using VantaClient::ECustomStyple;
+
+// The server names garments, but for one kind.
+static std::string NameOf(const ElementTypeListData& data) {
+    constexpr int named = 8;
+    const bool isServers = data.type == ECustomStyple::Cloth && data.typeid_ != named;
+    return isServers && data.elementdata ? data.elementdata->element_sub_type_name : data.typeName;
+}
+
+static void ShowIcons(const Ref<Node>& item, ElementTypeListData& data) {
+    auto rest = item->Find("unselect")->Get<engine::Picture>(),
+         chosen = item->Find("select")->Get<engine::Picture>();
+    if (data.isLocal) {
+        if (auto icons = ConstantUtils::LoadSpriteAtlas("UISpriteAtlas/Character")) {
+            rest->SetSprite(icons->GetSprite(data.icon));
+            chosen->SetSprite(icons->GetSprite(std::string(data.icon) + "_selected"));
+        }
+        return;
+    }
+    constexpr std::string_view ending = ".png";
+    std::string icon = data.icon;
+    if (icon.size() > ending.size() && icon.contains(ending))
+        icon.resize(icon.size() - ending.size());
+    data.icon = icon;
+    PictureLoader::Show(rest, icon + "_1.png", DownType::Texture);
+    PictureLoader::Show(chosen, icon + "_2.png", DownType::Texture);
+}
+
+static void ShowChosen(const Ref<Node>& item, bool isOn) {
+    item->Find("unselect")->SetActive(!isOn);
+    item->Find("select")->SetActive(isOn);
+    item->Find("name")->Get<engine::Label>()->SetColour(
+        engine::Theme::Current().colours[isOn ? "on_night" : "ink_soft"]);
+}
+
+void ElementTypeListPanel::RenderList(const Ref<Node>& item, const Any& record) {
+    BaseListPanel::RenderList(item, record);
+    auto data = record.As<Shared<ElementTypeListData>>();
+    item->SetActive(true);
+    ShowIcons(item, *data);
+    ShowChosen(item, false);
+    item->Find("bg")->SetLocalScale({0, 0, 1});
+    ShowTranslated(item->Find("name")->Get<engine::Label>(), NameOf(*data));
+    auto toggle = item->Get<engine::Toggle>();
+    toggle->SetGroup(ToggleGroup);
+    toggle->changed.Add({this, [=, this](bool isOn) { OnSelect(item, data, isOn); }});
+}
+
+void ElementTypeListPanel::AfterRenderList() {
+    BaseListPanel::AfterRenderList();
+    if (!m_ItemList.empty())
+        m_ItemList[0]->Get<engine::Toggle>()->SetOn(true);
+}
+
+static void Report(const std::string& name) {
+    auto sdk = PalluSDK::PalluPlatformSDK::GetInstance();
+    Json about = Json::Object({{"face_click_name", name}});
+    sdk->TaEvent("click_face_tag", about);
+    auto creation = RoleCreateController::GetInstance();
+    if (creation && creation->Request() && creation->Request()->isFirst)
+        sdk->TaEvent("Funnel_PinchFace_click_face_tag",
+                     about.Set("newDevice", GameDefine::IsNewDevice ? "True" : "False"));
+}
+
+void ElementTypeListPanel::OnSelect(const Ref<Node>& item, const Shared<ElementTypeListData>& data,
+                                    bool isOn) {
+    ShowChosen(item, isOn);
+    engine::KillTweens(item->Find("bg"));
+    engine::ScaleTo(item->Find("bg"), isOn ? Vector3{1, 1, 1} : Vector3{0, 0, 1}, 0.3f);
+    if (!isOn)
+        return;
+    UICharacterController::GetInstance()->SelectElemntType(data, true);
+    Report(NameOf(*data));
+}

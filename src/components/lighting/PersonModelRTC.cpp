@@ -1,0 +1,3 @@
+#include "components/lighting/PersonModelRTC.h"
+
+DESCRIBE(PersonModelRTC, PTCMoveGameBase)

@@ -1,0 +1,24 @@
+// HomeTasks: what people did to their home, for the tasks that count it.
+//
+//   HomeTasks::Tell(HomeTaskType::PlaceElement, "3,31,313");
+#pragma once
+
+#include "core/events/Watcher.h"
+#include "core/module/HEventMain.h"
+#include "core/module/MoxEventType.h"
+
+// As the server numbers them.
+ENUM(HomeTaskType, DecorateWall = 145, DecorateElement = 146, BuyElement = 147, PlaceElement = 150,
+     WearPet = 151, DeleteElement = 154, UnLockArea = 155, UseSky = 361)
+
+class HomeTasks {
+public:
+    // `what`: its kind, when there are several; a task may ask for one.
+    static void Tell(HomeTaskType type, const std::string& what = "") {
+        Watcher::Dispatch(MoxEventType::HomeTask, type, what);
+    }
+    // What the guide waits for may have happened, to this thing or material.
+    static void StepDone(const Any& with = {}) {
+        Mox_HL::HEventMain::Send(Mox_HL::EventType::HomeTaskContentComplete, with);
+    }
+};

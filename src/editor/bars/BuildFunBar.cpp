@@ -1,0 +1,3 @@
+#include "editor/bars/BuildFunBar.h"
+
+DESCRIBE(BuildFunBar, EditBar)

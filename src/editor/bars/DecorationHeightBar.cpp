@@ -1,0 +1,51 @@
+#include "editor/bars/DecorationHeightBar.h"
+
+#include "core/events/Watcher.h"
+#include "core/module/MoxEventType.h"
+#include "home/manager/BuildObject.h"
+#include "ui/widgets/HoldButton.h"
+
+DESCRIBE(DecorationHeightBar, Behaviour, FIELDS(up, down), METHODS(BottomBuild))
+
+using engine::Physics;
+
+void DecorationHeightBar::Created() {
+    auto hear = [this](const Ref<HoldButton>& button, bool& isHeld) {
+        button->held.Add({this, [this, &isHeld](bool now) {
+                              isHeld = now;
+                              held(now);
+                          }});
+    };
+    hear(up, pointup);
+    hear(down, pointdown);
+}
+
+void DecorationHeightBar::SetBar(const Ref<BuildObject>& build) {
+    curbuild = build;
+    ThisNode().SetActive(bool(build));
+}
+
+void DecorationHeightBar::PerFrame() {
+    if (pointup)
+        Move(1);
+    if (pointdown)
+        Move(-1);
+}
+
+void DecorationHeightBar::Move(float way) {
+    constexpr float inside = 0.25f, clearance = 0.5f, speed = 0.5f;
+    if (!curbuild)
+        return;
+    engine::Box bounds = curbuild->GetCenterBound();
+    Vector3 from = bounds.Centre();
+    from.y += way * (bounds.Size().y / 2 - inside);
+    if (!Physics::CastRay(from, Vector3::Up * way, clearance, Physics::RayLayers,
+                          engine::Triggers::Skip))
+        curbuild->SetMove(Vector3::Up * (way * speed * Clock::FrameTime()));
+}
+
+void DecorationHeightBar::BottomBuild() {
+    held(true);
+    Watcher::Dispatch(MoxEventType::BuildToBottom, curbuild);
+    held(false);
+}

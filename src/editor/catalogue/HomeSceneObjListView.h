@@ -1,0 +1,20 @@
+// HomeSceneObjListView: the catalogue in the editor of the home. Tasks count what is placed there, and the guide to
+// furnishing follows along.
+#pragma once
+
+#include "editor/catalogue/ObjListView.h"
+
+class HomeSceneObjListView final : public ObjListView {
+    DESCRIBED(HomeSceneObjListView)
+
+    void Guild(); // chooses for the user, who can't
+
+protected:
+    int FirstKind() const override { return 0; }
+    int FirstPart() const override { return -1; }
+    void OnThings() override;
+    void OnPlaced(const Shared<ItemData>& thing, const Ref<BuildObject>& build) override;
+
+private:
+    Routine TellShown();
+};

@@ -1,0 +1,336 @@
+#include "editor/catalogue/ObjListView.h"
+
+#include "commerce/dialog/buyitemview.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/Watcher.h"
+#include "core/module/MoxEventType.h"
+#include "editor/BuildingManager.h"
+#include "editor/catalogue/ObjPlacing.h"
+#include "editor/catalogue/ObjViewListItem.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ListView.h"
+#include "engine/controls/Toggle.h"
+#include "engine/controls/ToggleGroup.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Theme.h"
+#include "platform/PalluPlatformSDK.h"
+#include "proto/records/ItemData.h"
+#include "scene/document/ElementData.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(ObjListView, MoxForm,
+         FIELDS(menuView, buyitem, mrect, Search, Filter, KindPicture, Kind, Head, Bar, Open, Chip,
+                Nothing, Failed))
+
+using engine::ListRow, engine::ListView;
+
+// -- Its life ----------------------------------------------------------------------------------------------------------
+
+void ObjListView::OnAwake() {
+    MoxForm::OnAwake();
+    placing = Get<ObjPlacing>();
+    Row = Chip->Parent()->Get<engine::ToggleGroup>();
+    Kind->Get<engine::Button>()->clicked.Add({this, &ObjListView::ShowKinds});
+    Filter->clicked.Add({this, &ObjListView::ShowScreenMenu});
+    Failed->clicked.Add({this, &ObjListView::Load});
+    Search->submitted.Add({this, &ObjListView::OnSearch});
+    Search->changed.Add({this, [this](const std::string& text) {
+                             if (text.empty())
+                                 OnSearch("");
+                         }});
+    placing->placed.Add(
+        {this, [this](const Shared<ItemData>& thing, const Ref<BuildObject>& build) {
+             mrect->Refresh(); // it is in use now
+             OnPlaced(thing, build);
+         }});
+}
+
+void ObjListView::OnRegEvent() {
+    MoxForm::OnRegEvent();
+    Watcher::On(MoxEventType::RefreshDecorateList, {this, &ObjListView::OnRefreshDecorateList});
+    if (mrect->IsStarted())
+        mrect->Refresh(); // for what happened meanwhile
+}
+void ObjListView::OnDisRegEvent() {
+    MoxForm::OnDisRegEvent();
+    Watcher::Off(MoxEventType::RefreshDecorateList, {this, &ObjListView::OnRefreshDecorateList});
+}
+
+void ObjListView::ShowForm(const Any&) {
+    OpenForm();
+    const std::string scene = BuildingManager::Current()->sceneid;
+    if (std::exchange(sceneid, scene) != scene)
+        curelement_types = {};
+    if (curelement_types.IsNull())
+        InitData();
+    else
+        Refresh(FirstKind());
+}
+
+void ObjListView::CloseForm() {
+    Hide();
+    placing->ClearDrag();
+    HideForm();
+}
+
+void ObjListView::Hide() {
+    if (menuView->Visible())
+        menuView->CloseForm();
+    Row->SetAllOff();
+    SetExpanded(false);
+}
+
+void ObjListView::SetExpanded(bool expanded) {
+    const auto& theme = engine::Theme::Current();
+    Open->SetActive(expanded);
+    auto& bar = Bar->Rectangle();
+    float height = expanded ? 308 : 124; // with the things, and without
+    height_.Kill();
+    if (!ThisNode().IsActive())
+        return bar.SetHeight(height);
+    height_ = engine::StartTween(this, theme.times["normal"],
+                                 [&bar, from = bar.Height(), height](float part) {
+                                     bar.SetHeight(engine::Mix(from, height, part));
+                                 })
+                  .SetEase(engine::Ease::OutCubic);
+}
+
+void ObjListView::SetInput(bool enabled) {
+    Head->SetInteractable(enabled);
+    Kind->SetInteractable(enabled);
+}
+
+// -- Kinds -------------------------------------------------------------------------------------------------------------
+
+void ObjListView::InitData() {
+    SharedCall::Ask(PROTOCOLS::sceneElementTypes, {{"scene_id", sceneid}},
+                    Callback<Json>(this, &ObjListView::GetInitData),
+                    Callback<Json>(this, [this](const Json&) { ShowFailed(true); }));
+}
+
+void ObjListView::GetInitData(const Json& reply) {
+    ShowFailed(false);
+    curelement_types = reply["element_types"];
+    curelement_styles = reply["element_styles"];
+    curelement_tags = reply["element_tags"];
+    curelement_buy_types = reply["element_buy_types"];
+    curelement_order_types = reply["element_order_types"];
+    isMenuFilled_ = false;
+    Refresh(FirstKind());
+}
+
+void ObjListView::Load() {
+    if (curelement_types.IsNull())
+        return InitData();
+    AskThings(Asking::Busy);
+}
+
+void ObjListView::ShowFailed(bool failed) {
+    Failed->ThisNode().SetActive(failed);
+    Head->ThisNode().SetActive(!failed);
+}
+
+void ObjListView::Refresh(int kind) {
+    mscreenData = nullptr;
+    Search->SetTextSilently("");
+    ShowKinds();
+    Choose(kind);
+}
+
+void ObjListView::ShowKinds() {
+    Hide();
+    picked();
+    type_ = {};
+    Kind->ThisNode().SetActive(false);
+    FillRow(curelement_types, "element_sub_type", {this, &ObjListView::OnClickButton});
+}
+
+void ObjListView::OnClickButton(const Json& type) {
+    picked();
+    type_ = type;
+    Log::Info("选着二级类型:" + type["element_sub_type_id"].AsText());
+    Kind->ThisNode().SetActive(true);
+    PictureLoader::Show(KindPicture, type["element_sub_type_icon"].AsText(), DownType::Texture);
+    FillRow(type["childrens"], "element_third_type", {this, &ObjListView::OnClickSubButton});
+    Choose(FirstPart());
+}
+
+void ObjListView::OnClickSubButton(const Json& part) {
+    Log::Info("选着三级类型:" + part["element_third_type_id"].AsText());
+    PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
+        "click_ugc",
+        Json::Object({{"ugc_tag_name", type_["element_sub_type_name"].AsText() + "-" +
+                                           part["element_third_type_name"].AsText()}}));
+    mscreenData = nullptr;
+    Search->SetTextSilently("");
+    RefreshTypeItems(part["element_third_type_id"].AsInt(), "");
+}
+
+// `level`: what the names of their fields begin with.
+void ObjListView::FillRow(const Json& items, const std::string& level, const Callback<Json>& act) {
+    for (Node* chip : std::vector(Row->ThisNode().Children()))
+        if (chip != Chip.Get()) {
+            chip->SetActive(false); // or it counts until the frame ends
+            Destroy(chip);
+        }
+    for (const Json& item : items.Items()) {
+        auto chip = Chip->CopyAs("Chip" + item[level + "_id"].AsText(), &Row->ThisNode());
+        chip->SetActive(true);
+        chip->GetBelow<engine::Label>()->SetText(
+            engine::PeersText(Translated(item[level + "_name"].AsText())));
+        PictureLoader::Show(chip->Find("Icon")->Get<engine::Picture>(),
+                            item[level + "_icon"].AsText(), DownType::Texture);
+        chip->Get<engine::Toggle>()->changed.Add([=](bool isOn) {
+            if (isOn)
+                act(item);
+        });
+    }
+    Row->ThisNode().GetAbove<engine::ScrollView>()->SetHorizontalPosition(0);
+}
+
+void ObjListView::Choose(int index) {
+    std::vector<Ref<engine::Toggle>> chips;
+    for (Node* chip : Row->ThisNode().Children())
+        if (chip->IsSwitchedOn())
+            chips.push_back(chip->Get<engine::Toggle>());
+    if (index >= 0 && index < int(chips.size()))
+        chips[std::size_t(index)]->SetOn(true);
+}
+
+// -- Things ------------------------------------------------------------------------------------------------------------
+
+void ObjListView::Screen(const Shared<ScreenMenuView::ScreenData>& screenData) {
+    mscreenData = screenData;
+    Search->SetTextSilently("");
+    Row->SetAllOff();
+    RefreshTypeItems(0, "");
+}
+
+void ObjListView::OnSearch(const std::string& text) {
+    mscreenData = nullptr;
+    Row->SetAllOff();
+    RefreshTypeItems(0, text);
+}
+
+void ObjListView::ShowScreenMenu() {
+    menuView->OpenForm();
+    if (!std::exchange(isMenuFilled_, true))
+        menuView->SetData({}, curelement_styles, curelement_tags, curelement_buy_types,
+                          curelement_order_types);
+}
+
+static std::string Written(const SharedCall::Form& form) {
+    std::string text;
+    for (const auto& [name, value] : form)
+        text += name + "=" + value + "\n";
+    return text;
+}
+
+// The guide is told other things each time.
+void ObjListView::RefreshTypeItems(int element_third_type_id, const std::string& search_content) {
+    constexpr int all = 10000;
+    SharedCall::Form form{{"scene_id", sceneid},
+                          {"search_content", search_content},
+                          {"type_id", type_["element_type_id"].AsInt()},
+                          {"type_sub_id", type_["element_sub_type_id"].AsInt()},
+                          {"type_third_id", element_third_type_id},
+                          {"page", 1},
+                          {"pageSize", all}};
+    if (mscreenData)
+        for (const auto& [name, value] : engine::ToJson(mscreenData).Members())
+            if (!value.AsText().empty())
+                form[std::string(name)] = value.AsText();
+    bool isGuided = *MainAccountData::guide_home && !guidekey.empty();
+    if (isGuided)
+        form["pos_node"] = guidekey;
+    asked_ = form;
+    picked();
+    SetExpanded(true);
+    if (!isGuided && jsdatadic.contains(Written(form)))
+        GetThirdTypeData(Written(form));
+    else
+        AskThings(Asking::Busy);
+}
+
+void ObjListView::AskThings(Asking how) {
+    auto came = [=, this, form = asked_](const Json& reply) {
+        Json things = Json::Array();
+        for (const Json& thing : reply["element"]["element_list"].Items())
+            if (thing["model_operate"].AsText() != "1")
+                things.Append(thing);
+        jsdatadic[Written(form)] = things;
+        if (form == asked_)
+            GetThirdTypeData(Written(form));
+    };
+    auto failed = [=, this, form = asked_](const Json&) {
+        if (form == asked_ && !jsdatadic.contains(Written(form)))
+            ShowFailed(true);
+    };
+    SharedCall::Ask(PROTOCOLS::sceneElementList, asked_, Callback<Json>(this, came),
+                    Callback<Json>(this, failed), how);
+}
+
+void ObjListView::GetThirdTypeData(const std::string& question) {
+    ShowFailed(false);
+    bool isOther = std::exchange(shown_, question) != question;
+    int count = int(jsdatadic[question].Size());
+    Nothing->SetActive(count == 0);
+    if (mrect->IsStarted() && !isOther) {
+        mrect->SetCount(count);
+        mrect->Refresh();
+    } else {
+        mrect->Start(count, this, &ObjListView::OnGetItemByIndex);
+    }
+    Watcher::Dispatch(MoxEventType::RefreshElenentList);
+    OnThings();
+}
+
+static Shared<ItemData> ThingOf(const Json& row) {
+    auto thing = Create<ItemData>();
+    thing->elementData = engine::FromJson<ElementData>(row);
+    thing->id = row["model_id"].AsInt();
+    thing->icon = row["model_icon"].AsText();
+    thing->prefab = row["model_prefab"].AsText();
+    thing->name = row["model_name"].AsText();
+    return thing;
+}
+
+Ref<ListRow> ObjListView::OnGetItemByIndex(const Ref<ListView>& list, int index) {
+    auto things = jsdatadic[shown_].Items();
+    if (index < 0 || index >= int(things.size()))
+        return {};
+    auto row = list->NewRow("item");
+    row->Get<ObjViewListItem>()->Init(ThingOf(things[std::size_t(index)]));
+    return row;
+}
+
+void ObjListView::OnClickGobjItem(const Shared<ItemData>& thing) {
+    placing->GetCreateObject(thing);
+}
+void ObjListView::GetDropItem(const Shared<ItemData>& thing, int finger) {
+    picked(); // or what is chosen would have no colliders
+    placing->GetDropItem(thing, finger);
+}
+
+// -- Buying ------------------------------------------------------------------------------------------------------------
+
+void ObjListView::Buy(const Shared<ItemData>& thing) {
+    buyitem->OpenForm();
+    buyitem->ShowElement(thing->elementData);
+}
+
+// Something was bought, or else taken away.
+void ObjListView::OnRefreshDecorateList() {
+    if (!buyitem->ThisNode().IsActive())
+        return mrect->Refresh();
+    Json shown = jsdatadic[shown_];
+    jsdatadic.clear();
+    jsdatadic[shown_] = shown; // until it comes anew
+    AskThings(Asking::Quiet);
+}

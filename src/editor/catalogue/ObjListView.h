@@ -1,0 +1,100 @@
+// ObjListView: the catalogue of things that people place in their home and in scenes: kinds, their parts, and the things of
+// one part, or those that were searched for. A page brings it in with the class of its editor, above all that it covers;
+// what shows of it stands at the bottom, and its filters at the side:
+//
+//   /Goods: {use: Editor/Goods, SceneObjListView: }
+#pragma once
+
+#include "core/module/MoxForm.h"
+#include "editor/catalogue/ScreenMenuView.h"
+#include "net/http/SharedCall.h"
+
+class BuildObject;
+class ItemData;
+class ObjPlacing;
+class buyitemview;
+namespace engine {
+class Button;
+class CanvasGroup;
+class InputField;
+class ListRow;
+class ListView;
+class Picture;
+class ToggleGroup;
+} // namespace engine
+
+class ObjListView : public MoxForm {
+    DESCRIBED(ObjListView)
+
+    void ShowForm(const Any& args = {}) override;
+    void CloseForm() override;
+    void Hide();                                                       // down to its rows of kinds
+    void Screen(const Shared<ScreenMenuView::ScreenData>& screenData); // none: shows everything
+    void SetInput(bool enabled); // whether kinds can be chosen
+    void SetGuide(const std::string& key) {
+        guidekey = key;
+    } // where the guide stands, for the server
+
+    Listeners<> picked; // other things show, or one comes along: the page drops its selection
+
+    void OnSearch(const std::string& text);
+    void ShowScreenMenu();
+    void ShowKinds(); // instead of the parts of one
+    void Load();      // what didn't come, once more
+
+    // -- What its things ask for -----------------------------------------------------------------------------------------
+    void OnClickGobjItem(const Shared<ItemData>& thing);
+    void GetDropItem(const Shared<ItemData>& thing, int finger);
+    void Buy(const Shared<ItemData>& thing);
+
+protected:
+    // Which kind is chosen as it opens, and which part with a kind; -1: none.
+    virtual int FirstKind() const { return -1; }
+    virtual int FirstPart() const { return 0; }
+    virtual void OnThings() {} // of another part show now
+    virtual void OnPlaced(const Shared<ItemData>&, const Ref<BuildObject>&) {} // none for a sky
+
+    void OnAwake() override;
+    void OnRegEvent() override;
+    void OnDisRegEvent() override;
+    void Refresh(int kind); // -1: none is chosen
+    void Choose(int index); // of the row that shows
+    std::string guidekey;
+
+private:
+    void InitData();
+    void GetInitData(const Json& reply);
+    void OnClickButton(const Json& type);
+    void OnClickSubButton(const Json& part);
+    void RefreshTypeItems(int element_third_type_id, const std::string& search_content);
+    void AskThings(Asking how);
+    void GetThirdTypeData(const std::string& question);
+    void OnRefreshDecorateList();
+    Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
+    void FillRow(const Json& items, const std::string& level, const Callback<Json>& act);
+    void ShowFailed(bool failed);
+    void SetExpanded(bool expanded);
+
+    std::string sceneid;
+    Json curelement_types, curelement_styles, curelement_tags, curelement_buy_types,
+        curelement_order_types;
+    Json type_; // the chosen kind
+    Shared<ScreenMenuView::ScreenData> mscreenData;
+    SharedCall::Form asked_;          // what was asked last
+    Map<std::string, Json> jsdatadic; // the things that came, by what was asked
+    std::string shown_;               // of these
+    engine::Tween height_;
+    bool isMenuFilled_ = false;
+    Ref<ObjPlacing> placing;
+    Ref<engine::ToggleGroup> Row; // of kinds, or of the parts of one
+
+    // From the template.
+    Ref<ScreenMenuView> menuView;
+    Ref<buyitemview> buyitem;
+    Ref<engine::ListView> mrect;
+    Ref<engine::InputField> Search;
+    Ref<engine::Picture> KindPicture;
+    Ref<engine::CanvasGroup> Kind, Head;
+    Ref<engine::Button> Filter, Failed;
+    Ref<Node> Bar, Open, Chip, Nothing;
+};

@@ -1,0 +1,194 @@
+#include "editor/catalogue/ObjPlacing.h"
+
+#include "core/events/Watcher.h"
+#include "core/module/MoxEventType.h"
+#include "editor/BuildingManager.h"
+#include "editor/catalogue/ThingLoading.h"
+#include "editor/tools/ToolMain.h"
+#include "editor/tools/ToolObject.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Pointers.h"
+#include "engine/physics/Physics.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "home/manager/BuildObject.h"
+#include "platform/PalluPlatformSDK.h"
+#include "proto/records/ItemData.h"
+#include "scene/BuildingSite.h"
+#include "scene/document/ElementData.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/UILoading.h"
+#include "ui/widgets/PictureLoader.h"
+
+#include <algorithm>
+
+DESCRIBE(ObjPlacing, Behaviour, FIELDS(Bar, Carried))
+
+using engine::Camera, engine::Pointers;
+
+// -- Making it ---------------------------------------------------------------------------------------------------------
+
+static bool IsFull() {
+    bool isFull = BuildingManager::Current()->editorfh;
+    if (isFull)
+        Toast("场景容量超负荷");
+    return isFull;
+}
+
+// Also tells when it can't be had.
+void ObjPlacing::WhenThere(const Shared<ItemData>& thing, const Callback<>& then) {
+    if (ThingLoading::IsAtHand(*thing->elementData))
+        return then();
+    UILoading::Instance()->Show();
+    auto came = [then, self = Ref<ObjPlacing>(this),
+                 editor = BuildingManager::Current()](bool isThere) {
+        UILoading::Instance()->Hide();
+        if (!self || !editor || BuildingManager::Current() != editor)
+            return;
+        if (isThere)
+            then();
+        else
+            Toast("加载失败");
+    };
+    ThingLoading::Load(*thing->elementData, Callback<bool>(came));
+}
+
+static Ref<BuildObject> Make(const Shared<ItemData>& thing, Vector3 place) {
+    auto build =
+        BuildingManager::Current()->GetGetEntityBuild(thing, !thing->elementData->isobjprefab());
+    if (build)
+        build->ThisNode().SetPosition(place);
+    else
+        Toast("加载失败");
+    return build;
+}
+
+void ObjPlacing::ChangeSky(const Shared<ItemData>& sky) {
+    Watcher::Dispatch(MoxEventType::ChangeSky, std::string(sky->prefab));
+    placed(sky, {});
+}
+
+static void Join(const Ref<BuildObject>& build) {
+    BuildingManager::Current()->Site()->AddFloorBuild(&build->ThisNode(), build->mbuildata);
+}
+
+// -- Ahead of the camera -----------------------------------------------------------------------------------------------
+
+// Six units away at the usual angle, and as large on the screen at others.
+static Vector3 Ahead(Vector2 pixel) {
+    constexpr float usual = 40, away = 6;
+    auto camera = Camera::Main();
+    auto ray = camera->ScreenToRay(pixel);
+    return ray.origin + ray.direction * (usual / camera->fieldOfView * away);
+}
+
+void ObjPlacing::GetCreateObject(const Shared<ItemData>& thing) {
+    if (IsFull())
+        return;
+    PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
+        "click_ugc_model", Json::Object({{"ugc_model_name", thing->elementData->element_name}}));
+    // The user may look from high above by then.
+    Vector3 place = Ahead(engine::Device::ScreenSize() / 2);
+    WhenThere(thing, {this, [=, this] {
+                          if (thing->elementData->isskyobject())
+                              return ChangeSky(thing);
+                          auto build = Make(thing, place);
+                          if (!build)
+                              return;
+                          Join(build);
+                          build->InitPlace(place, Vector3::Zero, Vector3::One);
+                          placed(thing, build);
+                      }});
+}
+
+// -- Under a finger ----------------------------------------------------------------------------------------------------
+
+void ObjPlacing::GetDropItem(const Shared<ItemData>& thing, int finger) {
+    if (dropitem || IsFull()) // the other thumb may carry one
+        return;
+    dropitem = thing;
+    finger_ = finger;
+    PictureLoader::Show(Carried, thing->icon, DownType::Texture);
+    isThere_ = ThingLoading::IsAtHand(*thing->elementData);
+    if (!isThere_)
+        ThingLoading::Load(*thing->elementData, {this, [=, this](bool isThere) {
+                                                     if (dropitem == thing)
+                                                         isThere_ = isThere;
+                                                 }});
+}
+
+void ObjPlacing::PerFrame() {
+    if (!dropitem)
+        return;
+    auto isIt = [this](const Pointers::Finger& finger) { return finger.pointer == finger_; };
+    auto down = Pointers::Down();
+    if (auto finger = std::ranges::find_if(down, isIt); finger != down.end())
+        return Carry(finger->position);
+    const auto& lifted = Pointers::Lifted();
+    if (auto finger = std::ranges::find_if(lifted, isIt); finger != lifted.end())
+        OnPointerUp(finger->position);
+    ClearDrag(); // also when the system took the finger away
+}
+
+static bool IsOver(const Node& node, Vector2 pixel) {
+    return node.Rectangle().Area().Contains(engine::Canvas::ToLocal(node, pixel));
+}
+
+void ObjPlacing::Carry(Vector2 pixel) {
+    if (IsOver(*Bar, pixel)) {
+        ClearBuild();
+    } else if (!dragbuild && !dropitem->elementData->isskyobject() && isThere_) {
+        dragbuild = Make(dropitem, Ahead(pixel));
+        if (!dragbuild)
+            return ClearDrag();
+    }
+    if (dragbuild && !tool_) // also after the other thumb has chosen something
+        tool_ = ToolMain::Instance()->GetTool(dragbuild);
+    Node& picture = Carried->ThisNode();
+    picture.SetActive(!dragbuild);
+    picture.SetLocalPosition(Vector3(engine::Canvas::ToLocal(*picture.Parent(), pixel)));
+}
+
+void ObjPlacing::OnPointerUp(Vector2 pixel) {
+    if (IsOver(*Bar, pixel))
+        return;
+    auto thing = dropitem;
+    if (auto build = std::exchange(dragbuild, nullptr)) {
+        ToolMain::Instance()->ClearTool();
+        return Drop(thing, build);
+    }
+    auto hit = engine::Physics::CastRay(Camera::Main()->ScreenToRay(pixel));
+    Vector3 place = hit ? hit->point : Ahead(pixel);
+    WhenThere(thing, {this, [=, this] {
+                          if (thing->elementData->isskyobject())
+                              return ChangeSky(thing);
+                          if (auto build = Make(thing, place))
+                              Drop(thing, build);
+                      }});
+}
+
+void ObjPlacing::Drop(const Shared<ItemData>& thing, const Ref<BuildObject>& build) {
+    Join(build);
+    build->SetPosAbs();
+    Ref<Node> node = &build->ThisNode();
+    Watcher::Dispatch(MoxEventType::AddFloorBuild, node, thing->elementData, node->Position());
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>(build));
+    Watcher::Dispatch(MoxEventType::Element_Data_To_Build, build);
+    placed(thing, build);
+}
+
+void ObjPlacing::ClearBuild() {
+    if (auto build = std::exchange(dragbuild, nullptr)) {
+        ToolMain::Instance()->ToolClear();
+        build->Clear();
+    }
+}
+
+void ObjPlacing::ClearDrag() {
+    ClearBuild();
+    dropitem = nullptr;
+    if (Carried)
+        Carried->ThisNode().SetActive(false);
+}

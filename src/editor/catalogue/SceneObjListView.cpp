@@ -1,0 +1,3 @@
+#include "editor/catalogue/SceneObjListView.h"
+
+DESCRIBE(SceneObjListView, ObjListView)

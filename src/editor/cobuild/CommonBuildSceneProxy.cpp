@@ -1,0 +1,81 @@
+#include "editor/cobuild/CommonBuildSceneProxy.h"
+
+#include "editor/cobuild/CommonBuildSceneController.h"
+#include "editor/cobuild/CommonBuildSceneView.h"
+#include "editor/cobuild/MatInfo.h"
+#include "editor/cobuild/OutlineSetData.h"
+#include "editor/cobuild/SpecialSceneControl.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
+#include "engine/gfx/TextureImage.h"
+#include "net/http/PROTOCOLS.h"
+#include "net/http/WebManager.h"
+#include "player/CameraController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/UILoading.h"
+
+DESCRIBE(CommonBuildSceneProxy, brask::uikit::BaseProxy)
+
+void CommonBuildSceneProxy::SaveCheck(const Callback<std::string, List<Shared<MatInfo>>>& action) {
+    auto unpaid = OutlineSetData::Instance()->ToPay();
+    int coins = 0, diamonds = 0;
+    for (const auto& paint : unpaid) {
+        coins += engine::ToInt(paint->mapping_jb);
+        diamonds += engine::ToInt(paint->mapping_zs);
+    }
+    action(Format("{0},{1}", coins, diamonds), unpaid);
+}
+
+void CommonBuildSceneProxy::PostPicture(const Callback<std::string>& action) {
+    if (std::exchange(isBusy_, true))
+        return;
+    actionData = action;
+    CameraController::GetInstance()->StartRoutine(Capture());
+}
+
+// Half as large as the screen is high, and nearly square, as covers are.
+Routine CommonBuildSceneProxy::Capture() {
+    constexpr float height = 1.0777777f; // for a width of 1
+    co_await EndOfFrame();
+    Vector2 screen = engine::Device::ScreenSize();
+    float width = std::min(screen.x, screen.y / height);
+    auto picture = Create<engine::RenderTexture>(int(width), int(width * height));
+    auto visit = SpecialSceneControl::Instance();
+    visit->LookPast(0);
+    OutlineSetData::Instance()->ShowLines(false);
+    CameraController::GetInstance()->GetCamera()->RenderInto(picture);
+    OutlineSetData::Instance()->ShowLines(true);
+    if (auto page = CommonBuildSceneController::Instance->commonBuildSceneView)
+        visit->LookPast(page->Covered());
+    auto image = engine::ReadImage(*picture);
+    DestroyNow(picture);
+    auto jpeg = image.Scaled(image.Width() / 2, image.Height() / 2).ToJpeg();
+    if (!jpeg)
+        Log::Error(jpeg.error());
+    OnPicture(jpeg.value_or(""));
+}
+
+// Posts with pictures can't be written yet: it goes on at once.
+void CommonBuildSceneProxy::OnPicture(const std::string& jpeg) {
+    bytes = jpeg;
+    RemoveDT();
+}
+
+void CommonBuildSceneProxy::RemoveDT() {
+    auto end = [this] {
+        isBusy_ = false;
+        UILoading::Instance()->Hide();
+    };
+    auto done = [=, this](const Json& reply) {
+        end();
+        bytes.clear();
+        std::exchange(actionData, {})(reply["upload_info"]["image"].AsText());
+    };
+    auto failed = [=](const Json&) {
+        end();
+        Toast("上传失败");
+    };
+    UILoading::Instance()->Show();
+    WebManager::GetInstance()->UploadFileImage(PROTOCOLS::uploadScene, "pic.jpg", bytes,
+                                               {this, done}, {this, failed}, "image");
+}

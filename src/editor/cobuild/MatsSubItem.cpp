@@ -1,0 +1,70 @@
+#include "editor/cobuild/MatsSubItem.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "editor/cobuild/DecorTypeMatsScrollList.h"
+#include "editor/cobuild/MatInfo.h"
+#include "editor/cobuild/OutlineSetData.h"
+#include "engine/controls/Button.h"
+#include "engine/gfx/Material.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(MatsSubItem, MatItem, FIELDS(Buy_BG, Loding_BG), METHODS(Try, Buy))
+
+static PerWorld<Shared<MatInfo>> tapped; // the last one: of two on their way, the later holds
+
+void MatsSubItem::Show(const Shared<MatInfo>& itemData) {
+    SetItemData(itemData);
+    Loading(false);
+    Refresh();
+}
+
+void MatsSubItem::Loading(bool isplay) { Loding_BG->SetActive(isplay); }
+
+// Only what the user looks at has the button.
+void MatsSubItem::Refresh() {
+    StartHave();
+    Buy_BG->ThisNode().SetActive(!matInfo->haved &&
+                                 OutlineSetData::Instance()->PreViewShop(matInfo));
+}
+
+void MatsSubItem::Try() {
+    *tapped = matInfo;
+    OutlineSetData::Instance()->AddPreview(matInfo);
+    DecorTypeMatsScrollList::Instance()->Renew();
+    Loading(true);
+    auto loaded = [this, info = matInfo](bool isThere) {
+        if (matInfo == info)
+            Loading(false);
+        auto material =
+            isThere ? ResourceManager::GetInstance()->LoadMaterialByBundle(info->mapping_url)
+                    : nullptr;
+        if (!material)
+            Toast("加载失败");
+        else if (*tapped == info)
+            OutlineSetData::Instance()->SelectIndexMat(info, material);
+    };
+    DownLoadController::GetInstance()->Download(matInfo->mapping_url, {this, loaded},
+                                                DownType::Material, true);
+}
+
+void MatsSubItem::Buy() {
+    if (Buy_BG->IsBusy())
+        return;
+    Buy_BG->SetBusy(true);
+    auto done = [this, info = matInfo](const Json& reply) {
+        Buy_BG->SetBusy(false);
+        OnBought(info, reply);
+    };
+    auto failed = [this, id = std::string(matInfo->mapping_id)](const Json&) {
+        Buy_BG->SetBusy(false);
+        OutlineSetData::Instance()->AskIfBought(id, {});
+    };
+    matInfo->Buy({this, done}, {this, failed});
+}
+
+void MatsSubItem::OnBought(const Shared<MatInfo>& info, const Json& reply) {
+    Toast("购买成功");
+    OutlineSetData::Instance()->AddBought(info->mapping_id);
+    DecorTypeMatsScrollList::Instance()->AddBugEvent(reply["cjb"].AsInt(), reply["czs"].AsInt());
+}

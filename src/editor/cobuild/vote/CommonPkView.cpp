@@ -1,0 +1,189 @@
+#include "editor/cobuild/vote/CommonPkView.h"
+
+#include "editor/cobuild/SpecialSceneControl.h"
+#include "editor/cobuild/vote/CommonMaster.h"
+#include "editor/cobuild/vote/CommonPk.h"
+#include "editor/cobuild/vote/CommonPkController.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
+#include "hub/HomeController.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/mvc/LandScapeChange.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(CommonPkView, AddCanvasGroupBase)
+
+static const Ref<CommonPkController>& Controller() { return CommonPkController::Instance; }
+static const Ref<CommonPkDataModel>& Model() { return Controller()->commonPkDataModel; }
+
+void CommonPkView::ParseViewCfgData() {
+    AddCanvasGroupBase::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "PK/CommonPk";
+}
+
+void CommonPkView::OnCreate() {
+    AddCanvasGroupBase::OnCreate();
+    waiting_ = mFrameObj->Find("Waiting");
+    pair_ = mFrameObj->Find("pair");
+    firstUser = pair_->Find("up")->Get<CommonMaster>();
+    secondUser = pair_->Find("down")->Get<CommonMaster>();
+    tip = mFrameObj->FindDeep("tip")->Get<engine::Label>();
+    for (const auto& card : {firstUser, secondUser})
+        card->tapped.Add({this, &CommonPkView::OnClick});
+    Halve();
+}
+
+// One above the other, or side by side.
+void CommonPkView::Halve() {
+    constexpr float gap = 12;
+    bool isWide = *LandScapeChange::isLandscape;
+    auto place = [&](const Ref<CommonMaster>& card, Vector2 min, Vector2 max) {
+        auto& rectangle = card->ThisNode().Rectangle();
+        rectangle.SetAnchors(min, max);
+        rectangle.SetOffsets({gap, gap}, {-gap, -gap});
+    };
+    place(firstUser, isWide ? Vector2(0, 0) : Vector2(0, 0.5f),
+          isWide ? Vector2(0.5f, 1) : Vector2(1, 1));
+    place(secondUser, isWide ? Vector2(0.5f, 0) : Vector2(0, 0),
+          isWide ? Vector2(1, 1) : Vector2(1, 0.5f));
+}
+
+void CommonPkView::OnActive() {
+    AddCanvasGroupBase::OnActive();
+    ParentHolder()->SetLastSibling();
+}
+
+void CommonPkView::UpdataTip(const std::string& text) { tip->SetText(text); }
+
+// -- A page ------------------------------------------------------------------------------------------------------
+
+// Without a list there is still the scene.
+void CommonPkView::Begin(const bool& hasList) {
+    if (hasList)
+        return ShowPage(0);
+    Toast("加载失败");
+    if (SpecialSceneControl::Instance()->IsThere())
+        EndEvent();
+    else
+        Controller()->Leave();
+}
+
+void CommonPkView::ShowPage(int page) {
+    isGoingOn_ = wasLost_ = false;
+    firstUser->isClicked = secondUser->isClicked = false;
+    waiting_->SetActive(true);
+    Model()->SetIndex(page);
+    const auto& works = Model()->pkClasses[std::size_t(page)];
+    firstUser->DownLoad(Model()->typeid_, works[0]);
+    secondUser->DownLoad(Model()->typeid_, works[1]);
+    firstUser->StartRoutine(ShowPair());
+}
+
+// Both at once; a picture that doesn't come keeps nobody waiting for long.
+Routine CommonPkView::ShowPair() {
+    constexpr double patience = 5;
+    double end = Clock::Now() + patience;
+    co_await Until([=, this] {
+        return Clock::Now() > end || (!firstUser->IsLoading() && !secondUser->IsLoading());
+    });
+    firstUser->EndWait();
+    secondUser->EndWait();
+    isOpen_ = true;
+    waiting_->SetActive(false);
+    ConstantUtils::SetCanvasGroup(pair_, true, 1, 0.2f);
+    SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true);
+    SendMessage(GameCustomEvent::CLOSE_MAIN_VIEW, true);
+}
+
+// -- A vote ------------------------------------------------------------------------------------------------------
+
+// One for each card, as long as the pair shows.
+void CommonPkView::OnClick(const Ref<CommonMaster>& chosen) {
+    if (!isOpen_ || std::exchange(chosen->isClicked, true))
+        return;
+    for (const auto& card : {firstUser, secondUser})
+        card->SelectSucceed(card == chosen);
+    if (trial)
+        return GoOn();
+    auto answered = [=, this, page = Model()->currenid](const Json& reply) {
+        if (page == Model()->currenid)
+            OnVoted(chosen, reply);
+    };
+    Model()->UpdataData(chosen == firstUser ? 0 : 1, {this, answered});
+}
+
+void CommonPkView::OnVoted(const Ref<CommonMaster>& chosen, const Json& reply) {
+    if (!reply.IsNull()) {
+        firstUser->SendScore(reply["result"]["pk_a"].AsText());
+        secondUser->SendScore(reply["result"]["pk_b"].AsText());
+        return GoOn();
+    }
+    Toast("操作失败");
+    if (isGoingOn_)
+        return;
+    if (std::exchange(wasLost_, true)) // it can be tried again, but keeps nobody here
+        return GoOn();
+    chosen->isClicked = false;
+    firstUser->Free();
+    secondUser->Free();
+}
+
+void CommonPkView::GoOn() {
+    if (!std::exchange(isGoingOn_, true))
+        firstUser->StartRoutine(Next());
+}
+
+Routine CommonPkView::Next() {
+    constexpr double out = 0.2;
+    co_await Seconds(2 - out);
+    isOpen_ = false;
+    if (Model()->currenid + 1 == CommonPkDataModel::PageCount) {
+        EndEvent();
+        co_return;
+    }
+    ConstantUtils::SetCanvasGroup(pair_, false, 0, out);
+    co_await Seconds(out);
+    ShowPage(Model()->currenid + 1);
+}
+
+// -- What comes after it -----------------------------------------------------------------------------------------
+
+void CommonPkView::EndEvent() {
+    if (trial) {
+        firstUser->Stop();
+        secondUser->Stop();
+        return trial->EndEvent();
+    }
+    if (Model()->typeid_ == PkType::Video)
+        return GoOnToNextRoom();
+    bool isScene = Model()->typeid_ == PkType::Scene;
+    if (isScene && SpecialSceneControl::Instance()->IsThere()) {
+        SpecialSceneControl::Instance()->EnterSceneCameraSet();
+        Group_Hide(); // the question is about what lies behind
+    }
+    HintBillboard::Show("提示",
+                        isScene ? "是否参与装修一套自己风格的场景" : "是否拍摄一张属于自己的照片",
+                        {this, &CommonPkView::OnAnswer});
+}
+
+void CommonPkView::OnAnswer(bool isSure) {
+    if (!isSure)
+        return Controller()->Leave();
+    if (Model()->typeid_ == PkType::Scene)
+        return Controller()->BuildOwn();
+    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW)) {
+        FeatureDoor::SayNotOpen();
+        return Controller()->Leave();
+    }
+    SendMessage(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW);
+    Controller()->CloseView();
+}
+
+void CommonPkView::GoOnToNextRoom() {
+    firstUser->Stop();
+    secondUser->Stop();
+    auto voted = *CommonPkController::roomdata;
+    Controller()->Leave();
+    HomeController::GetInstance()->PKIntoLoadModel(voted);
+}

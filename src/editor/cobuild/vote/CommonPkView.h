@@ -1,0 +1,45 @@
+// CommonPkView: the page of a vote: two cards, of which one is tapped, three times.
+#pragma once
+
+#include "editor/cobuild/vote/PkList.h"
+#include "ui/older/AddCanvasGroupBase.h"
+
+class CommonMaster;
+namespace AnimatorEditor {
+class CommonPk;
+}
+namespace engine {
+class Label;
+}
+
+class CommonPkView final : public AddCanvasGroupBase {
+    DESCRIBED(CommonPkView)
+
+    void ParseViewCfgData() override;
+    void OnCreate() override;
+    void OnActive() override;
+
+    void Begin(const bool& hasList);
+    void UpdataTip(const std::string& text); // "1/3"
+
+    Ref<AnimatorEditor::CommonPk> trial; // it isn't a real one
+
+private:
+    void Halve();
+    void ShowPage(int page);
+    Routine ShowPair();
+    void OnClick(const Ref<CommonMaster>& chosen);
+    void OnVoted(const Ref<CommonMaster>& chosen, const Json& reply);
+    void GoOn();
+    Routine Next();
+    void EndEvent();
+    void OnAnswer(bool isSure);
+    void GoOnToNextRoom();
+
+    Ref<CommonMaster> firstUser, secondUser;
+    Ref<engine::Label> tip;
+    Ref<Node> pair_, waiting_;
+    bool isOpen_ = false;    // for votes
+    bool isGoingOn_ = false; // to the next pair
+    bool wasLost_ = false;   // a vote on this one
+};

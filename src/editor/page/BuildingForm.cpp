@@ -1,0 +1,202 @@
+#include "editor/page/BuildingForm.h"
+
+#include "core/events/MessageTypes.h"
+#include "core/module/MoxEventType.h"
+#include "editor/BuildingManager.h"
+#include "editor/EditorBuildManager.h"
+#include "editor/OperatingStepManager.h"
+#include "editor/catalogue/ObjListView.h"
+#include "editor/page/DecorateView.h"
+#include "editor/publish/moxsavesceneview.h"
+#include "editor/screen/EditorScreenManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Toggle.h"
+#include "engine/controls/ToggleGroup.h"
+#include "home/manager/BuildObject.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/hud/JumpButton.h"
+#include "scene/document/CustomScenesData.h"
+#include "scene/light/SceneVolume.h"
+#include "ugc/UGCGuideVideoConfig.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/widgets/HoldButton.h"
+
+DESCRIBE(BuildingForm, MoxForm,
+         FIELDS(decorateview, sceneobjlistview, savescene, viewcontrol, lights, leftunblebtn,
+                rightunblebtn, topmenu, viewheightbar, jumpbtn, scbtn),
+         METHODS(LeftUnble, RightUnble, Recovery, ShowEditorMaterialView, ShowVideo))
+
+// -- Its life --------------------------------------------------------------------------------------------------------
+
+static auto Toggles(const Ref<engine::ToggleGroup>& group) {
+    return group->ThisNode().GetAllBelow<engine::Toggle>(Inactive::Include);
+}
+
+static void Hear(const Ref<engine::ToggleGroup>& group, const Callback<int>& chosen) {
+    int index = 0;
+    for (const auto& toggle : Toggles(group)) {
+        toggle->changed.Add([chosen, index](bool isOn) {
+            if (isOn)
+                chosen(index);
+        });
+        ++index;
+    }
+}
+
+void BuildingForm::OnAwake() {
+    MoxForm::OnAwake();
+    Hear(viewcontrol, {this, &BuildingForm::ChangeNegative});
+    Hear(lights, {this, &BuildingForm::OnClickSceneStyleData});
+    sceneobjlistview->picked.Add({this, [this] {
+                                      mmanager->buildmanager->ClearGizm();
+                                      ClearGizm();
+                                  }});
+    jumpbtn->Get<HoldButton>()->held.Add({&JumpButton::Hold});
+    decorateview->deleted.Add({this, &BuildingForm::Recovery});
+}
+
+void BuildingForm::OnRegEvent() {
+    MoxForm::OnRegEvent();
+    Watcher::On<Ref<HGObject>>(MoxEventType::RayClickDownHGObject,
+                               {this, &BuildingForm::OnRayClickDownHGObject});
+    Watcher::On(MoxEventType::RefreshOperatingStep, {this, &BuildingForm::OnRefreshOperatingStep});
+    Watcher::On<Shared<ScreenMenuView::ScreenData>>(MoxEventType::ElementScreen,
+                                                    {sceneobjlistview, &ObjListView::Screen});
+    Watcher::On<bool>(MoxEventType::ApplyBlurTool, {this, &BuildingForm::OnApplyBlurTool});
+    Watcher::Dispatch(MessageTypes::camerablockenable, false);
+}
+void BuildingForm::OnDisRegEvent() {
+    MoxForm::OnDisRegEvent();
+    Watcher::Off<Ref<HGObject>>(MoxEventType::RayClickDownHGObject,
+                                {this, &BuildingForm::OnRayClickDownHGObject});
+    Watcher::Off(MoxEventType::RefreshOperatingStep, {this, &BuildingForm::OnRefreshOperatingStep});
+    Watcher::Off<Shared<ScreenMenuView::ScreenData>>(MoxEventType::ElementScreen,
+                                                     {sceneobjlistview, &ObjListView::Screen});
+    Watcher::Off<bool>(MoxEventType::ApplyBlurTool, {this, &BuildingForm::OnApplyBlurTool});
+    Watcher::Dispatch(MessageTypes::camerablockenable, true);
+}
+
+void BuildingForm::ShowForm(const Any& args) {
+    MoxForm::ShowForm(args);
+    EditorScreenManager::AddEventHandle();
+    mmanager = BuildingManager::Current();
+    CameraController::GetInstance()->GetPlayerCamera()->LimitMinCameraFieldView(true);
+    OnRefreshOperatingStep();
+    Toggles(lights).back()->SetOnSilently(true);
+    scbtn->SetActive(UGCGuideVideoConfig::getconfig(mmanager->GuideId()));
+    sceneobjlistview->ShowForm();
+    SetScreenLandscapeLeft();
+}
+
+void BuildingForm::CloseForm() {
+    MoxForm::CloseForm();
+    EditorScreenManager::RemoveEventHanld();
+    savescene->CloseForm();
+    decorateview->CloseForm();
+    sceneobjlistview->CloseForm();
+    OperatingStepManager::ClearSteps();
+    if (auto rig = CameraController::GetInstance()->GetPlayerCamera())
+        rig->LimitMinCameraFieldView(false);
+    curbuild = nullptr;
+    negative = -1;
+}
+
+void BuildingForm::Ask(const std::string& question, const Callback<bool>& answer) {
+    savescene->SetText(question);
+    savescene->ShowForm(answer);
+}
+
+// -- How one looks -----------------------------------------------------------------------------------------------------
+
+void BuildingForm::ChangeNegative(int view) {
+    if (view == negative)
+        return;
+    negative = view;
+    Toggles(viewcontrol)[std::size_t(view)]->SetOnSilently(true);
+    Watcher::Dispatch(MessageTypes::movehandleholdup);
+    RefresViewBtn();
+    mmanager->ChangeNegative(view);
+}
+
+void BuildingForm::ChangeViewNext() { ChangeNegative((negative + 1) % 3); }
+
+void BuildingForm::RefresViewBtn() {
+    viewheightbar->SetActive(negative == 0);
+    jumpbtn->SetActive(negative == 2);
+    topmenu->SetActive(negative != 1);
+    if (negative == 1)
+        sceneobjlistview->HideForm();
+    else
+        sceneobjlistview->OpenForm();
+}
+
+void BuildingForm::OnClickSceneStyleData(int index) {
+    constexpr int settings[] = {21, 22, 20};
+    auto light = SceneVolume::GetInstance();
+    if (index >= 0 && index < int(std::size(settings)))
+        return light->CreateVolume(settings[index]);
+    auto place = mmanager->Place();
+    auto saved = place->scene_data;
+    light->HideVolume();
+    light->SetDefSkyBox();
+    const bool hasOwn = !place->scene_hp.empty(); // it came with the bundle
+    if (!hasOwn && saved && !saved->lightRenderData.empty())
+        light->CreateVolume(std::string(saved->lightRenderData));
+    else if (!hasOwn)
+        light->CreateVolume(place->scene_light);
+    if (saved)
+        light->SetSky(saved->sceneskymaterial);
+}
+
+// -- The chosen thing --------------------------------------------------------------------------------------------------
+
+// The manager heard of it first, and knows what can be edited.
+void BuildingForm::OnRayClickDownHGObject(const Ref<HGObject>&) {
+    auto chosen = mmanager->buildmanager->getcurbuild();
+    sceneobjlistview->Hide();
+    if (!chosen)
+        return ClearGizm();
+    Watcher::Dispatch(MessageTypes::movehandleholdup);
+    curbuild = chosen;
+    decorateview->ShowForm();
+    decorateview->OnRayClickDownBuild(chosen);
+}
+
+void BuildingForm::ClearGizm() {
+    decorateview->CloseForm();
+    curbuild = nullptr;
+}
+
+void BuildingForm::ShowEditorMaterialView() {
+    if (!curbuild)
+        return;
+    sceneobjlistview->Hide();
+    decorateview->ClearEditorBuild();
+    decorateview->OnClickTextureItem(curbuild);
+}
+
+void BuildingForm::Recovery() {
+    mmanager->RecoveryBuild();
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>());
+}
+
+// -- Steps ---------------------------------------------------------------------------------------------------------------
+
+void BuildingForm::LeftUnble() {
+    OperatingStepManager::Revoke();
+    mmanager->buildmanager->openeditor = true; // it may have been saved before
+}
+void BuildingForm::RightUnble() {
+    OperatingStepManager::Recovery();
+    mmanager->buildmanager->openeditor = true;
+}
+
+void BuildingForm::OnRefreshOperatingStep() {
+    leftunblebtn->SetInteractable(OperatingStepManager::CanRevoke());
+    rightunblebtn->SetInteractable(OperatingStepManager::CanRecovery());
+}
+
+void BuildingForm::ShowVideo() {
+    FeatureDoor::Open(GameCustomEvent::OPEN_GUIDEVIDEO_VIEW, mmanager->GuideId());
+}

@@ -1,0 +1,61 @@
+// BuildingForm: the base of the screens of both editors: how one looks at the place, what is undone, the panels for the
+// chosen thing and for what can be placed. BuildingManager does the work.
+#pragma once
+
+#include "core/module/MoxForm.h"
+
+class BuildObject;
+class BuildingManager;
+class DecorateView;
+class HGObject;
+class ObjListView;
+class moxsavesceneview;
+namespace engine {
+class Button;
+class ToggleGroup;
+} // namespace engine
+
+class BuildingForm : public MoxForm {
+    DESCRIBED(BuildingForm)
+
+    void ShowForm(const Any& args = {}) override;
+    void CloseForm() override;
+
+    // -- How one looks: 0 from all sides, 1 from above, 2 as the avatar sees it -----------------------------------------
+    virtual void ChangeNegative(int view);
+    void ChangeViewNext();
+    void OnClickSceneStyleData(int index); // in other light; from 3 on in its own
+
+    // -- What can be done ------------------------------------------------------------------------------------------------
+    void LeftUnble();  // undoes
+    void RightUnble(); // does it again
+    void Recovery();   // takes the chosen thing away
+    void ShowEditorMaterialView();
+    void ClearGizm(); // nothing is chosen
+    void ShowVideo(); // the guide's films of this place
+
+protected:
+    void OnAwake() override;
+    void OnRegEvent() override;
+    void OnDisRegEvent() override;
+    virtual void RefresViewBtn(); // what shows in this view
+    // Whoever closes the question goes on as before.
+    void Ask(const std::string& question, const Callback<bool>& answer);
+
+    Ref<BuildingManager> mmanager;
+    Ref<BuildObject> curbuild; // the chosen one
+    int negative = -1;
+
+    // From the template.
+    Ref<DecorateView> decorateview;
+    Ref<ObjListView> sceneobjlistview;
+    Ref<moxsavesceneview> savescene;
+    Ref<engine::ToggleGroup> viewcontrol, lights; // one for each view and light, in order
+    Ref<engine::Button> leftunblebtn, rightunblebtn;
+    Ref<Node> topmenu, viewheightbar, jumpbtn, scbtn;
+
+private:
+    void OnRayClickDownHGObject(const Ref<HGObject>& object);
+    void OnRefreshOperatingStep();
+    void OnApplyBlurTool(bool apply) { SetVisible(!apply); }
+};

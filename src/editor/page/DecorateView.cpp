@@ -1,0 +1,151 @@
+#include "editor/page/DecorateView.h"
+
+#include "core/events/Watcher.h"
+#include "core/module/MoxEventType.h"
+#include "editor/BuildingManager.h"
+#include "editor/OperatingStepManager.h"
+#include "editor/bars/EditBar.h"
+#include "editor/textures/SceneTextureView.h"
+#include "editor/textures/textureview.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Toggle.h"
+#include "engine/controls/ToggleGroup.h"
+#include "home/manager/BuildObject.h"
+#include "ui/dialogs/FeatureDoor.h"
+
+DESCRIBE(DecorateView, MoxForm,
+         FIELDS(barswitch, baritemprfab, barrotitemprfab, barscaleitemprfab, scenetextureview,
+                textureview0))
+
+// -- Its life --------------------------------------------------------------------------------------------------------
+
+static auto Tools(const Ref<engine::ToggleGroup>& group) {
+    return group->ThisNode().GetAllBelow<engine::Toggle>(Inactive::Include);
+}
+
+void DecorateView::OnAwake() {
+    MoxForm::OnAwake();
+    ClearEditorBuild();
+    int index = 0;
+    for (const auto& tool : Tools(barswitch)) {
+        tool->changed.Add({this, [this, index](bool isOn) {
+                               if (isOn)
+                                   OnClickIndex(index);
+                               else if (!barswitch->Chosen())
+                                   OnClickIndex(-1);
+                           }});
+        ++index;
+    }
+    for (auto [tool, call] : {std::pair("Paint", &DecorateView::Paint),
+                              {"Copy", &DecorateView::Copy},
+                              {"Further", &DecorateView::RightRotFurniture},
+                              {"Abilities", &DecorateView::ComponentView},
+                              {"Remove", &DecorateView::Remove}})
+        barswitch->ThisNode().Find(tool)->Get<engine::Button>()->clicked.Add({this, call});
+    scenetextureview->closed.Add({this, &DecorateView::OnTexturesClosed});
+    textureview0->closed.Add({this, &DecorateView::OnTexturesClosed});
+}
+
+void DecorateView::ShowForm(const Any&) {
+    OpenForm();
+    barswitch->ThisNode().SetActive(true);
+}
+
+void DecorateView::CloseForm() {
+    HideForm();
+    ClearEditorBuild();
+    scenetextureview->CloseForm();
+    textureview0->CloseForm();
+    showbuild = nullptr;
+}
+
+// -- The tools ---------------------------------------------------------------------------------------------------------
+
+std::vector<Ref<EditBar>> DecorateView::Bars() const {
+    return {baritemprfab, barrotitemprfab, barscaleitemprfab};
+}
+
+void DecorateView::OnRayClickDownBuild(const Ref<BuildObject>& build) {
+    scenetextureview->CloseForm();
+    textureview0->CloseForm();
+    barswitch->ThisNode().SetActive(true);
+    ShowBuildBar(build);
+}
+
+void DecorateView::ShowBuildBar(const Ref<BuildObject>& build) {
+    showbuild = build;
+    Tools(barswitch).front()->SetOnSilently(true);
+    OnClickIndex(0);
+}
+
+void DecorateView::OnClickIndex(int index) {
+    for (const auto& bar : Bars())
+        bar->ClearBar();
+    if (index < 0 || !showbuild)
+        return;
+    auto bar = Bars()[std::size_t(index)];
+    bar->Init(&showbuild->ThisNode());
+    bar->SetFollow(0);
+}
+
+void DecorateView::ClearEditorBuild() {
+    OnClickIndex(-1);
+    barswitch->ThisNode().SetActive(false);
+}
+
+void DecorateView::Copy() {
+    auto editor = BuildingManager::Current();
+    if (editor->editorfh)
+        return Toast("场景容量超负荷");
+    auto copy = editor->CopyBuild();
+    if (!copy)
+        return;
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>(copy));
+    OperatingStepManager::AddSteps(
+        Create<DecorateStep::OperatingStepsData>(copy, DecorateStep::StepType::copy));
+}
+
+void DecorateView::RightRotFurniture() {
+    if (!showbuild)
+        return;
+    auto step = Create<DecorateStep::OperatingStepsData>(showbuild, DecorateStep::StepType::rot);
+    step->SetRevokeData(showbuild->ThisNode().Angles());
+    showbuild->RightRot(1);
+    step->SetStepData(showbuild->ThisNode().Angles());
+    OperatingStepManager::AddSteps(step);
+}
+
+void DecorateView::Remove() {
+    OnClickIndex(-1); // what another finger does with it is a step before this one
+    deleted();
+}
+
+void DecorateView::ComponentView() { FeatureDoor::Open(GameCustomEvent::DECAddComponentViewOpen); }
+
+// -- Surfaces ----------------------------------------------------------------------------------------------------------
+
+void DecorateView::Paint() {
+    if (showbuild)
+        OnClickTextureItem(showbuild);
+}
+
+void DecorateView::OnClickTextureItem(const Ref<BuildObject>& build) {
+    ClearEditorBuild();
+    scenetextureview->CloseForm();
+    showbuild = build;
+    textureview0->ShowElementBuild(build);
+}
+
+void DecorateView::OnClickTextureItem(const Ref<BuildTextureBar>& part) {
+    ClearEditorBuild();
+    textureview0->CloseForm();
+    showbuild = nullptr;
+    scenetextureview->ShowSpecialElement(part);
+}
+
+void DecorateView::OnTexturesClosed() {
+    if (showbuild)
+        OnRayClickDownBuild(showbuild);
+    else // the screen shows again what it hid
+        Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>());
+}

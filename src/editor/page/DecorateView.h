@@ -1,0 +1,53 @@
+// DecorateView: the tools for the chosen thing: a bar over it that moves, turns or scales it, and the panels with other
+// surfaces for it, or for a wall or a floor.
+#pragma once
+
+#include "core/module/MoxForm.h"
+
+class BuildObject;
+class BuildTextureBar;
+class EditBar;
+class SceneTextureView;
+class textureview;
+namespace engine {
+class ToggleGroup;
+}
+
+class DecorateView : public MoxForm {
+    DESCRIBED(DecorateView)
+
+    void ShowForm(const Any& args = {}) override;
+    void CloseForm() override;
+
+    void OnRayClickDownBuild(const Ref<BuildObject>& build); // this one is chosen
+    void ShowBuildBar(const Ref<BuildObject>& build);
+    void ClearEditorBuild(); // neither the bars nor the tools show
+
+    void OnClickTextureItem(const Ref<BuildObject>& build);    // surfaces for it
+    void OnClickTextureItem(const Ref<BuildTextureBar>& part); // for a wall or a floor
+
+    void Copy();
+    void RightRotFurniture(); // an eighth further
+    void ComponentView();
+    void Paint();
+    void Remove();
+
+    Listeners<> deleted; // by the tool; the screen takes it away
+
+protected:
+    void OnAwake() override;
+
+    Ref<SceneTextureView> scenetextureview; // from the template
+
+private:
+    void OnClickIndex(int index); // -1: none
+    void OnTexturesClosed();
+    std::vector<Ref<EditBar>> Bars() const;
+
+    Ref<BuildObject> showbuild; // that is chosen
+
+    // From the template.
+    Ref<engine::ToggleGroup> barswitch;                            // one tool for each bar
+    Ref<EditBar> baritemprfab, barrotitemprfab, barscaleitemprfab; // move, turn, scale
+    Ref<textureview> textureview0;
+};

@@ -1,0 +1,175 @@
+#include "editor/page/DecorationForm.h"
+
+#include "core/events/Watcher.h"
+#include "core/module/MoxEventType.h"
+#include "editor/DecorationManager.h"
+#include "editor/catalogue/ObjListView.h"
+#include "editor/publish/ReleaseSceneForm.h"
+#include "engine/ui/Picture.h"
+#include "home/views/ScenePreForm.h"
+#include "tasks/TaskFunModel.h"
+#include "ugc/create/UgcCreateForm.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UILoading.h"
+
+DESCRIBE(DecorationForm, BuildingForm, FIELDS(fhpan, savepan),
+         METHODS(ClickSaveDecoration, OnOpenSaveView, OnOpenReleaseView, ComponentView,
+                 ShowRenderSetUI))
+
+Ref<DecorationManager> DecorationForm::Manager() const { return mmanager.As<DecorationManager>(); }
+
+// -- Its life --------------------------------------------------------------------------------------------------------
+
+void DecorationForm::OnAwake() {
+    BuildingForm::OnAwake();
+    *instance = this;
+}
+
+void DecorationForm::OnRegEvent() {
+    BuildingForm::OnRegEvent();
+    Watcher::On<Json>(MoxEventType::SaveSceneComplete,
+                      {this, &DecorationForm::OnSaveSceneComplete});
+    Watcher::On(MoxEventType::ReleaseCapture, {this, &DecorationForm::OnReleaseCapture});
+    Watcher::On<bool, Callback<>>(MoxEventType::CloseSceneDoor,
+                                  {this, &DecorationForm::StartCloseForm});
+    Watcher::On(MoxEventType::SaveSceneDoor, {this, &DecorationForm::StartSaveSceneDoor});
+    Watcher::On<int>(MoxEventType::SceneEditorUpdata, {this, &DecorationForm::OnSceneEditorUpdata});
+}
+void DecorationForm::OnDisRegEvent() {
+    BuildingForm::OnDisRegEvent();
+    Watcher::Off<Json>(MoxEventType::SaveSceneComplete,
+                       {this, &DecorationForm::OnSaveSceneComplete});
+    Watcher::Off(MoxEventType::ReleaseCapture, {this, &DecorationForm::OnReleaseCapture});
+    Watcher::Off<bool, Callback<>>(MoxEventType::CloseSceneDoor,
+                                   {this, &DecorationForm::StartCloseForm});
+    Watcher::Off(MoxEventType::SaveSceneDoor, {this, &DecorationForm::StartSaveSceneDoor});
+    Watcher::Off<int>(MoxEventType::SceneEditorUpdata,
+                      {this, &DecorationForm::OnSceneEditorUpdata});
+}
+
+void DecorationForm::ShowForm(const Any& args) {
+    BuildingForm::ShowForm(args);
+    savepan->SetActive(false);
+    OnSceneEditorUpdata(Manager()->GetSceneElementFaces());
+    ChangeNegative(0);
+}
+
+void DecorationForm::OnSceneEditorUpdata(int faces) {
+    constexpr int most = 199999;
+    mmanager->editorfh = faces > most;
+    fhpan->SetFill(mmanager->editorfh ? "danger" : "success");
+}
+
+// -- Saving ------------------------------------------------------------------------------------------------------------
+
+static void Deselect() { Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>()); }
+
+void DecorationForm::ClickSaveDecoration() {
+    SaveDecoration([](bool isSaved) {
+        if (!isSaved)
+            return;
+        auto tasks = brask::uikit::Emvc::Inst()
+                         ->ModelMgr()
+                         ->GetModel(EnumGameModel::TaskFunModel)
+                         .As<TaskFunModel>();
+        tasks->UpdateTaskRate(TaskFunID::PubScene);
+        tasks->UpdateTaskRate(TaskFunID::AchievementPubRoom);
+    });
+}
+
+void DecorationForm::SaveDecoration(const Callback<bool>& done, bool open) {
+    Deselect();
+    savepan->SetActive(true);
+    UILoading::Instance()->Show(); // over the way into the room, too
+    auto saved = [=, this](const Json& reply) {
+        UILoading::Instance()->Hide();
+        savepan->SetActive(false);
+        done(!reply.IsNull());
+    };
+    Manager()->SaveScene(open, {this, saved});
+}
+
+// For a look at it as a room.
+void DecorationForm::StartSaveSceneDoor() { SaveDecoration(&ScenePreForm::OnSaved, true); }
+
+void DecorationForm::OnSaveSceneComplete(const Json&) {
+    sceneobjlistview->Hide();
+    mmanager->ClearDecorateData();
+    Deselect();
+}
+
+// -- Out ---------------------------------------------------------------------------------------------------------------
+
+void DecorationForm::OnOpenSaveView() {
+    if (mmanager->IsSaved())
+        return ClickStartCloseForm({});
+    Ask(Manager()->ugcopen ? "是否保存修改到草稿" : "是否保存场景修改",
+        {this, &DecorationForm::OnSeledSave});
+}
+
+// If it can't be saved, the work is still there.
+void DecorationForm::OnSeledSave(bool select) {
+    if (!select)
+        return ClickStartCloseForm({});
+    SaveDecoration({this, [this](bool isSaved) {
+                        if (isSaved)
+                            ClickStartCloseForm({});
+                    }});
+}
+
+void DecorationForm::ClickStartCloseForm(const Callback<>& clearCom) {
+    auto manager = Manager();
+    for (auto page :
+         {GameCustomEvent::CLOSE_Decoration_VIEW, GameCustomEvent::CLOSE_RELEASESCENE_VIEW,
+          GameCustomEvent::CLOSE_SCENEPRE_VIEW})
+        SendMessage(page);
+    manager->CloseSceneDoor(true, clearCom, false);
+}
+
+// The look at it as a room goes on, unless `backview`.
+void DecorationForm::StartCloseForm(bool backview, const Callback<>& clearCom) {
+    auto manager = Manager();
+    SendMessage(GameCustomEvent::CLOSE_Decoration_VIEW);
+    SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW);
+    if (backview)
+        SendMessage(GameCustomEvent::CLOSE_SCENEPRE_VIEW);
+    else
+        Watcher::Dispatch(MoxEventType::SceneEditorExit);
+    manager->CloseSceneDoor(backview, clearCom, true);
+}
+
+void DecorationForm::OnOpenReleaseView() {
+    Ask("是否发布场景", {this, &DecorationForm::ShowRelease});
+}
+
+void DecorationForm::ShowRelease(bool select) {
+    if (!select)
+        return;
+    auto manager = Manager();
+    SendMessage(GameCustomEvent::OPEN_RELEASESCENE_VIEW);
+    auto form = ReleaseSceneForm::Instance();
+    form->SetReleaseData(manager->sceneid, manager->Spawn(), {}, manager->ugcopen,
+                         manager->entertime);
+    form->SetGoodData(manager->getgood);
+    form->SetCloseBack({this, &DecorationForm::OnReleased});
+}
+
+void DecorationForm::OnReleased(bool isPublished) {
+    if (isPublished)
+        ClickStartCloseForm([] {
+            if (auto hub = UgcCreateForm::instanceview)
+                hub->ShowReleSceneView();
+        });
+}
+
+// -- Other editors -------------------------------------------------------------------------------------------------------
+
+void DecorationForm::ComponentView() {
+    FeatureDoor::Open(GameCustomEvent::DECAddComponentViewOpen);
+}
+void DecorationForm::ShowRenderSetUI() {
+    FeatureDoor::Open(GameCustomEvent::OPEN_DECRENDERSET_VIEW,
+                      brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::DECRenderSetView));
+}

@@ -1,0 +1,47 @@
+// DecorationForm: the screen of the scene editor. It saves the scene, leads to its publishing, and out of it.
+#pragma once
+
+#include "editor/page/BuildingForm.h"
+
+class DecorationManager;
+namespace engine {
+class Picture;
+}
+
+class DecorationForm final : public BuildingForm {
+    DESCRIBED(DecorationForm)
+
+    static Ref<DecorationForm> Instance() { return *instance; }
+
+    void ShowForm(const Any& args = {}) override;
+
+    void ClickSaveDecoration();
+    void OnOpenSaveView(); // out, and asks whether to save before
+    void OnOpenReleaseView();
+    void ComponentView();
+    void ShowRenderSetUI();
+
+protected:
+    void OnAwake() override;
+    void OnRegEvent() override;
+    void OnDisRegEvent() override;
+
+private:
+    void OnSceneEditorUpdata(int faces);
+    void OnSaveSceneComplete(const Json&);
+    void OnReleaseCapture() { ChangeNegative(0); }
+    void StartSaveSceneDoor();
+    void StartCloseForm(bool backview, const Callback<>& clearCom);
+    void OnSeledSave(bool select);
+    // `open`: it is closed to others, since its maker goes in to have a look.
+    void SaveDecoration(const Callback<bool>& done, bool open = false);
+    void ShowRelease(bool select);
+    void OnReleased(bool isPublished);
+    void ClickStartCloseForm(const Callback<>& clearCom);
+    Ref<DecorationManager> Manager() const;
+
+    static inline PerWorld<Ref<DecorationForm>> instance;
+    // From the template.
+    Ref<engine::Picture> fhpan; // whether phones can still show all of it
+    Ref<Node> savepan;
+};

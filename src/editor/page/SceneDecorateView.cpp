@@ -1,0 +1,31 @@
+#include "editor/page/SceneDecorateView.h"
+
+#include "core/events/Watcher.h"
+#include "core/module/MoxEventType.h"
+#include "editor/textures/SceneTextureView.h"
+#include "home/manager/BuildObject.h"
+#include "proto/records/texturedata.h"
+
+DESCRIBE(SceneDecorateView, DecorateView)
+
+void SceneDecorateView::OnAwake() {
+    DecorateView::OnAwake();
+    scenetextureview->coloured.Add(
+        [](const Ref<BuildObject>& build, Colour colour) { build->SaveMaterial(colour); });
+    // Also while it is closed, since a surface may come late.
+    Watcher::On<Ref<BuildObject>, int, Shared<texturedata>>(
+        MoxEventType::ApplyBuildTextureBar, {this, &SceneDecorateView::OnApplyBuildTextureBar});
+}
+void SceneDecorateView::Destroyed() {
+    DecorateView::Destroyed();
+    Watcher::Off<Ref<BuildObject>, int, Shared<texturedata>>(
+        MoxEventType::ApplyBuildTextureBar, {this, &SceneDecorateView::OnApplyBuildTextureBar});
+}
+
+void SceneDecorateView::OnApplyBuildTextureBar(const Ref<BuildObject>& build, int index,
+                                               const Shared<texturedata>& surface) {
+    if (index < 0)
+        build->TakeOffMaterials();
+    else
+        build->SaveMaterial(index, *surface);
+}

@@ -1,0 +1,198 @@
+#include "editor/publish/ReleaseSceneForm.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "editor/BuildingManager.h"
+#include "editor/publish/CaptureView.h"
+#include "editor/publish/EditorIconController.h"
+#include "editor/publish/RawIconBtn.h"
+#include "engine/controls/DropDown.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
+#include "engine/device/Device.h"
+#include "home/manager/SceneHomeManager.h"
+#include "home/manager/SceneHomeSpawn.h"
+#include "platform/PalluPlatformSDK.h"
+#include "proto/records/gooddata.h"
+#include "proto/records/savescenedata.h"
+#include "scene/RefreshSceneSpawn.h"
+#include "scene/SceneSaving.h"
+#include "ui/dialogs/PromptController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(ReleaseSceneForm, MoxForm,
+         FIELDS(viewpan, kinds, saveing, capture_icon, captureView, nameinput, descinput,
+                youtobeurl, typeswitch, styleswitch, publicswitch, reletoggle),
+         METHODS(OnClickNext, OnClickClose, OnClickLocalRawIcon))
+
+// -- Its life --------------------------------------------------------------------------------------------------------
+
+void ReleaseSceneForm::ShowForm(const Any& args) {
+    if (Visible()) // what was written so far stays
+        return;
+    MoxForm::ShowForm(args);
+    *instance = this;
+    selectrelease = false;
+    nameinput->SetText("");
+    descinput->SetText("");
+    for (const auto& icon : viewpan->GetAllBelow<RawIconBtn>())
+        icon->Init({this, &ReleaseSceneForm::OnClickRawIcon});
+    CaptureView::StartCaptureByRect({}, CaptureView::Size, {capture_icon, &RawIconBtn::GetData});
+}
+
+void ReleaseSceneForm::CloseForm() {
+    if (!Visible())
+        return;
+    if (captureView->Visible()) // the editor's page is hidden meanwhile
+        captureView->CloseForm();
+    MoxForm::CloseForm();
+    *instance = nullptr;
+    std::exchange(closecb, {})(selectrelease);
+}
+
+void ReleaseSceneForm::OnClickClose() {
+    if (!saveing->IsActive())
+        SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW);
+}
+
+void ReleaseSceneForm::SetReleaseData(const std::string& id, const Ref<RefreshSceneSpawn>& scene,
+                                      const Ref<SceneHomeSpawn>& scenehome, bool fromHub,
+                                      double since) {
+    sceneid = id;
+    mscene = scene;
+    mscenehome = scenehome;
+    ugcopen = fromHub;
+    entertime = since;
+    kinds->SetActive(!mscenehome); // homes are among themselves, and always open
+    if (!mscenehome)
+        GetTypes();
+}
+
+void ReleaseSceneForm::GetTypes() {
+    SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", sceneid}},
+                    Callback<Json>(this, &ReleaseSceneForm::ShowTypes), &SharedCall::Ignore,
+                    Asking::Quiet);
+}
+
+void ReleaseSceneForm::ShowTypes(const Json& reply) {
+    scenedatatypes = SharedCall::Rows<SceneTypeData>(reply["types"]);
+    scenedatastyles = SharedCall::Rows<SceneStyleData>(reply["style"]);
+    List<std::string> types, styles;
+    for (const auto& type : scenedatatypes)
+        types.push_back(Translated(type->scene_sub_type_name));
+    for (const auto& style : scenedatastyles)
+        styles.push_back(Translated(style->scene_style_name));
+    typeswitch->SetOptions(types);
+    styleswitch->SetOptions(styles);
+}
+
+// -- Pictures --------------------------------------------------------------------------------------------------------
+
+void ReleaseSceneForm::OnClickRawIcon(const Ref<RawIconBtn>& button) {
+    viewpan->SetActive(false);
+    captureView->ShowForm(button);
+    captureView->SetComplete({this, [this] { viewpan->SetActive(true); }});
+}
+
+void ReleaseSceneForm::OnClickLocalRawIcon() {
+    engine::Device::PickPicture(Translated("选择图片"), {this, &ReleaseSceneForm::OnPicked});
+}
+
+void ReleaseSceneForm::OnPicked(const std::string& path) {
+    if (path.empty())
+        return;
+    auto photo = ConstantUtils::FileGetTexure(path);
+    if (!photo)
+        return Toast("打不开这张图片");
+    SendMessage(GameCustomEvent::OPEN_EDITORICON_VIEW);
+    EditorIconForm::Instance()->ShowTexture(photo, {capture_icon, &RawIconBtn::GetData});
+}
+
+// -- Publishing ------------------------------------------------------------------------------------------------------
+
+void ReleaseSceneForm::OnClickNext() {
+    if (saveing->IsActive())
+        return;
+    if (nameinput->Text().empty())
+        return PromptController::Instance()->OpenPhotoGraph("名字不能为空");
+    if (capture_icon->Bytes().empty())
+        return PromptController::Instance()->OpenPhotoGraph("先截取场景图标");
+    uploaddatas = {capture_icon->Bytes()};
+    datakeys.clear();
+    for (const auto& icon : viewpan->GetAllBelow<RawIconBtn>())
+        if (icon != capture_icon && !icon->Bytes().empty())
+            uploaddatas.push_back(icon->Bytes());
+    saveing->SetActive(true);
+    UploadNext();
+}
+
+void ReleaseSceneForm::UploadNext() {
+    if (datakeys.size() == uploaddatas.size())
+        return Save();
+    auto sent = [this](const std::string& address) {
+        if (address.empty()) {
+            saveing->SetActive(false);
+            return Toast("上传失败");
+        }
+        datakeys.push_back(address);
+        UploadNext();
+    };
+    SceneSaving::SendCover(uploaddatas[datakeys.size()], {this, sent});
+}
+
+savescenedata ReleaseSceneForm::About() const {
+    savescenedata about;
+    about.scene_id = sceneid;
+    about.scene_name = nameinput->Text();
+    about.scene_desc = descinput->Text();
+    about.scene_show = youtobeurl->Text();
+    about.scene_icon = datakeys.front();
+    about.scene_banner = engine::Join({datakeys.begin() + 1, datakeys.end()}, ",");
+    about.auto_open = reletoggle->IsOn() ? "1" : "0";
+    about.is_sell = "0";
+    about.is_open = "1";
+    if (mscenehome) {
+        about.family_guide = SceneHomeManager::Instance()->curguideindex;
+        return about;
+    }
+    about.ispublic = publicswitch->IsOn() ? "1" : "0";
+    if (auto type = std::size_t(typeswitch->Value()); type < scenedatatypes.size()) {
+        about.type_id = scenedatatypes[type]->scene_type_id;
+        about.type_sub_id = scenedatatypes[type]->scene_sub_type_id;
+    }
+    if (auto style = std::size_t(styleswitch->Value()); style < scenedatastyles.size())
+        about.style_id = scenedatastyles[style]->scene_style_id;
+    return about;
+}
+
+void ReleaseSceneForm::Save() {
+    if (mscenehome)
+        mscenehome->SaveScene(About(), false, {this, &ReleaseSceneForm::OnSaved});
+    else
+        mscene->SaveScene(About(), {this, &ReleaseSceneForm::OnSaved});
+}
+
+// Of a failure the user has been told.
+void ReleaseSceneForm::OnSaved(bool worked) {
+    saveing->SetActive(false);
+    if (!worked)
+        return;
+    selectrelease = true;
+    if (auto editor = BuildingManager::Current())
+        editor->ClearDecorateData();
+    TellAnalytics();
+    SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW);
+    PromptController::Instance()->OpenPhotoGraph("提交成功，待审核");
+}
+
+void ReleaseSceneForm::TellAnalytics() const {
+    if (!ugcopen)
+        return;
+    auto analytics = PalluSDK::PalluPlatformSDK::GetInstance();
+    if (curgooddata)
+        analytics->TaEvent("release_ugc", Json::Object({{"ugc_name", curgooddata->goods_name}}));
+    int duration = int(Clock::SinceStart() - entertime);
+    analytics->TaEvent("release_scene_model",
+                       Json::Object({{"duration", ToText(duration)}, {"model_name", sceneid}}));
+}

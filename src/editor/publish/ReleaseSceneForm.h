@@ -1,0 +1,78 @@
+// ReleaseSceneForm: the last step of publishing a scene or the home: its pictures, its name, and who may enter. The editor
+// behind it stays until the server has taken everything, and so does what was written here.
+//
+//   SendMessage(GameCustomEvent::OPEN_RELEASESCENE_VIEW);
+//   auto form = ReleaseSceneForm::Instance();
+//   form->SetReleaseData(sceneid, spawn, {}, ugcopen, entertime);
+//   form->SetCloseBack({this, &DecorationForm::OnReleased}); // whether it was published
+#pragma once
+
+#include "core/module/MoxForm.h"
+#include "proto/records/SceneTypeData.h"
+
+namespace engine {
+class DropDown;
+class InputField;
+class Toggle;
+} // namespace engine
+class CaptureView;
+class RawIconBtn;
+class RefreshSceneSpawn;
+class SceneHomeSpawn;
+class gooddata;
+class savescenedata;
+
+class ReleaseSceneForm final : public MoxForm {
+    DESCRIBED(ReleaseSceneForm)
+
+    static Ref<ReleaseSceneForm> Instance() { return *instance; } // none while it is closed
+
+    void ShowForm(const Any& args = {}) override;
+    void CloseForm() override;
+
+    // One of the two is none. `ugcopen`: it is built in the creation hub, since `entertime`.
+    void SetReleaseData(const std::string& sceneid, const Ref<RefreshSceneSpawn>& scene,
+                        const Ref<SceneHomeSpawn>& scenehome, bool ugcopen, double entertime);
+    void SetGoodData(const Shared<gooddata>& goods) {
+        curgooddata = goods;
+    } // as what it was bought
+    void SetCloseBack(const Callback<bool>& closed) { closecb = closed; }
+
+    void OnClickNext(); // publishes
+    void OnClickClose();
+    void OnClickLocalRawIcon(); // one of the phone's pictures as the cover
+
+private:
+    void GetTypes();
+    void ShowTypes(const Json& reply);
+    void OnClickRawIcon(const Ref<RawIconBtn>& button);
+    void OnPicked(const std::string& path);
+
+    void UploadNext();
+    void Save();
+    void OnSaved(bool worked);
+    void TellAnalytics() const;
+    savescenedata About() const;
+
+    static inline PerWorld<Ref<ReleaseSceneForm>> instance;
+    std::string sceneid;
+    Ref<RefreshSceneSpawn> mscene;
+    Ref<SceneHomeSpawn> mscenehome;
+    Shared<gooddata> curgooddata;
+    bool ugcopen = false;
+    double entertime = 0;
+    bool selectrelease = false; // it was published
+    Callback<bool> closecb;
+    List<Shared<SceneTypeData>> scenedatatypes; // as the options
+    List<Shared<SceneStyleData>> scenedatastyles;
+    std::vector<std::string> uploaddatas,
+        datakeys; // the pictures, and the addresses of those that are there
+
+    // From the template.
+    Ref<Node> viewpan, kinds, saveing;
+    Ref<RawIconBtn> capture_icon; // the cover; there are more
+    Ref<CaptureView> captureView;
+    Ref<engine::InputField> nameinput, descinput, youtobeurl;
+    Ref<engine::DropDown> typeswitch, styleswitch;
+    Ref<engine::Toggle> publicswitch, reletoggle;
+};

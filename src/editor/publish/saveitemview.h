@@ -1,0 +1,38 @@
+// saveitemview: what the edited scene uses that the user doesn't own yet, and what all of it costs.
+#pragma once
+
+#include "core/module/MoxForm.h"
+
+namespace engine {
+class Label;
+class Picture;
+} // namespace engine
+
+class SaveItem final : public Behaviour {
+    DESCRIBED(SaveItem)
+
+    void Show(const std::string& icon, const std::string& coins);
+
+private:
+    Ref<engine::Picture> picture;
+    Ref<engine::Label> mnum;
+};
+
+class saveitemview final : public MoxForm {
+    DESCRIBED(saveitemview)
+
+    void ShowForm(const Any& args = {}) override;
+    void CloseForm() override;
+    void ShowElements(); // asks the server
+    void OnClickSave() { CloseForm(); }
+
+private:
+    void OnSavePreview(const Json& reply);
+    void ClearItems();
+
+    List<Ref<SaveItem>> showitems;
+    // From the template.
+    Ref<Node> viewpan;
+    Ref<SaveItem> item; // copied for each
+    Ref<engine::Label> showtext, showdiamondtext;
+};

@@ -1,0 +1,27 @@
+// EditorScreenManager: while somebody edits a place, the ways of things that move by themselves come along with the things,
+// and the editor of components hears what is chosen.
+#pragma once
+
+class HGObject;
+class SceneElement;
+class TweenComponent;
+namespace ObjComponentConfig {
+class TweenBinderSaveData;
+}
+
+class EditorScreenManager {
+    using Way = Shared<ObjComponentConfig::TweenBinderSaveData>;
+
+public:
+    static void AddEventHandle(); // with the editor's screen
+    static void RemoveEventHanld();
+
+    static inline PerWorld<Ref<HGObject>> currentHGObject;                // chosen last
+    static Ref<TweenComponent> GetTweenComponnet(const Ref<Node>& thing); // to be tried; or none
+
+private:
+    static void SelectObject(const Ref<HGObject>& object);
+    static void CompleteWay(const Node& thing);
+    static void RefreshTranslate(const Ref<Node>& thing);
+    static Way WayOf(const SceneElement& element);
+};

@@ -1,0 +1,14 @@
+#include "editor/textures/SceneTextureView.h"
+
+#include "components/boards/drawing/MoxColorPick.h"
+#include "home/manager/BuildObject.h"
+
+DESCRIBE(SceneTextureView, TextureForm, FIELDS(colorpick))
+
+void SceneTextureView::OnAwake() {
+    TextureForm::OnAwake();
+    colorpick->changed.Add({this, [this](Colour colour) {
+                                if (curbuild)
+                                    coloured(curbuild, colour);
+                            }});
+}

@@ -1,0 +1,82 @@
+#include "editor/textures/TextureForm.h"
+
+#include "editor/bars/BuildTextureBar.h"
+#include "editor/textures/texturepanitem.h"
+#include "engine/controls/Button.h"
+#include "home/manager/BuildObject.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/ItemData.h"
+#include "proto/records/texturedata.h"
+#include "scene/document/ElementData.h"
+
+DESCRIBE(TextureForm, MoxForm, FIELDS(texturenode, nothing, mitem, failed))
+
+void TextureForm::OnAwake() {
+    MoxForm::OnAwake();
+    mitem->ThisNode().SetActive(false);
+    failed->clicked.Add({this, &TextureForm::AskAgain});
+    ThisNode()
+        .Find("Top/Close")
+        ->Get<engine::Button>()
+        ->clicked.Add({this, &TextureForm::OnClickClose});
+}
+
+void TextureForm::OnClickClose() {
+    CloseForm();
+    closed();
+}
+
+void TextureForm::ShowSpecialElement(const Ref<BuildTextureBar>& bar) {
+    OpenForm();
+    curbuild = bar->m_mbuild;
+    curindex = 0;
+    canTakeOff_ = true;
+    Ask(PROTOCOLS::familySceneMapping,
+        {{"scene_id", bar->cursceneid},
+         {"type", bar->curtype},
+         {"element_id", curbuild->mbuildata->elementData->element_id}});
+}
+
+void TextureForm::Ask(const std::string& path, const Map<std::string, std::string>& about) {
+    path_ = path;
+    about_ = about;
+    AskAgain();
+}
+
+void TextureForm::AskAgain() {
+    ClearView();
+    auto came = [this, round = ++round_](const Json& reply) {
+        if (round == round_)
+            OnGetRefreshData(reply);
+    };
+    auto refused = [this, round = round_](const Json&) {
+        if (round == round_)
+            failed->ThisNode().SetActive(true);
+    };
+    SharedCall::Ask(path_, about_, Callback<Json>(this, came), Callback<Json>(this, refused));
+}
+
+void TextureForm::OnGetRefreshData(const Json& reply) {
+    ClearView();
+    bool isFirst = canTakeOff_;
+    for (const Json& group : reply["mapping"].Items()) {
+        auto surfaces = SharedCall::Rows<texturedata>(group["mapping_list"]);
+        if (std::exchange(isFirst, false)) {
+            auto none = Create<texturedata>();
+            none->id = texturedata::TakeOff;
+            surfaces.insert(surfaces.begin(), none);
+        }
+        auto panel = mitem->ThisNode().Copy(texturenode)->Get<texturepanitem>();
+        panel->ThisNode().SetActive(true);
+        panel->InitDatas(curbuild, curindex, group["mapping_type_name"].AsText(), surfaces);
+        mitems.push_back(panel);
+    }
+    nothing->SetActive(mitems.empty());
+}
+
+void TextureForm::ClearView() {
+    nothing->SetActive(false);
+    failed->ThisNode().SetActive(false);
+    for (const auto& panel : std::exchange(mitems, {}))
+        Destroy(&panel->ThisNode());
+}

@@ -1,0 +1,7 @@
+#include "home/page/AreaStarBar.h"
+
+#include "engine/ui/Label.h"
+
+DESCRIBE(AreaStarBar, FollowBar, FIELDS(numtext))
+
+void AreaStarBar::SetStar(int num) { numtext->SetText(ToText(num)); }

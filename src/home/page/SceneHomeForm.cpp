@@ -1,0 +1,232 @@
+// How the home is looked at and saved; SceneHomeWalls.cpp has its walls and floors, SceneHomeUnlocking.cpp what is bought.
+#include "home/page/SceneHomeForm.h"
+
+#include "config/account/MainAccountData.h"
+#include "core/module/HEventMain.h"
+#include "core/module/MoxEventType.h"
+#include "editor/HomeTasks.h"
+#include "editor/bars/BuildTextureBar.h"
+#include "editor/bars/DecorateFloorSwitch.h"
+#include "editor/catalogue/ObjListView.h"
+#include "editor/input/InputManger.h"
+#include "editor/publish/ReleaseSceneForm.h"
+#include "engine/controls/ToggleGroup.h"
+#include "home/manager/SceneHomeManager.h"
+#include "home/manager/SceneHomeSpawn.h"
+#include "home/page/AreaStarBar.h"
+#include "home/page/AreaUnlockView.h"
+#include "home/views/ScenePreForm.h"
+#include "platform/PalluPlatformSDK.h"
+#include "proto/records/savescenedata.h"
+#include "proto/records/texturedata.h"
+#include "scene/document/CustomScenesData.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/PromptController.h"
+#include "ui/mvc/NewbieGuideConfig.h"
+
+DESCRIBE(SceneHomeForm, BuildingForm,
+         FIELDS(floorswitch, areaunlockview, unlockbtnbar, partbar, starbar, barparent, inputmask,
+                joystick, backbtn, clearbtn, moneypan, savebtn, unlockpan, ViewControl),
+         METHODS(OnClickSaveFamily, CloseDecorationView, OnOpenReleaseView, CloseUnlockArea,
+                 OnRotRightArea, OnClickUnlock, ClickCancelUnlock, ClearFamilyArea))
+
+using Mox_HL::EventType;
+using Mox_HL::HEventMain;
+
+Ref<SceneHomeManager> SceneHomeForm::Home() const { return mmanager.As<SceneHomeManager>(); }
+
+// -- Its life --------------------------------------------------------------------------------------------------------
+
+void SceneHomeForm::OnAwake() {
+    BuildingForm::OnAwake();
+    *instance = this;
+    for (const auto& hidden : {&partbar->ThisNode(), &starbar->ThisNode(), unlockpan.Get()})
+        hidden->SetActive(false);
+    ViewControl->dragevent.Add({this, &SceneHomeForm::OnDragView});
+    floorswitch->changeflooraction.Add({this, &SceneHomeForm::ChangeSceneFloor});
+}
+
+void SceneHomeForm::OnRegEvent() {
+    BuildingForm::OnRegEvent();
+    Watcher::On<Ref<engine::Collider>>(MoxEventType::RayClickDownObj,
+                                       {this, &SceneHomeForm::OnRayClickDownObj});
+    Watcher::On<Offer>(MoxEventType::SelctAreaScene, {this, &SceneHomeForm::OnSelctAreaScene});
+    Watcher::On<Ref<BuildObject>, int, Shared<texturedata>>(
+        MoxEventType::ApplyBuildTextureBar, {this, &SceneHomeForm::OnApplyBuildTextureBar});
+    Watcher::On(MoxEventType::ClickMessageCancel, {this, &SceneHomeForm::StartCloseView});
+    Watcher::On(MoxEventType::ClearAreaBox, {this, &SceneHomeForm::ClearAreaStar});
+    Watcher::On<bool, Callback<>>(MoxEventType::CloseSceneDoor,
+                                  {this, &SceneHomeForm::StartCloseForm});
+    Watcher::On(MoxEventType::SaveSceneDoor, {this, &SceneHomeForm::StartSaveSceneDoor});
+    HEventMain::Register<Infor>(EventType::SceneHomeAddArea,
+                                {this, &SceneHomeForm::OnSelectAreaScene});
+    HEventMain::EventOn(EventType::CombinAddSave, {this, &SceneHomeForm::OnCombinAddSave});
+    HEventMain::EventOn(EventType::CombinAddSaveComplete,
+                        {this, &SceneHomeForm::OnCombinAddSaveComplete});
+    HEventMain::Register<bool, int>(EventType::SetHomeGuidePoint,
+                                    {this, &SceneHomeForm::OnSetHomeGuidePoint});
+    HEventMain::Register<bool>(EventType::SetHomeInput, {this, &SceneHomeForm::OnSetHomeInput});
+}
+void SceneHomeForm::OnDisRegEvent() {
+    BuildingForm::OnDisRegEvent();
+    Watcher::Off<Ref<engine::Collider>>(MoxEventType::RayClickDownObj,
+                                        {this, &SceneHomeForm::OnRayClickDownObj});
+    Watcher::Off<Offer>(MoxEventType::SelctAreaScene, {this, &SceneHomeForm::OnSelctAreaScene});
+    Watcher::Off<Ref<BuildObject>, int, Shared<texturedata>>(
+        MoxEventType::ApplyBuildTextureBar, {this, &SceneHomeForm::OnApplyBuildTextureBar});
+    Watcher::Off(MoxEventType::ClickMessageCancel, {this, &SceneHomeForm::StartCloseView});
+    Watcher::Off(MoxEventType::ClearAreaBox, {this, &SceneHomeForm::ClearAreaStar});
+    Watcher::Off<bool, Callback<>>(MoxEventType::CloseSceneDoor,
+                                   {this, &SceneHomeForm::StartCloseForm});
+    Watcher::Off(MoxEventType::SaveSceneDoor, {this, &SceneHomeForm::StartSaveSceneDoor});
+    HEventMain::UnRegister<Infor>(EventType::SceneHomeAddArea,
+                                  {this, &SceneHomeForm::OnSelectAreaScene});
+    HEventMain::EventOff(EventType::CombinAddSave, {this, &SceneHomeForm::OnCombinAddSave});
+    HEventMain::EventOff(EventType::CombinAddSaveComplete,
+                         {this, &SceneHomeForm::OnCombinAddSaveComplete});
+    HEventMain::UnRegister<bool, int>(EventType::SetHomeGuidePoint,
+                                      {this, &SceneHomeForm::OnSetHomeGuidePoint});
+    HEventMain::UnRegister<bool>(EventType::SetHomeInput, {this, &SceneHomeForm::OnSetHomeInput});
+}
+
+void SceneHomeForm::ShowForm(const Any& args) {
+    BuildingForm::ShowForm(args);
+    *InputManger::caninputdown = true;
+    PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("open_home", Json::Object());
+    SetGuide(false);
+    ChangeNegative(2);
+    SendMessage(GameCustomEvent::OPEN_SCENEPRE_VIEW);
+}
+
+void SceneHomeForm::CloseForm() {
+    OnClickCancelUnlock();
+    ClearSpeItems();
+    BuildingForm::CloseForm();
+}
+
+// -- How it is looked at -----------------------------------------------------------------------------------------------
+
+// From above one buys areas.
+void SceneHomeForm::ChangeNegative(int view) {
+    if (view == negative)
+        return;
+    OnClickCancelUnlock();
+    BuildingForm::ChangeNegative(view);
+    floorswitch->SetFloor(Home()->curfloor());
+    ContinueShowLockAreaBox();
+}
+
+void SceneHomeForm::ChangeSceneFloor(int floor) {
+    OnClickCancelUnlock();
+    Home()->ChangeSceneFloor(floor);
+    ContinueShowLockAreaBox();
+}
+
+void SceneHomeForm::RefresViewBtn() {
+    BuildingForm::RefresViewBtn();
+    bool fromAbove = negative == 1;
+    floorswitch->ThisNode().SetActive(negative != 2 &&
+                                      Home()->sceneHomeSpawn->canShowFloorSwitch());
+    viewcontrol->ThisNode().SetActive(!fromAbove);
+    backbtn->SetActive(fromAbove);
+    clearbtn->SetActive(fromAbove);
+    moneypan->SetActive(fromAbove);
+    if (auto preview = ScenePreForm::Instance())
+        preview->SetVisible(!fromAbove);
+    for (auto thing :
+         {EventType::SetHomeMessageObj, EventType::SetHomePhotoWall, EventType::SetHomeMusicBox})
+        HEventMain::Send(thing, !fromAbove);
+    if (fromAbove)
+        ClearSpeItems();
+    else
+        InitElementData();
+}
+
+void SceneHomeForm::SetGuide(bool guide) {
+    for (const auto& way : {joystick, jumpbtn, savebtn, Ref<Node>(&viewcontrol->ThisNode()),
+                            Ref<Node>(&sceneobjlistview->ThisNode())})
+        way->SetActive(!guide);
+    inputmask->SetActive(guide);
+}
+void SceneHomeForm::OnSetHomeInput(bool enable) { inputmask->SetActive(!enable); }
+
+// -- Saving ------------------------------------------------------------------------------------------------------------
+
+void SceneHomeForm::ClickDot(const std::string& opera) {
+    PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("home_opera",
+                                                       Json::Object({{"opera", opera}}));
+}
+
+void SceneHomeForm::StartSave(const Callback<bool>& done) {
+    auto about = Create<savescenedata>();
+    about->scene_id = mmanager->sceneid;
+    about->scene_name = MainAccountData::Instance()->userBase->nickname + "'s Home";
+    about->scene_desc = "A warm nes";
+    about->family_guide = Home()->curguideindex;
+    auto saved = [=, this](bool isSaved) {
+        if (isSaved) {
+            mmanager->ClearDecorateData();
+            PromptController::Instance()->OpenPhotoGraph("保存成功");
+        }
+        done(isSaved);
+    };
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>());
+    Home()->SaveScene(about, true, {this, saved}, true);
+    ClickDot("保存修改");
+}
+
+void SceneHomeForm::OnClickSaveFamily() {
+    Ask("保存当前修改?", {this, [this](bool yes) {
+                              if (yes)
+                                  StartSave({});
+                          }});
+}
+
+// For a look at it as a room.
+void SceneHomeForm::StartSaveSceneDoor() { StartSave(&ScenePreForm::OnSaved); }
+
+// -- Out ---------------------------------------------------------------------------------------------------------------
+
+void SceneHomeForm::CloseDecorationView() {
+    if (mmanager->IsSaved())
+        return StartCloseView();
+    Ask("保存当前修改?", {this, [this](bool yes) {
+                              if (yes)
+                                  StartSave({});
+                              else
+                                  StartCloseView();
+                          }});
+}
+
+void SceneHomeForm::OnOpenReleaseView() {
+    Ask("是否发布场景", {this, &SceneHomeForm::ShowRelease});
+}
+void SceneHomeForm::ShowRelease(bool select) {
+    if (!select)
+        return;
+    SendMessage(GameCustomEvent::OPEN_RELEASESCENE_VIEW);
+    auto form = ReleaseSceneForm::Instance();
+    form->SetReleaseData(mmanager->sceneid, {}, Home()->sceneHomeSpawn, false, Clock::SinceStart());
+    form->SetCloseBack({this, [this](bool isPublished) {
+                            if (isPublished)
+                                mmanager->ClearDecorateData();
+                        }});
+}
+
+void SceneHomeForm::StartCloseView() {
+    auto home = Home();
+    SendMessage(GameCustomEvent::NewbieGuide_ClearTriggerGuide, GuideType::UserHomeGuide);
+    SendMessage(GameCustomEvent::CLOSE_SCENEHOME_VIEW);
+    SendMessage(GameCustomEvent::CLOSE_SCENEPRE_VIEW);
+    home->CloseSceneDoor(true, {}, false);
+    Watcher::Dispatch(MoxEventType::SceneEditorExit);
+}
+
+// The look at it as a room goes on, unless `backview`.
+void SceneHomeForm::StartCloseForm(bool backview, const Callback<>& clearCom) {
+    auto home = Home();
+    SendMessage(GameCustomEvent::CLOSE_SCENEHOME_VIEW);
+    if (backview)
+        SendMessage(GameCustomEvent::CLOSE_SCENEPRE_VIEW);
+    home->CloseSceneDoor(backview, clearCom, true);
+}

@@ -1,0 +1,115 @@
+// SceneHomeForm: the screen of the user's own home: they furnish it, cover its walls and floors, and buy areas that it
+// grows by, looking down on it.
+#pragma once
+
+#include "editor/page/BuildingForm.h"
+#include "home/record/family_area.h"
+#include "home/record/scene_data.h"
+
+class AreaStarBar;
+class AreaUnlockView;
+class BuildTextureBar;
+class DecorateFloorSwitch;
+class InputManger;
+class SceneHomeManager;
+class texturedata;
+namespace Mox_SceneHome {
+class family_scene;
+}
+namespace engine {
+class Collider;
+}
+
+class SceneHomeForm final : public BuildingForm {
+    DESCRIBED(SceneHomeForm)
+    using Area = Mox_SceneHome::family_area::Area;
+    using Offer = Shared<Mox_SceneHome::family_scene>; // of a scene for an area
+    using Infor = Shared<Mox_SceneHome::scene_infor_data>;
+
+    static Ref<SceneHomeForm> Instance() { return *instance; }
+
+    void ShowForm(const Any& args = {}) override;
+    void CloseForm() override;
+    void ChangeNegative(int view) override;
+    void ChangeSceneFloor(int floor);
+    void SetGuide(bool guide); // it shows what to do, and nothing else can be done
+
+    // -- Saving it, and out -----------------------------------------------------------------------------------------
+    void OnClickSaveFamily();
+    void CloseDecorationView(); // asks whether to save before
+    void OnOpenReleaseView();
+    void StartCloseView();
+
+    // -- Walls and floors -------------------------------------------------------------------------------------------
+    void OnApplyBuildTextureBar(const Ref<BuildObject>& build, int index,
+                                const Shared<texturedata>& tdata); // below 0: as it was
+    void OnApplyBuildColor(const Ref<BuildObject>& build, Colour colour);
+    static constexpr int ByGuide = 1000; // for an index: no task counts it
+
+    // -- Areas to buy: seen from above ---------------------------------------------------------------------------------
+    void ShowUnlockArea();
+    void CloseUnlockArea();         // back to furnishing
+    void ContinueShowLockAreaBox(); // another one
+    void OnRotRightArea();
+    void OnClickUnlock();
+    void OnClickCancelUnlock();
+    void ClickCancelUnlock(); // to choose another place
+    void ClearFamilyArea();
+
+protected:
+    void OnAwake() override;
+    void OnRegEvent() override;
+    void OnDisRegEvent() override;
+    void RefresViewBtn() override;
+
+private:
+    Ref<SceneHomeManager> Home() const;
+    static void ClickDot(const std::string& opera);
+    void OnSetHomeInput(bool enable);
+    void StartSave(const Callback<bool>& done);
+    void StartSaveSceneDoor();
+    void StartCloseForm(bool backview, const Callback<>& clearCom);
+    void ShowRelease(bool select);
+
+    void InitElementData();
+    void ClearSpeItems();
+    Ref<BuildTextureBar> CreateBuildElementList(int area, const std::string& part);
+    void OnSetHomeGuidePoint(bool visible, int index);
+    void OnClickTextureItem(const Ref<BuildTextureBar>& bar);
+    // Of the part of a room that `build` belongs to: each piece that is covered with it, and its surface, from 0 on.
+    void ForPieces(const Ref<BuildObject>& build,
+                   const std::function<void(BuildObject&, int surface)>& cover);
+
+    void ShowAreaStar();
+    void ClearAreaStar();
+    void OnRayClickDownObj(const Ref<engine::Collider>& box);
+    void OnNoScene(const Json& refusal);
+    void OnSelctAreaScene(const Offer& scene);
+    void OnSelectAreaScene(const Infor& scene);
+    void PutThere(const Infor& scene, Vector3 place);
+    void OnStands();
+    void OnDragView(Vector3 pointer);
+    void ResetDragArea();
+    void OnOpenArea(const Area& area, const Infor& scene, const std::string& turn);
+    void OnCombinAddSave();
+    void OnCombinAddSaveComplete();
+    void EndUnlock();
+
+    static inline PerWorld<Ref<SceneHomeForm>> instance;
+    std::vector<Ref<BuildTextureBar>> decoratelistbars;
+    std::vector<Ref<AreaStarBar>> showareastars;
+    Area getareadata;                     // the one that was tapped
+    Map<int, List<Offer>> familyscenedic; // what was offered for each
+    bool openunlock = false;              // areas show
+    bool canrot = true, drag = false;
+    bool isAdded_ = false; // by the guide's list
+
+    // From the template.
+    Ref<DecorateFloorSwitch> floorswitch;
+    Ref<AreaUnlockView> areaunlockview;
+    Ref<AreaStarBar> unlockbtnbar;
+    Ref<InputManger> ViewControl; // the scene behind it all
+    Ref<BuildTextureBar> partbar;
+    Ref<AreaStarBar> starbar;
+    Ref<Node> barparent, inputmask, joystick, backbtn, clearbtn, moneypan, savebtn, unlockpan;
+};

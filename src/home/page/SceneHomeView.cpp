@@ -1,0 +1,58 @@
+#include "home/page/SceneHomeView.h"
+
+#include "core/events/MessageTypes.h"
+#include "home/manager/SceneHomeManager.h"
+#include "home/page/SceneHomeForm.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(SceneHomeView, brask::uikit::BaseView)
+DESCRIBE(SceneHomeController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+void SceneHomeView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "PersonCenter/SceneHomeView";
+}
+void SceneHomeView::OnCreate() {
+    BaseView::OnCreate();
+    mview = Frame()->Get<SceneHomeForm>();
+}
+void SceneHomeView::OnActive() {
+    BaseView::OnActive();
+    mview->ShowForm();
+}
+void SceneHomeView::OnDestroy() {
+    BaseView::OnDestroy();
+    if (mview)
+        mview->CloseForm();
+}
+
+void SceneHomeController::Init() {
+    BaseController::Init();
+    BindMsg(GameCustomEvent::OPEN_SCENEHOME_VIEW, {this, &SceneHomeController::OnOpenSceneHome});
+    BindMsg(GameCustomEvent::CLOSE_SCENEHOME_VIEW, {this, &SceneHomeController::OnCloseSceneHome});
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &SceneHomeController::OnSceneJump});
+}
+
+void SceneHomeController::OnOpenSceneHome() {
+    if (mview)
+        mview->Show();
+    else
+        mview = UIManager::Inst()->PushView(EnumUIView::SceneHomeView).As<SceneHomeView>();
+}
+
+// The home would stand in the room, and never open again.
+void SceneHomeController::OnSceneJump() {
+    OnCloseSceneHome();
+    if (auto home = SceneHomeManager::Instance()) {
+        SendMessage(GameCustomEvent::CLOSE_SCENEPRE_VIEW);
+        home->Clear();
+    }
+}
+
+void SceneHomeController::OnCloseSceneHome() {
+    if (mview)
+        UIManager::Inst()->CloseView(std::exchange(mview, nullptr));
+}

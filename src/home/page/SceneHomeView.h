@@ -1,0 +1,33 @@
+// SceneHomeView: the page of the user's own home, whose work SceneHomeForm does. SceneHomeController opens it.
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseView.h"
+
+class SceneHomeForm;
+
+class SceneHomeView final : public brask::uikit::BaseView {
+    DESCRIBED(SceneHomeView)
+
+    void OnCreate() override;
+    void OnActive() override;
+    void OnDestroy() override;
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    Ref<SceneHomeForm> mview;
+};
+
+class SceneHomeController final : public brask::uikit::BaseController {
+    DESCRIBED(SceneHomeController)
+    void Init() override;
+
+private:
+    void OnOpenSceneHome();
+    void OnCloseSceneHome();
+    void OnSceneJump();
+
+    Ref<SceneHomeView> mview;
+};

@@ -1,0 +1,145 @@
+#include "home/views/ScenePreForm.h"
+
+#include "core/events/MessageTypes.h"
+#include "core/module/HEventMain.h"
+#include "core/module/MoxEventType.h"
+#include "editor/HGObject.h"
+#include "hub/HomeController.h"
+#include "net/http/SharedCall.h"
+#include "player/PlayerController.h"
+#include "scene/RefreshSceneController.h"
+#include "scene/RoomSceneController.h"
+#include "social/centre/sections/OwnScenes.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(ScenePreForm, MoxForm, FIELDS(toppan, previewpan, closepreviewpan, closebtn, mask),
+         METHODS(ReadyPreView, ClosePreView, OnClickClose))
+
+using Mox_HL::EventType;
+using Mox_HL::HEventMain;
+
+// -- Its life --------------------------------------------------------------------------------------------------------
+
+void ScenePreForm::OnAwake() {
+    MoxForm::OnAwake();
+    *instance = this;
+}
+
+void ScenePreForm::ShowForm(const Any& args) {
+    if (Visible())
+        return;
+    MoxForm::ShowForm(args);
+    mask->SetActive(false);
+    ShowWay(false);
+}
+
+void ScenePreForm::OnRegEvent() {
+    MoxForm::OnRegEvent();
+    Watcher::On<Json>(MoxEventType::SaveSceneComplete, {this, &ScenePreForm::OnSaveSceneComplete});
+    Watcher::On(RefreshSceneController::Refreshscene_viewloadok,
+                {this, &ScenePreForm::Refreshscene_viewloadokFun});
+    Watcher::On<bool>(MoxEventType::RayComponentLand, {this, &ScenePreForm::OnRayComponentLand});
+    Watcher::On<bool>(MoxEventType::ApplyBlurTool, {this, &ScenePreForm::OnApplyBlurTool});
+    HEventMain::Register<bool>(EventType::PreViewEnable, {this, &ScenePreForm::OnPreViewEnable});
+}
+void ScenePreForm::OnDisRegEvent() {
+    MoxForm::OnDisRegEvent();
+    Watcher::Off<Json>(MoxEventType::SaveSceneComplete, {this, &ScenePreForm::OnSaveSceneComplete});
+    Watcher::Off(RefreshSceneController::Refreshscene_viewloadok,
+                 {this, &ScenePreForm::Refreshscene_viewloadokFun});
+    Watcher::Off<bool>(MoxEventType::RayComponentLand, {this, &ScenePreForm::OnRayComponentLand});
+    Watcher::Off<bool>(MoxEventType::ApplyBlurTool, {this, &ScenePreForm::OnApplyBlurTool});
+    HEventMain::UnRegister<bool>(EventType::PreViewEnable, {this, &ScenePreForm::OnPreViewEnable});
+}
+
+void ScenePreForm::ShowWay(bool isInRoom) {
+    toppan->SetActive(true);
+    previewpan->SetActive(!isInRoom);
+    closepreviewpan->SetActive(isInRoom);
+    closebtn->SetActive(isInRoom);
+}
+
+// -- Into the room ---------------------------------------------------------------------------------------------------
+
+void ScenePreForm::ReadyPreView() {
+    if (preview)
+        return;
+    Log::Info("ApplyPreview");
+    preview = true;
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>());
+    Watcher::Dispatch(MoxEventType::SaveSceneDoor);
+}
+
+void ScenePreForm::OnSaved(bool is) {
+    if (!is && Instance())
+        Instance()->preview = false;
+}
+
+// Also after others' saves.
+void ScenePreForm::OnSaveSceneComplete(const Json& reply) {
+    if (!std::exchange(preview, false))
+        return;
+    const Json& saved = reply["save_return"];
+    room_id = saved["room_id"].AsText();
+    scene_id = saved["scene_id"].AsText();
+    scene_home = saved["scene_home"].AsText();
+    Log::Info(Format("SaveSceneComplete room_id:{0} scene_id:{1} scene_home:{2}", room_id, scene_id,
+                     scene_home));
+    StartPreView();
+}
+
+void ScenePreForm::StartPreView() {
+    auto enter = [this](const Json& reply) {
+        openroom = true;
+        toppan->SetActive(false);
+        SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
+        auto go = [room = reply["room_data"]] {
+            RoomSceneController::GetInstance()->PersonalcenterToRefreshScene(room);
+        };
+        Watcher::Dispatch(MoxEventType::CloseSceneDoor, false, Callback<>(go));
+    };
+    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", room_id}}, Callback<Json>(this, enter),
+                    [](const Json&) { Toast("房间不存在"); });
+}
+
+void ScenePreForm::Refreshscene_viewloadokFun() {
+    Watcher::Dispatch(MessageTypes::Showbackbtn, false);
+    ShowWay(openroom);
+    HEventMain::EventTrigger(EventType::HomeTaskContentComplete);
+}
+
+// Who fell out of it stands in its middle again.
+void ScenePreForm::OnRayComponentLand(bool falls) {
+    if (falls)
+        PlayerController::GetInstance()->SetRolePosition(Vector3());
+}
+
+// -- Back ------------------------------------------------------------------------------------------------------------
+
+void ScenePreForm::ClosePreView() {
+    toppan->SetActive(false);
+    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
+    HomeController::GetInstance()->BackHome1({this, &ScenePreForm::OnClickClosePreView});
+}
+
+void ScenePreForm::OnClickClosePreView() {
+    auto scene = Create<SceneListData>();
+    scene->scene_id = scene_id;
+    scene->scene_home = scene_home;
+    OwnScenes::Edit(scene, OwnScenes::From::CreateHub, {this, &ScenePreForm::OnLost});
+}
+
+void ScenePreForm::OnLost() {
+    Toast("场景打不开");
+    OnClickClose();
+}
+
+void ScenePreForm::OnCompleteClose() {
+    openroom = false;
+    ShowWay(false);
+}
+
+void ScenePreForm::OnClickClose() {
+    SendMessage(GameCustomEvent::CLOSE_SCENEPRE_VIEW);
+    HomeController::GetInstance()->BackHome();
+}

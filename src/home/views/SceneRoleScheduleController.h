@@ -1,0 +1,43 @@
+// SceneRoleScheduleController: opens the bar that shows how far a new user has come with their character.
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseView.h"
+
+namespace engine {
+class Progress;
+}
+
+// What one is at; BackBtn_RoleCreate tells it.
+ENUM(SceneRoleSelectType, InitPoint, SelectGender, InitData, SelectRole, RoleTShow, RoleTShowStart,
+     SelectCloth, SelectClothMove, SelectBody, SelectFace, SelectFaceMove, ShowBody, ShowBodyMove)
+
+class SceneRoleScheduleView final : public brask::uikit::BaseView {
+    DESCRIBED(SceneRoleScheduleView)
+
+    void OnCreate() override;
+    void OnDestroy() override;
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    void BackBtn_RoleCreateFun(const Any& step);
+
+    Ref<engine::Progress> mschedule;
+};
+
+class SceneRoleScheduleController final : public brask::uikit::BaseController {
+    DESCRIBED(SceneRoleScheduleController)
+
+    static Ref<SceneRoleScheduleController> GetInstance() { return instance; }
+
+    void Init() override;
+
+private:
+    void OnOpenView();
+    void OnCloseView();
+
+    static inline Ref<SceneRoleScheduleController> instance;
+    Ref<SceneRoleScheduleView> mView;
+};

@@ -1,0 +1,18 @@
+#include "home/views/UIUGCTipView.h"
+
+#include "engine/scene/Tween.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(UIUGCTipView, brask::uikit::BaseView)
+
+void UIUGCTipView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "Create/UGCClothTipView";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+
+void UIUGCTipView::OnActive() {
+    BaseView::OnActive();
+    engine::CallLater(mFrameObj, 3,
+                      {this, [this] { brask::uikit::UIManager::Inst()->CloseView(this); }});
+}

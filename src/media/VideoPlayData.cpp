@@ -1,0 +1,5 @@
+#include "media/VideoPlayData.h"
+
+#include "engine/gfx/Texture.h"
+
+DESCRIBE(VideoPlayData, Record)

@@ -1,0 +1,3 @@
+#include "media/photo/PhotoGraphForm.h"
+
+void PhotoGraphForm::SetCloseCallBack(const Callback<>&, bool) { NotYetBuilt(); }

@@ -1,0 +1,53 @@
+// InputAndEmojiNode: the bar at the foot of the feed's pages in which one writes comments, above the keyboard or the
+// emoji. Whoever wants to know what is written says so by an event:
+//
+//   Watcher::Dispatch(InputAndEmojiNode::setInputCallbackandsetPlaceholder, send, true, Translated("说点什么"));
+//   Watcher::Dispatch(InputAndEmojiNode::setActivateInputField);
+#pragma once
+
+#include "core/events/Watcher.h"
+
+namespace engine {
+class InputField;
+class Label;
+} // namespace engine
+class DTEmojiSelectList;
+
+class InputAndEmojiNode final : public Behaviour {
+    DESCRIBED(InputAndEmojiNode)
+
+    // Who gets what is sent, whether also the next ones, and what stands in the empty field.
+    static constexpr Event<Callback<std::string>, bool, std::string>
+        setInputCallbackandsetPlaceholder{"setInputCallbackandsetPlaceholder"};
+    static constexpr Event<> setActivateInputField{"setActivateInputField"};
+
+    void Init(); // by the page that has it, once
+    void SetActive(const bool& isshow);
+    void SetTypeAndPlaceholder(const Callback<std::string>& callback, const bool& iscache,
+                               const std::string& placeholder);
+    void ActivateInputField();
+
+    void EmojiClick();
+    void FaSongClick();
+    void MaskClick(); // ends it; the text stays
+
+protected:
+    void Created() override;
+    void LateFrame() override;
+    void Destroyed() override;
+
+private:
+    void SetEmojiSelectListActive(bool isshow);
+    void OnSelect();
+    void AllReset();
+
+    // From the template.
+    Ref<engine::InputField> inputField;
+    Ref<engine::Label> inputField_Placeholder;
+    Ref<DTEmojiSelectList> dTEmojiSelectList;
+    Ref<Node> fasongBtn, inputMask;
+
+    Callback<std::string> sureCallback;
+    bool iscache = true;
+    float NodeOignHigh = 0;
+};

@@ -1,0 +1,38 @@
+#include "tour/Parts.h"
+
+void TourAreas(Tour& tour);
+void TourBundled(Tour& tour);
+void TourCatalogue(Tour& tour);
+void TourHome(Tour& tour);
+void TourHomeGuest(Tour& tour);
+void TourHomeJumps(Tour& tour);
+void TourHomeTroubles(Tour& tour);
+void TourPainting(Tour& tour);
+void TourPreview(Tour& tour);
+void TourScene(Tour& tour);
+void TourScenePreview(Tour& tour);
+void TourPublished(Tour& tour);
+void TourPublishing(Tour& tour);
+void TourTools(Tour& tour);
+void TourVotes(Tour& tour);
+
+TourParts BuildingParts() {
+    return {
+        {"home", &TourHome},
+        {"areas", &TourAreas},
+        {"preview", &TourPreview},
+        {"scenepreview", &TourScenePreview},
+        {"catalogue", &TourCatalogue},
+        {"tools", &TourTools},
+
+        {"scene", &TourScene},
+        {"publishing", &TourPublishing},
+        {"published", &TourPublished, TourPart::ForTwo},
+        {"painting", &TourPainting},
+        {"homeguest", &TourHomeGuest, TourPart::ForTwoByName},
+        {"homejumps", &TourHomeJumps, TourPart::ByName},
+        {"hometroubles", &TourHomeTroubles, TourPart::ByName},
+        {"votes", &TourVotes},
+        {"bundled", &TourBundled, TourPart::ByName},
+    };
+}

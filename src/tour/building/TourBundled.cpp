@@ -1,0 +1,118 @@
+// The tour through editing scenes that come as bundles, with light of their own: another sky, a sofa, and a bed of plants
+// that grow as they did before it was moved. All of it is there again, in the editor and for those who come to the room.
+#include "components/framework/SceneElement.h"
+#include "components/motion/TweenBinderSaveData.h"
+#include "core/module/MoxEventType.h"
+#include "editor/DecorationManager.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ListView.h"
+#include "engine/draw/Environment.h"
+#include "engine/gfx/Material.h"
+#include "engine/input/Touch.h"
+#include "home/manager/BuildObject.h"
+#include "proto/records/ItemData.h"
+#include "scene/document/ElementData.h"
+#include "social/centre/sections/OwnScenes.h"
+#include "tour/MakeTrouble.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+#include "tour/hub/BuyScene.h"
+
+static std::string Sky() {
+    auto sky = engine::Environment::Now().sky;
+    return sky ? sky->Name() : "";
+}
+
+static List<Ref<BuildObject>> Things(const char* id) {
+    auto things = Node::FindBehaviours<BuildObject>();
+    std::erase_if(things, [id](const auto& build) {
+        return build->mbuildata->elementData->element_id != id;
+    });
+    return {things.begin(), things.end()};
+}
+
+static void TakeFromCatalogue(Tour& tour, const char* name) {
+    auto goods = Node::FindInWorld("DecorationView/viewpan/Goods");
+    goods->FindDeep("Search")->Get<engine::InputField>()->submitted(name);
+    tour.Wait(1.5);
+    auto row = goods->GetBelow<engine::ListView>()->Row(0);
+    tour.Expect(engine::Touch::Tap(&row->ThisNode()).has_value(), "it can't be tapped");
+    tour.Wait(1);
+}
+
+static void ChangeLight(Tour& tour) {
+    TapInEditor(tour, "viewpan/topmenu/Lights");
+    for (const char* light : {"Night", "Own"}) {
+        TapInEditor(tour, std::string("viewpan/topmenu/Lights/Choices/") + light);
+        tour.Wait(0.5);
+        tour.Picture(light);
+    }
+}
+
+static Vector3 EndOfWay(const Ref<BuildObject>& thing) {
+    for (const auto& record : thing->Get<SceneElement>()->ComDataTotal)
+        if (auto way = record.As<ObjComponentConfig::TweenBinderSaveData>())
+            return way->tweenSets.at(0)->Position;
+    throw Error("it has no way");
+}
+
+static void MoveABed(Tour& tour) {
+    auto bed = Things("tomatoes").at(0);
+    Vector3 from = bed->modelpos(), end = EndOfWay(bed);
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>(bed));
+    tour.Wait(0.5);
+    tour.Drag("viewpan/Tools/Room/baritemprfab/point", {-220, -40});
+    tour.Wait(0.5);
+    tour.Picture("moved");
+    Vector3 way = bed->modelpos() - from;
+    tour.Expect(way.Length() > 0.5f, "it can't be moved");
+    tour.Expect((EndOfWay(bed) - end - way).Length() < 0.01f, "its way stays behind");
+}
+
+static void Save(Tour& tour) {
+    MakeTrouble("scene/sceneMineSave", "delay=2&times=1");
+    TapInEditor(tour, "viewpan/topmenu/Save");
+    tour.Wait(1);
+    tour.Picture("saving");
+    tour.Until([] { return !Node::FindInWorld("savepan"); }, "it saves for ever", 40);
+}
+
+static void Leave(Tour& tour) {
+    TapInEditor(tour, "viewpan/topmenu/Back");
+    tour.Arrive("UgcCreateView", 30);
+    tour.Wait(1);
+}
+
+void TourBundled(Tour& tour) {
+    SignInAsJuno(tour);
+    for (const std::string scene : {"pit-stop", "greenhouse"}) {
+        BuyScene(tour, scene.c_str());
+        auto bought = Create<SceneListData>();
+        bought->scene_id = DecorationManager::Instance()->sceneid;
+        tour.Picture(scene);
+        TakeFromCatalogue(tour, "sofa");
+        TakeFromCatalogue(tour, "sunset");
+        ChangeLight(tour);
+        if (scene == "greenhouse")
+            MoveABed(tour);
+        const std::string sky = Sky();
+        const auto sofas = Things("sofa").size();
+        Save(tour);
+        Leave(tour);
+        OwnScenes::Edit(bought, OwnScenes::From::CreateHub);
+        tour.Arrive("DecorationView", 30);
+        tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open", 20);
+        tour.Wait(1);
+        tour.Picture("again");
+        tour.Expect(Sky() == sky && Things("sofa").size() == sofas, "something was lost");
+        TapInEditor(tour, "viewpan/topmenu/Back");
+        tour.Wait(0.4);
+        TapInEditor(tour, "savescene/Box/Buttons/No");
+        tour.Arrive("UgcCreateView", 30);
+        EnterRoom(tour, bought->scene_id);
+        tour.Wait(2);
+        tour.Picture("as-a-room");
+        tour.Expect(Sky() == sky, "the room has another sky");
+        LeaveRoom(tour);
+    }
+}

@@ -1,0 +1,183 @@
+// The user's own home in bad luck and in a hurry: two scenes are tapped at once, one finger carries an area while another
+// one turns and buys it, answers are lost or late, and the back key is the only way out. A wall gets a colour, which
+// visitors see. By name only.
+#include "components/framework/SceneElement.h"
+#include "config/account/MainAccountData.h"
+#include "editor/bars/BuildTextureBar.h"
+#include "engine/controls/ListView.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
+#include "engine/gfx/Material.h"
+#include "engine/input/Pointers.h"
+#include "engine/input/Touch.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "home/manager/BuildObject.h"
+#include "home/manager/SceneHomeManager.h"
+#include "home/manager/SceneHomeSpawn.h"
+#include "proto/records/ItemData.h"
+#include "scene/document/BuildsData.h"
+#include "scene/document/ElementData.h"
+#include "tour/MakeTrouble.h"
+#include "tour/TourSignIn.h"
+#include "tour/building/HomeVisit.h"
+
+#include <unistd.h>
+
+using engine::Touch;
+
+constexpr Vector3 Studio{9, 0, 9}, Terrace{9, 0, -9};
+
+static const Ref<SceneHomeSpawn>& Home() { return SceneHomeManager::Instance()->sceneHomeSpawn; }
+static const auto& FreePlaces() { return SceneHomeManager::Instance()->getunlockareaboxs(); }
+static int Diamonds() { return MainAccountData::Instance()->userBase->zs; }
+
+// The tour's own time goes faster than a server's.
+static void Live(Tour& tour, double seconds) {
+    tour.Wait(0);
+    for (double end = Clock::SinceStart() + seconds; Clock::SinceStart() < end; ::usleep(10000))
+        engine::RunFrame(0.015);
+}
+
+static void PressBack(Tour& tour) {
+    using Kind = engine::InputEvent::Kind;
+    for (auto kind : {Kind::KeyDown, Kind::KeyUp}) {
+        engine::Pointers::Handle({.kind = kind, .key = engine::Key::Back});
+        tour.Wait(0.3);
+    }
+}
+
+// -- Areas -------------------------------------------------------------------------------------------------------------
+
+static Vector2 Seen(Vector3 place) { return Vector2(engine::Camera::Main()->WorldToScreen(place)); }
+
+static void Put(Tour& tour, Vector3 place, const std::vector<int>& scenes) {
+    Touch::Down(Seen(place));
+    Touch::Up();
+    tour.Arrive("areaunlockview", 20);
+    tour.Wait(1);
+    auto list = HomePage().Find("areaunlockview/Scenes")->Get<engine::ListView>();
+    for (int scene : scenes)
+        (void)Touch::Tap(&list->Row(scene)->ThisNode());
+    tour.Arrive("unlockpan", 20);
+    tour.Wait(0.5);
+}
+
+static void TapWhileCarrying(Tour& tour, const char* button) {
+    Touch::Down(Seen(Studio), 1);
+    for (int i = 1; i <= 5; ++i) {
+        Touch::Move(Seen(engine::Mix(Studio, Terrace, float(i) / 15)), 1);
+        tour.Wait(0.05);
+    }
+    Touch::Down(engine::Canvas::ToPixel(*HomePage().Find(button), {}), 2);
+    Touch::Up(2);
+    tour.Wait(0.05);
+    Touch::Up(1);
+    tour.Wait(0.5);
+    tour.Expect(Home()->EditedNode() && Home()->EditedNode()->Position() == Studio,
+                "the area isn't back in its place");
+}
+
+static void BuyAreas(Tour& tour) {
+    const int purse = Diamonds();
+    TapInHome(tour, "Views/Above");
+    tour.Wait(1);
+    Put(tour, Studio, {0, 1});
+    tour.Expect(Home()->areabuilddic().size() == 5, "more than one area stands there");
+    PressBack(tour);
+    tour.Expect(!Home()->editorareadata && !FreePlaces().empty(), "there is no other place");
+
+    Put(tour, Studio, {0});
+    tour.Picture("area");
+    auto turn = HomePage().Find("unlockpan/Turn"), unlock = HomePage().Find("unlockpan/Unlock");
+    (void)Touch::Tap(turn);
+    tour.Wait(0.05);
+    (void)Touch::Tap(turn);
+    tour.Wait(0.5);
+    float angle = std::remainder(Home()->EditedNode()->LocalAngles().y, 360.f);
+    tour.Expect(std::abs(angle + 90) < 0.01f, "it isn't turned once");
+    TapWhileCarrying(tour, "unlockpan/Turn");
+    TapWhileCarrying(tour, "unlockpan/Unlock");
+
+    MakeTrouble("family/familyAreaOpen", "lose=1&times=1");
+    (void)Touch::Tap(unlock);
+    Live(tour, 4);
+    tour.Picture("answer-lost");
+    tour.Expect(!Home()->editorareadata, "it is paid, but not there");
+    Put(tour, Terrace, {0});
+    (void)Touch::Tap(unlock);
+    (void)Touch::Tap(unlock);
+    Live(tour, 2);
+    tour.Picture("no-place-left");
+    tour.Expect(FreePlaces().empty(), "a place is left");
+    tour.Expect(Diamonds() == purse - 70, "each isn't paid once");
+
+    TapInHome(tour, "floorswitch/rightswitchbtn");
+    Put(tour, FreePlaces().front().place, {0});
+    tour.Picture("upstairs");
+    TapInHome(tour, "backbtn");
+    tour.Expect(Home()->areabuilddic().size() == 6, "what isn't bought stays");
+}
+
+// -- A wall ------------------------------------------------------------------------------------------------------------
+
+static std::string ColourOf(const std::string& guid) {
+    auto wall = SceneElement::Find(guid);
+    auto renderer = wall ? wall->ThisNode().GetBelow<engine::Renderer>() : nullptr;
+    if (!renderer)
+        return "gone";
+    Colour colour = renderer->Materials().front()->GetColour("_BaseColor");
+    return ToText(Vector3(colour.r, colour.g, colour.b));
+}
+
+static std::string ColourWall(Tour& tour) {
+    Ref<BuildObject> wall;
+    for (const auto& sign : Node::FindBehaviours<BuildTextureBar>())
+        if (!wall && sign->m_mbuild && sign->m_mbuild->mbuildata->elementData->iswall() &&
+            Touch::Tap(&sign->ThisNode()))
+            wall = sign->m_mbuild;
+    tour.Expect(bool(wall), "no wall can be covered");
+    tour.Wait(1);
+    std::string guid = wall->mbuildata->elementbuilddata->guid, before = ColourOf(guid);
+    for (const char* part : {"Colours", "Saturation"}) {
+        (void)Touch::Tap(HomePage().Find("Tools/scenetextureview")->FindDeep(part));
+        tour.Wait(0.5);
+    }
+    tour.Picture("coloured");
+    tour.Expect(ColourOf(guid) != before, "the wall has no colour");
+    TapInHome(tour, "Tools/scenetextureview/Top/Close");
+    return guid;
+}
+
+// -- Saving --------------------------------------------------------------------------------------------------------------
+
+void TourHomeTroubles(Tour& tour) {
+    SignInAsJuno(tour);
+    OpenHome(tour);
+    BuyAreas(tour);
+    const std::string wall = ColourWall(tour), colour = ColourOf(wall);
+    MakeTrouble("scene/sceneMineSave", "lose=1&times=1");
+    SaveHome(tour);
+    Live(tour, 4);
+    tour.Expect(!SceneHomeManager::Instance()->IsSaved(), "a lost answer counts as saved");
+    MakeTrouble("scene/sceneMineSave", "delay=3&times=1");
+    SaveHome(tour);
+    PressBack(tour);
+    Live(tour, 4);
+    tour.Expect(SceneHomeManager::Instance() && SceneHomeManager::Instance()->IsSaved(),
+                "the back key ends a save");
+    PressBack(tour);
+    tour.Arrive("UIHome11", 20);
+    tour.Wait(1);
+
+    OpenHome(tour);
+    tour.Expect(Home()->areabuilddic().size() == 6, "not all areas are there again");
+    tour.Expect(ColourOf(wall) == colour, "the wall has lost its colour");
+    LeaveHome(tour);
+    EnterRoom(tour, "home-" + OwnId());
+    tour.Wait(1);
+    tour.Picture("for-visitors");
+    tour.Expect(ColourOf(wall) == colour, "visitors see another colour");
+    LeaveRoom(tour);
+}

@@ -1,0 +1,82 @@
+// The tour through one's own scene as a visitor sees it, past a server that refuses, and back to the editor.
+#include "config/account/MainAccountData.h"
+#include "editor/DecorationManager.h"
+#include "player/PlayerController.h"
+#include "room/RoomSync.h"
+#include "social/centre/sections/OwnScenes.h"
+#include "tour/MakeTrouble.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+#include "tour/hub/BuyScene.h"
+
+static bool IsInRoom() { return RoomSync::GetInstance()->IsInRoom(); }
+
+static void AwaitSaved(Tour& tour) {
+    tour.Until([] { return !Node::FindInWorld("savepan"); }, "it saves for ever", 40);
+    tour.Wait(0.5);
+}
+
+static void GoIn(Tour& tour) {
+    tour.Tap("playbtn");
+    tour.Until(&IsInRoom, "nobody gets in", 40);
+    tour.Arrive("stopbtn", 20);
+    tour.Wait(1);
+}
+
+static void GoBack(Tour& tour) {
+    tour.Tap("stopbtn");
+    tour.Arrive("DecorationView", 40);
+    tour.Arrive("playbtn", 20);
+    tour.Wait(1);
+    tour.Expect(!IsInRoom(), "the room is still there");
+}
+
+static void ArriveAtHub(Tour& tour, const char* picture) {
+    tour.Arrive("UIHome11", 40);
+    tour.Wait(2);
+    tour.Picture(picture);
+    tour.Expect(!Node::FindInWorld("ScenePreView"), "the bar stays");
+}
+
+void TourScenePreview(Tour& tour) {
+    SignInAsJuno(tour);
+    BuyScene(tour, "rooftop");
+    auto scene = Create<SceneListData>();
+    scene->scene_id = DecorationManager::Instance()->sceneid;
+    MakeTrouble("scene/sceneMineSave", "refuse=7&times=1");
+    tour.Tap("playbtn");
+    AwaitSaved(tour);
+    tour.Picture("refused");
+    TapInEditor(tour, "viewpan/topmenu/Save");
+    AwaitSaved(tour);
+    tour.Wait(2);
+    tour.Expect(!IsInRoom() && Node::FindInWorld("playbtn"), "an ordinary save leads in");
+
+    GoIn(tour);
+    tour.Picture("in-it");
+    PlayerController::GetInstance()->SetRolePosition({500, 0, 500});
+    tour.Wait(3);
+    tour.Picture("fallen");
+    tour.Expect(PlayerController::GetInstance()->GetRolePosition().Length() < 10,
+                "one falls for ever");
+    GoBack(tour);
+    tour.Picture("back");
+    GoIn(tour);
+    tour.Picture("in-it-again");
+    MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
+    tour.Wait(4);
+    tour.Picture("link-broken");
+    GoBack(tour);
+    MakeTrouble("room/roomScene", "refuse=7&times=1");
+    tour.Tap("playbtn");
+    ArriveAtHub(tour, "no-room");
+
+    OwnScenes::Edit(scene, OwnScenes::From::CreateHub);
+    tour.Arrive("DecorationView", 20);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open", 20);
+    tour.Wait(1);
+    GoIn(tour);
+    MakeTrouble("scene/sceneMineData", "refuse=7&times=1");
+    tour.Tap("stopbtn");
+    ArriveAtHub(tour, "lost");
+}

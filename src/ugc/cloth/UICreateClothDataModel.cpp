@@ -1,0 +1,3 @@
+#include "ugc/cloth/UICreateClothDataModel.h"
+
+DESCRIBE(UICreateClothDataModel, brask::uikit::BaseModel)

@@ -1,0 +1,56 @@
+#include "ugc/create/DraftMenu.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "core/module/MoxEventType.h"
+#include "engine/controls/InputField.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "social/centre/sections/OwnScenes.h"
+#include "ui/dialogs/PromptController.h"
+
+DESCRIBE(DraftMenu, Behaviour,
+         FIELDS(SceneName, PublicText, nameinput, Menu, Naming, Public, Delete),
+         METHODS(Close, EditorName, EditorSceneName, EditorPublic, OpenDelete))
+
+void DraftMenu::Show(const Shared<SceneListData>& scene) {
+    data = scene;
+    ThisNode().SetActive(true);
+    const auto status = OwnScenes::StatusOf(*scene);
+    const bool isPublished = status == OwnScenes::Private || status == OwnScenes::Public;
+    const bool isHome = OwnScenes::IsHome(*scene);
+    SceneName->SetText(engine::PeersText(Translated(scene->scene_name)));
+    Menu->SetActive(true);
+    Naming->SetActive(false);
+    Public->SetActive(isPublished && !isHome);
+    ShowTranslated(PublicText, status == OwnScenes::Public ? "只给自己看" : "公开给大家");
+    Delete->SetActive(!isHome);
+}
+
+void DraftMenu::Close() { ThisNode().SetActive(false); }
+
+void DraftMenu::EditorName() {
+    Menu->SetActive(false);
+    Naming->SetActive(true);
+    nameinput->SetText(data->scene_name);
+    nameinput->Activate();
+}
+
+void DraftMenu::EditorSceneName() {
+    if (nameinput->Text().find_first_not_of(' ') == std::string::npos)
+        return PromptController::Instance()->OpenPhotoGraph("名字不能为空");
+    auto done = [this, scene = data](bool isRenamed) {
+        if (isRenamed && scene == data)
+            Close();
+    };
+    OwnScenes::Rename(data, nameinput->Text(), {this, done});
+}
+
+void DraftMenu::EditorPublic() {
+    Close();
+    OwnScenes::SetPublic(data, OwnScenes::StatusOf(*data) != OwnScenes::Public);
+}
+
+void DraftMenu::OpenDelete() {
+    Close();
+    Watcher::Dispatch(MoxEventType::OpenDeleDraft, std::string(data->scene_id));
+}

@@ -1,0 +1,101 @@
+#include "ugc/create/UGCDraftScrollView.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "editor/modelbuilder/RTCElementSegment.h"
+#include "engine/controls/ListView.h"
+#include "engine/controls/Toggle.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "net/http/SharedCall.h"
+#include "server/WebController.h"
+#include "ugc/create/UGCPropView.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(UGCDraftItem, Behaviour, FIELDS(m_icon_raw, m_name_text), METHODS(OnClick, OnDelete))
+DESCRIBE(UGCDraftScrollView, Behaviour, FIELDS(list, Drag_Button, Publish_Button, nothing),
+         METHODS(Close))
+
+// -- A model -------------------------------------------------------------------------------------------------------
+
+void UGCDraftItem::SetItemData(const Shared<RTCElementSegment>& model) {
+    itemdata = model;
+    PictureLoader::Show(m_icon_raw, model->model_icon, DownType::Texture);
+    m_name_text->SetText(engine::PeersText(model->element_name));
+}
+
+void UGCDraftItem::OnClick() { UGCPropView::OnClickBack(itemdata); }
+
+void UGCDraftItem::OnDelete() {
+    auto list = ThisNode().GetAbove<UGCDraftScrollView>();
+    auto remove = [list, model = itemdata](bool isSure) {
+        if (!isSure)
+            return;
+        WebController::Instance()->ElementMineDelete(model->element_id, [=](bool worked) {
+            Toast(worked ? "移出成功" : "移出失败");
+            if (worked && list)
+                list->RemoveData(model);
+        });
+    };
+    HintBillboard::Show("提示", "是否删除此作品", Callback<bool>(remove));
+}
+
+// -- All of them ---------------------------------------------------------------------------------------------------
+
+void UGCDraftScrollView::Created() {
+    list->Start(0, this, &UGCDraftScrollView::OnGetItemByIndex);
+    for (auto [button, source] : {std::pair(Drag_Button, Drafts), {Publish_Button, Published}})
+        button->changed.Add({this, [=, this](bool isOn) {
+                                 if (isOn)
+                                     Ask(source);
+                             }});
+}
+
+void UGCDraftScrollView::Open() {
+    ThisNode().SetActive(true);
+    Drag_Button->SetOnSilently(true);
+    Ask(Drafts);
+}
+
+void UGCDraftScrollView::Ask(Source source) {
+    CommonList = {};
+    Refresh();
+    nothing->SetActive(false);
+    Callback<List<Shared<RTCElementSegment>>> take(this,
+                                                   [this, asked = ++asked_](const auto& models) {
+                                                       if (asked != asked_)
+                                                           return;
+                                                       CommonList = models;
+                                                       Refresh();
+                                                   });
+    SharedCall::Ask(
+        "element/elementModelDraft", {{"pageSize", 999}, {"page", 1}, {"source", int(source)}},
+        SharedCall::Read("element_list.list", take), &SharedCall::Ignore, Asking::Quiet);
+}
+
+void UGCDraftScrollView::RemoveData(const Shared<RTCElementSegment>& model) {
+    std::erase(CommonList, model);
+    Refresh();
+}
+
+constexpr int ModelsInRow = 2;
+
+void UGCDraftScrollView::Refresh() {
+    list->SetCount((int(CommonList.size()) + ModelsInRow - 1) / ModelsInRow);
+    list->Refresh();
+    nothing->SetActive(CommonList.empty());
+}
+
+Ref<engine::ListRow> UGCDraftScrollView::OnGetItemByIndex(const Ref<engine::ListView>& rows,
+                                                          int index) {
+    auto row = rows->NewRow("item");
+    auto model = std::size_t(index) * ModelsInRow;
+    for (const auto& cell : row->ThisNode().GetAllBelow<UGCDraftItem>(Inactive::Include)) {
+        cell->ThisNode().SetActive(model < CommonList.size());
+        if (model < CommonList.size())
+            cell->SetItemData(CommonList[model++]);
+    }
+    return row;
+}

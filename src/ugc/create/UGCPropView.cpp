@@ -1,0 +1,58 @@
+#include "ugc/create/UGCPropView.h"
+
+#include "editor/modelbuilder/RTCEditorMono.h"
+#include "net/http/SharedCall.h"
+#include "ugc/create/UGCDraftScrollView.h"
+#include "ugc/create/UgcCreateProxy.h"
+#include "ugc/create/UgcGrid.h"
+#include "ui/dialogs/FeatureDoor.h"
+
+DESCRIBE(UGCPropView, MoxForm, FIELDS(mUGCList, m_UGCDraftScrollView, viewgameobj, NotOpen),
+         METHODS(OnClickCreate, ShowDrafts))
+
+void UGCPropView::OpenForm() {
+    MoxForm::OpenForm();
+    const bool isOpen = FeatureDoor::IsOpen(GameCustomEvent::Open_RTCBuildProView);
+    NotOpen->SetActive(!isOpen);
+    viewgameobj->SetActive(isOpen);
+    if (!isOpen)
+        return UniversalHnit::Show(2, "Not yet open");
+    m_UGCDraftScrollView->Close();
+    UgcCreateProxy::Get()->GetElementModelSystem({this, &UGCPropView::ShowList}, 1, 100);
+}
+
+List<Shared<RTCElementSegment>> UGCPropView::Models(const Json& reply) {
+    auto models = SharedCall::Rows<RTCElementSegment>(reply["element_list"]["list"]);
+    for (const auto& model : models)
+        model->isofficial = true;
+    return models;
+}
+
+void UGCPropView::ShowList(const Json& reply) {
+    std::vector<UgcWork> works{{.icon = "",
+                                .name = "创建模型",
+                                .open = {this, &UGCPropView::OnClickCreate},
+                                .kind = UgcWork::Kind::New}};
+    for (const auto& model : Models(reply))
+        works.push_back({.icon = model->model_icon, .name = model->element_name, .open = [model] {
+                             OnClickBack(model);
+                         }});
+    mUGCList->Show(std::move(works));
+}
+
+void UGCPropView::ShowDrafts() { m_UGCDraftScrollView->Open(); }
+
+void UGCPropView::OnClickBack(const Shared<RTCElementSegment>& data) {
+    if (!FeatureDoor::IsOpen(GameCustomEvent::Open_RTCBuildProView))
+        return FeatureDoor::SayNotOpen();
+    Callback<Shared<RTCElementSegment>> open = [data](const auto& model) {
+        if (model)
+            model->isofficial = data->isofficial;
+        *RTCEditorMono::RtcElement = model;
+        SendMessage(GameCustomEvent::Open_RTCBuildProView);
+    };
+    if (!data)
+        return open({});
+    SharedCall::Ask(PROTOCOLS::elementModelData, {{"element_id", data->element_id}},
+                    SharedCall::Read("element_data", open), &SharedCall::Ignore);
+}

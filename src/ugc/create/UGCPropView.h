@@ -1,0 +1,29 @@
+// UGCPropView: the create hub's tab for 3D models. It says that it isn't open until there is a model builder, to which
+// all of it leads.
+#pragma once
+
+#include "core/module/MoxForm.h"
+
+class RTCElementSegment;
+class UGCDraftScrollView;
+class UgcGrid;
+
+class UGCPropView final : public MoxForm {
+    DESCRIBED(UGCPropView)
+
+    void OpenForm() override;
+    void CloseForm() override { HideForm(); }
+    void OnClickCreate() { OnClickBack({}); }
+    void ShowDrafts();
+
+    // Into the builder; none: a new model.
+    static void OnClickBack(const Shared<RTCElementSegment>& data);
+    static List<Shared<RTCElementSegment>> Models(const Json& reply); // those of the makers
+
+private:
+    void ShowList(const Json& reply);
+
+    Ref<UgcGrid> mUGCList;
+    Ref<UGCDraftScrollView> m_UGCDraftScrollView;
+    Ref<Node> viewgameobj, NotOpen; // one of them shows
+};

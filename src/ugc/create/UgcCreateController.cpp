@@ -1,0 +1,84 @@
+#include "ugc/create/UgcCreateController.h"
+
+#include "core/events/Watcher.h"
+#include "core/module/MoxEventType.h"
+#include "scene/RefreshSceneController.h"
+#include "ugc/create/UgcCreateForm.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(UgcCreateView, brask::uikit::BaseView)
+DESCRIBE(UgcCreateController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+// -- The view ------------------------------------------------------------------------------------------------------
+
+void UgcCreateView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "PersonCenter/UgcCreateView";
+}
+
+void UgcCreateView::OnCreate() {
+    BaseView::OnCreate();
+    mform = mFrameObj->Get<UgcCreateForm>();
+}
+
+// Who came here because a task said so has arrived.
+void UgcCreateView::OnActive() {
+    BaseView::OnActive();
+    mform->ShowForm();
+    ParentHolder()->SetLastSibling();
+    SendMessage(GameCustomEvent::Task_Scene_Jump_Jupde, Callback<Any>([](const Any&) {}));
+}
+
+void UgcCreateView::OnDeactive() {
+    BaseView::OnDeactive();
+    if (mform)
+        mform->CloseForm();
+}
+
+void UgcCreateView::OnClickIndex(int index) { mform->InitIndex(index); }
+
+// -- The controller ------------------------------------------------------------------------------------------------
+
+void UgcCreateController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::OPEN_GUCCREATE_VIEW,
+            {this, &UgcCreateController::OnOPEN_GUCCREATE_VIEW});
+    BindMsg(GameCustomEvent::CLOSE_GUCCREATE_VIEW,
+            {this, &UgcCreateController::OnCLOSE_GUCCREATE_VIEW});
+    Watcher::On<int>(MoxEventType::OPEN_GUCCREATE_VIEW_ARGS,
+                     {this, &UgcCreateController::OnOPEN_GUCCREATE_VIEW_ARGS});
+    Watcher::On(MoxEventType::OpenPhotoGraph,
+                {this, &UgcCreateController::OnOPEN_PHOTOGRAPH_VIEWW});
+    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
+                {this, &UgcCreateController::OnCLOSE_GUCCREATE_VIEW});
+}
+
+void UgcCreateController::Open(int tab) {
+    HideAllViewExpect(EnumUIView::HomeView);
+    if (mview)
+        PushView(mview);
+    else
+        mview = UIManager::Inst()->PushView(EnumUIView::UgcCreateView).As<UgcCreateView>();
+    mview->OnClickIndex(tab);
+}
+
+void UgcCreateController::OnOPEN_GUCCREATE_VIEW() { Open(int(UgcTab::Hot)); }
+
+void UgcCreateController::OnOPEN_GUCCREATE_VIEW_ARGS(const int& showindex) {
+    Open(showindex);
+    SendMessage(GameCustomEvent::Home_Show_Last);
+}
+
+void UgcCreateController::OnCLOSE_GUCCREATE_VIEW() {
+    if (mview)
+        UIManager::Inst()->CloseView(std::exchange(mview, nullptr));
+}
+
+void UgcCreateController::OnOPEN_PHOTOGRAPH_VIEWW() {
+    if (mview && mview->IsShow())
+        mview->ParentHolder()->SetLastSibling();
+}

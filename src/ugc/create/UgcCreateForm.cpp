@@ -1,0 +1,103 @@
+#include "ugc/create/UgcCreateForm.h"
+
+#include "core/module/MoxEventType.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/controls/Toggle.h"
+#include "engine/controls/ToggleGroup.h"
+#include "social/centre/sections/OwnScenes.h"
+#include "ugc/SceneDetailsController.h"
+#include "ugc/create/DraftView.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
+
+DESCRIBE(UgcCreateForm, MoxForm, FIELDS(mswitch2, childviews, draftview),
+         METHODS(OnClickClose, OpenSetting))
+
+void UgcCreateForm::OnAwake() {
+    instanceview = this;
+    const auto& tabs = mswitch2->ThisNode().Children();
+    for (int index = 0; index < int(tabs.size()); ++index)
+        tabs[index]->Get<engine::Toggle>()->changed.Add({this, [=, this](bool isOn) {
+                                                             if (isOn)
+                                                                 OnClickIndex(index);
+                                                         }});
+}
+
+void UgcCreateForm::ShowForm(const Any&) {
+    OpenForm();
+    LandScapeChange::ScreenOrientation(false, {});
+}
+
+// It may close while a scene opens, which has turned the screen: the base would turn half of it back.
+void UgcCreateForm::CloseForm() {
+    HideForm();
+    OnClickIndex(-1);
+}
+
+void UgcCreateForm::OnRegEvent() {
+    Watcher::On<std::string>(MoxEventType::EnterUGC, {this, &UgcCreateForm::EnterUGC});
+    Watcher::On<std::string>(MoxEventType::OpenDeleDraft, {this, &UgcCreateForm::OnOpenDeleDraft});
+}
+void UgcCreateForm::OnDisRegEvent() {
+    Watcher::Off<std::string>(MoxEventType::EnterUGC, {this, &UgcCreateForm::EnterUGC});
+    Watcher::Off<std::string>(MoxEventType::OpenDeleDraft, {this, &UgcCreateForm::OnOpenDeleDraft});
+}
+
+// -- Tabs ----------------------------------------------------------------------------------------------------------
+
+void UgcCreateForm::InitIndex(int index) {
+    const auto& tabs = mswitch2->ThisNode().Children();
+    if (index < 0 || index >= int(tabs.size()))
+        return;
+    tabs[index]->Get<engine::Toggle>()->SetOnSilently(true);
+    OnClickIndex(index);
+}
+
+// The others close first: one of them may be the page in front.
+void UgcCreateForm::OnClickIndex(int index) {
+    draftview->CloseForm();
+    const auto forms = childviews->Children();
+    for (int i = 0; i < int(forms.size()); ++i)
+        if (auto form = forms[i]->Get<MoxForm>(); i != index && form->Visible())
+            form->CloseForm();
+    if (index < 0)
+        return;
+    mswitch2->ThisNode().GetAbove<engine::ScrollView>()->ScrollTo(
+        *mswitch2->ThisNode().Child(index), engine::ScrollView::Bring::ToCentre);
+    forms[index]->Get<MoxForm>()->OpenForm();
+}
+
+void UgcCreateForm::ShowDrafts() { draftview->ShowForm(); }
+
+void UgcCreateForm::ShowReleSceneView() {
+    InitIndex(int(UgcTab::Hot));
+    draftview->ShowForm();
+    draftview->OpenMyScene();
+}
+
+// -- Buttons -------------------------------------------------------------------------------------------------------
+
+void UgcCreateForm::OnClickClose() {
+    engine::KeepMemory keep; // the page closes
+    auto closed = std::exchange(closecb, {});
+    SendMessage(GameCustomEvent::CLOSE_GUCCREATE_VIEW);
+    if (auto bar = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::HomeView))
+        bar->Show();
+    closed();
+}
+
+void UgcCreateForm::OpenSetting() { SendMessage(GameCustomEvent::SystemSetingView); }
+
+// -- Works ---------------------------------------------------------------------------------------------------------
+
+void UgcCreateForm::EnterUGC(const std::string& goodsId) {
+    SceneDetailsController::GetInstance()->ShowForSale(goodsId);
+}
+
+void UgcCreateForm::OnOpenDeleDraft(const std::string& sceneId) {
+    auto scene = Create<SceneListData>();
+    scene->scene_id = sceneId;
+    OwnScenes::Delete(scene);
+}

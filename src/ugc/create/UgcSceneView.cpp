@@ -1,0 +1,42 @@
+#include "ugc/create/UgcSceneView.h"
+
+#include "editor/publish/NewSceneForm.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/gooddata.h"
+#include "ugc/SceneDetailsController.h"
+#include "ugc/create/UgcCreateForm.h"
+#include "ugc/create/UgcCreateProxy.h"
+#include "ugc/create/UgcGrid.h"
+
+DESCRIBE(UgcSceneView, MoxForm, FIELDS(mUGCList), METHODS(ShowDraftView, ShowNewScene))
+
+void UgcSceneView::OpenForm() {
+    MoxForm::OpenForm();
+    UgcCreateProxy::Get()->GetSceneUgcSystem({this, &UgcSceneView::OnGetSceneData});
+}
+
+List<Shared<gooddata>> UgcSceneView::Scenes(const Json& reply) {
+    return SharedCall::Rows<gooddata>(reply["scene_list"]["list"]);
+}
+
+void UgcSceneView::OnGetSceneData(const Json& reply) {
+    std::vector<UgcWork> works;
+    for (const auto& goods : Scenes(reply))
+        works.push_back({.icon = goods->goods_icon,
+                         .name = goods->goods_name,
+                         .likes = goods->zan_num,
+                         .uses = goods->buy_num,
+                         .open = [goods] { OnClickSceneItem(goods); }});
+    mUGCList->Show(std::move(works));
+}
+
+void UgcSceneView::OnClickSceneItem(const Shared<gooddata>& goods) {
+    SceneDetailsController::GetInstance()->ShowForSale(goods->goods_id);
+}
+
+void UgcSceneView::ShowNewScene() {
+    const Node& hub = ThisNode().GetAbove<UgcCreateForm>()->ThisNode();
+    hub.GetBelow<NewSceneForm>(Inactive::Include)->ShowForm();
+}
+
+void UgcSceneView::ShowDraftView() { ThisNode().GetAbove<UgcCreateForm>()->ShowDrafts(); }

@@ -1,0 +1,24 @@
+// UgcSceneView: the create hub's tab with scenes that the makers sell, as a beginning for one's own.
+#pragma once
+
+#include "core/module/MoxForm.h"
+
+class UgcGrid;
+class gooddata;
+
+class UgcSceneView final : public MoxForm {
+    DESCRIBED(UgcSceneView)
+
+    void OpenForm() override;
+    void CloseForm() override { HideForm(); }
+    void ShowDraftView(); // the user's own
+    void ShowNewScene();  // asks for the name of an empty one
+
+    static List<Shared<gooddata>> Scenes(const Json& reply);     // of UgcCreateProxy
+    static void OnClickSceneItem(const Shared<gooddata>& goods); // shows it, to be bought
+
+private:
+    void OnGetSceneData(const Json& reply);
+
+    Ref<UgcGrid> mUGCList;
+};

@@ -1,0 +1,23 @@
+// SceneDetailCost: what entering a room takes of the user's stamina, and how much of it they have.
+#pragma once
+
+namespace engine {
+class Label;
+}
+class UserTL;
+
+class SceneDetailCost final : public Behaviour {
+    DESCRIBED(SceneDetailCost)
+
+    void Show(int num); // 0: nothing shows, and everybody can enter
+    bool CanEnter() const { return _tlNum >= costNum; }
+
+private:
+    void OnStamina(const Shared<UserTL>& stamina);
+    Routine IETLShow(); // it grows again
+
+    Ref<engine::Label> text_tLNum, text_tLCost;
+    static constexpr int Unknown = 999999; // then the server alone decides
+    int _tlNum = Unknown, _tlNextNum = 0;  // the second: seconds until there is more
+    int costNum = 0;
+};

@@ -1,0 +1,52 @@
+#include "ugc/report/AccusationController.h"
+
+#include "social/feed/MoreView.h"
+#include "ugc/report/AccusationView.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(Accusation, Record, FIELDS(user_id, post_id, reason))
+DESCRIBE(AccusationController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+Shared<Accusation> Accusation::Of(const std::string& user_id, const std::string& post_id) {
+    auto accusation = Create<Accusation>();
+    accusation->user_id = user_id;
+    accusation->post_id = post_id;
+    return accusation;
+}
+
+void AccusationController::Init() {
+    BaseController::Init();
+    BindMsg(GameCustomEvent::ON_OPEN_REPORT_OTHER, {this, &AccusationController::OnOpen});
+    BindMsg(GameCustomEvent::ON_HIDE_REPORT_OTHER, {this, &AccusationController::OnCloseView});
+    BindMsg(GameCustomEvent::ON_OPEN_MORE, {this, &AccusationController::OnOpenMore});
+    BindMsg(GameCustomEvent::ON_CLOSE_MORE, {this, &AccusationController::OnCloseMore});
+}
+
+void AccusationController::OnOpen(const Any& accusation) {
+    if (view)
+        return;
+    view = UIManager::Inst()->PushView(EnumUIView::AccusationView).As<AccusationView>();
+    if (view)
+        view->Start(accusation.As<Shared<Accusation>>());
+}
+
+void AccusationController::OnCloseView() {
+    if (auto open = std::exchange(view, nullptr))
+        UIManager::Inst()->CloseView(open);
+}
+
+void AccusationController::OnOpenMore(const Any& accusation) {
+    if (mView)
+        return;
+    mView = UIManager::Inst()->PushView(EnumUIView::MoreView).As<MoreView>();
+    if (mView)
+        mView->Start(accusation);
+}
+
+void AccusationController::OnCloseMore() {
+    if (auto open = std::exchange(mView, nullptr))
+        UIManager::Inst()->CloseView(open);
+}

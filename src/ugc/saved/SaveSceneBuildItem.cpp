@@ -1,0 +1,66 @@
+#include "ugc/saved/SaveSceneBuildItem.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/input/Pointers.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "social/centre/sections/OwnScenes.h"
+#include "ugc/saved/DeleteSceneView.h"
+#include "ugc/saved/preshowscene.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(SaveSceneBuildItem, Behaviour,
+         FIELDS(mrawicon, scenesource, Pin, mstause, pubbtn, mtopbtnpan),
+         METHODS(OnEnterScene, OpenTopingPan, ToppingScene, DeleteScene))
+
+void SaveSceneBuildItem::Init(const Shared<SceneListData>& scene) {
+    basedata = scene;
+    mtopbtnpan->SetActive(false);
+    mstause->SetActive(true);
+    pubbtn->SetActive(true);
+    for (int i = 0; i < mstause->ChildCount(); ++i)
+        mstause->Child(i)->SetActive(i == OwnScenes::StatusOf(*scene));
+    ShowTranslated(scenesource, scene->scene_source_name);
+    mrawicon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(scene->scene_id)));
+    PictureLoader::Show(mrawicon, scene->scene_icon, DownType::Texture);
+}
+
+void SaveSceneBuildItem::Init(const std::string& clothName, const std::string& clothIcon) {
+    basedata = nullptr;
+    for (const auto& ofScenes : {mstause, pubbtn, mtopbtnpan})
+        ofScenes->SetActive(false);
+    ShowTranslated(scenesource, clothName);
+    PictureLoader::Show(mrawicon, clothIcon, DownType::Texture);
+}
+
+void SaveSceneBuildItem::OnEnterScene() {
+    if (basedata && preshowscene::viewstance())
+        preshowscene::viewstance()->Open(basedata);
+}
+
+void SaveSceneBuildItem::OpenTopingPan() {
+    mtopbtnpan->SetActive(true);
+    ShowTranslated(Pin, OwnScenes::IsPinned(*basedata) ? "取消置顶" : "置顶");
+}
+
+void SaveSceneBuildItem::ToppingScene() {
+    mtopbtnpan->SetActive(false);
+    OwnScenes::Pin(basedata);
+}
+
+void SaveSceneBuildItem::DeleteScene() {
+    mtopbtnpan->SetActive(false);
+    if (auto question = DeleteSceneView::Instance())
+        question->ShowForm(basedata);
+}
+
+void SaveSceneBuildItem::PerFrame() {
+    if (!mtopbtnpan->IsSwitchedOn())
+        return;
+    for (const auto& finger : engine::Pointers::Down()) {
+        auto touched = engine::Pointers::At(finger.position);
+        if (finger.began && !(touched && touched->IsUnder(*mtopbtnpan)))
+            return mtopbtnpan->SetActive(false);
+    }
+}

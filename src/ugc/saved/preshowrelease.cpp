@@ -1,0 +1,66 @@
+#include "ugc/saved/preshowrelease.h"
+
+#include "engine/controls/DropDown.h"
+#include "engine/controls/InputField.h"
+#include "net/http/SharedCall.h"
+#include "ugc/saved/preshowscene.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(preshowrelease, MoxForm,
+         FIELDS(pubview, priview, dropdown, styledropdown, nameinput, descinput),
+         METHODS(PubingScene, PringScene, CloseForm))
+
+void preshowrelease::ShowForm(const Any& args) {
+    MoxForm::ShowForm(args);
+    builddata = args.As<Shared<SceneListData>>();
+    nameinput->SetText(builddata->scene_name);
+    descinput->SetText(builddata->scene_desc);
+}
+
+void preshowrelease::SetPub(bool pub) {
+    pubview->SetActive(pub);
+    priview->SetActive(!pub);
+}
+
+void preshowrelease::SetTypeStyle(const Types& types, const Styles& styles) {
+    types_ = types;
+    styles_ = styles;
+    List<std::string> kinds, looks;
+    for (const auto& type : types)
+        kinds.push_back(type->scene_sub_type_name);
+    for (const auto& style : styles)
+        looks.push_back(style->scene_style_name);
+    dropdown->SetOptions(kinds);
+    styledropdown->SetOptions(looks);
+}
+
+void preshowrelease::PubingScene() {
+    if (types_.empty() || styles_.empty())
+        return Toast("还没有加载出来");
+    const auto& type = types_.at(std::size_t(dropdown->Value()));
+    const auto& style = styles_.at(std::size_t(styledropdown->Value()));
+    Send({{"scene_id", builddata->scene_id},
+          {"scene_name", nameinput->Text()},
+          {"scene_desc", descinput->Text()},
+          {"type_id", type->scene_type_id},
+          {"type_sub_id", type->scene_sub_type_id},
+          {"style_id", style->scene_style_id},
+          {"public", "1"}},
+         true);
+}
+
+void preshowrelease::PringScene() {
+    Send({{"scene_id", builddata->scene_id}, {"public", "0"}}, false);
+}
+
+// A refusal leaves all as it is.
+void preshowrelease::Send(const SharedCall::Form& form, bool pub) {
+    auto done = [=, this, scene = builddata](const Json&) {
+        if (scene == builddata)
+            CloseForm();
+        if (auto page = preshowscene::viewstance())
+            page->SetPub(scene, pub);
+    };
+    SharedCall::Ask(PROTOCOLS::sceneMineOpen, form, Callback<Json>(this, done),
+                    [](const Json&) { Toast("操作失败"); });
+}

@@ -1,0 +1,76 @@
+#include "ui/emoji/EmojiField.h"
+
+#include "engine/controls/InputField.h"
+#include "engine/layout/LayoutSize.h"
+#include "engine/ui/Label.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(EmojiField, Behaviour, FIELDS(anyLength))
+
+// -- Letters -------------------------------------------------------------------------------------------------
+
+std::size_t EmojiField::EmojiLength(std::string_view text) {
+    constexpr std::string_view tag = "<sprite=";
+    if (!text.starts_with(tag))
+        return 0;
+    std::size_t end = text.find_first_not_of("0123456789", tag.size());
+    return end != text.npos && end > tag.size() && text[end] == '>' ? end + 1 : 0;
+}
+
+std::size_t EmojiField::Next(std::string_view text, std::size_t at) {
+    if (std::size_t emoji = EmojiLength(text.substr(at)))
+        return at + emoji;
+    do
+        ++at;
+    while (at < text.size() && (text[at] & 0xC0) == 0x80);
+    return at;
+}
+
+int EmojiField::Count(const std::string& text) {
+    int count = 0;
+    for (std::size_t at = 0; at < text.size(); at = Next(text, at))
+        ++count;
+    return count;
+}
+
+std::string EmojiField::Cut(const std::string& text) {
+    std::size_t at = 0;
+    for (int i = 0; i < Most && at < text.size(); ++i)
+        at = Next(text, at);
+    return text.substr(0, at);
+}
+
+// -- The field -----------------------------------------------------------------------------------------------
+
+void EmojiField::Created() {
+    field_ = Get<engine::InputField>();
+    field_->changed.Add({this, &EmojiField::OnChanged});
+}
+
+void EmojiField::Add(const std::string& emoji) {
+    field_->SetText(field_->Text() + emoji);
+    field_->SetCaret(field_->Text().size());
+}
+
+void EmojiField::OnChanged(const std::string& text) {
+    if (anyLength || Count(text) < Most)
+        return;
+    if (Clock::SinceStart() - prompted_ > 1) {
+        prompted_ = Clock::SinceStart();
+        Toast("不能超过50字");
+    }
+    if (std::string cut = Cut(text); cut != text)
+        field_->SetText(cut);
+}
+
+void EmojiField::LateFrame() {
+    auto label = ThisNode().Find("View/Text")->Get<engine::Label>();
+    int lines = field_->Text().empty() ? 1 : int(label->Layout().Lines().size());
+    if (std::exchange(lines_, lines) == lines)
+        return;
+    auto size = Get<engine::LayoutSize>();
+    if (height_ == 0)
+        height_ = size->Preferred().y;
+    size->SetPreferred(
+        {size->Preferred().x, height_ + float(lines - 1) * label->Style().lineHeight});
+}

@@ -1,0 +1,216 @@
+// The tools over a chosen thing, as fingers use them.
+#include "assets/cache/ResourceManager.h"
+#include "core/module/MoxEventType.h"
+#include "editor/BuildObjectType.h"
+#include "editor/OperatingStepManager.h"
+#include "editor/page/SceneDecorateView.h"
+#include "editor/textures/componentitem.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/gfx/Material.h"
+#include "engine/input/Touch.h"
+#include "home/manager/BuildObject.h"
+#include "proto/records/ItemData.h"
+#include "proto/records/texturedata.h"
+#include "scene/document/ElementData.h"
+#include "tests/TemplateText.h"
+#include "tests/player/OwnAvatar.h"
+
+using engine::Camera, engine::Touch;
+
+namespace {
+
+class EditToolsTest : public OwnAvatar {
+protected:
+    EditToolsTest() {
+        engine::Window::SetSize(2400, 1080);
+        Watcher::Dispatch(MessageTypes::camerastophandle, true);
+        auto& camera = Camera::Main()->ThisNode();
+        camera.SetParent({});
+        camera.SetPosition({0, 4, -6});
+        camera.LookAt({0, 0.5f, 0});
+        sofa = Thing();
+        tools = BuildText("{use: Editor/Tools, SceneDecorateView: }", At("UGUI/UGUIRoot"));
+        view = tools->Get<SceneDecorateView>();
+        view->ShowForm();
+        view->OnRayClickDownBuild(sofa);
+        Run(0.1);
+    }
+    static Ref<BuildObject> Thing() {
+        auto node = Create<Node>("sofa");
+        node->Add<engine::MeshRenderer>()->SetMaterials({Create<engine::Material>("surface")});
+        auto data = Create<ItemData>();
+        data->elementData = Create<ElementData>();
+        data->elementData->element_id = "sofa";
+        data->elementData->model_mesh = "3*2";
+        auto build = BuildObjectType::CheckObjType(node, data, true);
+        build->Init(data);
+        node->SetPosition({1, 0, 0}); // not where the avatar is
+        return build;
+    }
+    Vector2 Seen() const { return Vector2(Camera::Main()->WorldToScreen(sofa->modelpos())); }
+    static Vector2 Middle(const Ref<Node>& node) { return engine::Canvas::ToPixel(*node, {}); }
+    void Hold(std::string_view part, double seconds) {
+        Touch::Down(Middle(tools->Find(part)));
+        Run(seconds);
+        Touch::Up();
+        Run(0.04);
+    }
+
+    Ref<BuildObject> sofa;
+    Ref<Node> tools;
+    Ref<SceneDecorateView> view;
+};
+
+} // namespace
+
+TEST_F(EditToolsTest, AHandleStaysUnderTheFinger) {
+    struct {
+        const char* handle;
+        Vector2 way;
+    } cases[] = {{"Room/baritemprfab/point", {180, -90}},
+                 {"Room/baritemprfab/buildheightbar/Height/heightpoint", {0, 140}}};
+    for (const auto& [name, way] : cases) {
+        auto handle = tools->Find(name);
+        Vector2 from = Middle(handle), seen = Seen();
+        Vector3 place = sofa->modelpos();
+        Touch::Down(from);
+        for (float part : {0.2f, 0.6f, 1.f}) {
+            Touch::Move(from + way * part);
+            Touch::Down({20, 20}, 2); // another thumb changes nothing
+            Run(0.02);
+            Vector2 off = Seen() - seen - way * part,
+                    handleOff = Middle(handle) - from - way * part;
+            if (way.x == 0) // what rises leans outwards on the screen
+                off.x = handleOff.x = 0;
+            EXPECT_LT(off.Length(), 1) << name;
+            EXPECT_LT(handleOff.Length(), 2) << name;
+            Touch::Up(2);
+        }
+        Touch::Up();
+        OperatingStepManager::Revoke();
+        Run(0.02);
+        EXPECT_LT((sofa->modelpos() - place).Length(), 0.001f) << "one step: " << name;
+        EXPECT_FALSE(OperatingStepManager::CanRevoke());
+    }
+}
+
+TEST_F(EditToolsTest, ATapOnAToolBringsItsBar) {
+    auto showing = [this] {
+        std::string names;
+        for (const char* bar :
+             {"Room/baritemprfab", "Room/barrotitemprfab", "Room/barscaleitemprfab"})
+            if (tools->Find(bar)->IsActive())
+                names += bar;
+        return names;
+    };
+    EXPECT_EQ(showing(), "Room/baritemprfab");
+    Tap(tools->Find("barswitch/Turn"));
+    EXPECT_EQ(showing(), "Room/barrotitemprfab");
+    Hold("Room/barrotitemprfab/Axes/y", 0.5);
+    EXPECT_NEAR(sofa->ThisNode().Angles().y, 315, 0.01f) << "an eighth, however long";
+    Tap(tools->Find("Room/barrotitemprfab/Axes/tilepan"));
+    Hold("Room/barrotitemprfab/Axes/y", 0.9);
+    EXPECT_NEAR(sofa->ThisNode().Angles().y, 315 - 90, 4);
+    OperatingStepManager::Revoke();
+    EXPECT_NEAR(sofa->ThisNode().Angles().y, 315, 0.01f);
+    Tap(tools->Find("barswitch/Size"));
+    Hold("Room/barscaleitemprfab/Sizes/up", 1);
+    EXPECT_NEAR(sofa->ThisNode().LocalScale().x, 2.7f, 0.1f);
+    Tap(tools->Find("barswitch/Size"));
+    EXPECT_EQ(showing(), "") << "the same tool again";
+    view->OnRayClickDownBuild(sofa);
+    EXPECT_EQ(showing(), "Room/baritemprfab");
+}
+
+TEST_F(EditToolsTest, RisesUpToTheCeiling) {
+    auto ceiling = Create<Node>("ceiling")->Add<engine::BoxCollider>();
+    ceiling->SetSize({4, 1, 4});
+    float top = sofa->GetCenterBound().high.y;
+    ceiling->ThisNode().SetPosition({1, top + 1.5f, 0});
+    ceiling->SetTrigger(true);
+    Hold("Room/baritemprfab/buildheightbar/Height/up", 1);
+    EXPECT_NEAR(sofa->modelpos().y, 0.5f, 0.03f) << "through what isn't solid";
+    ceiling->SetTrigger(false);
+    Hold("Room/baritemprfab/buildheightbar/Height/up", 3);
+    EXPECT_NEAR(sofa->GetCenterBound().high.y, top + 0.75f, 0.03f);
+}
+
+TEST_F(EditToolsTest, ASurfaceIsSavedWhileTheGridShows) {
+    ResourceManager::GetInstance()->AddMaterial("oak", Create<engine::Material>("surface"));
+    auto oak = Create<texturedata>();
+    oak->mapping_url = "oak";
+    sofa->GetEditor();
+    Watcher::Dispatch(MoxEventType::ApplyBuildTextureBar, sofa, 0, oak);
+    EXPECT_EQ(sofa->materialdata(), "oak") << "one name for its one part";
+    Watcher::Dispatch(MoxEventType::ApplyBuildTextureBar, sofa, -1, oak);
+    EXPECT_EQ(sofa->materialdata(), "");
+}
+
+TEST_F(EditToolsTest, WhatIsRemovedInADragWasMovedBefore) {
+    bool wasMoved = false;
+    view->deleted.Add([&] { wasMoved = OperatingStepManager::CanRevoke(); });
+    Vector2 from = Middle(tools->Find("Room/baritemprfab/point"));
+    Touch::Down(from);
+    Touch::Move(from + Vector2(100, 0));
+    Touch::Down(Middle(tools->Find("barswitch/Remove")), 2);
+    Touch::Up(2);
+    Touch::Up();
+    EXPECT_TRUE(wasMoved);
+}
+
+// Both ways of changing tools in the middle of a drag.
+TEST_F(EditToolsTest, AnotherThumbEndsADrag) {
+    for (bool closes : {false, true}) {
+        view->OnRayClickDownBuild(sofa);
+        Run(0.04);
+        Vector2 from = Middle(tools->Find("Room/baritemprfab/point"));
+        Touch::Down(from);
+        Touch::Move(from + Vector2(100, 0));
+        if (closes) {
+            view->CloseForm();
+        } else {
+            Touch::Down(Middle(tools->Find("barswitch/Turn")), 2);
+            Touch::Up(2);
+            EXPECT_TRUE(tools->Find("Room/barrotitemprfab")->IsActive());
+        }
+        Vector3 place = sofa->modelpos();
+        Touch::Move(from + Vector2(200, 0));
+        Touch::Up();
+        EXPECT_EQ(sofa->modelpos(), place);
+        EXPECT_TRUE(OperatingStepManager::CanRevoke()) << closes;
+        OperatingStepManager::ClearSteps();
+        view->ShowForm();
+    }
+}
+
+// Wherever it stands, it shows between its tools, and none of them lies below the tools at the bottom.
+TEST_F(EditToolsTest, ToolsMakeRoomForTheThing) {
+    auto area = [this](std::string_view part) {
+        return tools->Find(part)->Rectangle().AreaIn(*tools);
+    };
+    for (Vector3 place : {Vector3(0, 0, 0), {-3, 0, 2}, {3, 0, 2}, {0.5f, 0, -4}, {0, 3, 0}}) {
+        sofa->ThisNode().SetPosition(place);
+        Run(0.04);
+        Vector2 seen = engine::Canvas::ToLocal(*tools, Seen());
+        for (const char* part : {"point", "buildheightbar/Ways", "buildheightbar/Height"}) {
+            auto tool = area(std::string("Room/baritemprfab/") + part);
+            EXPECT_FALSE(tool.Contains(seen)) << part << place.x;
+            EXPECT_FALSE(tool.Overlaps(area("barswitch"))) << part << place.x;
+            EXPECT_TRUE(tools->Rectangle().Area().Contains(tool.Centre())) << part << place.x;
+        }
+    }
+    sofa->ThisNode().SetPosition({0, 0, -20}); // behind the camera
+    Run(0.04);
+    EXPECT_FALSE(Touch::CanReach(tools->Find("Room/baritemprfab/point")));
+}
+
+TEST_F(EditToolsTest, SurfacesOpenForOneThingAfterAnother) {
+    AllowErrors("resolve host"); // there is no server
+    for (int time = 0; time < 2; ++time) {
+        view->OnClickTextureItem(sofa);
+        Run(0.04);
+        auto tabs = tools->FindDeep("componentrect")->GetAllBelow<componentitem>(Inactive::Include);
+        EXPECT_EQ(tabs.size(), 2u) << "its own and the one that they are copied from";
+    }
+}

@@ -1,0 +1,97 @@
+// Looking at a place that is edited, and what comes along when its things are moved.
+#include "components/framework/SceneElement.h"
+#include "components/motion/TweenBinderSaveData.h"
+#include "core/module/MoxEventType.h"
+#include "editor/BuildingManager.h"
+#include "editor/ThridPlayerCameraController.h"
+#include "editor/screen/EditorScreenManager.h"
+#include "engine/draw/Camera.h"
+#include "home/manager/BuildObject.h"
+#include "scene/BuildingSite.h"
+#include "scene/document/CustomScenesData.h"
+#include "tests/player/OwnAvatar.h"
+
+using ObjComponentConfig::GlimraSegmentData;
+using ObjComponentConfig::TweenBinderSaveData;
+
+namespace {
+
+class Meadow final : public Behaviour, public BuildingSite {
+    DESCRIBED(Meadow)
+    float CurFloorHeight() const override { return 0; }
+
+protected:
+    void Join(const Ref<BuildObject>&) override {}
+};
+DESCRIBE(Meadow, Behaviour)
+
+class MeadowEditor final : public BuildingManager {
+    DESCRIBED(MeadowEditor)
+    Ref<Meadow> meadow = Create<Node>("meadow")->Add<Meadow>();
+    Ref<BuildingSite> Site() const override { return meadow; }
+    Shared<CustomScenesData> Place() const override { return {}; }
+    void Begin() {
+        Init();
+        InitCameraPos();
+        ChangeNegative(0);
+    }
+};
+DESCRIBE(MeadowEditor, BuildingManager)
+
+class EditorViewsTest : public OwnAvatar {
+protected:
+    EditorViewsTest() { editor->Begin(); }
+    static engine::Camera& Camera() { return *CameraController::GetInstance()->GetCamera(); }
+
+    Ref<MeadowEditor> editor = Create<Node>("editor")->Add<MeadowEditor>();
+};
+
+} // namespace
+
+TEST_F(EditorViewsTest, WhoLooksDownComesBackToTheSameSight) {
+    editor->thridcamera->OnPlayerMove(0, 1);
+    Run(1);
+    editor->thridcamera->OnPlayerMove(0, 0);
+    const Node& eye = Camera().ThisNode();
+    Vector3 place = eye.Position(), way = eye.Forward();
+    for (double time : {0.3, 2.0}) { // also out of the flight
+        editor->ChangeNegative(1);
+        Run(time);
+        EXPECT_GT(eye.Position().y, place.y + 5);
+        editor->ChangeNegative(0);
+        Run(0.1);
+        EXPECT_LT((eye.Position() - place).Length(), 0.01f) << time;
+        EXPECT_LT((eye.Forward() - way).Length(), 0.01f) << time;
+    }
+}
+
+TEST_F(EditorViewsTest, AZoomEndsWithItsView) {
+    Watcher::Dispatch(MessageTypes::camerascalehandle, -20.f);
+    Run(0.05);
+    editor->ChangeNegative(2);
+    Run(2);
+    EXPECT_FLOAT_EQ(Camera().fieldOfView, 40);
+}
+
+TEST_F(EditorViewsTest, AWayComesAlongWithItsThing) {
+    auto lift = Create<Node>("lift");
+    lift->SetPosition({1, 0, 2});
+    lift->SetLocalScale({2, 2, 2});
+    auto build = lift->Add<BuildObject>();
+    auto up = Create<GlimraSegmentData>(); // without what it is as seen from the lift
+    up->Position = {1, 3, 2};
+    up->Scale = {2, 4, 2};
+    auto saved = Create<TweenBinderSaveData>();
+    saved->tweenSets.push_back(up);
+    lift->Add<SceneElement>()->ComDataTotal.push_back(saved);
+
+    EditorScreenManager::AddEventHandle();
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>(build));
+    build->SetMove({4, 0, 0});
+    EXPECT_LT((up->Position - Vector3(5, 3, 2)).Length(), 0.001f);
+    lift->SetLocalScale({1, 1, 1});
+    build->SetMove({0, 1, 0});
+    EXPECT_LT((up->Position - Vector3(5, 2.5f, 2)).Length(), 0.001f);
+    EXPECT_LT((up->Scale - Vector3(1, 2, 1)).Length(), 0.001f);
+    EditorScreenManager::RemoveEventHanld();
+}

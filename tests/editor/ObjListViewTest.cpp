@@ -1,0 +1,226 @@
+// The catalogue of things to place: what it lists, and that one finger places one thing.
+#include "config/account/MainAccountData.h"
+#include "core/module/MoxEventType.h"
+#include "editor/BuildingManager.h"
+#include "editor/EditorBuildManager.h"
+#include "editor/HomeTasks.h"
+#include "editor/catalogue/HomeSceneObjListView.h"
+#include "editor/catalogue/ObjViewListItem.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ListView.h"
+#include "engine/draw/Camera.h"
+#include "engine/physics/BoxCollider.h"
+#include "home/manager/BuildObject.h"
+#include "proto/records/ItemData.h"
+#include "scene/BuildingSite.h"
+#include "scene/document/CustomScenesData.h"
+#include "scene/document/ElementData.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/TemplateText.h"
+#include "tests/player/OwnAvatar.h"
+#include "tour/Guest.h"
+
+using engine::Touch;
+
+namespace {
+
+class Ground final : public Behaviour, public BuildingSite {
+    DESCRIBED(Ground)
+    std::vector<Ref<BuildObject>> things;
+    float CurFloorHeight() const override { return 0; }
+
+protected:
+    void Join(const Ref<BuildObject>& build) override { things.push_back(build); }
+};
+DESCRIBE(Ground, Behaviour)
+
+class TestEditor final : public BuildingManager {
+    DESCRIBED(TestEditor)
+    Ref<Ground> ground = Create<Node>("ground")->Add<Ground>();
+    Ref<BuildingSite> Site() const override { return ground; }
+    Shared<CustomScenesData> Place() const override { return place; }
+    Shared<CustomScenesData> place = Create<CustomScenesData>();
+};
+DESCRIBE(TestEditor, BuildingManager)
+
+class ObjListViewTest : public OwnAvatar {
+protected:
+    ObjListViewTest() {
+        engine::Window::SetSize(2400, 1080);
+        MainAccountData::Instance() = Create<MainAccountData>();
+        MainAccountData::Instance()->cdn_url = server.Web() + "/content";
+        MainAccountData::Instance()->token = ann->token;
+        *PROTOCOLS::URL = server.Api();
+        engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UGUIRoot"));
+        auto& camera = engine::Camera::Main()->ThisNode();
+        camera.SetParent({});
+        camera.SetPosition({0, 4, -6});
+        camera.LookAt({0, 0.5f, 0});
+        editor = Create<Node>("editor")->Add<TestEditor>();
+        editor->Init();
+        editor->sceneid = "draft";
+        editor->place->scene_data = Create<SceneData>();
+    }
+    void Open(const std::string& view) {
+        page = BuildText("{use: Editor/Goods, " + view + ": }", At("UGUI/UGUIRoot"));
+        list = page->Get<ObjListView>();
+        list->ShowForm();
+        Await([&] { return bool(Chip("2")); });
+        Run(0.1);
+    }
+    Ref<Node> Chip(const std::string& id) const { return page->FindDeep("Chip" + id); }
+    // What the built rows say, without marks.
+    std::string Names() const {
+        std::vector<std::string> names;
+        for (const auto& row : page->GetBelow<engine::ListView>()->Rows())
+            names.push_back(row->ThisNode().Find("Name")->Get<engine::Label>()->Text());
+        return engine::Join(names, ", ");
+    }
+    void AwaitNames(const std::string& first) {
+        Await([&] { return Names().starts_with(first); });
+        Run(0.4);
+    }
+    Ref<Node> Row(int index) const {
+        return &page->GetBelow<engine::ListView>()->Row(index)->ThisNode();
+    }
+    std::size_t Placed() const { return editor->ground->things.size(); }
+
+    LocalServer server;
+    Ref<Guest> ann = Create<Guest>(server.Api(), "Ann");
+    Ref<TestEditor> editor;
+    Ref<Node> page;
+    Ref<ObjListView> list;
+};
+
+} // namespace
+
+TEST_F(ObjListViewTest, OneFingerPlacesOneThing) {
+    Open("SceneObjListView");
+    Tap(Chip("1"));
+    AwaitNames("Blue sofa, Pink sofa");
+    Tap(Row(0));
+    Tap(Row(0)); // too quick for another one
+    ASSERT_EQ(Placed(), 1u);
+    EXPECT_NEAR(editor->ground->things[0]->modelpos().y, 0, 0.01f);
+    EXPECT_TRUE(Row(0)->FindDeep("Used")->IsActive());
+    EXPECT_FALSE(Row(1)->FindDeep("Used")->IsActive());
+
+    ASSERT_TRUE(Touch::Drag(Row(1), Vector2{0, 500}));
+    Run(0.1);
+    ASSERT_EQ(Placed(), 2u);
+    auto dropped = editor->ground->things[1];
+    EXPECT_EQ(editor->buildmanager->getcurbuild(), dropped);
+    Vector2 seen(engine::Camera::Main()->WorldToScreen(dropped->modelpos()));
+    EXPECT_LT((seen - engine::Canvas::ToPixel(*Row(1), {}) - Vector2{0, 500}).Length(), 100);
+
+    // Over the place and back, and along the list.
+    auto things = [] { return engine::Scene::Current().TopNodes().size(); };
+    auto before = things();
+    Vector2 from = engine::Canvas::ToPixel(*Row(2), {});
+    Touch::Down(from);
+    for (float up : {60, 300, 500, 200, 20}) {
+        Touch::Move(from + Vector2{0, up});
+        editor->buildmanager->ClearGizm(); // by the other thumb
+        Run(0.04);
+    }
+    Touch::Up();
+    Run(0.1);
+    ASSERT_TRUE(Touch::Drag(Row(2), Vector2{-400, 30}));
+    Run(0.1);
+    EXPECT_EQ(Placed(), 2u);
+    EXPECT_EQ(things(), before);
+}
+
+TEST_F(ObjListViewTest, SearchesAndFiltersHaveTheirOwnAnswers) {
+    Open("SceneObjListView");
+    Tap(Chip("1"));
+    AwaitNames("Blue sofa");
+    page->FindDeep("Search")->Get<engine::InputField>()->submitted("lamp");
+    AwaitNames("Floor lamp");
+    auto plants = Create<ScreenMenuView::ScreenData>();
+    plants->tag_ids = "1";
+    list->Screen(plants);
+    Await([&] { return page->FindDeep("Nothing")->IsActive(); }); // in the living room
+    EXPECT_EQ(Names(), "");
+    Tap(Chip("2"));
+    AwaitNames("Cloud chair");
+    server.Make("scene/sceneElementList", "refuse=7"); // what is known needs no server
+    Tap(Chip("1"));
+    AwaitNames("Blue sofa");
+    ExpectError("error code:7");
+    Tap(Chip("3"));
+    Await([&] { return page->FindDeep("Failed")->IsActive(); });
+    server.Make("scene/sceneElementList", "");
+    Tap(page->FindDeep("Failed"));
+    AwaitNames("Coffee table");
+}
+
+TEST_F(ObjListViewTest, WhatCannotBeHadIsSaidAndNotPlaced) {
+    Open("SceneObjListView");
+    auto thing = Create<ItemData>();
+    thing->elementData = Create<ElementData>();
+    thing->prefab = thing->elementData->model_prefab = "nowhere";
+    AllowErrors("404");
+    list->OnClickGobjItem(thing);
+    Await([] { return bool(Node::FindInWorld("UGUI/UILayerSys/UniversalHnit")); });
+    EXPECT_EQ(Placed(), 0u);
+
+    auto isBusy = [] { return bool(Node::FindInWorld("UGUI/UGUIRoot/UILoading/ColliderMask")); };
+    EXPECT_FALSE(isBusy());
+    Touch::Down({1200, 700});
+    list->GetDropItem(thing, 1);
+    Run(0.04);
+    Touch::Up();
+    Await(isBusy);
+    Await([&] { return !isBusy(); });
+    EXPECT_EQ(Placed(), 0u);
+
+    editor->editorfh = true;
+    thing->prefab = thing->elementData->model_prefab = "sofa";
+    list->OnClickGobjItem(thing);
+    list->GetDropItem(thing, 1);
+    Run(0.1);
+    EXPECT_EQ(Placed(), 0u);
+}
+
+TEST_F(ObjListViewTest, HomesTellTheirTasks) {
+    editor->sceneid = "home";
+    std::string told;
+    Watcher::On<HomeTaskType, std::string>(
+        MoxEventType::HomeTask, [&](HomeTaskType type, const std::string& kind) {
+            told += std::string(EnumName(type)) + " " + kind + "; ";
+        });
+    Open("HomeSceneObjListView");
+    Tap(Chip("1"));
+    AwaitNames("Blue sofa");
+    Tap(Row(0));
+    EXPECT_EQ(told, "BuyElement 4,1,1; PlaceElement 4,1,1; ");
+    EXPECT_EQ(editor->buildmanager->getcurbuild(), editor->ground->things.at(0));
+
+    told.clear();
+    list->OnSearch("sunset");
+    AwaitNames("Sunset");
+    Tap(Row(0));
+    Run(0.1);
+    EXPECT_EQ(told, "BuyElement 4,8,5; UseSky ; ");
+    EXPECT_EQ(std::string(editor->place->scene_data->sceneskymaterial), "sunset");
+    EXPECT_EQ(Placed(), 1u);
+}
+
+TEST_F(ObjListViewTest, StatesFollowWhatIsOwnedAndUsed) {
+    struct {
+        int usable, haved;
+        ObjViewListItem::buildelementstate state;
+    } cases[] = {{1, 0, ObjViewListItem::cannotuse},
+                 {1, 1, ObjViewListItem::canuse},
+                 {0, 1, ObjViewListItem::cannotuse},
+                 {2, 0, ObjViewListItem::useing}};
+    for (const auto& [usable, haved, state] : cases) {
+        auto thing = Create<ItemData>();
+        thing->elementData = Create<ElementData>();
+        thing->elementData->usable = usable;
+        thing->elementData->haved = haved;
+        EXPECT_EQ(ObjViewListItem::StateOf(*thing), state) << usable << haved;
+    }
+}

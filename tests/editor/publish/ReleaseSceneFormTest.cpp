@@ -1,0 +1,162 @@
+// Publishing a scene, and the pictures that it is published with.
+#include "editor/publish/ReleaseSceneForm.h"
+
+#include "core/events/MessageTypes.h"
+#include "editor/publish/CaptureView.h"
+#include "editor/publish/EditorIconController.h"
+#include "editor/publish/NewSceneForm.h"
+#include "editor/publish/RawIconBtn.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/files/Files.h"
+#include "engine/image/Image.h"
+#include "engine/ui/CanvasScaler.h"
+#include "engine/web/WebRequest.h"
+#include "scene/RefreshSceneSpawn.h"
+#include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+
+using brask::uikit::Emvc;
+using engine::Touch;
+
+namespace {
+
+class ReleaseSceneFormTest : public Api {
+protected:
+    ReleaseSceneFormTest() {
+        engine::Window::SetSize(2400, 1080);
+        for (const char* root : {"UGUIRoot", "UILayerPop", "UILayerSys"})
+            At(std::string("UGUI/") + root)
+                ->Add<engine::CanvasScaler>()
+                ->SetReferenceSize({2400, 1080});
+        for (auto id : {EnumUIController::ReleaseSceneController,
+                        EnumUIController::EditorIconController, EnumUIController::PromptController})
+            Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+        auto scene = Create<CustomScenesData>();
+        scene->scene_id = "80";
+        scene->scene_data = Create<SceneData>();
+        scene->scene_data->mbuilds = {{}};
+        scene->scene_data->mfloorhights = {3};
+        spawn->Inti(scene, {});
+        SendMessage(GameCustomEvent::OPEN_RELEASESCENE_VIEW);
+        Form()->SetReleaseData("80", spawn, {}, false, 0);
+        Form()->SetCloseBack({[this](bool published) { closed.push_back(published); }});
+        Await([this] { return !questions.empty() && !engine::WebRequest::IsAnyUnderWay(); });
+        questions.clear();
+    }
+    static Ref<ReleaseSceneForm> Form() { return ReleaseSceneForm::Instance(); }
+    static std::string Photo() { return engine::Image(40, 20).ToJpeg().value(); }
+    static void Photograph(std::string_view button) {
+        At(button)->Get<RawIconBtn>()->GetData(Photo());
+    }
+    static void Name(const char* name) { At("Name")->Get<engine::InputField>()->SetText(name); }
+    void Publish(std::size_t questionsThen) {
+        questions.clear();
+        Tap("Publish");
+        Await([&] {
+            return questions.size() == questionsThen && !IsBusy() &&
+                   !(Form() && Form()->ThisNode().Find("saveing")->IsActive());
+        });
+    }
+
+    Ref<RefreshSceneSpawn> spawn = Create<Node>("Scene")->Add<RefreshSceneSpawn>();
+    std::vector<bool> closed;
+};
+
+} // namespace
+
+TEST_F(ReleaseSceneFormTest, StaysWithEverythingUntilTheServerHasTakenIt) {
+    const std::string kept = R"({"code": "0", "upload_info": {"image": "a.jpg"}})",
+                      refused = R"({"code": "7"})";
+    Tap("Publish");
+    EXPECT_TRUE(questions.empty()) << "it has no name";
+    Name("Lake");
+    Photograph("capture_icon");
+    Photograph("More2");
+    AllowErrors("code:7");
+    AllowErrors("upload");
+    AllowErrors("sceneMineSave");
+    const std::vector<std::string> failures[] = {
+        {refused}, {kept, "-"}, {kept, kept, refused}, {kept, kept, "-"}};
+    for (const auto& failure : failures) {
+        answers = failure;
+        Publish(failure.size());
+        EXPECT_TRUE(closed.empty());
+        EXPECT_EQ(At("Name")->Get<engine::InputField>()->Text(), "Lake");
+    }
+    answers = {kept, R"({"code": "0", "upload_info": {"image": "b.jpg"}})", R"({"code": "0"})"};
+    Publish(3);
+    EXPECT_EQ(closed, std::vector{true});
+    EXPECT_FALSE(Form());
+    const std::string& saved = questions.back().body;
+    for (const char* part : {"scene_id=80", "scene_name=Lake", "scene_icon=a.jpg",
+                             "scene_banner=b.jpg", "is_open=1", "public=1"})
+        EXPECT_TRUE(saved.contains(part)) << part << " in " << saved;
+}
+
+TEST_F(ReleaseSceneFormTest, CannotBeLeftWhileItPublishes) {
+    Name("Lake");
+    Photograph("capture_icon");
+    holds = true;
+    Tap("Publish");
+    Form()->OnClickClose();
+    Run(0.1);
+    EXPECT_TRUE(Form());
+    holds = false;
+    Await([] { return !Form()->ThisNode().Find("saveing")->IsActive(); });
+    Form()->OnClickClose();
+    EXPECT_EQ(closed, std::vector{false});
+}
+
+TEST_F(ReleaseSceneFormTest, AFingerSteersTheCameraForAPicture) {
+    std::vector<Vector2> steered;
+    Callback<float, float> hear = [&](float x, float y) { steered.emplace_back(x, y); };
+    Watcher::On(MessageTypes::movehandle, hear);
+    Tap("More1");
+    EXPECT_FALSE(Node::FindInWorld("viewpan"));
+    Touch::Down({1200, 500}, 2);
+    Touch::Move({1200, 900}, 2);
+    Run(0.1);
+    ASSERT_FALSE(steered.empty());
+    EXPECT_EQ(steered.back(), Vector2(0, 1));
+    Tap(Form()->ThisNode().Find(
+        "captureView/Back")); // the other thumb, while the first one still steers
+    EXPECT_EQ(steered.back(), Vector2()) << "or the camera goes on for ever";
+    EXPECT_TRUE(Node::FindInWorld("viewpan"));
+    Touch::Up(2);
+    Watcher::Off(MessageTypes::movehandle, hear);
+}
+
+TEST_F(ReleaseSceneFormTest, APhotoOfThePhoneBecomesTheCover) {
+    const std::string file = engine::Files::DataFolder() + "/photo.jpg";
+    ASSERT_TRUE(engine::Files::Write(file, Photo()));
+    engine::Device::Pretend().pickedPicture = file;
+    Tap("Gallery");
+    Await([] { return bool(EditorIconForm::Instance()); });
+    Run(0.1);
+    Tap("Keep");
+    auto cover = engine::Image::Decode(At("capture_icon")->Get<RawIconBtn>()->Bytes());
+    ASSERT_TRUE(cover);
+    EXPECT_EQ(cover->Width(), 20);
+    EXPECT_EQ(cover->Height(), 20);
+    EXPECT_FALSE(EditorIconForm::Instance());
+}
+
+TEST_F(ReleaseSceneFormTest, ANewSceneIsMadeOnceAndARefusalKeepsItsName) {
+    auto form =
+        engine::BuildTemplate("Editor/NewScene", At("UGUI/UILayerSys"))->Get<NewSceneForm>();
+    form->ShowForm();
+    Tap("Create");
+    EXPECT_TRUE(questions.empty()) << "without a name";
+    auto name = form->ThisNode().FindDeep("Name")->Get<engine::InputField>();
+    name->SetText("Mine");
+    answers = {R"({"code": "7"})"};
+    AllowErrors("code:7");
+    form->ClickCreate();
+    form->ClickCreate();
+    Await([this] { return questions.size() == 1 && !IsBusy(); });
+    EXPECT_TRUE(questions[0].body.contains("scene_name=Mine&type_id=1")) << questions[0].body;
+    EXPECT_EQ(name->Text(), "Mine");
+    EXPECT_TRUE(form->Visible());
+}

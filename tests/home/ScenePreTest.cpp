@@ -1,0 +1,82 @@
+// A look at what one builds, as a visitor.
+#include "core/events/Watcher.h"
+#include "core/module/HEventMain.h"
+#include "core/module/MoxEventType.h"
+#include "engine/ui/CanvasScaler.h"
+#include "home/views/ScenePreForm.h"
+#include "tests/net/Api.h"
+
+namespace {
+
+class ScenePreTest : public Api {
+protected:
+    ScenePreTest() {
+        for (const char* root : {"UGUI/UGUIRoot", "UGUI/UILayerPop", "UGUI/UILayerSys"})
+            At(root)->GetOrAdd<engine::CanvasScaler>();
+        form->ShowForm();
+        Watcher::On(MoxEventType::SaveSceneDoor, save_);
+        Watcher::On<bool, Callback<>>(MoxEventType::CloseSceneDoor, close_);
+    }
+    ~ScenePreTest() override {
+        form->CloseForm();
+        Watcher::Off(MoxEventType::SaveSceneDoor, save_);
+        Watcher::Off<bool, Callback<>>(MoxEventType::CloseSceneDoor, close_);
+    }
+    void Saved() {
+        Watcher::Dispatch(MoxEventType::SaveSceneComplete,
+                          *Json::Parse(R"({"save_return": {"room_id": "8", "scene_id": "80"}})"));
+        ScenePreForm::OnSaved(true);
+        Run(0.1);
+    }
+
+    Ref<ScenePreForm> form =
+        engine::BuildTemplate("UI/PersonCenter/ScenePreView", At("UGUI/UILayerPop"))
+            ->Get<ScenePreForm>();
+    int saves = 0, closed = 0;
+
+private:
+    Callback<> save_ = [this] { ++saves; };
+    Callback<bool, Callback<>> close_ = [this](bool, const Callback<>&) { ++closed; };
+};
+
+} // namespace
+
+TEST_F(ScenePreTest, OnlyTheSaveThatWasAskedForLeadsIn) {
+    Saved();
+    EXPECT_TRUE(questions.empty()) << "an ordinary one";
+
+    Tap("playbtn");
+    Tap("playbtn"); // it is being saved
+    EXPECT_EQ(saves, 1);
+    ScenePreForm::OnSaved(false);
+    Saved();
+    EXPECT_TRUE(questions.empty()) << "the one after a refusal";
+
+    answers = {R"({"code": "0", "room_data": {"room_id": "8"}})"};
+    Tap("playbtn");
+    EXPECT_EQ(saves, 2);
+    Saved();
+    Await([this] { return closed == 1; });
+    EXPECT_TRUE(questions.at(0).path.contains("roomData"));
+    EXPECT_TRUE(questions.at(0).body.contains("room_id=8"));
+}
+
+TEST_F(ScenePreTest, ARoomThatIsGoneLeavesOneInTheEditor) {
+    answers = {R"({"code": "7"})"};
+    ExpectError("Http request complete error");
+    Tap("playbtn");
+    Saved();
+    Await([this] { return questions.size() == 1 && !IsBusy(); });
+    Run(0.1);
+    EXPECT_EQ(closed, 0);
+    EXPECT_TRUE(CanTap(At("playbtn")));
+}
+
+TEST_F(ScenePreTest, NobodyGoesThereDuringTheGuide) {
+    Mox_HL::HEventMain::Send(Mox_HL::EventType::PreViewEnable, false);
+    Run(0.02);
+    EXPECT_FALSE(CanTap(At("playbtn")));
+    Mox_HL::HEventMain::Send(Mox_HL::EventType::PreViewEnable, true);
+    Run(0.02);
+    EXPECT_TRUE(CanTap(At("playbtn")));
+}

@@ -1,0 +1,125 @@
+// What users build at the local server, and who finds it.
+#include "tests/localserver/ServerTest.h"
+
+namespace {
+
+class ServerScenesTest : public ServerTest {
+protected:
+    static std::string Buy(const Ref<Guest>& who) {
+        return who
+            ->Ask("shop/shopGoodsBuy", {{"goods_list", R"([{"goods_id": "908"}])"}})["scene_id"]
+            .AsText();
+    }
+    // With a sofa in it, and nothing else.
+    static Form Built(const std::string& id, const Form& more = {}) {
+        Form form = {{"scene_id", id},
+                     {"element_ids", "sofa"},
+                     {"scene_data", R"({"mbuilds": [[{"id": "sofa", "pos": "1,0,2"}]]})"},
+                     {"scene_shard", R"({"maps": "deck_boards"})"}};
+        for (const auto& [key, value] : more)
+            form[key] = value;
+        return form;
+    }
+    static std::string Names(const Json& rows) {
+        std::string names;
+        for (const Json& row : rows.Items())
+            names += (names.empty() ? "" : ", ") + row["scene_name"].AsText();
+        return names;
+    }
+    static std::string OwnScenes(const Ref<Guest>& who, const std::string& source) {
+        return Names(
+            who->Ask("scene/sceneUgcUserList", {{"source", source}})["scene_list"]["list"]);
+    }
+    static bool Finds(const Ref<Guest>& who, const std::string& room) {
+        for (const Json& row :
+             who->Ask("room/roomList", {{"pageSize", "999"}})["data"]["room_list"].Items())
+            if (row["room_id"] == room)
+                return true;
+        return false;
+    }
+    static Json Entered(const Ref<Guest>& who, const std::string& room) {
+        return who->Ask("room/roomScene", {{"room_id", room}});
+    }
+};
+
+} // namespace
+
+TEST_F(ServerScenesTest, OnlyItsMakerEntersADraftAndOthersWhatIsPublished) {
+    auto ann = Come("Ann"), ben = Come("Ben");
+    const std::string id = Buy(ann);
+    EXPECT_EQ(OwnScenes(ann, "0"), "Ann's home, Empty hall");
+    Json saved = ann->Ask("scene/sceneMineSave", Built(id, {{"is_open", "0"}}))["save_return"];
+    const std::string room = saved["room_id"].AsText();
+    EXPECT_EQ(Entered(ann, room)["scene"]["my_scene"].AsInt(), 1);
+    EXPECT_EQ(CodeOf(ben->Ask("room/roomData", {{"room_id", room}})), "404");
+    EXPECT_EQ(CodeOf(Entered(ben, room)), "404");
+    EXPECT_EQ(CodeOf(ben->Ask("scene/sceneMineSave", Built(id))), "403");
+    EXPECT_FALSE(Finds(ann, room) || Finds(ben, room));
+
+    EXPECT_EQ(CodeOf(ann->Ask("scene/sceneMineSave", Built(id, {{"is_open", "1"}}))), "400");
+    ann->Ask("scene/sceneMineSave", Built(id, {{"is_open", "1"},
+                                               {"scene_name", "One sofa"},
+                                               {"scene_icon", "mine.jpg"},
+                                               {"scene_banner", "a.jpg,b.jpg"}}));
+    EXPECT_TRUE(Finds(ben, room));
+    EXPECT_EQ(OwnScenes(ann, "0") + "; " + OwnScenes(ann, "1"), "Ann's home; One sofa");
+    Json seen = Entered(ben, room);
+    EXPECT_EQ(seen["scene"]["my_scene"].AsInt(-1), 0);
+    EXPECT_EQ(seen["scene"]["scene_data"]["mbuilds"][0][0]["pos"], "1,0,2");
+    EXPECT_EQ(seen["scene_info"]["scene_bg"], "mine.jpg");
+    EXPECT_EQ(seen["scene_info"]["scene_banner"].Size(), 2u);
+    auto elements = seen["scene"]["element_data"].Items();
+    EXPECT_TRUE(std::ranges::any_of(
+        elements, [](const Json& element) { return element["element_id"] == "sofa"; }));
+    EXPECT_EQ(ben->Ask("scene/sceneMineShard", {{"scene_id", id}})["scene_shard"],
+              R"({"maps": "deck_boards"})");
+}
+
+TEST_F(ServerScenesTest, WhatIsMadePrivateKeepsItsLikesForLater) {
+    auto ann = Come("Ann"), ben = Come("Ben");
+    const std::string id = Buy(ann);
+    auto open = [&](const char* isPublic) {
+        ann->Ask("scene/sceneMineOpen", {{"scene_id", id}, {"public", isPublic}});
+    };
+    open("1");
+    ben->Ask("scene/sceneStar", {{"scene_id", id}, {"type", "1"}});
+    open("0");
+    EXPECT_EQ(CodeOf(Entered(ben, id)), "404");
+    EXPECT_EQ(OwnScenes(ann, "1"), "Empty hall") << "it is no draft again";
+    ann->Ask("scene/sceneChangeName", {{"scene_id", id}, {"scene_name", "Full hall"}});
+    open("1");
+    Json about = Entered(ben, id)["scene_info"];
+    EXPECT_EQ(about["scene_name"], "Full hall");
+    EXPECT_EQ(about["zan_num"].AsInt(), 1);
+}
+
+TEST_F(ServerScenesTest, APublishedHomeKeepsItsNameWhenItIsSavedAgain) {
+    auto ann = Come("Ann"), ben = Come("Ben");
+    Form home = Built("home", {{"is_open", "1"}, {"scene_name", "The nest"}, {"auto_open", "1"}});
+    const std::string room =
+        ann->Ask("scene/sceneMineSave", home)["save_return"]["room_id"].AsText();
+    home = Built("home", {{"is_open", "1"}, {"scene_name", "Ann's Home"}}); // as editors call it
+    ann->Ask("scene/sceneMineSave", home);
+    EXPECT_EQ(Entered(ben, room)["scene_info"]["scene_name"], "The nest");
+}
+
+TEST_F(ServerScenesTest, ANewSceneHasAFloorOfItsSize) {
+    auto ann = Come("Ann");
+    Form size = {{"scene_name", "Mine"}, {"scene_x", "20"}, {"scene_y", "20"}};
+    const std::string id = ann->Ask("scene/sceneMineCreate", size)["scene_id"].AsText();
+    Json scene = ann->Ask("scene/sceneMineData", {{"scene_id", id}})["scene"];
+    EXPECT_EQ(scene["scene_data"]["mbuilds"][0].Size(), 7u * 7 + 1) << "and an entrance";
+    size["scene_x"] = "100000";
+    EXPECT_EQ(CodeOf(ann->Ask("scene/sceneMineCreate", size)), "400");
+}
+
+TEST_F(ServerScenesTest, APreviewNamesWhatIsStillToBeBought) {
+    auto ann = Come("Ann");
+    Json preview =
+        ann->Ask("scene/sceneMineSavePreview", {{"element_ids", "sofa,armchair,sofa,booth"},
+                                                {"mapping_ids", "mint_floor"}})["save_preview"];
+    EXPECT_EQ(preview["buy_element_list"].Size(), 2u) << "the armchair is everybody's";
+    EXPECT_EQ(preview["buy_mapping_list"].Size(), 1u);
+    EXPECT_EQ(preview["use_jb"], "480");
+    EXPECT_EQ(preview["use_zs"], "30");
+}

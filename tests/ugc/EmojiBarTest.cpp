@@ -1,0 +1,69 @@
+// The bar in which comments on posts are written.
+#include "engine/controls/InputField.h"
+#include "engine/ui/Rectangle.h"
+#include "social/feed/DongTaiNewController.h"
+#include "social/feed/InputAndEmojiNode.h"
+#include "tests/ui/UiRoots.h"
+
+namespace {
+
+class EmojiBarTest : public UiRoots {
+protected:
+    EmojiBarTest() {
+        bar->Get<InputAndEmojiNode>()->Init();
+        Ask("What is it?", true);
+    }
+    void Ask(const std::string& hint, bool isKept) {
+        Watcher::Dispatch(
+            InputAndEmojiNode::setInputCallbackandsetPlaceholder,
+            Callback<std::string>([this](const std::string& text) { sent.push_back(text); }),
+            isKept, hint);
+        Run(0.1);
+    }
+    void Write(const std::string& text) {
+        bar->FindDeep("Field")->Get<engine::InputField>()->SetText(text);
+        Run(0.1);
+    }
+
+    Ref<Node> bar = engine::BuildTemplate("Feed/CommentBar", At("UGUI/UILayerPop"));
+    std::vector<std::string> sent;
+};
+
+} // namespace
+
+TEST_F(EmojiBarTest, SendsWithoutTheEmojiOfKeyboards) {
+    auto send = bar->FindDeep("fasongBtn");
+    EXPECT_FALSE(send->IsActive());
+    Write("Hi \U0001F600<sprite=12>");
+    Tap(send);
+    Write("\U0001F600"); // nothing is left of it
+    Tap(send);
+    Write("again");
+    Tap(send);
+    EXPECT_EQ(sent, (std::vector<std::string>{"Hi <sprite=12>", "again"}));
+    EXPECT_FALSE(send->IsActive());
+
+    Ask("Once", false);
+    Write("one");
+    Tap(send);
+    Write("two");
+    Tap(send);
+    EXPECT_EQ(sent.size(), 3u);
+}
+
+TEST_F(EmojiBarTest, RisesForTheEmojiAndSinksAfterThem) {
+    auto& place = bar->Rectangle();
+    const float low = place.Height();
+    Write("so ");
+    Tap(bar->FindDeep("Smile"));
+    Run(0.1);
+    EXPECT_EQ(place.Height(), 885);
+    Tap(bar->FindDeep("EmojiItem1(Clone)")->Find("3"));
+    EXPECT_EQ(bar->FindDeep("Field")->Get<engine::InputField>()->Text(), "so <sprite=2>");
+    bar->Get<InputAndEmojiNode>()->MaskClick();
+    Run(0.1);
+    EXPECT_EQ(place.Height(), low);
+    EXPECT_EQ(bar->FindDeep("Field")->Get<engine::InputField>()->Text(), "so <sprite=2>");
+    Watcher::Dispatch(DongTaiNewController::showinputandemoji, false);
+    EXPECT_FALSE(bar->IsActive());
+}
