@@ -5,13 +5,11 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Rectangle.h"
-#include "engine/ui/Theme.h"
 #include "ui/older/PoolManager.h"
 #include "ui/older/SwitchBtnManager.h"
 #include "util/ConstantUtils.h"
 
-DESCRIBE(ScreenMenuView, MoxForm,
+DESCRIBE(ScreenMenuView, SidePanel,
          FIELDS(mrect, typeswitch, styleswitch, tagswitch, priceswitch, orderswitch, typebtn,
                 stylebtn, tagbtn),
          METHODS(CloseForm, StartScreen, ResetScreen))
@@ -26,31 +24,6 @@ void ScreenMenuView::OnAwake() {
         row->InitChildButtons({}, -1);
         row->OffAllButton();
     }
-}
-
-// -- Coming and going ------------------------------------------------------------------------------------------------
-
-void ScreenMenuView::SlideTo(float x, const Callback<>& done) {
-    auto& place = ThisNode().Rectangle();
-    slide_.Kill();
-    slide_ =
-        engine::StartTween(this, engine::Theme::Current().times["normal"],
-                           [&place, from = place.AnchoredPosition(), x](float part) {
-                               place.SetAnchoredPosition({engine::Mix(from.x, x, part), from.y});
-                           })
-            .SetEase(engine::Ease::OutCubic)
-            .OnComplete(done);
-}
-
-void ScreenMenuView::OpenForm() {
-    MoxForm::OpenForm();
-    auto& place = ThisNode().Rectangle();
-    place.SetAnchoredPosition({-place.Width(), place.AnchoredPosition().y});
-    SlideTo(0, {});
-}
-
-void ScreenMenuView::CloseForm() {
-    SlideTo(-ThisNode().Rectangle().Width(), {this, &ScreenMenuView::HideForm});
 }
 
 // -- What there is to choose -----------------------------------------------------------------------------------------

@@ -6,8 +6,7 @@
 //   menu->OpenForm();
 #pragma once
 
-#include "core/module/MoxForm.h"
-#include "engine/scene/Tween.h"
+#include "editor/page/SidePanel.h"
 
 class SwitchBtnManager;
 class SwitchButton;
@@ -15,7 +14,7 @@ namespace engine {
 class ScrollView;
 }
 
-class ScreenMenuView final : public MoxForm {
+class ScreenMenuView final : public SidePanel {
     DESCRIBED(ScreenMenuView)
 
     // What requests for elements ask with; unset doesn't matter.
@@ -26,8 +25,7 @@ class ScreenMenuView final : public MoxForm {
         Text order_type_id;     // "1" for the first order, "2" for the others
     };
 
-    void OpenForm() override; // it slides in, and out again
-    void CloseForm() override;
+    void CloseForm() override { SlideOut(); }
 
     void SetData(const Json& subTypes, const Json& styles, const Json& tags, const Json& buyTypes,
                  const Json& orderTypes);
@@ -45,7 +43,6 @@ protected:
     void OnAwake() override;
 
 private:
-    void SlideTo(float x, const Callback<>& done);
     static void Fill(const Ref<SwitchBtnManager>& row, const Ref<SwitchButton>& button,
                      const Json& items, const std::string& name);
 
@@ -53,5 +50,4 @@ private:
     Ref<engine::ScrollView> mrect;
     Ref<SwitchBtnManager> typeswitch, styleswitch, tagswitch, priceswitch, orderswitch;
     Ref<SwitchButton> typebtn, stylebtn, tagbtn; // copied for each
-    engine::Tween slide_;
 };

@@ -79,13 +79,18 @@ void DecorationForm::ClickSaveDecoration() {
     });
 }
 
+void DecorationForm::ShowSaving(bool on) {
+    savepan->SetActive(on);
+    if (auto wayIn = ScenePreForm::Instance()) // it would lie over this
+        wayIn->SetVisible(!on);
+    on ? UILoading::Instance()->Show() : UILoading::Instance()->Hide();
+}
+
 void DecorationForm::SaveDecoration(const Callback<bool>& done, bool open) {
     Deselect();
-    savepan->SetActive(true);
-    UILoading::Instance()->Show(); // over the way into the room, too
+    ShowSaving(true);
     auto saved = [=, this](const Json& reply) {
-        UILoading::Instance()->Hide();
-        savepan->SetActive(false);
+        ShowSaving(false);
         done(!reply.IsNull());
     };
     Manager()->SaveScene(open, {this, saved});

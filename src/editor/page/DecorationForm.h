@@ -29,6 +29,7 @@ protected:
 private:
     void OnSceneEditorUpdata(int faces);
     void OnSaveSceneComplete(const Json&);
+    void ShowSaving(bool on);
     void OnReleaseCapture() { ChangeNegative(0); }
     void StartSaveSceneDoor();
     void StartCloseForm(bool backview, const Callback<>& clearCom);

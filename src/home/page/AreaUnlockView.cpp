@@ -6,45 +6,28 @@
 #include "engine/controls/ListView.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Rectangle.h"
-#include "engine/ui/Theme.h"
 #include "home/page/SceneHomeForm.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
-DESCRIBE(AreaUnlockView, MoxForm, FIELDS(arearectmain), METHODS(ClickHide))
+DESCRIBE(AreaUnlockView, SidePanel, FIELDS(arearectmain), METHODS(ClickHide))
 DESCRIBE(AreaSceneItem, Behaviour, FIELDS(Icon, Name, moneytext), METHODS(OnSelected))
 
 // -- Coming and going ------------------------------------------------------------------------------------------------
 
-void AreaUnlockView::SlideTo(float x, const Callback<>& done) {
-    auto& place = ThisNode().Rectangle();
-    slide_.Kill();
-    slide_ =
-        engine::StartTween(this, engine::Theme::Current().times["normal"],
-                           [&place, from = place.AnchoredPosition(), x](float part) {
-                               place.SetAnchoredPosition({engine::Mix(from.x, x, part), from.y});
-                           })
-            .SetEase(engine::Ease::OutCubic)
-            .OnComplete(done);
-}
-
 void AreaUnlockView::OpenForm() {
-    MoxForm::OpenForm();
-    auto& place = ThisNode().Rectangle();
-    place.SetAnchoredPosition({-place.Width(), place.AnchoredPosition().y});
-    SlideTo(0, {});
+    SidePanel::OpenForm();
     arearectmain->Start(int(showdatas.size()), this, &AreaUnlockView::OnGetScene);
 }
 
 void AreaUnlockView::HideForm() {
     if (Visible())
-        SlideTo(-ThisNode().Rectangle().Width(), {this, &AreaUnlockView::CloseForm});
+        SlideOut();
 }
 void AreaUnlockView::CloseForm() {
-    slide_.Kill();
-    MoxForm::HideForm();
+    StopSliding();
+    SidePanel::HideForm();
 }
 
 void AreaUnlockView::ClickHide() {

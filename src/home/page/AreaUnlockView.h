@@ -1,8 +1,7 @@
 // AreaUnlockView: the panel at the side with the scenes that an area can have; AreaSceneItem is one of them.
 #pragma once
 
-#include "core/module/MoxForm.h"
-#include "engine/scene/Tween.h"
+#include "editor/page/SidePanel.h"
 #include "proto/records/family_scene.h"
 
 namespace engine {
@@ -12,7 +11,7 @@ class ListView;
 class Picture;
 } // namespace engine
 
-class AreaUnlockView final : public MoxForm {
+class AreaUnlockView final : public SidePanel {
     DESCRIBED(AreaUnlockView)
     using Scenes = List<Shared<Mox_SceneHome::family_scene>>;
 
@@ -24,12 +23,10 @@ class AreaUnlockView final : public MoxForm {
     void ClickHide();
 
 private:
-    void SlideTo(float x, const Callback<>& done);
     Ref<engine::ListRow> OnGetScene(const Ref<engine::ListView>& list, int index);
 
     Scenes showdatas;
     Ref<engine::ListView> arearectmain; // from the template
-    engine::Tween slide_;
 };
 
 class AreaSceneItem final : public Behaviour {

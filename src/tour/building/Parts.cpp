@@ -24,7 +24,6 @@ TourParts BuildingParts() {
         {"scenepreview", &TourScenePreview},
         {"catalogue", &TourCatalogue},
         {"tools", &TourTools},
-
         {"scene", &TourScene},
         {"publishing", &TourPublishing},
         {"published", &TourPublished, TourPart::ForTwo},

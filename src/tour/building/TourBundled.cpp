@@ -18,6 +18,8 @@
 #include "tour/TourSignIn.h"
 #include "tour/hub/BuyScene.h"
 
+static const std::string Page = "UGUI/UGUIRoot/DecorationView/DecorationView/viewpan/";
+
 static std::string Sky() {
     auto sky = engine::Environment::Now().sky;
     return sky ? sky->Name() : "";
@@ -32,7 +34,7 @@ static List<Ref<BuildObject>> Things(const char* id) {
 }
 
 static void TakeFromCatalogue(Tour& tour, const char* name) {
-    auto goods = Node::FindInWorld("DecorationView/viewpan/Goods");
+    auto goods = Node::FindInWorld(Page + "Goods");
     goods->FindDeep("Search")->Get<engine::InputField>()->submitted(name);
     tour.Wait(1.5);
     auto row = goods->GetBelow<engine::ListView>()->Row(0);
@@ -61,7 +63,7 @@ static void MoveABed(Tour& tour) {
     Vector3 from = bed->modelpos(), end = EndOfWay(bed);
     Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>(bed));
     tour.Wait(0.5);
-    tour.Drag("viewpan/Tools/Room/baritemprfab/point", {-220, -40});
+    tour.Drag(Page + "Tools/Room/baritemprfab/point", {-220, -40});
     tour.Wait(0.5);
     tour.Picture("moved");
     Vector3 way = bed->modelpos() - from;
