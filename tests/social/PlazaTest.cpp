@@ -150,6 +150,7 @@ TEST_F(PlazaTest, TwoFingersAreNoTap) {
 TEST_F(PlazaTest, OneWritesAboveTheEmoji) {
     Person("Theo")->ClickImageCard();
     Run(0.5);
+    Await([] { return bool(Touch::CanReach(At("EmojiButton"))); }); // the card asks for more
     Tap("EmojiButton");
     Run(0.5);
     EXPECT_TRUE(Touch::CanReach(At("SendButton")));
