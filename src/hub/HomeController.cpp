@@ -11,6 +11,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "editor/cobuild/SpecialSceneControl.h"
+#include "home/manager/SceneHomeManager.h"
 #include "hub/HomeView.h"
 #include "hub/doors/JumpInSceneCtr.h"
 #include "inventory/events/HotEventCtr.h"
@@ -186,6 +187,12 @@ void HomeController::JumpToRefreshScene(const Shared<RoomData>& room, int JumpSc
                                         const Callback<>& Compelem, bool isReconnect,
                                         const Shared<CustomScenesData>& customScenesData,
                                         const Shared<CustomSceneInfo>& customSceneInfo) {
+    if (auto home = SceneHomeManager::Instance()) // its land would lie under the room
+        return home->LeaveForRoom({this, [=, this] {
+                                       JumpToRefreshScene(room, JumpSceneIndex, Compelem,
+                                                          isReconnect, customScenesData,
+                                                          customSceneInfo);
+                                   }});
     auto scenes = LightSceneController::GetInstance();
     if (scenes->IsLightScene()) { // another room, whose scene has to go first
         auto left = [=, this] {

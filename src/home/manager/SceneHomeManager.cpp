@@ -17,6 +17,7 @@
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "proto/records/savescenedata.h"
+#include "room/RoomSync.h"
 #include "scene/LoadController.h"
 #include "scene/MoxSceneConfig.h"
 #include "scene/RoomSceneController.h"
@@ -59,7 +60,12 @@ void SceneHomeManager::OnDisRegEvent() {
 void SceneHomeManager::CreateScene(const Shared<CustomScenesData>& scene,
                                    const std::string& sceneId) {
     if (curscenesData)
-        return; // somebody tapped twice
+        return;                                   // somebody tapped twice
+    if (RoomSync::GetInstance()->GetRoomData()) { // or went into a room meanwhile
+        *instance = nullptr;
+        *closeback = {};
+        return Destroy(&ThisNode());
+    }
     Init();
     sceneid = sceneId;
     scene_id_origin = scene->scene_id_origin;

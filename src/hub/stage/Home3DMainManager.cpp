@@ -107,8 +107,8 @@ void Home3DMainManager::OpenUserHome() {
     auto open = [=, this](const Shared<CustomScenesData>& scene, const std::string& id) {
         Clear();
         SceneHomeManager::InitManagerEntity();
+        SceneHomeManager::SetCloseBack(back);
         SceneHomeManager::Instance()->CreateScene(scene, id);
-        SceneHomeManager::Instance()->SetCloseBack(back);
     };
     GoToUserHome({this, open});
 }

@@ -196,7 +196,7 @@ void TourAvatar(Tour& tour) {
     tour.Tap("huichengBtn");
     tour.Wait(3);
     tour.Picture("hub-backdrop");
-    tour.Tap("homeBtn");
+    tour.Tap("UGUI/UGUIRoot/HomeView/UIHome11/Tabs/homeBtn");
     manager->ChangeBg("");
     manager->SaveUserModelInfo();
 

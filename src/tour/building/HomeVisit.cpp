@@ -11,11 +11,15 @@ void StartHome(Tour& tour) {
     tour.Tap("UGUI/UGUIRoot/UIMyCenterView/MyCenter/List/Viewport/Content/Page/Known/More/Do/Home");
 }
 
-void OpenHome(Tour& tour) {
-    StartHome(tour);
+void WaitForHome(Tour& tour) {
     tour.Arrive("SceneHomeView", 30);
     tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open", 20);
     tour.Wait(1);
+}
+
+void OpenHome(Tour& tour) {
+    StartHome(tour);
+    WaitForHome(tour);
 }
 
 void LeaveHome(Tour& tour) {

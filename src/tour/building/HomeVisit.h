@@ -4,7 +4,8 @@
 #include "tour/Tour.h"
 
 void StartHome(Tour& tour); // from the user's own page
-void OpenHome(Tour& tour);  // and waits for it
+void WaitForHome(Tour& tour);
+void OpenHome(Tour& tour); // both
 void LeaveHome(Tour& tour);
 Node& HomePage();
 void TapInHome(Tour& tour, const std::string& path); // below its page

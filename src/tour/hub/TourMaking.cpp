@@ -69,12 +69,17 @@ static void LeaveEditor(Tour& tour) {
     Tap(tour, Node::FindInWorld("savescene")->Find("Box/Buttons/No"));
 }
 
+// Rows are used again, so their order among the nodes isn't that of the list.
+static Ref<Node> OwnScene(const std::string& cell) {
+    return Part("Drafts/List")->Get<engine::ListView>()->Row(0)->ThisNode().Find(cell);
+}
+
 static void LookAtOwn(Tour& tour) {
     Tap(tour, "Kinds/Viewport/Content/Scenes");
     Tap(tour, "Pages/Scenes/CaogaoBtn/Button");
     tour.Wait(1);
     tour.Picture("own-scenes");
-    Tap(tour, "Drafts/List/Viewport/Content/item(Clone)/2/Door/Menu");
+    Tap(tour, OwnScene("2/Door/Menu"));
     tour.Wait(0.5);
     tour.Picture("what-to-do-with-it");
     Tap(tour, "Drafts/Menu/Sheet/Box/Content/Menu/Rename");
@@ -88,7 +93,7 @@ static void LookAtOwn(Tour& tour) {
     tour.Wait(0.7);
     tour.Picture("nothing-published");
     Tap(tour, "Drafts/Which/Unpublished");
-    Tap(tour, "Drafts/List/Viewport/Content/item(Clone)/2");
+    Tap(tour, OwnScene("2"));
     tour.Arrive("topmenu", 30);
     tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the draft doesn't open", 20);
     tour.Wait(1);
@@ -101,7 +106,7 @@ static void LookAtOwn(Tour& tour) {
 static void OpenHome(Tour& tour) {
     UgcCreateForm::instanceview->ShowDrafts();
     tour.Wait(1);
-    Tap(tour, "Drafts/List/Viewport/Content/item(Clone)/1");
+    Tap(tour, OwnScene("1"));
     tour.Arrive("SceneHomeView", 30);
     tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open", 20);
     tour.Wait(1);

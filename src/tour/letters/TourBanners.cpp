@@ -8,6 +8,7 @@
 #include "social/inbox/MyMessageDataModel.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "tour/building/HomeVisit.h"
 #include "tour/letters/Banners.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -63,7 +64,7 @@ static void FollowGuide(Tour& tour, const JsonMessageMineList& other) {
 // What nobody has built yet says so, and one stays where one is.
 static void TryClosedDoors(Tour& tour, const JsonMessageMineList& by) {
     const bool wasInRoom = RoomSync::GetInstance()->IsInRoom();
-    for (auto kind : {DongTaiPingLun, GuanZhuHaoYouFaBuDongTai, JingRuYongHuJia, LinQuJiangLi}) {
+    for (auto kind : {DongTaiPingLun, GuanZhuHaoYouFaBuDongTai, LinQuJiangLi}) {
         Show(News(Ways::News, int(kind), by, "has news"));
         TapBanner(tour);
         tour.Until([] { return IsSaid("Not open yet"); }, "nobody says that there is nothing yet");
@@ -121,5 +122,9 @@ void TourBanners(Tour& tour) {
     tour.Until([] { return IsIn("quiet-water"); }, "one stays in the first room", 30);
     tour.Arrive("UIRefreshScene", 20);
     tour.Picture("other-room");
-    LeaveRoom(tour);
+    Show(News(Ways::News, int(JingRuYongHuJia), *last, "asks what's new at home"));
+    TapBanner(tour);
+    WaitForHome(tour);
+    tour.Picture("at-home");
+    LeaveHome(tour);
 }

@@ -89,6 +89,10 @@ static void ColourPicture(Tour& tour) {
     tour.Picture("coloured");
     tour.Tap("m_SureButton");
     tour.Until([&] { return !page; }, "the page stays", 10);
+    tour.Arrive("SaveScenePhotoView");
+    tour.Wait(0.5);
+    tour.Tap("UGUI/UILayerPop/SaveScenePhotoView/SaveScenePhotoView/Close");
+    tour.Wait(0.5);
 }
 
 // A message for whoever comes by.
