@@ -215,7 +215,11 @@ TEST_F(VipTest, IsPaidForOnce) {
     answers = {R"({"code": "0", "order_info": {"ajb": 0, "azs": 0}})"};
     StoreSays("onPaySuccess");
     Run(6);
-    Await([&] { return questions.back().path.contains("paymentList") && !IsBusy(); });
+    Await([&] { // beside others
+        return !IsBusy() && std::ranges::any_of(questions, [](const auto& question) {
+            return question.path.contains("paymentList");
+        });
+    });
     EXPECT_TRUE(sheet->IsActive()) << "that was about the other order";
 }
 

@@ -117,11 +117,12 @@ static void Own(Tour& tour, const Ref<Guest>& mia) {
     tour.Wait(2);
     tour.Picture("mia-came");
     auto away = Create<Guest>(*PROTOCOLS::URL, "Pepper");
+    int answers = 0;
     for (const std::string& id : {away->id, mia->id})
-        SharedCall::Ask(PROTOCOLS::friendFollow, {{"user_id_f", id}}, &SharedCall::Ignore,
-                        &SharedCall::Ignore);
+        SharedCall::Ask(PROTOCOLS::friendFollow, {{"user_id_f", id}},
+                        Callback<Json>([&](const Json&) { ++answers; }), &SharedCall::Ignore);
+    tour.Until([&] { return answers == 2; }, "they can't be followed", 20);
     Destroy(away);
-    tour.Wait(0.5);
     SendMessage(GameCustomEvent::OPEN_INVITEFRIEND_VIEW);
     tour.Arrive("InviteFriendForm");
     tour.Wait(1.5);
