@@ -7,6 +7,7 @@
 #include "engine/animation/SpringBones.h"
 #include "engine/animation/Timeline.h"
 #include "engine/base/Type.h"
+#include "engine/behaviour/BehaviourTree.h"
 #include "engine/controls/Badge.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ColourDot.h"
@@ -114,7 +115,9 @@ static void RegisterSound() {
 
 void RegisterClasses() {
     static const bool registered = [] {
-        RegisterTypes<ClipPlayer, Persistent>();
+        RegisterTypes<BehaviourTree, ClipPlayer, Persistent>();
+        RegisterAssets(TreeFile::StaticType(),
+                       {"behaviour tree", "behaviours/", {".yaml"}, &TreeFile::Load, true});
         RegisterUi();
         RegisterFigures();
         RegisterPhysics();

@@ -44,6 +44,7 @@ static Goods Read(const std::string& id, const Yaml& about, Goods::Kind kind) {
     goods.hours = number("hours");
     goods.isForAdvert = about.Has("advert");
     goods.isSeveral = about.Has("several");
+    goods.bagType = number("bag");
     goods.isGiven = about.Has("given");
     goods.isShown = text("shop") != "no" && !goods.isForAdvert;
     for (const Yaml& other : about["with"].Items())
@@ -175,4 +176,16 @@ int CountOwned(const Account& user, const std::string& id) {
 void Own(Account& user, const Goods& goods, int number) {
     Json bought = user.kept[Bought].IsObject() ? user.kept[Bought] : Json::Object();
     user.kept.Set(Bought, bought.Set(goods.id, bought[goods.id].AsInt() + number));
+    constexpr int isUsedUp = 1, lasts = 2;
+    const Json thing = Json::Object(
+        {{"bag_type", goods.bagType},
+         {"item_id", goods.modelId},
+         {"item_name", goods.name},
+         {"item_icon", goods.icon},
+         {"item_desc", goods.about},
+         {"item_count_type", goods.isSeveral ? isUsedUp : lasts},
+         {"elementData",
+          Json::Object({{"model_id", goods.modelId}, {"model_prefab", goods.model}})}});
+    for (int i = 0; goods.bagType != 0 && i < number; ++i)
+        PutIntoBag(user, thing);
 }

@@ -24,6 +24,7 @@ struct Goods {
     bool isForAdvert = false, isSeveral = false, isGiven = false, isShown = true;
     std::vector<std::string> with, banner; // goods, pictures
     std::string model, modelId, sceneId;
+    int bagType = 0; // where it lies in the bag, as replies/bag/bagTab.json has it; 0: it doesn't
 
     struct Price {
         long long coins = 0, diamonds = 0;

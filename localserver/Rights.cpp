@@ -27,6 +27,24 @@ static bool IsOfAnother(const std::string& userId, const std::string& key) {
     return id != userId && !key.starts_with("Vheicle_") && Accounts::ById(id);
 }
 
+// People who live in a room are held by whoever stands before them: "pearl|1002|wave". Where they are comes under
+// their own id, and says the same.
+static bool HoldsForAnother(const std::string& userId, const std::string& key,
+                            const std::string& value, bool isKnown) {
+    std::string holder;
+    if (key == "NPCRoleAiState_TriggerPlayer") {
+        auto parts = engine::Split(value, "|");
+        holder = parts.size() > 1 ? parts[1] : "";
+    } else if (!isKnown) {
+        auto parts = engine::Split(
+            Protos::SyncVehicle::Parse(value).value_or(Protos::SyncVehicle()).WH, "|");
+        holder = parts.size() == 4 ? parts[0] : "0";
+    } else {
+        return false;
+    }
+    return holder != "0" && holder != userId;
+}
+
 // What others take for the sender.
 static bool Names(const std::string& userId, const Protos::SyncKey& key, const std::string& value) {
     auto message = key.payload->Make();
@@ -34,7 +52,7 @@ static bool Names(const std::string& userId, const Protos::SyncKey& key, const s
         return false;
     Json fields = Json::Parse(message->ToText()).value();
     for (const char* sender :
-         {"userid", "userId", "usermouldid", "sendUserID"}) // whichever that message has
+         {"userid", "userId", "petid", "usermouldid", "sendUserID"}) // whichever that message has
         if (fields.Has(sender) && fields[sender].AsText() != userId)
             return false;
     return true;
@@ -48,6 +66,8 @@ bool MayShare(const std::string& userId, const std::string& roomId, SyncMap map,
     if (IsOverOthers(key))
         return true;
     auto known = Protos::FindSyncKey(map, key);
+    if (map == SyncMap::UserState && HoldsForAnother(userId, key, value, known))
+        return false;
     return !IsOfAnother(userId, key) && (!known || !known->payload || Names(userId, *known, value));
 }
 

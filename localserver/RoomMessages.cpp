@@ -86,10 +86,39 @@ void Rooms::SetUser(User& user, const std::string& body) {
     Send(user, Opcode::SetUserResponse, response);
 }
 
+static bool Drives(const Protos::VehicleInfo& vehicle, const std::string& userId) {
+    return std::ranges::any_of(vehicle.Passengers, [&](const auto& passenger) {
+        return passenger.UserId == userId && passenger.Sit == 0;
+    });
+}
+
+// Its owner, and who sits in it.
+static bool MayClear(const Protos::RoomInfo& room, const std::string& userId,
+                     const std::string& vehicleId) {
+    return vehicleId == "Vheicle_" + userId ||
+           std::ranges::any_of(room.Vehicles, [&](const auto& vehicle) {
+               return vehicle.VehicleId == vehicleId &&
+                      std::ranges::any_of(vehicle.Passengers, [&](const auto& passenger) {
+                          return passenger.UserId == userId;
+                      });
+           });
+}
+
 void Rooms::Sync(User& user, const std::string& body) {
     if (!user.room)
         return;
     auto request = Parse<Protos::SyncRequest>(body);
+    const std::string* cleared = request.UserState.Make().Values.Get("VehicleUserClear");
+    if (cleared && !MayClear(user.room->info, user.id, *cleared))
+        request.UserState->Values.erase("VehicleUserClear");
+    auto& vehicles = user.room->info.Vehicles;
+    std::erase_if(vehicles, [&](const auto& vehicle) { // back where it belongs
+        const std::string* gone = request.UserState->Values.Get("VehicleUserClear");
+        return gone && vehicle.VehicleId == *gone && vehicle.UserId.empty();
+    });
+    for (const auto& vehicle : vehicles)
+        if (!Drives(vehicle, user.id))
+            request.UserState->Values.erase(vehicle.VehicleId);
     Protos::SyncResponse response;
     response.Result.Make().Code = Censor(request.UserState.Make(), user.id, user.room->info.RoomId,
                                          Protos::SyncMap::UserState);
@@ -234,20 +263,23 @@ void Rooms::RideVehicle(User& user, const std::string& body) {
         if (vehicle == vehicles.end()) {
             code = request.Ready == Board;
         } else {
-            vehicle->Data = request.Data;
             auto& seated = vehicle->Passengers;
             auto isHis = [&](const auto& passenger) { return passenger.UserId == user.id; };
             bool isTaken = std::ranges::any_of(seated, [&](const auto& passenger) {
                 return passenger.Sit == request.Sit && !isHis(passenger);
             });
             code = request.Ready == Board && isTaken;
+            if (request.Ready == GetOff && Drives(*vehicle, user.id))
+                vehicle->Data["VehicleTran"] = request.Data["VehicleTran"]; // where it was left
+            else if (code == 0 && seated.empty() && request.Ready != GetOff)
+                vehicle->Data = request.Data;
             if (code == 0)
                 std::erase_if(seated, isHis);
             if (request.Ready == Board && code == 0) {
                 seated.emplace_back().UserId = user.id;
                 seated.back().Sit = request.Sit;
             }
-            if (request.Ready == Remove || (isOfScene && seated.empty()))
+            if (request.Ready == Remove)
                 vehicles.erase(vehicle);
         }
     }
@@ -265,9 +297,11 @@ void Rooms::RideVehicle(User& user, const std::string& body) {
 
 void Rooms::LeaveVehicles(User& user) {
     auto& vehicles = user.room->info.Vehicles;
-    for (auto& vehicle : vehicles)
+    for (auto& vehicle : vehicles) {
+        const std::string* place = user.state.Values.Get(vehicle.VehicleId);
+        if (place && Drives(vehicle, user.id))
+            vehicle.Data["VehicleTran"] = *place;
         std::erase_if(vehicle.Passengers, [&](const auto& p) { return p.UserId == user.id; });
-    std::erase_if(vehicles, [&](const auto& vehicle) {
-        return vehicle.UserId == user.id || (vehicle.UserId.empty() && vehicle.Passengers.empty());
-    });
+    }
+    std::erase_if(vehicles, [&](const auto& vehicle) { return vehicle.UserId == user.id; });
 }

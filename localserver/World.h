@@ -21,6 +21,7 @@ class World final : public Record {
     Map<std::string, Json> messages, photos; // of the boards and walls, by their scenes
     Map<std::string, Json> chats;            // by the ids of the two, see Chats
     Json bottles = Json::Array();            // in the sea
+    List<Text> farmers;                      // ids of guests with a bed on the public farm
     Map<std::string, int> votes;             // for works that people chose between, by their ids
     Map<std::string, int> sold;              // of goods, by their ids
     Map<std::string, Json> orders;           // for real money, by their ids; see answers/Orders.cpp

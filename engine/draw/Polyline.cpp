@@ -9,7 +9,7 @@
 namespace engine {
 
 DESCRIBE(Polyline, Renderer,
-         FIELDS(points_, width, endWidth, colours, isClosed, followsNode, repeat))
+         FIELDS(points_, width, endWidth, colours, isClosed, followsNode, isFlat, repeat))
 
 Polyline::~Polyline() = default;
 
@@ -84,7 +84,8 @@ void Polyline::AddTo(DrawList& list) {
         if (way == Vector3()) // straight back
             way = corner.way;
         float widening = 1 / std::max(Vector3::Dot(way, corner.way), 1 / WidestCorner);
-        Vector3 side = Vector3::Cross(way, corner.at - list.View().eye).Normalised();
+        Vector3 facing = isFlat ? -Vector3::Up : corner.at - list.View().eye;
+        Vector3 side = Vector3::Cross(way, facing).Normalised();
         float part = corner.along / length;
         side *= std::lerp(width, endWidth, part) / 2 * widening;
         ribbon.AddEdge(corner.at + side, corner.at - side,

@@ -23,6 +23,7 @@ class Polyline final : public Renderer {
     std::vector<Colour> colours{Colour::White}; // from the first point to the last
     bool isClosed = false;                      // goes back to its first point
     bool followsNode = false; // its points are in the node's space, not the world's
+    bool isFlat = false;      // lies on the ground, and is not turned to whoever looks
     float repeat = 0; // metres until the material's picture begins anew; 0: once for the whole line
 
     void FieldsChanged() override { SetPoints(std::move(points_)); }

@@ -27,7 +27,9 @@ static constexpr std::string_view Names[32] = {"Default",
                                                "",
                                                "FpsWeapon",
                                                "jinggaijiantou",
-                                               "EditorComponet"};
+                                               "EditorComponet",
+                                               "VehicleRole",
+                                               "Bike"};
 
 int Layers::Number(std::string_view name) {
     auto found = name.empty() ? std::end(Names) : std::find(Names, std::end(Names), name);

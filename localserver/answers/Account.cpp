@@ -15,6 +15,9 @@ static Json Greet(const Shared<Account>& account) {
     reply.Set("user_base", user);
     reply.Set("first_pay", HasPaid(*account) ? "1" : "0");
     reply.Set("google_star", account->kept["google_star"].AsText("0"));
+    if (account->kept["lessons"].IsArray())
+        reply.Set("user_guide_newer", account->kept["lessons"]);
+    reply.Set("user_pets", PetBeside(*account));
     reply.Set("user_mould", account->user_mould);
     reply.Set("black", engine::ToJson(*account)["blocks"]);
     return reply;

@@ -29,6 +29,7 @@
 #include "tour/Classes.h"
 #include "ugc/Classes.h"
 #include "ui/Classes.h"
+#include "vehicles/Classes.h"
 
 void RegisterClasses() {
     engine::RegisterClasses();
@@ -56,6 +57,7 @@ void RegisterClasses() {
     RegisterTasksClasses();
     RegisterUgcClasses();
     RegisterUiClasses();
+    RegisterVehiclesClasses();
     RegisterDevtoolsClasses();
     RegisterTourClasses();
     engine::RegisterTypes<brask::BGK, UpdateScreen>();

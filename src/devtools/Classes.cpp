@@ -23,6 +23,9 @@
 #include "devtools/net/Nettest.h"
 #include "devtools/net/UDPManager.h"
 #include "devtools/packing/ExportSceneZipTool.h"
+#include "devtools/panels/TestLoad.h"
+#include "devtools/panels/TestTimer.h"
+#include "devtools/panels/test.h"
 
 void RegisterDevtoolsClasses() {
     using namespace brask::optunittest;
@@ -34,4 +37,5 @@ void RegisterDevtoolsClasses() {
                           brask::ezDebugger, LoggerBridge, SetSide>();
     engine::RegisterTypes<KCPClientController, Net_Kcp_Test, Nettest, UDPManager>();
     engine::RegisterTypes<ExportSceneZipTool, ExportSubpackageTool, ResDataShow, StatisticsTest>();
+    engine::RegisterTypes<AnimatorEditor::test, TestLoad, TestTimer>();
 }

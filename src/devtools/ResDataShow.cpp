@@ -9,7 +9,7 @@
 #include "engine/templates/Template.h"
 #include "engine/ui/Label.h"
 #include "net/socket/Networker.h"
-#include "npc/PlayerPathStatisticsCtr.h"
+#include "npc/people/PlayerPathStatisticsCtr.h"
 #include "ui/stack/UIManager.h"
 #include "util/GameTool.h"
 

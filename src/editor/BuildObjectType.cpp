@@ -2,6 +2,7 @@
 
 #include "components/framework/SceneElement.h"
 #include "home/manager/BuildObject.h"
+#include "home/manager/SceneHomeManager.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/BuildsData.h"
 #include "scene/document/ElementData.h"
@@ -25,6 +26,8 @@ bool BuildObjectType::HasOwnKind(const ElementData& entry) { return FindKind(ent
 Ref<BuildObject> BuildObjectType::CheckObjType(const Ref<Node>& node, const Shared<ItemData>& data,
                                                bool iseditor) {
     const Type* kind = data->elementData ? FindKind(*data->elementData) : nullptr;
+    if (!kind && SceneHomeManager::Instance() && node->Find("Plantpoint"))
+        kind = Type::Find("LandObject");
     if (!kind || node->GetBehaviour(*kind))
         return node->Add<BuildObject>();
     auto build = node->AddBehaviour(*kind).As<BuildObject>();

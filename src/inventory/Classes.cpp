@@ -1,14 +1,30 @@
 #include "inventory/Classes.h"
 
+#include "components/framework/SceneElement.h"
 #include "inventory/bag/BagView.h"
 #include "inventory/bag/BagViewUICenter.h"
+#include "inventory/bag/BagXiangQing.h"
 #include "inventory/bag/UIBagCtr.h"
 #include "inventory/bag/UIBagEnterCtr.h"
 #include "inventory/bag/UIBagView.h"
+#include "inventory/events/ChipBinderComponent.h"
+#include "inventory/events/ChipCollectController.h"
+#include "inventory/events/ChipCollectView.h"
+#include "inventory/events/HotEventCtr.h"
+#include "inventory/events/HotEventView.h"
+#include "inventory/garden/Classes.h"
+#include "inventory/pets/Classes.h"
 #include "inventory/tools/UIBagToolCtr.h"
 
 void RegisterInventoryClasses() {
     engine::RegisterTypes<UIBagEnterCtr, UIBagEnterView, BagEnterView, UIBagCtr, UIBagView, BagView,
-                          BagTopic, BagViewUICenter, BagThingItem>();
+                          BagTopic, BagViewUICenter, BagThingItem, BagActivities, BagXiangQing,
+                          BagMulUse>();
     engine::RegisterTypes<UIBagToolCtr, UIBagToolView, BagToolView>();
+    engine::RegisterTypes<ChipCollectController, ChipCollectItem, ChipCollectMono, ChipCollectView,
+                          HotEventCtr, HotEventView>();
+    engine::RegisterTypes<ObjComponentConfig::ChipBinderSaveData>();
+    SceneElement::Make(ComponentClass::ChipBinderSave, &ChipBinderComponent::InitObject);
+    RegisterGardenClasses();
+    RegisterPetClasses();
 }

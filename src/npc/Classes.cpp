@@ -2,12 +2,25 @@
 
 #include "components/framework/SceneElement.h"
 #include "npc/ai/NPCRoleAiStateComponentData.h"
-#include "npc/ai/NPCSoundAction.h"
+#include "npc/ai/NPCRoleAiStateManager.h"
+#include "npc/ai/Tasks.h"
+#include "npc/ai/TestNPC.h"
+#include "npc/people/NPCIconComponent.h"
 #include "npc/people/NpcBinderComponent.h"
+#include "npc/people/NpcSellComponent.h"
+#include "npc/timeline/TalkView.h"
+#include "npc/timeline/nodes/Classes.h"
 
 void RegisterNpcClasses() {
+    RegisterTimelineNodes();
     using namespace ObjComponentConfig;
-    engine::RegisterTypes<NpcBinderSaveData, NpcHoldObjectSaveData, NPCRoleAiStateComponentData>();
-    engine::RegisterTypes<NPCSoundAction>(); // trees name their steps
+    engine::RegisterTypes<NpcBinderSaveData, NpcHoldObjectSaveData, NPCRoleAiStateComponentData,
+                          NpcSellSaveData, TalkView>();
+    engine::RegisterTypes<NPCIconSaveData, TestNPC>();
+    RegisterPeopleTasks();
+    NPCRoleAiStateManager::Share();
+    SceneElement::Make(ComponentClass::NPCRoleAiStateComponent, &NPCRoleAiStateManager::InitObject);
+    SceneElement::Make(ComponentClass::NPCIconSave, &NPCIconComponent::InitObject);
     SceneElement::Make(ComponentClass::NpcBinderSave, &NpcBinderComponent::InitObject);
+    SceneElement::Make(ComponentClass::NpcSellSave, &NpcSellComponent::InitObject);
 }

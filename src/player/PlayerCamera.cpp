@@ -82,7 +82,8 @@ Ref<Node> PlayerCamera::GetCameraTran() const { return mainCameraTran; }
 
 void PlayerCamera::SetCharactor(const Ref<Node>& newCharactor, int cameraType) {
     charactor = newCharactor;
-    if (cameraType != 1)
+    looksAhead_ = cameraType == 1;
+    if (!looksAhead_)
         return CameraChangeOffset(true, {});
     ReversalRotate();
     if (auto player = OwnPlayer())
@@ -107,6 +108,7 @@ void PlayerCamera::Turn(float look, float tilt) {
 void PlayerCamera::SetInput(float x, float y) {
     if (istop || (x == 0 && y == 0))
         return;
+    touched_ = Clock::SinceStart();
     Turn(lookAngle + Settings().CameraTurnRotate_X * x,
          tiltAngle - Settings().CameraTurnRotate_Y * y);
 }
@@ -256,10 +258,21 @@ void PlayerCamera::LateFrame() {
     float time = Clock::FrameTime();
     Zoom(time);
     if (!istop && !ispingyi && charactor) {
+        LookAhead(time);
         bool isElsewhere = (charactor->Position() - followed_).Length() > Jump;
         isElsewhere ? UpdataCameraPos() : FollowCharactor(time);
     }
     HideWhoIsAround();
+}
+
+// After a bend one would see the vehicle from its side. Who goes slowly or back, or has just looked around, may.
+void PlayerCamera::LookAhead(float time) {
+    constexpr float slow = 2, pause = 2;
+    if (!looksAhead_ || time <= 0 || Clock::SinceStart() - touched_ < pause ||
+        Vector3::Dot(charactor->Position() - followed_, charactor->Forward()) < slow * time)
+        return;
+    float left = engine::AngleBetween(lookAngle, charactor->Angles().y);
+    Turn(lookAngle + left * Part(0.04f, time), tiltAngle);
 }
 
 // The inside of a head is no sight, nor is the back of somebody who stands in between.

@@ -11,7 +11,7 @@ class Camera;
 class PlayerCamera final : public Behaviour {
     DESCRIBED(PlayerCamera)
 
-    // None: nobody. Type 1 looks where that somebody looks.
+    // None: nobody. Type 1, for who drives, looks ahead with that somebody.
     void SetCharactor(const Ref<Node>& charactor, int cameraType);
     const Ref<engine::Camera>& GetCamera() const { return mainCamera; }
     Ref<Node> GetCameraTran() const;
@@ -66,6 +66,7 @@ private:
     void Reset();
     void Zoom(float time);
     void FollowCharactor(float time);
+    void LookAhead(float time);
     void HideWhoIsAround();
 
     Ref<Node> lookNode, mainCameraTran, charactor;
@@ -81,6 +82,8 @@ private:
     bool isLimitMinFieldOfView = false; // wide limits
     float disheight = 0;
     float distance_ = 1; // of the full offset that the walls leave
+    bool looksAhead_ = false;
+    double touched_ = 0; // when the user last looked around
     Vector3 followed_;   // where that somebody was
     bool istop = true;
     bool ispingyi = false; // moved by hand

@@ -65,8 +65,6 @@ static void Send(Protos::State state) {
 
 void PlayerSync::LoopSyncPush() {
     std::erase_if(syncList, [](const auto& thing) { return !thing; });
-    if (syncList.empty())
-        return;
     Protos::State state;
     auto add = [&](const std::string& key, std::string place) {
         if (last_[key] == place)
@@ -76,8 +74,8 @@ void PlayerSync::LoopSyncPush() {
     };
     for (const auto& thing : syncList)
         add(thing->keyvalue, PlaceOf(*thing));
-    if (auto pet = SimplePetMgr::GetInstance()->GetMine())
-        add("Pets", pet->GetSync().Serialize());
+    if (auto pet = SimplePetMgr::GetInstance()->OwnPose())
+        add("Pets", pet->Serialize());
     Send(std::move(state));
 }
 

@@ -19,4 +19,5 @@ TourParts LettersParts();
 TourParts ShopParts();     // what one buys
 TourParts PurseParts();    // with what, and what one gets
 TourParts BuildingParts(); // homes and scenes
+TourParts TownParts();     // what moves on harbour square
 TourParts PartsForTwo();

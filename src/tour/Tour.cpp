@@ -27,7 +27,7 @@ static void Check(const Result<void>& result) {
 static constexpr std::pair<const char*, TourParts (*)()> areas[] = { // in their order
     {"account", &AccountParts},   {"pages", &PagesParts},   {"avatar", &AvatarParts},
     {"hub", &HubParts},           {"room", &RoomParts},     {"things", &ThingsParts},
-    {"building", &BuildingParts}, {"people", &PeopleParts}, {"profiles", &ProfilesParts},
+    {"building", &BuildingParts}, {"town", &TownParts}, {"people", &PeopleParts}, {"profiles", &ProfilesParts},
     {"letters", &LettersParts},   {"shop", &ShopParts},     {"purse", &PurseParts},
     {"for-two", &PartsForTwo}};
 

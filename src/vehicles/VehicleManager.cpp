@@ -1,21 +1,186 @@
 #include "vehicles/VehicleManager.h"
 
-#include "ui/dialogs/FeatureDoor.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "player/PlayerController.h"
+#include "proto/clients.pb.h"
+#include "server/NetworkController.h"
+#include "util/CustomUtils.h"
+#include "vehicles/VehicleBase.h"
+
+#include <algorithm>
 
 namespace Vehicle {
 
 DESCRIBE(VehicleManager, Singleton<VehicleManager>)
 
-void VehicleManager::PlayerEnterVehicle() { FeatureDoor::NotYetBuilt(); }
-void VehicleManager::PlayerExitVehicle(int) { FeatureDoor::NotYetBuilt(); }
-void VehicleManager::PlayerClearVehicle(int) { NotYetBuilt(); }
-void VehicleManager::PlayerCreateVehicleJupde(const std::string&, const std::string&) {
-    FeatureDoor::NotYetBuilt();
+using M = MessageTypes;
+
+void VehicleManager::Created() {
+    Singleton::Created();
+    Watcher::On(M::VehicleShowmovehandle, {this, &VehicleManager::VehicleShowmovehandle});
+    Watcher::On(M::VehicleOtherhandle, {this, &VehicleManager::VehicleOtherhandle});
+    Watcher::On(M::AiCreatSure, {this, &VehicleManager::OnAvatar});
 }
-bool VehicleManager::GetHasCreateVehicle(const std::string&) const { return NotYetBuilt(); }
-void VehicleManager::PlayerTestDriveVehicle(const std::string&, const std::string&,
-                                            const Callback<>&) {
-    FeatureDoor::NotYetBuilt();
+void VehicleManager::Destroyed() {
+    Watcher::Off(M::VehicleShowmovehandle, {this, &VehicleManager::VehicleShowmovehandle});
+    Watcher::Off(M::VehicleOtherhandle, {this, &VehicleManager::VehicleOtherhandle});
+    Watcher::Off(M::AiCreatSure, {this, &VehicleManager::OnAvatar});
+    Singleton::Destroyed();
+}
+
+std::string VehicleManager::OwnVehicleId() const { return "Vheicle_" + OwnId(); }
+
+Ref<VehicleBase> VehicleManager::Find(const std::string& vehicleId) const {
+    const auto* vehicle = mAllVehicleDic.Get(vehicleId);
+    return vehicle ? *vehicle : nullptr;
+}
+
+// -- Asking the server ----------------------------------------------------------------------------------------------
+
+static std::string Place(Vector3 position, Vector3 angles) {
+    Protos::SyncVehicle place;
+    place.X = position.x;
+    place.Y = position.y;
+    place.Z = position.z;
+    place.RX = angles.x;
+    place.RY = angles.y;
+    place.RZ = angles.z;
+    return place.Serialize();
+}
+
+// The server answers in the order in which it was asked.
+void VehicleManager::Ask(const std::string& vehicleId, Ready what, unsigned seatIndex,
+                         const Data& data) {
+    mVehicleRideRequest[vehicleId].push_back(
+        NetworkController::GetInstance()->RoomVehicleRideRequestFun(vehicleId, OwnId(),
+                                                                    int(seatIndex), data, what));
+}
+
+void VehicleManager::AskFor(VehicleBase& vehicle, Ready what, unsigned seatIndex) {
+    const Node& node = vehicle.ThisNode();
+    Ask(vehicle.keyvalue, what, seatIndex,
+        {{"VehicleName", vehicle.mVehicleName},
+         {"VehicleTran", Place(node.Position(), node.Angles())},
+         {"VehicleModelId", what == GetOff ? "0" : vehicle.mConfigModel_id}});
+}
+
+void VehicleManager::AskToGetOff() {
+    if (auto vehicle = Ridden())
+        AskFor(*vehicle, GetOff, vehicle->GetRoleIKPointSeatIndex(OwnId()));
+}
+
+void VehicleManager::PlayerVehicleResponse(int code, const std::string& vehicleId) {
+    auto& waiting = mVehicleRideRequest[vehicleId];
+    if (waiting.empty())
+        return;
+    auto request = std::move(waiting.front());
+    waiting.pop_front();
+    if (std::ranges::any_of(waiting, [](const auto& later) { return later.Ready == Clear; }))
+        return; // taken back meanwhile
+    auto what = Ready(request.Ready);
+    if (what == GetOff) { // nobody is kept in a vehicle
+        if (mPlayerEnterVehicleId == vehicleId)
+            PlayerVehicleResponse_Exit();
+    } else if (code != 0) {
+        Refused(what);
+    } else if (what == Make) {
+        OnCreated(request);
+    } else if (what == Board) {
+        PlayerVehicleResponse_Enter({vehicleId, request.Sit});
+    }
+}
+
+void VehicleManager::Refused(Ready what) {
+    if (what == Clear)
+        return;
+    if (what == Make) {
+        mPlayerCreateLock = hasCreateVehicle = false;
+        mPlayerTestPos.reset();
+    }
+    if (!PlayerIsEnterVehicle())
+        PlayerController::GetInstance()->EnableCharacterController(true);
+    CustomUtils::BobAlter(what == Make ? "现在无法放置载具" : "这个座位现在无法使用");
+}
+
+// -- The user's own -------------------------------------------------------------------------------------------------
+
+bool VehicleManager::GetHasCreateVehicle(const std::string& name) const {
+    return hasCreateVehicle && name == vehicleName;
+}
+
+void VehicleManager::GetPlayerVehicle(const Callback<Ref<Node>>& call) {
+    if (auto own = Find(OwnVehicleId()))
+        call(&own->ThisNode());
+    else
+        mGuideLineCall = call;
+}
+
+void VehicleManager::PlayerCreateVehicle(const std::string& name) {
+    auto player = OwnPlayer();
+    if (!player || Find(OwnVehicleId()))
+        return;
+    const Node& node = player->ThisNode();
+    PlayerCreateVehicleRequest(name, "", node.Position() + node.Forward() * 3 + Vector3::Up,
+                               node.Angles());
+}
+
+void VehicleManager::PlayerCreateVehicleRequest(const std::string& name,
+                                                const std::string& vehicle_model_id,
+                                                Vector3 position, Vector3 angles) {
+    if (mPlayerCreateLock || !OwnPlayer() || OwnPlayer()->isswimming)
+        return;
+    mPlayerCreateLock = hasCreateVehicle = true;
+    vehicleName = name;
+    Ask(OwnVehicleId(), Make, 0,
+        {{"VehicleName", name},
+         {"VehicleTran", Place(position, angles)},
+         {"VehicleModelId", vehicle_model_id}});
+}
+
+void VehicleManager::OnCreated(const Protos::RoomVehicleRideRequest& request) {
+    mPlayerCreateLock = false;
+    auto built = [this](bool isThere) {
+        if (!isThere) {
+            RemoveOwn();
+            return Refused(Make);
+        }
+        auto own = Find(OwnVehicleId());
+        Watcher::Dispatch(M::VehicleCreateClear, 1);
+        std::exchange(mGuideLineCall, {})(&own->ThisNode());
+        if (OwnPlayer() && !PlayerIsEnterVehicle())
+            AskFor(*own, Board, own->GetRoleIKPointSeatIndex(own->GetRoleIKPointNullColl()));
+    };
+    Build(OwnVehicleId(), request.Data, {this, built});
+}
+
+void VehicleManager::PlayerClearVehicle(int type) {
+    constexpr int hasLeft = 1;
+    if (type != hasLeft && mPlayerEnterVehicleId != OwnVehicleId())
+        AskToGetOff();
+    PlayerVehicleResponse_Exit();
+    EndTestDrive();
+    if (type != hasLeft)
+        return RemoveOwn();
+    hasCreateVehicle = mPlayerCreateLock = false;
+    while (!mAllVehicleDic.empty())
+        Remove(std::string(mAllVehicleDic.begin()->first));
+}
+
+void VehicleManager::RemoveOwn() {
+    const std::string id = OwnVehicleId();
+    if (!std::exchange(hasCreateVehicle, false) && !Find(id))
+        return;
+    mPlayerCreateLock = false;
+    auto own = Find(id);
+    Ask(id, Clear, 0,
+        {{"VehicleName", ""},
+         {"VehicleTran", Place({}, {})},
+         {"VehicleModelId", own ? own->mConfigModel_id : ""}});
+    SyncPushRequest("VehicleUserClear", id);
+    Remove(id);
+    Watcher::Dispatch(M::VehicleTrigger, -2);
+    Watcher::Dispatch(M::VehicleCreateClear, 0);
 }
 
 } // namespace Vehicle

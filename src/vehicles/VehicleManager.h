@@ -1,24 +1,153 @@
-// VehicleManager: the vehicles of a room, and what the user does with them.
+// VehicleManager: the vehicles of a room, and what the user does with them: placing, boarding, driving, leaving. Each
+// user has one of their own at most; others belong to the scene.
+//
+//   VehicleManager::GetInstance()->PlayerCreateVehicleJupde("vehicle_car", "9989"); // out of the bag
 #pragma once
 
+#include "assets/download/DownType.h"
 #include "core/Singleton.h"
+#include "proto/room.pb.h"
+#include "room/RoomService.h"
+
+#include <deque>
+#include <set>
+
+class Ai;
+class SceneElement;
+struct SharedBy;
+namespace Protos {
+struct RoomVehicleRidePush;
+} // namespace Protos
 
 namespace Vehicle {
 
-class VehicleManager final : public Singleton<VehicleManager> {
+class VehicleBase;
+
+class VehicleManager final : public Singleton<VehicleManager>, public RoomService {
     DESCRIBED(VehicleManager)
 
-    void PlayerEnterVehicle();        // takes the seat beside which the user's avatar stands
-    void PlayerExitVehicle(int type); // 2: asked for by the user
-    // Takes the user out of any vehicle and removes the user's own: 0 asked for, 1 left the room.
-    void PlayerClearVehicle(int type);
-    // Beside the user, as their own.
+    // -- The user's own ---------------------------------------------------------------------------------------------
+    void PlayerCreateVehicle(const std::string& vehicleName); // ahead of the user
+    // Beside the user, unless another vehicle stands there.
     void PlayerCreateVehicleJupde(const std::string& vehicleName,
                                   const std::string& vehicle_model_id);
-    bool GetHasCreateVehicle(const std::string& vehicleName) const; // that is the user's own
-    // `action` runs once it has been asked for. The vehicle goes when the user gets off.
+    void PlayerCreateVehicleRequest(const std::string& vehicleName,
+                                    const std::string& vehicle_model_id, Vector3 position,
+                                    Vector3 angles);
+    // Takes the user out of any vehicle and removes the user's own: 0 asked for, 1 left the room.
+    void PlayerClearVehicle(int type);
+    std::string OwnVehicleId() const;
+    bool GetHasCreateVehicle() const { return hasCreateVehicle; }
+    bool GetHasCreateVehicle(const std::string& name) const; // that is the user's own
+    void GetPlayerVehicle(const Callback<Ref<Node>>& call);  // as soon as it is there
+    // `action` runs once it has been asked for. The user is back where it began when they get off.
     void PlayerTestDriveVehicle(const std::string& vehicleName, const std::string& vehicle_model_id,
                                 const Callback<>& action);
+    bool IsTestDrive() const { return mPlayerTestPos.has_value(); }
+
+    // -- In and out -------------------------------------------------------------------------------------------------
+    void PlayerEnterVehicle();        // takes the seat beside which the user's avatar stands
+    void PlayerExitVehicle(int type); // 2: asked for by the user, whose own vehicle goes then
+    bool PlayerIsEnterVehicle() const;
+    bool MPlayerEnterVehicleId() const { return !mPlayerEnterVehicleId.empty(); }
+    Ref<VehicleBase> Ridden() const; // by the user
+    // From the seats.
+    void PlayerTriggerEnterVehicleSeat(int seatIndex, const Ref<Node>& trigger);
+    void PlayerTriggerExitVehicleSeat(int seatIndex, const Ref<Node>& trigger);
+
+    // -- All vehicles -----------------------------------------------------------------------------------------------
+    Ref<VehicleBase> Find(const std::string& vehicleId) const; // none when it isn't in the room
+    // A new copy of a model or an effect; nobody is called when it can't be had.
+    void CreateVehicleByName(const std::string& vehicleName, const Callback<Ref<Node>>& act,
+                             DownType downType);
+    static void RoomCreateVehicle(SceneElement& element); // a thing stands in the scene: is it one?
+
+    // -- What the server and others tell ----------------------------------------------------------------------------
+    void PlayerVehicleResponse(int code, const std::string& vehicleId);
+    void SyncVehiclePush(const Protos::RoomVehicleRidePush& push);
+    void RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool isReconnect) override;
+    void UserLevel(const std::string& userId) override;
+    void SyncPush(const Protos::SyncPush& push) override;
+    void RoomLevel() override;
+    static void Share(); // hears horns, lights and the rest
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+    void FixedStep() override;
+
+private:
+    enum Ready { Make, Board, GetOff, Clear }; // what a ride request asks for
+    struct Ride {
+        std::string vehicleId;
+        unsigned seatIndex = 0;
+    };
+    using Data = Map<std::string, std::string>; // of a ride: the model's name, its row, the place
+
+    static Ref<VehicleBase> VehicleOf(const Ref<Node>& trigger);
+
+    // -- Asking the server ------------------------------------------------------------------------------------------
+    void Ask(const std::string& vehicleId, Ready what, unsigned seatIndex, const Data& data);
+    void AskFor(VehicleBase& vehicle, Ready what, unsigned seatIndex);
+    void AskToGetOff(); // what the user rides
+    void Refused(Ready what);
+    void OnCreated(const Protos::RoomVehicleRideRequest& request);
+    void SyncPushRequest(const std::string& key, const std::string& value) const;
+
+    // -- Vehicles that come and go ----------------------------------------------------------------------------------
+    static void Load(const std::string& name, DownType downType,
+                     const Callback<Ref<Node>>& loaded); // none when it can't be had
+    Ref<VehicleBase> VehicleBaseAdd(const std::string& vehicleName, const Ref<Node>& node,
+                                    const std::string& modelId);
+    // `built` hears whether it is there.
+    void Build(const std::string& vehicleId, const Data& data, const Callback<bool>& built = {});
+    void Register(const std::string& vehicleId, const Ref<VehicleBase>& vehicle);
+    void SyncClearVehicle(const std::string& vehicleId); // one of the scene is put back instead
+    void RoomJoinOk_CreateVehicle(const Protos::VehicleInfo& info,
+                                  const Protos::RoomInfo& roomInfo);
+    void Remove(const std::string& vehicleId); // with everybody out of it
+    void RemoveOwn();
+    void Sink();
+
+    // -- Who sits where ---------------------------------------------------------------------------------------------
+    void PlayerVehicleResponse_Enter(const Ride& ride);
+    void PlayerVehicleResponse_Exit(); // the user is out, and has back what the ride took
+    void TakeControls(const Ref<VehicleBase>& vehicle, bool isDriver);
+    void ChangeRoomVehicleOn(const std::string& userId, const Ride& ride);
+    void ChangeRoomVehicleOff(const std::string& userId);
+    void VehicleSeatPlayer(const std::string& userId); // once both are there
+    void UpdateState(const std::string& vehicleId);    // who drives it
+    void OnAvatar(const Ref<Ai>& ai);
+
+    // -- Driving ----------------------------------------------------------------------------------------------------
+    void VehicleShowmovehandle(float vertical, float horizontal, float power, bool brake);
+    void VehicleOtherhandle(bool horn, bool light);
+
+    // -- Test drives ------------------------------------------------------------------------------------------------
+    Routine IETestDrive(std::string vehicleName, std::string modelId, Callback<> action);
+    void EndTestDrive();
+    void ShowArrival(const Ref<Node>& vehicle);
+
+    struct Home {
+        Vector3 position, angles;
+    };
+    Map<std::string, Ref<VehicleBase>> mAllVehicleDic; // by their ids
+    Map<std::string, Home> homes_;                     // where those of the scene belong
+    Map<std::string, std::string> places_; // of vehicles that aren't built yet, as last told
+    Map<std::string, Ride> rides_;   // of the others, by their ids; the user's until it begins
+    Map<std::string, int> building_; // which of the asked for models counts, by their vehicles
+    int builds_ = 0;
+
+    Map<std::string, std::deque<Protos::RoomVehicleRideRequest>> mVehicleRideRequest; // unanswered
+    std::string mPlayerEnterVehicleId; // that the user sits in; "" on foot
+    Ref<Node> mPlayerTriggerSeat;      // that is offered to the user
+    bool mPlayerCreateLock = false;    // an own one has been asked for
+    bool hasCreateVehicle = false;
+    std::string vehicleName;
+    Callback<Ref<Node>> mGuideLineCall;
+
+    std::vector<Ref<Node>> mTestDrivePoint; // where test drives begin
+    std::optional<Vector3> mPlayerTestPos;  // where the user is put back after this one
 };
 
 } // namespace Vehicle

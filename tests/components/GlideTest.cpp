@@ -173,10 +173,13 @@ TEST_F(GlideTest, BoatsCarryWhoeverStandsInThem) {
     EXPECT_NEAR(player->ThisNode().Up().y, 1, 1e-3f) << "it turns with the boat, and doesn't tilt";
     EXPECT_NEAR(one->ThisNode().Position().x, 10, 0.6f);
 
-    player->ThisNode().SetPosition({-9, 0.02f, 0}); // over board
+    player->ThisNode().SetLocalScale({0.4f, 0.4f, 0.4f}); // by a spell
+    player->ThisNode().SetPosition({-9, 0.02f, 0});       // over board
     Run(0.2);
     EXPECT_EQ(player->mTrafficSystemId, "0");
     EXPECT_FALSE(player->ThisNode().Parent());
+    EXPECT_NEAR(player->ThisNode().Scale().y, 0.4f, 1e-3f);
+    player->ThisNode().SetLocalScale(Vector3::One);
 
     player->ThisNode().SetPosition({10, 0.02f, 0});
     Run(0.2);

@@ -62,10 +62,13 @@ private:
         bool isShown = std::ranges::none_of(
             std::initializer_list<const char*>{"Log::", "throw ", "Failure(", "TaEvent",
                                                "taUserSet(", "ClickDot(", "MyCenterDot(", "Funnel(",
-                                               "TopNode(", "role->serverName", "role->partyName"},
+                                               "TellAnalytics(", "TellOfPage(", "TopNode(",
+                                               "role->serverName", "role->partyName"},
             [&](const char* word) { return code_.contains(word); });
         if (isShown)
-            std::ranges::copy_if(texts_, std::back_inserter(found), HoldsChinese);
+            std::ranges::copy_if(texts_, std::back_inserter(found), [](const std::string& text) {
+                return HoldsChinese(text) && !text.contains('|'); // "meaning|value" is for authors
+            });
         texts_.clear();
         code_.clear();
     }

@@ -6,12 +6,14 @@
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
+#include "engine/controls/Slider.h"
 #include "engine/files/BundleWriter.h"
 #include "engine/files/Content.h"
 #include "engine/scene/Assets.h"
 #include "engine/text/PeersText.h"
 #include "inventory/bag/BagView.h"
 #include "inventory/bag/UIBagCtr.h"
+#include "inventory/bag/UIBagEnterCtr.h"
 #include "inventory/tools/BagToolCtr.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -36,8 +38,9 @@ protected:
         Row("1401", "1", "", "UI,1");
         Row("1402", "2", "", "speed,2|shape,0.5|time,5000");
         Row("2301", "23", "Hand_R|0,0,0|0,0,0|1,1,1", "6|2|spark|sun");
-        answers["bag/bagTab"] = R"({"code": "0", "tab_list": [{"bag_tab_name": "Empty"},
-            {"bag_tab_name": "All", "bag_type": "9"}, {"bag_tab_name": "More", "bag_type": "8"}]})";
+        answers["bag/bagTab"] =
+            R"({"code": "0", "tab_list": [{"bag_tab_name": "All", "bag_type": "9"},
+            {"bag_tab_name": "More", "bag_type": "8"}, {"bag_tab_name": "News"}]})";
         answers["bag/bagList"] = R"({"code": "0", "bag_list": {"total": "3", "list": [
             {"bag_id": "5", "bag_type": 23, "item_id": "2301", "item_name": "Firework", "is_new": 1},
             {"bag_id": "6", "bag_type": "14", "item_id": "1402", "item_name": "Cake", "item_count": 3},
@@ -141,6 +144,41 @@ TEST_F(BagTest, ARefusalLosesNothingAndCanBeTriedAgain) {
     AwaitAnswers();
     EXPECT_EQ(BagToolCtr::GetInstance()->GetBagId(), "1402");
     EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(BagTest, ATabTellsWhatGoesOn) {
+    answers["activity/activityList"] = R"({"code": "0", "activity_list": [
+        {"activity_type": "2", "activity_name": "Offer"}, null,
+        {"activity_type": "4", "activity_name": "Moons"}]})";
+    Open();
+    Tap(Part("Tabs/Viewport/Content/-999"));
+    AwaitAnswers();
+    Run(0.1);
+    auto rows = Part("Things/Things/List/Viewport/Content");
+    auto row = rows->Find("item(Clone)");
+    ASSERT_TRUE(row);
+    EXPECT_EQ(row->Find("Name")->Get<engine::Label>()->Text(), "Moons") << "offers show themselves";
+}
+
+TEST_F(BagTest, PresentsAreOpenedSeveralAtOnce) {
+    answers["bag/bagList"] = R"({"code": "0", "bag_list": {"total": 1, "list": [
+        {"bag_id": "1", "bag_type": "13", "item_id": "3", "item_count": 5, "item_count_type": 3}]}})";
+    answers["bag/bagUse"] = R"({"code": "110143"})";
+    AllowErrors("Http request complete");
+    Open();
+    Tap(Cell(1));
+    Run(0.1);
+    auto several = Part("About/Card/Several");
+    ASSERT_TRUE(several->IsActive());
+    several->FindDeep("scrollbar")->Get<engine::Slider>()->SetValue(3);
+    Asked();
+    for (bool isRefused : {true, false}) {
+        Tap(several->Find("btn_sure"));
+        AwaitAnswers();
+        EXPECT_TRUE(Asked().starts_with("bag/bagUse?bag_id=1&use_num=3 "));
+        EXPECT_EQ(several->IsActive() && Part("About")->IsActive(), isRefused);
+        answers["bag/bagUse"] = R"({"code": "0"})";
+    }
 }
 
 TEST_F(BagTest, SenselessRowsHarmNobody) {
@@ -262,6 +300,32 @@ TEST_F(BagTest, WhoIsCarriedOffLeavesTheBagAlone) {
     EXPECT_FALSE(canOpen());
     tell(false);
     EXPECT_TRUE(canOpen());
+}
+
+TEST_F(BagTest, WhoHoldsALampIsOfferedNoActions) {
+    auto page = engine::BuildTemplate("UI/SceneModule/UIRefreshScene", At("UGUI/UGUIRoot"));
+    Run(0.1);
+    auto tools = BagToolCtr::GetInstance();
+    auto actions = page->FindDeep("yusheBtn");
+    tools->UseBagTool("1401", "1");
+    Watcher::Dispatch(MessageTypes::Showyushebtn, true); // it has got up from a seat
+    EXPECT_FALSE(actions->IsSwitchedOn());
+    tools->UnUseBagTool();
+    EXPECT_TRUE(actions->IsSwitchedOn());
+    DestroyNow(page);
+}
+
+TEST_F(BagTest, AnotherPageEndsThePlacingOfAVehicle) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::UIBagEnterCtr,
+                                                               "UIBagEnterCtr");
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_CREATE_BAG_VIEW);
+    Run(0.1);
+    Watcher::Dispatch(UIBagEnterCtr::bagEnterSetData, Create<BagList>());
+    ASSERT_TRUE(Node::FindInWorld("tran_use"));
+    Open();
+    UIBagCtr::GetInstance()->Close();
+    EXPECT_FALSE(Node::FindInWorld("tran_use"));
+    EXPECT_TRUE(Node::FindInWorld("tran_bg")) << "there is no way to the bag any more";
 }
 
 TEST_F(BagTest, ASpellEndsByItselfAndTheRoomTakesTheBagAlong) {

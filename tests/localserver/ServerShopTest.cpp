@@ -75,6 +75,23 @@ TEST_F(ServerShopTest, AnOrderCostsWhatItSaysOrIsRefusedWhole) {
     EXPECT_EQ(About(ann, "hat001")["haved"], 0);
 }
 
+TEST_F(ServerShopTest, WhatIsForRoomsLiesInTheBag) {
+    auto ann = Come("Ann");
+    auto count = [&](const char* type, const char* id) {
+        const Json reply = ann->Ask("bag/bagList", {{"bag_type", type}, {"pageSize", "50"}});
+        for (const Json& thing : reply["bag_list"]["list"].Items())
+            if (thing["item_id"] == id)
+                return int(thing["item_count"].AsInt());
+        return 0;
+    };
+    const int seeds = count("26", "2601");
+    EXPECT_EQ(count("10", "9015291"), 0);
+    EXPECT_EQ(CodeOf(Buy(ann, "12 1,6 1,16 3")), "0");
+    EXPECT_EQ(count("10", "9015291"), 1);
+    EXPECT_EQ(count("10", "9989"), 1) << "one car is enough";
+    EXPECT_EQ(count("26", "2601"), seeds + 3);
+}
+
 TEST_F(ServerShopTest, WhatRunsOutIsGoneForAll) {
     int sold = 0;
     for (int i = 0; i < 5; ++i)

@@ -26,6 +26,7 @@ public:
     }
 
     bool answersHeartbeats = true, answersLogins = true;
+    double ahead = 0; // its clock, of the client's; 0: it tells no time
     std::int32_t loginCode = 0;        // 0 lets them in
     std::string loginMessage;          // why not
     std::vector<MessageInfo> received; // but for connections and heartbeats
@@ -60,8 +61,11 @@ private:
             return answer(MessageInfo(Opcode::SYN));
         case Opcode::HeartbeatRequest:
             ++heartbeats;
-            if (answersHeartbeats)
-                answer({Opcode::HeartbeatResponse, Protos::HeartbeatResponse()});
+            if (answersHeartbeats) {
+                Protos::HeartbeatResponse response;
+                response.NowTime = ahead != 0 ? std::uint64_t(Clock::SinceStart() + ahead) : 0;
+                answer({Opcode::HeartbeatResponse, response});
+            }
             return;
         case Opcode::LoginRequest: {
             Protos::LoginResponse response;

@@ -3,6 +3,8 @@
 #include "engine/web/WebRequest.h"
 #include "proto/chat.pb.h"
 #include "proto/clients.pb.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
 #include "proto/team.pb.h"
 #include "proto/userinfo.pb.h"
 #include "tests/Await.h"
@@ -113,6 +115,34 @@ TEST_F(RoomsTest, EverybodyHearsWhatIsForThem) {
     liar->Enter("moon-garden");
     Run(0.1);
     EXPECT_FALSE(liar->isIn);
+}
+
+TEST_F(RoomsTest, NobodyStopsWhoLivesThereForAnother) {
+    Start();
+    auto ann = Come("Ann"), ben = Come("Ben");
+    ben->heard = "";
+    auto tell = [&](const std::string& key, const std::string& value) {
+        Protos::SyncRequest request;
+        request.UserState.Make().Values[key] = value;
+        ann->Send(Opcode::SyncRequest, request);
+    };
+    auto standing = [](const char* holder) {
+        Protos::SyncVehicle place;
+        place.WH = Format("{0}|990|a|0", holder);
+        return place.Serialize();
+    };
+    tell("NPCRoleAiState_TriggerPlayer", "pearl|1002|wave");
+    tell("pearl", standing("1002"));
+    ann->Say("Mine");
+    tell("NPCRoleAiState_TriggerPlayer", "pearl|1001|wave");
+    tell("pearl", standing("1001"));
+    tell("NPCRoleAiState_TriggerPlayer", "pearl|0|walk");
+    tell("NPCRoleAiState_CalibrationRequest", "pearl|0");
+    ann->Leave();
+    AwaitWords(ben, "bye");
+    EXPECT_EQ(ben->heard,
+              "1001 says Mine NPCRoleAiState_TriggerPlayer pearl "
+              "NPCRoleAiState_TriggerPlayer NPCRoleAiState_CalibrationRequest bye 1001 ");
 }
 
 TEST_F(RoomsTest, WhoLosesTheLinkKeepsThePlaceForAWhile) {

@@ -96,6 +96,24 @@ TEST_F(PlayerCameraTest, IsThereAtOnceWhenSomebodyIsElsewhere) {
     EXPECT_LT((Place() - person->Position() - beside).Length(), 0.05f);
 }
 
+TEST_F(PlayerCameraTest, LooksAheadWithWhoDrives) {
+    auto rig = CameraController::GetInstance()->GetPlayerCamera();
+    rig->SetCharactor(person, 1);
+    auto drive = [&](float speed) {
+        for (int frame = 0; frame < 120; ++frame) {
+            person->SetPosition(person->Position() + person->Forward() * (speed / 60));
+            engine::RunFrame(1 / 60.);
+        }
+        return std::abs(engine::AngleBetween(rig->MLookAngle(), person->Angles().y));
+    };
+    person->SetAngles({0, 90, 0});
+    EXPECT_GT(drive(-5), 80) << "back";
+    EXPECT_LT(drive(5), 5);
+    Watcher::Dispatch(MessageTypes::camerahandle, 1000.f, 0.f);
+    EXPECT_GT(drive(5), 30) << "somebody looks around";
+    EXPECT_LT(drive(5), 10);
+}
+
 TEST_F(PlayerCameraTest, ShowsNoHeadFromInside) {
     ExpectError("没有animator");
     auto other = Create<Node>("1002")->Add<Ai>();

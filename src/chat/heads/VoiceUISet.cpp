@@ -148,15 +148,14 @@ bool VoiceUISet::FindHead() {
         return true;
     role = AvatarOf(uid);
     head_ = role ? role->ThisNode().FindDeep("Bip001 HeadNub") : nullptr;
-    if (auto higher = head_ ? head_->Find("nameNode") : nullptr)
-        head_ = higher;
     return bool(head_);
 }
 
 std::optional<Vector3> VoiceUISet::Head() {
     if (!FindHead() || !role->ThisNode().IsActive() || role->IsLeftOut())
         return std::nullopt;
-    return head_->Position() + Vector3{0, 0.1f, 0};
+    auto higher = head_->Find("nameNode"); // for as long as there is something on it
+    return (higher ? *higher : *head_).Position() + Vector3{0, 0.1f, 0};
 }
 
 static float ScaleAt(const engine::Camera& camera, Vector3 point) {

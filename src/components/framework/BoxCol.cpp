@@ -14,14 +14,17 @@ void BoxCol::SetInit(const Callback<>& enter, const Callback<>& exit) {
     exitAct = exit;
 }
 
-void BoxCol::OnTriggerEnter(const Ref<engine::Collider>&) {
+// Boxes that only hear who comes take no room.
+void BoxCol::OnTriggerEnter(const Ref<engine::Collider>& other) {
+    if (other && other->IsTrigger())
+        return;
     if (colNum == 0 && !hasNoCol)
         enterAct();
     ++colNum;
 }
 
-void BoxCol::OnTriggerExit(const Ref<engine::Collider>&) {
-    if (--colNum != 0)
+void BoxCol::OnTriggerExit(const Ref<engine::Collider>& other) {
+    if ((other && other->IsTrigger()) || --colNum != 0)
         return;
     hasNoCol = false;
     exitAct();

@@ -85,6 +85,13 @@ Ref<TriggerExtendComponent> TriggerExtendComponent::InitObject(
     return trigger;
 }
 
+void TriggerExtendComponent::Forget(ComponentClass kind) {
+    _dicEvent.erase(kind);
+    if (ClickIconBoo)
+        ClickIconBoo->Group_Hide();
+    OfferAgain();
+}
+
 void TriggerExtendComponent::Created() {
     Watcher::On(MessageTypes::SceneQuit, {this, &TriggerExtendComponent::SceneQuit});
 }

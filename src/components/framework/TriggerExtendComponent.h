@@ -30,6 +30,8 @@ class TriggerExtendComponent final : public Behaviour, public engine::ContactHan
                const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
                const std::string& iconName, float fadeTime);
 
+    void Forget(ComponentClass kind); // that kind is over; the others go on
+
     // -- The icon, made when it is first needed. Those that name a kind do nothing unless it is
     // registered here.
     void InitIcon();

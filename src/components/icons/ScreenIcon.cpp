@@ -18,12 +18,19 @@ static Ref<Node> Root() {
     return brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::Popup);
 }
 
-Ref<Node> ScreenIcon::Build(const std::string& key, const std::string& iconPath, bool isNet) {
+Ref<Node> ScreenIcon::Layer() {
     auto root = Root();
     if (!root)
         return {};
     auto holder = ConstantUtils::SetUIparentValue(root, Holder);
     holder->SetFirstSibling();
+    return holder;
+}
+
+Ref<Node> ScreenIcon::Build(const std::string& key, const std::string& iconPath, bool isNet) {
+    auto holder = Layer();
+    if (!holder)
+        return {};
     auto icon = engine::BuildTemplate("UI/C_ui/interactui", holder);
     icon->SetName(key);
     ScreenSprit(iconPath, isNet, icon->Find("Image"));
@@ -38,10 +45,11 @@ void ScreenIcon::ScreenUIState(bool show) {
 void ScreenIcon::ScreenSprit(const std::string& iconPath, bool isNet, const Ref<Node>& image) {
     // What scenes call them.
     static const std::map<std::string, std::string> icons = {
-        {"action", "sit"},       {"ladder", "up"}, {"qc_zb_bt", "game"},   {"cart", "cart"},
-        {"home", "home"},        {"like", "like"}, {"like-on", "like-on"}, {"follow", "person-add"},
-        {"chair", "sit"},        {"sleep", "bed"}, {"tv", "video"},        {"drink", "cup"},
-        {"wardrobe", "wardrobe"}};
+        {"action", "sit"},        {"ladder", "up"},         {"qc_zb_bt", "game"},
+        {"cart", "cart"},         {"home", "home"},         {"like", "like"},
+        {"like-on", "like-on"},   {"follow", "person-add"}, {"chair", "sit"},
+        {"sleep", "bed"},         {"tv", "video"},          {"drink", "cup"},
+        {"wardrobe", "wardrobe"}, {"chat", "chat"}};
     if (isNet) {
         image->GetOrAdd<engine::Icon>()->SetShape(nullptr);
         auto picture = image->GetOrAdd<engine::Picture>();

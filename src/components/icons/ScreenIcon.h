@@ -21,6 +21,7 @@ public:
     // An icon of the theme, or the address of a picture.
     static void ScreenSprit(const std::string& iconPath, bool isNet, const Ref<Node>& image);
     static void ScreenUIState(bool show); // all that lie over the world
+    static Ref<Node> Layer();             // which they are in; none without its canvas
 
     Ref<engine::Button> OnClickPoint;
     bool m_isclick = false; // what the last tap told, when taps switch it on and off

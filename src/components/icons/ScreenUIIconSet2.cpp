@@ -33,7 +33,8 @@ void ScreenUIIconSet2::Clear() {
 }
 
 std::optional<Vector3> ScreenUIIconSet2::Place() const {
-    return m_subitem ? std::optional(m_subitem->Position()) : std::nullopt;
+    bool isThere = m_subitem && m_subitem->IsActive(); // things go while the user stands there
+    return isThere ? std::optional(m_subitem->Position()) : std::nullopt;
 }
 
 void ScreenUIIconSet2::OnTap() {

@@ -86,9 +86,10 @@ void RoleInObjectSyncController::SyncObjectSystemExit(const Ref<Node>& avatar) {
     std::erase(mRoleObj, avatar);
     if (!avatar || avatar->Parent() != Ref<Node>(&ThisNode()))
         return;
+    const Vector3 size = avatar->LocalScale(); // some are as small as a mouse for a while
     avatar->SetParent(nullptr, Keep::WorldPlace);
     avatar->Persist();
-    avatar->SetLocalScale(Vector3::One);
+    avatar->SetLocalScale(size);
 }
 
 void RoleInObjectSyncController::RoleOffObject() {

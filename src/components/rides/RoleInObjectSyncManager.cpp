@@ -24,40 +24,12 @@ bool RoleInObjectSyncManager::InitObject(const SavedComponent& saved) {
     follow->SetLocalScale(settings->LocalScale);
     auto carrier = Create<Node>(name)->Add<RoleInObjectSyncController>();
     carrier->InitObjectSync(settings->onlyId, follow, settings->colliderName);
-    GetInstance()->mObjectSyncObj.push_back(carrier);
-    GetInstance()->mObjectSyncObjDic[settings->onlyId] = carrier;
+    GetInstance()->mObjectSyncObj.Add(settings->onlyId, carrier);
     return true;
-}
-
-bool RoleInObjectSyncManager::Knows(const std::string& id) const {
-    const auto* carrier = mObjectSyncObjDic.Get(id);
-    return carrier && *carrier;
-}
-
-bool RoleInObjectSyncManager::SyncAiEnterObjectSyncSystem(const Ref<Node>& avatar,
-                                                          const std::string& id) {
-    const auto* recorded = mAiObjectSyncSystemDic.Get(avatar);
-    if (!Knows(id) || (recorded && *recorded == id))
-        return false;
-    SyncAiExitObjectSyncSystem(avatar);
-    mAiObjectSyncSystemDic[avatar] = id;
-    mObjectSyncObjDic[id]->SyncObjectSystemEnter(avatar);
-    return true;
-}
-
-void RoleInObjectSyncManager::SyncAiExitObjectSyncSystem(const Ref<Node>& avatar) {
-    const auto* recorded = mAiObjectSyncSystemDic.Get(avatar);
-    if (recorded && Knows(*recorded))
-        mObjectSyncObjDic[*recorded]->SyncObjectSystemExit(avatar);
-    mAiObjectSyncSystemDic.erase(avatar);
 }
 
 void RoleInObjectSyncManager::ExitRoomClearObjectSync() {
     if (auto player = OwnPlayer())
         player->mTrafficSystemId = "0";
-    for (const auto& carrier : std::exchange(mObjectSyncObj, {}))
-        if (carrier)
-            Destroy(&carrier->ThisNode());
-    mObjectSyncObjDic.clear();
-    mAiObjectSyncSystemDic.clear();
+    mObjectSyncObj.Clear();
 }

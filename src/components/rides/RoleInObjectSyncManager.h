@@ -3,10 +3,10 @@
 #pragma once
 
 #include "components/framework/ComponentData.h"
+#include "components/rides/Carriers.h"
 #include "core/Singleton.h"
 #include "room/RoomService.h"
 
-class RoleInObjectSyncController;
 struct SavedComponent;
 namespace ObjComponentConfig {
 
@@ -28,16 +28,14 @@ class RoleInObjectSyncManager final : public Singleton<RoleInObjectSyncManager>,
     static bool InitObject(const SavedComponent& saved);
 
     // Somebody else gets in or out. False when there is no such thing, or they are in it already.
-    bool SyncAiEnterObjectSyncSystem(const Ref<Node>& avatar, const std::string& id);
-    void SyncAiExitObjectSyncSystem(const Ref<Node>& avatar);
-    bool Knows(const std::string& id) const;
-    bool Carries(const Ref<Node>& avatar) const { return mAiObjectSyncSystemDic.contains(avatar); }
+    bool SyncAiEnterObjectSyncSystem(const Ref<Node>& avatar, const std::string& id) {
+        return mObjectSyncObj.Enter(avatar, id);
+    }
+    void SyncAiExitObjectSyncSystem(const Ref<Node>& avatar) { mObjectSyncObj.Exit(avatar); }
 
     void ExitRoomClearObjectSync();
     void RoomLevel() override { ExitRoomClearObjectSync(); }
 
 private:
-    std::vector<Ref<RoleInObjectSyncController>> mObjectSyncObj;
-    Map<std::string, Ref<RoleInObjectSyncController>> mObjectSyncObjDic;
-    Map<Ref<Node>, std::string> mAiObjectSyncSystemDic; // what the others are in
+    Carriers mObjectSyncObj;
 };

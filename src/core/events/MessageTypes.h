@@ -47,6 +47,7 @@ struct MessageTypes {
     static constexpr Event<> Close_CommonGet{"Close_CommonGet"};
     static constexpr Event<> PlayerEnterSceneOk{"PlayerEnterSceneOk"};
     static constexpr Event<> StartLearnGuiderClose{"StartLearnGuiderClose"};
+    static constexpr Event<bool> OpenStartLeartBut{"OpenStartLeartBut"}; // shows or hides the lessons' button
     static constexpr Event<> VehilceGuide{"VehilceGuide"};
     static constexpr Event<> RoomJoinOK{"RoomJoinOK"};
     static constexpr Event<> PlayerFootballShootAimationCall{"PlayerFootballShootAimationCall"};

@@ -4,12 +4,14 @@
 namespace AnimatorEditor {
 
 class MusicBinderData;
+class ParticleBinderData;
 
 class ModelPointData {
 public:
     static void Clear(); // the scene is left
 
     static inline PerWorld<Map<std::string, Shared<MusicBinderData>>> MusicSet;
+    static inline PerWorld<Map<std::string, Shared<ParticleBinderData>>> EffectorSet;
 };
 
 } // namespace AnimatorEditor

@@ -1,11 +1,11 @@
 #include "home/placed/PointBtnBar.h"
 
 #include "assets/bundles/ResourcesMgr.h"
+#include "components/icons/ScreenIcon.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Picture.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
-#include "ui/stack/UIManager.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/UtilTool.h"
 
@@ -14,12 +14,9 @@ namespace Mox_HL {
 DESCRIBE(PointBtnBar, FollowBar, FIELDS(iconimg), METHODS(OnClickPoint))
 
 Ref<PointBtnBar> PointBtnBar::GetBar(const std::string& name) {
-    auto layer = brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::Popup);
-    auto node = brask::assetmanager::ResourcesMgr::LoadAndInst("UI/HL_UI/" + name, layer);
-    if (!node)
-        return {};
-    node->SetFirstSibling(); // below the pages there
-    return node->Get<PointBtnBar>();
+    auto node =
+        brask::assetmanager::ResourcesMgr::LoadAndInst("UI/HL_UI/" + name, ScreenIcon::Layer());
+    return node ? node->Get<PointBtnBar>() : nullptr;
 }
 
 Ref<PointBtnBar> PointBtnBar::Over(Node& thing, const char* part, float above,

@@ -71,13 +71,11 @@ bool IsOut(const BagList& vehicle) {
 }
 void ClearVehicle(const Thing&) { VehicleManager::GetInstance()->PlayerClearVehicle(0); }
 void GetVehicle(const Thing& vehicle) {
-    ClearVehicle(vehicle);
-    auto get = [element = vehicle->elementData] {
+    if (const auto& element = vehicle->elementData)
         VehicleManager::GetInstance()->PlayerCreateVehicleJupde(element->model_prefab,
                                                                 element->model_id);
-    };
-    if (OwnPlayer() && vehicle->elementData && FeatureDoor::Leads(get))
-        CloseBag();
+    else
+        SayNo();
 }
 
 bool Follows(const BagList& pet) {
@@ -86,7 +84,7 @@ bool Follows(const BagList& pet) {
 void CallPet(const Thing& pet) { BagUse::CallPet(pet->item_id); }
 void SendPetAway(const Thing& pet) {
     Request(PROTOCOLS::petsFollowSimple, {{"pets_id", pet->item_id}, {"type", 2}},
-            [] { SimplePetMgr::GetInstance()->Leave(UserId()); });
+            [] { SimplePetMgr::GetInstance()->UnUseFun(UserId()); });
 }
 
 // -- For the hands ---------------------------------------------------------------------------------------------------
@@ -168,7 +166,7 @@ constexpr Kind kinds[] = {
 // Seeds are sown one after the other; the rest closes it once it is sure to come to something.
 bool KeepsOpen(void (*act)(const Thing&)) {
     return act == &Sow || act == &TakeTool || act == &CallPet || act == &SendPetAway ||
-           act == &GetVehicle || act == &PlayInstrument;
+           act == &PlayInstrument;
 }
 
 const Kind* KindOf(const BagList& thing) {
@@ -183,6 +181,13 @@ const Kind* KindOf(const BagList& thing) {
 bool BagUse::IsInUse(const BagList& thing) {
     const Kind* kind = KindOf(thing);
     return kind && kind->isInUse && kind->isInUse(thing);
+}
+
+bool BagUse::IsForSomething(const BagList& thing) { return KindOf(thing); }
+
+bool BagUse::IsPresent(const BagList& thing) {
+    constexpr int Present = 3; // 1 is used up, 2 lasts
+    return thing.item_count_type == Present;
 }
 
 void BagUse::CallPet(const std::string& petId) {

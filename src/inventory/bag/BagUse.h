@@ -7,6 +7,8 @@ class BagList;
 class BagUse {
 public:
     static bool IsInUse(const BagList& thing);
+    static bool IsForSomething(const BagList& thing); // others are only to have
+    static bool IsPresent(const BagList& thing);      // the server opens them, also several at once
     static void Tap(const Shared<BagList>& thing);
     // Also for who has just got one.
     static void CallPet(const std::string& petId);

@@ -2,18 +2,27 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/DropDown.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
+#include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "inventory/bag/BagViewUICenter.h"
+#include "inventory/bag/BagXiangQing.h"
 #include "inventory/bag/UIBagCtr.h"
 #include "net/http/SharedCall.h"
 #include "ui/widgets/PictureLoader.h"
 
-DESCRIBE(BagView, Behaviour, FIELDS(tab, grid, Failed),
+DESCRIBE(BagView, Behaviour, FIELDS(tab, grid, activities, bagXiangQing, Failed),
          METHODS(LoadTabs, SwitchOrderType, CloseView))
 DESCRIBE(BagTopic, Behaviour, FIELDS(txt_name, icon), METHODS(Choose))
+
+// The tab of what goes on in the app, whatever the server calls it.
+static constexpr const char* Activities = "-999";
+static bool IsOfActivities(const BagTab& tab) {
+    return tab.bag_tab_name == "活动" || engine::Trim(tab.bag_type).empty();
+}
 
 void BagView::Open(const std::string& bagType) {
     bagType_ = bagType;
@@ -31,7 +40,9 @@ void BagView::OnRefused(const Json&) { Failed->SetActive(true); }
 
 void BagView::OnTabs(const List<Shared<BagTab>>& tabs) {
     for (const auto& data : tabs) {
-        if (!data || data->bag_type.empty() || mItemShowDic.contains(data->bag_type))
+        if (data && IsOfActivities(*data))
+            data->bag_type = Activities;
+        if (!data || mItemShowDic.contains(data->bag_type))
             continue;
         auto copy = tab->CopyAs(data->bag_type, tab->Parent());
         mItemShowDic[data->bag_type] = copy;
@@ -42,15 +53,22 @@ void BagView::OnTabs(const List<Shared<BagTab>>& tabs) {
         return OnRefused({});
     if (!mItemShowDic.contains(bagType_))
         bagType_ = mItemShowDic.begin()->first;
-    mItemShowDic[bagType_]->Get<engine::Toggle>()->SetOnSilently(true);
+    auto chosen = mItemShowDic[bagType_];
+    chosen->Get<engine::Toggle>()->SetOnSilently(true);
+    engine::CallLater(this, 0, {this, [chosen] { // once they have their places
+                                    if (chosen)
+                                        chosen->GetAbove<engine::ScrollView>()->ScrollTo(*chosen);
+                                }});
     SwitchTab(bagType_);
 }
 
 // Each time with a new list: what still comes for the last one is nobody's any more.
 void BagView::SwitchTab(const std::string& bagType) {
     bagType_ = bagType;
-    auto list = grid->CopyAs("Things", grid->Parent());
-    list->Get<BagViewUICenter>()->OnShow(bagType, ordertype);
+    const bool isOfActivities = bagType == Activities;
+    auto list = (isOfActivities ? activities : grid)->CopyAs("Things", grid->Parent());
+    if (!isOfActivities)
+        list->Get<BagViewUICenter>()->OnShow(bagType, ordertype);
     list->SetActive(true);
     Destroy(std::exchange(shown_, list));
 }
@@ -60,6 +78,10 @@ void BagView::SwitchOrderType(int order) {
     if (!mItemShowDic.empty())
         SwitchTab(bagType_);
 }
+
+void BagView::Refresh() { SwitchTab(bagType_); }
+
+void BagView::AboutFun(const Shared<BagList>& thing) { bagXiangQing->SetData(thing); }
 
 void BagView::CloseView() { UIBagCtr::GetInstance()->Close(); }
 

@@ -1,5 +1,5 @@
 // BagView: the user's bag: a tab for each kind of things, and below the tabs the things of one kind. A tap uses one of
-// them, see BagUse.
+// them, see BagUse; the small button on it tells more, see BagXiangQing. One tab has what goes on in the app.
 #pragma once
 
 #include "inventory/BagList.h"
@@ -8,6 +8,7 @@ namespace engine {
 class Label;
 class Picture;
 } // namespace engine
+class BagXiangQing;
 
 class BagView final : public Behaviour {
     DESCRIBED(BagView)
@@ -20,11 +21,15 @@ class BagView final : public Behaviour {
     void SwitchOrderType(int order); // 0 by their places, 1 the newest first
     void CloseView();
 
+    void AboutFun(const Shared<BagList>& thing);
+    void Refresh(); // the things are others
+
 private:
     void OnTabs(const List<Shared<BagTab>>& tabs);
     void OnRefused(const Json& reply);
 
-    Ref<Node> tab, grid; // to be copied
+    Ref<Node> tab, grid, activities; // to be copied
+    Ref<BagXiangQing> bagXiangQing;
     Ref<Node> Failed;
     Map<std::string, Ref<Node>> mItemShowDic; // the tabs, by their kinds of things
     Ref<Node> shown_;                         // a copy of the grid

@@ -1,18 +1,27 @@
 #include "inventory/bag/BagViewUICenter.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "config/tables/CfgManager.h"
 #include "engine/controls/ListRow.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
+#include "hub/activities/MainHomeActivityCenterProxy.h"
+#include "hub/activities/MainHomeActivityCenterView.h"
+#include "hub/activities/MainHomeActivitySub.h"
 #include "inventory/bag/BagUse.h"
+#include "inventory/bag/BagView.h"
 #include "net/http/SharedCall.h"
 #include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
 
 DESCRIBE(BagViewUICenter, GrowingList)
+DESCRIBE(BagActivities, GrowingList)
 DESCRIBE(BagThingItem, Behaviour,
-         FIELDS(txt_name, txt_num, Cell, rawImage_icon, image_new, image_hasUse), METHODS(OnClick))
+         FIELDS(txt_name, txt_num, Cell, rawImage_icon, image_new, image_hasUse, m_time_Game,
+                m_time_text),
+         METHODS(OnClick, About))
 
 constexpr int InRow = 3, PageSize = 20;
 
@@ -47,6 +56,27 @@ void BagViewUICenter::ShowRow(const Ref<engine::ListRow>& row, int index) {
     }
 }
 
+// -- What goes on ----------------------------------------------------------------------------------------------------
+
+void BagActivities::Ask(const Callback<bool>& done) {
+    auto came = [=, this](const List<Shared<MainHomeActivitySub>>& activities) {
+        for (const auto& one : activities)
+            if (one && one->activity_type != "2" && one->activity_type != "3" &&
+                one->activity_type != "5")
+                shown_.push_back(one);
+        isComplete_ = true;
+        done(true);
+    };
+    SharedCall::Ask(
+        MainHomeActivityCenterProxy::activityList, {},
+        SharedCall::Read("activity_list", Callback<List<Shared<MainHomeActivitySub>>>(this, came)),
+        {this, [done](const Json&) { done(false); }}, Asking::Quiet);
+}
+
+void BagActivities::ShowRow(const Ref<engine::ListRow>& row, int index) {
+    row->ThisNode().Get<MainHomeActivityCenterItem>()->Show(shown_[std::size_t(index)]);
+}
+
 // -- One of them -----------------------------------------------------------------------------------------------------
 
 void BagThingItem::SetData(const Shared<BagList>& thing) {
@@ -57,7 +87,22 @@ void BagThingItem::SetData(const Shared<BagList>& thing) {
     PictureLoader::Show(rawImage_icon, thing->item_icon, DownType::Texture);
     image_new->SetActive(thing->is_new == 1);
     image_hasUse->SetActive(BagUse::IsInUse(*thing));
+    ShowGrowTime();
 }
+
+// Of seeds.
+void BagThingItem::ShowGrowTime() {
+    constexpr int Seed = 26;
+    const auto* row = bagList->bag_type == Seed
+                          ? CfgManager::Instance().dic_CFG_Vantor_Seed.Get(bagList->item_id)
+                          : nullptr;
+    m_time_Game->SetActive(row);
+    if (row)
+        m_time_text->SetText(
+            ConstantUtils::ParseTimeSeconds(engine::ToInt((*row)->seed_grow_time)));
+}
+
+void BagThingItem::About() { ThisNode().GetAbove<BagView>()->AboutFun(bagList); }
 
 void BagThingItem::OnClick() {
     if (std::exchange(bagList->is_new, 0) == 1) {
@@ -65,5 +110,8 @@ void BagThingItem::OnClick() {
         SharedCall::Ask(PROTOCOLS::bagClick, {{"bag_id", bagList->bag_id}}, &SharedCall::Ignore,
                         &SharedCall::Ignore, Asking::Quiet); // nobody waits for it
     }
-    BagUse::Tap(bagList);
+    if (BagUse::IsPresent(*bagList))
+        About();
+    else
+        BagUse::Tap(bagList);
 }

@@ -1,4 +1,5 @@
 // BagViewUICenter: the things of one kind in the bag, three beside each other, page by page. BagThingItem is one of them.
+// BagActivities is the same for what goes on in the app.
 #pragma once
 
 #include "inventory/BagList.h"
@@ -9,6 +10,7 @@ namespace engine {
 class Label;
 class Picture;
 } // namespace engine
+class MainHomeActivitySub;
 
 class BagViewUICenter final : public GrowingList {
     DESCRIBED(BagViewUICenter)
@@ -27,15 +29,33 @@ private:
     ListPages<BagList> things_;
 };
 
+// Those that have no other place where they show by themselves.
+class BagActivities final : public GrowingList {
+    DESCRIBED(BagActivities)
+
+protected:
+    int Count() const override { return int(shown_.size()); }
+    bool IsComplete() const override { return isComplete_; }
+    void Ask(const Callback<bool>& done) override;
+    void ShowRow(const Ref<engine::ListRow>& row, int index) override;
+
+private:
+    List<Shared<MainHomeActivitySub>> shown_;
+    bool isComplete_ = false;
+};
+
 class BagThingItem final : public Behaviour {
     DESCRIBED(BagThingItem)
 
     void SetData(const Shared<BagList>& thing);
     void OnClick();
+    void About();
 
 private:
-    Ref<engine::Label> txt_name, txt_num;
+    void ShowGrowTime();
+
+    Ref<engine::Label> txt_name, txt_num, m_time_text;
     Ref<engine::Picture> Cell, rawImage_icon;
-    Ref<Node> image_new, image_hasUse;
+    Ref<Node> image_new, image_hasUse, m_time_Game;
     Shared<BagList> bagList;
 };

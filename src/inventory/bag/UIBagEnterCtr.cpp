@@ -1,25 +1,34 @@
 #include "inventory/bag/UIBagEnterCtr.h"
 
+#include "chat/panel/CommonChatSystemController.h"
 #include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "inventory/BagList.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
+#include "vehicles/VehiclePlacement.h"
 
-DESCRIBE(BagEnterView, Behaviour, FIELDS(tran_bg), METHODS(ClickOn))
+DESCRIBE(BagEnterView, Behaviour, FIELDS(tran_bg, tran_use, NoRoom, btn_sure),
+         METHODS(ClickOn, Sure, Ro, Recovery))
 DESCRIBE(UIBagEnterView, brask::uikit::BaseView)
 DESCRIBE(UIBagEnterCtr, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-constexpr Event<> BagEnterLayerSort{"BAG_ENTER_LAYER_SORT"};
-
 // -- The button --------------------------------------------------------------------------------------------------------
 
 void BagEnterView::Created() {
-    Watcher::On(BagEnterLayerSort, {this, &BagEnterView::LayerSortChange});
+    Watcher::On(UIBagEnterCtr::bagEnterLayerSort, {this, &BagEnterView::LayerSortChange});
+    Watcher::On(UIBagEnterCtr::bagEnterTypeChange, {this, &BagEnterView::BagShow});
+    Watcher::On(UIBagEnterCtr::bagEnterSetData, {this, &BagEnterView::SetData});
+    placement_ = ThisNode().Add<Vehicle::VehiclePlacement>();
+    placement_->changed.Add({this, &BagEnterView::ShowRoom});
 }
 void BagEnterView::Destroyed() {
-    Watcher::Off(BagEnterLayerSort, {this, &BagEnterView::LayerSortChange});
+    Watcher::Off(UIBagEnterCtr::bagEnterLayerSort, {this, &BagEnterView::LayerSortChange});
+    Watcher::Off(UIBagEnterCtr::bagEnterTypeChange, {this, &BagEnterView::BagShow});
+    Watcher::Off(UIBagEnterCtr::bagEnterSetData, {this, &BagEnterView::SetData});
 }
 
 // The room's other buttons have come after it, and lie in front.
@@ -31,6 +40,39 @@ void BagEnterView::LayerSortChange() {
 void BagEnterView::ClickOn() {
     SendMessage(GameCustomEvent::OPEN_BAG_VIEW);
     Watcher::Dispatch(MessageTypes::OpenBagHandle);
+}
+
+// -- Placing a vehicle -------------------------------------------------------------------------------------------------
+
+void BagEnterView::SetData(const Shared<BagList>& vehicle) {
+    BagShow(false);
+    ShowRoom(false); // as long as nobody knows
+    NoRoom->SetActive(false);
+    placement_->Begin(vehicle);
+}
+void BagEnterView::BagShow(const bool& show) {
+    tran_bg->SetActive(show);
+    tran_use->SetActive(!show);
+    if (auto chat = CommonChatSystemController::GetInstance())
+        chat->SetBottomState(show); // it has the same place
+}
+void BagEnterView::ShowRoom(const bool& isFree) {
+    btn_sure->SetInteractable(isFree);
+    NoRoom->SetActive(!isFree);
+}
+
+void BagEnterView::Ro() { placement_->Ro(); }
+void BagEnterView::Sure() {
+    if (placement_->Sure())
+        BagShow(true);
+}
+void BagEnterView::Recovery() {
+    placement_->ClearObj();
+    BagShow(true);
+}
+void BagEnterView::Disabled() {
+    if (tran_use && tran_use->IsSwitchedOn())
+        Recovery();
 }
 
 void UIBagEnterView::ParseViewCfgData() {

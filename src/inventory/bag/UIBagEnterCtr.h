@@ -1,8 +1,20 @@
 // UIBagEnterCtr: the button that opens the bag, in every room. CustomUtils::UIBagShow hides it while the hands are full.
+// While a vehicle is being placed, there are buttons for that in its stead:
+//
+//   Watcher::Dispatch(UIBagEnterCtr::bagEnterSetData, vehicle);
 #pragma once
 
+#include "core/events/Watcher.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseView.h"
+
+class BagList;
+namespace Vehicle {
+class VehiclePlacement;
+}
+namespace engine {
+class Button;
+}
 
 class BagEnterView final : public Behaviour {
     DESCRIBED(BagEnterView)
@@ -10,14 +22,25 @@ class BagEnterView final : public Behaviour {
     Ref<Node> GetOpenButton() const { return tran_bg; } // for guides, which point at it
     void ClickOn();
 
+    // -- For the buttons of a vehicle that is being placed -------------------------------------------------------------
+    void Sure();
+    void Ro();
+    void Recovery(); // it goes back into the bag
+
 protected:
     void Created() override;
+    void Disabled() override; // another page came
     void Destroyed() override;
 
 private:
+    void SetData(const Shared<BagList>& vehicle);
+    void BagShow(const bool& show); // or else the buttons for the vehicle
+    void ShowRoom(const bool& isFree);
     void LayerSortChange();
 
-    Ref<Node> tran_bg;
+    Ref<Node> tran_bg, tran_use, NoRoom;
+    Ref<engine::Button> btn_sure;
+    Ref<Vehicle::VehiclePlacement> placement_;
 };
 
 class UIBagEnterView final : public brask::uikit::BaseView {
@@ -29,6 +52,10 @@ protected:
 
 class UIBagEnterCtr final : public brask::uikit::BaseController {
     DESCRIBED(UIBagEnterCtr)
+
+    static constexpr Event<bool> bagEnterTypeChange{"BAG_ENTER_TYPE_CHANGE"}; // the button is there
+    static constexpr Event<Shared<BagList>> bagEnterSetData{"BAG_ENTER_SET_DATA"};
+    static constexpr Event<> bagEnterLayerSort{"BAG_ENTER_LAYER_SORT"};
 
     void Init() override;
 

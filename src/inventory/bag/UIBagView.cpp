@@ -39,7 +39,7 @@ void UIBagView::MoveCamera() {
         return;
     Vector2 screen = engine::Device::ScreenSize();
     bool isHigh = screen.y > screen.x; // then the page fills the lower half
-    const float away = isHigh ? 3.2f : 2, lower = isHigh ? 0.72f : 0;
+    const float away = isHigh ? 4.4f : 2, lower = isHigh ? 0.2f : 0; // for each metre
     constexpr float Aside = 0.6f, Lasts = 0.5f, Design = 2400 / 1080.f, Nearest = 1;
     Watcher::Dispatch(MessageTypes::camerastophandle, true);
     player->StopMove();
@@ -52,7 +52,7 @@ void UIBagView::MoveCamera() {
     Vector3 neck = body->GetNeckPos();
     Vector3 place = neck + avatar.Forward() * std::max(room(avatar.Forward()), Nearest);
     Vector3 target = neck - avatar.Right() * (Aside * screen.x / screen.y / Design);
-    target.y -= lower;
+    target.y -= lower * (place - neck).Length();
     Ref<Node> eye = &camera->ThisNode();
     moveTweener = engine::MoveTo(eye, place, Lasts);
     rotateTweener = engine::TurnTo(eye, Quaternion::LookAlong(target - place), Lasts);

@@ -1,9 +1,17 @@
-// HotEventCtr: tells of events that run, when the user comes back from a room.
+// HotEventCtr: a page that tells of something that goes on in the app. It comes up by itself, seldom, while the user
+// looks around: see Unasked.
+//
+//   SendMessage(GameCustomEvent::Open_HotEventView, int(HotType::ChipCollectView));
 #pragma once
 
 #include "ui/mvc/BaseController.h"
 
+class HotEventView;
+class MainHomeActivitySub;
 class RoomData;
+
+// By the page to which each leads.
+ENUM(HotType, EyelessBoxFirstVerticalView, UIInviteRewardView, ChipCollectView)
 
 class HotEventCtr final : public brask::uikit::BaseController {
     DESCRIBED(HotEventCtr)
@@ -17,5 +25,14 @@ class HotEventCtr final : public brask::uikit::BaseController {
     Shared<RoomData> lastRoomData; // that was left last
 
 private:
+    void open_HotEventView(const Any& kind);
+    void Show(HotType kind, const List<Shared<MainHomeActivitySub>>& activities);
+    void close_HotEventView();
+    void OnViewDestroyHandler() override { hotEventView = nullptr; }
+    bool MayShow(HotType kind) const;
+
     static inline Ref<HotEventCtr> instance;
+    Ref<HotEventView> hotEventView;
+    int returnRoomNum = 0, intoShopNum = 0;
+    Map<HotType, double> restsUntil_;
 };

@@ -1,5 +1,163 @@
 #include "inventory/garden/CropFarmComponent.h"
 
-DESCRIBE(CropFarmComponent, Behaviour)
+#include "components/framework/PAEditorComponentExtension.h"
+#include "config/account/MainAccountData.h"
+#include "inventory/garden/CropFarmSeedMode.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomSync.h"
+#include "scene/RefreshSceneSpawn.h"
+#include "scene/document/ElementManager.h"
 
-void CropFarmComponent::RevertInfo(bool) { NotYetBuilt(); }
+#include <algorithm>
+
+DESCRIBE(CropFarmComponent, TypedComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(CropFarmSaveData, ComponentData)
+}
+
+struct CropFarmComponent::Farms final : Record {
+    std::vector<std::string> guids;
+    bool isPublic = false;
+    List<Farm> dealt; // to these, once the server has answered
+    double askedAt = 0;
+    int changes = 0; // by the user
+};
+PerWorld<Shared<CropFarmComponent::Farms>> CropFarmComponent::farms;
+
+bool CropFarmComponent::InitObject(const SavedComponent& saved) {
+    return PAEditorComponentExtension::InitObject<CropFarmComponent>(ComponentClass::CropFarmSave,
+                                                                     saved, TriggerType::Enter);
+}
+
+// -- The farms of a scene ----------------------------------------------------------------------------------------------
+
+static bool IsFarm(const Json& settings) {
+    return settings["componentkey"].AsText() == EnumName(ComponentClass::CropFarmSave);
+}
+static bool IsFarm(const BuildsData& thing) {
+    for (const Text& text : thing.objcomponents)
+        if (auto settings = Json::Parse(text); settings && IsFarm(*settings))
+            return true;
+    auto entry = ElementManager::Instance()->GetElement(thing.id);
+    auto common = Json::Parse(entry ? std::string(entry->model_components) : "[]");
+    return common && std::ranges::any_of(common->Items(),
+                                         [](const Json& settings) { return IsFarm(settings); });
+}
+static void FindFarms(const List<Shared<BuildsData>>& things, std::vector<std::string>& guids) {
+    for (const auto& thing : things)
+        if (thing) {
+            if (IsFarm(*thing))
+                guids.push_back(thing->guid);
+            FindFarms(thing->buildsDatas, guids);
+        }
+}
+
+// Things come in any order, but everybody is to see the same farm in the same place.
+void CropFarmComponent::RevertInfo(bool isFarmScene) {
+    auto scene = Node::FindBehaviour<RefreshSceneSpawn>();
+    auto found = Create<Farms>();
+    found->isPublic = isFarmScene;
+    if (scene && scene->sceneData() && scene->sceneData()->scene_data)
+        for (const auto& floor : scene->sceneData()->scene_data->mbuilds)
+            FindFarms(floor, found->guids);
+    if (found->guids.empty())
+        return;
+    Log::Info(Format("isFarmScene{0}", isFarmScene));
+    auto room = RoomSync::GetInstance()->GetRoomData();
+    if (!isFarmScene && (!room || room->my_home != 1))
+        return;
+    Ask(*farms = found, Asking::Busy);
+}
+
+void CropFarmComponent::NoteChange() {
+    if (*farms)
+        ++(*farms)->changes;
+}
+
+void CropFarmComponent::AskAgain() {
+    if (*farms)
+        Ask(*farms, Asking::Quiet);
+}
+
+// The scene may have changed by the time of the answer.
+void CropFarmComponent::Ask(const Shared<Farms>& asked, Asking how) {
+    asked->askedAt = Clock::SinceStart();
+    auto take = [asked, before = asked->changes](const List<Farm>& dealt) {
+        if (asked != *farms)
+            return;
+        if (asked->changes != before)
+            return AskAgain(); // the server told of the time before
+        asked->dealt = dealt;
+        Deal();
+    };
+    if (asked->isPublic)
+        return SharedCall::Ask("farm/publicFarm", {{"count", asked->guids.size()}},
+                               SharedCall::Read("farm_list", Callback<List<Farm>>(take)),
+                               &SharedCall::Ignore, how);
+    auto takeOwn = [take](const List<Shared<FarmBranchSeed>>& seeds) {
+        auto own = Create<PublickFarmData>();
+        own->farm_list = seeds;
+        take({own});
+    };
+    SharedCall::Ask("farm/userFarm", {},
+                    SharedCall::Read("farm_list", Callback<List<Shared<FarmBranchSeed>>>(takeOwn)),
+                    &SharedCall::Ignore, how);
+}
+
+void CropFarmComponent::Deal() {
+    const Farms& all = **farms;
+    for (std::size_t i = 0; i < std::min(all.guids.size(), all.dealt.size()); ++i) {
+        auto element = SceneElement::Find(all.guids[i]);
+        auto component = element ? element->Get<CropFarmComponent>() : nullptr;
+        if (component && all.dealt[i] && all.dealt[i]->farm_list.IsSet())
+            component->Show(all.dealt[i], !all.isPublic);
+    }
+}
+
+// -- One of them -------------------------------------------------------------------------------------------------------
+
+void CropFarmComponent::InitComplete() {
+    if (*farms) // it comes late
+        Deal();
+}
+void CropFarmComponent::Destroyed() { *farms = nullptr; } // with the scene
+
+std::string CropFarmComponent::OwnerId() const {
+    return m_isFarmOwner                    ? OwnId()
+           : FarmDatas && FarmDatas->master ? std::string(FarmDatas->master->user_id)
+                                            : "";
+}
+
+void CropFarmComponent::Show(const Farm& farm, bool isPrivate) {
+    FarmDatas = farm;
+    m_isPrivateScene = isPrivate;
+    m_isFarmOwner = isPrivate || (farm->master && farm->master->user_id == OwnId());
+    auto places = ThisNode().Find("plant_pos");
+    for (int i = 0; places && i < places->ChildCount(); ++i) {
+        auto sown = std::ranges::find_if(
+            farm->farm_list, [i](const auto& seed) { return seed && seed->Plot() == i; });
+        auto seed = sown == farm->farm_list.end() ? nullptr : *sown;
+        auto plot = places->Child(i)->Get<CropFarmSeedMode>();
+        if (!plot && !seed && !m_isFarmOwner)
+            continue;
+        if (!plot)
+            dicCropMode.push_back(plot = places->Child(i)->Add<CropFarmSeedMode>());
+        plot->CreatFram(this, i, seed);
+    }
+}
+
+void CropFarmComponent::Play() {
+    m_isPlay = true;
+    for (const auto& plot : dicCropMode)
+        plot->RefreshSeedState();
+    constexpr double fresh = 5; // seconds
+    if (*farms && !m_isFarmOwner && Clock::SinceStart() - (*farms)->askedAt > fresh)
+        AskAgain(); // its owner may have been at work
+}
+void CropFarmComponent::Stop() {
+    m_isPlay = false;
+    for (const auto& plot : dicCropMode)
+        plot->RefreshSeedState();
+}

@@ -1,8 +1,49 @@
-// CropFarmComponent: a farm that stands in a room.
+// CropFarmComponent: a bed with plots that stands in a room: a farm. On a public one each bed belongs to somebody; in
+// the user's own home the first one is theirs. While the user is near, an icon over each plot says what can be done there.
 #pragma once
 
-class CropFarmComponent final : public Behaviour {
-    DESCRIBED(CropFarmComponent)
+#include "components/framework/ComponentData.h"
+#include "components/framework/ComponentUniBase.h"
+#include "inventory/garden/PublickFarmData.h"
 
+class CropFarmSeedMode;
+enum class Asking;
+
+namespace ObjComponentConfig {
+class CropFarmSaveData final : public ComponentData {
+    DESCRIBED(CropFarmSaveData)
+};
+} // namespace ObjComponentConfig
+
+class CropFarmComponent final : public ComponentUniBase<ObjComponentConfig::CropFarmSaveData> {
+    DESCRIBED(CropFarmComponent)
+    using Farm = Shared<PublickFarmData>;
+
+    static bool InitObject(const SavedComponent& saved);
     static void RevertInfo(bool isFarmScene); // asks for what grows in those of the scene
+    static void AskAgain();                   // what was known turned out to be wrong
+    static void NoteChange();                 // the user has sown or picked something
+
+    void InitComplete() override;
+    void Play() override;
+    void Stop() override;
+
+    bool isPrivateScene() const { return m_isPrivateScene; }
+    bool isFarmOwner() const { return m_isFarmOwner; }
+    std::string OwnerId() const;
+    const std::vector<Ref<CropFarmSeedMode>>& Plots() const { return dicCropMode; }
+
+protected:
+    void Destroyed() override;
+
+private:
+    struct Farms; // of the scene, in the order of its document
+    static PerWorld<Shared<Farms>> farms;
+    static void Ask(const Shared<Farms>& asked, Asking how);
+    static void Deal();
+    void Show(const Farm& farm, bool isPrivate);
+
+    std::vector<Ref<CropFarmSeedMode>> dicCropMode;
+    bool m_isPrivateScene = false, m_isFarmOwner = false;
+    Farm FarmDatas;
 };

@@ -1,5 +1,202 @@
 #include "inventory/pets/PetManager.h"
 
+#include "assets/cache/ResourceManager.h"
+#include "assets/scenebundle/ABLoader.h"
+#include "components/CLoadComponent.h"
+#include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/behaviour/BehaviourTree.h"
+#include "engine/draw/Camera.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Assets.h"
+#include "inventory/pets/BaseMasterInterAction.h"
+#include "inventory/pets/PetController.h"
+#include "inventory/pets/PetModel.h"
+#include "inventory/pets/PetProxy.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomSync.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/CustomUtils.h"
+
 DESCRIBE(PetManager, Singleton<PetManager>)
 
-void PetManager::ClearPet() { NotYetBuilt(); }
+using brask::events::GameCustomEvent;
+using brask::uikit::Emvc;
+
+void PetManager::Created() {
+    Singleton::Created();
+    Listen(true);
+}
+void PetManager::Destroyed() {
+    Listen(false);
+    Singleton::Destroyed();
+}
+
+void PetManager::Listen(bool on) {
+    auto change = [&](GameCustomEvent message, auto method) {
+        Callback<Any> heard{this, method};
+        if (on)
+            Emvc::Inst()->EventBus()->AddListener(message, heard);
+        else
+            Emvc::RemoveListener(message, heard);
+    };
+    change(GameCustomEvent::PET_ACTION_DOING_START, &PetManager::PetActionStart);
+    change(GameCustomEvent::SWITCH_PET_ACTIONTYPE, &PetManager::SwitchPetActionType);
+    change(GameCustomEvent::SWITCH_PET_INTERACTIVE, &PetManager::SwitchPetInterActive);
+}
+
+bool PetManager::IsAtHome() {
+    auto room = RoomSync::GetInstance()->GetRoomData();
+    return room && room->my_home == 1;
+}
+
+Ref<Node> PetManager::Pet() const { return mPet ? Ref<Node>(&mPet->ThisNode()) : nullptr; }
+
+// -- It comes and goes --------------------------------------------------------------------------------------------------
+
+void PetManager::CreatePet(const Callback<Ref<Node>>& made, const std::string& id) {
+    ClearPet();
+    const auto* row = CfgManager::Instance().dic_vantor_pets.Get(id);
+    if (!row)
+        return;
+    petId = id;
+    auto loaded = [=, this, asked = asked_, model = std::string((*row)->pets_prefab)](
+                      const std::string&, const Ref<AssetBundle>& bundle) {
+        if (bundle && asked == asked_)
+            OnLoaded(model, made);
+    };
+    ABLoader::Start((*row)->pets_prefab, ABLoader::Loaded(this, loaded));
+}
+
+void PetManager::OnLoaded(const std::string& model, const Callback<Ref<Node>>& made) {
+    constexpr Vector3 Beside{0.7f, 0, 0.3f};
+    auto pet = ResourceManager::GetInstance()->LoadPrefab(model, &ThisNode(), "", true);
+    auto player = OwnPlayer();
+    if (!pet || !player)
+        return Destroy(pet);
+    for (const auto& collider : pet->GetAllBelow<engine::Collider>(Inactive::Include))
+        Destroy(collider); // or the user would stumble over it
+    pet->SetPosition(player->ThisNode().PointToWorld(Beside));
+    pet->SetAngles(player->ThisNode().Angles());
+    PetModel::Instance()->ResetPath();
+    auto tree = pet->Add<engine::BehaviourTree>();
+    tree->restartWhenComplete = true;
+    if (auto file = engine::FindAsset<engine::TreeFile>("pet"))
+        tree->file = *file;
+    mPet = pet->Add<::PetController>();
+    tree->Start();
+    PetProxy::GetPetData(petId);
+    SendMessage(GameCustomEvent::OPEN_PET_VIEW);
+    made(pet);
+}
+
+void PetManager::ClearPet() {
+    ++asked_;
+    petId.clear();
+    PetModel::Instance()->curAction = nullptr;
+    for (auto* action : {&PetAction, &BeforeAction})
+        if (auto last = std::exchange(*action, nullptr)) {
+            last->Release();
+            Destroy(last);
+        }
+    if (auto pet = std::exchange(mPet, nullptr))
+        Destroy(&pet->ThisNode());
+    if (isInteracting_)
+        SendMessage(GameCustomEvent::SWITCH_PET_INTERACTIVE, false);
+}
+
+// -- What the user does with it -----------------------------------------------------------------------------------------
+
+static void FreeCamera() {
+    if (auto camera = CameraController::GetInstance()->GetCamera())
+        engine::KillTweens(&camera->ThisNode());
+    auto player = OwnPlayer();
+    if (player && player->ThisNode().IsActive()) // else the room is being left
+        Watcher::Dispatch(MessageTypes::camerastophandle, false);
+}
+
+void PetManager::SwitchPetActionType(const Any& chosen) {
+    auto tab = chosen.As<Shared<PetActionTypeUIData>>();
+    if (!tab)
+        return;
+    if (tab->type == EnumPetActionType::Touch)
+        return Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    Watcher::Dispatch(MessageTypes::camerastartpos);
+    FreeCamera();
+}
+
+void PetManager::SwitchPetInterActive(const Any& on) {
+    isInteracting_ = on.As<bool>();
+    if (!isInteracting_)
+        FreeCamera();
+    else if (PetModel::Instance()->curSelectType == EnumPetActionType::Touch)
+        Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    if (!mPet)
+        return;
+    if (isInteracting_) {
+        mPet->SetInMasterControl(true);
+    } else if (!PetAction || PetAction->Data()->type != EnumPetActionType::Follow) {
+        ClearCurPetAction();
+        mPet->SetInMasterControl(false);
+    }
+}
+
+void PetManager::PetActionStart(const Any& chosen) {
+    auto data = chosen.As<Shared<PetActionData>>();
+    if (!mPet || !data || (BeforeAction && BeforeAction->State() == EnumPetMasterState::Ending))
+        return;
+    if (CLoadComponent::GetInstance()->IsInteraction_ing()) // in a vehicle one keeps it
+        return CustomUtils::BobAlter("现在不能使用");
+    if (PetAction) {
+        ClearCurPetAction(); // the next tap begins something else
+    } else {
+        if (!OwnPlayer() || !PlayerController::GetInstance()->IsContorl) // on a seat, say
+            return CustomUtils::BobAlter("现在不能使用");
+        PetAction = BaseMasterInterAction::CreateAction(data, mPet);
+        if (!PetAction)
+            return;
+        PetModel::Instance()->curAction = data;
+        PetAction->OnStart();
+    }
+    SendMessage(GameCustomEvent::PET_UI_CHANGE);
+}
+
+void PetManager::ClearCurPetAction() {
+    if (!PetAction)
+        return;
+    PetModel::Instance()->curAction = nullptr;
+    Destroy(BeforeAction);
+    BeforeAction = std::exchange(PetAction, nullptr);
+    BeforeAction->OnEnd();
+}
+
+void PetManager::RotateMaster(float x) {
+    if (PetAction)
+        PetAction->RotateMaster(x);
+}
+
+// -- In each frame ------------------------------------------------------------------------------------------------------
+
+void PetManager::PerFrame() {
+    auto player = OwnPlayer();
+    if (!mPet && PetAction) // it went with the avatar that had it
+        return ClearPet();
+    if (!player || !mPet)
+        return;
+    mPet->SetMaster(&player->ThisNode()); // new looks may be a new avatar
+    if (player->isOnGround)
+        PetModel::Instance()->AddPath(player->ThisNode().Position());
+    if (PetAction && PetAction->Data()->type == EnumPetActionType::Touch && player->IsMoving()) {
+        ClearCurPetAction(); // one doesn't do that walking
+        SendMessage(GameCustomEvent::PET_UI_CHANGE);
+    }
+}
+
+void PetManager::LateFrame() {
+    for (const auto& action : {PetAction, BeforeAction})
+        if (action)
+            action->OnUpdate();
+}

@@ -1,10 +1,44 @@
-// PetManager: the pet of a room, which lives there.
+// PetManager: the user's pet in their own home. It lives there by itself, and they can stroke it, pick it up and carry it
+// about. In other rooms SimplePetMgr has it.
+//
+//   PetManager::GetInstance()->CreatePet({}, "2001");
 #pragma once
 
 #include "core/Singleton.h"
 
+class BaseMasterInterAction;
+class PetActionData;
+class PetActionTypeUIData;
+class PetController;
+
 class PetManager final : public Singleton<PetManager> {
     DESCRIBED(PetManager)
 
-    void ClearPet(); // the room is left
+    static bool IsAtHome(); // the user, in their own home
+
+    void CreatePet(const Callback<Ref<Node>>& made, const std::string& petId);
+    void ClearPet(); // it is put away, or the room is left
+    Ref<Node> Pet() const;
+    Ref<::PetController> PetController() const { return mPet; }
+    void RotateMaster(float x); // a finger goes so many pixels to the right
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+    void PerFrame() override;
+    void LateFrame() override;
+
+private:
+    void Listen(bool on);
+    void OnLoaded(const std::string& model, const Callback<Ref<Node>>& made);
+    void SwitchPetInterActive(const Any& on);
+    void SwitchPetActionType(const Any& tab);
+    void PetActionStart(const Any& action);
+    void ClearCurPetAction();
+
+    Ref<::PetController> mPet;
+    Ref<BaseMasterInterAction> PetAction, BeforeAction; // going on, and the one before
+    std::string petId;
+    int asked_ = 0;
+    bool isInteracting_ = false; // the pet's page is open
 };

@@ -50,6 +50,7 @@ public:
     static constexpr const char* codeSend = "user/codeSend";
     static constexpr const char* userInfoSet = "user/userInfoSet";
     static constexpr const char* mouldSystemCopy = "user/mouldSystemCopy";
+    static constexpr const char* userNewerGuideComplete = "user/userNewerGuideComplete";
     static constexpr const char* user_userGuideComplete = "user/userGuideComplete";
     static constexpr const char* clothMine = "user/clothMine";
     static constexpr const char* userModel = "user/userModel";

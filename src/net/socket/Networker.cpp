@@ -2,6 +2,7 @@
 
 #include "core/events/Watcher.h"
 #include "core/timers/TimeManager.h"
+#include "net/ServerDay.h"
 #include "net/socket/SocketService.h"
 #include "proto/user.pb.h"
 
@@ -60,7 +61,7 @@ void Networker::StartHeartTime() {
     StopHeart();
     curReconnectTime = Clock::SinceStart();
     d = brask::TimeManager::Instance()->CreateTimer(ReconnectTime, true);
-    d->SetUpdateCallbackInterval(Heartbeat)
+    d->SetUpdateCallbackInterval(float(ServerDay::NextQuestion(Heartbeat)))
         ->RegisterUpdateCallback({this, [this](float) { SendHeart(); }})
         ->RegisterCompleteCallback({this, [this](const auto&) { Reconnect(); }})
         ->Start();
@@ -97,6 +98,7 @@ void Networker::SendHeart() {
         return;
     Protos::HeartbeatRequest request;
     request.Ping = std::uint32_t(*ping);
+    ServerDay::Ask();
     Send({Network::Opcode::HeartbeatRequest, request});
 }
 

@@ -15,7 +15,7 @@ class SocketService;
 class Networker final : public Behaviour {
     DESCRIBED(Networker)
 
-    static constexpr float Heartbeat = 1;        // seconds from one to the next
+    static constexpr float Heartbeat = 1; // seconds from one to the next, about; see ServerDay
     static constexpr float ReconnectTime = 6.1f; // without an answer until the link counts as lost
 
     // On Watcher.

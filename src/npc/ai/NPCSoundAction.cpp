@@ -3,8 +3,7 @@
 #include "components/music/MusicController.h"
 #include "editor/modelbuilder/ModelPointData.h"
 
-DESCRIBE(Task, Record)
-DESCRIBE(NPCSoundAction, Task, FIELDS(guid))
+DESCRIBE(NPCSoundAction, engine::Task, FIELDS(guid))
 
 void NPCSoundAction::PlaySound() {
     if (guid.empty())

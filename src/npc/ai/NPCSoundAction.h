@@ -1,9 +1,9 @@
 // NPCSoundAction: somebody of the scene plays the songs that were bound to an element.
 #pragma once
 
-#include "npc/ai/Task.h"
+#include "engine/behaviour/Task.h"
 
-class NPCSoundAction final : public Task {
+class NPCSoundAction final : public engine::Task {
     DESCRIBED(NPCSoundAction)
 
     void OnStart() override { PlaySound(); }

@@ -6,10 +6,15 @@
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/face/RoleHeadLookAt.h"
 #include "avatar/record/WebRequestUtility.h"
+#include "components/framework/SceneElement.h"
 #include "engine/animation/Animator.h"
+#include "engine/behaviour/BehaviourTree.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/scene/Assets.h"
 #include "engine/scene/Tween.h"
+#include "npc/ai/NPCController.h"
+#include "player/AnimatorEditorEvent.h"
 #include "player/PlayerController.h"
 #include "scene/RefreshSceneController.h"
 #include "util/CommonTool.h"
@@ -117,9 +122,25 @@ void NPCManager::OnNpc(std::size_t number, const Ref<Node>& avatar) {
     avatar->SetLocalPosition(Vector3::Zero);
     avatar->SetLocalAngles(Vector3::Zero);
     InitNpc(avatar, npc.showData);
+    BindTree(npc.parent, *npc.showData);
+}
+
+// Whoever walks by the clock needs none.
+void NPCManager::BindTree(const Ref<Node>& place, const NpcBinderSaveData& data) {
+    auto element = place->Get<SceneElement>();
+    if (data.NpcConfigName.empty() ||
+        (element && element->Has(ComponentClass::NPCRoleAiStateComponent)))
+        return;
+    auto tree = engine::FindAsset<engine::TreeFile>(data.NpcConfigName);
+    if (!tree)
+        return Log::Warning(tree.error());
+    place->GetOrAdd<NPCController>()->Init(data.NpcConfigName, *tree, data.nPCCustomData,
+                                           data.CanMove, data.AutoMove);
 }
 
 void NPCManager::InitNpc(const Ref<Node>& npc, const Shared<NpcBinderSaveData>& data) {
+    if (auto animator = npc->GetBelow<engine::Animator>()) // their clips tell of their steps
+        animator->ThisNode().GetOrAdd<AnimatorEditorEvent>()->isPlayer = false;
     NpcHoldObject(npc, *data);
     if (data->ActionInfo.empty())
         return;

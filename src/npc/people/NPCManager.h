@@ -27,6 +27,7 @@ private:
     void CreateNpc(std::size_t number);
     void OnNpc(std::size_t number, const Ref<Node>& npc);
     void InitNpc(const Ref<Node>& npc, const Shared<NpcBinderSaveData>& data);
+    static void BindTree(const Ref<Node>& place, const NpcBinderSaveData& data);
     static void NpcHoldObject(const Ref<Node>& npc, const NpcBinderSaveData& data);
 
     std::vector<NpcCreateState> npcList;

@@ -8,7 +8,6 @@ DESCRIBE(NpcBinderComponent, TypedComponent)
 namespace ObjComponentConfig {
 DESCRIBE(NpcHoldObjectSaveData, ComponentData,
          FIELDS(icon, prefabPath, prefabname, holdPosiiton, LocalPosition, LocalRotate, LocalScale))
-DESCRIBE(NPCCustomData, Record, FIELDS(path, guid))
 DESCRIBE(NpcBinderSaveData, ComponentData,
          FIELDS(mould_name, mould_id, NpcConfigName, NpcConfigData, gender, NpcType, CanMove,
                 AutoMove, nPCCustomData, ActionName, ActionInfo, npcHoldObjectSaveDatas))

@@ -3,6 +3,7 @@
 
 #include "components/framework/ComponentData.h"
 #include "components/framework/ComponentUniBase.h"
+#include "npc/ai/PartolPath.h"
 
 namespace ObjComponentConfig {
 
@@ -14,21 +15,17 @@ class NpcHoldObjectSaveData final : public ComponentData {
     Vector3 LocalPosition, LocalRotate, LocalScale;
 };
 
-class NPCCustomData final : public Record {
-    DESCRIBED(NPCCustomData)
-    Text path, guid;
-};
-
 // What isn't explained is only kept for the editor.
 class NpcBinderSaveData final : public ComponentData {
     DESCRIBED(NpcBinderSaveData)
 
     Text mould_name;
-    Text mould_id; // the look
-    Text NpcConfigName, NpcConfigData;
+    Text mould_id;      // the look
+    Text NpcConfigName; // a tree of content/behaviours that says what they do
+    Text NpcConfigData;
     int gender = 1; // 0: male
     int NpcType = 0;
-    bool CanMove = false, AutoMove = false;
+    bool CanMove = false, AutoMove = false; // see NPCController
     Shared<NPCCustomData> nPCCustomData = Create<NPCCustomData>();
     Text ActionName;
     Text ActionInfo; // the clip of what they do there

@@ -1,10 +1,202 @@
 #include "npc/timeline/TimeLineManager.h"
 
+#include "components/framework/SceneElement.h"
+#include "core/events/MessageTypes.h"
+#include "core/events/Watcher.h"
+#include "npc/timeline/TimeLine.h"
+#include "npc/timeline/nodes/CameraPathActionNode.h"
+#include "npc/timeline/nodes/NpcPathActionNode.h"
+#include "npc/timeline/path/CPC_CameraPath.h"
+#include "proto/records/MSceneType.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomSync.h"
+#include "server/WebController.h"
+
 DESCRIBE(TimeLineManager, Singleton<TimeLineManager>)
 
-void TimeLineManager::StartLoad(const std::string&, bool, const Shared<RoomData>&) {
-    NotYetBuilt();
+void TimeLineManager::Created() {
+    Singleton::Created();
+    Watcher::On(MessageTypes::SceneCreateOk, {this, &TimeLineManager::OnScene});
 }
-void TimeLineManager::OnPlay() { NotYetBuilt(); }
-void TimeLineManager::OnEnd() { NotYetBuilt(); }
-void TimeLineManager::Clear() { NotYetBuilt(); }
+void TimeLineManager::Destroyed() {
+    Watcher::Off(MessageTypes::SceneCreateOk, {this, &TimeLineManager::OnScene});
+    linesData = {};
+    LoadData();
+    Singleton::Destroyed();
+}
+
+// -- The document ---------------------------------------------------------------------------------------------------
+
+void TimeLineManager::StartLoad(const std::string& sceneId, bool isAutoPlay,
+                                const Shared<RoomData>& room) {
+    roomData = room;
+    Log::Info("timeline StartLoad sceneId:" + sceneId);
+    if (sceneId.empty() || (IsLoading && sceneId == sceneId_))
+        return;
+    OnEnd();
+    isFirstVisit_.reset();
+    IsLoading = true;
+    sceneId_ = sceneId;
+    auto came = [=, this, asked = ++asked_](const Shared<TimeLinesData>& document) {
+        if (asked == asked_) // else the user is in another scene by now
+            OnDocument(document, isAutoPlay);
+    };
+    WebController::Instance()->InitTimeLine(sceneId, {this, came});
+}
+
+void TimeLineManager::OnDocument(const Shared<TimeLinesData>& document, bool isAutoPlay) {
+    linesData = document;
+    IsLoading = false;
+    LoadData();
+    if (isAutoPlay || isWanted_)
+        OnPlay();
+    OnLoadFinish();
+}
+
+void TimeLineManager::LoadData() {
+    for (const auto& line : std::exchange(timeLines, {}))
+        Destroy(line);
+    if (!linesData)
+        return;
+    for (const auto& data : linesData->lines) {
+        auto line = Create<TimeLine>(data);
+        line->ended = {this, &TimeLineManager::OnLineEndAction};
+        timeLines.push_back(line);
+    }
+}
+
+// -- Playing ----------------------------------------------------------------------------------------------------------
+
+void TimeLineManager::OnScene() {
+    if (roomData &&
+        MSceneType(roomData->room_type) != MSceneType::SugarRun) // the race plays its own
+        OnPlay();
+}
+
+void TimeLineManager::OnPlay() {
+    Log::Info("timeline加载输出 开始！！");
+    isWanted_ = true; // the scene may be there before its document
+    if (!linesData || IsLoading)
+        return;
+    isStarted = true;
+    StartTimeLines();
+}
+
+void TimeLineManager::StartTimeLines() {
+    for (const auto& line : List<Ref<TimeLine>>(timeLines))
+        if (line && line->lineData->playOnAwake)
+            line->Start();
+}
+
+void TimeLineManager::PerFrame() {
+    if (!isStarted)
+        return;
+    for (const auto& line : List<Ref<TimeLine>>(timeLines)) // one may lead into another scene
+        if (line)
+            line->Update();
+}
+
+void TimeLineManager::OnEnd() {
+    isStarted = isWanted_ = false;
+    for (const auto& line : List<Ref<TimeLine>>(timeLines))
+        if (line)
+            line->End();
+    StopAllRoutines();
+}
+
+void TimeLineManager::Clear() {
+    OnEnd();
+    DestroyNow(&ThisNode()); // who asks in this very frame gets a new one
+}
+
+static Routine CallAtEndOfFrame(Callback<> action) {
+    co_await EndOfFrame();
+    action();
+}
+void TimeLineManager::AtEndOfFrame(const Callback<>& action) {
+    StartRoutine(CallAtEndOfFrame(action));
+}
+
+// -- Single lines -------------------------------------------------------------------------------------------------------
+
+Ref<TimeLine> TimeLineManager::FindLine(const std::string& lineName) const {
+    for (const auto& line : timeLines)
+        if (line->Name() == lineName)
+            return line;
+    return {};
+}
+
+void TimeLineManager::StartLine(const std::string& lineName) { StartPlotLine(lineName, {}); }
+
+void TimeLineManager::StartPlotLine(const std::string& lineName,
+                                    const Map<std::string, Ref<Node>>& characters) {
+    auto line = FindLine(lineName);
+    Log::Info("lineName:" + lineName + (line ? " ok!" : "  not exist!"));
+    if (!line || line->isStarted)
+        return;
+    isStarted = true;
+    for (const auto& [tid, character] : characters)
+        line->AddPlotCharacter(tid, character);
+    line->Start();
+}
+
+void TimeLineManager::EndLine(const std::string& lineName) {
+    if (auto line = FindLine(lineName))
+        line->End();
+}
+
+// -- What nodes name ------------------------------------------------------------------------------------------------------
+
+Ref<Node> TimeLineManager::GetObjectByTid(const std::string& tid) const {
+    if (!linesData || tid.empty())
+        return {};
+    for (const auto& guid : linesData->idDict.m_base_key())
+        if (linesData->idDict[guid] == tid) {
+            auto found = FindObjectByGuid(guid);
+            Log::Info(Format("timeline lookatid:{0} guid:{1} obj:{2}", tid, guid,
+                             found ? found->Name() : ""));
+            return found;
+        }
+    return {};
+}
+
+Ref<Node> TimeLineManager::FindObjectByGuid(const std::string& guid) {
+    auto element = SceneElement::Find(guid);
+    return element ? Ref<Node>(&element->ThisNode()) : Ref<Node>();
+}
+
+std::string TimeLineManager::GetTidByGuid(const std::string& guid) const {
+    return linesData ? linesData->idDict.getDataByKey(guid) : "";
+}
+
+Shared<Mox_HL::ColliderBoxData>
+TimeLineManager::GetBoxDataByName(const std::string& boxName) const {
+    if (linesData)
+        for (const auto& box : linesData->colliderBoxies)
+            if (box->boxName == boxName)
+                return box;
+    return {};
+}
+
+bool TimeLineManager::IsFirstVisit() {
+    if (!isFirstVisit_)
+        isFirstVisit_ = RoomSync::GetInstance()->GetCameraTimeline() == 1;
+    return *isFirstVisit_;
+}
+
+static void SetPoints(CPC_CameraPath& path, const auto& points) {
+    path.points.clear();
+    for (const auto& point : points)
+        if (point)
+            path.points.push_back(point->GetPointByData());
+}
+
+void TimeLineManager::SetPathByData(CPC_CameraPath& path,
+                                    const CameraPathActionNodeData& data) const {
+    path.target = GetObjectByTid(data.lookAtId);
+    path.lookAtTarget = bool(path.target);
+    SetPoints(path, data.points);
+}
+void TimeLineManager::SetPathByData(CPC_CameraPath& path, const NpcPathActionNodeData& data) {
+    SetPoints(path, data.points);
+}

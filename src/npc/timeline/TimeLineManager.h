@@ -1,9 +1,19 @@
-// TimeLineManager: what happens in the room by itself, step by step, as its scene tells.
+// TimeLineManager: what happens in the room by itself, step by step, as its scene tells: see TimeLinesData. The
+// server has the document of each scene; the local one takes it from localserver/timelines.
+//
+//   auto story = TimeLineManager::GetInstance();
+//   story->StartLine("welcome");
+//   story->OnLineEnd.Add({this, &Guide::OnLine}); // with its name
 #pragma once
 
 #include "core/Singleton.h"
+#include "npc/timeline/TimeLinesData.h"
 
+class CameraPathActionNodeData;
+class CPC_CameraPath;
+class NpcPathActionNodeData;
 class RoomData;
+class TimeLine;
 
 class TimeLineManager final : public Singleton<TimeLineManager> {
     DESCRIBED(TimeLineManager)
@@ -13,4 +23,47 @@ class TimeLineManager final : public Singleton<TimeLineManager> {
     void OnPlay(); // those that begin by themselves
     void OnEnd();  // until the next OnPlay
     void Clear();  // ends them, and knows of none any more
+
+    void StartLine(const std::string& lineName);
+    // With these characters, by their tids.
+    void StartPlotLine(const std::string& lineName, const Map<std::string, Ref<Node>>& characters);
+    void EndLine(const std::string& lineName);
+    bool HasLine(const std::string& lineName) const { return bool(FindLine(lineName)); }
+    Listeners<std::string> OnLineEnd;
+    Listeners<> OnLoadFinish; // with or without a document
+    bool IsLoading = false;
+
+    // -- For nodes ----------------------------------------------------------------------------------------------------
+    Ref<Node> GetObjectByTid(const std::string& tid) const;
+    static Ref<Node> FindObjectByGuid(const std::string& guid);
+    std::string GetTidByGuid(const std::string& guid) const; // "" for none
+    Shared<Mox_HL::ColliderBoxData> GetBoxDataByName(const std::string& boxName) const;
+    bool IsFirstVisit(); // for all lines, though the room tells it once
+    void SetPathByData(CPC_CameraPath& path, const CameraPathActionNodeData& data) const;
+    static void SetPathByData(CPC_CameraPath& path, const NpcPathActionNodeData& data);
+
+    void OnLineEndAction(const std::string& lineName) { OnLineEnd(lineName); }
+    void AtEndOfFrame(const Callback<>& action);
+
+    Shared<TimeLinesData> linesData; // none: no document
+    List<Ref<TimeLine>> timeLines;
+    Shared<RoomData> roomData;
+    bool isStarted = false;
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+    void PerFrame() override;
+
+private:
+    void OnScene();
+    void OnDocument(const Shared<TimeLinesData>& document, bool isAutoPlay);
+    void LoadData();
+    void StartTimeLines();
+    Ref<TimeLine> FindLine(const std::string& lineName) const;
+
+    int asked_ = 0; // for documents
+    std::string sceneId_;
+    bool isWanted_ = false; // as soon as there is a document
+    std::optional<bool> isFirstVisit_;
 };

@@ -9,6 +9,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "hub/HomeController.h"
 #include "inventory/pets/PetManager.h"
+#include "inventory/tools/BagToolCtr.h"
 #include "npc/timeline/TimeLineManager.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
@@ -68,6 +69,10 @@ void RefreshSceneSliderUi::HideUI() {
         _movehandle->Closes();
 }
 
+void RefreshSceneSliderUi::KeepWayOut(bool keeps) {
+    backBtn->GetOrAdd<engine::CanvasGroup>()->SetIgnoresParents(keeps);
+}
+
 void RefreshSceneSliderUi::Listen(bool on) {
     Hearing change(this, on);
     using M = MessageTypes;
@@ -83,7 +88,9 @@ void RefreshSceneSliderUi::Listen(bool on) {
 
 // -- What shows ------------------------------------------------------------------------------------------
 
+// Whoever shows them again doesn't know what the avatar still holds.
 void RefreshSceneSliderUi::ShowActions(bool show) {
+    show = show && BagToolCtr::GetInstance()->GetBagId().empty();
     yusheBtn->SetActive(show);
     btn_ActionWheel->SetActive(show);
 }

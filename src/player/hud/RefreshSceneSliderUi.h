@@ -27,6 +27,7 @@ class RefreshSceneSliderUi final : public Behaviour {
     void VehicleEnter(bool hasLeft) { _movehandle->ThisNode().SetActive(hasLeft); }
     void UpdateSceneTask();
     void HideUI();
+    void KeepWayOut(bool keeps); // while all other buttons are hidden
 
     void SetHandleState(bool takesTouches); // of the joystick
     void setPartItemShow(bool show);        // all of it

@@ -5,7 +5,6 @@
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "player/hud/GuideHead.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumgGameProxy.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -44,10 +43,11 @@ void VehicleButtons::Listen(bool on) {
 void VehicleButtons::OnSeat(int seat) {
     driveBtn->SetActive(seat == 0);
     rideBtn->SetActive(seat > 0);
-    mVehicleIsEnter = seat == Inside;
+    const bool wasInside = std::exchange(mVehicleIsEnter, seat == Inside);
     ShowGetOff();
     mVehicleOtherPlane->SetActive(!mVehicleIsEnter);
-    Watcher::Dispatch(M::Showyushebtn, !mVehicleIsEnter);
+    if (mVehicleIsEnter != wasInside) // who walks by may have a rod in their hands
+        Watcher::Dispatch(M::Showyushebtn, !mVehicleIsEnter);
     testdriveBtn->SetActive(false);
 }
 void VehicleButtons::OnOwnVehicle(int state) {
@@ -60,11 +60,11 @@ void VehicleButtons::ShowGetOff() {
         mVehicleTestDriveId.clear();
         mTestdriveId.clear();
     }
-    bool isTest = !mVehicleTestDriveId.empty() || !mTestdriveId.empty();
+    bool isTest = VehicleManager::GetInstance()->IsTestDrive();
     getoffBtn->SetActive(mVehicleIsEnter || mVehicleIsCreate);
     def->SetActive(!isTest);
     other->SetActive(isTest);
-    vehiclebuyBtn->SetActive(getoffBtn->IsSwitchedOn() && !mTestdriveId.empty());
+    vehiclebuyBtn->SetActive(isTest && getoffBtn->IsSwitchedOn() && !mTestdriveId.empty());
 }
 
 void VehicleButtons::GetIn() {
@@ -119,17 +119,9 @@ void VehicleButtons::Drive() {
         return OnRefused();
     }
     const auto& vehicle = goods->goods_list[0]->element;
-    auto drive = [=, this] {
-        VehicleManager::GetInstance()->PlayerTestDriveVehicle(
-            vehicle->model_prefab, vehicle->model_id, {this, &VehicleButtons::OnDriven});
-    };
-    if (!FeatureDoor::Leads({this, drive}))
-        mIsClickTestdrive = false;
-}
-void VehicleButtons::OnDriven() {
-    mIsClickTestdrive = false;
-    OnOffer("");
-    vehiclebuyBtn->SetActive(true);
+    mIsClickTestdrive = false; // there is one drive at a time
+    VehicleManager::GetInstance()->PlayerTestDriveVehicle(vehicle->model_prefab, vehicle->model_id,
+                                                          {this, [this] { OnOffer(""); }});
 }
 
 void VehicleButtons::Buy() {

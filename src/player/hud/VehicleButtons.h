@@ -29,7 +29,6 @@ private:
     void OnGoods(const std::string& goodsId, const Json& reply);
     void OnRefused();
     void Drive();
-    void OnDriven();
 
     Ref<Node> driveBtn, rideBtn, getoffBtn, def, other, testdriveBtn, vehiclebuyBtn,
         getoffComponent, mVehicleOtherPlane;

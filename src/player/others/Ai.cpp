@@ -56,6 +56,7 @@ void Ai::PerFrame() {
     float time = Clock::RealFrameTime();
     elapsed += time;
     Replay(time);
+    Board();
     if (!IsStopUpdata && !mIsUseVehicle)
         Interpolate();
 }
@@ -118,8 +119,23 @@ void Ai::SetSyncPosition(Vector3 position, float yaw, const std::string& traffic
         issync = false;
         return;
     }
-    if (TrafficIDJupde(trafficId.empty() ? None : trafficId))
-        GoTo({mTrafficSystemId == None ? position : local, yaw});
+    const std::string& ride = trafficId.empty() ? None : trafficId;
+    TrafficIDJupde(ride);
+    boarding_.reset();
+    if (mTrafficSystemId != ride) // it isn't there yet
+        boarding_ = Boarding{ride, {local, yaw}};
+    GoTo({mTrafficSystemId == None ? position : local, yaw});
+}
+
+// What rides through the scene may come after those who are in it, and who stands still there sends no more records.
+void Ai::Board() {
+    if (!boarding_)
+        return;
+    TrafficIDJupde(boarding_->ride);
+    if (mTrafficSystemId == None)
+        return;
+    GoTo(boarding_->place);
+    boarding_.reset();
 }
 
 void Ai::GoTo(const Pose& pose) {
@@ -129,20 +145,17 @@ void Ai::GoTo(const Pose& pose) {
     elapsed = 0;
 }
 
-// They get on and off what rides through the scene. False when this record was only for that.
-bool Ai::TrafficIDJupde(const std::string& trafficId) {
-    if (mTrafficSystemId == trafficId)
-        return true;
+// They get on and off what rides through the scene.
+void Ai::TrafficIDJupde(const std::string& trafficId) {
+    if (mTrafficSystemId == trafficId || mIsUseVehicle)
+        return;
     auto traffic = TrafficSystemManager::GetInstance();
-    issync = false;
-    if (mTrafficSystemId != None)
+    bool wasOn = mTrafficSystemId != None;
+    if (wasOn)
         traffic->SyncAiExitTrafficSystem(&ThisNode());
-    mTrafficSystemId = None;
-    if (trafficId == None)
-        return true;
-    if (traffic->SyncAiEnterTrafficSystem(&ThisNode(), trafficId))
-        mTrafficSystemId = trafficId;
-    return false;
+    bool isOn = trafficId != None && traffic->SyncAiEnterTrafficSystem(&ThisNode(), trafficId);
+    mTrafficSystemId = isOn ? trafficId : None;
+    issync = issync && !wasOn && !isOn; // else places are in another frame now
 }
 
 static float Turned(float from, float to, float part) {
@@ -153,6 +166,17 @@ Ai::Pose Ai::Now() const {
     float part = std::clamp(elapsed / interval, 0.f, 1.f);
     return {before.position + (receive.position - before.position) * part,
             Turned(before.yaw, receive.yaw, part)};
+}
+
+std::optional<std::pair<Vector3, Quaternion>> Ai::NewestPlace() const {
+    if (!issync || mTrafficSystemId != None)
+        return std::nullopt;
+    Pose newest = receive;
+    if (!mSyncStateCache.empty()) {
+        const auto& record = mSyncStateCache.back();
+        newest = {{record.X, record.Y, record.Z}, record.RY};
+    }
+    return std::pair(newest.position, Quaternion::FromAngles({0, newest.yaw, 0}));
 }
 
 void Ai::Interpolate() {
@@ -166,9 +190,13 @@ void Ai::Interpolate() {
     ThisNode().SetAngles({0, now.yaw, 0});
 }
 
-void Ai::VehicleEnterFun() { mIsUseVehicle = true; }
+void Ai::VehicleEnterFun() {
+    TrafficIDJupde(None); // it may stand in a bus, where they get on again afterwards
+    mIsUseVehicle = true;
+}
 void Ai::VehicleExitFun() {
     mIsUseVehicle = false;
+    boarding_.reset();
     before = receive = {ThisNode().Position(), ThisNode().Angles().y};
 }
 

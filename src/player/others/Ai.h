@@ -53,6 +53,8 @@ class Ai : public RoleBase {
 
     // -- What they do -------------------------------------------------------------------------------------
     void SetSyncAniState(const std::string& name);
+    // Where they are by the newest record, which is shown a moment later. None on a ride, and before the first one.
+    std::optional<std::pair<Vector3, Quaternion>> NewestPlace() const;
     void ReservedLoadAnimator(const Shared<engine::Clip>& clip);
     bool InLoading() const;                          // a placeholder still stands for them
     void StartLookTarget(const Ref<Player>& player); // for some seconds, once
@@ -123,10 +125,16 @@ private:
         float yaw = 0;
     };
 
+    struct Boarding {
+        std::string ride;
+        Pose place; // in it
+    };
+
     void Replay(float time);
+    void Board();
     Pose Now() const;
     void GoTo(const Pose& pose);
-    bool TrafficIDJupde(const std::string& trafficId);
+    void TrafficIDJupde(const std::string& trafficId);
     void ReservedLoadOk(const Shared<engine::Clip>& clip);
     void SetRace(const Protos::SyncSugarAniState& state);
     Routine IDelayIdle(std::string hit);
@@ -136,7 +144,8 @@ private:
     void PutAway(Gun kind);
     void LoadComplete();
 
-    Pose before, receive; // it moves from one to the other in `interval` seconds
+    std::optional<Boarding> boarding_; // they are in something that isn't here yet
+    Pose before, receive;              // it moves from one to the other in `interval` seconds
     bool issync = false;
     float elapsed = 0, interval = 0.1f;
     float gathering_ = 0; // seconds until they set out

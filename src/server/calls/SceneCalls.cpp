@@ -13,7 +13,6 @@
 
 using engine::Files;
 using SharedCall::Ask;
-using SharedCall::BusyIf;
 
 void SceneCalls::GetRoomSceneData(
     const std::string& scene_id,
@@ -39,28 +38,30 @@ void SceneCalls::GetRoomSceneData(
         failed);
 }
 
-// The server sends these documents as texts.
-template <class R>
-static void AskForText(const char* path, const char* key, const std::string& sceneId, bool isload,
-                       const Callback<Shared<R>>& callback) {
+// The server sends these documents as texts. "": there is none.
+static void AskForText(const char* path, const char* key, const std::string& sceneId, Asking how,
+                       const Callback<std::string>& callback) {
     Ask(
-        path, {{"scene_id", sceneId}},
-        [=](const Json& reply) {
-            auto document = Json::Parse(reply[key].AsText());
-            callback(engine::FromJson<R>(document.value_or(Json())));
-        },
-        [callback](const Json&) { callback(nullptr); }, BusyIf(isload));
+        path, {{"scene_id", sceneId}}, [=](const Json& reply) { callback(reply[key].AsText()); },
+        [callback](const Json&) { callback(""); }, how);
 }
 
 void SceneCalls::InitBuildMap(
     const std::string& sceneid,
     const Callback<Shared<MoxSaveMaterial::ReadBuildMaterial>>& callback) {
-    AskForText(PROTOCOLS::sceneMineShard, "scene_shard", sceneid, true, callback);
+    AskForText(PROTOCOLS::sceneMineShard, "scene_shard", sceneid, Asking::Busy,
+               [callback](const std::string& text) {
+                   callback(engine::FromJson<MoxSaveMaterial::ReadBuildMaterial>(
+                       Json::Parse(text).value_or(Json())));
+               });
 }
 
 void SceneCalls::InitTimeLine(const std::string& sceneid,
                               const Callback<Shared<TimeLinesData>>& callback) {
-    AskForText(PROTOCOLS::sceneMineTimeline, "scene_timeline", sceneid, false, callback);
+    AskForText(PROTOCOLS::sceneMineTimeline, "scene_timeline", sceneid, Asking::Quiet,
+               [callback](const std::string& text) {
+                   callback(text.empty() ? nullptr : TimeLinesData::Read(text));
+               });
 }
 
 // -- Replies that are kept ---------------------------------------------------------------------------

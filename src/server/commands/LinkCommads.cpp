@@ -1,12 +1,10 @@
 #include "server/commands/LinkCommads.h"
 
 #include "core/events/MessageTypes.h"
+#include "net/ServerDay.h"
 #include "npc/ai/NPCRoleAiStateController.h"
 #include "platform/PalluPlatformSDK.h"
 #include "server/NetworkController.h"
-#include "vehicles/transport/FerrisWheelBase.h"
-#include "vehicles/transport/TrackBase.h"
-#include "vehicles/transport/TrafficSystemController.h"
 
 DESCRIBE(ConnectCommad, ICommads)
 DESCRIBE(HeartbeatResponeCommad, ICommads)
@@ -24,10 +22,8 @@ void ConnectCommad::Execute(const Any& body) {
 }
 
 void HeartbeatResponeCommad::Handle(const Protos::HeartbeatResponse& response) {
+    ServerDay::Hear(response.NowTime);
     NetworkController::GetInstance()->RepeatingCheckHart();
-    TrafficSystem::TrafficSystemController::UpdateTrafficList(response.NowTime);
-    FerrisWheel::FerrisWheelBase::UpdateTrafficList(response.NowTime);
-    Track::TrackBase::UpdateTrafficList(response.NowTime);
     NPCRoleAiStateController::UpdateNPCRoleAiList(response.NowTime);
 }
 

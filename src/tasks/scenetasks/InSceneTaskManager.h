@@ -1,10 +1,47 @@
-// InSceneTaskManager: what there is to do in the room.
+// InSceneTaskManager: what there is to do in the room, and the dots that lead there. Timelines say when something is
+// done.
+//
+//   auto tasks = InSceneTaskManager::GetInstance();
+//   if (tasks->FindTask("parcel") >= 0)
+//       tasks->SubmitTask("parcel", {this, &Otto::Thank});
 #pragma once
 
 #include "core/Singleton.h"
+#include "room/RoomService.h"
+#include "tasks/scenetasks/InSceneTaskData.h"
 
-class InSceneTaskManager final : public Singleton<InSceneTaskManager> {
+class CreatGuiderLinerender;
+class RewardData;
+
+class InSceneTaskManager final : public Singleton<InSceneTaskManager>, public RoomService {
     DESCRIBED(InSceneTaskManager)
+    InSceneTaskManager();
+    ~InSceneTaskManager() override;
 
+    int FindTask(const std::string& taskId) const; // -1: not to be done here
+    // One of both is called, also when the link breaks in between.
+    void SubmitTask(const std::string& taskId, const Callback<Shared<RewardData>>& success,
+                    const Callback<>& failed = {});
     void ClearTasks(); // the room is left
+
+    void StartGuide(const std::vector<Vector3>& path, float distance); // in place of another one
+    void DestoryGuide();
+    void ToggleGuide(const InSceneTaskData& task); // the way to it, from here
+
+    void RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool isReconnect) override;
+    void RoomLevel() override { ClearTasks(); }
+
+protected:
+    void PerFrame() override;
+
+private:
+    void InitTasks(const Json& reply);
+    void ReplaceTask(const std::string& taskId, const Shared<InSceneTaskData>& next);
+    void Tell() const;
+
+    List<Shared<InSceneTaskData>> taskDatas;
+    std::string sceneId_; // "" outside of rooms
+    int room_ = 0;        // counts, so that answers for an earlier one are known
+    std::unique_ptr<CreatGuiderLinerender> guideRender;
+    std::string guided_; // the task that it leads to
 };

@@ -3,6 +3,7 @@
 void TourAreas(Tour& tour);
 void TourBundled(Tour& tour);
 void TourCatalogue(Tour& tour);
+void TourGarden(Tour& tour);
 void TourHome(Tour& tour);
 void TourHomeGuest(Tour& tour);
 void TourHomeJumps(Tour& tour);
@@ -20,6 +21,7 @@ TourParts BuildingParts() {
     return {
         {"home", &TourHome},
         {"areas", &TourAreas},
+        {"garden", &TourGarden},
         {"preview", &TourPreview},
         {"scenepreview", &TourScenePreview},
         {"catalogue", &TourCatalogue},

@@ -1,5 +1,6 @@
 #include "tour/Parts.h"
 
+void TourBag(Tour& tour);
 void TourBoxes(Tour& tour);
 void TourClimbing(Tour& tour);
 void TourDarts(Tour& tour);
@@ -8,18 +9,19 @@ void TourFireworks(Tour& tour);
 void TourFishing(Tour& tour);
 void TourMusicBox(Tour& tour);
 void TourNeighbours(Tour& tour);
+void TourPet(Tour& tour);
 void TourPlayground(Tour& tour);
 void TourRack(Tour& tour);
 void TourRides(Tour& tour);
+void TourVehicles(Tour& tour);
 void TourWriting(Tour& tour);
 
 TourParts ThingsParts() {
     return {
-        {"playground", &TourPlayground}, {"darts", &TourDarts},
-        {"climbing", &TourClimbing},     {"drawing", &TourDrawing},
-        {"fishing", &TourFishing},       {"fireworks", &TourFireworks},
-        {"rides", &TourRides},           {"rack", &TourRack},
-        {"neighbours", &TourNeighbours}, {"boxes", &TourBoxes},
-        {"musicbox", &TourMusicBox},     {"writing", &TourWriting},
+        {"playground", &TourPlayground}, {"darts", &TourDarts},     {"climbing", &TourClimbing},
+        {"drawing", &TourDrawing},       {"fishing", &TourFishing}, {"fireworks", &TourFireworks},
+        {"rides", &TourRides},           {"rack", &TourRack},       {"neighbours", &TourNeighbours},
+        {"boxes", &TourBoxes},           {"pet", &TourPet},         {"musicbox", &TourMusicBox},
+        {"writing", &TourWriting},       {"bag", &TourBag},         {"vehicles", &TourVehicles},
     };
 }

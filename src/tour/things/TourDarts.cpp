@@ -19,6 +19,7 @@
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 using engine::Touch;
 
@@ -97,17 +98,13 @@ static void TakeGun(Tour& tour) {
 static bool IsArmed() { return OwnPlayer()->CurGetTPS(); }
 
 static void TakeFromBag(Tour& tour) {
-    tour.Tap("tran_bg");
-    tour.Until([] { return bool(Node::FindInWorld("22")); }, "the bag has no toys", 10);
+    SendMessage(GameCustomEvent::OPEN_BAG_EXTRA_VIEW,
+                std::vector<Any>{std::string(R"({"bagType": "22"})")}); // as guides do
+    const std::string toy =
+        "UGUI/UILayerPop/UIBagView/UIBag3/Box/Things/Things/List/Viewport/Content/item(Clone)/1";
+    tour.Arrive(toy, 10);
     tour.Wait(0.5);
-    for (int i = 0; i < 4 && !Touch::CanReach(Node::FindInWorld("22")); ++i)
-        tour.Drag("UGUI/UILayerPop/UIBagView/UIBag3/Box/Tabs", {-500, 0});
-    tour.Tap("22");
-    Ref<Node> toy;
-    tour.Until(
-        [&] { return bool(toy = Node::FindInWorld("UIBag3")->FindDeep("item(Clone)")->Find("1")); },
-        "the bag is empty");
-    Touch::Tap(toy);
+    tour.Tap(toy);
     tour.Until(&IsArmed, "the bag's gun doesn't come", 10);
 }
 

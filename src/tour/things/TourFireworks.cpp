@@ -13,6 +13,7 @@
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 static bool Shows(const char* name) { return bool(Node::FindInWorld(name)); }
 static Ref<Node> Thing(int number) {
@@ -135,10 +136,9 @@ static void UseOthers(Tour& tour) {
     tour.Tap("Unuse");
     tour.Wait(0.2);
     tour.Expect(holds("")(), "the spell stays");
-    OpenBag(tour, "17");
-    tour.Drag("17", {-700, 0});
-    tour.Wait(0.5);
-    tour.Tap("28");
+    SendMessage(GameCustomEvent::OPEN_BAG_EXTRA_VIEW,
+                std::vector<Any>{std::string(R"({"bagType": "28"})")}); // as guides do
+    tour.Until([] { return bool(Thing(1)); }, "there is no loudspeaker");
     tour.Wait(0.5);
     Take(tour, 1);
     tour.Wait(0.6);

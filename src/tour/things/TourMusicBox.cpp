@@ -29,11 +29,11 @@ static void PressOnScreen(Tour& tour, const Ref<MusicBoxObject>& box) {
     bar->SetFollow(0, 1.2f, 0);
     tour.Wait(0.5);
     bool plays = box->isplaying();
-    tour.Tap("UGUI/UILayerPop/MusicBoxBar/playbtn");
+    tour.Tap("UGUI/UILayerPop/ScreenIcon/MusicBoxBar/playbtn");
     tour.Wait(0.3);
     tour.Expect(box->isplaying() != plays, "the button doesn't do what the key does");
     tour.Picture("buttons");
-    tour.Tap("UGUI/UILayerPop/MusicBoxBar/rightbtn");
+    tour.Tap("UGUI/UILayerPop/ScreenIcon/MusicBoxBar/rightbtn");
     bar->Clear();
 }
 

@@ -104,7 +104,7 @@ static void LeaveMessage(Tour& tour) {
     tour.Wait(0.5);
     auto bars = Node::FindInWorld("UGUI/UILayerPop")->GetAllBelow<Mox_HL::PointBtnBar>();
     tour.Expect(bars.size() == 2, "it has no buttons");
-    Touch::Tap(&bars.back()->ThisNode()); // the first one that was made
+    Touch::Tap(&bars.front()->ThisNode());
     tour.Arrive("inputpan");
     tour.Type("The tea here is very good");
     tour.Wait(0.3);
@@ -116,7 +116,7 @@ static void LeaveMessage(Tour& tour) {
     };
     tour.Until(counts, "the board doesn't show it");
     tour.Picture("message-left");
-    Touch::Tap(&bars.front()->ThisNode());
+    Touch::Tap(&bars.back()->ThisNode());
     tour.Arrive("messagepan");
     tour.Wait(0.6);
     tour.Picture("all-messages");

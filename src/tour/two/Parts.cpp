@@ -2,6 +2,10 @@
 
 void TourBottle(Tour& tour);
 void TourCrowd(Tour& tour);
+void TourFarm(Tour& tour);
+void TourDog(Tour& tour);
+void TourDriving(Tour& tour);
+void TourGliding(Tour& tour);
 void TourHat(Tour& tour);
 void TourHidden(Tour& tour);
 void TourHorse(Tour& tour);
@@ -11,11 +15,13 @@ void TourCarrying(Tour& tour);
 void TourNewFace(Tour& tour);
 void TourNews(Tour& tour);
 void TourOutage(Tour& tour);
+void TourPasserBy(Tour& tour);
 void TourPlaza(Tour& tour);
 void TourQuestions(Tour& tour);
 void TourRose(Tour& tour);
 void TourTeamOfTwo(Tour& tour);
 void TourThumbs(Tour& tour);
+void TourTransport(Tour& tour);
 void TourVipName(Tour& tour);
 void TourVisit(Tour& tour);
 
@@ -23,6 +29,10 @@ TourParts PartsForTwo() {
     return {
         {"bottle", &TourBottle, TourPart::ForTwo},
         {"crowd", &TourCrowd, TourPart::ForTwoByName},
+        {"farm", &TourFarm, TourPart::ForTwo},
+        {"dog", &TourDog, TourPart::ForTwo},
+        {"driving", &TourDriving, TourPart::ForTwo},
+        {"gliding", &TourGliding, TourPart::ForTwo},
         {"hat", &TourHat, TourPart::ForTwo},
         {"hidden", &TourHidden, TourPart::ForTwo},
         {"horse", &TourHorse, TourPart::ForTwo},
@@ -31,12 +41,14 @@ TourParts PartsForTwo() {
         {"newface", &TourNewFace, TourPart::ForTwo},
         {"news", &TourNews, TourPart::ForTwo},
         {"outage", &TourOutage, TourPart::ForTwoByName},
+        {"passerby", &TourPasserBy, TourPart::ForTwo},
         {"plaza", &TourPlaza, TourPart::ForTwo},
         {"questions", &TourQuestions, TourPart::ForTwo},
         {"rose", &TourRose, TourPart::ForTwo},
         {"carrying", &TourCarrying, TourPart::ForTwo},
         {"teamoftwo", &TourTeamOfTwo, TourPart::ForTwo},
         {"thumbs", &TourThumbs, TourPart::ForTwoByName},
+        {"transport", &TourTransport, TourPart::ForTwo},
         {"vipname", &TourVipName, TourPart::ForTwo},
         {"visit", &TourVisit, TourPart::ForTwo},
     };

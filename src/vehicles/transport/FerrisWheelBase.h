@@ -1,12 +1,22 @@
-// FerrisWheelBase: a Ferris wheel that stands the same for everybody.
+// FerrisWheelBase: a big wheel whose turning animation stands the same for everybody.
 #pragma once
+
+namespace engine {
+class Animator;
+}
 
 namespace FerrisWheel {
 
-class FerrisWheelBase : public Behaviour {
+class FerrisWheelBase final : public Behaviour {
     DESCRIBED(FerrisWheelBase)
 
-    static void UpdateTrafficList(std::uint64_t nowTime); // the server's time, for all there are
+    void InitFerrisWheel();
+
+protected:
+    void PerFrame() override;
+
+private:
+    Ref<engine::Animator> mAnior;
 };
 
 } // namespace FerrisWheel

@@ -1,9 +1,22 @@
 #include "vehicles/transport/TrackBase.h"
 
+#include "net/ServerDay.h"
+#include "vehicles/transport/TrackInfoList.h"
+
 namespace Track {
 
 DESCRIBE(TrackBase, Behaviour)
 
-void TrackBase::UpdateTrafficList(std::uint64_t) { NotYetBuilt(); }
+void TrackBase::InitTrack(const Shared<TrackInfoList>& track, int ahead) {
+    mTrackInfoList = track;
+    ahead_ = ahead;
+    PerFrame();
+}
+
+void TrackBase::PerFrame() {
+    auto now = mTrackInfoList->At(ServerDay::Now(), ahead_);
+    ThisNode().SetPosition(now.pos);
+    ThisNode().SetAngles(now.rot);
+}
 
 } // namespace Track

@@ -3,10 +3,19 @@
 
 namespace Track {
 
-class TrackBase : public Behaviour {
+class TrackInfoList;
+
+class TrackBase final : public Behaviour {
     DESCRIBED(TrackBase)
 
-    static void UpdateTrafficList(std::uint64_t nowTime); // the server's time, for all there are
+    void InitTrack(const Shared<TrackInfoList>& track, int ahead); // of the last car, in places
+
+protected:
+    void PerFrame() override;
+
+private:
+    Shared<TrackInfoList> mTrackInfoList;
+    int ahead_ = 0;
 };
 
 } // namespace Track

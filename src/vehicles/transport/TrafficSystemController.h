@@ -1,12 +1,39 @@
-// TrafficSystemController: a bus that keeps to its timetable.
+// TrafficSystemController: a bus that keeps to its timetable. Everybody sees it at the same place, since each client
+// works out for itself where it is now.
 #pragma once
+
+#include "vehicles/transport/BusRoute.h"
+
+namespace engine {
+class SoundSource;
+}
 
 namespace TrafficSystem {
 
-class TrafficSystemController : public Behaviour {
+class TrafficSystemController final : public Behaviour {
     DESCRIBED(TrafficSystemController)
 
-    static void UpdateTrafficList(std::uint64_t nowTime); // the server's time, for all there are
+    void InitTraffic(const RoomVehicleDataList& timetable);
+
+protected:
+    void PerFrame() override;
+
+private:
+    struct Door {
+        Ref<Node> node;
+        float angle; // when it is open
+    };
+    void TurnWheels(const Vector3& direction, float way);
+    void Sound(TrafficMoveType now);
+    void MoveDoors(float step);
+
+    BusRoute route_;
+    std::vector<Ref<Node>> mSteerWheel, mPowerWheel;
+    std::vector<Door> mDoors;
+    Ref<engine::SoundSource> rolling_, doorOpens_, doorCloses_;
+    float doorsOpen_ = 0; // from 0 to 1
+    bool mDoorOpenType = false;
+    float mWheelRotateX = 0;
 };
 
 } // namespace TrafficSystem

@@ -72,7 +72,7 @@ TEST_F(AiControllerTest, NothingIsSeenOfWhoIsLeftOut) {
     auto garden = Create<RoomData>();
     garden->room_id = "garden";
     room->callbackRoomJion = [](bool) {}; // no voices
-    AllowErrors("roomJoinReport");        // nobody counts
+    AllowErrors("resolve host");          // there is no web server
     room->RoomJoin(garden, "garden", MSceneType::NOR, false);
     room->RoomJoinOk(Create<Protos::RoomInfo>(), {.issync = false});
     constexpr int Most = 10;

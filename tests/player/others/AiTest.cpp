@@ -139,6 +139,49 @@ TEST_F(AiTest, WhoGotOffIsNoLongerCarried) {
     EXPECT_FALSE(ai->ThisNode().Parent());
 }
 
+TEST_F(AiTest, WhoRidesABikeInAFerryIsStillInItAfterwards) {
+    auto ferry = Create<Node>("ferry");
+    PlaceThing(ferry, "ferry",
+               R"({"componentkey": "RoleInObjectSyncComponent", "onlyId": "ferry"})");
+    ferry->SetPosition({20, 0, 0});
+    Protos::SyncUserPosition record;
+    record.TrafficID = "ferry";
+    record.LX = 1;
+    auto tell = [&] {
+        ai->SyncState(record);
+        Run(0.3);
+    };
+    tell();
+    auto saddle = Create<Node>("saddle");
+    ai->ThisNode().SetParent(saddle);
+    ai->VehicleEnterFun();
+    tell(); // from before
+    EXPECT_EQ(ai->ThisNode().Parent(), saddle);
+    ai->ThisNode().SetParent(nullptr);
+    ai->VehicleExitFun();
+    Run(0.3);
+    EXPECT_FALSE(ai->ThisNode().Parent());
+    tell();
+    EXPECT_EQ(Place().x, 21);
+}
+
+// Who sits still in it tells their place only once.
+TEST_F(AiTest, WhoIsInAFerryThatComesLaterIsTakenAlong) {
+    Protos::SyncUserPosition record;
+    record.TrafficID = "ferry";
+    record.X = 7;
+    record.LX = 1;
+    ai->SyncState(record);
+    Run(0.3);
+    EXPECT_EQ(Place().x, 7);
+    auto ferry = Create<Node>("ferry");
+    PlaceThing(ferry, "ferry",
+               R"({"componentkey": "RoleInObjectSyncComponent", "onlyId": "ferry"})");
+    ferry->SetPosition({20, 0, 0});
+    Run(0.3);
+    EXPECT_EQ(Place().x, 21);
+}
+
 TEST_F(AiTest, TheyMoveAsTheySay) {
     for (const char* move : {"walk", "run", "jump", "swidle", "walk", "idle"}) {
         Protos::SyncUserPosition record;

@@ -1,0 +1,3 @@
+#include "games/spacewolf/SKDialogCtr.h"
+
+Ref<Node> SKDialogCtr::GetPlayerModelByObj(int) { return NotYetBuilt(); }

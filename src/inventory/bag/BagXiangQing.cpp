@@ -1,0 +1,87 @@
+#include "inventory/bag/BagXiangQing.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Slider.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "inventory/bag/BagUse.h"
+#include "inventory/bag/BagView.h"
+#include "inventory/bag/UIBagCtr.h"
+#include "inventory/bag/UIBagEnterCtr.h"
+#include "net/http/SharedCall.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/widgets/PictureLoader.h"
+
+#include <cmath>
+
+DESCRIBE(BagMulUse, Behaviour, FIELDS(scrollbar, txt_nowNum, btn_sure),
+         METHODS(OnValueChange, UseFun))
+DESCRIBE(BagXiangQing, Behaviour,
+         FIELDS(txt_name, txt_xq, txt_bottom_Num, rawImage_icon, btn_useBtn, btn_recocery,
+                btn_place, bagMulUse),
+         METHODS(Use, Place, Close))
+
+void BagXiangQing::SetData(const Shared<BagList>& thing) {
+    shown_ = thing;
+    txt_name->SetText(engine::PeersText(Translated(thing->item_name)));
+    txt_xq->SetText(engine::PeersText(Translated(thing->item_desc)));
+    txt_bottom_Num->SetText("×" + ToText(thing->item_count));
+    PictureLoader::Show(rawImage_icon, thing->item_icon, DownType::Texture);
+    const bool isPresent = BagUse::IsPresent(*thing), isInUse = BagUse::IsInUse(*thing);
+    const bool canUse = !isPresent && !isInUse && BagUse::IsForSomething(*thing);
+    btn_useBtn->SetActive(canUse);
+    btn_recocery->SetActive(!isPresent && isInUse);
+    constexpr int vehicle = 10;
+    btn_place->SetActive(canUse && thing->bag_type == vehicle);
+    bagMulUse->ThisNode().SetActive(isPresent);
+    if (isPresent)
+        bagMulUse->SetData(thing);
+    ThisNode().SetActive(true);
+}
+
+void BagXiangQing::Use() {
+    Close();
+    BagUse::Tap(shown_);
+}
+void BagXiangQing::Place() {
+    auto vehicle = shown_; // this page ends first
+    UIBagCtr::GetInstance()->Close();
+    Watcher::Dispatch(UIBagEnterCtr::bagEnterSetData, vehicle);
+}
+void BagXiangQing::Close() { ThisNode().SetActive(false); }
+
+// -- Several at once -------------------------------------------------------------------------------------------------
+
+void BagMulUse::SetData(const Shared<BagList>& thing) {
+    bagList = thing;
+    scrollbar->SetRange(0, float(std::max(1, thing->item_count)));
+    scrollbar->SetValueSilently(1);
+    OnValueChange(1);
+}
+
+void BagMulUse::OnValueChange(float number) {
+    txt_nowNum->SetText(Format("{0} / {1}", std::lround(number), bagList->item_count));
+    btn_sure->SetInteractable(std::lround(number) > 0);
+}
+
+void BagMulUse::UseFun() {
+    btn_sure->SetBusy(true);
+    SharedCall::Ask(PROTOCOLS::bagUse,
+                    {{"bag_id", bagList->bag_id}, {"use_num", std::lround(scrollbar->Value())}},
+                    Callback<Json>(this, &BagMulUse::OnUsed), {this, &BagMulUse::OnRefused},
+                    Asking::Once);
+}
+
+void BagMulUse::OnUsed(const Json&) {
+    btn_sure->SetBusy(false);
+    Toast("使用成功");
+    ThisNode().GetAbove<BagXiangQing>()->Close();
+    ThisNode().GetAbove<BagView>()->Refresh();
+}
+void BagMulUse::OnRefused(const Json& reply) {
+    btn_sure->SetBusy(false);
+    if (!reply.IsNull()) // else the user knows already that there was no answer
+        Toast("现在不能使用");
+}

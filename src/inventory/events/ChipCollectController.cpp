@@ -1,0 +1,63 @@
+#include "inventory/events/ChipCollectController.h"
+
+#include "inventory/events/ChipCollectView.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RewardData.h"
+#include "scene/RefreshSceneController.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(PieceListData, Record, FIELDS(piece_id, piece_name, piece_icon, piece_icon_nohave, count))
+DESCRIBE(ChipCollectData, Record, FIELDS(one, status, icons, piece_list))
+DESCRIBE(ChipCollectController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+void ChipCollectProxy::GetPieceCollectEnter(const std::string& activityId,
+                                            const Callback<Shared<ChipCollectData>>& callback) {
+    SharedCall::Ask("activity/pieceCollectEnter", {{"activity_id", activityId}},
+                    SharedCall::Read("", callback), &SharedCall::Ignore);
+}
+void ChipCollectProxy::PieceCollectReward(const std::string& activityId,
+                                          const Callback<Shared<RewardData>>& callback,
+                                          const Callback<Json>& refused) {
+    SharedCall::Ask("activity/pieceCollectReward", {{"activity_id", activityId}},
+                    SharedCall::Read("reward", callback), refused, Asking::Once);
+}
+
+void ChipCollectController::Init() {
+    BaseController::Init();
+    BindMsg(GameCustomEvent::ChipCollectView_Open, {this, &ChipCollectController::OpenView});
+    BindMsg(GameCustomEvent::ChipCollectView_Close, {this, &ChipCollectController::CloseView});
+    Watcher::On(RefreshSceneController::Refreshscene_scenechange,
+                {this, &ChipCollectController::CloseView});
+}
+
+void ChipCollectController::OpenView(const Any& payload) {
+    const auto parts = payload.As<std::vector<Any>>();
+    const auto id = parts.at(0).As<std::string>();
+    const auto left = parts.at(1).As<std::chrono::seconds>();
+    auto came = [=, this, asked = ++asked_](const Shared<ChipCollectData>& data) {
+        if (asked == asked_)
+            Show(id, left, data);
+    };
+    ChipCollectProxy::GetPieceCollectEnter(id, {this, came});
+}
+
+void ChipCollectController::Show(const std::string& activityId, std::chrono::seconds left,
+                                 const Shared<ChipCollectData>& data) {
+    if (!view) {
+        view = UIManager::Inst()->PushView(EnumUIView::ChipCollectView).As<ChipCollectView>();
+        if (!view)
+            return;
+        view->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
+                                {this, &ChipCollectController::OnViewDestroyHandler});
+    }
+    view->Frame()->Get<ChipCollectMono>()->Init(left, activityId, data);
+}
+
+void ChipCollectController::CloseView() {
+    ++asked_; // what still comes is for nobody
+    if (auto open = std::exchange(view, nullptr))
+        UIManager::Inst()->CloseView(open);
+}

@@ -1,0 +1,36 @@
+// ChipCollectController: shows how many of the things that lie about in rooms the user has found, and sells the rest.
+//
+//   SendMessage(GameCustomEvent::ChipCollectView_Open, std::vector<Any>{std::string activityId, std::chrono::seconds left});
+#pragma once
+
+#include "inventory/events/ChipCollectData.h"
+#include "ui/mvc/BaseController.h"
+
+class ChipCollectView;
+class RewardData;
+
+class ChipCollectProxy {
+public:
+    static void GetPieceCollectEnter(const std::string& activityId,
+                                     const Callback<Shared<ChipCollectData>>& callback);
+    // All of what is missing; `refused` also hears when there is no answer.
+    static void PieceCollectReward(const std::string& activityId,
+                                   const Callback<Shared<RewardData>>& callback,
+                                   const Callback<Json>& refused);
+};
+
+class ChipCollectController final : public brask::uikit::BaseController {
+    DESCRIBED(ChipCollectController)
+
+    void Init() override;
+
+private:
+    void OpenView(const Any& payload);
+    void Show(const std::string& activityId, std::chrono::seconds left,
+              const Shared<ChipCollectData>& data);
+    void CloseView();
+    void OnViewDestroyHandler() override { view = nullptr; }
+
+    Ref<ChipCollectView> view;
+    int asked_ = 0;
+};

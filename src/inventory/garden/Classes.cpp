@@ -1,0 +1,19 @@
+#include "inventory/garden/Classes.h"
+
+#include "components/framework/SceneElement.h"
+#include "inventory/garden/CropFarmClick.h"
+#include "inventory/garden/CropFarmComponent.h"
+#include "inventory/garden/InsectComponent.h"
+#include "inventory/garden/LandObject.h"
+#include "inventory/garden/SeedBinderComponent.h"
+#include "inventory/garden/seedview.h"
+
+using namespace ObjComponentConfig;
+
+void RegisterGardenClasses() {
+    engine::RegisterTypes<CropFarmClick, CropFarmSaveData, InsectSaveData, LandObject, SeedItem,
+                          SeedSaveData, seedview>();
+    SceneElement::Make(ComponentClass::CropFarmSave, &CropFarmComponent::InitObject);
+    SceneElement::Make(ComponentClass::SeedSave, &SeedBinderComponent::InitObject);
+    SceneElement::Make(ComponentClass::InsectSave, &InsectComponent::InitObject);
+}

@@ -1,0 +1,4 @@
+// The pets' classes, for inventory/Classes.cpp.
+#pragma once
+
+void RegisterPetClasses();

@@ -1,0 +1,46 @@
+#include "inventory/pets/PetInterBtn.h"
+
+#include "engine/controls/Button.h"
+#include "engine/draw/Camera.h"
+#include "engine/ui/CanvasGroup.h"
+#include "inventory/pets/PetController.h"
+#include "inventory/pets/PetManager.h"
+#include "inventory/pets/PetUnderName.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(PetInterBtn, Behaviour)
+
+void PetInterBtn::Created() {
+    ThisNode().GetOrAdd<engine::CanvasGroup>()->SetAlpha(0);
+    ThisNode().GetBelow<engine::Button>()->clicked.Add(
+        {this, [] { SendMessage(GameCustomEvent::SWITCH_PET_INTERACTIVE, true); }});
+}
+
+std::optional<Vector3> PetInterBtn::Place() {
+    constexpr float Near = 3, Above = 0.3f, AboveName = 0.55f;
+    auto pet = PetManager::GetInstance()->PetController();
+    auto player = OwnPlayer();
+    if (!pet || !player ||
+        (pet->ThisNode().Position() - player->ThisNode().Position()).Length() > Near)
+        return std::nullopt;
+    const Node& head = pet->Head ? *pet->Head : pet->ThisNode();
+    const bool hasName = pet->ThisNode().Get<PetUnderName>()->IsOnHead();
+    return head.Position() + Vector3::Up * (hasName ? AboveName : Above);
+}
+
+// The camera has its place by then.
+void PetInterBtn::LateFrame() {
+    constexpr float Fades = 0.2f;
+    auto camera = CameraController::GetInstance()->GetCamera();
+    auto place = camera && !isOpen_ ? Place() : std::nullopt;
+    bool isSeen = place && ConstantUtils::IsInView(*place, camera);
+    auto group = Get<engine::CanvasGroup>();
+    group->FadeTo(isSeen, Fades);
+    group->SetBlocksPointers(isSeen);
+    if (isSeen)
+        ThisNode().SetLocalPosition(Vector3(
+            ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), *place, camera)));
+}

@@ -1,0 +1,15 @@
+// PetInterBtn: the paw over the user's pet, which opens its card. It is there while they stand near each other.
+#pragma once
+
+class PetInterBtn final : public Behaviour {
+    DESCRIBED(PetInterBtn)
+    void SwitchState(bool interacting) { isOpen_ = interacting; }
+
+protected:
+    void Created() override;
+    void LateFrame() override;
+
+private:
+    static std::optional<Vector3> Place(); // in the world; none while it isn't offered
+    bool isOpen_ = false;
+};

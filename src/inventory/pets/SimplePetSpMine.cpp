@@ -1,0 +1,209 @@
+#include "inventory/pets/SimplePetSpMine.h"
+
+#include "config/account/MainAccountData.h"
+#include "core/events/Hearing.h"
+#include "core/events/MessageTypes.h"
+#include "engine/physics/CharacterController.h"
+#include "inventory/pets/PetProxy.h"
+#include "inventory/pets/SimplePetMgr.h"
+#include "player/PlayerController.h"
+#include "util/GameTool.h"
+
+namespace SimplePet {
+
+DESCRIBE(SimplePetSpMine, SimplePetSp)
+
+constexpr float Radius = 0.13f;
+constexpr float Highest = 1.4f; // over which it gets
+
+static Vector3 Level(Vector3 way) { return {way.x, 0, way.z}; }
+
+void SimplePetSpMine::SetData(const std::string& userId, const Shared<CFG_Vantor_pets>& row) {
+    SimplePetSp::SetData(userId, row);
+    if (!OwnPlayer())
+        return Des();
+    Listen(true);
+    tran_follow = &OwnPlayer()->ThisNode();
+    // It goes round what is solid, and nobody bumps into it.
+    ThisNode().SetLayer(engine::Layers::Number("NoRays"));
+    mover_ = ThisNode().Add<engine::CharacterController>();
+    mover_->SetTrigger(true);
+    mover_->SetCentre({0, Radius + 0.01f, 0});
+    mover_->SetSize(Radius, 2 * Radius);
+    mover_->slopeLimit = 60;
+    mover_->stepOffset = 0.2f;
+    ToOwner();
+}
+
+void SimplePetSpMine::Des() {
+    Listen(false);
+    SimplePetSp::Des();
+}
+void SimplePetSpMine::Destroyed() { Listen(false); }
+
+void SimplePetSpMine::Listen(bool on) {
+    Hearing change(this, on);
+    change(MessageTypes::showswing, &SimplePetSpMine::ShowPre);
+    change(MessageTypes::IsDriving, &SimplePetSpMine::ShowPre);
+}
+void SimplePetSpMine::ShowPre(bool isElsewhere) {
+    if (!isElsewhere)
+        return;
+    PetProxy::StopFollowing(MainAccountData::Instance()->userBase->pets_id);
+    SimplePetMgr::GetInstance()->UnUseFun(GetUid());
+}
+
+void SimplePetSpMine::PerFrame() {
+    if (!tran_follow && OwnPlayer()) // a new one, such as after new looks
+        tran_follow = &OwnPlayer()->ThisNode();
+    if (tran_follow)
+        PlayType(engine::Clock::FrameTime());
+}
+
+// -- What it does -------------------------------------------------------------------------------------------------------
+
+void SimplePetSpMine::ChangeType(State state) {
+    if (state == type)
+        return;
+    type = state;
+    waitTime = kaSiTime = 0;
+    switch (state) {
+    case State::Stay: PlayAniSetInt(PetGait::Stay), AniSpeedChange(tuning.idlespeed); break;
+    case State::Follow: PlayAniSetInt(PetGait::Run), AniSpeedChange(1); break;
+    case State::Play: PlayAniSetInt(PetGait::Play), AniSpeedChange(1); break;
+    case State::Jump: PlayAniSetInt(PetGait::Jump), AniSpeedChange(tuning.jumpaniSpeed); break;
+    default: break;
+    }
+}
+
+void SimplePetSpMine::PlayType(float time) {
+    constexpr float LongestJump = 2, Lost = 6;
+    Vector3 way = tran_follow->Position() - ThisNode().Position();
+    float distance = Level(way).Length();
+    waitTime += time;
+    if (distance >= tuning.maxdis || way.y > Lost) // far away, or it fell out of the room
+        return ToOwner();
+    switch (type) {
+    case State::Stay:
+    case State::Play: return StayNear(time, distance);
+    case State::Follow: return Run(time, distance);
+    case State::StepBack: return StepBack(time);
+    case State::Jump: Move({}, time); break;
+    case State::Rise: Move(ahead_ + Vector3::Up * rises_, time); break;
+    case State::Fall: Move(ahead_, time); break;
+    }
+    if (waitTime > LongestJump) // its model doesn't say when it lands
+        ChangeType(State::Follow);
+}
+
+void SimplePetSpMine::StayNear(float time, float distance) {
+    Move({}, time);
+    if (distance >= tuning.dis)
+        return ChangeType(State::Follow);
+    if (type == State::Stay)
+        Face(tran_follow->Position() - ThisNode().Position());
+    if (waitTime < tuning.playtime)
+        return;
+    waitTime = 0;
+    ChangeType(float(GameTool::Random(0, 100)) <= tuning.playpro ? State::Play : State::Stay);
+}
+
+void SimplePetSpMine::Run(float time, float distance) {
+    if (distance < tuning.dis)
+        return ChangeType(State::Stay);
+    Vector3 way = tran_follow->Position() - ThisNode().Position();
+    float speed = distance / tuning.rundisValue * tuning.runspeedDisValue * tuning.runspeed;
+    Face(way);
+    Move(Level(way).Normalised() * speed, time);
+    AniSpeedChange(speed * tuning.runaniSpeed);
+    CheckStuck(time);
+}
+
+void SimplePetSpMine::CheckStuck(float time) {
+    if ((ThisNode().Position() - daotuiV).Length() > tuning.disDaotuiV) {
+        kaSiTime = 0;
+        daotuiV = ThisNode().Position();
+    } else if ((kaSiTime += time) >= tuning.maxKaSiTime) {
+        ChangeType(State::StepBack);
+    }
+}
+
+void SimplePetSpMine::StepBack(float time) {
+    Vector3 way = Level(tran_follow->Position() - ThisNode().Position()).Normalised();
+    if (waitTime <= tuning.backtime) {
+        AniSpeedChange(tuning.backanispeed * tuning.backspeed);
+        Move(-way * tuning.backanispeed, time);
+    } else if (waitTime < tuning.backtime + tuning.backfronttime) {
+        AniSpeedChange(tuning.backfrontanispeed * tuning.backfrontspeed);
+        Move(way * tuning.backfrontspeed, time);
+    } else {
+        ChangeType(State::Jump);
+    }
+}
+
+// -- Its jump, as its animation goes --------------------------------------------------------------------------------------
+
+// As high as it takes.
+void SimplePetSpMine::JumpStart() {
+    constexpr float Rises = 0.3f, Spare = 0.25f, Least = 2.2f; // seconds, units, units a second
+    if (type != State::Jump || !tran_follow)
+        return;
+    Vector3 way = Level(tran_follow->Position() - ThisNode().Position()).Normalised();
+    ahead_ = way * std::max(tuning.runspeed, Least);
+    float height = Hurdle();
+    rises_ = std::max(tuning.jumpspeed, height > 0 ? (height + Spare) / Rises : 0);
+    ChangeType(State::Rise);
+}
+void SimplePetSpMine::JumpFall() {
+    if (type == State::Rise)
+        ChangeType(State::Fall);
+}
+void SimplePetSpMine::JumpEnd() {
+    if (type == State::Fall || type == State::Rise)
+        ChangeType(State::Follow);
+}
+
+float SimplePetSpMine::Hurdle() const {
+    Vector3 from = ThisNode().Position(), way = ahead_.Normalised();
+    float highest = 0;
+    for (float far = 0.1f; far < 0.9f; far += 0.1f) {
+        auto top = engine::Physics::CastRay(
+            from + way * far + Vector3::Up * (Highest + 0.1f), Vector3::Down, Highest + 0.1f,
+            engine::Physics::RayLayers & ~engine::Layers::Mask({"player", "AIPlayer"}),
+            engine::Triggers::Skip);
+        if (top)
+            highest = std::max(highest, top->point.y - from.y);
+    }
+    return highest;
+}
+
+// -- Moving -------------------------------------------------------------------------------------------------------------
+
+void SimplePetSpMine::ToOwner() {
+    ShowEffect();
+    ThisNode().SetPosition(tran_follow->Position() + tuning.disFolV);
+    falls_ = 0;
+    waitTime = 0;
+    ChangeType(State::Stay);
+}
+
+void SimplePetSpMine::Face(Vector3 way) {
+    constexpr float Pace = 10; // of the way in a second
+    if (Level(way).Length() < 0.05f)
+        return;
+    Quaternion wish = Quaternion::LookAlong(Level(way));
+    ThisNode().SetRotation(Quaternion::Slerp(ThisNode().Rotation(), wish,
+                                             std::min(1.f, Pace * engine::Clock::FrameTime())));
+}
+
+void SimplePetSpMine::Move(Vector3 way, float time) {
+    constexpr float Gravity = 9.8f, Fastest = 12, Presses = 0.5f; // to the ground
+    if (type == State::Rise)
+        falls_ = 0;
+    else
+        falls_ = mover_->IsGrounded() ? Presses : std::min(falls_ + Gravity * time, Fastest);
+    if (way != Vector3() || !mover_->IsGrounded())
+        mover_->Move((way + Vector3::Down * falls_) * time);
+}
+
+} // namespace SimplePet

@@ -1,0 +1,20 @@
+// ServerDay: the time of day by which buses, trains, big wheels and people who live in a room go. It is the server's,
+// in UTC, so that all clients have them at the same place, whatever their own clocks and time zones say.
+//
+// The server tells whole seconds only. Each heartbeat asks at the moment in which a second should begin there, and the
+// answer says whether it has: after some of them the time is right to a small part of a second.
+#pragma once
+
+class ServerDay {
+public:
+    static constexpr int Length = 24 * 60 * 60;
+
+    static int SecondOf(std::uint64_t time); // since midnight; `time` is what the server tells
+    static double Now(); // as `SecondOf`, but goes on smoothly between what is heard
+
+    // When to ask again, if it is to be in about so many.
+    static double NextQuestion(double seconds);
+    static void Ask();                       // with each heartbeat
+    static void Hear(std::uint64_t nowTime); // what it is answered; 0: nothing
+    static void Begin(std::uint64_t time);   // as long as no heartbeat came
+};

@@ -1,0 +1,85 @@
+#include "npc/people/NpcSellComponent.h"
+
+#include "components/framework/PAEditorComponentExtension.h"
+#include "components/shopping/GeneralBuyComponent.h"
+#include "npc/timeline/TalkView.h"
+
+DESCRIBE(NpcSellComponent, TypedComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(NpcSellSaveData, ComponentData,
+         FIELDS(introduce_dialogue_ID, introduce_dialogue_count, prepositive_dialogue_id,
+                triggerBuyUiOption))
+} // namespace ObjComponentConfig
+
+bool NpcSellComponent::InitObject(const SavedComponent& saved) {
+    return saved.box && saved.icon && saved.record.As<Data>() &&
+           PAEditorComponentExtension::InitObject<NpcSellComponent>(
+               ComponentClass::NpcSellSave, saved, TriggerType::Click,
+               PAEditorComponentExtension::WhenLeft::SwitchIconOff, 0, "chat");
+}
+
+void NpcSellComponent::Play() {
+    if (m_isPlay)
+        return;
+    m_isPlay = true;
+    ++played_;
+    if (showdialogCount >= data->introduce_dialogue_count)
+        return OpenPreDialog();
+    DialogRequst(data->introduce_dialogue_ID,
+                 {this, [this](const Talk& talks) {
+                      ++showdialogCount;
+                      OpenTalkViewUI(talks, {this, [this](const std::string&) { OpenPreDialog(); }},
+                                     Then::GoesOn);
+                  }});
+}
+
+void NpcSellComponent::OpenPreDialog() {
+    DialogRequst(data->prepositive_dialogue_id,
+                 {this, [this](const Talk& talks) {
+                      OpenTalkViewUI(talks, {this, &NpcSellComponent::OnOffer}, Then::Ends);
+                  }});
+}
+
+void NpcSellComponent::DialogRequst(const std::string& id, const Callback<Talk>& callback) {
+    if (const Talk* known = talkdatas.Get(id))
+        return callback(*known);
+    TalksData::Ask(id, {this, [=, this, play = played_](const Talk& talks) {
+                            if (talks)
+                                talkdatas[id] = talks;
+                            if (play != played_ || !m_isPlay)
+                                return;
+                            talks ? callback(talks) : End();
+                        }});
+}
+
+void NpcSellComponent::OpenTalkViewUI(const Talk& talks, const Callback<std::string>& callback,
+                                      Then then) {
+    talkView = TalkView::Show(talks, {}, then == Then::GoesOn);
+    if (talkView)
+        talkView->onClose = callback;
+    else
+        End();
+}
+
+void NpcSellComponent::OnOffer(const std::string& end) {
+    End();
+    auto parts = engine::Split(end, ",");
+    if (parts.size() != 2 || engine::ParseInteger(parts[1]) != data->triggerBuyUiOption)
+        return;
+    if (auto goods = Get<GeneralBuyComponent>())
+        goods->Play();
+}
+
+// The talk is over, or can't go on: what it took comes back, and the icon with it.
+void NpcSellComponent::End() {
+    if (talkView)
+        talkView->Destroy();
+    if (std::exchange(m_isPlay, false))
+        EnterClickTriggerExit();
+}
+
+void NpcSellComponent::Stop() {
+    ++played_;
+    End();
+}

@@ -1,0 +1,31 @@
+// PlayerPathStatisticsCtr: records the user's walk through a scene, for the ghosts that others may meet there. The
+// developers' panel of resources has the buttons.
+#pragma once
+
+#include "core/Singleton.h"
+
+class Player;
+namespace Protos {
+struct PlayerPathRecord;
+}
+namespace brask {
+class InGameTimer;
+}
+
+class PlayerPathStatisticsCtr final : public CSingletion<PlayerPathStatisticsCtr> {
+    DESCRIBED(PlayerPathStatisticsCtr)
+
+    void StartRecord();
+    void StopRecord(); // and sends it
+
+    int timeper = 10;      // places a second
+    int timecount() const; // that were taken
+
+private:
+    void LoopSyncPush(float);
+    void StopTimeLoop();
+
+    Ref<Player> player;
+    Shared<Protos::PlayerPathRecord> paths; // none between recordings
+    Shared<brask::InGameTimer> loopTimer;
+};

@@ -1,0 +1,147 @@
+#include "npc/timeline/Taken.h"
+
+#include "components/CLoadComponent.h"
+#include "core/events/MessageTypes.h"
+#include "core/events/Watcher.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
+#include "player/hud/RefreshSceneSliderUi.h"
+#include "ui/stack/UIManager.h"
+#include "vehicles/controls/UIVechicleOperate.h"
+
+using brask::uikit::UIManager;
+
+namespace {
+struct World {
+    std::map<Taken::What, int> holders;
+    bool steered = true, lived = true; // before the controls were taken
+    UseInteractionState busy{};        // what the user was at
+    Ref<Player> player;                // whose they are
+    Ref<PlayerCamera> rig;
+    Ref<Node> wheel; // the buttons of a vehicle, while they are hidden
+};
+PerWorld<World> world;
+} // namespace
+
+// Whoever drives stops.
+static void ShowWheel(bool shows) {
+    if (shows) {
+        if (auto wheel = std::exchange(world->wheel, nullptr))
+            wheel->SetActive(true);
+    } else if (auto buttons = Node::FindBehaviour<UIVechicleOperate>()) {
+        world->wheel = &buttons->ThisNode();
+        world->wheel->SetActive(false);
+    }
+}
+
+static bool IsScreenShown() {
+    auto& holders = world->holders;
+    return holders[Taken::Screen] + holders[Taken::SceneUi] == 0;
+}
+void Taken::OnWheel() { ShowWheel(IsScreenShown()); }
+
+static void ShowScreen() {
+    const bool shows = IsScreenShown();
+    UIManager::Inst()->SetUIRootCanvasActive(shows, {.ugui = false, .root = true});
+    ShowWheel(shows);
+    auto buttons = Node::FindBehaviour<RefreshSceneSliderUi>();
+    if (!buttons)
+        return;
+    buttons->KeepWayOut(!shows && world->holders[Taken::WayOut] == 0);
+    if (!shows)
+        buttons->HideUI(); // a thumb may hold the stick
+}
+
+// Somebody has carried the user off meanwhile, say, and gives the controls back when that is over.
+static bool IsHeldByOthers() {
+    const auto busy = CLoadComponent::GetInstance()->currentInteractionStateEnum;
+    return busy != world->busy && busy != UseInteractionState::None &&
+           busy != UseInteractionState::Vehicle;
+}
+
+static void SwitchControls(bool on) {
+    auto controller = PlayerController::GetInstance();
+    if (!on) {
+        world->steered = controller->IsContorl;
+        world->busy = CLoadComponent::GetInstance()->currentInteractionStateEnum;
+        world->player = controller->roles();
+        world->lived = world->player && world->player->IsEnabled();
+        if (world->player) {
+            world->player->StopMove();
+            world->player->SetEnabled(false);
+        }
+        controller->IsContorl = false;
+        return;
+    }
+    if (world->player && world->lived)
+        world->player->SetEnabled(true);
+    if (world->steered && !IsHeldByOthers())
+        controller->IsContorl = true;
+}
+
+static void SwitchCamera(bool on) {
+    if (!on) {
+        world->rig = CameraController::GetInstance()->GetPlayerCamera();
+        if (world->rig)
+            world->rig->SetEnabled(false);
+        return Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    }
+    if (world->rig)
+        world->rig->SetEnabled(true);
+    Watcher::Dispatch(MessageTypes::camerastophandle, false);
+}
+
+static void Switch(Taken::What what, bool on) {
+    switch (what) {
+    case Taken::Screen:
+    case Taken::SceneUi:
+    case Taken::WayOut: return ShowScreen();
+    case Taken::Controls: return SwitchControls(on);
+    case Taken::Buttons: return Watcher::Dispatch(MessageTypes::ShowyushebtnCheckState, on);
+    case Taken::Camera: return SwitchCamera(on);
+    }
+}
+
+bool Taken::Has(What what) const {
+    return std::ranges::any_of(things_, [=](const Thing& thing) { return thing.what == what; });
+}
+
+void Taken::Take(What what) {
+    if (Has(what))
+        return;
+    things_.push_back({what, {}});
+    if (++world->holders[what] == 1)
+        Switch(what, false);
+}
+
+static void LetGo(Taken::What what) {
+    if (--world->holders[what] == 0)
+        Switch(what, true);
+}
+
+void Taken::GiveBack(What what) {
+    if (std::erase_if(things_, [=](const Thing& thing) { return thing.what == what; }) > 0)
+        LetGo(what);
+}
+
+void Taken::Hide(const Ref<Node>& node) {
+    if (!node || !node->IsSwitchedOn())
+        return;
+    node->SetActive(false);
+    Until({node, [node] { node->SetActive(true); }});
+}
+
+void Taken::Own(const Ref<Node>& node) {
+    Until({node, [node] { Destroy(node); }});
+}
+
+void Taken::Until(Callback<> undo) { things_.push_back({{}, std::move(undo)}); }
+
+void Taken::GiveBack() {
+    while (!things_.empty()) {
+        Thing last = std::move(things_.back());
+        things_.pop_back();
+        last.what ? LetGo(*last.what) : last.undo();
+    }
+}

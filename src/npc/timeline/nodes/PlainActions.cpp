@@ -1,0 +1,69 @@
+#include "npc/timeline/nodes/PlainActions.h"
+
+#include "components/CLoadComponent.h"
+#include "core/events/MessageTypes.h"
+#include "core/events/Watcher.h"
+#include "npc/timeline/TimeLine.h"
+#include "npc/timeline/TimeLineManager.h"
+#include "player/PlayerController.h"
+#include "proto/records/RewardData.h"
+#include "tasks/scenetasks/InSceneTaskManager.h"
+
+DESCRIBE(TeleportActionNodeData, NodeData, FIELDS(targetPos, targetEuler))
+DESCRIBE(TeleportActionNode, ActionNodeBase)
+DESCRIBE(DelayActionNodeData, NodeData, FIELDS(time))
+DESCRIBE(DelayActionNode, ActionNodeBase)
+DESCRIBE(CharacterData, Record, FIELDS(targetType, npcName, playerId))
+DESCRIBE(NpcActiveActionNodeData, NodeData, FIELDS(npcList, active))
+DESCRIBE(NpcActiveActionNode, ActionNodeBase)
+DESCRIBE(ActiveSceneUIActionNodeData, NodeData, FIELDS(isActive))
+DESCRIBE(ActiveSceneUIActionNode, ActionNodeBase)
+DESCRIBE(CompleteTaskActionNodeData, NodeData, FIELDS(taskId))
+DESCRIBE(CompleteTaskActionNode, ActionNodeBase)
+
+void TeleportActionNode::OnStart(const Any& data) {
+    const auto& about = About<TeleportActionNodeData>();
+    Log::Info(Format("TeleportAction 传送！！！{0} {1} {2}", about.targetPos.x, about.targetPos.y,
+                     about.targetPos.z));
+    // A seat, say, holds on to them.
+    if (!CLoadComponent::GetInstance()->IsInteraction_ing()) {
+        PlayerController::GetInstance()->SetRolePosition(about.targetPos);
+        PlayerController::GetInstance()->SetRoleEuler(about.targetEuler);
+    }
+    End(data);
+}
+
+void DelayActionNode::OnStart(const Any&) {
+    DelaySec(About<DelayActionNodeData>().time, {this, [this] { End(); }});
+}
+
+void NpcActiveActionNode::OnStart(const Any&) {
+    const auto& about = About<NpcActiveActionNodeData>();
+    for (const auto& who : about.npcList) {
+        auto found = who && who->targetType != 0
+                         ? TimeLineManager::GetInstance()->GetObjectByTid(who->npcName)
+                         : Ref<Node>();
+        if (found)
+            found->SetActive(about.active != 0);
+    }
+    End();
+}
+
+void ActiveSceneUIActionNode::OnStart(const Any&) {
+    if (About<ActiveSceneUIActionNodeData>().isActive)
+        for (const auto& line : TimeLineManager::GetInstance()->timeLines)
+            line->taken.GiveBack(Taken::SceneUi);
+    else
+        timeLine->taken.Take(Taken::SceneUi);
+    End();
+}
+
+void CompleteTaskActionNode::OnStart(const Any&) {
+    auto done = Now<Shared<RewardData>>([this](const Shared<RewardData>& reward) {
+        if (reward && reward->IsNotEmpty())
+            Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
+        End();
+    });
+    InSceneTaskManager::GetInstance()->SubmitTask(About<CompleteTaskActionNodeData>().taskId, done,
+                                                  Now<>([this] { GiveUp("task not accepted"); }));
+}

@@ -1,0 +1,51 @@
+#include "npc/timeline/nodes/VoiceActionNode.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "engine/sound/SoundSource.h"
+#include "npc/timeline/TimeLineManager.h"
+
+DESCRIBE(VoiceActionNodeData, NodeData, FIELDS(boxName, voices, playMode, delay, voiceType, volume))
+DESCRIBE(VoiceActionNode, ActionNodeBase)
+
+void VoiceActionNode::OnStart(const Any&) {
+    const auto& about = About<VoiceActionNodeData>();
+    audioSource = Create<Node>("VoiceAction" + ToText(about.id))->Add<engine::SoundSource>();
+    taken.Own(&audioSource->ThisNode());
+    audioSource->volume = about.volume;
+    auto box = TimeLineManager::GetInstance()->GetBoxDataByName(about.boxName);
+    if (about.voiceType == 1 && box) { // without one it is heard everywhere
+        const float size = std::max({box->scale.x, box->scale.y, box->scale.z});
+        audioSource->space = 1;
+        audioSource->nearest = size * 0.25f;
+        audioSource->farthest = size * 0.5f;
+        audioSource->ThisNode().SetPosition(box->pos);
+    }
+    StartRoutine(PlayVoices());
+}
+
+Routine VoiceActionNode::PlayVoices() {
+    const auto& about = About<VoiceActionNodeData>();
+    co_await Seconds(about.delay);
+    do {
+        for (const std::string& name : about.voices) {
+            isThere_.reset();
+            DownLoadController::GetInstance()->AlAudioDown(
+                name, Now<bool>([this](bool isThere) { isThere_ = isThere; }), true,
+                DownType::Music);
+            while (!isThere_)
+                co_await NextFrame();
+            auto clip = *isThere_ ? ResourceManager::GetInstance()->GetAudioClip(name) : nullptr;
+            if (!clip) {
+                Log::Warning("a timeline's voice isn't there: " + name);
+                continue;
+            }
+            audioSource->SetClip(clip);
+            audioSource->Play();
+            while (audioSource && audioSource->IsPlaying())
+                co_await NextFrame();
+        }
+        co_await NextFrame();
+    } while (about.playMode == 1);
+    End();
+}

@@ -1,0 +1,3 @@
+#include "proto/records/WayPointData.h"
+
+DESCRIBE(WayPointData, Record, FIELDS(v3))

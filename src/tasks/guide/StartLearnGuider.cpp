@@ -1,0 +1,267 @@
+#include "tasks/guide/StartLearnGuider.h"
+
+#include "components/fishing/FishingBinderComponent.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "hub/HomeController.h"
+#include "inventory/bag/BagView.h"
+#include "inventory/bag/BagViewUICenter.h"
+#include "inventory/bag/UIBagEnterCtr.h"
+#include "net/http/SharedCall.h"
+#include "player/Player.h"
+#include "player/PlayerController.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomSync.h"
+#include "tasks/guide/UIGuideHand.h"
+#include "tasks/reward/RoomGameRewardCtr.h"
+#include "tasks/scenetasks/CreatGuiderLinerender.h"
+#include "tasks/scenetasks/InSceneTaskData.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(StartLearnGuiderItem, Behaviour,
+         FIELDS(m_title_text, m_jb_text, m_onclick, m_guidicon_Image, m_jb_game, m_zs_game))
+DESCRIBE(StartLearnGuider, Behaviour, FIELDS(m_clickOpen, m_openPlan, parentScroll),
+         METHODS(OnOpen, OnClose))
+DESCRIBE(StartLearnGuiderView, brask::uikit::BaseView)
+DESCRIBE(StartLearnGuiderController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+PerWorld<Lesson> StartLearnGuider::StaitemData;
+
+static bool IsDone(const Lesson& lesson) {
+    return MainAccountData::user_guide_newer->Contains(lesson->guide_id);
+}
+
+// -- A lesson in the list --------------------------------------------------------------------------------------------
+
+void StartLearnGuiderItem::SetData(const Lesson& lesson, const Ref<StartLearnGuider>& panel) {
+    itemData = lesson;
+    ShowTranslated(m_title_text, lesson->guide_name);
+    PictureLoader::Show(m_guidicon_Image, lesson->guide_icon, DownType::Texture);
+    bool isCoins = lesson->reward_jb != "0";
+    m_jb_text->SetText(isCoins ? lesson->reward_jb : lesson->reward_zs);
+    m_jb_game->SetActive(isCoins);
+    m_zs_game->SetActive(!isCoins);
+    m_onclick->clicked.Add({panel, [panel, lesson] { panel->TypeGuider(lesson); }});
+    TaskEnd();
+}
+
+void StartLearnGuiderItem::TaskEnd() {
+    bool isDone = IsDone(itemData);
+    m_onclick->SetInteractable(!isDone);
+    ShowTranslated(m_onclick->ThisNode().GetBelow<engine::Label>(Inactive::Include),
+                   isDone ? "已完成" : "带路");
+}
+
+// -- The list --------------------------------------------------------------------------------------------------------
+
+void StartLearnGuider::Created() {
+    Watcher::On(MessageTypes::OpenStartLeartBut, {this, &StartLearnGuider::ShowEntry});
+    OpenPlanCanvas(false);
+    NewbieGuide_TitleFun();
+    if (auto lesson = std::exchange(*StaitemData, nullptr))
+        if (RoomSync::GetInstance()->curroomid == lesson->room_id)
+            StartHere(lesson);
+}
+
+void StartLearnGuider::Destroyed() {
+    Watcher::Off(MessageTypes::OpenStartLeartBut, {this, &StartLearnGuider::ShowEntry});
+    Leave();
+}
+
+void StartLearnGuider::NewbieGuide_TitleFun() {
+    const auto& lessons = CfgManager::Instance().dic_vantor_Guide_newer;
+    ShowEntry(!std::ranges::all_of(lessons, &IsDone));
+    auto sample = parentScroll->Child(0);
+    sample->SetActive(false);
+    while (parentScroll->ChildCount() > 1)
+        DestroyNow(parentScroll->Child(1));
+    for (const auto& lesson : lessons) {
+        auto item = sample->Copy(parentScroll);
+        item->SetActive(true);
+        item->Get<StartLearnGuiderItem>()->SetData(lesson, this);
+    }
+}
+
+void StartLearnGuider::ShowEntry(const bool& show) { m_clickOpen->SetActive(show); }
+
+void StartLearnGuider::OpenPlanCanvas(bool open) {
+    m_openPlan->SetActive(open);
+    if (!open)
+        Watcher::Dispatch(MessageTypes::StartLearnGuiderClose);
+}
+
+void StartLearnGuider::TypeGuider(const Lesson& lesson) {
+    OpenPlanCanvas(false);
+    if (RoomSync::GetInstance()->curroomid != lesson->room_id)
+        HintBillboard::Show("提示", "是否跳转场景", {this, [=, this](bool isSure) {
+                                                         if (isSure)
+                                                             GoToRoom(lesson);
+                                                     }});
+    else if (guidCurrent != lesson)
+        StartHere(lesson);
+}
+
+void StartLearnGuider::GoToRoom(const Lesson& lesson) {
+    auto go = [lesson](const Shared<RoomData>& room) {
+        *StaitemData = lesson;
+        HomeController::GetInstance()->JumpToRefreshScene(room);
+    };
+    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", lesson->room_id}},
+                    SharedCall::Read("room_data", Callback<Shared<RoomData>>(this, go)),
+                    &SharedCall::Ignore);
+}
+
+// -- A lesson --------------------------------------------------------------------------------------------------------
+
+void StartLearnGuider::StartHere(const Lesson& lesson) {
+    Leave();
+    guidCurrent = lesson;
+    enum { Fishing = 1, SpaceWolf, Pets, Race };
+    switch (engine::ParseInteger(lesson->guide_type).value_or(0)) {
+    case Fishing: return StartFishing();
+    case SpaceWolf:
+    case Pets:
+    case Race: return TaskComplete();
+    default: return;
+    }
+}
+
+void StartLearnGuider::StartFishing() {
+    Log::Info("钓鱼引导 " + guidCurrent->walk_line);
+    auto way = InSceneTaskData::ReadWay(guidCurrent->walk_line);
+    if (!OwnPlayer())
+        return;
+    way.points.insert(way.points.begin(), OwnPlayer()->ThisNode().Position());
+    constexpr float Near = 1.5f; // a short way may name no distance
+    m_creatGuider =
+        std::make_unique<CreatGuiderLinerender>(way.points, way.distance > 0 ? way.distance : Near);
+}
+
+void StartLearnGuider::PerFrame() {
+    if (!m_creatGuider || !OwnPlayer())
+        return;
+    m_creatGuider->SetStartIndexPath(OwnPlayer()->ThisNode().Position());
+    if (m_creatGuider->PointBothDistance(0, 1))
+        OnArrived();
+}
+
+void StartLearnGuider::OnArrived() {
+    m_creatGuider.reset();
+    SendMessage(GameCustomEvent::OPEN_UICAROUSEL_CHART_FOROTHER_VIEW,
+                std::vector<Any>{std::string(guidCurrent->guide_extend),
+                                 Callback<>(this, &StartLearnGuider::OnPagesSeen)});
+}
+
+void StartLearnGuider::OnPagesSeen() {
+    if (!guidCurrent)
+        return;
+    if (FishingBinderComponent::ReturnBinderFish(OwnPlayer())) // fishes already
+        return TaskComplete();
+    auto bag = Node::FindBehaviour<BagEnterView>();
+    if (!bag)
+        return Leave();
+    PointAt(bag->GetOpenButton());
+    Watcher::On(MessageTypes::OpenBagHandle, {this, &StartLearnGuider::OnBagOpened});
+}
+
+void StartLearnGuider::OnBagOpened() {
+    SendMessage(GameCustomEvent::CLOSE_GuideHand_VIEW);
+    Watcher::Off(MessageTypes::OpenBagHandle, {this, &StartLearnGuider::OnBagOpened});
+    Watcher::On(MessageTypes::CloseTriggerFish, {this, &StartLearnGuider::TaskComplete});
+    SendMessage(GameCustomEvent::OPEN_BAG_EXTRA_VIEW,
+                std::vector<Any>{std::string(guidCurrent->guide_jump), Callback<>(this, [this] {
+                                     StartRoutine(OnBagClosed(guidCurrent));
+                                 })});
+    auto bags = Node::FindBehaviours<BagView>(); // the one that the tap opened goes
+    if (!bags.empty())
+        bags.back()->StartRoutine(PointAtRod(this)); // this page is hidden meanwhile
+}
+
+Routine StartLearnGuider::PointAtRod(Ref<StartLearnGuider> panel) {
+    co_await Seconds(0.5f); // the bag fades in, and a hand leaves what can't be seen
+    Ref<BagThingItem> rod;
+    while (panel && panel->guidCurrent && !rod) {
+        co_await NextFrame();
+        rod = Node::FindBehaviour<BagThingItem>();
+    }
+    if (rod && panel && panel->guidCurrent)
+        panel->PointAt(&rod->ThisNode());
+}
+
+// What is used is used once the bag has closed.
+Routine StartLearnGuider::OnBagClosed(Lesson lesson) {
+    co_await EndOfFrame();
+    if (guidCurrent == lesson)
+        Leave();
+}
+
+// It can be chosen again.
+void StartLearnGuider::Leave() {
+    m_creatGuider.reset();
+    if (!std::exchange(guidCurrent, nullptr))
+        return;
+    SendMessage(GameCustomEvent::CLOSE_GuideHand_VIEW);
+    Watcher::Off(MessageTypes::OpenBagHandle, {this, &StartLearnGuider::OnBagOpened});
+    Watcher::Off(MessageTypes::CloseTriggerFish, {this, &StartLearnGuider::TaskComplete});
+}
+
+void StartLearnGuider::PointAt(const Ref<Node>& control) {
+    SendMessage(GameCustomEvent::OPEN_GuideHand_VIEW, control);
+    if (auto hand = UIGuideHand_Hand::Instance())
+        hand->ShowMask(true);
+}
+
+void StartLearnGuider::TaskComplete() {
+    Lesson lesson = guidCurrent;
+    Leave();
+    auto reward = [=, this](const Json&) {
+        if (IsDone(lesson))
+            return;
+        MainAccountData::user_guide_newer->push_back(lesson->guide_id);
+        for (const auto& item : ThisNode().GetAllBelow<StartLearnGuiderItem>())
+            item->TaskEnd();
+        RoomGameRewardCtr::GetInstance()->OnOpenView(engine::ToInt(lesson->reward_jb),
+                                                     engine::ToInt(lesson->reward_zs));
+    };
+    SharedCall::Ask(PROTOCOLS::userNewerGuideComplete, {{"guide_id", lesson->guide_id}},
+                    {this, reward}, &SharedCall::Ignore, Asking::Once);
+}
+
+// -- Its page --------------------------------------------------------------------------------------------------------
+
+void StartLearnGuiderView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "StartLearnGuider/startLearnGuider";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer4;
+}
+
+void StartLearnGuiderController::Init() {
+    BaseController::Init();
+    BindMsg(GameCustomEvent::StartLearnGuiderViewOpen,
+            {this, &StartLearnGuiderController::OnOpenView});
+    BindMsg(GameCustomEvent::StartLearnGuiderViewClose,
+            {this, &StartLearnGuiderController::OnCloseView});
+}
+
+void StartLearnGuiderController::OnOpenView() {
+    if (!mView)
+        mView = UIManager::Inst()
+                    ->PushView(EnumUIView::StartLearnGuiderView)
+                    .As<StartLearnGuiderView>();
+}
+
+void StartLearnGuiderController::OnCloseView() {
+    if (mView)
+        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+}

@@ -1,0 +1,84 @@
+// StartLearnGuider: short lessons for newcomers, each with a reward. A lesson may be in another room, where the new
+// room's panel goes on with it.
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseView.h"
+
+struct CFG_Vantor_Guide_newer;
+class CreatGuiderLinerender;
+class StartLearnGuider;
+namespace engine {
+class Button;
+class CanvasGroup;
+class Label;
+class TexturePicture;
+} // namespace engine
+
+using Lesson = Shared<CFG_Vantor_Guide_newer>;
+
+class StartLearnGuiderItem final : public Behaviour {
+    DESCRIBED(StartLearnGuiderItem)
+
+    void SetData(const Lesson& lesson, const Ref<StartLearnGuider>& panel);
+    void TaskEnd(); // shows whether it is done
+
+    Ref<engine::Label> m_title_text, m_jb_text;
+    Ref<engine::Button> m_onclick;
+    Ref<engine::TexturePicture> m_guidicon_Image;
+    Ref<Node> m_jb_game, m_zs_game;
+
+private:
+    Lesson itemData;
+};
+
+class StartLearnGuider final : public Behaviour {
+    DESCRIBED(StartLearnGuider)
+
+    void NewbieGuide_TitleFun(); // the list anew; its button goes once all lessons are done
+    void OpenPlanCanvas(bool open);
+    void OnOpen() { OpenPlanCanvas(true); }
+    void OnClose() { OpenPlanCanvas(false); }
+    void TypeGuider(const Lesson& lesson); // here, or after a question in the lesson's room
+    void TaskComplete();
+
+    Ref<Node> m_clickOpen, m_openPlan, parentScroll;
+
+protected:
+    void Created() override;
+    void PerFrame() override;
+    void Destroyed() override;
+
+private:
+    void ShowEntry(const bool& show);
+    void GoToRoom(const Lesson& lesson);
+    void StartHere(const Lesson& lesson);
+    void StartFishing();
+    void OnArrived();
+    void OnPagesSeen();
+    void OnBagOpened();
+    static Routine PointAtRod(Ref<StartLearnGuider> panel);
+    Routine OnBagClosed(Lesson lesson);
+    void Leave();
+    void PointAt(const Ref<Node>& control);
+
+    Lesson guidCurrent; // what the user learns now
+    std::unique_ptr<CreatGuiderLinerender> m_creatGuider;
+    static PerWorld<Lesson> StaitemData; // to begin in the next room
+};
+
+class StartLearnGuiderView final : public brask::uikit::BaseView {
+    DESCRIBED(StartLearnGuiderView)
+    void ParseViewCfgData() override;
+};
+
+class StartLearnGuiderController final : public brask::uikit::BaseController {
+    DESCRIBED(StartLearnGuiderController)
+    void Init() override;
+
+private:
+    void OnOpenView();
+    void OnCloseView();
+
+    Ref<StartLearnGuiderView> mView;
+};

@@ -1,0 +1,57 @@
+// The tour through the garden at home: a bed is sown, gets water, is freed of insects and harvested.
+#include "config/account/MainAccountData.h"
+#include "engine/input/Touch.h"
+#include "inventory/garden/CropFarmClick.h"
+#include "inventory/garden/LandObject.h"
+#include "tour/TourSignIn.h"
+#include "tour/building/HomeVisit.h"
+
+static void Tap(Tour& tour, const Ref<LandObject>& bed) {
+    auto icon = &bed->Icon()->ThisNode();
+    tour.Until([=] { return bool(engine::Touch::CanReach(icon)); }, "the bed can't be tapped");
+    (void)engine::Touch::Tap(icon);
+}
+
+void TourGarden(Tour& tour) {
+    SignInAsJuno(tour);
+    OpenHome(tour);
+    auto beds = Node::FindBehaviours<LandObject>();
+    tour.Expect(beds.size() == 2, "there aren't two beds");
+    auto bed = beds[0];
+    int number = bed->curlandid();
+    StandAt(bed->ThisNode().PointToWorld({1.6f, 0, 0.9f}), // the camera looks over the bed
+            bed->ThisNode().Angles().y + 180);
+    tour.Wait(1);
+    tour.Picture("empty");
+    Tap(tour, bed);
+    tour.Until([] { return bool(Node::FindInWorld("2604")); }, "there are no seeds");
+    tour.Wait(0.5);
+    tour.Picture("seeds");
+    tour.Tap("2604");
+    auto plant = [=] { return bed->curplantdata(); };
+    tour.Until([=] { return bool(plant()); }, "nothing is sown");
+    tour.Wait(0.6);
+    tour.Picture("sown");
+    tour.Until([=] { return plant()->droop == 1; }, "it wants no water", 20);
+    tour.Wait(0.3);
+    tour.Picture("thirsty");
+    Tap(tour, bed);
+    tour.Until([=] { return plant()->droop == 0; }, "water doesn't help");
+    tour.Wait(0.6);
+    tour.Picture("watered");
+    tour.Until([=] { return plant()->worm == 1; }, "no insects come", 30);
+    tour.Wait(0.5);
+    tour.Picture("insects");
+    Tap(tour, bed);
+    tour.Until([=] { return plant()->stage == plant_data::Ripe; }, "it doesn't ripen", 30);
+    tour.Wait(1);
+    tour.Picture("ripe");
+    int before = MainAccountData::Instance()->userBase->jb;
+    Tap(tour, bed);
+    tour.Until([=] { return !plant(); }, "it can't be harvested");
+    tour.Wait(0.5);
+    tour.Picture("harvested");
+    tour.Expect(MainAccountData::Instance()->userBase->jb > before, "there is no reward");
+    tour.Expect(bed->curlandid() == number, "the bed has another number now");
+    LeaveHome(tour);
+}

@@ -1,0 +1,44 @@
+// The tour through a first lesson: dots lead to the lake, a hand to the bag, and the rod in it ends the lesson.
+#include "config/account/MainAccountData.h"
+#include "engine/input/Touch.h"
+#include "inventory/bag/UIBagEnterCtr.h"
+#include "tasks/guide/StartLearnGuider.h"
+#include "tasks/guide/UIGuideHand.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+void TourLesson(Tour& tour) {
+    SignInAsJuno(tour);
+    EnterRoom(tour, "harbour-square");
+    SendMessage(GameCustomEvent::StartLearnGuiderViewOpen);
+    const std::string page = "UGUI/UILayerPop/StartLearnGuiderView/startLearnGuider/";
+    tour.Arrive(page + "Open");
+    tour.Wait(0.5);
+    tour.Tap(page + "Open");
+    tour.Wait(0.5);
+    tour.Picture("lessons");
+    tour.Tap(page + "Panel/Box/List/Viewport/Content/Item(Clone)/Go");
+    tour.Wait(0.5);
+    tour.Picture("to-the-lake");
+    StandAt({9, 0, -18}, 180);
+    tour.Arrive("CarouselChart");
+    tour.Wait(0.5);
+    tour.Picture("what-to-do");
+    tour.Tap("UGUI/UILayerPop/UICarouselChartView/CarouselChart/Box/Foot/btn_finish");
+    tour.Until([] { return bool(UIGuideHand_Hand::Instance()); }, "no hand points at the bag");
+    tour.Wait(0.5);
+    tour.Picture("the-bag");
+    engine::Touch::Tap(Node::FindBehaviour<BagEnterView>()->GetOpenButton());
+    const std::string rod =
+        "UGUI/UILayerPop/UIBagView/UIBag3/Box/Things/Things/List/Viewport/Content/item(Clone)/1";
+    tour.Until([&] { return bool(Node::FindInWorld(rod)); }, "there is no rod");
+    tour.Until([] { return bool(UIGuideHand_Hand::Instance()); }, "no hand points at the rod");
+    tour.Wait(0.5);
+    tour.Picture("the-rod");
+    tour.Tap(rod);
+    tour.Arrive("UICommonGet", 10);
+    tour.Expect(MainAccountData::user_guide_newer->Contains("fishing"), "the lesson isn't over");
+    tour.Wait(1);
+    tour.Picture("the-reward");
+}

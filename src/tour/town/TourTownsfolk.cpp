@@ -1,0 +1,54 @@
+// The tour to people who live on the square by themselves: one goes to and fro as a tree says, and waves; one strolls in
+// the meadow; one knows the weather, and says so when the icon over him is tapped.
+#include "components/framework/SceneElement.h"
+#include "engine/draw/SkinnedMeshRenderer.h"
+#include "npc/ai/NPCController.h"
+#include "npc/timeline/TalkView.h"
+#include "player/PlayerController.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+#include "tour/TourThings.h"
+
+static Ref<NPCController> WhoDoes(const std::string& tree) {
+    for (const auto& person : Node::FindBehaviours<NPCController>())
+        if (person->AutoMove == (tree == "stroller"))
+            return person;
+    return nullptr;
+}
+
+static void Meet(Tour& tour, const std::string& tree, Vector3 near) {
+    StandAt(near, 90);
+    tour.Until([&] { return bool(WhoDoes(tree)); }, "nobody is a " + tree, 30);
+    Ref<Node> person = &WhoDoes(tree)->ThisNode();
+    Vector3 before = person->Position();
+    tour.Until([&] { return (person->Position() - before).Length() > 0.5f; }, "they stay", 20);
+    Vector3 ahead = person->Position() + person->Forward() * 2.6f;
+    StandAt(ahead, person->Angles().y + 215);
+    tour.Wait(1.2);
+    tour.Picture(tree);
+}
+
+static bool IsJunoSeen() {
+    return std::ranges::any_of(OwnPlayer()->ThisNode().GetAllBelow<engine::SkinnedMeshRenderer>(),
+                               [](const auto& part) { return part->IsEnabled(); });
+}
+
+void TourTownsfolk(Tour& tour) {
+    SignInAsJuno(tour);
+    EnterRoom(tour, "harbour-square");
+    Meet(tour, "passer-by", {6.5f, 0, 3});
+    Meet(tour, "stroller", {-40, 0, 4});
+
+    StandAt({-4.2f, 0, 13.8f}, 240);
+    auto wei = SceneElement::Find("wei");
+    TapIcon(tour, wei);
+    tour.Until([] { return bool(Node::FindBehaviour<TalkView>()); }, "he says nothing", 10);
+    tour.Wait(1.5);
+    tour.Expect(!IsJunoSeen(), "she stands between him and the camera");
+    tour.Picture("weather");
+    tour.Tap("UGUI/UILayerSys/TalkView/Says/Next");
+    tour.Until([] { return !Node::FindBehaviour<TalkView>(); }, "he goes on and on");
+    tour.Until(IsJunoSeen, "she doesn't come back");
+    tour.Wait(1);
+    LeaveRoom(tour);
+}

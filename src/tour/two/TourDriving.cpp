@@ -1,0 +1,144 @@
+// Milo takes a car out of his bag: beside a parked one there is no room. Juno gets in, both drive, and he leaves the room. She
+// stands on the road then, and has a test drive of a car that is for sale.
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/input/Touch.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/sound/SoundSource.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "tour/TourSignIn.h"
+#include "tour/Two.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "vehicles/VehicleBase.h"
+#include "vehicles/VehicleManager.h"
+
+using Vehicle::VehicleManager, Vehicle::VehicleBase;
+
+static bool Shows(const std::string& name) { return bool(Node::FindInWorld(name)); }
+static bool Rides() { return VehicleManager::GetInstance()->PlayerIsEnterVehicle(); }
+static Vector3 Place() { return OwnPlayer()->ThisNode().Position(); }
+static void Drive(float steer, float power, bool brake = false) {
+    Watcher::Dispatch(MessageTypes::VehicleShowmovehandle, 0.f, steer, power, brake);
+}
+
+static void TakeCar(Tour& tour, Two& two) {
+    const std::string things = "UGUI/UILayerPop/UIBagView/UIBag3/Box/Things/Things/List/Viewport/"
+                               "Content/item(Clone)";
+    SendMessage(GameCustomEvent::OPEN_BAG_EXTRA_VIEW,
+                std::vector<Any>{Json::Object({{"bagType", "10"}}).Write()});
+    two.Expect("the bag shows vehicles", [&] { return Shows(things); });
+    two.Live(0.8);
+    tour.Tap(things + "/1");
+}
+
+static void TakeCarOut(Tour& tour, Two& two) {
+    StandAt({44.1f, 0, -16.6f}, 270); // beside the parked one
+    two.Live(1);
+    TakeCar(tour, two);
+    two.Expect("there is no room", [] { return Shows("Custom"); });
+    two.Live(0.5);
+    tour.Picture("no-room");
+    tour.Tap("Sure");
+    StandAt({34, 0, -10}, 0);
+    two.Live(1);
+    TakeCar(tour, two);
+    two.Expect("he sits in it", &Rides);
+    two.Live(2);
+    tour.Picture("at-the-wheel");
+}
+
+// The longest way that the car went in a frame at the other one's.
+static float Watch(Two& two, const Ref<VehicleBase>& car, double seconds) {
+    float longest = 0;
+    Vector3 last = car->ThisNode().Position();
+    two.Live(seconds, [&] {
+        Vector3 now = car->ThisNode().Position();
+        longest =
+            std::max(longest, (now - last).Length() / std::max(Clock::RealFrameTime(), 0.01f));
+        last = now;
+        return false;
+    });
+    return longest;
+}
+
+static void TestDrive(Tour& tour, Two& two) {
+    const Vector3 start{-7, 0, 7.5f};
+    StandAt(start, 300);
+    if (!two.Expect("a test drive is offered", [] {
+            auto button = Node::FindInWorld("testdriveBtn");
+            return button && engine::Touch::CanReach(button);
+        }))
+        return;
+    two.Live(0.5);
+    tour.Picture("for-sale");
+    tour.Tap("testdriveBtn");
+    two.Expect("she drives it", &Rides, 15);
+    Drive(0.3f, 1);
+    two.Live(2);
+    tour.Picture("test-drive");
+    tour.Tap("getoffBtn");
+    two.Expect("she is back", [&] { return !Rides() && (Place() - start).Length() < 1; });
+    two.Live(1);
+    tour.Picture("back");
+}
+
+void TourDriving(Tour& tour) {
+    Two two(tour, "harbour-square");
+    auto manager = VehicleManager::GetInstance();
+    if (two.isFirst)
+        StandAt({30, 0, -10}, 90);
+    else
+        TakeCarOut(tour, two);
+    two.Meet("in the car");
+    const std::string owner = two.isFirst ? two.Other()->AiUserId : OwnId();
+    auto car = [&] { return manager->Find("Vheicle_" + owner); };
+    if (!two.Expect("the car is there", [&] { return bool(car()); }))
+        return;
+
+    two.Meet("the car is there");
+    if (!two.isFirst)
+        Watcher::Dispatch(MessageTypes::VehicleOtherhandle, true, true);
+    bool isHeard = false;
+    two.Expect("its horn is heard, and its lights are on", [&] {
+        const Node& node = car()->ThisNode();
+        isHeard |= node.Find("Carhorn")->Get<engine::SoundSource>()->IsPlaying();
+        return isHeard && node.Find("Carlight")->IsActive();
+    });
+    if (two.isFirst) {
+        two.Live(1);
+        tour.Picture("he-drives");
+        StandAt(car()->ThisNode().PointToWorld({1.4f, 0, 0.26f}), 270);
+        two.Expect("a seat is offered", [] { return Shows("rideBtn"); });
+        tour.Tap("rideBtn");
+        two.Expect("she sits in it", &Rides);
+    }
+    two.Expect("both sit", [&] { return car()->GetRoleSeatNum() == 2; });
+    two.Live(1);
+    tour.Picture("both");
+    two.Meet("both sit");
+
+    const Vector3 from = car()->ThisNode().Position();
+    if (!two.isFirst)
+        Drive(0.15f, 1);
+    float speed = Watch(two, car(), 3);
+    tour.Picture("driving");
+    if (!two.isFirst)
+        Drive(0, 0, true);
+    two.Live(3);
+    Vector3 place = car()->ThisNode().Position();
+    two.Say(Format("the car stands at {0}, its highest speed was {1}", ToText(place), speed));
+    two.Expect("they have come along", [&] { return (place - from).Length() > 4; }, 0.1);
+    two.Expect("it doesn't jump", [&] { return speed < 40; }, 0.1);
+    two.Meet("driven");
+    if (!two.isFirst)
+        return LeaveRoom(tour); // at the wheel
+    two.Expect("the car is gone", [&] { return !car(); }, 20);
+    two.Live(1);
+    tour.Picture("on-the-road");
+    two.Expect("she stands on the road", [] {
+        return !Rides() && !OwnPlayer()->ThisNode().Parent() &&
+               OwnPlayer()->characterController()->IsEnabled() && std::abs(Place().y) < 0.1f;
+    });
+    TestDrive(tour, two);
+}

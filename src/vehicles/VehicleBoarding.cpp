@@ -1,0 +1,226 @@
+// Who sits in which vehicle: the user, and everybody else.
+#include "components/CLoadComponent.h"
+#include "components/framework/UseInteractionState.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/draw/Renderer.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "room/PlayerSync.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/CustomUtils.h"
+#include "vehicles/VechicleOperateClass.h"
+#include "vehicles/VehicleBase.h"
+#include "vehicles/VehicleManager.h"
+
+#include <algorithm>
+
+namespace Vehicle {
+
+using M = MessageTypes;
+
+// -- What is offered ------------------------------------------------------------------------------------------------
+
+Ref<VehicleBase> VehicleManager::VehicleOf(const Ref<Node>& trigger) {
+    auto seat = trigger ? trigger->Get<VehicleSeatBase>() : Ref<VehicleSeatBase>();
+    return seat ? seat->mVehicle : nullptr;
+}
+
+static float WayTo(const Ref<Node>& seat) {
+    return OwnPlayer() ? (OwnPlayer()->ThisNode().Position() - seat->Position()).Length() : 0;
+}
+
+void VehicleManager::PlayerTriggerEnterVehicleSeat(int seatIndex, const Ref<Node>& trigger) {
+    auto vehicle = VehicleOf(trigger);
+    if (!vehicle || Find(vehicle->keyvalue) != vehicle || PlayerIsEnterVehicle() ||
+        mPlayerTriggerSeat == trigger)
+        return;
+    bool isAnothers =
+        vehicle->keyvalue.starts_with("Vheicle_") && vehicle->keyvalue != OwnVehicleId();
+    if ((seatIndex == 0 && isAnothers) || vehicle->VehicleIsInWater())
+        return;
+    if (mPlayerTriggerSeat && WayTo(mPlayerTriggerSeat) <= WayTo(trigger))
+        return; // one may stand at two
+    mPlayerTriggerSeat = trigger;
+    Watcher::Dispatch(M::VehicleTrigger, seatIndex);
+}
+
+void VehicleManager::PlayerTriggerExitVehicleSeat(int, const Ref<Node>& trigger) {
+    if (!trigger || mPlayerTriggerSeat != trigger)
+        return;
+    mPlayerTriggerSeat = nullptr;
+    if (!PlayerIsEnterVehicle())
+        Watcher::Dispatch(M::VehicleTrigger, -2);
+}
+
+// -- The user -------------------------------------------------------------------------------------------------------
+
+bool VehicleManager::PlayerIsEnterVehicle() const { return bool(Ridden()); }
+Ref<VehicleBase> VehicleManager::Ridden() const { return Find(mPlayerEnterVehicleId); }
+
+static bool IsBusy() { // with a rod, on a horse; from a seat one gets up
+    return CLoadComponent::GetInstance()->IsInteraction_ing() && !OwnPlayerSet()->seat;
+}
+
+void VehicleManager::PlayerEnterVehicle() {
+    auto vehicle = VehicleOf(mPlayerTriggerSeat);
+    if (!vehicle || !Find(vehicle->keyvalue) || !OwnPlayer() || OwnPlayer()->isswimming ||
+        PlayerIsEnterVehicle() || vehicle->VehicleIsInWater())
+        return;
+    if (IsBusy())
+        return Toast("当前状态无法进行交互");
+    AskFor(*vehicle, Board, vehicle->GetRoleIKPointSeatIndex(mPlayerTriggerSeat));
+}
+
+// What stands between the camera and the user dissolves, but nobody sits in half a car.
+static void SetGivesWay(const Node& vehicle, bool gives) {
+    for (const auto& renderer : vehicle.GetAllBelow<engine::Renderer>(Inactive::Include))
+        renderer->SetGivesWay(gives);
+}
+
+void VehicleManager::PlayerVehicleResponse_Enter(const Ride& ride) {
+    auto vehicle = Find(ride.vehicleId);
+    auto player = OwnPlayer();
+    auto trigger = vehicle ? vehicle->GetRoleIKPointColl(ride.seatIndex) : Ref<Node>();
+    if (!player || !trigger || mPlayerEnterVehicleId == ride.vehicleId)
+        return;
+    AskToGetOff(); // of another one
+    PlayerVehicleResponse_Exit();
+    Watcher::Dispatch(M::movehandle, 0.f, 0.f);
+    if (!vehicle->PlayerEnterVehicle(OwnId(), &player->ThisNode(), trigger)) {
+        AskFor(*vehicle, GetOff, ride.seatIndex);
+        return Refused(Board);
+    }
+    mPlayerEnterVehicleId = ride.vehicleId;
+    mPlayerTriggerSeat = nullptr;
+    PlayerSync::Instance()->RemoveSyncPositionBase(player);
+    UpdateState(ride.vehicleId);
+    TakeControls(vehicle, ride.seatIndex == 0);
+}
+
+void VehicleManager::TakeControls(const Ref<VehicleBase>& vehicle, bool isDriver) {
+    Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::Vehicle);
+    Watcher::Dispatch(M::VehicleTrigger, -1);
+    Watcher::Dispatch(M::VehicleEnter, int(isDriver));
+    Watcher::Dispatch(M::IsDriving, true);
+    CustomUtils::UIBagShow(false);
+    SetGivesWay(vehicle->ThisNode(), false);
+    if (auto camera = CameraController::GetInstance()->GetPlayerCamera()) {
+        camera->SetCharactor(&vehicle->ThisNode(), isDriver);
+        Watcher::Dispatch(M::camerachangeoffset, true, Vector3());
+        Watcher::Dispatch(M::camerachangeoffset, false, camera->MOffset() * vehicle->cameraShift);
+    }
+    VechicleOperateClass controls{VehicleKingType::END, false, false};
+    if (isDriver) {
+        PlayerSync::Instance()->AddSyncPosition(vehicle);
+        controls = {vehicle->MVehicleKingType(), vehicle->HaveCarHorn(), vehicle->HaveCarLight()};
+        if (mPlayerTestPos)
+            ShowArrival(&vehicle->ThisNode());
+    }
+    SendMessage(GameCustomEvent::OPEN_VechicleOperate_VIEW, controls);
+}
+
+void VehicleManager::PlayerExitVehicle(int type) {
+    auto vehicle = Ridden();
+    bool isOwn = vehicle ? mPlayerEnterVehicleId == OwnVehicleId() : bool(Find(OwnVehicleId()));
+    if (type != 0 && isOwn)
+        return PlayerClearVehicle(0);
+    // Nobody would reach it any more, in the air or far out on a lake.
+    if (vehicle && homes_.contains(mPlayerEnterVehicleId) && vehicle->GetRoleSeatNum() == 1 &&
+        !vehicle->HasGroundBeside(OwnId()))
+        return Sink();
+    AskToGetOff();
+}
+
+void VehicleManager::PlayerVehicleResponse_Exit() {
+    auto vehicle = Ridden();
+    const std::string id = std::exchange(mPlayerEnterVehicleId, "");
+    if (id.empty())
+        return;
+    auto player = OwnPlayer();
+    if (vehicle) {
+        vehicle->PlayerExitVehicle(OwnId(), player ? &player->ThisNode() : nullptr);
+        SetGivesWay(vehicle->ThisNode(), true);
+        UpdateState(id);
+    }
+    Watcher::Dispatch(M::movehandle, 0.f, 0.f);
+    Watcher::Dispatch(M::ComponentInteractionState, false, UseInteractionState::None);
+    Watcher::Dispatch(M::VehicleEnter, -1);
+    Watcher::Dispatch(M::IsDriving, false);
+    SendMessage(GameCustomEvent::CLOSE_VechicleOperate_VIEW);
+    CustomUtils::UIBagShow(true);
+    if (!player)
+        return;
+    if (auto camera = CameraController::GetInstance()->GetPlayerCamera())
+        camera->SetCharactor(&player->ThisNode(), 0);
+    EndTestDrive();
+    PlayerSync::Instance()->AddSyncPosition(player);
+}
+
+// -- Everybody else -------------------------------------------------------------------------------------------------
+
+void VehicleManager::ChangeRoomVehicleOn(const std::string& userId, const Ride& ride) {
+    const Ride* before = rides_.Get(userId);
+    if (before && before->vehicleId == ride.vehicleId && before->seatIndex == ride.seatIndex)
+        return VehicleSeatPlayer(userId);
+    ChangeRoomVehicleOff(userId);
+    rides_[userId] = ride;
+    UpdateState(ride.vehicleId);
+    VehicleSeatPlayer(userId);
+}
+
+void VehicleManager::ChangeRoomVehicleOff(const std::string& userId) {
+    const Ride* known = rides_.Get(userId);
+    if (!known)
+        return;
+    const std::string vehicleId = known->vehicleId;
+    rides_.erase(userId);
+    if (auto vehicle = Find(vehicleId)) {
+        auto ai = AiController::GetInstance()->GetAi(userId);
+        vehicle->PlayerExitVehicle(userId, ai ? &ai->ThisNode() : nullptr);
+        UpdateState(vehicleId);
+    }
+}
+
+void VehicleManager::VehicleSeatPlayer(const std::string& userId) {
+    const Ride* ride = rides_.Get(userId);
+    auto vehicle = ride ? Find(ride->vehicleId) : nullptr;
+    if (userId == OwnId()) { // who comes back into a vehicle
+        if (!vehicle || !OwnPlayer())
+            return;
+        const Ride ridden = *ride;
+        rides_.erase(userId);
+        return PlayerVehicleResponse_Enter(ridden);
+    }
+    auto seat = vehicle ? vehicle->GetRoleIKPoint(ride->seatIndex) : nullptr;
+    auto ai = AiController::GetInstance()->GetAi(userId);
+    if (!ai || !seat || seat->mUserObj == &ai->ThisNode())
+        return;
+    PlayerTriggerExitVehicleSeat(int(ride->seatIndex), seat->mCollider);
+    if (vehicle->PlayerEnterVehicle(userId, &ai->ThisNode(), seat->mCollider))
+        ai->VehicleEnterFun();
+}
+
+void VehicleManager::OnAvatar(const Ref<Ai>& ai) { VehicleSeatPlayer(ai->AiUserId); }
+
+void VehicleManager::UpdateState(const std::string& vehicleId) {
+    auto vehicle = Find(vehicleId);
+    if (!vehicle)
+        return;
+    bool isHere = vehicle->GetRoleIKPointSeatIndex(OwnId()) == 0;
+    bool isElsewhere = std::ranges::any_of(rides_, [&](const auto& one) {
+        return one.second.vehicleId == vehicleId && one.second.seatIndex == 0;
+    });
+    int state = isHere        ? VehicleBase::DrivenHere
+                : isElsewhere ? VehicleBase::DrivenElsewhere
+                              : VehicleBase::Parked;
+    if (state != vehicle->VehicleState()) // one that was just placed may still fall
+        vehicle->SetVehicleState(state);
+}
+
+} // namespace Vehicle

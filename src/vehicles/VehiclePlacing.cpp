@@ -1,0 +1,135 @@
+// Room for the user's own vehicle, and test drives of those that are for sale.
+#include "core/events/MessageTypes.h"
+#include "engine/draw/Particles.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Tween.h"
+#include "player/PlayerController.h"
+#include "ui/stack/UILoading.h"
+#include "util/CustomUtils.h"
+#include "util/GameTool.h"
+#include "vehicles/VehicleBase.h"
+#include "vehicles/VehicleManager.h"
+
+namespace Vehicle {
+
+using engine::BoxCollider, engine::Particles;
+
+// -- Out of the bag -------------------------------------------------------------------------------------------------
+
+// The room that a model takes; "Mesh" is there to say so.
+static Ref<BoxCollider> SpaceOf(const Node& model) {
+    auto whole = model.Find("Mesh");
+    auto box = whole ? whole->Get<BoxCollider>() : Ref<BoxCollider>();
+    return box ? box : model.GetBelow<BoxCollider>(Inactive::Include);
+}
+
+static bool IsFree(const Node& model, const Node& place) {
+    auto space = SpaceOf(model);
+    Vector3 size = space ? space->Size() : Vector3::One;
+    Vector3 middle = space ? space->Centre() : Vector3::Up / 2;
+    auto manager = VehicleManager::GetInstance();
+    for (const auto& found : engine::Physics::FindInBox(
+             place.Position() + place.Rotation() * middle, size / 2, place.Rotation(),
+             engine::Physics::AllLayers, engine::Triggers::Skip)) {
+        auto vehicle = found->ThisNode().GetAbove<VehicleBase>();
+        if (vehicle && manager->Find(vehicle->keyvalue) == vehicle &&
+            vehicle != manager->Find(manager->OwnVehicleId())) // which goes
+            return false;
+    }
+    return true;
+}
+
+void VehicleManager::PlayerCreateVehicleJupde(const std::string& name,
+                                              const std::string& vehicle_model_id) {
+    auto check = [=, this, player = OwnPlayer()](const Ref<Node>& model) { // in this room
+        bool isFree = player && IsFree(*model, player->ThisNode());
+        Destroy(model);
+        if (!player)
+            return;
+        if (!isFree)
+            return CustomUtils::Alert("提示", "空间太小无法放置载具", {}, "关闭");
+        const Vector3 position = player->ThisNode().Position(),
+                      angles = player->ThisNode().Angles();
+        PlayerClearVehicle(0);
+        PlayerCreateVehicleRequest(name, vehicle_model_id, position, angles);
+    };
+    CreateVehicleByName(name, {this, check}, DownType::SceneDef);
+}
+
+// -- Test drives ----------------------------------------------------------------------------------------------------
+
+void VehicleManager::PlayerTestDriveVehicle(const std::string& name,
+                                            const std::string& vehicle_model_id,
+                                            const Callback<>& action) {
+    if (!mPlayerTestPos && OwnPlayer())
+        StartRoutine(IETestDrive(name, vehicle_model_id, action));
+}
+
+static float DurationOf(const Ref<Node>& effect) {
+    auto particles = effect->GetBelow<Particles>();
+    return particles ? particles->duration : 0;
+}
+
+Routine VehicleManager::IETestDrive(std::string name, std::string modelId, Callback<> action) {
+    constexpr double patience = 2; // for the effect
+    PlayerClearVehicle(0);
+    auto player = OwnPlayer();
+    const Vector3 start = player->ThisNode().Position();
+    mPlayerTestPos = start;
+    player->SetEnableCharacterController(false);
+    UILoading::Instance()->Show();
+
+    struct Departure {
+        Ref<Node> effect;
+        bool isOver = false;
+    };
+    auto departure = std::make_shared<Departure>();
+    auto came = [=](const Ref<Node>& effect) {
+        if (departure->isOver)
+            return Destroy(effect);
+        effect->SetPosition(start);
+        departure->effect = effect;
+    };
+    CreateVehicleByName("people_disappear", {this, came}, DownType::Fx);
+    const double end = Clock::SinceStart() + patience;
+    co_await Until([=] { return departure->effect || Clock::SinceStart() > end; });
+    departure->isOver = true;
+    UILoading::Instance()->Hide();
+    if (departure->effect) {
+        co_await Seconds(DurationOf(departure->effect));
+        Destroy(departure->effect);
+    }
+    if (player && !PlayerIsEnterVehicle())
+        player->SetEnableCharacterController(true);
+    if (!player || !mPlayerTestPos) // the user has left the room, or taken a vehicle of their own
+        co_return;
+
+    std::erase_if(mTestDrivePoint, [](const auto& point) { return !point; });
+    const Ref<Node> point =
+        mTestDrivePoint.empty()
+            ? Ref<Node>(&player->ThisNode())
+            : mTestDrivePoint[std::size_t(GameTool::Random(0, int(mTestDrivePoint.size())))];
+    PlayerCreateVehicleRequest(name, modelId, point->Position(), point->Angles());
+    if (!hasCreateVehicle)
+        EndTestDrive();
+    action();
+}
+
+void VehicleManager::ShowArrival(const Ref<Node>& vehicle) {
+    auto came = [=](const Ref<Node>& effect) {
+        if (!vehicle)
+            return Destroy(effect);
+        effect->SetParent(vehicle);
+        effect->SetLocalPosition({});
+        engine::CallLater(effect, DurationOf(effect), {effect, [=] { Destroy(effect); }});
+    };
+    CreateVehicleByName("peaple_appear", {this, came}, DownType::Fx);
+}
+
+void VehicleManager::EndTestDrive() {
+    if (auto start = std::exchange(mPlayerTestPos, {}); start && OwnPlayer())
+        PlayerController::GetInstance()->SetRolePosition(*start);
+}
+
+} // namespace Vehicle

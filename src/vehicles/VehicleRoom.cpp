@@ -1,0 +1,325 @@
+// The vehicles that are in the room: those that were there before the user, and those that come and go.
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "components/framework/SceneElement.h"
+#include "components/rules/TagComponent.h"
+#include "components/shopping/GeneralBuyComponent.h"
+#include "config/account/MainAccountData.h"
+#include "config/tables/CfgManager.h"
+#include "proto/clients.pb.h"
+#include "proto/sync.pb.h"
+#include "proto/userinfo.pb.h"
+#include "scene/document/ElementData.h"
+#include "vehicles/VehicleBase.h"
+#include "vehicles/VehicleManager.h"
+#include "vehicles/VehicleTestDriveSeat.h"
+
+#include <algorithm>
+
+namespace Vehicle {
+
+static bool IsOfSomebody(const std::string& vehicleId) { return vehicleId.starts_with("Vheicle_"); }
+
+static std::string Read(const Map<std::string, std::string>& data, const std::string& key) {
+    const std::string* value = data.Get(key);
+    return value ? *value : "";
+}
+
+static void PutAt(VehicleBase& vehicle, const std::string& place) {
+    auto read = Protos::SyncVehicle::Parse(place);
+    Vector3 position = read ? Vector3(read->X, read->Y, read->Z) : Vector3();
+    Vector3 angles = read ? Vector3(read->RX, read->RY, read->RZ) : Vector3();
+    if (read && std::isfinite(position.LengthSquared() + angles.LengthSquared()))
+        vehicle.PutAt(position, angles);
+}
+
+// -- They come ------------------------------------------------------------------------------------------------------
+
+void VehicleManager::Load(const std::string& name, DownType downType,
+                          const Callback<Ref<Node>>& loaded) {
+    auto came = [=](bool isThere) {
+        if (!isThere)
+            Log::Error("ab包下载：" + name + "|失败");
+        if (loaded.IsAlive())
+            loaded(isThere ? ResourceManager::GetInstance()->LoadPrefab(name, {}, "", true)
+                           : nullptr);
+    };
+    DownLoadController::GetInstance()->Download(name, Callback<bool>(came), downType, true);
+}
+
+void VehicleManager::CreateVehicleByName(const std::string& name, const Callback<Ref<Node>>& act,
+                                         DownType downType) {
+    auto loaded = [=](const Ref<Node>& node) {
+        if (!node)
+            return;
+        node->SetName(name);
+        act(node);
+    };
+    Load(name, downType, {this, loaded});
+}
+
+// Of the first row with that model; a thing of the scene names none.
+static std::string RowFor(const std::string& model) {
+    for (const auto& [id, row] : CfgManager::Instance().dic_vantor_vehicle)
+        if (row->vehicle_model == model)
+            return id;
+    return "";
+}
+
+Ref<VehicleBase> VehicleManager::VehicleBaseAdd(const std::string& name, const Ref<Node>& node,
+                                                const std::string& modelId) {
+    const std::string_view kind = KindOf(name);
+    if (kind.empty() || !node->Find("MainSeatCollider"))
+        return {};
+    const Type* type = Type::Find(kind);
+    if (!type) {
+        Log::Warning("not yet built: " + std::string(kind));
+        return {};
+    }
+    auto vehicle = node->AddBehaviour(*type).As<VehicleBase>();
+    vehicle->mVehicleName = name;
+    const std::string row = engine::Trim(modelId).empty() ? RowFor(name) : modelId;
+    if (!row.empty())
+        vehicle->InitDataConfig(row);
+    return vehicle;
+}
+
+// A later one of the same id counts, however long the earlier ones take.
+void VehicleManager::Build(const std::string& vehicleId, const Data& data,
+                           const Callback<bool>& built) {
+    const int number = building_[vehicleId] = ++builds_;
+    const std::string name = Read(data, "VehicleName"), modelId = Read(data, "VehicleModelId"),
+                      place = Read(data, "VehicleTran");
+    auto loaded = [=, this](const Ref<Node>& node) {
+        const int* wanted = building_.Get(vehicleId);
+        bool isWanted = wanted && *wanted == number;
+        if (isWanted)
+            building_.erase(vehicleId);
+        if (node)
+            node->SetName(vehicleId);
+        auto vehicle = isWanted && node ? VehicleBaseAdd(name, node, modelId) : Ref<VehicleBase>();
+        if (vehicle) {
+            PutAt(*vehicle, place);
+            Register(vehicleId, vehicle);
+        } else if (node) {
+            Destroy(node);
+        }
+        if (isWanted)
+            built(bool(vehicle));
+    };
+    Load(name, DownType::SceneDef, {this, loaded});
+}
+
+void VehicleManager::Register(const std::string& vehicleId, const Ref<VehicleBase>& vehicle) {
+    if (Find(vehicleId))
+        Remove(vehicleId);
+    vehicle->keyvalue = vehicleId;
+    mAllVehicleDic[vehicleId] = vehicle;
+    if (const std::string* place = places_.Get(vehicleId))
+        PutAt(*vehicle, *place);
+    places_.erase(vehicleId);
+    UpdateState(vehicleId);
+    std::vector<std::string> riders;
+    for (const auto& [userId, ride] : rides_)
+        if (ride.vehicleId == vehicleId)
+            riders.push_back(userId);
+    for (const auto& userId : riders)
+        VehicleSeatPlayer(userId);
+}
+
+void VehicleManager::RoomCreateVehicle(SceneElement& element) {
+    Node& node = element.ThisNode();
+    auto manager = GetInstance();
+    auto tag = node.Get<TagComponent>();
+    if (tag && tag->Tag == "test_drive") {
+        manager->mTestDrivePoint.push_back(&node);
+        return node.SetActive(false);
+    }
+    if (!node.Find("MainSeatCollider"))
+        return;
+    if (auto shop = node.Get<GeneralBuyComponent>())
+        return node.GetOrAdd<VehicleTestDriveSeat>()->InitTestDrive(shop);
+    const auto& entry = element.elementData;
+    const std::string model = entry ? std::string(entry->model_prefab) : node.Name();
+    auto vehicle = manager->VehicleBaseAdd(model, &node, entry ? std::string(entry->model_id) : "");
+    if (!vehicle)
+        return;
+    node.SetAngles({0, node.Angles().y, 0});
+    node.SetPosition(node.Position() + Vector3::Up); // from where it settles
+    manager->homes_[element.guid] = {node.Position(), node.Angles()};
+    manager->Register(element.guid, vehicle);
+}
+
+// -- They go --------------------------------------------------------------------------------------------------------
+
+void VehicleManager::Remove(const std::string& vehicleId) {
+    building_.erase(vehicleId);
+    places_.erase(vehicleId);
+    if (mPlayerEnterVehicleId == vehicleId)
+        PlayerVehicleResponse_Exit();
+    std::vector<std::string> riders;
+    for (const auto& [userId, ride] : rides_)
+        if (ride.vehicleId == vehicleId)
+            riders.push_back(userId);
+    for (const auto& userId : riders)
+        ChangeRoomVehicleOff(userId);
+    auto vehicle = Find(vehicleId);
+    mAllVehicleDic.erase(vehicleId);
+    if (!vehicle)
+        return;
+    if (auto trigger = mPlayerTriggerSeat; VehicleOf(trigger) == vehicle)
+        PlayerTriggerExitVehicleSeat(0, trigger);
+    vehicle->VehicleHaveExit();
+    if (IsOfSomebody(vehicleId))
+        Destroy(&vehicle->ThisNode());
+}
+
+void VehicleManager::SyncClearVehicle(const std::string& vehicleId) {
+    auto vehicle = Find(vehicleId);
+    if (mPlayerEnterVehicleId == vehicleId)
+        AskToGetOff();
+    Remove(vehicleId);
+    const Home* home = homes_.Get(vehicleId);
+    if (!vehicle || !home)
+        return;
+    vehicle->PutAt(home->position, home->angles);
+    Register(vehicleId, vehicle);
+    vehicle->Drop();
+}
+
+void VehicleManager::FixedStep() {
+    auto vehicle = Ridden();
+    if (vehicle && vehicle->IsDrivenHere() && vehicle->MVehicleType() == VehicleType::landVehicle &&
+        vehicle->VehicleIsInWater())
+        Sink();
+}
+
+void VehicleManager::Sink() {
+    const std::string id = mPlayerEnterVehicleId;
+    Log::Info("载具掉落到水中：" + id);
+    if (id == OwnVehicleId())
+        return PlayerClearVehicle(0);
+    SyncPushRequest("VehicleUserClear", id);
+    SyncClearVehicle(id);
+}
+
+// -- What the server tells ------------------------------------------------------------------------------------------
+
+void VehicleManager::SyncVehiclePush(const Protos::RoomVehicleRidePush& push) {
+    const std::string id = push.VehicleId, userId = push.UserId;
+    bool isTheirs = id == "Vheicle_" + userId;
+    if (userId == OwnId()) {
+        if (push.Ready == Board)
+            PlayerVehicleResponse_Enter({id, push.Sit});
+        return;
+    }
+    if (push.Ready == Make && isTheirs) {
+        Build(id, push.Data);
+    } else if (push.Ready == Board) {
+        ChangeRoomVehicleOn(userId, {id, push.Sit});
+    } else if (push.Ready == GetOff) {
+        const Ride* ride = rides_.Get(userId);
+        bool hasDriven = ride && ride->vehicleId == id && ride->seatIndex == 0;
+        if (auto vehicle = Find(id); vehicle && hasDriven)
+            PutAt(*vehicle, Read(push.Data, "VehicleTran")); // where it was left
+        else if (hasDriven)
+            places_[id] = Read(push.Data, "VehicleTran");
+        if (ride && ride->vehicleId == id)
+            ChangeRoomVehicleOff(userId);
+    } else if (push.Ready == Clear && isTheirs) {
+        SyncClearVehicle(id);
+    }
+}
+
+void VehicleManager::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) {
+    mVehicleRideRequest.clear(); // their answers won't come
+    mPlayerCreateLock = false;
+    std::vector<std::string> gone;
+    for (const auto& [userId, ride] : rides_)
+        gone.push_back(userId);
+    for (const auto& userId : gone)
+        ChangeRoomVehicleOff(userId); // and on again, if they still sit there
+    gone.clear();
+    for (const auto& [id, vehicle] : mAllVehicleDic)
+        if (IsOfSomebody(id) && id != OwnVehicleId() &&
+            std::ranges::none_of(roomInfo->Vehicles,
+                                 [&](const auto& one) { return one.VehicleId == id; }))
+            gone.push_back(id);
+    for (const auto& id : gone)
+        Remove(id);
+
+    for (const auto& info : roomInfo->Vehicles)
+        RoomJoinOk_CreateVehicle(info, *roomInfo);
+}
+
+// Whoever drives it tells all the time; else it is where it was left.
+static std::string PlaceOf(const Protos::VehicleInfo& info, const Protos::RoomInfo& roomInfo) {
+    std::string driver = info.UserId;
+    for (const auto& passenger : info.Passengers)
+        if (passenger.Sit == 0)
+            driver = passenger.UserId;
+    for (const auto& user : roomInfo.Users)
+        if (user.UserInfo && user.UserInfo->UserId == driver && user.UserState)
+            if (const std::string* place = user.UserState->Values.Get(info.VehicleId))
+                return *place;
+    return Read(info.Data, "VehicleTran");
+}
+
+void VehicleManager::RoomJoinOk_CreateVehicle(const Protos::VehicleInfo& info,
+                                              const Protos::RoomInfo& roomInfo) {
+    const std::string id = info.VehicleId;
+    if (id == OwnVehicleId() && !Find(id)) { // from before the link was lost
+        hasCreateVehicle = true;
+        return RemoveOwn();
+    }
+    auto isThere = [&](const std::string& userId) {
+        return std::ranges::any_of(roomInfo.Users, [&](const auto& user) {
+            return user.UserInfo && user.UserInfo->UserId == userId;
+        });
+    };
+    if (IsOfSomebody(id) && !isThere(info.UserId))
+        return Log::Error("载具初始化 载具拥有者不在房间:" + info.UserId + " " + id);
+    if (auto vehicle = Find(id)) {
+        PutAt(*vehicle, PlaceOf(info, roomInfo));
+    } else {
+        places_[id] = PlaceOf(info, roomInfo);
+        if (IsOfSomebody(id))
+            Build(id, info.Data);
+    }
+    for (const auto& passenger : info.Passengers)
+        if (passenger.UserId != OwnId())
+            ChangeRoomVehicleOn(passenger.UserId, {id, passenger.Sit});
+        else if (mPlayerEnterVehicleId.empty())
+            rides_[OwnId()] = {id, passenger.Sit};
+    VehicleSeatPlayer(OwnId());
+}
+
+void VehicleManager::UserLevel(const std::string& userId) {
+    ChangeRoomVehicleOff(userId);
+    SyncClearVehicle("Vheicle_" + userId);
+}
+
+void VehicleManager::RoomLevel() {
+    constexpr int hasLeft = 1;
+    PlayerClearVehicle(hasLeft);
+    mVehicleRideRequest.clear();
+    rides_.clear();
+    places_.clear();
+    homes_.clear();
+    building_.clear();
+    mTestDrivePoint.clear();
+}
+
+void VehicleManager::SyncPush(const Protos::SyncPush& push) {
+    if (!push.UserState)
+        return;
+    for (const auto& [key, value] : push.UserState->Values)
+        if (auto vehicle = Find(key)) {
+            if (auto place = Protos::SyncVehicle::Parse(value))
+                vehicle->SetSyncPosition(*place);
+        } else if (IsOfSomebody(key) || places_.contains(key)) {
+            places_[key] = value;
+        }
+}
+
+} // namespace Vehicle

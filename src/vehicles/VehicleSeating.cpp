@@ -1,0 +1,256 @@
+// The seats of a vehicle: finding them in its model, sitting down and getting up.
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/animation/BodySolver.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "player/others/Ai.h"
+#include "room/PlayerSync.h"
+#include "vehicles/VehicleBase.h"
+
+#include <algorithm>
+
+namespace Vehicle {
+
+using Seat = VehicleRoleIKPoint;
+using engine::BodySolver;
+
+// -- Finding them ---------------------------------------------------------------------------------------------------
+
+void VehicleBase::MakeSeats() {
+    mAllSeat.clear();
+    Node& node = ThisNode();
+    if (auto first = node.Find("MainSeatCollider"); first && !first->Children().empty())
+        mAllSeat.push_back(CreateRoleIKPoint(first->Children().front(), 0));
+    if (auto others = node.Find("OtherSeatCollider"))
+        for (Node* seat : others->Children())
+            mAllSeat.push_back(CreateRoleIKPoint(seat, unsigned(mAllSeat.size())));
+}
+
+Ref<Node> VehicleBase::GetRoleIKPointTran(const Ref<Node>& place) const {
+    std::string name(engine::Trim(place->Name()));
+    if (name == "self")
+        return &ThisNode();
+    if (name == "curself")
+        return place;
+    if (name.empty() || name == "null")
+        return {};
+    auto found = ThisNode().Find(name);
+    return found ? found : ThisNode().FindDeep(name);
+}
+
+Seat VehicleBase::CreateRoleIKPoint(const Ref<Node>& node, unsigned seatIndex) {
+    Seat seat;
+    seat.mSeatIndex = seatIndex;
+    seat.mCollider = GetRoleIKPointTran(node);
+    if (seat.mCollider) {
+        seat.mCollider->SetActive(true);
+        seat.mCollider->SetLayer(engine::Layers::Number("VehicleSeatMain"));
+        seat.mCollider->GetOrAdd<VehicleSeatBase>()->InitCont(this, int(seatIndex));
+    }
+    Ref<Node> head;
+    Ref<Node>* const places[] = {&seat.mRolePoint,
+                                 &seat.mIK_Body,
+                                 &seat.mIK_LeftHand,
+                                 &seat.mIK_RightHand,
+                                 &seat.mIK_LefLeg,
+                                 &seat.mIK_RightLeg,
+                                 &head,
+                                 &seat.mDropOffPoint};
+    const auto& marks = node->Children();
+    for (std::size_t i = 0; i < std::size(places) && i < marks.size(); ++i)
+        *places[i] = GetRoleIKPointTran(marks[i]);
+    if (head) {
+        seat.mHeadEffector = head->GetOrAdd<engine::HeadEffector>();
+        seat.mHeadEffector->positionWeight = 1;
+    }
+    return seat;
+}
+
+template <class Matches>
+static Seat* FindSeat(std::vector<Seat>& seats, Matches matches) {
+    auto found = std::ranges::find_if(seats, matches);
+    return found == seats.end() ? nullptr : &*found;
+}
+
+Seat* VehicleBase::GetRoleIKPoint(const Ref<Node>& trigger) {
+    return FindSeat(mAllSeat,
+                    [&](const Seat& seat) { return trigger && seat.mCollider == trigger; });
+}
+Seat* VehicleBase::GetRoleIKPoint(unsigned seatIndex) {
+    return FindSeat(mAllSeat, [&](const Seat& seat) { return seat.mSeatIndex == seatIndex; });
+}
+Seat* VehicleBase::GetRoleIKPoint(const std::string& userId) {
+    return FindSeat(mAllSeat,
+                    [&](const Seat& seat) { return !userId.empty() && seat.mUserId == userId; });
+}
+unsigned VehicleBase::GetRoleIKPointSeatIndex(const Ref<Node>& trigger) {
+    const Seat* seat = GetRoleIKPoint(trigger);
+    return seat ? seat->mSeatIndex : Seat::None;
+}
+unsigned VehicleBase::GetRoleIKPointSeatIndex(const std::string& userId) {
+    const Seat* seat = GetRoleIKPoint(userId);
+    return seat ? seat->mSeatIndex : Seat::None;
+}
+Ref<Node> VehicleBase::GetRoleIKPointColl(unsigned seatIndex) {
+    const Seat* seat = GetRoleIKPoint(seatIndex);
+    return seat ? seat->mCollider : Ref<Node>();
+}
+Ref<Node> VehicleBase::GetRoleIKPointNullColl() {
+    const Seat* seat = FindSeat(mAllSeat, [](const Seat& one) { return one.mUserId.empty(); });
+    return seat ? seat->mCollider : Ref<Node>();
+}
+int VehicleBase::GetRoleSeatNum() const { return int(GetRoleRideList().size()); }
+List<std::string> VehicleBase::GetRoleRideList() const {
+    List<std::string> riders;
+    for (const Seat& seat : mAllSeat)
+        if (!seat.mUserId.empty())
+            riders.push_back(seat.mUserId);
+    return riders;
+}
+
+// -- Sitting down and getting up ------------------------------------------------------------------------------------
+
+static void EnableCapsule(Node& avatar, bool enable) {
+    if (auto player = avatar.Get<Player>())
+        player->SetEnableCharacterController(enable);
+    else if (auto capsule = avatar.Get<engine::CharacterController>())
+        capsule->SetEnabled(enable);
+}
+
+void VehicleBase::Bend(const Ref<Node>& avatar, const Seat& seat) {
+    auto solver = avatar->GetOrAdd<BodySolver>();
+    auto reach = [](const Ref<Node>& target) {
+        float weight = target ? 1 : 0;
+        return BodySolver::Effector{target, weight, weight};
+    };
+    solver->body = reach(seat.mIK_Body);
+    solver->leftHand = reach(seat.mIK_LeftHand);
+    solver->rightHand = reach(seat.mIK_RightHand);
+    solver->leftFoot = reach(seat.mIK_LefLeg);
+    solver->rightFoot = reach(seat.mIK_RightLeg);
+    if (seat.mHeadEffector)
+        seat.mHeadEffector->SetSolver(solver);
+    solver->SetEnabled(true);
+}
+
+void VehicleBase::Straighten(const Ref<Node>& avatar, const Seat& seat) {
+    if (seat.mHeadEffector)
+        seat.mHeadEffector->SetSolver(nullptr);
+    auto solver = avatar ? avatar->Get<BodySolver>() : Ref<BodySolver>();
+    if (!solver)
+        return;
+    solver->body = solver->leftHand = solver->rightHand = solver->leftFoot = solver->rightFoot = {};
+    solver->SetEnabled(false);
+}
+
+Seat* VehicleBase::PlayerEnterVehicle(const std::string& userId, const Ref<Node>& avatar,
+                                      const Ref<Node>& trigger) {
+    Seat* seat = GetRoleIKPoint(trigger);
+    if (mVehicleState == Blocked || !seat || !avatar || !seat->mRolePoint)
+        return nullptr;
+    trigger->SetActive(false);
+    if (!seat->mUserId.empty() && seat->mUserObj)
+        return nullptr;
+    if (auto set = avatar->Get<PlayerSet>())
+        set->EndAction(); // a chair, say
+    EnableCapsule(*avatar, false);
+    if (avatar->Get<Player>())
+        Watcher::Dispatch(MessageTypes::TriggerICONCLOSE);
+    avatar->SetParent(seat->mRolePoint);
+    avatar->SetLocalPosition({});
+    avatar->SetLocalAngles({});
+    Bend(avatar, *seat);
+    seat->mUserId = userId;
+    seat->mUserObj = avatar;
+    if (seat->IsDriver()) {
+        LetGo();
+        mBrakeInput = false;
+        SetHideColliderShow(false);
+        SetFxShow(true);
+    }
+    return seat;
+}
+
+// On the other side when a wall is on this one, and not below the ground when the vehicle lies on its side.
+Vector3 VehicleBase::WayOut(const Seat& seat) const {
+    const Node& node = ThisNode();
+    auto beside = [&](const Seat& one) {
+        Vector3 place = (one.mDropOffPoint ? one.mDropOffPoint : one.mRolePoint)->Position();
+        constexpr float upright = 0.7f;
+        return node.Up().y > upright
+                   ? place
+                   : node.Position() +
+                         Quaternion::FromAngles({0, node.Angles().y, 0}) * node.PointToLocal(place);
+    };
+    auto isFree = [&](Vector3 place) {
+        constexpr float body = 0.3f;
+        static const int walls =
+            engine::Physics::RayLayers & ~engine::Layers::Mask({"player", "AIPlayer", "Water"});
+        Vector3 way = place - node.Position();
+        return !engine::Physics::CastRay(node.Position() + Vector3::Up, way.Normalised(),
+                                         way.Length() + body, walls, engine::Triggers::Skip,
+                                         mRigid.Get());
+    };
+    const Vector3 usual = beside(seat);
+    if (isFree(usual))
+        return usual;
+    auto other =
+        std::ranges::find_if(mAllSeat, [&](const Seat& one) { return isFree(beside(one)); });
+    return other == mAllSeat.end() ? usual : beside(*other);
+}
+
+bool VehicleBase::HasGroundBeside(const std::string& userId) const {
+    auto seat = std::ranges::find(mAllSeat, userId,
+                                  [](const Seat& one) { return std::string(one.mUserId); });
+    if (seat == mAllSeat.end())
+        return true;
+    constexpr float jump = 2.5f, wading = 1; // down, and in water
+    static const int ground =
+        engine::Physics::RayLayers &
+        ~engine::Layers::Mask({"player", "AIPlayer", "Water", "Vehicle", "VehicleRole", "Bike"});
+    auto below = engine::Physics::CastRay(WayOut(*seat) + Vector3::Up, Vector3::Down, 1 + jump,
+                                          ground, engine::Triggers::Skip, mRigid.Get());
+    auto water = WaterHeight();
+    return below && (!water || *water - below->point.y < wading);
+}
+
+Seat* VehicleBase::PlayerExitVehicle(const std::string& userId, const Ref<Node>& avatar) {
+    Seat* seat = GetRoleIKPoint(userId);
+    if (!seat)
+        return nullptr;
+    if (userId == OwnId()) {
+        if (auto sync = PlayerSync::Instance(); sync && seat->IsDriver())
+            sync->RemoveSyncPositionBase(this);
+        Watcher::Dispatch(MessageTypes::VehicleTrigger, -2);
+    }
+    seat->mUserId.clear();
+    seat->mUserObj = nullptr;
+    if (seat->mCollider)
+        seat->mCollider->SetActive(true);
+    Straighten(avatar, *seat);
+    if (seat->IsDriver()) {
+        LetGo();
+        SetHideColliderShow(true);
+        SetFxShow(false);
+    }
+    if (!avatar)
+        return seat;
+    avatar->SetParent(nullptr);
+    avatar->Persist();
+    avatar->SetPosition(WayOut(*seat));
+    avatar->SetAngles({0, avatar->Angles().y, 0});
+    EnableCapsule(*avatar, true);
+    if (auto ai = avatar->Get<Ai>())
+        ai->VehicleExitFun();
+    return seat;
+}
+
+void VehicleBase::VehicleHaveExit() {
+    for (std::size_t i = 0; i < mAllSeat.size(); ++i)
+        PlayerExitVehicle(std::string(mAllSeat[i].mUserId), Ref<Node>(mAllSeat[i].mUserObj));
+}
+
+} // namespace Vehicle

@@ -1,0 +1,87 @@
+#include "vehicles/air/HotAirBalloonController.h"
+
+#include "engine/physics/Physics.h"
+
+namespace HotAirBalloon {
+
+DESCRIBE(HotAirBalloonController, Vehicle::VehicleBase)
+
+constexpr float Least = 0.8f, Most = 1.2f; // of its power
+
+void HotAirBalloonController::FirstRun() {
+    if (!mRigid)
+        return;
+    mRigid->mass = mRigMass;
+    mRigid->drag = mRigDrag;
+    Drop();
+}
+
+void HotAirBalloonController::FixedStep() {
+    if (!mRigid)
+        return;
+    constexpr float still = 0.01f;
+    if (!IsDrivenHere())
+        return Settle(mRigid->Velocity().Length() < still);
+    Move(mPowerInput);
+    SetFxShow(mPowerInput > 0);
+}
+
+void HotAirBalloonController::Move(float throttle) {
+    if (enginePower >= Least) {
+        LimitVelocity();
+        Inputs(throttle);
+        mRigid->TurnTo(Quaternion::FromAngles({0, ThisNode().Angles().y, 0}));
+        mRigid->SetSpin({});
+    }
+    Engine();
+    if (rises_)
+        Acceleration();
+    StabilizeVerticalVelocity();
+}
+
+void HotAirBalloonController::LimitVelocity() {
+    Quaternion rotation = mRigid->Rotation();
+    Vector3 velocity = rotation.Inverse() * mRigid->Velocity();
+    mRigid->SetVelocity(rotation * Vector3(std::clamp(velocity.x, -maxVelocity, maxVelocity),
+                                           std::min(velocity.y, maxUpVelocity),
+                                           std::clamp(velocity.z, -maxZVelocity, maxZVelocity)));
+}
+
+void HotAirBalloonController::Inputs(float throttle) {
+    float most = smoothAddPower * Clock::FixedStep;
+    auto go = [&](float power) { enginePower += std::clamp(power - enginePower, -most, most); };
+    if (throttle > 0 && enginePower >= 1) {
+        rises_ = true;
+        go(Most);
+    } else if (throttle <= 0) {
+        rises_ = false;
+        if (enginePower >= 1)
+            go(1);
+    }
+    sinks_ = throttle < 0;
+    if (sinks_)
+        go(Least);
+}
+
+void HotAirBalloonController::Engine() {
+    if (enginePower < 1 && !sinks_)
+        enginePower = std::min(enginePower + engineAcceleration * Clock::FixedStep, 1.f);
+}
+
+void HotAirBalloonController::Acceleration() {
+    float force = engineForce * enginePower, aside = force * forwardenginePower;
+    float up = ThisNode().Position().y <= mMaxHight ? force : 0;
+    mRigid->AddForce(mRigid->Rotation() *
+                     Vector3(aside * mHorizontalInput, up, aside * mVerticalInput));
+}
+
+void HotAirBalloonController::StabilizeVerticalVelocity() {
+    if (mRigid->Velocity().y >= 0)
+        return;
+    float carried = downenginePower * mRigid->mass * engine::Physics::Gravity().Length();
+    float aside = carried * forwardenginePower;
+    mRigid->AddForce(mRigid->Rotation() *
+                     Vector3(aside * mHorizontalInput, carried, aside * mVerticalInput));
+}
+
+} // namespace HotAirBalloon

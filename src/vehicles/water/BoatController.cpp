@@ -1,0 +1,69 @@
+#include "vehicles/water/BoatController.h"
+
+namespace Float {
+
+DESCRIBE(BoatController, FloatController)
+
+constexpr float PhysicTick = 0.015f; // what the forces of the table are times
+
+void BoatController::FirstRun() {
+    FloatController::FirstRun();
+    if (m_BowenPos)
+        m_BowenOffset = m_BowenPos->LocalPosition();
+}
+
+void BoatController::FixedStep() {
+    FloatController::FixedStep();
+    if (!m_UnderWater || !IsDrivenHere() || !IsKeelInWater())
+        return;
+    BrakeJupde();
+    MotorInput();
+    SteerInput();
+}
+
+void BoatController::PerFrame() {
+    FloatController::PerFrame();
+    if (VehicleState() > Parked)
+        UpdateBowenPos();
+}
+
+// Points float from far above the water on; a boat on a pier would drive on.
+bool BoatController::IsKeelInWater() const {
+    constexpr float leaps = 0.3f;
+    return ThisNode().Position().y < *water_ + leaps;
+}
+
+void BoatController::BrakeJupde() {
+    constexpr float still = 0.01f, ahead = 0.1f;
+    Vector3 velocity = mRigid->Velocity();
+    float way = Vector3::Dot(ThisNode().Forward(), velocity.Normalised());
+    mBrakeInput = velocity.Length() > still &&
+                  ((way > ahead && mPowerInput < 0) || (way < -ahead && mPowerInput > 0));
+}
+
+void BoatController::MotorInput() {
+    const auto& motor = mPowerInput > 0 ? m_MotorPos : m_FrontMotorPos;
+    float power = mPowerInput > 0 ? mPowerInput : mPowerInput * -0.5f;
+    if (motor && power != 0)
+        mRigid->AddForceAt(motor->Forward() * (m_MaxMotor * mRigid->mass * PhysicTick * power),
+                           motor->Position());
+}
+
+void BoatController::SteerInput() {
+    constexpr float slowest = 1;
+    if (m_MotorPos && mRigid->Velocity().Length() >= slowest)
+        mRigid->AddForceAt(ThisNode().Right() *
+                               -(m_SteerSpeed * mRigid->mass * PhysicTick * mHorizontalInput),
+                           m_MotorPos->Position());
+}
+
+// It stays on the water while the boat dips, and never goes below its place.
+void BoatController::UpdateBowenPos() {
+    auto water = m_BowenPos ? WaterHeight() : std::nullopt;
+    if (!water)
+        return;
+    float depth = *water - m_BowenPos->Parent()->PointToWorld(m_BowenOffset).y;
+    m_BowenPos->SetLocalPosition(m_BowenOffset + Vector3::Up * std::max(depth, 0.f));
+}
+
+} // namespace Float

@@ -1,0 +1,32 @@
+// BoatController: a motor at the stern drives and steers, one at the bow pushes back. A ripple goes along on the water.
+#pragma once
+
+#include "vehicles/water/FloatController.h"
+
+namespace Float {
+
+class BoatController : public FloatController {
+    DESCRIBED(BoatController)
+
+    bool UnderWater() const { return m_UnderWater; }
+
+protected:
+    void FirstRun() override;
+    void FixedStep() override;
+    void PerFrame() override;
+
+    float m_MaxMotor = 5000, m_SteerSpeed = 350; // for each unit of mass
+    Ref<Node> m_MotorPos, m_FrontMotorPos;
+    Ref<Node> m_BowenPos; // the ripple
+
+private:
+    void BrakeJupde();
+    void MotorInput();
+    void SteerInput();
+    void UpdateBowenPos();
+    bool IsKeelInWater() const;
+
+    Vector3 m_BowenOffset;
+};
+
+} // namespace Float

@@ -1,0 +1,96 @@
+// The garden at home: each bed keeps its number and its own answers, and two taps ask once.
+#include "config/tables/CfgManager.h"
+#include "inventory/garden/GardenManager.h"
+#include "inventory/garden/LandObject.h"
+#include "proto/records/ItemData.h"
+#include "proto/records/seeddata.h"
+#include "scene/document/BuildsData.h"
+#include "scene/document/ElementData.h"
+#include "tests/net/Api.h"
+
+#include <set>
+
+namespace {
+
+class GardenTest : public Api {
+protected:
+    // As it was saved with the home, or a new one.
+    static Ref<LandObject> Bed(const Shared<BuildsData>& saved = {}) {
+        auto bed = Create<Node>("bed")->Add<LandObject>();
+        auto item = Create<ItemData>();
+        item->elementData = Create<ElementData>();
+        item->elementbuilddata = saved;
+        bed->Init(item);
+        return bed;
+    }
+    static std::string Garden(const std::string& plants) {
+        return R"({"code": "0", "garden_data": {"plant_arr": [)" + plants + "]}}";
+    }
+    static std::string Plant(int field, int stage) {
+        int now = MainAccountData::Instance()->ServerTime();
+        return Format(R"({"seed_id": 1, "field_id": {0}, "stage": {1}, "stage_end_1": {2},
+                          "stage_end_2": {2}})",
+                      field, stage, now + (stage == 3 ? -5 : 500));
+    }
+};
+
+} // namespace
+
+TEST_F(GardenTest, AHarvestEmptiesItsOwnBedOnceAndKeepsItsNumber) {
+    answers = {Garden(Plant(1, 3) + ", null, " + Plant(2, 3))};
+    auto first = Bed(), second = Bed();
+    Await([&] { return first->curplantdata() && second->curplantdata(); });
+    EXPECT_EQ(first->curlandid(), 1);
+    EXPECT_EQ(second->curlandid(), 2);
+
+    answers = {Garden(Plant(1, 3))};
+    auto count = [&] {
+        return std::ranges::count_if(
+            questions, [](const auto& question) { return question.body.contains("field_id=2"); });
+    };
+    GardenManager::Instance()->ReapPlant(second);
+    GardenManager::Instance()->ReapPlant(second);
+    Await([&] { return !second->curplantdata(); });
+    EXPECT_EQ(count(), 1);
+    EXPECT_TRUE(first->curplantdata());
+    EXPECT_EQ(second->curlandid(), 2);
+    auto seed = Create<seeddata>();
+    seed->seed_id = 1;
+    answers = {Garden(Plant(1, 3) + "," + Plant(2, 1))};
+    GardenManager::Instance()->GenerateCrop(second, seed);
+    Await([&] { return bool(second->curplantdata()); });
+    EXPECT_EQ(count(), 2);
+}
+
+TEST_F(GardenTest, ARefusalFreesTheBedAndTheNextHomeCountsAnew) {
+    answers = {Garden(Plant(1, 3))};
+    auto bed = Bed();
+    Await([&] { return bool(bed->curplantdata()); });
+    AllowErrors("code:5");
+    answers = {R"({"code": "5"})"};
+    GardenManager::Instance()->ReapPlant(bed);
+    EXPECT_TRUE(bed->isBusy);
+    Await([&] { return !bed->isBusy; });
+    EXPECT_TRUE(bed->curplantdata());
+    Destroy(&bed->ThisNode());
+    Run(0.1);
+    EXPECT_FALSE(Node::FindInWorld("GardenManager"));
+    EXPECT_EQ(Bed()->curlandid(), 1);
+}
+
+TEST_F(GardenTest, ABedKeepsItsPlantsWhenAnotherOneIsGone) {
+    answers = {Garden("")};
+    Bed();
+    auto saved = Bed()->GetSaveData(false);
+    for (const auto& bed : Node::FindBehaviours<LandObject>())
+        Destroy(&bed->ThisNode());
+    Run(0.1);
+
+    auto fresh = Bed(), second = Bed(); // they may stand before what was saved
+    auto kept = Bed(saved), copy = Bed(Clone(saved));
+    EXPECT_EQ(kept->curlandid(), 2);
+    std::set<int> numbers;
+    for (const auto& bed : {fresh, second, kept, copy})
+        numbers.insert(bed->curlandid());
+    EXPECT_EQ(numbers, (std::set{1, 2, 3, 4}));
+}

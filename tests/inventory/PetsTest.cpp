@@ -1,0 +1,347 @@
+// Pets: in rooms they run after their owners and get over what is in the way, and those of others glide; at home they can be
+// taken, and whatever the user gave for that comes back.
+#include "assets/cache/AssetBundle.h"
+#include "assets/cache/ResourceManager.h"
+#include "components/CLoadComponent.h"
+#include "components/framework/UseInteractionState.h"
+#include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/animation/Animator.h"
+#include "engine/behaviour/BehaviourTree.h"
+#include "engine/files/BundleWriter.h"
+#include "engine/files/Content.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterController.h"
+#include "inventory/pets/PetController.h"
+#include "inventory/pets/PetManager.h"
+#include "inventory/pets/PetModel.h"
+#include "inventory/pets/SimplePetMgr.h"
+#include "inventory/pets/SimplePetSpMine.h"
+#include "net/http/PROTOCOLS.h"
+#include "player/PlayerController.h"
+#include "proto/clients.pb.h"
+#include "proto/records/RoomData.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/SharedKeys.h"
+#include "scene/LightSceneController.h"
+#include "tests/Await.h"
+#include "tests/net/NetworkTest.h"
+#include "tests/player/OwnAvatar.h"
+#include "tests/web/TestServer.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using brask::events::GameCustomEvent;
+using SimplePet::PetGait, SimplePet::SimplePetSp;
+
+namespace {
+
+class PetsTest : public NetworkTest {
+protected:
+    PetsTest() {
+        Row("dog", "pet_dog",
+            "appearfx,mox_shape|followDis,1.6|runspeed,1.6|rundisValue,2|"
+            "maxKaSiTime,0.4|backtime,0.3|backanispeed,0.8|backfronttime,0.2");
+        Row("cat", "pet_cat", "");
+        *PROTOCOLS::URL = api_.Address("/api/");
+        LightSceneController::GetInstance()->roomData = Create<RoomData>();
+        Connect();
+        Box({0, -0.5f, 0}, {60, 1, 60});
+        CameraController::GetInstance()->Init();
+        player = MakePlayer("FE_standard");
+        PlayerController::GetInstance()->SetRole(player);
+        CameraController::GetInstance()->SetCharactor(&player->ThisNode());
+    }
+    static void Row(const std::string& id, const char* model, const char* extend) {
+        auto row = Create<CFG_Vantor_pets>();
+        row->id = row->pets_id = id;
+        row->pets_prefab = model;
+        row->pets_extend = extend;
+        CfgManager::Instance().dic_vantor_pets[id] = row;
+        const std::string file = Format("templates/Model/{0}.yaml", model);
+        engine::BundleWriter bundle({.main = file});
+        bundle.Add(file, *engine::Content::Read(file));
+        ResourceManager::GetInstance()->AddSceneBundle(std::string("prefab/") + model,
+                                                       AssetBundle::Open(*bundle.Finish()), false);
+        ResourceManager::GetInstance()->AddSceneBundle(model, AssetBundle::Open(*bundle.Finish()),
+                                                       false);
+    }
+    static void Box(Vector3 place, Vector3 size) {
+        auto box = Create<Node>("Box");
+        box->SetPosition(place);
+        box->Add<engine::BoxCollider>()->SetSize(size);
+    }
+    static std::vector<Ref<SimplePetSp>> Pets() { return Node::FindBehaviours<SimplePetSp>(); }
+    static void Uses(const std::string& userId, const std::string& petId) {
+        Protos::PetUseSync use;
+        use.UserId = userId;
+        use.PetId = petId;
+        SharedKeys::Tell("PetsCreate", use.Serialize(), {userId});
+    }
+    static void Stands(const std::string& userId, Vector3 place, PetGait gait = PetGait::Run) {
+        Protos::PetComponentSync pose;
+        pose.Petid = userId;
+        pose.X = place.x, pose.Y = place.y, pose.Z = place.z;
+        pose.Anitype = int(gait);
+        SharedKeys::Tell("Pets", pose.Serialize(), {});
+    }
+    std::string Told() { // of the user's pet, since the last time
+        std::string told;
+        for (const auto& message : std::exchange(server->received, {}))
+            if (message.Opcode == int(Network::Opcode::SetUserRequest)) {
+                auto request = Protos::SetUserRequest::Parse(message.Message);
+                auto ext = Protos::UserInfoExt::Parse(request->UserInfo->Ext);
+                if (auto* use = ext->Values.Get("PetsCreate"))
+                    told += std::string(Protos::PetUseSync::Parse(*use)->PetId) + ";";
+            }
+        return told;
+    }
+    const Text& Worn() { return MainAccountData::Instance()->userBase->pets_id; }
+    SimplePetMgr& Manager() { return *SimplePetMgr::GetInstance(); }
+    Ref<Player> player;
+    std::atomic<bool> stopped = false; // the cat no longer follows, as the server knows
+
+private:
+    TestServer api_{[this](const auto& request) {
+        if (request.path.ends_with("petsFollowSimple"))
+            stopped = request.body.contains("pets_id=cat") && request.body.contains("type=2");
+        return TestServer::Ok(R"({"code": "0", "pets_data": {}})");
+    }};
+};
+
+} // namespace
+
+TEST_F(PetsTest, TheUserHasOneAndTheOthersKnowIt) {
+    Manager().UseFun("7001", "dog");
+    Run(0.2);
+    auto dog = Manager().GetMine();
+    ASSERT_TRUE(dog);
+    Manager().UseFun("7001", "dog");
+    Manager().UseFun("7001", "cat"); // while the dog still loads
+    Run(0.2);
+    EXPECT_FALSE(dog);
+    EXPECT_EQ(Pets().size(), 1u);
+    EXPECT_EQ(Told(), "dog;dog;cat;");
+    Manager().ClearAll(); // the room is left
+    Run(0.1);
+    EXPECT_FALSE(Manager().IsUsingPet());
+    EXPECT_EQ(Worn(), "cat") << "it comes back in the next room";
+    LightSceneController::GetInstance()->roomData = nullptr;
+    Manager().UseFun("7001", "cat"); // out of a reward, in the hub
+    Run(0.2);
+    EXPECT_FALSE(Manager().IsUsingPet());
+    LightSceneController::GetInstance()->roomData = Create<RoomData>();
+    Manager().UseFun("7001", Worn()); // as rooms do
+    Run(0.2);
+    Watcher::Dispatch(MessageTypes::showswing, false);
+    Run(0.1);
+    EXPECT_TRUE(Manager().IsUsingPet());
+    Watcher::Dispatch(MessageTypes::showswing, true); // it doesn't swim
+    Run(0.2);
+    EXPECT_FALSE(Manager().IsUsingPet());
+    EXPECT_EQ(Worn(), "");
+    EXPECT_EQ(Told(), "cat;cat;;");
+    Await([&] { return stopped.load(); }); // or it would be back at the next login
+}
+
+TEST_F(PetsTest, RunsAfterTheUserAndOverAFence) {
+    Manager().UseFun("7001", "dog");
+    Run(0.5);
+    Node& dog = Manager().GetMine()->ThisNode();
+    auto away = [&] {
+        Vector3 way = player->ThisNode().Position() - dog.Position();
+        return Vector3(way.x, 0, way.z).Length();
+    };
+    EXPECT_LT(away(), 1.6f);
+    Box({0, 0.35f, 2}, {20, 0.7f, 0.1f});
+    player->ThisNode().SetPosition({0, 0, 5});
+    float highest = 0;
+    for (int i = 0; i < 60 && away() > 1.7f; ++i) {
+        Run(0.1);
+        highest = std::max(highest, dog.Position().y);
+    }
+    EXPECT_LT(away(), 1.7f);
+    EXPECT_GT(highest, 0.7f);
+    Run(1);
+    EXPECT_NEAR(dog.Position().y, 0, 0.05f);
+    EXPECT_EQ(Manager().GetMine()->GetAniType(), int(PetGait::Stay));
+    player->ThisNode().SetPosition({25, 0, 5});
+    Run(0.1);
+    EXPECT_LT(away(), 1) << "too far to walk";
+}
+
+TEST_F(PetsTest, ThoseOfOthersGlide) {
+    Stands("7002", {1, 0, 0}, PetGait::Stay); // known before the pet is
+    Uses("7002", "dog");
+    Uses("7003", "cat");
+    Run(0.2);
+    ASSERT_EQ(Pets().size(), 2u);
+    Node& dog = Pets()[0]->ThisNode();
+    EXPECT_NEAR(dog.Position().x, 1, 0.01f);
+    Stands("7002", {1.6f, 0, 0});
+    Run(0.04);
+    EXPECT_GT(dog.Position().x, 1.05f);
+    EXPECT_LT(dog.Position().x, 1.5f);
+    Run(0.2);
+    EXPECT_NEAR(dog.Position().x, 1.6f, 0.01f);
+    EXPECT_EQ(Pets()[0]->GetAniType(), int(PetGait::Run));
+    Run(1.2);
+    EXPECT_EQ(Pets()[0]->GetAniType(), int(PetGait::Stay)) << "its last word was lost";
+    Stands("7002", {std::nanf(""), 0, 0});
+    Run(0.2);
+    EXPECT_NEAR(dog.Position().x, 1.6f, 0.01f);
+
+    auto before = Pets()[0];
+    Uses("7002", "dog"); // once more, after new clothes
+    Run(0.1);
+    EXPECT_TRUE(before);
+    Uses("7002", "");
+    Run(0.1);
+    EXPECT_FALSE(before);
+    Manager().UserLevel("7003");
+    Run(0.1);
+    EXPECT_TRUE(Pets().empty());
+}
+
+TEST_F(PetsTest, KeepsTheWayThatTheUserWent) {
+    auto model = PetModel::Instance();
+    EXPECT_TRUE(model->GetPaths({}).empty());
+    for (int i = 0; i < 24; ++i)
+        model->AddPath({float(i) / 2, 0, 0}); // 0, 1 ... 11
+    EXPECT_EQ(model->GetPaths({}).size(), 10u);
+    EXPECT_EQ(model->GetPaths({9.5f, 0, 0}).front().x, 9) << "the older one of two as near";
+    EXPECT_EQ(model->GetPaths({30, 0, 0}).size(), 1u);
+}
+
+namespace {
+
+class PetAtHomeTest : public PetsTest {
+protected:
+    PetAtHomeTest() {
+        PetManager::GetInstance()->CreatePet({}, "dog");
+        Run(0.2);
+        pet = PetManager::GetInstance()->PetController();
+    }
+    void Tap(EnumPetActionType type, std::size_t which) {
+        SendMessage(GameCustomEvent::PET_ACTION_DOING_START,
+                    PetModel::Instance()->PetActionDic[type][which]);
+    }
+    static bool IsFree() { return PlayerController::GetInstance()->IsContorl; }
+    static bool IsBusy() { return bool(PetModel::Instance()->curAction); }
+    void WalkTo(Vector3 place) {
+        Vector3 from = player->ThisNode().Position();
+        const int steps = int((place - from).Length() / 0.06f);
+        for (int i = 1; i <= steps; ++i) {
+            player->ThisNode().SetPosition(Vector3::Lerp(from, place, float(i) / float(steps)));
+            Run(0.02);
+        }
+    }
+    Ref<PetController> pet;
+};
+
+} // namespace
+
+TEST_F(PetAtHomeTest, ComesAlongUnlessTheUserHasIt) {
+    ASSERT_TRUE(pet);
+    WalkTo({0, 0, 8});
+    Run(2);
+    EXPECT_LT((pet->ThisNode().Position() - player->ThisNode().Position()).Length(), 2.6f);
+    WalkTo({0, 0, 11});
+    EXPECT_GT(pet->ani->GetFloat("moveSpeed"), 0);
+    pet->SetInMasterControl(true);
+    Run(0.1);
+    EXPECT_EQ(pet->ani->GetFloat("moveSpeed"), 0) << "it doesn't walk on the spot";
+    Vector3 stands = pet->ThisNode().Position();
+    WalkTo({0, 0, 15});
+    EXPECT_EQ(pet->ThisNode().Position(), stands);
+    pet->ThisNode().SetPosition({0, 0, 12}); // it is carried on
+    pet->SetInMasterControl(false);
+    for (int i = 0; i < 40; ++i) {
+        Run(0.05);
+        EXPECT_GT(pet->ThisNode().Position().z, 11.4f) << "it doesn't go back first";
+    }
+    EXPECT_GT(pet->ThisNode().Position().z, 12.4f);
+}
+
+TEST_F(PetAtHomeTest, JumpsOntoThingsAndDown) {
+    ASSERT_TRUE(pet);
+    constexpr float From = 3, To = 6, Height = 0.7f;
+    Box({0, Height / 2, (From + To) / 2}, {4, Height, To - From});
+    bool wasUp = false, jumped = false;
+    auto watch = [&] {
+        Vector3 at = pet->ThisNode().Position();
+        wasUp |= at.z > From + 0.1f && at.z < To - 0.1f && std::abs(at.y - Height) < 0.02f;
+        jumped |= pet->ani->Now().state == "Jump";
+        if (at.z > From + 0.1f && at.z < To - 0.1f)
+            EXPECT_GT(at.y, Height - 0.02f) << "in it, at " << at.z;
+        else if (at.z < From - 0.5f || at.z > To + 0.5f)
+            EXPECT_NEAR(at.y, 0, 0.02f) << "in the air, at " << at.z;
+    };
+    player->ThisNode().SetPosition({0, 0, 0});
+    for (float z = 0; z < 9; z += 0.06f) {
+        player->ThisNode().SetPosition({0, z > From && z < To ? Height : 0, z});
+        Run(0.02);
+        watch();
+    }
+    for (int i = 0; i < 150; ++i) {
+        Run(0.02);
+        watch();
+    }
+    EXPECT_TRUE(wasUp && jumped);
+    EXPECT_GT(pet->ThisNode().Position().z, To);
+    EXPECT_EQ(pet->ani->Now().state, "Blend Tree");
+}
+
+TEST_F(PetAtHomeTest, IsTakenAndPutDown) {
+    ASSERT_TRUE(pet);
+    for (auto type : {EnumPetActionType::Touch, EnumPetActionType::Follow})
+        for (std::size_t which : {0, 1, 2}) {
+            SCOPED_TRACE(Format("{0} {1}", int(type), int(which)));
+            Tap(type, which);
+            EXPECT_TRUE(IsBusy());
+            Run(2.5);
+            EXPECT_TRUE(IsFree());
+            Tap(type, which); // ends it
+            EXPECT_FALSE(IsBusy());
+            if (!IsFree())
+                Tap(type, which); // too early
+            Run(2);
+            EXPECT_TRUE(IsFree());
+            EXPECT_FALSE(IsBusy());
+            EXPECT_NEAR(pet->ThisNode().Position().y, 0, 0.05f);
+            EXPECT_FALSE(pet->ThisNode().IsUnder(player->ThisNode()));
+        }
+}
+
+TEST_F(PetAtHomeTest, StaysInTheArmsOfWhoRides) {
+    CLoadComponent::GetInstance(); // hears it
+    Tap(EnumPetActionType::Follow, 2);
+    Run(2.5);
+    player->SetEnableCharacterController(false);
+    Watcher::Dispatch(MessageTypes::ComponentInteractionState, true, UseInteractionState::Vehicle);
+    Tap(EnumPetActionType::Follow, 2);
+    Run(2.5);
+    EXPECT_TRUE(IsBusy());
+    EXPECT_FALSE(player->characterController()->IsEnabled()) << "the user falls off";
+}
+
+TEST_F(PetAtHomeTest, GivesEverythingBackWhenItGoesMeanwhile) {
+    for (double moment : {0.1, 1.0, 2.0, 2.6}) {
+        SCOPED_TRACE(moment);
+        PetManager::GetInstance()->CreatePet({}, "dog");
+        Run(0.2);
+        Tap(EnumPetActionType::Follow, 1);
+        EXPECT_TRUE(IsBusy());
+        Run(moment);
+        if (moment > 2.5)
+            Tap(EnumPetActionType::Follow, 1); // while it is put down
+        PetManager::GetInstance()->ClearPet();
+        Run(0.1);
+        EXPECT_TRUE(IsFree());
+        EXPECT_FALSE(IsBusy());
+        EXPECT_FALSE(PetManager::GetInstance()->Pet());
+        Run(3);
+        EXPECT_TRUE(IsFree());
+    }
+}

@@ -1,0 +1,300 @@
+// The timelines of scenes: their steps come in their order, and whatever way a line ends, the user has all again that it
+// took.
+#include "npc/timeline/TimeLine.h"
+#include "core/events/MessageTypes.h"
+#include "core/events/Watcher.h"
+#include "engine/animation/Animator.h"
+#include "engine/controls/Button.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Assets.h"
+#include "engine/ui/CanvasGroup.h"
+#include "npc/timeline/TalkView.h"
+#include "npc/timeline/TimeLineManager.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
+#include "proto/records/RoomData.h"
+#include "proto/room.pb.h"
+#include "room/RoomSync.h"
+#include "tasks/scenetasks/InSceneTaskManager.h"
+#include "tests/net/Api.h"
+
+namespace {
+
+class TimeLineTest : public Api {
+protected:
+    TimeLineTest() {
+        CameraController::GetInstance()->Init();
+        avatar->Add<engine::CharacterController>();
+        auto body = Create<Node>("body", avatar);
+        body->Add<engine::MeshRenderer>();
+        body->Add<engine::Animator>()->SetGraph(
+            *engine::FindAsset<engine::AnimatorGraph>("person"));
+        player = avatar->Add<Player>();
+        player->useGravity = false; // there is no ground
+        engine::SetField(*PlayerController::GetInstance(), "_role", player);
+        story->OnLineEnd.Add([this](const std::string& name) { ended.push_back(name); });
+    }
+    ~TimeLineTest() override {
+        if (story)
+            story->OnLineEnd.Clear();
+    }
+
+    // The lines have `start`, their nodes `then`: what follows them.
+    static std::string Reply(const std::string& lines) {
+        Json told = Json::Array();
+        const Json read = Json::Parse(lines).value();
+        for (Json line : read.Items()) {
+            Json before = Json::Array(), after = Json::Array();
+            auto follow = [&](const Json& id, const Json& next) {
+                if (next.IsNull())
+                    return;
+                before.Append(id);
+                after.Append(next);
+            };
+            follow(0, line["start"]);
+            for (const Json& node : line["nodes"].Items())
+                follow(node["id"], node["then"]);
+            line.Set("nextNodeDict",
+                     Json::Object({{"m_base_key", before}, {"m_base_TValue", after}}));
+            told.Append(line);
+        }
+        return Json::Object(
+                   {{"code", "0"}, {"scene_timeline", Json::Object({{"lines", told}}).Write()}})
+            .Write();
+    }
+    void Play(const std::string& lines) {
+        answers = {Reply(lines), R"({"code": "404", "message": "no"})"};
+        story->StartLoad("5", true, Create<RoomData>());
+        Await([&] { return !story->IsLoading; });
+    }
+    bool Runs(int id, std::size_t line = 0) {
+        return story->timeLines[line]->GetNodeById(id)->isStart;
+    }
+    bool HasScreen() {
+        auto group = At("UGUI/UGUIRoot")->Get<engine::CanvasGroup>();
+        return !group || group->Alpha() == 1;
+    }
+    bool HasAll() {
+        return HasScreen() && PlayerController::GetInstance()->IsContorl && player->IsEnabled() &&
+               avatar->IsActive() &&
+               CameraController::GetInstance()->GetPlayerCamera()->IsEnabled();
+    }
+
+    Ref<Node> avatar = Create<Node>("avatar");
+    Ref<Player> player;
+    Ref<TimeLineManager> story = TimeLineManager::GetInstance();
+    std::vector<std::string> ended;
+};
+
+} // namespace
+
+TEST_F(TimeLineTest, StepsComeInTheirOrder) {
+    Play(R"([{"name": "walk", "start": [1, 2, 77], "nodes": [
+        {"id": 1, "type": 1, "typeId": 2, "time": 1, "then": [3]},
+        {"id": 2, "type": 1, "typeId": 2, "time": 2, "then": [3]},
+        {"id": 3, "type": 1, "typeId": 2, "time": 1, "isWaitInput": true, "then": [4, 5, 6]},
+        {"id": 4, "type": 0, "typeId": 7, "weight": 1, "then": [7]},
+        {"id": 5, "type": 0, "typeId": 7, "then": [7]},
+        {"id": 6, "type": 0, "typeId": 8}, {"id": 8, "type": 2, "typeId": 1}, {"id": 9},
+        {"id": 7, "type": 1, "typeId": 2}]},
+        {"name": "later", "playOnAwake": false, "nodes": []}])");
+    EXPECT_EQ(story->timeLines[0]->nodes.size(), 6u);
+    Run(1.5);
+    EXPECT_FALSE(Runs(3)); // only one of both is over
+    Run(1);
+    EXPECT_TRUE(Runs(3));
+    Run(0.7);
+    EXPECT_NE(Runs(4), Runs(5)); // chance takes one
+    EXPECT_EQ(ended, std::vector<std::string>());
+    Run(1);
+    EXPECT_EQ(ended, std::vector<std::string>{"walk"});
+    story->StartLine("later"); // has no start
+    EXPECT_EQ(ended.back(), "later");
+}
+
+TEST_F(TimeLineTest, LinesWaitForTheSceneAndTheirDocument) {
+    const std::string line =
+        R"([{"name": "a", "start": [1], "nodes": [{"id": 1, "type": 1, "typeId": 2, "time": 9}]}])";
+    answers = {Reply(R"([{"name": "old", "start": [1], "nodes": []}])"), Reply(line)};
+    delay = std::chrono::milliseconds(50);
+    story->StartLoad("4", false, Create<RoomData>());
+    Await([&] { return questions.size() == 1; });
+    story->StartLoad("5", false, Create<RoomData>()); // the user is elsewhere by now
+    Watcher::Dispatch(MessageTypes::SceneCreateOk);   // before the document
+    Await([&] { return !story->IsLoading; });
+    ASSERT_TRUE(story->HasLine("a"));
+    EXPECT_TRUE(Runs(1));
+}
+
+// A plot takes screen, controls and buttons. None of these steps can do its work.
+TEST_F(TimeLineTest, WhateverFailsGivesAllBack) {
+    AllowErrors("404");
+    const std::string steps[] = {
+        R"("typeId": 6, "talkId": "refused")",
+        R"("typeId": 11, "boxName": "nowhere", "effects": ["confetti"])",
+        R"("typeId": 7, "animName": "no such clip")",
+        R"("typeId": 10, "voices": ["no such song"])",
+        R"("typeId": 9, "targetType": 1, "npcName": "nobody")",
+        R"("typeId": 9, "targetType": 2, "points": [{"posCurveType": 99}, {}])",
+        R"("typeId": 3, "points": [{"posCurveType": 99}, {}])",
+        R"("typeId": 4, "items": [{"itemId": "1"}])",
+        R"("typeId": 4, "itemGroup": 1, "items": [{"itemId": "unknown"}])",
+        R"("typeId": 16, "taskId": "unknown")",
+        R"("typeId": 15, "isActive": 0)",
+    };
+    for (const std::string& step : steps) {
+        SCOPED_TRACE(step);
+        ended.clear();
+        questions.clear();
+        Play(R"([{"name": "plot", "plotMode": true, "start": [1], "nodes": [
+            {"id": 1, "type": 1, "typeId": 2, "time": 0.5, "then": [2]}, {"id": 2, "type": 1, )" +
+             step + "}]}]");
+        EXPECT_FALSE(HasScreen());
+        EXPECT_FALSE(PlayerController::GetInstance()->IsContorl);
+        Await([&] { return !ended.empty(); }, 10);
+        EXPECT_TRUE(HasAll());
+    }
+}
+
+TEST_F(TimeLineTest, LeavingInTheMiddleGivesAllBack) {
+    const std::string flight = R"({"name": "one", "plotMode": true, "start": [1, 2], "nodes": [
+        {"id": 1, "type": 1, "typeId": 3, "points": [{"time": 9}, {}]},
+        {"id": 2, "type": 1, "typeId": 9, "targetType": 2, "points": [{"time": 9}, {}]}]})";
+    Play("[" + flight + R"(, {"name": "two", "plotMode": true, "start": [1], "nodes": [
+        {"id": 1, "type": 1, "typeId": 2, "time": 9}]}])");
+    Run(1);
+    EXPECT_FALSE(avatar->IsActive()); // a copy plays the user
+    EXPECT_TRUE(Node::FindInWorld("avatar(Clone)"));
+    EXPECT_FALSE(Node::FindInWorld("avatar(Clone)")->Get<Player>());
+    EXPECT_FALSE(CameraController::GetInstance()->GetPlayerCamera()->IsEnabled());
+    story->EndLine("one");
+    Run(0.1);
+    EXPECT_TRUE(avatar->IsActive());
+    EXPECT_FALSE(HasScreen()); // the other one has it still
+    story->StartLine("one");
+    story->Clear();
+    EXPECT_TRUE(HasAll());
+}
+
+TEST_F(TimeLineTest, WhoHasToComeCanWalk) {
+    avatar->SetPosition({9, 0, 0});
+    Play(R"([{"name": "plot", "plotMode": true, "start": [1], "nodes": [
+        {"id": 1, "type": 0, "typeId": 3, "conditionType": 1, "distance": 2, "then": [2]},
+        {"id": 2, "type": 1, "typeId": 2, "time": 1, "then": [3]},
+        {"id": 3, "type": 0, "typeId": 5, "selectIndex": 1}]}])");
+    Run(1);
+    EXPECT_TRUE(HasAll());
+    avatar->SetPosition({1, 0, 0});
+    Run(1);
+    EXPECT_FALSE(HasScreen());
+    Run(2); // the answer that is asked for never came
+    EXPECT_TRUE(HasAll());
+    EXPECT_EQ(ended, std::vector<std::string>{"plot"});
+}
+
+TEST_F(TimeLineTest, APlotLetsGoOnlyOnce) {
+    std::string told;
+    Watcher::On(MessageTypes::ShowyushebtnCheckState,
+                {player, [&](bool shows) { told += shows ? "shown " : "hidden "; }});
+    Play(R"([{"name": "plot", "plotMode": true, "start": [1], "nodes": [
+        {"id": 1, "type": 1, "typeId": 2, "time": 0.1, "then": [2]},
+        {"id": 2, "type": 1, "typeId": 1, "then": [3]}, {"id": 3, "type": 1, "typeId": 1, "then": [4]},
+        {"id": 4, "type": 1, "typeId": 2, "time": 0.1}]}])");
+    Run(1);
+    EXPECT_EQ(told, "hidden shown ");
+}
+
+TEST_F(TimeLineTest, NothingFollowsWhatWasNotPaid) {
+    AllowErrors("404");
+    Play(R"([{"name": "shop", "start": [1], "nodes": [
+        {"id": 1, "type": 1, "typeId": 4, "actionType": 1, "items": [{"itemId": "1"}], "then": [2]},
+        {"id": 2, "type": 1, "typeId": 2, "time": 9}]}])");
+    Await([&] { return !ended.empty(); });
+    EXPECT_EQ(questions.size(), 2u);
+    EXPECT_TRUE(questions[1].path.ends_with("bag/bagDestroy"));
+}
+
+// Each would be alone on the screen.
+TEST_F(TimeLineTest, TwoWhoTalkWaitForEachOther) {
+    answers = {Reply(R"([
+        {"name": "one", "start": [1], "nodes": [{"id": 1, "type": 1, "typeId": 15, "then": [2]},
+                                                {"id": 2, "type": 1, "typeId": 6, "talkId": "1"}]},
+        {"name": "two", "plotMode": true, "start": [1], "nodes": [{"id": 1, "type": 1, "typeId": 6, "talkId": "2"}]}])"),
+               R"({"code": "0", "dialog_list": [{"dialog_id": "1"}]})"};
+    story->StartLoad("5", true, Create<RoomData>());
+    for (std::size_t heard = 0; heard < 2; ++heard) {
+        Await([] { return bool(Node::FindBehaviour<TalkView>()); });
+        Run(0.7); // buttons sleep for half a second
+        EXPECT_EQ(ended.size(), heard);
+        Tap(&Node::FindBehaviour<TalkView>()->nextBtn->ThisNode());
+        Run(0.04);
+        EXPECT_EQ(ended.size(), heard + 1);
+    }
+    EXPECT_TRUE(HasAll());
+}
+
+TEST_F(TimeLineTest, NobodyWaitsForWhatGaveUp) {
+    AllowErrors("404");
+    Play(R"([{"name": "both", "start": [1, 2], "nodes": [
+        {"id": 1, "type": 1, "typeId": 6, "talkId": "refused", "then": [3]},
+        {"id": 2, "type": 1, "typeId": 2, "time": 3, "then": [3]},
+        {"id": 3, "type": 1, "typeId": 2, "isWaitInput": true}]}])");
+    Await([&] { return !ended.empty(); }, 10); // or it could never be started again
+}
+
+// After an answer the camera flies on from where it is.
+TEST_F(TimeLineTest, AFlightBeginsWithoutAJump) {
+    Ref<Node> eye = &CameraController::GetInstance()->GetCamera()->ThisNode();
+    answers = {
+        Reply(R"([{"name": "talk", "start": [1], "nodes": [
+        {"id": 1, "type": 1, "typeId": 6, "talkId": "1", "then": [2]}, {"id": 2, "type": 0, "typeId": 5, "then": [3]},
+        {"id": 3, "type": 1, "typeId": 3, "points": [{"pos": {"x": 9, "y": 2, "z": 9}, "time": 1}, {"pos": {"x": 9, "y": 2, "z": 5}}]}]}])"),
+        R"({"code": "0", "dialog_list": [{"dialog_id": "1", "dialog_camera": "0", "dialog_duration": "900"}]})"};
+    story->StartLoad("5", true, Create<RoomData>());
+    Await([] { return bool(Node::FindBehaviour<TalkView>()); });
+    Run(0.7);
+    auto flight = story->timeLines[0]->GetNodeById(3);
+    float farthest = 0;
+    for (Vector3 before = eye->Position(); !flight->isFinish; Run(0.02)) {
+        farthest = std::max(farthest, (eye->Position() - before).Length());
+        before = eye->Position();
+    }
+    EXPECT_LT(farthest, 0.8f);
+}
+
+TEST_F(TimeLineTest, ABrokenLinkKeepsNobodyInAPlot) {
+    auto room = Create<Protos::RoomInfo>();
+    room->SceneId = "5";
+    InSceneTaskManager::GetInstance()->RoomJoinOk(room, false);
+    Await([&] { return questions.size() == 1; });
+    answers = {"", Reply(R"([{"name": "plot", "plotMode": true, "start": [1], "nodes": [
+                              {"id": 1, "type": 1, "typeId": 16, "taskId": "parcel"}]}])"),
+               R"({"code": "0"})"};
+    story->StartLoad("5", false, Create<RoomData>());
+    Await([&] { return !story->IsLoading; });
+    holds = true;
+    story->OnPlay();
+    Await([&] { return questions.size() == 3; });
+    InSceneTaskManager::GetInstance()->RoomJoinOk(room, false); // the link is there again
+    holds = false;
+    Await([&] { return !ended.empty(); });
+    EXPECT_TRUE(HasAll());
+}
+
+TEST_F(TimeLineTest, AllLinesKnowOfTheFirstVisit) {
+    const std::string line =
+        R"("start": [1], "nodes": [{"id": 1, "type": 0, "typeId": 10, "then": [2]},
+                                                        {"id": 2, "type": 1, "typeId": 2, "time": 1}]})";
+    auto room = RoomSync::GetInstance();
+    room->curroomid = room->temproomid = "5";
+    Play(R"([{"name": "a", )" + line + R"(, {"name": "b", )" + line + "]");
+    Run(0.1);
+    EXPECT_TRUE(Runs(2, 0) && Runs(2, 1));
+    Run(1.2);
+    story->StartLine("a");
+    Run(0.1);
+    EXPECT_FALSE(Runs(2, 0));
+}

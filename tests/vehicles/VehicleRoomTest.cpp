@@ -1,0 +1,262 @@
+// Vehicles of several people in one room, at the local server.
+#include "account/LoginInData.h"
+#include "components/CLoadComponent.h"
+#include "components/framework/SceneElement.h"
+#include "components/framework/UseInteractionState.h"
+#include "config/AppSettings.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Assets.h"
+#include "engine/templates/Template.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "proto/records/RoomData.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
+#include "room/PlayerSync.h"
+#include "room/RoomSync.h"
+#include "server/WebController.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/net/NetworkTest.h"
+#include "tour/Guest.h"
+#include "vehicles/VehicleBase.h"
+#include "vehicles/VehicleManager.h"
+
+using Vehicle::VehicleBase, Vehicle::VehicleManager, Network::Opcode;
+using M = MessageTypes;
+
+namespace {
+
+class VehicleRoomTest : public NetworkTest {
+protected:
+    VehicleRoomTest() {
+        MainAccountData::Instance() = nullptr;
+        AppSettings::Set("gateways", local.Web() + "/config/launch");
+        auto data = Create<LoginInData>();
+        data->loginType = LoginInData::Device;
+        data->token = "somebody";
+        bool isIn = false;
+        WebController::Instance()->MainLogin(
+            [&] { WebController::Instance()->Login([&] { isIn = true; }, data, {}); }, {});
+        Await([&] { return isIn; });
+        isIn = false;
+        network->ConnectServer([&] { isIn = true; });
+        Await([&] { return isIn; });
+
+        Join();
+        CameraController::GetInstance()->Init();
+        auto floor = Create<Node>("Floor");
+        floor->SetPosition({0, -0.5f, 0});
+        floor->Add<engine::BoxCollider>()->SetSize({200, 1, 200});
+        auto node = Create<Node>("Player");
+        node->SetLayer(engine::Layers::Number("player"));
+        engine::BuildTemplate("Charactor/FE_standard", node)
+            ->GetOrAdd<engine::Animator>()
+            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+        node->Add<engine::CharacterController>()->SetSize(0.3f, 1.5f);
+        auto player = node->Add<Player>();
+        PlayerController::GetInstance()->SetRole(player);
+        PlayerSync::Instance()->AddSyncPosition(player);
+
+        mia->Enter("moon-garden");
+        Await([&] { return bool(Avatar()); });
+    }
+
+    void Join() {
+        auto room = Create<RoomData>();
+        room->room_id = room->scene_id = "moon-garden";
+        RoomSync::GetInstance()->RoomJoin(room, "moon-garden", MSceneType::NOR, true);
+        Await([] { return RoomSync::GetInstance()->IsInRoom(); });
+    }
+    Ref<Ai> Avatar() const { return AiController::GetInstance()->GetAi(mia->id); }
+    std::string Hers() const { return "Vheicle_" + mia->id; }
+    static std::string Own() { return "Vheicle_" + OwnId(); }
+    static Ref<VehicleBase> Find(const std::string& id) {
+        return VehicleManager::GetInstance()->Find(id);
+    }
+    static std::string At(float x) {
+        Protos::SyncVehicle place;
+        place.X = x;
+        return place.Serialize();
+    }
+    // 0 places it, 1 gets in, 2 gets out, 3 takes it away.
+    void Ride(const std::string& vehicleId, int what, int seat = 0, float x = 8) const {
+        Protos::RoomVehicleRideRequest request;
+        request.VehicleId = vehicleId;
+        request.Ready = std::uint32_t(what);
+        request.Sit = std::uint32_t(seat);
+        request.Data["VehicleName"] = "vehicle_car";
+        request.Data["VehicleTran"] = At(x);
+        mia->Send(Opcode::RoomVehicleRideRequest, request);
+    }
+    void Share(const std::string& key, const std::string& value) const {
+        Protos::SyncRequest request;
+        request.UserState.Make().Values[key] = value;
+        mia->Send(Opcode::SyncRequest, request);
+    }
+    static Ref<Node> OfTheScene(const std::string& model, const std::string& guid) {
+        auto vehicle = engine::BuildTemplate("Model/" + model);
+        vehicle->SetName(model);
+        auto element = vehicle->Add<SceneElement>();
+        element->guid = guid;
+        VehicleManager::RoomCreateVehicle(*element);
+        return vehicle;
+    }
+    static bool IsFree() {
+        return !OwnPlayer()->ThisNode().Parent() && OwnPlayer()->characterController()->IsEnabled();
+    }
+
+    LocalServer local;
+    Ref<Guest> mia = Create<Guest>(local.Api(), "Mia");
+};
+
+} // namespace
+
+TEST_F(VehicleRoomTest, SomebodyDrivesTheUserAndLeaves) {
+    // She is off before her car has loaded here.
+    Ride(Hers(), 0);
+    Ride(Hers(), 1);
+    Share(Hers(), At(12));
+    Await([&] { return Find(Hers()) && Avatar()->ThisNode().Parent(); });
+    auto car = Find(Hers());
+    EXPECT_EQ(car->VehicleState(), VehicleBase::DrivenElsewhere);
+    EXPECT_EQ(car->GetRoleIKPointSeatIndex(mia->id), 0u);
+    Await([&] { return std::abs(car->ThisNode().Position().x - 12) < 0.1f; });
+    // Whatever else she shares at the same time.
+    Protos::SyncRequest both;
+    both.UserState.Make().Values["Pets"] = "";
+    both.UserState->Values[Hers()] = At(15);
+    mia->Send(Opcode::SyncRequest, both);
+    Await([&] { return std::abs(car->ThisNode().Position().x - 15) < 0.1f; });
+
+    auto manager = VehicleManager::GetInstance();
+    manager->PlayerTriggerEnterVehicleSeat(0, car->GetRoleIKPointColl(0)); // hers: not offered
+    manager->PlayerEnterVehicle();
+    OwnPlayer()->ThisNode().SetPosition(car->GetRoleIKPointColl(1)->Position());
+    for (unsigned seat : {3u, 1u, 3u}) // the nearest one counts
+        manager->PlayerTriggerEnterVehicleSeat(int(seat), car->GetRoleIKPointColl(seat));
+    manager->PlayerEnterVehicle();
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+    EXPECT_EQ(car->GetRoleIKPointSeatIndex(OwnId()), 1u);
+    EXPECT_FALSE(IsFree());
+
+    mia->Leave();
+    Await([&] { return !Find(Hers()); });
+    EXPECT_TRUE(IsFree());
+    EXPECT_FALSE(manager->PlayerIsEnterVehicle());
+    EXPECT_GT(OwnPlayer()->ThisNode().Position().x, 10);
+    EXPECT_TRUE(PlayerSync::Instance()->ContainsSyncPositionBase(OwnPlayer()));
+}
+
+TEST_F(VehicleRoomTest, TheUsersOwnIsNobodyElsesToTakeAway) {
+    auto manager = VehicleManager::GetInstance();
+    manager->PlayerCreateVehicleJupde("vehicle_car", "9989");
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+    EXPECT_TRUE(Find(Own())->IsDrivenHere());
+    Watcher::Dispatch(M::VehicleShowmovehandle, 0.f, 0.f, 1.f, false);
+    Await([] { return Find(Own())->ThisNode().Position().z > 2; });
+
+    Share("VehicleUserClear", Own());
+    Share("VehiclePlayCarLight", Own() + "|1");
+    auto lights = Find(Own())->ThisNode().Find("Carlight");
+    Await([&] { return lights->IsActive(); }); // all before that has been heard
+    EXPECT_TRUE(manager->PlayerIsEnterVehicle());
+
+    int offered = 0;
+    Callback<int> hear = [&](int seat) { offered = seat; };
+    Watcher::On(M::VehicleTrigger, hear);
+    manager->PlayerExitVehicle(2);
+    EXPECT_TRUE(IsFree());
+    EXPECT_FALSE(Find(Own()));
+    EXPECT_FALSE(manager->GetHasCreateVehicle("vehicle_car"));
+    Run(0.1);
+    EXPECT_EQ(offered, -2) << "one can get into what is gone";
+    Watcher::Off(M::VehicleTrigger, hear);
+    manager->PlayerCreateVehicleJupde("vehicle_car", "9989"); // and once more
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+}
+
+TEST_F(VehicleRoomTest, OnlyTheLastOfTwoTapsCounts) {
+    auto manager = VehicleManager::GetInstance();
+    manager->PlayerCreateVehicleRequest("vehicle_car", "9989", {0, 0.1f, 0}, {});
+    manager->PlayerClearVehicle(0);
+    manager->PlayerCreateVehicleRequest("vehicle_bike", "9992", {0, 0.1f, 0}, {});
+    manager->PlayerVehicleResponse(1, Own()); // the first one is refused
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+    EXPECT_EQ(Find(Own())->mVehicleName, "vehicle_bike");
+}
+
+TEST_F(VehicleRoomTest, ACarOfTheSceneStaysWhereItWasLeft) {
+    auto build = [] { return OfTheScene("vehicle_car", "taxi"); };
+    auto car = build();
+    Ride("taxi", 1, 0, 0);
+    Share("taxi", At(12));
+    Await([&] { return std::abs(car->Position().x - 12) < 0.1f; });
+
+    auto stranger = Create<Guest>(local.Api(), "Ola");
+    stranger->Enter("moon-garden");
+    Protos::SyncRequest request;
+    request.UserState.Make().Values["taxi"] = At(99);
+    stranger->Send(Opcode::SyncRequest, request);
+    request.UserState->Values = {{"VehiclePlayCarLight", "taxi|1"}};
+    stranger->Send(Opcode::SyncRequest, request);
+    Await([&] { return car->Find("Carlight")->IsActive(); }); // all before that has been heard
+    const double heardAt = Clock::SinceStart();
+    Await([&] { return Clock::SinceStart() > heardAt + 0.3; });
+    EXPECT_NEAR(car->Position().x, 12, 0.1f);
+
+    Ride("taxi", 2, 0, 14);
+    Await([&] { return std::abs(car->Position().x - 14) < 0.1f; });
+
+    RoomSync::GetInstance()->RoomLevel(); // and comes back
+    DestroyNow(car);
+    Join();
+    EXPECT_NEAR(build()->Position().x, 14, 0.1f);
+}
+
+TEST_F(VehicleRoomTest, ABalloonOfTheSceneIsNotLeftInTheAir) {
+    auto manager = VehicleManager::GetInstance();
+    auto balloon = OfTheScene("vehicle_hotairballoon", "balloon");
+    for (float height : {0.f, 20.f}) {
+        manager->PlayerTriggerEnterVehicleSeat(0, Find("balloon")->GetRoleIKPointColl(0));
+        manager->PlayerEnterVehicle();
+        Await([&] { return manager->PlayerIsEnterVehicle(); });
+        Find("balloon")->PutAt({30, height, 0}, {});
+        manager->PlayerExitVehicle(2);
+        Await([&] { return !manager->PlayerIsEnterVehicle(); });
+        EXPECT_TRUE(IsFree());
+        EXPECT_NEAR(balloon->Position().x, height > 0 ? 0 : 30, 1);
+    }
+}
+
+TEST_F(VehicleRoomTest, WithARodNobodyGetsIn) {
+    auto manager = VehicleManager::GetInstance();
+    CLoadComponent::GetInstance(); // hears it
+    OfTheScene("vehicle_car", "car");
+    manager->PlayerTriggerEnterVehicleSeat(0, Find("car")->GetRoleIKPointColl(0));
+    Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::Fishing);
+    manager->PlayerEnterVehicle();
+    const double askedAt = Clock::SinceStart();
+    Await([&] { return Clock::SinceStart() > askedAt + 0.3; });
+    EXPECT_FALSE(manager->PlayerIsEnterVehicle()) << "the rod would keep the stick";
+    Watcher::Dispatch(M::ComponentInteractionState, false, UseInteractionState::None);
+    manager->PlayerEnterVehicle();
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+}
+
+TEST_F(VehicleRoomTest, WhoWasRefusedMayTryAgain) {
+    auto manager = VehicleManager::GetInstance();
+    manager->PlayerCreateVehicleRequest("vehicle_car", "9989", {0, 0.1f, 0}, {});
+    manager->PlayerVehicleResponse(1, Own());
+    EXPECT_FALSE(manager->GetHasCreateVehicle());
+    EXPECT_TRUE(IsFree());
+    manager->PlayerCreateVehicleRequest("vehicle_car", "9989", {0, 0.1f, 0}, {});
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+}
