@@ -25,11 +25,11 @@ static void Check(const Result<void>& result) {
 }
 
 static constexpr std::pair<const char*, TourParts (*)()> areas[] = { // in their order
-    {"account", &AccountParts},   {"pages", &PagesParts},   {"avatar", &AvatarParts},
-    {"hub", &HubParts},           {"room", &RoomParts},     {"things", &ThingsParts},
-    {"building", &BuildingParts}, {"town", &TownParts}, {"people", &PeopleParts}, {"profiles", &ProfilesParts},
-    {"letters", &LettersParts},   {"shop", &ShopParts},     {"purse", &PurseParts},
-    {"for-two", &PartsForTwo}};
+    {"account", &AccountParts},   {"pages", &PagesParts},     {"avatar", &AvatarParts},
+    {"hub", &HubParts},           {"room", &RoomParts},       {"things", &ThingsParts},
+    {"building", &BuildingParts}, {"town", &TownParts},       {"people", &PeopleParts},
+    {"profiles", &ProfilesParts}, {"letters", &LettersParts}, {"shop", &ShopParts},
+    {"purse", &PurseParts},       {"for-two", &PartsForTwo}};
 
 static TourParts AllParts() {
     TourParts all;
@@ -117,10 +117,16 @@ void Tour::Arrive(std::string_view node, double seconds) {
     Wait(0.5);
 }
 
-// As people do, it waits while the client is busy.
+static bool IsBehindBanner(std::string_view node) {
+    auto way = Touch::CanReach(Node::FindInWorld(node));
+    return !way && way.error().contains("MyMessNewsFeedView");
+}
+
+// As people do, it waits while the client is busy, and for a banner to go.
 void Tour::Tap(std::string_view node) {
     Until([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); },
           "the spinner doesn't end", 20);
+    Until([&] { return !IsBehindBanner(node); }, "the banner stays", 20);
     Check(Touch::Tap(node));
     Wait(0.3);
 }
