@@ -36,11 +36,14 @@
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/draw/Trail.h"
 #include "engine/draw/Volume.h"
+#include "engine/editing/Editor.h"
+#include "engine/editing/SceneView.h"
 #include "engine/layout/GridLayout.h"
 #include "engine/layout/LayoutSize.h"
 #include "engine/layout/RowLayout.h"
 #include "engine/layout/SizeFitter.h"
 #include "engine/layout/WidePlace.h"
+#include "engine/modelling/MeshTool.h"
 #include "engine/models/Model.h"
 #include "engine/models/PlacedModel.h"
 #include "engine/physics/BoxCollider.h"
@@ -123,6 +126,7 @@ void RegisterClasses() {
         RegisterPhysics();
         RegisterSound();
         RegisterDrawing();
+        RegisterTypes<EditableMesh, Editor, Handles, MeshTool, SceneView>();
         return true;
     }();
     (void)registered;

@@ -7,6 +7,8 @@
 #include "localserver/Goods.h"
 #include "localserver/World.h"
 
+#include <map>
+
 using engine::Yaml;
 
 const Yaml& WorldFile() {
@@ -30,15 +32,23 @@ static const std::pair<const char*, int> slots[] = {{"dress", 1}, {"top", 2},   
                                                     {"shoes", 5}, {"hat", 9},   {"glasses", 10},
                                                     {"back", 17}, {"flats", 50}};
 
-// A piece of the catalogue has the name of its model here, so a look that tells only of models will do.
+// Most pieces of the catalogue have the name of their model here, so a look, or a part of it, that tells only of models
+// will do.
 Json WornElements(const Json& wear) {
     Json worn = Json::Array();
-    const Json &pieces = wear["clothElementSave"], &models = wear["clothSave"];
-    for (const Json& element : (pieces.Size() > 0 ? pieces : models).Items()) {
+    std::map<int, Json> slots;
+    for (const char* list : {"clothSave", "clothElementSave"})
+        for (const Json& piece : wear[list].Items())
+            slots[piece["id"].AsInt()] = piece;
+    for (const auto& [slot, element] : slots) {
         Json entry = Json::Object({{"element_third_type_id", element["id"].AsText()},
                                    {"element_gender", wear["gender"].AsText()}});
         for (const char* name : {"element_id", "model_name", "model_prefab"})
             entry.Set(name, element["strValue"]);
+        if (const Goods* piece = Goods::Find(element["strValue"].AsText()))
+            entry.Set("model_prefab", piece->model)
+                .Set("model_name", piece->name)
+                .Set("model_mapping", piece->mapping);
         worn.Append(entry);
     }
     return worn;

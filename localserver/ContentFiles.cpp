@@ -2,6 +2,8 @@
 
 #include "config/tables/BuiltInTables.h"
 #include "engine/files/Content.h"
+#include "engine/files/Files.h"
+#include "localserver/Answers.h"
 #include "localserver/SceneBundles.h"
 #include "localserver/Uploads.h"
 
@@ -19,6 +21,8 @@ Result<std::string> ContentFiles::Read(const std::string& path) {
     }
     if (folder == "config")
         return SceneBundles::Sizes().Write();
+    if (folder == "prefab" && last.ends_with(".obj")) // models that everybody has
+        return engine::Files::Read(Answers::Folder() + "/models/" + last);
     if (SceneBundles::IsOne(path))
         return SceneBundles::Read(path);
     if (folder == "icon" || folder == "avatar" || folder == "album" || folder == "photo")

@@ -50,6 +50,7 @@ static Goods Read(const std::string& id, const Yaml& about, Goods::Kind kind) {
     for (const Yaml& other : about["with"].Items())
         goods.with.push_back(other.AsText());
     goods.model = about.Has("model") ? text("model") : kind == Goods::Thing ? "" : id;
+    goods.mapping = text("mapping");
     goods.modelId = text("model_id");
     return goods;
 }
@@ -80,7 +81,7 @@ static std::vector<Goods> Scenes() {
 }
 
 const std::vector<Goods>& Goods::All() {
-    static const std::vector<Goods> all = [] {
+    static std::vector<Goods> all = [] {
         std::vector<Goods> goods;
         std::map<Kind, int> tabs;
         static const std::pair<const char*, Kind> kinds[] = {
@@ -106,6 +107,12 @@ const std::vector<Goods>& Goods::All() {
         }
         return goods;
     }();
+    static const std::size_t ofShop = all.size();
+    if (all.size() - ofShop != World::Get().garments.size()) { // people paint more of them
+        all.resize(ofShop);
+        for (const Goods& painted : PaintedGarments(all))
+            all.push_back(painted);
+    }
     return all;
 }
 
@@ -152,6 +159,8 @@ int Goods::SoldUntil() const {
 
 // Scenes belong to who has their room.
 std::string Goods::MakerId() const {
+    if (!painterId.empty())
+        return painterId;
     if (kind == Scene) {
         const Shared<Room> room = RoomOf(*this);
         return room ? std::string(room->user_id) : "";
@@ -171,6 +180,14 @@ int CountOwned(const Account& user, const std::string& id) {
         if (count == 0 && piece["element_id"].AsText() == id)
             return 1;
     return count;
+}
+
+void KeepWorn(Account& user) {
+    Json bought = user.kept[Bought].IsObject() ? user.kept[Bought] : Json::Object();
+    for (const Json& piece : user.user_mould["element_data"].Items())
+        if (const std::string id = piece["element_id"].AsText(); CountOwned(user, id) == 1)
+            bought.Set(id, 1);
+    user.kept.Set(Bought, bought);
 }
 
 void Own(Account& user, const Goods& goods, int number) {

@@ -24,6 +24,7 @@ struct Goods {
     bool isForAdvert = false, isSeveral = false, isGiven = false, isShown = true;
     std::vector<std::string> with, banner; // goods, pictures
     std::string model, modelId, sceneId;
+    std::string mapping, painterId; // of garments that somebody painted: the picture on the model
     int bagType = 0; // where it lies in the bag, as replies/bag/bagTab.json has it; 0: it doesn't
 
     struct Price {
@@ -40,6 +41,8 @@ struct Goods {
     static const Goods* Find(const std::string& id);
 };
 
+std::vector<Goods>
+PaintedGarments(const std::vector<Goods>& shop);          // made of these; see answers/Clothes.cpp
 std::vector<Goods> FurnitureForSale();                    // see answers/Furniture.cpp
 Shared<Room> RoomOf(const Goods& goods);                  // where one can look at a scene
 std::string CopyScene(Account& user, const Goods& goods); // its id; see answers/SceneGoods.cpp
@@ -59,6 +62,7 @@ void WishForSomething(Account& person, int number); // see answers/Wishes.cpp
 
 // Who has what, wherever it came from.
 int CountOwned(const Account& user, const std::string& goodsId);
+void KeepWorn(Account& user); // what they have on is theirs, also once it is taken off
 void Own(Account& user, const Goods& goods, int number);
 bool HasVip(const Account& user);
 

@@ -18,7 +18,8 @@ static Json Element(const Goods& goods, const Account& user) {
                          {"model_id", goods.modelId},
                          {"model_name", goods.name},
                          {"model_icon", goods.icon},
-                         {"model_prefab", goods.model}});
+                         {"model_prefab", goods.model},
+                         {"model_mapping", goods.mapping}});
 }
 
 // Hair is a part of the face.
@@ -39,7 +40,7 @@ static Json MakerOf(const Goods& goods) {
 
 Json AboutGoods(const Goods& goods, const Account& user) {
     auto price = goods.PriceFor(user);
-    int seed = int(engine::Checksum(goods.id) % 200);
+    int seed = goods.painterId.empty() ? int(engine::Checksum(goods.id) % 200) : 0;
     Json banner = Json::Array();
     for (const std::string& picture : goods.banner)
         banner.Append(picture);

@@ -7,7 +7,7 @@
 #include <chrono>
 
 DESCRIBE(World, Record,
-         FIELDS(votes, farmers, people, rooms, closed, documents, posts, screens, music, messages, photos,
+         FIELDS(garments, models, votes, farmers, people, rooms, closed, documents, posts, screens, music, messages, photos,
                 chats, bottles, sold, orders, newest_id, newest_message))
 DESCRIBE(Room, Record,
          FIELDS(room_id, scene_id, room_name, room_icon, room_desc, user_id, room_type,

@@ -24,6 +24,8 @@ class World final : public Record {
     List<Text> farmers;                      // ids of guests with a bed on the public farm
     Map<std::string, int> votes;             // for works that people chose between, by their ids
     Map<std::string, int> sold;              // of goods, by their ids
+    Map<std::string, Json> garments;         // that people painted, by their ids; see answers/Clothes.cpp
+    Map<std::string, Json> models;           // that people built, by their ids; see answers/Models.cpp
     Map<std::string, Json> orders;           // for real money, by their ids; see answers/Orders.cpp
     int newest_id = 1000;                    // of whatever was made here last
 

@@ -1,9 +1,13 @@
 #include "engine/controls/DropDown.h"
 
 #include "engine/base/Type.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/input/Focus.h"
+#include "engine/layout/Layout.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
 
 namespace engine {
 
@@ -78,7 +82,31 @@ void DropDown::Open() {
                              }});
     }
     list_->SetActive(true);
+    PlaceList();
     Focus::Set(&ThisNode());
+}
+
+// Below, or above if there is more room; what has no room scrolls.
+void DropDown::PlaceList() {
+    constexpr float gap = 16;
+    auto canvas = Canvas::Of(ThisNode());
+    auto scroll = list_->Get<ScrollView>();
+    if (!canvas || !scroll)
+        return;
+    scroll->FindContent();
+    RebuildLayout(*list_);
+    const Rect own = ThisNode().Rectangle().Area();
+    const Rect screen = canvas->Root().ThisNode().Rectangle().AreaIn(ThisNode());
+    const float wish = scroll->content->Rectangle().Height();
+    const float below = own.y - screen.y - 2 * gap, above = screen.Top() - own.Top() - 2 * gap;
+    const bool isBelow = below >= std::min(wish, above);
+    Rectangle& place = list_->Rectangle();
+    place.SetAnchors({0, isBelow ? 0.f : 1.f}, {1, isBelow ? 0.f : 1.f});
+    place.SetPivot({0.5f, isBelow ? 1.f : 0.f});
+    place.SetAnchoredPosition({0, isBelow ? -gap : gap});
+    place.SetHeight(std::min(wish, isBelow ? below : above));
+    if (!rows_.empty())
+        scroll->ScrollTo(*rows_[value_]);
 }
 
 void DropDown::Close() {

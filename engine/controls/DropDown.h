@@ -38,12 +38,13 @@ protected:
 private:
     void Set(int value, bool tell);
     void Show();
+    void PlaceList();
 
     List<std::string> options_;
     int value_ = 0;
     Handler change_;
     Ref<Label> text_; // of the chosen option
-    Ref<Node> list_;  // switched off while it is closed
+    Ref<Node> list_;  // a ScrollView, switched off while it is closed
     Ref<Node> row_;   // the template of the list's rows: with a toggle and a label
     std::vector<Ref<Node>> rows_;
     bool open_ = false;

@@ -71,7 +71,7 @@ void InputField::Deactivate() {
 void InputField::OnSelect() {
     if (!IsInteractable())
         return;
-    focused_ = true;
+    focused_ = isFresh_ = true;
     blinkStart_ = Clock::SinceStart();
     Show();
     activated();
@@ -228,6 +228,8 @@ std::size_t InputField::PositionAt(const PointerEvent& event) const {
 void InputField::OnPointerDown(const PointerEvent& event) {
     if (!IsInteractable() || !composed_.empty())
         return;
+    if (std::exchange(isFresh_, false) && kind_ == InputKind::Decimal)
+        return SelectAll(); // numbers are replaced, not mended
     std::size_t position = PositionAt(event);
     if (event.clickCount == 2 && !Rules().IsHidden()) {
         auto [from, to] = label_->Layout().WordAt(position);

@@ -96,6 +96,7 @@ private:
     std::string composed_;
     std::size_t composedCaret_ = 0;
     bool focused_ = false, wrong_ = false;
+    bool isFresh_ = false; // no finger has been in it since it got the focus
     double blinkStart_ = 0;
     Fill ownFill_;
     Vector2 home_, scroll_; // of the label

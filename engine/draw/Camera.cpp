@@ -71,6 +71,8 @@ Matrix4 Camera::WorldToCamera() const {
 }
 
 Matrix4 Camera::CameraToPicture() const {
+    if (blend)
+        return *blend;
     Vector2 pixels = PixelSize();
     switch (projection) {
     case Projection::Perspective:

@@ -43,6 +43,7 @@ class Camera final : public Behaviour {
     float fieldOfView = 60; // degrees from the lower to the upper edge
     float size = 5;         // half the height of what an orthographic one sees
     float nearest = 0.1f, farthest = 1000;
+    std::optional<Matrix4> blend; // in place of what follows from these, between two projections
 
     CameraKind kind = CameraKind::Base;
     std::vector<Ref<Camera>> stack; // overlay cameras, drawn over this one in their order

@@ -42,6 +42,13 @@ void Ribbon::AddEdge(Vector3 left, Vector3 right, float along, Colour colour, bo
             triangles_.push_back(corner);
 }
 
+void Ribbon::AddTriangle(Vector3 a, Vector3 b, Vector3 c, Colour colour) {
+    for (Vector3 corner : {a, b, c}) {
+        triangles_.push_back(count_);
+        Add(corner, {0.5f, 0.5f}, colour);
+    }
+}
+
 void Ribbon::WriteTo(std::unique_ptr<MeshBuffer>& buffer) {
     if (!buffer)
         buffer = std::make_unique<MeshBuffer>(MeshLayout::Fields(false),

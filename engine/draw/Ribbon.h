@@ -21,6 +21,8 @@ public:
     void AddCard(Vector3 centre, Vector3 x, Vector3 y, const Rect& uv, Colour colour);
     // A piece of a band, joined to the last one unless it begins a new band.
     void AddEdge(Vector3 left, Vector3 right, float along, Colour colour, bool begins);
+    void AddTriangle(Vector3 a, Vector3 b, Vector3 c,
+                     Colour colour);                   // as bright as the middle of a dot
     void WriteTo(std::unique_ptr<MeshBuffer>& buffer); // makes it if need be
 
 private:

@@ -152,15 +152,17 @@ void Pointer::Wait() {
 
 // Whether a pointer that looks along the ray meets the node, once it is known to lie within its shape.
 bool IsOpenAt(const Node& node, const Ray& ray) {
-    bool foundCanvas = false;
+    bool foundCanvas = false, leavesMasks = false;
     for (const Node* up = &node; up; up = up->Parent().Get()) {
         if (!up->HasRectangle())
             continue;
         const Rectangle::Parts& parts = up->Rectangle().parts;
         if (parts.canvas && !std::exchange(foundCanvas, true) && !parts.canvas->TakesPointers())
             return false;
-        if (up != &node && parts.mask && !parts.mask->Covers(Canvas::Meet(*up, ray)))
+        if (up != &node && parts.mask && !leavesMasks &&
+            !parts.mask->Covers(Canvas::Meet(*up, ray)))
             return false;
+        leavesMasks |= Canvas::LeavesMasks(*up);
     }
     return CanvasGroup::At(node).blocksPointers;
 }

@@ -44,7 +44,7 @@ std::string WhyOpen(const Node& node, Vector2 pixel) {
                                    : "handles no pointers, or something solid is in front of it";
     if (!CanvasGroup::At(node).blocksPointers)
         return "is in a canvas group that lets pointers through";
-    for (Ref<Node> up = node.Parent(); up; up = up->Parent())
+    for (const Node* up = &node; !Canvas::LeavesMasks(*up) && (up = up->Parent().Get());)
         if (auto mask = up->Get<Mask>();
             mask && mask->IsRunning() && !mask->Covers(Canvas::ToLocal(*up, pixel)))
             return "is cut off by the mask " + PathOf(*up);

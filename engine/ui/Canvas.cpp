@@ -68,6 +68,11 @@ void Canvas::SetOverridesSorting(bool overrides) {
     FieldsChanged();
 }
 
+bool Canvas::LeavesMasks(const Node& node) {
+    const Canvas* canvas = node.HasRectangle() ? node.Rectangle().parts.canvas : nullptr;
+    return canvas && canvas->overridesSorting_;
+}
+
 namespace {
 
 Canvas* CanvasAt(const Node* node) {

@@ -44,6 +44,8 @@ class Canvas final : public Behaviour {
     // Only for canvases below others: whether layer and order count.
     bool OverridesSorting() const { return overridesSorting_; }
     void SetOverridesSorting(bool overrides);
+    // Whether the node is such a canvas: masks above it don't count either.
+    static bool LeavesMasks(const Node& node);
 
     // Whether pointers meet what it draws.
     bool TakesPointers() const { return takesPointers_; }

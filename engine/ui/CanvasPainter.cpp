@@ -110,11 +110,15 @@ CanvasPainter::Around CanvasPainter::AroundOf(const Node& node) const {
     if (!above)
         return around;
     around.alpha = CanvasGroup::At(*above).alpha;
+    bool leavesMasks = Canvas::LeavesMasks(node);
     for (; above; above = above->Parent().Get())
-        if (!above->HasRectangle())
+        if (!above->HasRectangle()) {
             around.polled = true;
-        else if (Mask* mask = above->Rectangle().parts.mask; mask && !around.clip)
-            around.clip = mask->clip_;
+        } else if (!leavesMasks && !around.clip) {
+            if (Mask* mask = above->Rectangle().parts.mask)
+                around.clip = mask->clip_;
+            leavesMasks = Canvas::LeavesMasks(*above);
+        }
     around.masked = around.clip != nullptr;
     around.polled &= &node != &canvas_.ThisNode(); // what is above a canvas seldom moves
     return around;

@@ -1,12 +1,32 @@
 // How avatars look. What somebody wears belongs to their account, and has the user's id at first; other looks that they
 // keep wait in `kept`, beside the suits to put on.
+#include "engine/files/Files.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Beginning.h"
+#include "localserver/Goods.h"
 
 static std::string WornId(const Account& user) {
     std::string id = user.user_base["mould_id"].AsText();
     return id.empty() ? user.Id() : id;
+}
+
+// With what its pieces cost who asks; what they don't own isn't theirs because a suit or another one's look has it.
+static Json Told(const Json& look, const Question& question) {
+    Json pieces = Json::Array();
+    for (Json piece : look["element_data"].Items()) {
+        if (const Goods* goods = Goods::Find(piece["element_id"].AsText()))
+            for (auto [name, value] : AboutRack(*goods, *question.account).Members())
+                piece.Set(name, value);
+        pieces.Append(piece);
+    }
+    Json told = look;
+    return told.Set("element_data", pieces);
+}
+
+static bool MayWear(const Account& user, const std::string& id) {
+    const Goods* goods = Goods::Find(id);
+    return !goods || goods->painterId.empty() || CountOwned(user, id) > 0;
 }
 
 static Json Save(const Question& question) {
@@ -30,11 +50,15 @@ static Json Save(const Question& question) {
         Json suits = user.kept["suits"].IsNull() ? Json::Array() : user.kept["suits"];
         suits.Append(suit);
         user.kept.Set("suits", suits);
-        return Json::Object({{"mould_id", suit["mould_id"]}, {"mould_data", look}});
+        return Json::Object({{"mould_id", suit["mould_id"]}, {"mould_data", Told(look, question)}});
     }
+    for (const Json& piece : look["element_data"].Items())
+        if (!MayWear(user, piece["element_id"].AsText()))
+            return Refuse("403", "Somebody else painted that");
+    KeepWorn(user);
     user.user_mould = look;
     user.user_base.Set("mould_id", WornId(user));
-    return Json::Object({{"mould_id", WornId(user)}, {"mould_data", look}});
+    return Json::Object({{"mould_id", WornId(user)}, {"mould_data", Told(look, question)}});
 }
 
 // -- Several looks to choose from --------------------------------------------------------------------------------
@@ -129,17 +153,51 @@ static Json SetModelling(const Question& question) {
     return Json::Object();
 }
 
+// The ready-made looks, of one gender or for people who live in scenes.
+static Json ReadyMade() {
+    auto text = engine::Files::Read(engine::Files::ContentFolder() + "/DataTable/mouldSystem.json");
+    return text ? Json::Parse(*text).value_or(Json()) : Json();
+}
+static Json ListReadyMade(const std::function<bool(const Json& look)>& wanted) {
+    Json list = Json::Array();
+    for (const Json& look : ReadyMade().Items())
+        if (wanted(look))
+            list.Append(Json::Object({{"mould_id", look["mould_id"]},
+                                      {"mould_name", ""},
+                                      {"mould_gender", look["mould_data"]["mould_gender"].AsText()},
+                                      {"mould_icon", look["mould_icon"]},
+                                      {"mould_status", "0"}}));
+    return list;
+}
+static Json SystemLooks(const Question& question) {
+    return Json::Object({{"mould_list", ListReadyMade([&](const Json& look) {
+                              return look["mould_data"]["mould_gender"].AsText() ==
+                                     question["gender"];
+                          })}});
+}
+static Json LooksForScenes(const Question&) {
+    Json looks = ListReadyMade([](const Json&) { return true; });
+    Json named = Json::Array();
+    for (Json look : looks.Items())
+        named.Append(look.Set("mould_name", Format("Look {0}", named.Size() + 1))
+                         .Set("mould_icon", look["mould_icon"].AsText() + ".png"));
+    return Json::Object({{"mould", named}});
+}
+
 // The ids of looks and suits begin with that of whom they belong to.
 static Json Data(const Question& question) {
     const std::string id = question["mould_id"];
+    for (const Json& look : ReadyMade().Items())
+        if (look["mould_id"].AsText() == id)
+            return Json::Object({{"mould_data", look["mould_data"]}});
     auto owner = Accounts::ById(id.substr(0, id.find('-')));
     if (!owner)
         return Refuse("404", "There is no such look");
     for (const Json& suit : owner->kept["suits"].Items())
         if (suit["mould_id"].AsText() == id)
-            return Json::Object({{"mould_data", suit["mould_data"]}});
+            return Json::Object({{"mould_data", Told(suit["mould_data"], question)}});
     const Json& look = owner->kept["looks"][id];
-    return Json::Object({{"mould_data", look.IsNull() ? owner->user_mould : look}});
+    return Json::Object({{"mould_data", Told(look.IsNull() ? owner->user_mould : look, question)}});
 }
 
 // What avatars can do, one kind at a time.
@@ -154,6 +212,8 @@ static Json Actions(const Question& question) {
 
 const Answers::List lookAnswers = {
     {"user/mouldSave", &Save},
+    {"user/mouldSystem", &SystemLooks},
+    {"scene/sceneElementMould", &LooksForScenes},
     {"user/mouldSystemCopy", &Copy},
     {"user/mouldUser", &Looks},
     {"user/mouldUse", &Use},

@@ -11,9 +11,30 @@ static Json Film(const std::string& address, const std::string& name, const std:
                          {"video_type", kind}});
 }
 
+// Those that the builder of the scene gave the screen.
+static Json FilmsOfBuilder(const std::string& roomId, const std::string& guid) {
+    Json films = Json::Array();
+    auto room = World::FindRoom(roomId);
+    auto document = room ? DocumentOf(*room) : engine::Failure("no such room");
+    if (!document)
+        return films;
+    for (const Json& floor : (*document)["scene_data"]["mbuilds"].Items())
+        for (const Json& thing : floor.Items())
+            for (const Json& text : thing["objcomponents"].Items())
+                if (thing["guid"].AsText() == guid)
+                    for (const Json& film :
+                         Json::Parse(text.AsText()).value_or(Json())["screenVideos"].Items())
+                        films.Append(Film(film["video_url"].AsText(), film["videoName"].AsText(),
+                                          film["type"].AsText(), film["video_type"].AsText()));
+    return films;
+}
+
 // "$web" stands for this server, whose address changes with each run.
-static Json& FilmsOf(const std::string& guid) {
+static Json& FilmsOf(const std::string& guid, const std::string& roomId = "") {
     auto& screens = World::Get().screens;
+    if (!screens.contains(guid))
+        if (Json films = FilmsOfBuilder(roomId, guid); films.Size() > 0)
+            screens[guid] = films;
     if (!screens.contains(guid))
         screens[guid] =
             Json::Array({Film("$web/content/films/slow-train.mp4", "A very slow train", "1", "0"),
@@ -25,7 +46,8 @@ static Json Lists(const Question& question) {
     constexpr int limit = 50;
     Json list = Json::Array();
     for (const std::string& guid : engine::Split(question["guid"], ",")) {
-        auto films = Json::Parse(engine::Replace(FilmsOf(guid).Write(), "$web", Answers::web));
+        auto films = Json::Parse(
+            engine::Replace(FilmsOf(guid, question["room_id"]).Write(), "$web", Answers::web));
         list.Append(Json::Object({{"guid", guid}, {"video_limit", limit}, {"video_list", *films}}));
     }
     return Json::Object({{"list", list}, {"category", Json::Array()}});
@@ -47,6 +69,17 @@ static Json Delete(const Question& question) {
     return Json::Object();
 }
 
-const Answers::List screenAnswers = {{"room/roomVideoNetwork", &Lists},
+// What people who build scenes can give a screen: files of the album.
+static Json ForBuilders(const Question&) {
+    Json films = Json::Array();
+    for (const char* name : {"slow-train", "lanterns"})
+        films.Append(Json::Object({{"video_url", Format("{0}.mp4", name)},
+                                   {"video_img", Format("films/{0}.png", name)},
+                                   {"video_type", "1"}}));
+    return Json::Object({{"video_list", films}});
+}
+
+const Answers::List screenAnswers = {{"room/roomVideoList", &ForBuilders},
+                                     {"room/roomVideoNetwork", &Lists},
                                      {"room/addRoomVideoNetwork", &Add},
                                      {"room/deleteRoomVideoNetwork", &Delete}};

@@ -169,4 +169,16 @@ static Json Library(const Question& question) {
     return reply.IsNull() ? Refuse("404", "There is no such song") : reply;
 }
 
-const Answers::List songAnswers = {{"song/songLibrary", &Library}};
+// What things can play, as files.
+static Json ForThings(const Question& question) {
+    Json songs = Json::Array();
+    if (!question.account)
+        return Refuse("401", "Who asks?");
+    for (const std::string& name : All())
+        songs.Append(Json::Object(
+            {{"music_type_id", "0"}, {"music_name", name + ".mp3"}, {"music_volume", "100"}}));
+    return Json::Object({{"music", songs}});
+}
+
+const Answers::List songAnswers = {{"song/songLibrary", &Library},
+                                   {"editor/scene/sceneElementMusic", &ForThings}};

@@ -116,7 +116,7 @@ static Json ListOf(const Question& question) {
         NoteVisit(*question.account, *maker);
     std::vector<const Goods*> made;
     for (const Goods& goods : Goods::All())
-        if (goods.MakerId() == maker->Id())
+        if (goods.MakerId() == maker->Id() && (goods.isShown || goods.painterId.empty()))
             made.push_back(&goods);
     return Json::Object({{"goods_list", Page(question, int(made.size()), [&](int i) {
                               return AboutGoods(*made[i], *question.account);

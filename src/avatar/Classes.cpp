@@ -6,9 +6,17 @@
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/create/RoleCreateController.h"
 #include "avatar/create/RoleCreateDataModel.h"
+#include "avatar/create/RoleCreateNewController.h"
 #include "avatar/create/RoleCreateTags.h"
 #include "avatar/create/RoleCreateView.h"
 #include "avatar/create/SystemMouldController.h"
+#include "avatar/create/stage/SceneRoleBuildMat.h"
+#include "avatar/create/stage/SceneRoleCamera.h"
+#include "avatar/create/stage/SceneRolePaiZi.h"
+#include "avatar/create/stage/SceneRoleRoleMat.h"
+#include "avatar/create/stage/SceneRoleSceneCont.h"
+#include "avatar/create/stage/SceneRoleSelect.h"
+#include "avatar/create/stage/SceneRoleTweenGroup.h"
 #include "avatar/editor/CharacterAnimControl.h"
 #include "avatar/editor/CharacterCreateElementListPanel.h"
 #include "avatar/editor/CharacterElementItem.h"
@@ -16,16 +24,28 @@
 #include "avatar/editor/CharacterElementListPanel.h"
 #include "avatar/editor/ClickBodyEvent.h"
 #include "avatar/editor/ColorPick.h"
-#include "avatar/editor/ColorPickClick.h"
+#include "avatar/editor/ControllPanel.h"
+#include "avatar/editor/CustomAlterPic.h"
 #include "avatar/editor/CustomCommonGet.h"
+#include "avatar/editor/CustomDataChange.h"
+#include "avatar/editor/CustomImage.h"
 #include "avatar/editor/CustomRoleDialogForm.h"
+#include "avatar/editor/CustomRoleProxy.h"
+#include "avatar/editor/DingzhiActionPanel.h"
 #include "avatar/editor/ElementTypeListPanel.h"
 #include "avatar/editor/FingleScale.h"
 #include "avatar/editor/StageBackdrop.h"
+#include "avatar/editor/SuiitDialogView.h"
+#include "avatar/editor/TopFunctionListPanel.h"
 #include "avatar/editor/UICharacterController.h"
 #include "avatar/editor/UICharacterModel.h"
+#include "avatar/editor/UICharacterView.h"
 #include "avatar/face/EyeController.h"
 #include "avatar/face/RoleHeadLookAt.h"
+#include "avatar/formshell/CommonList.h"
+#include "avatar/formshell/ImageCardForm.h"
+#include "avatar/older/CustomRoleView.h"
+#include "avatar/older/NewCustomRoleController.h"
 #include "avatar/show/TSCamera.h"
 #include "avatar/show/TShowAi.h"
 #include "avatar/show/TShowController.h"
@@ -37,12 +57,20 @@ void RegisterAvatarClasses() {
     engine::RegisterTypes<CustomRoleController, CombineSkinMesh, EyeController, RoleHeadLookAt,
                           PreloadRoleModel, CombineMesh, AvatarStage>();
     engine::RegisterTypes<RoleCreateController, RoleCreateDataModel, RoleCreateProxy,
-                          RoleCreateView, RoleCreateTags, SystemMouldController>();
+                          RoleCreateView, RoleCreateTags, SystemMouldController,
+                          RoleCreateNewController, RoleCreateNewDataModel, RoleCreateNewView>();
+    engine::RegisterTypes<SceneRoleBuildMat, SceneRoleCamera, SceneRolePaiZi, SceneRoleRoleMat,
+                          SceneRoleSceneCont, SceneRoleSelect, SceneRoleTweenGroup>();
     engine::RegisterTypes<CharacterAnimControl, CharacterCreateElementListPanel,
                           CharacterElementListPanel, ElementTypeListPanel, ClickBodyEvent,
-                          ColorPick, ColorPickClick, CustomCommonGet, CustomRoleDialogForm,
-                          FingleScale, StageBackdrop>();
+                          ColorPick, CustomCommonGet, CustomRoleDialogForm, FingleScale,
+                          StageBackdrop>();
     engine::RegisterTypes<CharacterElementList, CharacterElementItem, CharacterElementItemss,
-                          UICharacterController, UICharacterModel>();
+                          UICharacterController, UICharacterModel, UICharacterProxy,
+                          UICharacterView, CustomRoleProxy, CustomRoleModel>();
+    engine::RegisterTypes<ControllPanel, CustomAlterPic, CustomDataChange, CustomImage,
+                          DingzhiActionPanel, SuiitDialogView, TopFunctionListPanel>();
+    engine::RegisterTypes<CustomRoleView, NewCustomRoleController, VantaClient::CommonList,
+                          ImageCardForm>();
     engine::RegisterTypes<TSCamera, TShowAi, TShowController, TShowView1>();
 }

@@ -3,6 +3,7 @@
 #include "assets/cache/ResourceUtility.h"
 #include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/editor/UICharacterModel.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
 #include "avatar/record/SaveData.h"
@@ -397,7 +398,8 @@ void CustomManager::Save(const SaveData& save, int gender, const Callback<>& com
         errorcb);
 }
 
-void CustomManager::CheckGoodsAndSave(const Callback<>& callback, const Callback<>& completeCb) {
+void CustomManager::CheckGoodsAndSave(const Callback<>& callback, const Callback<>& completeCb,
+                                      const Callback<Json>& errorcb) {
     CustomRole role = testPlayer;
     if (!role)
         return completeCb();
@@ -411,22 +413,25 @@ void CustomManager::CheckGoodsAndSave(const Callback<>& callback, const Callback
             !isIn(goods, (*piece)->goods_id))
             goods.push_back((*piece)->goods_id);
     if (goods.empty())
-        return Save(completeCb);
+        return Save(completeCb, errorcb);
     auto bought = [=, this] {
         for (const auto& [id, piece] : ElementModule::Instance()->ClothDic) {
             if (!isIn(goods, piece->goods_id))
                 continue;
             piece->haved = 1;
+            UICharacterModel::Get()->RefreshClothCatch(id);
             PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
                 "buy_clothes",
                 Json::Object({{"model_id", std::string(piece->goods_id)},
                               {"cost_type", std::string(piece->element_jb) == "0" ? 2 : 1},
                               {"buy_place", 2}}));
         }
-        Save([=] {
-            callback();
-            completeCb();
-        });
+        Save(
+            [=] {
+                callback();
+                completeCb();
+            },
+            errorcb);
     };
     auto refused = [=](const Json& reply) {
         Json list = Json::Array();

@@ -64,14 +64,17 @@ class CustomManager final : public CSingletion<CustomManager> {
     void ChangeCustomCamera(VantaClient::ECustomStyple type, VantaClient::FaceType faceType,
                             bool isPanelLow = false);
     void RotateModel(float offsetx, float offsety); // by a finger that moved that far
-    struct FingerControlConfig {                    // what fingers may do on a page
+    void ZoomCamera(float factor);                  // and by two of them
+    void MoveCamera(Vector2 way);
+    struct FingerControlConfig { // what fingers may do on a page
         bool SingleFingerMove = true, SingleFingerRotate = true, DoubleFingerScale = true,
              DoubleFingerMove = true, SingleFingerClick = true;
     };
     FingerControlConfig CurFingerConfig;
-    CustomRole testPlayer; // none while the editor is closed
-    Ref<Node> renderScene; // the stage on which it stands
-    bool isCreate = false; // character creation has made testPlayer, and where its head is
+    CustomRole testPlayer;  // none while the editor is closed
+    Ref<Node> renderScene;  // the stage on which it stands
+    bool isCovered = false; // the lower half of the picture, by a page: the camera looks past it
+    bool isCreate = false;  // character creation has made testPlayer, and where its head is
     float createCameraX = 0;
 
     // -- What stands behind them, and how they stand: CustomManagerModelling.cpp ---------------------------------
@@ -88,7 +91,8 @@ class CustomManager final : public CSingletion<CustomManager> {
                      const Callback<Json>& userinfoserrorcb = {});
     void GetOtherUserInfo(const std::string& ID, const Callback<>& cb);
     void SaveUserModelInfo();
-    void SetUserModelInfo(); // on the editor's stage
+    void SetUserModelInfo();    // on the editor's stage
+    void ForgetUserModelInfo(); // what wasn't saved
 
     // The user's choice, on the editor's stage or another one: "" is the stage's own scenery.
     void ChangeBg(const std::string& url) { ChangeBg(url, renderScene); }
@@ -137,7 +141,8 @@ class CustomManager final : public CSingletion<CustomManager> {
     void Save(const VantaClient::SaveData& look, int gender, const Callback<>& completeCb,
               const Callback<Json>& errorcb = {});
     // What the user wears and doesn't own is offered for sale first. `callback` hears of a purchase.
-    void CheckGoodsAndSave(const Callback<>& callback, const Callback<>& completeCb);
+    void CheckGoodsAndSave(const Callback<>& callback, const Callback<>& completeCb,
+                           const Callback<Json>& errorcb = {});
     void SelectUserImage(const std::string& mould_id,
                          const Callback<>& action); // another look of theirs
 
@@ -151,6 +156,7 @@ private:
     void PlaceCustomPlayer(const Ref<Node>& root);
     void SeeFace(VantaClient::FaceType faceType);
     void GlideTo(Vector3 place, float size);
+    void PlaceCamera(Vector3 place); // as far as fingers may move it
     void StopTweens();
     UserModellingSet& OwnChoice();
     static void RefreshCustomData(const CustomRole& role);

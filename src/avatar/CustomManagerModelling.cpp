@@ -88,6 +88,12 @@ void CustomManager::SaveUserModelInfo() {
         &SharedCall::Ignore);
 }
 
+void CustomManager::ForgetUserModelInfo() {
+    own = {};
+    ownOf_.clear();                 // so that the server is asked
+    ChangeOtherBg("", renderScene); // it may know of none
+}
+
 // -- Behind them ---------------------------------------------------------------------------------------------------
 
 static Ref<StageBackdrop> Backdrop(const Ref<Node>& scene, const char* name) {

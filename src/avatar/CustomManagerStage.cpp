@@ -1,6 +1,7 @@
 // The avatar editor's stage: who stands there, and how the camera and fingers see them.
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/create/stage/SceneRoleSceneCont.h"
 #include "avatar/editor/ClickBodyEvent.h"
 #include "avatar/editor/CostomRoleStateManager.h"
 #include "avatar/editor/ElementListData.h"
@@ -55,6 +56,8 @@ void CustomManager::ShowPreviewGo() {
     if (auto set = renderScene->Find("Set"))
         set->SetLocalPosition({});
 
+    if (auto stage = SceneRoleSceneCont::GetInstance()) // which has a camera of its own
+        return stage->SetCustomPos(renderScene);
     CameraController::GetInstance()->Init();
     Node& camera = Camera()->ThisNode();
     if (!cameraBefore_)
@@ -118,6 +121,8 @@ void CustomManager::PlaceCustomPlayer(const Ref<Node>& root) {
     testPlayer->PlayCustomRoleAni();
     ClickBodyEvent::SetActive(root, true);
     ExpressionManager::Instance()->Blink(root);
+    if (auto stage = SceneRoleSceneCont::GetInstance())
+        stage->SetCusetomRole(root);
 }
 
 void CustomManager::Release() {
@@ -127,7 +132,7 @@ void CustomManager::Release() {
     testPlayer = nullptr;
     if (renderScene)
         renderScene->SetActive(false);
-    isInit = false;
+    isInit = isCovered = false;
     FingerConfig.clear();
     CostomRoleStateManager::Instance()->RemoveAllState();
     mCreatePlayerCompleteCb = {};
@@ -183,7 +188,7 @@ static Vector2 WholeBody(FaceType faceType, bool isPanelLow) { // size and heigh
 void CustomManager::ChangeCustomCamera(ECustomStyple type, FaceType faceType, bool isPanelLow) {
     StopTweens();
     mCreatePlayerCompleteCb = {};
-    if (!modelPos)
+    if (!modelPos || SceneRoleSceneCont::GetInstance())
         return;
     engine::MoveLocalTo(modelPos, {}, Turn);
     engine::TurnLocalTo(modelPos, {}, Turn);
@@ -215,6 +220,8 @@ void CustomManager::ChangeCustomCamera(ECustomStyple type, FaceType faceType, bo
         }
     }
     Vector2 seen = WholeBody(faceType, isPanelLow);
+    if (isCovered) // those sizes were made for a page that covers less
+        seen = {1.27f * seen.x, seen.y - 0.1f * seen.x};
     GlideTo({0, seen.y, -6.5f}, seen.x);
 }
 
@@ -240,7 +247,12 @@ void CustomManager::SeeFace(FaceType faceType) {
                  return;
              float x = std::exchange(isCreate, false) ? createCameraX : head->Position().x;
              float y = blend * head->Position().y + (1 - blend) * top->Position().y;
-             GlideTo({x, y, -6.5f}, heads * (top->Position().y - head->Position().y));
+             float size = heads * (top->Position().y - head->Position().y);
+             if (isCovered) {
+                 size *= 1.7f;
+                 y -= 0.46f * size;
+             }
+             GlideTo({x, y, -6.5f}, size);
          }});
 }
 
@@ -255,6 +267,35 @@ void CustomManager::RotateModel(float offsetx, float offsety) {
     Vector3 place = modelPos->LocalPosition();
     modelPos->SetLocalPosition({place.x, modelOffsetY, place.z});
     modelPos->SetLocalAngles({200 * std::clamp(modelOffsetY + 0.5f, -0.3f, 0.f), 0, 0});
+}
+
+void CustomManager::ZoomCamera(float factor) {
+    auto camera = Camera();
+    if (!CurFingerConfig.DoubleFingerScale || !modelPos || !camera || factor <= 0)
+        return;
+    StopTweens();
+    const float before =
+        std::exchange(camera->size, std::clamp(camera->size / factor, 0.17f, 2.5f));
+    if (modelBg)
+        modelBg->SetLocalScale(Vector3::One * (0.2f * camera->size));
+    if (isCovered) // the middle of what is still seen stays where it is
+        PlaceCamera(camera->ThisNode().Position() + Vector3{0, (before - camera->size) / 2, 0});
+}
+
+void CustomManager::MoveCamera(Vector2 way) {
+    auto camera = Camera();
+    if (!CurFingerConfig.DoubleFingerMove || !modelPos || !camera)
+        return;
+    StopTweens();
+    PlaceCamera(camera->ThisNode().Position() - Vector3{way.x, way.y, 0} / 1000);
+}
+
+void CustomManager::PlaceCamera(Vector3 place) {
+    place.x = std::clamp(place.x, -0.22f, 0.22f);
+    place.y = std::clamp(place.y, -1.3f, 1.f);
+    Camera()->ThisNode().SetPosition(place);
+    if (modelBg)
+        modelBg->SetPosition({place.x, place.y, modelBg->Position().z});
 }
 
 // -- What is done to the picture ---------------------------------------------------------------------------------

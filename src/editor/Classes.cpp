@@ -31,8 +31,29 @@
 #include "editor/cobuild/vote/CommonMaster.h"
 #include "editor/cobuild/vote/CommonPkController.h"
 #include "editor/cobuild/vote/CommonPkView.h"
+#include "editor/components/Classes.h"
+#include "editor/components/ModelPointData.h"
 #include "editor/input/InputManger.h"
-#include "editor/modelbuilder/ModelPointData.h"
+#include "editor/modelbuilder/ModelScrollView.h"
+#include "editor/modelbuilder/ModelUpdateScrollView.h"
+#include "editor/modelbuilder/RTCApplyPlaneView.h"
+#include "editor/modelbuilder/RTCBaseComponent.h"
+#include "editor/modelbuilder/RTCBuildProController.h"
+#include "editor/modelbuilder/RTCBuilderModelCreaat.h"
+#include "editor/modelbuilder/RTCBuilderModelInit.h"
+#include "editor/modelbuilder/RTCBuilderModelUI.h"
+#include "editor/modelbuilder/RTCCamraPhotoUI.h"
+#include "editor/modelbuilder/RTCEditorMono.h"
+#include "editor/modelbuilder/RTCFooterToolUI.h"
+#include "editor/modelbuilder/RTCHeadToolUI.h"
+#include "editor/modelbuilder/RTCMeshEditorLayout.h"
+#include "editor/modelbuilder/RTCMeshToolUIOperation.h"
+#include "editor/modelbuilder/RTCMobileSceneExtension.h"
+#include "editor/modelbuilder/RTCModelMeshIntersect.h"
+#include "editor/modelbuilder/RTCModelUpdataUI.h"
+#include "editor/modelbuilder/RTCMoveHandle.h"
+#include "editor/modelbuilder/RTCTip.h"
+#include "editor/page/ChosenInSight.h"
 #include "editor/page/DecorationForm.h"
 #include "editor/page/DecorationView.h"
 #include "editor/page/SceneDecorateView.h"
@@ -44,6 +65,8 @@
 #include "editor/publish/ReleaseSceneForm.h"
 #include "editor/publish/moxsavesceneview.h"
 #include "editor/publish/saveitemview.h"
+#include "editor/renderset/DECRenderSetController.h"
+#include "editor/renderset/DECRenderSetMono.h"
 #include "editor/textures/SceneTextureView.h"
 #include "editor/textures/colorinput.h"
 #include "editor/textures/componentitem.h"
@@ -53,8 +76,10 @@
 #include "editor/textures/textureview.h"
 #include "editor/tools/FollowBar.h"
 #include "editor/tools/SceneOutlineControl.h"
+#include "scene/materials/RTCAdvanceComponent.h"
 
 void RegisterEditorClasses() {
+    RegisterComponentEditorClasses();
     engine::RegisterTypes<DecorationController, DecorationForm, DecorationManager, DecorationView,
                           moxsavesceneview, HomeSceneObjListView, ObjPlacing, ObjViewListItem,
                           SceneObjListView, ScreenMenuView, textureitem>();
@@ -64,15 +89,25 @@ void RegisterEditorClasses() {
                           SceneOutlineControl, colorinput, materialinput, MatGirdScrollView,
                           MatItem, MatItemLists, MatsSubItem>();
     // The tools for a chosen thing.
-    engine::RegisterTypes<BuildFunBar, BuildObjectBar, BuildTextureBar, ChairBar,
+    engine::RegisterTypes<BuildFunBar, BuildObjectBar, BuildTextureBar, ChairBar, ChosenInSight,
                           DecorateFloorSwitch, DecorateViewHeightBar, DecorationHeightBar,
                           FollowBar, InputManger, RotBuildObjectBar, ScaleBuildObjectBar,
                           SceneDecorateView, ScenehomeFloorSwitch>();
     engine::RegisterTypes<SceneTextureView, componentitem, texturepanitem, textureview>();
+    engine::RegisterTypes<DECRenderSetController, DECRenderSetMono, DECRenderSetView>();
     // Publishing, and beginning anew.
     engine::RegisterTypes<CaptureView, EditorIconController, EditorIconForm, EditorIconView,
                           NewSceneForm, RawIconBtn, ReleaseSceneController, ReleaseSceneForm,
                           ReleaseSceneView, SaveItem, saveitemview>();
+    // The model builder.
+    engine::RegisterTypes<RTCBuildProController, RTCBuildProView, RTCBuilderModelInit,
+                          RTCEditorMono, RTCHeadToolUI, RTCMeshEditorLayout, RTCMeshToolUIOperation,
+                          RTCMobileSceneExtension, RTCMoveHandle, RTCTip>();
+    engine::RegisterTypes<RTCBuilderModelCreaat, RTCModelMeshIntersect>();
+    engine::RegisterTypes<ModelItem, ModelScrollView, ModelUpdateItem, ModelUpdateScrollView,
+                          RTCAdvanceComponent, RTCApplyPlaneView, RTCBaseComponent,
+                          RTCBuilderModelUI, RTCCamraPhotoUI, RTCFooterToolUI, RTCModelUpdataUI>();
     SceneElement::WhenPlaced(&SpecialSceneControl::OnPlaced);
+    SceneElement::WhenPlaced(&AnimatorEditor::ModelPointData::SceneAddBlackNpc);
     Watcher::On(MessageTypes::SceneQuit, {&AnimatorEditor::ModelPointData::Clear});
 }

@@ -1,5 +1,6 @@
 #include "hub/NewMainController.h"
 
+#include "avatar/editor/UICharacterController.h"
 #include "config/account/MainAccountData.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Pointers.h"
@@ -107,6 +108,6 @@ void NewMainController::OpenFaceEdit() {
     SendMessage(GameCustomEvent::CLOSE_NEW_MAIN, false);
     PalluPlatformSDK::GetInstance()->MainClickDot("首页点击捏脸");
     HideAllViewExpect(EnumUIView::HomeView);
-    SendMessage(GameCustomEvent::OPEN_CHARACTER_VIEW, false);
+    UICharacterController::OpenFromHub();
     PalluPlatformSDK::GetInstance()->TaEvent("open_face_ui", Json::Object({{"place", 1}}));
 }

@@ -15,6 +15,7 @@
 #include "inventory/garden/Classes.h"
 #include "inventory/pets/Classes.h"
 #include "inventory/tools/UIBagToolCtr.h"
+#include "room/SharedKeys.h"
 
 void RegisterInventoryClasses() {
     engine::RegisterTypes<UIBagEnterCtr, UIBagEnterView, BagEnterView, UIBagCtr, UIBagView, BagView,
@@ -25,6 +26,8 @@ void RegisterInventoryClasses() {
                           HotEventCtr, HotEventView>();
     engine::RegisterTypes<ObjComponentConfig::ChipBinderSaveData>();
     SceneElement::Make(ComponentClass::ChipBinderSave, &ChipBinderComponent::InitObject);
+    SharedKeys::HearText("BagToolID",
+                         [](const std::string&, const SharedBy&) {}); // only one's own shows
     RegisterGardenClasses();
     RegisterPetClasses();
 }

@@ -1,5 +1,8 @@
 #include "media/Classes.h"
 
+#include "config/tables/DataController.h"
+#include "core/events/Watcher.h"
+#include "media/PersonViewConfig.h"
 #include "media/RecordSaveVideoView.h"
 #include "media/SaveScenePhotoController.h"
 #include "media/album/FilmScreen.h"
@@ -14,4 +17,5 @@ void RegisterMediaClasses() {
     engine::RegisterTypes<PhotoVideoShowController, PhotoVideoShowDataModel, PhotoVideoShowProxy,
                           PhotoVideoShowView, UIPhotoVideoShow, FilmScreen>();
     engine::RegisterTypes<SaveScenePhotoController, SaveScenePhotoView, RecordSaveVideoView>();
+    Watcher::On(DataController::TablesRead, {&PersonViewConfig::Init});
 }

@@ -6,6 +6,7 @@
 #include "npc/ai/Tasks.h"
 #include "npc/ai/TestNPC.h"
 #include "npc/people/NPCIconComponent.h"
+#include "npc/people/NPCSellView.h"
 #include "npc/people/NpcBinderComponent.h"
 #include "npc/people/NpcSellComponent.h"
 #include "npc/timeline/TalkView.h"
@@ -16,7 +17,7 @@ void RegisterNpcClasses() {
     using namespace ObjComponentConfig;
     engine::RegisterTypes<NpcBinderSaveData, NpcHoldObjectSaveData, NPCRoleAiStateComponentData,
                           NpcSellSaveData, TalkView>();
-    engine::RegisterTypes<NPCIconSaveData, TestNPC>();
+    engine::RegisterTypes<NPCIconSaveData, NPCSellView, TestNPC>();
     RegisterPeopleTasks();
     NPCRoleAiStateManager::Share();
     SceneElement::Make(ComponentClass::NPCRoleAiStateComponent, &NPCRoleAiStateManager::InitObject);

@@ -150,9 +150,12 @@ Shared<TargetBindNode> PlayerSet::CreatNode(AnimatorNodeType part, const Ref<Nod
     return node;
 }
 
-void PlayerSet::RemovePoint(bool isAI, const Ref<Node>& parent, AnimatorNodeType part) {
+Ref<Node> PlayerSet::PointOf(bool isAI, const Ref<Node>& parent, AnimatorNodeType part) {
     const Limb* limb = LimbOf(int(part));
-    if (auto target = limb ? parent->Find(TargetName(*limb, isAI)) : nullptr)
+    return limb ? parent->Find(TargetName(*limb, isAI)) : nullptr;
+}
+void PlayerSet::RemovePoint(bool isAI, const Ref<Node>& parent, AnimatorNodeType part) {
+    if (auto target = PointOf(isAI, parent, part))
         target->SetActive(false);
 }
 

@@ -28,6 +28,7 @@ class PlayerSet final : public Behaviour {
     void SetLaTargetPoint(const Ref<Node>& parent, const BindNodes& nodes);
     // As the avatar is now. None for a part that it lacks.
     Shared<TargetBindNode> CreatNode(AnimatorNodeType part, const Ref<Node>& parent);
+    static Ref<Node> PointOf(bool isAI, const Ref<Node>& parent, AnimatorNodeType part); // or none
     static void RemovePoint(bool isAI, const Ref<Node>& parent, AnimatorNodeType part);
     void ClearIK(AnimatorNodeType part); // lets go of one
     void ClearIk();                      // and of all

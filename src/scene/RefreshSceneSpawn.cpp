@@ -46,10 +46,8 @@ void RefreshSceneSpawn::Inti(const Shared<CustomScenesData>& data, const Callbac
     auto light = SceneVolume::GetInstance();
     light->HideVolume();
     light->SetDefSkyBox();
-    if (data->scene_data && !data->scene_data->lightRenderData.empty())
-        light->CreateVolume(std::string(data->scene_data->lightRenderData));
-    else
-        light->CreateVolume(data->scene_light);
+    light->CreateVolume(data->scene_light,
+                        data->scene_data ? std::string(data->scene_data->lightRenderData) : "");
     Build(data, sceneLoadOk, how);
 }
 

@@ -19,5 +19,6 @@ TourParts LettersParts();
 TourParts ShopParts();     // what one buys
 TourParts PurseParts();    // with what, and what one gets
 TourParts BuildingParts(); // homes and scenes
+TourParts MakingParts();   // models, and what things can do; in the folder of the former
 TourParts TownParts();     // what moves on harbour square
 TourParts PartsForTwo();

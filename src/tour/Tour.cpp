@@ -25,11 +25,11 @@ static void Check(const Result<void>& result) {
 }
 
 static constexpr std::pair<const char*, TourParts (*)()> areas[] = { // in their order
-    {"account", &AccountParts},   {"pages", &PagesParts},     {"avatar", &AvatarParts},
-    {"hub", &HubParts},           {"room", &RoomParts},       {"things", &ThingsParts},
-    {"building", &BuildingParts}, {"town", &TownParts},       {"people", &PeopleParts},
-    {"profiles", &ProfilesParts}, {"letters", &LettersParts}, {"shop", &ShopParts},
-    {"purse", &PurseParts},       {"for-two", &PartsForTwo}};
+    {"account", &AccountParts},   {"pages", &PagesParts},       {"avatar", &AvatarParts},
+    {"hub", &HubParts},           {"room", &RoomParts},         {"things", &ThingsParts},
+    {"building", &BuildingParts}, {"making", &MakingParts},     {"town", &TownParts},
+    {"people", &PeopleParts},     {"profiles", &ProfilesParts}, {"letters", &LettersParts},
+    {"shop", &ShopParts},         {"purse", &PurseParts},       {"for-two", &PartsForTwo}};
 
 static TourParts AllParts() {
     TourParts all;

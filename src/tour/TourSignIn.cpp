@@ -4,6 +4,8 @@
 #include "account/SignInWatch.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "editor/modelbuilder/RTCHeadToolUI.h"
+#include "editor/page/DecorationForm.h"
 #include "home/page/SceneHomeForm.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
@@ -32,6 +34,16 @@ static bool IsHubBare() {
 static void GoHome(Tour& tour) {
     while (auto question = Node::FindBehaviour<HintBillboard>())
         DestroyNow(&question->ThisNode());
+    if (auto editor = Node::FindBehaviour<DecorationForm>()) { // of a scene
+        editor->ClickStartCloseForm({});
+        tour.Until([] { return !Node::FindBehaviour<DecorationForm>(); }, "the editor stays", 30);
+        tour.Arrive("UIHome11", 30);
+    }
+    if (auto builder = Node::FindBehaviour<RTCHeadToolUI>()) {
+        builder->ExitRTC();
+        tour.Until([] { return !Node::FindBehaviour<RTCHeadToolUI>(); }, "the builder stays", 30);
+        tour.Arrive("UIHome11", 30);
+    }
     if (auto home = SceneHomeForm::Instance()) {
         home->StartCloseView();
         tour.Arrive("UIHome11", 30);
@@ -91,6 +103,12 @@ void LeaveRoom(Tour& tour) {
     tour.Arrive("UIBack");
     tour.Tap("btn_Exit");
     tour.Arrive("UIHome11", 20);
+}
+
+void SetServerClock() {
+    auto account = MainAccountData::Instance();
+    account->servertime = int(std::time(nullptr));
+    account->curtime = Clock::SinceStart();
 }
 
 void StandAt(Vector3 place, float yaw) {

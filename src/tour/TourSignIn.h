@@ -10,3 +10,4 @@ std::string GiveParty(Tour& tour);                // the room's id
 void GoTo(Tour& tour, const std::string& roomId); // the same, for rooms with a page of their own
 void LeaveRoom(Tour& tour);
 void StandAt(Vector3 place, float yaw); // the camera looks the same way
+void SetServerClock();                  // a walk's own clock runs slower or faster than it

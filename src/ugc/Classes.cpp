@@ -1,8 +1,22 @@
 #include "ugc/Classes.h"
 
 #include "ugc/SceneDetailsController.h"
+#include "ugc/cloth/PaintHitController.h"
+#include "ugc/cloth/PaintManager.h"
+#include "ugc/cloth/PaintObject.h"
+#include "ugc/cloth/UICreateCharacterElementListPanel.h"
+#include "ugc/cloth/UICreateCharacterElementTypePanel.h"
+#include "ugc/cloth/UICreateClothController.h"
 #include "ugc/cloth/UICreateClothDataModel.h"
 #include "ugc/cloth/UICreateClothProxy.h"
+#include "ugc/cloth/UICreateClothStyleView.h"
+#include "ugc/cloth/UICreateClothUploadView.h"
+#include "ugc/cloth/UICreateToEditClothView.h"
+#include "ugc/cloth/UICreateToOtherView.h"
+#include "ugc/cloth/UICreateToSelectClothView.h"
+#include "ugc/cloth/UIDecalView.h"
+#include "ugc/cloth/UIEditAlbumView.h"
+#include "ugc/cloth/UIUploadPopView.h"
 #include "ugc/create/DraftMenu.h"
 #include "ugc/create/DraftView.h"
 #include "ugc/create/FloatingButton.h"
@@ -44,4 +58,9 @@ void RegisterUgcClasses() {
                           UgcCreateController, UgcCreateForm, UgcCreateView, UgcGrid, UgcHotView,
                           UgcMimicView, UgcPhotoView, UgcSceneItem, UgcSceneView, UgcVideoCell,
                           UgcVideoList, UgcVideoView, UICreateClothDataModel, UICreateClothProxy>();
+    engine::RegisterTypes<PaintHitController, PaintManager, PaintObject,
+                          UICreateCharacterElementListPanel, UICreateCharacterElementTypePanel,
+                          UICreateClothController, UICreateClothStyleView, UICreateClothUploadView,
+                          UICreateToEditClothView, UICreateToOtherView, UICreateToSelectClothView,
+                          UIDecalView, UIEditAlbumView, UIUploadPopView>();
 }

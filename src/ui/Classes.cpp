@@ -1,5 +1,6 @@
 #include "ui/Classes.h"
 
+#include "ui/attributes/DECAttrCreater.h"
 #include "ui/dialogs/CommonMarkedWords.h"
 #include "ui/dialogs/FeatureMark.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -20,9 +21,12 @@
 #include "ui/widgets/BackKey.h"
 #include "ui/widgets/ButtonOverWrite.h"
 #include "ui/widgets/ButtonSwitchTool.h"
+#include "ui/widgets/ColorPickClick.h"
+#include "ui/widgets/ColourPicker.h"
 #include "ui/widgets/HoldButton.h"
 #include "ui/widgets/ModifyTextBlur.h"
 #include "ui/widgets/PaintFingerController.h"
+#include "ui/widgets/PressElsewhere.h"
 #include "ui/widgets/Spinner.h"
 #include "ui/widgets/UGUIDargEvent.h"
 #include "ui/widgets/UIColorlessMask.h"
@@ -35,9 +39,12 @@ void RegisterUiClasses() {
     engine::RegisterTypes<UIOptionController, UIOptionView>();
     // Widgets.
     engine::RegisterTypes<Attach, BackKey, ButtonSwitchSingle, ButtonSwitchTool,
-                          ButtonTool::ButtonOverWrite, HoldButton, ModifyTextBlur,
-                          PaintFingerController, Spinner, UGUIDargEvent, UGUIEvenDrap,
-                          UIColorlessMask>();
+                          ButtonTool::ButtonOverWrite, ColourPicker, HoldButton, ModifyTextBlur,
+                          PaintFingerController, PressElsewhere, Spinner, UGUIDargEvent,
+                          UGUIEvenDrap, UIColorlessMask, VantaClient::ColorPickClick>();
+    // Rows for settings.
+    engine::RegisterTypes<ButtonAttr, ColorAttr, DECAttrCreater, EnumAttr, FloatAttr,
+                          RangeFloatAttr, TitleAttr, ToggleAttr>();
     // Emoji, and fields that take them.
     engine::RegisterTypes<DTEmojiSelectItem, DTEmojiSelectItems, DTEmojiSelectList, EmojiField,
                           InputFieldClickEvent>();

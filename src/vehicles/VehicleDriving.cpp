@@ -79,6 +79,7 @@ void VehicleManager::Share() {
             manager->SyncPushRequest("VehicleUseResponse", GuideHead::IsGuided() ? "-1" : id);
     });
     SharedKeys::HearText("VehicleUseResponse", [](Text, By) {});
+    SharedKeys::HearText("Vheicle_", [](Text, By) {}); // where they are, which SyncPush reads
 }
 
 } // namespace Vehicle

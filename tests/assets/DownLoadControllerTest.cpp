@@ -284,3 +284,28 @@ TEST_F(DownLoadControllerTest, ListsEndWithTheirLast) {
     ASSERT_TRUE(chair);
     EXPECT_EQ(chair->Children().size(), 1u);
 }
+
+TEST_F(DownLoadControllerTest, DamagedModelsAreFetchedAnew) {
+    Content content;
+    UseContentOf(content.server.Address(""));
+    std::string heard;
+    auto hear = [&](bool ok) { heard += ToText(ok) + " "; };
+    const std::string whole = "v 0 0 0\nv 1 0 0\nv 0 1 0\ng a\nf 1 2 3\n";
+    content.Set("/prefab/stool.obj", TestServer::Ok("v 0 0 0\ng a\nf 1 2 3\n"));
+    ExpectError("stool.obj");
+    Hub()->DownObjFile("stool.obj", hear);
+    Await([&] { return heard == "False "; });
+    content.Set("/prefab/stool.obj", TestServer::Ok(whole));
+    Hub()->DownObjFile("stool.obj", hear);
+    Await([&] { return heard == "False True "; });
+
+    // From an earlier run.
+    ASSERT_TRUE(Files::Write(GameDefine::SetDataPath() + "Obj/table.obj", "v 0 0"));
+    content.Set("/prefab/table.obj", TestServer::Ok(whole));
+    Hub()->DownObjFile("table.obj", hear);
+    ExpectError("table.obj");
+    EXPECT_FALSE(ResourceManager::GetInstance()->GetPrefabByKey("table.obj"));
+    Hub()->DownObjFile("table.obj", hear);
+    Await([&] { return heard == "False True True True "; });
+    EXPECT_TRUE(ResourceManager::GetInstance()->GetPrefabByKey("table.obj"));
+}

@@ -1,6 +1,8 @@
 // The avatar editor's grid of things to choose.
 #include "avatar/editor/CharacterElementList.h"
 #include "avatar/editor/ElementListData.h"
+#include "avatar/editor/ElementTypeListData.h"
+#include "avatar/editor/UICharacterModel.h"
 #include "engine/base/MainThread.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/Toggle.h"
@@ -48,13 +50,18 @@ protected:
     Ref<Node> Cell(int row, int column) {
         return page->GetBelow<engine::ListView>()->Row(row)->ThisNode().Child(column);
     }
-    // Whether a drag to the end and beyond makes it ask for the next page. Only the first such request is logged.
+    // Whether a drag to the end and beyond makes it ask for the next page: of photos, which are there at once.
     bool Asks() {
+        auto photos = Create<ElementTypeListData>();
+        photos->type = VantaClient::ECustomStyple::Scene;
+        photos->typeid_ = UICharacterModel::Photos;
+        auto model = UICharacterModel::Get();
+        model->UpdateData(UICharacterModel::CurElementType, photos);
+        model->UpdateData(UICharacterModel::CurElementPage, 0);
         page->GetBelow<engine::ListView>()->Scroll()->SetVerticalPosition(0);
         Run(0.1);
         EXPECT_TRUE(engine::Touch::Drag(page->FindDeep("List"), Vector2{0, 900}));
-        return std::ranges::any_of(
-            log, [](const std::string& line) { return line.contains("AddElementList"); });
+        return model->GetData(UICharacterModel::CurElementPage).As<int>() == 1;
     }
 
     Ref<Node> page;

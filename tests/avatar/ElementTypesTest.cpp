@@ -2,6 +2,7 @@
 #include "avatar/editor/ElementTypeListData.h"
 #include "avatar/editor/ElementTypeListPanel.h"
 #include "engine/base/MainThread.h"
+#include "engine/controls/Toggle.h"
 #include "engine/device/Device.h"
 #include "platform/PalluPlatformSDK.h"
 #include "platform/TolvaSdk.h"
@@ -41,5 +42,5 @@ TEST_F(ElementTypesTest, TheFirstKindIsChosenAndEachChoiceIsToldOnce) {
     told.clear();
     Tap(panel->Content->Child(1));
     EXPECT_TRUE(told.contains("Own") && !told.contains("Hats")) << told;
-    EXPECT_FALSE(panel->Content->Child(0)->Find("select")->IsActive());
+    EXPECT_FALSE(panel->Content->Child(0)->Get<engine::Toggle>()->IsOn());
 }

@@ -1,55 +1,23 @@
 // The avatar editor's stage, with somebody who has signed in at the local server.
 #include "account/FirstScene.h"
-#include "account/LoginInData.h"
-#include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/editor/ClickBodyEvent.h"
 #include "avatar/editor/CostomRoleStateManager.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
 #include "avatar/stage/AvatarStage.h"
-#include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/templates/Template.h"
 #include "engine/ui/Rectangle.h"
 #include "player/CameraController.h"
-#include "server/WebController.h"
-#include "tests/Await.h"
-#include "tests/LocalServer.h"
-#include "tests/net/NetworkTest.h"
+#include "tests/avatar/OnStage.h"
 
 using VantaClient::ClothType, VantaClient::ECustomStyple, VantaClient::FaceType;
 
-namespace {
-
-class StageTest : public NetworkTest {
+class StageTest : public OnStage {
 protected:
-    StageTest() {
-        engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
-        AppSettings::Set("gateways", local.Web() + "/config/launch");
-        bool isThere = false;
-        WebController::Instance()->MainLogin([&] { isThere = true; }, {});
-        Await([&] { return isThere; });
-        SignIn("one");
-    }
-    ~StageTest() override { Manager().Release(); }
-    static void SignIn(const char* who) {
-        auto data = Create<LoginInData>();
-        data->loginType = LoginInData::Device;
-        data->token = who;
-        bool isIn = false;
-        WebController::Instance()->Login([&] { isIn = true; }, data, {});
-        Await([&] { return isIn; });
-    }
-    static CustomManager& Manager() { return *CustomManager::Instance(); }
-    static void Open() {
-        bool isThere = false;
-        Manager().CreateCustomPlayer(false, [&] { isThere = true; }, {});
-        Await([&] { return isThere; });
-    }
     static std::string Background() {
         std::optional<std::string> background;
         Manager().HasChanged = true; // what is known isn't trusted
@@ -57,11 +25,7 @@ protected:
         Await([&] { return background.has_value(); });
         return Manager().own.modelSet ? std::string(Manager().own.modelSet->bgpath) : "";
     }
-
-    LocalServer local;
 };
-
-} // namespace
 
 TEST_F(StageTest, TheCameraSeesWhatIsChanged) {
     Open();

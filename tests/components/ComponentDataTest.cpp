@@ -62,13 +62,13 @@ TEST_F(ComponentDataTest, FieldsAsTexts) {
     EXPECT_EQ(data.GetData(Key::priorityLoad), "0");
 }
 
-TEST_F(ComponentDataTest, TheEditorOffersNineKinds) {
+TEST_F(ComponentDataTest, TheEditorOffersItsKindsInOrder) {
     ComponentConfig config;
     std::string labels;
     for (const auto& kind : config.components.m_base_TValue())
         labels += kind.componentname + " ";
-    EXPECT_EQ(labels,
-              "触发器 icon位置 单人动作 双人动作 特效绑定 音乐绑定 视频墙 特效基础属性 材质 ");
+    EXPECT_EQ(labels, "触发器 icon位置 单人动作 双人动作 特效绑定 音乐绑定 视频墙 特效基础属性 "
+                      "材质 灯光 人物 ");
     EXPECT_EQ(config.components["BoxExtendSave"].data->componentkey, "BoxExtendSave");
 }
 

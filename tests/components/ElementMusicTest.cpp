@@ -4,7 +4,7 @@
 #include "components/music/MusicLoopControl.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "editor/modelbuilder/ModelPointData.h"
+#include "editor/components/ModelPointData.h"
 #include "engine/sound/SoundSource.h"
 #include "npc/ai/NPCSoundAction.h"
 #include "scene/document/BuildsData.h"

@@ -1,9 +1,9 @@
 // Message boards and photo walls at the local server.
 #include "assets/cache/ResourceManager.h"
 #include "components/boards/guestbook/MessageForm.h"
-#include "components/boards/guestbook/MessagePanObject.h"
+#include "home/placed/MessagePanObject.h"
 #include "components/boards/pictures/PhotoWallForm.h"
-#include "components/boards/pictures/PhotoWallObject.h"
+#include "home/placed/PhotoWallObject.h"
 #include "core/module/HEventMain.h"
 #include "editor/BuildObjectType.h"
 #include "engine/controls/Button.h"

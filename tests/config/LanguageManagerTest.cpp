@@ -1,6 +1,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/base/MainThread.h"
+#include "engine/controls/DropDown.h"
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
@@ -156,7 +157,12 @@ TEST_F(LanguageManagerTest, PagesFollowTheLanguage) {
     auto title = MakeLabel("好友", Create<Node>("top", page));
     auto name = MakeLabel("", page);
     title->ThisNode().SetActive(false);
+    auto list = Create<Node>("list", page)->Add<engine::DropDown>();
+    list->SetOptions({"等级", "好友"});
+    auto later = Create<Node>("later", page)->Add<engine::DropDown>();
     manager->EnterLanguageUIPrefab(page);
+    list->SetValueSilently(1);
+    EXPECT_EQ(list->Chosen(), "Friends") << "not only what it showed first";
     EXPECT_EQ(title->Text(), "Friends");
     EXPECT_EQ(page->Get<Label>()->Text(), "好友");
 
@@ -164,8 +170,11 @@ TEST_F(LanguageManagerTest, PagesFollowTheLanguage) {
     auto level = MakeLabel("", page);
     EXPECT_EQ(manager->MultipleLanguageText_Get(level, "等级{0}", {"3"}), "Level 3");
     title->SetText("Zola");
+    later->SetOptions({"Cosy"});
     Load("ja");
     EXPECT_EQ(title->Text(), "フレンド");
+    EXPECT_EQ(later->Chosen(), "Cosy") << "the code's";
+    EXPECT_EQ(list->Chosen(), "フレンド");
     EXPECT_EQ(name->Text(), "小明");
     EXPECT_EQ(level->Text(), "レベル3");
 

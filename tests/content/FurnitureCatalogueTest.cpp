@@ -20,7 +20,7 @@ protected:
     static Ref<Node> Build(const std::string& name) {
         if (engine::Model::Exists("models/props/" + name))
             return (*engine::FindAsset<engine::Model>("models/props/" + name))->Build();
-        for (const char* folder : {"Model/home/", "Model/"})
+        for (const char* folder : {"Model/home/", "Model/", "Effects/"})
             if (engine::TemplateExists(folder + name))
                 return engine::BuildTemplate(folder + name);
         return {};

@@ -62,7 +62,7 @@ private:
         bool isShown = std::ranges::none_of(
             std::initializer_list<const char*>{"Log::", "throw ", "Failure(", "TaEvent",
                                                "taUserSet(", "ClickDot(", "MyCenterDot(", "Funnel(",
-                                               "TellAnalytics(", "TellOfPage(", "TopNode(",
+                                               "TellAnalytics(", "TellOfPage(", "ShowAd(", "TopNode(",
                                                "role->serverName", "role->partyName"},
             [&](const char* word) { return code_.contains(word); });
         if (isShown)

@@ -182,6 +182,21 @@ TEST_F(FarmTest, ARefusedHarvestLeavesThePlantAndTwoTapsBringOneReward) {
     EXPECT_EQ(plot->State(), State::bozhong);
 }
 
+TEST_F(FarmTest, WhoStandsByAStrangersBedSeesWhatIsSownMeanwhile) {
+    Scene({"a"});
+    const std::string empty = Reply(R"({"master": {"user_id": "21"}, "farm_list": []})");
+    answers = {empty, empty, Reply(Of("21", Sown("21_0", 5)))};
+    auto bed = Bed("a");
+    CropFarmComponent::RevertInfo(true);
+    Await([&] { return bed->OwnerId() == "21"; });
+    bed->Play();
+    Await([&] { return bool(Plot(bed)); });
+    bed->Stop();
+    questions.clear();
+    Run(12);
+    EXPECT_TRUE(questions.empty()) << "the user has gone";
+}
+
 TEST_F(FarmTest, AtHomeTheFirstBedIsTheUsersOwn) {
     Scene({"a", "b"});
     auto first = Bed("a"), second = Bed("b");

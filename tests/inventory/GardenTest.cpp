@@ -1,5 +1,7 @@
 // The garden at home: each bed keeps its number and its own answers, and two taps ask once.
 #include "config/tables/CfgManager.h"
+#include "engine/templates/Template.h"
+#include "inventory/garden/AnimatorControlMain.h"
 #include "inventory/garden/GardenManager.h"
 #include "inventory/garden/LandObject.h"
 #include "proto/records/ItemData.h"
@@ -93,4 +95,34 @@ TEST_F(GardenTest, ABedKeepsItsPlantsWhenAnotherOneIsGone) {
     for (const auto& bed : {fresh, second, kept, copy})
         numbers.insert(bed->curlandid());
     EXPECT_EQ(numbers, (std::set{1, 2, 3, 4}));
+}
+
+TEST_F(GardenTest, APlantMovesAsItsSeedSaysElseAsAllDo) {
+    auto plant = engine::BuildTemplate("Model/garden_plant");
+    auto body = Create<Node>("Body", Create<Node>("model", plant->Find("Plant")));
+    auto moves = plant->Get<AnimatorControlMain>();
+    int ended = 0, moments = 0;
+    moves->Init(body->Parent(), {moves, [&] { ++ended; }});
+    auto lean = [](const Ref<Node>& node) {
+        return Vector3::Angle(node->Rotation() * Vector3::Up, Vector3::Up);
+    };
+    AnimatorControlMain::AnimationTimeEvent halfway{
+        {0.5f}, {moves, [&](const std::string&) { ++moments; }}};
+
+    moves->PlayPlantAnimation("carrot_faint", "droop", halfway);
+    Await([&] { return ended == 1; });
+    EXPECT_NEAR(lean(body), 74, 1);
+    EXPECT_EQ(moments, 1);
+    moves->PlayPlantAnimation("no_such_clip", "droop");
+    Await([&] { return ended == 2; });
+    EXPECT_NEAR(lean(body), 40, 1) << "the seed's own lean is gone";
+
+    moves->PlayPlantAnimation("carrot_revived", "recovery");
+    Run(0.3);
+    plant->SetActive(false);
+    plant->SetActive(true);
+    EXPECT_EQ(ended, 3) << "hidden, it is at its end";
+    EXPECT_NEAR(lean(body), 0, 1);
+    moves->PlayPlantAnimation("", "");
+    EXPECT_EQ(ended, 4);
 }

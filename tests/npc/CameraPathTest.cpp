@@ -55,3 +55,21 @@ TEST_F(CameraPathTest, EasesEachSegment) {
                     {.position = {1, 0, 0}, .handleprev = {}}};
     EXPECT_EQ(path->GetBezierPosition(0, 0.7f), Vector3(1, 0, 0));
 }
+
+TEST_F(CameraPathTest, CurvesLeaveAndArriveAsTheyAreCalled) {
+    struct {
+        CPC_ECurveType type;
+        float early, late; // at a quarter and at three
+    } cases[] = {{CPC_ECurveType::Constant, 1, 1},
+                 {CPC_ECurveType::Linear, 0.25f, 0.75f},
+                 {CPC_ECurveType::EaseInAndOut, 0.156f, 0.844f},
+                 {CPC_ECurveType::EaseIn, 0.0625f, 0.5625f},
+                 {CPC_ECurveType::EaseOut, 0.4375f, 0.9375f},
+                 {CPC_ECurveType::FastInAndOut, 0.344f, 0.656f}};
+    for (const auto& [type, early, late] : cases) {
+        auto curve = CPC_CameraPath::GetCurve(type);
+        EXPECT_NEAR(curve.At(0.25f).numbers[0], early, 1e-3) << EnumName(type);
+        EXPECT_NEAR(curve.At(0.75f).numbers[0], late, 1e-3) << EnumName(type);
+    }
+    EXPECT_EQ(CPC_CameraPath::GetCurve(CPC_ECurveType::Custom).Count(), 0);
+}

@@ -16,8 +16,7 @@ namespace {
 class SceneMaterialsTest : public World {
 protected:
     static Ref<Material> Made(const char* record) {
-        return RTCAdvanceComponent::DataToMat(StylisedMaterials::Records(Format("[{0}]", record)),
-                                              false)
+        return RTCAdvanceComponent::DataToMat(StylisedMaterials::Records(Format("[{0}]", record)))
             .at(0);
     }
     static Ref<BuildObject> Thing(std::initializer_list<const char*> pictures) {
@@ -55,18 +54,13 @@ TEST_F(SceneMaterialsTest, ReadBackARecordIsTheSame) {
     EXPECT_EQ(record["rim"]["_RimEnabled"].AsText(), "1");
     EXPECT_TRUE(record["textureMaps"]["_BaseMap"].IsNull());
 
-    auto after = RTCAdvanceComponent::DataToMat(StylisedMaterials::Records(stored), false);
+    auto after = RTCAdvanceComponent::DataToMat(StylisedMaterials::Records(stored));
     for (const char* on : {"_CELPRIMARYMODE_STEPS", "DR_RIM_ON", "_EMISSION", "_ALPHATEST_ON"})
         EXPECT_TRUE(after[0]->HasKeyword(on)) << on;
     EXPECT_EQ(after[0]->Keywords().size(), 4u);
     EXPECT_EQ(after[0]->Queue(), 3000) << "light comes through";
     shown->Get<engine::MeshRenderer>()->SetMaterials(after);
     EXPECT_EQ(RTCAdvanceComponent::ShaderInfo(*shown), stored);
-
-    auto edited = RTCAdvanceComponent::EditorData(*after[0]);
-    EXPECT_EQ(edited->rim->_RimEnabled + edited->specular->_SpecularEnabled, "truefalse");
-    EXPECT_EQ(edited->renderingoptions->_AlphaClip, "True");
-    EXPECT_EQ(edited->celshading->_CelPrimaryMode, "2");
 }
 
 TEST_F(SceneMaterialsTest, WhatIsNoValueLeavesTheShadersOwn) {

@@ -98,6 +98,42 @@ TEST_F(SceneVolumeTest, ARowOfTheTableChangesWhatItSwitchesOn) {
     EXPECT_EQ(effects.liftGammaGain->lift.value, Vector4(1, 1, 0.5f, 0.2f));
 }
 
+// Somebody adds fog to a scene that had the light of a row.
+TEST_F(SceneVolumeTest, VisitorsSeeTheLightInWhichItWasBuilt) {
+    auto row = AddRow();
+    row->color = "1,0.5,0.25,1";
+    row->environment_lighting_resource_type = "2";
+    row->source_sky_color = "0.25,0.5,0.75,1";
+    row->reflections_intensity_multiplier = "0.5";
+    auto volume = SceneVolume::GetInstance();
+    volume->CreateVolume(1);
+    auto& around = Environment::Now();
+    auto sky = around.sky = Create<engine::Material>("sky");
+    auto list = volume->AsItIs();
+    list->envirDataSave->FogToggle = true;
+    list->envirDataSave->FogEnd = 40;
+    volume->SetEnvironment(list->envirDataSave);
+    EXPECT_EQ(around.sky, sky) << "nobody chose another one";
+    const Environment built = around;
+
+    volume->HideVolume();
+    volume->SetDefSkyBox();
+    volume->CreateVolume(1, engine::ToJson(list).Write());
+    EXPECT_EQ(Sun()->colour, Colour(1, 0.5f, 0.25f, 1));
+    EXPECT_EQ(around.above, built.above);
+    EXPECT_EQ(around.ambient, built.ambient);
+    EXPECT_EQ(around.reflectionIntensity, 0.5f);
+    EXPECT_EQ(around.reflectionSize, built.reflectionSize);
+    EXPECT_TRUE(around.fog.on);
+    EXPECT_EQ(around.fog.end, 40);
+
+    list->lightDirect = Create<AnimatorEditor::LightDirect>();
+    volume->HideVolume();
+    volume->SetDefSkyBox();
+    volume->CreateVolume(1, engine::ToJson(list).Write());
+    EXPECT_FALSE(Effects().vignette) << "a light with lamps of its own is whole";
+}
+
 TEST_F(SceneVolumeTest, LeavesNothingBehind) {
     auto& around = Environment::Now();
     auto before = around.sky = Create<engine::Material>("sky");

@@ -33,7 +33,7 @@ TEST_F(UgcCreateProxyTest, EachListIsFetchedOnce) {
         proxy->GetSceneUgcSystem([this](const Json& reply) {
             story += reply["scene_list"]["list"][0]["goods_name"].AsText() + " ";
         });
-        proxy->GetElementUGCSystem([this](const auto& all) { story += all[0]->element_name + " "; },
+        proxy->GetElementUGCSystem([this](const auto& all) { story += all[0]->element_id + " "; },
                                    0, 0, 0, 1, 10);
         proxy->GetElementModelSystem(
             [this](const Json& reply) {
@@ -46,7 +46,7 @@ TEST_F(UgcCreateProxyTest, EachListIsFetchedOnce) {
     Await([this] { return std::ranges::count(story, ' ') == 4; });
     story.clear();
     ask();
-    EXPECT_EQ(story, "Boardwalk Tee Armchair 1 ") << "at once";
+    EXPECT_EQ(story, "Boardwalk fe_top023 Armchair 1 ") << "at once";
 }
 
 TEST_F(UgcCreateProxyTest, ARefusalIsAskedAgain) {

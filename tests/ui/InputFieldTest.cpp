@@ -86,6 +86,18 @@ TEST_F(InputFieldTest, KeepsToItsRules) {
     }
 }
 
+TEST_F(InputFieldTest, TheFirstTapChoosesAllOfANumber) {
+    auto field = MakeField("InputField.kind: decimal");
+    field->SetText("1.25");
+    field->Deactivate();
+    ASSERT_TRUE(Touch::Tap(&field->ThisNode()));
+    ASSERT_TRUE(Touch::Type("3"));
+    EXPECT_EQ(field->Text(), "3");
+    ASSERT_TRUE(Touch::Tap(&field->ThisNode())); // to go on with it
+    ASSERT_TRUE(Touch::Type("0"));
+    EXPECT_EQ(field->Text().size(), 2u);
+}
+
 TEST_F(InputFieldTest, HidesPasswords) {
     auto field = MakeField("InputField.kind: password");
     ASSERT_TRUE(Touch::Type("geheim é"));

@@ -165,7 +165,7 @@ TEST_F(WidgetsTest, DropDownOpensAndTakesAChoice) {
     who->changed.Add([&](int value) { told = value; });
     ASSERT_TRUE(Touch::Tap(page->Find("Who")));
     Run(0.1);
-    ASSERT_TRUE(Touch::Tap(page->Find("Who/List/Nobody")));
+    ASSERT_TRUE(Touch::Tap(page->FindDeep("Nobody")));
     EXPECT_EQ(told, 2);
     EXPECT_EQ(Get<Label>("Who/Text")->Text(), "Nobody");
     EXPECT_FALSE(who->IsOpen());
@@ -174,6 +174,30 @@ TEST_F(WidgetsTest, DropDownOpensAndTakesAChoice) {
     EXPECT_TRUE(who->IsOpen());
     ASSERT_TRUE(Touch::Tap(page->Find("Beside")));
     EXPECT_FALSE(who->IsOpen()) << "a press elsewhere closes it";
+}
+
+TEST_F(WidgetsTest, DropDownInAShortListShowsAllThatTheScreenHasRoomFor) {
+    page = BuildText("{/Rows: {scroll: down, at: bottom, size: [600, 300], in Viewport/Content: "
+                     "{/Sky: {drop-down: }, /Space: {height: 900}}}}",
+                     top);
+    List<std::string> skies;
+    for (int i = 0; i < 40; ++i)
+        skies.push_back("sky " + std::to_string(i));
+    auto sky = page->FindDeep("Sky")->Get<DropDown>();
+    sky->SetOptions(skies);
+    sky->SetValue(1);
+    Run(0.1);
+    ASSERT_TRUE(Touch::Tap(page->FindDeep("Sky")));
+    Run(0.1);
+    auto list = page->FindDeep("Sky")->Find("List");
+    EXPECT_GT(list->Rectangle().Height(), 600) << "above it, beyond the rows";
+    ASSERT_TRUE(Touch::Tap(page->FindDeep("sky 3")));
+    EXPECT_EQ(sky->Value(), 3);
+    sky->SetValue(39);
+    Run(0.1);
+    sky->Open();
+    Run(0.1);
+    EXPECT_TRUE(Touch::Tap(page->FindDeep("sky 39"))) << "the chosen one is in sight";
 }
 
 TEST_F(WidgetsTest, SheetIsDraggedDownToClose) {

@@ -3,6 +3,7 @@
 #include "engine/data/Json.h"
 #include "engine/draw/Light.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Particles.h"
 #include "engine/files/Files.h"
 #include "engine/input/Pointers.h"
 #include "engine/sound/SoundSource.h"
@@ -10,6 +11,7 @@
 #include "proto/clients.pb.h"
 #include "tests/physics/Things.h"
 #include "vehicles/VehicleBase.h"
+#include "vehicles/twowheels/KeyFrame.h"
 #include "vehicles/twowheels/TWVPoliceLights.h"
 
 using engine::Files, engine::SoundSource;
@@ -133,6 +135,22 @@ TEST_F(VehicleKindsTest, BalloonsFlyThereAndBack) {
     EXPECT_LT(Go(balloon, 0, 0, 0, 4).y, -1);
 }
 
+TEST_F(VehicleKindsTest, ABalloonThatGoesUnderComesBackToWhereItWasPlaced) {
+    auto water = Block("water", {60, 8, 0}, {20, 0.02f, 20}); // the floor is further down
+    water->SetTrigger(true);
+    water->ThisNode().SetLayer(engine::Layers::Number("Water"));
+    auto balloon = Make("vehicle_hotairballoon", {60, 9, 0});
+    const Node& node = balloon->ThisNode();
+    for (int i = 0; i < 80 && node.IsActive(); ++i)
+        Run(0.1);
+    EXPECT_FALSE(node.IsActive());
+    Run(4);
+    EXPECT_TRUE(node.IsActive());
+    EXPECT_NEAR(node.Position().y, 9, 0.01f);
+    balloon->SetVehicleState(VehicleBase::DrivenHere);
+    EXPECT_GT(Go(balloon, 1, 0, 0, 3).y, 1) << "it flies no more";
+}
+
 TEST_F(VehicleKindsTest, JetpacksLeaveTheGroundAtOnceHoweverLongTheyStood) {
     auto jetpack = Drive("vehicle_jetpack", {0, 0.1f, 0});
     Run(8);
@@ -140,6 +158,26 @@ TEST_F(VehicleKindsTest, JetpacksLeaveTheGroundAtOnceHoweverLongTheyStood) {
     EXPECT_GT(Go(jetpack, 1, 0, 1, 1).z, 3);
     Go(jetpack, 1, 0, 0, 12);
     EXPECT_LT(jetpack->ThisNode().Position().y, 61);
+}
+
+TEST_F(VehicleKindsTest, OthersSeeWheelsRollAsFarAsTheyGo) {
+    for (const char* model : {"vehicle_car", "vehicle_wheelchair"}) {
+        auto vehicle = Make(model, {0, 0, 0});
+        vehicle->SetVehicleState(VehicleBase::DrivenElsewhere);
+        Node& node = vehicle->ThisNode();
+        auto wheel = node.Find("Wheels/WheelTransformBack")->Child(0);
+        Run(0.1);
+        Quaternion before = wheel->Rotation();
+        constexpr float radius = 0.33f, way = 0.25f;
+        for (int i = 0; i < 10; ++i) {
+            node.SetPosition(node.Position() + node.Forward() * (way / 10));
+            Run(0.02, 0.02);
+        }
+        EXPECT_NEAR(Quaternion::Angle(before, wheel->Rotation()),
+                    way / radius * engine::RadiansToDegrees, 2)
+            << model;
+        DestroyNow(&node);
+    }
 }
 
 TEST_F(VehicleKindsTest, OthersSeeABikeLeanRollAndPedal) {
@@ -185,7 +223,7 @@ TEST_F(VehicleKindsTest, TwoWheelersAreHeardAsTheyRide) {
     EXPECT_FALSE(sound("Hum")->IsPlaying());
 }
 
-TEST_F(VehicleKindsTest, SlippingTyresLeaveMarks) {
+TEST_F(VehicleKindsTest, SlippingTyresLeaveMarksAndRaiseDust) {
     auto bike = Drive("vehicle_bike", {0, 0.1f, 0});
     Go(bike, 1, 0, 0, 4);
     auto marks = Node::FindInWorld("TWVSkidmarks")->Get<engine::MeshRenderer>()->GetMesh();
@@ -194,9 +232,27 @@ TEST_F(VehicleKindsTest, SlippingTyresLeaveMarks) {
     Run(0.3);
     EXPECT_FALSE(marks->Points().empty());
     EXPECT_EQ(marks->Mistake(), "");
+    auto dust =
+        bike->ThisNode().Find("Chassis/WheelColliders/FrontWheel")->GetBelow<engine::Particles>();
+    EXPECT_TRUE(dust->IsPlaying());
+    bike->SetVehicleState(VehicleBase::Parked); // the driver jumps off
+    Run(0.1);
+    EXPECT_FALSE(dust->IsPlaying());
     DestroyNow(&bike->ThisNode());
     Run(0.1);
     EXPECT_FALSE(Node::FindInWorld("TWVSkidmarks"));
+}
+
+TEST_F(VehicleKindsTest, GearsHaveCurvesOfTheirOwn) {
+    const auto& curves = TwoWheelVehicle::EngineTorqueCurves();
+    ASSERT_EQ(curves.size(), 5u);
+    EXPECT_NEAR(curves[0].At(25).numbers[0], 1.25f, 1e-4);
+    EXPECT_NEAR(curves[2].At(36).numbers[0], 0.625f, 1e-4);
+    auto keys = engine::FromJson<TwoWheelVehicle::KeyFrameList>(
+        Json::Parse(R"({"list": [{"time": 0, "value": 2}, null, {"time": 0, "value": 0}]})")
+            .value());
+    EXPECT_EQ(keys->Curve().Count(), 1) << "the first one counts";
+    EXPECT_EQ(keys->Curve().At(0).numbers[0], 2);
 }
 
 TEST_F(VehicleKindsTest, ThePatrolsLampsShineWhenTheyShould) {

@@ -128,6 +128,30 @@ def blush_at(places, *_):
     return 1 - np.maximum(warm, ears_)[:, None] * (1 - np.array([1, 0.45, 0.52]))
 
 
+def make_up_at(places):
+    """Where colours go that people choose: red for lids, green for cheeks, blue for lips."""
+    p = places - HEAD
+    front = p[:, 2] > 0
+
+    def spot(x, y, width, height, soft=0.5):
+        far = np.hypot((np.abs(p[:, 0]) - x) / width, (p[:, 1] - y) / height)
+        return (1 - smooth(1 - soft, 1 + soft, far)) * front
+
+    lids = spot(*EYE, 0.075, 0.105, 0.25)
+    return np.stack([lids, spot(0.262, -0.125, 0.09, 0.06), spot(0, -0.176, 0.07, 0.04)], axis=1)
+
+
+def iris_at(side=128):
+    """The same for an eye: its colour in red, without the lights in it."""
+    c = (np.arange(side) + 0.5) / side
+    u, v = np.meshgrid((c - 0.5) / 0.46, (c - 0.5) / 0.46)
+    x, y = u * EYE_SIZE[0], v * EYE_SIZE[1]
+    lights = (np.hypot(x + 0.016, (y - 0.030) * 0.9) < 0.021) | (np.hypot(x - 0.018, y + 0.034) < 0.011)
+    image = np.zeros((side, side, 3))
+    image[..., 0] = np.where(lights, 0, 0.92 - 0.72 * smooth(-0.75, 0.35, v))
+    return image
+
+
 # What moves in a face. A look is a set of curves; every blend shape is one look.
 
 SPAN = -np.cos(np.linspace(0, np.pi, 15))  # closer together at the corners
@@ -476,6 +500,37 @@ def _low(p):
     return (smooth(0.06, -0.25, (p - HEAD)[:, 1]) * smooth(-0.05, 0.14, (p - HEAD)[:, 2]))[:, None]
 
 
+def _both(p, at, radius, by):
+    """Moves what is near a place of the face, on both sides of it; `by` may depend on the way from there."""
+    out = np.zeros_like(p)
+    for side in (1, -1) if at[0] else (1,):
+        way = (p - HEAD - np.array(at, float) * [side, 1, 1]) * [side, 1, 1]
+        moved = by(way) if callable(by) else np.array(by, float)
+        out += moved * [side, 1, 1] * _near(p, np.array(at, float) * [side, 1, 1], radius)[:, None]
+    return out
+
+
+def _ears(p, by):
+    at = np.array([0.405, -0.045, -0.01])
+    beyond = smooth(0.385, 0.41, np.abs((p - HEAD)[:, 0]))[:, None]
+    return _grow(p, at, 0.16, by) * beyond
+
+
+def _turn(angle):
+    return lambda way: np.stack([-way[:, 1], way[:, 0], 0 * way[:, 0]], axis=1) * angle
+
+
+def _corners(up):
+    return lambda way: np.stack([0 * way[:, 0], way[:, 0] ** 2 * up, 0 * way[:, 0]], axis=1)
+
+
+_EYES, _NOSE, _MOUTH, _BROWS = (
+    [0.165, -0.01, 0.33],
+    [0, -0.075, 0.39],
+    [0, -0.165, 0.35],
+    [0.165, 0.12, 0.34],
+)
+
 SHAPING = {
     "LIAN_KUAN": lambda p: (p - HEAD) * [0.10, 0, 0] * _low(p),
     "LIAN_ZHAI": lambda p: (p - HEAD) * [-0.10, 0, 0] * _low(p),
@@ -495,11 +550,35 @@ SHAPING = {
     * -0.5,
     "ZUI_KUAN": lambda p: (p - HEAD) * [0.3, 0, 0] * _near(p, [0, -0.165, 0.35], 0.13)[:, None],
     "ZUI_ZHAI": lambda p: (p - HEAD) * [-0.3, 0, 0] * _near(p, [0, -0.165, 0.35], 0.13)[:, None],
+    # In fours, for what moves two ways: up, down, left, right.
+    "YANWEI_SHANG": lambda p: _both(p, _EYES, 0.17, [0, 0.034, -0.003]),
+    "YANWEI_XIA": lambda p: _both(p, _EYES, 0.17, [0, -0.034, 0]),
+    "YANJIAO_XIA": lambda p: _both(p, _EYES, 0.17, _turn(-0.45)),
+    "YANJIAO_SHANG": lambda p: _both(p, _EYES, 0.17, _turn(0.45)),
+    "BIWEI_SHANG": lambda p: _both(p, _NOSE, 0.09, [0, 0.034, 0]),
+    "BIWEI_XIA": lambda p: _both(p, _NOSE, 0.09, [0, -0.030, 0]),
+    "BILIANG_DI": lambda p: _both(p, _NOSE, 0.06, [0, 0, -0.020]),
+    "BILIANG_GAO": lambda p: _both(p, _NOSE, 0.06, [0, 0, 0.036]),
+    "ZUIWEI_SHANG": lambda p: _both(p, _MOUTH, 0.15, [0, 0.030, 0.002]),
+    "ZUIWEI_XIA": lambda p: _both(p, _MOUTH, 0.15, [0, -0.034, -0.006]),
+    "ZUIJIAO_XIA": lambda p: _both(p, _MOUTH, 0.17, _corners(-9)),
+    "ZUIJIAO_SHANG": lambda p: _both(p, _MOUTH, 0.17, _corners(9)),
+    "MEIWEI_SHANG": lambda p: _both(p, _BROWS, 0.14, [0, 0.040, -0.012]),
+    "MEIWEI_XIA": lambda p: _both(p, _BROWS, 0.14, [0, -0.026, 0.006]),
+    "MEIJU_ZHAI": lambda p: _both(p, _BROWS, 0.14, [-0.032, 0, 0.010]),
+    "MEIJU_KUAN": lambda p: _both(p, _BROWS, 0.14, [0.028, 0, -0.012]),
+    "ERDUO_DA": lambda p: _ears(p, 0.45),
+    "ERDUO_XIAO": lambda p: _ears(p, -0.35),
 }
 
+# The skin below stays where it is.
+ONLY_FEATURES = {"MEIWEI_SHANG", "MEIWEI_XIA", "MEIJU_ZHAI", "MEIJU_KUAN"}
 
-def add_shaping(mesh, least=2e-4):
+
+def add_shaping(mesh, least=2e-4, is_skin=False):
     for name, change in SHAPING.items():
+        if is_skin and name in ONLY_FEATURES:
+            continue
         by = change(mesh.points)
         if length(by).max() > least:
             mesh.shapes[name] = mesh.points + by

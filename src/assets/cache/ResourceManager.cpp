@@ -4,6 +4,7 @@
 #include "core/util/Utils.h"
 #include "engine/AssetUse.h"
 #include "engine/Classes.h"
+#include "engine/files/Files.h"
 #include "engine/gfx/Material.h"
 #include "engine/models/Model.h"
 #include "engine/scene/Assets.h"
@@ -95,22 +96,29 @@ void ResourceManager::AddObjPath(const std::string& name, const std::string& pat
     objprefabDic.emplace(name, path);
 }
 
-Ref<Node> ResourceManager::GetPrefabByKey(const std::string& prefabName) {
-    const std::string* path = objprefabDic.Get(prefabName);
-    if (!path) {
-        Log::Error("Can't find prefab:" + prefabName);
+Ref<engine::Model> ResourceManager::LoadObj(const std::string& name) {
+    const std::string* known = objprefabDic.Get(name);
+    if (!known) {
+        Log::Error("Can't find prefab:" + name);
         return {};
     }
     engine::RegisterClasses();
-    std::size_t slash = path->rfind('/');
-    auto folder = std::make_shared<engine::FolderSource>(path->substr(0, slash));
-    auto model = engine::LoadAsset(engine::Model::StaticType(), prefabName,
-                                   {folder, path->substr(slash + 1)});
-    if (!model) {
-        Log::Error("Can't find prefab:" + *path + ", " + model.error());
-        return {};
-    }
-    return model->As<engine::Model>()->Build();
+    const std::string path = *known;
+    const std::size_t slash = path.rfind('/');
+    auto folder = std::make_shared<engine::FolderSource>(path.substr(0, slash));
+    auto model =
+        engine::LoadAsset(engine::Model::StaticType(), name, {folder, path.substr(slash + 1)});
+    if (model)
+        return model->As<engine::Model>();
+    Log::Error("Can't find prefab:" + path + ", " + model.error());
+    objprefabDic.erase(name);
+    (void)engine::Files::RemoveFile(path);
+    return {};
+}
+
+Ref<Node> ResourceManager::GetPrefabByKey(const std::string& prefabName) {
+    auto model = LoadObj(prefabName);
+    return model ? model->Build() : Ref<Node>();
 }
 
 // -- Bundles -------------------------------------------------------------------------------------------

@@ -10,6 +10,7 @@ namespace engine {
 struct Clip;
 class Label;
 class Material;
+class Model;
 class SoundClip;
 class Texture;
 class TexturePicture;
@@ -60,6 +61,8 @@ class ResourceManager final : public BaseManager<ResourceManager> {
     const std::string* LoadTextAssets(const std::string& name) { return textAssets.Get(name); }
     void AddObjPath(const std::string& name, const std::string& path);
     bool ContainsObjPath(const std::string& name) const { return objprefabDic.contains(name); }
+    // The model in that file. One that is damaged is removed, so that the next who wants it fetches it anew.
+    Ref<engine::Model> LoadObj(const std::string& name);
     Ref<Node> GetPrefabByKey(const std::string& prefabName); // a new copy of such a model
 
     // -- Bundles -------------------------------------------------------------------------------------

@@ -259,14 +259,18 @@ void DownLoadController::NetChange(const bool& isReachable) {
 // -- Other files ---------------------------------------------------------------------------------------
 
 void DownLoadController::DownObjFile(const std::string& name, const Callback<bool>& callBack) {
+    if (ResourceManager::GetInstance()->ContainsObjPath(name))
+        return callBack(true);
     if (IsRefused(name, callBack))
         return;
     auto task = Order(name, DownType::SceneDef, ContentServer() + "/prefab/", "Obj");
+    const std::string path = GameDefine::SetDataPath() + task->copy;
+    const bool isNew = !Files::IsFile(path); // the others have been read before
     downobj->Download(task, [=](bool isThere) {
+        auto resources = ResourceManager::GetInstance();
         if (isThere)
-            ResourceManager::GetInstance()->AddObjPath(name,
-                                                       GameDefine::SetDataPath() + "Obj/" + name);
-        callBack(isThere);
+            resources->AddObjPath(name, path);
+        callBack(isThere && (!isNew || resources->LoadObj(name)));
     });
 }
 

@@ -117,4 +117,4 @@ const DownloadKind DownloadKind::IRC = {
 const DownloadKind DownloadKind::Json = {
     .labelInTaEvents = "Json", .traffic = statisticsType::obj, .load = &LoadText};
 const DownloadKind DownloadKind::Obj = {
-    .labelInTaEvents = "obj", .traffic = statisticsType::obj, .atOnce = 4};
+    .labelInTaEvents = "obj", .traffic = statisticsType::obj, .atOnce = 4, .attempts = 5};

@@ -124,6 +124,18 @@ void BodyShaping::ChangeBlendShape(CustomRoleController& customRole, PartData& p
     }
 }
 
+std::optional<Vector2> BodyShaping::ReadWeights(const std::string& text) {
+    std::vector<float> w;
+    for (const std::string& weight : engine::Split(text, ","))
+        w.push_back(engine::ToFloat(weight));
+    switch (w.size()) {
+    case 1: return Vector2{w[0], 0};
+    case 2: return Vector2{0.5f + (w[1] - w[0]) / 2, 0}; // smaller, bigger
+    case 4: return Vector2{w[3] - w[2], w[0] - w[1]};    // up, down, left, right
+    default: return std::nullopt;
+    }
+}
+
 static constexpr float Vector3::* Axes[] = {&Vector3::x, &Vector3::y, &Vector3::z};
 
 // What a slider means between the part's ends, `rest` in the middle.

@@ -23,6 +23,9 @@ public:
     static void ChangeBlendShape(CustomRoleController& customRole, PartData& part, float x, float y,
                                  bool istemple);
 
+    // How far a face is shaped, from the weights that the API has for the shapes of a part: "0,0.4".
+    static std::optional<Vector2> ReadWeights(const std::string& text);
+
     static void Reset(CustomRoleController& customRole); // as it was made
 
     static float GetSlider(const PartData& part); // where it stands

@@ -85,12 +85,15 @@ bool CustomRoleController::ShapeSpecial(const std::string& name, float value) {
 }
 
 // "EYE_W" moves the eyes, "EYEBALL_W" the pictures on them. Each slider has two directions: the one that it
-// isn't in comes with 0, and leaves things alone.
+// isn't in comes with 0, and takes back only what it has done itself.
 void CustomRoleController::TurnEyes(const std::string& name, float value) {
     char direction = name.back(); // as on a keyboard
-    if (value == 0)
-        return;
     bool isUpright = direction == 'W' || direction == 'S';
+    if (char& before = eyeTurns_[name.substr(0, name.size() - 1) + (isUpright ? "|" : "-")];
+        value != 0)
+        before = direction;
+    else if (before != direction)
+        return;
     if (name.starts_with("EYE_")) {
         if (!eyeController)
             return;
@@ -122,19 +125,8 @@ void CustomRoleController::SetBoneRot(const std::string& name, Vector3 value) {
         bone->SetLocalAngles(value);
 }
 
-// Items such as "3:0.5|7:1": an id and its value.
-static std::vector<std::pair<int, std::string>> Items(const std::string& text) {
-    std::vector<std::pair<int, std::string>> items;
-    for (const std::string& item : engine::Split(text, "|")) {
-        auto parts = engine::Split(item, ":");
-        if (auto id = parts.size() == 2 ? engine::ParseNumber(parts[0]) : std::nullopt)
-            items.emplace_back(int(*id), parts[1]);
-    }
-    return items;
-}
-
 void CustomRoleController::ChangeBody(const Shared<UserFaceData>& data) {
-    for (const auto& [id, value] : Items(data->face_blendshape))
+    for (const auto& [id, value] : UserFaceData::Items(data->face_blendshape))
         if (bodyData && bodyData->bodyList.contains(id))
             BodyShaping::UpdateBody(*this, ECustomStyple::Body, id, engine::ToFloat(value), 0,
                                     true);
@@ -270,6 +262,24 @@ void CustomRoleController::ResetColours() {
         picture = "";
 }
 
+// A mask says where make-up goes. Looks may bring one; there is a plain one for each of the other materials.
+void CustomRoleController::ShowMakeUp(const Ref<Material>& material, std::string_view property) {
+    constexpr const char* Mask = "_MakeUpMask1_RGB";
+    auto hasMask = [=] {
+        auto mask = material->GetTexture(Mask);
+        return mask && mask != engine::Texture::Clear();
+    };
+    if (!property.contains("Mask1") || hasMask())
+        return;
+    ResourceUtility::GetTextureAsync(material->Name() + "_mask.png",
+                                     {this, [=, this](const Ref<engine::Texture>& picture) {
+                                          if (!material || !picture || hasMask())
+                                              return;
+                                          Remember(material, Mask);
+                                          material->SetTexture(Mask, picture);
+                                      }});
+}
+
 void CustomRoleController::ChangeColor(int id, Vector4 color) {
     bodyData->colorList[id] = color;
     Colour colour{color.x, color.y, color.z, color.w};
@@ -294,6 +304,7 @@ void CustomRoleController::ChangeColor(int id, Vector4 color) {
     for (const auto& material : materials) {
         Remember(material, look->colour);
         material->SetColour(look->colour, colour);
+        ShowMakeUp(material, look->colour);
     }
 }
 
@@ -404,7 +415,7 @@ void CustomRoleController::Keep(FaceType part, const std::string& model, const s
 
 void CustomRoleController::ChangeFace(FaceType type, const Shared<UserFaceData>& data,
                                       const Callback<>& cb, const FaceChange& how) {
-    auto models = Items(data->face_prefab);
+    auto models = UserFaceData::Items(data->face_prefab);
     if (models.empty())
         return FinishFace(type, data, cb, how);
     auto left = std::make_shared<std::size_t>(models.size());
@@ -420,33 +431,25 @@ void CustomRoleController::ChangeFace(FaceType type, const Shared<UserFaceData>&
 
 void CustomRoleController::FinishFace(FaceType type, const Shared<UserFaceData>& data,
                                       const Callback<>& cb, const FaceChange& how) {
-    for (const auto& [id, text] : Items(data->face_color)) {
-        Vector4 colour = AssetUtility::Str2Vector4(text);
-        ChangeColor(id, {colour.x / 255, colour.y / 255, colour.z / 255, colour.w / 255});
+    for (const auto& [id, text] : UserFaceData::Items(data->face_color)) {
+        ChangeColor(id, AssetUtility::Str2Vector4(text));
     }
     // For hair that text says where it sits.
-    for (const auto& [id, text] :
-         type == FaceType::Hair ? Items("") : Items(data->face_blendshape)) {
+    for (const auto& [id, text] : type == FaceType::Hair
+                                      ? UserFaceData::Items("")
+                                      : UserFaceData::Items(data->face_blendshape)) {
         auto* shape = bodyData->faceList.Get(id);
         if (!shape)
             continue;
-        std::vector<float> w;
-        for (const std::string& weight : engine::Split(text, ","))
-            w.push_back(engine::ToFloat(weight));
-        if (w.size() == 1)
-            BodyShaping::ChangeBlendShape(*this, **shape, w[0], 0, how.istemple);
-        if (w.size() == 2) // smaller, bigger
-            BodyShaping::ChangeBlendShape(*this, **shape, 0.5f + (w[1] - w[0]) / 2, 0,
-                                          how.istemple);
-        if (w.size() == 4) // up, down, left, right
-            BodyShaping::ChangeBlendShape(*this, **shape, w[3] - w[2], w[0] - w[1], how.istemple);
+        if (auto value = BodyShaping::ReadWeights(text))
+            BodyShaping::ChangeBlendShape(*this, **shape, value->x, value->y, how.istemple);
     }
     ChangePictures(data, cb, how.showload);
 }
 
 void CustomRoleController::ChangePictures(const Shared<UserFaceData>& data, const Callback<>& cb,
                                           bool showload) {
-    auto pictures = Items(data->face_mapping);
+    auto pictures = UserFaceData::Items(data->face_mapping);
     if (pictures.empty())
         return cb();
     auto left = std::make_shared<std::size_t>(pictures.size());

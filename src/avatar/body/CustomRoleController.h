@@ -79,6 +79,7 @@ private:
     void SetPicture(int type, const char* property, const Ref<engine::Texture>& picture,
                     const std::string& path);
     void Remember(const Ref<engine::Material>& material, const char* property);
+    void ShowMakeUp(const Ref<engine::Material>& material, std::string_view property);
     void Keep(FaceType part, const std::string& model, const std::string& extra); // for saving
     void FinishFace(FaceType type, const Shared<UserFaceData>& data, const Callback<>& cb,
                     const FaceChange& how);
@@ -92,6 +93,7 @@ private:
     Ref<Node> toe, eye_l, eye_r;
     Ref<EyeController> eyeController;
     Map<std::string, float> blendValueDic;
+    Map<std::string, char> eyeTurns_; // the last direction, on each axis
     float bareToeOffset_ = 0;
     Ref<Node> shoulderBone, headTopBone;
     std::string hairPlace_; // of the hair that is there: see SaveData::hairExtra

@@ -295,10 +295,16 @@ void CustomRoleCreater::PutOn(const Ref<CustomRoleController>& customRole,
     std::map<int, std::string> clothes;
     for (const auto& cloth : data->clothSave)
         clothes[cloth->id] = cloth->strValue;
-    if (auto worn = customRole->Get<CombineSkinMesh>())
-        for (const auto& [slot, garment] : Map(worn->EquipClothDic))
+    if (auto worn = customRole->Get<CombineSkinMesh>()) {
+        std::set<ClothType> slots; // also of what is still on its way
+        for (const auto& [slot, garment] : worn->EquipClothDic)
+            slots.insert(slot);
+        for (const auto& [slot, garment] : worn->Wanted())
+            slots.insert(slot);
+        for (ClothType slot : slots)
             if (!clothes.contains(int(slot)))
                 manager->ChangeBodyClothing(customRole, "", slot, "", {}, {}, false);
+    }
     customRole->ResetColours();
     for (const auto& [slot, model] : clothes) {
         ++*left;

@@ -7,6 +7,7 @@
 #include "avatar/body/CustomRoleCreater.h"
 #include "avatar/create/RoleCreateDataModel.h"
 #include "avatar/create/RoleCreateView.h"
+#include "avatar/create/stage/SceneRoleSceneCont.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/SaveData.h"
 #include "config/GameDefine.h"
@@ -46,6 +47,7 @@ void RoleCreateController::Init() {
              }});
     BindMsg(GameCustomEvent::End_RoleCreateView, {this, &RoleCreateController::EndRoleCreate});
     BindMsg(GameCustomEvent::Cloth_RoleCreate_Role, {this, [this] { mPreview->ChangeCloth(); }});
+    FollowStage();
 }
 
 // -- Opening -------------------------------------------------------------------------------------------------
@@ -75,7 +77,10 @@ void RoleCreateController::OnRoleCreateView(const Any& data) {
         UIManager::Inst()->SetUIRootCanvasActive(
             false, {.ugui = false, .root = true}); // pages that hide the stage
     }
-    mPreview->OpenSceneGo({this, &RoleCreateController::ToStep2});
+    if (auto stage = SceneRoleSceneCont::GetInstance())
+        mRoleCreateView->BackBtn_RoleCreateFun(stage->MSceneRoleSelectType());
+    else
+        mPreview->OpenSceneGo({this, &RoleCreateController::ToStep2});
 }
 
 void RoleCreateController::OnViewDestroyHandler() {
@@ -250,6 +255,8 @@ void RoleCreateController::TakeUserInfo(const UserInfoSetData& info) {
     *MainAccountData::Gender = std::string(info.gender);
     ElementModule::Instance()->CurMouldId = info.mould_id;
 
+    if (SceneRoleSceneCont::GetInstance())
+        return; // where the avatar was changed afterwards
     // As it was chosen: the avatar may still be dressing.
     const auto* chosen = ElementModule::Instance()->SystemMouldDict.Get(Chosen().mould_id);
     auto save =
@@ -286,6 +293,8 @@ void RoleCreateController::EnterWorld() {
     analytics->taUserSet(role);
 
     CloseView();
+    if (SceneRoleSceneCont::GetInstance())
+        return LeaveStage({this, &RoleCreateController::OpenHome});
     std::string room = FirstScene::GuideRoom();
     if (room.empty())
         OpenHome();

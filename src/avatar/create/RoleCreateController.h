@@ -39,6 +39,14 @@ private:
     void SelectRole(int gender);
     void CloseView();
 
+    // On a stage: RoleCreateOnStage.cpp.
+    void FollowStage();
+    void Open_RoleCreateFun(const Any& chosen);
+    void RoleCreate_ScreenShoot();
+    void ScreenShoot1(const Ref<Node>& avatar);
+    void RefreshUserData1(const std::string& image);
+    void LeaveStage(const Callback<>& then);
+
     void CopyLook();
     void TellServer();
     void ShowWay(const std::string& step, float part, const Callback<>& again);
@@ -52,6 +60,6 @@ private:
     Ref<RoleCreateView> mRoleCreateView;
     Shared<RoleCreateData> mRoleCreateData;
     Ref<RolePreview> mPreview;
-    bool isInHub_ = false; // opened there, and not from another page
+    bool isInHub_ = false;                     // opened there, and not from another page
     Shared<MainAccountData::_UserMould> look_; // what others are to see, until they can be told
 };

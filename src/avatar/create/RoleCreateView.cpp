@@ -22,6 +22,7 @@
 #include "platform/Funnel.h"
 #include "platform/PalluPlatformSDK.h"
 #include "scene/LoadController.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/stack/UILoading.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/PaintFingerController.h"
@@ -46,6 +47,7 @@ void RoleCreateView::ParseViewCfgData() {
 
 void RoleCreateView::FindParts() {
     auto find = [this](const char* name) { return mFrameObj->FindDeep(name); };
+    mBottom = find("Bottom");
     mTitle1 = find("Title1")->Get<Label>();
     mMore = find("More")->Get<Label>();
     mBackBtn = find("backBtn")->Get<Button>();
@@ -108,7 +110,8 @@ void RoleCreateView::Enter(const Step& step) {
     UILoading::Instance()->Hide();
     if (auto loading = LoadController::GetInstance())
         loading->CloseView();
-    Funnel(step.funnel);
+    if (*step.funnel != 0)
+        Funnel(step.funnel);
     ShowTranslated(mTitle1, step.title);
     ShowTranslated(mMore, step.more);
     mMore->ThisNode().SetActive(*step.more != 0);
@@ -119,6 +122,7 @@ void RoleCreateView::Enter(const Step& step) {
     next_ = step.onNext;
     back_ = step.onBack;
     mBackBtn->ThisNode().SetActive(bool(step.onBack));
+    mNextBtn->ThisNode().SetActive(bool(step.onNext));
     mNextBtn->SetInteractable(true);
 }
 
@@ -304,7 +308,12 @@ void RoleCreateView::TellRefusal(const Json& reply) {
     if (reply.IsNull())
         return; // no answer, of which the user has heard
     std::string reason = reply["message"].AsText();
-    OpenErrorPop(reason.empty() ? "保存失败，请再试一次" : reason);
+    if (reason.empty())
+        reason = "保存失败，请再试一次";
+    if (IsShow())
+        OpenErrorPop(reason);
+    else // the editor is before it
+        Toast(reason);
 }
 
 void RoleCreateView::OpenEndPop(const Callback<>& toHomeCb, const Callback<>& toFaceCb) {

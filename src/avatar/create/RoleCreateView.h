@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/scene/Tween.h"
+#include "proto/records/SceneRoleSelectType.h"
 #include "ui/mvc/BaseView.h"
 
 namespace engine {
@@ -25,6 +26,14 @@ class RoleCreateView final : public brask::uikit::BaseView {
     void Step3(); // birthday
     void Step4(); // name and picture
     void Step6(); // interests
+
+    // On a stage, these follow its steps; see SceneRoleSceneCont.
+    void BackBtn_RoleCreateFun(SceneRoleSelectType type);
+    void Enter_InitPoint();
+    void Enter_SelectGender();
+    void Enter_InitData();
+    void Enter_SelectRole();
+    void BackBtnFun();
 
     void OpenSystemMouldList();
     void OpenErrorPop(const std::string& msg); // goes by itself
@@ -54,6 +63,7 @@ private:
     void PickPicture();
     void TakePicture(const std::string& path);
 
+    Ref<Node> mBottom; // the sheet with the looks above it
     Ref<engine::Label> mTitle1, mMore;
     Ref<engine::Button> mBackBtn, mNextBtn;
     Ref<Node> mSystemMould, mRandomNameRect, mGender, mTimePickerRect, mTagsRect, mPrivatePolicy;

@@ -7,14 +7,12 @@
 class CharacterCreateElementListPanel final : public CharacterElementListPanel {
     DESCRIBED(CharacterCreateElementListPanel)
 
-    void ShowSuits(); // as the server has them now
-
 protected:
     void BeforeRenderList() override;
+    void RenderList(const Ref<Node>& item, const Any& data) override;
 
 private:
     void CreateDingzhi();
-    void OnSuits();
 
     Ref<Node> AddBtn;
 };

@@ -47,15 +47,10 @@ void CharacterElementListPanel::UnSelectAll() {
         item->Get<engine::Toggle>()->SetOnSilently(false);
 }
 
-// Watching an advert is its price.
-static void ShowAdvert(const Ref<Node>& price) {
-    price->Find("Coin")->SetActive(false);
-    price->Find("Amount")->Get<engine::Label>()->SetText("AD");
-}
-
-static bool IsForAdvert(const ElementListData& element) {
-    return element.elementdata && !element.elementdata->element_adv.empty() &&
-           std::string(element.elementdata->element_adv) != "0";
+void CharacterElementListPanel::Mark(const std::function<bool(const ElementListData&)>& isChosen) {
+    for (std::size_t i = 0; i < m_ItemList.size(); ++i)
+        m_ItemList[i]->Get<engine::Toggle>()->SetOnSilently(
+            isChosen(*m_ItemDataList[i].As<Shared<ElementListData>>()));
 }
 
 static void TaEvent_TryOn(const ElementListData& element, Json what) {
@@ -84,8 +79,6 @@ void CharacterElementListPanel::RenderList(const Ref<Node>& item, const Any& dat
     auto element = data.As<Shared<ElementListData>>();
     item->SetActive(true);
     ElementCell::Show(item, *element);
-    if (IsForAdvert(*element))
-        ShowAdvert(item->Find("Price"));
     auto toggle = item->Get<engine::Toggle>();
     toggle->SetOnSilently(element->isSelect);
     toggle->changed.Add({this, [=, this](bool isOn) {

@@ -19,6 +19,7 @@ class CharacterElementListPanel : public PageListPanel {
     Listeners<> TakenOff;
 
     void UnSelectAll();
+    void Mark(const std::function<bool(const ElementListData&)>& isChosen);
 
 protected:
     void BeforeRenderList() override;

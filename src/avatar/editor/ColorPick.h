@@ -1,18 +1,11 @@
-// ColorPick: lets the user choose any colour: a strip with hues, a square with the lighter and darker ones of a
-// hue, and some to begin with.
+// ColorPick: the colour picker of the avatar editors, with some colours to begin with.
 //
 //   picker->colorUpdateAction.Add({this, &ColourPage::OnColour});
 #pragma once
 
-#include <array>
+#include "ui/widgets/ColourPicker.h"
 
-namespace engine {
-class Label;
-class Picture;
-class Texture;
-} // namespace engine
-
-class ColorPick final : public Behaviour {
+class ColorPick final : public ColourPicker {
     DESCRIBED(ColorPick)
 
     Listeners<Colour> colorUpdateAction;
@@ -21,22 +14,10 @@ class ColorPick final : public Behaviour {
 
 protected:
     void Created() override;
-    void Destroyed() override;
+    void OnShade() override { colorUpdateAction(Picked()); }
+    void OnHue() override { colorUpdateAction(Picked()); }
 
 private:
-    void OnHueClick(const Vector2& point);
-    void OnStaurationClick(const Vector2& point);
-    void UpdateStauration();
-    void UpdateHue();
-    void UpdateColor();
-    void AddPresets();
-
-    Ref<engine::Picture> Saturation, Hue, Paint;
-    Ref<Node> Point_Stauration, Point_Hue, systemColorList;
-    Ref<engine::Label> colorText;
+    Ref<Node> systemColorList;
     List<std::string> presets;
-
-    Colour currentHue{1, 0, 0, 1};
-    Vector2 clickPoint{0.5f, 0.5f}; // on the square
-    Ref<engine::Texture> Saturation_Sprite, Hue_Sprite;
 };

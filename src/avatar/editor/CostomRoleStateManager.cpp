@@ -26,6 +26,11 @@ void CostomRoleStateManager::ToFirstState() {
         Show(0);
 }
 
+void CostomRoleStateManager::ShowCurrent() {
+    if (!stateList.empty())
+        Show(curStateIndex);
+}
+
 void CostomRoleStateManager::Show(std::size_t state) {
     curStateIndex = state;
     if (auto role = CustomManager::Instance()->testPlayer; role && role->creater)

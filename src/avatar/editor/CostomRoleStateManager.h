@@ -21,6 +21,7 @@ class CostomRoleStateManager final : public CSingletion<CostomRoleStateManager> 
     void Undo();
     void Redo();
     void ToFirstState();
+    void ShowCurrent(); // what was tried since isn't kept
     void RemoveAllState();
 
 private:

@@ -1,4 +1,5 @@
 #include "avatar/editor/ElementTypeListData.h"
 
 DESCRIBE(ElementTypeListData, Record,
-         FIELDS(icon, type, typeid_, typeName, isLocal, isCustom, isColor, elementdata))
+         FIELDS(icon, type, typeid_, typeName, isLocal, isCustom, isColor, type_third_id,
+                elementdata))

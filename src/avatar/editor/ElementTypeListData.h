@@ -13,5 +13,6 @@ class ElementTypeListData final : public Record {
     Text typeName;
     bool isLocal = false;
     bool isCustom = false, isColor = false; // whether it can be shaped, and coloured
+    Text type_third_id = "";                // only this part of the kind; "" is all of it
     Shared<VantaClient::UserElementSubTypeData> elementdata; // of kinds that the server names
 };

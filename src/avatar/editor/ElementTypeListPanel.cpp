@@ -5,6 +5,7 @@
 #include "avatar/editor/UICharacterController.h"
 #include "config/GameDefine.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/controls/ToggleGroup.h"
 #include "engine/scene/Tween.h"
@@ -28,15 +29,16 @@ static std::string NameOf(const ElementTypeListData& data) {
 }
 
 static void ShowIcons(const Ref<Node>& item, ElementTypeListData& data) {
-    auto rest = item->Find("unselect")->Get<engine::Picture>(),
-         chosen = item->Find("select")->Get<engine::Picture>();
-    if (data.isLocal) {
-        if (auto icons = ConstantUtils::LoadSpriteAtlas("UISpriteAtlas/Character")) {
-            rest->SetSprite(icons->GetSprite(data.icon));
-            chosen->SetSprite(icons->GetSprite(std::string(data.icon) + "_selected"));
-        }
-        return;
+    auto rest = item->FindDeep("unselect")->Get<engine::Picture>(),
+         chosen = item->FindDeep("select")->Get<engine::Picture>();
+    auto icons = data.isLocal ? ConstantUtils::LoadSpriteAtlas("UISpriteAtlas/Character") : nullptr;
+    item->Find("Icon")->SetActive(!data.icon.empty() && (icons || !data.isLocal));
+    if (icons) {
+        rest->SetSprite(icons->GetSprite(data.icon));
+        chosen->SetSprite(icons->GetSprite(std::string(data.icon) + "_selected"));
     }
+    if (data.icon.empty() || data.isLocal)
+        return;
     constexpr std::string_view ending = ".png";
     std::string icon = data.icon;
     if (icon.size() > ending.size() && icon.contains(ending))
@@ -47,8 +49,8 @@ static void ShowIcons(const Ref<Node>& item, ElementTypeListData& data) {
 }
 
 static void ShowChosen(const Ref<Node>& item, bool isOn) {
-    item->Find("unselect")->SetActive(!isOn);
-    item->Find("select")->SetActive(isOn);
+    item->FindDeep("unselect")->SetActive(!isOn);
+    item->FindDeep("select")->SetActive(isOn);
     item->Find("name")->Get<engine::Label>()->SetColour(
         engine::Theme::Current().colours[isOn ? "on_night" : "ink_soft"]);
 }
@@ -66,10 +68,32 @@ void ElementTypeListPanel::RenderList(const Ref<Node>& item, const Any& record) 
     toggle->changed.Add({this, [=, this](bool isOn) { OnSelect(item, data, isOn); }});
 }
 
+void ElementTypeListPanel::ShowNew() {
+    for (std::size_t i = 0; i < m_ItemList.size(); ++i) {
+        const auto& served = m_ItemDataList[i].As<Shared<ElementTypeListData>>()->elementdata;
+        m_ItemList[i]->Find("New")->SetActive(served && served->new_num > 0);
+    }
+}
+
 void ElementTypeListPanel::AfterRenderList() {
     BaseListPanel::AfterRenderList();
-    if (!m_ItemList.empty())
-        m_ItemList[0]->Get<engine::Toggle>()->SetOn(true);
+    ShowNew();
+    Choose(first);
+}
+
+void ElementTypeListPanel::Choose(int index) {
+    if (index < 0 || index >= int(m_ItemList.size()))
+        return;
+    auto item = m_ItemList[index];
+    item->Get<engine::Toggle>()->SetOn(true);
+    engine::CallLater(item, 0.05f, {this, [=, this] { // it has its place by then
+                                        Content->GetAbove<engine::ScrollView>()->ScrollTo(*item);
+                                    }});
+}
+
+void ElementTypeListPanel::ChooseAgain() {
+    if (auto chosen = ToggleGroup->Chosen())
+        chosen->changed(true);
 }
 
 static void Report(const std::string& name) {

@@ -14,6 +14,11 @@ class ToggleGroup;
 class ElementTypeListPanel final : public BaseListPanel {
     DESCRIBED(ElementTypeListPanel)
 
+    void Choose(int index); // nothing when there is no such tab
+    void ChooseAgain();
+    void ShowNew(); // marks the kinds of which the user hasn't seen all
+    int first = 0;  // the one that Init chooses
+
 protected:
     void RenderList(const Ref<Node>& item, const Any& data) override;
     void AfterRenderList() override;

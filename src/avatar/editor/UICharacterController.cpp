@@ -1,26 +1,429 @@
 #include "avatar/editor/UICharacterController.h"
 
-#include "avatar/editor/ElementListData.h"
+#include "avatar/CustomManager.h"
+#include "avatar/ScreenShootManager.h"
+#include "avatar/body/BodyShaping.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/editor/CharacterElementListData.h"
+#include "avatar/editor/CostomRoleStateManager.h"
 #include "avatar/editor/ElementTypeListData.h"
+#include "avatar/editor/SuiitDialogView.h"
+#include "avatar/editor/UICharacterModel.h"
+#include "avatar/editor/UICharacterView.h"
+#include "avatar/face/ExpressionManager.h"
+#include "avatar/record/RoleCustomData.h"
+#include "avatar/record/WebRequestUtility.h"
+#include "commerce/adverts/AdController.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/Toggle.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "net/http/SharedCall.h"
+#include "platform/Funnel.h"
+#include "platform/PalluPlatformSDK.h"
+#include "proto/records/RewardData.h"
+#include "tasks/TaskFunModel.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
 
 DESCRIBE(UICharacterController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+using VantaClient::ClothType, VantaClient::ECustomStyple, VantaClient::FaceType;
+
+static Ref<VantaClient::CustomRoleController> Role() {
+    return CustomManager::Instance()->testPlayer;
+}
+
+// -- Opening and closing -----------------------------------------------------------------------------------------
 
 void UICharacterController::Init() {
     BaseController::Init();
     instance = this;
+    mModel = UICharacterModel::Get();
+    BindMsg(GameCustomEvent::OPEN_CHARACTER_VIEW, {this, &UICharacterController::OnCharacterView});
+    BindMsg(GameCustomEvent::CLOSE_CHARACTER_VIEW,
+            {this, &UICharacterController::OnCloseCharacterView});
+    mModel->BindData(UICharacterModel::CurElementTypeList,
+                     {this, &UICharacterController::UpdateElementTypeList});
+    mModel->BindData(UICharacterModel::CurElementList,
+                     {this, &UICharacterController::UpdateElementList});
+    mModel->BindData(UICharacterModel::CurElementType,
+                     {this, &UICharacterController::UpdateCamera});
+    Watcher::On(MessageTypes::NewSend_SceneJump,
+                {this, &UICharacterController::OnCloseCharacterView});
 }
 
-void UICharacterController::SelectElement(const Shared<ElementListData>&,
-                                          const Ref<engine::Toggle>&) {
-    FeatureDoor::NotYetBuilt();
+bool UICharacterController::ChickIsHave() const { return mView && mView->ChickIsShow(); }
+
+void UICharacterController::ToTellAnalytics(const char* from) {
+    if (instance)
+        instance->origin = from;
 }
 
-void UICharacterController::UnselectElement(const Shared<ElementListData>&) {
-    FeatureDoor::NotYetBuilt();
+void UICharacterController::OpenFromHub(bool isNew) {
+    ToTellAnalytics("金刚区");
+    ::SendMessage(GameCustomEvent::OPEN_CHARACTER_VIEW, isNew);
+    if (instance && instance->mView)
+        instance->mView->backToMy = false;
 }
 
-void UICharacterController::SelectElemntType(const Shared<ElementTypeListData>&, bool) {
-    FeatureDoor::NotYetBuilt();
+void UICharacterController::OnCharacterView(const Any& isCreated) {
+    const bool isNew = isCreated && isCreated.As<bool>();
+    if (isNew) {
+        PalluPlatformSDK::GetInstance()->TaEvent("Funnel_NewUser_OpenUI_Character", Json::Object());
+        Funnel("Funnel_NewUser_RolePinchFace");
+    }
+    PalluPlatformSDK::GetInstance()->TaEvent("face_enter_time", Json::Object({{"origin", origin}}));
+    Open(EnumUIView::UICharacterView, isNew);
+    if (auto tasks = GetModel(EnumGameModel::TaskFunModel))
+        tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::PackFaceTimes);
+}
+
+void UICharacterController::Open(EnumUIView page, bool isNew) {
+    if (mView && mView->IntViewId() != int(page))
+        OnCloseCharacterView();
+    isCreate = isNew;
+    isZidingyi = haveChange = false;
+    openTime = LocalNow();
+    if (mView)
+        return mView->Show();
+    mView = UIManager::Inst()->PushView(page).As<UICharacterView>();
+    mView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
+                             {this, &UICharacterController::OnViewDestroyHandler});
+}
+
+void UICharacterController::OnCloseCharacterView() {
+    if (mView)
+        UIManager::Inst()->CloseView(mView);
+}
+
+void UICharacterController::OnViewDestroyHandler() {
+    BaseController::OnViewDestroyHandler();
+    mView = nullptr;
+    if (std::exchange(haveChange, false)) // a jump to a room has closed it
+        CustomManager::Instance()->ForgetUserModelInfo();
+    for (const char* name : {UICharacterModel::CurElementTypeList, UICharacterModel::CurElementList,
+                             UICharacterModel::CurElementType, UICharacterModel::CurElementPage,
+                             UICharacterModel::CurSelectElement})
+        mModel->UpdateData(name, {});
+}
+
+// -- What shows --------------------------------------------------------------------------------------------------
+
+void UICharacterController::SwitchTopFunction(ECharacterTopFuntionType type) {
+    if (mView)
+        mView->SwitchCurElementType(type);
+    mModel->SwitchCurElementType(type);
+}
+
+void UICharacterController::SelectElemntType(const Kind& type, bool change) {
+    if (!mView || !type)
+        return;
+    if (change && isZidingyi)
+        isZidingyi = false, mView->SwitchZidingyiView(false);
+    if (auto role = Role(); role && isZidingyi)
+        ExpressionManager::Instance()->StopExpression(&role->ThisNode());
+    else if (role)
+        ExpressionManager::Instance()->Blink(&role->ThisNode());
+    mView->UpdateZidingyiSelect(type);
+    if (isZidingyi) {
+        mModel->GetLocalElement(type);
+    } else {
+        mView->CloseElementList(); // until that of this kind is there
+        mModel->GetCurElement(type);
+    }
+    mView->InitZidingyi(isZidingyi, type->isCustom);
+}
+
+void UICharacterController::ChangeZidingyi(bool on) {
+    if (!mView)
+        return;
+    isZidingyi = on;
+    mView->SwitchZidingyiView(on);
+    SelectElemntType(mModel->CurType(), false);
+}
+
+void UICharacterController::ShowElementLoading(bool isLoading) {
+    if (mView)
+        mView->ShowElementLoading(isLoading);
+}
+
+void UICharacterController::ShowRefused(const Callback<>& again) {
+    if (mView)
+        mView->ShowRefused(again);
+}
+
+void UICharacterController::UpdateElementTypeList(const Any& kinds) {
+    if (!mView || !kinds)
+        return;
+    RemoveCloth(int(ClothType::SpecialModel)); // it hides everything else
+    mView->OpenElementTypeList(kinds.As<UICharacterModel::Kinds>());
+}
+
+void UICharacterController::UpdateElementList(const Any& data) {
+    if (!mView || !data)
+        return;
+    auto list = data.As<Shared<CharacterElementListData>>();
+    auto kind = mModel->CurType();
+    if (!kind || kind->type != list->type || list->isZidingyi != isZidingyi)
+        return;
+    if (list->isZidingyi)
+        mView->OpenZidingyiPanel(list->listData);
+    else if (kind->type == ECustomStyple::Cloth && kind->typeid_ == UICharacterModel::Suits)
+        mView->OpenCreateList(list->listData, list->page);
+    else
+        mView->OpenElementList(list->listData, list->page);
+}
+
+// What stands behind somebody, and their pose, are seen with all of them.
+void UICharacterController::UpdateCamera(const Any& data) {
+    if (!mView || !data)
+        return;
+    auto kind = data.As<Kind>();
+    const bool isOfAll = kind->type == ECustomStyple::Scene || kind->type == ECustomStyple::Motion;
+    CustomManager::Instance()->ChangeCustomCamera(
+        isOfAll ? ECustomStyple::Cloth : kind->type,
+        isOfAll ? FaceType::Body : FaceType(kind->typeid_), mView->isPanelLow);
+}
+
+void UICharacterController::SeeCurrent() {
+    if (auto kind = mModel->CurType())
+        UpdateCamera(kind);
+}
+
+// -- Changing the avatar -------------------------------------------------------------------------------------------
+
+void UICharacterController::Changed() {
+    haveChange = true;
+    ++changes;
+}
+
+void UICharacterController::AddState(const std::string& id, const std::string& name) {
+    if (!Role())
+        return;
+    Changed();
+    CostomRoleStateManager::Instance()->AddState(Role()->bodyData);
+    if (!id.empty())
+        PalluPlatformSDK::GetInstance()->TaEvent(
+            "try_on_clothes_success", Json::Object({{"id", id}, {"name", name}, {"page", "role"}}));
+}
+
+void UICharacterController::SelectElement(const Element& element, const Toggle&) {
+    if (!Role())
+        return;
+    auto manager = CustomManager::Instance();
+    switch (element->type) {
+    case ECustomStyple::NieLian:
+        if (element->facedata)
+            ChangeFace(element);
+        return;
+    case ECustomStyple::Body:
+        Role()->ChangeBody(element->facedata);
+        return AddState(element->facedata->face_id);
+    case ECustomStyple::Cloth: return PutOn(element);
+    case ECustomStyple::Scene:
+        if (element->typeid_ == 0)
+            manager->ChangeBg(element->prefab_name);
+        else if (element->typeid_ == UICharacterModel::Studios)
+            manager->Change3DBg(element->prefab_name);
+        return Changed();
+    case ECustomStyple::Motion: manager->ChangeAni(element); return Changed();
+    default: return;
+    }
+}
+
+void UICharacterController::PutOn(const Element& element) {
+    Changed();
+    const auto& cloth = element->elementdata;
+    CustomManager::Instance()->ChangeBodyClothing(
+        Role(), cloth->model_prefab, ClothType(element->typeid_), cloth->element_id, cloth,
+        {this,
+         [=, this, role = Role()](const Ref<Node>& garment) {
+             if (garment && role == Role())
+                 AddState(cloth->element_id, cloth->element_name);
+             else if (mView)
+                 mView->MarkWorn(); // not that one
+         }},
+        true);
+}
+
+void UICharacterController::NewElementClick(const Element& element) {
+    if (!element->elementdata || std::exchange(element->elementdata->isnew, 0) != 1)
+        return;
+    VantaClient::WebRequestUtility::MouldElementClick(element->elementdata->element_id);
+    auto kind = mModel->CurType();
+    auto count = [](int& fresh) { fresh = std::max(fresh - 1, 0); };
+    if (!kind || !kind->elementdata)
+        return;
+    count(kind->elementdata->new_num);
+    for (const auto& third : kind->elementdata->childrens)
+        if (third->element_third_type_id == element->elementdata->element_third_type_id)
+            count(third->new_num);
+    if (mView)
+        mView->RefreshElementTypeRedpoint();
+}
+
+void UICharacterController::ChangeFace(const Element& element) {
+    Changed();
+    auto face = element->facedata;
+    auto role = Role();
+    CustomManager::Instance()->ChangeFace(role, FaceType(element->typeid_), face,
+                                          {this,
+                                           [=, this] {
+                                               if (role && role == Role())
+                                                   AddState(face->face_id, face->face_name);
+                                           }},
+                                          {.showload = true});
+    if (FaceType(element->typeid_) == FaceType::Eye)
+        ExpressionManager::Instance()->Blink(&role->ThisNode());
+}
+
+void UICharacterController::UnselectElement(const Element& element) {
+    if (element->type != ECustomStyple::Scene)
+        return;
+    CustomManager::Instance()->ChangeBg("");
+    Changed();
+}
+
+void UICharacterController::RemoveCloth(int type) {
+    CustomManager::Instance()->ChangeBodyClothing(Role(), "", ClothType(type), "", {}, {}, false);
+}
+
+void UICharacterController::TakeOff() {
+    auto kind = mModel->CurType();
+    if (!kind || !Role())
+        return;
+    if (kind->type == ECustomStyple::Scene)
+        CustomManager::Instance()->ChangeBg("");
+    if (kind->type == ECustomStyple::Motion)
+        CustomManager::Instance()->ChangeAni(nullptr);
+    if (kind->type != ECustomStyple::Cloth)
+        return Changed();
+    RemoveCloth(kind->typeid_);
+    AddState("");
+}
+
+void UICharacterController::ChangeBlend(int id, float value) {
+    auto kind = mModel->CurType();
+    if (kind && Role())
+        VantaClient::BodyShaping::UpdateBody(*Role(), kind->type, id, value, 0, false);
+}
+
+void UICharacterController::ChangeBlend(float x, float y) {
+    auto kind = mModel->CurType();
+    auto part = mModel->GetData(UICharacterModel::CurSelectElement);
+    if (kind && part && Role())
+        VantaClient::BodyShaping::UpdateBody(*Role(), kind->type, part.As<Element>()->id, x, y,
+                                             false);
+}
+
+void UICharacterController::FinishBlend() { AddState(""); }
+
+// -- For watching a clip -------------------------------------------------------------------------------------------
+
+void UICharacterController::SelectAdElement(const Element& element, const Toggle& toggle) {
+    Callback<> failed{this, [this] {
+                          if (mView)
+                              mView->MarkWorn();
+                          Toast("广告加载失败");
+                      }};
+    AdController::GetInstance()->ShowAd(
+        MediationAdType::RewardVideo, "商品id:" + std::string(element->goods_id), {}, failed,
+        {this, [=, this](bool isWatched) { OnAdvertClosed(element, toggle, isWatched); }}, failed);
+}
+
+void UICharacterController::OnAdvertClosed(const Element& element, const Toggle& toggle,
+                                           bool isWatched) {
+    auto fail = [this](const char* why) {
+        if (mView)
+            mView->MarkWorn();
+        Toast(why);
+    };
+    if (!isWatched)
+        return fail("未观看完整广告视频");
+    auto bought = [=, this](const Json& reply) {
+        mModel->RefreshClothCatch(element->elementdata->element_id);
+        if (mView)
+            mView->RefreshCurElementType();
+        auto reward = engine::FromJson<RewardData>(reply["reward"]);
+        if (reward && reward->IsNotEmpty())
+            Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
+        SelectElement(element, toggle);
+    };
+    SharedCall::Ask(PROTOCOLS::shopGoodsBuyFromAdvert, {{"goods_id", element->goods_id}},
+                    {this, bought}, {this, [=](const Json&) { fail("购买失败"); }});
+}
+
+// -- Colours -----------------------------------------------------------------------------------------------------
+
+bool UICharacterController::InitColor() {
+    beforeColor.reset();
+    auto kind = mModel->CurType();
+    const Vector4* colour =
+        kind && Role() ? Role()->bodyData->colorList.Get(kind->typeid_) : nullptr;
+    if (colour && *colour != Vector4()) // which stands for its natural one
+        beforeColor = *colour;
+    return beforeColor.has_value();
+}
+
+void UICharacterController::ChangeColor(float r, float g, float b, bool force) {
+    auto kind = mModel->CurType();
+    if (!kind || !Role())
+        return;
+    CustomManager::Instance()->ChangeColor(Role(), kind->typeid_, {r, g, b, 1});
+    if (force)
+        AddState("");
+}
+
+void UICharacterController::ConfirmColor() {
+    mView->HideTiaoseban();
+    AddState("");
+}
+
+void UICharacterController::CancelColor() {
+    if (beforeColor)
+        ChangeColor(beforeColor->x, beforeColor->y, beforeColor->z, false);
+    else
+        CostomRoleStateManager::Instance()->ShowCurrent();
+    mView->HideTiaoseban();
+}
+
+// -- The user's own suits --------------------------------------------------------------------------------------------
+
+void UICharacterController::StartUploadDingzhi() {
+    if (!mView)
+        return;
+    auto dialog = Create<CustomRoleDialogData>();
+    dialog->confirmAction = {this, [this](const std::string& name) {
+                                 ScreenShootManager::GetInstance()->SaveCustomSuit(
+                                     name, {this, &UICharacterController::SaveDingzhiComplete});
+                             }};
+    mView->OpenDialog(dialog);
+}
+
+void UICharacterController::SaveDingzhiComplete() {
+    auto kind = mModel->CurType();
+    if (mView && kind && kind->type == ECustomStyple::Cloth &&
+        kind->typeid_ == UICharacterModel::Suits)
+        mModel->GetCurElement(kind);
+}
+
+void UICharacterController::OpenDingzhiPanel(const Element& suit, const Toggle& toggle) {
+    if (mView)
+        mView->OpenDingzhiActionPanel(suit, toggle);
+}
+
+void UICharacterController::ChangeDingzhiCloth(const Element& suit) {
+    auto role = Role();
+    CustomManager::Instance()->SelectCustomSuit(suit->moulddata->mould_id, {this, [=, this] {
+                                                                                if (role != Role())
+                                                                                    return;
+                                                                                AddState("");
+                                                                            }});
+}
+
+void UICharacterController::DeleteDingzhiCloth(const Element& suit) {
+    CustomManager::Instance()->DeleteCustomSuit(
+        suit->moulddata->mould_id, {this, &UICharacterController::SaveDingzhiComplete});
 }

@@ -1,10 +1,89 @@
-// UICharacterModel: what there is to choose in the avatar editor, and which kind of it shows.
+// UICharacterModel: what there is to choose in the avatar editor: its pages, the kinds of things on each, and the things of
+// a kind, page by page. What was fetched once is there at once the next time. Whoever shows it binds the names below.
 #pragma once
 
+#include "avatar/editor/CharacterTopFunctionDefine.h"
 #include "ui/mvc/BaseModel.h"
+
+class ElementListData;
+class ElementTypeListData;
+namespace VantaClient {
+class UserElementSubTypeData;
+enum class ECustomStyple;
+} // namespace VantaClient
 
 class UICharacterModel final : public brask::uikit::BaseModel {
     DESCRIBED(UICharacterModel)
+    using Kind = Shared<ElementTypeListData>;
+    using Kinds = List<Kind>;
+    using Elements = List<Shared<ElementListData>>;
 
-    void AddElementList(); // asks for the next page of the kind that shows
+    static constexpr const char *TopFunctioin = "TopFunction", *FaceElementType = "FaceElementType",
+                                *ClothElementType = "ClothElementType",
+                                *BodyElementType = "BodyElementType",
+                                *ManBodyElementType = "ManBodyElementType",
+                                *CreateElementType = "CreateElementType",
+                                *SceneElementType = "SceneElementType",
+                                *MotionElementType = "MotionElementType",
+                                *SpecialModelElementCatch = "SpecialModelElementCatch";
+    static constexpr const char *CurElementTypeList = "CurElementTypeList", // what shows
+        *CurElementType = "CurElementType", *CurElementList = "CurElementList",
+                                *CurElementPage = "CurElementPage",
+                                *CurSelectElement = "CurSelectElement"; // that the pad shapes
+
+    static constexpr int Suits = 8, Special = 28, Photos = 1, Studios = 36; // kinds
+    static constexpr int pagesize = 12;
+
+    static Ref<UICharacterModel> Get();
+    void Init() override;
+
+    bool IsCreate() const { return isCreate; } // new users choose among other clothes
+    void SetIsCreate(bool isCreated);
+
+    // -- Kinds -------------------------------------------------------------------------------------------------
+    void SwitchCurElementType(ECharacterTopFuntionType type);
+    Kind CurType() const; // none while nothing is chosen
+    template <class T>
+    List<T> All(const char* name) const { // what stands under one of the names above
+        auto value = GetData(name);
+        return value ? value.As<List<T>>() : List<T>();
+    }
+
+    // -- Things ------------------------------------------------------------------------------------------------
+    void GetLocalElement(const Kind& data); // what of it can be shaped
+    void GetCurElement(const Kind& data);   // the first page
+    void AddElementList();                  // the next one, unless it is under way
+    // Every answer calls one of the two.
+    void GetElement(const Kind& data, int page, const Callback<Elements>& done,
+                    const Callback<>& refused);
+    void RefreshClothCatch(const std::string& element_id); // the user has bought it
+
+private:
+    void SwitchTo(const char* name, const Kinds& kinds);
+    void FetchKinds(const char* name, ECharacterTopFuntionType type);
+    void ForgetOtherBody();
+    void Ask(int page);
+    void Show(const Elements& elements, int page);
+
+    void GetFaces(const Kind& data, const Callback<Elements>& done, const Callback<>& refused);
+    void GetClothes(const Kind& data, int page, const Callback<Elements>& done,
+                    const Callback<>& refused);
+    void GetSuits(const Callback<Elements>& done, const Callback<>& refused);
+    void GetStudios(const Kind& data, int page, const Callback<Elements>& done,
+                    const Callback<>& refused);
+    void GetMotions(const Kind& data, int page, const Callback<Elements>& done,
+                    const Callback<>& refused);
+
+    ECharacterTopFuntionType function_{};
+    bool isCreate = false;
+    int gender = -1; // of the body for which the rest was fetched
+    int asked_ = 0;  // for the kind that shows; answers to earlier questions come too late
+    bool isPaging_ = false;
+    Map<VantaClient::ECustomStyple, Map<std::string, Elements>>
+        elementCatch; // by their kinds' names
+    struct Shelf {
+        int total = 0;
+        Map<int, Elements> pages;
+    };
+    Map<std::string, Shelf> clothelementCatch; // by their kinds' numbers
 };

@@ -116,9 +116,9 @@ void WebRequestUtility::UserMouldUser(const Callback<>& completeCb) {
     Ask(PROTOCOLS::mouldUser, {},
         Keep("mould_list", &ElementModule::CustomMouldImageList, completeCb), &SharedCall::Ignore);
 }
-void WebRequestUtility::UserMouldSuitCustom(const Callback<>& completeCb) {
+void WebRequestUtility::UserMouldSuitCustom(const Callback<>& completeCb, const Error& errorcb) {
     Ask(PROTOCOLS::mouldSuitCustom, {},
-        Keep("suit_list", &ElementModule::CustomWearList, completeCb), &SharedCall::Ignore);
+        Keep("suit_list", &ElementModule::CustomWearList, completeCb), errorcb);
 }
 
 void WebRequestUtility::UploadMould(const std::string& name, const std::string& imageData,
@@ -133,7 +133,7 @@ void WebRequestUtility::UploadMould(const std::string& name, const std::string& 
 // -- The catalogue ---------------------------------------------------------------------------------------
 
 void WebRequestUtility::UserMouldElementList(const ElementQuestion& question,
-                                             const Callback<>& completeCb) {
+                                             const Callback<>& completeCb, const Error& errorcb) {
     Form form{{"page", question.page},
               {"type_id", question.type_id},
               {"type_sub_id", question.type_sub_id},
@@ -151,7 +151,7 @@ void WebRequestUtility::UserMouldElementList(const ElementQuestion& question,
         completeCb();
     };
     Ask(PROTOCOLS::mouldElementList, form, Keep("element", &ElementModule::PageElementData, done),
-        &SharedCall::Ignore, Asking::Quiet);
+        errorcb, Asking::Quiet);
 }
 
 static Form OfGender(int gender, Form form = {}) {
@@ -160,9 +160,10 @@ static Form OfGender(int gender, Form form = {}) {
     return form;
 }
 
-void WebRequestUtility::UserMouldElementTypes(const Callback<>& completeCb, int gender) {
+void WebRequestUtility::UserMouldElementTypes(const Callback<>& completeCb, int gender,
+                                              const Error& errorcb) {
     Ask(PROTOCOLS::mouldElementTypes, OfGender(gender),
-        Keep("element_types", &ElementModule::ElementTypeList, completeCb), &SharedCall::Ignore);
+        Keep("element_types", &ElementModule::ElementTypeList, completeCb), errorcb);
 }
 
 void WebRequestUtility::UserMouldSystem(int gender, const Callback<>& completeCb,
@@ -177,9 +178,9 @@ void WebRequestUtility::UserMouldSystem(int gender, const Callback<>& completeCb
 }
 
 void WebRequestUtility::UserMouldFace(const std::string& face_type_id, const Callback<>& completeCb,
-                                      int gender) {
+                                      int gender, const Error& errorcb) {
     Ask(PROTOCOLS::mouldFace, OfGender(gender, {{"face_type_id", face_type_id}}),
-        Keep("face_list", &ElementModule::CurFaceList, completeCb), &SharedCall::Ignore);
+        Keep("face_list", &ElementModule::CurFaceList, completeCb), errorcb);
 }
 
 void WebRequestUtility::MouldElementClick(const std::string& element_id) {
@@ -188,9 +189,9 @@ void WebRequestUtility::MouldElementClick(const std::string& element_id) {
 }
 
 void WebRequestUtility::ActionList(const std::string& action_type_id,
-                                   const Callback<Shared<m_action_list>>& completeCb) {
-    Ask(PROTOCOLS::actionlist, {{"action_type_id", action_type_id}}, Read("", completeCb),
-        &SharedCall::Ignore);
+                                   const Callback<Shared<m_action_list>>& completeCb,
+                                   const Error& errorcb) {
+    Ask(PROTOCOLS::actionlist, {{"action_type_id", action_type_id}}, Read("", completeCb), errorcb);
 }
 
 } // namespace VantaClient

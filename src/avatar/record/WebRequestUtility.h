@@ -33,7 +33,7 @@ public:
                               const Error& errorcb = {});
     static void UserMouldCurrentData(const Callback<std::string>& completeCb); // only what is worn
     static void UserMouldUser(const Callback<>& completeCb);
-    static void UserMouldSuitCustom(const Callback<>& completeCb);
+    static void UserMouldSuitCustom(const Callback<>& completeCb, const Error& errorcb = {});
     static void
     UploadMould(const std::string& name, const std::string& imageData,
                 const Callback<std::string, std::string>& completeCb, // name and address
@@ -48,15 +48,18 @@ public:
         int gender = Gender::Both;
         bool isCreate = false; // for a new user
     };
-    static void UserMouldElementList(const ElementQuestion& question, const Callback<>& completeCb);
-    static void UserMouldElementTypes(const Callback<>& completeCb, int gender = Gender::Both);
+    static void UserMouldElementList(const ElementQuestion& question, const Callback<>& completeCb,
+                                     const Error& errorcb = {});
+    static void UserMouldElementTypes(const Callback<>& completeCb, int gender = Gender::Both,
+                                      const Error& errorcb = {});
     static void UserMouldSystem(int gender, const Callback<>& completeCb,
                                 const Error& errorcb = {});
     static void UserMouldFace(const std::string& face_type_id, const Callback<>& completeCb,
-                              int gender = Gender::Both);
+                              int gender = Gender::Both, const Error& errorcb = {});
     static void MouldElementClick(const std::string& element_id); // a new piece was seen
     static void ActionList(const std::string& action_type_id,
-                           const Callback<Shared<m_action_list>>& completeCb);
+                           const Callback<Shared<m_action_list>>& completeCb,
+                           const Error& errorcb = {});
 };
 
 } // namespace VantaClient

@@ -4,7 +4,7 @@
 #include "assets/download/DownLoadController.h"
 #include "components/effects/ParticleBinderData.h"
 #include "components/framework/SceneElement.h"
-#include "editor/modelbuilder/ModelPointData.h"
+#include "editor/components/ModelPointData.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Particles.h"
 #include "engine/scene/Tween.h"

@@ -17,6 +17,8 @@ ComponentConfig::ComponentConfig() {
     AddData(ComponentClass::EffectModelAttributeSave, "特效基础属性",
             "EffectModelAttributeComponent");
     AddData(ComponentClass::MaterialBinderSave, "材质", "MaterialBinderComponent");
+    AddData(ComponentClass::LightBinderSave, "灯光", "LightBinderComponent");
+    AddData(ComponentClass::NpcBinderSave, "人物", "NpcBinderComponent");
 }
 
 void ComponentConfig::AddData(ComponentClass kind, const std::string& label,

@@ -162,10 +162,12 @@ void SceneElement::PlaceParts() {
 
 void SceneElement::ReadComponents() {
     for (const auto& text : buildsData->objcomponents)
-        if (auto component = ComponentConfig::TurnToData(text))
+        if (auto component = ComponentConfig::TurnToData(text)) {
             ComDataTotal.push_back(component);
-        else
+            read_.push_back({component, *Json::Parse(text)});
+        } else {
             unknown_.push_back(text);
+        }
     // What every copy has is saved with each, and comes from there then.
     auto isSaved = [own = ComDataTotal](const ComponentData& common) {
         return std::ranges::any_of(own, [&](const Shared<ComponentData>& one) {
@@ -247,8 +249,15 @@ void SceneElement::MarkWalls() {
 
 List<std::string> SceneElement::GetSaveComponent() const {
     List<std::string> texts;
-    for (const auto& component : ComDataTotal)
-        texts.push_back(engine::ToJson(component).Write());
+    for (const auto& component : ComDataTotal) {
+        Json json = engine::ToJson(component);
+        auto before = std::ranges::find(read_, component, &decltype(read_)::value_type::first);
+        if (before != read_.end())
+            for (const auto& [name, value] : before->second.Members())
+                if (!json.Has(name))
+                    json.Set(name, value);
+        texts.push_back(json.Write());
+    }
     texts.insert(texts.end(), unknown_.begin(), unknown_.end());
     return texts;
 }

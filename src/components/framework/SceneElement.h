@@ -82,6 +82,7 @@ private:
 
     List<ComponentClass> kinds_;
     std::vector<std::string> unknown_; // settings that this client can't read; saved as they are
+    std::vector<std::pair<Shared<ComponentData>, Json>> read_; // what else they had is saved, too
     Shared<ObjComponentConfig::BoxExtendSaveData> extendData;
     Shared<ObjComponentConfig::IconPositonSaveData> iconData;
     Ref<engine::ModelOutline> outliner;

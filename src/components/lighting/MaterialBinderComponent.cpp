@@ -22,6 +22,17 @@ Ref<engine::Renderer> MaterialBinderComponent::Mesh() const {
     return ThisNode().GetBelow<engine::Renderer>(Inactive::Include);
 }
 
+void MaterialBinderComponent::InitComplete() {
+    auto mesh = Mesh();
+    if (!mesh)
+        return;
+    if (!own_)
+        own_ = mesh->GetMaterial();
+    mesh->SetMaterial(own_); // the editor may have taken off what it wore
+    UpdataColor();
+    UpdateMAtTexture();
+}
+
 void MaterialBinderComponent::UpdateMAtTexture() {
     const std::string name = data->texture2dDesc;
     if (!Mesh() || name.empty())
@@ -31,6 +42,7 @@ void MaterialBinderComponent::UpdateMAtTexture() {
         if (!mesh)
             return;
         auto assets = ResourceManager::GetInstance();
+        mesh->SetMaterial(own_);
         if (data->isPhoneAlbum) {
             if (auto material = mesh->OwnMaterial()) {
                 auto photo = assets->LoadTexture2D(name);

@@ -5,8 +5,9 @@
 #include "components/framework/ComponentUniBase.h"
 
 namespace engine {
+class Material;
 class Renderer;
-}
+} // namespace engine
 
 namespace ObjComponentConfig {
 
@@ -27,10 +28,11 @@ class MaterialBinderComponent final
 
     static bool InitObject(const SavedComponent& saved);
 
-    void InitComplete() override { UpdateMAtTexture(); }
+    void InitComplete() override;
     void UpdateMAtTexture();
     void UpdataColor();
+    Ref<engine::Renderer> Mesh() const; // the first one
 
 private:
-    Ref<engine::Renderer> Mesh() const; // the first one
+    Ref<engine::Material> own_; // without this
 };

@@ -2,7 +2,7 @@
 
 #include "components/framework/SceneElement.h"
 #include "components/music/MusicLoopControl.h"
-#include "editor/modelbuilder/ModelPointData.h"
+#include "editor/components/ModelPointData.h"
 
 #include <algorithm>
 

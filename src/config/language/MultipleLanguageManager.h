@@ -11,8 +11,9 @@
 #include <unordered_set>
 
 namespace engine {
+class DropDown;
 class Label;
-}
+} // namespace engine
 class MultipleLanguageText;
 
 namespace MultipleLanguage {
@@ -73,6 +74,7 @@ private:
     void SetLanguage(const std::string& languageType, const Json& texts);
     void AddNotExist(const std::string& text);
     void UpdateLanguageUIPrefab();
+    void ShowOptions(engine::DropDown& list, const List<std::string>& options);
 
     void ConfigLanguage(const std::string& language, const Callback<Json>& done,
                         const Callback<Json>& fail);
@@ -89,6 +91,7 @@ private:
     // Texts as the templates of open pages have them, and those that code gave to labels.
     Map<Ref<Node>, Map<Ref<engine::Label>, std::string>> mUIPrefabsText;
     Map<Ref<engine::Label>, MultipleLanguageUI> mUIText;
+    Map<Ref<engine::DropDown>, List<std::string>> mUIOptions;
 
     std::unordered_map<std::string, std::string> mCNDic; // the server's own
     std::vector<Ref<MultipleLanguageText>> mAllMultipleLanguage;

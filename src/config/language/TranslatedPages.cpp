@@ -1,11 +1,12 @@
 // The part of MultipleLanguageManager that keeps what is on the screen in the user's language.
 #include "config/language/MultipleLanguageManager.h"
 #include "config/language/MultipleLanguageText.h"
+#include "engine/controls/DropDown.h"
 #include "engine/ui/Label.h"
 
 namespace MultipleLanguage {
 
-using engine::Label;
+using engine::DropDown, engine::Label;
 
 std::string
 MultipleLanguageManager::MultipleLanguageText_Get(const Ref<Label>& label, const std::string& text,
@@ -25,6 +26,7 @@ static void ForgetEnded(M& map) {
 void MultipleLanguageManager::EnterLanguageUIPrefab(const Ref<Node>& node) {
     ForgetEnded(mUIPrefabsText);
     ForgetEnded(mUIText);
+    ForgetEnded(mUIOptions);
     auto& texts = mUIPrefabsText[node];
     for (const Ref<Label>& label : node->GetAllBelow<Label>(Inactive::Include)) {
         if (&label->ThisNode() == node)
@@ -34,6 +36,18 @@ void MultipleLanguageManager::EnterLanguageUIPrefab(const Ref<Node>& node) {
         if (!text.empty()) // it is code that writes there, or the user
             label->SetText(MultipleLanguageText_Get(text));
     }
+    for (const auto& list : node->GetAllBelow<DropDown>(Inactive::Include))
+        if (mUIOptions.emplace(list, list->Options()).second)
+            ShowOptions(*list, list->Options());
+}
+
+void MultipleLanguageManager::ShowOptions(DropDown& list, const List<std::string>& options) {
+    if (options.empty()) // it is code that gives it some
+        return;
+    List<std::string> shown;
+    for (const std::string& option : options)
+        shown.push_back(MultipleLanguageText_Get(option));
+    list.SetOptions(shown);
 }
 
 void MultipleLanguageManager::ExitLanguageUIPrefab(const Ref<Node>& node) {
@@ -62,6 +76,9 @@ void MultipleLanguageManager::UpdateLanguageUIPrefab() {
     for (const auto& [label, shown] : mUIText)
         if (label)
             label->SetText(MultipleLanguageText_Get(shown.text, shown.args));
+    for (const auto& [list, options] : mUIOptions)
+        if (list)
+            ShowOptions(*list, options);
 }
 
 } // namespace MultipleLanguage

@@ -1,9 +1,36 @@
-// RTCEditorMono: the model builder.
+// RTCEditorMono: the model builder, at the top of its scene. It begins with the model that the create hub hands over.
 #pragma once
 
 #include "editor/modelbuilder/RTCElementSegment.h"
+#include "editor/modelbuilder/RTCServices.h"
 
-class RTCEditorMono {
-public:
+class RTCEditorMono final : public Behaviour, public IRTCStartMono {
+    DESCRIBED(RTCEditorMono)
+
     static inline PerWorld<Shared<RTCElementSegment>> RtcElement; // what it opens; none: a new one
+    // Of what is being built, once the server knows it. Both kinds of saving send it.
+    static inline PerWorld<std::string> element_id;
+
+    bool isTest() const override { return isTest_; }
+    void SetIsTest(bool isTest) override { isTest_ = isTest; }
+    void SetRTCBuilderModel(const Ref<RTCBuilderModelUI>& panel) override {
+        rTCBuilderModel_ = panel;
+    }
+    Ref<RTCBuilderModelUI> rTCBuilderModel() const override { return rTCBuilderModel_; }
+    Ref<Node> parentUI() const override { return UI; }
+
+protected:
+    void Created() override;
+    void FirstRun() override;
+    void Destroyed() override;
+
+private:
+    static Ref<Node> Models(); // their parent
+    bool OpenElement();        // false: there is nothing in it
+    void OnModel(const Ref<Node>& model, const std::string& surfaces);
+
+    Ref<Node> UI;
+    bool m_IsTest = false; // nothing is asked of the server
+    bool isTest_ = false;
+    Ref<RTCBuilderModelUI> rTCBuilderModel_;
 };

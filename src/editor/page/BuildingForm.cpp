@@ -141,12 +141,16 @@ void BuildingForm::OnClickSceneStyleData(int index) {
     light->HideVolume();
     light->SetDefSkyBox();
     const bool hasOwn = !place->scene_hp.empty(); // it came with the bundle
-    if (!hasOwn && saved && !saved->lightRenderData.empty())
-        light->CreateVolume(std::string(saved->lightRenderData));
-    else if (!hasOwn)
-        light->CreateVolume(place->scene_light);
+    if (!hasOwn)
+        light->CreateVolume(place->scene_light, saved ? std::string(saved->lightRenderData) : "");
     if (saved)
         light->SetSky(saved->sceneskymaterial);
+}
+
+void BuildingForm::ShowOwnLight() {
+    if (auto own = Toggles(lights).back(); !own->IsOn())
+        own->SetOn(true);
+    lights->ThisNode().Parent()->Get<engine::Toggle>()->SetOn(false); // they fold in
 }
 
 // -- The chosen thing --------------------------------------------------------------------------------------------------

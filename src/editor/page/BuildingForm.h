@@ -39,6 +39,7 @@ protected:
     void OnRegEvent() override;
     void OnDisRegEvent() override;
     virtual void RefresViewBtn(); // what shows in this view
+    void ShowOwnLight(); // ends what is only tried out
     // Whoever closes the question goes on as before.
     void Ask(const std::string& question, const Callback<bool>& answer);
 

@@ -120,7 +120,10 @@ void DecorateView::Remove() {
     deleted();
 }
 
-void DecorateView::ComponentView() { FeatureDoor::Open(GameCustomEvent::DECAddComponentViewOpen); }
+void DecorateView::ComponentView() {
+    barswitch->SetAllOff(); // the panel is where the bars have room
+    FeatureDoor::Open(GameCustomEvent::DECAddComponentViewOpen);
+}
 
 // -- Surfaces ----------------------------------------------------------------------------------------------------------
 

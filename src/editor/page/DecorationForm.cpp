@@ -175,6 +175,8 @@ void DecorationForm::ComponentView() {
     FeatureDoor::Open(GameCustomEvent::DECAddComponentViewOpen);
 }
 void DecorationForm::ShowRenderSetUI() {
+    Deselect(); // it is about the whole scene
+    ShowOwnLight();
     FeatureDoor::Open(GameCustomEvent::OPEN_DECRENDERSET_VIEW,
                       brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::DECRenderSetView));
 }

@@ -17,6 +17,7 @@ class DecorationForm final : public BuildingForm {
 
     void ClickSaveDecoration();
     void OnOpenSaveView(); // out, and asks whether to save before
+    void ClickStartCloseForm(const Callback<>& clearCom); // out, without saving
     void OnOpenReleaseView();
     void ComponentView();
     void ShowRenderSetUI();
@@ -38,7 +39,6 @@ private:
     void SaveDecoration(const Callback<bool>& done, bool open = false);
     void ShowRelease(bool select);
     void OnReleased(bool isPublished);
-    void ClickStartCloseForm(const Callback<>& clearCom);
     Ref<DecorationManager> Manager() const;
 
     static inline PerWorld<Ref<DecorationForm>> instance;

@@ -12,6 +12,7 @@ class textureview final : public TextureForm {
     DESCRIBED(textureview)
 
     void ShowElementBuild(const Ref<BuildObject>& build);
+    void ShowElementBuild(const Ref<BuildObject>& build, int part) { ShowTabs(build, part, 1); }
     void ShowElementBuild(const Ref<BuildTextureBar>& bar); // only the part that it is for
 
 protected:

@@ -38,6 +38,8 @@ void FollowBar::SetFollowPos(bool update) {
     auto camera = engine::Camera::Main();
     if ((!update && !canfollow) || !mfollowtargt || !camera)
         return;
+    if (camera->WorldToViewport(CurFollowPos()).z <= 0) // behind it, what is left would be right
+        return ThisNode().SetLocalPosition({1e5f, 0, 0});
     Vector2 at =
         ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), CurFollowPos(), camera);
     ThisNode().SetLocalPosition({at.x, at.y + offesty_, 0});

@@ -1,9 +1,11 @@
 #include "games/module/MoxGameConfig.h"
 
 #include "games/stage/TPSWeaponConfig.h"
+#include "media/PersonViewConfig.h"
 #include "ugc/UGCGuideVideoConfig.h"
 
 void MoxGameConfig::Init(const Json& tables) {
+    PersonViewConfig::Init(tables);
     DANGame::TPSWeaponConfig::Init(tables);
     UGCGuideVideoConfig::Init(tables);
     NotYetBuilt(); // the tables of the other games

@@ -13,6 +13,7 @@ void EffectObject::OnInit() {
 }
 
 void EffectObject::GetEffectModel() {
+    Destroy(effectmodel); // new things are set up again once they are placed
     effectmodel = brask::assetmanager::ResourcesMgr::LoadAndInst("Effect/xx", &ThisNode());
     ColliderMain::SetGobj(this);
     UtilTool::SetColliderEnabled(this, true);

@@ -4,6 +4,7 @@
 #include "engine/draw/Light.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/BuildsData.h"
+#include "scene/document/ElementManager.h"
 
 DESCRIBE(LightObject, EffectObject)
 
@@ -21,7 +22,8 @@ void LightObject::OnInit() {
     if (!mbuildata)
         return;
     if (!mbuildata->elementbuilddata)
-        mbuildata->elementbuilddata = Create<BuildsData>();
+        mbuildata->elementbuilddata =
+            ElementManager::GetBuildsDataByElementData(mbuildata->elementData, "");
     if (const auto& saved = mbuildata->elementbuilddata->lightdata)
         UseLightData(*saved);
 }

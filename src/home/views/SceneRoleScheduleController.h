@@ -1,16 +1,13 @@
 // SceneRoleScheduleController: opens the bar that shows how far a new user has come with their character.
 #pragma once
 
+#include "proto/records/SceneRoleSelectType.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseView.h"
 
 namespace engine {
 class Progress;
 }
-
-// What one is at; BackBtn_RoleCreate tells it.
-ENUM(SceneRoleSelectType, InitPoint, SelectGender, InitData, SelectRole, RoleTShow, RoleTShowStart,
-     SelectCloth, SelectClothMove, SelectBody, SelectFace, SelectFaceMove, ShowBody, ShowBodyMove)
 
 class SceneRoleScheduleView final : public brask::uikit::BaseView {
     DESCRIBED(SceneRoleScheduleView)

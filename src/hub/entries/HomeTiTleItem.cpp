@@ -1,5 +1,6 @@
 #include "hub/entries/HomeTiTleItem.h"
 
+#include "avatar/editor/UICharacterController.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/ui/Label.h"
@@ -119,7 +120,7 @@ void HomeTiTleItem::GoToAvatar() {
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CHARACTER_VIEW))
         return NotOpen();
     Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
-    SendMessage(GameCustomEvent::OPEN_CHARACTER_VIEW, false);
+    UICharacterController::OpenFromHub();
     PalluPlatformSDK::GetInstance()->TaEvent("open_face_ui", Json::Object({{"place", 1}}));
 }
 

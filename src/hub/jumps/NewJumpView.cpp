@@ -1,5 +1,6 @@
 #include "hub/jumps/NewJumpView.h"
 
+#include "avatar/editor/UICharacterController.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
 #include "hub/stage/Home3DMainManager.h"
@@ -42,7 +43,7 @@ void NewJumpView::Dress() {
         return FeatureDoor::SayNotOpen();
     SendMessage(GameCustomEvent::CLOSE_NEW_MAIN, false);
     brask::uikit::Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
-    SendMessage(GameCustomEvent::OPEN_CHARACTER_VIEW, true);
+    UICharacterController::OpenFromHub(true);
 }
 
 void NewJumpView::Home() { Home3DMainManager::GetInstance()->OpenUserHome(); }

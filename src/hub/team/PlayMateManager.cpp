@@ -3,6 +3,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/tables/DataController.h"
 #include "core/events/MessageTypes.h"
+#include "editor/modelbuilder/RTCBuildProController.h"
 #include "hub/HomeController.h"
 #include "hub/team/PlayMateController.h"
 #include "hub/team/PlayMatePopInvite.h"
@@ -141,7 +142,7 @@ void PlayMateManager::Accept(const PlayMatePopInvite& invite) {
     }
     if (RoomSync::GetInstance()->GetRoomData()) // still on the way there
         HomeController::GetInstance()->BackHomeFromLoading();
-    join();
+    RTCBuildProController::LeaveFirst(join);
 }
 
 void PlayMateManager::TeamJoinRequest(std::uint64_t teamId, const std::string& roomId,

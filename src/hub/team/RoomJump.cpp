@@ -1,5 +1,6 @@
 // PlayMateManager's way into rooms, which inbox, home pages and tasks take too.
 #include "core/events/MessageTypes.h"
+#include "editor/modelbuilder/RTCBuildProController.h"
 #include "home/manager/SceneHomeManager.h"
 #include "hub/HomeController.h"
 #include "hub/team/PlayMateManager.h"
@@ -39,7 +40,7 @@ void PlayMateManager::NewsFeed_RoomJump(const std::string& room_id,
         if (auto home = SceneHomeManager::Instance()) // its land would lie under the room
             return home->LeaveForRoom([room] { Enter(room); });
         if (!RoomSync::GetInstance()->GetRoomData()) // nor on the way to another one
-            return Enter(room);
+            return RTCBuildProController::LeaveFirst([room] { Enter(room); });
         Emvc::Inst()->ViewMgr()->PopAllView(true);
         SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
         HomeController::GetInstance()->BackHome1([room] { Enter(room); });

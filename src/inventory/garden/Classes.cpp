@@ -1,8 +1,11 @@
 #include "inventory/garden/Classes.h"
 
 #include "components/framework/SceneElement.h"
+#include "inventory/garden/AnimatorControlMain.h"
+#include "inventory/garden/CropBar.h"
 #include "inventory/garden/CropFarmClick.h"
 #include "inventory/garden/CropFarmComponent.h"
+#include "inventory/garden/CropProgressBar.h"
 #include "inventory/garden/InsectComponent.h"
 #include "inventory/garden/LandObject.h"
 #include "inventory/garden/SeedBinderComponent.h"
@@ -11,8 +14,9 @@
 using namespace ObjComponentConfig;
 
 void RegisterGardenClasses() {
-    engine::RegisterTypes<CropFarmClick, CropFarmSaveData, InsectSaveData, LandObject, SeedItem,
-                          SeedSaveData, seedview>();
+    engine::RegisterTypes<AnimatorControlMain, CropBar, CropFarmClick, CropProgressBar,
+                          CropFarmSaveData, InsectSaveData, LandObject, SeedItem, SeedSaveData,
+                          seedview>();
     SceneElement::Make(ComponentClass::CropFarmSave, &CropFarmComponent::InitObject);
     SceneElement::Make(ComponentClass::SeedSave, &SeedBinderComponent::InitObject);
     SceneElement::Make(ComponentClass::InsectSave, &InsectComponent::InitObject);

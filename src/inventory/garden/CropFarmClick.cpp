@@ -4,7 +4,7 @@
 #include "engine/templates/Template.h"
 
 DESCRIBE(CropFarmClick, AnimatorEditor::AddGroupBase,
-         FIELDS(Sow, Grow, Pick, Guarded, Water, Worm, GrowRing, GuardedRing))
+         FIELDS(Sow, Grow, Pick, Guarded, GrowRing, GuardedRing))
 
 Ref<CropFarmClick> CropFarmClick::Init(const std::string& uiName, const Ref<Node>& plot,
                                        const Callback<>& tapped, const Ref<Node>& parent) {
@@ -24,8 +24,6 @@ void CropFarmClick::Show(Offer offer, bool isNear) {
     Grow->SetActive(offer == Offer::Grow);
     Pick->SetActive(offer == Offer::Pick);
     Guarded->SetActive(offer == Offer::Guarded);
-    Water->SetActive(offer == Offer::Water);
-    Worm->SetActive(offer == Offer::Worm);
     if (isNear && offer != Offer::Nothing)
         Group_Show();
     else

@@ -1,4 +1,4 @@
-// CropFarmClick: the icon over a plot of a farm, or a bed at home: what can be done there, and how far it is.
+// CropFarmClick: the icon over a plot of a farm: what can be done there, and how far it is.
 #pragma once
 
 #include "components/icons/ScreenIcon.h"
@@ -11,7 +11,7 @@ class CropFarmClick final : public ScreenIcon {
     DESCRIBED(CropFarmClick)
 
     // Guarded: it is ripe, but not yet for this user.
-    enum class Offer { Nothing, Sow, Grow, Pick, Guarded, Water, Worm };
+    enum class Offer { Nothing, Sow, Grow, Pick, Guarded };
 
     static Ref<CropFarmClick> Init(const std::string& uiName, const Ref<Node>& plot,
                                    const Callback<>& tapped,
@@ -23,7 +23,7 @@ private:
     std::optional<Vector3> Place() const override;
     void OnTap() override { FingerEvent(); }
 
-    Ref<Node> Sow, Grow, Pick, Guarded, Water, Worm;
+    Ref<Node> Sow, Grow, Pick, Guarded;
     Ref<engine::TimeRing> GrowRing, GuardedRing;
     Ref<Node> m_iconGame; // over which it floats
     Callback<> FingerEvent;

@@ -149,15 +149,25 @@ void CropFarmComponent::Show(const Farm& farm, bool isPrivate) {
 }
 
 void CropFarmComponent::Play() {
-    m_isPlay = true;
+    if (!std::exchange(m_isPlay, true))
+        StartRoutine(LookAgain());
     for (const auto& plot : dicCropMode)
         plot->RefreshSeedState();
-    constexpr double fresh = 5; // seconds
-    if (*farms && !m_isFarmOwner && Clock::SinceStart() - (*farms)->askedAt > fresh)
-        AskAgain(); // its owner may have been at work
 }
+
+// Its owner may be at work, and nobody tells those who stand there.
+Routine CropFarmComponent::LookAgain() {
+    constexpr double fresh = 5; // seconds
+    while (true) {
+        if (*farms && !m_isFarmOwner && Clock::SinceStart() - (*farms)->askedAt > fresh)
+            AskAgain();
+        co_await Seconds(1);
+    }
+}
+
 void CropFarmComponent::Stop() {
     m_isPlay = false;
+    StopAllRoutines();
     for (const auto& plot : dicCropMode)
         plot->RefreshSeedState();
 }

@@ -42,6 +42,7 @@ private:
     static void Ask(const Shared<Farms>& asked, Asking how);
     static void Deal();
     void Show(const Farm& farm, bool isPrivate);
+    Routine LookAgain();
 
     std::vector<Ref<CropFarmSeedMode>> dicCropMode;
     bool m_isPrivateScene = false, m_isFarmOwner = false;

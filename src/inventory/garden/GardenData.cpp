@@ -16,20 +16,18 @@ Shared<garden_seed> plant_data::mseeddata() const {
     const CFG_Vantor_Seed& row = **found;
     auto time = [](const Text& text) { return engine::ToInt(std::string(text)); };
     auto seed = Create<garden_seed>();
-    seed->datadic = Json::Object(
-        {{"garden_seed_prefab_1", std::string(row.seed_prefab_a)},
-         {"garden_seed_prefab_2", std::string(row.seed_prefab_c)},
-         {"garden_seed_time_1", time(row.seed_grow_time_a)},
-         {"garden_seed_time_2", time(row.seed_grow_time_b) + time(row.seed_grow_time_c)}});
+    seed->datadic = ToJson(*found);
+    seed->datadic.Set("garden_seed_prefab_1", std::string(row.seed_prefab_a))
+        .Set("garden_seed_prefab_2", std::string(row.seed_prefab_c))
+        .Set("garden_seed_time_1", time(row.seed_grow_time_a))
+        .Set("garden_seed_time_2", time(row.seed_grow_time_b) + time(row.seed_grow_time_c));
     return seed;
 }
 
-std::string garden_seed::Column(const char* prefix, int stage) const {
-    std::string name = prefix + ToText(std::min(stage, 2));
+std::string garden_seed::Column(const std::string& what, int stage) const {
+    std::string name = "garden_seed_" + what + "_" + ToText(std::min(stage, 2));
     if (!datadic.Has(name))
         Log::Error(name + " notexist");
     return datadic[name].AsText();
 }
-int garden_seed::GetSeedTimeKey(int stage) const {
-    return engine::ToInt(Column("garden_seed_time_", stage));
-}
+int garden_seed::GetSeedTimeKey(int stage) const { return engine::ToInt(Column("time", stage)); }

@@ -37,10 +37,15 @@ class GardenData final : public Record {
 class garden_seed final : public Record {
     DESCRIBED(garden_seed)
 
-    std::string GetSeedPrefabKey(int stage) const { return Column("garden_seed_prefab_", stage); }
+    std::string GetSeedPrefabKey(int stage) const { return Column("prefab", stage); }
     int GetSeedTimeKey(int stage) const; // in seconds
-    Json datadic;                        // its row
+    // The clip for "grow", "transit", "droop", "recovery" or "harvest"; "" when it moves as all do.
+    std::string GetSeedAnimationKey(const std::string& move, int stage) const {
+        return Column(move, stage);
+    }
+    std::string GetSeedDroopTextureKey(int stage) const { return Column("droop_mapping", stage); }
+    Json datadic; // its row
 
 private:
-    std::string Column(const char* prefix, int stage) const;
+    std::string Column(const std::string& what, int stage) const;
 };

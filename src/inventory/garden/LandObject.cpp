@@ -6,11 +6,12 @@
 #include "config/account/MainAccountData.h"
 #include "engine/draw/Renderer.h"
 #include "engine/gfx/Material.h"
-#include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Tween.h"
 #include "engine/templates/Template.h"
 #include "home/page/SceneHomeForm.h"
-#include "inventory/garden/CropFarmClick.h"
+#include "inventory/garden/AnimatorControlMain.h"
+#include "inventory/garden/CropBar.h"
+#include "inventory/garden/CropProgressBar.h"
 #include "inventory/garden/GardenManager.h"
 #include "inventory/garden/seedview.h"
 #include "player/PlayerController.h"
@@ -46,7 +47,10 @@ void LandObject::Destroyed() {
     BuildObject::Destroyed();
     Destroy(plants_);
     if (icon_)
-        Destroy(&icon_->ThisNode());
+        icon_->Clear();
+    for (const Planting& planting : Plantings)
+        if (planting.bar)
+            planting.bar->Clear();
     GardenManager::LandObjectGone(this);
 }
 void LandObject::OnHide(bool hide) {
@@ -56,8 +60,12 @@ void LandObject::OnHide(bool hide) {
 void LandObject::Show(bool show) {
     if (plants_)
         plants_->SetActive(show && !hide());
-    if (icon_ && !show)
-        icon_->Show(CropFarmClick::Offer::Nothing, false);
+    if (show)
+        return;
+    if (icon_)
+        icon_->SetVisible(false);
+    isNear = false;
+    ShowBars();
 }
 
 // -- What grows there ----------------------------------------------------------------------------------------------------
@@ -77,24 +85,10 @@ void LandObject::OnLandUpdate(const Shared<plant_data>& plant) {
     ShowStage();
     if (plant_ && plant_->NeedsHelp() != wasIll) {
         Move(wasIll ? "recovery" : "droop");
-        Wither(!wasIll);
+        Wither();
     }
-    ShowIcon();
-}
-
-void LandObject::Move(const char* clip) {
-    for (const auto& plant : moves_)
-        if (plant)
-            plant->Play(clip);
-}
-void LandObject::Wither(bool withers) {
-    constexpr Colour dry = {0.95f, 0.78f, 0.45f};
-    for (const auto& plant : moves_)
-        for (const auto& part : plant ? plant->ThisNode().GetAllBelow<engine::Renderer>()
-                                      : List<Ref<engine::Renderer>>())
-            for (const auto& material : part->OwnMaterials())
-                if (material)
-                    material->SetColour("_BaseColor", withers ? dry : Colour::White);
+    ShowHelp();
+    ShowBars();
 }
 
 void LandObject::ShowStage() {
@@ -108,16 +102,12 @@ void LandObject::ShowStage() {
             Move("transit");
         return;
     }
-    if (key.empty())
-        Move("harvest");
-    constexpr float seconds = 0.6f; // that it takes
-    for (const auto& plant : std::exchange(moves_, {}))
-        engine::CallLater(plant, key.empty() ? seconds : 0,
-                          [plant] { Destroy(&plant->ThisNode()); });
+    for (const Planting& planting : std::exchange(Plantings, {}))
+        Leave(planting, key.empty());
     if (!key.empty())
         ABLoader::Start(key, ABLoader::Loaded(this, [this, key](const std::string&,
                                                                 const Ref<AssetBundle>& bundle) {
-                            if (bundle && key == curprefabkey && moves_.empty())
+                            if (bundle && key == curprefabkey && Plantings.empty())
                                 Plant(key);
                         }));
 }
@@ -127,11 +117,79 @@ void LandObject::Plant(const std::string& model) {
     for (Node* place : places ? places->Children() : std::vector<Node*>()) {
         auto plant = engine::BuildTemplate("Model/garden_plant", plants_);
         plant->SetLocalPosition(place->LocalPosition());
-        ResourceManager::GetInstance()->LoadPrefab(model, plant->Find("Plant"), "", true);
-        moves_.push_back(plant->Get<engine::ClipPlayer>());
+        auto made =
+            ResourceManager::GetInstance()->LoadPrefab(model, plant->Find("Plant"), "", true);
+        Planting planting{plant->Get<AnimatorControlMain>(), seed_, stage_, {}, {}};
+        planting.moves->Init(made, {this, &LandObject::OnClipEnd});
+        for (const auto& part : plant->GetAllBelow<engine::Renderer>())
+            planting.fresh.emplace_back(part, part->Materials());
+        Plantings.push_back(planting);
     }
-    Move(plant_->NeedsHelp() ? "droop" : "grow");
-    Wither(plant_->NeedsHelp());
+    Move(plant_->NeedsHelp() ? "droop" : stage_ == plant_data::Ripe ? "transit" : "grow");
+    Wither();
+    ShowBars();
+}
+
+// -- How its plants move and look ----------------------------------------------------------------------------------------
+
+void LandObject::Move(const char* move) {
+    for (const Planting& planting : Plantings)
+        Move(planting, move);
+}
+void LandObject::Move(const Planting& planting, const char* move, bool isOwnOnly) {
+    if (planting.moves)
+        planting.moves->PlayPlantAnimation(
+            planting.seed ? planting.seed->GetSeedAnimationKey(move, planting.stage) : "",
+            isOwnOnly ? "" : move);
+}
+
+// It is picked, or the model of the next stage takes its place.
+void LandObject::Leave(const Planting& planting, bool isPicked) {
+    if (planting.bar)
+        planting.bar->Clear();
+    if (!planting.moves)
+        return;
+    Ref<Node> plant = &planting.moves->ThisNode();
+    planting.moves->OnClipEnd = {plant, [plant] { Destroy(plant); }};
+    constexpr float longest = 4; // its clip may not come
+    engine::CallLater(plant, longest, [plant] { Destroy(plant); });
+    Move(planting, isPicked ? "harvest" : "transit", !isPicked);
+}
+
+void LandObject::OnClipEnd() { // what recovers is fresh once it stands again
+    if (plant_ && !plant_->NeedsHelp())
+        for (const Planting& planting : Plantings)
+            for (const auto& [part, materials] : planting.fresh)
+                if (part)
+                    part->SetMaterials(materials);
+}
+
+void LandObject::Wither() {
+    if (plant_ && plant_->NeedsHelp())
+        for (const Planting& planting : Plantings)
+            ChangeTexture(planting.seed ? planting.seed->GetSeedDroopTextureKey(planting.stage)
+                                        : "",
+                          planting);
+}
+
+void LandObject::ChangeTexture(const std::string& key, const Planting& planting) {
+    auto wear = [this, key, parts = planting.fresh](bool isThere) {
+        constexpr Colour dry = {0.95f, 0.78f, 0.45f}; // for those without a material for it
+        auto material =
+            isThere ? ResourceManager::GetInstance()->LoadMaterialByBundle(key) : nullptr;
+        if (!plant_ || !plant_->NeedsHelp())
+            return;
+        for (const auto& [part, fresh] : parts)
+            if (part && material)
+                part->SetMaterials(std::vector(fresh.size(), material));
+            else if (part)
+                for (const auto& own : part->OwnMaterials())
+                    if (own)
+                        own->SetColour("_BaseColor", dry);
+    };
+    if (key.empty())
+        return wear(false);
+    DownLoadController::GetInstance()->Download(key, {this, wear}, DownType::Material, true);
 }
 
 void LandObject::ShowEffect(Ref<Node>& shown, bool isWanted, const char* name) {
@@ -167,33 +225,50 @@ void LandObject::PerFrame() {
     plants_->SetPosition(ThisNode().Position()); // it may be moved about
     plants_->SetRotation(ThisNode().Rotation());
     plants_->SetLocalScale(ThisNode().LocalScale());
-    constexpr float reach = 2.2f;
+    constexpr float reach = 2.2f, sight = 7;
     auto player = OwnPlayer(); // hidden while the home is looked at from above
-    bool isNear = player && player->ThisNode().IsActive() && !hide() &&
-                  (player->ThisNode().Position() - ThisNode().Position()).Length() < reach;
-    if (plant_ && StageNow() != stage_)
+    float away = player && player->ThisNode().IsActive() && !hide()
+                     ? (player->ThisNode().Position() - ThisNode().Position()).Length()
+                     : std::numeric_limits<float>::max();
+    bool grew = plant_ && StageNow() != stage_;
+    if (grew)
         ShowStage();
-    if (std::exchange(enter, isNear) || isNear)
-        ShowIcon();
+    bool stands = away < reach, sees = away < sight;
+    if (grew || stands != enter || sees != isNear || (sees && !icon_)) {
+        enter = stands;
+        isNear = sees;
+        ShowHelp();
+        ShowBars();
+    }
 }
 
-void LandObject::ShowIcon() {
+// Whoever passes sees that it needs help; all else is for who stands there.
+void LandObject::ShowHelp() {
     auto page = SceneHomeForm::Instance(); // it comes after the home
     if (!icon_ && page)
-        icon_ = CropFarmClick::Init(std::string(Name) + ToText(id_), &ThisNode(),
-                                    {this, &LandObject::OnTap}, page->ThisNode().Find("barparent"));
+        icon_ = CropBar::Make(&ThisNode(), page->ThisNode().Find("barparent"),
+                              {this, &LandObject::OnTap});
     if (!icon_)
         return;
-    using enum CropFarmClick::Offer;
-    auto offer = !plant_                          ? Sow
-                 : plant_->worm == 1              ? Worm
-                 : plant_->droop == 1             ? Water
-                 : StageNow() == plant_data::Ripe ? Pick
-                                                  : Grow;
-    icon_->Show(offer, enter);
-    if (offer == Grow && growTime_ > 0)
-        icon_->PrograssFunc(
-            float(std::clamp(1 - (plant_->stage_end_2 - ServerNow()) / growTime_, 0., 1.)));
+    bool isRipe = plant_ && StageNow() == plant_data::Ripe, isIll = plant_ && plant_->NeedsHelp();
+    icon_->InitPlant(!plant_             ? planttooltype::nullland
+                     : plant_->worm == 1 ? planttooltype::worm
+                     : isIll             ? planttooltype::water
+                                         : planttooltype::reap);
+    icon_->SetReachable(enter);
+    icon_->SetVisible(isIll ? isNear : enter && (!plant_ || isRipe));
+}
+
+void LandObject::ShowBars() {
+    auto page = SceneHomeForm::Instance();
+    bool grows = plant_ && !plant_->NeedsHelp() && StageNow() < plant_data::Ripe && isNear && page;
+    for (Planting& planting : Plantings) {
+        if (!planting.bar && grows && planting.moves)
+            planting.bar = CropProgressBar::Make(this, &planting.moves->ThisNode(),
+                                                 page->ThisNode().Find("barparent"));
+        if (planting.bar)
+            planting.bar->SetVisible(grows);
+    }
 }
 
 void LandObject::OnTap() {

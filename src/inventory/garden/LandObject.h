@@ -4,9 +4,11 @@
 #include "home/manager/BuildObject.h"
 #include "inventory/garden/GardenData.h"
 
-class CropFarmClick;
+class AnimatorControlMain;
+class CropBar;
+class CropProgressBar;
 namespace engine {
-class ClipPlayer;
+class Renderer;
 }
 
 class LandObject final : public BuildObject {
@@ -22,7 +24,8 @@ class LandObject final : public BuildObject {
     void OnLandUpdate(const Shared<plant_data>& plant); // none: nothing grows there
     void AddEffect(const std::string& effectkey);       // over it, for a moment
     const Shared<plant_data>& curplantdata() const { return plant_; }
-    const Ref<CropFarmClick>& Icon() const { return icon_; }
+    int countnum() const { return growTime_; } // how long it takes to ripen, in seconds
+    const Ref<CropBar>& Icon() const { return icon_; }
     const Ref<Node>& Plants() const { return plants_; }
 
     bool isBusy = false; // the server hasn't answered yet
@@ -34,14 +37,28 @@ protected:
     void Destroyed() override;
 
 private:
+    // One of its plants.
+    struct Planting {
+        Ref<AnimatorControlMain> moves;
+        Shared<garden_seed> seed;
+        int stage = 0; // of the model
+        std::vector<std::pair<Ref<engine::Renderer>, std::vector<Ref<engine::Material>>>> fresh;
+        Ref<CropProgressBar> bar;
+    };
+
     void Show(bool show);
     int StageNow() const;
     void ShowStage();
     void Plant(const std::string& model);
-    void Move(const char* clip); // see templates/Model/garden_plant.yaml
-    void Wither(bool withers);
+    void Move(const char* move); // see templates/Model/garden_plant.yaml
+    static void Move(const Planting& planting, const char* move, bool isOwnOnly = false);
+    static void Leave(const Planting& planting, bool isPicked);
+    void OnClipEnd();
+    void Wither();
+    void ChangeTexture(const std::string& key, const Planting& planting);
     void ShowEffect(Ref<Node>& shown, bool isWanted, const char* name);
-    void ShowIcon();
+    void ShowHelp();
+    void ShowBars();
     void OnTap();
 
     int id_ = 0;
@@ -52,8 +69,9 @@ private:
     int growTime_ = 0; // in seconds
     int stage_ = 0;    // that shows
     std::string curprefabkey;
-    std::vector<Ref<engine::ClipPlayer>> moves_; // of each plant
-    Ref<CropFarmClick> icon_;
+    std::vector<Planting> Plantings;
+    Ref<CropBar> icon_;
     Ref<Node> insecteffect, flasheffect;
-    bool enter = false; // the user stands there
+    bool enter = false;  // the user stands there
+    bool isNear = false; // they see how far it is
 };

@@ -91,6 +91,7 @@ public:
     static constexpr const char* homeButton = "home/homeButton";
 
     static constexpr const char* roolroolList = "room/roomList";
+    static constexpr const char* roomVideoList = "room/roomVideoList";
     static constexpr const char* roomhomeTab = "room/homeTab";
     static constexpr const char* roomroomSceneDetail = "room/roomSceneDetail";
     static constexpr const char* roomroomSceneOnline = "room/roomSceneOnline";
@@ -300,6 +301,8 @@ public:
     static constexpr const char* sceneMessageDelete = "scene/sceneMessageDelete";
     static constexpr const char* sceneMineCreate = "scene/sceneMineCreate";
     static constexpr const char* sceneElementMapping = "scene/sceneElementMapping";
+    static constexpr const char* sceneElementMould = "scene/sceneElementMould";
+    static constexpr const char* sceneElementMusic = "scene/sceneElementMusic/"; // VantaEditorUrl's
     static constexpr const char* sceneElementMappingNew = "scene/sceneElementMappingNew";
     static constexpr const char* sceneMineSave = "scene/sceneMineSave";
     static constexpr const char* sceneElementList = "scene/sceneElementList";
@@ -351,6 +354,9 @@ public:
     static constexpr const char* elementMineDelete = "element/elementMineDelete";
     static constexpr const char* elementModelData = "element/elementModelData";
     static constexpr const char* elementModelBanner = "element/elementModelBanner";
+    static constexpr const char* elementModelList = "element/elementModelList";
+    static constexpr const char* elementModelTypes = "element/elementModelTypes";
+    static constexpr const char* elementModelUpload = "element/elementModelUpload";
 
     static constexpr const char* gardenInit = "garden/gardenInit";
     static constexpr const char* gardenEnter = "garden/gardenEnter";

@@ -4,7 +4,7 @@
 #include "assets/download/DownLoadController.h"
 #include "components/effects/EffectorController.h"
 #include "components/effects/ParticleBinderData.h"
-#include "editor/modelbuilder/ModelPointData.h"
+#include "editor/components/ModelPointData.h"
 #include "engine/animation/Animator.h"
 #include "engine/behaviour/BehaviourTree.h"
 #include "npc/ai/Steps.h"

@@ -1,7 +1,7 @@
 #include "npc/ai/NPCSoundAction.h"
 
 #include "components/music/MusicController.h"
-#include "editor/modelbuilder/ModelPointData.h"
+#include "editor/components/ModelPointData.h"
 
 DESCRIBE(NPCSoundAction, engine::Task, FIELDS(guid))
 

@@ -2,6 +2,7 @@
 
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/shopping/GeneralBuyComponent.h"
+#include "npc/people/NPCSellView.h"
 #include "npc/timeline/TalkView.h"
 
 DESCRIBE(NpcSellComponent, TypedComponent)
@@ -56,10 +57,11 @@ void NpcSellComponent::DialogRequst(const std::string& id, const Callback<Talk>&
 void NpcSellComponent::OpenTalkViewUI(const Talk& talks, const Callback<std::string>& callback,
                                       Then then) {
     talkView = TalkView::Show(talks, {}, then == Then::GoesOn);
-    if (talkView)
-        talkView->onClose = callback;
-    else
-        End();
+    if (!talkView)
+        return End();
+    talkView->onClose = callback;
+    if (then == Then::Ends) // this is the offer
+        NPCSellView::Show(&talkView->ThisNode());
 }
 
 void NpcSellComponent::OnOffer(const std::string& end) {

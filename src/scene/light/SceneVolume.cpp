@@ -48,6 +48,14 @@ void SceneVolume::CreateVolume(const std::string& lightRenderData) {
     RenderSplit(lightRenderData);
 }
 
+void SceneVolume::CreateVolume(int id, const std::string& lightRenderData) {
+    auto saved = Json::Parse(lightRenderData);
+    if (!saved || (*saved)["lightDirect"].IsNull()) // the editor leaves the lamps to the row
+        CreateVolume(id);
+    if (!lightRenderData.empty())
+        CreateVolume(lightRenderData);
+}
+
 void SceneVolume::HideVolume() {
     isLeft = true;
     if (_sceneVolumeNode)

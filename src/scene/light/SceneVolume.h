@@ -14,6 +14,7 @@ namespace AnimatorEditor {
 class EnvirDataSave;
 class LightDirect;
 class LightPersonDataSet;
+class LightRenderDataList;
 class VolumeDataSave;
 } // namespace AnimatorEditor
 namespace engine {
@@ -27,7 +28,9 @@ class SceneVolume final : public Singleton<SceneVolume> {
 
     void CreateVolume(int id);                             // 0: none
     void CreateVolume(const std::string& lightRenderData); // JSON of a LightRenderDataList
-    void HideVolume();                                     // with its lights; the place is left
+    // What was saved of a scene; without lamps of its own, it lies over the row's light.
+    void CreateVolume(int id, const std::string& lightRenderData);
+    void HideVolume(); // with its lights; the place is left
     void ShowVolume();
     void CloseVolume(bool active); // what is done to the picture alone
     void SetDefSkyBox();           // the sky, fog and light from around of before
@@ -43,6 +46,8 @@ class SceneVolume final : public Singleton<SceneVolume> {
     void SetEnvironment(const Shared<AnimatorEditor::EnvirDataSave>& saved);
     void SetVolume(const Shared<AnimatorEditor::VolumeDataSave>& saved);
     void SetPersonData(const Shared<AnimatorEditor::LightPersonDataSet>& saved) const;
+    // To go on from, when nothing was saved yet: without lamps and the sky, which stay what they are.
+    Shared<AnimatorEditor::LightRenderDataList> AsItIs() const;
 
 private:
     using Row = CFG_Vantor_Lighting_Setting;

@@ -60,16 +60,18 @@ void SceneVolume::SetEnvironment(const Shared<EnvirDataSave>& saved) {
     if (!saved)
         return;
     auto& around = Environment::Now();
-    const std::string name = saved->skyMatUrl;
-    skytint = saved->EnvirLightSource == 1 ? std::optional(saved->skyColor) : std::nullopt;
-    if (name.empty() || name == "None") {
-        skyname.clear();
-        sky = nullptr;
-    } else {
-        SetSky(name);
+    if (saved->skyMatUrl.IsSet()) {
+        const std::string name = saved->skyMatUrl;
+        skytint = saved->EnvirLightSource == 1 ? std::optional(saved->skyColor) : std::nullopt;
+        if (name.empty() || name == "None") {
+            skyname.clear();
+            sky = nullptr;
+        } else {
+            SetSky(name);
+        }
+        if (sky || skyname.empty())
+            ShowSky(); // one that is still on its way takes the place of the last one
     }
-    if (sky || skyname.empty())
-        ShowSky(); // one that is still on its way takes the place of the last one
     around.shadowColour = saved->ShadowsColor;
     switch (saved->EnvirLightSource) {
     case 0:
@@ -102,6 +104,50 @@ void SceneVolume::SetEnvironment(const Shared<EnvirDataSave>& saved) {
                       .end = saved->FogEnd,
                       .density = saved->FogDensity};
     around.Refresh();
+}
+
+Shared<LightRenderDataList> SceneVolume::AsItIs() const {
+    const auto& around = Environment::Now();
+    auto saved = Create<EnvirDataSave>();
+    saved->ShadowsColor = around.shadowColour;
+    saved->EnvirLightSource = around.ambient == engine::AmbientSource::Sky       ? 0
+                              : around.ambient == engine::AmbientSource::Colours ? 1
+                                                                                 : 2;
+    saved->InstensityMultipl = around.ambientIntensity;
+    saved->skyColor = around.above;
+    saved->equatorColor = around.aside;
+    saved->groundColor = around.below;
+    saved->Ambient = around.flat;
+    saved->EnviorReflectSource = around.reflections == engine::ReflectionSource::Picture;
+    for (int size = around.reflectionSize; size >= 32; size /= 2)
+        ++saved->ResolutionDrop;
+    saved->ReflectIntensityMul = around.reflectionIntensity;
+    saved->FogToggle = around.fog.on;
+    saved->FogColor = around.fog.colour;
+    saved->FogMode = around.fog.mode == engine::FogMode::Exponential ? 1 : 2;
+    saved->FogStart = around.fog.start;
+    saved->FogEnd = around.fog.end;
+    saved->FogDensity = around.fog.density;
+
+    auto picture = Create<VolumeDataSave>();
+    picture->weight = _volume ? _volume->weight : 1;
+    picture->priority = _volume ? _volume->priority : 0;
+    picture->bloomDataSave = Create<BloomDataSave>();
+    const auto own = _volume ? _volume->effects.bloom : nullptr;
+    const engine::Bloom bloom = own ? *own : engine::Bloom();
+    auto& to = *picture->bloomDataSave;
+    to.Active = own && own->active;
+    to.Threshold->Active = bloom.threshold.overrides;
+    to.Threshold->InputValue = bloom.threshold.value;
+    to.Intensity->Active = bloom.intensity.overrides;
+    to.Intensity->InputValue = bloom.intensity.value;
+    to.Scatter->Active = bloom.scatter.overrides;
+    to.Scatter->Value = bloom.scatter.value;
+
+    auto list = Create<LightRenderDataList>();
+    list->envirDataSave = saved;
+    list->volumeData = picture;
+    return list;
 }
 
 // -- What is done to the picture ---------------------------------------------------------------------------------

@@ -1,6 +1,5 @@
 #include "scene/materials/RTCAdvanceComponent.h"
 
-#include "assets/bundles/ResourcesMgr.h"
 #include "engine/draw/MeshRenderer.h"
 #include "scene/materials/SaveMaterialData.h"
 #include "util/ConstantUtils.h"
@@ -38,7 +37,7 @@ static void EachText(SaveMaterialData& record, const Visit& visit) {
 
 // -- From records ------------------------------------------------------------------------------------------------------
 
-static void SetValue(Material& material, std::string_view name, const std::string& text) {
+static void Put(Material& material, std::string_view name, const std::string& text) {
     const engine::ShaderValue* known = material.Find(name); // it tells what kind it is
     if (known && std::get_if<Vector4>(known))
         return material.SetColour(name, ConstantUtils::StringToColor(text));
@@ -57,15 +56,38 @@ static bool NeedsShader(const SaveMaterialData& record) {
            record.textureMaps || record.renderingoptions;
 }
 
-void RTCAdvanceComponent::Apply(const Shared<SaveMaterialData>& record, Material& material) {
-    if (NeedsShader(*record))
-        material.SetShader(engine::Shader::Find("stylised"));
-    EachText(*record,
-             [&](std::string_view name, const Text& text) { SetValue(material, name, text); });
-    int bands = material.GetInt("_CelPrimaryMode");
+static void SwitchBands(Material& material) {
+    const int bands = material.GetInt("_CelPrimaryMode");
     material.SetKeyword("_CELPRIMARYMODE_SINGLE", bands == 1);
     material.SetKeyword("_CELPRIMARYMODE_STEPS", bands == 2);
     material.SetKeyword("_CELPRIMARYMODE_CURVE", bands == 3);
+}
+
+static void LetThrough(Material& material, bool isClear) {
+    using engine::BlendFactor;
+    material.SetInt("_SrcBlend", int(isClear ? BlendFactor::SourceAlpha : BlendFactor::One));
+    material.SetInt("_DstBlend",
+                    int(isClear ? BlendFactor::OneMinusSourceAlpha : BlendFactor::Zero));
+    material.SetInt("_ZWrite", !isClear);
+    material.SetPass("ShadowCaster", !isClear);
+}
+
+void RTCAdvanceComponent::SetValue(Material& material, std::string_view name,
+                                   const std::string& text) {
+    if (name == "_EMISSION")
+        return material.SetKeyword(name, text == "1");
+    Put(material, name, text);
+    if (name == "_CelPrimaryMode")
+        SwitchBands(material);
+    if (name == "_Surface")
+        LetThrough(material, material.GetInt(name) != 0);
+}
+
+void RTCAdvanceComponent::Apply(const Shared<SaveMaterialData>& record, Material& material) {
+    if (NeedsShader(*record))
+        material.SetShader(engine::Shader::Find("stylised"));
+    EachText(*record, [&](std::string_view name, const Text& text) { Put(material, name, text); });
+    SwitchBands(material);
     if (record->celshading)
         material.SetInt("_CelNumSteps", record->celshading->_CelNumSteps);
     if (record->builtinShadows)
@@ -82,24 +104,17 @@ void RTCAdvanceComponent::Apply(const Shared<SaveMaterialData>& record, Material
     // One value is the switch and, between its ends, how much alpha is enough.
     if (isClipped && drawn->_Threshold > 0 && drawn->_Threshold < 1)
         material.SetFloat("_AlphaClip", drawn->_Threshold);
-    if (material.GetInt("_Surface") != 0) {
-        material.SetInt("_SrcBlend", int(engine::BlendFactor::SourceAlpha));
-        material.SetInt("_DstBlend", int(engine::BlendFactor::OneMinusSourceAlpha));
-        material.SetInt("_ZWrite", 0);
-        material.SetPass("ShadowCaster", false);
-    }
+    if (material.GetInt("_Surface") != 0)
+        LetThrough(material, true);
 }
 
-List<Ref<Material>> RTCAdvanceComponent::DataToMat(const List<Shared<SaveMaterialData>>& matShader,
-                                                   bool istext) {
+List<Ref<Material>>
+RTCAdvanceComponent::DataToMat(const List<Shared<SaveMaterialData>>& matShader) {
     auto materials = List<Ref<Material>>::Empty();
     for (const auto& record : matShader) {
         materials.push_back(Create<Material>("stylised"));
-        Apply(record, *materials.back());
-        if (istext)
-            materials.back()->SetTexture(
-                "_BaseMap",
-                brask::assetmanager::ResourcesMgr::Load<engine::Texture>("RTC/texture/gird"));
+        if (record)
+            Apply(record, *materials.back());
     }
     return materials;
 }
@@ -140,17 +155,6 @@ std::string RTCAdvanceComponent::ShaderInfo(const Node& games) {
         for (const auto& record : ShaderMat(renderer->Materials()))
             records.Append(engine::ToJson(record));
     return records.Write();
-}
-
-Shared<SaveMaterialData> RTCAdvanceComponent::EditorData(const Material& material) {
-    auto record = ToRecord(material);
-    EachText(*record, [](std::string_view name, Text& text) {
-        if (switches.contains(name))
-            text = text == "1" ? "true" : "false";
-    });
-    auto& clip = record->renderingoptions->_AlphaClip;
-    clip = clip == "1" ? "True" : "False";
-    return record;
 }
 
 int RTCAdvanceComponent::GetSurfaceType(const Material& mat) {

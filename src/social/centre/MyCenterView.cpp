@@ -1,5 +1,6 @@
 #include "social/centre/MyCenterView.h"
 
+#include "avatar/editor/UICharacterController.h"
 #include "avatar/stage/AvatarStage.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -136,6 +137,7 @@ void MyCenterView::DressUp() {
     CustomUtils::MyCenterDot("个人中心-捏脸界面");
     Track("mycenter_faceremake");
     Track("open_face_ui", Json::Object({{"place", 2}}));
+    UICharacterController::ToTellAnalytics("个人中心");
     GoTo(GameCustomEvent::OPEN_CHARACTER_VIEW, false);
 }
 

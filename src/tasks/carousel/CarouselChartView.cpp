@@ -6,10 +6,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "media/YoutuBeController.h"
-#include "room/RoomSync.h"
 #include "scene/RefreshSceneController.h"
 #include "ui/mvc/GameCustomEvent.h"
-#include "ui/mvc/LandScapeChange.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
@@ -92,5 +90,4 @@ void CarouselChartView::CloseFun() {
         YoutuBeController::GetInstance()->Stop();
     std::exchange(closeAct, {})();
     SendMessage(GameCustomEvent::CLOSE_UICAROUSEL_CHART_VIEW);
-    LandScapeChange::ScreenOrientation(!RoomSync::GetInstance()->IsVertical());
 }

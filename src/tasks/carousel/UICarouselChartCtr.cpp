@@ -95,6 +95,8 @@ Ref<CarouselChartView> UICarouselChartCtr::Open(const std::string& slides,
 }
 
 void UICarouselChartCtr::OnCloseView() {
-    if (uICarouselChartView)
-        std::exchange(uICarouselChartView, nullptr)->Close();
+    if (!uICarouselChartView)
+        return;
+    std::exchange(uICarouselChartView, nullptr)->Close();
+    LandScapeChange::ScreenOrientation(!RoomSync::GetInstance()->IsVertical());
 }

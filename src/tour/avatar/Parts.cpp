@@ -1,13 +1,18 @@
 #include "tour/Parts.h"
 
 void TourAvatar(Tour& tour);
+void TourAvatarEditor(Tour& tour);
 void TourCharacter(Tour& tour);
 void TourFaces(Tour& tour);
+void TourRoleNew(Tour& tour);
+void TourOlderEditor(Tour& tour);
+void TourRoleStage(Tour& tour);
 
 TourParts AvatarParts() {
     return {
-        {"character", &TourCharacter},
-        {"avatar", &TourAvatar},
-        {"faces", &TourFaces},
+        {"character", &TourCharacter},        {"avatar", &TourAvatar},
+        {"avatar-editor", &TourAvatarEditor}, {"faces", &TourFaces},
+        {"role-new", &TourRoleNew},           {"role-stage", &TourRoleStage},
+        {"older-editor", &TourOlderEditor},
     };
 }

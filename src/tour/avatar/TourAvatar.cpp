@@ -1,13 +1,12 @@
-// The tour through the avatar editor's stage: what its camera sees, backgrounds and poses, and the dialogs of
-// suits and items.
+// The tour through the avatar editor's stage: what its camera sees, backgrounds and poses, its lists and the dialog of
+// items.
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
-#include "avatar/editor/CharacterCreateElementListPanel.h"
 #include "avatar/editor/CharacterElementList.h"
+#include "avatar/editor/CharacterElementListPanel.h"
 #include "avatar/editor/ColorPick.h"
 #include "avatar/editor/CustomCommonGet.h"
 #include "avatar/editor/ElementListData.h"
-#include "avatar/record/ElementModule.h"
 #include "engine/controls/Toggle.h"
 #include "engine/templates/Template.h"
 #include "hub/stage/Home3DMainManager.h"
@@ -101,34 +100,6 @@ static void PickColour(Tour& tour) {
     Destroy(node);
 }
 
-static void KeepASuit(Tour& tour) {
-    auto node = OpenPanel("SuitList");
-    auto panel = node->Get<CharacterCreateElementListPanel>();
-    auto& suits = VantaClient::ElementModule::Instance()->CustomWearList;
-    panel->ShowSuits();
-    tour.Until([] { return bool(Node::FindInWorld("AddBtn(Clone)")); },
-               "there is no list of suits");
-    tour.Wait(0.2);
-    tour.Tap("AddBtn(Clone)");
-    tour.Arrive("CustomRoleDialogForm");
-    tour.Tap("Confirm");
-    tour.Expect(bool(Node::FindInWorld("CustomRoleDialogForm")), "a suit needs no name");
-    tour.Tap("Input");
-    tour.Type("Rainy Sunday");
-    tour.Picture("suit-name");
-    tour.Tap("Confirm");
-    tour.Until([&] { return suits.size() == 1; }, "the suit isn't saved");
-    tour.Wait(1);
-    tour.Picture("suits");
-    const std::string suit = suits[0]->mould_id;
-    bool isDone = false;
-    CustomManager::Instance()->SelectCustomSuit(suit, [&] { isDone = true; });
-    tour.Until([&] { return isDone; }, "the suit can't be put on");
-    CustomManager::Instance()->DeleteCustomSuit(suit, {panel, [=] { panel->ShowSuits(); }});
-    tour.Until([&] { return suits.empty(); }, "the suit can't be deleted");
-    Destroy(node);
-}
-
 // As scripts may have it.
 static void FallWhileItLoads(Tour& tour) {
     SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
@@ -174,8 +145,6 @@ void TourAvatar(Tour& tour) {
     ChooseHats(tour);
     LookThroughTheGrid(tour);
     PickColour(tour);
-
-    KeepASuit(tour);
 
     std::string answer;
     CustomCommonGet::Set(

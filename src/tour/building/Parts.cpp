@@ -1,5 +1,6 @@
 #include "tour/Parts.h"
 
+void TourAbilities(Tour& tour);
 void TourAreas(Tour& tour);
 void TourBundled(Tour& tour);
 void TourCatalogue(Tour& tour);
@@ -8,7 +9,12 @@ void TourHome(Tour& tour);
 void TourHomeGuest(Tour& tour);
 void TourHomeJumps(Tour& tour);
 void TourHomeTroubles(Tour& tour);
+void TourModelLooks(Tour& tour);
+void TourOwnModel(Tour& tour);
+void TourModelBuilder(Tour& tour);
+void TourModelParts(Tour& tour);
 void TourPainting(Tour& tour);
+void TourPanels(Tour& tour);
 void TourPreview(Tour& tour);
 void TourScene(Tour& tour);
 void TourScenePreview(Tour& tour);
@@ -35,5 +41,16 @@ TourParts BuildingParts() {
         {"hometroubles", &TourHomeTroubles, TourPart::ByName},
         {"votes", &TourVotes},
         {"bundled", &TourBundled, TourPart::ByName},
+    };
+}
+
+TourParts MakingParts() {
+    return {
+        {"model-builder", &TourModelBuilder}, // first: its guide opens by itself only once
+        {"model-parts", &TourModelParts},
+        {"abilities", &TourAbilities},
+        {"panels", &TourPanels},
+        {"model-looks", &TourModelLooks},
+        {"ownmodel", &TourOwnModel, TourPart::ForTwo},
     };
 }

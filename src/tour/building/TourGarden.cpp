@@ -1,7 +1,7 @@
 // The tour through the garden at home: a bed is sown, gets water, is freed of insects and harvested.
 #include "config/account/MainAccountData.h"
 #include "engine/input/Touch.h"
-#include "inventory/garden/CropFarmClick.h"
+#include "inventory/garden/CropBar.h"
 #include "inventory/garden/LandObject.h"
 #include "tour/TourSignIn.h"
 #include "tour/building/HomeVisit.h"
@@ -39,6 +39,11 @@ void TourGarden(Tour& tour) {
     tour.Until([=] { return plant()->droop == 0; }, "water doesn't help");
     tour.Wait(0.6);
     tour.Picture("watered");
+    tour.Until([=] { return plant()->stage == 2; }, "it doesn't grow", 20);
+    tour.Wait(3);
+    SetServerClock();
+    tour.Wait(1);
+    tour.Picture("half-way");
     tour.Until([=] { return plant()->worm == 1; }, "no insects come", 30);
     tour.Wait(0.5);
     tour.Picture("insects");

@@ -22,6 +22,7 @@
 #include "social/centre/sections/OwnScenes.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
+#include "tour/building/EditScene.h"
 #include "tour/hub/BuyScene.h"
 #include "ugc/create/DraftMenu.h"
 #include "ugc/create/DraftView.h"
@@ -55,7 +56,7 @@ static std::string Sky() {
 
 static const std::string Editor = "UGUI/UGUIRoot/DecorationView/DecorationView/";
 
-static void TakeFromCatalogue(Tour& tour, const char* name) {
+void TakeFromCatalogue(Tour& tour, const char* name) {
     auto goods = Node::FindInWorld(Editor + "viewpan/Goods");
     goods->FindDeep("Search")->Get<engine::InputField>()->submitted(name);
     tour.Wait(1.5);
@@ -83,7 +84,7 @@ static void Furnish(Tour& tour) {
     tour.Expect(CountPaintedSofas() == 2, "the copy looks different");
 }
 
-static void Publish(Tour& tour, const char* name, bool isPublic) {
+void PublishScene(Tour& tour, const char* name, bool isPublic) {
     tour.Tap(Editor + "viewpan/topmenu/Publish");
     tour.Wait(0.4);
     tour.Tap(Editor + "savescene/Box/Buttons/Yes");
@@ -125,12 +126,12 @@ static void Build(Tour& tour, Two& two) {
     BuyScene(tour, "rooftop");
     const std::string id = DecorationManager::Instance()->sceneid;
     Furnish(tour);
-    Publish(tour, "Two sofas", true);
+    PublishScene(tour, "Two sofas", true);
     two.Meet("published");
     two.Meet("inside");
     EditAgain(tour, id);
     TakeFromCatalogue(tour, "sunny");
-    Publish(tour, "Only mine", false);
+    PublishScene(tour, "Only mine", false);
     two.Meet("private");
     two.Meet("out");
     ChangeInMenu(tour, "Rename");

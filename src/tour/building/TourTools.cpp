@@ -6,6 +6,8 @@
 #include "editor/textures/textureitem.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Rectangle.h"
 #include "home/manager/BuildObject.h"
 #include "hub/MainController.h"
 #include "proto/records/ItemData.h"
@@ -114,6 +116,15 @@ void TourTools(Tour& tour) {
     tour.Wait(1);
     tour.Picture("found");
     tour.Tap(Tool("textureview0/Top/Close"));
+    tour.Wait(0.4);
+    tour.Tap(Tool("barswitch/Abilities"));
+    tour.Arrive("DECAddComponentView");
+    tour.Wait(0.6);
+    tour.Picture("abilities");
+    auto panel = Node::FindInWorld("UGUI/UGUIRoot/DECAddComponentView/DECAddComponentView/Panel");
+    tour.Expect(Seen(thing).x < engine::Canvas::ToPixel(*panel, panel->Rectangle().Area().Low()).x,
+                "the panel covers the piano");
+    tour.Tap("UGUI/UGUIRoot/DECAddComponentView/DECAddComponentView/Panel/Top/Close");
     tour.Wait(0.4);
     tour.Tap(Tool("barswitch/Copy"));
     tour.Wait(0.5);

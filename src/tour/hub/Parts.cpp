@@ -1,5 +1,6 @@
 #include "tour/Parts.h"
 
+void TourCloth(Tour& tour);
 void TourComments(Tour& tour);
 void TourCopies(Tour& tour);
 void TourHub(Tour& tour);
@@ -13,10 +14,16 @@ void TourTrouble(Tour& tour);
 
 TourParts HubParts() {
     return {
-        {"hub", &TourHub},           {"hubpages", &TourHubPages},
-        {"comments", &TourComments}, {"copies", &TourCopies},
-        {"team", &TourTeam},         {"parties", &TourParties},
-        {"reward", &TourReward},     {"settings", &TourSettings},
-        {"making", &TourMaking},     {"trouble", &TourTrouble, TourPart::ByName},
+        {"hub", &TourHub},
+        {"hubpages", &TourHubPages},
+        {"cloth", &TourCloth},
+        {"comments", &TourComments},
+        {"copies", &TourCopies},
+        {"team", &TourTeam},
+        {"parties", &TourParties},
+        {"reward", &TourReward},
+        {"settings", &TourSettings},
+        {"making", &TourMaking},
+        {"trouble", &TourTrouble, TourPart::ByName},
     };
 }

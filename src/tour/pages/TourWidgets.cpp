@@ -77,7 +77,7 @@ void TourWidgets(Tour& tour) {
     tour.Tap(Content + "Inputs/Row/Who");
     tour.Picture("drop-down");
     auto& who = Widget<engine::DropDown>("Inputs/Row/Who");
-    tour.Tap(Content + "Inputs/Row/Who/List/Friends");
+    tour.Tap(Content + "Inputs/Row/Who/List/Viewport/Content/Friends");
     tour.Expect(!who.IsOpen() && who.Value() == 1, "the drop-down doesn't take the choice");
     tour.Drag(Page + "Scroll", {0, 800});
 

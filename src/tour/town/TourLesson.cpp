@@ -41,4 +41,6 @@ void TourLesson(Tour& tour) {
     tour.Expect(MainAccountData::user_guide_newer->Contains("fishing"), "the lesson isn't over");
     tour.Wait(1);
     tour.Picture("the-reward");
+    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");
+    tour.Until([] { return !Node::FindInWorld("UICommonGet"); }, "the reward stays");
 }

@@ -1,6 +1,7 @@
 #include "tour/Parts.h"
 
 void TourBottle(Tour& tour);
+void TourClothes(Tour& tour);
 void TourCrowd(Tour& tour);
 void TourFarm(Tour& tour);
 void TourDog(Tour& tour);
@@ -12,7 +13,10 @@ void TourHorse(Tour& tour);
 void TourInvitation(Tour& tour);
 void TourLetters(Tour& tour);
 void TourCarrying(Tour& tour);
+void TourLivelyRoom(Tour& tour);
+void TourLivelySofa(Tour& tour);
 void TourNewFace(Tour& tour);
+void TourNewLook(Tour& tour);
 void TourNews(Tour& tour);
 void TourOutage(Tour& tour);
 void TourPasserBy(Tour& tour);
@@ -28,6 +32,7 @@ void TourVisit(Tour& tour);
 TourParts PartsForTwo() {
     return {
         {"bottle", &TourBottle, TourPart::ForTwo},
+        {"clothes", &TourClothes, TourPart::ForTwo},
         {"crowd", &TourCrowd, TourPart::ForTwoByName},
         {"farm", &TourFarm, TourPart::ForTwo},
         {"dog", &TourDog, TourPart::ForTwo},
@@ -38,7 +43,10 @@ TourParts PartsForTwo() {
         {"horse", &TourHorse, TourPart::ForTwo},
         {"invitation", &TourInvitation, TourPart::ForTwo},
         {"letters", &TourLetters, TourPart::ForTwo},
+        {"livelyroom", &TourLivelyRoom, TourPart::ForTwo},
+        {"livelysofa", &TourLivelySofa, TourPart::ForTwo},
         {"newface", &TourNewFace, TourPart::ForTwo},
+        {"newlook", &TourNewLook, TourPart::ForTwo},
         {"news", &TourNews, TourPart::ForTwo},
         {"outage", &TourOutage, TourPart::ForTwoByName},
         {"passerby", &TourPasserBy, TourPart::ForTwo},

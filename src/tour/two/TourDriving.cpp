@@ -48,18 +48,31 @@ static void TakeCarOut(Tour& tour, Two& two) {
     tour.Picture("at-the-wheel");
 }
 
-// The longest way that the car went in a frame at the other one's.
-static float Watch(Two& two, const Ref<VehicleBase>& car, double seconds) {
-    float longest = 0;
-    Vector3 last = car->ThisNode().Position();
+// What one sees of the car meanwhile.
+struct Seen {
+    float speed = 0;           // its longest way in a frame, in metres a second
+    float way = 0, rolled = 0; // and how far a back wheel would have gone by how it turned
+};
+static Seen Watch(Two& two, const Ref<VehicleBase>& car, double seconds) {
+    Seen seen;
+    const Node& node = car->ThisNode();
+    auto wheel = node.Find("Wheels/WheelTransformBack")->Child(0);
+    auto turned = [&] { return node.Rotation().Inverse() * wheel->Rotation(); };
+    Vector3 last = node.Position();
+    Quaternion before = turned();
     two.Live(seconds, [&] {
-        Vector3 now = car->ThisNode().Position();
-        longest =
-            std::max(longest, (now - last).Length() / std::max(Clock::RealFrameTime(), 0.01f));
-        last = now;
+        constexpr float radius = 0.33f;
+        float way = (node.Position() - last).Length();
+        float angle = Quaternion::Angle(std::exchange(before, turned()), turned());
+        last = node.Position();
+        seen.speed = std::max(seen.speed, way / std::max(Clock::RealFrameTime(), 0.01f));
+        if (way < 2.5f * radius) { // else it may have gone more than half round
+            seen.way += way;
+            seen.rolled += angle * engine::DegreesToRadians * radius;
+        }
         return false;
     });
-    return longest;
+    return seen;
 }
 
 static void TestDrive(Tour& tour, Two& two) {
@@ -121,15 +134,23 @@ void TourDriving(Tour& tour) {
     const Vector3 from = car()->ThisNode().Position();
     if (!two.isFirst)
         Drive(0.15f, 1);
-    float speed = Watch(two, car(), 3);
+    const Seen driven = Watch(two, car(), 3);
     tour.Picture("driving");
     if (!two.isFirst)
         Drive(0, 0, true);
     two.Live(3);
+    const Seen stands = Watch(two, car(), 1);
     Vector3 place = car()->ThisNode().Position();
-    two.Say(Format("the car stands at {0}, its highest speed was {1}", ToText(place), speed));
+    two.Say(
+        Format("the car stands at {0}, its highest speed was {1}", ToText(place), driven.speed));
+    two.Say(Format("in {0} m its wheels rolled {1}, and standing {2}", driven.way, driven.rolled,
+                   stands.rolled));
+    two.Expect(
+        "its wheels roll as far as it goes",
+        [&] { return std::abs(driven.rolled - driven.way) < driven.way * 0.25f; }, 0.1);
+    two.Expect("they stand still with it", [&] { return stands.rolled < 0.02f; }, 0.1);
     two.Expect("they have come along", [&] { return (place - from).Length() > 4; }, 0.1);
-    two.Expect("it doesn't jump", [&] { return speed < 40; }, 0.1);
+    two.Expect("it doesn't jump", [&] { return driven.speed < 40; }, 0.1);
     two.Meet("driven");
     if (!two.isFirst)
         return LeaveRoom(tour); // at the wheel

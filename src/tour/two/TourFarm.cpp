@@ -29,6 +29,7 @@ static Plot PlotOf(const std::string& userId, int place = 0) {
     return node ? node->Get<CropFarmSeedMode>() : nullptr;
 }
 static bool IsRipe(const Plot& plot) {
+    SetServerClock();
     return plot && plot->State() >= CropFarmSeedMode::ownercaizhai;
 }
 
@@ -137,7 +138,7 @@ void TourFarm(Tour& tour) {
     FindSeed(tour, two);
     two.Meet("sown");
     GoToFarm(juno);
-    two.Expect("what Juno has sown shows", [&] { return bool(PlotOf(juno)); });
+    two.Expect("what Juno has sown shows", [&] { return bool(PlotOf(juno)); }, 30);
     two.Live(2);
     tour.Picture("it-grows");
     two.Expect("it ripens", [&] { return IsRipe(PlotOf(juno)); }, 30);

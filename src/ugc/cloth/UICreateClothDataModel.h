@@ -1,12 +1,56 @@
-// UICreateClothDataModel: the cloth that is being painted. Setting it begins a piece:
+// UICreateClothDataModel: what is chosen on the way to a garment of one's own. The pages write it, and
+// UICreateClothController does what follows. Setting the cloth begins a piece:
 //
 //   clothes->UpdateData(UICreateClothDataModel::Cloth, element); // Shared<ElementData>
 #pragma once
 
+#include "scene/document/ElementData.h"
 #include "ui/mvc/BaseModel.h"
+
+class ElementUgcTypesResponse;
+class UGCSettingPrice;
+namespace VantaClient {
+class UserElementSubTypeData;
+}
 
 class UICreateClothDataModel final : public brask::uikit::BaseModel {
     DESCRIBED(UICreateClothDataModel)
 
-    static constexpr const char* Cloth = "Cloth";
+    static Ref<UICreateClothDataModel> Get();
+
+    static constexpr const char *Cloth = "Cloth",       // Shared<ElementData>
+        *ClothType = "ClothType",                       // Shared<ElementUgcTypesResponse>
+            *ClothList = "ClothList",                   // List<Shared<ElementData>>
+                *CurSubType = "CurSubType",             // Shared<UserElementSubTypeData>
+                    *CurThirdType = "CurThirdType",     // Shared<UserElementThirdTypeData>
+                        *ClothDir = "ClothDir",         // EnumPaintClothDir
+                            *SelectType = "SelectType", // EnumPaintClothResourceType
+                                *CurPaintTexture =
+                                    "CurPaintTexture",      // Ref<engine::Texture>, also none
+                                    *UGCTypes = "UGCTypes"; // List<Shared<UserElementSubTypeData>>
+
+    // None until it is there.
+    template <class T>
+    T Find(const char* name) const {
+        const Any data = GetData(name);
+        return data.Is<T>() ? data.As<T>() : T();
+    }
+    Shared<ElementData> CurrentCloth() const { return Find<Shared<ElementData>>(Cloth); }
+
+    // Asks once; who waits hears of it each time.
+    void UpdateClothType(const Callback<Shared<ElementUgcTypesResponse>>& cb = {});
+    void UpdateClothList(const std::string& type_id, const std::string& subtype_id,
+                         const std::string& thirdtype_id, int page);
+    void UpdateUGCType();
+
+    Shared<UGCSettingPrice> PriceLimit;     // for what is painted now
+    std::string Tags;                       // ids with commas, of the style that was chosen last
+    List<Shared<ElementData>> UgcClothList; // of the kind that was chosen last
+
+    static const std::vector<Colour> PaintColorList;
+    static constexpr float PenSizes[] = {0.003f, 0.005f,
+                                         0.007f}; // half of a line's width, in metres
+
+private:
+    int asked_ = 0; // for a list
 };

@@ -53,6 +53,10 @@ void UGCPropView::OnClickBack(const Shared<RTCElementSegment>& data) {
     };
     if (!data)
         return open({});
+    auto refused = [](const Json& reply) { // it may be deleted, from another device
+        if (!reply.IsNull())
+            Toast("模型打不开");
+    };
     SharedCall::Ask(PROTOCOLS::elementModelData, {{"element_id", data->element_id}},
-                    SharedCall::Read("element_data", open), &SharedCall::Ignore);
+                    SharedCall::Read("element_data", open), refused);
 }

@@ -22,7 +22,7 @@ void UgcClothingView::OpenForm() {
 }
 
 void UgcClothingView::ShowLeftover(const int& pieces) {
-    mUGCList->SetNote(Translated("今日剩余创作") + ":" + ToText(pieces));
+    mUGCList->SetNote(Translated("今日剩余创作") + ": " + ToText(pieces));
 }
 
 void UgcClothingView::ShowList(const List<Shared<ElementData>>& clothes) {

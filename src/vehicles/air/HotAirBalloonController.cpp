@@ -1,6 +1,7 @@
 #include "vehicles/air/HotAirBalloonController.h"
 
 #include "engine/physics/Physics.h"
+#include "engine/scene/Tween.h"
 
 namespace HotAirBalloon {
 
@@ -9,6 +10,8 @@ DESCRIBE(HotAirBalloonController, Vehicle::VehicleBase)
 constexpr float Least = 0.8f, Most = 1.2f; // of its power
 
 void HotAirBalloonController::FirstRun() {
+    originalPosition = ThisNode().Position();
+    originalRotation = ThisNode().Angles();
     if (!mRigid)
         return;
     mRigid->mass = mRigMass;
@@ -20,8 +23,11 @@ void HotAirBalloonController::FixedStep() {
     if (!mRigid)
         return;
     constexpr float still = 0.01f;
-    if (!IsDrivenHere())
+    if (!IsDrivenHere()) {
+        if (!mRigid->IsKinematic())
+            CalculateAltitude();
         return Settle(mRigid->Velocity().Length() < still);
+    }
     Move(mPowerInput);
     SetFxShow(mPowerInput > 0);
 }
@@ -82,6 +88,25 @@ void HotAirBalloonController::StabilizeVerticalVelocity() {
     float aside = carried * forwardenginePower;
     mRigid->AddForce(mRigid->Rotation() *
                      Vector3(aside * mHorizontalInput, carried, aside * mVerticalInput));
+}
+
+// -- Nobody is in it, and it goes under --------------------------------------------------------------------------------
+
+void HotAirBalloonController::CalculateAltitude() {
+    constexpr float depth = 1.5f;
+    auto water = WaterHeight();
+    if (water && ThisNode().Position().y < *water - depth)
+        PlaneReset();
+}
+
+// It hangs there, or it would go under again where it was placed over water.
+void HotAirBalloonController::PlaneReset() {
+    SetFxShow(false);
+    mRigid->SetKinematic(true);
+    PutAt(originalPosition, originalRotation);
+    Ref<Node> balloon = &ThisNode();
+    balloon->SetActive(false);
+    engine::CallLater(balloon, 1, [balloon] { balloon->SetActive(true); });
 }
 
 } // namespace HotAirBalloon

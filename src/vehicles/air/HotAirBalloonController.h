@@ -28,8 +28,11 @@ private:
     void Engine();
     void Acceleration();
     void StabilizeVerticalVelocity();
+    void CalculateAltitude();
+    void PlaneReset();
 
-    bool rises_ = false, sinks_ = false; // by the driver's wish
+    Vector3 originalPosition, originalRotation; // where it was placed
+    bool rises_ = false, sinks_ = false;        // by the driver's wish
 };
 
 } // namespace HotAirBalloon

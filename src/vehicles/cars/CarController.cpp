@@ -106,17 +106,17 @@ void CarController::UpdateSingleWheel(const VehicleLandWheel& wheel, Quaternion 
 
 // How they turned there comes too seldom.
 void CarController::Roll(float way) {
-    for (const auto* wheels : {&mSteeringWheel, &mPowerWheel})
-        for (const auto& wheel : *wheels) {
-            bool steers = wheels == &mSteeringWheel;
-            if (steers && &wheel == &wheels->front())
-                turned_ = engine::WrapAngle(turned_ + way / wheel.mWheelCollider->radius *
-                                                          engine::RadiansToDegrees);
+    if (mPowerWheel.empty())
+        return;
+    float radius = mPowerWheel.front().mWheelCollider->radius;
+    turned_ = engine::WrapAngle(turned_ + way / radius * engine::RadiansToDegrees);
+    for (const auto* wheels : {&mSteeringWheel, &mPowerWheel}) {
+        float steered = wheels == &mSteeringWheel && hasTurningWheels ? maxSteerAngle : 0;
+        for (const auto& wheel : *wheels)
             wheel.mWheelTransform->SetRotation(
                 ThisNode().Rotation() *
-                Quaternion::FromAngles(
-                    {turned_, steers ? maxSteerAngle * mHorizontalInput : 0, 0}));
-        }
+                Quaternion::FromAngles({turned_, steered * mHorizontalInput, 0}));
+    }
 }
 
 void CarController::CarFangXiangPanMove() {

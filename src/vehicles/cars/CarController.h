@@ -31,8 +31,9 @@ protected:
     void UpdateSingleWheel(const VehicleLandWheel& wheel, Quaternion rotation) const;
 
     float motorForce = 4000, breakForce = 10000;
-    float maxSteerAngle = 25; // degrees
-    float maxSpeed = 180;     // km/h
+    float maxSteerAngle = 25;     // degrees
+    float maxSpeed = 180;         // km/h
+    bool hasTurningWheels = true; // one sees the front ones steer
     std::vector<VehicleLandWheel> mSteeringWheel, mPowerWheel;
     List<Ref<Node>> mCarAllWheel;
     Ref<Node> mCarFangXiangPan; // the wheel in the driver's hands

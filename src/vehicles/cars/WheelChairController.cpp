@@ -8,6 +8,7 @@ void WheelChairController::Created() {
     CarController::Created();
     mRigMass = 2000;
     mLandInWaterY = 0.5f;
+    hasTurningWheels = false;
     mVehicleKingType = Vehicle::VehicleKingType::Car;
     InitWheel();
     InitCollider(mCarAllWheel);

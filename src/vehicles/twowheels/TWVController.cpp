@@ -70,7 +70,7 @@ void TWVController::FixedStep() {
             Inputs_Horizontal(mPowerInput);
         Engine();
         ShiftGears();
-        SkidSound();
+        Skid();
     }
     Braking();
     constexpr float still = 0.01f;
@@ -114,6 +114,7 @@ void TWVController::PerFrame() {
     VehicleBase::PerFrame();
     Watch();
     Hum();
+    ShowDust();
     if (!mRigid || (VehicleState() <= Parked && mRigid->IsKinematic()))
         return;
     Lean();

@@ -1,11 +1,12 @@
 // TWVController: drives on two wheels: the front one is steered, the rear one driven. The chassis leans into bends, and
-// with it those who ride. A model may have sounds called Hum, Gear, Skid and Crash.
+// with it those who ride. A model may have sounds called Hum, Gear, Skid and Crash, and particles called WheelSlip.
 #pragma once
 
 #include "engine/physics/ContactHandler.h"
 #include "vehicles/VehicleBase.h"
 
 namespace engine {
+class Particles;
 class SoundSource;
 class Wheel;
 } // namespace engine
@@ -44,6 +45,8 @@ protected:
         Ref<engine::Wheel> wheel;
         Ref<Node> seen;
         float turned = 0; // degrees
+        bool slips = false;
+        Ref<engine::Particles> dust; // meanwhile; or none
     };
     Part front_, rear_;
 
@@ -63,7 +66,8 @@ private:
     void ShiftGears();
     Routine ChangeGear(int gear);
     void Hum();
-    void SkidSound();
+    void Skid();
+    void ShowDust();
 
     Ref<Node> chassis, Fender, SteeringHandlebar;
     Ref<engine::SoundSource> engineAudio, skidAudio, gearShiftingSound, crashAudio; // or none

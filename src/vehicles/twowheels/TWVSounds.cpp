@@ -1,4 +1,5 @@
 // The gears of a two-wheeler, and what is heard of it.
+#include "engine/draw/Particles.h"
 #include "engine/physics/Wheel.h"
 #include "engine/sound/SoundSource.h"
 #include "vehicles/twowheels/TWVController.h"
@@ -20,6 +21,13 @@ void TWVController::FindSounds() {
     skidAudio = find("Skid");
     gearShiftingSound = find("Gear");
     crashAudio = find("Crash");
+    auto dust = ThisNode().Find("WheelSlip");
+    for (Part* part : {&front_, &rear_})
+        if (dust) {
+            auto own = dust->Copy(&part->wheel->ThisNode());
+            own->SetLocalPosition(part->wheel->centre + Vector3::Down * part->wheel->radius);
+            part->dust = own->Get<engine::Particles>();
+        }
 }
 
 void TWVController::ShiftGears() {
@@ -67,21 +75,30 @@ void TWVController::Hum() {
         isHeard ? engineAudio->Play() : engineAudio->Stop();
 }
 
-void TWVController::SkidSound() {
-    if (!skidAudio)
-        return;
+void TWVController::Skid() {
     auto slip = [](const Part& part) {
         const auto& touch = part.wheel->Ground();
         return touch ? Vector2(std::abs(touch->sidewaysSlip), std::abs(touch->forwardSlip))
                      : Vector2();
     };
     Vector2 front = slip(front_), rear = slip(rear_);
-    bool skids =
-        (front.x > 0.25f || front.y > 0.5f || rear.y > 0.5f) && mRigid->Velocity().Length() > 1;
+    bool moves = mRigid->Velocity().Length() > 1;
+    front_.slips = moves && (front.x > 0.25f || front.y > 0.5f);
+    rear_.slips = moves && rear.y > 0.5f;
+    if (!skidAudio)
+        return;
+    bool skids = front_.slips || rear_.slips;
     skidAudio->volume = skids ? std::min(front.x + (front.y + rear.y) / 4, 1.f)
                               : std::max(skidAudio->volume - Clock::FixedStep, 0.f);
     if (skids && !skidAudio->IsPlaying())
         skidAudio->Play();
+}
+
+void TWVController::ShowDust() {
+    for (const Part* part : {&front_, &rear_})
+        if (bool rises = IsDrivenHere() && part->slips;
+            part->dust && rises != part->dust->IsPlaying())
+            rises ? part->dust->Play() : part->dust->Stop();
 }
 
 void TWVController::OnContactEnter(const engine::Contact& contact) {

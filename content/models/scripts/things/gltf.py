@@ -96,11 +96,11 @@ class File:
         return self._add("skins", {"joints": joints, "inverseBindMatrices": matrices})
 
     def animation(self, name, times, tracks, loop):
-        """Tracks: node, "translation" or "rotation", and a value for each time."""
+        """Tracks: node, "translation", "rotation" or "scale", and a value for each time."""
         moments = self._numbers(np.asarray(times, "<f4")[:, None], "SCALAR", 5126, None, bounds=True)
         samplers, channels = [], []
         for node, path, values in tracks:
-            kind = "VEC3" if path == "translation" else "VEC4"
+            kind = "VEC4" if path == "rotation" else "VEC3"
             output = self._numbers(np.round(values, 5).astype("<f4"), kind, 5126, None)
             channels.append({"sampler": len(samplers), "target": {"node": node, "path": path}})
             samplers.append({"input": moments, "output": output, "interpolation": "LINEAR"})

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-constexpr int Channels = 4;
+using engine::PaintedPicture;
 
 void DrawingSheet::Area::Add(const Area& other) {
     if (other.IsEmpty())
@@ -22,11 +22,16 @@ static DrawingSheet::Area Common(const DrawingSheet::Area& a, const DrawingSheet
 
 DrawingSheet::DrawingSheet(int width, int height)
     : DrawingSheet(engine::Image(width, height,
-                                 std::vector<std::uint8_t>(std::size_t(width) * height * Channels,
-                                                           255))) {}
+                                 std::vector<std::uint8_t>(std::size_t(width) * height * 4, 255))) {
+}
 
 DrawingSheet::DrawingSheet(engine::Image picture)
-    : picture_(std::move(picture)), changed_{0, 0, picture_.Width(), picture_.Height()} {}
+    : picture_(std::move(picture)), changed_{0, 0, Picture().Width(), Picture().Height()} {}
+
+static DrawingSheet::Area AreaOf(const PaintedPicture& picture, int tile) {
+    const auto area = picture.AreaOf(tile);
+    return {area.left, area.upper, area.left + area.width, area.upper + area.height};
+}
 
 DrawingSheet::Area DrawingSheet::TakeChanged() { return std::exchange(changed_, {}); }
 
@@ -55,13 +60,8 @@ void DrawingSheet::End() {
     if (!std::exchange(isPainting_, false))
         return;
     Line(drawn_, last_);
-    Step step = std::exchange(stroke_, {});
-    if (step.tiles.empty())
-        return; // beside the sheet
-    for (auto& [number, tile] : step.tiles)
-        tile.cover = {};
-    step.wasBlank = std::exchange(isBlank_, false);
-    Keep(std::move(step));
+    if (picture_.IsTouched()) // not beside the sheet
+        Keep();
 }
 
 void DrawingSheet::Curve(Vector2 from, Vector2 over, Vector2 to) {
@@ -85,35 +85,21 @@ void DrawingSheet::Line(Vector2 from, Vector2 to) {
                               pixel(std::floor(std::min(from.y, to.y) - reach)),
                               pixel(std::ceil(std::max(from.x, to.x) + reach)),
                               pixel(std::ceil(std::max(from.y, to.y) + reach))},
-                             {0, 0, picture_.Width(), picture_.Height()});
+                             {0, 0, Picture().Width(), Picture().Height()});
     if (area.IsEmpty())
         return;
-    for (int row = area.upper / TileSide; row <= (area.lower - 1) / TileSide; ++row)
-        for (int column = area.left / TileSide; column <= (area.right - 1) / TileSide; ++column) {
-            const int number = row * Across() + column;
-            const Area whole = AreaOf(number);
-            Cover(Touched(number), whole, Common(whole, area), from, to);
-        }
+    constexpr int Side = PaintedPicture::TileSide;
+    for (int row = area.upper / Side; row <= (area.lower - 1) / Side; ++row)
+        for (int column = area.left / Side; column <= (area.right - 1) / Side; ++column)
+            Cover(row * picture_.Across() + column, area, from, to);
     changed_.Add(area);
 }
 
-DrawingSheet::Tile& DrawingSheet::Touched(int number) {
-    Tile& tile = stroke_.tiles[number];
-    if (tile.pixels.empty()) {
-        tile.pixels = Copy(AreaOf(number));
-        tile.cover.resize(tile.pixels.size() / Channels);
-    }
-    return tile;
-}
-
-// A pixel mixes the pen with what was there before the stroke, so where the stroke's pieces meet or cross it is no
-// darker.
-void DrawingSheet::Cover(Tile& tile, const Area& whole, const Area& part, Vector2 from,
-                         Vector2 to) {
+void DrawingSheet::Cover(int tile, const Area& area, Vector2 from, Vector2 to) {
+    const Area whole = AreaOf(picture_, tile), part = Common(whole, area);
     const Vector2 way = to - from;
-    const float length = Vector2::Dot(way, way);
-    const float edge = pen_.halfWidth + 0.5f;
-    const float colour[] = {pen_.colour.r * 255, pen_.colour.g * 255, pen_.colour.b * 255};
+    const float length = Vector2::Dot(way, way), edge = pen_.halfWidth + 0.5f;
+    const auto paint = PaintedPicture::PaintOf(pen_.colour.r, pen_.colour.g, pen_.colour.b);
     for (int y = part.upper; y < part.lower; ++y)
         for (int x = part.left; x < part.right; ++x) {
             const Vector2 point = Vector2(float(x) + 0.5f, float(y) + 0.5f) - from;
@@ -121,98 +107,49 @@ void DrawingSheet::Cover(Tile& tile, const Area& whole, const Area& part, Vector
                 length > 0 ? std::clamp(Vector2::Dot(point, way) / length, 0.f, 1.f) : 0;
             const Vector2 away = point - way * along;
             const float distance = Vector2::Dot(away, away);
-            if (distance >= edge * edge)
-                continue;
-            const int cover =
-                int(255 * std::clamp(edge - std::sqrt(distance), 0.f, 1.f) * pen_.colour.a);
-            const std::size_t at = std::size_t(y - whole.upper) * (whole.right - whole.left) +
-                                   (x - whole.left);
-            if (cover <= tile.cover[at])
-                continue;
-            tile.cover[at] = std::uint8_t(cover);
-            std::uint8_t* shown = picture_.At(x, y);
-            const std::uint8_t* before = &tile.pixels[at * Channels];
-            for (int i = 0; i < 3; ++i)
-                shown[i] = std::uint8_t(
-                    std::lround(before[i] + (colour[i] - before[i]) * float(cover) / 255));
+            if (distance < edge * edge)
+                picture_.Mix(
+                    tile, (y - whole.upper) * (whole.right - whole.left) + x - whole.left, paint,
+                    int(255 * std::clamp(edge - std::sqrt(distance), 0.f, 1.f) * pen_.colour.a));
         }
 }
 
 // -- Steps -------------------------------------------------------------------------------------------------
 
-DrawingSheet::Area DrawingSheet::AreaOf(int tile) const {
-    const int left = tile % Across() * TileSide, upper = tile / Across() * TileSide;
-    return {left, upper, std::min(left + TileSide, picture_.Width()),
-            std::min(upper + TileSide, picture_.Height())};
-}
-
-std::vector<std::uint8_t> DrawingSheet::Copy(const Area& area) const {
-    std::vector<std::uint8_t> pixels;
-    pixels.reserve(std::size_t(area.right - area.left) * (area.lower - area.upper) * Channels);
-    for (int y = area.upper; y < area.lower; ++y) {
-        const std::uint8_t* row = picture_.At(area.left, y);
-        pixels.insert(pixels.end(), row, row + (area.right - area.left) * Channels);
-    }
-    return pixels;
-}
-
-void DrawingSheet::Keep(Step step) {
-    constexpr std::size_t Most = 3000; // tiles in all steps: 48 MB
-    undo_.push_back(std::move(step));
-    redo_.clear();
-    std::size_t tiles = 0;
-    for (const Step& kept : undo_)
-        tiles += kept.tiles.size();
-    while (tiles > Most && undo_.size() > 1) {
-        tiles -= undo_.front().tiles.size();
-        undo_.pop_front();
-    }
-}
-
-void DrawingSheet::Swap(Step& step) {
-    for (auto& [number, tile] : step.tiles) {
-        const Area area = AreaOf(number);
-        auto now = Copy(area);
-        const std::size_t row = std::size_t(area.right - area.left) * Channels;
-        for (int y = area.upper; y < area.lower; ++y)
-            std::copy_n(&tile.pixels[(y - area.upper) * row], row, picture_.At(area.left, y));
-        tile.pixels = std::move(now);
-        changed_.Add(area);
-    }
-    std::swap(step.wasBlank, isBlank_);
+void DrawingSheet::Keep() {
+    picture_.Keep();
+    blank_.erase(blank_.lower_bound(picture_.StepCount()), blank_.end());
 }
 
 void DrawingSheet::Wipe() {
     End();
-    if (isBlank_)
+    if (IsBlank())
         return;
-    Step step;
-    const int tiles = Across() * ((picture_.Height() + TileSide - 1) / TileSide);
-    for (int i = 0; i < tiles; ++i) {
-        const Area area = AreaOf(i);
-        step.tiles[i].pixels.assign(
-            std::size_t(area.right - area.left) * (area.lower - area.upper) * Channels, 255);
+    for (int tile = 0; tile < picture_.TileCount(); ++tile) {
+        const auto area = picture_.AreaOf(tile);
+        for (int i = 0; i < area.width * area.height; ++i)
+            picture_.Mix(tile, i, {255, 255, 255}, 255);
     }
-    Swap(step);
-    Keep(std::move(step));
+    Keep();
+    blank_.insert(picture_.StepCount());
+    ShowTiles();
 }
 
 void DrawingSheet::Undo() {
     End();
-    if (undo_.empty())
-        return;
-    Step step = std::move(undo_.back());
-    undo_.pop_back();
-    Swap(step);
-    redo_.push_back(std::move(step));
+    picture_.TakeChanged();
+    picture_.Undo();
+    ShowTiles();
 }
 
 void DrawingSheet::Redo() {
     End();
-    if (redo_.empty())
-        return;
-    Step step = std::move(redo_.back());
-    redo_.pop_back();
-    Swap(step);
-    undo_.push_back(std::move(step));
+    picture_.TakeChanged();
+    picture_.Redo();
+    ShowTiles();
+}
+
+void DrawingSheet::ShowTiles() {
+    for (const int tile : picture_.TakeChanged())
+        changed_.Add(AreaOf(picture_, tile));
 }

@@ -6,9 +6,7 @@
 //   sheet.End();
 #pragma once
 
-#include "engine/image/Image.h"
-
-#include <deque>
+#include "engine/painting/PaintedPicture.h"
 
 class DrawingSheet {
 public:
@@ -25,49 +23,33 @@ public:
     DrawingSheet(int width, int height);
     explicit DrawingSheet(engine::Image picture); // to draw on it
 
-    const engine::Image& Picture() const { return picture_; }
-    bool IsBlank() const { return isBlank_; } // nothing is on it, or nothing more than at first
-    Area TakeChanged();                       // since the last call
+    const engine::Image& Picture() const { return picture_.Picture(); }
+    // Nothing is on it, or nothing more than at first.
+    bool IsBlank() const { return blank_.contains(picture_.StepCount()); }
+    Area TakeChanged(); // since the last call
 
     void Begin(const Pen& pen, Vector2 at);
     void Continue(Vector2 to);
     void End();
 
     void Wipe(); // white again
-    bool CanUndo() const { return !undo_.empty(); }
-    bool CanRedo() const { return !redo_.empty(); }
+    bool CanUndo() const { return picture_.CanUndo(); }
+    bool CanRedo() const { return picture_.CanRedo(); }
     void Undo();
     void Redo();
 
 private:
-    static constexpr int TileSide = 64;
-    struct Tile {
-        std::vector<std::uint8_t> pixels; // as they were before
-        std::vector<std::uint8_t> cover;  // how much of each the stroke covers, while it lasts
-    };
-    struct Step {
-        std::map<int, Tile> tiles;
-        bool wasBlank = true;
-    };
-
-    int Across() const { return (picture_.Width() + TileSide - 1) / TileSide; }
-    Area AreaOf(int tile) const;
-    std::vector<std::uint8_t> Copy(const Area& area) const;
-    Tile& Touched(int tile);
     void Line(Vector2 from, Vector2 to);
-    void Cover(Tile& tile, const Area& whole, const Area& part, Vector2 from, Vector2 to);
     void Curve(Vector2 from, Vector2 over, Vector2 to);
-    void Keep(Step step);
-    void Swap(Step& step);
+    void Cover(int tile, const Area& area, Vector2 from, Vector2 to);
+    void Keep();
+    void ShowTiles(); // those that a step changed
 
-    engine::Image picture_;
-    bool isBlank_ = true;
+    engine::PaintedPicture picture_;
+    std::set<int> blank_{0}; // after how many steps it is
     Area changed_;
 
     bool isPainting_ = false;
-    Step stroke_;
     Pen pen_;
     Vector2 last_, drawn_; // where the finger is, and how far the line is drawn
-    std::deque<Step> undo_;
-    std::vector<Step> redo_;
 };

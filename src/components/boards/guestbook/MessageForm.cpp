@@ -1,6 +1,6 @@
 #include "components/boards/guestbook/MessageForm.h"
 
-#include "components/boards/guestbook/MessagePanObject.h"
+#include "home/placed/MessagePanObject.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"

@@ -1,6 +1,6 @@
 #include "components/boards/pictures/PhotoWallForm.h"
 
-#include "components/boards/pictures/PhotoWallObject.h"
+#include "home/placed/PhotoWallObject.h"
 #include "engine/controls/Button.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/Picture.h"

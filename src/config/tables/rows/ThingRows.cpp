@@ -16,7 +16,10 @@ DESCRIBE(CFG_Vantor_Seed, Record,
          FIELDS(seed_id, seed_type, seed_name, seed_icon, seed_desc, seed_prefab, seed_grow_time,
                 seed_protect_time, seed_hav_min, seed_hav_max, seed_jb_value, seed_zs_value,
                 seed_status, seed_prefab_a, seed_grow_time_a, seed_prefab_b, seed_grow_time_b,
-                seed_prefab_c, seed_grow_time_c))
+                seed_prefab_c, seed_grow_time_c, garden_seed_grow_1, garden_seed_grow_2,
+                garden_seed_transit_1, garden_seed_transit_2, garden_seed_droop_1,
+                garden_seed_droop_2, garden_seed_recovery_1, garden_seed_recovery_2,
+                garden_seed_harvest_2, garden_seed_droop_mapping_1, garden_seed_droop_mapping_2))
 DESCRIBE(CFG_Vantor_cookbook, Record,
          FIELDS(id, cookbook_id, cookbook_name, cookbook_icon, cookbook_desc, cookbook_cost,
                 cookbook_item_id, cookbook_extend, cookbook_item_goods_id))

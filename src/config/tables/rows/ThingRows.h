@@ -32,6 +32,10 @@ struct CFG_Vantor_Seed final : Record {
         seed_protect_time, seed_hav_min, seed_hav_max, seed_jb_value, seed_zs_value, seed_status,
         seed_prefab_a, seed_grow_time_a = "0", seed_prefab_b, seed_grow_time_b = "0", seed_prefab_c,
                        seed_grow_time_c = "0";
+    // In a bed at home, by stages: clips, and the material of a withered plant. Without one it does as all do.
+    Text garden_seed_grow_1, garden_seed_grow_2, garden_seed_transit_1, garden_seed_transit_2,
+        garden_seed_droop_1, garden_seed_droop_2, garden_seed_recovery_1, garden_seed_recovery_2,
+        garden_seed_harvest_2, garden_seed_droop_mapping_1, garden_seed_droop_mapping_2;
 };
 
 struct CFG_Vantor_cookbook final : Record {

@@ -22,6 +22,28 @@ Quaternion CPC_CameraPath::GetLerpRotation(int index, float time) const {
     return Quaternion{mix(a.x, b.x), mix(a.y, b.y), mix(a.z, b.z), mix(a.w, b.w)}.Normalised();
 }
 
+engine::ClipKeys CPC_CameraPath::GetCurve(CPC_ECurveType type) {
+    auto curve = [](float from, float leave, float arrive) {
+        auto number = [](float value) { return engine::ClipValue{{value}, 1}; };
+        engine::ClipKey first, last;
+        first.value = number(from);
+        last.at = 1;
+        last.value = number(1);
+        first.arrive = first.leave = number(leave);
+        last.arrive = last.leave = number(arrive);
+        return engine::ClipKeys{first, last};
+    };
+    switch (type) {
+    case CPC_ECurveType::Constant: return curve(1, 0, 0);
+    case CPC_ECurveType::EaseInAndOut: return curve(0, 0, 0);
+    case CPC_ECurveType::Linear: return curve(0, 1, 1);
+    case CPC_ECurveType::EaseIn: return curve(0, 0, 2);
+    case CPC_ECurveType::EaseOut: return curve(0, 2, 0);
+    case CPC_ECurveType::FastInAndOut: return curve(0, 2, 2);
+    default: return {};
+    }
+}
+
 // -- Playing ---------------------------------------------------------------------------------------------------------
 
 void CPC_CameraPath::PlayPath() {

@@ -6,6 +6,8 @@
 //   path->PlayPath(bird);
 #pragma once
 
+#include "engine/math/Colour.h"
+#include "engine/scene/ClipKeys.h"
 #include "npc/timeline/path/CPC_Point.h"
 
 namespace engine {
@@ -13,6 +15,13 @@ class Camera;
 }
 
 ENUM(CPC_EAfterLoop, Continue, Stop)
+ENUM(CPC_ECurveType, Constant, EaseInAndOut, Linear, EaseIn, EaseOut, FastInAndOut, Custom)
+
+// For those who draw a path.
+struct CPC_Visual {
+    Colour pathColor{0, 1, 0}, inactivePathColor{0.5f, 0.5f, 0.5f};
+    Colour frustrumColor = Colour::White, handleColor{1, 0.92f, 0.016f};
+};
 
 class CPC_CameraPath final : public Behaviour {
     DESCRIBED(CPC_CameraPath)
@@ -23,6 +32,7 @@ class CPC_CameraPath final : public Behaviour {
     Ref<Node> target;
     bool looped = false; // from the last point back to the first
     CPC_EAfterLoop afterLoop = CPC_EAfterLoop::Continue;
+    CPC_Visual visual;
 
     void PlayPath();
     void PlayPath(const Ref<Node>& moved);
@@ -39,6 +49,7 @@ class CPC_CameraPath final : public Behaviour {
     int GetNextIndex(int index) const { return index + 1 < int(points.size()) ? index + 1 : 0; }
     void UpdateTimeInSeconds(float seconds); // for the whole way, until the next point
     void RefreshTransform();                 // puts the camera where it would be now
+    static engine::ClipKeys GetCurve(CPC_ECurveType type); // from 0 to 1; none for a custom one
     Vector3 GetBezierPosition(int point, float time) const;
     Quaternion GetLerpRotation(int point, float time) const;
 

@@ -1,0 +1,351 @@
+#include "avatar/editor/UICharacterView.h"
+
+#include "avatar/CustomManager.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/editor/CharacterCreateElementListPanel.h"
+#include "avatar/editor/CostomRoleStateManager.h"
+#include "avatar/editor/DingzhiActionPanel.h"
+#include "avatar/editor/ElementCell.h"
+#include "avatar/editor/ElementListData.h"
+#include "avatar/editor/ElementTypeListData.h"
+#include "avatar/editor/ElementTypeListPanel.h"
+#include "avatar/editor/SuiitDialogView.h"
+#include "avatar/editor/TopFunctionListPanel.h"
+#include "avatar/editor/UICharacterController.h"
+#include "avatar/editor/UICharacterModel.h"
+#include "avatar/record/RoleCustomData.h"
+#include "config/GameDefine.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Toggle.h"
+#include "engine/draw/Camera.h"
+#include "engine/ui/Label.h"
+#include "hub/HomeController.h"
+#include "platform/Funnel.h"
+#include "platform/PalluPlatformSDK.h"
+#include "player/CameraController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/UIManager.h"
+#include "ui/widgets/PaintFingerController.h"
+
+DESCRIBE(UICharacterView, brask::uikit::BaseView)
+
+static Ref<UICharacterController> Controller() { return UICharacterController::GetInstance(); }
+static Ref<CostomRoleStateManager> States() { return CostomRoleStateManager::Instance(); }
+
+void UICharacterView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "Character/UICharacter";
+}
+
+// -- Opening -----------------------------------------------------------------------------------------------------
+
+void UICharacterView::OnCreate() {
+    BaseView::OnCreate();
+    auto find = [this](const char* name) { return mFrameObj->FindDeep(name); };
+    m_TopFuncPanel = find("TopFunctionListContent")->Get<TopFunctionListPanel>();
+    m_ElementTypePanel = find("ElementTypeList")->Get<ElementTypeListPanel>();
+    m_ElementPanel = find("OldElementList")->Get<CharacterElementListPanel>();
+    m_CreatePanel = find("CreateList")->Get<CharacterCreateElementListPanel>();
+    m_DialogView = find("dialog")->Get<SuiitDialogView>();
+    m_DingzhiPanel = find("dingzhiselect")->Get<DingzhiActionPanel>();
+    ElementLoading = find("loading");
+    auto button = [&](const char* name, const Callback<>& action) {
+        auto node = find(name);
+        node->Get<engine::Button>()->clicked.Add(action);
+        return node;
+    };
+    SaveBtn = button("saveBtn", {this, &UICharacterView::OnClickSave});
+    BackBtn = button("Back", {this, &UICharacterView::OnClickBack});
+    ConfirmBtn = button("Confirm", {this, &UICharacterView::OnClickConfirm});
+    SkipBtn = button("Skip", {this, &UICharacterView::OnClickConfirm});
+    UndoBtn = button("Undo", {this, [] { States()->Undo(); }});
+    RedoBtn = button("Redo", {this, [] { States()->Redo(); }});
+    button("Refresh", {this, [] { States()->ToFirstState(); }});
+    button("Failed", {this, [this] {
+                          mFrameObj->FindDeep("Failed")->SetActive(false);
+                          std::exchange(again_, {})();
+                      }});
+    auto leave = find("leave");
+    auto answer = [&](const char* name, const Callback<>& action) {
+        leave->FindDeep(name)->Get<engine::Button>()->clicked.Add({this, [=] {
+                                                                       leave->SetActive(false);
+                                                                       action();
+                                                                   }});
+    };
+    answer("Keep", {this, [this] { OnLeave(true); }});
+    answer("Leave", {this, [this] { OnLeave(false); }});
+    answer("Behind", {}); // stays
+
+    auto controller = Controller();
+    m_ElementPanel->Chosen.Add({this, [=](const Element& element, const bool& isOn) {
+                                    controller->NewElementClick(element);
+                                    if (!isOn)
+                                        controller->UnselectElement(element);
+                                    else if (ElementCell::IsForAdvert(*element))
+                                        controller->SelectAdElement(element, {});
+                                    else
+                                        controller->SelectElement(element, {});
+                                }});
+    m_ElementPanel->TakenOff.Add({controller, &UICharacterController::TakeOff});
+    m_ElementPanel->RefreshAction = [] { UICharacterModel::Get()->AddElementList(); };
+    Watcher::On(CostomRoleStateManager::CharacterViewStateUpdate,
+                {this, &UICharacterView::UpdateState});
+    InitTouch();
+    InitShaping();
+}
+
+void UICharacterView::OnActive() {
+    BaseView::OnActive();
+    auto controller = Controller();
+    mIsCreate = controller->isCreate;
+    if (!controller->haveChange)
+        unsaved_ = nullptr;
+    UICharacterModel::Get()->SetIsCreate(mIsCreate);
+    for (const auto& node : {SaveBtn, BackBtn})
+        node->SetActive(!mIsCreate);
+    for (const auto& node : {ConfirmBtn, SkipBtn})
+        node->SetActive(mIsCreate);
+    UpdateState();
+
+    auto manager = CustomManager::Instance();
+    manager->Init();
+    manager->isCovered = true;
+    auto tell = [isNew = mIsCreate](const char* event, const Json& reply = {}) {
+        if (isNew && reply.IsObject())
+            Funnel(event,
+                   {{"code", reply["code"].AsText()}, {"message", reply["message"].AsText()}});
+        else if (isNew)
+            Funnel(event);
+    };
+    tell("Funnel_PinchFace_CreateCustomPlayer_start");
+    Callback<> created{this, [=, this] {
+                           tell("Funnel_PinchFace_CreateCustomPlayer_success");
+                           tell("Funnel_PinchFace_GetUserInfo_start");
+                           auto role = CustomManager::Instance()->testPlayer;
+                           if (auto look = std::exchange(unsaved_, nullptr))
+                               role->creater->Reload(role, look);
+                           MarkWorn();
+                       }};
+    manager->CreateCustomPlayer(
+        mIsCreate && manager->isCreate, created,
+        {this,
+         [=, this](const Json& reply) {
+             tell("Funnel_PinchFace_CreateCustomPlayer_fail",
+                  reply.IsObject() ? reply : Json::Object());
+             OnNobody();
+         }},
+        [=] { tell("Funnel_PinchFace_GetUserInfo_success"); },
+        [=](const Json& reply) {
+            tell("Funnel_PinchFace_GetUserInfo_fail", reply.IsObject() ? reply : Json::Object());
+        });
+    auto camera = CameraController::GetInstance()->GetCamera();
+    if (camera && !mIsCreate) {
+        camera->ThisNode().SetPosition({0, -1, -6.5f});
+        camera->ThisNode().SetAngles({});
+        manager->ChangeCustomCamera(VantaClient::ECustomStyple::Cloth, VantaClient::FaceType::Body,
+                                    isPanelLow); // the first list may take a while
+    }
+    CloseShaping();
+
+    Begin();
+}
+
+void UICharacterView::Begin() {
+    using enum ECharacterTopFuntionType;
+    if (mIsCreate)
+        ShowPages({Face, Cloth, Body}, Face);
+    else
+        ShowPages({Face, Cloth, Body, Create, SpecialModel, Scene, Motion}, Cloth);
+}
+
+void UICharacterView::ShowPages(const std::vector<Page>& pages, Page first) {
+    List<Shared<CharacterTopFunctionDefine>> functions;
+    for (const auto& function : UICharacterModel::Get()->All<Shared<CharacterTopFunctionDefine>>(
+             UICharacterModel::TopFunctioin))
+        if (std::ranges::find(pages, function->type) != pages.end())
+            functions.push_back(function);
+    m_TopFuncPanel->Init(functions);
+    engine::CallLater(Ref(this), 0.1f,
+                      {this, [=, this] { m_TopFuncPanel->SwitchTopFunctionToggle(first, true); }});
+}
+
+bool UICharacterView::ChickIsShow() const { return mFrameObj && mFrameObj->IsActive(); }
+
+void UICharacterView::OnDeactive() {
+    auto role = CustomManager::Instance()->testPlayer;
+    if (role && Controller()->haveChange)
+        unsaved_ = role->bodyData->Copy(); // another page may only cover it for a while
+    CustomManager::Instance()->Release();
+    BaseView::OnDeactive();
+}
+
+void UICharacterView::OnDestroy() {
+    CustomManager::Instance()->Release();
+    Watcher::Off(CostomRoleStateManager::CharacterViewStateUpdate,
+                 {this, &UICharacterView::UpdateState});
+    BaseView::OnDestroy();
+}
+
+// -- Lists -------------------------------------------------------------------------------------------------------
+
+void UICharacterView::SwitchCurElementType(ECharacterTopFuntionType type) {
+    if (mFrameObj->FindDeep("TiaoSeBan")->IsActive()) // a tap on the avatar leads to another page
+        Controller()->CancelColor();
+    const bool isOfSuits = type == ECharacterTopFuntionType::Create;
+    m_ElementPanel->ThisNode().SetActive(!isOfSuits);
+    m_CreatePanel->ThisNode().SetActive(isOfSuits);
+    HideBottom(); // those of this page may take a moment
+    mFrameObj->FindDeep("Nothing")->SetActive(false);
+    CloseElementList();
+}
+
+void UICharacterView::OpenElementTypeList(const List<Kind>& types) {
+    m_ElementTypePanel->first = 0;
+    if (auto wanted = std::exchange(wanted_, std::nullopt))
+        for (std::size_t i = 0; i < types.size(); ++i)
+            if (std::pair(types[i]->type, types[i]->typeid_) == *wanted)
+                m_ElementTypePanel->first = int(i);
+    m_ElementTypePanel->Init(types);
+    mFrameObj->FindDeep("Nothing")->SetActive(types.empty());
+}
+
+void UICharacterView::CloseElementList() {
+    mFrameObj->FindDeep("Failed")->SetActive(false);
+    m_ElementPanel->Clear();
+    m_CreatePanel->Clear();
+}
+
+void UICharacterView::OpenElementList(const List<Element>& elements, int page) {
+    auto kind = UICharacterModel::Get()->CurType();
+    m_ElementPanel->SetKind(kind->type, kind->typeid_);
+    if (page == 1)
+        m_ElementPanel->Init(elements);
+    else
+        m_ElementPanel->RefreshList(elements, page);
+    MarkWorn();
+}
+
+void UICharacterView::OpenCreateList(const List<Element>& elements, int page) {
+    if (page == 1)
+        m_CreatePanel->Init(elements);
+    else
+        m_CreatePanel->RefreshList(elements, page);
+}
+
+void UICharacterView::RefreshCurElementType() { m_ElementTypePanel->ChooseAgain(); }
+void UICharacterView::RefreshElementTypeToggle(int index) { m_ElementTypePanel->Choose(index); }
+Ref<engine::Toggle> UICharacterView::GetElementTypeToggle(int index) const {
+    const auto& cells = m_ElementTypePanel->Content->Children();
+    return index >= 0 && index < int(cells.size()) ? cells[index]->Get<engine::Toggle>() : nullptr;
+}
+void UICharacterView::HideBottom() { m_ElementTypePanel->Clear(); }
+void UICharacterView::RefreshElementTypeRedpoint() { m_ElementTypePanel->ShowNew(); }
+void UICharacterView::ShowElementLoading(bool show) { ElementLoading->SetActive(show); }
+void UICharacterView::ShowRefused(const Callback<>& again) {
+    again_ = again;
+    mFrameObj->FindDeep("Failed")->SetActive(true);
+}
+void UICharacterView::OpenDialog(const Shared<CustomRoleDialogData>& data) {
+    m_DialogView->Open(data);
+}
+void UICharacterView::OpenDingzhiActionPanel(const Element& element, const Toggle& toggle) {
+    m_DingzhiPanel->Show(element, toggle);
+}
+
+void UICharacterView::MarkWorn() {
+    if (auto role = CustomManager::Instance()->testPlayer)
+        m_ElementPanel->Mark(
+            [&](const ElementListData& element) { return ElementCell::IsWorn(element, *role); });
+}
+
+// -- Back and forward --------------------------------------------------------------------------------------------
+
+void UICharacterView::UpdateState() {
+    UndoBtn->Get<engine::Button>()->SetInteractable(States()->CanUndo());
+    RedoBtn->Get<engine::Button>()->SetInteractable(States()->CanRedo());
+    MarkWorn();
+    RefreshShapes();
+}
+
+// -- Saving and leaving ------------------------------------------------------------------------------------------
+
+void UICharacterView::OnRefused(const Json& reply) {
+    if (!reply.IsNull()) // else the user knows already
+        Toast("保存失败，请再试一次");
+}
+
+void UICharacterView::OnClickSave() {
+    PalluPlatformSDK::GetInstance()->TaEvent("click_save_model", Json::Object());
+    auto saved = [before = Controller()->changes] {
+        if (Controller()->changes == before) // and nothing more meanwhile
+            Controller()->haveChange = false;
+    };
+    CustomManager::Instance()->CheckGoodsAndSave({this, &UICharacterView::RefreshCurElementType},
+                                                 {this, saved}, &OnRefused);
+}
+
+void UICharacterView::OnClickBack() {
+    if (Controller()->isZidingyi)
+        return OnClickBackMask();
+    if (!Controller()->haveChange || mIsCreate)
+        return BackToHome();
+    mFrameObj->FindDeep("leave")->SetActive(true);
+}
+
+void UICharacterView::OnLeave(bool isSaved) {
+    if (isSaved)
+        return CustomManager::Instance()->CheckGoodsAndSave(
+            {this, &UICharacterView::RefreshCurElementType}, {this, &UICharacterView::BackToHome},
+            &OnRefused);
+    CustomManager::Instance()->ForgetUserModelInfo();
+    BackToHome();
+}
+
+void UICharacterView::OnClickConfirm() {
+    if (createStep == 0) {
+        ++createStep;
+        m_TopFuncPanel->SwitchTopFunctionToggle(ECharacterTopFuntionType::Cloth, true);
+        for (const auto& button : {ConfirmBtn, SkipBtn})
+            ShowTranslated(button->GetBelow<engine::Label>(Inactive::Include), "FINISH");
+        return;
+    }
+    Funnel("Funnel_NewUser_CreateSuccess");
+    Funnel("Funnel_PinchFace_UserMouldSave_start");
+    PalluPlatformSDK::GetInstance()->TaEvent("create_role_nielian", Json::Object());
+    CustomManager::Instance()->Save(
+        {this,
+         [this] {
+             Funnel("Funnel_ConnectServer_Request");
+             backToMy = false;
+             BackToHome();
+         }},
+        {this,
+         [](const Json& reply) {
+             Funnel("Funnel_PinchFace_UserMouldSave_fail",
+                    {{"code", reply["code"].AsText()}, {"message", reply["message"].AsText()}});
+             OnRefused(reply);
+         }},
+        true);
+}
+
+void UICharacterView::BackToHome() {
+    const HomeTab before = HomeController::GetInstance()->mLastHOmeTab;
+    const bool isToMy = std::exchange(backToMy, true);
+    const double stayed = double((LocalNow() - Controller()->openTime).count()) / 1000;
+    PalluPlatformSDK::GetInstance()->TaEvent(
+        "face_out_time",
+        Json::Object({{"origin", Controller()->origin}, {"stay_time", ToText(stayed)}}));
+    mTouch->Clear();
+    Controller()->haveChange = false;
+    brask::uikit::UIManager::Inst()->CloseView(this);
+    ::SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::def);
+    if (isToMy)
+        ::SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::my);
+    else if (before == HomeTab::home || (before != HomeTab::newmain && !GameDefine::ISUSERNEWMAIN))
+        ::SendMessage(GameCustomEvent::OPEN_HOME_VIEW_FIRST, HomeTab::home);
+    else
+        ::SendMessage(GameCustomEvent::OPEN_HOME_VIEW_FIRST, HomeTab::newmain);
+    Watcher::Dispatch(MessageTypes::WorldGuideNewUser);
+}

@@ -1,0 +1,59 @@
+#include "avatar/formshell/ImageCardForm.h"
+
+#include "avatar/CustomManager.h"
+#include "avatar/formshell/CommonList.h"
+#include "avatar/formshell/UIExtension.h"
+#include "avatar/record/ElementModule.h"
+#include "avatar/record/WebRequestUtility.h"
+#include "engine/controls/Button.h"
+#include "engine/ui/Picture.h"
+#include "ui/widgets/PictureLoader.h"
+
+namespace VantaClient {
+
+DESCRIBE(ImageCardForm, UGuiForm, FIELDS(ImageList), METHODS(OpenSelectSystemImage))
+
+void ImageCardForm::OnOpen(const Any& userData) {
+    UGuiForm::OnOpen(userData);
+    ImageList->RenderAction = {this, &ImageCardForm::ShowCard};
+    RefreshList();
+}
+
+void ImageCardForm::RefreshList() {
+    ImageList->Init(ElementModule::Instance()->CustomMouldImageList);
+}
+
+void ImageCardForm::ShowCard(const Ref<Node>& cell, const Any& card) {
+    auto look = card.As<Shared<UserMouldImageData>>();
+    const std::string id = look->mould_id;
+    const bool isWorn = id == std::string(ElementModule::Instance()->CurMouldId);
+    cell->SetActive(true);
+    PictureLoader::Show(cell->Find("Look")->Get<engine::Picture>(), look->mould_icon,
+                        DownType::Texture);
+    cell->Find("Worn")->SetActive(isWorn);
+    auto button = [&](const char* name, const Callback<>& action) {
+        auto node = cell->Find(name);
+        node->SetActive(!isWorn);
+        node->Get<engine::Button>()->clicked.Clear();
+        node->Get<engine::Button>()->clicked.Add(action);
+    };
+    button("Use", {this, [=, this] { UseUserImageCard(id); }});
+    button("Delete", {this, [=, this] { DeleteUserImageCard(id); }});
+}
+
+void ImageCardForm::UseUserImageCard(const std::string& mould_id) {
+    CustomManager::Instance()->SelectUserImage(mould_id, {this, [this] { ImageList->Refresh(); }});
+}
+
+void ImageCardForm::DeleteUserImageCard(const std::string& mould_id) {
+    WebRequestUtility::UserMouldDelete(
+        mould_id,
+        {this, [this] { WebRequestUtility::UserMouldUser({this, &ImageCardForm::RefreshList}); }});
+}
+
+void ImageCardForm::OpenSelectSystemImage() {
+    Close();
+    UIExtension::OpenSelectSystemCard();
+}
+
+} // namespace VantaClient

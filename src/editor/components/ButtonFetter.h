@@ -1,0 +1,18 @@
+// ButtonFetter: buttons of which one is chosen.
+#pragma once
+
+#include "editor/components/ChosenButton.h"
+
+class ButtonFetter final : public Object {
+    DESCRIBED(ButtonFetter)
+
+    void EventBut(const std::vector<Ref<engine::Button>>& buttons);
+    Ref<engine::Button> CurrentBut() const { return m_current_But.Get(); }
+    void SetCurrentBut(const Ref<engine::Button>& button) { m_current_But.Set(button); }
+
+    Callback<int> callback; // which one was tapped
+
+private:
+    ChosenButton m_current_But;
+    std::vector<Ref<engine::Button>> buttonFetters;
+};

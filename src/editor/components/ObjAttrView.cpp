@@ -1,0 +1,147 @@
+#include "editor/components/ObjAttrView.h"
+
+#include "components/boards/drawing/MoxColorPick.h"
+#include "editor/textures/colorinput.h"
+#include "editor/textures/componentitem.h"
+#include "editor/textures/textureview.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "home/manager/BuildObject.h"
+#include "proto/records/ItemData.h"
+#include "scene/document/BuildsData.h"
+
+#include <cmath>
+
+DESCRIBE(AxisInput, Behaviour,
+         FIELDS(posx, posy, posz, erotx, eroty, erotz, scalex, scaley, scalez))
+DESCRIBE(ComponentView, Behaviour, FIELDS(mitem))
+DESCRIBE(ObjAttrView, Behaviour,
+         FIELDS(maxisinput, nameinput, mcolorinput, mcolorpick, componentview, objview,
+                mtextureview),
+         METHODS(Close, ClickColorPickBox))
+
+// -- Numbers -------------------------------------------------------------------------------------------------------------
+
+static std::string Shown(float number) {
+    return ToText(std::floor(number * 100) / 100 + 0.f); // never -0
+}
+
+static void Show(const Ref<engine::InputField>& x, const Ref<engine::InputField>& y,
+                 const Ref<engine::InputField>& z, Vector3 now) {
+    x->SetTextSilently(Shown(now.x));
+    y->SetTextSilently(Shown(now.y));
+    z->SetTextSilently(Shown(now.z));
+}
+
+static float Typed(const Ref<engine::InputField>& field, float now) {
+    return field->Text() == Shown(now) ? now : engine::ToFloat(field->Text());
+}
+
+void AxisInput::Created() {
+    for (const auto& [fields, edited] : {std::pair(std::array{posx, posy, posz}, &posEdited),
+                                         {std::array{erotx, eroty, erotz}, &erotEdited},
+                                         {std::array{scalex, scaley, scalez}, &scaleEdited}})
+        for (const auto& field : fields)
+            field->ended.Add({this, [edited](const std::string&) { (*edited)(); }});
+}
+
+void AxisInput::ShowAxisInfor(const Node& thing) {
+    Show(posx, posy, posz, thing.Position());
+    Show(erotx, eroty, erotz, thing.Angles());
+    Show(scalex, scaley, scalez, thing.LocalScale());
+}
+
+Vector3 AxisInput::curpos(const Node& thing) const {
+    const Vector3 now = thing.Position();
+    return {Typed(posx, now.x), Typed(posy, now.y), Typed(posz, now.z)};
+}
+Vector3 AxisInput::curerot(const Node& thing) const {
+    const Vector3 now = thing.Angles();
+    return {Typed(erotx, now.x), Typed(eroty, now.y), Typed(erotz, now.z)};
+}
+Vector3 AxisInput::curscale(const Node& thing) const {
+    const Vector3 now = thing.LocalScale();
+    return {Typed(scalex, now.x), Typed(scaley, now.y), Typed(scalez, now.z)};
+}
+
+// -- Parts ---------------------------------------------------------------------------------------------------------------
+
+void ComponentView::ShowBuildInfor(const Ref<BuildObject>& build) {
+    for (const auto& old : std::exchange(mitems, {}))
+        Destroy(&old->ThisNode());
+    mitem->ThisNode().SetActive(false);
+    for (int i = 0; build && i < int(build->Surfaces().size()); ++i) {
+        auto item = mitem->ThisNode().Copy(mitem->ThisNode().Parent())->Get<componentitem>();
+        item->ThisNode().SetActive(true);
+        item->Init(i);
+        item->chosen.Add({this, [this](int part) { chosen(part); }});
+        mitems.push_back(item);
+    }
+}
+
+// -- The panel -----------------------------------------------------------------------------------------------------------
+
+void ObjAttrView::Created() {
+    nameinput->ended.Add({this, [this](const std::string&) { EditorName(); }});
+    maxisinput->posEdited.Add({this, &ObjAttrView::EditorPos});
+    maxisinput->erotEdited.Add({this, &ObjAttrView::EditorErot});
+    maxisinput->scaleEdited.Add({this, &ObjAttrView::EditorScale});
+    componentview->chosen.Add({this, &ObjAttrView::EditorTexture});
+    mtextureview->closed.Add({this, [this] { objview->SetActive(true); }});
+    mcolorpick->changed.Add({this, [this](Colour colour) {
+                                 if (auto build = showbuild.As<BuildObject>())
+                                     build->SaveMaterial(colour);
+                             }});
+}
+
+void ObjAttrView::OnOpen(const Ref<HGObject>& thing) {
+    showbuild = thing;
+    ThisNode().SetActive(true);
+    objview->SetActive(true);
+    nameinput->SetTextSilently(thing->ThisNode().Name());
+    RefreshAxisInfor();
+    mcolorinput->Init(thing);
+    componentview->ShowBuildInfor(thing.As<BuildObject>());
+}
+
+void ObjAttrView::RefreshAxisInfor() {
+    if (showbuild)
+        maxisinput->ShowAxisInfor(showbuild->ThisNode());
+}
+
+void ObjAttrView::Close() {
+    mtextureview->CloseForm();
+    ThisNode().SetActive(false);
+}
+
+// It is saved with the scene.
+void ObjAttrView::EditorName() {
+    if (!showbuild || nameinput->Text().empty())
+        return;
+    showbuild->ThisNode().SetName(nameinput->Text());
+    auto build = showbuild.As<BuildObject>();
+    if (auto saved = build && build->mbuildata ? build->mbuildata->elementbuilddata : nullptr)
+        saved->name = nameinput->Text();
+}
+void ObjAttrView::EditorPos() {
+    if (showbuild)
+        showbuild->ThisNode().SetPosition(maxisinput->curpos(showbuild->ThisNode()));
+}
+void ObjAttrView::EditorErot() {
+    if (showbuild)
+        showbuild->ThisNode().SetAngles(maxisinput->curerot(showbuild->ThisNode()));
+}
+void ObjAttrView::EditorScale() {
+    if (showbuild)
+        showbuild->ThisNode().SetLocalScale(maxisinput->curscale(showbuild->ThisNode()));
+}
+
+void ObjAttrView::EditorTexture(int part) {
+    objview->SetActive(false);
+    mtextureview->ShowElementBuild(showbuild.As<BuildObject>(), part);
+}
+
+void ObjAttrView::ClickColorPickBox() {
+    Node& box = mcolorpick->ThisNode();
+    box.SetActive(!box.IsSwitchedOn());
+}

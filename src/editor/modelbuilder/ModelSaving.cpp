@@ -1,0 +1,33 @@
+#include "editor/modelbuilder/ModelSaving.h"
+
+#include "editor/modelbuilder/RTCEditorMono.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+void ModelSaving::Save(SharedCall::Form form, const Callback<std::string>& done) {
+    if (form["element_id"].empty())
+        form.erase("element_id");
+    constexpr int model = 12;
+    form["element_mesh"] = ToText(model);
+    auto saved = [done](const Json& reply) { done(reply["element_info"]["element_id"].AsText()); };
+    auto refused = [done](const Json& reply) {
+        SayWhy(reply);
+        done("");
+    };
+    // A second attempt might make a second one.
+    SharedCall::Ask(PROTOCOLS::elementModelUpload, form, Callback<Json>(saved), refused,
+                    Asking::Once);
+}
+
+void ModelSaving::SayWhy(const Json& refusal) {
+    const std::string why = refusal["message"].AsText();
+    if (!refusal.IsNull())
+        Toast(why.empty() ? "上传失败" : why);
+}
+
+std::string ModelSaving::PublishedId() {
+    constexpr int draft = 1;
+    const auto& opened = *RTCEditorMono::RtcElement;
+    return opened && !opened->isofficial && opened->is_draft != draft
+               ? std::string(opened->element_id)
+               : "";
+}

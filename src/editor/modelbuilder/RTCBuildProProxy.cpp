@@ -1,0 +1,33 @@
+#include "editor/modelbuilder/RTCBuildProProxy.h"
+
+#include "net/http/SharedCall.h"
+#include "ugc/create/ElementReplies.h"
+
+DESCRIBE(BaseModelMessage, Record,
+         FIELDS(model_id, model_name, model_icon, model_prefab, model_mapping, model_mapping_json))
+
+static PerWorld<List<Shared<BaseModelMessage>>> m_baseModeldatas;
+static PerWorld<Shared<ElementModelTypeAndStyle>> m_elementModelTypeAndStyle;
+
+void RTCBuildProProxy::GetModelDataList(const Callback<List<Shared<BaseModelMessage>>>& callback) {
+    if (!m_baseModeldatas->empty())
+        return callback(*m_baseModeldatas);
+    Callback<List<Shared<BaseModelMessage>>> keep = [callback](const auto& models) {
+        *m_baseModeldatas = models;
+        callback(models);
+    };
+    SharedCall::Ask(PROTOCOLS::elementModelList, {}, SharedCall::Read("model_list", keep),
+                    &SharedCall::Ignore, Asking::Quiet);
+}
+
+void RTCBuildProProxy::GetModelStyleAndType(
+    const Callback<Shared<ElementModelTypeAndStyle>>& callback) {
+    if (*m_elementModelTypeAndStyle)
+        return callback(*m_elementModelTypeAndStyle);
+    Callback<Shared<ElementModelTypeAndStyle>> keep = [callback](const auto& kinds) {
+        *m_elementModelTypeAndStyle = kinds;
+        callback(kinds);
+    };
+    SharedCall::Ask(PROTOCOLS::elementModelTypes, {}, SharedCall::Read("", keep),
+                    &SharedCall::Ignore, Asking::Quiet);
+}

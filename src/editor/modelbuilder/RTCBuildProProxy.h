@@ -1,0 +1,18 @@
+// RTCBuildProProxy: what the model builder asks the server for: ready-made models, and the kinds and styles under which
+// models are published. Each is asked for until it is there.
+#pragma once
+
+class ElementModelTypeAndStyle;
+
+class BaseModelMessage final : public Record {
+    DESCRIBED(BaseModelMessage)
+    Text model_id, model_name, model_icon;
+    Text model_prefab; // the name of its bundle
+    Text model_mapping, model_mapping_json;
+};
+
+class RTCBuildProProxy {
+public:
+    static void GetModelDataList(const Callback<List<Shared<BaseModelMessage>>>& callback);
+    static void GetModelStyleAndType(const Callback<Shared<ElementModelTypeAndStyle>>& callback);
+};

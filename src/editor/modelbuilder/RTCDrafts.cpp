@@ -1,0 +1,137 @@
+// What the model builder keeps on the server of an unfinished work.
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "editor/modelbuilder/ModelDratfDataS.h"
+#include "editor/modelbuilder/ModelSaving.h"
+#include "editor/modelbuilder/RTCBuilderModelCreaat.h"
+#include "editor/modelbuilder/RTCEditorMono.h"
+#include "editor/modelbuilder/RTCHeadToolUI.h"
+#include "editor/modelbuilder/RTCModelMeshIntersect.h"
+#include "engine/device/Device.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/editing/SceneView.h"
+#include "engine/modelling/EditableMesh.h"
+#include "engine/web/WebForm.h"
+#include "media/RecordManager.h"
+#include "scene/materials/RTCAdvanceComponent.h"
+#include "ui/stack/UILoading.h"
+
+using engine::Mesh, engine::MeshRenderer;
+
+// -- Writing and reading ---------------------------------------------------------------------------------------------------
+
+static Shared<ModelDratfSegment> ToSegment(const MeshRenderer& renderer) {
+    auto segment = Create<ModelDratfSegment>();
+    const Node& node = renderer.ThisNode();
+    const Mesh& mesh = *renderer.GetMesh();
+    segment->position = node.Position();
+    segment->rotate = node.Rotation();
+    segment->localscale = node.LocalScale();
+    segment->vertices.assign(mesh.Points().begin(), mesh.Points().end());
+    segment->uvs.assign(mesh.Uvs().begin(), mesh.Uvs().end());
+    segment->normals.assign(mesh.Normals().begin(), mesh.Normals().end());
+    segment->subMeshCount = mesh.SubMeshCount();
+    segment->matShader = RTCAdvanceComponent::ShaderMat(renderer.Materials());
+    for (int i = 0; i < mesh.SubMeshCount(); ++i) {
+        const auto& corners = mesh.Triangles(i);
+        segment->triangles.emplace_back().assign(corners.begin(), corners.end());
+    }
+    return segment;
+}
+
+// What was deleted or joined into another model is still there, switched off.
+std::string RTCBuilderModelCreaat::SaveModelData(const Ref<Node>& parent) {
+    auto draft = Create<ModelDratfDataS>();
+    for (const Node* child : parent->Children())
+        if (auto renderer = child->Get<MeshRenderer>(); renderer && child->IsActive())
+            draft->modelDratfSegments.push_back(ToSegment(*renderer));
+    return draft->Write();
+}
+
+static Ref<Mesh> ToMesh(const ModelDratfSegment& segment) {
+    auto mesh = Create<Mesh>();
+    mesh->SetPoints({segment.vertices.begin(), segment.vertices.end()});
+    mesh->SetUvs({segment.uvs.begin(), segment.uvs.end()});
+    mesh->SetNormals({segment.normals.begin(), segment.normals.end()});
+    for (const auto& corners : segment.triangles)
+        mesh->SetTriangles(mesh->SubMeshCount(), {corners.begin(), corners.end()});
+    return mesh;
+}
+
+void RTCBuilderModelCreaat::ResolveModelDratfData(const Ref<Node>& parent,
+                                                  const Shared<ModelDratfDataS>& draft) {
+    for (const auto& segment : draft->modelDratfSegments) {
+        auto mesh = segment ? ToMesh(*segment) : Ref<Mesh>();
+        if (!mesh || mesh->Points().empty() || !mesh->Mistake().empty()) {
+            Log::Error("a model of the draft is damaged: " + (mesh ? mesh->Mistake() : "none"));
+            continue;
+        }
+        auto model = Create<Node>("model");
+        model->SetPosition(segment->position);
+        model->SetRotation(segment->rotate);
+        model->SetLocalScale(segment->localscale);
+        auto renderer = model->Add<MeshRenderer>();
+        const auto materials = RTCAdvanceComponent::DataToMat(segment->matShader);
+        Dress(*renderer, {materials.begin(), materials.end()});
+        model->SetParent(parent);
+        model->Add<RTCModelMeshIntersect>();
+        model->Add<engine::EditableMesh>()->Own(mesh);
+    }
+}
+
+// -- Saving it ---------------------------------------------------------------------------------------------------------------
+
+static void Store(const std::string& draft, const Json& stored, const Callback<bool>& done) {
+    SharedCall::Form form{{"element_sub_type_id", 0},
+                          {"element_third_type_id", 0},
+                          {"element_name", Translated("草稿")},
+                          {"element_icon", stored["icon"].AsText()},
+                          {"element_prefab", ""},
+                          {"element_shard", ""},
+                          {"element_prefab_json", draft},
+                          {"is_sell", -1}};
+    // Others may have placed what is published: it stays as it is until it is published anew.
+    if (*RTCEditorMono::element_id != ModelSaving::PublishedId())
+        form["element_id"] = *RTCEditorMono::element_id;
+    ModelSaving::Save(form, [done](const std::string& id) {
+        if (!id.empty())
+            *RTCEditorMono::element_id = id;
+        done(!id.empty());
+    });
+}
+
+static void Send(const std::string& draft, const std::string& icon, const Callback<bool>& done) {
+    engine::WebForm files;
+    files.Add("token", MainAccountData::Instance()->token)
+        .AddFile("icon", icon, "text.png", "image/jpg");
+    WebManager::GetInstance()->HttpPostRequest_SendByte(
+        PROTOCOLS::uploadElement, files,
+        [=](const Json& reply) { Store(draft, reply["upload_info"], done); },
+        [=](const Json& refusal) {
+            ModelSaving::SayWhy(refusal);
+            done(false);
+        });
+}
+
+// The screen is covered until the end, so that nothing is saved twice.
+void RTCHeadToolUI::SaveDraft(const Callback<bool>& callback) {
+    auto models = Node::FindInWorld("Model_Parent");
+    if (!models || !models->GetBelow<MeshRenderer>())
+        return callback(false);
+    UILoading::Instance()->Show();
+    const std::string draft =
+        ModelDratfDataS::Pack((*RTCBuilderModelCreaat::Instance)->SaveModelData(models));
+    Callback<bool> done = [callback](bool isSaved) {
+        UILoading::Instance()->Hide();
+        callback(isSaved);
+    };
+    const Vector2 screen = engine::Device::ScreenSize();
+    const Vector2 size{0.3f * screen.x, 0.6666667f * screen.y};
+    RecordManager::GetInstance()->StartScreenShoot(
+        Rect{(screen.x - size.x) / 2, (screen.y - size.y) / 2, size.x, size.y},
+        Node::FindBehaviour<engine::SceneView>()->camera,
+        [=](const std::string& icon, const Ref<engine::Texture>& texture) {
+            Destroy(texture);
+            Send(draft, icon, done);
+        });
+}

@@ -1,0 +1,124 @@
+#include "editor/modelbuilder/RTCEditorMono.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "editor/modelbuilder/ModelDratfDataS.h"
+#include "editor/modelbuilder/RTCBuildProController.h"
+#include "editor/modelbuilder/RTCBuilderModelCreaat.h"
+#include "editor/modelbuilder/RTCFooterToolUI.h"
+#include "editor/modelbuilder/RTCModelMeshIntersect.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/editing/Editor.h"
+#include "engine/modelling/EditableMesh.h"
+#include "scene/materials/RTCAdvanceComponent.h"
+#include "scene/materials/SaveMaterialData.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/UILoading.h"
+#include "ui/stack/UIManager.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(RTCEditorMono, Behaviour, FIELDS(UI, m_IsTest))
+
+using brask::uikit::UIManager;
+
+// Only the pages of the hub are out of the way: questions and toasts concern whoever builds, too.
+static void ShowHub(bool isShown) {
+    if (auto roots = UIManager::Inst())
+        roots->SetUIRootActive(isShown, true, true, true);
+}
+
+void RTCEditorMono::Created() {
+    *IRTCStartMono::Inst = this;
+    isTest_ = m_IsTest;
+    if (isTest_)
+        return;
+    RTCBuildProView::SetCamera(false);
+    ShowHub(false);
+}
+
+// Also when somebody leaves for a room.
+void RTCEditorMono::Destroyed() {
+    *RtcElement = nullptr;
+    *element_id = "";
+    if (isTest_)
+        return;
+    RTCBuildProView::SetCamera(true);
+    ShowHub(true);
+}
+
+void RTCEditorMono::FirstRun() {
+    const auto element = *RtcElement;
+    if (!element)
+        *element_id = "";
+    else if (!element->isofficial)
+        *element_id = element->element_id;
+    if (element && !OpenElement())
+        return;
+    const std::string name = *element_id;
+    ConstantUtils::ZsPalluPlatformSDKEvent("start_build_model",
+                                           Json::Object({{"model_name", name}}));
+}
+
+// -- What is opened ----------------------------------------------------------------------------------------------------
+
+// What is saved next must not take its place.
+static void SayDamaged(const std::string& why) {
+    Log::Warning("a model can't be opened: " + why);
+    *RTCEditorMono::element_id = "";
+    *RTCEditorMono::RtcElement = nullptr;
+    Toast("模型打不开");
+}
+
+bool RTCEditorMono::OpenElement() {
+    constexpr int draft = 1;
+    const auto element = *RtcElement;
+    const auto& from =
+        element->is_draft == draft ? element->model_prefab_json : element->model_prefab;
+    if (from.empty())
+        return false;
+    if (element->is_draft == draft) {
+        auto models = ModelDratfDataS::Unpack(from);
+        if (models)
+            (*RTCBuilderModelCreaat::Instance)->ResolveModelDratfData(Models(), *models);
+        else
+            SayDamaged(models.error());
+        return true;
+    }
+    UILoading::Instance()->Show();
+    auto came = [element, self = Ref<RTCEditorMono>(this)](bool isThere) {
+        UILoading::Instance()->Hide();
+        if (!self)
+            return;
+        auto model = isThere ? ResourceManager::GetInstance()->GetPrefabByKey(element->model_prefab)
+                             : Ref<Node>();
+        if (model)
+            self->OnModel(model, element->model_shard);
+        else
+            SayDamaged(element->model_prefab);
+    };
+    DownLoadController::GetInstance()->DownObjFile(from, Callback<bool>(came));
+    return true;
+}
+
+// A file has a part for each surface; together they are the model.
+void RTCEditorMono::OnModel(const Ref<Node>& model, const std::string& surfaces) {
+    List<Shared<MoxSaveMaterial::SaveMaterialData>> records;
+    if (auto json = Json::Parse(surfaces); json && json->IsArray())
+        for (const Json& item : json->Items())
+            records.push_back(engine::FromJson<MoxSaveMaterial::SaveMaterialData>(item));
+    const auto materials = RTCAdvanceComponent::DataToMat(records);
+    std::vector<Ref<Node>> parts;
+    for (Node* part : std::vector(model->Children())) {
+        part->SetParent(Models());
+        auto renderer = part->GetOrAdd<engine::MeshRenderer>();
+        if (parts.size() < materials.size())
+            RTCBuilderModelCreaat::Dress(*renderer, {materials[parts.size()]});
+        parts.emplace_back(part);
+    }
+    Destroy(model);
+    RTCFooterToolUI::Combine(parts, {}, false);
+    if (auto editor = engine::Editor::Inst())
+        editor->steps.Clear();
+}
+
+Ref<Node> RTCEditorMono::Models() { return Node::FindInWorld("Model_Parent"); }

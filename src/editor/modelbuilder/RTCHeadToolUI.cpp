@@ -1,0 +1,171 @@
+#include "editor/modelbuilder/RTCHeadToolUI.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "editor/modelbuilder/RTCEditorMono.h"
+#include "editor/modelbuilder/RTCMobileSceneExtension.h"
+#include "editor/modelbuilder/RTCModelUpdataUI.h"
+#include "editor/modelbuilder/RTCTip.h"
+#include "engine/controls/Button.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/editing/Editor.h"
+#include "engine/ui/Label.h"
+#include "hub/HomeTab.h"
+#include "scene/LoadController.h"
+#include "scene/SScenesManager.h"
+#include "ugc/create/UgcCreateForm.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(RTCHeadToolUI, Behaviour,
+         FIELDS(m_savebutton, m_endbutton, m_videobutton, m_undobutton, m_redobutton, m_name),
+         METHODS(OnSave, OnEnd, Undo, Redo))
+
+using engine::Editor, engine::MeshMode, engine::MeshRenderer;
+
+static std::vector<Ref<MeshRenderer>> Models() {
+    auto parent = Node::FindInWorld("Model_Parent");
+    return parent ? parent->GetAllBelow<MeshRenderer>() : std::vector<Ref<MeshRenderer>>();
+}
+
+void RTCHeadToolUI::Created() {
+    m_savebutton->clicked.Add({this, &RTCHeadToolUI::OnSave});
+    m_endbutton->clicked.Add({this, &RTCHeadToolUI::OnEnd});
+    m_undobutton->clicked.Add({this, &RTCHeadToolUI::Undo});
+    m_redobutton->clicked.Add({this, &RTCHeadToolUI::Redo});
+    m_videobutton->clicked.Add({this, [] { (*RTCMobileSceneExtension::Instance)->OpenVideo(); }});
+    auto editor = Editor::Inst();
+    editor->selectionChanged.Add({this, &RTCHeadToolUI::RTESelectChange});
+    editor->steps.changed.Add({this, &RTCHeadToolUI::OnSteps});
+}
+
+void RTCHeadToolUI::FirstRun() {
+    OnSteps();
+    const auto& element = *RTCEditorMono::RtcElement;
+    const std::string name = element ? std::string(element->element_name) : "";
+    m_name->ThisNode().Parent()->SetActive(!name.empty());
+    ShowTranslated(m_name, name);
+}
+
+void RTCHeadToolUI::Destroyed() {
+    if (auto editor = Editor::Inst()) {
+        editor->selectionChanged.Remove({this, &RTCHeadToolUI::RTESelectChange});
+        editor->steps.changed.Remove({this, &RTCHeadToolUI::OnSteps});
+    }
+}
+
+void RTCHeadToolUI::Undo() { Editor::Inst()->steps.Undo(); }
+void RTCHeadToolUI::Redo() { Editor::Inst()->steps.Redo(); }
+
+void RTCHeadToolUI::OnSteps() {
+    const auto& steps = Editor::Inst()->steps;
+    m_undobutton->SetInteractable(steps.CanUndo());
+    m_redobutton->SetInteractable(steps.CanRedo());
+    m_savebutton->SetInteractable(!Models().empty());
+}
+
+// -- Saving ------------------------------------------------------------------------------------------------------------
+
+void RTCHeadToolUI::OnSave() {
+    SaveDraft({this, [this](bool) { Publish(); }});
+}
+
+void RTCHeadToolUI::Publish() {
+    auto editor = Editor::Inst();
+    auto chosen = editor->Active();
+    if (auto tool = engine::MeshTool::Inst(); tool->Mode() != MeshMode::Object) {
+        tool->SetMode(MeshMode::Object);
+        chosen = nullptr;
+    }
+    if (chosen)
+        return ShowREUI(chosen);
+    if (!(*IRTCBuilderModelCreaat::Inst)->CombineGame())
+        return;
+    const auto models = Models();
+    if (models.size() == 1)
+        return ShowREUI(&models[0]->ThisNode());
+    editor->Select(Ref<Node>());
+    RTCTip::Show(1, "存在多个未合并模型\n请先选中您要保存的模型",
+                 {this, [this] {
+                      if (auto model = Editor::Inst()->Active()) // already
+                          return ShowREUI(model);
+                      (*RTCMobileSceneExtension::Instance)->BuildUpdataSet(false);
+                      isopen = true;
+                  }});
+}
+
+void RTCHeadToolUI::RTESelectChange() {
+    OnSteps(); // new models are chosen once they stand
+    auto model = Editor::Inst()->Active();
+    if (isopen && model)
+        ShowREUI(model);
+}
+
+void RTCHeadToolUI::ShowREUI(const Ref<Node>& model) {
+    isopen = false;
+    (*RTCMobileSceneExtension::Instance)->BuildUpdataSet(false);
+    auto panel = *RTCModelUpdataUI::Instance;
+    panel->saveModel = model;
+    panel->Group_Show();
+}
+
+// -- Leaving -----------------------------------------------------------------------------------------------------------
+
+void RTCHeadToolUI::OnEnd() {
+    if (Models().empty())
+        return ExitRTC();
+    if (question_)
+        return;
+    question_ = ConstantUtils::LoadResouces<Node>("UI/RTCBuildProView/LeaveQuestion",
+                                                  (*IRTCStartMono::Inst)->parentUI());
+    MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(question_);
+    auto answer = [this](const char* name, auto then) {
+        question_->FindDeep(name)->Get<engine::Button>()->clicked.Add(
+            {this, [=, this] {
+                 Destroy(std::exchange(question_, nullptr));
+                 then();
+             }});
+    };
+    answer("Behind", [] {});
+    answer("Stay", [] {});
+    answer("Leave", [this] { ExitRTC(); });
+    answer("Save", [this] {
+        SaveDraft({this, [this](bool isSaved) {
+                       if (isSaved)
+                           ExitRTC();
+                   }});
+    });
+}
+
+static void BackInHub() {
+    LoadController::GetInstance()->CloseView();
+    ConstantUtils::ZsPalluPlatformSDKEvent("end_build_model", Json::Object({{"model_name", ""}}));
+    if (UgcCreateForm::instanceview)
+        UgcCreateForm::instanceview->InitIndex(int(UgcTab::Models));
+    else
+        SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::my);
+}
+
+void RTCHeadToolUI::ExitRTC(const Callback<>& left) {
+    if (std::exchange(isLeaving_, true))
+        return;
+    LandScapeChange::ScreenOrientation(false, [=] {
+        SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
+        LoadController::GetInstance()->PreStart({});
+        SScenesManager::GetInstance()->OpenGame([=] {
+            BackInHub();
+            left();
+        });
+    });
+}
+
+void RTCHeadToolUI::KeepAndLeave(const Callback<>& left) {
+    const auto& steps = Editor::Inst()->steps;
+    if (Models().empty() || !(steps.CanUndo() || steps.CanRedo()))
+        return ExitRTC(left);
+    SaveDraft({this, [=, this](bool isSaved) {
+                   if (isSaved)
+                       ExitRTC(left);
+               }});
+}

@@ -1,0 +1,50 @@
+#include "editor/renderset/DECRenderSetController.h"
+
+#include "engine/controls/Button.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(DECRenderSetView, brask::uikit::BaseView)
+DESCRIBE(DECRenderSetController, brask::uikit::BaseController)
+
+void DECRenderSetView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "DECRenderSetView/DECRenderSetView";
+}
+
+void DECRenderSetView::OnCreate() {
+    BaseView::OnCreate();
+    mFrameObj->Find("Panel/Top/Close")
+        ->Get<engine::Button>()
+        ->clicked.Add({this, &DECRenderSetView::Hide});
+}
+
+void DECRenderSetView::OnDeactive() {
+    BaseView::OnDeactive();
+    mFrameObj->Find("colorPicker")->SetActive(false);
+}
+
+void DECRenderSetController::Init() {
+    BaseController::Init();
+    BindMsg(GameCustomEvent::OPEN_DECRENDERSET_VIEW, {this, &DECRenderSetController::OnOpenVIEW});
+    // As the component editor, which stands in the same place.
+    for (auto message :
+         {GameCustomEvent::DECAddComponentViewOpen, GameCustomEvent::DECAddComponentViewClose,
+          GameCustomEvent::DECAddComponentViewHide})
+        BindMsg(message, {this, &DECRenderSetController::OnClickInDoor});
+}
+
+void DECRenderSetController::OnOpenVIEW(const Any&) {
+    SendMessage(GameCustomEvent::DECAddComponentViewHide);
+    if (decRenderSetView)
+        decRenderSetView->Show();
+    else
+        decRenderSetView = brask::uikit::UIManager::Inst()
+                               ->PushView(EnumUIView::DECRenderSetView)
+                               .As<DECRenderSetView>();
+}
+
+void DECRenderSetController::OnClickInDoor() {
+    if (decRenderSetView)
+        decRenderSetView->Hide();
+}

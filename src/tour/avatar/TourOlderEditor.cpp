@@ -1,0 +1,90 @@
+// The tour through the older avatar editor: its sheet goes up and down, a garment is put on and paid for, and new users are led
+// through it step by step.
+#include "avatar/CustomManager.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/formshell/UIExtension.h"
+#include "avatar/record/ElementModule.h"
+#include "engine/ui/Rectangle.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+#include "tour/avatar/Cells.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using VantaClient::ElementModule;
+
+// Below the page.
+static std::string In(const std::string& path) {
+    return "UGUI/UGUIRoot/CustomRoleView/UICustomRole/" + path;
+}
+static float Height() { return Node::FindInWorld(In("Sheet"))->Rectangle().Height(); }
+
+static void Open(Tour& tour, GameCustomEvent message) {
+    SendMessage(message);
+    tour.Until([] { return bool(CustomManager::Instance()->testPlayer); }, "nobody stands there",
+               10);
+    tour.Wait(1.5);
+}
+
+// One more look, and into it.
+static void KeepLooks(Tour& tour) {
+    auto worn = [] { return std::string(ElementModule::Instance()->CurMouldId); };
+    const std::string before = worn();
+    VantaClient::UIExtension::OpenImageCard();
+    tour.Arrive("ImageCardForm");
+    tour.Wait(1);
+    tour.Picture("looks");
+    tour.Tap("UGUI/UILayerPop/ImageCardForm/Box/Content/New");
+    tour.Arrive("UIRoleCreate");
+    tour.Wait(2);
+    tour.Tap("NextBtn");
+    tour.Arrive("ImageCardForm", 10);
+    tour.Wait(1);
+    tour.Picture("two-looks");
+    auto cards = Node::FindInWorld("ImageCardForm")->FindDeep("Viewport")->Find("Content");
+    cards->Children().back()->Find("Use")->SetName("wear-it");
+    tour.Tap("wear-it");
+    tour.Until([&] { return worn() != before; }, "the new look can't be put on");
+    tour.Wait(0.5);
+    tour.Picture("new-look");
+    tour.Tap("UGUI/UILayerPop/ImageCardForm/Behind");
+    tour.Until([] { return !Node::FindInWorld("ImageCardForm"); }, "the form stays");
+}
+
+void TourOlderEditor(Tour& tour) {
+    SignInAsJuno(tour);
+    Open(tour, GameCustomEvent::OPEN_CUSTOMROLE_VIEW);
+    tour.Picture("clothes");
+    const float usual = Height();
+    tour.Drag(In("Sheet/Handle"), {0, -500});
+    tour.Wait(0.7);
+    tour.Expect(Height() < usual, "the sheet doesn't go down");
+    tour.Picture("low");
+    ChooseCell(tour, "ElementTypeList", "Dresses");
+    tour.Expect(Height() == usual, "a kind doesn't bring the sheet back");
+    ChooseCell(tour, "OldElementList", "Melon dress");
+    tour.Drag(In("Sheet/Handle"), {0, 400});
+    tour.Wait(0.7);
+    tour.Expect(Height() > usual, "the sheet doesn't go up");
+    tour.Picture("high");
+    tour.Tap("saveBtn");
+    tour.Wait(1);
+    tour.Picture("not-paid");
+    tour.Tap("UGUI/UILayerPop/CommonBuyView/UICommonBuy/Box/Buttons/No");
+    tour.Wait(0.5);
+    SendMessage(GameCustomEvent::CLOSE_CHARACTER_VIEW);
+    tour.Wait(0.5);
+
+    Open(tour, GameCustomEvent::OPEN_CUSTOMROLE_VIEW_FROM_ROLECREATE);
+    tour.Picture("step-face");
+    for (const char* step : {"step-body", "step-clothes"}) {
+        tour.Tap(In("Foot/Confirm"));
+        tour.Wait(1);
+        tour.Picture(step);
+    }
+    tour.Tap(In("Foot/Confirm"));
+    tour.Until([] { return !Node::FindInWorld("UICustomRole"); }, "the last step stays", 10);
+    tour.Wait(1);
+    tour.Picture("hub");
+    KeepLooks(tour);
+}

@@ -1,0 +1,82 @@
+// The tour through what a thing in a scene can do, and through the look of the whole scene: a sofa is chosen and gets music,
+// then fog comes up.
+#include "components/framework/ComponentData.h"
+#include "components/framework/SceneElement.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "editor/BuildingManager.h"
+#include "editor/EditorBuildManager.h"
+#include "editor/components/ObjAttrView.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ListView.h"
+#include "home/manager/BuildObject.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+#include "tour/building/EditSofa.h"
+#include "tour/hub/BuyScene.h"
+#include "util/ConstantUtils.h"
+
+#include <algorithm>
+
+static bool Has(const char* kind) {
+    auto sofa = BuildingManager::Current()->buildmanager->getcurbuild()->Get<SceneElement>();
+    return std::ranges::any_of(sofa->ComDataTotal,
+                               [&](const auto& one) { return one->componentkey == kind; });
+}
+
+static void GiveMusic(Tour& tour) {
+    TapInEditor(tour, "viewpan/Tools/barswitch/Abilities");
+    tour.Arrive("DECAddComponentView");
+    tour.Wait(0.5);
+    tour.Picture("what-it-can");
+    auto add = Components("Panel/List")->FindDeep("Add");
+    Components("Panel/List")->Get<engine::ScrollView>()->ScrollTo(*add);
+    tour.Wait(0.3);
+    Tap(tour, add, "Add");
+    tour.Picture("what-there-is");
+    auto list = Components("m_addComponentScrollView")->GetBelow<engine::ListView>();
+    constexpr int music = 5, video = 6;
+    list->MoveTo(video);
+    tour.Wait(0.3);
+    Tap(tour, list->Row(video)->ThisNode().Find("Addbutton"), "the video wall");
+    tour.Picture("no-screen");
+    tour.Expect(!Has("VideoBinderSave"), "a sofa has become a screen");
+    list->MoveTo(music);
+    tour.Wait(0.3);
+    Tap(tour, list->Row(music)->ThisNode().Find("Addbutton"), "music");
+    tour.Expect(Has("MusicBinderSave"), "it has no music");
+    tour.Wait(0.5);
+    tour.Picture("music");
+    Tap(tour, Components("Panel/Top/Close"), "Close");
+}
+
+// A panel that no page has yet.
+static void TypeItsPlace(Tour& tour) {
+    auto sofa = BuildingManager::Current()->buildmanager->getcurbuild();
+    auto panel = ConstantUtils::LoadResouces<ObjAttrView>(
+        "UI/Editor/ObjAttrView", Node::FindInWorld("UGUI/UGUIRoot/DecorationView"));
+    MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(
+        &panel->ThisNode());
+    panel->OnOpen(sofa);
+    tour.Wait(0.5);
+    const Vector3 before = sofa->modelpos();
+    Tap(tour, panel->ThisNode().FindDeep("posy"), "its height");
+    panel->ThisNode().FindDeep("posy")->Get<engine::InputField>()->SelectAll();
+    tour.Type("1.5");
+    Tap(tour, panel->ThisNode().FindDeep("erotz"), "another field");
+    tour.Picture("typed");
+    tour.Expect(sofa->modelpos() == Vector3(before.x, 1.5f, before.z), "it went elsewhere");
+    Destroy(&panel->ThisNode());
+}
+
+void TourAbilities(Tour& tour) {
+    SignInAsJuno(tour);
+    BuyScene(tour, "rooftop");
+    PlaceSofa(tour);
+    GiveMusic(tour);
+    TypeItsPlace(tour);
+    TapInEditor(tour, "viewpan/topmenu/Save");
+    tour.Until([] { return BuildingManager::Current()->IsSaved(); }, "it isn't saved", 20);
+    tour.Wait(1);
+    BringFog(tour);
+    tour.Expect(!BuildingManager::Current()->IsSaved(), "the fog would be lost");
+}

@@ -1,0 +1,107 @@
+// The tour through painting a T-shirt: brush, sticker, photo and text, steps back, and selling it.
+#include "commerce/shop/ShopProxy.h"
+#include "engine/device/Device.h"
+#include "engine/files/Files.h"
+#include "engine/input/Touch.h"
+#include "server/WebController.h"
+#include "server/calls/Replies.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+#include "tour/hub/ClothWalk.h"
+#include "ugc/cloth/PaintManager.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+static const std::string Page = "UGUI/UGUIRoot/UICreateToEditClothView/Create_EditCloth/";
+
+static void Draw(Tour& tour) {
+    tour.Drag(Page + "FingerInput", {240, 160});
+    tour.Tap("largesizeBtn");
+    tour.Tap("colour7");
+    tour.Drag(Page + "FingerInput", {-240, 160});
+    tour.Picture("brush");
+    tour.Tap("undoBtn");
+    tour.Picture("one-step-back");
+    tour.Tap("redoBtn");
+}
+
+static void Stick(Tour& tour) {
+    tour.Tap("decalBtn");
+    tour.Wait(1);
+    tour.Tap("104");
+    tour.Wait(0.3);
+    tour.Drag(Page + "FingerInput", {-150, 150});
+    tour.Picture("sticker");
+    tour.Tap("undoBtn");
+    tour.Expect(!PaintManager::GetInstance()->HasPending(), "a sticker can't be taken back");
+    tour.Tap("104");
+    tour.Wait(0.3);
+    tour.Expect(PaintManager::GetInstance()->HasPending(), "nobody can have it again");
+    tour.Drag(Page + "FingerInput", {-150, 150});
+    tour.Tap("phoneTexBtn"); // sticks it on with the choice there
+    tour.Wait(0.3);
+    engine::Device::Pretend().pickedPicture =
+        engine::Files::ContentFolder() + "/pictures/people/03.png";
+    tour.Tap("mobileBtn");
+    tour.Wait(1);
+    tour.Drag(Page + "FingerInput", {150, -150});
+    tour.Picture("photo");
+    tour.Tap("albumBtn");
+    tour.Arrive("Create_EditCloth_Album");
+    tour.Wait(1);
+    tour.Tap("albumCell(Clone)");
+    tour.Picture("album");
+    tour.Tap("UGUI/UGUIRoot/UIEditAlbumView/Create_EditCloth_Album/bottom/createBtn");
+    tour.Until([] { return !Node::FindInWorld("Create_EditCloth_Album"); }, "the album stays");
+    tour.Drag(Page + "FingerInput", {-170, -150});
+}
+
+// So that there is one.
+static void FillAlbum(Tour& tour) {
+    bool isThere = false;
+    WebController::Instance()->UpLoadPhotoAlbun(
+        "me.png",
+        engine::Files::Read(engine::Files::ContentFolder() + "/pictures/heads/05.png").value(),
+        [&](const Shared<UpLoad_Info>&) { isThere = true; }, {});
+    tour.Until([&] { return isThere; }, "the album takes no photo");
+}
+
+static void FindInShop(Tour& tour) {
+    tour.Tap("shangchengBtn");
+    tour.Arrive("searchBtn");
+    tour.Wait(1);
+    tour.Tap("searchBtn");
+    tour.Type("by Juno");
+    tour.Tap("UGUI/UILayerPop/ShopView/UIShop/Search/Go");
+    tour.Wait(1.5);
+    tour.Picture("in-the-shop");
+    tour.Tap("UGUI/UILayerPop/ShopView/UIShop/Top/Back");
+}
+
+void TourCloth(Tour& tour) {
+    SignInAsJuno(tour);
+    FillAlbum(tour);
+    ClothWalk::Open(tour, "fe_top023");
+    tour.Picture("plain");
+    Draw(tour);
+    Stick(tour);
+    ClothWalk::Write(tour, "to the moon");
+    tour.Picture("text");
+    tour.Tap("switchClothBtn");
+    tour.Wait(0.6);
+    tour.Picture("back");
+    tour.Tap("switchClothBtn");
+    tour.Tap(Page + "top/Back");
+    tour.Wait(0.4);
+    tour.Picture("really");
+    tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Cancel");
+    ClothWalk::Sell(tour, 120);
+    tour.Picture("sold");
+
+    SendMessage(GameCustomEvent::OPEN_CREATE_SELECTCLOTH_VIEW);
+    tour.Arrive("Create_SelectCloth");
+    tour.Wait(1);
+    tour.Picture("what-to-paint");
+    tour.Tap("UGUI/UGUIRoot/UICreateToSelectClothView/Create_SelectCloth/top/Back");
+    tour.Arrive("UgcCreateView");
+    FindInShop(tour);
+}

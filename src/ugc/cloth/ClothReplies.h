@@ -1,0 +1,16 @@
+// What the API says of the user's pictures and shows, to whoever makes clothes.
+#pragma once
+
+#include "config/tables/BasePage.h"
+#include "server/calls/Replies.h"
+
+class AlbumListData final : public BasePage {
+    DESCRIBED(AlbumListData)
+    List<Shared<AlbumList::AlbumData>> list;
+};
+
+class VideoShowData final : public Record {
+    DESCRIBED(VideoShowData)
+    Text album_id, album_url, show_id, create_time;
+    int dz_num = 0; // who likes it
+};

@@ -1,0 +1,365 @@
+#include "ugc/cloth/UICreateClothController.h"
+
+#include "assets/cache/ResourceUtility.h"
+#include "avatar/ScreenShootManager.h"
+#include "avatar/record/MouldReplies.h"
+#include "commerce/shop/ShopProxy.h"
+#include "commerce/shop/ShopRecords.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/Watcher.h"
+#include "core/module/MoxEventType.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
+#include "engine/files/Files.h"
+#include "engine/gfx/TextureImage.h"
+#include "platform/PalluPlatformSDK.h"
+#include "scene/document/ElementData.h"
+#include "tasks/TaskFunModel.h"
+#include "ugc/cloth/ClothUploadTempleData.h"
+#include "ugc/cloth/EnumPaintCloth.h"
+#include "ugc/cloth/PaintManager.h"
+#include "ugc/cloth/UICreateClothDataModel.h"
+#include "ugc/cloth/UICreateClothProxy.h"
+#include "ugc/cloth/UICreateClothStyleView.h"
+#include "ugc/cloth/UICreateClothUploadView.h"
+#include "ugc/cloth/UICreateToEditClothView.h"
+#include "ugc/cloth/UICreateToSelectClothView.h"
+#include "ugc/cloth/UIEditAlbumView.h"
+#include "ugc/create/ElementReplies.h"
+#include "ugc/create/UgcCreateForm.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(UICreateClothController, brask::uikit::BaseController)
+DESCRIBE(ClothUploadTempleData, Record,
+         FIELDS(is_cell, element_jb, element_zs, sell_num, style_id, tag_id))
+
+using brask::uikit::UIManager;
+using VantaClient::UserElementSubTypeData, VantaClient::UserElementThirdTypeData;
+using Model = UICreateClothDataModel;
+
+void UICreateClothController::Init() {
+    BaseController::Init();
+    instance = this;
+    using C = UICreateClothController;
+    BindMsg(GameCustomEvent::OPEN_CREATE_SELECTCLOTH_VIEW, {this, &C::OpenSelectView});
+    BindMsg(GameCustomEvent::OPEN_CREATE_EDITCLOTH_VIEW, {this, &C::OpenEditView});
+    BindMsg(GameCustomEvent::OPEN_CLOTHSTYLE_VIEW, {this, &C::OpenClothStyleView});
+    BindMsg(GameCustomEvent::OPEN_CLOTHUPLOAD_VIEW, {this, &C::OpenClothUploadView});
+    BindMsg(GameCustomEvent::OPEN_CLOTHTIP_VIEW, {this, &C::OpenTipView});
+    auto model = Model::Get();
+    model->BindData(Model::ClothType, {this, &C::ShowClothType});
+    model->BindData(Model::ClothList, {this, &C::ShowCloth});
+    model->BindData(Model::CurSubType, {this, &C::RefreshSubType});
+    model->BindData(Model::CurThirdType, {this, &C::RefreshThirdType});
+    model->BindData(Model::Cloth, {this, &C::SelectCloth});
+    model->BindData(Model::ClothDir, {this, &C::ChangeClothDir});
+    model->BindData(Model::SelectType, {this, &C::ChangeSelectType});
+    model->BindData(Model::CurPaintTexture, {this, &C::ChangePaintTexture});
+    Watcher::On(PaintManager::UpdateUndoRedo, {this, &C::UpdateUndoRedoBtn});
+}
+
+// -- Pages -----------------------------------------------------------------------------------------------------------
+
+// The one that is there, or a new one. False for the first.
+template <class V>
+static bool OpenPage(Ref<V>& view, EnumUIView id) {
+    if (view) {
+        view->Show();
+        view->ParentHolder()->SetLastSibling();
+        return false;
+    }
+    view = UIManager::Inst()->PushView(id).template As<V>();
+    return bool(view);
+}
+
+void UICreateClothController::OpenSelectView() {
+    OpenPage(mSelectView, EnumUIView::UICreateToSelectClothView);
+    if (Model::Get()->GetData(Model::ClothType))
+        Model::Get()->RefreshData(Model::ClothType);
+    else
+        Model::Get()->UpdateClothType();
+}
+void UICreateClothController::OpenAlbumView() { OpenPage(mAlbumView, EnumUIView::UIEditAlbumView); }
+void UICreateClothController::OpenClothStyleView() {
+    OpenPage(mStyleView, EnumUIView::UICreateClothStyleView);
+}
+void UICreateClothController::OpenClothUploadView() {
+    OpenPage(mUploadView, EnumUIView::UICreateClothUploadView);
+}
+
+void UICreateClothController::OpenEditView() {
+    if (OpenPage(mEditView, EnumUIView::UICreateToEditClothView))
+        mEditView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
+                                     {this, &UICreateClothController::OnEditViewDestory});
+    mEditView->TakeBrush();
+    startTime = Clock::Now();
+    Tell("start_cloth_model", false);
+}
+
+// What was sent may be finished, even without an answer: the next one is a new piece.
+void UICreateClothController::OnEditViewDestory() {
+    Tell("end_cloth_model", true);
+    if (auto sent = std::exchange(uploaded_, nullptr))
+        sent->bag_id = "";
+}
+
+void UICreateClothController::OpenTipView() { Toast("Save Complete!"); }
+
+void UICreateClothController::Tell(const char* event, bool withDuration) {
+    auto cloth = Model::Get()->CurrentCloth();
+    if (!cloth)
+        return;
+    Json about = Json::Object({{"model_name", std::string(cloth->model_id)}});
+    if (withDuration)
+        about.Set("duration", engine::ToFixed(Clock::Now() - startTime, 2));
+    PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(event, about);
+}
+
+// -- What to paint on ------------------------------------------------------------------------------------------------
+
+void UICreateClothController::ShowClothType(const Any& data) {
+    auto types = data.As<Shared<ElementUgcTypesResponse>>();
+    if (mSelectView)
+        mSelectView->ShowType(types->element_sub_types);
+    if (!types->element_sub_types.empty())
+        Model::Get()->UpdateData(Model::CurSubType, types->element_sub_types.front());
+    if (mStyleView) {
+        mStyleView->RenderStyleList(types->element_style_list);
+        mStyleView->RenderTagList(types->element_tag_list);
+    }
+}
+
+void UICreateClothController::RefreshSubType(const Any& data) {
+    auto type = data.As<Shared<UserElementSubTypeData>>();
+    if (!type->childrens.empty())
+        Model::Get()->UpdateData(Model::CurThirdType, type->childrens.front());
+}
+
+void UICreateClothController::RefreshThirdType(const Any& data) {
+    auto type = Model::Get()->Find<Shared<UserElementSubTypeData>>(Model::CurSubType);
+    if (!mSelectView || !type)
+        return;
+    mSelectView->ShowThirdType(type->childrens);
+    Model::Get()->UpdateClothList(
+        type->element_type_id, type->element_sub_type_id,
+        data.As<Shared<UserElementThirdTypeData>>()->element_third_type_id, 1);
+}
+
+void UICreateClothController::ShowCloth(const Any& data) {
+    if (mSelectView)
+        mSelectView->ShowCloth(data.As<List<Shared<ElementData>>>());
+}
+
+void UICreateClothController::JumpToShopDetail(const std::string& goods_id) {
+    ShopProxy::ShopGoodsInfo(goods_id, {this, [](const Shared<GoodDetail>& goods) {
+                                            FeatureDoor::Open(GameCustomEvent::OPEN_SHOPDETAIL_VIEW,
+                                                              Shared<GoodBase>(goods));
+                                        }});
+}
+
+// What they have begun is paid for. A new one costs something once the day's free ones are used up.
+void UICreateClothController::SelectCloth(const Any& data) {
+    auto cloth = data.As<Shared<ElementData>>();
+    if (!cloth || isEntering_)
+        return;
+    if (!cloth->bag_id.empty())
+        return EnterCloth(cloth);
+    isEntering_ = true;
+    auto ask = [=, this](const Shared<ElementUGCTimeResponse>& times) {
+        isEntering_ = false;
+        const bool isFree = times->ugc_times_now < times->ugc_times_max;
+        if (isFree || (times->need_jb <= 0 && times->need_zs <= 0))
+            return EnterCloth(cloth);
+        const bool isForCoins = times->need_jb > 0;
+        HintBillboard::Show("提示",
+                            Translated(isForCoins ? "今天的免费创作用完了。花{0}金币再做一件吗？"
+                                                  : "今天的免费创作用完了。花{0}钻石再做一件吗？",
+                                       {ToText(isForCoins ? times->need_jb : times->need_zs)}),
+                            {this, [=, this](bool isSure) {
+                                 if (isSure)
+                                     EnterCloth(cloth);
+                             }});
+    };
+    UICreateClothProxy::Get()->UGCTime({this, ask},
+                                       {this, [this](const Json&) { isEntering_ = false; }});
+}
+
+// A second tap waits for the first one's answer.
+void UICreateClothController::EnterCloth(const Shared<ElementData>& cloth) {
+    if (std::exchange(isEntering_, true))
+        return;
+    auto enter = [=, this](const Shared<UGCEnterResponse>& entered) {
+        isEntering_ = false;
+        for (auto page : {EnumUIView::UgcCreateView, EnumUIView::PersonalCenterView})
+            if (auto view = GetView(page))
+                view->Hide();
+        if (mSelectView)
+            mSelectView->Hide();
+        cloth->bag_id = entered->bag_id;
+        Model::Get()->PriceLimit = entered->price;
+        OpenEditView();
+    };
+    UICreateClothProxy::Get()->UGCEnter(cloth->element_id, cloth->bag_id, {this, enter},
+                                        {this, [this](const Json&) { isEntering_ = false; }});
+}
+
+// -- Painting --------------------------------------------------------------------------------------------------------
+
+void UICreateClothController::ChangeClothDir(const Any& data) {
+    PaintManager::GetInstance()->SetTargetDir(int(data.As<EnumPaintClothDir>()));
+}
+
+void UICreateClothController::ChangeSelectType(const Any& data) {
+    if (!mEditView)
+        return Log::Info("mEditView is null");
+    auto painting = PaintManager::GetInstance();
+    painting->Paint();
+    mEditView->HideTextDecal();
+    switch (data.As<EnumPaintClothResourceType>()) {
+    case EnumPaintClothResourceType::Camera: return OpenAlbumView();
+    case EnumPaintClothResourceType::PhoneTex:
+        return engine::Device::PickPicture("选择图片",
+                                           {this, &UICreateClothController::FileGetTex});
+    case EnumPaintClothResourceType::Decal: return mEditView->OpenDecal();
+    case EnumPaintClothResourceType::Text:
+        painting->ChangeTextPaintTex();
+        return mEditView->OpenTextDecal();
+    case EnumPaintClothResourceType::DynamicPaint: return painting->ChangeToDynamicPaint();
+    }
+}
+
+// "" when the user chose none.
+void UICreateClothController::FileGetTex(const std::string& path) {
+    if (path.empty())
+        return;
+    auto show = [this](const Result<engine::Image>& picture) {
+        if (!picture)
+            return Toast("图片加载失败");
+        if (!mEditView)
+            return;
+        Destroy(std::exchange(photo_, engine::MakeTexture(*picture)));
+        Model::Get()->UpdateData(Model::CurPaintTexture, photo_);
+    };
+    auto bytes = engine::Files::Read(path);
+    if (bytes)
+        engine::Image::DecodeLater(*bytes, {this, show});
+    else
+        show(engine::Failure(bytes.error()));
+}
+
+void UICreateClothController::ChangePaintTexture(const Any& data) {
+    auto texture = data ? data.As<Ref<engine::Texture>>() : nullptr;
+    PaintManager::GetInstance()->ChangePaintTex(texture ? engine::Stamp(engine::ReadImage(*texture))
+                                                        : engine::Stamp());
+}
+
+void UICreateClothController::UpdateUndoRedoBtn(const bool& undo, const bool& redo) {
+    if (!mEditView)
+        return;
+    mEditView->ShowUndoBtn(undo);
+    mEditView->ShowRedoBtn(redo);
+}
+
+// -- Keeping or selling it -------------------------------------------------------------------------------------------
+
+bool UICreateClothController::CheckUpload(const Shared<ClothUploadTempleData>& data) {
+    constexpr int MostCopies = 999;
+    const auto limit = Model::Get()->PriceLimit;
+    auto isIn = [](int price, int low, int high) {
+        return price > 0 && price >= low && price <= high;
+    };
+    const bool isPrice =
+        limit && (data->element_zs == 0 ? isIn(data->element_jb, limit->jb_min, limit->jb_max)
+                                        : data->element_jb == 0 &&
+                                              isIn(data->element_zs, limit->zs_min, limit->zs_max));
+    if (data->is_cell != 0 && !isPrice)
+        return Toast("请输入正确的售价"), false;
+    if (data->is_cell != 0 && (data->sell_num < 1 || data->sell_num > MostCopies))
+        return Toast("请输入正确的数量"), false;
+    uploadData = Clone(data);
+    return true;
+}
+
+// A photo of it is its icon.
+void UICreateClothController::Upload() {
+    if (!uploadData || std::exchange(isUploading_, true))
+        return;
+    if (mUploadView)
+        mUploadView->SetBusy(true);
+    auto painting = PaintManager::GetInstance();
+    uploaded_ = Model::Get()->CurrentCloth();
+    auto shoot = [=, this](bool isThere) {
+        if (!isThere)
+            return Fail();
+        const Vector2 canvas = UIManager::Inst()->GetCanvasTransSize(),
+                      screen = engine::Device::ScreenSize();
+        const float k = canvas.y / 2400, width = 512 * k * screen.x / canvas.x,
+                    height = 512 * k * screen.y / canvas.y;
+        ScreenShootManager::GetInstance()->StartScreenShoot1(
+            "newPaint.png", {screen.x / 2 - width / 2, screen.y / 2 - height / 2, width, height},
+            {this, &UICreateClothController::ScreenShootComplete}, painting->Camera());
+    };
+    painting->ClothWearOnModel({this, shoot});
+}
+
+void UICreateClothController::ScreenShootComplete(const std::string& name,
+                                                  const Ref<engine::Texture>& img) {
+    auto file = engine::ReadImage(*img).ToPng(); // there is nothing behind it;
+    DestroyNow(img);
+    PaintManager::GetInstance()->SeeGarment();
+    if (!file)
+        return Fail();
+    UICreateClothProxy::Get()->UploadScene(
+        name, *file,
+        {this, [this](const std::string&, const std::string& path) { UploadComplete(path); }},
+        {this, [this](const Json&) { Fail(); }});
+}
+
+void UICreateClothController::UploadComplete(const std::string& path) {
+    auto cloth = Model::Get()->CurrentCloth();
+    auto painting = PaintManager::GetInstance();
+    const std::string picture = painting->GetSaveData();
+    if (!cloth || cloth != uploaded_ || picture.empty()) // the page was closed meanwhile
+        return Fail();
+    UICreateClothProxy::Get()->ElementUgcUpload({.bag_id = cloth->bag_id,
+                                                 .element_id = cloth->element_id,
+                                                 .element_icon = path,
+                                                 .mapping_json = picture,
+                                                 .mapping_source = painting->PaintType(),
+                                                 .is_sell = uploadData->is_cell,
+                                                 .element_jb = uploadData->element_jb,
+                                                 .element_zs = uploadData->element_zs,
+                                                 .sell_num = uploadData->sell_num,
+                                                 .style_id = uploadData->style_id,
+                                                 .tag_id = uploadData->tag_id},
+                                                {this, &UICreateClothController::Finish},
+                                                {this, [this](const Json&) { Fail(); }});
+}
+
+void UICreateClothController::Finish() {
+    isUploading_ = false;
+    if (uploadData->is_cell == 1)
+        GetModel(EnumGameModel::TaskFunModel)
+            .As<TaskFunModel>()
+            ->UpdateTaskRate(TaskFunID::PubCloth);
+    for (const Ref<brask::uikit::BaseView>& view :
+         std::initializer_list<Ref<brask::uikit::BaseView>>{mUploadView, mEditView, mSelectView})
+        if (view)
+            UIManager::Inst()->CloseView(view);
+    Tell("release_cloth_model", true);
+    Watcher::Dispatch(MoxEventType::OPEN_GUCCREATE_VIEW_ARGS, int(UgcTab::Clothing));
+    SendMessage(GameCustomEvent::OPEN_CLOTHTIP_VIEW);
+}
+
+// The painting stays, for another try.
+void UICreateClothController::Fail() {
+    isUploading_ = false;
+    if (mUploadView)
+        mUploadView->SetBusy(false);
+    Toast("上传失败");
+}

@@ -1,0 +1,69 @@
+// UICreateClothController: leads the way to a garment of one's own: what to paint on, painting it, keeping or selling it.
+// It begins with OPEN_CREATE_SELECTCLOTH_VIEW, or with a garment in UICreateClothDataModel::Cloth, and ends in the create
+// hub.
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+
+class ClothUploadTempleData;
+class ElementData;
+class UICreateClothStyleView;
+class UICreateClothUploadView;
+class UICreateToEditClothView;
+class UICreateToSelectClothView;
+class UIEditAlbumView;
+namespace engine {
+class Texture;
+}
+
+class UICreateClothController final : public brask::uikit::BaseController {
+    DESCRIBED(UICreateClothController)
+
+    static Ref<UICreateClothController> Instance() { return instance; }
+    void Init() override;
+
+    void JumpToShopDetail(const std::string& goods_id);
+    // What lacks is told to the user.
+    bool CheckUpload(const Shared<ClothUploadTempleData>& data);
+    void Upload(); // what passed the last check; nothing happens while one is under way
+
+private:
+    void OpenSelectView();
+    void OpenEditView();
+    void OpenAlbumView();
+    void OpenClothStyleView();
+    void OpenClothUploadView();
+    void OpenTipView();
+
+    void ShowClothType(const Any& data);
+    void ShowCloth(const Any& data);
+    void RefreshSubType(const Any& data);
+    void RefreshThirdType(const Any& data);
+    void SelectCloth(const Any& data);
+    void EnterCloth(const Shared<ElementData>& cloth);
+    void ChangeClothDir(const Any& data);
+    void ChangeSelectType(const Any& data);
+    void ChangePaintTexture(const Any& data);
+    void UpdateUndoRedoBtn(const bool& undo, const bool& redo);
+    void FileGetTex(const std::string& path);
+
+    void ScreenShootComplete(const std::string& name, const Ref<engine::Texture>& img);
+    void UploadComplete(const std::string& path);
+    void Finish();
+    void Fail();
+
+    void OnEditViewDestory();
+    void Tell(const char* event, bool withDuration);
+
+    static inline Ref<UICreateClothController> instance;
+    Ref<UICreateToSelectClothView> mSelectView;
+    Ref<UICreateToEditClothView> mEditView;
+    Ref<UIEditAlbumView> mAlbumView;
+    Ref<UICreateClothStyleView> mStyleView;
+    Ref<UICreateClothUploadView> mUploadView;
+    Shared<ClothUploadTempleData> uploadData;
+    Shared<ElementData> uploaded_; // what is on its way
+    Ref<engine::Texture> photo_;   // of the phone, that was chosen last
+    double startTime = 0;
+    bool isEntering_ = false, isUploading_ = false;
+};

@@ -1,0 +1,33 @@
+// UICreateToSelectClothView: what clothes one can paint, by their types. A tap begins one; the tag beside its name leads to
+// the plain garment in the shop.
+#pragma once
+
+#include "ui/mvc/BaseView.h"
+
+class ElementData;
+class UICreateCharacterElementListPanel;
+class UICreateCharacterElementTypePanel;
+namespace VantaClient {
+class UserElementSubTypeData;
+class UserElementThirdTypeData;
+} // namespace VantaClient
+
+class UICreateToSelectClothView final : public brask::uikit::BaseView {
+    DESCRIBED(UICreateToSelectClothView)
+
+    void OnCreate() override;
+
+    void ShowType(const List<Shared<VantaClient::UserElementSubTypeData>>& data);
+    void ShowThirdType(const List<Shared<VantaClient::UserElementThirdTypeData>>& thirdtypelist);
+    void ShowCloth(const List<Shared<ElementData>>& data);
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    void BackToCreateMainView();
+
+    Ref<UICreateCharacterElementTypePanel> mCreateClothTypePanel;
+    Ref<UICreateCharacterElementListPanel> mCreateClothListPanel;
+    Ref<Node> mClothSubTypeCell;
+};

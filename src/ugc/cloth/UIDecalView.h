@@ -1,0 +1,14 @@
+// UIDecalView: the stickers that come onto a garment.
+#pragma once
+
+class UIDecalView final : public Behaviour {
+    DESCRIBED(UIDecalView)
+
+    void Show();
+    void Hide() { ThisNode().SetActive(false); }
+
+private:
+    void ShowList();
+
+    Ref<Node> Cell; // from the template
+};

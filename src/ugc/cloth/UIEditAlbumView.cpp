@@ -1,0 +1,104 @@
+#include "ugc/cloth/UIEditAlbumView.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/cache/ResourceUtility.h"
+#include "assets/download/DownLoadController.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/controls/Toggle.h"
+#include "engine/ui/Picture.h"
+#include "ugc/cloth/ClothReplies.h"
+#include "ugc/cloth/UICreateClothDataModel.h"
+#include "ugc/cloth/UICreateClothProxy.h"
+
+DESCRIBE(UIEditAlbumView, brask::uikit::BaseView)
+
+void UIEditAlbumView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "Create/Create_EditCloth_Album";
+}
+
+void UIEditAlbumView::OnCreate() {
+    BaseView::OnCreate();
+    mConfirmBtn = mFrameObj->FindDeep("createBtn")->Get<engine::Button>();
+    mConfirmBtn->clicked.Add({this, &UIEditAlbumView::Confirm});
+    mAlbumRect = mFrameObj->FindDeep("albumList")->Get<engine::ScrollView>();
+    mAlbumRect->moved.Add({this, [this](const Vector2&) { UpdateList(); }});
+    mAlbumCell = mFrameObj->FindDeep("albumCell");
+    nothing_ = mFrameObj->FindDeep("nothing");
+    mFrameObj->Find("top/Back")->Get<engine::Button>()->clicked.Add({this, [this] { Close(); }});
+}
+
+void UIEditAlbumView::OnActive() {
+    BaseView::OnActive();
+    OpenList();
+}
+
+void UIEditAlbumView::OpenList() {
+    curSelect = nullptr;
+    mConfirmBtn->SetInteractable(false);
+    isAll_ = false;
+    Load(1);
+}
+void UIEditAlbumView::RefreshList() { Load(listIndex + 1); }
+
+void UIEditAlbumView::Load(int page) {
+    constexpr int Photos = 1, PageSize = 30;
+    canRefresh = false;
+    auto show = [=, this](const Shared<AlbumListData>& album) {
+        canRefresh = true;
+        listIndex = page;
+        ShowList(*album, page == 1);
+    };
+    UICreateClothProxy::Get()->GetAlbumlist(Photos, {this, show}, page, PageSize,
+                                            {this, [this](const Json&) { canRefresh = true; }});
+}
+
+void UIEditAlbumView::ShowList(const AlbumListData& album, bool clear) {
+    if (clear) {
+        VantaClient::ResourceUtility::ClearChildren(mAlbumCell->Parent(), 1);
+        shown_ = 0;
+    }
+    for (const auto& photo : album.list)
+        RenderGrid(photo->album_url_show);
+    shown_ += int(album.list.size());
+    isAll_ = album.list.empty() || shown_ >= album.total;
+    nothing_->SetActive(shown_ == 0);
+}
+
+// One that doesn't come can't be chosen.
+void UIEditAlbumView::RenderGrid(const std::string& picture) {
+    auto cell = mAlbumCell->Copy(mAlbumCell->Parent());
+    cell->SetActive(true);
+    auto toggle = cell->Get<engine::Toggle>();
+    toggle->SetInteractable(false);
+    auto show = [=, this](bool isThere) {
+        if (!cell || !isThere)
+            return;
+        auto photo = ResourceManager::GetInstance()->LoadTexture2D(picture);
+        cell->FindDeep("icon")->Get<engine::Picture>()->SetTexture(photo);
+        toggle->SetInteractable(true);
+        toggle->changed.Add({this, [=, this](bool on) {
+                                 if (on)
+                                     curSelect = photo;
+                                 mConfirmBtn->SetInteractable(bool(curSelect));
+                             }});
+    };
+    DownLoadController::GetInstance()->TextureDown(picture, {this, show}, DownType::Album);
+}
+
+void UIEditAlbumView::UpdateList() {
+    constexpr double refreshInterval = 1;
+    const bool isPulled = mAlbumRect->Offset().y > mAlbumRect->Room().y + 50;
+    if (!isPulled || !canRefresh || isAll_ || Clock::Now() - refreshTime <= refreshInterval)
+        return;
+    refreshTime = Clock::Now();
+    RefreshList();
+}
+
+void UIEditAlbumView::Confirm() {
+    if (!curSelect)
+        return;
+    UICreateClothDataModel::Get()->UpdateData(UICreateClothDataModel::CurPaintTexture, curSelect);
+    Close();
+}

@@ -1,0 +1,8 @@
+// PressElsewhere: hides its node as soon as a finger goes down anywhere but on it, as lists and pickers that fold out do.
+#pragma once
+
+class PressElsewhere final : public Behaviour {
+    DESCRIBED(PressElsewhere)
+
+    void PerFrame() override;
+};

@@ -1,0 +1,215 @@
+// The avatar editor, opened by somebody who has signed in.
+#include "avatar/body/CombineSkinMesh.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/editor/CostomRoleStateManager.h"
+#include "avatar/editor/ElementListData.h"
+#include "avatar/editor/ElementTypeListData.h"
+#include "avatar/editor/UICharacterController.h"
+#include "avatar/editor/UICharacterModel.h"
+#include "avatar/editor/UICharacterView.h"
+#include "avatar/record/RoleCustomData.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/Toggle.h"
+#include "tests/avatar/OnStage.h"
+#include "ui/mvc/EnumUIController.h"
+
+using VantaClient::ClothType, VantaClient::ECustomStyple, VantaClient::FaceType;
+
+namespace {
+
+class CharacterEditorTest : public OnStage {
+protected:
+    CharacterEditorTest() {
+        auto controllers = brask::uikit::Emvc::Inst()->ControllerMgr();
+        controllers->RegistAndInit(EnumUIController::HomeController, "HomeController");
+        controllers->RegistAndInit(EnumUIController::UICharacterController,
+                                   "UICharacterController");
+        SendMessage(GameCustomEvent::OPEN_CHARACTER_VIEW, false);
+        Await([] { return Manager().testPlayer && Shows("Clover hoodie"); });
+    }
+    static Ref<UICharacterController> Editor() { return UICharacterController::GetInstance(); }
+    static Ref<UICharacterModel> Model() { return UICharacterModel::Get(); }
+
+    // What the cells in the list say, without the one that takes off.
+    static std::vector<std::string> Cells() {
+        std::vector<std::string> names;
+        auto list = Node::FindInWorld("OldElementList");
+        for (const auto& cell :
+             list ? list->GetAllBelow<engine::Toggle>() : List<Ref<engine::Toggle>>())
+            names.push_back(cell->ThisNode().Find("Name")->Get<engine::Label>()->Text());
+        return names;
+    }
+    static bool Shows(const std::string& name) {
+        auto cells = Cells();
+        return std::ranges::find(cells, name) != cells.end();
+    }
+    static void ChooseKind(ECharacterTopFuntionType page, int kind) {
+        Model()->SwitchCurElementType(page);
+        Await([] { return Model()->GetData(UICharacterModel::CurElementTypeList).HasValue(); });
+        for (const auto& one :
+             Model()->All<UICharacterModel::Kind>(UICharacterModel::CurElementTypeList))
+            if (one->typeid_ == kind)
+                Editor()->SelectElemntType(one, true);
+    }
+    static bool CanUndo() { return CostomRoleStateManager::Instance()->CanUndo(); }
+};
+
+} // namespace
+
+TEST_F(CharacterEditorTest, ALateListDoesntShowUnderAnotherKind) {
+    local.Make("user/mouldElementList", "delay=0.4&times=1");
+    ChooseKind(ECharacterTopFuntionType::Cloth, int(ClothType::Lianyiqun));
+    ChooseKind(ECharacterTopFuntionType::Cloth, int(ClothType::Toushi));
+    Await([] { return Shows("Straw hat"); });
+    Await([end = Clock::SinceStart() + 0.6] { return Clock::SinceStart() > end; });
+    EXPECT_TRUE(Shows("Straw hat"));
+    EXPECT_FALSE(Shows("Lake dress"));
+}
+
+TEST_F(CharacterEditorTest, ARefusedPageIsAskedForAgain) {
+    ChooseKind(ECharacterTopFuntionType::Cloth, int(ClothType::Shangyi));
+    Await([] { return Cells().size() == 12; });
+    local.Make("user/mouldElementList", "refuse=500&times=1");
+    ExpectError("500");
+    Model()->AddElementList();
+    Model()->AddElementList(); // while the first question is open
+    EXPECT_TRUE(Node::FindInWorld("Sheet")->Find("loading")->IsActive());
+    Await([] { return !Node::FindInWorld("Sheet")->Find("loading")->IsActive(); });
+    EXPECT_EQ(Cells().size(), 12u);
+    Model()->AddElementList();
+    Await([] { return Cells().size() > 12; });
+    const auto count = Cells().size();
+    Model()->AddElementList(); // that was all
+    Run(0.1);
+    EXPECT_EQ(Cells().size(), count);
+}
+
+TEST_F(CharacterEditorTest, ARefusedListHasAButtonToAskAgain) {
+    auto again = [] { return Node::FindInWorld("Sheet")->Find("Failed"); };
+    local.Make("user/mouldElementList", "refuse=500&times=1");
+    ExpectError("500");
+    ChooseKind(ECharacterTopFuntionType::Cloth, int(ClothType::Lianyiqun));
+    Await([&] { return again()->IsActive(); });
+    ASSERT_TRUE(engine::Touch::Tap(again()));
+    Await([] { return Shows("Lake dress"); });
+    EXPECT_FALSE(again()->IsActive());
+
+    local.Make("user/mouldElementTypes", "refuse=500&times=1");
+    ExpectError("500");
+    Model()->SetIsCreate(true); // all it knows is for others
+    Editor()->SwitchTopFunction(ECharacterTopFuntionType::Cloth);
+    Await([&] { return again()->IsActive(); });
+    ASSERT_TRUE(engine::Touch::Tap(again()));
+    Await([] { return Shows("Cloud tee"); });
+}
+
+TEST_F(CharacterEditorTest, WhatChangesDuringASaveIsntSaved) {
+    Editor()->AddState("");
+    local.Make("user/mouldSave", "delay=0.3&times=1");
+    ASSERT_TRUE(engine::Touch::Tap("saveBtn"));
+    Run(0.1);
+    Editor()->AddState("");
+    Await([end = Clock::SinceStart() + 0.6] { return Clock::SinceStart() > end; });
+    EXPECT_TRUE(Editor()->haveChange) << "Back would leave without a question";
+    ASSERT_TRUE(engine::Touch::Tap("saveBtn"));
+    Await([] { return !Editor()->haveChange; });
+}
+
+TEST_F(CharacterEditorTest, EachSliderThatWasLetGoIsAStep) {
+    ChooseKind(ECharacterTopFuntionType::Body, int(FaceType::Xiazhi));
+    Await([] { return Shows("Big feet"); });
+    Run(0.1);
+    Editor()->ChangeZidingyi(true);
+    Run(0.1);
+    auto role = Manager().testPlayer;
+    auto thighs = [&] { return role->bodyData->bodyList[9]->floatValue; };
+    auto calves = [&] { return role->bodyData->bodyList[10]->floatValue; };
+    std::vector<Ref<engine::Slider>> sliders;
+    for (const auto& slider : At("sliderlist")->GetAllBelow<engine::Slider>())
+        sliders.push_back(slider);
+    ASSERT_EQ(sliders.size(), 3u);
+    EXPECT_FALSE(Editor()->haveChange);
+    for (int i : {0, 1}) {
+        auto dragged =
+            engine::Touch::Drag(sliders[i]->ThisNode().FindDeep("Knob"), Vector2{150, 0});
+        ASSERT_TRUE(dragged) << dragged.error();
+    }
+    EXPECT_GT(thighs(), 1);
+    EXPECT_GT(calves(), 1);
+    EXPECT_TRUE(Editor()->haveChange) << "Back would leave without a question";
+    const float thick = thighs();
+    CostomRoleStateManager::Instance()->Undo();
+    EXPECT_NEAR(calves(), 1, 0.001);
+    EXPECT_NEAR(thighs(), thick, 0.001) << "all sliders go back at once";
+    EXPECT_NEAR(sliders[1]->Value(), 0.5f, 0.01) << "the slider doesn't follow";
+    CostomRoleStateManager::Instance()->Undo();
+    EXPECT_NEAR(thighs(), 1, 0.001);
+    EXPECT_FALSE(CanUndo());
+}
+
+TEST_F(CharacterEditorTest, ThePaletteKeepsOnlyWhatIsConfirmed) {
+    ChooseKind(ECharacterTopFuntionType::Face, int(FaceType::Hair));
+    Await([] { return Shows("Bob"); });
+    auto hair = [] { return Manager().testPlayer->bodyData->colorList[int(FaceType::Hair)]; };
+    const Vector4 natural = hair();
+    EXPECT_EQ(Editor()->InitColor(), natural != Vector4());
+    Editor()->ChangeColor(1, 0, 0, false);
+    Editor()->CancelColor();
+    Await([&] { return hair() == natural; });
+    EXPECT_FALSE(CanUndo());
+    Editor()->ChangeColor(0, 0, 1, false);
+    Editor()->ConfirmColor();
+    EXPECT_TRUE(CanUndo());
+    EXPECT_TRUE(Editor()->InitColor());
+    Editor()->ChangeColor(1, 0, 0, false);
+    Editor()->CancelColor();
+    EXPECT_EQ(hair(), Vector4(0, 0, 1, 1));
+    Run(0.1);
+    auto opened = engine::Touch::Tap("customColorBtn");
+    ASSERT_TRUE(opened) << opened.error();
+    Editor()->ChangeColor(1, 0, 0, false);
+    Editor()->SwitchTopFunction(ECharacterTopFuntionType::Cloth); // as a tap on the shirt does
+    EXPECT_EQ(hair(), Vector4(0, 0, 1, 1)) << "a colour stays that was only tried";
+}
+
+TEST_F(CharacterEditorTest, WhatIsWornIsMarkedAndNotItsOtherColours) {
+    Manager().ChangeBodyClothing(Manager().testPlayer, "fe_top006", ClothType::Shangyi, "", {}, {},
+                                 false);
+    Await([] { return !Manager().testPlayer->Get<VantaClient::CombineSkinMesh>()->IsAwaiting(); });
+    Editor()->mView->MarkWorn();
+    std::vector<std::string> marked;
+    for (const auto& cell : At("OldElementList")->GetAllBelow<engine::Toggle>())
+        if (cell->IsOn())
+            marked.push_back(cell->ThisNode().Find("Name")->Get<engine::Label>()->Text());
+    EXPECT_EQ(marked, std::vector<std::string>{"Clover hoodie"});
+}
+
+TEST_F(CharacterEditorTest, AGarmentThatComesAfterAStepBackStaysOff) {
+    auto wardrobe = Manager().testPlayer->Get<VantaClient::CombineSkinMesh>();
+    Editor()->AddState("");
+    wardrobe->Expect(ClothType::Toushi, "hat003", ""); // it is being loaded
+    CostomRoleStateManager::Instance()->Undo();
+    Await([&] { return !wardrobe->IsAwaiting(); });
+    EXPECT_FALSE(wardrobe->Wanted().contains(ClothType::Toushi));
+}
+
+// A page may cover the editor for a while, as the shop's does.
+TEST_F(CharacterEditorTest, WhatWasntSavedOutlastsAnotherPage) {
+    ChooseKind(ECharacterTopFuntionType::Cloth, int(ClothType::Toushi));
+    Await([] { return Shows("Straw hat"); });
+    auto hat = [] {
+        auto role = Manager().testPlayer;
+        auto worn = role ? role->Get<VantaClient::CombineSkinMesh>()->Wanted()
+                         : Map<ClothType, VantaClient::CombineSkinMesh::Garment>();
+        return worn.contains(ClothType::Toushi) ? worn[ClothType::Toushi].model : "";
+    };
+    for (const auto& cell : At("OldElementList")->GetAllBelow<engine::Toggle>())
+        if (cell->ThisNode().Find("Name")->Get<engine::Label>()->Text() == "Straw hat")
+            cell->SetOn(true);
+    Await([&] { return hat() == "hat003" && CanUndo(); });
+    Editor()->mView->Hide();
+    EXPECT_FALSE(Manager().testPlayer);
+    Editor()->mView->Show();
+    Await([&] { return hat() == "hat003"; });
+    EXPECT_TRUE(Editor()->haveChange);
+}

@@ -1,0 +1,138 @@
+// Drafts and publishing in the model builder, with a server that refuses: nothing that was built gets lost.
+#include "editor/modelbuilder/ModelDratfDataS.h"
+#include "editor/modelbuilder/RTCBuilderModelUI.h"
+#include "editor/modelbuilder/RTCEditorMono.h"
+#include "editor/modelbuilder/RTCHeadToolUI.h"
+#include "editor/modelbuilder/RTCModelUpdataUI.h"
+#include "engine/controls/InputField.h"
+#include "engine/data/Encode.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/editing/Editor.h"
+#include "engine/gfx/TextureImage.h"
+#include "engine/image/Image.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Picture.h"
+#include "engine/web/WebRequest.h"
+#include "tests/net/Api.h"
+
+using engine::Editor;
+
+namespace {
+
+class ModelPublishingTest : public Api {
+protected:
+    ModelPublishingTest() {
+        engine::Window::SetSize(2400, 1080);
+        answers = {kinds};
+    }
+    void Open(const Shared<RTCElementSegment>& element = {}) {
+        *RTCEditorMono::RtcElement = element;
+        engine::LoadScene("RTCEditor");
+        Await([this] { return questions.size() >= 2 && !engine::WebRequest::IsAnyUnderWay(); });
+        questions.clear();
+    }
+    static Ref<Node> Build(int kind, Vector3 place) {
+        (*IRTCStartMono::Inst)->rTCBuilderModel()->CreateShapeModel(kind);
+        auto model = Editor::Inst()->Active();
+        model->SetPosition(place);
+        return model;
+    }
+    bool SaveDraft() {
+        std::optional<bool> saved;
+        Node::FindBehaviour<RTCHeadToolUI>()->SaveDraft({[&](bool isSaved) { saved = isSaved; }});
+        auto again = At("HeadViewTool")->Find("Save");
+        EXPECT_TRUE(saved || !engine::Touch::CanReach(again)) << "it could be saved twice";
+        Await([&] { return bool(saved); });
+        return *saved;
+    }
+    // Opens the panel for it and fills everything in.
+    static void Fill(const Ref<Node>& model) {
+        Node::FindBehaviour<RTCHeadToolUI>()->ShowREUI(model);
+        At("m_nameInput")->Get<engine::InputField>()->SetText("Tower");
+        auto panel = At("ModelUpdata");
+        panel->FindDeep("Photo")->Get<engine::Picture>()->SetTexture(
+            engine::MakeTexture(engine::Image(4, 4)));
+        Run(0.3);
+    }
+    std::string Field(const char* name) const { // of the last question
+        for (const std::string& field : engine::Split(questions.back().body, "&"))
+            if (field.starts_with(std::string(name) + "="))
+                return engine::UrlDecode(field.substr(field.find('=') + 1));
+        return "-";
+    }
+
+    const std::string kinds = R"({"code": "0", "model_list": [], "element_sub_types":
+        [{"element_sub_type_id": "5", "childrens": [{"element_third_type_id": "51"}]}],
+        "element_style_list": [{"element_style_id": "8"}]})";
+    const std::string files = R"({"code": "0", "upload_info": {"icon": "i.jpg", "obj": "m.obj"}})";
+    const std::string refused = R"({"code": "7"})";
+    static std::string SavedAs(const char* id) {
+        return Format(R"({{"code": "0", "element_info": {{"element_id": "{0}"}}}})", id);
+    }
+};
+
+} // namespace
+
+TEST_F(ModelPublishingTest, ADraftIsOneWorkHoweverOftenItIsSaved) {
+    Open();
+    EXPECT_FALSE(SaveDraft()) << "there is nothing";
+    Build(0, {});
+    Build(4, {3, 0, 0})->SetActive(false);
+    AllowErrors("code:7");
+    for (const auto& failure : {std::vector{refused}, {files, refused}}) {
+        answers = failure;
+        questions.clear();
+        EXPECT_FALSE(SaveDraft());
+        EXPECT_FALSE(IsBusy());
+    }
+    answers = {files, SavedAs("31"), files, SavedAs("31")};
+    questions.clear();
+    EXPECT_TRUE(SaveDraft());
+    EXPECT_EQ(Field("element_id"), "-");
+    EXPECT_EQ(Field("is_sell"), "-1");
+    EXPECT_EQ((*ModelDratfDataS::Unpack(Field("element_prefab_json")))->modelDratfSegments.size(),
+              1u);
+    EXPECT_TRUE(SaveDraft());
+    EXPECT_EQ(Field("element_id"), "31");
+}
+
+TEST_F(ModelPublishingTest, OneOfSeveralLeavesTheDraftWithTheOthers) {
+    Open();
+    auto cube = Build(0, {}), far = Build(0, {5, 0, 0});
+    *RTCEditorMono::element_id = "31";
+    Fill(cube);
+    AllowErrors("code:7");
+    answers = {files, refused};
+    Tap("m_releaseButton");
+    Await([&] { return questions.size() == 2 && !IsBusy(); });
+    EXPECT_EQ(Field("element_id"), "-");
+    EXPECT_EQ(Field("element_sub_type_id") + " " + Field("element_third_type_id") + " " +
+                  Field("style_id") + " " + Field("element_jb"),
+              "5 51 8 0");
+    EXPECT_TRUE(cube->IsActive());
+    far->SetActive(false); // deleted: now it is all of the draft
+    questions.clear();
+    Tap("m_releaseButton"); // the panel has kept everything
+    Await([&] { return questions.size() == 2 && !IsBusy(); });
+    EXPECT_EQ(Field("element_id"), "31");
+}
+
+TEST_F(ModelPublishingTest, WhatIsPublishedStaysUntilItIsPublishedAnew) {
+    auto element = Create<RTCElementSegment>();
+    element->element_id = "9";
+    Open(element);
+    auto cube = Build(0, {});
+    answers = {files, SavedAs("31")};
+    EXPECT_TRUE(SaveDraft());
+    EXPECT_EQ(Field("element_id"), "-") << "others may have placed it";
+    Fill(cube);
+    AllowErrors("code:7");
+    answers = {files, refused};
+    questions.clear();
+    holds = true;
+    Tap("m_releaseButton");
+    engine::Touch::Tap(At("m_releaseButton")); // a second tap
+    holds = false;
+    Await([&] { return questions.size() == 2 && !IsBusy(); });
+    EXPECT_EQ(Field("element_id"), "9");
+}

@@ -1,0 +1,97 @@
+#include "engine/painting/MeshPainting.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+const Colour red{1, 0, 0, 1};
+
+// A square wall of 1 x 1 metre from the origin, whose picture covers it once; and the same behind it, which has the
+// picture's right half.
+struct Wall {
+    Wall() : painting(Make(), Image(128, 128, std::vector<std::uint8_t>(128 * 128 * 4, 255))) {
+        painting.Surface().SetPlaces(mesh->Points());
+    }
+    Mesh& Make() {
+        mesh = Create<Mesh>("wall");
+        mesh->SetPoints({{0, 0, 0},
+                         {0, 1, 0},
+                         {1, 1, 0},
+                         {1, 0, 0},
+                         {0, 0, 0.5f},
+                         {0, 1, 0.5f},
+                         {1, 1, 0.5f},
+                         {1, 0, 0.5f}});
+        mesh->SetUvs({{0, 0}, {0, 1}, {0.5f, 1}, {0.5f, 0}, {0.5f, 0}, {0.5f, 1}, {1, 1}, {1, 0}});
+        mesh->SetTriangles(0, {0, 1, 2, 0, 2, 3, 4, 5, 6, 4, 6, 7});
+        return *mesh;
+    }
+    ~Wall() { DestroyNow(mesh); }
+
+    // Of the picture's pixel that stands at a place of the front wall.
+    bool IsWhite(float x, float y) const { return GreenAt(x / 2, y) == 255; }
+    int GreenAt(float u, float v) const {
+        return painting.Picture().Picture().At(int(u * 128), int((1 - v) * 128))[1];
+    }
+
+    Ref<Mesh> mesh;
+    MeshPainting painting;
+};
+
+} // namespace
+
+TEST(MeshPainting, LinesJoinTheFingersPlacesAndStayInFront) {
+    Wall wall;
+    wall.painting.Begin({red, 0.05f}, {0.1f, 0.5f});
+    wall.painting.Continue({0.9f, 0.5f});
+    wall.painting.End();
+    for (float x : {0.12f, 0.3f, 0.5f, 0.7f, 0.88f})
+        EXPECT_FALSE(wall.IsWhite(x, 0.5f)) << x;
+    EXPECT_TRUE(wall.IsWhite(0.5f, 0.6f));
+    EXPECT_EQ(wall.GreenAt(0.75f, 0.5f), 255) << "what is hidden was painted";
+}
+
+TEST(MeshPainting, PicturesStandUprightAndMoveUntilTheyAreKept) {
+    Wall wall;
+    Image picture(16, 16, std::vector<std::uint8_t>(16 * 16 * 4, 255));
+    for (int y = 0; y < 8; ++y)
+        for (int x = 0; x < 8; ++x)
+            picture.At(x, y)[1] = 0; // its upper left quarter
+    const Stamp stamp(picture);
+    wall.painting.Show(stamp, {.centre = {0.3f, 0.3f}, .size = 0.4f});
+    wall.painting.Show(stamp, {.centre = {0.6f, 0.6f}, .size = 0.4f});
+    EXPECT_TRUE(wall.IsWhite(0.2f, 0.4f)) << "it left a trace";
+    EXPECT_FALSE(wall.IsWhite(0.5f, 0.7f));
+    EXPECT_TRUE(wall.IsWhite(0.7f, 0.7f));
+    wall.painting.Show(stamp, {.centre = {0.6f, 0.6f}, .size = 0.4f, .angle = 90}); // to the left
+    EXPECT_TRUE(wall.IsWhite(0.5f, 0.7f));
+    EXPECT_FALSE(wall.IsWhite(0.5f, 0.5f));
+    EXPECT_FALSE(wall.painting.Picture().IsChanged());
+    wall.painting.Keep();
+    EXPECT_TRUE(wall.painting.Picture().IsChanged());
+}
+
+TEST(MeshPainting, EachStepGoesBackAndForth) {
+    Wall wall;
+    auto line = [&](float y) {
+        wall.painting.Begin({red, 0.05f}, {0.1f, y});
+        wall.painting.Continue({0.9f, y});
+        wall.painting.End();
+    };
+    line(0.3f);
+    line(0.7f);
+    line(5); // beside it: no step
+    wall.painting.Undo();
+    EXPECT_TRUE(wall.IsWhite(0.5f, 0.7f));
+    EXPECT_FALSE(wall.IsWhite(0.5f, 0.3f));
+    wall.painting.Redo();
+    EXPECT_FALSE(wall.IsWhite(0.5f, 0.7f));
+    wall.painting.Undo();
+    wall.painting.Undo();
+    EXPECT_FALSE(wall.painting.Picture().CanUndo());
+    EXPECT_FALSE(wall.painting.Picture().IsChanged());
+    line(0.5f);
+    EXPECT_FALSE(wall.painting.Picture().CanRedo());
+}
