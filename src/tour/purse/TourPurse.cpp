@@ -96,7 +96,8 @@ static void Rate(Tour& tour) {
     tour.Wait(1);
     tour.Picture("which");
     const int before = Coins();
-    for (int pair = 0; pair < 5; ++pair) {
+    // Five pairs; a tap is lost while the next one is on its way.
+    for (int tap = 0; tap < 15 && !Node::FindInWorld("UICommonGet"); ++tap) {
         TapTwice(earn + "Rate/Pair/Lower");
         tour.Wait(0.7);
     }
