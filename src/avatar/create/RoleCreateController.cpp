@@ -292,9 +292,9 @@ void RoleCreateController::EnterWorld() {
     analytics->TaEvent_af(AppsFlyerEvent::create_role_complete);
     analytics->taUserSet(role);
 
-    CloseView();
     if (SceneRoleSceneCont::GetInstance())
         return LeaveStage({this, &RoleCreateController::OpenHome});
+    CloseView();
     std::string room = FirstScene::GuideRoom();
     if (room.empty())
         OpenHome();

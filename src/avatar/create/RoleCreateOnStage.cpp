@@ -12,6 +12,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/gfx/TextureImage.h"
 #include "scene/SScenesManager.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -97,14 +98,19 @@ void RoleCreateController::RefreshUserData1(const std::string& image) {
         CopyLook();
 }
 
-// With the avatar as it was dressed there. It leaves the stage when that is kept.
+// With the avatar as it was dressed there. It leaves the stage when that is kept, or given up.
 void RoleCreateController::LeaveStage(const Callback<>& then) {
     auto leave = [=, this] {
+        CloseView(); // not earlier: it may take the avatar along
         SendMessage(GameCustomEvent::CLOSE_CHARACTER_VIEW);
         CustomManager::Instance()->Release();
         CustomManager::Instance()->ClearInstance();
         SendMessage(GameCustomEvent::CLOSE_SceneRoleSchedule_VIEW);
         SScenesManager::GetInstance()->OpenGame(then);
     };
-    CustomManager::Instance()->Save({this, leave}, {this, [=](const Json&) { leave(); }}, true);
+    auto ask = [=, this](const Json&) {
+        HintBillboard::Show("提示", "保存失败，请再试一次",
+                            {this, [=, this](bool again) { again ? LeaveStage(then) : leave(); }});
+    };
+    CustomManager::Instance()->Save({this, leave}, {this, ask}, true);
 }

@@ -5,9 +5,12 @@
 #include "avatar/create/RoleCreateDataModel.h"
 #include "avatar/create/stage/SceneRoleSceneCont.h"
 #include "avatar/record/RoleCustomData.h"
+#include "engine/input/Touch.h"
 #include "net/socket/Networker.h"
 #include "scene/SScenesManager.h"
+#include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -69,9 +72,17 @@ static void GetDressed(Tour& tour) {
 }
 
 static void End(Tour& tour) {
+    MakeTrouble("user/mouldSave", "refuse=500&times=1");
     tour.Tap(In("Foot/Confirm"));
     tour.Wait(0.3);
     tour.Picture("on-the-way");
+    tour.Until([] { return bool(Node::FindBehaviour<HintBillboard>()); },
+               "nobody says that the look isn't kept", 20);
+    tour.Wait(0.5);
+    tour.Picture("again");
+    auto yes =
+        engine::Touch::Tap(Node::FindBehaviour<HintBillboard>()->ThisNode().FindDeep("Sure"));
+    tour.Expect(yes.has_value(), yes ? "" : yes.error());
     tour.Until([] { return !SceneRoleSceneCont::GetInstance(); }, "the stage stays", 20);
     tour.Until([] { return Networker::GetInstance()->Silence() > 0; }, "the new user isn't online");
     tour.Arrive("UIHome11", 15);
