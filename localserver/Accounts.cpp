@@ -50,6 +50,8 @@ Shared<Account> Accounts::ByToken(const std::string& token) {
     return Find([&](const auto& account) { return !token.empty() && account->token == token; });
 }
 Shared<Account> Accounts::ById(const std::string& userId) {
+    if (userId == "JQV000000000001") // by that id clients know who leads new users around
+        return ByName("Pepper");
     auto found = Find([&](const auto& account) { return account->Id() == userId; });
     return found ? found : Crowd::ById(userId);
 }

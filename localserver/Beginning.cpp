@@ -4,6 +4,7 @@
 #include "engine/files/Files.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/Crowd.h"
 #include "localserver/Goods.h"
 #include "localserver/World.h"
 
@@ -201,6 +202,23 @@ static void AddRooms(World& world) {
     }
 }
 
+// So that there is always more to find.
+static void AddPostsOfCrowd(World& world) {
+    const Yaml& crowd = WorldFile()["crowd"];
+    auto one = [](const Yaml& list, int number) {
+        return list.Items()[std::size_t(number) % list.Items().size()].AsText();
+    };
+    for (int i = 0; i < Number(crowd["size"]); ++i) {
+        auto post = Create<Post>();
+        post->post_id = ToText(world.posts.size() + 1);
+        post->user_id = Crowd::FanNumber(i);
+        post->content = one(crowd["says"], i * 7 / 3);
+        post->album_url = one(crowd["shows"], i);
+        post->create_time = world.posts.back()->create_time - 1200;
+        world.posts.push_back(post);
+    }
+}
+
 static void AddPosts(World& world) {
     if (!world.posts.empty())
         return;
@@ -211,10 +229,18 @@ static void AddPosts(World& world) {
         post->user_id = author->Id();
         post->content = about["text"].AsText();
         post->album_url = about["picture"].AsText();
+        if (about.Has("film")) {
+            post->type = Post::Film;
+            post->album_url_show = std::exchange(post->album_url, about["film"].AsText());
+            post->width = Number(about["size"].Items()[0]);
+            post->height = Number(about["size"].Items()[1]);
+        }
+        post->room_id = about["room"].AsText();
         post->create_time = Now() - 3600 * Number(about["hours"]);
         post->likers = author->follows;
         world.posts.push_back(post);
     }
+    AddPostsOfCrowd(world);
 }
 
 static void AddBottles(World& world) {

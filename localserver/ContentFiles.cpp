@@ -27,6 +27,8 @@ Result<std::string> ContentFiles::Read(const std::string& path) {
         return SceneBundles::Read(path);
     if (folder == "icon" || folder == "avatar" || folder == "album" || folder == "photo")
         folder = last.ends_with(".mp4") ? "films" : "pictures";
+    if (folder == "video")
+        folder = "films";
     if (folder == "mask")
         folder = "models/avatar";
     if (folder == "voice")

@@ -53,6 +53,9 @@ bool IsOffer(const GoodsLines& lines);
 Goods::Price PriceOfOffer();
 Json AboutOffer();
 
+bool IsGuideGift(const GoodsLines& lines,
+                 const Account& user); // free on the first day; see answers/Guides.cpp
+
 // A refusal, or null when `user` can have so many, but for the money.
 Json WhyNotBuy(const Goods* goods, int number, const Account& user);
 // Into the hands of `user`; of a scene the reply gets the id of the copy. See answers/Buying.cpp.

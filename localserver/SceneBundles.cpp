@@ -27,7 +27,7 @@ std::string FindThing(const std::string& kind, const std::string& name) {
     std::vector<std::string> folders = {"models/", "templates/", "materials/", "pictures/"};
     if (kind == "baking")
         folders.insert(folders.begin(), "scenes/");
-    if (kind == "caizhi")
+    if (kind == "caizhi" || kind == "photo") // materials and filters
         folders = {"materials/"};
     for (const std::string& folder : folders) {
         auto files = Files::Walk(Folder() + "/" + folder);
@@ -80,6 +80,12 @@ struct Contents {
     }
 };
 
+// Clients look for textures among the pictures only.
+std::string Inside(const std::string& file) {
+    constexpr std::string_view looks = "materials/lut/";
+    return file.starts_with(looks) ? "pictures/lut/" + file.substr(looks.size()) : file;
+}
+
 // Packing takes its time, and manifest and bundle want the same.
 Result<std::string> Pack(const std::string& main, const std::set<std::string>& files) {
     static std::map<std::string, std::string> packed;
@@ -91,12 +97,12 @@ Result<std::string> Pack(const std::string& main, const std::set<std::string>& f
     std::string& bytes = packed[key];
     if (!bytes.empty())
         return bytes;
-    engine::BundleWriter writer({.main = main});
+    engine::BundleWriter writer({.main = Inside(main)});
     for (const std::string& file : files) {
         auto read = Files::Read(Folder() + "/" + file);
         if (!read)
             return read;
-        writer.Add(file, *read);
+        writer.Add(Inside(file), *read);
     }
     auto written = writer.Finish();
     if (written)
@@ -149,15 +155,19 @@ Result<void> SceneBundles::WriteTo(const std::string& folder) {
         auto bytes = Read(path);
         return bytes ? Files::Write(folder + "/" + path, *bytes) : engine::Failure(bytes.error());
     };
-    const std::pair<const char*, const char*> kinds[] = {
-        {"prefab", "/models/"}, {"baking", "/scenes/"}, {"caizhi", "/materials/"}};
+    const std::pair<const char*, const char*> kinds[] = {{"prefab", "/models/"},
+                                                         {"baking", "/scenes/"},
+                                                         {"caizhi", "/materials/"},
+                                                         {"photo", "/materials/lut/"}};
     for (const auto& [kind, place] : kinds) {
         std::set<std::string> names;
-        for (const std::string& file : Files::Walk(Folder() + place))
-            if (file.ends_with(".yaml") || file.ends_with(".glb")) {
+        for (const std::string& file : Files::Walk(Folder() + place)) {
+            bool isFilter = file.ends_with(".png") && (place + file).contains("/lut/");
+            if (file.ends_with(".yaml") || file.ends_with(".glb") || isFilter) {
                 std::size_t start = file.rfind('/') + 1;
                 names.insert({NameOf(file), file.substr(start, file.rfind('.') - start)});
             }
+        }
         std::vector<std::string> paths;
         for (const std::string system : {"android", "ios"})
             for (const std::string& name : names) {

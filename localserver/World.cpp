@@ -7,15 +7,16 @@
 #include <chrono>
 
 DESCRIBE(World, Record,
-         FIELDS(garments, models, votes, farmers, people, rooms, closed, documents, posts, screens, music, messages, photos,
-                chats, bottles, sold, orders, newest_id, newest_message))
+         FIELDS(garments, models, votes, farmers, people, rooms, closed, documents, posts, screens,
+                music, messages, photos, chats, bottles, sold, orders, newest_id, newest_message))
 DESCRIBE(Room, Record,
          FIELDS(room_id, scene_id, room_name, room_icon, room_desc, user_id, room_type,
                 room_topic_id, scene_hp, scene_hp_type, is_home, people_num_limit, vip_limit,
                 tl_need, room_recommend, room_category, visit_num, collectors, likers, comments,
                 manager, forbid, forbid_all, black))
 DESCRIBE(Post, Record,
-         FIELDS(post_id, user_id, content, album_url, create_time, likers, collectors, comments))
+         FIELDS(post_id, user_id, content, type, album_url, album_url_show, width, height, room_id,
+                source, isPublic, create_time, likers, collectors, comments))
 
 using engine::Files;
 

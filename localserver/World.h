@@ -24,10 +24,10 @@ class World final : public Record {
     List<Text> farmers;                      // ids of guests with a bed on the public farm
     Map<std::string, int> votes;             // for works that people chose between, by their ids
     Map<std::string, int> sold;              // of goods, by their ids
-    Map<std::string, Json> garments;         // that people painted, by their ids; see answers/Clothes.cpp
-    Map<std::string, Json> models;           // that people built, by their ids; see answers/Models.cpp
-    Map<std::string, Json> orders;           // for real money, by their ids; see answers/Orders.cpp
-    int newest_id = 1000;                    // of whatever was made here last
+    Map<std::string, Json> garments; // that people painted, by their ids; see answers/Clothes.cpp
+    Map<std::string, Json> models;   // that people built, by their ids; see answers/Models.cpp
+    Map<std::string, Json> orders;   // for real money, by their ids; see answers/Orders.cpp
+    int newest_id = 1000;            // of whatever was made here last
 
     int newest_message = 0;
 
@@ -75,14 +75,25 @@ class Room final : public Record {
     bool IsClosedTo(const std::string& userId) const;
 };
 
-// A post of the feed.
+// A post of the feed. The newest one stands first.
 class Post final : public Record {
     DESCRIBED(Post)
 
-    Text post_id, user_id, content, album_url;
+    enum Kind { Photo = 1, Film, Show };
+
+    Text post_id, user_id, content;
+    int type = Photo;
+    Text album_url;      // the photo or film itself
+    Text album_url_show; // the picture in lists; "" for the same
+    int width = 720, height = 720;
+    Text room_id;     // where it was taken; "" when nobody says
+    int source = 0;   // the page that it was made on
+    int isPublic = 1; // 0: only its author sees it
     int create_time = 0;
     List<Text> likers, collectors; // ids
     Json comments = Json::Array(); // in the API's form, but for who wrote them
+
+    bool IsFor(const std::string& userId) const { return isPublic || user_id == userId; }
 };
 
 int Now(); // Unix seconds

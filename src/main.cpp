@@ -2,6 +2,7 @@
 #include "app/Host.h"
 #include "app/Shot.h"
 #include "assets/update/PackageUpdate.h"
+#include "engine/device/Device.h"
 #include "engine/files/Files.h"
 #include "tour/Tour.h"
 
@@ -14,7 +15,7 @@ using engine::Files;
 
 static int Usage() {
     std::fputs(
-        "usage: ./play                                       the client\n"
+        "usage: ./play [LINK]                                the client, which a link may open\n"
         "       ./play --second                              another one, at the same server\n"
         "       ./play --tour DIR [PART]                     pictures of every screen, or of one "
         "walk\n"
@@ -65,7 +66,10 @@ static int RunCut(const std::vector<std::string>& words) {
 }
 
 static int Run(const std::vector<std::string>& words) {
-    if (words.empty()) {
+    const bool isLink = words.size() == 1 && words[0].find("://") != std::string::npos;
+    if (isLink)
+        engine::Device::OpenedBy(words[0]);
+    if (words.empty() || isLink) {
         Files::RemoveHalfWritten(Files::DataFolder());
         PackageUpdate::OpenAll();
         return Host::RunWindow();

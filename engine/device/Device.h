@@ -55,6 +55,9 @@ public:
     static void SetClipboard(std::string_view text);
     static void Share(const std::string& text);          // lets the user choose where
     static void OpenAddress(const std::string& address); // a web page, in the browser
+    // A link to this app that somebody tapped in another one opened it. Whoever takes it follows it.
+    static void OpenedBy(std::string link);
+    static std::string TakeLink(); // "" when there is none, or somebody has taken it
     // The path of a picture that the user chose or took; "" when there is none.
     static void PickPicture(const std::string& title, const Callback<std::string>& done);
     // The same of any file, in a desktop's dialog; a phone has none.

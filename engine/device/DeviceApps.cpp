@@ -71,6 +71,12 @@ void Device::OpenAddress(const std::string& address) {
         DialogWorker().Run([=] { return OutputOf({"xdg-open", address}); });
 }
 
+// It outlives the world: that one begins anew when its user signs out.
+static std::string openingLink;
+
+void Device::OpenedBy(std::string link) { openingLink = std::move(link); }
+std::string Device::TakeLink() { return std::exchange(openingLink, ""); }
+
 void Device::PickPicture(const std::string& title, const Callback<std::string>& done) {
     if (Pretend().pickedPicture)
         return AnswerLater(*Pretend().pickedPicture, done);

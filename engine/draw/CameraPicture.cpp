@@ -47,8 +47,11 @@ static std::vector<Light*> LightsOn(int layers) {
 }
 
 void CameraPicture::DrawStack(const Camera& camera, Interface interface) {
-    Surrounded surrounded(camera);
     Ref<RenderTexture> before = Graphics::Target();
+    if (camera.target && interface == Interface::LeaveOut && before &&
+        before->Width() * before->Height() == 1)
+        return; // a tour hurries through frames that nobody sees
+    Surrounded surrounded(camera);
     Ref<RenderTexture> target = camera.target ? camera.target : before;
     if (camera.projection == Projection::Pixels) {
         Graphics::SetTarget(target);

@@ -99,7 +99,8 @@ Look::Look(std::vector<Volume*> volumes) {
         const Effects& effects = volume->effects;
         Taker take{std::clamp(volume->weight, 0.0f, 1.0f)};
         TakeColours(colours, effects, take);
-        if (auto* from = Active(effects.colourLookup)) {
+        if (auto* from = Active(effects.colourLookup);
+            from && (from->picture.overrides || from->contribution.overrides)) {
             take(lookup, from->picture);
             lookupPart = lookup ? from->contribution.value * take.weight : 0;
         }

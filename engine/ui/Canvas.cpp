@@ -215,6 +215,20 @@ void Canvas::DrawScreen() {
         }
 }
 
+// It has a canvas of its own for as long as that takes.
+void Canvas::DrawBelow(Node& top) {
+    Ref<Canvas> own = top.Get<Canvas>(), canvas = own ? own : top.Add<Canvas>();
+    bool overrode = std::exchange(canvas->overridesSorting_, true);
+    canvas->FieldsChanged();
+    PrepareAll();
+    canvas->Draw(Graphics::PixelSpace());
+    Drawn()(*canvas);
+    if (!own)
+        return DestroyNow(canvas);
+    canvas->overridesSorting_ = overrode;
+    canvas->FieldsChanged();
+}
+
 Callback<Canvas&>& Canvas::Drawn() {
     static PerWorld<Callback<Canvas&>> drawn;
     return *drawn;

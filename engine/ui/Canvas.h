@@ -70,6 +70,8 @@ class Canvas final : public Behaviour {
     // Draws every canvas on the screen into the current target, back to front. The frame does it in
     // its Draw stage.
     static void DrawScreen();
+    // Draws only what stands at or below a node of a canvas on the screen, where it is there.
+    static void DrawBelow(Node& top);
     // Canvases in the world are drawn by cameras, in this order.
     static std::vector<Ref<Canvas>> InWorld();
     // Called after each canvas of the screen was drawn, for 3D things that are part of its picture.

@@ -236,9 +236,11 @@ void VideoReader::Parts::Convert(VideoPicture& picture) {
         shownWidth = std::clamp(int(std::lround(info.width * scale)), 1, picture.width);
         shownHeight = std::clamp(int(std::lround(info.height * scale)), 1, picture.height);
     }
+    // Its fast way writes eight columns at a time, and would leave out the last ones of other widths.
+    const int how = SWS_BILINEAR | (shownWidth % 8 != 0 ? SWS_ACCURATE_RND : 0);
     scaler.reset(sws_getCachedContext(scaler.release(), frame.width, frame.height,
                                       AVPixelFormat(frame.format), shownWidth, shownHeight,
-                                      AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
+                                      AV_PIX_FMT_RGBA, how, nullptr, nullptr, nullptr));
     if (!scaler)
         return; // black
     int row = picture.width * 4;

@@ -11,6 +11,7 @@ extern "C" {
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 namespace engine {
 
@@ -20,6 +21,8 @@ struct VideoWriter::File {
     ~File();
 
     void Open();
+    void OpenOther();
+    void CopyPictures(double until); // seconds
     void AddPicture(const Image& picture, double seconds);
     void AddSound(const std::vector<float>& samples);
     Result<std::string> Finish();
@@ -40,6 +43,8 @@ struct VideoWriter::File {
     std::string error;
     bool isFinished = false;
     AVFormatContext* file = nullptr;
+    AVFormatContext* other = nullptr; // whose pictures are taken over
+    Packet copied;                    // the next one of them
     SwsContext* scaler = nullptr;
     Track pictures, sound;
     std::vector<float> samples; // not yet enough for a piece
@@ -99,11 +104,54 @@ void VideoWriter::File::Open() {
     isOpen = true;
     if (!Check(avformat_alloc_output_context2(&file, nullptr, "mp4", path.c_str())))
         return;
-    OpenTrack(pictures, avcodec_find_encoder(AV_CODEC_ID_H264), "pictures");
+    if (format.picturesOf.empty())
+        OpenTrack(pictures, avcodec_find_encoder(AV_CODEC_ID_H264), "pictures");
+    else
+        OpenOther();
     if (format.soundRate > 0 && format.soundChannels > 0 && error.empty())
         OpenTrack(sound, avcodec_find_encoder(AV_CODEC_ID_AAC), "sound");
     if (error.empty() && Check(avio_open(&file->pb, path.c_str(), AVIO_FLAG_WRITE)))
         Check(avformat_write_header(file, nullptr));
+}
+
+void VideoWriter::File::OpenOther() {
+    if (!Check(avformat_open_input(&other, format.picturesOf.c_str(), nullptr, nullptr)) ||
+        !Check(avformat_find_stream_info(other, nullptr)))
+        return;
+    int number = av_find_best_stream(other, AVMEDIA_TYPE_VIDEO, -1, -1, nullptr, 0);
+    if (!Check(number))
+        return;
+    for (unsigned i = 0; i < other->nb_streams; ++i)
+        if (int(i) != number)
+            other->streams[i]->discard = AVDISCARD_ALL;
+    const AVStream& from = *other->streams[number];
+    pictures.stream = avformat_new_stream(file, nullptr);
+    pictures.stream->time_base = from.time_base;
+    Check(avcodec_parameters_copy(pictures.stream->codecpar, from.codecpar));
+    pictures.stream->codecpar->codec_tag = 0; // the file chooses its own
+}
+
+void VideoWriter::File::CopyPictures(double until) {
+    while (other && error.empty()) {
+        if (!copied) {
+            copied.reset(av_packet_alloc());
+            if (av_read_frame(other, copied.get()) < 0)
+                return avformat_close_input(&other);
+        }
+        const AVStream& from = *other->streams[copied->stream_index];
+        if (from.discard == AVDISCARD_ALL) {
+            copied.reset();
+            continue;
+        }
+        if (double(copied->dts) * av_q2d(from.time_base) > until)
+            return;
+        av_packet_rescale_ts(copied.get(), from.time_base, pictures.stream->time_base);
+        copied->stream_index = pictures.stream->index;
+        copied->pos = -1;
+        Check(av_interleaved_write_frame(file, copied.get()));
+        copied.reset();
+        ++pictures.next;
+    }
 }
 
 void VideoWriter::File::Write(Track& track, const AVFrame* frame) {
@@ -121,7 +169,7 @@ void VideoWriter::File::Write(Track& track, const AVFrame* frame) {
 void VideoWriter::File::AddPicture(const Image& picture, double seconds) {
     if (!isOpen)
         Open();
-    if (!error.empty())
+    if (!error.empty() || !pictures.codec)
         return;
     AVFrame& frame = *pictures.frame;
     if (!Check(av_frame_make_writable(&frame)))
@@ -163,11 +211,14 @@ void VideoWriter::File::WriteSound(bool isAll) {
         sound.next += std::int64_t(count);
         done += count * channels;
         Write(sound, sound.frame.get());
+        CopyPictures(double(sound.next) / format.soundRate);
     }
     samples.erase(samples.begin(), samples.begin() + long(done));
 }
 
 Result<std::string> VideoWriter::File::Finish() {
+    if (isOpen)
+        CopyPictures(std::numeric_limits<double>::infinity());
     if (!isOpen || pictures.next == 0)
         return Failure(error.empty() ? "nothing was recorded" : error);
     if (sound.codec && error.empty())
@@ -189,6 +240,7 @@ VideoWriter::File::~File() {
     if (file && file->pb)
         avio_closep(&file->pb);
     avformat_free_context(file);
+    avformat_close_input(&other);
     sws_freeContext(scaler);
     if (!isFinished)
         Files::RemoveFile(path);

@@ -20,6 +20,8 @@ struct VideoFormat {
     int soundRate = 0, soundChannels = 0; // 0: silent
     int bitRate = 5'909'760;
     int keyEvery = 3; // seconds
+    // A film whose pictures are taken over as they are; then none are added.
+    std::string picturesOf = {};
 };
 
 class VideoWriter final : public Record {

@@ -17,6 +17,7 @@ static Json Greet(const Shared<Account>& account) {
     reply.Set("google_star", account->kept["google_star"].AsText("0"));
     if (account->kept["lessons"].IsArray())
         reply.Set("user_guide_newer", account->kept["lessons"]);
+    reply.Set("user_guide", GuideOf(*account));
     reply.Set("user_pets", PetBeside(*account));
     reply.Set("user_mould", account->user_mould);
     reply.Set("black", engine::ToJson(*account)["blocks"]);

@@ -60,7 +60,9 @@ static Json Buy(const Question& question) {
     GoodsLines lines;
     if (Json objection = Read(question["goods_list"], user, lines); !objection.IsNull())
         return objection;
-    auto price = IsOffer(lines) ? PriceOfOffer() : PriceOf(lines, user);
+    auto price = IsGuideGift(lines, user) ? Goods::Price()
+                 : IsOffer(lines)         ? PriceOfOffer()
+                                          : PriceOf(lines, user);
     Json reply = Json::Object({{"scene_id", ""}, {"reward", RewardOf(lines)}});
     if (user.Take(reply, price.coins, price.diamonds))
         for (const auto& [goods, number] : lines)

@@ -2,6 +2,7 @@
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Inbox.h"
+#include "localserver/Tasks.h"
 #include "localserver/World.h"
 
 // -- Whom it concerns ----------------------------------------------------------------------------------------
@@ -24,6 +25,8 @@ void TellOfPost(const Post& post, int type, const Account& by, Account& reader,
     notice->extend = engine::Trim(post.post_id + " " + commentId);
     notice->album_url = post.album_url;
     Inbox::Tell(reader, notice);
+    if (type == Inbox::Like)
+        Tasks::Note(reader, "liked");
     if (type == Inbox::Comment)
         Inbox::Announce(reader, Inbox::PostCommented, by, "{0} says something to your picture");
     if (type == Inbox::Reply)
@@ -42,10 +45,10 @@ static void TellOfComment(const Post& post, const Account& by, const Json& comme
 
 // -- Comments, on posts and on the scenes of rooms -----------------------------------------------------------
 
-// None when there is no such post or scene.
+// None when there is no such post or scene, or it isn't for who asks.
 static Json* CommentsOf(const Question& question) {
     if (auto post = World::FindPost(question["post_id"]))
-        return &post->comments;
+        return post->IsFor(question.account->Id()) ? &post->comments : nullptr;
     for (const auto& room : World::Get().rooms)
         if (room->scene_id == question["scene_id"])
             return &room->comments;
@@ -55,6 +58,8 @@ static Json* CommentsOf(const Question& question) {
 static Json WithMaster(Json comment, const Question& question) {
     auto author = Accounts::ById(comment["user_id"].AsText());
     comment.Set("master", Accounts::About(*author, question.account));
+    if (auto answered = Accounts::ById(comment["poster_id"].AsText()))
+        comment.Set("poster", Accounts::About(*answered, question.account));
     const Json votes = comment["votes"];
     int likes = 0, dislikes = 0;
     for (const auto& [id, vote] : votes.Members()) {
@@ -90,22 +95,57 @@ static Json Comment(const Question& question) {
     return Json::Object({{"comment", WithMaster(comment, question)}});
 }
 
-static Json Comments(const Question& question) {
-    Json rows = Json::Array();
-    if (Json* comments = CommentsOf(question))
-        for (int i = int(comments->Size()) - 1; i >= 0; --i) // the newest first
-            rows.Append(WithMaster((*comments)[i], question));
-    return Json::Object({{"comment", Page(question, rows)}});
+// As it stands below a post: with two replies, and how many there are.
+static Json WithFewReplies(Json comment) {
+    constexpr std::size_t most = 2;
+    Json few = Json::Array();
+    for (const Json& reply :
+         comment["replys"].Items().first(std::min(most, comment["replys"].Size())))
+        few.Append(reply);
+    return comment.Set("replys", few);
 }
 
-static Json Change(const Question& question, const std::function<Json(Json)>& change) {
-    Json changed = Json::Array();
+// The newest first, or by "order_type" 1 those that people like best.
+static Json Comments(const Question& question) {
+    enum { Best = 1 };
+    std::vector<Json> rows;
+    if (Json* comments = CommentsOf(question))
+        for (int i = int(comments->Size()) - 1; i >= 0; --i)
+            rows.push_back(WithMaster((*comments)[i], question));
+    if (engine::ToInt(question["order_type"]) == Best)
+        rows = GreatestFirst(rows, [](const Json& comment) { return comment["zan_num"].AsInt(); });
+    return Json::Object({{"comment", Page(question, int(rows.size()), [&](int i) {
+                              return question["post_id"].empty() ? rows[i]
+                                                                 : WithFewReplies(rows[i]);
+                          })}});
+}
+
+// The comment of that id, or the reply; with the comment that it stands below.
+static Json Change(const Question& question, const std::function<Json(Json)>& change,
+                   const std::function<Json(Json, const Json&)>& changeAbove = {}) {
     Json* comments = CommentsOf(question);
     bool isFound = false;
-    for (const Json& comment : comments ? comments->Items() : std::span<const Json>()) {
-        bool isIt = comment["comment_id"].AsText() == question["comment_id"];
-        isFound |= isIt;
-        changed.Append(isIt ? change(comment) : comment);
+    auto isIt = [&](const Json& said) {
+        bool is = said["comment_id"].AsText() == question["comment_id"];
+        isFound |= is;
+        return is;
+    };
+    Json changed = Json::Array();
+    for (Json comment : comments ? comments->Items() : std::span<const Json>()) {
+        if (isIt(comment)) {
+            changed.Append(change(comment));
+            continue;
+        }
+        Json replies = Json::Array();
+        Json answered;
+        for (const Json& reply : comment["replys"].Items()) {
+            if (isIt(reply))
+                answered = reply;
+            replies.Append(answered == reply && !changeAbove ? change(reply) : reply);
+        }
+        comment.Set("replys", replies);
+        changed.Append(changeAbove && answered.IsObject() ? changeAbove(comment, answered)
+                                                          : comment);
     }
     if (!isFound)
         return Refuse("404", "No such comment");
@@ -122,6 +162,7 @@ static Json Vote(const Question& question) {
     });
 }
 
+// To a comment, or to a reply; that stands below the same comment then.
 static Json Answer(const Question& question) {
     if (engine::Trim(question["content"]).empty())
         return Refuse("400", "There is nothing to read");
@@ -130,14 +171,20 @@ static Json Answer(const Question& question) {
                                 {"content", question["content"]},
                                 {"votes", Json::Object()},
                                 {"create_time", Now()}});
-    Json reply = Change(question, [&](Json comment) {
+    auto add = [&](Json comment, const Json& answered) {
         if (auto post = World::FindPost(question["post_id"]))
             TellOfPost(*post, Inbox::Reply, *question.account,
-                       *Accounts::ById(comment["user_id"].AsText()), question["content"],
-                       question["comment_id"]);
+                       *Accounts::ById(answered["user_id"].AsText()), question["content"],
+                       comment["comment_id"].AsText() + " " + answer["comment_id"].AsText());
         Json answers = comment["replys"];
         return comment.Set("replys", answers.Append(answer));
-    });
+    };
+    Json reply = Change(
+        question, [&](const Json& comment) { return add(comment, comment); },
+        [&](const Json& comment, const Json& answered) {
+            answer.Set("poster_id", answered["user_id"]);
+            return add(comment, answered);
+        });
     return reply.Has("code") ? reply : reply.Set("comment_reply", WithMaster(answer, question));
 }
 
@@ -150,16 +197,22 @@ static Json ListAnswers(const Question& question) {
     return Refuse("404", "No such comment");
 }
 
-// What a notice leads to: "12", or "12 1017" with a comment.
+// What a notice leads to: "12", "12 1017" with a comment, or "12 1017 1020" with a reply to it.
 static Json Special(const Question& question) {
     auto parts = engine::Split(question["extend"], " ");
-    auto post = World::FindPost(parts.front());
-    if (!post)
+    parts.resize(3);
+    auto post = World::FindPost(parts[0]);
+    if (!post || !post->IsFor(question.account->Id()))
         return Refuse("404", "This isn't there any more");
     Json special = Json::Object({{"post_data", AboutPost(*post, question.account)}});
-    for (const Json& comment : post->comments.Items())
-        if (parts.size() > 1 && comment["comment_id"].AsText() == parts[1])
-            special.Set("comment", WithMaster(comment, question));
+    for (const Json& comment : post->comments.Items()) {
+        if (comment["comment_id"].AsText() != parts[1])
+            continue;
+        special.Set("comment", WithFewReplies(WithMaster(comment, question)));
+        for (const Json& reply : comment["replys"].Items())
+            if (reply["comment_id"].AsText() == parts[2])
+                special.Set("comment_reply", WithMaster(reply, question));
+    }
     return Json::Object({{"circle", special}});
 }
 

@@ -1,39 +1,62 @@
 // The feed: posts, and who likes them.
+#include "engine/image/Image.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Inbox.h"
+#include "localserver/Uploads.h"
 #include "localserver/World.h"
 
 Json AboutPost(const Post& post, const Shared<Account>& reader) {
     auto author = Accounts::ById(post.user_id);
-    return Json::Object({{"post_id", post.post_id},
-                         {"type", 1}, // a photo
-                         {"content", post.content},
-                         {"album_url", post.album_url},
-                         {"album_url_show", post.album_url},
-                         {"star_num", post.likers.size()},
-                         {"comment_num", post.comments.Size()},
-                         {"create_time", ToText(post.create_time)},
-                         {"master", Accounts::About(*author, reader)},
-                         {"stared", int(post.likers.Contains(reader->Id()))},
-                         {"collected", int(post.collectors.Contains(reader->Id()))},
-                         {"width", 720},
-                         {"height", 720}});
+    Json about = Json::Object(
+        {{"post_id", post.post_id},
+         {"type", post.type},
+         {"content", post.content},
+         {"album_url", post.album_url},
+         {"album_url_show", post.album_url_show.empty() ? post.album_url : post.album_url_show},
+         {"star_num", post.likers.size()},
+         {"comment_num", post.comments.Size()},
+         {"source", ToText(post.source)},
+         {"create_time", ToText(post.create_time)},
+         {"master", Accounts::About(*author, reader)},
+         {"stared", int(post.likers.Contains(reader->Id()))},
+         {"collected", int(post.collectors.Contains(reader->Id()))},
+         {"width", post.width},
+         {"height", post.height}});
+    if (auto room = World::FindRoom(post.room_id))
+        about.Set("scene_info", Json::Object({{"scene_id", room->scene_id},
+                                              {"scene_name", room->room_name},
+                                              {"scene_icon", room->room_icon}}));
+    return about;
 }
 
-static Json Posts(const Question& question, const std::function<bool(const Post&)>& wanted) {
-    Json rows = Json::Array();
+// -- Lists ---------------------------------------------------------------------------------------------------
+
+// The newest first. "type" is 2 where only films are wanted.
+static std::vector<Shared<Post>> Wanted(const Question& question,
+                                        const std::function<bool(const Post&)>& wanted) {
+    int kind = engine::ToInt(question["type"]);
+    std::vector<Shared<Post>> posts;
     for (const auto& post : World::Get().posts)
-        if (wanted(*post))
-            rows.Append(AboutPost(*post, question.account));
-    return Json::Object({{"post_list", Page(question, rows)}});
+        if (post->IsFor(question.account->Id()) && (kind == 0 || post->type == kind) &&
+            wanted(*post))
+            posts.push_back(post);
+    return posts;
+}
+static Json Posts(const Question& question, const std::function<bool(const Post&)>& wanted) {
+    auto posts = Wanted(question, wanted);
+    return Json::Object({{"post_list", Page(question, int(posts.size()), [&](int i) {
+                              return AboutPost(*posts[i], question.account);
+                          })}});
 }
 static Json Mine(const Question& question) {
     return Posts(question, [&](const Post& p) { return p.user_id == question.account->Id(); });
 }
-static Json OfFollowed(const Question& question) {
-    return Posts(question,
-                 [&](const Post& p) { return question.account->follows.Contains(p.user_id); });
+static Json OfFollowed(const Question& question) { // and one's own
+    const Account& user = *question.account;
+    return Posts(question, [&](const Post& p) {
+        return user.follows.Contains(p.user_id) || p.user_id == user.Id();
+    });
 }
 static Json OfSomebody(const Question& question) {
     auto whose = Whose(question);
@@ -43,6 +66,41 @@ static Json OfSomebody(const Question& question) {
         NoteVisit(*question.account, *whose);
     return Posts(question, [&](const Post& p) { return p.user_id == whose->Id(); });
 }
+static Json Everybodys(const Question& question) {
+    return Posts(question, [](const Post&) { return true; });
+}
+
+// The posts of which the client says that somebody saw them: {"12": 0, "15": 0}.
+static Json NoteSeen(const Question& question) {
+    const Json told = Json::Parse(question["exposure"]).value_or(Json());
+    Json seen = question.account->kept["seen_posts"];
+    for (const auto& [id, number] : told.Members())
+        seen.Set(id, 1);
+    question.account->kept.Set("seen_posts", seen);
+    return Json::Object();
+}
+
+// Goes on from what was seen, whatever page is asked for, and begins anew after the last one.
+static Json Recommended(const Question& question) {
+    if (question["exposure"].empty())
+        return Everybodys(question);
+    NoteSeen(question);
+    Json& kept = question.account->kept;
+    auto isNew = [&](const Post& post) { return !kept["seen_posts"].Has(post.post_id); };
+    auto posts = Wanted(question, isNew);
+    bool beginsAnew = posts.empty();
+    if (beginsAnew) {
+        kept.Set("seen_posts", Json::Object());
+        posts = Wanted(question, isNew);
+    }
+    Question first = question;
+    first.form["page"] = "1";
+    Json page = Page(first, int(posts.size()),
+                     [&](int i) { return AboutPost(*posts[i], question.account); });
+    page.Set("total", posts.size() - page["list"].Size()).Set("reset", int(beginsAnew));
+    return Json::Object({{"post_list", page}});
+}
+
 static Json Liked(const Question& question) {
     std::vector<Shared<Post>> liked;
     for (const auto& post : World::Get().posts)
@@ -56,8 +114,11 @@ static Json Liked(const Question& question) {
                                    {"like_info", AboutPost(*liked[i], question.account)}});
                           })}});
 }
-static Json Everybodys(const Question& question) {
-    return Posts(question, [](const Post&) { return true; });
+// -- What people do with them --------------------------------------------------------------------------------
+
+static Shared<Post> Asked(const Question& question) { // none when it isn't for who asks
+    auto post = World::FindPost(question["post_id"]);
+    return post && post->IsFor(question.account->Id()) ? post : nullptr;
 }
 
 static bool Toggle(List<Text>& ids, const std::string& id) {
@@ -67,24 +128,54 @@ static bool Toggle(List<Text>& ids, const std::string& id) {
     return true;
 }
 static Json Like(const Question& question) {
-    auto post = World::FindPost(question["post_id"]);
+    auto post = Asked(question);
     if (!post)
         return Refuse("404", "No such post");
     bool isLiked = Toggle(post->likers, question.account->Id());
     if (isLiked)
         TellOfPost(*post, Inbox::Like, *question.account, *Accounts::ById(post->user_id), "", "");
-    return Json::Object({{"stared", int(isLiked)}});
+    return Json::Object({{"stared", int(isLiked)}, {"star_num", post->likers.size()}});
 }
 static Json Collect(const Question& question) {
-    auto post = World::FindPost(question["post_id"]);
+    auto post = Asked(question);
     return post ? Json::Object(
                       {{"collected", int(Toggle(post->collectors, question.account->Id()))}})
                 : Refuse("404", "No such post");
 }
 
+// Makes a post of something in the album. "public" is 0 for one's own eyes.
+static Json Publish(const Question& question) {
+    const Account& user = *question.account;
+    for (const Json& entry : user.kept["album"].Items()) {
+        if (entry["album_id"].AsText() != question["album_id"])
+            continue;
+        auto post = Create<Post>();
+        post->post_id = World::Get().NewId();
+        post->user_id = user.Id();
+        post->content = question["content"];
+        post->type = entry["type"].AsText() == "2" ? Post::Film : Post::Photo;
+        post->album_url = entry["album_url"].AsText();
+        post->album_url_show = entry["album_url_show"].AsText();
+        post->source = engine::ToInt(question["source"]);
+        post->isPublic = question["public"] != "0";
+        post->create_time = Now();
+        auto file = Uploads::Read(post->album_url_show);
+        auto picture = file ? engine::Image::Decode(*file) : engine::Failure(file.error());
+        if (picture) {
+            post->width = picture->Width();
+            post->height = picture->Height();
+        }
+        auto& posts = World::Get().posts;
+        posts.insert(posts.begin(), post);
+        return Json::Object({{"post_id", post->post_id}});
+    }
+    return Refuse("404", "There is no such picture in the album");
+}
+
 const Answers::List feedAnswers = {
     {"circle/circleMine", &Mine},       {"circle/circleFollow", &OfFollowed},
-    {"circle/circleNear", &Everybodys}, {"circle/circleRecommend", &Everybodys},
+    {"circle/circleNear", &Everybodys}, {"circle/circleRecommend", &Recommended},
     {"circle/circlePostStar", &Like},   {"circle/circlePostCollect", &Collect},
+    {"circle/circlePublish", &Publish}, {"report/postExposureReport", &NoteSeen},
     {"user/userCircle", &OfSomebody},   {"user/userLike", &Liked},
 };

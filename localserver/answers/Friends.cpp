@@ -4,6 +4,7 @@
 #include "localserver/Crowd.h"
 #include "localserver/Inbox.h"
 #include "localserver/Neighbours.h"
+#include "localserver/Tasks.h"
 #include "localserver/World.h"
 
 Shared<Account> Whose(const Question& question) {
@@ -21,6 +22,7 @@ void StartToFollow(Account& fan, Account& person) {
     notice->content = "follows you now";
     Inbox::Tell(person, notice);
     Inbox::Announce(person, Inbox::NewFan, fan, "{0} follows you now");
+    Tasks::Note(person, "fan");
 }
 
 static Json SetFollow(const Question& question, bool isOn) {
@@ -93,7 +95,7 @@ std::vector<std::string> FansOf(const Account& person) {
 
 static Json NewestPost(const Account& person) {
     for (const auto& post : World::Get().posts) // the newest first
-        if (post->user_id == person.Id())
+        if (post->user_id == person.Id() && post->isPublic)
             return Json::Object({{"post_id", post->post_id},
                                  {"post_type", 1},
                                  {"album_url", post->album_url},

@@ -11,6 +11,12 @@ static std::string WornId(const Account& user) {
     return id.empty() ? user.Id() : id;
 }
 
+static std::string NewId(Account& user) {
+    const int number = user.kept["looks_made"].AsInt() + 1;
+    user.kept.Set("looks_made", number);
+    return Format("{0}-look{1}", user.Id(), number);
+}
+
 // With what its pieces cost who asks; what they don't own isn't theirs because a suit or another one's look has it.
 static Json Told(const Json& look, const Question& question) {
     Json pieces = Json::Array();
@@ -56,6 +62,11 @@ static Json Save(const Question& question) {
         if (!MayWear(user, piece["element_id"].AsText()))
             return Refuse("403", "Somebody else painted that");
     KeepWorn(user);
+    if (question["mould_id"].empty() && !user.user_base["mould_id"].AsText().empty()) { // one more
+        Json looks = user.kept["looks"].IsNull() ? Json::Object() : user.kept["looks"];
+        user.kept.Set("looks", looks.Set(WornId(user), user.user_mould));
+        user.user_base.Set("mould_id", NewId(user));
+    }
     user.user_mould = look;
     user.user_base.Set("mould_id", WornId(user));
     return Json::Object({{"mould_id", WornId(user)}, {"mould_data", Told(look, question)}});
@@ -85,9 +96,7 @@ static Json Copy(const Question& question) {
     if (look.IsNull())
         return Refuse("404", "There is no such look");
     Account& user = *question.account;
-    int number = user.kept["looks_made"].AsInt() + 1;
-    std::string id = Format("{0}-look{1}", user.Id(), number);
-    user.kept.Set("looks_made", number);
+    std::string id = NewId(user);
     Json looks = user.kept["looks"].IsNull() ? Json::Object() : user.kept["looks"];
     user.kept.Set("looks", looks.Set(id, look));
     return Json::Object({{"mould_data", Card(user, id, look, false)}});

@@ -3,6 +3,7 @@
 #include "localserver/Answers.h"
 #include "localserver/Inbox.h"
 #include "localserver/Rooms.h"
+#include "localserver/Tasks.h"
 #include "localserver/World.h"
 
 // Unless they are there to see it.
@@ -28,6 +29,7 @@ void RememberVisit(const std::string& userId, const std::string& roomId) {
         if (room.AsText() != roomId)
             been.Append(room);
     account->kept.Set("been", been);
+    Tasks::Note(*account, "enter");
     TellOwner(*account, roomId);
 }
 

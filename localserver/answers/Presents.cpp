@@ -132,7 +132,7 @@ static Json ListPictures(const Question& question) {
     constexpr std::size_t most = 2 * pairs;
     Json list = Json::Array();
     for (const auto& post : World::Get().posts)
-        if (list.Size() < most && std::string(post->album_url).ends_with(".png"))
+        if (list.Size() < most && post->isPublic && std::string(post->album_url).ends_with(".png"))
             list.Append(Json::Object({{"post_id", post->post_id},
                                       {"album_url", post->album_url},
                                       {"album_url_show", post->album_url}}));

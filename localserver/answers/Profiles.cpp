@@ -110,8 +110,9 @@ Json AboutPage(const Account& person, const Shared<Account>& reader) {
     for (auto [field, value] : Accounts::About(person, reader).Members())
         about.Set(field, value);
     TellRoom(about, person, reader);
-    auto posts = std::ranges::count(World::Get().posts, person.Id(),
-                                    [](const auto& post) { return std::string(post->user_id); });
+    auto posts = std::ranges::count_if(World::Get().posts, [&](const auto& post) {
+        return post->user_id == person.Id() && post->IsFor(reader ? reader->Id() : "");
+    });
     about.Set("is_self", int(reader && reader->Id() == person.Id()));
     about.Set("follow_num", person.follows.size());
     about.Set("fans_num", FansOf(person).size());

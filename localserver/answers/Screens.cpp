@@ -42,6 +42,38 @@ static Json& FilmsOf(const std::string& guid, const std::string& roomId = "") {
     return screens[guid];
 }
 
+// Ready-made films, by the shelves on which the remote control has them.
+struct Shelf {
+    const char *id, *name;
+    std::vector<std::pair<const char*, const char*>> films;
+};
+static const std::vector<Shelf> shelves = {
+    {"1",
+     "Quiet",
+     {{"lanterns", "Lanterns"},
+      {"aquarium", "Kevin the fish"},
+      {"slow-train", "A very slow train"}}},
+    {"2", "Outdoors", {{"balloons", "Up and away"}, {"first-snow", "First snow"}}}};
+
+static Json Shelves() {
+    Json list = Json::Array();
+    for (const Shelf& shelf : shelves)
+        list.Append(
+            Json::Object({{"video_category_id", shelf.id}, {"video_category_name", shelf.name}}));
+    return list;
+}
+
+static Json OnShelf(const Question& question) {
+    Json films = Json::Array();
+    for (const Shelf& shelf : shelves)
+        if (question["video_category_id"] == shelf.id)
+            for (auto [file, name] : shelf.films)
+                films.Append(
+                    Film(Format("{0}/content/films/{1}.mp4", Answers::web, file), name, "1", "0")
+                        .Set("video_icon", Format("films/{0}.png", file)));
+    return Json::Object({{"video_list", Json::Object({{"list", films}})}});
+}
+
 static Json Lists(const Question& question) {
     constexpr int limit = 50;
     Json list = Json::Array();
@@ -50,7 +82,7 @@ static Json Lists(const Question& question) {
             engine::Replace(FilmsOf(guid, question["room_id"]).Write(), "$web", Answers::web));
         list.Append(Json::Object({{"guid", guid}, {"video_limit", limit}, {"video_list", *films}}));
     }
-    return Json::Object({{"list", list}, {"category", Json::Array()}});
+    return Json::Object({{"list", list}, {"category", Shelves()}});
 }
 
 static Json Add(const Question& question) {
@@ -81,5 +113,6 @@ static Json ForBuilders(const Question&) {
 
 const Answers::List screenAnswers = {{"room/roomVideoList", &ForBuilders},
                                      {"room/roomVideoNetwork", &Lists},
+                                     {"room/roomVideoNetworkSystem", &OnShelf},
                                      {"room/addRoomVideoNetwork", &Add},
                                      {"room/deleteRoomVideoNetwork", &Delete}};

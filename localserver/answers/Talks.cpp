@@ -19,6 +19,8 @@ static Yaml File(std::string_view part) {
 
 static Json Line(const Yaml& line, const std::string& id) {
     Json told = Json::Object({{"dialog_id", id}, {"dialog_type", "1"}, {"dialog_camera", "0"}});
+    if (line.IsText())
+        told.Set("dialog_content", line.AsText());
     for (const Yaml::Member& field : line.Members())
         if (field.key != "answers")
             told.Set("dialog_" + field.key, field.value.AsText());

@@ -17,15 +17,16 @@ static Json Upload(const Question& question) {
 static Json UploadIntoAlbum(const Question& question) {
     Json reply = Upload(question);
     const Json& stored = reply["upload_info"];
+    const std::string id = World::Get().NewId(); // by which it can be posted
     Json& kept = question.account->kept;
     Json album = kept["album"];
-    album.Append(Json::Object({{"album_id", World::Get().NewId()},
+    album.Append(Json::Object({{"album_id", id},
                                {"album_url_show", stored["image"]},
                                {"album_url", stored[stored.Has("video") ? "video" : "image"]},
                                {"create_time", ToText(Now())},
                                {"type", question["type"]}}));
     kept.Set("album", album);
-    return reply;
+    return reply.Set("upload_info", Json(stored).Set("album_id", id));
 }
 
 // The newest first. "type" is 1 for pictures and 2 for films.

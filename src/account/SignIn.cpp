@@ -85,7 +85,7 @@ void SignIn::LoginCallback(const Json& reply) {
 
 void SignIn::OnTables(const Json& guide) {
     Funnel("Funnel_Config_Success");
+    SendMessage(GameCustomEvent::NewbieGuide_InitNewbieGuide, guide); // says where one begins
     std::exchange(mlogincomplete, {})();
     PalluPlatformSDK::GetInstance()->getcfgcom();
-    SendMessage(GameCustomEvent::NewbieGuide_InitNewbieGuide, guide);
 }

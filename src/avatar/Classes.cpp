@@ -29,11 +29,11 @@
 #include "avatar/editor/CustomCommonGet.h"
 #include "avatar/editor/CustomDataChange.h"
 #include "avatar/editor/CustomImage.h"
-#include "avatar/editor/CustomRoleDialogForm.h"
 #include "avatar/editor/CustomRoleProxy.h"
 #include "avatar/editor/DingzhiActionPanel.h"
 #include "avatar/editor/ElementTypeListPanel.h"
 #include "avatar/editor/FingleScale.h"
+#include "avatar/editor/ShapePanel.h"
 #include "avatar/editor/StageBackdrop.h"
 #include "avatar/editor/SuiitDialogView.h"
 #include "avatar/editor/TopFunctionListPanel.h"
@@ -43,7 +43,17 @@
 #include "avatar/face/EyeController.h"
 #include "avatar/face/RoleHeadLookAt.h"
 #include "avatar/formshell/CommonList.h"
+#include "avatar/formshell/CustomRoleDialogForm.h"
+#include "avatar/formshell/CustomRoleForm.h"
+#include "avatar/formshell/DialogForm.h"
+#include "avatar/formshell/ElementArea.h"
+#include "avatar/formshell/GameMainMenuForm.h"
 #include "avatar/formshell/ImageCardForm.h"
+#include "avatar/formshell/LoadingForm.h"
+#include "avatar/formshell/NewCustomRoleForm.h"
+#include "avatar/formshell/SelectSystemCardForm.h"
+#include "avatar/formshell/UICustom.h"
+#include "avatar/formshell/UIGameMenuForm.h"
 #include "avatar/older/CustomRoleView.h"
 #include "avatar/older/NewCustomRoleController.h"
 #include "avatar/show/TSCamera.h"
@@ -63,14 +73,15 @@ void RegisterAvatarClasses() {
                           SceneRoleSceneCont, SceneRoleSelect, SceneRoleTweenGroup>();
     engine::RegisterTypes<CharacterAnimControl, CharacterCreateElementListPanel,
                           CharacterElementListPanel, ElementTypeListPanel, ClickBodyEvent,
-                          ColorPick, CustomCommonGet, CustomRoleDialogForm, FingleScale,
-                          StageBackdrop>();
+                          ColorPick, CustomCommonGet, FingleScale, ShapePanel, StageBackdrop>();
     engine::RegisterTypes<CharacterElementList, CharacterElementItem, CharacterElementItemss,
                           UICharacterController, UICharacterModel, UICharacterProxy,
                           UICharacterView, CustomRoleProxy, CustomRoleModel>();
     engine::RegisterTypes<ControllPanel, CustomAlterPic, CustomDataChange, CustomImage,
                           DingzhiActionPanel, SuiitDialogView, TopFunctionListPanel>();
-    engine::RegisterTypes<CustomRoleView, NewCustomRoleController, VantaClient::CommonList,
-                          ImageCardForm>();
+    engine::RegisterTypes<CustomRoleView, NewCustomRoleController>();
+    engine::RegisterTypes<VantaClient::CommonList, CustomRoleDialogForm, CustomRoleForm, DialogForm,
+                          ElementArea, GameMainMenuForm, ImageCardForm, LoadingForm,
+                          NewCustomRoleForm, SelectSystemCardForm, UICustom, UIGameMenuForm>();
     engine::RegisterTypes<TSCamera, TShowAi, TShowController, TShowView1>();
 }

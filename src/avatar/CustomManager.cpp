@@ -3,6 +3,8 @@
 #include "assets/cache/ResourceUtility.h"
 #include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/editor/CostomRoleStateManager.h"
+#include "avatar/editor/UICharacterController.h"
 #include "avatar/editor/UICharacterModel.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
@@ -224,8 +226,18 @@ void CustomManager::ChangeColor(const CustomRole& customRole, int id, Vector4 co
 
 void CustomManager::SelectCustomSuit(const std::string& mould_id, const Callback<>& cb) {
     CustomRole role = testPlayer;
+    static int asked = 0;
+    auto refused = [](const Json& reply) {
+        if (!reply.IsNull()) // else the user knows already
+            Toast("网络不太好，请再试一次");
+        if (auto editor = UICharacterController::GetInstance())
+            editor->SaveDingzhiComplete(); // none of them is chosen
+    };
     WebRequestUtility::UserMouldData(
-        mould_id, Callback<Shared<UserMouldCustomData>>([=, this](const auto& suit) {
+        mould_id,
+        Callback<Shared<UserMouldCustomData>>([=, this, number = ++asked](const auto& suit) {
+            if (number != asked) // another one was chosen meanwhile
+                return;
             auto look = CustomRoleCreater::Read(suit->mould_wear);
             for (std::size_t i = 0; look && role && i < look->clothSave.size(); ++i) {
                 const auto& cloth = look->clothSave[i];
@@ -238,7 +250,8 @@ void CustomManager::SelectCustomSuit(const std::string& mould_id, const Callback
                                    {}, false);
             }
             cb();
-        }));
+        }),
+        refused);
 }
 
 void CustomManager::DeleteCustomSuit(const std::string& mould_id, const Callback<>& cb) {
@@ -445,9 +458,18 @@ void CustomManager::CheckGoodsAndSave(const Callback<>& callback, const Callback
 }
 
 void CustomManager::SelectUserImage(const std::string& mould_id, const Callback<>& action) {
+    // Steps back would lead to the look before, which then were saved in place of this one.
+    Callback<> begin{this, [this] {
+                         if (!testPlayer)
+                             return;
+                         CostomRoleStateManager::Instance()->RemoveAllState();
+                         CostomRoleStateManager::Instance()->AddState(testPlayer->bodyData);
+                         if (auto editor = UICharacterController::GetInstance())
+                             editor->haveChange = false;
+                     }};
     WebRequestUtility::UserMouldUse(mould_id, {this, [=, this] {
                                                    ElementModule::Instance()->CurMouldId = mould_id;
                                                    action();
-                                                   Reload(testPlayer, {}, true);
+                                                   Reload(testPlayer, begin, true);
                                                }});
 }

@@ -11,7 +11,7 @@
 DESCRIBE(GameController, Singleton)
 
 void GameController::ChangeModule(int) {
-    auto role = CustomManager::Instance()->testPlayer;
+    auto role = std::exchange(CustomManager::Instance()->testPlayer, nullptr);
     if (!role)
         return;
     Ref<Node> avatar = &role->ThisNode();

@@ -2,7 +2,7 @@
 
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
-#include "avatar/editor/CustomRoleDialogForm.h"
+#include "avatar/formshell/UIExtension.h"
 #include "avatar/record/SaveData.h"
 #include "avatar/record/WebRequestUtility.h"
 #include "engine/device/Device.h"
@@ -72,8 +72,9 @@ void ScreenShootManager::StartScreenShoot1(const std::string& name, Rect rect,
 }
 
 void ScreenShootManager::AddCustomSuit(const Callback<>& completeCb) {
-    VantaClient::CustomRoleDialogForm::Open(
-        {this, [=, this](const std::string& name) { SaveCustomSuit(name, completeCb); }});
+    Callback<std::string> named{
+        this, [=, this](const std::string& name) { SaveCustomSuit(name, completeCb); }};
+    VantaClient::UIExtension::OpenUIForm(VantaClient::UIFormId::CustomRoleDialogForm, named);
 }
 
 void ScreenShootManager::SaveCustomSuit(const std::string& name, const Callback<>& completeCb) {
@@ -98,8 +99,11 @@ void ScreenShootManager::SaveCustomSuit(const std::string& name, const Callback<
         WebRequestUtility::UserMouldSave(suit, completeCb, refused);
     };
     Vector2 size = engine::Device::ScreenSize();
-    StartScreenShoot(name, {0, 0, size.x, size.y},
+    // The figure stands above a page that covers the lower half.
+    const float low = CustomManager::Instance()->isCovered ? size.y / 2 : 0;
+    StartScreenShoot(name, {0, low, size.x, size.y - low},
                      [=](const std::string&, const std::string& photo) {
-                         WebRequestUtility::UploadMould(name, photo, save, failed);
+                         // Not by its name, which may hold what no address can.
+                         WebRequestUtility::UploadMould("suit", photo, save, failed);
                      });
 }

@@ -71,9 +71,9 @@
 #include "commerce/wishlist/WishListView.h"
 
 void RegisterCommerceClasses() {
-    engine::RegisterTypes<UniversalMoneyTip, CommodityShowcaseController, CommodityShowcaseProxy,
-                          CommodityShowcaseView, UICommodityShowcase,
-                          UICommodityShowcase_ListItem>();
+    engine::RegisterTypes<UniversalMoneyTip, CommodityShowcaseController,
+                          CommodityShowcaseDataModel, CommodityShowcaseProxy, CommodityShowcaseView,
+                          UICommodityShowcase, UICommodityShowcase_ListItem>();
     engine::RegisterTypes<ShopController, GoodsStage>();
     engine::RegisterTypes<Banner, ShopDetailController, ShopDetailView, ShopScenePreview,
                           UIShopDetail, VantaClient::ShopPreview>();

@@ -1,5 +1,6 @@
 #include "home/Classes.h"
 
+#include "home/PhotoFilterMainUI.h"
 #include "home/guide/SceneHomeExtendGuideItem.h"
 #include "home/guide/scenehomeguideobjlistview.h"
 #include "home/guide/scenehomeguidequitview.h"
@@ -13,6 +14,7 @@
 #include "home/page/AreaUnlockView.h"
 #include "home/page/HomeSceneDecorateView.h"
 #include "home/page/SceneHomeForm.h"
+#include "home/page/SceneHomeTaskView.h"
 #include "home/page/SceneHomeView.h"
 #include "home/placed/LightObject.h"
 #include "home/views/ScenePreController.h"
@@ -22,12 +24,13 @@
 #include "home/views/UIUGCTipView.h"
 
 void RegisterHomeClasses() {
-    engine::RegisterTypes<SceneHomeExtendGuideItem>();
+    engine::RegisterTypes<SceneHomeExtendGuideItem, SceneHomeTaskView>();
     engine::RegisterTypes<AreaSceneItem, AreaStarBar, AreaUnlockView, SceneHomeController,
                           SceneHomeForm, SceneHomeView, EffectObject, HomeSceneDecorateView,
                           LightObject, Mox_HL::MusicBoxBar, Mox_HL::MusicBoxBar3D,
                           Mox_HL::MusicBoxObject, Mox_HL::PointBtnBar, MusicBoxController,
                           MusicBoxForm, MusicBoxSong, MusicBoxView>();
+    engine::RegisterTypes<PhotoFilters::PhotoFilterMainUI>();
     engine::RegisterTypes<ScenePreController, ScenePreForm, ScenePreView,
                           SceneRoleScheduleController, SceneRoleScheduleView, UIPTGEnterCtr,
                           UIUGCTipView>();

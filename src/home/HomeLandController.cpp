@@ -22,20 +22,24 @@ void HomeLandController::ScreenShot() {
     UIManager::GetInstance()->ShowUI(EUiId::PhotoUi, EUIRootType::Normal);
     if (auto buttons = RefreshSceneController::GetInstance()->refreshSceneView)
         buttons->Hide();
-    auto volume = Node::FindBehaviour<engine::Volume>();
-    colorLookup = volume ? volume->effects.colourLookup : nullptr;
+    if (colorLookup)
+        return;
+    colorLookup = Create<Node>("Filter")->Add<engine::Volume>();
+    colorLookup->priority = 100; // over the room's own look, which is there again afterwards
+    colorLookup->effects.colourLookup = Create<engine::ColourLookup>();
 }
 
 void HomeLandController::SetMaterial(const Ref<engine::Texture>& texture2D) {
     Log::Info(texture2D->Name());
     if (colorLookup)
-        RecordManager::SetFilter(*colorLookup, texture2D);
+        RecordManager::SetFilter(*colorLookup->effects.colourLookup, texture2D);
 }
 
 void HomeLandController::CloseFilter() {
+    if (!colorLookup) // nor is the panel there
+        return;
     UIManager::GetInstance()->HideUI(EUiId::PhotoUi, true);
-    if (colorLookup)
-        RecordManager::CloseFilter(*colorLookup);
+    DestroyNow(&colorLookup->ThisNode());
     if (auto buttons = RefreshSceneController::GetInstance()->refreshSceneView)
         buttons->Show();
 }

@@ -3,11 +3,11 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "engine/draw/Effects.h"
 
 namespace engine {
 class Texture;
-}
+class Volume;
+} // namespace engine
 
 class HomeLandController final : public Singleton<HomeLandController> {
     DESCRIBED(HomeLandController)
@@ -15,7 +15,7 @@ class HomeLandController final : public Singleton<HomeLandController> {
     // -- The panel ---------------------------------------------------------------------------------------------
     void ScreenShot(); // opens it
     void SetMaterial(const Ref<engine::Texture>& texture2D);
-    void CloseFilter(); // and with it the panel
+    void CloseFilter(); // and with it the panel; also when the room is left
 
     // -- Into the album ----------------------------------------------------------------------------------------
     void TakeScreenshot();
@@ -29,6 +29,6 @@ private:
     static void StopRecording(const std::string& m_resultPath, const std::string& film,
                               const Cover& cover);
 
-    Shared<engine::ColourLookup> colorLookup; // the scene's; none without one
-    Shared<Cover> videoScreenShootData;       // of the one that is being taken
+    Ref<engine::Volume> colorLookup;    // while the panel is open
+    Shared<Cover> videoScreenShootData; // of the one that is being taken
 };

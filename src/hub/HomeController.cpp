@@ -11,6 +11,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "editor/cobuild/SpecialSceneControl.h"
+#include "home/HomeLandController.h"
 #include "home/manager/SceneHomeManager.h"
 #include "hub/HomeView.h"
 #include "hub/doors/JumpInSceneCtr.h"
@@ -357,6 +358,7 @@ void HomeController::ClearRoom() {
     SendMessage(GameCustomEvent::ON_HIDE_TASK, true);
     SendMessage(GameCustomEvent::ON_HIDE_TASK_ENTER, true);
     GiftCr::GetInstance()->ClearGiftSystem();
+    HomeLandController::GetInstance()->CloseFilter();
     InSceneTaskManager::GetInstance()->ClearTasks();
     TimeLineManager::GetInstance()->Clear();
     DownLoadController::GetInstance()->RemoveAllABHandle();

@@ -13,7 +13,9 @@
 #include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
 #include "proto/records/OnlineTimePVE.h"
+#include "tasks/TaskFunModel.h"
 #include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -37,6 +39,8 @@ void NewMainController::OnOpenMainView() {
         mainView = view.As<NewMainView>();
         mainView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
                                     {this, &NewMainController::OnViewDestroyed});
+        if (auto tasks = GetModel(EnumGameModel::TaskFunModel))
+            tasks.As<TaskFunModel>()->DataInit();
     }
     GetNewMainData();
     ShowReward();

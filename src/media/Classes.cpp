@@ -2,6 +2,7 @@
 
 #include "config/tables/DataController.h"
 #include "core/events/Watcher.h"
+#include "media/OnlineVideoPlayer.h"
 #include "media/PersonViewConfig.h"
 #include "media/RecordSaveVideoView.h"
 #include "media/SaveScenePhotoController.h"
@@ -10,6 +11,22 @@
 #include "media/album/PhotoVideoProxy.h"
 #include "media/album/UIPhotoVideo.h"
 #include "media/album/UIPhotoVideoShow.h"
+#include "media/photo/PhotoGraphController.h"
+#include "media/photo/PhotoGraphForm.h"
+#include "media/photo/PhotoGraphItem.h"
+#include "media/photo/PhotoTagBar.h"
+#include "media/publish/RelasePhotoController.h"
+#include "media/publish/RelasePhotoForm.h"
+#include "media/publish/SelectPhoto.h"
+#include "media/recording/RecordMusicBar.h"
+#include "media/recording/RecordMusicView.h"
+#include "media/recording/RecordVideoController.h"
+#include "media/recording/RecordVideoForm.h"
+#include "media/recording/RecordVideoMainForm.h"
+#include "media/recording/recordvideotime.h"
+#include "media/video/GuideVideoController.h"
+#include "media/video/GuideVideoForm.h"
+#include "media/video/VideoPlayView.h"
 
 void RegisterMediaClasses() {
     engine::RegisterTypes<PhotoVideoController, PhotoVideoDataModel, PhotoVideoProxy,
@@ -17,5 +34,13 @@ void RegisterMediaClasses() {
     engine::RegisterTypes<PhotoVideoShowController, PhotoVideoShowDataModel, PhotoVideoShowProxy,
                           PhotoVideoShowView, UIPhotoVideoShow, FilmScreen>();
     engine::RegisterTypes<SaveScenePhotoController, SaveScenePhotoView, RecordSaveVideoView>();
+    engine::RegisterTypes<PhotoGraphController, PhotoGraphForm, PhotoGraphItem, PhotoGraphView,
+                          PhotoTagBar, RelasePhotoController, RelasePhotoForm, RelasePhotoView,
+                          SelectPhoto>();
+    engine::RegisterTypes<RecordVideoController, RecordVideoView, RecordVideoMainForm,
+                          RecordVideoForm, RecordTouchMain, RecordMusicView, RecordMusicItem,
+                          RecordMusicBar, RecordMusicEditor, recordvideotime>();
+    engine::RegisterTypes<GuideVideoController, GuideVideoView, GuideVideoForm,
+                          UICreateVideoController, VideoPlayView, OnlineVideoPlayer>();
     Watcher::On(DataController::TablesRead, {&PersonViewConfig::Init});
 }

@@ -68,12 +68,25 @@ void OnlineVideoPlayer::LoadTitle(const std::string& page, const Callback<std::s
     });
 }
 
+static std::string FilmOn(const WebRequest& page) {
+    if (page.Succeeded())
+        for (const char* property : {"og:video:secure_url", "og:video:url", "og:video"})
+            if (std::string film = Meta(page.Body(), property); IsAddress(film))
+                return film;
+    return "";
+}
+
+void OnlineVideoPlayer::FindFilm(const std::string& page, const Callback<std::string>& done) {
+    Page(page)->Send([done](const Shared<WebRequest>& request) { done(FilmOn(*request)); });
+}
+
 void OnlineVideoPlayer::Play(const std::string& page) {
     Stop();
     if (IsAddress(page) && IsFile(page)) {
         videoPlayer->SetAddress(page);
         return videoPlayer->Play();
     }
+    videoPlayer->SetAddress(""); // else Resume() would go on with the film before
     asking_ = Page(page);
     asking_->Send({this, &OnlineVideoPlayer::OnPage});
 }
@@ -82,11 +95,8 @@ void OnlineVideoPlayer::OnPage(const Shared<WebRequest>& request) {
     if (request != asking_ || !videoPlayer)
         return;
     asking_ = nullptr;
-    std::string film;
-    for (const char* property : {"og:video:secure_url", "og:video:url", "og:video"})
-        if (film.empty() && request->Succeeded())
-            film = Meta(request->Body(), property);
-    if (!IsAddress(film)) {
+    const std::string film = FilmOn(*request);
+    if (film.empty()) {
         int status = request->Status();
         bool isSilent = !request->Address().empty() && (status == 0 || status >= 500);
         return failed(request->Succeeded() ? "there is no film on that page"

@@ -15,6 +15,8 @@ class OnlineVideoPlayer final : public Behaviour {
 
     // "" when the page can't be read.
     static void LoadTitle(const std::string& page, const Callback<std::string>& done);
+    // Its address; "" when the page holds none.
+    static void FindFilm(const std::string& page, const Callback<std::string>& done);
 
     Ref<engine::VideoPlayer> videoPlayer;
     void Play(const std::string& page);

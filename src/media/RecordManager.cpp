@@ -262,4 +262,5 @@ void RecordManager::StartScreenShoot(Rect rect, const Ref<engine::Camera>& camer
 void RecordManager::SetFilter(engine::ColourLookup& colorLookup, const Texture& texture2D) {
     colorLookup.picture.Set(texture2D);
 }
-void RecordManager::CloseFilter(engine::ColourLookup& colorLookup) { colorLookup.picture.Set({}); }
+// What lies below it, such as the room's own look, shows again.
+void RecordManager::CloseFilter(engine::ColourLookup& colorLookup) { colorLookup.picture = {}; }

@@ -48,6 +48,8 @@ class RecordManager final : public Singleton<RecordManager> {
     void StopRecording_L(const std::vector<float>& date, const Film& action);
     void
     StopRecording_N(const Film& action); // and the sound that was taken goes on into the next one
+    // Where it lies then; "" when that fails.
+    static std::string MoveToAlbum(const std::string& file, std::string_view extension);
 
     // -- Sounds ------------------------------------------------------------------------------------------
     Shared<engine::SoundWriter> StartRecordingWav(int sampleRate, int channelCount);
@@ -81,7 +83,6 @@ private:
     void Start(const Ref<engine::Camera>& camera, const engine::VideoFormat& format, bool inSteps);
     void Finish(const Callback<std::string>& action);
     void Keep(const Film& action);
-    static std::string MoveToAlbum(const std::string& file, std::string_view extension);
     Routine ScreenShoot(Ref<engine::Camera> camera, Rect part, int smaller,
                         Callback<engine::Image> done);
 

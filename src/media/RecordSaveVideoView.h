@@ -1,41 +1,82 @@
-// RecordSaveVideoView: the page that shows a fresh photo or drawing, to be saved and shared. Whoever has one opens it:
+// RecordSaveVideoView: the page that shows a fresh photo, drawing or film, to be saved, shared and posted. A film may get a
+// song there. Whoever has one opens it:
 //
 //   SendMessage(GameCustomEvent::OPEN_SAVESCENEPHOTO_VIEW);
 //   RecordSaveVideoView::Instance()->ShowRelase(jpeg, width, height);
 #pragma once
 
+#include "core/events/Watcher.h"
 #include "core/module/MoxForm.h"
 
 namespace engine {
 class Button;
+class FilmSong;
+class Label;
 class Picture;
 class Texture;
+struct SongPart;
 } // namespace engine
+class RecordMusicView;
 
 class RecordSaveVideoView final : public MoxForm {
     DESCRIBED(RecordSaveVideoView)
 
+    // New users have posted their first photo.
+    static constexpr Event<> GuideEndRelease{"guide_end_release_dt"};
+
     static Ref<RecordSaveVideoView> Instance() { return *instance_; } // none while it is closed
 
     void ShowForm(const Any& args = {}) override;
+    void CloseForm() override;
     void ShowRelase(const std::string& datas, float size_x, float size_y); // a picture file
-    void SetCloseBack(const Callback<>& closed) { mcloseback = closed; }   // after it was opened
+    // The cover, what is in the film, and where it lies.
+    void ShowVideoRelase(const std::string& icondatas, const std::string& videodatas,
+                         const std::string& respath, float size_x, float size_y);
+    void SetCloseBack(const Callback<>& closed) { mcloseback = closed; } // after it was opened
 
+    void PlayVideo(); // or pauses
+    void AddSong();
     void SaveBtye(); // into the phone's gallery
     void Share();
+    void Relase(); // as a post
     void OnClickClose();
 
 protected:
     void OnAwake() override;
+    void OnRegEvent() override;
+    void OnDisRegEvent() override;
     void Destroyed() override;
 
 private:
+    void ShowPicture(const std::string& file, Vector2 size);
+    void SetPlaying(bool nowplay);
+    void OnPlayEnd();
+    void OnChangeMusic(float, float) { SetPlaying(true); }
+    void UseSong(const engine::SongPart& part);
+    void OnSong(const Result<std::string>& film);
+    void OnSongsClosed();
+    void UpLoadPhoto(); // new users post without a word
+    void Publish();
+    void OnRefused();
+
     static inline PerWorld<Ref<RecordSaveVideoView>> instance_;
 
     Callback<> mcloseback;
-    std::string curphototdata;
+    std::string curphototdata; // the photo, or the film's cover
     Ref<engine::Texture> texture_;
+    bool mIsGuide = false;
+    std::string albumId_; // of the photo, once it is there
+
+    bool isvideo = false, play = false;
+    std::string videodata, videopath; // with its song
+    std::string silent_;              // the same without
+    Vector2 videosize;
+    Shared<engine::FilmSong> song_; // on its way into the film
+
     // From the template.
     Ref<engine::Picture> micon;
-    Ref<engine::Button> ShareIt;
+    Ref<engine::Button> ShareIt, Post;
+    Ref<engine::Label> Where, When;
+    Ref<Node> Print, videoicon, Song;
+    Ref<RecordMusicView> musicview;
 };

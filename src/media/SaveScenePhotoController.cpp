@@ -1,5 +1,6 @@
 #include "media/SaveScenePhotoController.h"
 
+#include "core/events/MessageTypes.h"
 #include "media/RecordSaveVideoView.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -15,6 +16,7 @@ void SaveScenePhotoController::Init() {
             {this, &SaveScenePhotoController::OnOpenView});
     BindMsg(GameCustomEvent::CLOSE_SAVESCENEPHOTO_VIEW,
             {this, &SaveScenePhotoController::OnCloseView});
+    Watcher::On(MessageTypes::SceneQuit, {this, &SaveScenePhotoController::OnCloseView});
 }
 
 void SaveScenePhotoController::OnOpenView() {

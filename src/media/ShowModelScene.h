@@ -1,17 +1,76 @@
-// ShowModelScene: a stage where the user's avatar stands alone, for photos and profiles.
+// ShowModelScene: a stage where the user's avatar stands alone, far from the room, for photos. A page shows what its
+// camera sees, and ends it when it closes:
+//
+//   auto stage = ShowModelScene::showmodelscene(); // comes with the first call
+//   World->SetTexture(stage->Picture());
+//   stage->CloseModel();
 #pragma once
+
+#include "engine/draw/Effects.h"
+
+namespace engine {
+class Camera;
+class RenderTexture;
+struct Clip;
+} // namespace engine
+namespace VantaClient {
+class CustomRoleController;
+}
+class AnimatorControl;
+class RefreshSceneSpawn;
+class StageBackdrop;
+
+enum class PoseEnd { Stays, Stands };
 
 class ShowModelScene final : public Behaviour {
     DESCRIBED(ShowModelScene)
 
-    static Ref<ShowModelScene> instance() { return instance_; } // none while there is no stage
+    static Ref<ShowModelScene> instance() { return *instance_; } // none while there is no stage
+    static Ref<ShowModelScene> showmodelscene();
+    void CloseModel();
 
-    void SpaceRote(float offset_x, float offset_y); // turns what is around it
+    const Ref<engine::RenderTexture>& Picture() const { return picture_; }
+    void SetSize(Vector2 pixels); // of the picture
 
-    Ref<Node> modelpan;  // what it stands on
-    Ref<Node> showrole;  // the avatar
-    bool setpan = false; // it stands in a room instead
+    // -- Who stands there; what is asked for before they come is done then ------------------------------------------
+    void PlayAnimation(const Shared<engine::Clip>& clip, PoseEnd end);
+    void StopAnimation();
+    Ref<VantaClient::CustomRoleController> Avatar() const;
+
+    // -- Behind them, one at a time ----------------------------------------------------------------------------------
+    void ShowBg(const std::string& url);
+    void ShowBg(const Ref<engine::Texture>& photo);
+    void showSpace(const std::string& material);
+    void ClearBg();                                 // the stage's own again
+    void SpaceRote(float offset_x, float offset_y); // turns the space by pixels
+    const Shared<engine::ColourLookup>& Filter() const { return filter_; }
+
+    // -- In a loaded scene in place of the stage -----------------------------------------------------------------------
+    void SetShowPanPos(const Ref<RefreshSceneSpawn>& loaded);
+    void ClearShowPan();
+
+    Ref<Node> modelpan; // what they stand on
+    Ref<Node> showrole; // the avatar; none until it comes
+    Ref<engine::Camera> playercamera;
+    bool setpan = false; // they stand in a room instead
+
+protected:
+    void PerFrame() override;
+    void Destroyed() override;
 
 private:
-    static inline Ref<ShowModelScene> instance_;
+    void ShowModel();
+    void Creatshowrole();
+    void Play();
+    void See(Vector3 eye, float view, Vector3 feet);
+
+    static inline PerWorld<Ref<ShowModelScene>> instance_;
+    Ref<StageBackdrop> bgrender, SpaceModel;
+    Ref<Node> effect;
+    Ref<engine::RenderTexture> picture_;
+    Shared<engine::ColourLookup> filter_;
+    Shared<AnimatorControl> mcontrol;
+    Shared<engine::Clip> pose_;
+    PoseEnd end_ = PoseEnd::Stands;
+    Ref<RefreshSceneSpawn> scene;
 };

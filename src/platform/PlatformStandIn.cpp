@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "platform/AdvertStandIn.h"
+#include "platform/AttributionStandIn.h"
 #include "platform/StoreStandIn.h"
 
 namespace tolvasdk {
@@ -57,6 +58,7 @@ void PlatformStandIn::Install() {
     on("requestLogin", &SignIn);
     on("requestPay", &StoreStandIn::Pay);
     AdvertStandIn::Install();
+    AttributionStandIn::Install();
     on("requestReview",
        [](const Arguments&) { Device::Tell("StoreInAppReview", "OnReviewed", ""); });
 

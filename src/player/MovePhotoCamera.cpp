@@ -4,7 +4,6 @@
 #include "core/module/MoxEventType.h"
 #include "engine/draw/Camera.h"
 #include "media/ShowModelScene.h"
-#include "player/CameraController.h"
 
 #include <algorithm>
 
@@ -84,11 +83,10 @@ void MovePhotoCamera::CameraMove(Vector2 offset) {
     if (moveAction)
         return moveAction(offset);
     auto stage = ShowModelScene::instance();
-    auto camera = CameraController::GetInstance()->GetCamera();
-    if (!stage || !stage->showrole || !camera)
+    if (!stage || !stage->showrole)
         return;
     Node& role = *stage->showrole;
-    const Node& view = camera->ThisNode();
+    const Node& view = stage->playercamera->ThisNode();
     Vector3 place = role.LocalPosition(),
             moved = place + (view.Right() * offset.x + view.Up() * offset.y) * Pace;
     role.SetLocalPosition({std::clamp(moved.x, -0.5f, 0.5f),

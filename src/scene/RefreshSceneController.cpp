@@ -37,6 +37,8 @@ void RefreshSceneController::Init() {
             {this, &RefreshSceneController::OnCloseRecordView});
     Watcher::On(Refreshscene_sceneloadok, {this, &RefreshSceneController::OnSceneLoaded});
     Watcher::On(Refreshscene_viewloadok, {this, &RefreshSceneController::OnViewLoaded});
+    Watcher::On(MessageTypes::RoomJoinOK, {this, &RefreshSceneController::StartGuide});
+    Watcher::On(MessageTypes::SceneQuit, {this, [this] { msceneloadok = mviewloadok = false; }});
 }
 
 // -- The scene -------------------------------------------------------------------------------------------------
@@ -144,10 +146,8 @@ void RefreshSceneController::OnViewLoaded() {
     StartGuide();
 }
 void RefreshSceneController::StartGuide() {
-    if (!msceneloadok || !mviewloadok)
-        return;
-    msceneloadok = mviewloadok = false;
-    Watcher::Dispatch(MessageTypes::InitNewbieGuideConfig);
+    if (msceneloadok && mviewloadok)
+        Watcher::Dispatch(MessageTypes::InitNewbieGuideConfig);
 }
 
 void RefreshSceneController::SceneToLandScape() {

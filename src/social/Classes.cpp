@@ -1,6 +1,8 @@
 #include "social/Classes.h"
 
 #include "components/framework/SceneElement.h"
+#include "social/AttributionObjectScript.h"
+#include "social/SharePlane.h"
 #include "social/bottles/DriftBottleCollider.h"
 #include "social/bottles/DriftBottleController.h"
 #include "social/bottles/DriftBottleThrow.h"
@@ -14,14 +16,28 @@
 #include "social/centre/sections/MyCenterView_ShowList.h"
 #include "social/centre/sections/UIExportSceneCtr.h"
 #include "social/centre/sections/UIMyCenterSceneAboutCtr.h"
+#include "social/clips/VideoDyController.h"
+#include "social/clips/VideoDyInput.h"
+#include "social/clips/VideoDyListItem.h"
+#include "social/clips/VideoDyPinLunPlane.h"
+#include "social/clips/VideoDyView.h"
 #include "social/codes/MyQRCodeController.h"
 #include "social/codes/QRCodeControl.h"
 #include "social/codes/QRCodeScanController.h"
 #include "social/codes/QRScanCamera.h"
 #include "social/feed/DongTaiController.h"
+#include "social/feed/DongTaiDataModel.h"
 #include "social/feed/DongTaiInewListtem.h"
 #include "social/feed/DongTaiNewController.h"
+#include "social/feed/DongTainewDetailPlane.h"
+#include "social/feed/DongTainewDetailhuifuPlane.h"
+#include "social/feed/DongTainewDetailitem.h"
+#include "social/feed/DongTainewDetailpinglunandhuifuitem.h"
+#include "social/feed/DongTainewDetailpinlunPlane.h"
 #include "social/feed/DongTainewList.h"
+#include "social/feed/DongTainewView.h"
+#include "social/feed/Dongtaifollowplane.h"
+#include "social/feed/Dongtainewmessageplane.h"
 #include "social/feed/InputAndEmojiNode.h"
 #include "social/feed/MoreView.h"
 #include "social/feed/RequestListItem.h"
@@ -102,6 +118,12 @@ void RegisterSocialClasses() {
                           RoleAvatar>();
     engine::RegisterTypes<DongTaiInewListtem, DongTainewList, RequestListItem, ChatController,
                           MyMessNewsFeedController, UIChatShortcuts, CameraPersonUI>();
+    engine::RegisterTypes<
+        DongTaiDataModel, DongTainewView, DongTainewDetailPlane, DongTainewDetailitem,
+        DongTainewDetailpinlunPlane, DongTainewDetailpinglunandhuifuitem,
+        DongtainewDetailpinlunitem, DongtainewDetailhuifuitem, DongtainewDetailhuifuilisttem,
+        DongTainewDetailhuifuPlane, DongTainewDetailhuifuList, DongTainewmessageList,
+        Dongtainewmessageitem, Dongtainewmessageplane, Dongtaifollowplane, Dongtaifollowuseritem>();
     engine::RegisterTypes<ChatDataModel, ChatProxy, MyMessHaoYouController, MyMessHaoYouDataModel,
                           MyMessHaoYouProxy, MyMessHaoYouView, UIMyMessHaoYou, UIChatInput,
                           UIChatItem, UIChatShow, MyMessMoShengRenChatController>();
@@ -111,7 +133,7 @@ void RegisterSocialClasses() {
                           UiOptionPicQView>();
     engine::RegisterTypes<OptionNewUserPicCtr, OptionNewUserPicView, OptionUserPicView, PhotoFrame,
                           UIOptionUserPicCtr, UIOptionUserPicView>();
-    engine::RegisterTypes<VoiceCardPlayer, VoiceCardSheet>();
+    engine::RegisterTypes<VoiceCardPlayer, VoiceCardSheet, AttributionObjectScript, SharePlane>();
     engine::RegisterTypes<FriendsHomePageController, FriendsHomePageDataModel, FriendsHomePageProxy,
                           FriendsHomePageView, UIFriendsHomePageView, PersonHead, ProfileTags,
                           UIMyCenterCtr, UIMyCenterView, MyCenterView>();
@@ -153,6 +175,8 @@ void RegisterSocialClasses() {
                           CommonRankListView, RankListScrollView, RankItem, VideoSet, RankingList,
                           SystemSetingController, SystemSetingView, SetImageCard, UIFriendsHomePage,
                           FanAndFollowView>();
+    engine::RegisterTypes<VideoDyController, VideoDyView, VideoDyListItem, VideoDyPinLunPlane,
+                          VideoDyPinLunItem, VideoDyInput>();
     SceneElement::WhenPlaced(&DriftBottleCollider::OnPlaced);
     DriftBottleThrow::Share();
     engine::RegisterTypes<ZLDynamicController, ZLDynamicDataModel, ZLDynamicProxy, ZLDynamicView,

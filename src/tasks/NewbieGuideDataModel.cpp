@@ -1,6 +1,234 @@
 #include "tasks/NewbieGuideDataModel.h"
 
+#include "avatar/CustomManager.h"
+#include "avatar/body/CustomRoleController.h"
+#include "components/shopping/OwnLook.h"
+#include "config/account/MainAccountData.h"
+#include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RewardData.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomSync.h"
+#include "tasks/NewbieGuideController.h"
+#include "util/CustomUtils.h"
+
+DESCRIBE(UserGuide, Record,
+         FIELDS(guide_id, guide_stage, guide_stage_max, guide_task_open, guide_finish))
+DESCRIBE(GuideClass, Record)
 DESCRIBE(NewbieGuideDataModel, brask::uikit::BaseModel)
 
-bool NewbieGuideDataModel::CheckIsGuide(GuideType) { return NotYetBuilt(); }
-std::string NewbieGuideDataModel::GuideJumpRoomId(GuideType) { return NotYetBuilt(); }
+static Shared<CFG_Vantor_guide> Row(const std::string& id) {
+    return id.empty() || id == "0" ? nullptr : CfgManager::Instance().GetGuide(id);
+}
+
+// -- Looking up ------------------------------------------------------------------------------------------------------
+
+Shared<GuideClass> NewbieGuideDataModel::Entry(GuideType type) const {
+    const auto* guide = mGuideDic.Get(type);
+    return guide ? *guide : nullptr;
+}
+Shared<GuideClass> NewbieGuideDataModel::GetGuideData(GuideType type) const {
+    auto guides = NewbieGuideController::GetInstance();
+    return guides && guides->mIsGuide ? Entry(type) : nullptr;
+}
+bool NewbieGuideDataModel::CheckIsGuide(GuideType type) const {
+    auto guide = GetGuideData(type);
+    return guide && guide->mGuideIsUse;
+}
+std::string NewbieGuideDataModel::GuideJumpRoomId(GuideType type) const {
+    auto guide = GetGuideData(type);
+    return guide && guide->mCFGGuide ? std::string(guide->mCFGGuide->guide_jump_scene) : "";
+}
+bool NewbieGuideDataModel::IsAt(const std::string& place) const {
+    auto guide = GetGuideData(GuideType::NewbieGuide);
+    return guide && guide->mGuideIsUse && guide->mCFGGuide &&
+           guide->mCFGGuide->guide_trigge_pos == place;
+}
+
+bool NewbieGuideDataModel::CheckIsTrigger(const std::string& range) const {
+    if (mUserGuide)
+        return !mUserGuide->guide_finish.Contains(range);
+    Log::Warning("检查是否触发-->>mUserGuide 为null");
+    return false;
+}
+
+// -- What the server has ---------------------------------------------------------------------------------------------
+
+// Who left in the middle isn't new any more and goes on all the same; who never began it, and has been here for long,
+// is left alone.
+static bool MayBegin(const UserGuide& record) {
+    const auto row = Row(record.guide_id);
+    const bool hasBegun = row && (record.guide_stage != "1" || row->guide_id_pre != "0");
+    return hasBegun || (record.guide_stage == "1" && MainAccountData::Instance()->is_new);
+}
+
+void NewbieGuideDataModel::InitUserGuide(const Json& json, GuideType type, When when) {
+    mUserGuide = Create<UserGuide>();
+    SetRecord(json);
+    if (when == When::SignIn)
+        mGuideDic.clear(); // of whoever was signed in before
+    InitTriggerGuide(mUserGuide, type, when);
+    auto guide = Entry(type);
+    if (type == GuideType::NewbieGuide && when == When::SignIn && guide->mGuideIsUse &&
+        !MayBegin(*mUserGuide))
+        guide->mGuideIsUse = false;
+}
+
+void NewbieGuideDataModel::InitTriggerGuide(const Shared<UserGuide>& record, GuideType type,
+                                            When when) {
+    auto& guide = mGuideDic[type];
+    if (!guide)
+        guide = Create<GuideClass>();
+    guide->mGuideType = type;
+    guide->mUserGuide = record;
+    const auto stage = engine::ParseInteger(record->guide_stage),
+               last = engine::ParseInteger(record->guide_stage_max);
+    if (!stage || !last) {
+        guide->mGuideIsUse = false;
+        return;
+    }
+    const bool isOn =
+        type != GuideType::NewbieGuide || NewbieGuideController::GetInstance()->mIsNewbieGuide;
+    guide->mGuideIsUse = isOn && *stage < *last;
+    if (!guide->mGuideIsUse)
+        return End(type, when);
+    auto shown = guide; // what follows may end it
+    shown->again = 0;
+    SetRow(*shown, Row(record->guide_id));
+    UpdateNewbieGuideNext(*shown);
+}
+
+void NewbieGuideDataModel::End(GuideType type, When when) {
+    SendMessage(GameCustomEvent::CLOSE_NewbieGuide_VIEW);
+    if (type != GuideType::NewbieGuide)
+        return;
+    Watcher::Dispatch(MessageTypes::NewbieGuide_GuideEnd);
+    Watcher::Dispatch(MessageTypes::NewbieGuide_Title, std::string());
+    if (when == When::SignIn)
+        return;
+    SendMessage(GameCustomEvent::PhotoHideOther, false);
+    CustomUtils::UIBagShow(true); // the steps have hidden it
+    if (when == When::Playing)
+        SendMessage(GameCustomEvent::NewbieGuide_InitTriggerGuide, "end_talk");
+}
+
+void NewbieGuideDataModel::Leave(GuideType type) {
+    auto guide = Entry(type);
+    if (!guide)
+        return;
+    guide->mGuideIsUse = guide->mGuideIsStart = false;
+    End(type, When::Skipped);
+}
+
+void NewbieGuideDataModel::SetRecord(const Json& json) {
+    if (auto record = json.IsObject() ? engine::FromJson<UserGuide>(json) : nullptr)
+        mUserGuide = record;
+}
+
+void NewbieGuideDataModel::RemoveGuideDic(GuideType type) { mGuideDic.erase(type); }
+
+// -- From row to row -------------------------------------------------------------------------------------------------
+
+void NewbieGuideDataModel::SetRow(GuideClass& guide, const Shared<CFG_Vantor_guide>& row) {
+    guide.mCFGGuide = row;
+    guide.mCFGGuideNext = row ? Row(row->guide_id_next) : nullptr;
+    if (row && row->guide_trigge_pos == "UIBagOpen")
+        CustomUtils::UIBagShow(true);
+}
+
+void NewbieGuideDataModel::SetData(const Shared<NewbieGuideConfig>& config) {
+    auto guide = Entry(config->mGuideType);
+    guide->mNewbieGuideConfig = config;
+    config->mguide = guide->mCFGGuide;
+}
+void NewbieGuideDataModel::SetNewbieGuideNext(const Shared<NewbieGuideConfig>& config) {
+    Entry(config->mGuideType)->mNewbieGuideConfigNext = config;
+}
+void NewbieGuideDataModel::UpdateNewbieGuideNext(GuideClass& guide) {
+    if (auto waiting = std::exchange(guide.mNewbieGuideConfigNext, nullptr);
+        waiting && waiting->mView) // or its page has closed since
+        SendMessage(GameCustomEvent::OPEN_NewbieGuide_VIEW, waiting);
+}
+
+// On the same page as before, or wherever it belongs.
+void NewbieGuideDataModel::ShowAgain(const GuideClass& guide, const std::string& placeBefore) {
+    const auto& shown = guide.mNewbieGuideConfig;
+    if (!guide.mCFGGuide)
+        return;
+    if (guide.mCFGGuide->guide_trigge_pos != placeBefore || !shown || !shown->mView)
+        return Watcher::Dispatch(MessageTypes::InitNewbieGuideConfig);
+    auto again = Create<NewbieGuideConfig>();
+    again->mGuideType = guide.mGuideType;
+    again->mguide_trigge_pos = shown->mguide_trigge_pos;
+    again->mView = shown->mView;
+    SendMessage(GameCustomEvent::OPEN_NewbieGuide_VIEW, again);
+}
+
+void NewbieGuideDataModel::UpdateUserGuide(GuideType type) {
+    auto guide = Entry(type);
+    if (!guide || !guide->mCFGGuide)
+        return;
+    const std::string before = guide->mCFGGuide->guide_trigge_pos;
+    SetRow(*guide, Row(guide->mCFGGuide->guide_id_next));
+    ShowAgain(*guide, before);
+    if (auto newbie = Entry(GuideType::NewbieGuide))
+        UpdateNewbieGuideNext(*newbie);
+}
+
+void NewbieGuideDataModel::BeginStageAgain(GuideType type) {
+    auto guide = Entry(type);
+    if (!guide || !guide->mUserGuide)
+        return;
+    ++guide->again;
+    SetRow(*guide, Row(guide->mUserGuide->guide_id));
+    Watcher::Dispatch(MessageTypes::InitNewbieGuideConfig);
+}
+
+// -- From stage to stage ---------------------------------------------------------------------------------------------
+
+void NewbieGuideDataModel::UpdateUserGuideStage(const Json& reply, GuideType type, When when) {
+    SendMessage(GameCustomEvent::CLOSE_NewbieGuide_VIEW);
+    auto guide = Entry(type);
+    if (!guide)
+        return;
+    const std::string before = guide->mCFGGuide ? guide->mCFGGuide->guide_trigge_pos : "";
+    if (type == GuideType::NewbieGuide) {
+        InitUserGuide(reply["user_guide"], type, when);
+        if (guide->mGuideIsUse)
+            ShowAgain(*guide, before);
+    } else { // these last for one stage
+        SetRecord(reply["user_guide"]);
+        RemoveGuideDic(type);
+    }
+    if (auto room = RoomSync::GetInstance()->GetRoomData(); type == GuideType::MoveGuide && room)
+        SendMessage(GameCustomEvent::OPEN_UICAROUSEL_CHART_VIEW, std::string(room->scene_id));
+    OpenRewardDataShow(mUserGuide ? std::string(mUserGuide->guide_id) : "",
+                       engine::FromJson<RewardData>(reply["reward"]));
+}
+
+void NewbieGuideDataModel::OpenRewardDataShow(const std::string& guideId,
+                                              const Shared<RewardData>& reward) {
+    constexpr const char* AfterReward = "1017"; // the designers' row before which it shows
+    if (guideId != AfterReward || !reward || !reward->IsNotEmpty())
+        return;
+    Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>([reward] {
+                          if (!reward->reward_element.empty())
+                              PutOn(reward->reward_element[0]->element_id);
+                      }));
+}
+
+void NewbieGuideDataModel::PutOn(const std::string& elementId) {
+    using Piece = VantaClient::UserClothElementData;
+    auto wear = [](const List<Shared<Piece>>& pieces) {
+        for (const auto& piece : pieces)
+            if (OwnLook::Body())
+                CustomManager::Instance()->ChangeBodyClothing(
+                    OwnLook::Body(), piece->model_prefab,
+                    VantaClient::ClothType(engine::ToInt(piece->element_sub_type_id)),
+                    piece->element_id, piece, {}, false);
+    };
+    SharedCall::Ask(PROTOCOLS::element_elementListByElementids, {{"element_ids", elementId}},
+                    SharedCall::Read("element_list", Callback<List<Shared<Piece>>>(wear)),
+                    &SharedCall::Ignore);
+}

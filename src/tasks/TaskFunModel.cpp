@@ -1,5 +1,191 @@
 #include "tasks/TaskFunModel.h"
 
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "net/http/SharedCall.h"
+#include "tasks/TaskFunController.h"
+
+#include <algorithm>
+
 DESCRIBE(TaskFunModel, brask::uikit::BaseModel)
 
-void TaskFunModel::UpdateTaskRate(const std::string&, const std::string&) { NotYetBuilt(); }
+using Kind = TaskFunModel::TaskFunType;
+using Status = TaskMsg::Status;
+
+// -- What the user did -----------------------------------------------------------------------------------------------
+
+// The server counts for itself, and for lists that this model doesn't know.
+void TaskFunModel::UpdateTaskRate(const std::string& kind, const std::string& property) {
+    if (kind == TaskFunID::PlayScene)
+        CheckISHaveType(kind, property);
+    else
+        TaskRateUpOne(kind);
+    if (!OwnId().empty())
+        TaskFunController::SyncReferRate(kind, 1, property);
+}
+
+void TaskFunModel::TaskRateUpOne(const std::string& kind) {
+    for (const auto& [id, task] : Id2Data)
+        if (task->task_type == kind)
+            task->CountOne();
+}
+
+// Of those that ask for something, the first that asks for this.
+void TaskFunModel::CheckISHaveType(const std::string& kind, const std::string& property) {
+    for (const auto& [id, task] : Id2Data)
+        if (task->task_type == kind && task->type_prop.Contains(Text(property)))
+            return task->CountOne();
+}
+
+// -- The lists -------------------------------------------------------------------------------------------------------
+
+void TaskFunModel::InitTaskBase(const Callback<bool>& came) {
+    TaskFunController::SyncGetAllBaseTask({this, [=, this](const Json& reply) {
+                                               if (!reply.IsNull())
+                                                   TaskBaseSet(reply["task"]["user_task"]);
+                                               came(!reply.IsNull());
+                                           }});
+}
+
+void TaskFunModel::TaskBaseSet(const Json& tasks) {
+    isKnown_ = true;
+    IsTakeNew = tasks["newer_reward"].AsInt() == 1;
+    for (const char* list : {"newer", "daily", "achievement"})
+        if ((std::string_view(list) == "newer") != IsTakeNew)
+            for (const auto& task : SharedCall::Rows<TaskMsg>(tasks[list]))
+                AddTaskData(task);
+}
+
+// What a report has to be about is told once.
+void TaskFunModel::AddTaskData(const Shared<TaskMsg>& task) {
+    auto& kept = Id2Data[task->task_id];
+    if (kept)
+        task->type_prop = kept->type_prop;
+    kept = task;
+}
+
+// Long ones may come as chains of steps.
+static Json Flat(const Json& tasks) {
+    Json all = Json::Array();
+    for (const Json& task : tasks.Items())
+        if (task.IsArray())
+            for (const Json& step : task.Items())
+                all.Append(step);
+        else
+            all.Append(task);
+    return all;
+}
+
+void TaskFunModel::InitTasks(Kind type, const Callback<bool>& came, bool again) {
+    auto take = [=, this](const Json& reply) {
+        if (reply.IsNull())
+            return came(false);
+        lists_[int(type)] = List<Text>::Empty();
+        for (const auto& task : SharedCall::Rows<TaskMsg>(Flat(reply["task_list"]))) {
+            AddTaskData(task);
+            lists_[int(type)].push_back(task->task_id);
+        }
+        if (type == Kind::Daily)
+            IsTakeDaily = reply["daily_reward"].AsInt() == 1;
+        if (type != Kind::Grow)
+            if (auto reward = engine::FromJson<RewardData>(reply["final_reward"]))
+                TotalReward[int(type)] = reward;
+        came(true);
+    };
+    if (!again && lists_.contains(int(type)))
+        return came(true);
+    TaskFunController::SyncGetTasks(type, {this, take});
+}
+
+void TaskFunModel::ForgetLists() { lists_.clear(); }
+
+TaskFunModel::Tasks TaskFunModel::GetTasks(Kind type) const {
+    auto tasks = Tasks::Empty();
+    if (auto list = lists_.find(int(type)); list != lists_.end())
+        for (const auto& id : list->second)
+            tasks.push_back(GetTask(id));
+    return tasks;
+}
+
+Shared<TaskMsg> TaskFunModel::GetTask(const std::string& taskId) const {
+    auto found = Id2Data.find(taskId);
+    return found == Id2Data.end() ? nullptr : found->second;
+}
+
+// -- What they bring -------------------------------------------------------------------------------------------------
+
+Kind TaskFunModel::ListOf(RewardType type) { return Kind(int(type)); }
+
+Shared<RewardData> TaskFunModel::GetFinalReward(RewardType type) const {
+    auto found = TotalReward.find(int(type));
+    return found == TotalReward.end() ? nullptr : found->second;
+}
+
+bool TaskFunModel::IsFinalTaken(RewardType type) const {
+    return type == RewardType::DailyReward ? IsTakeDaily : IsTakeNew;
+}
+
+float TaskFunModel::GetFinalRewardRate(RewardType type) const {
+    auto tasks = GetTasks(ListOf(type));
+    auto done = std::ranges::count_if(
+        tasks, [](const auto& task) { return task->task_status != Status::Open; });
+    return tasks.empty() ? 0 : float(done) / float(tasks.size());
+}
+
+using Outcome = TaskFunController::Outcome;
+
+// A lost answer may have been a yes. Then the list says so.
+static void ShowLate(Outcome outcome, const Shared<RewardData>& reward) {
+    if (outcome == Outcome::Lost && reward && reward->IsNotEmpty())
+        Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
+}
+
+void TaskFunModel::TakeTaskReward(const std::string& taskId, Kind type, const Callback<bool>& act) {
+    auto task = GetTask(taskId);
+    if (!task || task->task_status != Status::Done || !taking_.insert(taskId).second)
+        return;
+    auto lookAgain = [=, this](Outcome outcome) {
+        taking_.erase(taskId);
+        auto now = GetTask(taskId);
+        bool wasTaken = now->task_status == Status::Taken;
+        if (wasTaken)
+            ShowLate(outcome, now->task_reward);
+        act(wasTaken);
+    };
+    auto take = [=, this](Outcome outcome) {
+        if (outcome != Outcome::Taken)
+            return InitTasks(type, {this, [=](bool) { lookAgain(outcome); }}, true);
+        taking_.erase(taskId);
+        GetTask(taskId)->task_status = Status::Taken;
+        Watcher::Dispatch(MessageTypes::Task_Update_num_reduce, int(type == Kind::Daily),
+                          int(type == Kind::Grow)); // the older page's dots
+        act(true);
+    };
+    TaskFunController::SyncTaskFinish(taskId, type, {this, take});
+}
+
+void TaskFunModel::TakeFinalReward(RewardType type, const Callback<bool>& act) {
+    if (IsFinalTaken(type) || !taking_.insert(std::string(EnumName(type))).second)
+        return;
+    auto end = [=, this](bool taken) {
+        taking_.erase(std::string(EnumName(type)));
+        act(taken);
+    };
+    auto take = [=, this](Outcome outcome) {
+        const bool isNewBe = type == RewardType::NewBeReward;
+        auto lookAgain = [=, this](bool) {
+            if (IsFinalTaken(type))
+                ShowLate(outcome, GetFinalReward(type));
+            end(IsFinalTaken(type));
+        };
+        if (outcome != Outcome::Taken && isNewBe)
+            return InitTaskBase({this, lookAgain});
+        if (outcome != Outcome::Taken)
+            return InitTasks(ListOf(type), {this, lookAgain}, true);
+        (isNewBe ? IsTakeNew : IsTakeDaily) = true;
+        if (isNewBe)
+            InitTaskBase({}); // the day's tasks count from now on
+        end(true);
+    };
+    TaskFunController::SyncTakeFinalReward(type, {this, take});
+}

@@ -1,12 +1,54 @@
-// TaskFunModel: the user's tasks and how far each of them is.
+// TaskFunModel: the user's tasks and how far each of them is. Features tell it what the user did, at any time:
+//
+//   GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>()->UpdateTaskRate(TaskFunID::ShareOne);
+//
+// Newcomers have tasks of their own first; once those are over there are the day's tasks and the long ones.
 #pragma once
 
 #include "tasks/TaskFunID.h"
+#include "tasks/TaskMsg.h"
 #include "ui/mvc/BaseModel.h"
+
+#include <set>
+
+class TaskFunController;
 
 class TaskFunModel final : public brask::uikit::BaseModel {
     DESCRIBED(TaskFunModel)
+    ENUM_INSIDE(TaskFunType, NewBe = 1, Daily = 2, Grow = 99)
+    ENUM_INSIDE(RewardType, None = 0, NewBeReward = 1, DailyReward = 2) // for doing all of a list
+    using Tasks = List<Shared<TaskMsg>>;
 
     // The user did something that tasks may count; `property` is the room of TaskFunID::PlayScene.
     void UpdateTaskRate(const std::string& kind, const std::string& property = "");
+
+    // -- The lists: `came` is called with true, or false when the server refused ------------------------------------
+    void DataInit() { InitTaskBase({}); } // as soon as somebody has signed in
+    void InitTaskBase(const Callback<bool>& came);
+    void InitTasks(TaskFunType type, const Callback<bool>& came, bool again = false);
+    void ForgetLists(); // they are asked for again
+    Tasks GetTasks(TaskFunType type) const;
+    Shared<TaskMsg> GetTask(const std::string& taskId) const; // none: there's no such one
+    bool IsKnown() const { return isKnown_; }                 // whether newcomers' tasks are over
+    bool IsFinishNewBeTask() const { return IsTakeNew; }
+
+    // -- What they bring ------------------------------------------------------------------------------------------
+    Shared<RewardData> GetFinalReward(RewardType type) const;
+    bool IsFinalTaken(RewardType type) const;
+    float GetFinalRewardRate(RewardType type) const; // 1: all is done
+    void TakeTaskReward(const std::string& taskId, TaskFunType type, const Callback<bool>& act);
+    void TakeFinalReward(RewardType type, const Callback<bool>& act);
+
+private:
+    void TaskBaseSet(const Json& reply);
+    void AddTaskData(const Shared<TaskMsg>& task);
+    void TaskRateUpOne(const std::string& kind);
+    void CheckISHaveType(const std::string& kind, const std::string& property);
+    static TaskFunType ListOf(RewardType type);
+
+    bool isKnown_ = false, IsTakeNew = false, IsTakeDaily = false;
+    Map<int, List<Text>> lists_; // the tasks' ids by TaskFunType, in the server's order
+    Map<int, Shared<RewardData>> TotalReward;
+    Map<std::string, Shared<TaskMsg>> Id2Data;
+    std::set<std::string> taking_; // what was asked for and isn't answered yet
 };

@@ -277,6 +277,10 @@ void Guest::Read(const MessageInfo& info) {
     }
     case Opcode::MsgPush: {
         auto message = *Parse<Protos::MsgPush>(info).Msg;
+        const Json content = Json::Parse(message.Content).value_or(Json());
+        constexpr int tasks = 9998; // one of the guest's own went on, which happens at any time
+        if (!message.Sender && content["event_type"].AsInt() == tasks)
+            break;
         heard += message.Sender ? message.Sender->UserId + " writes " : "a notice ";
         heard += message.Content + " ";
         break;

@@ -16,9 +16,11 @@ TourParts ThingsParts();
 TourParts PeopleParts();
 TourParts ProfilesParts();
 TourParts LettersParts();
+TourParts FeedParts();
 TourParts ShopParts();     // what one buys
 TourParts PurseParts();    // with what, and what one gets
 TourParts BuildingParts(); // homes and scenes
 TourParts MakingParts();   // models, and what things can do; in the folder of the former
+TourParts MediaParts();    // photos, films and what is posted
 TourParts TownParts();     // what moves on harbour square
 TourParts PartsForTwo();

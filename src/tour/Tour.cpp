@@ -29,7 +29,8 @@ static constexpr std::pair<const char*, TourParts (*)()> areas[] = { // in their
     {"hub", &HubParts},           {"room", &RoomParts},         {"things", &ThingsParts},
     {"building", &BuildingParts}, {"making", &MakingParts},     {"town", &TownParts},
     {"people", &PeopleParts},     {"profiles", &ProfilesParts}, {"letters", &LettersParts},
-    {"shop", &ShopParts},         {"purse", &PurseParts},       {"for-two", &PartsForTwo}};
+    {"feed", &FeedParts},         {"shop", &ShopParts},         {"purse", &PurseParts},
+    {"media", &MediaParts},       {"for-two", &PartsForTwo}};
 
 static TourParts AllParts() {
     TourParts all;

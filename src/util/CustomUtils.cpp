@@ -111,14 +111,16 @@ void CustomUtils::MyCenterDot(const std::string& buttonName) {
 void CustomUtils::ExtraDot(int task_type, int task_finish_num, const std::string& task_extend,
                            bool isShowing, const Callback<bool>& action) {
     Log::Info("任务统计：" + ToText(task_type));
-    SharedCall::Ask(
+    // With a single attempt: another one after a lost answer would count twice.
+    auto web = WebManager::GetInstance();
+    web->StartRoutine(web->HttpPostRequestIEnumerator_Send(
         PROTOCOLS::taskRecordForClinet,
-        {{"uid", OwnId()},
-         {"task_type", task_type},
-         {"task_finish_num", task_finish_num},
-         {"task_extend", task_extend}},
+        SharedCall::Form{{"uid", OwnId()},
+                         {"task_type", task_type},
+                         {"task_finish_num", task_finish_num},
+                         {"task_extend", task_extend}},
         [action](const Json&) { action(true); }, &SharedCall::Ignore,
-        SharedCall::BusyIf(isShowing));
+        SharedCall::BusyIf(isShowing)));
 }
 
 std::string CustomUtils::Sensitive_Word_Replace(const std::string& text) {

@@ -25,12 +25,13 @@ TEST_F(ClickPraiseTest, EverySecondTapCounts) {
             trigger->ExecuteEvent(ComponentClass::ClickPraiseAndFocusSave);
             Run(0.1);
         }
-        Await([&] { return questions.size() == 2; });
+        auto asked = [&] {
+            return std::ranges::count_if(questions, [&](const auto& question) {
+                return question.path.ends_with(path) && question.body.contains(form);
+            });
+        };
+        Await([&] { return asked() == 2; });
         Run(0.2);
-        EXPECT_EQ(questions.size(), 2u);
-        for (const auto& question : questions) {
-            EXPECT_TRUE(question.path.ends_with(path)) << question.path;
-            EXPECT_TRUE(question.body.contains(form)) << question.body;
-        }
+        EXPECT_EQ(asked(), 2);
     }
 }

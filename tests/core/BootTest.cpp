@@ -87,9 +87,10 @@ TEST_F(BootTest, ARestartKeepsWhatLivesForTheWholeRun) {
 }
 
 TEST_F(BootTest, AFeatureThatFailsKeepsNobodyOut) {
-    // The controller of scenes can't listen to this any more.
+    // The controllers of scenes and of their tasks can't listen to this any more.
     Watcher::On<int>(RefreshSceneController::Refreshscene_viewloadok.name, [](int) {});
     ExpectError("RefreshSceneController");
+    ExpectError("NewbieSceneTaskController");
     Boot();
     EXPECT_TRUE(
         Emvc::Inst()->ControllerMgr()->GetController(EnumUIController::SceneDetailsController));

@@ -2,6 +2,7 @@
 #include "home/HomeLandController.h"
 
 #include "config/GameDefine.h"
+#include "engine/draw/Look.h"
 #include "engine/draw/Volume.h"
 #include "engine/gfx/Graphics.h"
 #include "engine/gfx/Texture.h"
@@ -77,15 +78,31 @@ TEST_F(HomeLandControllerTest, TwoFilmsBothReachTheAlbum) {
     EXPECT_EQ(engine::Files::List(GameDefine::SetDataPath() + "album").size(), 2u);
 }
 
+// The room has a look of its own, which is neither lost nor needed.
 TEST_F(HomeLandControllerTest, AFilterEndsWithItsPanel) {
+    auto now = [] {
+        std::vector<engine::Volume*> volumes;
+        for (const auto& volume : Node::FindBehaviours<engine::Volume>())
+            volumes.push_back(&*volume);
+        engine::Look look(volumes);
+        return std::pair(look.lookup, look.lookupPart);
+    };
+    AllowErrors("photo/filters"); // the panel's pictures, without a content server
+    auto own = Create<engine::Texture>(), filter = Create<engine::Texture>();
     auto volume = Create<Node>("Volume")->Add<engine::Volume>();
-    volume->effects.colourLookup = Create<engine::ColourLookup>();
-    AllowErrors("PhotoUi"); // the panel itself may be missing
-    AllowErrors("Load UI Null");
-    land->ScreenShot();
-    auto filter = Create<engine::Texture>();
-    land->SetMaterial(filter);
-    EXPECT_EQ(volume->effects.colourLookup->picture.value, filter);
-    land->CloseFilter();
-    EXPECT_FALSE(volume->effects.colourLookup->picture.value);
+    for (const bool hasOwn : {false, true}) {
+        if (hasOwn) {
+            auto lookup = volume->effects.colourLookup = Create<engine::ColourLookup>();
+            lookup->picture.Set(own);
+            lookup->contribution.Set(0.5f);
+        }
+        const auto before = now();
+        land->ScreenShot();
+        EXPECT_EQ(now(), before);
+        land->SetMaterial(filter);
+        EXPECT_EQ(now(), std::pair(filter, 1.f));
+        land->CloseFilter();
+        Show(1);
+        EXPECT_EQ(now(), before);
+    }
 }

@@ -1,6 +1,7 @@
 // The player that all share: parts of a film that go round and round, until somebody plays something whole.
 #include "media/YoutuBeController.h"
 #include "engine/video/VideoPlayer.h"
+#include "media/OnlineVideoPlayer.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/ui/UiRoots.h"
@@ -31,4 +32,15 @@ TEST_F(YoutuBeControllerTest, APartGoesRoundAndRound) {
     EXPECT_EQ(ends, 1);
     Await([&] { return film()->IsPrepared() && Part() > 0.95; });
     Await([&] { return !player->IsPlaying(); });
+}
+
+TEST_F(YoutuBeControllerTest, WhatPlayedBeforeStaysSilentWhileAPageLoads) {
+    player->Play(song);
+    Await([&] { return film()->IsPrepared(); });
+    player->Play(server.Web() + "/a-page");
+    auto page = player->Get<OnlineVideoPlayer>();
+    page->Pause();
+    page->Resume();
+    EXPECT_FALSE(film()->IsPlaying());
+    player->Stop();
 }

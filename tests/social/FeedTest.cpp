@@ -7,6 +7,8 @@
 #include "social/feed/DongTaiInewListtem.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/feed/DongTainewList.h"
+#include "social/feed/EmojiConverter.h"
+#include "tests/Await.h"
 #include "tests/TemplateText.h"
 #include "tests/ui/Screen.h"
 #include "tests/web/TestServer.h"
@@ -44,9 +46,10 @@ protected:
         return view->Row(row)->ThisNode().Find(path)->Get<engine::Label>()->Text();
     }
     void Tap(int row, const char* path) { Screen::Tap(view->Row(row)->ThisNode().Find(path)); }
-    int Asked(std::string_view function) const {
-        return int(std::ranges::count_if(
-            log, [&](const std::string& line) { return line.contains(function); }));
+    // For so many pages, and no more.
+    void ExpectAsked(int pages, const char* why = "") {
+        Await([&] { return asked_ >= pages; });
+        EXPECT_EQ(asked_, pages) << why;
     }
     bool Shows(int row, const char* path) {
         return view->Row(row)->ThisNode().Find(path)->IsActive();
@@ -57,7 +60,12 @@ protected:
     Ref<engine::ListView> view;
 
 private:
-    TestServer server_{[](const auto&) { return TestServer::Ok(R"({"code": "0"})"); }};
+    std::atomic<int> asked_ = 0;
+    TestServer server_{[this](const TestServer::Question& question) {
+        asked_ +=
+            question.path.contains("circleFollow") || question.path.contains("circleRecommend");
+        return TestServer::Ok(R"({"code": "0", "post_list": {}})");
+    }};
 };
 
 TEST_F(FeedTest, LoadsMoreWhenPulledPastItsEnd) {
@@ -68,14 +76,24 @@ TEST_F(FeedTest, LoadsMoreWhenPulledPastItsEnd) {
     float end = view->Scroll()->Offset().y;
     ASSERT_TRUE(Touch::Drag(page, Vector2{0, 80}));
     Run(1);
-    EXPECT_EQ(Asked("ShowList"), 0) << "not far enough";
+    ExpectAsked(0, "not far enough");
     EXPECT_EQ(view->Scroll()->Offset().y, end);
 
     ASSERT_TRUE(Touch::Drag(page, Vector2{0, 600}));
-    EXPECT_EQ(Asked("ShowList"), 1);
+    ExpectAsked(1);
     EXPECT_TRUE(Shows(4, "Content/Loading"));
     ASSERT_TRUE(Touch::Drag(page, Vector2{0, 600}));
-    EXPECT_EQ(Asked("ShowList"), 1) << "it is loading already";
+    ExpectAsked(1, "it is loading already");
+
+    list->ShowRefused();
+    Run(0.1);
+    EXPECT_TRUE(Shows(4, "Content/Failed"));
+    ASSERT_TRUE(Touch::Drag(page, Vector2{0, 600}));
+    ExpectAsked(2, "pulled again");
+    list->ShowRefused();
+    Run(0.1);
+    Tap(4, "Content/Failed");
+    ExpectAsked(3, "tapped");
 
     list->AddList(Page(2, 2, 6));
     Run(1);
@@ -84,7 +102,7 @@ TEST_F(FeedTest, LoadsMoreWhenPulledPastItsEnd) {
     view->MoveTo(6);
     EXPECT_FALSE(Shows(6, "Content"));
     ASSERT_TRUE(Touch::Drag(page, Vector2{0, 600}));
-    EXPECT_EQ(Asked("ShowList"), 1) << "there are no more";
+    ExpectAsked(3, "there are no more");
 }
 
 TEST_F(FeedTest, PostsShowWhatBecomesOfThem) {
@@ -132,7 +150,24 @@ TEST_F(FeedTest, PulledDownItAsksForNewPosts) {
     EXPECT_EQ(heard, "up fresh up down ");
     view->MoveTo(5);
     ASSERT_TRUE(Touch::Drag(page, Vector2{0, 600}));
-    EXPECT_EQ(Asked("ShowList"), 1) << "there is always more to find";
+    ExpectAsked(1, "there is always more to find");
+}
+
+TEST(EmojiConverterTest, WritesEmojiInOtherWays) {
+    struct Case {
+        std::string (*convert)(const std::string&);
+        const char *from, *to;
+    };
+    using E = EmojiConverter;
+    for (auto [convert, from, to] : std::initializer_list<Case>{
+             {&E::ConvertToUnicode, "a\U0001F600b\u2764", "a\\uD83D\\uDE00b\u2764"},
+             {&E::UnicodeToEmoji, "x\\U0001F600y", "x\U0001F600y"},
+             {&E::UnicodeToEmoji, "\\u0041 \\U00000041 \\U00110000", "  "},
+             {&E::UnicodeToEmoji, "\\u1F600 \\U0001F60", "0 \\U0001F60"},
+             {&E::UnicodeToEmoji, "\\uD83D\\uDE00 \\u00", " \\u00"},
+             {&E::FilterEmoji, "hi\U0001F600\uE000\u2764", "hi???\u2764"},
+             {&E::FilterEmoji, "", ""}})
+        EXPECT_EQ(convert(from), to) << from;
 }
 
 } // namespace

@@ -2,6 +2,7 @@
 #include "engine/video/VideoPlayer.h"
 
 #include "engine/sound/SoundWorld.h"
+#include "engine/video/FilmSong.h"
 #include "engine/video/SoundWriter.h"
 #include "engine/video/VideoReader.h"
 #include "engine/video/VideoWriter.h"
@@ -296,6 +297,57 @@ TEST_F(VideoPlayerTest, AFullDiskIsNoFilm) {
     EXPECT_FALSE(*result) << **result;
 }
 
+// The film lasts a second; the song is a low tone for a tenth, a high one for the next, and so on.
+TEST_F(VideoPlayerTest, ASongComesUnderAFilm) {
+    auto writer = Create<engine::SoundWriter>(48000, 2);
+    std::vector<float> tones;
+    for (int i = 0; i < 48000; ++i)
+        for (int ear = 0; ear < 2; ++ear)
+            tones.push_back(0.5f * std::sin(float(i) * 2 * engine::Pi *
+                                            (i / 4800 % 2 == 0 ? 200 : 2000) / 48000));
+    writer->Add(tones);
+    std::string song;
+    writer->Finish([&](const Result<std::string>& path) { song = path.value_or(""); });
+    Await([&] { return !song.empty(); });
+
+    auto lay = [&](const std::string& address, double start, double end) {
+        std::optional<Result<std::string>> result;
+        auto laying =
+            Create<engine::FilmSong>(film, engine::SongPart{address, start, end},
+                                     [&](const Result<std::string>& path) { result = path; });
+        Await([&] { return result.has_value(); });
+        return *result;
+    };
+    // How often the sound goes up through 0 in each tenth of a second.
+    auto heard = [&](const std::string& path) {
+        std::atomic<bool> isStopped = false;
+        auto reader = *engine::VideoReader::Open(path, isStopped);
+        EXPECT_NEAR(reader->Info().length, 1, 0.05);
+        std::vector<float> samples;
+        for (engine::VideoSound piece; reader->Read(piece);)
+            samples.insert(samples.end(), piece.samples.begin(), piece.samples.end());
+        std::string tenths;
+        for (std::size_t tenth = 0; tenth < 10; ++tenth) {
+            int ups = 0;
+            for (std::size_t i = tenth * 4800 + 1000; i < tenth * 4800 + 3800; ++i)
+                ups += samples[i * 2] < 0 && samples[i * 2 + 2] >= 0;
+            tenths += ups > 80 ? 'h' : ups > 5 ? 'l' : '-';
+        }
+        return tenths;
+    };
+    EXPECT_EQ(heard(*lay(song, 0, 1)), "lhlhlhlhlh");
+    EXPECT_EQ(heard(*lay(song, 0.3, 0.5)), "hlhlhlhlhl") << "again and again";
+    EXPECT_EQ(heard(*lay(song, 0.1, 0.2)), "hhhhhhhhhh");
+    EXPECT_FALSE(lay(song + "x", 0, 1));
+    EXPECT_TRUE(engine::Files::Exists(film)) << "the film itself stays";
+
+    film = *lay(song, 0, 1);
+    Prepare();
+    EXPECT_EQ(Shown(), 'r');
+    player->SetTime(0.8);
+    Await([&] { return Shown() == 'b'; });
+}
+
 TEST_F(VideoPlayerTest, LeavesNothingBehind) {
     int before = 0;
     for (int i = 0; i < 5; ++i) {
@@ -311,4 +363,16 @@ TEST_F(VideoPlayerTest, LeavesNothingBehind) {
     Destroy(&player->ThisNode());
     Run(0.04);
     EXPECT_FALSE(picture);
+}
+
+TEST_F(VideoPlayerTest, ShowsEveryColumn) {
+    auto writer = Create<VideoWriter>(engine::VideoFormat{
+        .width = 36, .height = 32, .rate = 25, .soundRate = 48000, .soundChannels = 2});
+    for (int i = 0; i < 5; ++i)
+        writer->AddPicture(Image(36, 32, std::vector<std::uint8_t>(36 * 32 * 4, 230)), i * 0.04);
+    film.clear();
+    writer->Finish([&](const Result<std::string>& path) { film = path.value_or(""); });
+    Await([&] { return !film.empty(); });
+    Prepare();
+    EXPECT_GT(player->Picture()->Read(35, 16, 1, 1)[0], 200);
 }

@@ -88,8 +88,14 @@ void RoleCreateController::OnViewDestroyHandler() {
     mRoleCreateData = nullptr;
     mPreview->Release();
     UIManager::Inst()->SetUIRootCanvasActive(true, {.ugui = false, .root = true});
-    if (std::exchange(isInHub_, false))
-        Home3DMainManager::GetInstance()->SetEnable(true);
+    auto seeHub = [isInHub = std::exchange(isInHub_, false)] {
+        if (isInHub)
+            Home3DMainManager::GetInstance()->SetEnable(true);
+    };
+    if (SceneRoleSceneCont::GetInstance())
+        LeaveStage(seeHub);
+    else
+        seeHub();
 }
 
 void RoleCreateController::CloseView() {
@@ -202,8 +208,12 @@ void RoleCreateController::CopyLook() {
         request->OnCreateComplete(copy);
         CloseView();
     };
-    RoleCreateProxy::MouldSystemCopy(Chosen().mould_id, {this, finish},
-                                     {mRoleCreateView, &RoleCreateView::TellRefusal});
+    auto refused = [view = mRoleCreateView](const Json& reply) {
+        view->TellRefusal(reply);
+        if (auto stage = SceneRoleSceneCont::GetInstance())
+            stage->SetSceneRoleType(SceneRoleSelectType::SelectRole); // with its boards
+    };
+    RoleCreateProxy::MouldSystemCopy(Chosen().mould_id, {this, finish}, {mRoleCreateView, refused});
 }
 
 // When it can't be told, everything stays as it is, and the user can try again.
@@ -293,7 +303,7 @@ void RoleCreateController::EnterWorld() {
     analytics->taUserSet(role);
 
     if (SceneRoleSceneCont::GetInstance())
-        return LeaveStage({this, &RoleCreateController::OpenHome});
+        return KeepDressed();
     CloseView();
     std::string room = FirstScene::GuideRoom();
     if (room.empty())

@@ -45,6 +45,7 @@ private:
     void RoleCreate_ScreenShoot();
     void ScreenShoot1(const Ref<Node>& avatar);
     void RefreshUserData1(const std::string& image);
+    void KeepDressed();
     void LeaveStage(const Callback<>& then);
 
     void CopyLook();
@@ -60,6 +61,8 @@ private:
     Ref<RoleCreateView> mRoleCreateView;
     Shared<RoleCreateData> mRoleCreateData;
     Ref<RolePreview> mPreview;
-    bool isInHub_ = false;                     // opened there, and not from another page
+    bool isInHub_ = false; // opened there, and not from another page
+    Callback<> afterStage_;
+    std::string photo_;                        // of the avatar there, as the server has it
     Shared<MainAccountData::_UserMould> look_; // what others are to see, until they can be told
 };

@@ -1,5 +1,6 @@
 // Character creation on a stage: a look that is tapped there goes to the avatar editor, whose last button photographs the
 // avatar and leads into the world.
+#include "account/SignInWatch.h"
 #include "avatar/CustomManager.h"
 #include "avatar/ScreenShootManager.h"
 #include "avatar/body/CustomRoleController.h"
@@ -11,6 +12,7 @@
 #include "avatar/record/ElementModule.h"
 #include "engine/draw/Camera.h"
 #include "engine/gfx/TextureImage.h"
+#include "engine/scene/Tween.h"
 #include "scene/SScenesManager.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/Emvc.h"
@@ -46,6 +48,8 @@ void RoleCreateController::Open_RoleCreateFun(const Any& data) {
     auto& model = *RoleCreateDataModel::Instance();
     model.gender = engine::ToInt(chosen->mGender);
     model.mould_id = chosen->mould_id;
+    if (!mRoleCreateData->isFirst) // it can be dressed once it is worn
+        return CopyLook();
     ElementModule::Instance()->CurMouldId = chosen->mould_id;
     ElementModule::Instance()->CustomData =
         Create<VantaClient::UserMouldCustomData>(); // not another look, chosen before
@@ -57,8 +61,16 @@ void RoleCreateController::Open_RoleCreateFun(const Any& data) {
 // -- The end -----------------------------------------------------------------------------------------------------
 
 void RoleCreateController::RoleCreate_ScreenShoot() {
-    if (auto stage = SceneRoleSceneCont::GetInstance(); stage && stage->mRenderRole)
-        ScreenShoot1(stage->mRenderRole);
+    auto stage = SceneRoleSceneCont::GetInstance();
+    if (!stage || !stage->mRenderRole || !mRoleCreateData)
+        return;
+    const std::string& head = RoleCreateDataModel::Instance()->avatar;
+    if (!head.empty() && head != photo_) // a picture of the user's own
+        return TellServer();
+    constexpr float Turn = 0.1f;
+    stage->LookAhead(); // nobody wants a picture of the back of their head
+    engine::CallLater(stage->mRenderRole, Turn,
+                      {this, [this, avatar = stage->mRenderRole] { ScreenShoot1(avatar); }});
 }
 
 void RoleCreateController::ScreenShoot1(const Ref<Node>& avatar) {
@@ -91,26 +103,39 @@ void RoleCreateController::ScreenShoot1(const Ref<Node>& avatar) {
 void RoleCreateController::RefreshUserData1(const std::string& image) {
     if (!mRoleCreateData)
         return;
-    RoleCreateDataModel::Instance()->avatar = image;
-    if (mRoleCreateData->isFirst)
-        TellServer();
-    else
-        CopyLook();
+    RoleCreateDataModel::Instance()->avatar = photo_ = image;
+    TellServer();
 }
 
-// With the avatar as it was dressed there. It leaves the stage when that is kept, or given up.
-void RoleCreateController::LeaveStage(const Callback<>& then) {
-    auto leave = [=, this] {
-        CloseView(); // not earlier: it may take the avatar along
-        SendMessage(GameCustomEvent::CLOSE_CHARACTER_VIEW);
-        CustomManager::Instance()->Release();
-        CustomManager::Instance()->ClearInstance();
-        SendMessage(GameCustomEvent::CLOSE_SceneRoleSchedule_VIEW);
-        SScenesManager::GetInstance()->OpenGame(then);
+// The avatar as it was dressed. It leaves the stage when that is kept, or given up.
+void RoleCreateController::KeepDressed() {
+    auto leave = [this] {
+        afterStage_ = {this, &RoleCreateController::OpenHome};
+        CloseView();
     };
     auto ask = [=, this](const Json&) {
+        SignInWatch::GetInstance()->End(); // it takes as long as the user thinks about it
         HintBillboard::Show("提示", "保存失败，请再试一次",
-                            {this, [=, this](bool again) { again ? LeaveStage(then) : leave(); }});
+                            {this, [=, this](bool again) {
+                                 if (!again)
+                                     return leave();
+                                 SignInWatch::GetInstance()->Begin(
+                                     {this, &RoleCreateController::ConnectServer});
+                                 KeepDressed();
+                             }});
     };
-    CustomManager::Instance()->Save({this, leave}, {this, ask}, true);
+    CustomManager::Instance()->Save(SignInWatch::InThisAttempt(Callback<>(this, leave)),
+                                    SignInWatch::InThisAttempt(Callback<Json>(this, ask)), true);
+}
+
+// Also with somebody who goes back to sign in.
+void RoleCreateController::LeaveStage(const Callback<>& then) {
+    SendMessage(GameCustomEvent::CLOSE_CHARACTER_VIEW);
+    CustomManager::Instance()->Release();
+    CustomManager::Instance()->ClearInstance();
+    SendMessage(GameCustomEvent::CLOSE_SceneRoleSchedule_VIEW);
+    SScenesManager::GetInstance()->OpenGame([=, next = std::exchange(afterStage_, {})] {
+        then();
+        next();
+    });
 }

@@ -18,12 +18,13 @@ void RoleCreateView::BackBtn_RoleCreateFun(SceneRoleSelectType type) {
 }
 
 void RoleCreateView::Enter_InitPoint() {
+    RoleCreateDataModel::Instance()->avatar.clear(); // of a look that was chosen elsewhere
     Enter({"", "", "", "", {}, {}, {}});
     mBottom->SetActive(false);
 }
 
 void RoleCreateView::Enter_SelectGender() {
-    Enter({"", "请选择男/女", "", "", {}, {}, {}});
+    Enter({"", "请选择男/女", "", "", {}, {}, Leave()});
     mBottom->SetActive(true);
 }
 

@@ -14,7 +14,6 @@
 #include "engine/controls/Toggle.h"
 #include "engine/device/Device.h"
 #include "engine/gfx/TextureImage.h"
-#include "engine/input/Pointers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
@@ -73,10 +72,8 @@ void RoleCreateView::FindParts() {
 void RoleCreateView::OnCreate() {
     BaseView::OnCreate();
     FindParts();
-    // It may enter the next step, for which the second of two quick taps isn't meant.
-    auto call = [this](Callback<> action) {
-        double now = Clock::SinceStart();
-        if (now - std::exchange(tapped_, now) > engine::Pointers::DoubleClickTime)
+    auto call = [this](Callback<> action) { // it may enter another step
+        if (taps_.Take())
             action();
     };
     mBackBtn->clicked.Add({this, [=, this] { call(back_); }});

@@ -4,6 +4,7 @@
 #include "engine/scene/Tween.h"
 #include "proto/records/SceneRoleSelectType.h"
 #include "ui/mvc/BaseView.h"
+#include "ui/widgets/SingleTaps.h"
 
 namespace engine {
 class Button;
@@ -76,5 +77,5 @@ private:
     Ref<Node> mErrorPop, mEndPop;
     engine::Tween errorPopTween;
     Callback<> next_, back_;
-    double tapped_ = -1; // when one of them was called last
+    SingleTaps taps_;
 };

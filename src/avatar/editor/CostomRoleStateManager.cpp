@@ -2,6 +2,7 @@
 
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/editor/UICharacterController.h"
 #include "avatar/record/RoleCustomData.h"
 
 DESCRIBE(CostomRoleStateManager, CSingletion<CostomRoleStateManager>)
@@ -32,7 +33,12 @@ void CostomRoleStateManager::ShowCurrent() {
 }
 
 void CostomRoleStateManager::Show(std::size_t state) {
-    curStateIndex = state;
+    auto editor = UICharacterController::GetInstance();
+    const bool isOther = std::exchange(curStateIndex, state) != state;
+    if (isOther && editor) { // even if the one before was saved
+        editor->haveChange = true;
+        ++editor->changes;
+    }
     if (auto role = CustomManager::Instance()->testPlayer; role && role->creater)
         role->creater->Reload(role, stateList[state]);
     Watcher::Dispatch(CharacterViewStateUpdate);

@@ -113,6 +113,9 @@ void ElementTypeListPanel::OnSelect(const Ref<Node>& item, const Shared<ElementT
     engine::ScaleTo(item->Find("bg"), isOn ? Vector3{1, 1, 1} : Vector3{0, 0, 1}, 0.3f);
     if (!isOn)
         return;
-    UICharacterController::GetInstance()->SelectElemntType(data, true);
+    if (Selected)
+        Selected(data);
+    else
+        UICharacterController::GetInstance()->SelectElemntType(data, true);
     Report(NameOf(*data));
 }

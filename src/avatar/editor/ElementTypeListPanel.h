@@ -18,6 +18,7 @@ class ElementTypeListPanel final : public BaseListPanel {
     void ChooseAgain();
     void ShowNew(); // marks the kinds of which the user hasn't seen all
     int first = 0;  // the one that Init chooses
+    Callback<Shared<ElementTypeListData>> Selected; // unset: the editor's page shows what there is
 
 protected:
     void RenderList(const Ref<Node>& item, const Any& data) override;

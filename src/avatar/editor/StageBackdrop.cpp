@@ -91,11 +91,16 @@ void StageBackdrop::ShowPhoto(const std::string& url) {
         MainAccountData::Instance()->cdn_url + "/photo/" + url,
         {this, [=, this](const Ref<engine::Texture>& photo) {
              if (photo && wanted_ == url)
-                 OnPhoto(photo);
+                 Lay(photo);
          }});
 }
 
-void StageBackdrop::OnPhoto(const Ref<engine::Texture>& photo) {
+void StageBackdrop::ShowPhoto(const Ref<engine::Texture>& photo) {
+    wanted_.clear(); // whatever is on its way comes too late
+    Lay(photo);
+}
+
+void StageBackdrop::Lay(const Ref<engine::Texture>& photo) {
     auto sheet = Sheet();
     if (!plain_)
         plain_ = Create<Material>("unlit");

@@ -14,6 +14,7 @@ class StageBackdrop final : public Behaviour {
 
     // What was asked for last counts, whatever comes when; "" brings the scenery back.
     void ShowPhoto(const std::string& url);
+    void ShowPhoto(const Ref<engine::Texture>& photo);
     void ShowStudio(const std::string& material);
     void Fill(float view); // its width, of its height: a narrower photo grows until it fills it
 
@@ -23,7 +24,7 @@ protected:
 private:
     Ref<engine::MeshRenderer> Sheet();
     void ShowSheet(bool isShown);
-    void OnPhoto(const Ref<engine::Texture>& photo);
+    void Lay(const Ref<engine::Texture>& photo);
 
     List<Ref<Node>> scenery; // hidden meanwhile
     float floor = 0;         // how far it comes forward below who stands there

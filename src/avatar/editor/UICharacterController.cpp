@@ -7,6 +7,7 @@
 #include "avatar/editor/CharacterElementListData.h"
 #include "avatar/editor/CostomRoleStateManager.h"
 #include "avatar/editor/ElementTypeListData.h"
+#include "avatar/editor/ShapePanel.h"
 #include "avatar/editor/SuiitDialogView.h"
 #include "avatar/editor/UICharacterModel.h"
 #include "avatar/editor/UICharacterView.h"
@@ -50,6 +51,7 @@ void UICharacterController::Init() {
                      {this, &UICharacterController::UpdateElementList});
     mModel->BindData(UICharacterModel::CurElementType,
                      {this, &UICharacterController::UpdateCamera});
+    mModel->BindData(UICharacterModel::Refused, {this, &UICharacterController::ShowRefused});
     Watcher::On(MessageTypes::NewSend_SceneJump,
                 {this, &UICharacterController::OnCloseCharacterView});
 }
@@ -149,9 +151,9 @@ void UICharacterController::ShowElementLoading(bool isLoading) {
         mView->ShowElementLoading(isLoading);
 }
 
-void UICharacterController::ShowRefused(const Callback<>& again) {
-    if (mView)
-        mView->ShowRefused(again);
+void UICharacterController::ShowRefused(const Any& again) {
+    if (mView && again)
+        mView->ShowRefused(again.As<Callback<>>());
 }
 
 void UICharacterController::UpdateElementTypeList(const Any& kinds) {
@@ -169,7 +171,7 @@ void UICharacterController::UpdateElementList(const Any& data) {
     if (!kind || kind->type != list->type || list->isZidingyi != isZidingyi)
         return;
     if (list->isZidingyi)
-        mView->OpenZidingyiPanel(list->listData);
+        mView->m_ZidingyiPanel->Show(list->listData);
     else if (kind->type == ECustomStyple::Cloth && kind->typeid_ == UICharacterModel::Suits)
         mView->OpenCreateList(list->listData, list->page);
     else
@@ -242,8 +244,9 @@ void UICharacterController::PutOn(const Element& element) {
          [=, this, role = Role()](const Ref<Node>& garment) {
              if (garment && role == Role())
                  AddState(cloth->element_id, cloth->element_name);
-             else if (mView)
-                 mView->MarkWorn(); // not that one
+             else
+                 Watcher::Dispatch(
+                     CostomRoleStateManager::CharacterViewStateUpdate); // not that one
          }},
         true);
 }
@@ -377,7 +380,8 @@ void UICharacterController::ChangeColor(float r, float g, float b, bool force) {
 }
 
 void UICharacterController::ConfirmColor() {
-    mView->HideTiaoseban();
+    if (mView)
+        mView->HideTiaoseban();
     AddState("");
 }
 
@@ -386,14 +390,16 @@ void UICharacterController::CancelColor() {
         ChangeColor(beforeColor->x, beforeColor->y, beforeColor->z, false);
     else
         CostomRoleStateManager::Instance()->ShowCurrent();
-    mView->HideTiaoseban();
+    if (mView)
+        mView->HideTiaoseban();
 }
 
 // -- The user's own suits --------------------------------------------------------------------------------------------
 
 void UICharacterController::StartUploadDingzhi() {
-    if (!mView)
-        return;
+    if (!mView) // a form is open
+        return ScreenShootManager::GetInstance()->AddCustomSuit(
+            {this, &UICharacterController::SaveDingzhiComplete});
     auto dialog = Create<CustomRoleDialogData>();
     dialog->confirmAction = {this, [this](const std::string& name) {
                                  ScreenShootManager::GetInstance()->SaveCustomSuit(
@@ -404,8 +410,7 @@ void UICharacterController::StartUploadDingzhi() {
 
 void UICharacterController::SaveDingzhiComplete() {
     auto kind = mModel->CurType();
-    if (mView && kind && kind->type == ECustomStyple::Cloth &&
-        kind->typeid_ == UICharacterModel::Suits)
+    if (kind && kind->type == ECustomStyple::Cloth && kind->typeid_ == UICharacterModel::Suits)
         mModel->GetCurElement(kind);
 }
 

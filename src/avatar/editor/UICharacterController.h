@@ -49,8 +49,7 @@ class UICharacterController final : public brask::uikit::BaseController {
     void SelectElemntType(const Kind& type, bool change);
     void ChangeZidingyi(bool on);
     void ShowElementLoading(bool isLoading);
-    void ShowRefused(const Callback<>& again); // in place of a list
-    void SeeCurrent();                         // as much of the avatar as the page leaves free
+    void SeeCurrent(); // as much of the avatar as the page leaves free
 
     // -- Changing the avatar -------------------------------------------------------------------------------------
     void SelectElement(const Element& element, const Toggle& toggle);
@@ -85,6 +84,7 @@ private:
     void UpdateElementTypeList(const Any& kinds);
     void UpdateElementList(const Any& list);
     void UpdateCamera(const Any& kind);
+    void ShowRefused(const Any& again);
     void Changed();
     void PutOn(const Element& element);
     void OnAdvertClosed(const Element& element, const Toggle& toggle, bool isWatched);

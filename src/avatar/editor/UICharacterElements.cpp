@@ -54,8 +54,7 @@ void UICharacterModel::Ask(int page) {
         isPaging_ = false;
         ShowWaiting(false);
         if (page == 1)
-            UICharacterController::GetInstance()->ShowRefused(
-                {this, [this] { GetCurElement(CurType()); }});
+            UpdateData(Refused, Callback<>{this, [this] { GetCurElement(CurType()); }});
     };
     ShowWaiting(true);
     GetElement(CurType(), page, {this, take}, {this, refused});

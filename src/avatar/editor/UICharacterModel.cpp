@@ -4,7 +4,6 @@
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/editor/CharacterElementListData.h"
 #include "avatar/editor/ElementTypeListData.h"
-#include "avatar/editor/UICharacterController.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/WebRequestUtility.h"
 #include "avatar/tables/AvatarTables.h"
@@ -199,8 +198,7 @@ void UICharacterModel::FetchKinds(const char* name, ECharacterTopFuntionType typ
     };
     auto refused = [=, this](const Json&) {
         if (function_ == type)
-            UICharacterController::GetInstance()->ShowRefused(
-                {this, [=, this] { SwitchCurElementType(type); }});
+            UpdateData(Refused, Callback<>{this, [=, this] { SwitchCurElementType(type); }});
     };
     WebRequestUtility::UserMouldElementTypes({this, take}, gender, {this, refused});
 }

@@ -30,6 +30,7 @@ class UICharacterModel final : public brask::uikit::BaseModel {
         *CurElementType = "CurElementType", *CurElementList = "CurElementList",
                                 *CurElementPage = "CurElementPage",
                                 *CurSelectElement = "CurSelectElement"; // that the pad shapes
+    static constexpr const char* Refused = "Refused"; // nothing can be had: a Callback<> asks again
 
     static constexpr int Suits = 8, Special = 28, Photos = 1, Studios = 36; // kinds
     static constexpr int pagesize = 12;

@@ -9,6 +9,7 @@
 #include "avatar/editor/ElementListData.h"
 #include "avatar/editor/ElementTypeListData.h"
 #include "avatar/editor/ElementTypeListPanel.h"
+#include "avatar/editor/ShapePanel.h"
 #include "avatar/editor/SuiitDialogView.h"
 #include "avatar/editor/TopFunctionListPanel.h"
 #include "avatar/editor/UICharacterController.h"
@@ -266,7 +267,7 @@ void UICharacterView::UpdateState() {
     UndoBtn->Get<engine::Button>()->SetInteractable(States()->CanUndo());
     RedoBtn->Get<engine::Button>()->SetInteractable(States()->CanRedo());
     MarkWorn();
-    RefreshShapes();
+    m_ZidingyiPanel->Refresh();
 }
 
 // -- Saving and leaving ------------------------------------------------------------------------------------------

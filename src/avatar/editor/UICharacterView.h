@@ -7,19 +7,18 @@
 #include "ui/mvc/BaseView.h"
 
 namespace engine {
-class Slider;
 class Toggle;
-} // namespace engine
+}
 class CharacterCreateElementListPanel;
 class CharacterElementListPanel;
 class ColorPick;
-class ControllPanel;
 class CustomRoleDialogData;
 class DingzhiActionPanel;
 class ElementListData;
 class ElementTypeListData;
 class ElementTypeListPanel;
 class PaintFingerController;
+class ShapePanel;
 class SuiitDialogView;
 class TopFunctionListPanel;
 namespace VantaClient {
@@ -62,8 +61,8 @@ class UICharacterView : public brask::uikit::BaseView {
     void UpdateZidingyiSelect(const Kind& data);
     void SwitchZidingyiView(bool zidingyi);
     void InitZidingyi(bool zidingyi, bool typeiscustom);
-    void OpenZidingyiPanel(const List<Element>& elements);
     void HideTiaoseban();
+    Ref<ShapePanel> m_ZidingyiPanel;
 
     bool isPanelLow = false; // the sheet covers little of the avatar
 
@@ -95,9 +94,6 @@ private:
     void InitColorPanel();
     void ShowTiaoseBan();
     void CloseShaping();
-    void AddPads(const List<Element>& sliders, const List<Element>& pads);
-    void ShowSliders(const List<Element>& elements);
-    void RefreshShapes(); // as the avatar is now
 
     Ref<TopFunctionListPanel> m_TopFuncPanel;
     Ref<ElementTypeListPanel> m_ElementTypePanel;
@@ -106,16 +102,9 @@ private:
     Ref<SuiitDialogView> m_DialogView;
     Ref<DingzhiActionPanel> m_DingzhiPanel;
     Ref<PaintFingerController> mTouch;
-    Ref<Node> m_ZidingyiSelect, m_ZidingyiPanel, colorPanel, clickBackMask, ElementLoading;
+    Ref<Node> m_ZidingyiSelect, colorPanel, clickBackMask, ElementLoading;
     Ref<Node> SaveBtn, UndoBtn, RedoBtn;
-    Ref<ControllPanel> controlPanel;
     Ref<ColorPick> TiaoSeBan;
-
-    struct Shape {
-        int id;
-        Ref<engine::Slider> slider;
-    };
-    std::vector<Shape> shapes_;
 
     Callback<> again_;
     std::optional<std::pair<VantaClient::ECustomStyple, int>>

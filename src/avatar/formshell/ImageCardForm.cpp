@@ -1,13 +1,14 @@
 #include "avatar/formshell/ImageCardForm.h"
 
 #include "avatar/CustomManager.h"
+#include "avatar/formshell/AvatarForm.h"
 #include "avatar/formshell/CommonList.h"
+#include "avatar/formshell/SelectSystemCardForm.h"
 #include "avatar/formshell/UIExtension.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/WebRequestUtility.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/Picture.h"
-#include "ui/widgets/PictureLoader.h"
 
 namespace VantaClient {
 
@@ -28,8 +29,7 @@ void ImageCardForm::ShowCard(const Ref<Node>& cell, const Any& card) {
     const std::string id = look->mould_id;
     const bool isWorn = id == std::string(ElementModule::Instance()->CurMouldId);
     cell->SetActive(true);
-    PictureLoader::Show(cell->Find("Look")->Get<engine::Picture>(), look->mould_icon,
-                        DownType::Texture);
+    SelectSystemCardForm::ShowPicture(cell->Find("Look")->Get<engine::Picture>(), *look);
     cell->Find("Worn")->SetActive(isWorn);
     auto button = [&](const char* name, const Callback<>& action) {
         auto node = cell->Find(name);
@@ -42,7 +42,10 @@ void ImageCardForm::ShowCard(const Ref<Node>& cell, const Any& card) {
 }
 
 void ImageCardForm::UseUserImageCard(const std::string& mould_id) {
-    CustomManager::Instance()->SelectUserImage(mould_id, {this, [this] { ImageList->Refresh(); }});
+    AvatarForm::AskAndThen({this, [=, this] {
+                                CustomManager::Instance()->SelectUserImage(
+                                    mould_id, {this, [this] { ImageList->Refresh(); }});
+                            }});
 }
 
 void ImageCardForm::DeleteUserImageCard(const std::string& mould_id) {
@@ -52,8 +55,10 @@ void ImageCardForm::DeleteUserImageCard(const std::string& mould_id) {
 }
 
 void ImageCardForm::OpenSelectSystemImage() {
-    Close();
-    UIExtension::OpenSelectSystemCard();
+    AvatarForm::AskAndThen({this, [this] {
+                                Close();
+                                UIExtension::OpenSelectSystemCard(true);
+                            }});
 }
 
 } // namespace VantaClient

@@ -1,5 +1,6 @@
 #include "avatar/formshell/UGuiForm.h"
 
+#include "core/events/MessageTypes.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 
@@ -8,6 +9,13 @@ namespace VantaClient {
 DESCRIBE(UGuiForm, Behaviour, METHODS(Close))
 
 using engine::CanvasGroup;
+
+void UGuiForm::Created() {
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &UGuiForm::CloseNow});
+}
+void UGuiForm::Destroyed() {
+    Watcher::Off(MessageTypes::NewSend_SceneJump, {this, &UGuiForm::CloseNow});
+}
 
 void UGuiForm::OnOpen(const Any&) {
     auto group = ThisNode().GetOrAdd<CanvasGroup>();

@@ -1,4 +1,5 @@
-// UGuiForm: the base of forms, on the top node of their templates. They fade in and out.
+// UGuiForm: the base of forms, on the top node of their templates. They fade in and out, and end when the user is taken
+// into a room.
 #pragma once
 
 namespace VantaClient {
@@ -12,6 +13,10 @@ class UGuiForm : public Behaviour {
     void Close();
     void CloseNow();
     bool IsClosing() const { return isClosing_; }
+
+protected:
+    void Created() override;
+    void Destroyed() override;
 
 private:
     bool isClosing_ = false;

@@ -1,11 +1,11 @@
 #include "avatar/formshell/UIExtension.h"
 
-#include "avatar/create/RoleCreateData.h"
+#include "avatar/formshell/DialogForm.h"
 #include "avatar/formshell/ImageCardForm.h"
+#include "avatar/formshell/LoadingForm.h"
+#include "avatar/formshell/SelectSystemCardForm.h"
 #include "avatar/record/WebRequestUtility.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/UIManager.h"
 #include "util/ConstantUtils.h"
 
@@ -43,6 +43,18 @@ void UIExtension::CloseGameForm(UIFormId id) {
         form->CloseNow();
 }
 
+void UIExtension::CloseAllForms() {
+    for (const auto& form : Layer()->GetAllBelow<UGuiForm>())
+        form->CloseNow();
+}
+
+void UIExtension::OpenDialog(const DialogParams& question) {
+    CloseGameForm(UIFormId::DialogForm); // the last question counts
+    OpenUIForm(UIFormId::DialogForm, question);
+}
+
+void UIExtension::OpenLoading(LoadingStyle style) { OpenUIForm(UIFormId::LoadingForm, style); }
+
 void UIExtension::OpenImageCard() {
     WebRequestUtility::UserMouldUser([] {
         if (auto open = GetUIForm(UIFormId::ImageCardForm))
@@ -52,11 +64,10 @@ void UIExtension::OpenImageCard() {
     });
 }
 
-void UIExtension::OpenSelectSystemCard() {
-    auto request = Create<RoleCreateData>();
-    request->isFirst = false;
-    request->OnCreateComplete = [](const Shared<MouldSystemCopyData>&) { OpenImageCard(); };
-    SendMessage(GameCustomEvent::Open_RoleCreateView, request);
+void UIExtension::OpenSelectSystemCard(bool canclose) {
+    WebRequestUtility::UserMouldSystem(SelectSystemCardForm::OfferedGender(), [=] {
+        OpenUIForm(UIFormId::SelectSystemCardForm, canclose);
+    });
 }
 
 } // namespace VantaClient

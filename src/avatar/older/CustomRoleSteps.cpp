@@ -42,6 +42,8 @@ void CustomRoleView::ShowPanel(bool isShown) {
 }
 
 void CustomRoleView::OnClickConfirm() {
+    if (!taps_.Take())
+        return;
     if (OnStage())
         OnStage()->PlayButtton();
     auto next = next_; // it may enter another step
@@ -51,6 +53,8 @@ void CustomRoleView::OnClickConfirm() {
 void CustomRoleView::OnClickBack() {
     if (!mIsCreate || UICharacterController::GetInstance()->isZidingyi)
         return UICharacterView::OnClickBack();
+    if (!taps_.Take())
+        return;
     if (OnStage())
         OnStage()->PlayButtton();
     auto back = back_;

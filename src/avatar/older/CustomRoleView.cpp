@@ -42,7 +42,8 @@ void CustomRoleView::OnActive() {
 }
 
 void CustomRoleView::OnDeactive() {
-    UnBindAllMsg();
+    UnBindMsg(GameCustomEvent::BackBtn_RoleCreate, // others still follow the stage
+              {this, &CustomRoleView::BackBtn_RoleCreateFun});
     later_.Kill();
     UICharacterView::OnDeactive();
 }

@@ -5,6 +5,7 @@
 
 #include "avatar/editor/UICharacterView.h"
 #include "engine/scene/Tween.h"
+#include "ui/widgets/SingleTaps.h"
 
 class UGUIDargEvent;
 
@@ -57,5 +58,6 @@ private:
     int CurBottomPos = 1;
     engine::Tween slide_, later_;
     Callback<> next_, back_;
+    SingleTaps taps_;
     bool hasArrived_ = false; // the avatar, where it is dressed
 };

@@ -36,7 +36,8 @@ void MsgPushCommad::Handle(const Protos::MsgPush& push) {
     } else if (push.Msg->MType == Team) {
         PlayMateManager::GetInstance()->TeamChat(content);
     } else if (push.Msg->MType == Personal) {
-        ChatController::GetInstance()->MsgPushCommad(
-            content, push.Msg->Sender ? std::string(push.Msg->Sender->UserId) : "");
+        if (auto chats = ChatController::GetInstance())
+            chats->MsgPushCommad(content,
+                                 push.Msg->Sender ? std::string(push.Msg->Sender->UserId) : "");
     }
 }

@@ -17,6 +17,8 @@
 #include "proto/records/MasterData.h"
 #include "room/RoomSync.h"
 #include "server/WebController.h"
+#include "tasks/NewbieGuideController.h"
+#include "tasks/guide/npcgift/NPCGuideSendGiftTrigger.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/widgets/PictureLoader.h"
@@ -112,6 +114,7 @@ void GiftView::CreateItem(const List<Shared<CFG_Vantor_Gifts>>& gifts) {
     }
     if (!cells_.empty())
         (stays ? stays : cells_.front())->Get<engine::Toggle>()->SetOn(true);
+    NewbieGuideConfig::Offer(&ThisNode());
 }
 
 void GiftView::ChangeUIItem(const Shared<CFG_Vantor_Gifts>& gift) {
@@ -169,6 +172,9 @@ void GiftView::GiftFun() {
         if (isStillThere)
             GiftSending::Show(gift, count, accepter ? accepter : whom, how);
         ConstantUtils::ZsPalluPlatformSDKEvent("inscene_click_givegift_succeed");
+        if (auto guides = NewbieGuideController::GetInstance();
+            guides && guides->NewGuideIsUse(GuideType::NewbieGuide))
+            NPCGuideSendGiftTrigger::ExitAll();
         if (how == ESendGiftType::OnlyGift || !isStillThere) // or the banner tells
             Toast("赠送成功", 1.5f);
         if (page)

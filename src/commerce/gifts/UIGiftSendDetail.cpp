@@ -3,6 +3,7 @@
 #include "chat/messages/JsonChatDataList.h"
 #include "commerce/dialog/GoodsCell.h"
 #include "commerce/gifts/GiftOrder.h"
+#include "commerce/gifts/UIGiftSend.h"
 #include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -19,6 +20,7 @@
 #include "proto/records/JsonUserInfoData.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
+#include "tasks/NewbieGuideController.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -140,6 +142,16 @@ static void ChatMessageShow(const std::string& userId, int amount, bool isDiamon
     Watcher::Dispatch(MessageTypes::ChatMessageShow, message);
 }
 
+// Newcomers are led on in the room.
+static void LeaveWhenGuided() {
+    auto guides = NewbieGuideController::GetInstance();
+    if (!guides || !guides->NewGuideIsUse(GuideType::NewbieGuide))
+        return;
+    SendMessage(GameCustomEvent::ON_GIFTSEND_CLOSE);
+    if (auto before = Node::FindBehaviour<UIGiftSend>())
+        before->OnClose();
+}
+
 void UIGiftSendDetail::OnClickSend() {
     HintBillboard::Show("提示", "是否进行赠送", {this, &UIGiftSendDetail::OnAnswer});
 }
@@ -157,6 +169,7 @@ void UIGiftSendDetail::OnAnswer(bool isSure) {
         ChatMessageShow(whom, amount, isDiamonds);
         Toast("赠送成功");
         rest();
+        LeaveWhenGuided();
     };
     constexpr int Coins = 1, Diamonds = 2;
     GiftOrder::Send(PROTOCOLS::sendGiftsWishMoney,

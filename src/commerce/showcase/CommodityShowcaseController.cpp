@@ -2,12 +2,18 @@
 
 #include "commerce/showcase/CommodityShowcaseProxy.h"
 #include "commerce/showcase/CommodityShowcaseView.h"
+#include "components/icons/ScreenUIIconSet2.h"
 #include "components/shopping/GeneralBuyComponent.h"
+#include "config/tables/rows/GuideRows.h"
 #include "core/events/MessageTypes.h"
+#include "tasks/NewbieGuideController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/EnumgGameProxy.h"
 #include "ui/stack/UIManager.h"
 
+DESCRIBE(CommodityShowcaseDataModel, brask::uikit::BaseModel)
 DESCRIBE(CommodityShowcaseController, brask::uikit::BaseController)
 
 void CommodityShowcaseController::Init() {
@@ -16,18 +22,57 @@ void CommodityShowcaseController::Init() {
     using C = CommodityShowcaseController;
     BindMsg(GameCustomEvent::OPEN_CommodityShowcase_VIEW, {this, &C::OnOpenView});
     BindMsg(GameCustomEvent::CLOSE_CommodityShowcase_VIEW, {this, &C::OnCloseView});
-    Watcher::On(MessageTypes::GeneralBuyEvent, {this, &C::EnterCommodityShowcase});
+    brask::uikit::Emvc::Inst()->ModelMgr()->RegistAndInit(EnumGameModel::CommodityShowcaseDataModel,
+                                                          "CommodityShowcaseDataModel");
+    Watcher::On(MessageTypes::GeneralBuyEvent, {this, &C::InitCommodityShowcase});
+    Watcher::On(MessageTypes::TQvTriggerEvent, {this, &C::InitTQvTriggerEvent});
+    Watcher::On(MessageTypes::ShowCommodityShowcaseUpdate, {this, &C::ShowCommodityShowcaseUpdate});
     Watcher::On(MessageTypes::ShowCommodityShowcase, {this, &C::ShopGoodsListByGoodsids});
     Watcher::On(MessageTypes::SceneQuit, {this, &C::OnSceneQuit});
 }
 
+// -- The newbie guide ------------------------------------------------------------------------------------------------
+
+// "GuideBuygift;501" is a step that gives those goods away.
+void CommodityShowcaseController::InitCommodityShowcase(const Ref<GeneralBuyComponent>& thing) {
+    auto guides = NewbieGuideController::GetInstance();
+    if (!guides || !guides->NewGuideIsUse(GuideType::NewbieGuide))
+        return EnterCommodityShowcase(thing, "");
+    auto guide = guides->mDataModel->GetGuideData(GuideType::NewbieGuide);
+    if (!guide || !guide->mCFGGuide)
+        return EnterCommodityShowcase(thing, "");
+    const std::string& jump = guide->mCFGGuide->guide_jump;
+    if (!jump.contains("GuideBuygift"))
+        return;
+    mGuideGoodIds = jump.substr(jump.rfind(';') + 1);
+    EnterCommodityShowcase(thing, mGuideGoodIds);
+}
+
+void CommodityShowcaseController::ShowCommodityShowcaseUpdate() {
+    if (!muIIconSet2)
+        return;
+    muIIconSet2->Group_Show();
+    muIIconSet2->SetSceneCenter();
+    const Ref<Node> icon = &muIIconSet2->ThisNode();
+    auto config = Create<NewbieGuideConfig>();
+    config->mguide_trigge_pos = "interactui"; // the icons' template
+    config->mView = icon;
+    SendMessage(GameCustomEvent::OPEN_NewbieGuide_VIEW, config);
+    auto guides = NewbieGuideController::GetInstance();
+    if (guides && guides->mDataModel->IsAt("UICommodityShowcase"))
+        SendMessage(GameCustomEvent::OPEN_GuideHand_VIEW, icon);
+}
+
+// -- Opening ---------------------------------------------------------------------------------------------------------
+
 // The last of them comes first.
-void CommodityShowcaseController::EnterCommodityShowcase(const Ref<GeneralBuyComponent>& thing) {
+void CommodityShowcaseController::EnterCommodityShowcase(const Ref<GeneralBuyComponent>& thing,
+                                                         std::string ids) {
     if (thing == mbuyComp)
         return;
-    std::string ids;
+    const bool isGiven = !ids.empty();
     for (const auto& item : thing->data->shopItems)
-        if (item && !item->id.empty())
+        if (item && !item->id.empty() && !isGiven)
             ids = std::string(item->id) + (ids.empty() ? "" : ",") + ids;
     if (ids.empty())
         return Log::Warning("商品不包含数据");

@@ -3,9 +3,16 @@
 #pragma once
 
 #include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseModel.h"
 
 class CommodityShowcaseView;
 class GeneralBuyComponent;
+class ScreenUIIconSet2;
+
+// Kept for scripts, which find it by its id.
+class CommodityShowcaseDataModel final : public brask::uikit::BaseModel {
+    DESCRIBED(CommodityShowcaseDataModel)
+};
 
 class CommodityShowcaseController final : public brask::uikit::BaseController {
     DESCRIBED(CommodityShowcaseController)
@@ -15,9 +22,14 @@ class CommodityShowcaseController final : public brask::uikit::BaseController {
     void Init() override;
     // Once, when it closes: whether something was bought.
     void SetCallAction(const Callback<bool>& action) { mBuyCall = action; }
+    // The newbie guide gives these away, once, also to who has them. Ids with commas between them.
+    std::string TakeGuideGoodIds() { return std::exchange(mGuideGoodIds, {}); }
 
 private:
-    void EnterCommodityShowcase(const Ref<GeneralBuyComponent>& thing);
+    void InitCommodityShowcase(const Ref<GeneralBuyComponent>& thing);
+    void EnterCommodityShowcase(const Ref<GeneralBuyComponent>& thing, std::string ids);
+    void InitTQvTriggerEvent(const Ref<ScreenUIIconSet2>& icon) { muIIconSet2 = icon; }
+    void ShowCommodityShowcaseUpdate(); // the guide points at the last thing that the user came to
     void ShopGoodsListByGoodsids(const std::string& ids);
     void OnOpenView(const Any& reply);
     void OnCloseView(const Any& isBought);
@@ -26,6 +38,8 @@ private:
     static inline Ref<CommodityShowcaseController> instance;
     Ref<CommodityShowcaseView> mView;
     Ref<GeneralBuyComponent> mbuyComp; // whose goods show
+    Ref<ScreenUIIconSet2> muIIconSet2; // over a thing that sells something
+    std::string mGuideGoodIds;
     Callback<bool> mBuyCall;
     int asked_ = 0; // counts, so that answers for an earlier thing or room are known
 };

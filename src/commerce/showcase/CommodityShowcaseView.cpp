@@ -3,7 +3,9 @@
 #include "commerce/payment/PayMoneyController.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopModel.h"
+#include "commerce/showcase/CommodityShowcaseController.h"
 #include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/ListView.h"
 #include "engine/text/PeersText.h"
@@ -11,6 +13,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "proto/records/RewardData.h"
+#include "tasks/NewbieGuideController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
@@ -30,9 +33,13 @@ void CommodityShowcaseView::ParseViewCfgData() {
 void UICommodityShowcase::Created() {
     ShopModel::Instance(); // hears first of what was bought, and knows it then
     Watcher::On(GoodsOrder::Bought, {this, &UICommodityShowcase::OnGoodsBought});
+    Watcher::On(MessageTypes::InitNewbieGuideConfig,
+                {this, &UICommodityShowcase::InitUserGuideConfig});
 }
 void UICommodityShowcase::Destroyed() {
     Watcher::Off(GoodsOrder::Bought, {this, &UICommodityShowcase::OnGoodsBought});
+    Watcher::Off(MessageTypes::InitNewbieGuideConfig,
+                 {this, &UICommodityShowcase::InitUserGuideConfig});
 }
 void UICommodityShowcase::OnGoodsBought(const std::vector<std::string>&) {
     if (mListLoopCompent->IsStarted())
@@ -43,6 +50,11 @@ void UICommodityShowcase::OnGoodsBought(const std::vector<std::string>&) {
 
 void UICommodityShowcase::OnShowData(const Json& reply) {
     auto goods = engine::FromJson<GoodsData>(reply);
+    if (auto showcase = CommodityShowcaseController::GetInstance(); showcase && goods)
+        for (const std::string& id : engine::Split(showcase->TakeGuideGoodIds(), ","))
+            for (const auto& one : goods->goods_list)
+                if (one && one->goods_id == id)
+                    one->isGuideGift = true;
     mJsonDataList.clear();
     for (bool isOwned : {false, true})
         for (const auto& one : goods ? goods->goods_list : List<Shared<GoodsDataList>>())
@@ -50,6 +62,7 @@ void UICommodityShowcase::OnShowData(const Json& reply) {
                 mJsonDataList.push_back(one);
     Nothing->SetActive(mJsonDataList.empty());
     mListLoopCompent->Start(int(mJsonDataList.size()), this, &UICommodityShowcase::GetItemPrefabs);
+    InitUserGuideConfig();
 }
 
 Ref<engine::ListRow> UICommodityShowcase::GetItemPrefabs(const Ref<engine::ListView>& list,
@@ -70,12 +83,20 @@ void UICommodityShowcase_ListItem::OnShow(const Ref<UICommodityShowcase>& panel,
     ConstantUtils::SetMultipleLanguageText(mTitle, engine::PeersText(goods->goods_name));
     ConstantUtils::SetMultipleLanguageText(mDes, engine::PeersText(goods->goods_desc));
     bool isForDiamonds = goods->goods_jb == "0" && goods->goods_zs != "0";
-    Coin->SetActive(!isForDiamonds);
-    Diamond->SetActive(isForDiamonds);
-    Amount->SetText(MainAccountData::MoneyNumShow(
-        engine::ToInt(isForDiamonds ? goods->goods_zs : goods->goods_jb)));
+    const bool isFree = UICommodityShowcase::IsFree();
+    Coin->SetActive(!isForDiamonds && !isFree);
+    Diamond->SetActive(isForDiamonds && !isFree);
+    Amount->SetText(isFree ? Translated("免费")
+                           : MainAccountData::MoneyNumShow(
+                                 engine::ToInt(isForDiamonds ? goods->goods_zs : goods->goods_jb)));
     mweiYongYou->SetActive(!goods->IsOwned());
     myiYongYou->SetActive(goods->IsOwned());
+}
+
+void UICommodityShowcase::InitUserGuideConfig() { NewbieGuideConfig::Offer(&ThisNode()); }
+bool UICommodityShowcase::IsFree() {
+    auto guides = NewbieGuideController::GetInstance();
+    return guides && guides->mDataModel && guides->mDataModel->IsAt("UICommodityShowcase");
 }
 
 // -- Buying ----------------------------------------------------------------------------------------------------------
@@ -85,7 +106,8 @@ void UICommodityShowcase::Buy(const Shared<GoodsDataList>& goods) {
     if (GoodsOrder::IsUnderWay(goods->goods_id) || goods->IsOwned())
         return;
     const auto& purse = MainAccountData::Instance()->userBase;
-    if (purse->jb < engine::ToInt(goods->goods_jb) || purse->zs < engine::ToInt(goods->goods_zs))
+    if (!IsFree() && !goods->isGuideGift &&
+        (purse->jb < engine::ToInt(goods->goods_jb) || purse->zs < engine::ToInt(goods->goods_zs)))
         return PayMoneyController::OpenPayDialog();
     auto bought = [self = Ref(this)](const Shared<GoodsBuy>& what) {
         if (self)

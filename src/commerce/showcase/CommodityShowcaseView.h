@@ -18,6 +18,7 @@ class UICommodityShowcase final : public Behaviour {
     void OnShowData(const Json& reply);
     void Buy(const Shared<GoodsDataList>& goods);
     void Btn_CloseBtn();
+    static bool IsFree(); // the newbie guide gives it away now
 
 protected:
     void Created() override;
@@ -25,6 +26,7 @@ protected:
 
 private:
     Ref<engine::ListRow> GetItemPrefabs(const Ref<engine::ListView>& list, int index);
+    void InitUserGuideConfig();                              // offers the page to the guide
     void OnGoodsBought(const std::vector<std::string>& ids); // here or in the shop
 
     List<Shared<GoodsDataList>> mJsonDataList;

@@ -3,6 +3,7 @@
 #include "core/events/MessageTypes.h"
 #include "home/manager/SceneHomeManager.h"
 #include "home/page/SceneHomeForm.h"
+#include "home/page/SceneHomeTaskView.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -22,9 +23,14 @@ void SceneHomeView::OnCreate() {
 void SceneHomeView::OnActive() {
     BaseView::OnActive();
     mview->ShowForm();
+    mtasks = Frame()->GetBelow<SceneHomeTaskView>(Inactive::Include);
+    mtasks->ShowForm();
+    mtasks->OpenForm();
 }
 void SceneHomeView::OnDestroy() {
     BaseView::OnDestroy();
+    if (mtasks)
+        mtasks->CloseForm();
     if (mview)
         mview->CloseForm();
 }

@@ -5,6 +5,7 @@
 #include "ui/mvc/BaseView.h"
 
 class SceneHomeForm;
+class SceneHomeTaskView;
 
 class SceneHomeView final : public brask::uikit::BaseView {
     DESCRIBED(SceneHomeView)
@@ -18,6 +19,7 @@ protected:
 
 private:
     Ref<SceneHomeForm> mview;
+    Ref<SceneHomeTaskView> mtasks;
 };
 
 class SceneHomeController final : public brask::uikit::BaseController {

@@ -48,7 +48,8 @@ void SceneRoleScheduleView::OnCreate() {
 
 void SceneRoleScheduleView::OnDestroy() {
     BaseView::OnDestroy();
-    UnBindAllMsg();
+    UnBindMsg(GameCustomEvent::BackBtn_RoleCreate, // others still follow the stage
+              {this, &SceneRoleScheduleView::BackBtn_RoleCreateFun});
 }
 
 // Some steps are on the way to others, and change nothing.

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/scene/Tween.h"
+#include "ui/mvc/NewbieGuideConfig.h"
 #include "ui/older/AddCanvasGroupBase.h"
 
 class BagView;
@@ -18,6 +19,7 @@ class UIBagView final : public AddCanvasGroupBase {
 
 protected:
     void ParseViewCfgData() override;
+    void InitUserGuideConfig() override { NewbieGuideConfig::Offer(Frame()); }
 
 private:
     void MoveCamera();

@@ -82,8 +82,9 @@ void GuideHead::InitNewbieGuideConfig() {
         return;
     Begin("xinnianlogo");
     auto guides = NewbieGuideController::GetInstance();
-    if (guides && guides->mDataModel && guides->mDataModel->CheckIsGuide(GuideType::xinnianlogo))
-        Offer(GuideType::xinnianlogo, room->scene_id, &ThisNode());
+    for (auto type : {GuideType::xinnianlogo, GuideType::TriggeredGuide}) // the latter by a line
+        if (guides && guides->mDataModel && guides->mDataModel->CheckIsGuide(type))
+            Offer(type, room->scene_id, &ThisNode());
 }
 
 void GuideHead::OnSceneLoaded() {
@@ -144,9 +145,7 @@ void GuideHead::UpdateSceneTask() {
                   std::ranges::all_of(tasks, [](const auto& task) {
                       return task->guide_status == Status::Claimed;
                   });
-    if (isDone)
-        return;
-    SceneTaskBtn->SetActive(true);
+    SceneTaskBtn->SetActive(!isDone);
     SceneTaskBtn_tishiImg->SetActive(std::ranges::any_of(
         tasks, [](const auto& task) { return task->guide_status == Status::Reached; }));
 }

@@ -70,5 +70,5 @@ struct CirClePostShowData final : Record {
 // Where the server keeps what was uploaded.
 struct UpLoad_Info final : Record {
     DESCRIBED(UpLoad_Info)
-    Text image, video, mapping;
+    Text image, video, mapping, album_id;
 };

@@ -7,3 +7,6 @@ DESCRIBE(CirCleShowBase, Record,
                 height, scene_info))
 DESCRIBE(CircleData, CirCleShowBase)
 DESCRIBE(CircleList, Record, FIELDS(page, pageSize, total, reset, list))
+DESCRIBE(PostList, Record, FIELDS(page, pageSize, pageMax, total, list))
+DESCRIBE(CircleShow, Record, FIELDS(code, message, t, post_list))
+DESCRIBE(DongTaiData, Record, FIELDS(id, dongtaiData, data))

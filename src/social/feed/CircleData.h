@@ -10,8 +10,10 @@ ENUM(DongTaiType, def, Find, GuanZhu, Fujin, My, other)
 class CirCleShowBase : public Record {
     DESCRIBED(CirCleShowBase)
 
+    enum Kind { Photo = 1, Film, Show }; // Show: of avatars
+
     Text post_id;
-    int type = 0; // 1 a photo, 3 a show of avatars, else a video
+    int type = 0; // a Kind; what has another number is a film
     Text topic_id;
     Text topic_name;
     Text album_id;
@@ -37,6 +39,8 @@ class CirCleShowBase : public Record {
     int width = 0;
     int height = 0;
     Shared<VideoScene_Info> scene_info;
+
+    bool IsFilm() const { return type != Photo && type != Show; }
 };
 
 class CircleData : public CirCleShowBase {
@@ -52,4 +56,29 @@ class CircleList : public Record {
     int total = 0; // of the recommended feed, more than 0 whenever there is more
     int reset = 0; // 1: the recommended feed began anew
     List<Shared<CircleData>> list;
+};
+
+// All posts at once, and the reply that has them.
+class PostList : public Record {
+    DESCRIBED(PostList)
+
+    int page = 0, pageSize = 0, pageMax = 0, total = 0;
+    List<Shared<CircleData>> list;
+};
+class CircleShow : public Record {
+    DESCRIBED(CircleShow)
+
+    Text code, message, t;
+    Shared<PostList> post_list;
+};
+
+// A post whose show waits to be seen, with what the show is made of once that is there.
+class DongTaiData : public Record {
+    DESCRIBED(DongTaiData)
+    DongTaiData() = default;
+    explicit DongTaiData(const Shared<CircleData>& post) : id(post->show_id), dongtaiData(post) {}
+
+    Text id;
+    Shared<CircleData> dongtaiData;
+    Json data;
 };

@@ -3,27 +3,28 @@
 
 #include "proto/records/MasterData.h"
 
-class ReplyData : public Record {
-    DESCRIBED(ReplyData)
+// What both have.
+class SaidData : public Record {
+    DESCRIBED(SaidData)
 
-    int ismessage = 0; // 1: a notice led here
+    int ismessage = 0; // 1: a notice led here, or it was just written here
     Text comment_id, content;
     int zan_num = 0, cai_num = 0; // likes and dislikes
     int stared = 0, create_time = 0;
     Shared<MasterData> master;
+};
+
+class ReplyData : public SaidData {
+    DESCRIBED(ReplyData)
+
     Shared<MasterData> poster; // who is answered; without an id the comment itself
 };
 
-class CommentData : public Record {
+class CommentData : public SaidData {
     DESCRIBED(CommentData)
 
-    int ismessage = 0; // 1: just written here
-    Text comment_id, content;
-    int zan_num = 0, cai_num = 0; // likes and dislikes
-    int stared = 0, create_time = 0;
-    Shared<MasterData> master;
     int replys_num = 0;
-    List<Shared<ReplyData>> replys;
+    List<Shared<ReplyData>> replys; // the first ones
 };
 
 class CircleCommentList : public Record {

@@ -1,43 +1,339 @@
 #include "social/feed/DongTaiNewController.h"
 
+#include "chat/messages/JsonChatDataList.h"
 #include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "core/module/MoxEventType.h"
+#include "engine/device/Device.h"
+#include "hub/DataReportCtr.h"
+#include "hub/HomeView.h"
+#include "media/album/PhotoVideoController.h"
+#include "media/photo/PhotoGraphForm.h"
+#include "media/publish/RelasePhotoForm.h"
 #include "net/http/SharedCall.h"
-#include "social/friends/MakingFriendProxy.h"
+#include "platform/PalluPlatformSDK.h"
+#include "scene/RefreshSceneController.h"
+#include "social/centre/UIMyCenterCtr.h"
+#include "social/feed/DongTainewView.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+#include "util/ConstantUtils.h"
 
 DESCRIBE(DongTaiNewController, brask::uikit::BaseController)
 
+using brask::uikit::UIManager;
+
 void DongTaiNewController::Init() {
+    using enum GameCustomEvent;
     BaseController::Init();
     instance = this;
-    // Until there is the page of a post.
-    Watcher::On(dongtaibgclicktodetail,
-                {this, [](const Shared<CircleData>&, DongTaiType) { FeatureDoor::SayNotOpen(); }});
-    Watcher::On(dongtaiclickimg, {this, [](const std::string&) { FeatureDoor::SayNotOpen(); }});
-}
-void DongTaiNewController::ShowList(DongTaiType, bool, bool, bool, int) { NotYetBuilt(); }
-
-void DongTaiNewController::FollowFriend(const std::string& userid) {
-    MakingFriendProxy::ConcernFriend(userid, MakingFriendProxy::None);
-}
-void DongTaiNewController::CancelFollowFriend(const std::string& userid) {
-    MakingFriendProxy::CancelConcernFriend(userid);
+    BindMsg(OPEN_DONGTAI_VIEW, {this, &DongTaiNewController::OnOpenView});
+    BindMsg(CLOSE_DONGTAI_VIEW, {this, &DongTaiNewController::CloseDongTai});
+    Watcher::On(MessageTypes::ShowOtherDongtai, {this, &DongTaiNewController::ShowOtherDongTai});
+    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
+                {this, [this] { SendMessage(CLOSE_DONGTAI_VIEW); }});
+    KeepUpToDate();
 }
 
-void DongTaiNewController::DianZan(const std::string& post_id, const Callback<>& refused) {
-    auto done = [post_id](const Json& reply) {
-        if (reply.Has("star_num"))
-            Watcher::Dispatch(dongtaidianzannum, post_id, reply["star_num"].AsInt());
+// -- Opening and closing ----------------------------------------------------------------------------------------
+
+void DongTaiNewController::OpenView() {
+    if (IsShown())
+        return;
+    CloseView(); // it is hidden below somebody's page, and what opens now belongs over that
+    dongTaiView = UIManager::Inst()->PushView(EnumUIView::DongTainewView).As<DongTainewView>();
+}
+
+bool DongTaiNewController::IsShown() const {
+    return dongTaiView && dongTaiView->Frame()->IsSwitchedOn();
+}
+
+void DongTaiNewController::OnOpenView(const Any& dongTaiType) {
+    OpenView();
+    if (dongTaiType.HasValue())
+        SendMessage(GameCustomEvent::DongTai_Change_Tab, dongTaiType);
+    else if (dongTaiView)
+        dongTaiView->SetAsFirstSibling();
+}
+
+void DongTaiNewController::ShowOtherDongTai(const std::string& userid) {
+    otheruserid = userid;
+    Log::Info(" 他人动态" + userid);
+    OpenView();
+    SendMessage(GameCustomEvent::DongTai_Change_Tab, DongTaiType::other);
+}
+
+// People's pages show posts, too: then the post's page lies over them, and closes with what it opened.
+void DongTaiNewController::OpenPost(const Shared<CircleData>& post, DongTaiType dongTaiType) {
+    if (!IsShown())
+        *UIMyCenterCtr::IsSetDongTaiHighLayer = true;
+    OpenView();
+    Watcher::Dispatch(dongtaibgclicktodetail, post, dongTaiType);
+}
+
+void DongTaiNewController::ShowPicture(const CircleData& post) {
+    bool isFilm = post.IsFilm();
+    if (!isFilm && dongTaiView)
+        return Watcher::Dispatch(dongtaiclickimg, post.album_url_show);
+    auto entry = Create<JsonPhotoVideoDataList>();
+    entry->album_url = isFilm ? post.album_url : post.album_url_show;
+    entry->album_url_show = post.album_url_show;
+    entry->create_time = post.create_time;
+    PhotoVideoShowController::GetInstance()->Show(int(isFilm ? ChatType::video : ChatType::photo),
+                                                  entry);
+}
+
+void DongTaiNewController::CloseDongTai() {
+    otheruserid.clear();
+    CloseView();
+}
+void DongTaiNewController::CloseView() {
+    if (!dongTaiView)
+        return;
+    UIManager::Inst()->CloseView(std::exchange(dongTaiView, nullptr));
+    Statisticsed();
+}
+
+static Ref<HomeView> Tabs() {
+    return brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::HomeView).As<HomeView>();
+}
+void DongTaiNewController::ShowTabs(bool show) {
+    if (auto tabs = Tabs())
+        tabs->ShowHomeView(show);
+}
+bool DongTaiNewController::AreTabsShown() {
+    return Tabs() && Tabs()->Frame() && Tabs()->Frame()->IsSwitchedOn();
+}
+
+// -- Its posts --------------------------------------------------------------------------------------------------
+
+// Those of the recommended feed and of who one follows stay here, also while the page is closed.
+Shared<CircleList>& DongTaiNewController::Kept(DongTaiType kind) {
+    return kind == DongTaiType::Find      ? cacheFindList
+           : kind == DongTaiType::GuanZhu ? cacheGuanZhuList
+                                          : otherList_;
+}
+
+void DongTaiNewController::KeepUpToDate() {
+    auto update = [this](auto change) {
+        for (const auto& kept : {cacheFindList, cacheGuanZhuList, otherList_})
+            for (const auto& post : kept ? kept->list : List<Shared<CircleData>>())
+                change(*post);
     };
-    SharedCall::Ask(
-        PROTOCOLS::circlecirclePostStar, {{"post_id", post_id}}, Callback<Json>(done),
-        [refused](const Json&) { refused(); }, Asking::Quiet);
+    auto keep = [=](int CirCleShowBase::* field) {
+        return [=](const std::string& id, const int& value) {
+            update([&](CircleData& post) {
+                if (post.post_id == id)
+                    post.*field = value;
+            });
+        };
+    };
+    Watcher::On(dongtaidianzan, {this, keep(&CirCleShowBase::stared)});
+    Watcher::On(dongtaidianzannum, {this, keep(&CirCleShowBase::star_num)});
+    Watcher::On(dongtaipinglunnum, {this, keep(&CirCleShowBase::comment_num)});
+    Watcher::On(MessageTypes::friendFollow,
+                {this, [=](const std::string& userid, const int& follow) {
+                     update([&](CircleData& post) {
+                         if (post.master->user_id == userid)
+                             post.master->follow = follow;
+                     });
+                 }});
 }
 
-void DongTaiNewController::AddDongTaiStatistics(const std::string&, int) { NotYetBuilt(); }
+void DongTaiNewController::ShowList(DongTaiType kind, bool isfrist, bool isload, bool reload,
+                                    int page) {
+    using enum DongTaiType;
+    if (kind != Find && kind != GuanZhu && kind != other)
+        return;
+    if (kind != other)
+        PalluPlatformSDK::GetInstance()->click_dt_tab(kind == Find ? "发现" : "关注");
+    if (kind != other && isfrist && !reload && Kept(kind)) {
+        if (dongTaiView)
+            dongTaiView->ShowList(kind, Kept(kind));
+        return;
+    }
+    // What was asked for before the first page is late then: other posts stand there, or other people's.
+    int round = isfrist ? ++rounds_[kind] : rounds_[kind];
+    auto isLate = [=, this] { return rounds_[kind] != round; };
+    Callback<Shared<CircleList>> take{this, [=, this](const Shared<CircleList>& posts) {
+                                          if (!isLate())
+                                              Take(kind, isfrist, posts);
+                                      }};
+    Callback<> refused{this, [=, this] {
+                           if (!isLate() && dongTaiView)
+                               dongTaiView->ShowRefused(kind);
+                       }};
+    if (kind == Find)
+        Recommend(take, refused, isfrist, isload);
+    else if (kind == GuanZhu)
+        GetCircleFollow(take, refused, isload, page);
+    else
+        GetOther(take, refused, otheruserid, isload, page);
+}
+
+void DongTaiNewController::Take(DongTaiType kind, bool isfrist, const Shared<CircleList>& posts) {
+    if (kind == DongTaiType::Find && posts->reset == 1) {
+        statisticsDongTai.clear();
+        exExposure.clear(); // it may show them again
+    }
+    if (isfrist) // who follows nobody yet may do so elsewhere: then there is something to ask for
+        Kept(kind) = kind == DongTaiType::GuanZhu && posts->list.empty() ? nullptr : posts;
+    else if (Kept(kind))
+        Append(*Kept(kind), *posts, kind);
+    if (!dongTaiView)
+        return;
+    if (!isfrist)
+        return dongTaiView->AddList(kind, posts);
+    dongTaiView->ShowList(kind, posts);
+    if (kind == DongTaiType::GuanZhu && posts->list.empty())
+        dongTaiView->SuggestPeople();
+}
+
+// Leaves in `more` only what is new: posts come again when others moved them to a later page meanwhile.
+void DongTaiNewController::Append(CircleList& kept, CircleList& more, DongTaiType kind) {
+    std::erase_if(more.list, [&](const auto& post) {
+        return std::ranges::any_of(
+            kept.list, [&](const auto& known) { return known->post_id == post->post_id; });
+    });
+    kept.page = more.page;
+    kept.pageSize = more.pageSize;
+    kept.reset = more.reset;
+    if (kind == DongTaiType::Find)
+        kept.total = more.total;
+    if (kind == DongTaiType::Find &&
+        more.list.empty()) // somebody jumped to the end: the server is to go on
+        for (const auto& post : kept.list)
+            AddDongTaiStatistics(post->post_id, 0);
+    kept.list.insert(kept.list.end(), more.list.begin(), more.list.end());
+}
+
+// -- What was seen ----------------------------------------------------------------------------------------------
+
+void DongTaiNewController::AddDongTaiStatistics(const std::string& dongtaiid, int) {
+    if (!exExposure.Contains(dongtaiid))
+        statisticsDongTai.emplace(dongtaiid, 0);
+}
+
+// Empties the table.
+std::string DongTaiNewController::TakeStatistics() {
+    Json seen = Json::Object();
+    for (const auto& [id, number] : std::exchange(statisticsDongTai, {}))
+        seen.Set(id, number);
+    return seen.Write();
+}
+
+void DongTaiNewController::Recommend(const Callback<Shared<CircleList>>& take,
+                                     const Callback<>& refused, bool isfrist, bool isload) {
+    constexpr int firstPage = 10, further = 20;
+    auto seen = statisticsDongTai;
+    Callback<> keep{this, [=, this] { // the server hasn't heard of them
+                        for (const auto& [id, number] : seen)
+                            statisticsDongTai.emplace(id, number);
+                        refused();
+                    }};
+    GetCircleFind(take, keep, TakeStatistics(), isload, isfrist ? firstPage : further);
+}
+
+void DongTaiNewController::Statisticsed() {
+    if (statisticsDongTai.empty())
+        return;
+    auto seen = statisticsDongTai;
+    auto told = [=, this](const Json&) {
+        for (const auto& [id, number] : seen)
+            if (!exExposure.Contains(id))
+                exExposure.push_back(id);
+    };
+    DataReportCtr::Instance()->PostExposureReport(TakeStatistics(), Callback<Json>{this, told},
+                                                  &SharedCall::Ignore);
+}
+
+// -- To other pages and back ------------------------------------------------------------------------------------
 
 void DongTaiNewController::ToUserInfo(const std::string& user_id) {
-    if (user_id != OwnId())
-        FriendsHomePageController::GetInstance()->OpenPageUI(user_id, {}, false);
+    if (user_id == OwnId() || user_id == otheruserid)
+        return;
+    if (!dongTaiView)
+        return FriendsHomePageController::GetInstance()->OpenPageUI(user_id, {}, false);
+    dongTaiView->Frame()->SetActive(false);
+    hadTabs_ = AreTabsShown(); // a post covers them
+    ShowTabs(false);
+    auto pages = FriendsHomePageController::GetInstance();
+    pages->OpenPageUI(user_id, {}, false);
+    pages->SetCloseAction({this, &DongTaiNewController::UserInfoBackCallback});
+}
+
+void DongTaiNewController::UserInfoBackCallback() {
+    if (dongTaiView)
+        dongTaiView->Frame()->SetActive(true);
+    else if (Tabs()) // and not in a room by now
+        SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
+    ShowTabs(hadTabs_);
+}
+
+void DongTaiNewController::ToPhoto() {
+    using enum GameCustomEvent;
+    if (!FeatureDoor::IsOpen(OPEN_PHOTOGRAPH_VIEW))
+        return FeatureDoor::SayNotOpen();
+    PalluPlatformSDK::GetInstance()->pz_dt();
+    SendMessage(OPEN_PHOTOGRAPH_VIEW);
+    if (auto form = PhotoGraphForm::Instance())
+        form->SetCloseCallBack({this, &DongTaiNewController::PhotoBackCallback});
+    SendMessage(CLOSE_DONGTAI_VIEW);
+}
+
+void DongTaiNewController::PhotoBackCallback(const bool& isok) {
+    if (isok)
+        cacheGuanZhuList = nullptr; // the new one stands there
+    SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW,
+                isok ? DongTaiType::GuanZhu : DongTaiType::Find);
+    ShowTabs(true);
+}
+
+// -- Posting a picture that one has -----------------------------------------------------------------------------
+
+static Result<engine::Image> ReadPicture(const std::string& path) {
+    constexpr float longest = 1024;
+    auto bytes = ConstantUtils::FileGetBytes(path);
+    if (!bytes)
+        return engine::Failure(bytes.error());
+    auto image = engine::Image::Decode(*bytes);
+    if (!image || std::max(image->Width(), image->Height()) <= longest)
+        return image;
+    float scale = longest / float(std::max(image->Width(), image->Height()));
+    auto size = [=](int pixels) { return std::max(1, int(std::lround(float(pixels) * scale))); };
+    return image->Scaled(size(image->Width()), size(image->Height()));
+}
+
+static constexpr Event<bool> releasPhotoClose{MoxEventType::ReleasPhotoClose};
+
+void DongTaiNewController::GetPhoto() {
+    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_RELASEPHOTO_VIEW))
+        return FeatureDoor::SayNotOpen();
+    auto post = [this](const std::string& path) {
+        if (path.empty())
+            return;
+        auto picture = ReadPicture(path);
+        if (!picture) {
+            Log::Error("Couldn't load texture from " + path + ": " + picture.error());
+            return Toast("打不开这张图片");
+        }
+        Watcher::Off(releasPhotoClose, {this, &DongTaiNewController::GetPhotoCallback});
+        Watcher::On(releasPhotoClose, {this, &DongTaiNewController::GetPhotoCallback});
+        SendMessage(GameCustomEvent::OPEN_RELASEPHOTO_VIEW);
+        if (auto form = RelasePhotoForm::Instance())
+            form->ShowGJRelase(*picture, "localphoto");
+    };
+    engine::Device::PickPicture(Translated("选择图片"), {this, post});
+}
+
+void DongTaiNewController::GetPhotoCallback(const bool& isok) {
+    Watcher::Off(releasPhotoClose, {this, &DongTaiNewController::GetPhotoCallback});
+    if (isok) {
+        ShowList(DongTaiType::GuanZhu, true, true, true, 1);
+        SendMessage(GameCustomEvent::DongTai_Show_Tab, DongTaiType::GuanZhu);
+    }
+    ShowTabs(true);
 }

@@ -1,39 +1,140 @@
-// DongTaiNewController: opens the feed, loads its posts and passes on what people do with them.
+// DongTaiNewController: the feed. It opens the feed's page and loads its posts, and it is the one place through which
+// people like a post, comment on it and follow who wrote it, wherever it is shown:
+//
+//   DongTaiNewController::GetInstance()->DianZan(post);
+//
+// Whatever shows posts hears what became of them: dongtaidianzan, dongtaidianzannum, dongtaipinglunnum, and
+// MessageTypes::friendFollow for their authors.
 #pragma once
 
 #include "core/events/Watcher.h"
 #include "social/feed/CircleData.h"
+#include "social/feed/CommentData.h"
+#include "social/feed/DongTaiMessage.h"
 #include "ui/mvc/BaseController.h"
+
+class DongTainewView;
+
+// What is answered by what one writes next: see DongTainewDetailpinlunPlane.
+ENUM(DONGTAICMMENTYPE, COMMENT, REPLY1, REPLY2, REPLY3, REPLY4)
 
 class DongTaiNewController final : public brask::uikit::BaseController {
     DESCRIBED(DongTaiNewController)
 
     static Ref<DongTaiNewController> GetInstance() { return instance; }
 
-    // Events on Watcher.
-    static constexpr Event<std::string> dongtaiclickimg{"dongtaiclickimg"}; // a picture was tapped
+    // -- What becomes of posts, on Watcher ------------------------------------------------------------------------
+    // Post, and 1 if the user likes it now. Its number of likes follows.
+    static constexpr Event<std::string, int> dongtaidianzan{"dongtaidianzan"};
     static constexpr Event<std::string, int> dongtaidianzannum{"dongtaidianzannum"}; // post, likes
     // post, comments
     static constexpr Event<std::string, int> dongtaipinglunnum{"dongtaipinglunnum"};
+
+    // -- Between the parts of the feed's page ---------------------------------------------------------------------
+    static constexpr Event<std::string> dongtaiclickimg{"dongtaiclickimg"}; // a picture was tapped
     // Whether the list goes back to its start.
     static constexpr Event<bool> doangtaishowtoprefreshormessage{"doangtaishowtoprefreshormessage"};
     static constexpr Event<> doangtaitotopfreshpost{"doangtaitotopfreshpost"}; // load it anew
     // A post was tapped.
     static constexpr Event<Shared<CircleData>, DongTaiType> dongtaibgclicktodetail{
         "dongtaibgclicktodetail"};
+    // A notice leads to a post, to one of its comments, or to the reply to one.
+    static constexpr Event<Shared<CircleData>, Shared<CommentData>, Shared<ReplyData>>
+        dongtaimessageclicktodetail{"dongtaimessageclicktodetail"};
     // Shows the bar to write comments in, or hides it: see InputAndEmojiNode.
     static constexpr Event<bool> showinputandemoji{"showinputandemoji"};
+    static constexpr Event<DONGTAICMMENTYPE, std::string, std::string> dongtaipinglunbytype{
+        "dongtaipinglunbytype"};
+    // All replies to this comment are wanted.
+    static constexpr Event<Shared<CommentData>> dongtaipinglunclicklookmorehuifu{
+        "dongtaipinglunclicklookmorehuifu"};
+    static constexpr Event<int> dongtaimessagecount{"dongtaimessagecount"}; // unread notices
 
     void Init() override;
 
-    // The feed's view gets what comes.
+    // -- The page -------------------------------------------------------------------------------------------------
+    void ShowOtherDongTai(const std::string& userid); // what this user has posted
+    // The page gets what comes. `reload` asks anew for what is known already.
     void ShowList(DongTaiType dongTaiType, bool isfrist, bool isload, bool reload, int page);
+    void AddDongTaiStatistics(const std::string& dongtaiid, int index); // a post was seen
+    void OpenPost(const Shared<CircleData>& post,
+                  DongTaiType dongTaiType);   // from wherever it is shown
+    void ShowPicture(const CircleData& post); // or its film, large
+    void ToUserInfo(const std::string& user_id);
+    void ToPhoto();  // takes one
+    void GetPhoto(); // chooses one, to post it
+
+    // -- Posts ----------------------------------------------------------------------------------------------------
     void FollowFriend(const std::string& userid);
     void CancelFollowFriend(const std::string& userid);
-    void DianZan(const std::string& post_id, const Callback<>& refused); // likes it, or no longer
-    void AddDongTaiStatistics(const std::string& dongtaiid, int index);  // a post was seen
-    void ToUserInfo(const std::string& user_id);
+    // Likes it, or no longer: at once, and taken back if the server refuses.
+    void DianZan(const Shared<CircleData>& post);
+
+    // In all of these `refused` runs if there is no answer for `action`.
+    // `order_type`: 1 the best first, 2 the newest.
+    void GetCircleCommentList(const std::string& post_id,
+                              const Callback<Shared<CircleCommentList>>& action, int page,
+                              int pageSize, int order_type, const Callback<>& refused = {});
+    // The post has one comment more then, also where else it is shown.
+    void DongTaiPingLun(const Shared<CircleData>& post, const std::string& content,
+                        const Callback<Shared<CommentData>>& action, const Callback<>& refused);
+    void GetCircleReplyList(const std::string& post_id, const std::string& comment_id,
+                            const Callback<Shared<CircleReplyList>>& action, int page, int pageSize,
+                            const Callback<>& refused = {});
+    // `comment_id` may also be that of a reply.
+    void DongTaiHuiFu(const std::string& post_id, const std::string& comment_id,
+                      const std::string& content, const Callback<Shared<ReplyData>>& action,
+                      const Callback<>& refused);
+    // `type`: 1 likes it, 0 no longer.
+    void DianZanComment(const std::string& post_id, const std::string& comment_id, int type,
+                        const Callback<>& refused);
+
+    // -- Notices --------------------------------------------------------------------------------------------------
+    void GetMessageCount(); // dongtaimessagecount tells
+    void GetMessageList(const Callback<Shared<DongTaiMessageList>>& action, int page, int pageSize,
+                        const Callback<>& refused);
+    void ClickMessage(int type, const std::string& extend); // opens what it is about
+    // The same, of what the server said already: a post with a comment and a reply, or without.
+    void OpenSpecial(const Json& circle);
+
+    static void ShowTabs(bool show); // the hub's, if it is there
+    static bool AreTabsShown();
 
 private:
+    void OnOpenView(const Any& dongTaiType);
+    bool IsShown() const;
+    void OpenView();
+    void CloseView();
+    void CloseDongTai();
+    void OnViewDestroyHandler() override { dongTaiView = nullptr; }
+
+    Shared<CircleList>& Kept(DongTaiType kind);
+    void KeepUpToDate();
+    void Take(DongTaiType kind, bool isfrist, const Shared<CircleList>& posts);
+    void Append(CircleList& kept, CircleList& more, DongTaiType kind);
+    void Recommend(const Callback<Shared<CircleList>>& take, const Callback<>& refused,
+                   bool isfrist, bool isload);
+    void GetCircleFind(const Callback<Shared<CircleList>>& action, const Callback<>& refused,
+                       const std::string& exposure, bool isload, int defcount);
+    void GetCircleFollow(const Callback<Shared<CircleList>>& action, const Callback<>& refused,
+                         bool isload, int page);
+    void GetOther(const Callback<Shared<CircleList>>& action, const Callback<>& refused,
+                  const std::string& userid, bool isload, int page);
+    std::string TakeStatistics();
+    void Statisticsed();
+
+    void UserInfoBackCallback();
+    void PhotoBackCallback(const bool& isok);
+    void GetPhotoCallback(const bool& isok);
+
     static inline Ref<DongTaiNewController> instance;
+    Ref<DongTainewView> dongTaiView;
+    Shared<CircleList> cacheFindList, cacheGuanZhuList; // all that came since they were loaded anew
+    Shared<CircleList> otherList_;                      // of `otheruserid`
+    Map<DongTaiType, int> rounds_;                      // how often each was loaded anew
+    std::string otheruserid;                            // whose posts the page shows
+    Map<std::string, int> statisticsDongTai; // posts that were seen and not told of; each is 0
+    List<Text> exExposure;                   // and those that the server knows
+    Map<std::string, int> liking_;           // likes under way, by their posts
+    bool hadTabs_ = true;                    // before a home page opened
 };

@@ -20,12 +20,14 @@ void DongTainewList::Created() {
     scroll->dragged.Add({this, &DongTainewList::OnDraging});
     scroll->dragEnded.Add({this, &DongTainewList::OnEndDrag});
     Watcher::On(MessageTypes::friendFollow, {this, &DongTainewList::UpdateFollow});
+    Watcher::On(DongTaiNewController::dongtaidianzan, {this, &DongTainewList::UpdateStared});
     Watcher::On(DongTaiNewController::dongtaidianzannum, {this, &DongTainewList::UpdateDianZan});
     Watcher::On(DongTaiNewController::dongtaipinglunnum, {this, &DongTainewList::UpdatePinglun});
 }
 
 void DongTainewList::Destroyed() {
     Watcher::Off(MessageTypes::friendFollow, {this, &DongTainewList::UpdateFollow});
+    Watcher::Off(DongTaiNewController::dongtaidianzan, {this, &DongTainewList::UpdateStared});
     Watcher::Off(DongTaiNewController::dongtaidianzannum, {this, &DongTainewList::UpdateDianZan});
     Watcher::Off(DongTaiNewController::dongtaipinglunnum, {this, &DongTainewList::UpdatePinglun});
 }
@@ -51,12 +53,19 @@ void DongTainewList::AddList(const Shared<CircleList>& circleList) {
     loopListView2->SetCount(int(circleDataList.size()) + 1);
 }
 
+void DongTainewList::ShowRefused() {
+    if (loopListView2->IsStarted())
+        SetState(LoadingRowState::Failed);
+}
+
 void DongTainewList::MoveToTop() { loopListView2->MoveTo(0); }
 
 Ref<ListRow> DongTainewList::OnGetItemByIndex(const Ref<ListView>& list, int index) {
     if (index == int(circleDataList.size())) {
         auto row = list->NewRow("requestitem");
-        row->Get<RequestListItem>()->SetLoaingState(mLoadingTipStatus);
+        auto item = row->Get<RequestListItem>();
+        item->again = {this, &DongTainewList::LoadMore};
+        item->SetLoaingState(mLoadingTipStatus);
         return row;
     }
     auto row = list->NewRow("NewDongTaiItem");
@@ -78,6 +87,12 @@ void DongTainewList::UpdateFollow(const std::string& userid, int folloe) {
         post.master->follow = folloe;
         return true;
     });
+}
+
+void DongTainewList::UpdateStared(const std::string& post_id, int stared) {
+    for (const auto& post : circleDataList)
+        if (post->post_id == post_id)
+            post->stared = stared; // their number comes next
 }
 
 void DongTainewList::UpdateDianZan(const std::string& post_id, int stared) {
@@ -123,7 +138,8 @@ void DongTainewList::OnDraging(const PointerEvent&) {
         return;
     float end = scroll->Room().y - row->ThisNode().Rectangle().Height(); // of the posts
     if (scroll->Offset().y > end + Far) {
-        if (mLoadingTipStatus == LoadingRowState::Idle && MayLoadMore())
+        if (mLoadingTipStatus == LoadingRowState::Failed ||
+            (mLoadingTipStatus == LoadingRowState::Idle && MayLoadMore()))
             SetState(LoadingRowState::ReleaseToLoad);
     } else if (mLoadingTipStatus == LoadingRowState::ReleaseToLoad &&
                int(circleDataList.size()) < total) {
@@ -140,9 +156,13 @@ void DongTainewList::OnEndDrag(const PointerEvent& event) {
     if (dragpos)
         Watcher::Dispatch(DongTaiNewController::doangtaishowtoprefreshormessage,
                           event.position.y <= dragpos->y);
-    if (mLoadingTipStatus == LoadingRowState::ReleaseToLoad) {
-        SetState(LoadingRowState::Loading);
-        DongTaiNewController::GetInstance()->ShowList(curDongtaiType, false, false, false,
-                                                      curPage + 1);
-    }
+    if (mLoadingTipStatus == LoadingRowState::ReleaseToLoad)
+        LoadMore();
+}
+
+void DongTainewList::LoadMore() {
+    SetState(LoadingRowState::Loading);
+    bool isFirst = circleDataList.empty();
+    DongTaiNewController::GetInstance()->ShowList(curDongtaiType, isFirst, false, false,
+                                                  isFirst ? 1 : curPage + 1);
 }

@@ -16,7 +16,11 @@ class DongTainewList final : public Behaviour {
 
     void ShowList(DongTaiType dongTaiType, const Shared<CircleList>& circleList); // from its start
     void AddList(const Shared<CircleList>& circleList);
+    void ShowRefused(); // there is no answer: a tap or a pull asks again
+    bool IsLoading() const { return mLoadingTipStatus == LoadingRowState::Loading; }
     void MoveToTop();
+    DongTaiType Kind() const { return curDongtaiType; }
+    const List<Shared<CircleData>>& Posts() const { return circleDataList; }
 
     void Created() override;
     void Destroyed() override;
@@ -25,12 +29,14 @@ private:
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
     void SetState(LoadingRowState state);
     bool MayLoadMore() const;
+    void LoadMore();
 
     void OnBeginDrag(const engine::PointerEvent& event);
     void OnDraging(const engine::PointerEvent& event);
     void OnEndDrag(const engine::PointerEvent& event);
 
     void UpdateFollow(const std::string& userid, int folloe);
+    void UpdateStared(const std::string& post_id, int stared);
     void UpdateDianZan(const std::string& post_id, int stared);
     void UpdatePinglun(const std::string& post_id, int pinglunnum);
     template <class F>

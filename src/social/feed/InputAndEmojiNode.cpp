@@ -26,6 +26,7 @@ void InputAndEmojiNode::Init() {
     Watcher::On(setInputCallbackandsetPlaceholder,
                 {this, &InputAndEmojiNode::SetTypeAndPlaceholder});
     Watcher::On(setActivateInputField, {this, &InputAndEmojiNode::ActivateInputField});
+    Watcher::On(returnText, {this, &InputAndEmojiNode::TakeBack});
 }
 
 void InputAndEmojiNode::Destroyed() {
@@ -33,6 +34,7 @@ void InputAndEmojiNode::Destroyed() {
     Watcher::Off(setInputCallbackandsetPlaceholder,
                  {this, &InputAndEmojiNode::SetTypeAndPlaceholder});
     Watcher::Off(setActivateInputField, {this, &InputAndEmojiNode::ActivateInputField});
+    Watcher::Off(returnText, {this, &InputAndEmojiNode::TakeBack});
 }
 
 void InputAndEmojiNode::SetActive(const bool& isshow) { ThisNode().SetActive(isshow); }
@@ -46,6 +48,11 @@ void InputAndEmojiNode::SetTypeAndPlaceholder(const Callback<std::string>& callb
 }
 
 void InputAndEmojiNode::ActivateInputField() { inputField->Activate(); }
+
+void InputAndEmojiNode::TakeBack(const std::string& text) {
+    if (inputField->Text().empty())
+        inputField->SetText(text);
+}
 
 // -- Writing -------------------------------------------------------------------------------------------------
 

@@ -20,12 +20,15 @@ class InputAndEmojiNode final : public Behaviour {
     static constexpr Event<Callback<std::string>, bool, std::string>
         setInputCallbackandsetPlaceholder{"setInputCallbackandsetPlaceholder"};
     static constexpr Event<> setActivateInputField{"setActivateInputField"};
+    // What was sent and refused, to be sent again; unless something else is written by then.
+    static constexpr Event<std::string> returnText{"returnText"};
 
     void Init(); // by the page that has it, once
     void SetActive(const bool& isshow);
     void SetTypeAndPlaceholder(const Callback<std::string>& callback, const bool& iscache,
                                const std::string& placeholder);
     void ActivateInputField();
+    void TakeBack(const std::string& text);
 
     void EmojiClick();
     void FaSongClick();

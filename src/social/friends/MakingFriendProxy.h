@@ -8,7 +8,7 @@ class MakingFriendProxy final : public brask::uikit::BaseProxy {
     DESCRIBED(MakingFriendProxy)
 
     // Where it was done.
-    enum Source { None, FansList = 1, Room = 3, Requests = 6 };
+    enum Source { None, FansList = 1, Feed = 2, Room = 3, Requests = 6 };
 
     // `act` gets how the two follow each other then, as in MasterData; `refused` runs if nothing changes.
     static void ConcernFriend(const std::string& userid, int source, const Callback<int>& act = {},

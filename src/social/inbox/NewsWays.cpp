@@ -32,12 +32,6 @@ static void InHub(const Callback<>& go) {
     else
         go();
 }
-static void ToPage(GameCustomEvent page, const Callback<>& go) {
-    if (FeatureDoor::IsOpen(page))
-        InHub(go);
-    else
-        FeatureDoor::SayNotOpen();
-}
 // Somebody's page would lie over it, and so would the list from which it was opened.
 static void ToTab(HomeTab tab) {
     if (auto pages = FriendsHomePageController::GetInstance(); pages->Page())
@@ -115,7 +109,7 @@ void Ways::NewsFeed_UserHome() {
 // -- To pages ---------------------------------------------------------------------------------------------------------
 
 void Ways::NewsFeed_DongTai() {
-    ToPage(GameCustomEvent::OPEN_DONGTAI_VIEW, [wasInRoom = IsInRoom()] {
+    InHub([wasInRoom = IsInRoom()] {
         if (wasInRoom)
             ConstantUtils::ZsPalluPlatformSDKEvent("inscene_sure_invite");
         ToTab(HomeTab::dongtai);
@@ -125,7 +119,7 @@ void Ways::NewsFeed_DongTai() {
 }
 
 void Ways::NewsFeed_TaskJump() {
-    ToPage(GameCustomEvent::OPEN_Task_VIEW, [] {
+    InHub([] {
         ::SendMessage(GameCustomEvent::OPEN_Task_VIEW);
         HideTeam();
     });

@@ -11,9 +11,11 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "media/album/PhotoVideoController.h"
+#include "media/photo/PhotoGraphForm.h"
 #include "social/settings/PhotoFrame.h"
 #include "social/settings/SystemProxy.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
@@ -89,7 +91,14 @@ void OptionUserPicView::OnPhoto() {
     engine::Device::PickPicture(Translated("选择图片"), Callback<std::string>(this, show));
 }
 
-void OptionUserPicView::OnCamera() { FeatureDoor::Open(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW); }
+void OptionUserPicView::OnCamera() {
+    auto show = [this](const Ref<engine::Texture>& photo) {
+        if (photo)
+            RefreshPhoto(photo);
+    };
+    SendMessage(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW);
+    PhotoGraphForm::Instance()->SetCloseCallBack(Callback<Ref<engine::Texture>>(this, show), false);
+}
 
 void OptionUserPicView::CreateHeads() {
     for (const auto& [id, head] : CfgManager::Instance().dic_vantor_avater_sys) {

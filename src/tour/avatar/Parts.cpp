@@ -5,6 +5,9 @@ void TourAvatarEditor(Tour& tour);
 void TourCharacter(Tour& tour);
 void TourFaces(Tour& tour);
 void TourRoleNew(Tour& tour);
+void TourForms(Tour& tour);
+void TourOlderForm(Tour& tour);
+void TourSmallForms(Tour& tour);
 void TourOlderEditor(Tour& tour);
 void TourRoleStage(Tour& tour);
 
@@ -13,6 +16,7 @@ TourParts AvatarParts() {
         {"character", &TourCharacter},        {"avatar", &TourAvatar},
         {"avatar-editor", &TourAvatarEditor}, {"faces", &TourFaces},
         {"role-new", &TourRoleNew},           {"role-stage", &TourRoleStage},
-        {"older-editor", &TourOlderEditor},
+        {"older-editor", &TourOlderEditor},   {"avatar-forms", &TourForms},
+        {"older-form", &TourOlderForm},       {"small-forms", &TourSmallForms},
     };
 }

@@ -35,18 +35,24 @@ static void KeepLooks(Tour& tour) {
     tour.Wait(1);
     tour.Picture("looks");
     tour.Tap("UGUI/UILayerPop/ImageCardForm/Box/Content/New");
-    tour.Arrive("UIRoleCreate");
-    tour.Wait(2);
-    tour.Tap("NextBtn");
+    tour.Arrive("SelectSystemCardForm");
+    tour.Wait(1);
+    auto offered = Node::FindInWorld("SelectSystemCardForm")->FindDeep("Viewport")->Find("Content");
+    offered->Children().front()->SetName("a-look");
+    tour.Tap("a-look");
     tour.Arrive("ImageCardForm", 10);
     tour.Wait(1);
     tour.Picture("two-looks");
     auto cards = Node::FindInWorld("ImageCardForm")->FindDeep("Viewport")->Find("Content");
-    cards->Children().back()->Find("Use")->SetName("wear-it");
+    tour.Expect(worn() != before, "the new look isn't worn");
+    for (Node* card : cards->Children())
+        if (card->Find("Use")->IsActive())
+            card->Find("Use")->SetName("wear-it");
     tour.Tap("wear-it");
-    tour.Until([&] { return worn() != before; }, "the new look can't be put on");
+    Node::FindInWorld("wear-it")->SetName("Use");
+    tour.Until([&] { return worn() == before; }, "the look from before can't be put on");
     tour.Wait(0.5);
-    tour.Picture("new-look");
+    tour.Picture("first-look");
     tour.Tap("UGUI/UILayerPop/ImageCardForm/Behind");
     tour.Until([] { return !Node::FindInWorld("ImageCardForm"); }, "the form stays");
 }

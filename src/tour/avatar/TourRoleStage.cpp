@@ -2,8 +2,10 @@
 #include "account/LoginInData.h"
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/create/RoleCreateData.h"
 #include "avatar/create/RoleCreateDataModel.h"
 #include "avatar/create/stage/SceneRoleSceneCont.h"
+#include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
 #include "engine/input/Touch.h"
 #include "net/socket/Networker.h"
@@ -90,6 +92,34 @@ static void End(Tour& tour) {
     tour.Picture("hub");
 }
 
+// Who has a look gets it as it is, and is in the hub again.
+static void TakeAnother(Tour& tour) {
+    using enum SceneRoleSelectType;
+    bool isThere = false;
+    auto request = Create<RoleCreateData>();
+    request->isFirst = false;
+    request->OnCreateComplete = [&](const Shared<MouldSystemCopyData>&) { isThere = true; };
+    const std::string worn = VantaClient::ElementModule::Instance()->CurMouldId;
+    SScenesManager::GetInstance()->LoadScene("RoleStage");
+    tour.Until([] { return bool(SceneRoleSceneCont::GetInstance()); }, "the stage doesn't open");
+    SendMessage(GameCustomEvent::Open_RoleCreateView, request);
+    Reach(tour, SelectGender, 8);
+    tour.Wait(1.5);
+    tour.Arrive("backBtn");
+    tour.Tap("Stage/mGenderPaiZi/woman/Board");
+    Reach(tour, InitData, 3);
+    tour.Wait(0.5);
+    tour.Tap("NextBtn");
+    Reach(tour, SelectRole, 5);
+    tour.Wait(1.5);
+    tour.Tap("Stage/mRolePaiZi/mSceneRoleSelect/mPaiZiTran/board1/Board");
+    tour.Until([&] { return isThere && !SceneRoleSceneCont::GetInstance(); }, "the stage stays");
+    tour.Expect(worn == std::string(VantaClient::ElementModule::Instance()->CurMouldId),
+                "the user wears the new look already");
+    tour.Wait(1);
+    tour.Picture("hub-again");
+}
+
 void TourRoleStage(Tour& tour) {
     using enum SceneRoleSelectType;
     auto data = Create<LoginInData>();
@@ -100,6 +130,7 @@ void TourRoleStage(Tour& tour) {
     tour.Until([] { return !RoleCreateDataModel::Instance()->mould_id.empty(); },
                "no look is chosen", 20);
 
+    MakeTrouble("user/mouldSystem", "refuse=500&times=2"); // it asks again
     SScenesManager::GetInstance()->LoadScene("RoleStage");
     tour.Wait(1.5);
     tour.Picture("begins");
@@ -129,4 +160,5 @@ void TourRoleStage(Tour& tour) {
     tour.Picture("other-looks");
     GetDressed(tour);
     End(tour);
+    TakeAnother(tour);
 }

@@ -8,6 +8,7 @@ void TourGarden(Tour& tour);
 void TourHome(Tour& tour);
 void TourHomeGuest(Tour& tour);
 void TourHomeJumps(Tour& tour);
+void TourHomeTasks(Tour& tour);
 void TourHomeTroubles(Tour& tour);
 void TourModelLooks(Tour& tour);
 void TourOwnModel(Tour& tour);
@@ -25,6 +26,7 @@ void TourVotes(Tour& tour);
 
 TourParts BuildingParts() {
     return {
+        {"hometasks", &TourHomeTasks},
         {"home", &TourHome},
         {"areas", &TourAreas},
         {"garden", &TourGarden},

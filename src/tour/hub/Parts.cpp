@@ -5,10 +5,14 @@ void TourComments(Tour& tour);
 void TourCopies(Tour& tour);
 void TourHub(Tour& tour);
 void TourHubPages(Tour& tour);
+void TourLinks(Tour& tour);
 void TourMaking(Tour& tour);
+void TourOlderTasks(Tour& tour);
 void TourParties(Tour& tour);
 void TourReward(Tour& tour);
+void TourRoomTasks(Tour& tour);
 void TourSettings(Tour& tour);
+void TourTasks(Tour& tour);
 void TourTeam(Tour& tour);
 void TourTrouble(Tour& tour);
 
@@ -21,7 +25,11 @@ TourParts HubParts() {
         {"copies", &TourCopies},
         {"team", &TourTeam},
         {"parties", &TourParties},
+        {"links", &TourLinks},
         {"reward", &TourReward},
+        {"tasks", &TourTasks},
+        {"oldertasks", &TourOlderTasks},
+        {"roomtasks", &TourRoomTasks},
         {"settings", &TourSettings},
         {"making", &TourMaking},
         {"trouble", &TourTrouble, TourPart::ByName},

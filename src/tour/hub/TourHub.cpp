@@ -35,8 +35,9 @@ void TourHub(Tour& tour) {
     tour.Wait(1.2);
     tour.Picture("rooms");
     tour.Tap("dongtaiBtn");
-    tour.Wait(0.3);
-    tour.Picture("not-open-yet");
+    tour.Arrive("UIDongTainew");
+    tour.Tap("homeBtn");
+    tour.Arrive("ScrollRectNode");
 
     tour.Drag("ScrollRectNode", {0, 1500});
     tour.Wait(1);

@@ -35,7 +35,6 @@ static void LookAround(Tour& tour) {
     tour.Picture("ideas");
     for (auto [tab, picture] : {std::pair("Clothing", "clothes"),
                                 {"Models", "models"},
-                                {"Photos", "photos"},
                                 {"Videos", "videos"},
                                 {"Mimic", "films-to-imitate"},
                                 {"Collection", "clothes-for-sale"},

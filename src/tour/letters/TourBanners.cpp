@@ -1,4 +1,4 @@
-// The tour to where banners lead: out of other pages, from one room into another, and to what isn't built yet.
+// The tour to where banners lead: out of other pages, from one room into another, and to the feed and the tasks.
 #include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
 #include "proto/records/RoomData.h"
@@ -61,16 +61,19 @@ static void FollowGuide(Tour& tour, const JsonMessageMineList& other) {
     tour.Until([&] { return !guide; }, "the guide's banner stays");
 }
 
-// What nobody has built yet says so, and one stays where one is.
-static void TryClosedDoors(Tour& tour, const JsonMessageMineList& by) {
-    const bool wasInRoom = RoomSync::GetInstance()->IsInRoom();
-    for (auto kind : {DongTaiPingLun, GuanZhuHaoYouFaBuDongTai, LinQuJiangLi}) {
-        Show(News(Ways::News, int(kind), by, "has news"));
-        TapBanner(tour);
-        tour.Until([] { return IsSaid("Not open yet"); }, "nobody says that there is nothing yet");
-        tour.Expect(RoomSync::GetInstance()->IsInRoom() == wasInRoom, "one is elsewhere");
-        tour.Wait(2);
-    }
+// To the feed, out of the room, and from there to the tasks.
+static void OpenPages(Tour& tour, const JsonMessageMineList& by) {
+    Show(News(Ways::News, int(DongTaiPingLun), by, "has news"));
+    TapBanner(tour);
+    tour.Arrive("DongTainewView", 30);
+    tour.Expect(!RoomSync::GetInstance()->IsInRoom(), "the room is still there");
+    tour.Wait(1);
+    Show(News(Ways::News, int(LinQuJiangLi), by, "has news"));
+    TapBanner(tour);
+    tour.Arrive("TaskView");
+    tour.Wait(1);
+    tour.Picture("tasks");
+    SendMessage(GameCustomEvent::CLOSE_Task_VIEW);
 }
 
 void TourBanners(Tour& tour) {
@@ -102,7 +105,7 @@ void TourBanners(Tour& tour) {
     LandScapeChange::ScreenOrientation(false);
     tour.Wait(5);
     FollowGuide(tour, *last);
-    TryClosedDoors(tour, *last);
+    tour.Wait(2); // the server hears of it
 
     // Into a room, with a menu open.
     tour.Hold(item);
@@ -113,7 +116,6 @@ void TourBanners(Tour& tour) {
     tour.Until([] { return IsIn("moon-garden"); }, "the invitation doesn't lead there", 30);
     tour.Arrive("UIRefreshScene", 20);
     tour.Expect(!Node::FindInWorld("MyMessageOperateView"), "the menu is still there");
-    TryClosedDoors(tour, *last);
     Show(Invitation(*first, "moon-garden"));
     TapBanner(tour);
     tour.Until([] { return IsSaid("You are there already"); }, "one leaves for where one is");
@@ -122,6 +124,7 @@ void TourBanners(Tour& tour) {
     tour.Until([] { return IsIn("quiet-water"); }, "one stays in the first room", 30);
     tour.Arrive("UIRefreshScene", 20);
     tour.Picture("other-room");
+    OpenPages(tour, *last);
     Show(News(Ways::News, int(JingRuYongHuJia), *last, "asks what's new at home"));
     TapBanner(tour);
     WaitForHome(tour);

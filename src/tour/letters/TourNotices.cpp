@@ -77,9 +77,12 @@ void TourNotices(Tour& tour) {
     tour.Wait(0.5);
     tour.Picture("post-gone");
     TapRow(tour, "UIMyMessHuDong", "Texts");
+    tour.Arrive("dongtaidetailNode");
     tour.Wait(1);
     tour.Picture("the-post");
-    Back(tour, "UIMyMessHuDong");
+    tour.Tap("UGUI/UGUIRoot/DongTainewView/UIDongTainew/dongtaidetailNode/Top/Back");
+    tour.Wait(0.3);
+    tour.Tap("homeBtn");
 
     OpenNews(tour, MessageMineType::GongNeng, "rewards");
     int coins = MainAccountData::Instance()->userBase->jb;

@@ -1,12 +1,14 @@
 #include "tour/Parts.h"
 
+void TourFirstDay(Tour& tour);
 void TourLesson(Tour& tour);
 void TourSeller(Tour& tour);
 void TourStory(Tour& tour);
 void TourTownsfolk(Tour& tour);
 
 TourParts TownParts() {
-    return {{"lesson", &TourLesson},
+    return {{"first-day", &TourFirstDay},
+            {"lesson", &TourLesson},
             {"seller", &TourSeller},
             {"story", &TourStory},
             {"townsfolk", &TourTownsfolk}};

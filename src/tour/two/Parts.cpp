@@ -1,6 +1,7 @@
 #include "tour/Parts.h"
 
 void TourBottle(Tour& tour);
+void TourCinema(Tour& tour);
 void TourClothes(Tour& tour);
 void TourCrowd(Tour& tour);
 void TourFarm(Tour& tour);
@@ -20,6 +21,7 @@ void TourNewLook(Tour& tour);
 void TourNews(Tour& tour);
 void TourOutage(Tour& tour);
 void TourPasserBy(Tour& tour);
+void TourPhotoInFeed(Tour& tour);
 void TourPlaza(Tour& tour);
 void TourQuestions(Tour& tour);
 void TourRose(Tour& tour);
@@ -32,6 +34,7 @@ void TourVisit(Tour& tour);
 TourParts PartsForTwo() {
     return {
         {"bottle", &TourBottle, TourPart::ForTwo},
+        {"cinema", &TourCinema, TourPart::ForTwo},
         {"clothes", &TourClothes, TourPart::ForTwo},
         {"crowd", &TourCrowd, TourPart::ForTwoByName},
         {"farm", &TourFarm, TourPart::ForTwo},
@@ -50,6 +53,7 @@ TourParts PartsForTwo() {
         {"news", &TourNews, TourPart::ForTwo},
         {"outage", &TourOutage, TourPart::ForTwoByName},
         {"passerby", &TourPasserBy, TourPart::ForTwo},
+        {"photoinfeed", &TourPhotoInFeed, TourPart::ForTwo},
         {"plaza", &TourPlaza, TourPart::ForTwo},
         {"questions", &TourQuestions, TourPart::ForTwo},
         {"rose", &TourRose, TourPart::ForTwo},

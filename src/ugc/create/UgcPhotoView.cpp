@@ -2,20 +2,19 @@
 
 #include "media/photo/PhotoGraphForm.h"
 #include "ugc/create/UgcCreateForm.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(UgcPhotoView, MoxForm)
 
 void UgcPhotoView::OpenForm() {
     MoxForm::OpenForm();
-    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW))
-        return FeatureDoor::SayNotOpen();
     if (auto centre =
             brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::PersonalCenterView))
         centre->Hide();
     SendMessage(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW);
-    PhotoGraphForm::SetCloseCallBack({this, &UgcPhotoView::OnClickBack}, true);
+    PhotoGraphForm::Instance()->SetCloseCallBack({this, &UgcPhotoView::OnClickBack}, true);
 }
 
 void UgcPhotoView::OnClickBack() { ThisNode().GetAbove<UgcCreateForm>()->OnClickClose(); }

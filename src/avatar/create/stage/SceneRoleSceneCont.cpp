@@ -48,6 +48,7 @@ void SceneRoleSceneCont::FirstRun() {
     StartRoutine(PlayLater(mSound_start, 1.1f));
     mPlayable->finished.Add({this, [this](const std::string&) { EnterGender(); }});
     Ride(mPlayable);
+    SetSceneRoleType(Type::InitPoint); // pages that were there before make room
     SendMessage(GameCustomEvent::OPEN_SceneRoleSchedule_VIEW);
 }
 
@@ -190,8 +191,6 @@ void SceneRoleSceneCont::EnterSelectCloth(const Callback<>& action) {
 
 void SceneRoleSceneCont::EnterSelectBody() {
     StandAt(mRoleShowPoint);
-    if (mRenderRole)
-        mRenderRole->SetLocalAngles({});
     LeaveFilms();
     SetCameraMove("SelectBody", {}, 1);
     CrossFade("daiji1", 0.2f);

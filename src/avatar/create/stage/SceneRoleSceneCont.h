@@ -48,6 +48,7 @@ class SceneRoleSceneCont final : public Behaviour {
     void SetCustomPos(const Ref<Node>& renderScene);
     void SetCusetomRole(const Ref<Node>& avatar);
     static void PreloadedDress(const std::string&) {}
+    void LookAhead(); // the avatar, into the camera
 
     void SetCameraMove(const std::string& pose, const Callback<>& action, float time);
     void SetCameraPoint(const std::string& pose);
@@ -87,6 +88,7 @@ private:
     void Ride(const Ref<engine::ClipPlayer>& film);
     void LeaveFilms();
     void StandAt(const Ref<Node>& place);
+    void TurnBack();
     void PlayMusic();
     Routine PlayLater(Ref<engine::SoundSource> sound, float seconds);
 

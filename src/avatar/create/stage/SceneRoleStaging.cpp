@@ -7,6 +7,7 @@
 #include "avatar/create/stage/SceneRoleSceneCont.h"
 #include "avatar/create/stage/SceneRoleSelect.h"
 #include "avatar/record/ElementModule.h"
+#include "avatar/record/WebRequestUtility.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Volume.h"
@@ -20,7 +21,7 @@
 #include "util/ConstantUtils.h"
 #include "util/GameTool.h"
 
-using VantaClient::CustomRoleController, VantaClient::ElementModule;
+using VantaClient::CustomRoleController, VantaClient::ElementModule, VantaClient::WebRequestUtility;
 
 // -- Boards ----------------------------------------------------------------------------------------------------
 
@@ -40,9 +41,18 @@ void SceneRoleSceneCont::GenderPaiZiCallBack(const SceneRolePaiZi::Look& userMou
 }
 
 void SceneRoleSceneCont::InitRolePaiZi() {
-    const auto* looks = ElementModule::Instance()->SystemMouldImageList.Get(
-        RoleCreateDataModel::Instance()->gender);
-    if (!looks || looks->empty())
+    const int gender = RoleCreateDataModel::Instance()->gender;
+    const auto* looks = ElementModule::Instance()->SystemMouldImageList.Get(gender);
+    if (!looks) // they were refused at the beginning, or are still on their way
+        return WebRequestUtility::UserMouldSystem(
+            gender,
+            {this,
+             [this] {
+                 if (mSceneRoleSelectType == Type::InitData)
+                     InitRolePaiZi();
+             }},
+            [](const Json&) { Toast("网络不太好，请再试一次"); });
+    if (looks->empty())
         return Toast("网络不太好，请再试一次");
     SetPaiZi(false); // boards that were never there take no pictures
     mSceneRoleSelect->InitSelect(*looks, {this, &SceneRoleSceneCont::RolePaiZiCallBack});
@@ -132,6 +142,19 @@ void SceneRoleSceneCont::StandAt(const Ref<Node>& place) {
         return;
     mRenderScene->SetPosition(place->Position());
     mRenderScene->SetRotation(place->Rotation());
+    TurnBack();
+}
+
+// A finger may have turned it.
+void SceneRoleSceneCont::TurnBack() {
+    if (mRenderRole)
+        mRenderRole->SetLocalAngles({0, 180, 0});
+}
+
+void SceneRoleSceneCont::LookAhead() {
+    TurnBack();
+    if (mRenderRoleAni)
+        mRenderRoleAni->Play("idle");
 }
 
 void SceneRoleSceneCont::ClearTween() {

@@ -7,8 +7,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "hub/HomeController.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "util/ConstantUtils.h"
 
@@ -172,10 +172,6 @@ void CommonPkView::OnAnswer(bool isSure) {
         return Controller()->Leave();
     if (Model()->typeid_ == PkType::Scene)
         return Controller()->BuildOwn();
-    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW)) {
-        FeatureDoor::SayNotOpen();
-        return Controller()->Leave();
-    }
     SendMessage(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW);
     Controller()->CloseView();
 }

@@ -27,6 +27,6 @@ void RegisterTimelineNodes() {
                   PlayerAnimActionNode, PlayerAnimActionNodeData, NpcPathActionNode,
                   NpcPathActionNodeData, VoiceActionNode, VoiceActionNodeData, EffectActionNode,
                   EffectActionNodeData, NpcActiveActionNode, NpcActiveActionNodeData,
-                  ActiveSceneUIActionNode, ActiveSceneUIActionNodeData, CompleteTaskActionNode,
-                  CompleteTaskActionNodeData>();
+                  ActiveSceneUIActionNode, ActiveSceneUIActionNodeData, StartGuideActionNode,
+                  StartGuideActionNodeData, CompleteTaskActionNode, CompleteTaskActionNodeData>();
 }

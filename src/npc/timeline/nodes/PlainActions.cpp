@@ -1,12 +1,14 @@
 #include "npc/timeline/nodes/PlainActions.h"
 
 #include "components/CLoadComponent.h"
+#include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "core/events/Watcher.h"
 #include "npc/timeline/TimeLine.h"
 #include "npc/timeline/TimeLineManager.h"
 #include "player/PlayerController.h"
 #include "proto/records/RewardData.h"
+#include "tasks/NewbieGuideController.h"
 #include "tasks/scenetasks/InSceneTaskManager.h"
 
 DESCRIBE(TeleportActionNodeData, NodeData, FIELDS(targetPos, targetEuler))
@@ -18,6 +20,8 @@ DESCRIBE(NpcActiveActionNodeData, NodeData, FIELDS(npcList, active))
 DESCRIBE(NpcActiveActionNode, ActionNodeBase)
 DESCRIBE(ActiveSceneUIActionNodeData, NodeData, FIELDS(isActive))
 DESCRIBE(ActiveSceneUIActionNode, ActionNodeBase)
+DESCRIBE(StartGuideActionNodeData, NodeData, FIELDS(guideId))
+DESCRIBE(StartGuideActionNode, ActionNodeBase)
 DESCRIBE(CompleteTaskActionNodeData, NodeData, FIELDS(taskId))
 DESCRIBE(CompleteTaskActionNode, ActionNodeBase)
 
@@ -55,6 +59,16 @@ void ActiveSceneUIActionNode::OnStart(const Any&) {
             line->taken.GiveBack(Taken::SceneUi);
     else
         timeLine->taken.Take(Taken::SceneUi);
+    End();
+}
+
+void StartGuideActionNode::OnStart(const Any&) {
+    auto guides = NewbieGuideController::GetInstance();
+    auto row = CfgManager::Instance().GetGuide(About<StartGuideActionNodeData>().guideId);
+    if (guides && row) {
+        guides->InitTriggerGuide(row);
+        Watcher::Dispatch(MessageTypes::InitNewbieGuideConfig); // its page may be open already
+    }
     End();
 }
 

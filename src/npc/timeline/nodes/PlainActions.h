@@ -49,6 +49,16 @@ class ActiveSceneUIActionNode final : public ActionNodeBase {
     void OnStart(const Any&) override;
 };
 
+// A guide begins, at a row of the designers' table, unless it runs or the user has been through it.
+class StartGuideActionNodeData final : public NodeData {
+    DESCRIBED(StartGuideActionNodeData)
+    Text guideId;
+};
+class StartGuideActionNode final : public ActionNodeBase {
+    DESCRIBED(StartGuideActionNode)
+    void OnStart(const Any&) override;
+};
+
 // A task of the scene is done, and its reward shows.
 class CompleteTaskActionNodeData final : public NodeData {
     DESCRIBED(CompleteTaskActionNodeData)

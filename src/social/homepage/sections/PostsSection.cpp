@@ -12,10 +12,12 @@ using Feed = DongTaiNewController;
 
 void PostsSection::Created() {
     GrowingList::Created();
+    Watcher::On(Feed::dongtaidianzan, {this, &PostsSection::OnLiked});
     Watcher::On(Feed::dongtaidianzannum, {this, &PostsSection::OnLikes});
     Watcher::On(Feed::dongtaipinglunnum, {this, &PostsSection::OnComments});
 }
 void PostsSection::Destroyed() {
+    Watcher::Off(Feed::dongtaidianzan, {this, &PostsSection::OnLiked});
     Watcher::Off(Feed::dongtaidianzannum, {this, &PostsSection::OnLikes});
     Watcher::Off(Feed::dongtaipinglunnum, {this, &PostsSection::OnComments});
 }
@@ -41,6 +43,11 @@ void PostsSection::ShowRow(const Ref<engine::ListRow>& row, int index) {
                                              index);
 }
 
+void PostsSection::OnLiked(const std::string& postId, const int& isLiked) {
+    for (const auto& post : pages_.rows)
+        if (post->post_id == postId)
+            post->stared = isLiked; // their number comes next
+}
 void PostsSection::OnLikes(const std::string& postId, const int& likes) {
     for (const auto& post : pages_.rows)
         if (post->post_id == postId)

@@ -17,6 +17,7 @@ protected:
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;
 
 private:
+    void OnLiked(const std::string& postId, const int& isLiked);
     void OnLikes(const std::string& postId, const int& likes);
     void OnComments(const std::string& postId, const int& comments);
 

@@ -1,0 +1,22 @@
+#include "avatar/formshell/CustomRoleDialogForm.h"
+
+#include "engine/controls/InputField.h"
+
+namespace VantaClient {
+
+DESCRIBE(CustomRoleDialogForm, UGuiForm, FIELDS(Input), METHODS(Confirm))
+
+void CustomRoleDialogForm::OnOpen(const Any& confirmAction) {
+    UGuiForm::OnOpen(confirmAction);
+    confirmAction_ = confirmAction.As<Callback<std::string>>();
+}
+
+void CustomRoleDialogForm::Confirm() {
+    const std::string name(engine::Trim(Input->Text()));
+    if (name.empty())
+        return;
+    Close();
+    std::exchange(confirmAction_, {})(name); // once, however fast somebody taps
+}
+
+} // namespace VantaClient

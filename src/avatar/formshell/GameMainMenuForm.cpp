@@ -1,0 +1,55 @@
+#include "avatar/formshell/GameMainMenuForm.h"
+
+#include "avatar/formshell/AvatarForm.h"
+#include "avatar/formshell/ProcedureCustomRole.h"
+#include "avatar/formshell/UIExtension.h"
+#include "engine/controls/Toggle.h"
+#include "ui/dialogs/FeatureDoor.h"
+
+namespace VantaClient {
+
+DESCRIBE(GameMainMenuForm, UGuiForm, FIELDS(toggleParent))
+
+void GameMainMenuForm::Created() {
+    UGuiForm::Created();
+    for (const auto& tab : toggleParent->GetAllBelow<engine::Toggle>(Inactive::Include))
+        tab->changed.Add({this, [=, this](bool isOn) {
+                              if (isOn)
+                                  SelectTopType(tab);
+                          }});
+}
+
+void GameMainMenuForm::OnOpen(const Any& userData) {
+    UGuiForm::OnOpen(userData);
+    toggleParent->FindDeep("me")->Get<engine::Toggle>()->SetOn(true);
+}
+
+void GameMainMenuForm::SelectTopType(const Ref<engine::Toggle>& tab) {
+    if (chosen_)
+        chosen_->SetOnSilently(true); // until the other one is open
+    AvatarForm::AskAndThen({this, [=, this] {
+                                if (!GameMainMenuController::SwitchView(tab->ThisNode().Name()))
+                                    return;
+                                chosen_ = tab;
+                                tab->SetOnSilently(true);
+                            }});
+}
+
+bool GameMainMenuController::SwitchView(const std::string& name) {
+    if (name == "talk")
+        return ProcedureCustomRole::GoToAni();
+    CloseAllView();
+    if (name == "me")
+        UIExtension::OpenUIForm(UIFormId::NewCustomRoleForm);
+    if (name == "shop") { // which is a page of the hub
+        ProcedureCustomRole::Leave();
+        FeatureDoor::Open(GameCustomEvent::OPEN_SHOP_VIEW);
+    }
+    return true;
+}
+
+void GameMainMenuController::CloseAllView() {
+    UIExtension::CloseGameForm(UIFormId::NewCustomRoleForm);
+}
+
+} // namespace VantaClient

@@ -1,0 +1,175 @@
+#include "components/screens/panel/ChatVideoPlay.h"
+
+#include "components/screens/VideoBinderComponent.h"
+#include "components/screens/panel/ScreenItemUI.h"
+#include "components/screens/panel/VideoAppGirdScroll.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/Toggle.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/ui/Icon.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/video/VideoPlayer.h"
+
+DESCRIBE(ChatSliderVideoRefresh, Behaviour)
+DESCRIBE(ChatVideoPlay, Behaviour,
+         FIELDS(UIZero, UIFirst, UISecond, swipe, VolumeSlider, PlaySetButton, m_videoShort_button,
+                FirstCanvs, SecondCanvas, videoAppGirdScroll),
+         METHODS(Hide, ShowShort, SetPlayIcon, OnVolume))
+
+// -- Opening and closing -----------------------------------------------------------------------------------------
+
+void ChatVideoPlay::Show(const Ref<VideoBinderComponent>& screen) {
+    if (!screen || !screen->m_videoPlayer || screen->m_videoPlayer->Address().empty())
+        return;
+    currentVideo = screen;
+    screen->StartPlayerEvent = {this, &ChatVideoPlay::OnStarted};
+    ISShow = true;
+    ThisNode().SetActive(true);
+    if (screen->m_audioSource)
+        VolumeSlider->SetValueSilently(screen->m_audioSource->volume);
+    ShowPlayIcon();
+    m_videoShort_button->SetOn(true);
+    CurrentSeleVideo();
+}
+
+void ChatVideoPlay::Hide() {
+    if (auto screen = std::exchange(currentVideo, nullptr))
+        screen->StartPlayerEvent = {};
+    ISShow = false;
+    m_currentVideos = nullptr; // a finger may still swipe
+    swipe->EndDrag();
+    VideoDrItem::Close();
+    ThisNode().SetActive(false);
+}
+
+void ChatVideoPlay::PerFrame() {
+    if (ISShow && !currentVideo) // the room was left
+        Hide();
+}
+
+void ChatVideoPlay::CurrentSeleVideo() {
+    const Ref<ScreenItemUI> items[] = {UIZero, UIFirst, UISecond};
+    userUI = items[VideUsed];
+    for (const auto& item : items)
+        item->ThisNode().SetActive(item == userUI);
+    userUI->ThisNode().Rectangle().SetAnchoredPosition({});
+    userUI->Enter();
+}
+
+void ChatVideoPlay::OnStarted(const Ref<engine::VideoPlayer>&, const Film&) {
+    if (isDrag || !m_currentVideos) // else once the finger is up
+        CurrentSeleVideo();
+}
+
+void ChatVideoPlay::ShowShort(bool isOn) {
+    FirstCanvs->SetActive(isOn);
+    SecondCanvas->SetActive(!isOn);
+    if (!isOn)
+        PErsonalShowList();
+}
+void ChatVideoPlay::PErsonalShowList() {
+    if (currentVideo)
+        videoAppGirdScroll->OnClick(currentVideo->data->screenVideos);
+}
+
+void ChatVideoPlay::OnVolume(float volume) {
+    if (currentVideo && currentVideo->m_audioSource)
+        currentVideo->m_audioSource->volume = volume;
+}
+
+void ChatVideoPlay::SetPlayIcon() {
+    if (!currentVideo)
+        return;
+    currentVideo->data->playFunc = currentVideo->data->playFunc == 0 ? 1 : 0;
+    ShowPlayIcon();
+}
+void ChatVideoPlay::ShowPlayIcon() {
+    PlaySetButton->SetIcon(currentVideo->data->playFunc == 0 ? "refresh" : "dice");
+}
+
+// -- Swipes ----------------------------------------------------------------------------------------------------------
+
+void ChatVideoPlay::RefreshDistance(float total, float step) {
+    constexpr float still = 8;
+    if (!currentVideo || std::abs(total) <= still)
+        return;
+    const auto& films = currentVideo->data->screenVideos;
+    auto at = std::ranges::find(films, currentVideo->currentUrl);
+    if (at == films.end())
+        return;
+    ISUPPPP = total > 0;
+    const bool hasBefore = at != films.begin(), hasNext = at + 1 != films.end();
+    if (ISUPPPP ? !hasNext : !hasBefore) {
+        UIRecover();
+        return swipe->EndDrag();
+    }
+    if (std::exchange(isDrag, false))
+        Arrange(hasBefore ? (*(at - 1))->video_img : "", hasNext ? (*(at + 1))->video_img : "");
+    m_currentVideos = ISUPPPP ? *(at + 1) : *(at - 1);
+    for (const auto& item : {userUI, canUpUSerUI, canDownUSerUI}) {
+        auto& place = item->ThisNode().Rectangle();
+        place.SetAnchoredPosition(place.AnchoredPosition() + Vector2(0, step));
+    }
+    if (std::abs(total) > ThisNode().Rectangle().Height() / 3)
+        ChangeList();
+}
+
+void ChatVideoPlay::Arrange(const std::string& above, const std::string& below) {
+    constexpr float gap = 140;
+    userUI = VideUsed == 0 ? UIZero : VideUsed == 1 ? UIFirst : UISecond;
+    canUpUSerUI = VideUsed == 0 ? UIFirst : UIZero;
+    canDownUSerUI = VideUsed == 2 ? UIFirst : UISecond;
+    canUpUSerUI->SetRawImage(above);
+    canDownUSerUI->SetRawImage(below);
+    const float way = ThisNode().Rectangle().Height() + gap;
+    canUpUSerUI->ThisNode().Rectangle().SetAnchoredPosition({0, way});
+    canDownUSerUI->ThisNode().Rectangle().SetAnchoredPosition({0, -way});
+    canUpUSerUI->ThisNode().SetActive(!above.empty());
+    canDownUSerUI->ThisNode().SetActive(!below.empty());
+}
+
+void ChatVideoPlay::ChangeList() {
+    if (!currentVideo || !m_currentVideos)
+        return;
+    auto next = ISUPPPP ? canDownUSerUI : canUpUSerUI;
+    VideUsed = next == UIZero ? 0 : next == UIFirst ? 1 : 2;
+    swipe->EndDrag();
+    auto film = std::exchange(m_currentVideos, nullptr);
+    for (const auto& item : {userUI, canUpUSerUI, canDownUSerUI}) {
+        item->Refresh();
+        item->ThisNode().SetActive(item == next);
+    }
+    next->ThisNode().Rectangle().SetAnchoredPosition({});
+    userUI = next;
+    currentVideo->VideoPlay(film); // its picture comes with it
+}
+
+void ChatVideoPlay::UIRecover() {
+    if (std::exchange(m_currentVideos, nullptr))
+        CurrentSeleVideo();
+}
+
+void ChatSliderVideoRefresh::Created() { chatVideoPlay = ThisNode().GetAbove<ChatVideoPlay>(); }
+void ChatSliderVideoRefresh::OnBeginDrag(const engine::PointerEvent& event) {
+    IsDraging = true;
+    timeStart = Clock::SinceStart();
+    start1 = start2 = event.PositionIn(ThisNode()).y;
+    chatVideoPlay->BeginSwipe();
+}
+void ChatSliderVideoRefresh::OnDrag(const engine::PointerEvent& event) {
+    if (!IsDraging)
+        return;
+    const float now = event.PositionIn(ThisNode()).y;
+    const float step = now - std::exchange(start2, now);
+    chatVideoPlay->RefreshDistance(now - start1, step);
+}
+void ChatSliderVideoRefresh::OnEndDrag(const engine::PointerEvent&) {
+    constexpr float enough = 84;
+    constexpr double shortest = 0.1; // seconds
+    if (!std::exchange(IsDraging, false))
+        return;
+    if (Clock::SinceStart() - timeStart > shortest && std::abs(start2 - start1) > enough)
+        chatVideoPlay->ChangeList();
+    else
+        chatVideoPlay->UIRecover();
+}

@@ -1,0 +1,294 @@
+#include "components/screens/panel/WatchMovieVideoMono.h"
+
+#include "components/CLoadComponent.h"
+#include "components/screens/VideoBinderComponent.h"
+#include "components/screens/panel/ChatVideoPlay.h"
+#include "components/screens/panel/FilmLink.h"
+#include "components/screens/panel/VideoCategoryItem.h"
+#include "components/screens/panel/WatchMovieHistoryScroolView.h"
+#include "components/screens/panel/WatchMovieVideoScrollView.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Slider.h"
+#include "engine/input/Pointers.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/video/VideoPlayer.h"
+#include "net/http/SharedCall.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(WatchMovieVideoMono, Behaviour,
+         FIELDS(bg, first, second, own, others, m_videoRaw_Raw, m_movieName_Text, m_movieTime_Text,
+                m_playCount_Text, m_movieprograss_Slider, m_volume_slider, m_link_Input,
+                m_sureAddLink_button, m_topScroll_rect, category, m_WatchMovieVideoScrollView,
+                m_WatchMovieHistoryScroolView, viewer),
+         METHODS(CloseClick, ShowAll, ShowOwn, ShowVolume, AddLinkClick, RetClick, OnLink,
+                 SureAddLinkClick, OnVolume))
+
+using AnimatorEditor::ScreenVideoSelect;
+using engine::VideoPlayer;
+
+// -- Opening and closing -----------------------------------------------------------------------------------------
+
+void WatchMovieVideoMono::Enter(const Ref<VideoBinderComponent>& screen) {
+    Exit();
+    if (!screen)
+        return;
+    IsShow = true;
+    bg->SetActive(true);
+    viewer->Hide();
+    CanvasGroupChanged(true, false);
+    m_VideoBinderComponent = screen;
+    screen->StartPlayerEvent = {this, &WatchMovieVideoMono::StartPlayereventHandle};
+    screen->UpdataPlayerEvent = {this, &WatchMovieVideoMono::UpdataPlayerEventHandle};
+    StartPlayereventHandle(screen->m_videoPlayer, screen->currentUrl);
+    RefreshList();
+    MakeCategories();
+}
+
+void WatchMovieVideoMono::Exit() {
+    if (auto screen = std::exchange(m_VideoBinderComponent, nullptr))
+        screen->StartPlayerEvent = screen->UpdataPlayerEvent = {};
+}
+
+void WatchMovieVideoMono::CloseClick() {
+    IsShow = false;
+    Exit();
+    bg->SetActive(false);
+}
+
+// A finger that goes down beside the panel closes it, and so does the end of its screen.
+void WatchMovieVideoMono::PerFrame() {
+    if (!IsShow || viewer->IsShown())
+        return;
+    bool isElsewhere = !m_VideoBinderComponent;
+    for (const auto& finger : engine::Pointers::Down())
+        if (auto under = engine::Pointers::At(finger.position); finger.began)
+            isElsewhere |= !(under && under->IsUnder(*bg));
+    if (isElsewhere)
+        CloseClick();
+}
+
+void WatchMovieVideoMono::CanvasGroupChanged(bool showFirst, bool showSecond) {
+    first->SetActive(showFirst);
+    second->SetActive(showSecond);
+}
+
+void WatchMovieVideoMono::ShowAll() {
+    auto screen = m_VideoBinderComponent;
+    if (!screen || !screen->m_videoPlayer || screen->m_videoPlayer->Address().empty())
+        return;
+    CloseClick();
+    viewer->Show(screen);
+}
+
+// -- What plays ----------------------------------------------------------------------------------------------------
+
+void WatchMovieVideoMono::StartPlayereventHandle(const Ref<VideoPlayer>& player, const Film& film) {
+    playing_ = film;
+    isPrograss = false;
+    second_ = length_ = -1;
+    m_videoRaw_Raw->SetTexture(player && film ? player->Picture() : nullptr);
+    ShowName();
+    m_movieTime_Text->SetText("");
+    m_movieprograss_Slider->SetValueSilently(0);
+    if (auto& sound = m_VideoBinderComponent->m_audioSource)
+        m_volume_slider->SetValueSilently(sound->volume);
+}
+
+void WatchMovieVideoMono::ShowName() {
+    const std::string name = playing_ ? std::string(playing_->videoName) : "";
+    if (std::exchange(name_, name) != name)
+        m_movieName_Text->SetText(engine::PeersText(name));
+}
+
+void WatchMovieVideoMono::UpdataPlayerEventHandle(const Ref<VideoPlayer>& player,
+                                                  const Film& film) {
+    if (film != playing_)
+        StartPlayereventHandle(player, film);
+    ShowName(); // that of a web page's film comes later
+    if (listed_ != m_VideoBinderComponent->data->screenVideos)
+        RefreshList(); // others may add films too
+    if (player)
+        TimeM(*player);
+}
+
+std::string WatchMovieVideoMono::ToTimeFormat(double seconds) {
+    int whole = std::max(0, int(seconds));
+    auto two = [](int number) { return (number < 10 ? "0" : "") + ToText(number); };
+    return two(whole / 60) + ":" + two(whole % 60);
+}
+
+void WatchMovieVideoMono::TimeM(VideoPlayer& player) {
+    constexpr float near = 0.02f;
+    const double length = player.IsPrepared() ? player.Info().length : 0;
+    const double time = player.IsPrepared() ? std::min(player.Time(), length) : 0;
+    if (std::exchange(second_, int(time)) != int(time) ||
+        std::exchange(length_, int(length)) != int(length))
+        m_movieTime_Text->SetText(ToTimeFormat(time) + "/" + ToTimeFormat(length));
+    if (length <= 0)
+        return;
+    const float part = float(time / length);
+    const bool isHeld = m_movieprograss_Slider->IsHeld();
+    if (isHeld != std::exchange(isHeld_, isHeld))
+        isHeld ? EnterPointer() : ExitPointer(player);
+    if (!isPrograss)
+        m_movieprograss_Slider->SetValueSilently(part);
+    else if (!isHeld && !isFollowing_ && std::abs(part - currentChange) <= near)
+        StartRoutine(PrograssData());
+}
+
+void WatchMovieVideoMono::EnterPointer() {
+    isPrograss = true;
+    isFollowing_ = false;
+}
+
+void WatchMovieVideoMono::ExitPointer(VideoPlayer& player) {
+    currentChange = m_movieprograss_Slider->Value();
+    const double length = player.Info().length;
+    if (playing_ && playing_->type == ScreenVideoSelect::Page)
+        m_VideoBinderComponent->YoutubePath(int(length * currentChange), currentChange);
+    else
+        player.SetTime(length * currentChange);
+}
+
+// Unless it is held again meanwhile.
+Routine WatchMovieVideoMono::PrograssData() {
+    isFollowing_ = true;
+    co_await Seconds(1);
+    if (std::exchange(isFollowing_, false))
+        isPrograss = false;
+}
+
+void WatchMovieVideoMono::ShowVolume() {
+    auto& bar = m_volume_slider->ThisNode();
+    bar.Parent()->SetActive(!bar.Parent()->IsSwitchedOn());
+}
+void WatchMovieVideoMono::OnVolume(float volume) {
+    if (m_VideoBinderComponent && m_VideoBinderComponent->m_audioSource)
+        m_VideoBinderComponent->m_audioSource->volume = volume;
+}
+
+// -- What else could play ------------------------------------------------------------------------------------------
+
+void WatchMovieVideoMono::RefreshList() {
+    listed_ = m_VideoBinderComponent->data->screenVideos;
+    m_WatchMovieVideoScrollView->AddItem(listed_);
+    m_WatchMovieHistoryScroolView->Refresh();
+    m_playCount_Text->SetText(Translated("选集") + Format(" {0}/{1}", listed_.size(),
+                                                          m_VideoBinderComponent->video_limit));
+}
+
+void WatchMovieVideoMono::PlayFromList(const Film& film) {
+    if (!m_VideoBinderComponent)
+        return;
+    m_VideoBinderComponent->VideoPlay(film);
+    m_VideoBinderComponent->Announce(film);
+    m_WatchMovieVideoScrollView->Refresh();
+}
+
+void WatchMovieVideoMono::AddPlayVideo(const Film& film, bool play) {
+    if (m_VideoBinderComponent)
+        m_VideoBinderComponent->AddVideoData(film, {}, play);
+}
+
+void WatchMovieVideoMono::ShowOwn(bool isOn) {
+    own->SetActive(isOn);
+    others->SetActive(!isOn);
+    if (!isOn && !_dicCategory.Get(category_)) // it was refused
+        ShowSystemPage(category_);
+}
+
+// Once: they are the same for all screens.
+void WatchMovieVideoMono::MakeCategories() {
+    const auto& shelves = CLoadComponent::GetInstance()->videoCategories;
+    if (m_topScroll_rect->ChildCount() > 1)
+        return;
+    for (std::size_t i = 0; i < shelves.size(); ++i) {
+        auto tab = category->ThisNode().Copy(m_topScroll_rect);
+        tab->SetActive(true);
+        tab->Get<VideoCategoryItem>()->SetData(this, shelves[i], int(i));
+    }
+}
+
+void WatchMovieVideoMono::ShowSystemPage(const std::string& id) {
+    category_ = id;
+    SystemPage(id, {this, [=, this](const List<Film>& films) {
+                        if (category_ == id)
+                            m_WatchMovieHistoryScroolView->OnClick(films);
+                    }});
+}
+
+void WatchMovieVideoMono::SystemPage(const std::string& id, const Callback<List<Film>>& completed) {
+    if (id.empty())
+        return;
+    if (const auto* known = _dicCategory.Get(id))
+        return completed(*known);
+    auto take = [=, this](const Json& reply) {
+        List<Film> films;
+        for (const Json& item : reply["video_list"]["list"].Items()) {
+            auto film = Create<ScreenVideoSelect>();
+            film->videoName = item["video_name"].AsText();
+            film->video_url = item["video_url"].AsText();
+            film->video_img = item["video_icon"].AsText();
+            film->type = item["video_type"].AsInt();
+            film->videoId = item["video_id"].AsText();
+            film->video_type = item["video_direction"].AsText();
+            films.push_back(film);
+        }
+        _dicCategory[id] = films;
+        completed(films);
+    };
+    SharedCall::Ask("room/roomVideoNetworkSystem", {{"video_category_id", id}},
+                    Callback<Json>(this, take), {&SharedCall::Ignore});
+}
+
+// -- Links -----------------------------------------------------------------------------------------------------------
+
+void WatchMovieVideoMono::AddLinkClick() { CanvasGroupChanged(false, true); }
+void WatchMovieVideoMono::RetClick() {
+    CanvasGroupChanged(true, false);
+    m_link_Input->SetTextSilently("");
+}
+
+void WatchMovieVideoMono::OnLink(const std::string& text) {
+    if (!second->IsActive())
+        return; // the page was left
+    const std::string link(engine::Trim(text));
+    if (link.empty())
+        return Toast("名字不能为空");
+    addsIt_ = false;
+    isChecking_ = true;
+    auto checked = [=, this, check = ++checked_](FilmLink::Kind kind) {
+        if (check != checked_)
+            return; // another one was pasted
+        isChecking_ = false;
+        m_sureAddLink_button->SetBusy(false);
+        if (kind == FilmLink::Kind::Malformed)
+            return Toast("视频地址格式不正确");
+        if (kind == FilmLink::Kind::Broken)
+            return Toast("视频链接有问题");
+        m_webAddLineData = Create<ScreenVideoSelect>();
+        m_webAddLineData->type =
+            kind == FilmLink::Kind::Page ? ScreenVideoSelect::Page : ScreenVideoSelect::File;
+        m_webAddLineData->video_type = "1";
+        m_webAddLineData->video_url = link;
+        m_webAddLineData->isaddLink = true;
+        if (addsIt_)
+            SureAddLinkClick();
+    };
+    FilmLink::Check(link, {this, checked});
+}
+
+// The tap itself ends the writing, and so begins the check.
+void WatchMovieVideoMono::SureAddLinkClick() {
+    addsIt_ = isChecking_;
+    m_sureAddLink_button->SetBusy(isChecking_);
+    if (isChecking_ || !m_webAddLineData)
+        return;
+    AddPlayVideo(std::exchange(m_webAddLineData, nullptr), true);
+    m_link_Input->SetTextSilently("");
+}

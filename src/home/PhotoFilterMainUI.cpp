@@ -1,0 +1,50 @@
+#include "home/PhotoFilterMainUI.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "engine/controls/Button.h"
+#include "home/HomeLandController.h"
+#include "media/PersonViewConfig.h"
+#include "media/photo/PhotoGraphItem.h"
+
+namespace PhotoFilters {
+
+DESCRIBE(PhotoFilterMainUI, ::BaseView, FIELDS(Item), METHODS(TakeScreenshot, CloseClick))
+
+void PhotoFilterMainUI::InitUIOnAwake() {
+    for (const auto& [name, pictures] : PersonViewConfig::photobgdic)
+        for (const auto& picture : pictures) {
+            if (engine::ToInt(picture->type) != int(photobgtype::filter))
+                continue;
+            auto node = Item->Copy(Item->Parent());
+            node->SetActive(true);
+            auto element = node->Get<PhotoGraphItem>();
+            element->id = picture->prefab;
+            element->ShowPicture(picture->icon);
+            element->Choose->clicked.Add({this, [=, this] { SelectElement(element); }});
+            elements.push_back(element);
+        }
+}
+
+void PhotoFilterMainUI::DeselectAll() {
+    for (const auto& element : elements)
+        element->SetChosen(false);
+}
+
+// Of two that are on their way, the later one counts.
+void PhotoFilterMainUI::SelectElement(const Ref<PhotoGraphItem>& selectedElement) {
+    DeselectAll();
+    selectedElement->SetChosen(true);
+    auto show = [=](bool) {
+        auto filter = ResourceManager::GetInstance()->LoadTextureByBundle(selectedElement->id);
+        if (filter && selectedElement->IsChosen())
+            HomeLandController::GetInstance()->SetMaterial(filter);
+    };
+    DownLoadController::GetInstance()->Download(selectedElement->id, Callback<bool>(this, show),
+                                                DownType::Lut, true);
+}
+
+void PhotoFilterMainUI::TakeScreenshot() { HomeLandController::GetInstance()->TakeScreenshot(); }
+void PhotoFilterMainUI::CloseClick() { HomeLandController::GetInstance()->CloseFilter(); }
+
+} // namespace PhotoFilters

@@ -1,0 +1,191 @@
+#include "home/page/SceneHomeTaskView.h"
+
+#include "commerce/payment/Purse.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/scene/Tween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
+#include "home/manager/SceneHomeManager.h"
+#include "home/manager/SceneHomeSpawn.h"
+#include "inventory/pets/SimplePetMgr.h"
+#include "net/http/SharedCall.h"
+#include "platform/PalluPlatformSDK.h"
+#include "util/CustomUtils.h"
+
+#include <algorithm>
+
+DESCRIBE(SceneHomeTaskView, MoxForm, FIELDS(viewpan, showtaskpan, completeitem))
+DESCRIBE(SceneHomeTaskView::SceneHomeTaskData, Record,
+         FIELDS(task_id, task_type_id, task_name, task_need_num, task_finish_num, task_status,
+                task_type_prop))
+
+enum Status { Open, Done, Taken };
+
+void SceneHomeTaskView::OnAwake() {
+    viewpan->SetActive(false);
+    showtaskpan->Child(0)->SetActive(false);
+    completeitem->SetActive(false);
+}
+
+void SceneHomeTaskView::OnRegEvent() {
+    Watcher::On<HomeTaskType, std::string>(MoxEventType::HomeTask,
+                                           {this, &SceneHomeTaskView::OnHomeTask});
+}
+void SceneHomeTaskView::OnDisRegEvent() {
+    Watcher::Off<HomeTaskType, std::string>(MoxEventType::HomeTask,
+                                            {this, &SceneHomeTaskView::OnHomeTask});
+}
+
+void SceneHomeTaskView::ShowForm(const Any& args) {
+    MoxForm::ShowForm(args);
+    guide = false;
+}
+
+void SceneHomeTaskView::OpenForm() {
+    MoxForm::OpenForm();
+    LoadTasks(true);
+}
+
+void SceneHomeTaskView::CloseForm() {
+    MoxForm::CloseForm();
+    showdatas = {};
+    ShowRows();
+}
+
+bool SceneHomeTaskView::CurCompleteTask() const {
+    return !showdatas.empty() && std::ranges::all_of(showdatas, [](const Task& task) {
+        return task->task_status == Taken;
+    });
+}
+
+// -- The list --------------------------------------------------------------------------------------------------------
+
+void SceneHomeTaskView::LoadTasks(bool takes) {
+    auto take = [=, this](const List<Task>& tasks) {
+        showdatas = tasks;
+        ShowRows();
+        for (const Task& task : tasks)
+            if (takes && task->task_status == Done)
+                SendReveiceReward(task);
+        if (takes && SimplePetMgr::GetInstance()->IsUsingPet())
+            HomeTasks::Tell(HomeTaskType::WearPet);
+    };
+    SharedCall::Ask(PROTOCOLS::taskHome, {},
+                    SharedCall::Read("task_list", Callback<List<Task>>(this, take)),
+                    &SharedCall::Ignore, Asking::Quiet);
+}
+
+// The first ones that are open.
+void SceneHomeTaskView::ShowRows() {
+    constexpr int Most = 3;
+    while (showtaskpan->ChildCount() > 1)
+        DestroyNow(showtaskpan->Child(1));
+    for (const Task& task : showdatas) {
+        if (task->task_status == Taken || showtaskpan->ChildCount() > Most)
+            continue;
+        auto row = showtaskpan->Child(0)->Copy(showtaskpan);
+        row->SetActive(true);
+        ShowTranslated(row->Find("content")->Get<engine::Label>(), task->task_name);
+        row->Find("numcontent")
+            ->Get<engine::Label>()
+            ->SetText(ToText(task->task_finish_num) + "/" + ToText(task->task_need_num));
+    }
+    viewpan->SetActive(showtaskpan->ChildCount() > 1);
+}
+
+// -- What the user does ----------------------------------------------------------------------------------------------
+
+void SceneHomeTaskView::OnHomeTask(const HomeTaskType& type, const std::string& what) {
+    if (guide)
+        return;
+    auto counts = [&](const Task& task) {
+        auto wanted = HomeTaskType(engine::ToInt(task->task_type_id));
+        bool isPlacing =
+            type == HomeTaskType::PlaceElement && wanted == HomeTaskType::DecorateElement;
+        return task->task_status != Taken && (wanted == type || isPlacing) &&
+               (task->task_type_prop.empty() || task->task_type_prop == what);
+    };
+    auto task = std::ranges::find_if(showdatas, counts);
+    if (task == showdatas.end())
+        return;
+    hometaskaction = {};
+    SendComplete(*task);
+}
+
+void SceneHomeTaskView::SendCompleteTaskByIndex(int index, const Callback<>& action) {
+    if (index < 0 || index >= int(showdatas.size()))
+        return;
+    hometaskaction = action;
+    SendComplete(showdatas[index]);
+}
+
+void SceneHomeTaskView::SendComplete(const Task& task) {
+    auto counted = [=, this](bool) {
+        task->task_finish_num = std::min(task->task_finish_num + 1, task->task_need_num);
+        ShowRows();
+        if (task->task_finish_num == task->task_need_num)
+            SendReveiceReward(task);
+    };
+    CustomUtils::ExtraDot(engine::ToInt(task->task_type_id), 1, task->task_type_prop, false,
+                          {this, counted});
+}
+
+// -- Its stars -------------------------------------------------------------------------------------------------------
+
+void SceneHomeTaskView::SendReveiceReward(const Task& task) {
+    if (task->task_status == Taken || !asked_.insert(task->task_id).second)
+        return;
+    auto end = [=, this] { asked_.erase(task->task_id); };
+    auto take = [=, this](const Json& reply) {
+        end();
+        task->task_status = Taken;
+        auto home = SceneHomeManager::Instance();
+        if (home && home->sceneHomeSpawn && home->sceneHomeSpawn->mareaconfig)
+            home->sceneHomeSpawn->mareaconfig->area_star += reply["astar"].AsInt();
+        Watcher::Dispatch(MoxEventType::ReFreshHomeStar);
+        ShowRows();
+        ShowComplete(task);
+        std::exchange(hometaskaction, {})();
+    };
+    SharedCall::Ask(PROTOCOLS::taskHomeReceive, {{"task_id", task->task_id}}, {this, take},
+                    {this,
+                     [=, this](const Json&) {
+                         end();
+                         LookAgain();
+                     }},
+                    Asking::Quiet | Asking::Once);
+}
+
+// A lost answer may have been a yes.
+void SceneHomeTaskView::LookAgain() {
+    Purse::Refresh();
+    LoadTasks(false);
+    auto take = [](const Shared<Mox_SceneHome::family_area>& now) {
+        auto home = SceneHomeManager::Instance();
+        if (!home || !home->sceneHomeSpawn || !home->sceneHomeSpawn->mareaconfig)
+            return;
+        home->sceneHomeSpawn->mareaconfig->area_star = now->area_star;
+        Watcher::Dispatch(MoxEventType::ReFreshHomeStar);
+    };
+    SharedCall::Ask(
+        PROTOCOLS::familyAreaList, {},
+        SharedCall::Read("family_area", Callback<Shared<Mox_SceneHome::family_area>>(take)),
+        &SharedCall::Ignore, Asking::Quiet);
+}
+
+// A banner that comes up and goes.
+void SceneHomeTaskView::ShowComplete(const Task& task) {
+    Log::Info("完成任务:" + std::string(task->task_name));
+    PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("hometask_complete",
+                                                       Json::Object({{"task_id", task->task_id}}));
+    ShowTranslated(completeitem->FindDeep("content")->Get<engine::Label>(), task->task_name);
+    completeitem->SetActive(true);
+    auto move = [item = completeitem](float t) {
+        item->Rectangle().SetAnchoredPosition({0, engine::Mix(-40.f, 100.f, t)});
+    };
+    engine::KillTweens(completeitem);
+    engine::StartTween(completeitem, 1.25f, move)
+        .OnComplete({completeitem, [item = completeitem] {
+                         engine::CallLater(item, 1, {item, [item] { item->SetActive(false); }});
+                     }});
+}

@@ -1,0 +1,49 @@
+// SceneHomeTaskView: what there is to do at home, beside the furniture. It hears what the user does, tells the server, and
+// takes the stars for it at once.
+#pragma once
+
+#include "core/module/MoxForm.h"
+#include "editor/HomeTasks.h"
+
+#include <set>
+
+class SceneHomeTaskView final : public MoxForm {
+    DESCRIBED(SceneHomeTaskView)
+
+    class SceneHomeTaskData final : public Record {
+        DESCRIBED(SceneHomeTaskData)
+        Text task_id, task_type_id; // the second is a HomeTaskType
+        Text task_name;
+        int task_need_num = 0, task_finish_num = 0;
+        int task_status = 0; // 1: done, 2: its stars were taken
+        Text task_type_prop; // what it must be done with; "": anything
+    };
+
+    void ShowForm(const Any& args = {}) override;
+    void OpenForm() override;
+    void CloseForm() override;
+    void SendCompleteTaskByIndex(int index, const Callback<>& action); // after its stars came
+    bool CurCompleteTask() const;                                      // all of them are done
+
+    bool guide = false; // what the user does now counts for nothing
+
+protected:
+    void OnAwake() override;
+    void OnRegEvent() override;
+    void OnDisRegEvent() override;
+
+private:
+    using Task = Shared<SceneHomeTaskData>;
+    void LoadTasks(bool takes); // the stars of what is done
+    void LookAgain();
+    void ShowRows();
+    void OnHomeTask(const HomeTaskType& type, const std::string& what);
+    void SendComplete(const Task& task);
+    void SendReveiceReward(const Task& task);
+    void ShowComplete(const Task& task);
+
+    Ref<Node> viewpan, showtaskpan, completeitem;
+    List<Task> showdatas;
+    Callback<> hometaskaction;
+    std::set<std::string> asked_; // tasks whose stars are on the way
+};

@@ -1,0 +1,62 @@
+// What is to stand behind users on their photos.
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/device/Device.h"
+#include "media/ShowModelScene.h"
+#include "media/photo/PhotoGraphForm.h"
+#include "media/photo/PhotoGraphItem.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "util/ConstantUtils.h"
+
+static bool IsBackdrop(photobgtype kind) { return kind <= photobgtype::color; }
+
+void PhotoGraphForm::AddNothing(photobgtype kind) {
+    if (kind == photobgtype::color)
+        AddOwnPhoto();
+    else if (IsBackdrop(kind))
+        AddItem(Part::Backdrop, "", {})->ShowMark("eye-off");
+    else
+        StudioForm::AddNothing(kind);
+}
+
+void PhotoGraphForm::AddPicture(const Picture& picture) {
+    const auto kind = KindOf(*picture);
+    if (!IsBackdrop(kind))
+        return StudioForm::AddPicture(picture);
+    auto stage = ShowModelScene::instance();
+    const std::string url = picture->url;
+    auto show = [=] { kind == photobgtype::space ? stage->showSpace(url) : stage->ShowBg(url); };
+    AddItem(Part::Backdrop, picture->id, {stage, show})->ShowBackdrop(IconOf(*picture));
+}
+
+// A second tap on it asks for another one.
+void PhotoGraphForm::AddOwnPhoto() {
+    auto item = AddItem(Part::Backdrop, Own, {});
+    item->put = {this, [=, this] {
+                     const std::string* chosen = chosen_.Get(Part::Backdrop);
+                     if (!ownPhoto_ || (chosen && *chosen == Own))
+                         return ChooseOwnPhoto(item);
+                     chosen_[Part::Backdrop] = Own;
+                     ShowModelScene::instance()->ShowBg(ownPhoto_);
+                 }};
+    if (ownPhoto_)
+        item->SetIocn(ownPhoto_);
+    else
+        item->ShowMark("image");
+}
+
+void PhotoGraphForm::ChooseOwnPhoto(const Ref<PhotoGraphItem>& item) {
+    auto show = [=, this](const std::string& path) {
+        if (path.empty())
+            return;
+        auto photo = ConstantUtils::FileGetTexure(path);
+        if (!photo)
+            return Toast("打不开这张图片");
+        ShowModelScene::instance()->ShowBg(photo);
+        Destroy(std::exchange(ownPhoto_, photo));
+        chosen_[Part::Backdrop] = Own;
+        if (item)
+            item->SetIocn(photo);
+        ShowChosen();
+    };
+    engine::Device::PickPicture(Translated("选择图片"), {this, show});
+}

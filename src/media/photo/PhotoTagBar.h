@@ -1,0 +1,44 @@
+// PhotoTagBar: a sticker on a photo that isn't taken yet, or a few words. A finger moves it. While it is chosen it has a
+// frame: one corner takes it away, the other one turns and sizes it.
+//
+//   auto bar = ConstantUtils::LoadResouces<PhotoTagBar>("Media/Sticker", tags); // or "Media/StickerWords"
+//   bar->InitSpriteSize(picture);
+#pragma once
+
+#include "core/events/Watcher.h"
+#include "engine/input/PointerEvent.h"
+
+namespace engine {
+class InputField;
+class Picture;
+class Texture;
+} // namespace engine
+
+class PhotoTagBar final : public Behaviour, public engine::PointerHandler {
+    DESCRIBED(PhotoTagBar)
+
+    void InitSpriteSize(const Ref<engine::Texture>& texture); // as wide as before, in its shape
+    void OnSelectTip();
+    void OnUnselectTip(); // before the photo is taken
+    void SetScale(float size);
+    void Clear(); // MoxEventType::ReMoveTagBar tells of it
+
+    void OnPointerDown(const engine::PointerEvent& event) override;
+    void OnBeginDrag(const engine::PointerEvent&) override {} // or the page behind gets it
+    void OnDrag(const engine::PointerEvent& event) override;
+
+protected:
+    void PerFrame() override;
+
+private:
+    void Move(const engine::PointerEvent& event);
+    void OnRotDrag(const engine::PointerEvent& event);
+
+    // From the template.
+    Ref<engine::Picture> icon;
+    Ref<Node> frame, rotbar, closebar;
+    Ref<engine::InputField> minput; // of words only
+
+    int touchid = 0;       // the finger that holds it
+    bool rotenter = false; // at the corner
+};

@@ -1,0 +1,233 @@
+#include "media/photo/StudioForm.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "avatar/record/WebRequestUtility.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/module/MoxEventType.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/controls/Toggle.h"
+#include "engine/ui/Label.h"
+#include "media/RecordManager.h"
+#include "media/photo/PhotoGraphItem.h"
+#include "media/photo/PhotoTagBar.h"
+#include "player/actions/AniController.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(StudioForm, MoxForm, FIELDS(photorect, tagpan, Tab, Item, Failed), METHODS(OnAgain))
+
+void StudioForm::OnRegEvent() {
+    Watcher::On<Ref<PhotoTagBar>>(MoxEventType::ReMoveTagBar, {this, &StudioForm::OnReMoveTagBar});
+}
+void StudioForm::OnDisRegEvent() {
+    Watcher::Off<Ref<PhotoTagBar>>(MoxEventType::ReMoveTagBar, {this, &StudioForm::OnReMoveTagBar});
+}
+
+photobgtype StudioForm::KindOf(const photobgdata& picture) {
+    return photobgtype(engine::ToInt(picture.type));
+}
+std::string StudioForm::IconOf(const photobgdata& picture) {
+    return picture.icon.empty() ? picture.url : picture.icon;
+}
+
+// -- The lists -------------------------------------------------------------------------------------------------------
+
+void StudioForm::AddTabs(const Map<std::string, PersonViewConfig::Pictures>& kinds) {
+    for (const auto& [name, all] : kinds)
+        AddTab(name, {this, [=, this] { ShowPictures(all); }});
+}
+void StudioForm::AddPoseTabs() {
+    for (const auto& [name, kind] : PersonViewConfig::photoactiondic)
+        AddTab(name, {this, [=, this] { ShowPoses(kind); }});
+}
+void StudioForm::ShowFirstTab() {
+    if (Tab->Parent()->ChildCount() > 1)
+        Tab->Parent()->Child(1)->Get<engine::Toggle>()->SetOn(true);
+}
+
+void StudioForm::AddTab(const std::string& name, const Callback<>& show) {
+    auto tab = Tab->Copy(Tab->Parent());
+    tab->SetActive(true);
+    tab->SetName(name);
+    tab->GetBelow<engine::Label>()->SetText(name);
+    tab->Get<engine::Toggle>()->changed.Add({this, [=](const bool& isOn) {
+                                                 if (isOn)
+                                                     show();
+                                             }});
+}
+
+void StudioForm::Empty() {
+    ++lists_;
+    Failed->SetActive(false);
+    for (const auto& item : Item->Parent()->GetAllBelow<PhotoGraphItem>())
+        Destroy(&item->ThisNode());
+    Item->GetAbove<engine::ScrollView>()->SetPosition({});
+}
+
+Ref<PhotoGraphItem> StudioForm::AddItem(Part part, const std::string& id, const Callback<>& put) {
+    auto node = Item->Copy(Item->Parent());
+    node->SetActive(true);
+    auto item = node->Get<PhotoGraphItem>();
+    item->part = int(part);
+    item->id = id;
+    item->put = put;
+    item->Choose->clicked.Add({this, [=, this] { SaveSceneBg(item); }});
+    return item;
+}
+
+void StudioForm::ShowPictures(const PersonViewConfig::Pictures& pictures) {
+    Empty();
+    if (!pictures.empty())
+        AddNothing(KindOf(*pictures.front()));
+    for (const auto& picture : pictures)
+        AddPicture(picture);
+    ShowChosen();
+}
+
+void StudioForm::AddNothing(photobgtype kind) {
+    if (kind == photobgtype::filter)
+        AddItem(Part::Filter, "", {})->ShowMark("eye-off");
+    else
+        AddItem(Part::Sticker, "", {})->ShowMark("delete");
+}
+
+void StudioForm::AddPicture(const Picture& picture) {
+    if (KindOf(*picture) == photobgtype::filter)
+        return AddItem(Part::Filter, picture->id,
+                       {this, [=, this] { PutFilter(std::string(picture->prefab)); }})
+            ->ShowPicture(IconOf(*picture));
+    auto item = AddItem(Part::Sticker, picture->id, {});
+    item->put = {this, [=, this] { PutTag(picture, item->Shown()); }};
+    item->ShowPicture(IconOf(*picture));
+}
+
+void StudioForm::ShowPoses(const Shared<actiontype>& kind) {
+    Empty();
+    auto take = [=, this, list = lists_](const Shared<VantaClient::m_action_list>& served) {
+        if (list != lists_) // another one is open by now
+            return;
+        const bool stays = kind->action_type_id == "1";
+        for (const auto& pose : served->action_list) {
+            auto item = AddItem(Part::Pose, std::string(pose->action_id),
+                                {this, [=, this] { PutPose(*pose, stays); }});
+            item->ShowIcon(pose->action_icon);
+            item->ShowName(Translated(pose->action_name));
+        }
+        ShowChosen();
+    };
+    auto refused = [this, list = lists_](const Json&) {
+        if (list == lists_)
+            Failed->SetActive(true);
+    };
+    VantaClient::WebRequestUtility::ActionList(kind->action_type_id, {this, take}, {this, refused});
+}
+
+void StudioForm::OnAgain() {
+    for (const auto& tab : Tab->Parent()->GetAllBelow<engine::Toggle>())
+        if (tab->IsOn())
+            tab->changed(true);
+}
+
+void StudioForm::ShowChosen() {
+    for (const auto& item : Item->Parent()->GetAllBelow<PhotoGraphItem>()) {
+        const std::string* chosen = chosen_.Get(Part(item->part));
+        item->SetChosen(Part(item->part) == Part::Sticker
+                            ? mtagbars.contains(item->id)
+                            : (chosen ? *chosen : std::string()) == item->id);
+    }
+}
+
+// -- Choosing --------------------------------------------------------------------------------------------------------
+
+// What is chosen already goes with a second tap. Stickers have a corner for that.
+void StudioForm::SaveSceneBg(const Ref<PhotoGraphItem>& item) {
+    const Part part = Part(item->part);
+    const std::string* chosen = chosen_.Get(part);
+    if (item->id.empty() || (chosen && *chosen == item->id && item->id != Own)) {
+        ClearEffect(part);
+    } else {
+        if (part != Part::Sticker && item->id != Own)
+            chosen_[part] = item->id;
+        item->put();
+    }
+    ShowChosen();
+}
+
+void StudioForm::ClearEffect(Part part) {
+    chosen_.erase(part);
+    if (part == Part::Filter) {
+        if (auto filter = Filter())
+            RecordManager::CloseFilter(*filter);
+    } else if (part == Part::Pose) {
+        EndPose();
+        if (std::exchange(isemjio, false))
+            ShowOwnFace();
+    } else if (part == Part::Sticker) {
+        for (const auto& [id, bar] : Map(mtagbars))
+            bar->Clear();
+    }
+}
+
+void StudioForm::Unselect() {
+    for (const auto& [id, bar] : mtagbars)
+        bar->OnUnselectTip();
+}
+
+// -- What it does ----------------------------------------------------------------------------------------------------
+
+void StudioForm::PutFilter(const std::string& name) {
+    auto show = [=, this, id = chosen_[Part::Filter]](bool) {
+        const std::string* chosen = chosen_.Get(Part::Filter);
+        if (!chosen || *chosen != id)
+            return;
+        auto texture = ResourceManager::GetInstance()->LoadTextureByBundle(name);
+        auto filter = Filter();
+        if (texture && filter)
+            return RecordManager::SetFilter(*filter, texture);
+        ClearEffect(Part::Filter);
+        ShowChosen();
+    };
+    DownLoadController::GetInstance()->Download(name, Callback<bool>(this, show), DownType::Lut,
+                                                true);
+}
+
+void StudioForm::PutPose(const Pose& pose, bool stays) {
+    if (!pose.action_trans.empty()) {
+        isemjio = true;
+        return ShowFace(pose.action_trans);
+    }
+    auto play = [=, this, id = chosen_[Part::Pose]](const Shared<engine::Clip>& clip) {
+        const std::string* chosen = chosen_.Get(Part::Pose);
+        if (!clip || !chosen || *chosen != id)
+            return;
+        ShowPose(clip, stays);
+        if (!stays) { // it ends by itself; the next tap begins it anew
+            chosen_.erase(Part::Pose);
+            ShowChosen();
+        }
+    };
+    AniController::GetInstance()->GetAinRes(pose.action_file, {this, play});
+}
+
+void StudioForm::PutTag(const Picture& picture, const Ref<engine::Texture>& texture) {
+    const std::string id = picture->id;
+    if (!texture) // it is still on its way
+        return;
+    Unselect();
+    if (const auto* there = mtagbars.Get(id))
+        return (*there)->OnSelectTip();
+    bool isText = KindOf(*picture) == photobgtype::message;
+    auto bar = ConstantUtils::LoadResouces<PhotoTagBar>(
+        isText ? "Media/StickerWords" : "Media/Sticker", tagpan);
+    bar->ThisNode().SetName(id);
+    bar->ThisNode().SetLocalPosition({0, 250, 0});
+    bar->InitSpriteSize(texture);
+    bar->OnSelectTip();
+    mtagbars[id] = bar;
+}
+
+void StudioForm::OnReMoveTagBar(const Ref<PhotoTagBar>& bar) {
+    mtagbars.erase(bar->ThisNode().Name());
+    ShowChosen();
+}

@@ -1,0 +1,239 @@
+#include "media/publish/RelasePhotoForm.h"
+
+#include "config/account/MainAccountData.h"
+#include "core/module/MoxEventType.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
+#include "engine/gfx/TextureImage.h"
+#include "engine/text/TextBreaks.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/web/WebForm.h"
+#include "media/photo/PhotoGraphForm.h"
+#include "media/publish/OnWhite.h"
+#include "media/video/VideoPlayerManager.h"
+#include "net/http/SharedCall.h"
+#include "platform/PalluPlatformSDK.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/PromptController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
+
+DESCRIBE(RelasePhotoForm, MoxForm, FIELDS(showphoto, photodesc, fontsize, IsPublic, Post, playbtn),
+         METHODS(StartRelase, CloseRelase, PlayVideo, StopVideo))
+
+// -- Its life --------------------------------------------------------------------------------------------------------
+
+void RelasePhotoForm::OnAwake() {
+    *instance_ = this;
+    photodesc->changed.Add({this, &RelasePhotoForm::RefreshFontSize});
+    RefreshFontSize("");
+}
+
+void RelasePhotoForm::ShowForm(const Any& args) {
+    MoxForm::ShowForm(args);
+    autorientation = true;
+    SetScreenPortrait();
+}
+void RelasePhotoForm::CloseForm() {
+    if (*instance_ == this)
+        *instance_ = nullptr;
+    if (!curvideodata.empty())
+        VideoPlayerManager::GetInstance()->Release();
+    if (*LandScapeChange::isLandscape) // a room opens and has turned the screen
+        HideForm();
+    else
+        MoxForm::CloseForm();
+}
+void RelasePhotoForm::Destroyed() { Destroy(texture_); }
+
+void RelasePhotoForm::CloseRelase() {
+    if (photodesc->Text().empty())
+        return Leave(false);
+    HintBillboard::Show("提示", "不发布了吗？写好的内容会丢失", {this, [this](const bool& isSure) {
+                                                                     if (isSure)
+                                                                         Leave(false);
+                                                                 }});
+}
+
+// Photo mode closes after this page, or the screen would be turned back twice.
+void RelasePhotoForm::Leave(bool posted) {
+    SendMessage(GameCustomEvent::CLOSE_RELASEPHOTO_VIEW);
+    Watcher::Dispatch(MoxEventType::ReleasPhotoClose, posted);
+    if (auto photoMode = PhotoGraphForm::Instance(); photoMode && posted)
+        photoMode->ClickCloseForm();
+}
+
+// As many as people see: an emoji is one.
+void RelasePhotoForm::RefreshFontSize(const std::string& text) {
+    std::u32string characters = engine::ToUtf32(text);
+    engine::TextBreaks breaks(characters);
+    int letters = 0;
+    for (std::size_t i = 0; i < characters.size(); ++i)
+        letters += breaks.IsLetterStart(i);
+    fontsize->SetText(ToText(letters) + "/250");
+}
+
+// -- What is to be posted --------------------------------------------------------------------------------------------
+
+void RelasePhotoForm::Take(const std::string& photo, const std::string& film, bool islocal) {
+    curphototdata = photo;
+    curvideodata = film;
+    islocalres = islocal;
+    albumId_.clear();
+    playbtn->SetActive(!film.empty());
+}
+
+// As large as there is room for it.
+void RelasePhotoForm::ShowPicture(const engine::Image& photo, Vector2 shape) {
+    Destroy(std::exchange(texture_, engine::MakeTexture(photo, {.mipMaps = true})));
+    showphoto->SetTexture(texture_);
+    Node& node = showphoto->ThisNode();
+    Vector2 room = node.Parent()->Rectangle().Size();
+    node.Rectangle().SetSize(shape * std::min(room.x / shape.x, room.y / shape.y));
+}
+
+void RelasePhotoForm::ShowRelase(const std::string& photo, float width, float height, bool islocal,
+                                 const std::string& channel) {
+    Log::Info("a photo to be posted: " + channel);
+    auto image = engine::Image::Decode(photo);
+    if (!image)
+        return Log::Error(image.error());
+    Take(photo, "", islocal);
+    ShowPicture(*image, {std::max(width, 1.f), std::max(height, 1.f)});
+}
+void RelasePhotoForm::ShowGJRelase(const std::string& photo) {
+    auto image = engine::Image::Decode(photo);
+    if (!image)
+        return Log::Error(image.error());
+    Take(photo, "", false);
+    ShowPicture(*image, {float(image->Width()), float(image->Height())});
+}
+
+void RelasePhotoForm::ShowGJRelase(const engine::Image& picture, const std::string& channel) {
+    constexpr std::size_t Much = 204800;
+    constexpr int Coarse = 20;
+    const engine::Image photo = OnWhite(picture);
+    auto file = photo.ToJpeg();
+    if (file && file->size() > Much)
+        file = photo.ToJpeg(Coarse);
+    if (!file)
+        return Log::Error(file.error());
+    Log::Info("a photo to be posted: " + channel);
+    Take(*file, "", false);
+    ShowPicture(photo, {float(photo.Width()), float(photo.Height())});
+}
+
+// -- Films -------------------------------------------------------------------------------------------------------------
+
+void RelasePhotoForm::ShowVideoRelase(const std::string& cover, const std::string& film,
+                                      const std::string& path, float width, float height) {
+    Take(cover, film, false);
+    respath = path.starts_with("file://") ? path.substr(7) : path;
+    size_ = {std::max(width, 1.f), std::max(height, 1.f)};
+    if (auto image = engine::Image::Decode(cover))
+        return ShowPicture(*image, size_);
+    curphototdata.clear();
+    isFitted_ = false;
+    playbtn->SetActive(false); // another start would leave it without a cover
+    VideoPlayerManager::GetInstance()->Play(showphoto, respath, {}, false, 0, {}, size_,
+                                            {this, &RelasePhotoForm::FirstPicture});
+}
+
+void RelasePhotoForm::FirstPicture(const Ref<engine::Texture>& frame) {
+    if (!curphototdata.empty() || !frame)
+        return;
+    if (!std::exchange(isFitted_, true)) // the first one has bars around it
+        return VideoPlayerManager::GetInstance()->FitFilm();
+    auto image = engine::ReadImage(*frame);
+    auto file = image.ToJpeg();
+    if (!file)
+        return Log::Error(file.error());
+    curphototdata = *file;
+    size_ = frame->Size();
+    ShowPicture(image, size_);
+    playbtn->SetActive(true);
+    VideoPlayerManager::GetInstance()->Pause();
+}
+
+void RelasePhotoForm::PlayVideo() {
+    playbtn->SetActive(false);
+    auto player = VideoPlayerManager::GetInstance();
+    player->Play(showphoto, respath, {this, &RelasePhotoForm::StopVideo}, false, 1,
+                 {player, &VideoPlayerManager::FitFilm});
+}
+
+void RelasePhotoForm::StopVideo() {
+    if (curvideodata.empty())
+        return;
+    VideoPlayerManager::GetInstance()->Stop();
+    showphoto->SetTexture(texture_);
+    playbtn->SetActive(true);
+}
+
+// -- Posting -----------------------------------------------------------------------------------------------------------
+
+engine::WebForm RelasePhotoForm::Upload() const {
+    const bool isFilm = !curvideodata.empty();
+    engine::WebForm form;
+    form.Add("token", MainAccountData::Instance()->token)
+        .Add("type", isFilm ? 2 : 1)
+        .Add("source", islocalres ? 7 : 2)
+        .AddFile("image", curphototdata, "pic.jpg", "image/jpg");
+    if (isFilm)
+        form.AddFile("video", curvideodata, "record.mp4", "video/mp4");
+    return form;
+}
+
+void RelasePhotoForm::StartRelase() {
+    if (Post->IsBusy())
+        return;
+    if (photodesc->Text().empty())
+        return PromptController::Instance()->OpenPhotoGraph("请先添加描述");
+    if (curphototdata.empty()) // a film whose first picture hasn't come, or can't be read
+        return PromptController::Instance()->OpenPhotoGraph("影片还没准备好");
+    PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("start_release_dt");
+    StopVideo();
+    Post->SetBusy(true);
+    if (!albumId_.empty())
+        return OnUpLoadPhoto();
+    auto uploaded = [this](const Json& reply) {
+        albumId_ = reply["upload_info"]["album_id"].AsText();
+        if (albumId_.empty())
+            return OnRefused(reply);
+        OnUpLoadPhoto();
+    };
+    WebManager::GetInstance()->HttpPostRequest_SendByte(
+        PROTOCOLS::uploadAlbum, Upload(), {this, uploaded}, {this, &RelasePhotoForm::OnRefused});
+}
+
+void RelasePhotoForm::OnUpLoadPhoto() {
+    const int source = !curvideodata.empty() ? 4 : islocalres ? 7 : 2;
+    SharedCall::Ask(PROTOCOLS::circlePublish,
+                    {{"album_id", albumId_},
+                     {"content", photodesc->Text()},
+                     {"source", source},
+                     {"public", int(IsPublic->IsOn())},
+                     {"extend", ""},
+                     {"notice_uids", ""}},
+                    Callback<Json>(this, [this](const Json&) { OnCompleteRelase(); }),
+                    {this, &RelasePhotoForm::OnRefused}, Asking::Once);
+}
+
+void RelasePhotoForm::OnCompleteRelase() {
+    PromptController::Instance()->OpenPhotoGraph("发布成功");
+    auto analytics = PalluSDK::PalluPlatformSDK::GetInstance();
+    analytics->TaEvent("end_release_dt");
+    analytics->TaEvent("dongtai_fabu_complete", Json::Object({{"channel", "takephoto"}}));
+    Leave(true);
+}
+
+// The user knows already when nothing came back, and what is wrong with the words.
+void RelasePhotoForm::OnRefused(const Json& reply) {
+    Post->SetBusy(false);
+    if (!reply.IsNull() && reply["code"].AsText() != "999985")
+        Toast("发布失败，内容都还在，再试一次吧");
+}

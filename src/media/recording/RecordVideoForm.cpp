@@ -1,0 +1,238 @@
+#include "media/recording/RecordVideoForm.h"
+
+#include "chat/heads/VoiceUISet.h"
+#include "chat/panel/CommonChatMono.h"
+#include "components/music/MusicBinderComponent.h"
+#include "core/events/MessageTypes.h"
+#include "core/module/MoxEventType.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/TimeRing.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Volume.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "media/RecordSaveVideoView.h"
+#include "media/photo/PagePhoto.h"
+#include "media/recording/RecordVideoMainForm.h"
+#include "media/recording/RecordVideoManager.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "player/actions/AniController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/UtilTool.h"
+#include "vehicles/VehicleManager.h"
+
+#include <cmath>
+
+DESCRIBE(RecordVideoForm, StudioForm,
+         FIELDS(maskpan, recordpan, animationpan, moveHandleobj, recordtimetext, recordtimepan,
+                takebtn, recordbtn, stopbtn, zipaibtn, hidepersonbtn, hidepersonhintbtn),
+         METHODS(TakePhoto, OnClickRecord, CloseRecording, SelfViewPhoto, PersonsHide,
+                 PersonHintStatu, ShowAnimation, OnClickCloseForm))
+
+// -- Its life ----------------------------------------------------------------------------------------------------------
+
+static void LetGo() {
+    Watcher::Dispatch(MessageTypes::camerahandle, 0.f, 0.f);
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+}
+
+void RecordVideoForm::OpenForm() {
+    StudioForm::OpenForm();
+    Watcher::Dispatch(MessageTypes::OnClickExitProp);
+    RecordVideoManager::Instance();
+    LetGo();
+    MusicBinderComponent::BackGroundMusci(true);
+    ShowSelf(false);
+    SetRecording(Recording::No);
+    AddPoseTabs();
+    AddTabs(PersonViewConfig::photoeffectdic);
+    ShowFirstTab();
+}
+
+void RecordVideoForm::HideForm() {
+    StudioForm::HideForm();
+    if (RecordVideoManager::HasInstance())
+        RecordVideoManager::Instance()->Clear();
+    if (chosen_.contains(Part::Pose)) // else they may sit
+        ClearEffect(Part::Pose);
+    ClearEffect(Part::Sticker);
+    if (filter_)
+        Destroy(&filter_->ThisNode());
+    MusicBinderComponent::BackGroundMusci(CommonChatMono::roomSystemSetting->isCloseMusic);
+    if (hintstatu)
+        PersonHintStatu();
+    if (ignoreroles)
+        PersonsHide();
+}
+
+void RecordVideoForm::OnRegEvent() {
+    StudioForm::OnRegEvent();
+    Watcher::On<bool>(MoxEventType::ReleasPhotoClose, {this, &RecordVideoForm::OnReleasPhotoClose});
+}
+void RecordVideoForm::OnDisRegEvent() {
+    StudioForm::OnDisRegEvent();
+    Watcher::Off<bool>(MoxEventType::ReleasPhotoClose,
+                       {this, &RecordVideoForm::OnReleasPhotoClose});
+}
+
+void RecordVideoForm::OnClickCloseForm() { SendMessage(GameCustomEvent::CLOSE_RECORDVIDEO_VIEW); }
+void RecordVideoForm::OnReleasPhotoClose(const bool&) { OnClickCloseForm(); }
+
+// -- Photos ------------------------------------------------------------------------------------------------------------
+
+void RecordVideoForm::TakePhoto() {
+    Unselect();
+    auto photo = PagePhoto::Take(*photorect);
+    auto file = photo.ToJpeg();
+    if (!file) {
+        Log::Error(file.error());
+        return Toast("没拍成，再试一次吧");
+    }
+    Show([&] {
+        RecordSaveVideoView::Instance()->ShowRelase(*file, float(photo.Width()),
+                                                    float(photo.Height()));
+    });
+}
+
+void RecordVideoForm::Show(const Callback<>& taken) {
+    LetGo();
+    maskpan->SetActive(false);
+    SendMessage(GameCustomEvent::OPEN_SAVESCENEPHOTO_VIEW);
+    taken();
+    RecordSaveVideoView::Instance()->SetCloseBack({this, &RecordVideoForm::CloseSaveView});
+}
+void RecordVideoForm::CloseSaveView() { maskpan->SetActive(true); }
+
+// -- Films -------------------------------------------------------------------------------------------------------------
+
+void RecordVideoForm::SetRecording(Recording now) {
+    record = now;
+    recordtime = 0;
+    recordtimetext->SetText(UtilTool::GetTimeTex(0));
+    recordtimepan->SetValue(0);
+    maskpan->SetActive(now == Recording::No);
+    animationpan->SetActive(now == Recording::No);
+    takebtn->ThisNode().SetActive(now == Recording::No);
+    recordbtn->ThisNode().SetActive(now == Recording::No);
+    recordpan->SetActive(now != Recording::No);
+    tagpan->SetActive(now == Recording::No); // stickers are for photos
+    stopbtn->SetBusy(now == Recording::Ends);
+}
+
+// Phones have larger screens than films need.
+static Vector2 FilmSize() {
+    constexpr float Longest = 1600;
+    const Vector2 screen = engine::Device::ScreenSize();
+    return screen * std::min(1.f, Longest / std::max(screen.x, screen.y));
+}
+
+void RecordVideoForm::OnClickRecord() {
+    auto manager = RecordVideoManager::Instance();
+    if (record == Recording::Ends)
+        return;
+    if (record == Recording::Runs) {
+        SetRecording(Recording::Ends);
+        return manager->StopRecording({this, &RecordVideoForm::OnFilm},
+                                      {this, &RecordVideoForm::OnLost});
+    }
+    constexpr float PicturesPerSecond = 30;
+    const Vector2 size = FilmSize();
+    SetRecording(Recording::Runs);
+    manager->StartRecording(CameraController::GetInstance()->GetCamera(), int(size.x), int(size.y),
+                            PicturesPerSecond);
+}
+
+void RecordVideoForm::CloseRecording() {
+    if (record != Recording::Runs)
+        return;
+    RecordVideoManager::Instance()->CloseRecording();
+    SetRecording(Recording::No);
+}
+
+void RecordVideoForm::OnUpdate() {
+    constexpr float Round = 60; // seconds
+    if (record != Recording::Runs)
+        return;
+    recordtime += engine::Clock::FrameTime();
+    recordtimetext->SetText(UtilTool::GetTimeTex(int(recordtime)));
+    recordtimepan->SetValue(std::fmod(recordtime, Round) / Round);
+}
+
+void RecordVideoForm::OnFilm(const std::string& film, const std::string& path) {
+    const Vector2 size = FilmSize();
+    auto show = [=, this](const std::string& cover) {
+        SetRecording(Recording::No);
+        Show([&] {
+            RecordSaveVideoView::Instance()->ShowVideoRelase(cover, film, path, size.x, size.y);
+        });
+    };
+    RecordVideoManager::Instance()->StartScreenShoot(CameraController::GetInstance()->GetCamera(),
+                                                     {this, show});
+}
+
+void RecordVideoForm::OnLost() {
+    SetRecording(Recording::No);
+    Toast("没录成，再试一次吧");
+}
+
+// -- What is seen ------------------------------------------------------------------------------------------------------
+
+void RecordVideoForm::SetPressed(const Ref<engine::Button>& button, bool on) {
+    button->Get<engine::Picture>()->SetFill(on ? "second gradient" : "hud");
+}
+
+void RecordVideoForm::SelfViewPhoto() {
+    LetGo();
+    ShowSelf(RecordVideoManager::Instance()->ChangeNegative());
+}
+
+void RecordVideoForm::ShowSelf(bool on) {
+    SetPressed(zipaibtn, on);
+    if (moveHandleobj)
+        moveHandleobj->SetActive(!on &&
+                                 !Vehicle::VehicleManager::GetInstance()->PlayerIsEnterVehicle());
+    if (auto page = RecordVideoMainForm::Instance())
+        page->SetLooksAtUser(on);
+}
+
+void RecordVideoForm::PersonsHide() {
+    ignoreroles = !ignoreroles;
+    SetPressed(hidepersonbtn, ignoreroles);
+    SendMessage(GameCustomEvent::PhotoHideOther,
+                ignoreroles || CommonChatMono::roomSystemSetting->isShoRole);
+}
+
+void RecordVideoForm::PersonHintStatu() {
+    hintstatu = !hintstatu;
+    SetPressed(hidepersonhintbtn, hintstatu);
+    VoiceUISet::StateTransform(!hintstatu);
+}
+
+void RecordVideoForm::ShowAnimation() { animationpan->SetActive(!animationpan->IsActive()); }
+
+// -- Who poses ---------------------------------------------------------------------------------------------------------
+
+Shared<engine::ColourLookup> RecordVideoForm::Filter() {
+    if (!filter_) {
+        filter_ = Create<Node>("Filter")->Add<engine::Volume>();
+        filter_->priority = 100;
+        filter_->effects.colourLookup = Create<engine::ColourLookup>();
+    }
+    return filter_->effects.colourLookup;
+}
+
+void RecordVideoForm::ShowPose(const Shared<engine::Clip>& clip, bool stays) {
+    PlayerController::GetInstance()->PlayerReserved(clip, stays ? ClipEnd::Stays : ClipEnd::Stands);
+}
+void RecordVideoForm::EndPose() {
+    if (auto player = OwnPlayer())
+        player->Stand();
+}
+void RecordVideoForm::ShowFace(const std::string& face) {
+    AniController::GetInstance()->PlayEmoji(face);
+}
+void RecordVideoForm::ShowOwnFace() { AniController::GetInstance()->EmojiReload(); }

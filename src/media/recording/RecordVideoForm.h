@@ -1,0 +1,66 @@
+// RecordVideoForm: the buttons for photos and films of the room one is in: what the user's avatar does, filters and
+// stickers, who else may be seen, and looking at oneself. There is one for each way to hold the phone; see
+// RecordVideoMainForm. What was taken goes to RecordSaveVideoView.
+#pragma once
+
+#include "media/photo/StudioForm.h"
+
+namespace engine {
+class Button;
+class Label;
+class Picture;
+class TimeRing;
+class Volume;
+} // namespace engine
+class RecordVideoManager;
+
+class RecordVideoForm final : public StudioForm {
+    DESCRIBED(RecordVideoForm)
+
+    void OpenForm() override;
+    void HideForm() override;
+
+    void TakePhoto();
+    void OnClickRecord();  // begins a film, or ends it
+    void CloseRecording(); // there is none
+    void SelfViewPhoto();
+    void PersonsHide();
+    void PersonHintStatu();
+    void ShowAnimation(); // the lists, also while a film is taken
+    void OnClickCloseForm();
+
+protected:
+    void OnRegEvent() override;
+    void OnDisRegEvent() override;
+    void OnUpdate() override;
+
+private:
+    // -- Who poses ---------------------------------------------------------------------------------------------------
+    Shared<engine::ColourLookup> Filter() override;
+    void ShowPose(const Shared<engine::Clip>& clip, bool stays) override;
+    void EndPose() override;
+    void ShowFace(const std::string& face) override;
+    void ShowOwnFace() override;
+
+    enum class Recording { No, Runs, Ends };
+    void SetRecording(Recording now);
+    void OnFilm(const std::string& film, const std::string& path);
+    void OnLost();
+    void Show(const Callback<>& taken); // on the page where it can be kept
+    void CloseSaveView();               // the buttons are back
+    void OnReleasPhotoClose(const bool& posted);
+    void ShowSelf(bool on);
+    static void SetPressed(const Ref<engine::Button>& button, bool on);
+
+    Recording record = Recording::No;
+    float recordtime = 0;
+    bool ignoreroles = false, hintstatu = false; // others are hidden, and names
+    Ref<engine::Volume> filter_;                 // over the room's own
+
+    // From the template.
+    Ref<Node> maskpan, recordpan, animationpan;
+    Ref<Node> moveHandleobj; // only where there is room for it
+    Ref<engine::Label> recordtimetext;
+    Ref<engine::TimeRing> recordtimepan;
+    Ref<engine::Button> takebtn, recordbtn, stopbtn, zipaibtn, hidepersonbtn, hidepersonhintbtn;
+};

@@ -1,0 +1,100 @@
+#include "media/recording/RecordVideoMainForm.h"
+
+#include "components/icons/ScreenIcon.h"
+#include "core/events/Hearing.h"
+#include "core/events/MessageTypes.h"
+#include "media/RecordSaveVideoView.h"
+#include "media/recording/RecordVideoForm.h"
+#include "media/recording/RecordVideoManager.h"
+#include "player/CameraInputTouch.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomSync.h"
+#include "tasks/NewbieGuideController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
+
+DESCRIBE(RecordVideoMainForm, MoxForm,
+         FIELDS(m_HorizontalView, m_VerticalView, m_InputTouch, m_RecordTouch))
+DESCRIBE(RecordTouchMain, Behaviour)
+
+using brask::uikit::Emvc;
+using engine::PointerEvent;
+
+// -- The page ----------------------------------------------------------------------------------------------------------
+
+void RecordVideoMainForm::OnAwake() { *instance_ = this; }
+
+void RecordVideoMainForm::ShowForm(const Any& args) {
+    if (Visible())
+        return;
+    MoxForm::ShowForm(args);
+    SetLooksAtUser(false);
+    SetWidthOrHeight(0.5f, lastHeight2, lastHeight3);
+    const bool isWide = *LandScapeChange::isLandscape;
+    (isWide ? m_VerticalView : m_HorizontalView)->SetVisible(false);
+    (isWide ? m_HorizontalView : m_VerticalView)->OpenForm();
+    ClearTheWay(true);
+}
+
+void RecordVideoMainForm::CloseForm() {
+    if (!Visible())
+        return;
+    MoxForm::CloseForm();
+    for (const auto& form : {m_HorizontalView, m_VerticalView})
+        if (form->Visible())
+            form->HideForm();
+    if (!RoomSync::GetInstance()->IsInRoom()) // it has closed under the page
+        return ScreenIcon::ScreenUIState(true);
+    ClearTheWay(false);
+    GoOnWithGuide();
+}
+
+void RecordVideoMainForm::OnRegEvent() {
+    Watcher::On(RecordSaveVideoView::GuideEndRelease, {this, &RecordVideoMainForm::CloseForm});
+}
+void RecordVideoMainForm::OnDisRegEvent() {
+    Watcher::Off(RecordSaveVideoView::GuideEndRelease, {this, &RecordVideoMainForm::CloseForm});
+}
+
+void RecordVideoMainForm::SetLooksAtUser(bool on) {
+    m_InputTouch->caninput = !on;
+    m_RecordTouch->ThisNode().SetActive(on);
+}
+
+void RecordVideoMainForm::ClearTheWay(bool isClear) {
+    ScreenIcon::ScreenUIState(!isClear);
+    SendMessage(isClear ? GameCustomEvent::ClOSE_CREATE_BAG_VIEW
+                        : GameCustomEvent::OPEN_CREATE_BAG_VIEW);
+    Watcher::Dispatch(MessageTypes::OpenStartLeartBut, !isClear);
+    if (isClear) // it comes back with the room's buttons
+        SendMessage(GameCustomEvent::ON_HIDE_TASK_ENTER, false);
+    if (auto driving = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::VechicleOperateView))
+        isClear ? driving->Hide() : driving->Show();
+}
+
+void RecordVideoMainForm::GoOnWithGuide() {
+    auto guides = NewbieGuideController::GetInstance();
+    auto room = RoomSync::GetInstance()->GetRoomData();
+    if (!guides || !room || guides->NewGuideIsUse(GuideType::NewbieGuide) || !guides->mDataModel ||
+        !guides->mDataModel->CheckIsGuide(GuideType::end_talk))
+        return;
+    auto config = Create<NewbieGuideConfig>();
+    config->mGuideType = GuideType::end_talk;
+    config->mguide_trigge_pos = room->scene_id;
+    SendMessage(GameCustomEvent::OPEN_NewbieGuide_VIEW, config);
+}
+
+// -- Turning the avatar ------------------------------------------------------------------------------------------------
+
+void RecordTouchMain::OnPointerDown(const PointerEvent& event) {
+    fingers_.push_back(event.pointer);
+}
+void RecordTouchMain::OnDrag(const PointerEvent& event) {
+    if (fingers_.size() == 1 && RecordVideoManager::HasInstance())
+        RecordVideoManager::Instance()->SetRotate(event.delta.x, event.delta.y);
+}
+void RecordTouchMain::OnPointerUp(const PointerEvent& event) {
+    std::erase(fingers_, event.pointer);
+}

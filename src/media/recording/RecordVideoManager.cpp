@@ -1,0 +1,157 @@
+#include "media/recording/RecordVideoManager.h"
+
+#include "core/events/MessageTypes.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
+#include "engine/files/Files.h"
+#include "engine/gfx/TextureImage.h"
+#include "engine/scene/Clock.h"
+#include "engine/video/CameraRecorder.h"
+#include "media/RecordManager.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
+
+#include <cmath>
+
+DESCRIBE(RecordVideoManager, ManagerBase)
+
+using engine::Camera;
+
+Ref<RecordVideoManager> RecordVideoManager::Instance() {
+    if (!*instance) {
+        *instance = Create<Node>("RecordVideoManager")->Add<RecordVideoManager>();
+        (*instance)->Init();
+    }
+    return *instance;
+}
+
+void RecordVideoManager::OnInit() {
+    ManagerBase::OnInit();
+    if (auto camera = CameraController::GetInstance()->GetCamera())
+        m_camera = &camera->ThisNode();
+}
+
+void RecordVideoManager::OnClear() {
+    ManagerBase::OnClear();
+    ClearNegative();
+    CloseRecording();
+    *instance = nullptr;
+    Destroy(&ThisNode());
+}
+
+// -- Films -------------------------------------------------------------------------------------------------------------
+
+void RecordVideoManager::StartRecording(const Ref<Camera>& camera, int width, int height,
+                                        float frame) {
+    Log::Info("创建录制");
+    m_recorder = Create<engine::VideoWriter>(
+        engine::VideoFormat{.width = width, .height = height, .rate = frame});
+    m_cameraInput = Create<engine::CameraRecorder>(m_recorder, std::vector{camera});
+}
+
+void RecordVideoManager::StopRecording(const Film& action, const Callback<>& failed) {
+    m_cameraInput = nullptr;
+    auto recorder = std::exchange(m_recorder, nullptr);
+    if (!recorder)
+        return failed();
+    auto fail = [failed](const std::string& why) {
+        Log::Error("the film is lost: " + why);
+        failed();
+    };
+    auto written = [=, keeps = recorder](const Result<std::string>& file) {
+        if (!file)
+            return fail(file.error());
+        const std::string path = RecordManager::MoveToAlbum(*file, ".mp4");
+        if (path.empty())
+            return fail("it can't be moved into the album");
+        engine::Files::ReadLater(path, [=](const Result<std::string>& film) {
+            film ? action(*film, path) : fail(film.error());
+        });
+    };
+    recorder->Finish({written});
+}
+
+void RecordVideoManager::CloseRecording() {
+    m_cameraInput = nullptr;
+    m_recorder = nullptr;
+}
+
+void RecordVideoManager::StartScreenShoot(const Ref<Camera>& camera,
+                                          const Callback<std::string>& completeAction) {
+    Vector2 size = engine::Device::ScreenSize();
+    auto picture = Create<engine::RenderTexture>(int(size.x), int(size.y));
+    camera->RenderInto(picture);
+    engine::ReadImageLater(*picture, {this, [=](const engine::Image& image) {
+                                          auto file = image.ToJpeg();
+                                          if (!file)
+                                              Log::Error(file.error());
+                                          completeAction(file.value_or(""));
+                                      }});
+    Destroy(picture);
+}
+
+// -- Looking at oneself ------------------------------------------------------------------------------------------------
+
+bool RecordVideoManager::ChangeNegative() {
+    const bool isMoving = isAway_ && !(negative && part_ == 1);
+    if (isMoving || !m_camera || (!negative && !OwnPlayer()))
+        return negative;
+    if (!isAway_) {
+        isAway_ = true;
+        initialPosition = m_camera->Position();
+        initialRotation = m_camera->Rotation();
+        Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    }
+    return negative = !negative;
+}
+
+// Round the avatar, not through them, and then before them wherever they go. The camera stays on its own rig: an avatar
+// may be replaced at any time.
+void RecordVideoManager::OnUpdate() {
+    constexpr float Duration = 1, Away = 2, Height = 1.5f;
+    auto player = OwnPlayer();
+    if (!isAway_)
+        return;
+    if (!player || !m_camera)
+        return ClearNegative();
+    part_ = std::clamp(part_ + engine::Clock::FrameTime() / (negative ? Duration : -Duration), 0.f,
+                       1.f);
+    if (part_ == 0)
+        return GiveBack();
+    const Vector3 head = player->ThisNode().Position() + Vector3::Up * Height;
+    const Vector3 forward = player->ThisNode().Forward();
+    const float free =
+        std::min(Away, PlayerCamera::DistanceToWall(head, head + forward * Away).value_or(Away));
+    const Vector3 from = initialPosition - head, to = forward * free;
+    const auto yaw = [](Vector3 way) { return std::atan2(way.x, way.z) * 180 / engine::Pi; };
+    const float part = part_ * part_ * (3 - 2 * part_);
+    const float turn = yaw(from) + engine::AngleBetween(yaw(from), yaw(to)) * part;
+    const float wide = engine::Lerp(std::hypot(from.x, from.z), free, part);
+    m_camera->SetPosition(head + Quaternion::FromAngles({0, turn, 0}) * Vector3::Forward * wide +
+                          Vector3::Up * engine::Lerp(from.y, 0, part));
+    const Quaternion look = Quaternion::LookAlong(head - m_camera->Position(), Vector3::Up);
+    m_camera->SetRotation(Quaternion::Slerp(initialRotation, look, std::min(part * 4, 1.f)));
+}
+
+void RecordVideoManager::GiveBack() {
+    isAway_ = negative = false;
+    part_ = 0;
+    if (m_camera) {
+        m_camera->SetPosition(initialPosition);
+        m_camera->SetRotation(initialRotation);
+    }
+    Watcher::Dispatch(MessageTypes::camerastophandle, false);
+}
+
+void RecordVideoManager::ClearNegative() {
+    if (isAway_)
+        GiveBack();
+}
+
+void RecordVideoManager::SetRotate(float offest_x, float) {
+    constexpr float PixelsPerDegree = -10;
+    if (auto player = OwnPlayer(); player && negative)
+        player->ThisNode().SetRotation(player->ThisNode().Rotation() *
+                                       Quaternion::FromAngles({0, offest_x / PixelsPerDegree, 0}));
+}

@@ -1,0 +1,57 @@
+// RecordVideoManager: films the room, and brings the camera round to the user's own avatar for pictures of themselves.
+// It is there for as long as the page for that:
+//
+//   auto manager = RecordVideoManager::Instance(); // made on first use
+//   manager->StartRecording(camera, 1080, 2400, 30);
+//   manager->StopRecording({this, &Form::OnFilm}, {this, &Form::OnFailed});
+//   manager->Clear();
+#pragma once
+
+#include "core/module/ManagerBase.h"
+
+namespace engine {
+class Camera;
+class CameraRecorder;
+class VideoWriter;
+} // namespace engine
+
+class RecordVideoManager final : public ManagerBase {
+    DESCRIBED(RecordVideoManager)
+
+    static Ref<RecordVideoManager> Instance();
+    static bool HasInstance() { return bool(*instance); }
+
+    // -- A film, one at a time ---------------------------------------------------------------------------------------
+    using Film =
+        Callback<std::string, std::string>; // what is in it, and where it lies in the album
+    void StartRecording(const Ref<engine::Camera>& camera, int width, int height, float frame);
+    void StopRecording(const Film& action, const Callback<>& failed);
+    void CloseRecording(); // it is thrown away
+    // What the camera sees now, as a JPEG file.
+    void StartScreenShoot(const Ref<engine::Camera>& camera,
+                          const Callback<std::string>& completeAction);
+
+    // -- Looking at oneself ------------------------------------------------------------------------------------------
+    bool ChangeNegative(); // whether one does now; nothing changes while the camera is on its way
+    void ClearNegative();  // at once
+    void SetRotate(float offest_x, float offest_y); // by pixels of a finger
+
+protected:
+    void OnInit() override;
+    void OnUpdate() override;
+    void OnClear() override;
+
+private:
+    void GiveBack();
+
+    static inline PerWorld<Ref<RecordVideoManager>> instance;
+    Shared<engine::VideoWriter> m_recorder;
+    Shared<engine::CameraRecorder> m_cameraInput;
+
+    Ref<Node> m_camera;
+    bool negative = false;
+    bool isAway_ = false; // from the place where it follows the user
+    float part_ = 0;      // of the way to the avatar's face
+    Vector3 initialPosition;
+    Quaternion initialRotation;
+};

@@ -1,0 +1,43 @@
+#include "media/video/GuideVideoController.h"
+
+#include "media/video/GuideVideoForm.h"
+#include "ugc/UGCGuideVideoConfig.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(GuideVideoController, brask::uikit::BaseController)
+DESCRIBE(GuideVideoView, brask::uikit::BaseView)
+
+using brask::uikit::UIManager;
+
+void GuideVideoController::Init() {
+    BaseController::Init();
+    BindMsg(GameCustomEvent::OPEN_GUIDEVIDEO_VIEW,
+            {this, &GuideVideoController::OnOPEN_GUIDEVIDEO_VIEW});
+    BindMsg(GameCustomEvent::CLOSE_GUIDEVIDEO_VIEW,
+            {this, &GuideVideoController::OnCLOSE_GUIDEVIDEO_VIEW});
+}
+
+void GuideVideoController::OnOPEN_GUIDEVIDEO_VIEW(const Any& sceneId) {
+    const std::string scene = sceneId.TryAs<std::string>().value_or("");
+    if (!UGCGuideVideoConfig::getconfig(scene))
+        return;
+    if (!mview)
+        mview = UIManager::Inst()->PushView(EnumUIView::GuideVideoView).As<GuideVideoView>();
+    if (mview)
+        mview->SetShowData(scene);
+}
+
+void GuideVideoController::OnCLOSE_GUIDEVIDEO_VIEW() {
+    if (mview)
+        UIManager::Inst()->CloseView(std::exchange(mview, nullptr));
+}
+
+void GuideVideoView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "PersonCenter/GuideVideoView";
+    ViewCfgData().mRootNodeLayer = UILayer::Popup;
+}
+void GuideVideoView::SetShowData(const std::string& sceneId) {
+    Frame()->Get<GuideVideoForm>()->ShowForm(sceneId);
+}

@@ -1,0 +1,115 @@
+#include "media/video/VideoPlayView.h"
+
+#include "assets/download/DownLoadController.h"
+#include "config/GameDefine.h"
+#include "engine/controls/Button.h"
+#include "engine/ui/Picture.h"
+#include "media/VideoPlayData.h"
+#include "media/video/VideoPlayerManager.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UILoading.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(VideoPlayView, brask::uikit::BaseView)
+DESCRIBE(UICreateVideoController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+void UICreateVideoController::Init() {
+    BaseController::Init();
+    BindMsg(GameCustomEvent::OPEN_VIDEO_VIEW, {this, &UICreateVideoController::OpenPlayVideoView});
+}
+
+void UICreateVideoController::OpenPlayVideoView(const Any& data) {
+    auto film = data.TryAs<Shared<VideoPlayData>>().value_or(nullptr);
+    if (!film)
+        return;
+    if (!view_)
+        view_ = UIManager::Inst()->PushView(EnumUIView::VideoPlayView).As<VideoPlayView>();
+    if (view_)
+        view_->StartPlay(film);
+}
+
+void VideoPlayView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "Create/VideoPlayView";
+    ViewCfgData().mRootNodeLayer = UILayer::Popup;
+}
+
+void VideoPlayView::OnCreate() {
+    BaseView::OnCreate();
+    auto texture = Frame()->Find("videoTexture");
+    mVideoImage = texture->Get<engine::Picture>();
+    texture->Get<engine::Button>()->clicked.Add({this, &VideoPlayView::VideoTextureClick});
+    Frame()->Find("sameBtn")->Get<engine::Button>()->clicked.Add(
+        {this, &VideoPlayView::ToAnimatorView});
+}
+
+void VideoPlayView::OnDestroy() {
+    if (playData)
+        VideoPlayerManager::GetInstance()->Stop();
+    BaseView::OnDestroy();
+}
+
+void VideoPlayView::StartPlay(const Shared<VideoPlayData>& data) {
+    playData = data;
+    mVideoImage->SetTexture(data->startTex);
+    ShowVideoTexture(data->url);
+}
+
+void VideoPlayView::ShowVideoTexture(const std::string& url) {
+    Log::Info("开始播放");
+    VideoTextureTween(true);
+    UILoading::Instance()->Show();
+    // The sign that it loads goes in any case, also once the view is closed.
+    auto play = [view = Ref<VideoPlayView>(this), url, film = playData](bool) {
+        UILoading::Instance()->Hide();
+        if (!view || view->playData != film)
+            return;
+        const std::string file =
+            GameDefine::SetDataPath() + "video/" + url.substr(url.rfind('/') + 1);
+        auto goOn = [] {
+            Log::Info("播放完成");
+            VideoPlayerManager::GetInstance()->GoOn();
+        };
+        auto player = VideoPlayerManager::GetInstance();
+        player->Play(view->mVideoImage, file, {view, goOn}, false, 1,
+                     {player, &VideoPlayerManager::FitFilm});
+    };
+    DownLoadController::GetInstance()->AlbunVideoDown(url, {play}, DownType::Album);
+}
+
+void VideoPlayView::VideoTextureTween(bool in) {
+    constexpr float seconds = 0.5f;
+    videotextureTween.Kill();
+    if (in)
+        Frame()->SetLocalScale({});
+    videotextureTween = engine::ScaleTo(Frame(), in ? Vector3(1, 1, 1) : Vector3(), seconds);
+    if (!in)
+        videotextureTween.OnComplete({this, &VideoPlayView::TweenCom});
+}
+
+void VideoPlayView::VideoTextureClick() {
+    playData = nullptr; // nor does it begin if it still loads
+    VideoPlayerManager::GetInstance()->Stop();
+    VideoTextureTween(false);
+    Log::Info("停止播放");
+}
+
+void VideoPlayView::TweenCom() {
+    mVideoImage->SetTexture(nullptr);
+    UIManager::Inst()->CloseView(this);
+}
+
+void VideoPlayView::ToAnimatorView() {
+    if (!playData)
+        return;
+    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_PTK))
+        return FeatureDoor::SayNotOpen();
+    auto film = playData;
+    TweenCom();
+    const List<Any> data = {film->backAction, film->inAction, film->backAction,
+                            std::string(film->showid), std::string(film->uid)};
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_PTK, Any(data));
+}

@@ -1,0 +1,58 @@
+#include "social/clips/VideoDyController.h"
+
+#include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
+#include "social/clips/VideoDyView.h"
+#include "ugc/SceneDetailsController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(VideoDyController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+void VideoDyController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::OpenVideoDyView, {this, &VideoDyController::OnOpenView});
+    BindMsg(GameCustomEvent::CloseVideoDyView, {this, &VideoDyController::CloseDongTai});
+}
+
+void VideoDyController::OnOpenView() {
+    Log::Info("动态 OnOpenView");
+    if (!dyView)
+        dyView = UIManager::Inst()->PushView(EnumUIView::VideoDyView).As<VideoDyView>();
+}
+
+void VideoDyController::CloseDongTai() {
+    Log::Info("动态 CloseDongTai");
+    if (dyView)
+        UIManager::Inst()->CloseView(std::exchange(dyView, nullptr));
+}
+
+void VideoDyController::GetVideoDyData(Tab tab, int page, const Callback<Shared<CircleList>>& came,
+                                       const Callback<>& refused) {
+    constexpr int films = 2;
+    auto take = [came](const Shared<CircleList>& posts) {
+        std::erase_if(posts->list, [](const auto& post) { return !post || !post->master; });
+        came(posts);
+    };
+    SharedCall::Ask(
+        tab == Followed ? PROTOCOLS::circlecircleFollow : PROTOCOLS::circlecircleRecommend,
+        {{"type", films}, {"page", page}},
+        SharedCall::Read("post_list", Callback<Shared<CircleList>>(take)),
+        [refused](const Json&) { refused(); }, SharedCall::BusyIf(page == 1));
+}
+
+void VideoDyController::JumpToScene(const std::string& scene_id) {
+    auto enter = [this, view = dyView](const Shared<RoomData>& room) {
+        if (view != dyView)
+            return; // the user has left
+        SendMessage(GameCustomEvent::CloseVideoDyView);
+        SceneDetailsController::GetInstance()->JumpToRefreshScene(room, 1);
+    };
+    SharedCall::Ask(PROTOCOLS::roomDataBySceneId, {{"scene_id", scene_id}},
+                    SharedCall::Read("room_data", Callback<Shared<RoomData>>(this, enter)),
+                    [](const Json&) { Toast("未获取到场景信息"); });
+}

@@ -1,0 +1,71 @@
+#include "social/clips/VideoDyInput.h"
+
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "social/clips/VideoDyPinLunPlane.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/emoji/DTEmojiSelectList.h"
+#include "ui/emoji/EmojiField.h"
+
+DESCRIBE(VideoDyInput, Behaviour, FIELDS(inputField, fasongObj, dTEmojiSelectList, inpumaskObj),
+         METHODS(BiaoQingClick, FaSongClick, InputMask))
+
+void VideoDyInput::Created() {
+    inputField->changed.Add({this, &VideoDyInput::OnValueChanged});
+    inputField->activated.Add({this, &VideoDyInput::OnSelect});
+    inputField->submitted.Add({this, [this](const std::string&) { FaSongClick(); }});
+    OnValueChanged("");
+}
+
+void VideoDyInput::OnValueChanged(const std::string& text) {
+    fasongObj->ThisNode().SetActive(!text.empty());
+}
+
+void VideoDyInput::Clear() {
+    fasongObj->SetBusy(false); // what is under way belongs to another film
+    inputField->SetText("");
+    InputMask();
+}
+
+void VideoDyInput::Sent(const std::string& text) {
+    fasongObj->SetBusy(false);
+    if (inputField->Text() == text)
+        Clear();
+}
+void VideoDyInput::Refused() {
+    fasongObj->SetBusy(false);
+    Toast("操作失败");
+}
+
+void VideoDyInput::FaSongClick() {
+    const std::string text = inputField->Text();
+    if (engine::Trim(text).empty() || fasongObj->IsBusy())
+        return;
+    fasongObj->SetBusy(true);
+    ThisNode().GetAbove<VideoDyPinLunPlane>()->FaSongPinLun(text);
+}
+
+void VideoDyInput::OnSelect() {
+    setBiaoQing(false);
+    setInput(true);
+}
+void VideoDyInput::setInput(bool writes) { inpumaskObj->SetActive(writes); }
+void VideoDyInput::setBiaoQing(bool shows) {
+    dTEmojiSelectList->SetActive(shows);
+    if (shows)
+        dTEmojiSelectList->SetShow({inputField->Get<EmojiField>(), &EmojiField::Add});
+}
+
+void VideoDyInput::BiaoQingClick() {
+    if (dTEmojiSelectList->ThisNode().IsSwitchedOn())
+        return inputField->Activate();
+    inputField->Deactivate();
+    setInput(true);
+    setBiaoQing(true);
+}
+
+void VideoDyInput::InputMask() {
+    inputField->Deactivate();
+    setInput(false);
+    setBiaoQing(false);
+}

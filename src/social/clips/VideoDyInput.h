@@ -1,0 +1,35 @@
+// VideoDyInput: the bar in which one writes what one thinks of a film, above the keyboard or the emoji.
+#pragma once
+
+class DTEmojiSelectList;
+namespace engine {
+class Button;
+class InputField;
+} // namespace engine
+
+class VideoDyInput final : public Behaviour {
+    DESCRIBED(VideoDyInput)
+
+    void Clear();
+    void Sent(const std::string& text); // it is there; what was written since stays
+    void Refused();
+
+    void BiaoQingClick(); // the emoji in place of the keyboard, or the other way round
+    void FaSongClick();
+    void InputMask(); // ends the writing; the text stays
+
+protected:
+    void Created() override;
+
+private:
+    void OnValueChanged(const std::string& text);
+    void OnSelect();
+    void setInput(bool writes);
+    void setBiaoQing(bool shows);
+
+    // From the template.
+    Ref<engine::InputField> inputField;
+    Ref<engine::Button> fasongObj;
+    Ref<DTEmojiSelectList> dTEmojiSelectList;
+    Ref<Node> inpumaskObj; // over the comments while one writes
+};

@@ -1,0 +1,172 @@
+#include "social/clips/VideoDyListItem.h"
+
+#include "assets/download/DownLoadController.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Progress.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "engine/video/VideoPlayer.h"
+#include "media/OnlineVideoPlayer.h"
+#include "platform/PalluPlatformSDK.h"
+#include "social/clips/VideoDyController.h"
+#include "social/clips/VideoDyView.h"
+#include "social/feed/DongTaiNewController.h"
+#include "social/friends/MakingFriendProxy.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(VideoDyListItem, Behaviour,
+         FIELDS(videos, usericon, sceneicon, film, page, username, des, dianzanNum, pinlunNum,
+                shareNum, scenename, guanzhued, dianzanfalse, dianzantrue, share, scene, Play,
+                Done),
+         METHODS(PlayClick, UserBtnClick, FollowClick, DianZanClick, PInLunClick, ShareClick,
+                 EnterClcik))
+
+using Feed = DongTaiNewController;
+
+void VideoDyListItem::Created() {
+    film->loops = true;
+    film->prepared.Add({this, &VideoDyListItem::OnPrepared});
+    film->failed.Add({this, &VideoDyListItem::OnFailed});
+    page->videoPlayer = film;
+    page->failed.Add({this, &VideoDyListItem::OnFailed});
+}
+
+void VideoDyListItem::InitData(const Ref<VideoDyView>& feed, const Shared<CircleData>& post,
+                               bool isCurrent) {
+    bool isNew = circleData != post;
+    feed_ = feed;
+    circleData = post;
+    ShowMarks();
+    if (isNew) {
+        page->Stop();
+        isLoading_ = false;
+        const MasterData& author = *post->master;
+        usericon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(author.user_id)));
+        PictureLoader::ShowHead(usericon, author.avatar);
+        username->SetText(engine::PeersText(author.nickname));
+        des->SetText(engine::PeersText(post->content));
+        videos->SetFit(engine::PictureFit::Cover);
+        PictureLoader::Show(videos, post->album_url_show, DownType::Album);
+        scene->SetActive(bool(post->scene_info));
+        share->SetActive(bool(post->scene_info));
+        if (post->scene_info) {
+            scenename->SetText(engine::PeersText(post->scene_info->scene_name));
+            PictureLoader::Show(sceneicon, post->scene_info->scene_icon, DownType::Texture);
+        }
+    }
+    SilderCurIndex(isCurrent);
+}
+
+void VideoDyListItem::ShowMarks() {
+    if (!circleData)
+        return;
+    const MasterData& author = *circleData->master;
+    guanzhued->SetActive(!MakingFriendProxy::IsFollowed(author.follow) &&
+                         author.user_id != OwnId());
+    bool isLiked = circleData->stared != 0;
+    dianzanfalse->SetActive(!isLiked);
+    dianzantrue->SetActive(isLiked);
+    ConstantUtils::SetLargeNumber(dianzanNum, circleData->star_num);
+    ConstantUtils::SetLargeNumber(pinlunNum, circleData->comment_num);
+    ConstantUtils::SetLargeNumber(shareNum, circleData->forward_num);
+}
+
+// -- The film --------------------------------------------------------------------------------------------------------
+
+void VideoDyListItem::SilderCurIndex(bool isCurrent) {
+    if (isLoading_ && isselfplayer == isCurrent)
+        return; // also if the user has paused it
+    isselfplayer = isCurrent;
+    GoOn();
+}
+
+void VideoDyListItem::GoOn() {
+    Play->SetActive(false);
+    if (!std::exchange(isLoading_, true))
+        StartPlayer();
+    else if (isselfplayer)
+        page->Resume();
+    else
+        page->Pause();
+}
+
+// An address of the web, or a file of the album: nothing else of this phone.
+void VideoDyListItem::StartPlayer() {
+    const std::string& url = circleData->album_url;
+    if (url.starts_with("https://") || url.starts_with("http://")) {
+        page->Play(url);
+    } else if (auto album = DownLoadController::GetDownUrl(DownType::Album); !album.empty()) {
+        film->SetAddress(album + url);
+        film->Prepare();
+    }
+    if (isselfplayer)
+        film->Play();
+}
+
+// Films that are wider than high show whole.
+void VideoDyListItem::OnPrepared() {
+    bool isUpright = film->Info().height >= film->Info().width;
+    PictureLoader::Show(videos, "", DownType::Album); // nor a still that is still on its way
+    videos->SetFit(isUpright ? engine::PictureFit::Cover : engine::PictureFit::Inside);
+    videos->SetTexture(film->Picture());
+    if (!isselfplayer)
+        page->Pause();
+}
+
+void VideoDyListItem::OnFailed(const std::string& why) {
+    Log::Warning("a film doesn't play: " + why);
+    isLoading_ = false; // a tap tries again
+    Play->SetActive(true);
+    if (isselfplayer)
+        Toast("播放失败");
+}
+
+void VideoDyListItem::PerFrame() {
+    if (isselfplayer && film->IsPrepared() && film->Info().length > 0)
+        Done->SetValueAtOnce(float(film->Time() / film->Info().length));
+}
+
+void VideoDyListItem::Disabled() {
+    if (page) // the film's node may end before this one
+        page->Stop();
+    isselfplayer = isLoading_ = false;
+}
+
+void VideoDyListItem::PlayClick() {
+    bool pauses = film->IsPlaying();
+    if (pauses)
+        page->Pause();
+    else
+        GoOn();
+    Play->SetActive(pauses);
+}
+
+// -- What people do with it --------------------------------------------------------------------------------------
+
+void VideoDyListItem::UserBtnClick() {
+    Feed::GetInstance()->ToUserInfo(circleData->master->user_id);
+}
+void VideoDyListItem::FollowClick() {
+    Feed::GetInstance()->FollowFriend(circleData->master->user_id);
+}
+void VideoDyListItem::DianZanClick() { Feed::GetInstance()->DianZan(circleData); }
+void VideoDyListItem::PInLunClick() { feed_->OpenPinLun(circleData); }
+
+void VideoDyListItem::ShareClick() {
+    if (circleData->scene_info)
+        PalluPlatformSDK::GetInstance()->sharedLink(
+            "DongTai", Translated("来看看这个地方"),
+            DownLoadController::GetDownUrl(DownType::Texture) + circleData->scene_info->scene_icon,
+            {}, {}, {});
+}
+
+void VideoDyListItem::EnterClcik() {
+    if (!circleData->scene_info)
+        return Toast("未获取到场景信息", 5);
+    VideoDyController::GetInstance()->JumpToScene(circleData->scene_info->scene_id);
+}

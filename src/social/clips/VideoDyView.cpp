@@ -1,0 +1,204 @@
+#include "social/clips/VideoDyView.h"
+
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ListView.h"
+#include "engine/controls/Toggle.h"
+#include "engine/input/PointerEvent.h"
+#include "engine/layout/LayoutSize.h"
+#include "engine/ui/Rectangle.h"
+#include "social/clips/VideoDyListItem.h"
+#include "social/clips/VideoDyPinLunPlane.h"
+#include "social/feed/DongTaiNewController.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(VideoDyView, brask::uikit::BaseView)
+
+using engine::Button;
+using engine::ListRow, engine::ListView;
+using Feed = DongTaiNewController;
+
+void VideoDyView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "UIVideoDy";
+}
+
+void VideoDyView::OnCreate() {
+    BaseView::OnCreate();
+    auto tap = [&](const char* name, const Callback<>& then) {
+        Frame()->Find(name)->GetBelow<Button>(Inactive::Include)->clicked.Add(then);
+    };
+    tap("backBtn", {this, [this] { SendMessage(GameCustomEvent::CloseVideoDyView); }});
+    tap("Failed", {this, &VideoDyView::LoadMore});
+    auto tab = [&](const char* name, VideoDyController::Tab which) {
+        Frame()->Find(name)->Get<engine::Toggle>()->changed.Add({this, [=, this](bool isOn) {
+                                                                     if (isOn)
+                                                                         ShowTab(which);
+                                                                 }});
+    };
+    tab("Tabs/recommendBtn", VideoDyController::Recommended);
+    tab("Tabs/followBtn", VideoDyController::Followed);
+    waiting_ = Frame()->Find("Waiting");
+    failed_ = Frame()->Find("Failed");
+    nothing_ = Frame()->Find("Nothing");
+    videoDyPinLunPlane = Frame()->Find("pinlunPlane")->Get<VideoDyPinLunPlane>();
+
+    loopListView2 = Frame()->Find("contentlist")->Get<ListView>();
+    loopListView2->Start(0, this, &VideoDyView::OnGetItemByIndex);
+    auto scroll = loopListView2->Scroll();
+    scroll->dragBegan.Add({this, &VideoDyView::OnBeginDrag});
+    scroll->dragEnded.Add({this, &VideoDyView::OnListDragEnd});
+    Listen(true);
+    ShowTab(VideoDyController::Recommended);
+}
+
+void VideoDyView::OnDestroy() {
+    Listen(false);
+    BaseView::OnDestroy();
+}
+
+// Nobody hears a film while another page lies over it.
+void VideoDyView::OnFocus() { TellPages(); }
+void VideoDyView::OnLostFocus() { TellPages(true); }
+
+// -- Its posts ---------------------------------------------------------------------------------------------------
+
+void VideoDyView::ShowTab(VideoDyController::Tab tab) {
+    curbtnIndex = tab;
+    posts_ = {};
+    curitemindex = 0;
+    ++round_;
+    isrequest = false;
+    loopListView2->SetCount(0, ListView::Place::Start);
+    LoadMore();
+}
+
+void VideoDyView::LoadMore() {
+    if (isrequest || posts_.isComplete)
+        return;
+    isrequest = true;
+    hasFailed_ = false;
+    ShowState();
+    auto ifWanted = [this, round = round_](auto then) {
+        return [=, this](const auto&... answer) {
+            if (round == round_)
+                then(answer...);
+        };
+    };
+    Callback<Shared<CircleList>> came{
+        this, ifWanted([this](const Shared<CircleList>& posts) { AddList(posts); })};
+    Callback<> refused{this, ifWanted([this] {
+                           isrequest = false; // the next swipe asks again
+                           hasFailed_ = true;
+                           ShowState();
+                       })};
+    VideoDyController::GetInstance()->GetVideoDyData(curbtnIndex, posts_.page + 1, came, refused);
+}
+
+void VideoDyView::AddList(const Shared<CircleList>& posts) {
+    isrequest = false;
+    posts_.Add(posts->list, posts->total, &CircleData::post_id);
+    loopListView2->SetCount(int(posts_.rows.size()));
+    if (!loopListView2->Scroll()->IsDragged())
+        loopListView2->SnapTo(curitemindex); // it may just have been on its way there
+    ShowState();
+}
+
+void VideoDyView::ShowState() {
+    bool isEmpty = posts_.rows.empty();
+    waiting_->SetActive(isEmpty && isrequest);
+    failed_->SetActive(isEmpty && hasFailed_);
+    nothing_->SetActive(isEmpty && posts_.isComplete);
+}
+
+Ref<ListRow> VideoDyView::OnGetItemByIndex(const Ref<ListView>& list, int index) {
+    auto row = list->NewRow("videoItem");
+    const float height = list->ThisNode().Rectangle().Height();
+    row->ThisNode().GetOrAdd<engine::LayoutSize>()->SetPreferred({-1, height});
+    row->Get<VideoDyListItem>()->InitData(this, posts_.rows[std::size_t(index)],
+                                          index == curitemindex);
+    return row;
+}
+
+// -- Swipes --------------------------------------------------------------------------------------------------------
+
+void VideoDyView::OnBeginDrag(const engine::PointerEvent& event) {
+    loopListView2->StopSnapping();
+    startdownpos = event.position.y;
+}
+
+void VideoDyView::OnListDragEnd(const engine::PointerEvent& event) {
+    constexpr float enough = 300; // pixels
+    const float way = event.position.y - startdownpos;
+    OnMove(std::abs(way) <= enough ? 0 : way > 0 ? 1 : -1);
+}
+
+void VideoDyView::OnMove(int step) {
+    constexpr int ahead = 2; // so many are left when more are asked for
+    const int last = int(posts_.rows.size()) - 1;
+    if (step > 0 && curitemindex == last && posts_.isComplete)
+        Toast("没有更多视频了");
+    curitemindex = std::clamp(curitemindex + step, 0, std::max(last, 0));
+    loopListView2->Scroll()->SetSpeed({});
+    loopListView2->SnapTo(curitemindex);
+    TellPages();
+    if (curitemindex + ahead >= last)
+        LoadMore();
+}
+
+void VideoDyView::TellPages(bool isHeld) {
+    for (const auto& row : loopListView2->Rows())
+        if (row)
+            row->Get<VideoDyListItem>()->SilderCurIndex(!isHeld && row->Index() == curitemindex);
+}
+
+// -- What becomes of them -----------------------------------------------------------------------------------------
+
+void VideoDyView::OpenPinLun(const Shared<CircleData>& post) {
+    videoDyPinLunPlane->OpenPinLun(post);
+}
+
+void VideoDyView::Listen(bool on) {
+    auto hear = [on](const auto& event, const auto& listener) {
+        on ? Watcher::On(event, listener) : Watcher::Off(event, listener);
+    };
+    using Number = Callback<std::string, int>;
+    hear(MessageTypes::friendFollow, Number{this, &VideoDyView::RefreshGuanZhu});
+    hear(Feed::dongtaidianzan, Number{this, &VideoDyView::RefreshDianZan});
+    hear(Feed::dongtaidianzannum, Number{this, &VideoDyView::RefreshDianZanNum});
+    hear(Feed::dongtaipinglunnum, Number{this, &VideoDyView::RefreshPingLunNum});
+}
+
+template <class F>
+void VideoDyView::UpdatePosts(F change) {
+    for (const auto& post : posts_.rows)
+        change(*post);
+    for (const auto& row : loopListView2->Rows())
+        if (row)
+            row->Get<VideoDyListItem>()->ShowMarks();
+}
+
+void VideoDyView::RefreshGuanZhu(const std::string& userid, const int& follow) {
+    UpdatePosts([&](CircleData& post) {
+        if (post.master->user_id == userid)
+            post.master->follow = follow;
+    });
+}
+void VideoDyView::RefreshDianZan(const std::string& post_id, const int& stared) {
+    UpdatePosts([&](CircleData& post) {
+        if (post.post_id == post_id)
+            post.stared = stared;
+    });
+}
+void VideoDyView::RefreshDianZanNum(const std::string& post_id, const int& likes) {
+    UpdatePosts([&](CircleData& post) {
+        if (post.post_id == post_id)
+            post.star_num = likes;
+    });
+}
+void VideoDyView::RefreshPingLunNum(const std::string& post_id, const int& comments) {
+    UpdatePosts([&](CircleData& post) {
+        if (post.post_id == post_id)
+            post.comment_num = comments;
+    });
+}

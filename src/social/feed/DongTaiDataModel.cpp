@@ -1,0 +1,3 @@
+#include "social/feed/DongTaiDataModel.h"
+
+DESCRIBE(DongTaiDataModel, brask::uikit::BaseModel)

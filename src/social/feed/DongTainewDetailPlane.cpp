@@ -1,0 +1,126 @@
+#include "social/feed/DongTainewDetailPlane.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/scene/Tween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
+#include "social/feed/DongTaiNewController.h"
+#include "social/feed/DongTainewDetailitem.h"
+#include "social/feed/DongTainewDetailpinlunPlane.h"
+#include "ugc/report/AccusationController.h"
+#include "ui/dialogs/FeatureDoor.h"
+
+using Feed = DongTaiNewController;
+using Page = DongTainewDetailPlane;
+
+DESCRIBE(DongTainewDetailPlane, Behaviour,
+         FIELDS(detailtitle, dongTainewDetailitem, dongTainewDetailpinlunPlane, scrollRect),
+         METHODS(DetailbackClick, DetailjubaoClick))
+
+void Page::Init(const Ref<DongTainewDetailhuifuPlane>& replies) {
+    SetActive(false);
+    dongTainewDetailpinlunPlane->Init(replies);
+    Watcher::On(MessageTypes::friendFollow, {this, &Page::UpdateFollow});
+    Watcher::On(Feed::dongtaidianzan, {this, &Page::UpdateStared});
+    Watcher::On(Feed::dongtaidianzannum, {this, &Page::UpdateDianZan});
+    Watcher::On(Feed::dongtaipinglunnum, {this, &Page::UpdatePinglun});
+    Watcher::On(updatedongtainewdetailplanesize, {this, &Page::UpdateListSize});
+}
+void Page::Destroyed() {
+    Watcher::Off(MessageTypes::friendFollow, {this, &Page::UpdateFollow});
+    Watcher::Off(Feed::dongtaidianzan, {this, &Page::UpdateStared});
+    Watcher::Off(Feed::dongtaidianzannum, {this, &Page::UpdateDianZan});
+    Watcher::Off(Feed::dongtaipinglunnum, {this, &Page::UpdatePinglun});
+    Watcher::Off(updatedongtainewdetailplanesize, {this, &Page::UpdateListSize});
+}
+
+// -- Opening and closing -------------------------------------------------------------------------------------------
+
+void Page::Open(const Shared<CircleData>& post, DongTaiType kind) {
+    SetActive(true); // its parts are there from then on
+    circleData = post;
+    shownAs_ = kind;
+    if (kind == DongTaiType::Find || kind == DongTaiType::GuanZhu)
+        ShowTranslated(detailtitle, kind == DongTaiType::Find ? "Discover" : "Following");
+    Watcher::Dispatch(Feed::showinputandemoji, true);
+    dongTainewDetailitem->InitData(post, kind, 0);
+    engine::KillTweens(scrollRect);
+    scrollRect->Stop();
+    scrollRect->SetOffset({0, 0});
+    toComments_ = 0;
+}
+
+void Page::SetPost(const Shared<CircleData>& post, DongTaiType kind) {
+    dongTaiType1 = kind;
+    Open(post, kind);
+    dongTainewDetailpinlunPlane->InitData(post);
+}
+void Page::SetPost(const Shared<CircleData>& post, const Shared<CommentData>& comment,
+                   const Shared<ReplyData>& reply) {
+    Open(post, DongTaiType::GuanZhu);
+    dongTainewDetailpinlunPlane->InitData(post, comment, reply);
+}
+
+void Page::DetailbackClick() {
+    SetActive(false);
+    if (dongTaiType1 != DongTaiType::other) {
+        Feed::ShowTabs(true);
+        dongTaiType1 = DongTaiType::def;
+    }
+    Watcher::Dispatch(Feed::showinputandemoji, false);
+}
+
+void Page::DetailjubaoClick() {
+    FeatureDoor::Open(GameCustomEvent::ON_OPEN_MORE,
+                      Accusation::Of(circleData->master->user_id, circleData->post_id));
+}
+
+// -- What becomes of the post --------------------------------------------------------------------------------------
+
+void Page::ShowAgain() { dongTainewDetailitem->InitData(circleData, shownAs_, 0); }
+
+void Page::UpdateFollow(const std::string& userid, const int& follow) {
+    if (!circleData || circleData->master->user_id != userid)
+        return;
+    circleData->master->follow = follow;
+    ShowAgain();
+}
+void Page::UpdateStared(const std::string& post_id, const int& stared) {
+    if (circleData && circleData->post_id == post_id)
+        circleData->stared = stared;
+}
+void Page::UpdateDianZan(const std::string& post_id, const int& count) {
+    if (!circleData || circleData->post_id != post_id)
+        return;
+    circleData->star_num = count;
+    ShowAgain();
+}
+void Page::UpdatePinglun(const std::string& post_id, const int& count) {
+    if (!circleData || circleData->post_id != post_id)
+        return;
+    circleData->comment_num = count;
+    ShowAgain();
+}
+
+// -- To the comments -----------------------------------------------------------------------------------------------
+
+void Page::UpdateListSize() {
+    constexpr int untilLaidOut = 3;
+    toComments_ = untilLaidOut;
+}
+
+void Page::LateFrame() {
+    if (toComments_ == 0 || --toComments_ > 0 || scrollRect->IsDragged())
+        return;
+    float start =
+        dongTainewDetailpinlunPlane->ThisNode().Rectangle().AreaIn(*scrollRect->content).Top();
+    float top = scrollRect->content->Rectangle().Area().Top();
+    Vector2 to{0, std::min(top - start, scrollRect->Room().y)};
+    if (to.y <= 0)
+        return;
+    engine::TweenTo(*scrollRect, &engine::ScrollView::Offset, &engine::ScrollView::SetOffset, to,
+                    0.42f)
+        .SetEase(engine::Ease::OutCubic);
+}

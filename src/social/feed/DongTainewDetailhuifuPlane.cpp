@@ -1,0 +1,74 @@
+#include "social/feed/DongTainewDetailhuifuPlane.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/ListRow.h"
+#include "engine/ui/Label.h"
+#include "social/feed/DongTaiNewController.h"
+
+using Feed = DongTaiNewController;
+
+DESCRIBE(DongTainewDetailhuifuList, GrowingList)
+DESCRIBE(DongTainewDetailhuifuPlane, Behaviour,
+         FIELDS(title, dongtainewDetailpinlunitem, dongTainewDetailhuifuList), METHODS(ClosePlane))
+
+void DongTainewDetailhuifuPlane::InitData(const Shared<CircleData>& post,
+                                          const Shared<CommentData>& comment) {
+    SetActive(true);
+    commentData1 = comment;
+    ShowTitle();
+    dongtainewDetailpinlunitem->InitData(post, comment);
+    dongTainewDetailhuifuList->ShowList(post, comment);
+    RefreshHuifuTarget();
+}
+
+void DongTainewDetailhuifuPlane::ShowTitle() {
+    ShowTranslated(title, "Reply all ({0})", {ToText(commentData1->replys_num)});
+}
+
+void DongTainewDetailhuifuPlane::RefreshHuifuTarget() {
+    Watcher::Dispatch(Feed::dongtaipinglunbytype, DONGTAICMMENTYPE::REPLY3,
+                      commentData1->comment_id, "");
+}
+
+void DongTainewDetailhuifuPlane::AddReply(const Shared<ReplyData>& reply) {
+    ShowTitle();
+    dongTainewDetailhuifuList->AddReply(reply);
+    RefreshHuifuTarget();
+}
+
+void DongTainewDetailhuifuPlane::ClosePlane() {
+    SetActive(false);
+    Watcher::Dispatch(Feed::dongtaipinglunbytype, DONGTAICMMENTYPE::COMMENT, "", "");
+}
+
+// -- The list -------------------------------------------------------------------------------------------------------
+
+void DongTainewDetailhuifuList::ShowList(const Shared<CircleData>& post,
+                                         const Shared<CommentData>& comment) {
+    circleData = post;
+    commentData = comment;
+    pages_ = {};
+    Restart();
+}
+
+void DongTainewDetailhuifuList::Ask(const Callback<bool>& done) {
+    constexpr int pageSize = 10;
+    Callback<Shared<CircleReplyList>> take{this, [=, this](const auto& replies) {
+                                               pages_.Add(replies->list, replies->total,
+                                                          &ReplyData::comment_id);
+                                               done(true);
+                                           }};
+    Feed::GetInstance()->GetCircleReplyList(circleData->post_id, commentData->comment_id,
+                                            IfWanted(take), pages_.page + 1, pageSize,
+                                            [=] { done(false); });
+}
+
+void DongTainewDetailhuifuList::ShowRow(const Ref<engine::ListRow>& row, int index) {
+    row->Get<DongtainewDetailhuifuilisttem>()->InitData(circleData, commentData,
+                                                        pages_.rows[std::size_t(index)]);
+}
+
+void DongTainewDetailhuifuList::AddReply(const Shared<ReplyData>& reply) {
+    pages_.rows.insert(pages_.rows.begin(), reply);
+    Refresh();
+}

@@ -1,0 +1,190 @@
+#include "social/feed/DongTainewDetailpinlunPlane.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/ListRow.h"
+#include "engine/controls/Toggle.h"
+#include "engine/ui/Label.h"
+#include "social/feed/DongTaiNewController.h"
+#include "social/feed/DongTainewDetailPlane.h"
+#include "social/feed/DongTainewDetailhuifuPlane.h"
+#include "social/feed/DongTainewDetailpinglunandhuifuitem.h"
+#include "social/feed/InputAndEmojiNode.h"
+
+using Feed = DongTaiNewController;
+using Section = DongTainewDetailpinlunPlane;
+using enum DONGTAICMMENTYPE;
+
+DESCRIBE(DongTainewDetailpinlunPlane, GrowingList, FIELDS(title, suggestObj),
+         METHODS(SuggestAndNewClick))
+
+void Section::Init(const Ref<DongTainewDetailhuifuPlane>& replies) {
+    dongTainewDetailhuifuPlane = replies;
+    replies->Init();
+    Watcher::On(Feed::dongtaipinglunbytype, {this, &Section::DongtaipingLunOrHuiFu});
+    Watcher::On(Feed::dongtaipinglunclicklookmorehuifu, {this, &Section::LookMoreHuiFu});
+    Watcher::On(Feed::dongtaipinglunnum, {this, &Section::ShowCount});
+}
+void Section::Destroyed() {
+    Watcher::Off(Feed::dongtaipinglunbytype, {this, &Section::DongtaipingLunOrHuiFu});
+    Watcher::Off(Feed::dongtaipinglunclicklookmorehuifu, {this, &Section::LookMoreHuiFu});
+    Watcher::Off(Feed::dongtaipinglunnum, {this, &Section::ShowCount});
+}
+
+// -- Comments ------------------------------------------------------------------------------------------------------
+
+void Section::InitData(const Shared<CircleData>& post, const Shared<CommentData>& comment,
+                       const Shared<ReplyData>& reply) {
+    circleData = post;
+    messagecommentData = comment;
+    messagereplyData = reply;
+    isSuggested_ = true;
+    suggestObj->SetOnSilently(true);
+    dongTainewDetailhuifuPlane->SetActive(false);
+    ShowCount(post->post_id, post->comment_num);
+    pages_ = {};
+    Restart();
+    DongtaipingLunOrHuiFu(COMMENT, "", "");
+}
+
+void Section::SuggestAndNewClick(const bool& suggested) {
+    if (isSuggested_ == suggested)
+        return;
+    isSuggested_ = suggested;
+    pages_ = {};
+    Restart();
+    DongtaipingLunOrHuiFu(COMMENT, "", "");
+}
+
+void Section::ShowCount(const std::string& postId, const int& comments) {
+    if (circleData && circleData->post_id == postId)
+        ShowTranslated(title, comments == 1 ? "1条评论" : "{0}条评论", {ToText(comments)});
+}
+
+void Section::Ask(const Callback<bool>& done) {
+    constexpr int pageSize = 20;
+    enum { Suggested = 1, New };
+    Callback<Shared<CircleCommentList>> take{this, [=, this](const auto& comments) {
+                                                 RequestCom(comments);
+                                                 done(true);
+                                             }};
+    Feed::GetInstance()->GetCircleCommentList(circleData->post_id, IfWanted(take), pages_.page + 1,
+                                              pageSize, isSuggested_ ? Suggested : New,
+                                              [=] { done(false); });
+}
+
+void Section::RequestCom(const Shared<CircleCommentList>& comments) {
+    bool isFirst = pages_.page == 0;
+    if (isFirst)
+        PutFirst(comments->list);
+    pages_.Add(comments->list, comments->total, &CommentData::comment_id);
+    Watcher::Dispatch(Feed::dongtaipinglunnum, circleData->post_id, comments->total);
+    if (isFirst && Count() > 0)
+        Watcher::Dispatch(DongTainewDetailPlane::updatedongtainewdetailplanesize);
+}
+
+// What a notice led to.
+void Section::PutFirst(List<Shared<CommentData>>& comments) {
+    auto comment = std::exchange(messagecommentData, nullptr);
+    auto reply = std::exchange(messagereplyData, nullptr);
+    if (!comment)
+        return;
+    std::erase_if(comments,
+                  [&](const auto& other) { return other->comment_id == comment->comment_id; });
+    comments.insert(comments.begin(), comment);
+    if (!reply) {
+        comment->ismessage = 1;
+        return;
+    }
+    reply->ismessage = 1;
+    std::erase_if(comment->replys,
+                  [&](const auto& other) { return other->comment_id == reply->comment_id; });
+    comment->replys.insert(comment->replys.begin(), reply);
+}
+
+void Section::ShowRow(const Ref<engine::ListRow>& row, int index) {
+    row->Get<DongTainewDetailpinglunandhuifuitem>()->InitData(circleData,
+                                                              pages_.rows[std::size_t(index)]);
+}
+
+void Section::LookMoreHuiFu(const Shared<CommentData>& comment) {
+    dongTainewDetailhuifuPlane->InitData(circleData, comment);
+}
+
+// -- Writing -------------------------------------------------------------------------------------------------------
+
+Shared<CommentData> Section::Find(const std::string& commentId) const {
+    for (const auto& comment : pages_.rows)
+        if (comment->comment_id == commentId)
+            return comment;
+    return nullptr;
+}
+
+std::string Section::NameOf(const std::string& commentId, const std::string& replyId) const {
+    auto comment = Find(commentId);
+    if (!comment || replyId.empty())
+        return comment ? comment->master->nickname : "";
+    for (const auto& reply : comment->replys)
+        if (reply->comment_id == replyId)
+            return reply->master->nickname;
+    return "";
+}
+
+void Section::DongtaipingLunOrHuiFu(const DONGTAICMMENTYPE& kind, const std::string& commentId,
+                                    const std::string& replyId) {
+    oNGTAICMMENTYPE = kind;
+    commentid1 = commentId;
+    replay2id = replyId;
+    std::string whom = kind == REPLY4 ? commentId : NameOf(commentId, replyId);
+    Watcher::Dispatch(InputAndEmojiNode::setInputCallbackandsetPlaceholder,
+                      Callback<std::string>{this, &Section::InputFaSong}, true,
+                      kind == COMMENT ? Translated("Start your comments...")
+                                      : Translated("Reply") + " " + whom + ":");
+    if (kind != COMMENT && kind != REPLY3)
+        Watcher::Dispatch(InputAndEmojiNode::setActivateInputField);
+    if (kind == COMMENT)
+        Refresh(); // replies may have been written and liked where all are
+}
+
+void Section::InputFaSong(const std::string& value) {
+    // Another post may be open when the answer comes.
+    auto isOpen = [this, post = circleData] { return circleData == post; };
+    Callback<> refused{this, [=] {
+                           if (isOpen())
+                               Watcher::Dispatch(InputAndEmojiNode::returnText, value);
+                       }};
+    if (oNGTAICMMENTYPE == COMMENT) {
+        Callback<Shared<CommentData>> came{this, [=, this](const auto& comment) {
+                                               if (isOpen())
+                                                   CommentCom(comment);
+                                           }};
+        return Feed::GetInstance()->DongTaiPingLun(circleData, value, came, refused);
+    }
+    bool isInPanel = oNGTAICMMENTYPE == REPLY3 || oNGTAICMMENTYPE == REPLY4;
+    std::string commentId = isInPanel ? dongTainewDetailhuifuPlane->CommentId() : commentid1;
+    Callback<Shared<ReplyData>> came{this, [=, this](const auto& reply) {
+                                         if (isOpen())
+                                             ReplyCom(commentId, reply);
+                                     }};
+    Feed::GetInstance()->DongTaiHuiFu(
+        circleData->post_id, replay2id.empty() ? commentId : replay2id, value, came, refused);
+}
+
+void Section::CommentCom(const Shared<CommentData>& comment) {
+    if (!comment->master)
+        return;
+    pages_.rows.insert(pages_.rows.begin(), comment);
+    Refresh();
+    Watcher::Dispatch(DongTainewDetailPlane::updatedongtainewdetailplanesize);
+}
+
+void Section::ReplyCom(const std::string& commentId, const Shared<ReplyData>& reply) {
+    auto comment = Find(commentId);
+    if (!comment || !reply->master)
+        return;
+    comment->replys.push_back(reply);
+    ++comment->replys_num;
+    if (dongTainewDetailhuifuPlane->ThisNode().IsActive() &&
+        dongTainewDetailhuifuPlane->CommentId() == commentId)
+        return dongTainewDetailhuifuPlane->AddReply(reply);
+    DongtaipingLunOrHuiFu(COMMENT, "", "");
+}

@@ -1,0 +1,63 @@
+// DongTainewDetailpinlunPlane: what people say about a post, on its page, and where one says something, too. Whatever
+// is tapped there says by `dongtaipinglunbytype` what the next text answers:
+//
+//   COMMENT  the post              REPLY1, REPLY3  a comment: its id
+//   REPLY2   a reply: the ids of its comment and its own
+//   REPLY4   a reply where all are: the name of who wrote it, and its id
+#pragma once
+
+#include "social/feed/CircleData.h"
+#include "social/feed/CommentData.h"
+#include "ui/lists/GrowingList.h"
+#include "ui/lists/ListPages.h"
+
+class DongTainewDetailhuifuPlane;
+enum class DONGTAICMMENTYPE : int;
+namespace engine {
+class Label;
+class Toggle;
+} // namespace engine
+
+class DongTainewDetailpinlunPlane final : public GrowingList {
+    DESCRIBED(DongTainewDetailpinlunPlane)
+
+    void Init(const Ref<DongTainewDetailhuifuPlane>& replies);
+    // A notice may lead to one comment, or to the reply to it: then that stands first.
+    void InitData(const Shared<CircleData>& circleData, const Shared<CommentData>& commentData = {},
+                  const Shared<ReplyData>& replyData = {});
+    void SuggestAndNewClick(const bool& suggested); // the best first, or the newest
+
+protected:
+    void Destroyed() override;
+    int Count() const override { return int(pages_.rows.size()); }
+    bool IsComplete() const override { return !circleData || pages_.isComplete; }
+    void Ask(const Callback<bool>& done) override;
+    void ShowRow(const Ref<engine::ListRow>& row, int index) override;
+
+private:
+    void RequestCom(const Shared<CircleCommentList>& comments);
+    void PutFirst(List<Shared<CommentData>>& comments);
+    void ShowCount(const std::string& postId, const int& comments);
+
+    void DongtaipingLunOrHuiFu(const DONGTAICMMENTYPE& kind, const std::string& commentid1,
+                               const std::string& replay2id);
+    void InputFaSong(const std::string& value);
+    void CommentCom(const Shared<CommentData>& comment);
+    void ReplyCom(const std::string& commentId, const Shared<ReplyData>& reply);
+    void LookMoreHuiFu(const Shared<CommentData>& comment);
+    Shared<CommentData> Find(const std::string& commentId) const;
+    std::string NameOf(const std::string& commentId, const std::string& replyId) const;
+
+    Ref<engine::Label> title;
+    Ref<engine::Toggle> suggestObj;
+    Ref<DongTainewDetailhuifuPlane> dongTainewDetailhuifuPlane;
+
+    Shared<CircleData> circleData;
+    ListPages<CommentData> pages_;
+    bool isSuggested_ = true;
+    Shared<CommentData> messagecommentData; // until the first page has come
+    Shared<ReplyData> messagereplyData;
+
+    DONGTAICMMENTYPE oNGTAICMMENTYPE{};
+    std::string commentid1, replay2id;
+};

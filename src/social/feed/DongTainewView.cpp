@@ -1,0 +1,303 @@
+#include "social/feed/DongTainewView.h"
+
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Badge.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Toggle.h"
+#include "engine/gfx/Texture.h"
+#include "engine/scene/Tween.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Icon.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "hub/HomePageData.h"
+#include "social/centre/UIMyCenterCtr.h"
+#include "social/feed/DongTaiController.h"
+#include "social/feed/DongTaiNewController.h"
+#include "social/feed/DongTainewDetailPlane.h"
+#include "social/feed/DongTainewDetailhuifuPlane.h"
+#include "social/feed/DongTainewList.h"
+#include "social/feed/Dongtaifollowplane.h"
+#include "social/feed/Dongtainewmessageplane.h"
+#include "social/feed/InputAndEmojiNode.h"
+#include "social/feed/RequestListItem.h"
+#include "social/inbox/Unread.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/stack/UIManager.h"
+#include "ui/widgets/PictureLoader.h"
+
+using Feed = DongTaiNewController;
+
+DESCRIBE(DongTainewView, brask::uikit::BaseView)
+
+void DongTainewView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "UIDongTainew";
+    if (std::exchange(*UIMyCenterCtr::IsSetDongTaiHighLayer, false))
+        mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+
+void DongTainewView::OnCreate() {
+    BaseView::OnCreate();
+    auto node = [this](const char* name) { return mFrameObj->FindDeep(name); };
+    auto button = [&](const char* name, void (DongTainewView::*click)()) {
+        node(name)->Get<engine::Button>()->clicked.Add({this, click});
+        return node(name);
+    };
+    auto tab = [&](const char* name, DongTaiType kind) {
+        auto toggle = node(name)->Get<engine::Toggle>();
+        toggle->changed.Add({this, [=, this](const bool& on) {
+                                 if (on)
+                                     PageBtnClick(kind);
+                             }});
+        return toggle;
+    };
+    findBtn = tab("findBtn", DongTaiType::Find);
+    guanzhuBtn = tab("guanzhuBtn", DongTaiType::GuanZhu);
+    backBtn = button("backBtn", &DongTainewView::BackBtnClick);
+    topRefreshBtn = button("topRefreshBtn", &DongTainewView::TopRefreshClick);
+    messageBtn = button("messageBtn", &DongTainewView::MessageClick);
+    daohangBtn = button("daohangBtn", &DongTainewView::DaohangClick);
+    videotextureBtn = button("videotextureBtn", &DongTainewView::VideoTextureClick);
+    node("photoBtn")->Get<engine::Button>()->clicked.Add({Feed::GetInstance(), &Feed::ToPhoto});
+    node("albumBtn")->Get<engine::Button>()->clicked.Add({Feed::GetInstance(), &Feed::GetPhoto});
+    bottomNode = node("bottomNode");
+    videoTexture = node("videoTexture")->Get<engine::Picture>();
+    name_ = node("Name")->Get<engine::Label>();
+    nothing_ = node("Nothing");
+    node("filmsBtn")->Get<engine::Button>()->clicked.Add([] {
+        FeatureDoor::Open(GameCustomEvent::OpenVideoDyView);
+    });
+    node("findPeople")->Get<engine::Button>()->clicked.Add([] {
+        FeatureDoor::Open(GameCustomEvent::Open_AddFriendView, OwnId());
+    });
+
+    dongTainewList = node("dongtainewlist")->Get<DongTainewList>();
+    totoprequestitem = node("totoprequestitem")->Get<RequestListItem>();
+    dongTainewDetailPlane = node("dongtaidetailNode")->Get<DongTainewDetailPlane>();
+    dongTainewDetailPlane->Init(node("dongtaihuifuNode")->Get<DongTainewDetailhuifuPlane>());
+    dongtainewmessageplane = node("Dongtainewmessageplane")->Get<Dongtainewmessageplane>();
+    dongtainewmessageplane->Init();
+    dongtaifollowplane = node("dongtaifollowplane")->Get<Dongtaifollowplane>();
+    auto input = node("InputNode")->Get<InputAndEmojiNode>();
+    input->Init();
+    input->SetActive(false);
+    Listen(true);
+    Feed::GetInstance()->GetMessageCount();
+}
+
+void DongTainewView::OnDestroy() {
+    Listen(false);
+    BaseView::OnDestroy();
+}
+
+void DongTainewView::Listen(bool on) {
+    auto listen = [=, this](const auto& event, auto method) {
+        on ? Watcher::On(event, {this, method}) : Watcher::Off(event, {this, method});
+    };
+    listen(Feed::dongtaiclickimg, &DongTainewView::ShowDongtaiTexture);
+    listen(Feed::doangtaishowtoprefreshormessage, &DongTainewView::ShowToprefreshorMessage);
+    listen(Feed::doangtaitotopfreshpost, &DongTainewView::TopRefreshClick);
+    listen(Feed::dongtaibgclicktodetail, &DongTainewView::DongTaiClickToDetail);
+    listen(Feed::dongtaimessageclicktodetail, &DongTainewView::DongTaiMessageClickToDetail);
+    listen(Feed::showinputandemoji, &DongTainewView::OnPost);
+    listen(Feed::dongtaimessagecount, &DongTainewView::ShowMessageCount);
+    listen(MessageTypes::MessageNoread, &DongTainewView::AskMessageCount);
+    if (!on)
+        return; // the view's own go with it
+    BindMsg(GameCustomEvent::DongTai_Change_Tab, {this, &DongTainewView::ChangeTab});
+    BindMsg(GameCustomEvent::DongTai_Show_Tab, {this, &DongTainewView::ShowTab});
+}
+
+// -- Tabs -----------------------------------------------------------------------------------------------------------
+
+void DongTainewView::ChangeTab(const Any& dongTaiType) {
+    auto kind = dongTaiType.As<DongTaiType>();
+    if (kind != DongTaiType::other)
+        return PageBtnClick(kind == DongTaiType::GuanZhu ? DongTaiType::GuanZhu
+                                                         : DongTaiType::Find);
+    for (const char* name : {"Tabs", "Ways"})
+        mFrameObj->FindDeep(name)->SetActive(false);
+    mFrameObj->FindDeep("Buttons")->SetActive(false);
+    backBtn->SetActive(true);
+    name_->ThisNode().SetActive(true);
+    curdongTaiType = DongTaiType::other;
+    PageClick(DongTaiType::other);
+}
+
+void DongTainewView::ShowTab(const Any& dongTaiType) {
+    auto kind = dongTaiType.As<DongTaiType>();
+    if (kind == curdongTaiType)
+        return;
+    curdongTaiType = kind;
+    ShowPageBtn(kind);
+}
+
+void DongTainewView::PageBtnClick(DongTaiType kind) {
+    if (kind == curdongTaiType)
+        return;
+    curdongTaiType = kind;
+    ShowPageBtn(kind);
+    PageClick(kind);
+}
+
+void DongTainewView::PageClick(DongTaiType kind) {
+    EndRefresh(); // that of another tab
+    Feed::GetInstance()->ShowList(kind, true, true, false, 1);
+}
+
+void DongTainewView::ShowPageBtn(DongTaiType kind) {
+    if (kind == DongTaiType::Find || kind == DongTaiType::GuanZhu)
+        (kind == DongTaiType::Find ? findBtn : guanzhuBtn)->SetOnSilently(true);
+}
+
+// -- Posts ----------------------------------------------------------------------------------------------------------
+
+void DongTainewView::ShowList(DongTaiType kind, const Shared<CircleList>& circleList) {
+    if (kind != curdongTaiType)
+        return;
+    EndRefresh();
+    dongTainewList->ShowList(kind, circleList);
+    nothing_->SetActive(kind == DongTaiType::GuanZhu && circleList->list.empty());
+    if (kind == DongTaiType::other && !circleList->list.empty())
+        name_->SetText(engine::PeersText(circleList->list.front()->master->nickname));
+}
+
+void DongTainewView::AddList(DongTaiType kind, const Shared<CircleList>& circleList) {
+    if (kind == curdongTaiType)
+        dongTainewList->AddList(circleList);
+}
+
+// The posts that are there stay, unless they are those of another tab.
+void DongTainewView::ShowRefused(DongTaiType kind) {
+    if (kind != curdongTaiType)
+        return;
+    if (totoprequestitem->ThisNode().IsSwitchedOn()) {
+        EndRefresh();
+        if (dongTainewList->IsLoading()) // a next page that comes too late by now
+            dongTainewList->ShowRefused();
+        return;
+    }
+    if (dongTainewList->Kind() != kind) {
+        nothing_->SetActive(false);
+        dongTainewList->ShowList(kind, Create<CircleList>());
+    }
+    dongTainewList->ShowRefused();
+}
+
+void DongTainewView::SuggestPeople() {
+    if (curdongTaiType == DongTaiType::GuanZhu)
+        DongTaiController::GetInstance()->AddFollowFriend({this, &DongTainewView::ShowAddFriend});
+}
+void DongTainewView::ShowAddFriend(const List<Shared<UserRecommendList>>& people) {
+    if (nothing_->IsActive() && !people.empty())
+        dongtaifollowplane->SetDate(people);
+}
+
+void DongTainewView::TopRefreshClick() {
+    if (curdongTaiType == DongTaiType::other || totoprequestitem->ThisNode().IsSwitchedOn())
+        return;
+    totoprequestitem->SetActive(true);
+    totoprequestitem->SetLoaingState(LoadingRowState::Loading);
+    Feed::GetInstance()->ShowList(curdongTaiType, true, false, true, 1);
+}
+void DongTainewView::EndRefresh() { totoprequestitem->SetActive(false); }
+
+// -- Buttons --------------------------------------------------------------------------------------------------------
+
+void DongTainewView::ShowToprefreshorMessage(const bool& totop) {
+    topRefreshBtn->SetActive(totop);
+    messageBtn->SetActive(!totop);
+}
+
+void DongTainewView::MessageClick() {
+    dongtainewmessageplane->InitData();
+    ShowMessageCount(0);
+}
+void DongTainewView::ShowMessageCount(const int& unread) {
+    Unread::Show(messageBtn->Find("Badge")->Get<engine::Badge>(), unread);
+}
+void DongTainewView::AskMessageCount(const int&, const int&) {
+    Feed::GetInstance()->GetMessageCount();
+}
+
+void DongTainewView::DaohangClick() {
+    constexpr float unfolding = 0.24f;
+    bool unfolds = !bottomNode->IsSwitchedOn();
+    daohangBtn->GetBelow<engine::Icon>()->SetIcon(unfolds ? "close" : "camera");
+    engine::KillTweens(bottomNode);
+    if (unfolds) {
+        bottomNode->SetActive(true);
+        bottomNode->SetLocalScale({0, 1, 1});
+    }
+    auto tween = engine::ScaleTo(bottomNode, {unfolds ? 1.0f : 0.0f, 1, 1}, unfolding,
+                                 engine::Ease::OutCubic);
+    if (!unfolds)
+        tween.OnComplete({bottomNode, [bar = bottomNode] { bar->SetActive(false); }});
+}
+
+void DongTainewView::BackBtnClick() {
+    Feed::ShowTabs(true);
+    SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
+}
+
+// -- A picture over the whole screen -----------------------------------------------------------------------------------
+
+static void Grow(const Ref<engine::Picture>& picture, Vector2 from, Vector2 to,
+                 const Callback<>& then) {
+    constexpr float seconds = 0.42f;
+    engine::KillTweens(picture);
+    engine::StartTween(
+        picture, seconds,
+        [=](float t) { picture->ThisNode().Rectangle().SetSize(engine::Mix(from, to, t)); })
+        .SetEase(engine::Ease::OutCubic)
+        .OnComplete(then);
+}
+
+void DongTainewView::ShowDongtaiTexture(const std::string& texname) {
+    auto open = [this] {
+        auto picture = videoTexture->Texture();
+        if (!picture)
+            return;
+        if (!videotextureBtn->IsSwitchedOn())
+            hadTabs_ = Feed::AreTabsShown();
+        Feed::ShowTabs(false);
+        videotextureBtn->SetActive(true);
+        float width = brask::uikit::UIManager::Inst()->GetCanvasTransSize().x;
+        Grow(videoTexture, {}, {width, width * float(picture->Height()) / float(picture->Width())},
+             {});
+    };
+    PictureLoader::Show(videoTexture, texname, DownType::Album, {this, open});
+}
+
+void DongTainewView::VideoTextureClick() {
+    Grow(videoTexture, videoTexture->ThisNode().Rectangle().Size(), {},
+         {this, [this] {
+              videotextureBtn->SetActive(false);
+              Feed::ShowTabs(hadTabs_);
+          }});
+}
+
+// -- A post ---------------------------------------------------------------------------------------------------------
+
+void DongTainewView::DongTaiClickToDetail(const Shared<CircleData>& post, const DongTaiType& kind) {
+    dongtainewmessageplane->SetActive(false);
+    dongTainewDetailPlane->SetPost(post, kind);
+    Feed::ShowTabs(false);
+}
+
+// Where only a post was wanted, there is no feed behind it.
+void DongTainewView::OnPost(const bool& isOpen) {
+    if (!isOpen && curdongTaiType == DongTaiType::def)
+        SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
+}
+
+void DongTainewView::DongTaiMessageClickToDetail(const Shared<CircleData>& post,
+                                                 const Shared<CommentData>& comment,
+                                                 const Shared<ReplyData>& reply) {
+    dongtainewmessageplane->SetActive(false);
+    dongTainewDetailPlane->SetPost(post, comment, reply);
+    Feed::ShowTabs(false);
+}

@@ -1,0 +1,73 @@
+#include "social/feed/Dongtaifollowplane.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/base/Numbers.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "hub/HomePageData.h"
+#include "social/feed/DongTaiController.h"
+#include "social/feed/DongTaiNewController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(Dongtaifollowuseritem, Behaviour, FIELDS(icon, goufalse, goutrue, name, people),
+         METHODS(Click))
+DESCRIBE(Dongtaifollowplane, Behaviour, FIELDS(grid, useritem), METHODS(Close, FinishClick))
+
+void Dongtaifollowuseritem::InitData(const Shared<UserRecommendList>& user) {
+    userid = user->user_id;
+    icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(userid)));
+    PictureLoader::ShowHead(icon, user->avatar);
+    name->SetText(engine::PeersText(user->nickname));
+    people->SetText(ConstantUtils::SetLargeNumber(user->follow_count) + " People");
+    goutrue->SetActive(true);
+    goufalse->SetActive(false);
+}
+
+void Dongtaifollowuseritem::Click() {
+    goufalse->SetActive(goutrue->IsSwitchedOn());
+    goutrue->SetActive(!goutrue->IsSwitchedOn());
+}
+
+std::string Dongtaifollowuseritem::GetFollowId() const {
+    return goutrue->IsSwitchedOn() ? userid : std::string();
+}
+
+void Dongtaifollowplane::SetDate(const List<Shared<UserRecommendList>>& users) {
+    ClearItem();
+    SetActive(true);
+    for (const auto& user : users) {
+        auto item = useritem->Copy(grid);
+        item->SetActive(true);
+        dongtaifollowuseritems.push_back(item->Get<Dongtaifollowuseritem>());
+        dongtaifollowuseritems.back()->InitData(user);
+    }
+}
+
+void Dongtaifollowplane::SetActive(bool isshow) {
+    if (isshow == ThisNode().IsSwitchedOn())
+        return;
+    if (!isshow)
+        ClearItem();
+    DongTaiNewController::ShowTabs(!isshow);
+    ThisNode().SetActive(isshow);
+}
+
+void Dongtaifollowplane::ClearItem() {
+    for (const auto& item : std::exchange(dongtaifollowuseritems, {}))
+        Destroy(Ref<Node>(&item->ThisNode()));
+}
+
+void Dongtaifollowplane::FinishClick() {
+    std::string ids;
+    for (const auto& item : dongtaifollowuseritems)
+        if (std::string id = item->GetFollowId(); !id.empty())
+            ids += (ids.empty() ? "" : ",") + id;
+    if (ids.empty())
+        return UniversalHnit::Show(3, "Please select follow friends");
+    SetActive(false);
+    DongTaiController::GetInstance()->AllFollowFriend(ids);
+}

@@ -1,0 +1,218 @@
+// What DongTaiNewController asks the server for. Its records come whole: nobody's posts and comments are left out.
+#include "core/events/MessageTypes.h"
+#include "net/http/SharedCall.h"
+#include "social/feed/DongTaiNewController.h"
+#include "social/friends/MakingFriendProxy.h"
+#include "tasks/TaskFunModel.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumGameModel.h"
+
+using SharedCall::Form;
+
+static Callback<Json> Refused(const Callback<>& refused) {
+    return [refused](const Json&) { refused(); };
+}
+
+template <class R>
+static void AskFor(const char* path, const Form& form, const char* name,
+                   const Callback<Shared<R>>& action, const Callback<>& refused,
+                   Asking how = Asking::Busy) {
+    SharedCall::Ask(path, form, SharedCall::Read<R>(name, action), Refused(refused), how);
+}
+
+// Leaves out what nobody wrote, also among the replies.
+template <class R>
+static void KeepWritten(List<Shared<R>>& rows) {
+    std::erase_if(rows, [](const auto& row) { return !row || !row->master; });
+    if constexpr (std::same_as<R, CommentData>)
+        for (const auto& comment : rows)
+            KeepWritten(comment->replys);
+}
+
+// The same of a page.
+template <class R>
+static void AskForPage(const char* path, const Form& form, const char* name,
+                       const Callback<Shared<R>>& action, const Callback<>& refused,
+                       Asking how = Asking::Busy) {
+    Callback<Shared<R>> take = [action](const Shared<R>& page) {
+        KeepWritten(page->list);
+        action(page);
+    };
+    AskFor(path, form, name, take, refused, how);
+}
+
+// -- Pages of posts -------------------------------------------------------------------------------------------
+
+// The server goes on from what was seen, so it is always the first page.
+void DongTaiNewController::GetCircleFind(const Callback<Shared<CircleList>>& action,
+                                         const Callback<>& refused, const std::string& exposure,
+                                         bool isload, int defcount) {
+    AskForPage(PROTOCOLS::circlecircleRecommend,
+               {{"page", 1}, {"exposure", exposure}, {"pageSize", defcount}}, "post_list", action,
+               refused, SharedCall::BusyIf(isload));
+}
+void DongTaiNewController::GetCircleFollow(const Callback<Shared<CircleList>>& action,
+                                           const Callback<>& refused, bool isload, int page) {
+    AskForPage(PROTOCOLS::circlecircleFollow, {{"page", page}}, "post_list", action, refused,
+               SharedCall::BusyIf(isload));
+}
+void DongTaiNewController::GetOther(const Callback<Shared<CircleList>>& action,
+                                    const Callback<>& refused, const std::string& userid,
+                                    bool isload, int page) {
+    if (userid.empty())
+        return Log::Error(" Dong Tai UserId Not Exist");
+    AskForPage(PROTOCOLS::user_userCircle, {{"uid", userid}, {"page", page}}, "post_list", action,
+               refused, SharedCall::BusyIf(isload));
+}
+
+// -- What people do with posts ----------------------------------------------------------------------------------
+
+static void CountTask(const char* kind) {
+    if (auto tasks = brask::uikit::Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel))
+        tasks.As<TaskFunModel>()->UpdateTaskRate(kind);
+}
+
+void DongTaiNewController::FollowFriend(const std::string& userid) {
+    MakingFriendProxy::ConcernFriend(userid, MakingFriendProxy::Feed);
+}
+void DongTaiNewController::CancelFollowFriend(const std::string& userid) {
+    MakingFriendProxy::CancelConcernFriend(userid);
+}
+
+static void Tell(CircleData& post, int stared, int likes) {
+    post.stared = stared;
+    post.star_num = std::max(0, likes);
+    Watcher::Dispatch(DongTaiNewController::dongtaidianzan, post.post_id, post.stared);
+    Watcher::Dispatch(DongTaiNewController::dongtaidianzannum, post.post_id, post.star_num);
+}
+static void Toggle(CircleData& post) {
+    bool likes = post.stared != 1;
+    Tell(post, likes, post.star_num + (likes ? 1 : -1));
+}
+
+// The same request likes it and takes that back. Of several taps only the last answer counts.
+void DongTaiNewController::DianZan(const Shared<CircleData>& post) {
+    Toggle(*post);
+    ++liking_[post->post_id];
+    auto isLast = [this, id = std::string(post->post_id)] {
+        int& left = liking_[id];
+        return --left == 0 && liking_.erase(id);
+    };
+    auto done = [=](const Json& reply) {
+        bool likes = reply.Has("stared") ? reply["stared"].AsInt() == 1 : post->stared == 1;
+        if (likes)
+            CountTask(TaskFunID::ZanDongTai);
+        if (isLast() && reply.Has("star_num"))
+            Tell(*post, likes, reply["star_num"].AsInt());
+    };
+    auto refused = [=](const Json&) {
+        isLast();
+        Toggle(*post);
+    };
+    SharedCall::Ask(PROTOCOLS::circlecirclePostStar, {{"post_id", post->post_id}},
+                    Callback<Json>{this, done}, {this, refused}, Asking::Quiet | Asking::Once);
+}
+
+// -- Comments ---------------------------------------------------------------------------------------------------
+
+void DongTaiNewController::GetCircleCommentList(const std::string& post_id,
+                                                const Callback<Shared<CircleCommentList>>& action,
+                                                int page, int pageSize, int order_type,
+                                                const Callback<>& refused) {
+    AskForPage(
+        PROTOCOLS::circlecirclePostCommentList,
+        {{"post_id", post_id}, {"page", page}, {"pageSize", pageSize}, {"order_type", order_type}},
+        "comment", action, refused, Asking::Quiet);
+}
+
+void DongTaiNewController::DongTaiPingLun(const Shared<CircleData>& post,
+                                          const std::string& content,
+                                          const Callback<Shared<CommentData>>& action,
+                                          const Callback<>& refused) {
+    Callback<Shared<CommentData>> done = [=](const Shared<CommentData>& comment) {
+        Watcher::Dispatch(dongtaipinglunnum, post->post_id, ++post->comment_num);
+        CountTask(TaskFunID::CommentDongTai);
+        KeepWritten(comment->replys);
+        action(comment);
+    };
+    AskFor(PROTOCOLS::circlecirclePostComment, {{"post_id", post->post_id}, {"content", content}},
+           "comment", done, refused, Asking::Once);
+}
+
+void DongTaiNewController::GetCircleReplyList(const std::string& post_id,
+                                              const std::string& comment_id,
+                                              const Callback<Shared<CircleReplyList>>& action,
+                                              int page, int pageSize, const Callback<>& refused) {
+    AskForPage(
+        PROTOCOLS::circlecirclePostCommentReplyList,
+        {{"post_id", post_id}, {"comment_id", comment_id}, {"page", page}, {"pageSize", pageSize}},
+        "comment", action, refused, Asking::Quiet);
+}
+
+void DongTaiNewController::DongTaiHuiFu(const std::string& post_id, const std::string& comment_id,
+                                        const std::string& content,
+                                        const Callback<Shared<ReplyData>>& action,
+                                        const Callback<>& refused) {
+    AskFor(PROTOCOLS::circlecirclePostCommentReply,
+           {{"post_id", post_id}, {"comment_id", comment_id}, {"content", content}},
+           "comment_reply", action, refused, Asking::Once);
+}
+
+void DongTaiNewController::DianZanComment(const std::string& post_id, const std::string& comment_id,
+                                          int type, const Callback<>& refused) {
+    SharedCall::Ask(PROTOCOLS::circlecirclePostCommentStar,
+                    {{"post_id", post_id}, {"comment_id", comment_id}, {"type", type}},
+                    &SharedCall::Ignore, Refused(refused), Asking::Quiet);
+}
+
+// -- Notices ----------------------------------------------------------------------------------------------------
+
+void DongTaiNewController::GetMessageCount() {
+    auto tell = [](const Json& reply) {
+        Watcher::Dispatch(dongtaimessagecount, reply["msg_noread_circle"].AsInt());
+    };
+    SharedCall::Ask(PROTOCOLS::messageNoreadCircle, {}, Callback<Json>(tell), &SharedCall::Ignore,
+                    Asking::Quiet);
+}
+
+void DongTaiNewController::GetMessageList(const Callback<Shared<DongTaiMessageList>>& action,
+                                          int page, int pageSize, const Callback<>& refused) {
+    AskForPage(PROTOCOLS::messageCircleList, {{"page", page}, {"pageSize", pageSize}},
+               "message_list", action, refused, Asking::Quiet);
+}
+
+void DongTaiNewController::ClickMessage(int type, const std::string& extend) {
+    if (type < DongTaiMessage::Mention || type > DongTaiMessage::Reply)
+        return;
+    auto open = [=, this](const Json& reply) {
+        Json circle = reply["circle"];
+        if (type == DongTaiMessage::Like || type == DongTaiMessage::Comment)
+            circle.Remove("comment_reply");
+        if (type == DongTaiMessage::Like)
+            circle.Remove("comment");
+        OpenSpecial(circle);
+    };
+    auto refused = [](const Json& reply) {
+        if (!reply.IsNull()) // else the link is broken, which the user knows
+            Toast("该动态已不存在");
+    };
+    SharedCall::Ask(PROTOCOLS::circlePostSpecial, {{"extend", extend}}, Callback<Json>{this, open},
+                    refused);
+}
+
+void DongTaiNewController::OpenSpecial(const Json& circle) {
+    auto post = engine::FromJson<CircleData>(circle["post_data"]);
+    if (!post || !post->master)
+        return Toast("该动态已不存在");
+    auto comment = engine::FromJson<CommentData>(circle["comment"]);
+    auto answer = engine::FromJson<ReplyData>(circle["comment_reply"]);
+    if (comment && !comment->master)
+        comment = nullptr;
+    if (!comment || (answer && !answer->master))
+        answer = nullptr;
+    if (comment)
+        KeepWritten(comment->replys);
+    OpenView();
+    Watcher::Dispatch(dongtaimessageclicktodetail, post, comment, answer);
+}

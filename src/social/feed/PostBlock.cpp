@@ -1,0 +1,111 @@
+#include "social/feed/PostBlock.h"
+
+#include "config/account/MainAccountData.h"
+#include "engine/scene/ClipPlayer.h"
+#include "engine/scene/Tween.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "platform/PalluPlatformSDK.h"
+#include "social/ShareManager.h"
+#include "social/feed/DongTaiNewController.h"
+#include "social/friends/MakingFriendProxy.h"
+#include "social/homepage/RoleAvatar.h"
+#include "ugc/report/AccusationController.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/GameTool.h"
+
+using engine::Theme;
+
+DESCRIBE(PostBlock, Behaviour,
+         FIELDS(resImg, picon, vip, pname, createtime, content, diannumText, pinlunNum,
+                noguanzhuTip, guanzhuedTip, nodianzanTip, dianzanTip, dianzanani, film, show),
+         METHODS(ShowClick, ToUserInfo, GuanZhuClick, DianZanClick, PinLunClick, ShareClick,
+                 StepInside, JubaoClick))
+
+void PostBlock::InitData(const Shared<CircleData>& post, DongTaiType type, int index) {
+    bool isNew = !roomData || roomData->post_id != post->post_id;
+    roomData = post;
+    dongTaiType = type;
+    ShowMarks();
+    if (!isNew)
+        return;
+    if (dongTaiType == DongTaiType::Find)
+        DongTaiNewController::GetInstance()->AddDongTaiStatistics(post->post_id, index);
+
+    const MasterData& author = *post->master;
+    pname->SetText(engine::PeersText(author.nickname));
+    createtime->SetText(GameTool::TimeOffsetShow(engine::ToInt(post->create_time),
+                                                 MainAccountData::Instance()->ServerTime()));
+    content->SetText(engine::PeersText(post->content));
+
+    picon->SetFill(Theme::Current().MoodOf(engine::ToLong(author.user_id)));
+    PictureLoader::ShowHead(picon, author.avatar);
+    PictureLoader::Show(vip, RoleAvatar::GetUrl(author.vip_level, author.vip_etime),
+                        DownType::Texture);
+    film->SetActive(post->IsFilm());
+    show->SetActive(post->type == CircleData::Show);
+    resImg->SetFill(Theme::Current().MoodOf(engine::ToLong(post->post_id)));
+    PictureLoader::Show(resImg, post->album_url_show, DownType::Album, {this, &PostBlock::FadeIn});
+}
+
+void PostBlock::ShowMarks() {
+    bool isFollowed = MakingFriendProxy::IsFollowed(roomData->master->follow),
+         isLiked = roomData->stared == 1;
+    bool mayFollow = dongTaiType == DongTaiType::Find && roomData->master->user_id != OwnId();
+    noguanzhuTip->SetActive(mayFollow && !isFollowed);
+    guanzhuedTip->SetActive(mayFollow && isFollowed);
+    nodianzanTip->SetActive(!isLiked);
+    dianzanTip->SetActive(isLiked);
+    diannumText->SetText(ToText(roomData->star_num));
+    pinlunNum->SetText(ToText(roomData->comment_num));
+}
+
+void PostBlock::FadeIn() {
+    PictureCame();
+    engine::KillTweens(resImg);
+    resImg->SetColour(Colour::White.WithAlpha(0));
+    engine::TweenTo(*resImg, &engine::Visual::Colour, &engine::Visual::SetColour, Colour::White,
+                    0.6f);
+}
+
+void PostBlock::Disabled() { engine::KillTweens(resImg, engine::Tween::End::AtTarget); }
+
+// -- Taps ----------------------------------------------------------------------------------------------
+
+void PostBlock::TellAnalytics(const std::string& event) const {
+    PalluPlatformSDK::GetInstance()->TaEvent(event, Json::Object({{"dt_id", roomData->post_id}}));
+}
+
+void PostBlock::DianZanClick() {
+    TellAnalytics("zan_dongtai");
+    DongTaiNewController::GetInstance()->DianZan(roomData);
+    ShowMarks();
+    dianzanani->Play(roomData->stared ? "dianzan" : "nodianzan");
+}
+
+void PostBlock::GuanZhuClick() {
+    auto controller = DongTaiNewController::GetInstance();
+    if (MakingFriendProxy::IsFollowed(roomData->master->follow))
+        controller->CancelFollowFriend(roomData->master->user_id);
+    else
+        controller->FollowFriend(roomData->master->user_id);
+}
+
+void PostBlock::ShowClick() { DongTaiNewController::GetInstance()->ShowPicture(*roomData); }
+void PostBlock::StepInside() { FeatureDoor::SayNotOpen(); }
+
+void PostBlock::ShareClick() {
+    ShareManager::GetInstance()->SharePost(roomData->post_id, roomData->master->user_id);
+}
+
+void PostBlock::ToUserInfo() {
+    DongTaiNewController::GetInstance()->ToUserInfo(roomData->master->user_id);
+}
+
+void PostBlock::JubaoClick() {
+    FeatureDoor::Open(GameCustomEvent::ON_OPEN_MORE,
+                      Accusation::Of(roomData->master->user_id, roomData->post_id));
+}

@@ -1,0 +1,123 @@
+#include "social/feed/SaidRow.h"
+
+#include "config/account/MainAccountData.h"
+#include "engine/base/Numbers.h"
+#include "engine/scene/Tween.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "social/feed/DongTaiNewController.h"
+#include "social/homepage/RoleAvatar.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/GameTool.h"
+
+using engine::PeersText;
+using Feed = DongTaiNewController;
+
+DESCRIBE(SaidRow, Behaviour,
+         FIELDS(arphaImg, picon, vip, pname, createtime, diannumText, content, nodianzanTip,
+                dianzanTip),
+         METHODS(BgClick, DianZanClick, ToUserInfo))
+DESCRIBE(DongtainewDetailpinlunitem, SaidRow)
+DESCRIBE(DongtainewDetailhuifuitem, SaidRow)
+DESCRIBE(DongtainewDetailhuifuilisttem, DongtainewDetailhuifuitem)
+
+void SaidRow::Show(const Shared<CircleData>& post, const Shared<SaidData>& said,
+                   const std::string& before) {
+    bool isNew = said_ != said;
+    roomData = post;
+    said_ = said;
+    const MasterData& author = *said->master;
+    picon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(author.user_id)));
+    PictureLoader::ShowHead(picon, author.avatar);
+    PictureLoader::Show(vip, RoleAvatar::GetUrl(author.vip_level, author.vip_etime),
+                        DownType::Texture);
+    pname->SetText(PeersText(author.nickname));
+    createtime->SetText(
+        GameTool::TimeOffsetShow(said->create_time, MainAccountData::Instance()->ServerTime()));
+    content->SetText(before + PeersText(said->content));
+    ShowLikes();
+    if (!isNew)
+        return;
+    HideAlpha();
+    if (said->ismessage == 1)
+        ShowAlpha();
+}
+
+void SaidRow::ShowLikes() {
+    bool isLiked = said_->stared == 1;
+    nodianzanTip->SetActive(!isLiked);
+    dianzanTip->SetActive(isLiked);
+    diannumText->SetText(ToText(said_->zan_num));
+}
+
+void SaidRow::HideAlpha() {
+    engine::KillTweens(arphaImg);
+    arphaImg->ThisNode().SetActive(false);
+}
+void SaidRow::ShowAlpha() {
+    arphaImg->ThisNode().SetActive(true);
+    arphaImg->SetColour(Colour::White);
+    engine::TweenTo(*arphaImg, &engine::Visual::Colour, &engine::Visual::SetColour,
+                    Colour::White.WithAlpha(0.1f), 0.5f)
+        .SetLoops(6, engine::TweenLoop::BackAndForth);
+}
+
+// -- Taps ---------------------------------------------------------------------------------------------------------
+
+void SaidRow::BgClick() {
+    HideAlpha();
+    if (said_->master->user_id != OwnId())
+        Answer();
+}
+
+void SaidRow::ToUserInfo() { Feed::GetInstance()->ToUserInfo(said_->master->user_id); }
+
+static void Toggle(SaidData& said) {
+    said.stared = said.stared != 1;
+    said.zan_num = std::max(0, said.zan_num + (said.stared ? 1 : -1));
+}
+
+void SaidRow::DianZanClick() {
+    Toggle(*said_);
+    ShowLikes();
+    Callback<> takeBack([said = said_, row = Ref<SaidRow>(this)] {
+        Toggle(*said);
+        if (row)
+            row->ShowLikes();
+    });
+    Feed::GetInstance()->DianZanComment(roomData->post_id, said_->comment_id, said_->stared,
+                                        takeBack);
+}
+
+// -- Kinds --------------------------------------------------------------------------------------------------------
+
+void DongtainewDetailpinlunitem::InitData(const Shared<CircleData>& post,
+                                          const Shared<CommentData>& comment) {
+    commentData = comment;
+    Show(post, comment);
+}
+void DongtainewDetailpinlunitem::Answer() {
+    Watcher::Dispatch(Feed::dongtaipinglunbytype, DONGTAICMMENTYPE::REPLY1, commentData->comment_id,
+                      "");
+}
+
+void DongtainewDetailhuifuitem::InitData(const Shared<CircleData>& post,
+                                         const Shared<CommentData>& comment,
+                                         const Shared<ReplyData>& reply) {
+    commentData = comment;
+    replyData = reply;
+    bool answersReply = reply->poster && !reply->poster->user_id.empty();
+    Show(post, reply,
+         answersReply ? "<b>@" + PeersText(reply->poster->nickname) + "</b>  " : std::string());
+}
+void DongtainewDetailhuifuitem::Answer() {
+    Watcher::Dispatch(Feed::dongtaipinglunbytype, DONGTAICMMENTYPE::REPLY2, commentData->comment_id,
+                      replyData->comment_id);
+}
+
+void DongtainewDetailhuifuilisttem::Answer() {
+    Watcher::Dispatch(Feed::dongtaipinglunbytype, DONGTAICMMENTYPE::REPLY4,
+                      replyData->master->nickname, replyData->comment_id);
+}

@@ -1,0 +1,66 @@
+// SaidRow: a comment or a reply: who wrote it, when, and who likes it. A tap on it answers.
+#pragma once
+
+#include "social/feed/CircleData.h"
+#include "social/feed/CommentData.h"
+
+namespace engine {
+class Label;
+class Picture;
+} // namespace engine
+
+class SaidRow : public Behaviour {
+public:
+    DESCRIBED(SaidRow)
+
+protected:
+    void Show(const Shared<CircleData>& post, const Shared<SaidData>& said,
+              const std::string& before = ""); // the text
+    virtual void Answer() = 0;
+
+    void BgClick();
+    void DianZanClick();
+    void ToUserInfo();
+
+    Shared<CircleData> roomData;
+
+private:
+    void ShowLikes();
+    void HideAlpha();
+    void ShowAlpha();
+
+    Ref<engine::Picture> arphaImg; // what a notice led to blinks
+    Ref<engine::Picture> picon, vip;
+    Ref<engine::Label> pname, createtime, diannumText, content;
+    Ref<Node> nodianzanTip, dianzanTip;
+    Shared<SaidData> said_;
+};
+
+class DongtainewDetailpinlunitem final : public SaidRow { // a comment
+    DESCRIBED(DongtainewDetailpinlunitem)
+    void InitData(const Shared<CircleData>& roomData, const Shared<CommentData>& commentData);
+
+private:
+    void Answer() override;
+    Shared<CommentData> commentData;
+};
+
+class DongtainewDetailhuifuitem : public SaidRow { // a reply below it
+public:
+    DESCRIBED(DongtainewDetailhuifuitem)
+    void InitData(const Shared<CircleData>& roomData, const Shared<CommentData>& commentData,
+                  const Shared<ReplyData>& replyData);
+
+protected:
+    void Answer() override;
+    Shared<CommentData> commentData;
+    Shared<ReplyData> replyData;
+};
+
+class DongtainewDetailhuifuilisttem final
+    : public DongtainewDetailhuifuitem { // where all replies are
+    DESCRIBED(DongtainewDetailhuifuilisttem)
+
+private:
+    void Answer() override;
+};

@@ -1,0 +1,60 @@
+#include "tasks/beginner/BeginnerTaskController.h"
+
+#include "tasks/NewbieGuideController.h"
+#include "tasks/beginner/BeginnerTaskProxy.h"
+#include "tasks/beginner/BeginnerTaskView.h"
+#include "tasks/beginner/UIBeginnerTask.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(BeginnerTaskController, brask::uikit::BaseController)
+DESCRIBE(BeginnerTaskShowData, Record, FIELDS(type))
+DESCRIBE(BeginnerTaskView, brask::uikit::BaseView)
+
+using brask::uikit::UIManager;
+
+void BeginnerTaskView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "BeginnerTask/UIBeginnerTask";
+    ViewCfgData().mRootNodeLayer = UILayer::Popup;
+    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer2;
+}
+
+void BeginnerTaskController::Init() {
+    BaseController::Init();
+    instance = this;
+    mDataModel = GetModel(EnumGameModel::BeginnerTaskDataModel).As<BeginnerTaskDataModel>();
+    BindMsg(GameCustomEvent::OPEN_BeginnerTask_VIEW, {this, &BeginnerTaskController::OnOpenView});
+    BindMsg(GameCustomEvent::CLOSE_BeginnerTask_VIEW, {this, &BeginnerTaskController::OnCloseView});
+    BindMsg(GameCustomEvent::BeginnerTask_ID, {this, &BeginnerTaskController::OnBeginnerTask_ID});
+    BindMsg(GameCustomEvent::BeginnerTask_RewardID,
+            {this, &BeginnerTaskController::OnBeginnerTask_RewardID});
+}
+
+void BeginnerTaskController::OnOpenView(const Any& data) {
+    auto show = data.As<Shared<BeginnerTaskShowData>>();
+    if (!mView)
+        mView = UIManager::Inst()->PushView(EnumUIView::BeginnerTaskView).As<BeginnerTaskView>();
+    if (mView && show)
+        mView->Frame()->Get<UIBeginnerTask>()->ShowAllList(show->type, show->data);
+}
+
+void BeginnerTaskController::OnCloseView() {
+    if (mView)
+        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+}
+
+void BeginnerTaskController::OnBeginnerTask_ID(const Any& id) {
+    mDataModel->SetTaskId(id.As<std::string>());
+}
+
+// One of the guide's tasks is done: what it brings is taken at once, and shown when the guide comes to it.
+void BeginnerTaskController::OnBeginnerTask_RewardID(const Any& taskId) {
+    const auto id = taskId.As<std::string>();
+    Log::Info("初学者任务推送--》》》：" + id);
+    auto guides = NewbieGuideController::GetInstance();
+    if (guides && guides->NewGuideIsUse(GuideType::NewbieGuide))
+        BeginnerTaskProxy::TaskBeginReceive(
+            id, {mDataModel, &BeginnerTaskDataModel::SetTaskGuideReceive}, {});
+}

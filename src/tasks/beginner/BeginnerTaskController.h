@@ -1,0 +1,28 @@
+// BeginnerTaskController: the page of a newcomer's first tasks, and what they bring while the guide runs.
+//
+//   BeginnerTaskController::GetInstance()->mDataModel->SetTaskGuideReceiveUse();
+#pragma once
+
+#include "tasks/beginner/BeginnerTaskDataModel.h"
+#include "ui/mvc/BaseController.h"
+
+class BeginnerTaskView;
+
+class BeginnerTaskController final : public brask::uikit::BaseController {
+    DESCRIBED(BeginnerTaskController)
+
+    static Ref<BeginnerTaskController> GetInstance() { return instance; }
+
+    void Init() override;
+
+    Ref<BeginnerTaskDataModel> mDataModel;
+
+private:
+    void OnOpenView(const Any& data);
+    void OnCloseView();
+    void OnBeginnerTask_ID(const Any& id);
+    void OnBeginnerTask_RewardID(const Any& taskId);
+
+    static inline Ref<BeginnerTaskController> instance;
+    Ref<BeginnerTaskView> mView;
+};

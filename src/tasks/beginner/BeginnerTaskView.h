@@ -1,0 +1,11 @@
+// BeginnerTaskView: a newcomer's first tasks; its work is UIBeginnerTask's.
+#pragma once
+
+#include "ui/mvc/BaseView.h"
+
+class BeginnerTaskView final : public brask::uikit::BaseView {
+    DESCRIBED(BeginnerTaskView)
+
+protected:
+    void ParseViewCfgData() override;
+};

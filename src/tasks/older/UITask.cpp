@@ -1,0 +1,38 @@
+#include "tasks/older/UITask.h"
+
+#include "core/events/MessageTypes.h"
+#include "tasks/TaskModelData.h"
+#include "tasks/older/TaskView.h"
+#include "tasks/older/UITaskList.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+DESCRIBE(TaskView, brask::uikit::BaseView)
+DESCRIBE(UITask, Behaviour,
+         FIELDS(mRiChangList, mChengJiuList, mXinShouList, mRiChang_tishi, mChengJiu_tishi),
+         METHODS(Btn_BackFun, ShowRiChang, ShowChengJiu, ShowXinShou))
+
+void TaskView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath = "Task/UITask";
+    ViewCfgData().mRootNodeLayer = UILayer::System;
+    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer2;
+}
+
+void UITask::Created() {
+    Watcher::On(MessageTypes::Task_Update_num, {this, &UITask::Task_Update_numFun});
+    Task_Update_numFun(*TaskModelData::UITaskItem_RiChang, *TaskModelData::UITaskItem_ChengJiu);
+    ShowRiChang(true);
+}
+void UITask::Destroyed() {
+    Watcher::Off(MessageTypes::Task_Update_num, {this, &UITask::Task_Update_numFun});
+}
+
+void UITask::Task_Update_numFun(const int& daily, const int& achievements) {
+    mRiChang_tishi->SetActive(daily > 0);
+    mChengJiu_tishi->SetActive(achievements > 0);
+}
+
+void UITask::Btn_BackFun() { SendMessage(GameCustomEvent::CLOSE_Task_VIEW); }
+void UITask::ShowRiChang(const bool& on) { mRiChangList->onShow(on); }
+void UITask::ShowChengJiu(const bool& on) { mChengJiuList->onShow(on); }
+void UITask::ShowXinShou(const bool& on) { mXinShouList->onShow(on); }

@@ -1,0 +1,228 @@
+#include "tasks/older/UITaskList.h"
+
+#include "commerce/payment/Purse.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Progress.h"
+#include "engine/ui/Label.h"
+#include "net/http/SharedCall.h"
+#include "platform/PalluPlatformSDK.h"
+#include "tasks/TaskRow.h"
+#include "tasks/older/TaskController.h"
+#include "tasks/older/TaskProxy.h"
+#include "tasks/reward/RoomGameRewardCtr.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+DESCRIBE(UITaskListBase, Behaviour, FIELDS(Rows, Failed), METHODS(Again))
+DESCRIBE(UITaskList_RiChang, UITaskListBase,
+         FIELDS(mBar, mBarText, mRewardText, mRewardDiamonds, mLinQuBtn), METHODS(Btn_LinQuFun))
+DESCRIBE(UITaskList_ChengJiu, UITaskListBase)
+DESCRIBE(UITaskList_XinShou, UITaskListBase)
+
+using Status = TaskMsg::Status;
+using Chain = UITaskListBase::Chain;
+using Step = UITaskListBase::Step;
+
+static Ref<TaskDataModel> Known() { return TaskController::GetInstance()->mDataModel; }
+
+// -- Rows ------------------------------------------------------------------------------------------------------------
+
+void UITaskListBase::Created() {
+    Rows->Child(0)->SetActive(false);
+    Failed->SetActive(false);
+}
+
+void UITaskListBase::onShow(bool show) {
+    ThisNode().SetActive(show);
+    if (show && !mJsonDataList.IsSet())
+        GetJsonData({}, false);
+}
+
+List<Chain> UITaskListBase::ChainsOf(const List<Step>& tasks) {
+    auto chains = List<Chain>::Empty();
+    for (const Step& task : tasks)
+        chains.push_back(Chain{task});
+    return chains;
+}
+
+void UITaskListBase::OnRefused(const Json&) {
+    Failed->SetActive(!mJsonDataList.IsSet());
+    if (mJsonDataList.IsSet())
+        Show(mJsonDataList, {});
+}
+
+// A type that leads nowhere has no button.
+static Shared<TaskJumpData> WayTo(const TaskDailyDataList& task) {
+    auto type = TaskJumpType(engine::ParseInteger(task.task_type_id).value_or(0));
+    if (EnumName(type).empty() || type == TaskJumpType::NONE)
+        return {};
+    return Create<TaskJumpData>(type, task.task_jump_id);
+}
+
+void UITaskListBase::Show(const List<Chain>& chains, const Callback<>& then) {
+    Failed->SetActive(false);
+    mJsonDataList = chains;
+    auto statusOf = [](const Chain& chain) {
+        return TaskAchievementData::Current(chain)->task_status;
+    };
+    while (Rows->ChildCount() > 1)
+        DestroyNow(Rows->Child(1));
+    for (const Chain& chain : ReadyFirst(chains, statusOf, Order())) {
+        const Step step = TaskAchievementData::Current(chain);
+        auto row = Rows->Child(0)->Copy(Rows)->Get<TaskRow>();
+        row->ThisNode().SetActive(true);
+        Callback<> go;
+        if (auto way = WayTo(*step))
+            go = [way] {
+                SendMessage(GameCustomEvent::PayMoneyViewClose); // the page opens from there
+                SendMessage(GameCustomEvent::Task_Scene_Jump, way);
+            };
+        row->Show({.icon = step->task_type_icon,
+                   .name = step->task_name,
+                   .content = step->task_content,
+                   .coins = step->task_reward_jb,
+                   .diamonds = step->task_reward_zs,
+                   .done = step->task_finish_num,
+                   .need = step->task_need_num,
+                   .status = step->task_status},
+                  go, {this, [=, this] { ItemCallList(row, step); }});
+    }
+    then();
+}
+
+// -- What they bring -------------------------------------------------------------------------------------------------
+
+void UITaskListBase::ItemCallList(const Ref<TaskRow>& row, const Step& step) {
+    if (row->take->IsBusy())
+        return;
+    row->take->SetBusy(true);
+    auto done = [=, this](const Json&) {
+        step->task_status = Status::Taken;
+        PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent_Task(step->task_type_id,
+                                                                step->task_name);
+        RefreshTaskNum();
+        RoomGameRewardCtr::GetInstance()->OnOpenView(step->task_reward_jb, step->task_reward_zs);
+        Show(mJsonDataList, {});
+    };
+    Claim(step->task_id, {this, done},
+          {this, [=, this](const Json& refusal) { LookAgain(step, refusal.IsNull()); }});
+}
+
+// A lost answer may have been a yes. Then the list says so.
+void UITaskListBase::LookAgain(const Step& before, bool isLost) {
+    Purse::Refresh();
+    auto show = [=, this] {
+        for (const Chain& chain : mJsonDataList)
+            for (const Step& step : chain)
+                if (isLost && step->task_id == before->task_id &&
+                    step->task_status == Status::Taken)
+                    RoomGameRewardCtr::GetInstance()->OnOpenView(step->task_reward_jb,
+                                                                 step->task_reward_zs);
+    };
+    GetJsonData({this, show}, true);
+}
+
+// -- Of the day ------------------------------------------------------------------------------------------------------
+
+void UITaskList_RiChang::GetJsonData(const Callback<>& action, bool again) {
+    auto show = [=, this] {
+        Show(ChainsOf(Known()->mTaskDailyData->task_list), action);
+        ShowWholeDay();
+    };
+    if (Known()->mTaskDailyData && !again)
+        return show();
+    auto take = [=](const Json& reply) {
+        auto day = engine::FromJson<TaskDailyData>(reply);
+        day->task_list = SharedCall::Rows<TaskDailyDataList>(reply["task_list"]);
+        Known()->mTaskDailyData = day;
+        show();
+    };
+    TaskProxy::TaskRiChange({this, take}, {this, &UITaskList_RiChang::OnRefused});
+}
+void UITaskList_RiChang::Claim(const std::string& id, const Callback<Json>& done,
+                               const Callback<Json>& failed) {
+    TaskProxy::TaskReceiveRiChange(id,
+                                   {this,
+                                    [=, this](const Json& reply) {
+                                        done(reply);
+                                        ShowWholeDay();
+                                    }},
+                                   failed);
+}
+void UITaskList_RiChang::RefreshTaskNum() const {
+    Watcher::Dispatch(MessageTypes::Task_Update_num_reduce, 1, 0);
+}
+
+void UITaskList_RiChang::ShowWholeDay() {
+    const auto& day = *Known()->mTaskDailyData;
+    const auto& tasks = day.task_list;
+    int all = int(tasks.size()), taken = int(std::ranges::count_if(tasks, [](const auto& task) {
+                                     return task->task_status == Status::Taken;
+                                 }));
+    mBar->SetValue(all ? float(taken) / float(all) : 0);
+    mBarText->SetText(Translated("完成今日所有任务") + ": " + ToText(taken) + "/" + ToText(all));
+    mRewardText->ThisNode().Parent()->SetActive(day.daily_award_jb != 0);
+    mRewardText->SetText(ToText(day.daily_award_jb));
+    mRewardDiamonds->ThisNode().Parent()->SetActive(day.daily_award_zs != 0);
+    mRewardDiamonds->SetText(ToText(day.daily_award_zs));
+    mLinQuBtn->ThisNode().SetActive(all > 0 && taken == all && day.daily_reward != 1);
+}
+
+void UITaskList_RiChang::Btn_LinQuFun() {
+    if (mLinQuBtn->IsBusy())
+        return;
+    mLinQuBtn->SetBusy(true);
+    auto end = [this] {
+        mLinQuBtn->SetBusy(false);
+        ShowWholeDay();
+    };
+    auto done = [=](const Json&) {
+        auto day = Known()->mTaskDailyData;
+        day->daily_reward = 1;
+        RoomGameRewardCtr::GetInstance()->OnOpenView(day->daily_award_jb, day->daily_award_zs);
+        end();
+    };
+    auto failed = [=, this](const Json&) {
+        Purse::Refresh();
+        end();
+        GetJsonData({}, true);
+    };
+    TaskProxy::TaskCompleteRiChange({this, done}, {this, failed});
+}
+
+// -- Long ones -------------------------------------------------------------------------------------------------------
+
+void UITaskList_ChengJiu::GetJsonData(const Callback<>& action, bool again) {
+    if (auto known = Known()->mTaskAchievementData; known && !again)
+        return Show(known->task_list, action);
+    auto take = [=, this](const Json& reply) {
+        Log::Info("成就：" + reply.Write());
+        Known()->mTaskAchievementData = TaskAchievementData::Of(reply);
+        Show(Known()->mTaskAchievementData->task_list, action);
+    };
+    TaskProxy::TaskChengJiu({this, take}, {this, &UITaskList_ChengJiu::OnRefused});
+}
+void UITaskList_ChengJiu::Claim(const std::string& id, const Callback<Json>& done,
+                                const Callback<Json>& failed) {
+    TaskProxy::TaskReceiveChengJiu(id, done, failed);
+}
+void UITaskList_ChengJiu::RefreshTaskNum() const {
+    Watcher::Dispatch(MessageTypes::Task_Update_num_reduce, 0, 1);
+}
+
+// -- Of newcomers ----------------------------------------------------------------------------------------------------
+
+void UITaskList_XinShou::GetJsonData(const Callback<>& action, bool) {
+    auto take = [=, this](const Json& reply) {
+        auto tasks = SharedCall::Rows<TaskDailyDataList>(reply["task_list"]);
+        for (const auto& task : tasks)
+            task->task_type_id = ""; // the guide leads there
+        Show(ChainsOf(tasks), action);
+    };
+    TaskProxy::TaskBegin({this, take}, {this, &UITaskList_XinShou::OnRefused});
+}
+void UITaskList_XinShou::Claim(const std::string& id, const Callback<Json>& done,
+                               const Callback<Json>& failed) {
+    TaskProxy::TaskBeginReceive(id, done, failed);
+}

@@ -1,0 +1,79 @@
+// UITaskListBase: a list of the older tasks' page. Each row is a chain of steps of which the first shows whose reward
+// wasn't taken; short tasks have one step.
+#pragma once
+
+#include "tasks/older/TaskDailyData.h"
+
+class TaskRow;
+namespace engine {
+class Button;
+class Label;
+class Progress;
+} // namespace engine
+
+class UITaskListBase : public Behaviour {
+    DESCRIBED(UITaskListBase)
+    using Chain = TaskAchievementData::Chain;
+    using Step = Shared<TaskDailyDataList>;
+
+    void onShow(bool show); // asks for the tasks at the first time, and after a refusal
+    void Again() { GetJsonData({}, false); }
+
+protected:
+    void Created() override;
+    // Shows the list, then calls back. `again`: what is known of it may be wrong.
+    virtual void GetJsonData(const Callback<>&, bool) {}
+    virtual void Claim(const std::string&, const Callback<Json>&, const Callback<Json>&) {}
+    virtual void RefreshTaskNum() const {}
+    void Show(const List<Chain>& chains, const Callback<>& then);
+    void OnRefused(const Json&);
+    static List<Chain> ChainsOf(const List<Step>& tasks);
+    virtual DoneRows Order() const { return DoneRows::LatestFirst; }
+
+    // From the template.
+    Ref<Node> Rows, Failed;
+
+private:
+    void ItemCallList(const Ref<TaskRow>& row, const Step& step);
+    void LookAgain(const Step& step, bool isLost);
+
+    List<Chain> mJsonDataList; // in the server's order; unset: not told yet
+};
+
+class UITaskList_RiChang final : public UITaskListBase {
+    DESCRIBED(UITaskList_RiChang)
+    void Btn_LinQuFun();
+
+protected:
+    void GetJsonData(const Callback<>& action, bool again) override;
+    void Claim(const std::string& id, const Callback<Json>& done,
+               const Callback<Json>& failed) override;
+    void RefreshTaskNum() const override;
+    DoneRows Order() const override { return DoneRows::InOrder; }
+
+private:
+    void ShowWholeDay();
+
+    Ref<engine::Progress> mBar;
+    Ref<engine::Label> mBarText, mRewardText, mRewardDiamonds;
+    Ref<engine::Button> mLinQuBtn; // for all of the day's tasks
+};
+
+class UITaskList_ChengJiu final : public UITaskListBase {
+    DESCRIBED(UITaskList_ChengJiu)
+
+protected:
+    void GetJsonData(const Callback<>& action, bool again) override;
+    void Claim(const std::string& id, const Callback<Json>& done,
+               const Callback<Json>& failed) override;
+    void RefreshTaskNum() const override;
+};
+
+class UITaskList_XinShou final : public UITaskListBase {
+    DESCRIBED(UITaskList_XinShou)
+
+protected:
+    void GetJsonData(const Callback<>& action, bool again) override;
+    void Claim(const std::string& id, const Callback<Json>& done,
+               const Callback<Json>& failed) override;
+};

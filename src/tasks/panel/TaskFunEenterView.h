@@ -1,0 +1,17 @@
+// TaskFunEenterView: the button over the hub and over rooms that opens the tasks.
+#pragma once
+
+#include "ui/mvc/BaseView.h"
+
+class TaskFunEenterView final : public brask::uikit::BaseView {
+    DESCRIBED(TaskFunEenterView)
+
+    void OnCreate() override;
+    void OnDestroy() override;
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    void OnGuideEnd() { Frame()->SetActive(true); }
+};

@@ -1,0 +1,164 @@
+#include "tasks/panel/TaskFunView.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Toggle.h"
+#include "engine/scene/Tween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "tasks/TaskRow.h"
+#include "tasks/panel/TaskWays.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/LandScapeChange.h"
+#include "ui/widgets/PictureLoader.h"
+
+#include <algorithm>
+
+DESCRIBE(TaskFunView, brask::uikit::BaseView)
+
+using Status = TaskMsg::Status;
+
+void TaskFunView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    ViewCfgData().mPrefabPath =
+        *LandScapeChange::isLandscape ? "Task/ComplexTaskHorizView" : "Task/ComplexTaskView";
+    ViewCfgData().mRootNodeLayer = UILayer::Popup;
+}
+
+void TaskFunView::OnCreate() {
+    BaseView::OnCreate();
+    model = GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>();
+    gift = Frame()->FindDeep("node_rewardplane");
+    steps = Frame()->FindDeep("node_steps");
+    step = steps->Child(0);
+    items = Frame()->FindDeep("node_items");
+    node_item = items->Child(0);
+    failed = Frame()->FindDeep("node_failed");
+    for (const auto& hidden : {gift, items, failed, step, node_item})
+        hidden->SetActive(false);
+    auto onTap = [this](const char* button, const Callback<>& action) {
+        Frame()->FindDeep(button)->GetBelow<engine::Button>(Inactive::Include)->clicked.Add(action);
+    };
+    onTap("btn_back", {this, [] { ::SendMessage(GameCustomEvent::ON_HIDE_TASK, true); }});
+    onTap("img_gift", {this, &TaskFunView::TakeGift});
+    onTap("node_failed", {this, &TaskFunView::TaskInit});
+    for (auto [name, type] : {std::pair("btn_daliy", Type::Daily), {"btn_grow", Type::Grow}})
+        Frame()->FindDeep(name)->Get<engine::Toggle>()->changed.Add({this, [this, type](bool on) {
+                                                                         if (on)
+                                                                             ShowList(type);
+                                                                     }});
+    model->ForgetLists(); // others may have liked and followed meanwhile
+    TaskInit();
+}
+
+// -- The lists -------------------------------------------------------------------------------------------------------
+
+void TaskFunView::TaskInit() {
+    failed->SetActive(false);
+    auto begin = [this](bool came) {
+        if (!came)
+            return failed->SetActive(true);
+        bool isNew = !model->IsFinishNewBeTask();
+        Frame()->FindDeep("node_newtask")->SetActive(isNew);
+        Frame()->FindDeep("node_top")->SetActive(!isNew);
+        ShowList(isNew ? Type::NewBe : type_ == Type::NewBe ? Type::Daily : type_);
+    };
+    if (model->IsKnown())
+        begin(true);
+    else
+        model->InitTaskBase({this, begin});
+}
+
+void TaskFunView::ShowList(Type type) {
+    type_ = type;
+    failed->SetActive(false);
+    model->InitTasks(type, {this, [this, type](bool came) {
+                                if (type != type_)
+                                    return;
+                                failed->SetActive(!came);
+                                Refresh();
+                            }});
+}
+
+void TaskFunView::Refresh() {
+    auto tasks =
+        ReadyFirst(model->GetTasks(type_), [](const auto& task) { return task->task_status; });
+    while (items->ChildCount() > 1)
+        DestroyNow(items->Child(1));
+    for (const auto& task : tasks)
+        SetTaskItem(node_item->Copy(items), task);
+    items->SetActive(!tasks.empty());
+    InitRewardPlane();
+}
+
+void TaskFunView::SetTaskItem(const Ref<Node>& item, const Shared<TaskMsg>& task) {
+    item->SetActive(true);
+    auto row = item->Get<TaskRow>();
+    Callback<> go;
+    if (!task->task_jump_id.empty())
+        go = {this, [way = std::string(task->task_jump_id)] { TaskWays::Go(way); }};
+    auto take = [this, row, id = std::string(task->task_id)] {
+        row->take->SetBusy(true);
+        model->TakeTaskReward(id, type_, {this, [this](bool) { Refresh(); }});
+    };
+    row->Show(TaskRow::LookOf(*task), go, {this, take});
+}
+
+// -- The gift for all of them ----------------------------------------------------------------------------------------
+
+TaskFunModel::RewardType TaskFunView::Gift() const {
+    using enum TaskFunModel::RewardType;
+    return type_ == Type::NewBe ? NewBeReward : type_ == Type::Daily ? DailyReward : None;
+}
+
+void TaskFunView::InitRewardPlane() {
+    auto reward = model->GetFinalReward(Gift());
+    auto tasks = model->GetTasks(type_);
+    gift->SetActive(reward && !tasks.empty());
+    if (!gift->IsSwitchedOn())
+        return;
+    auto showMoney = [this](const char* name, int amount) {
+        auto money = gift->FindDeep(name);
+        money->SetActive(amount != 0);
+        money->GetBelow<engine::Label>(Inactive::Include)->SetText(ToText(amount));
+    };
+    showMoney("node_reward_jb", reward->reward_jb);
+    showMoney("node_reward_zs", reward->reward_zs);
+    const auto things = reward->GetRewardThingDatas();
+    auto thing = gift->FindDeep("node_reward_thing");
+    thing->SetActive(!things.empty());
+    if (!things.empty())
+        PictureLoader::Show(thing->GetBelow<engine::Picture>(Inactive::Include), things[0]->icon,
+                            DownType::Texture);
+
+    while (steps->ChildCount() > 1)
+        DestroyNow(steps->Child(1));
+    auto left = std::ranges::count(tasks, Status::Open, &TaskMsg::task_status);
+    for (int i = 0; i < int(tasks.size()); ++i) {
+        auto circle = step->Copy(steps);
+        circle->SetActive(true);
+        circle->Find("Done")->SetActive(i < int(tasks.size()) - left);
+    }
+    bool isTaken = model->IsFinalTaken(Gift()), isReady = left == 0 && !isTaken;
+    gift->FindDeep("img_get")->SetActive(isTaken);
+    auto text = gift->FindDeep("txt_left")->Get<engine::Label>();
+    if (left > 0)
+        text->SetText(Format(Translated("还差{0}个任务"), ToText(left)));
+    else
+        ShowTranslated(text, isTaken ? "已领取" : "点击礼物领取");
+    auto box = gift->FindDeep("img_gift");
+    engine::KillTweens(box);
+    box->SetLocalAngles({});
+    if (isReady) // it can't wait
+        engine::StartTween(box, 1.6f,
+                           [box](float t) {
+                               box->SetLocalAngles(
+                                   {0, 0, t < 0.4f ? 6 * std::sin(t / 0.4f * 4 * engine::Pi) : 0});
+                           })
+            .SetEase(engine::Ease::Linear)
+            .SetLoops(-1);
+}
+
+void TaskFunView::TakeGift() {
+    model->TakeFinalReward(Gift(), {this, [this](bool) { Refresh(); }});
+}

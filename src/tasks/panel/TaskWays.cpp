@@ -1,0 +1,78 @@
+#include "tasks/panel/TaskWays.h"
+
+#include "config/account/MainAccountData.h"
+#include "hub/HomeController.h"
+#include "hub/HomeTab.h"
+#include "hub/NewMainController.h"
+#include "hub/stage/Home3DMainManager.h"
+#include "hub/team/PlayMateManager.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomSync.h"
+#include "social/centre/UIMyCenterCtr.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+
+static void OpenFans() {
+    auto centre = brask::uikit::Emvc::Inst()
+                      ->ControllerMgr()
+                      ->GetController(EnumUIController::UIMyCenterCtr)
+                      .As<UIMyCenterCtr>();
+    if (centre)
+        centre->OpenFanAndFollow(true, OwnId());
+}
+
+static void OpenPage(const std::string& target) {
+    auto tab = [](HomeTab tab) { FeatureDoor::Open(GameCustomEvent::Home_Change_Tab, tab); };
+    if (target == "freecoins")
+        FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, 2);
+    else if (target == "xiaoxi")
+        tab(HomeTab::xiaoxi);
+    else if (target == "zudui")
+        FeatureDoor::Open(GameCustomEvent::OPEN_PLAYMATE_VIEW);
+    else if (target == "ugc")
+        tab(HomeTab::buildcenter);
+    else if (target == "shangcheng")
+        FeatureDoor::Open(GameCustomEvent::OPEN_SHOP_VIEW);
+    else if (target == "yuyin")
+        FeatureDoor::Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+    else if (target == "dongtai")
+        tab(HomeTab::dongtai);
+    else if (target == "fensi")
+        OpenFans();
+    else if (target == "nielian")
+        NewMainController::GetInstance()->OpenFaceEdit();
+    else if (target == "zhuye")
+        tab(HomeTab::home);
+}
+
+static void EnterRoom(const std::string& roomId) {
+    auto enter = [](const Shared<RoomData>& room) {
+        SendMessage(GameCustomEvent::ON_HIDE_TASK, true);
+        PlayMateManager::GetInstance()->NewsFeed_RoomJump(room->scene_id, room->room_id, 0, "");
+    };
+    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", roomId}},
+                    SharedCall::Read("room_data", Callback<Shared<RoomData>>(enter)),
+                    &SharedCall::Ignore);
+}
+
+void TaskWays::Go(const std::string& task_jump_id) {
+    auto bar = task_jump_id.find('|');
+    const std::string command = task_jump_id.substr(0, bar);
+    const std::string target = bar == std::string::npos ? "" : task_jump_id.substr(bar + 1);
+    auto go = [=] {
+        if (command == "enterscene" && !target.empty())
+            return EnterRoom(target);
+        SendMessage(GameCustomEvent::ON_HIDE_TASK, true);
+        if (command == "enterother")
+            OpenPage(target);
+        else if (command == "enterhome")
+            Home3DMainManager::GetInstance()->OpenUserHome();
+    };
+    if (!RoomSync::GetInstance()->IsInRoom())
+        return go();
+    SendMessage(GameCustomEvent::CLOSE_DriftBottle_VIEW);
+    SendMessage(GameCustomEvent::CLOSE_MyMessNewsFeed_VIEW);
+    HomeController::GetInstance()->BackHome(Callback<>(go));
+}

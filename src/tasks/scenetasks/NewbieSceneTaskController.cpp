@@ -1,0 +1,106 @@
+#include "tasks/scenetasks/NewbieSceneTaskController.h"
+
+#include "commerce/payment/Purse.h"
+#include "core/events/MessageTypes.h"
+#include "hub/HomeController.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
+#include "scene/RefreshSceneController.h"
+#include "tasks/scenetasks/NewbieSceneTaskView.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(NewbieSceneTaskController, brask::uikit::BaseController)
+DESCRIBE(NewbieSceneTaskProxy, brask::uikit::BaseProxy)
+
+using brask::uikit::UIManager;
+
+void NewbieSceneTaskProxy::TaskGuide(int type, const Answer& success, const Answer& fail) {
+    Log::Info("获取指定玩法的新手引导:" + ToText(type));
+    SharedCall::Ask(PROTOCOLS::task_taskGuide, {{"type", type}}, success, fail, Asking::Quiet);
+}
+void NewbieSceneTaskProxy::TaskGuideReceive(int type, int target_id, const Answer& success,
+                                            const Answer& fail) {
+    SharedCall::Ask(PROTOCOLS::task_taskGuideReceive, {{"type", type}, {"target_id", target_id}},
+                    success, fail, Asking::Once);
+}
+
+void NewbieSceneTaskController::Init() {
+    BaseController::Init();
+    instance = this;
+    mDataModel = GetModel(EnumGameModel::NewbieSceneTaskDataModel).As<NewbieSceneTaskDataModel>();
+    BindMsg(GameCustomEvent::OPEN_NewbieSceneTask_VIEW,
+            {this, &NewbieSceneTaskController::OnOpenView});
+    BindMsg(GameCustomEvent::CLOSE_NewbieSceneTask_VIEW,
+            {this, &NewbieSceneTaskController::OnCloseView});
+    BindMsg(GameCustomEvent::Update_NewbieSceneTask_VIEW,
+            {this, &NewbieSceneTaskController::InitTaskGuide});
+    for (const auto& step : {RefreshSceneController::Refreshscene_sceneloadok,
+                             RefreshSceneController::Refreshscene_viewloadok}) // in any order
+        Watcher::On(step, {this, &NewbieSceneTaskController::OnRoom});
+    Watcher::On(RefreshSceneController::Refreshscene_scenechange,
+                {this, &NewbieSceneTaskController::OnCloseView});
+    Watcher::On(MessageTypes::UpdateTaskComplete, {this, &NewbieSceneTaskController::OnProgress});
+}
+
+void NewbieSceneTaskController::OnRoom() {
+    auto hub = HomeController::GetInstance();
+    auto rooms = RefreshSceneController::GetInstance();
+    if (!hub || !hub->roomData || !rooms || !rooms->refreshSceneView)
+        return;
+    const auto& room = hub->roomData;
+    if (mDataModel->room_type != room->room_type)
+        mDataModel->mTaskData = nullptr; // of another kind of room
+    mDataModel->room_type = room->room_type;
+    InitTaskGuide();
+}
+
+void NewbieSceneTaskController::InitTaskGuide() {
+    auto take = [this, type = mDataModel->room_type](const Json& reply) {
+        auto tasks = engine::FromJson<NewbieSceneTaskData>(reply["task_list"]);
+        if (!tasks || type != mDataModel->room_type)
+            return;
+        auto isNone = [](const auto& row) { return !row; };
+        std::erase_if(tasks->task_list, isNone);
+        for (const auto& stage : tasks->task_list)
+            std::erase_if(stage->task_list, isNone);
+        mDataModel->mTaskData = tasks;
+        if (mView)
+            mView->ShowAllList(tasks);
+        SendMessage(GameCustomEvent::NewbieSceneTask_Update);
+    };
+    NewbieSceneTaskProxy::TaskGuide(mDataModel->room_type, {this, take}, &SharedCall::Ignore);
+}
+
+void NewbieSceneTaskController::TaskGuideReceive(int target_id, const Callback<>& end) {
+    auto done = [=, this](const Json& reply) {
+        SendMessage(GameCustomEvent::NewbieSceneTask_Pop, reply);
+        InitTaskGuide();
+        end();
+    };
+    auto failed = [=, this](const Json&) { // a lost answer may have been a yes
+        Purse::Refresh();
+        InitTaskGuide();
+        end();
+    };
+    NewbieSceneTaskProxy::TaskGuideReceive(mDataModel->room_type, target_id, {this, done},
+                                           {this, failed});
+}
+
+void NewbieSceneTaskController::OnOpenView(const Any& room_type) {
+    if (!room_type)
+        return;
+    mDataModel->room_type = room_type.As<int>();
+    if (!mView)
+        mView =
+            UIManager::Inst()->PushView(EnumUIView::NewbieSceneTaskView).As<NewbieSceneTaskView>();
+    if (mView && mDataModel->mTaskData)
+        mView->ShowAllList(mDataModel->mTaskData);
+    InitTaskGuide();
+}
+
+void NewbieSceneTaskController::OnCloseView() {
+    if (mView)
+        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+}

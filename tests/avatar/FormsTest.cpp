@@ -1,0 +1,220 @@
+// The forms for avatars, opened by somebody who has signed in.
+#include "avatar/body/CombineSkinMesh.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/editor/CostomRoleStateManager.h"
+#include "avatar/editor/UICharacterController.h"
+#include "avatar/formshell/UIColorData.h"
+#include "avatar/formshell/UIExtension.h"
+#include "avatar/record/ElementModule.h"
+#include "avatar/record/WebRequestUtility.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Toggle.h"
+#include "engine/input/Touch.h"
+#include "engine/ui/Label.h"
+#include "tests/avatar/OnStage.h"
+#include "ui/mvc/EnumUIController.h"
+
+using namespace VantaClient;
+
+namespace {
+
+class FormsTest : public OnStage {
+protected:
+    FormsTest() {
+        brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+            EnumUIController::UICharacterController, "UICharacterController");
+    }
+    void Open(UIFormId id) {
+        ASSERT_TRUE(UIExtension::OpenUIForm(id));
+        Await([] { return bool(Manager().testPlayer); });
+        Run(0.5);
+    }
+    void Tap(const Ref<Node>& node) {
+        ASSERT_TRUE(node);
+        auto tapped = engine::Touch::Tap(node);
+        ASSERT_TRUE(tapped) << tapped.error();
+        Run(0.1);
+    }
+    static Ref<Node> Find(const char* form, const char* name) {
+        auto node = Node::FindInWorld(form);
+        return node ? node->FindDeep(name) : nullptr;
+    }
+    // A cell or tab, by what it says.
+    static Ref<Node> Cell(const char* list, const std::string& text) {
+        auto node = Node::FindInWorld(list);
+        for (const auto& label :
+             node ? node->GetAllBelow<engine::Label>() : List<Ref<engine::Label>>())
+            if (label->Text() == text)
+                return &label->ThisNode().GetAbove<engine::Toggle>()->ThisNode();
+        return {};
+    }
+    void OpenSuits() { // among them "First date"
+        Open(UIFormId::NewCustomRoleForm);
+        Tap(Find("topTypeToggleGroup", "cloth"));
+        Await([] { return bool(Cell("elementTypeList", "My outfits")); });
+        Cell("elementTypeList", "My outfits")->Get<engine::Toggle>()->SetOn(true);
+        Await([] { return bool(Cell("Suits", "First date")); });
+        Run(0.5);
+    }
+    static std::size_t Looks() { return ElementModule::Instance()->CustomMouldImageList.size(); }
+};
+
+} // namespace
+
+TEST_F(FormsTest, ASecondTapOnASuitAsksBeforeItIsDeleted) {
+    for (const char* name : {"Rainy Sunday", "First date"}) {
+        WebRequestUtility::Mould suit;
+        suit.mould_name = name;
+        suit.mould_wear = "{}";
+        suit.source = "2";
+        bool isKept = false;
+        WebRequestUtility::UserMouldSave(suit, [&] { isKept = true; });
+        Await([&] { return isKept; });
+    }
+    OpenSuits();
+    Tap(Cell("Suits", "First date"));
+    Tap(Cell("Suits", "Rainy Sunday"));
+    EXPECT_FALSE(UIExtension::HasUIForm(UIFormId::DialogForm)) << "another suit was chosen";
+    Tap(Cell("Suits", "Rainy Sunday"));
+    Run(0.5);
+    Tap(Find("DialogForm", "Confirm"));
+    Run(0.5);
+    EXPECT_TRUE(Cell("Suits", "Rainy Sunday"));
+    Tap(Cell("Suits", "Rainy Sunday"));
+    Run(0.5);
+    Tap(Find("DialogForm", "Cancel"));
+    Await([] { return !Cell("Suits", "Rainy Sunday"); });
+    Await([] { return bool(Cell("Suits", "First date")); });
+}
+
+TEST_F(FormsTest, TheSuitThatWasChosenLastIsWorn) {
+    Open(UIFormId::NewCustomRoleForm);
+    for (const char* hat : {"hat001", "hat003"}) {
+        WebRequestUtility::Mould suit;
+        suit.mould_name = hat;
+        suit.mould_wear =
+            Format(R"({"clothSave":[{"id":{0},"strValue":"{1}"}]})", int(ClothType::Toushi), hat);
+        suit.source = "2";
+        bool isKept = false;
+        WebRequestUtility::UserMouldSave(suit, [&] { isKept = true; });
+        Await([&] { return isKept; });
+    }
+    bool isListed = false, isWorn = false;
+    WebRequestUtility::UserMouldSuitCustom([&] { isListed = true; });
+    Await([&] { return isListed; });
+    const auto& suits = ElementModule::Instance()->CustomWearList;
+    ASSERT_EQ(suits.size(), 2u);
+    local.Make("user/mouldData", "delay=0.5&times=1");
+    Manager().SelectCustomSuit(suits[0]->mould_id, {});
+    Run(0.1);
+    Manager().SelectCustomSuit(suits[1]->mould_id, [&] { isWorn = true; });
+    Await([&] { return isWorn; });
+    Await([end = Clock::SinceStart() + 0.8] { return Clock::SinceStart() > end; });
+    EXPECT_EQ(Manager().testPlayer->Get<CombineSkinMesh>()->Wanted()[ClothType::Toushi].model,
+              std::string(suits[1]->mould_name));
+}
+
+TEST_F(FormsTest, AResetLeadsToWhereThisFormBegan) {
+    auto editor = UICharacterController::GetInstance();
+    auto steps = CostomRoleStateManager::Instance();
+    Open(UIFormId::NewCustomRoleForm);
+    editor->AddState("");
+    EXPECT_TRUE(steps->CanUndo());
+    Open(UIFormId::CustomRoleForm);
+    EXPECT_FALSE(steps->CanUndo()) << "to what another form showed";
+    editor->AddState("");
+    Tap(Find("CustomRoleForm", "Save"));
+    Await([&] { return !editor->haveChange; });
+    Tap(Find("CustomRoleForm", "Reset"));
+    EXPECT_TRUE(editor->haveChange) << "that isn't what was saved";
+}
+
+TEST_F(FormsTest, AnotherLookBeginsWithoutTheStepsOfTheLast) {
+    auto editor = UICharacterController::GetInstance();
+    Open(UIFormId::NewCustomRoleForm);
+    editor->AddState("");
+    UIExtension::OpenImageCard();
+    Await([] { return UIExtension::HasUIForm(UIFormId::ImageCardForm); });
+    Run(0.5);
+    Tap(Find("ImageCardForm", "New"));
+    Run(0.5);
+    ASSERT_TRUE(UIExtension::HasUIForm(UIFormId::DialogForm)) << "it isn't saved";
+    Tap(Find("DialogForm", "Cancel"));
+    Await([] { return UIExtension::HasUIForm(UIFormId::SelectSystemCardForm); });
+    Run(0.5);
+    Tap(Find("Cards", "Content")->Children()[0]);
+    Await([&] { return !editor->haveChange; });
+    EXPECT_FALSE(CostomRoleStateManager::Instance()->CanUndo()) << "it would be saved as this one";
+}
+
+TEST_F(FormsTest, AJumpIntoARoomEndsThem) {
+    Open(UIFormId::NewCustomRoleForm);
+    Watcher::Dispatch(MessageTypes::NewSend_SceneJump);
+    Run(0.1);
+    EXPECT_FALSE(Node::FindInWorld("NewCustomRoleForm"));
+    EXPECT_FALSE(Manager().testPlayer);
+}
+
+// Another tap on a chosen one asks whether it is to go.
+TEST_F(FormsTest, ASuitThatDidntComeIsntChosen) {
+    WebRequestUtility::Mould suit;
+    suit.mould_name = "First date";
+    suit.mould_wear = "{}";
+    suit.source = "2";
+    bool isKept = false;
+    WebRequestUtility::UserMouldSave(suit, [&] { isKept = true; });
+    Await([&] { return isKept; });
+    OpenSuits();
+    local.Make("user/mouldData", "refuse=500&times=1");
+    ExpectError("500");
+    Tap(Cell("Suits", "First date"));
+    Await([] { return bool(Node::FindInWorld("UniversalHnit")); }); // says so
+    Await([] {
+        auto cell = Cell("Suits", "First date");
+        return cell && !cell->Get<engine::Toggle>()->IsOn();
+    });
+}
+
+TEST_F(FormsTest, AReadyLookIsTakenOnceAlsoAfterARefusal) {
+    UIExtension::OpenSelectSystemCard(true);
+    Await([] { return UIExtension::HasUIForm(UIFormId::SelectSystemCardForm); });
+    Run(0.5);
+    const std::string before = ElementModule::Instance()->CurMouldId;
+    auto look = [] { return Find("Cards", "Content")->Children()[0]; };
+    local.Make("user/mouldSave", "refuse=500&times=1");
+    ExpectError("500");
+    Tap(look());
+    Await([] { return bool(Node::FindInWorld("UniversalHnit")); }); // says so
+    ASSERT_TRUE(UIExtension::HasUIForm(UIFormId::SelectSystemCardForm));
+    EXPECT_EQ(ElementModule::Instance()->CurMouldId, before);
+    for (int i = 0; i < 2; ++i)
+        (void)engine::Touch::Tap(look());
+    Await([] { return UIExtension::HasUIForm(UIFormId::ImageCardForm); });
+    EXPECT_NE(ElementModule::Instance()->CurMouldId, before);
+    EXPECT_EQ(Looks(), 1u) << "each tap has made one";
+}
+
+TEST_F(FormsTest, WhileThePanelsSlideNothingAnswersTaps) {
+    Open(UIFormId::CustomRole);
+    Tap(Find("toolView", "Face"));
+    Tap(Find("toolView", "Body"));
+    Run(1.5);
+    EXPECT_EQ(Find("kindView", "Content")->Children().size(), 10u) << "those aren't a face's";
+    Tap(Find("CustomRole", "Back"));
+    Tap(Find("CustomRole", "Back"));
+    Run(1.5);
+    EXPECT_TRUE(Find("CustomRole", "toolView")->IsActive());
+    EXPECT_FALSE(UIExtension::HasUIForm(UIFormId::GameMenuForm));
+    Tap(Find("CustomRole", "Back"));
+    EXPECT_TRUE(UIExtension::HasUIForm(UIFormId::GameMenuForm));
+}
+
+TEST_F(FormsTest, TheLastThreeColoursOfEachPartAreKept) {
+    for (float red : {0.1f, 0.2f, 0.3f, 0.4f})
+        UIColorData::Save(ECustomStyple::NieLian, 1, {red, 0, 0, 1});
+    std::vector<float> reds;
+    for (const Colour& colour : UIColorData::Saved(ECustomStyple::NieLian, 1))
+        reds.push_back(colour.r);
+    EXPECT_EQ(reds, (std::vector{0.4f, 0.3f, 0.2f}));
+    EXPECT_TRUE(UIColorData::Saved(ECustomStyple::Body, 1).empty());
+}

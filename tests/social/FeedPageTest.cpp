@@ -1,0 +1,257 @@
+// The feed's page against the local server, with another person there.
+#include "config/account/MainAccountData.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ListView.h"
+#include "engine/files/Content.h"
+#include "net/http/SharedCall.h"
+#include "social/feed/DongTaiNewController.h"
+#include "social/feed/DongTainewList.h"
+#include "social/feed/SaidRow.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/ui/UiRoots.h"
+#include "tour/Guest.h"
+#include "tour/MakeTrouble.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+
+using brask::uikit::Emvc;
+using Feed = DongTaiNewController;
+
+namespace {
+
+class FeedPageTest : public UiRoots {
+protected:
+    FeedPageTest() {
+        *PROTOCOLS::URL = server_.Api();
+        MainAccountData::Instance() = Create<MainAccountData>();
+        MainAccountData::Instance()->token = ann->token;
+        MainAccountData::Instance()->userBase->user_id = ann->id;
+        engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::DongTaiNewController,
+                                                     "DongTaiNewController");
+    }
+    void Open(DongTaiType kind) {
+        SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, kind);
+        page = Node::FindInWorld("UIDongTainew");
+        list = page->FindDeep("dongtainewlist")->Get<DongTainewList>();
+    }
+    void AwaitPosts(std::size_t atLeast) {
+        Await([&] { return list->Posts().size() >= atLeast; });
+        Run(0.1);
+    }
+    void PullPastEnd() {
+        auto rows = list->Get<engine::ListView>();
+        rows->MoveTo(rows->Count() - 1);
+        Run(0.1);
+        ASSERT_TRUE(engine::Touch::Drag(Ref<Node>(&list->ThisNode()), Vector2{0, 600}));
+        Run(0.1);
+    }
+    // The labels of this name that show, in their order.
+    std::vector<std::string> Texts(const char* name) {
+        std::vector<std::string> texts;
+        auto collect = [&](auto& self, const Node& node) -> void {
+            if (!node.IsActive())
+                return;
+            if (node.Name() == name)
+                if (auto label = node.Get<engine::Label>())
+                    texts.push_back(label->Text());
+            for (Node* child : node.Children())
+                self(self, *child);
+        };
+        collect(collect, *page->FindDeep("dongtaidetailNode"));
+        return texts;
+    }
+    Ref<engine::InputField> Field() { return page->FindDeep("Field")->Get<engine::InputField>(); }
+    void Send(const std::string& text) {
+        Field()->SetText(text);
+        Run(0.1);
+        Tap(page->FindDeep("fasongBtn"));
+    }
+    std::string Publish(bool isPublic) {
+        std::string id;
+        auto publish = [&, isPublic](const Json& reply) {
+            SharedCall::Ask(
+                PROTOCOLS::circlePublish,
+                {{"album_id", reply["upload_info"]["album_id"].AsText()},
+                 {"content", "Look"},
+                 {"source", "2"},
+                 {"public", isPublic ? "1" : "0"}},
+                Callback<Json>([&](const Json& made) { id = made["post_id"].AsText(); }),
+                &SharedCall::Ignore);
+        };
+        WebManager::GetInstance()->UploadFileImage(
+            PROTOCOLS::uploaduploadAlbum, "pic.png",
+            engine::Content::Read("pictures/goods/cake.png").value(), Callback<Json>(publish), {},
+            "image");
+        Await([&] { return !id.empty(); });
+        return id;
+    }
+    static std::size_t Count(const Json& reply) { return reply["post_list"]["list"].Size(); }
+
+    LocalServer server_;
+    Ref<Guest> ann = Create<Guest>(server_.Api(), "Ann"), ben = Create<Guest>(server_.Api(), "Ben");
+    Ref<Node> page;
+    Ref<DongTainewList> list;
+};
+
+} // namespace
+
+TEST_F(FeedPageTest, MorePostsComeAfterARefusalAndNoneTwice) {
+    AllowErrors("code:5");
+    Open(DongTaiType::Find);
+    AwaitPosts(10);
+    MakeTrouble(PROTOCOLS::circlecircleRecommend, "refuse=5&times=1");
+    PullPastEnd();
+    Await([] { return bool(Node::FindInWorld("Failed")); });
+    EXPECT_EQ(list->Posts().size(), 10u);
+    for (int pulls = 0; pulls < 10 && list->Posts().size() <= 40; ++pulls) {
+        PullPastEnd();
+        Await([] { return !Node::FindInWorld("Loading"); }); // the last row
+    }
+    std::set<std::string> ids;
+    for (const auto& post : list->Posts())
+        EXPECT_TRUE(ids.insert(post->post_id).second) << std::string(post->post_id);
+    EXPECT_GT(ids.size(), 40u);
+
+    SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
+    Run(0.1);
+    Open(DongTaiType::Find);
+    EXPECT_EQ(list->Posts().size(), ids.size()) << "it knows them still";
+}
+
+TEST_F(FeedPageTest, ARefusedRefreshLeavesAWayToTheNextPage) {
+    AllowErrors("code:5");
+    Open(DongTaiType::Find);
+    AwaitPosts(10);
+    MakeTrouble(PROTOCOLS::circlecircleRecommend, "delay=1&times=1");
+    PullPastEnd();
+    ASSERT_TRUE(list->IsLoading());
+    Await([&, until = std::chrono::steady_clock::now() + std::chrono::milliseconds(300)] {
+        return std::chrono::steady_clock::now() > until; // the server has begun
+    });
+    MakeTrouble(PROTOCOLS::circlecircleRecommend, "refuse=5&times=1");
+    Watcher::Dispatch(Feed::doangtaitotopfreshpost);
+    Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+    Run(0.1);
+    EXPECT_FALSE(list->IsLoading());
+}
+
+TEST_F(FeedPageTest, LatePostsStayOutOfAnotherTab) {
+    MakeTrouble(PROTOCOLS::circlecircleRecommend, "delay=1&times=1");
+    Open(DongTaiType::Find);
+    ann->Ask("circle/friendFollow", {{"user_id_f", "101"}});
+    SendMessage(GameCustomEvent::DongTai_Change_Tab, DongTaiType::GuanZhu);
+    AwaitPosts(1);
+    const auto posts = list->Posts().size();
+    Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+    Run(0.5);
+    EXPECT_EQ(list->Kind(), DongTaiType::GuanZhu);
+    EXPECT_EQ(list->Posts().size(), posts);
+}
+
+TEST_F(FeedPageTest, ARefusedCommentIsStillThereToBeSent) {
+    AllowErrors("code:5");
+    Open(DongTaiType::Find);
+    AwaitPosts(1);
+    auto post = list->Posts()[0];
+    Watcher::Dispatch(Feed::dongtaibgclicktodetail, post, DongTaiType::Find);
+    Run(0.5);
+    MakeTrouble(PROTOCOLS::circlecirclePostComment, "refuse=5&times=1");
+    Send("Frogs!");
+    Await([&] { return !engine::WebRequest::IsAnyUnderWay(); });
+    Run(0.2);
+    EXPECT_EQ(Field()->Text(), "Frogs!");
+    EXPECT_EQ(post->comment_num, 0);
+
+    Tap(page->FindDeep("fasongBtn"));
+    Await([&] { return post->comment_num == 1; });
+    Run(0.2);
+    EXPECT_EQ(Field()->Text(), "");
+    EXPECT_EQ(Texts("Title").at(0), "1 comment");
+    Json comments =
+        ben->Ask("circle/circlePostCommentList", {{"post_id", post->post_id}})["comment"];
+    EXPECT_EQ(comments["total"], 1);
+    EXPECT_EQ(comments["list"][0]["content"], "Frogs!");
+}
+
+TEST_F(FeedPageTest, ANoticeLeadsToThatReply) {
+    auto say = [](const Ref<Guest>& who, const char* text) {
+        return who
+            ->Ask("circle/circlePostComment",
+                  {{"post_id", "2"}, {"content", text}})["comment"]["comment_id"]
+            .AsText();
+    };
+    std::string mine = say(ann, "Mine");
+    for (int i = 0; i < 25; ++i) // it is on the second page then
+        say(ben, "Another");
+    for (const char* text : {"One", "Two", "Three"})
+        ben->Ask("circle/circlePostCommentReply",
+                 {{"post_id", "2"}, {"comment_id", mine}, {"content", text}});
+    Json notice = ann->Ask("message/messageCircleList")["message_list"]["list"][0];
+    ASSERT_EQ(notice["content"], "Three");
+
+    Feed::GetInstance()->ClickMessage(notice["type"].AsInt(), notice["extend"].AsText());
+    Await([] { return bool(Node::FindInWorld("dongtaidetailNode")); });
+    page = Node::FindInWorld("UIDongTainew");
+    Await([&] { return Texts("content").size() > 3; });
+    auto texts = Texts("content");
+    EXPECT_EQ(texts.at(0), "Mine");
+    EXPECT_EQ(texts.at(1), "Three");
+    EXPECT_EQ(std::ranges::count(texts, "Three"), 1);
+}
+
+TEST_F(FeedPageTest, APrivatePostIsForItsAuthorAlone) {
+    std::string open = Publish(true), closed = Publish(false);
+    EXPECT_EQ(Count(ann->Ask("circle/circleMine")), 2u);
+    EXPECT_EQ(Count(ben->Ask("user/userCircle", {{"uid", ann->id}})), 1u);
+    Json found = ben->Ask("circle/circleRecommend", {{"exposure", "{}"}})["post_list"]["list"];
+    EXPECT_EQ(found[0]["post_id"], open);
+    EXPECT_NE(found[1]["post_id"], closed);
+    for (const char* path : {"circle/circlePostStar", "circle/circlePostComment"})
+        EXPECT_EQ(ben->Ask(path, {{"post_id", closed}, {"content", "Hi"}})["code"], "404") << path;
+    EXPECT_EQ(ben->Ask("circle/circlePostStar", {{"post_id", open}})["star_num"], 1);
+}
+
+TEST_F(FeedPageTest, APostOpensOverThePageThatHidesTheFeed) {
+    Open(DongTaiType::Find);
+    AwaitPosts(1);
+    auto post = list->Posts()[0];
+    page->SetActive(false); // as for somebody's home page
+    Feed::GetInstance()->OpenPost(post, DongTaiType::other);
+    Run(0.2);
+    EXPECT_TRUE(Node::FindInWorld("dongtaidetailNode"));
+}
+
+TEST_F(FeedPageTest, RepliesThatNobodyWroteAreLeftOut) {
+    auto said = [](const char* id, const char* text) {
+        return Json::Object({{"comment_id", id},
+                             {"content", text},
+                             {"master", Json::Object({{"user_id", "101"}, {"nickname", "Mia"}})}});
+    };
+    Json comment =
+        said("c1", "Mine")
+            .Set("replys",
+                 Json::Array({Json(), Json::Object({{"comment_id", "r1"}}), said("r2", "Yours")}));
+    Json post = ben->Ask("circle/circleNear")["post_list"]["list"][0];
+    Feed::GetInstance()->OpenSpecial(Json::Object({{"post_data", post}, {"comment", comment}}));
+    page = Node::FindInWorld("UIDongTainew");
+    Await([&] { return Texts("content").size() > 1; });
+    Run(0.1);
+    EXPECT_EQ(Texts("content"), (std::vector<std::string>{"Mine", "Yours"}));
+}
+
+TEST_F(FeedPageTest, TheLikeOfACommentIsTakenBack) {
+    ben->Ask("circle/circlePostComment", {{"post_id", "2"}, {"content", "Hi"}});
+    Json post = ben->Ask("circle/circlePostSpecial", {{"extend", "2"}})["circle"];
+    Feed::GetInstance()->OpenSpecial(post);
+    page = Node::FindInWorld("UIDongTainew");
+    Await([&] { return !Texts("content").empty(); });
+    auto row = Node::FindInWorld("content")->GetAbove<DongtainewDetailpinlunitem>();
+    for (int likes : {1, 0}) {
+        Tap(row->ThisNode().FindDeep("Like"));
+        Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+        Json said = ben->Ask("circle/circlePostCommentList", {{"post_id", "2"}})["comment"]["list"];
+        EXPECT_EQ(said[0]["zan_num"], likes);
+    }
+}

@@ -1,0 +1,138 @@
+// What there is to do: the lists as servers send them, and what the user has done.
+#include "core/events/MessageTypes.h"
+#include "tasks/TaskFunController.h"
+#include "tasks/older/TaskDataModel.h"
+#include "tests/net/Api.h"
+
+using engine::FromJson;
+using Kind = TaskFunModel::TaskFunType;
+using Status = TaskMsg::Status;
+
+namespace {
+
+class TasksTest : public Api {
+protected:
+    TasksTest() {
+        AllowErrors("Transferred a partial file"); // answers that get lost
+        AllowErrors("Http request complete error");
+    }
+    Ref<TaskFunModel> model = Create<TaskFunModel>();
+
+    void Load(Kind type, const std::string& reply) {
+        answers = {reply};
+        bool came = false;
+        model->InitTasks(type, [&](bool) { came = true; }, true);
+        Await([&] { return came; });
+    }
+    // "a1 b0": each task's count
+    std::string Counts(Kind type) const {
+        std::string all;
+        for (const auto& task : model->GetTasks(type))
+            all += (all.empty() ? "" : " ") + task->task_id + ToText(task->task_finish_num) +
+                   (task->task_status == Status::Done ? "!" : "");
+        return all;
+    }
+};
+
+} // namespace
+
+TEST_F(TasksTest, AReportCountsOnceHereAndOnceAtTheServer) {
+    Load(Kind::Daily, R"({"code": "0", "task_list": [
+        {"task_id": "a", "task_type": "9", "task_need_num": 2},
+        {"task_id": "b", "task_type": "66", "task_need_num": 1, "type_prop": ["room-1"]},
+        {"task_id": "c", "task_type": "66", "task_need_num": 1, "type_prop": ["room-2"]},
+        {"task_id": "d", "task_type": "9", "task_need_num": 1, "task_status": 2}]})");
+    questions.clear();
+    answers = {"-"}; // no answer comes
+    const std::pair<const char*, const char*> reports[] = {
+        {"9", ""}, {"9", ""}, {"66", "room-2"}, {"66", "elsewhere"}, {"31", ""}};
+    for (auto [kind, about] : reports)
+        model->UpdateTaskRate(kind, about);
+    EXPECT_EQ(Counts(Kind::Daily), "a2! b0 c1! d2");
+    Await([&] { return questions.size() == std::size(reports); });
+    Run(5);
+    EXPECT_EQ(questions.size(), std::size(reports)) << "it would count twice";
+}
+
+TEST_F(TasksTest, LongOnesComeFlatOrAsChains) {
+    const std::string one = R"({"task_id": "a", "task_type_id": "49", "task_status": 2})",
+                      two = R"({"task_id": "b", "task_type_id": "49", "task_need_num": 5})";
+    for (const std::string& list : {one + "," + two, "[" + one + "," + two + "]"}) {
+        const std::string reply = R"({"code": "0", "task_list": [)" + list + "]}";
+        Load(Kind::Grow, reply);
+        EXPECT_EQ(Counts(Kind::Grow), "a0 b0") << list;
+        auto older = TaskAchievementData::Of(Json::Parse(reply).value());
+        EXPECT_EQ(TaskAchievementData::Current(older->task_list.back())->task_id, "b") << list;
+    }
+    EXPECT_TRUE(TaskAchievementData::Of(Json())->task_list.empty());
+}
+
+TEST_F(TasksTest, ARefusedListCanBeAskedForAgain) {
+    std::string story;
+    auto tell = [&](bool came) { story += came ? "came " : "refused "; };
+    answers = {R"({"code": "7"})", R"({"code": "0", "task_list": [{"task_id": "a"}]})"};
+    model->InitTasks(Kind::NewBe, tell);
+    Await([&] { return !story.empty(); });
+    model->InitTasks(Kind::NewBe, tell);
+    Await([&] { return story == "refused came "; });
+    model->InitTasks(Kind::NewBe, tell);
+    EXPECT_EQ(story, "refused came came ");
+    EXPECT_EQ(questions.size(), 2u);
+}
+
+TEST_F(TasksTest, ARewardComesOnceAlsoWhenItsAnswerIsLost) {
+    const std::string list = R"({"code": "0", "user_info": {"jb": 80, "zs": 10},
+                                 "task_list": [{"task_id": "a", "task_status": {0},
+                                 "task_reward": {"reward_jb": 30}}]})";
+    int rewards = 0;
+    Callback<Shared<RewardData>, Callback<>> count = [&](const auto&, const auto&) { ++rewards; };
+    Watcher::On(MessageTypes::Open_CommonGet_Reward, count);
+    struct {
+        const char* answer;
+        int rewards;
+    } cases[] = {{"-", 1}, {R"({"code": "7"})", 0}}; // refused: they have it from another phone
+    for (const auto& [answer, shown] : cases) {
+        MainAccountData::Instance()->userBase->jb = 50;
+        Load(Kind::Daily, engine::Replace(list, "{0}", "1"));
+        rewards = 0;
+        questions.clear();
+        answers = {answer, engine::Replace(list, "{0}", "2")};
+        std::string story;
+        for (int tap = 0; tap < 2; ++tap)
+            model->TakeTaskReward("a", Kind::Daily,
+                                  [&](bool taken) { story += taken ? "yes" : "no"; });
+        Await([&] { return !story.empty() && questions.size() == 3; });
+        model->TakeTaskReward("a", Kind::Daily, {});
+        Run(1);
+        EXPECT_EQ(story, "yes");
+        EXPECT_EQ(rewards, shown) << answer;
+        EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 80);
+        EXPECT_EQ(questions.size(), 3u);
+    }
+}
+
+TEST_F(TasksTest, NewsOfTheOlderListsNeverGiveBackWhatWasTaken) {
+    auto older = Create<TaskDataModel>();
+    older->UpdateDaily(Json::Object({{"a", 1}})); // before they came
+    older->mTaskDailyData = FromJson<TaskDailyData>(Json::Parse(R"({"task_list": [
+        {"task_id": "a", "task_need_num": 3}, {"task_id": "b", "task_need_num": 1, "task_status": 2}]})")
+                                                        .value());
+    older->UpdateDaily(Json::Object({{"a", 9}, {"b", 1}, {"c", 1}}));
+    older->UpdateDaily(Json::Array());
+    EXPECT_EQ(older->mTaskDailyData->task_list[0]->task_finish_num, 3);
+    EXPECT_EQ(older->mTaskDailyData->task_list[0]->task_status, Status::Done);
+    EXPECT_EQ(older->mTaskDailyData->task_list[1]->task_status, Status::Taken);
+}
+
+TEST_F(TasksTest, WhatCanBeTakenComesFirst) {
+    const List<std::string> rows = {"a0", "b1", "c2", "d1", "e0", "f2"};
+    auto sort = [&](DoneRows done) {
+        std::string all;
+        auto statusOf = [](const std::string& row) { return Status(row[1] - '0'); };
+        for (const std::string& row : ReadyFirst(rows, statusOf, done))
+            all += row[0];
+        return all;
+    };
+    EXPECT_EQ(sort(DoneRows::InOrder), "bdaecf");
+    EXPECT_EQ(sort(DoneRows::LatestFirst), "dbaefc");
+}
