@@ -96,4 +96,6 @@ void TourPhotoInFeed(Tour& tour) {
         OpenNotice(tour, two, "Then wave next time!");
     }
     two.Meet("the end");
+    tour.Tap(page + "dongtaidetailNode/Top/Back");
+    two.Live(0.5);
 }
