@@ -194,6 +194,35 @@ TEST_F(FormsTest, AReadyLookIsTakenOnceAlsoAfterARefusal) {
     EXPECT_EQ(Looks(), 1u) << "each tap has made one";
 }
 
+TEST_F(FormsTest, ALookIsDeletedAfterAQuestion) {
+    for (int i = 0; i < 2; ++i) {
+        WebRequestUtility::Mould look;
+        look.mould_wear = "{}";
+        bool isKept = false;
+        WebRequestUtility::UserMouldSave(look, [&] { isKept = true; });
+        Await([&] { return isKept; });
+    }
+    UIExtension::OpenImageCard();
+    Await([] { return UIExtension::HasUIForm(UIFormId::ImageCardForm) && Looks() == 2; });
+    Run(0.5);
+    auto askToDelete = [this] {
+        Node* other = nullptr; // the one that isn't worn
+        for (Node* card : Find("Cards", "Content")->Children())
+            if (auto button = card->Find("Delete"); button->IsActive())
+                other = &*button;
+        ASSERT_TRUE(other);
+        Tap(other);
+        Run(0.5);
+    };
+    askToDelete();
+    Tap(Find("DialogForm", "Confirm"));
+    Run(0.5);
+    EXPECT_EQ(Looks(), 2u) << "it was to stay";
+    askToDelete();
+    Tap(Find("DialogForm", "Cancel"));
+    Await([] { return Looks() == 1; });
+}
+
 TEST_F(FormsTest, WhileThePanelsSlideNothingAnswersTaps) {
     Open(UIFormId::CustomRole);
     Tap(Find("toolView", "Face"));

@@ -3,6 +3,7 @@
 #include "avatar/CustomManager.h"
 #include "avatar/formshell/AvatarForm.h"
 #include "avatar/formshell/CommonList.h"
+#include "avatar/formshell/DialogForm.h"
 #include "avatar/formshell/SelectSystemCardForm.h"
 #include "avatar/formshell/UIExtension.h"
 #include "avatar/record/ElementModule.h"
@@ -49,9 +50,14 @@ void ImageCardForm::UseUserImageCard(const std::string& mould_id) {
 }
 
 void ImageCardForm::DeleteUserImageCard(const std::string& mould_id) {
-    WebRequestUtility::UserMouldDelete(
-        mould_id,
-        {this, [this] { WebRequestUtility::UserMouldUser({this, &ImageCardForm::RefreshList}); }});
+    auto ask = [this] { WebRequestUtility::UserMouldUser({this, &ImageCardForm::RefreshList}); };
+    UIExtension::OpenDialog({.Title = "要删除这个形象吗？",
+                             .ConfirmText = "保留",
+                             .CancelText = "删除",
+                             .OnClickCancel = {this, [=, this] {
+                                                   WebRequestUtility::UserMouldDelete(mould_id,
+                                                                                      {this, ask});
+                                               }}});
 }
 
 void ImageCardForm::OpenSelectSystemImage() {

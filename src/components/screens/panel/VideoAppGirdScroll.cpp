@@ -1,6 +1,6 @@
 #include "components/screens/panel/VideoAppGirdScroll.h"
 
-#include "engine/controls/ListView.h"
+#include "components/screens/panel/FilmRows.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -16,23 +16,12 @@ static constexpr int mItemCountPerRow = 2;
 
 void VideoAppGirdScroll::OnClick(const List<Shared<AnimatorEditor::ScreenVideoSelect>>& films) {
     CommonList = films;
-    int rows = (int(films.size()) + mItemCountPerRow - 1) / mItemCountPerRow;
-    if (!mLoopListView->IsStarted())
-        mLoopListView->Start(rows, this, &VideoAppGirdScroll::OnGetItemByIndex);
-    mLoopListView->SetCount(rows);
-    mLoopListView->Refresh();
+    FilmRows::Show(mLoopListView, CommonList, mItemCountPerRow, this,
+                   &VideoAppGirdScroll::OnGetItemByIndex);
 }
 
 Ref<ListRow> VideoAppGirdScroll::OnGetItemByIndex(const Ref<ListView>& list, int row) {
-    auto cells = list->NewRow("item");
-    for (int i = 0; i < mItemCountPerRow; ++i) {
-        auto at = std::size_t(row * mItemCountPerRow + i);
-        auto cell = cells->ThisNode().Child(i);
-        cell->SetActive(at < CommonList.size());
-        if (at < CommonList.size())
-            cell->Get<VideoDrItem>()->SetItemData(CommonList[at]);
-    }
-    return cells;
+    return FilmRows::Fill<VideoDrItem>(list, row, CommonList, mItemCountPerRow);
 }
 
 void VideoDrItem::SetItemData(const Shared<AnimatorEditor::ScreenVideoSelect>& film) {

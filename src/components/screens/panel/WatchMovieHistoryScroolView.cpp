@@ -1,9 +1,9 @@
 #include "components/screens/panel/WatchMovieHistoryScroolView.h"
 
 #include "components/screens/VideoBinderComponent.h"
+#include "components/screens/panel/FilmRows.h"
 #include "components/screens/panel/WatchMovieVideoMono.h"
 #include "engine/controls/Button.h"
-#include "engine/controls/ListView.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -24,23 +24,12 @@ void WatchMovieHistoryScroolView::OnClick(const List<Shared<ScreenVideoSelect>>&
 }
 
 void WatchMovieHistoryScroolView::Refresh() {
-    int rows = (int(CommonList.size()) + mItemCountPerRow - 1) / mItemCountPerRow;
-    if (!mLoopListView->IsStarted())
-        mLoopListView->Start(rows, this, &WatchMovieHistoryScroolView::OnGetItemByIndex);
-    mLoopListView->SetCount(rows);
-    mLoopListView->Refresh();
+    FilmRows::Show(mLoopListView, CommonList, mItemCountPerRow, this,
+                   &WatchMovieHistoryScroolView::OnGetItemByIndex);
 }
 
 Ref<ListRow> WatchMovieHistoryScroolView::OnGetItemByIndex(const Ref<ListView>& list, int row) {
-    auto cells = list->NewRow("item");
-    for (int i = 0; i < mItemCountPerRow; ++i) {
-        auto at = std::size_t(row * mItemCountPerRow + i);
-        auto cell = cells->ThisNode().Child(i);
-        cell->SetActive(at < CommonList.size());
-        if (at < CommonList.size())
-            cell->Get<WatchMovieHistoryItem>()->SetItemData(CommonList[at]);
-    }
-    return cells;
+    return FilmRows::Fill<WatchMovieHistoryItem>(list, row, CommonList, mItemCountPerRow);
 }
 
 void WatchMovieHistoryItem::SetItemData(const Shared<ScreenVideoSelect>& film) {
