@@ -163,6 +163,15 @@ void NameHome(const Account& owner) {
         owner.user_base["nickname"].AsText() + "'s home";
 }
 
+static Json CommentOf(const Yaml& said, const std::string& about, std::size_t number) {
+    return Json::Object({{"comment_id", Format("{0}-{1}", about, number + 1)},
+                         {"user_id", Accounts::ByName(said["by"].AsText())->Id()},
+                         {"content", said["text"].AsText()},
+                         {"votes", Json::Object()},
+                         {"create_time", Now() - 3600 * Number(said["hours"])},
+                         {"replys_num", 0}});
+}
+
 static void AddRooms(World& world) {
     for (const auto& [id, about] : WorldFile()["rooms"].Members()) {
         if (World::FindRoom(id))
@@ -179,13 +188,7 @@ static void AddRooms(World& world) {
         room->visit_num = Number(about["visits"]);
         room->room_category = Number(about["category"]);
         for (const Yaml& said : about["comments"].Items())
-            room->comments.Append(
-                Json::Object({{"comment_id", Format("{0}-{1}", id, room->comments.Size() + 1)},
-                              {"user_id", Accounts::ByName(said["by"].AsText())->Id()},
-                              {"content", said["text"].AsText()},
-                              {"votes", Json::Object()},
-                              {"create_time", Now() - 3600 * Number(said["hours"])},
-                              {"replys_num", 0}}));
+            room->comments.Append(CommentOf(said, id, room->comments.Size()));
         room->room_type = about.Has("type") ? Number(about["type"]) : 1;
         room->scene_hp = about["bundle"].AsText();
         constexpr int withLightMaps = 1, without = 2;
@@ -235,7 +238,19 @@ static void AddPosts(World& world) {
             post->width = Number(about["size"].Items()[0]);
             post->height = Number(about["size"].Items()[1]);
         }
+        if (about.Has("show")) { // see answers/ShowHall.cpp
+            post->type = Post::Show;
+            post->show_id = about["show"].AsText();
+            post->album_wav = about["sound"].AsText();
+            for (const Yaml& picture : about["pictures"].Items())
+                post->img_extra = std::string(post->img_extra) + picture.AsText() + ",";
+        }
+        for (const Yaml& said : about["comments"].Items())
+            post->comments.Append(CommentOf(said, post->post_id, post->comments.Size()));
         post->room_id = about["room"].AsText();
+        for (const Yaml& goods : about["goods"].Items())
+            post->goods.push_back(goods.AsText());
+        post->rank = Number(about["rank"]);
         post->create_time = Now() - 3600 * Number(about["hours"]);
         post->likers = author->follows;
         world.posts.push_back(post);

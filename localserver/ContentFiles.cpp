@@ -26,7 +26,9 @@ Result<std::string> ContentFiles::Read(const std::string& path) {
     if (SceneBundles::IsOne(path))
         return SceneBundles::Read(path);
     if (folder == "icon" || folder == "avatar" || folder == "album" || folder == "photo")
-        folder = last.ends_with(".mp4") ? "films" : "pictures";
+        folder = last.ends_with(".mp4")   ? "films"
+                 : last.ends_with(".mp3") ? "sounds/music"
+                                          : "pictures";
     if (folder == "video")
         folder = "films";
     if (folder == "mask")

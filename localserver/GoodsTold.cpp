@@ -52,6 +52,7 @@ Json AboutGoods(const Goods& goods, const Account& user) {
                       {"goods_name", goods.name},
                       {"goods_icon", goods.icon},
                       {"goods_desc", goods.about},
+                      {"goods_source", MakerOf(goods)["nickname"]},
                       {"goods_jb", ToText(price.coins)},
                       {"goods_jb_origin", ToText(std::max(goods.coins, goods.coinsOnce))},
                       {"goods_zs", ToText(price.diamonds)},

@@ -8,7 +8,8 @@
 
 DESCRIBE(World, Record,
          FIELDS(garments, models, votes, farmers, people, rooms, closed, documents, posts, screens,
-                music, messages, photos, chats, bottles, sold, orders, newest_id, newest_message))
+                music, messages, photos, gameComments, chats, bottles, sold, orders, newest_id,
+                newest_message))
 DESCRIBE(Room, Record,
          FIELDS(room_id, scene_id, room_name, room_icon, room_desc, user_id, room_type,
                 room_topic_id, scene_hp, scene_hp_type, is_home, people_num_limit, vip_limit,
@@ -16,7 +17,8 @@ DESCRIBE(Room, Record,
                 manager, forbid, forbid_all, black))
 DESCRIBE(Post, Record,
          FIELDS(post_id, user_id, content, type, album_url, album_url_show, width, height, room_id,
-                source, isPublic, create_time, likers, collectors, comments))
+                album_id, show_id, album_wav, img_extra, goods, rank, source, isPublic, create_time,
+                likers, collectors, comments))
 
 using engine::Files;
 

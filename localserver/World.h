@@ -19,6 +19,7 @@ class World final : public Record {
     Map<std::string, Json> screens;          // what plays on them, by their guids
     Map<std::string, Json> music;            // of the music boxes, by their scenes
     Map<std::string, Json> messages, photos; // of the boards and walls, by their scenes
+    Map<std::string, Json> gameComments;     // on music games, by their ids; as those of a post
     Map<std::string, Json> chats;            // by the ids of the two, see Chats
     Json bottles = Json::Array();            // in the sea
     List<Text> farmers;                      // ids of guests with a bed on the public farm
@@ -87,6 +88,12 @@ class Post final : public Record {
     Text album_url_show; // the picture in lists; "" for the same
     int width = 720, height = 720;
     Text room_id;     // where it was taken; "" when nobody says
+    Text album_id;    // what was posted; "" for those that were always there
+    Text show_id;     // of avatars, that it shows
+    Text album_wav;   // the sound of that
+    Text img_extra;   // more pictures, with commas between them
+    List<Text> goods; // to be seen on it
+    int rank = 0;     // its place in a ranking of looks or films
     int source = 0;   // the page that it was made on
     int isPublic = 1; // 0: only its author sees it
     int create_time = 0;

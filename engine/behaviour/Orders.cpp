@@ -24,7 +24,8 @@ static std::minstd_rand& Chance() {
 
 void Order::OnEnd() {
     for (const Ref<Task>& child : children_)
-        child->Stop();
+        if (child) // at the end of a world they may go first
+            child->Stop();
 }
 
 Task::Status Sequence::OnUpdate() {

@@ -34,6 +34,7 @@ struct Pointer {
     Ref<Node> clicked;     // what a click would go to
     Ref<Node> longPressed; // what a long press would go to
     double downSince = 0;
+    float longPressTime = 0;
 
     Ref<Node> lastClicked;
     double lastClick = -1;
@@ -88,6 +89,7 @@ void Pointer::Down() {
     event.pressPosition = event.position;
     clicked = FindHandler(event.over, Handler::Click);
     longPressed = FindHandler(event.over, Handler::LongPress);
+    longPressTime = Pointers::LongPressTime;
     event.pressed = FindHandler(event.over, Handler::Down | Handler::Up);
     event.dragged = FindHandler(event.over, Handler::Drag);
     bool again =
@@ -143,8 +145,7 @@ void Pointer::Up(bool cancelled) {
 }
 
 void Pointer::Wait() {
-    if (!isDown || !mayClick || !longPressed ||
-        Clock::SinceStart() - downSince < Pointers::LongPressTime)
+    if (!isDown || !mayClick || !longPressed || Clock::SinceStart() - downSince < longPressTime)
         return;
     mayClick = false;
     CallHandlers(longPressed, Handler::LongPress, &Handler::OnLongPress, event);
@@ -322,6 +323,13 @@ void Pointers::Handle(const InputEvent& event) {
                      &Handler::OnScroll, pointer.event);
         pointer.event.scroll = {};
     }
+}
+
+void Pointers::SetLongPressTime(int pointer, float seconds) {
+    Pointer& pressed = state->pointers[pointer];
+    pressed.longPressTime = seconds;
+    if (seconds <= 0)
+        pressed.longPressed = nullptr;
 }
 
 void Pointers::ReleaseAll() {

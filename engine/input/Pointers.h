@@ -42,6 +42,8 @@ public:
 
     // While off, nothing reaches the UI; what was pressed gets its OnPointerUp.
     static void SetEnabled(bool enabled);
+    // What is pressed just now waits so many seconds for its long press; 0: there will be none.
+    static void SetLongPressTime(int pointer, float seconds);
     static void ReleaseAll(); // as if the system had taken all pointers away
 
     static constexpr float DragDistance = 15; // units of a screen 1080 wide, before a drag begins

@@ -3,6 +3,7 @@
 
 #include "engine/base/PerWorld.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/FilmTime.h"
 
 namespace engine {
 
@@ -18,7 +19,8 @@ struct Clock::State {
         constexpr double longest = 1.0 / 3; // after a hold-up the game goes on where it was
         realFrameTime = seconds;
         sinceStart += seconds;
-        frameTime = std::min(seconds, longest) * double(scale);
+        double step = FilmTime::Step();
+        frameTime = step > 0 ? step : std::min(seconds, longest) * double(scale);
         now += frameTime;
         ++frameCount;
     }

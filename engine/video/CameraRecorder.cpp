@@ -21,6 +21,13 @@ CameraRecorder::~CameraRecorder() {
     Destroy(target_);
 }
 
+void CameraRecorder::Stop(const Callback<>& done) {
+    OffStage(Stage::End, step_);
+    if (coming_ == 0)
+        return done();
+    stopped_ = done;
+}
+
 void CameraRecorder::TakePicture() {
     bool isSeen = false;
     for (const Ref<Camera>& camera : cameras_) {
@@ -33,10 +40,20 @@ void CameraRecorder::TakePicture() {
     }
     if (!isSeen)
         return;
-    double time = pace_ == Pace::Steps ? ++pictures_ * 0.02 : Clock::SinceStart() - start_;
-    ReadImageLater(*target_, {this, [this, time](const Image& picture) {
-                                  writer_->AddPicture(picture, time);
-                              }});
+    double time =
+        pace_ == Pace::Steps ? pictures_ / writer_->Format().rate : Clock::SinceStart() - start_;
+    ++pictures_;
+    ++coming_;
+    ReadImageLater(*target_,
+                   {this, [this, time](const Image& picture) { OnPicture(picture, time); }});
+}
+
+void CameraRecorder::OnPicture(const Image& picture, double time) {
+    writer_->AddPicture(picture, time,
+                        pace_ == Pace::Steps ? VideoWriter::Behind::Waits
+                                             : VideoWriter::Behind::LeavesOut);
+    if (--coming_ == 0)
+        std::exchange(stopped_, nullptr)();
 }
 
 } // namespace engine

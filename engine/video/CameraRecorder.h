@@ -1,6 +1,7 @@
-// CameraRecorder: films what cameras see, as long as it exists.
+// CameraRecorder: films what cameras see, until it is stopped.
 //
-//   recorder_ = Create<CameraRecorder>(writer, camera);
+//   recorder_ = Create<CameraRecorder>(writer, std::vector{camera});
+//   recorder_->Stop({this, &Studio::OnLastPicture}); // then the writer can finish
 #pragma once
 
 #include "engine/draw/Camera.h"
@@ -10,22 +11,27 @@ namespace engine {
 
 class CameraRecorder final : public Record {
 public:
-    // Real: the film lasts as long as it took. Steps: 20 ms for each picture, however long it took.
+    // Real: the film lasts as long as it took. Steps: each frame is a picture, as many a second as the writer's format
+    // says, however long they take.
     enum class Pace { Real, Steps };
 
     CameraRecorder(const Shared<VideoWriter>& writer, std::vector<Ref<Camera>> cameras,
                    Pace pace = Pace::Real);
     ~CameraRecorder() override;
+    void Stop(const Callback<>& done);         // once the writer has all pictures
+    int Pictures() const { return pictures_; } // that were taken
 
 private:
     void TakePicture();
+    void OnPicture(const Image& picture, double time);
 
     Shared<VideoWriter> writer_;
     std::vector<Ref<Camera>> cameras_; // those behind come first
     Ref<RenderTexture> target_;
     Pace pace_;
     double start_;
-    int pictures_ = 0;
+    int pictures_ = 0, coming_ = 0;
+    Callback<> stopped_;
     const Callback<> step_{[this] { TakePicture(); }}; // doesn't keep it alive
 };
 

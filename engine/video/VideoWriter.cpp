@@ -250,14 +250,21 @@ VideoWriter::VideoWriter(const VideoFormat& format)
     : format_(format), file_(std::make_shared<File>(format)) {}
 VideoWriter::~VideoWriter() = default;
 
-void VideoWriter::AddPicture(Image picture, double seconds) {
-    constexpr int most = 30;
-    if (isFinished_ || picture.IsEmpty() || *waiting_ >= most)
+void VideoWriter::AddPicture(Image picture, double seconds, Behind behind) {
+    constexpr int most = 30, mostWhenSlow = 6;
+    if (isFinished_ || picture.IsEmpty())
         return;
+    if (behind == Behind::LeavesOut && *waiting_ >= most)
+        return;
+    if (behind == Behind::Waits)
+        for (int now = *waiting_; now >= mostWhenSlow; now = *waiting_)
+            waiting_->wait(now);
     ++*waiting_;
     worker_.Run([file = file_, waiting = waiting_, picture = std::move(picture), seconds] {
         file->AddPicture(picture, seconds);
-        return --*waiting;
+        int left = --*waiting;
+        waiting->notify_all();
+        return left;
     });
 }
 

@@ -30,8 +30,9 @@ public:
     ~VideoWriter() override;
 
     const VideoFormat& Format() const { return format_; }
-    // Each later than the last one. When the thread can't keep up, some are left out.
-    void AddPicture(Image picture, double seconds);
+    // Each later than the last one. When the thread can't keep up, some are left out, or the caller waits.
+    enum class Behind { LeavesOut, Waits };
+    void AddPicture(Image picture, double seconds, Behind behind = Behind::LeavesOut);
     void AddSound(std::vector<float> samples);              // they follow each other without a gap
     void Finish(const Callback<Result<std::string>>& done); // the path of a file to be moved
 

@@ -14,10 +14,10 @@ class WebForm {
 public:
     struct Field {
         std::string name;
-        std::string value; // of a file: its bytes
+        std::string value; // of a file: its bytes, or where it lies
         std::string fileName;
         std::string contentType;
-        bool isFile = false;
+        bool isFile = false, isOnDisk = false;
     };
 
     template <class T>
@@ -29,6 +29,14 @@ public:
                      std::string_view contentType = "application/octet-stream") {
         fields_.push_back({std::string(name), std::move(bytes), std::string(fileName),
                            std::string(contentType), true});
+        return *this;
+    }
+
+    // A large one, which is read while it is sent.
+    WebForm& AddFileAt(std::string_view name, std::string path, std::string_view fileName,
+                       std::string_view contentType) {
+        AddFile(name, std::move(path), fileName, contentType);
+        fields_.back().isOnDisk = true;
         return *this;
     }
 

@@ -43,12 +43,17 @@ static void TellOfComment(const Post& post, const Account& by, const Json& comme
     TellOfPost(post, Inbox::Comment, by, *author, text, id);
 }
 
-// -- Comments, on posts and on the scenes of rooms -----------------------------------------------------------
+// -- Comments, on posts, on music games and on the scenes of rooms -----------------------------------------------------------
 
 // None when there is no such post or scene, or it isn't for who asks.
 static Json* CommentsOf(const Question& question) {
     if (auto post = World::FindPost(question["post_id"]))
         return post->IsFor(question.account->Id()) ? &post->comments : nullptr;
+    if (const std::string game = question["game_id"]; !game.empty()) {
+        auto& comments = World::Get().gameComments;
+        comments.emplace(game, Json::Array());
+        return &comments[game];
+    }
     for (const auto& room : World::Get().rooms)
         if (room->scene_id == question["scene_id"])
             return &room->comments;
@@ -217,13 +222,10 @@ static Json Special(const Question& question) {
 }
 
 const Answers::List commentAnswers = {
-    {"circle/circlePostComment", &Comment},
-    {"circle/circlePostCommentList", &Comments},
-    {"circle/circlePostSpecial", &Special},
-    {"scene/sceneComment", &Comment},
-    {"scene/sceneCommentList", &Comments},
-    {"scene/sceneCommentStar", &Vote},
-    {"circle/circlePostCommentStar", &Vote},
-    {"circle/circlePostCommentReply", &Answer},
-    {"circle/circlePostCommentReplyList", &ListAnswers},
+    {"circle/circlePostComment", &Comment},     {"circle/circlePostCommentList", &Comments},
+    {"circle/circlePostSpecial", &Special},     {"game/musicGameComment", &Comment},
+    {"game/musicGameCommentList", &Comments},   {"game/musicGameCommentStar", &Vote},
+    {"scene/sceneComment", &Comment},           {"scene/sceneCommentList", &Comments},
+    {"scene/sceneCommentStar", &Vote},          {"circle/circlePostCommentStar", &Vote},
+    {"circle/circlePostCommentReply", &Answer}, {"circle/circlePostCommentReplyList", &ListAnswers},
 };

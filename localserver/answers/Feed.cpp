@@ -21,6 +21,12 @@ Json AboutPost(const Post& post, const Shared<Account>& reader) {
          {"master", Accounts::About(*author, reader)},
          {"stared", int(post.likers.Contains(reader->Id()))},
          {"collected", int(post.collectors.Contains(reader->Id()))},
+         {"album_id", post.album_id.empty() ? post.post_id : post.album_id},
+         {"show_id", post.show_id},
+         {"album_wav", post.album_wav},
+         {"img_extra", post.img_extra},
+         {"rank", post.rank},
+         {"rank_type", post.type == Post::Film ? 2 : 1}, // of films, or of looks
          {"width", post.width},
          {"height", post.height}});
     if (auto room = World::FindRoom(post.room_id))
@@ -143,6 +149,16 @@ static Json Collect(const Question& question) {
                 : Refuse("404", "No such post");
 }
 
+static Json GoodsOn(const Question& question) {
+    auto post = Asked(question);
+    if (!post)
+        return Refuse("404", "No such post");
+    Json goods = Json::Array();
+    for (const Text& id : post->goods)
+        goods.Append(Json::Object({{"goods_id", id}}));
+    return Json::Object({{"goods", goods}});
+}
+
 // Makes a post of something in the album. "public" is 0 for one's own eyes.
 static Json Publish(const Question& question) {
     const Account& user = *question.account;
@@ -153,8 +169,14 @@ static Json Publish(const Question& question) {
         post->post_id = World::Get().NewId();
         post->user_id = user.Id();
         post->content = question["content"];
-        post->type = entry["type"].AsText() == "2" ? Post::Film : Post::Photo;
         post->album_url = entry["album_url"].AsText();
+        post->type = entry["type"].AsText() != "2" ? Post::Photo
+                     : post->album_url.empty()     ? Post::Show // nobody filmed it
+                                                   : Post::Film;
+        post->album_id = question["album_id"];
+        post->show_id = entry["show_id"].AsText();
+        post->album_wav = user.kept["shows"][post->show_id]["wav"].AsText();
+        post->img_extra = question["img_extra"];
         post->album_url_show = entry["album_url_show"].AsText();
         post->source = engine::ToInt(question["source"]);
         post->isPublic = question["public"] != "0";
@@ -172,10 +194,23 @@ static Json Publish(const Question& question) {
     return Refuse("404", "There is no such picture in the album");
 }
 
+// A show gets its film later.
+static Json Update(const Question& question) {
+    auto post = World::FindPost(question["post_id"]);
+    if (!post || post->user_id != question.account->Id())
+        return Refuse("404", "This post isn't yours to change");
+    if (question["video"].empty())
+        return Refuse("400", "There is no film");
+    post->album_url = question["video"];
+    post->type = Post::Film;
+    return Json::Object();
+}
+
 const Answers::List feedAnswers = {
-    {"circle/circleMine", &Mine},       {"circle/circleFollow", &OfFollowed},
-    {"circle/circleNear", &Everybodys}, {"circle/circleRecommend", &Recommended},
-    {"circle/circlePostStar", &Like},   {"circle/circlePostCollect", &Collect},
-    {"circle/circlePublish", &Publish}, {"report/postExposureReport", &NoteSeen},
-    {"user/userCircle", &OfSomebody},   {"user/userLike", &Liked},
+    {"circle/circleMine", &Mine},         {"circle/circleFollow", &OfFollowed},
+    {"circle/circleNear", &Everybodys},   {"circle/circleRecommend", &Recommended},
+    {"circle/circlePostStar", &Like},     {"circle/circlePostCollect", &Collect},
+    {"circle/circlePostGoods", &GoodsOn}, {"circle/circlePublish", &Publish},
+    {"circle/circleUpdate", &Update},     {"report/postExposureReport", &NoteSeen},
+    {"user/userCircle", &OfSomebody},     {"user/userLike", &Liked},
 };

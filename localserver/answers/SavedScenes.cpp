@@ -118,6 +118,7 @@ static void SaveHome(Account& user, const Question& question, Room& home) {
     all.Set(home.scene_id, saved);
     user.kept.Set("saved", all);
     NoteMerged(user, question["area_merge"]);
+    NoteHomeGuide(user, question["family_guide"]);
     if (!question["auto_open"].empty()) { // published; else clients name it themselves
         home.room_name = question["scene_name"];
         home.room_desc = question["scene_desc"];
@@ -166,13 +167,17 @@ static Json Save(const Question& question) {
         return Refuse("403", "This scene isn't yours");
     if (!Json::Parse(question["scene_data"]))
         return Refuse("400", "The scene can't be read");
-    if (isHome)
+    Json reply = Json::Object();
+    if (isHome) {
+        reply = OpenNewAreas(user, question["area_merge"]);
+        if (reply.Has("code"))
+            return reply;
         SaveHome(user, question, *home);
-    else if (Json refusal = SaveScene(user, question, about); !refusal.IsNull())
+    } else if (Json refusal = SaveScene(user, question, about); !refusal.IsNull())
         return refusal;
-    return Json::Object({{"save_return", Json::Object({{"scene_id", id},
-                                                       {"room_id", isHome ? home->room_id : id},
-                                                       {"scene_home", ToText(int(isHome))}})}});
+    return reply.Set("save_return", Json::Object({{"scene_id", id},
+                                                  {"room_id", isHome ? home->room_id : id},
+                                                  {"scene_home", ToText(int(isHome))}}));
 }
 
 // What they have used and don't own, unless it came with the scene. Surfaces go by the names of the pieces that have them.

@@ -18,11 +18,17 @@ std::string CopyScene(Account& user, const Goods& goods) {
                            DocumentOf(*RoomOf(goods)).value());
 }
 
+// With status 5 those that people can go to; these have a room.
 static Json ListOwn(const Question& question) {
+    const bool open = question["scene_status"] == "5";
     Json rows = Json::Array();
-    for (const Json& scene : UserScenes::Of(*question.account))
-        if (question["scene_status"].empty() || scene["scene_status"] == question["scene_status"])
+    for (Json scene : UserScenes::Of(*question.account)) {
+        if (open && UserScenes::StatusOf(scene) == UserScenes::Public)
+            rows.Append(scene.Set("room_id", World::FindRoom(scene["scene_id"].AsText())->room_id));
+        else if (question["scene_status"].empty() ||
+                 scene["scene_status"] == question["scene_status"])
             rows.Append(scene);
+    }
     return Json::Object({{"scene_list", Page(question, rows)}});
 }
 

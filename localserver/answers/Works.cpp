@@ -5,6 +5,8 @@
 #include "localserver/UserScenes.h"
 #include "localserver/World.h"
 
+#include <ranges>
+
 using UserScenes::Draft, UserScenes::Private, UserScenes::Public, UserScenes::StatusOf;
 
 // Only pages ask for the works of others.
@@ -134,6 +136,15 @@ static Json ListClothes(const Question& question) {
     return Json::Object({{"cloth_list", worn}});
 }
 
+// Their own shows, which open in the maker, the newest first.
+static Json ListMade(const Question& question) {
+    Json shows = Json::Array();
+    for (Json entry : question.account->kept["album"].Items() | std::views::reverse)
+        if (question.account->kept["shows"].Has(entry["show_id"].AsText()))
+            shows.Append(entry.Set("dz_num", 0));
+    return Json::Object({{"show_list", shows}});
+}
+
 // Their films.
 static Json ListShows(const Question& question) {
     auto owner = Whose(question);
@@ -143,7 +154,8 @@ static Json ListShows(const Question& question) {
     Json shows = Json::Array();
     for (Json entry : owner->kept["album"].Items())
         if (entry["type"].AsInt() == film)
-            shows.Append(entry.Set("show_id", entry["album_id"]).Set("dz_num", 0));
+            shows.Append(entry.Set("show_id", entry[entry.Has("show_id") ? "show_id" : "album_id"])
+                             .Set("dz_num", 0));
     return Json::Object({{"show_list", shows}});
 }
 
@@ -152,5 +164,5 @@ const Answers::List workAnswers = {
     {"scene/sceneMineTop", &PutToTop},  {"scene/sceneChangeName", &Rename},
     {"scene/sceneMineDelete", &Delete}, {"scene/sceneMineOpen", &Open},
     {"user/userCloth", &ListClothes},   {"user/userShow", &ListShows},
-    {"user/showMine", &ListShows},
+    {"user/showMine", &ListMade},
 };

@@ -1,5 +1,7 @@
 #include "animaker/TipBtn.h"
 
+#include "config/tables/DataController.h"
+#include "engine/input/Pointers.h"
 #include "tasks/NewbieGuideController.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -18,6 +20,11 @@ void TipBtn::SetData(const std::string& icon, const std::string& name, const std
     thing_name = name;
     thing_desc = desc;
     ShortPress = shortPress;
+}
+
+// The server's settings say how long is long.
+void TipBtn::OnPointerDown(const engine::PointerEvent& event) {
+    engine::Pointers::SetLongPressTime(event.pointer, DataController::CustomArg->longPressTime);
 }
 
 void TipBtn::OnLongPress(const engine::PointerEvent&) {

@@ -12,6 +12,7 @@ class TipBtn final : public Behaviour, public engine::PointerHandler {
                           const std::string& desc, const Callback<>& shortPress = {});
     void SetData(const std::string& icon, const std::string& name, const std::string& desc,
                  const Callback<>& shortPress = {});
+    void OnPointerDown(const engine::PointerEvent& event) override;
     void OnLongPress(const engine::PointerEvent&) override;
     void OnPointerClick(const engine::PointerEvent&) override { ShortPress(); }
 

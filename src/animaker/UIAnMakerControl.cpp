@@ -1,8 +1,115 @@
 #include "animaker/UIAnMakerControl.h"
 
-#include "ui/dialogs/FeatureDoor.h"
+#include "animaker/stage/AniMakerTool.h"
+#include "animaker/stage/AnimationControl.h"
+#include "animaker/view/UIAnimationMaker.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/LandScapeChange.h"
+#include "ui/stack/UIManager.h"
 
-void UIAnMakerControl::Load(const Callback<>&, const Callback<>&, const std::string&,
-                            const std::string&) {
-    FeatureDoor::NotYetBuilt();
+DESCRIBE(UIAnMakerControl, brask::uikit::BaseController)
+DESCRIBE(UIAniProxy, brask::uikit::BaseProxy)
+DESCRIBE(UIAniMakerModel, brask::uikit::BaseModel)
+
+void UIAnMakerControl::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::OPEN_UIANIMAKER, {this, &UIAnMakerControl::OnOpenAniView});
+}
+
+// -- Opening -------------------------------------------------------------------------------------------------------
+
+void UIAnMakerControl::Open(const Callback<>& left, const Callback<>& entered,
+                            const std::string& showId) {
+    entered();
+    SendMessage(GameCustomEvent::OPEN_UIANIMAKER);
+    outAction = left;
+    show_id = showId;
+    Log::Info("show_id " + showId);
+}
+
+void UIAnMakerControl::Load(const Callback<>& left, const Callback<>& entered,
+                            const std::string& showId, const std::string& otherUserId) {
+    instance->Open(left, entered, showId);
+    const auto& stage = instance->uIAniMakerView->Stage();
+    if (showId.empty())
+        stage->CreateFirstPlayer();
+    else
+        stage->EnterFun(showId, otherUserId);
+}
+
+void UIAnMakerControl::Load() {
+    instance->SendMessage(GameCustomEvent::OPEN_UIANIMAKER);
+    instance->uIAniMakerView->Stage()->CreateFirstPlayer();
+}
+
+void UIAnMakerControl::LoadChange(const Callback<>& left, const Callback<>& entered,
+                                  const std::string& showId, const std::string& music,
+                                  const std::string& scene, const std::string& mould,
+                                  const std::string& show, const std::string& camera,
+                                  const std::string& extend) {
+    instance->Open(left, entered, showId);
+    instance->uIAniMakerView->Stage()->EnterFun_Change(music, scene, mould, show, camera, extend);
+}
+
+void UIAnMakerControl::OnOpenAniView() {
+    if (uIAniMakerView) {
+        LandScapeChange::ScreenOrientation(true);
+        return uIAniMakerView->Show(); // something may have hidden it
+    }
+    wasLandscape_ = *LandScapeChange::isLandscape;
+    LandScapeChange::ScreenOrientation(true);
+    uIAniMakerView = brask::uikit::UIManager::Inst()
+                         ->PushView(EnumUIView::UIAnimationMaker)
+                         .As<UIAnimationMaker>();
+    uIAniMakerView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
+                                      {this, &UIAnMakerControl::OnViewDestroyHandler});
+    AniMgrTool::AniMakerTool::EnterScene();
+    SetAnMakerSp();
+}
+
+void UIAnMakerControl::SetAnMakerSp() {
+    auto stage = Node::FindBehaviour<AnimationControl>();
+    stage->uIAnimationMaker = uIAniMakerView;
+    uIAniMakerView->SetAnimationControl(stage);
+    stage->Init(uIAniMakerView->MovePic(), uIAniMakerView->BonePicView(),
+                uIAniMakerView->GetFingerTouchView());
+    uIAniMakerView->InitStart();
+}
+
+// -- Leaving -------------------------------------------------------------------------------------------------------
+
+Callback<> UIAnMakerControl::TakeOutAction(const Callback<>& fallback) {
+    return outAction ? std::exchange(outAction, {}) : fallback;
+}
+
+void UIAnMakerControl::LeaveFirst(const Callback<>& then) {
+    auto view = instance ? instance->uIAniMakerView : nullptr;
+    if (!view)
+        return then();
+    auto leave = [view, then] {
+        if (view)
+            view->CloseFun();
+        then();
+    };
+    if (view->MaxKeyNum() < 1)
+        return leave();
+    HintBillboard::Show("提示", "没有保存的作品会丢失", [leave](bool isSure) {
+        if (isSure)
+            leave();
+    });
+}
+
+void UIAnMakerControl::OnViewDestroyHandler() {
+    outAction = {};
+    show_id.clear();
+    Log::Info("退出动作编译器");
+    if (auto stage = Node::FindInWorld("AniMaker")) { // all pages were closed at once
+        stage->GetBelow<AnimationControl>()->OutScene();
+        AniMgrTool::AniMakerTool::OutScene();
+    }
+    uIAniMakerView = nullptr;
+    if (!wasLandscape_)
+        LandScapeChange::ScreenOrientation(false);
 }

@@ -1,6 +1,7 @@
 #include "app/Classes.h"
 
 #include "account/Classes.h"
+#include "animaker/Classes.h"
 #include "app/BGK.h"
 #include "app/UpdateScreen.h"
 #include "assets/Classes.h"
@@ -34,6 +35,7 @@
 void RegisterClasses() {
     engine::RegisterClasses();
     RegisterAccountClasses();
+    RegisterAnimakerClasses();
     RegisterAssetsClasses();
     RegisterCommerceClasses();
     RegisterComponentsClasses();

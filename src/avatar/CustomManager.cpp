@@ -373,10 +373,13 @@ void CustomManager::Save(const Callback<>& action, const Callback<Json>& errorcb
 
 void CustomManager::Save(const CustomRole& role, const Callback<>& completeCb,
                          const Callback<Json>& errorcb) {
-    if (role && role->bodyData)
-        Save(*ToSave(*role->bodyData), role->creater->Gender, completeCb, errorcb);
-    else
+    if (role && role->bodyData) {
+        auto save = ToSave(*role->bodyData);
+        save->gender = role->creater->Gender;
+        Save(*save, role->creater->Gender, completeCb, errorcb);
+    } else {
         errorcb(Json::Object({{"code", "-1"}, {"message", "存储数据为null"}}));
+    }
 }
 
 void CustomManager::Save(const SaveData& save, int gender, const Callback<>& completeCb,

@@ -1,7 +1,9 @@
 #include "home/Classes.h"
 
 #include "home/PhotoFilterMainUI.h"
+#include "home/guide/MaskGuideForm.h"
 #include "home/guide/SceneHomeExtendGuideItem.h"
+#include "home/guide/SceneHomeGuideForm.h"
 #include "home/guide/scenehomeguideobjlistview.h"
 #include "home/guide/scenehomeguidequitview.h"
 #include "home/guide/scenehomeguideroomlistview.h"
@@ -25,6 +27,10 @@
 
 void RegisterHomeClasses() {
     engine::RegisterTypes<SceneHomeExtendGuideItem, SceneHomeTaskView>();
+    engine::RegisterTypes<MaskGuideController, MaskGuideForm, MaskGuideView,
+                          SceneHomeGuideController, SceneHomeGuideForm, SceneHomeGuideView,
+                          scenehomeguidecompletestepview, scenehomeguidepriceview,
+                          scenehomeguidescoreview>();
     engine::RegisterTypes<AreaSceneItem, AreaStarBar, AreaUnlockView, SceneHomeController,
                           SceneHomeForm, SceneHomeView, EffectObject, HomeSceneDecorateView,
                           LightObject, Mox_HL::MusicBoxBar, Mox_HL::MusicBoxBar3D,

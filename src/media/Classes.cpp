@@ -24,6 +24,19 @@
 #include "media/recording/RecordVideoForm.h"
 #include "media/recording/RecordVideoMainForm.h"
 #include "media/recording/recordvideotime.h"
+#include "media/shows/DongTaiPTK.h"
+#include "media/shows/PTKMgr.h"
+#include "media/shows/UIDDTCtr.h"
+#include "media/studio/PTKEnterView.h"
+#include "media/studio/PTKViewScene.h"
+#include "media/studio/PostVideo.h"
+#include "media/studio/ReadKRCFile.h"
+#include "media/studio/StudioPlaces.h"
+#include "media/studio/StudioSong.h"
+#include "media/studio/StudioTake.h"
+#include "media/studio/UIPTKCtr.h"
+#include "media/studio/UIPTKMusicCtr.h"
+#include "media/studio/UIPostVideoControl.h"
 #include "media/video/GuideVideoController.h"
 #include "media/video/GuideVideoForm.h"
 #include "media/video/VideoPlayView.h"
@@ -42,5 +55,13 @@ void RegisterMediaClasses() {
                           RecordMusicBar, RecordMusicEditor, recordvideotime>();
     engine::RegisterTypes<GuideVideoController, GuideVideoView, GuideVideoForm,
                           UICreateVideoController, VideoPlayView, OnlineVideoPlayer>();
+    engine::RegisterTypes<AniCtr, Reduvavu_Ani, PTKController, PTKMgr, DongTaiPTK, UIDDTCtr,
+                          UIDDTView>();
+    engine::RegisterTypes<PTKEnterView, PTKViewScene, ReadKRCFile, StudioMoves, StudioPlaces,
+                          StudioSong, StudioTake, UIPKGEnterView, UIPTKCtr, UIPTKView>();
+    engine::RegisterTypes<PTKMusicItem, PTKMusicView, UIPTKMusicCtr, UIPTKMusicView>();
+    engine::RegisterTypes<PostVideo, UIPostVideoControl, UIPostVideoControl2, UIPostView,
+                          UIPostView2>();
+    UIDDTCtr::Register();
     Watcher::On(DataController::TablesRead, {&PersonViewConfig::Init});
 }

@@ -84,23 +84,32 @@ RecordManager::StartRecording_PTK_Change(const Ref<engine::Camera>& camera, int 
            .soundRate = engine::SoundPiece::Rate,
            .soundChannels = engine::SoundPiece::Channels},
           true);
-    m_audioInput = Create<AudioInput>(m_recorder, audioSource);
+    if (audioSource)
+        m_audioInput = Create<AudioInput>(m_recorder, audioSource);
     return m_recorder;
 }
 
-void RecordManager::Finish(const Callback<std::string>& action) {
-    m_cameraInput = nullptr;
-    if (!m_recorder)
-        return Log::Error("no film is being recorded");
-    m_recorder->Finish(
-        {this, [this, action, recorder = m_recorder](const Result<std::string>& path) {
-             if (m_recorder == recorder)
-                 m_recorder = nullptr;
-             if (!path)
-                 return Log::Error("the film is lost: " + path.error());
-             Log::Info("Saved recording to: " + *path);
-             action(*path);
-         }});
+void RecordManager::Finish(const Callback<std::string>& action, const Callback<>& failed) {
+    auto input = std::exchange(m_cameraInput, nullptr);
+    auto recorder = std::exchange(m_recorder, nullptr);
+    if (!recorder || !input) {
+        Log::Error("no film is being recorded");
+        return failed();
+    }
+    input->Stop({this, [=, this] { Write(recorder, action, failed); }});
+}
+
+void RecordManager::Write(const Shared<VideoWriter>& recorder, const Callback<std::string>& action,
+                          const Callback<>& failed) {
+    // The writer stays until it has written.
+    recorder->Finish({this, [action, failed, recorder](const Result<std::string>& path) {
+                          if (!path) {
+                              Log::Error("the film is lost: " + path.error());
+                              return failed();
+                          }
+                          Log::Info("Saved recording to: " + *path);
+                          action(*path);
+                      }});
 }
 
 void RecordManager::Keep(const Film& action) {
@@ -117,7 +126,9 @@ void RecordManager::Keep(const Film& action) {
             }});
 }
 
-void RecordManager::StopRecording(const Callback<std::string>& action) { Finish(action); }
+void RecordManager::StopRecording(const Callback<std::string>& action, const Callback<>& failed) {
+    Finish(action, failed);
+}
 void RecordManager::StopRecording(const Film& action) {
     m_audioInput = nullptr;
     Keep(action);

@@ -31,7 +31,7 @@ class RecordManager final : public Singleton<RecordManager> {
     // -- Films: one at a time ----------------------------------------------------------------------------
     void StartRecording(
         const Ref<engine::Camera>& camera); // as large as the screen, as long as it takes
-    // The others take steps of 20 ms, however long a picture takes.
+    // The others take each frame as a picture, `_frame` of which make a second, however long they took.
     void StartRecording(const Ref<engine::Camera>& camera, int _width, int _height, float _frame,
                         bool _change);
     Shared<AudioInput> StartRecording_PTK(const Ref<engine::Camera>& camera, int _width,
@@ -39,10 +39,11 @@ class RecordManager final : public Singleton<RecordManager> {
                                           float _frame); // the caller adds the sound
     Shared<engine::VideoWriter>
     StartRecording_PTK_Change(const Ref<engine::Camera>& camera, int _width, int _height,
-                              float _frame, const Ref<engine::SoundSource>& audioSource);
+                              float _frame,
+                              const Ref<engine::SoundSource>& audioSource); // none: the caller's
 
-    // Nobody is called when it fails.
-    void StopRecording(const Callback<std::string>& action); // the path of a file to be moved
+    // The path of a file to be moved. Of the others nobody hears when they fail.
+    void StopRecording(const Callback<std::string>& action, const Callback<>& failed = {});
     using Film = Callback<std::string, std::string>; // its path in the album, and what is in it
     void StopRecording(const Film& action);
     void StopRecording_L(const std::vector<float>& date, const Film& action);
@@ -81,7 +82,9 @@ protected:
 
 private:
     void Start(const Ref<engine::Camera>& camera, const engine::VideoFormat& format, bool inSteps);
-    void Finish(const Callback<std::string>& action);
+    void Finish(const Callback<std::string>& action, const Callback<>& failed = {});
+    void Write(const Shared<engine::VideoWriter>& recorder, const Callback<std::string>& action,
+               const Callback<>& failed);
     void Keep(const Film& action);
     Routine ScreenShoot(Ref<engine::Camera> camera, Rect part, int smaller,
                         Callback<engine::Image> done);

@@ -220,7 +220,7 @@ void RoomSceneController::CreateScene(const Shared<CustomScenesData>& scene,
 
 void RoomSceneController::_CreateOnlyScene(const Shared<RoomData>& room,
                                            const Callback<>& loadokcallabck, bool isload,
-                                           bool needClose) {
+                                           bool needClose, const Callback<>& lost) {
     Forget();
     _roomdata = room;
     bool isBundle = !room->scene_hp.empty();
@@ -244,13 +244,17 @@ void RoomSceneController::_CreateOnlyScene(const Shared<RoomData>& room,
         _refreshSceneSpawn = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
         _refreshSceneSpawn->Inti(scene, stands);
     };
+    auto refused = WhileShown([lost] {
+        LoadController::GetInstance()->CloseView();
+        lost();
+    });
     auto ask = WhileShown([=, this] {
         WebController::Instance()->GetRoomSceneData(
             room->room_id, Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(this, known),
-            {}, {this, [](const Json&) { LoadController::GetInstance()->CloseView(); }});
+            {}, {this, [refused](const Json&) { refused(); }});
     });
     if (isBundle)
-        OpenBundle(room->scene_hp, room->scene_id, ask, {});
+        OpenBundle(room->scene_hp, room->scene_id, ask, lost);
     else
         ask();
 }

@@ -41,10 +41,15 @@ class RoomSceneController final : public brask::uikit::BaseController {
     // -- Without anybody; `isload`: behind the loading view ----------------------------------------------------
     void CreateScene(const Shared<CustomScenesData>& customScenesData,
                      const Callback<Spawn>& action, bool isload);
-    // A room's; with `needClose` the loading view goes when it stands.
+    // A room's; with `needClose` the loading view goes when it stands. `lost`: it can't be had.
     void _CreateOnlyScene(const Shared<RoomData>& roomData, const Callback<>& loadokcallabck,
-                          bool isload, bool needClose);
+                          bool isload, bool needClose, const Callback<>& lost = {});
     const Shared<RoomData>& GetRoomData() const { return _roomdata; }
+    Ref<Node> BirthPoint() const { // where people come in; none when it has no such place
+        return _borntran            ? _borntran
+               : _refreshSceneSpawn ? _refreshSceneSpawn->GetBornPos()
+                                    : nullptr;
+    }
 
     // -- Away with it ---------------------------------------------------------------------------------------------
     void CloseScene(const Spawn& refreshSceneSpawn);

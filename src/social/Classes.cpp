@@ -16,6 +16,10 @@
 #include "social/centre/sections/MyCenterView_ShowList.h"
 #include "social/centre/sections/UIExportSceneCtr.h"
 #include "social/centre/sections/UIMyCenterSceneAboutCtr.h"
+#include "social/centre/works/PersonCenterForm.h"
+#include "social/centre/works/PersonalCenterController.h"
+#include "social/centre/works/PulledPanel.h"
+#include "social/centre/works/showroleview.h"
 #include "social/clips/VideoDyController.h"
 #include "social/clips/VideoDyInput.h"
 #include "social/clips/VideoDyListItem.h"
@@ -25,7 +29,6 @@
 #include "social/codes/QRCodeControl.h"
 #include "social/codes/QRCodeScanController.h"
 #include "social/codes/QRScanCamera.h"
-#include "social/feed/DongTaiController.h"
 #include "social/feed/DongTaiDataModel.h"
 #include "social/feed/DongTaiInewListtem.h"
 #include "social/feed/DongTaiNewController.h"
@@ -94,6 +97,12 @@
 #include "social/plaza/SelfActionSet.h"
 #include "social/plaza/ZLDynamicController.h"
 #include "social/plaza/ZLDynamicView.h"
+#include "social/posts/DongTaiController.h"
+#include "social/posts/DongTaiItem.h"
+#include "social/posts/DongTaiProxy.h"
+#include "social/posts/DongTaiView.h"
+#include "social/posts/PinLunSp.h"
+#include "social/posts/UIPinLunCtr.h"
 #include "social/rankings/CommonRankListController.h"
 #include "social/rankings/RankItem.h"
 #include "social/rankings/RankListScrollView.h"
@@ -146,8 +155,11 @@ void RegisterSocialClasses() {
     engine::RegisterTypes<MyMessMoShengRenController, MyMessMoShengRenDataModel,
                           MyMessMoShengRenProxy, MyMessMoShengRenView, MyMessGongNengController,
                           MyMessGongNengDataModel, MyMessGongNengProxy, MyMessGongNengView>();
-    engine::RegisterTypes<DongTaiController, NoticeList, NoticePersonRow, NoticeDeedRow,
-                          NoticeStrangerRow, NoticeNewsRow>();
+    engine::RegisterTypes<DongTaiController, DongTaiProxy, DongTaiView, DongTaiUi, DongTaiItem,
+                          PinLunItem, PinLunSp, PinLunSp2, PinLunSp3, UIPinLunCtr, UIPinLunCtr2,
+                          UIPinLunView, UIPinLunView2>();
+    engine::RegisterTypes<NoticeList, NoticePersonRow, NoticeDeedRow, NoticeStrangerRow,
+                          NoticeNewsRow>();
     engine::RegisterTypes<UIFriendsHomePage_ShowList, UIHomePageItem_About,
                           UIHomePageItem_CreatorShop, UIHomePageItem_CreatorShop_Item,
                           UIHomePageItem_Recommend, PeopleSection, PostsSection, RoomsSection,
@@ -156,6 +168,8 @@ void RegisterSocialClasses() {
                           DongTaiNewController, MyCenterSceneEnter, UIMyCenterSceneAboutView,
                           UIMyCenterSceneAboutCtr, ExportSceneView, UIExportSceneView,
                           UIExportSceneCtr>();
+    engine::RegisterTypes<PersonalCenterController, PersonalCenterView, PersonCenterForm,
+                          PulledPanel, showroleview>();
     engine::RegisterTypes<MyQRCodeController, MyQRCodeView, QRCodeControl, QRCodeScanController,
                           QRCodeScanView, QRCodeView, QRDataDecoder, QRScanCamera>();
     engine::RegisterTypes<MyMessageController, MyMessageDataModel, MyMessageProxy, MyMessageView,

@@ -30,10 +30,11 @@ void ShareManager::Init() {
         afos->Init();
 }
 
-void ShareManager::OnHasShared() {
-    auto tasks = brask::uikit::Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel);
-    tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::ShareOne);
+static void CountTask(const char* kind) {
+    if (auto tasks = brask::uikit::Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel))
+        tasks.As<TaskFunModel>()->UpdateTaskRate(kind);
 }
+void ShareManager::OnHasShared() { CountTask(TaskFunID::ShareOne); }
 
 // -- Inviting ------------------------------------------------------------------------------------------------------
 
@@ -51,6 +52,7 @@ void ShareManager::ShareUser(const std::string& userId) { Share("user", userId, 
 void ShareManager::ShareRoom(const std::string& roomId) { Share("room", roomId, "", ""); }
 void ShareManager::SharePost(const std::string& postId, const std::string& userId) {
     Share("post", postId, userId, "");
+    CountTask(TaskFunID::RelayDongTai);
 }
 
 // -- Being invited -------------------------------------------------------------------------------------------------
@@ -64,8 +66,8 @@ void ShareManager::OnDeepLinkRecieved(const Json& deepLinkArgs, bool isDefferd) 
 void ShareManager::OnDeepLinkRecieved(const std::string& argsJson) {
     Log::Info("deep link " + argsJson);
     auto args = Json::Parse(argsJson);
-    if (!args)
-        return Log::Warning(args.error());
+    if (!args || !args->IsObject())
+        return Log::Warning("this is no link: " + argsJson);
     deepLinkArgs = *args;
     CheckAndDoInviteReward();
 }

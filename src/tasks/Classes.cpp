@@ -28,6 +28,7 @@
 #include "tasks/older/TaskView.h"
 #include "tasks/older/UITask.h"
 #include "tasks/older/UITaskList.h"
+#include "tasks/older/UITaskList_ChengJiupPop.h"
 #include "tasks/panel/TaskFunEenterView.h"
 #include "tasks/panel/TaskFunView.h"
 #include "tasks/reward/CommonGetController.h"
@@ -57,7 +58,8 @@ void RegisterTasksClasses() {
                           RoomGameRewardCtr, UIInSceneTaskController, UIInSceneTaskView>();
     engine::RegisterTypes<TaskFunController, TaskFunEenterView, TaskFunView, TaskRow,
                           TaskController, TaskDataModel, TaskProxy, TaskView, UITask,
-                          UITaskList_ChengJiu, UITaskList_RiChang, UITaskList_XinShou>();
+                          UITaskList_ChengJiu, UITaskList_ChengJiuOne, UITaskList_ChengJiupPop,
+                          UITaskList_RiChang, UITaskList_XinShou>();
     engine::RegisterTypes<BeginnerTaskController, BeginnerTaskDataModel, BeginnerTaskProxy,
                           BeginnerTaskView, RewardSteps, UIBeginnerTask, UIBeginnerTask_TaskGuide,
                           UIBeginnerTask_TaskGuideEnd, UIBeginnerTask_TaskList,

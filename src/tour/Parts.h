@@ -22,5 +22,6 @@ TourParts PurseParts();    // with what, and what one gets
 TourParts BuildingParts(); // homes and scenes
 TourParts MakingParts();   // models, and what things can do; in the folder of the former
 TourParts MediaParts();    // photos, films and what is posted
+TourParts ShowsParts();    // what people make of avatars, and perform
 TourParts TownParts();     // what moves on harbour square
 TourParts PartsForTwo();

@@ -30,7 +30,7 @@ static constexpr std::pair<const char*, TourParts (*)()> areas[] = { // in their
     {"building", &BuildingParts}, {"making", &MakingParts},     {"town", &TownParts},
     {"people", &PeopleParts},     {"profiles", &ProfilesParts}, {"letters", &LettersParts},
     {"feed", &FeedParts},         {"shop", &ShopParts},         {"purse", &PurseParts},
-    {"media", &MediaParts},       {"for-two", &PartsForTwo}};
+    {"media", &MediaParts},       {"shows", &ShowsParts},       {"for-two", &PartsForTwo}};
 
 static TourParts AllParts() {
     TourParts all;
@@ -126,8 +126,8 @@ static bool IsBehindBanner(std::string_view node) {
 // As people do, it waits while the client is busy, and for a banner to go.
 void Tour::Tap(std::string_view node) {
     Until([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); },
-          "the spinner doesn't end", 20);
-    Until([&] { return !IsBehindBanner(node); }, "the banner stays", 20);
+          "the spinner doesn't end");
+    Until([&] { return !IsBehindBanner(node); }, "the banner stays");
     Check(Touch::Tap(node));
     Wait(0.3);
 }

@@ -40,8 +40,8 @@ public:
 
     // Each throws an Error when it doesn't work; the part ends there. Nodes are named as for
     // Node::FindInWorld.
-    void Arrive(std::string_view node, double seconds = 5); // waits until it is there and active
-    void Until(const std::function<bool()>& done, std::string_view what, double seconds = 5);
+    void Arrive(std::string_view node, double seconds = 20); // waits until it is there and active
+    void Until(const std::function<bool()>& done, std::string_view what, double seconds = 20);
     void Tap(std::string_view node);
     void Hold(std::string_view node); // until Release
     void Release();

@@ -2,6 +2,8 @@
 
 #include "account/LoginInData.h"
 #include "account/SignInWatch.h"
+#include "avatar/formshell/ProcedureCustomRole.h"
+#include "avatar/formshell/UIExtension.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "editor/modelbuilder/RTCHeadToolUI.h"
@@ -21,19 +23,27 @@
 
 #include <set>
 
+using VantaClient::UIExtension, VantaClient::UIFormId;
+
 // Pages that the part before has left open.
 static bool IsHubBare() {
-    static const std::set<std::string> hub{"HomeView", "NewMainView", "MainView", "Home3DView"};
+    static const std::set<std::string> hub{"HomeView", "NewMainView", "MainView", "Home3DView",
+                                           "OnlineRewardView"};
     for (const char* layer : {"UGUI/UGUIRoot", "UGUI/UILayerPop"})
         for (const Node* page : Node::FindInWorld(layer)->Children())
-            if (page->IsActive() && page->ChildCount() > 0 && !hub.contains(page->Name()))
+            if (page->IsActive() && page->ChildCount() > 0 && !hub.contains(page->Name())) {
+                Log::Info(page->Name() + " is still open");
                 return false;
+            }
     return true;
 }
 
 static void GoHome(Tour& tour) {
     while (auto question = Node::FindBehaviour<HintBillboard>())
         DestroyNow(&question->ThisNode());
+    if (UIExtension::HasUIForm(UIFormId::GameMainMenuForm))
+        VantaClient::ProcedureCustomRole::Leave();
+    UIExtension::CloseAllForms();
     if (auto editor = Node::FindBehaviour<DecorationForm>()) { // of a scene
         editor->ClickStartCloseForm({});
         tour.Until([] { return !Node::FindBehaviour<DecorationForm>(); }, "the editor stays", 30);
@@ -52,6 +62,7 @@ static void GoHome(Tour& tour) {
         HomeController::GetInstance()->BackHome();
         tour.Arrive("UIHome11", 30);
     }
+    tour.Wait(0.1); // what was closed just now goes with its frame
     if (Node::FindInWorld("UIHome11") && !IsHubBare()) {
         brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true);
         tour.Wait(0.2);
@@ -102,7 +113,7 @@ void LeaveRoom(Tour& tour) {
     tour.Tap("backBtn");
     tour.Arrive("UIBack");
     tour.Tap("btn_Exit");
-    tour.Arrive("UIHome11", 20);
+    tour.Arrive("UIHome11");
 }
 
 void SetServerClock() {

@@ -8,7 +8,7 @@
 
 Ref<SceneElement> FindThing(Tour& tour, ComponentClass kind, std::size_t which) {
     tour.Until([=] { return SceneElement::WithComponent(kind).size() > which; },
-               "the room lacks " + EnumName(kind), 20);
+               "the room lacks " + EnumName(kind));
     return SceneElement::WithComponent(kind)[which];
 }
 

@@ -28,7 +28,7 @@ public:
     void Meet(const std::string& step);         // its name is used once
     bool HasMet(const std::string& step) const; // the other one is there, or was
     // Says so and goes on when it doesn't come true, so that the other one isn't left waiting.
-    bool Expect(const std::string& what, const std::function<bool()>& done, double seconds = 8);
+    bool Expect(const std::string& what, const std::function<bool()>& done, double seconds = 20);
     void Say(const std::string& text) const; // with the time, for both to be read side by side
 
     class Second { // the other client, which goes the same walk

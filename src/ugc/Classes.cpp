@@ -36,6 +36,7 @@
 #include "ugc/details/DetailImageItem.h"
 #include "ugc/details/DetailPinLunItem.h"
 #include "ugc/details/DetailPinLunPlane.h"
+#include "ugc/details/DetailsPlayMateNode.h"
 #include "ugc/details/SceneDetailCost.h"
 #include "ugc/details/SceneDetailsView.h"
 #include "ugc/details/ShowVideoImagePlane.h"
@@ -48,8 +49,8 @@
 
 void RegisterUgcClasses() {
     engine::RegisterTypes<SceneDetailsController, SceneDetailsView, DetailIOnlineItem,
-                          DetailImageItem, DetailPinLunItem, DetailPinLunPlane, ShowVideoImagePlane,
-                          UgcCreateProxy>();
+                          DetailImageItem, DetailPinLunItem, DetailPinLunPlane, DetailsPlayMateNode,
+                          ShowVideoImagePlane, UgcCreateProxy>();
     engine::RegisterTypes<AccusationController, AccusationView, DeleteSceneView, preshowrelease,
                           preshowscene, PreShowSceneRankItem, SaveSceneBuildItem,
                           SceneDetailCost>();

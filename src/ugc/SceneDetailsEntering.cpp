@@ -43,10 +43,7 @@ void SceneDetailsController::ToScene() {
     if (MSceneType(roomData->room_type) == MSceneType::DDT) {
         if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_DDTC))
             return FeatureDoor::SayNotOpen();
-        SendMessage(GameCustomEvent::CLOSE_MAIN_VIEW, true);
-        SendMessage(GameCustomEvent::OPEN_DDTC);
-        hide(EnumUIView::DongTaiView);
-        hide(EnumUIView::HomeView);
+        SendMessage(GameCustomEvent::OPEN_DDTC, Any()); // no post
         Watcher::Dispatch("DDTEnterDDTFun");
         return ClearScene();
     }

@@ -31,6 +31,7 @@ protected:
     }
     void Tap(const Ref<Node>& node) {
         ASSERT_TRUE(node);
+        Await([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); });
         auto tapped = engine::Touch::Tap(node);
         ASSERT_TRUE(tapped) << tapped.error();
         Run(0.1);

@@ -5,6 +5,7 @@
 #include "avatar/editor/CostomRoleStateManager.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
+#include "avatar/record/SaveData.h"
 #include "avatar/stage/AvatarStage.h"
 #include "config/account/MainAccountData.h"
 #include "engine/draw/Camera.h"
@@ -143,6 +144,19 @@ TEST_F(StageTest, NobodyComesInTheClothesOfAnother) {
     FirstScene::TakeAccount();
     Open();
     EXPECT_EQ(hair(), "");
+}
+
+// Friends on the plaza and the casts of shows are built from nothing else.
+TEST_F(StageTest, ASavedLookSaysWhoseBodyItIs) {
+    Open();
+    Manager().testPlayer->creater->Gender = Gender::Man;
+    bool isDone = false;
+    Manager().Save([&] { isDone = true; });
+    Await([&] { return isDone; });
+    auto look = VantaClient::CustomRoleCreater::Read(
+        VantaClient::ElementModule::Instance()->CustomData->mould_wear);
+    ASSERT_TRUE(look);
+    EXPECT_EQ(look->gender, int(Gender::Man));
 }
 
 TEST_F(StageTest, ChangesCanBeTakenBack) {

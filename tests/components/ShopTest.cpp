@@ -7,7 +7,9 @@
 #include "core/module/MoxEventType.h"
 #include "core/timers/TimeManager.h"
 #include "editor/catalogue/ScreenMenuView.h"
+#include "engine/controls/ItemStops.h"
 #include "engine/web/WebRequest.h"
+#include "media/YoutuBeController.h"
 #include "tasks/carousel/CarouselChartView.h"
 #include "tests/components/Thing.h"
 #include "tests/net/Api.h"
@@ -36,11 +38,14 @@ protected:
         Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::CommodityShowcaseController,
                                                      "CommodityShowcaseController");
     }
-    static Ref<Node> ButtonOf(int row) {
-        return Node::FindBehaviours<UICommodityShowcase_ListItem>()[std::size_t(row)]
-            ->ThisNode()
-            .Find("Buy");
+    static std::vector<Ref<Node>> Rows() {
+        std::vector<Ref<Node>> rows;
+        for (const auto& goods : Node::FindBehaviours<UICommodityShowcase_ListItem>())
+            if (goods->ThisNode().Name() != "Chosen")
+                rows.push_back(&goods->ThisNode());
+        return rows;
     }
+    static Ref<Node> ButtonOf(int row) { return Rows().at(std::size_t(row))->Find("Buy"); }
 };
 
 constexpr const char* Goods = R"({"code": "0", "goods_list": [
@@ -56,7 +61,7 @@ TEST_F(ShopTest, AThingSellsItsGoodsOnce) {
     auto thing = Thing(R"([{"id":"11"},{"id":"12"},null,{"id":"13"},{"name":"no id"}])");
     thing->Play();
     thing->Play();
-    Await([] { return Node::FindBehaviours<UICommodityShowcase_ListItem>().size() == 3; });
+    Await([] { return Rows().size() == 3; });
     Await([] { return !IsBusy(); });
     ASSERT_EQ(questions.size(), 1u);
     EXPECT_TRUE(questions[0].body.contains("goods_ids=13%2C12%2C11")) << questions[0].body;
@@ -70,11 +75,32 @@ TEST_F(ShopTest, AThingSellsItsGoodsOnce) {
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 10);
 }
 
+TEST_F(ShopTest, ATapShowsMoreOfIt) {
+    OpenShowcase();
+    answers = {R"({"code": "0", "goods_list": [
+        {"goods_id": "1", "goods_name": "Lamp", "goods_jb": "4", "goods_source": "Mia"},
+        {"goods_id": "2", "goods_name": "Cup", "haved": 1},
+        {"goods_id": "3", "goods_name": "Hat", "haved": 1}]})"};
+    Thing(R"([{"id":"1"}])")->Play();
+    Await([] { return Rows().size() == 3; });
+    const std::string chosen =
+        "UGUI/UILayerPop/CommodityShowcaseView/UICommodityShowcase/Card/Chosen/";
+    EXPECT_EQ(TextAt(chosen + "Texts/Name") + TextAt(chosen + "Texts/From"), "LampMia");
+    std::string order;
+    for (const auto& row : Rows())
+        order += row->Find("Texts/Name")->Get<engine::Label>()->Text() + " ";
+    EXPECT_EQ(order, "Lamp Hat Cup ");
+    EXPECT_TRUE(CanTap(At(chosen + "Buy")));
+    Tap(Rows()[1]->Find("Texts"));
+    EXPECT_EQ(TextAt(chosen + "Texts/Name"), "Hat");
+    EXPECT_FALSE(Node::FindInWorld(chosen + "Buy"));
+}
+
 TEST_F(ShopTest, WhatIsBoughtElsewhereIsTheUsers) {
     OpenShowcase();
     answers = {Goods, R"({"code": "0", "cjb": 40})"};
     Thing(R"([{"id":"11"},{"id":"12"},{"id":"13"}])")->Play();
-    Await([] { return Node::FindBehaviours<UICommodityShowcase_ListItem>().size() == 3; });
+    Await([] { return Rows().size() == 3; });
     auto lamp = ButtonOf(0), sofa = ButtonOf(1);
     EXPECT_TRUE(lamp->IsActive());
     GoodsOrder::Send(GoodsOrder::Of("12"), {});
@@ -91,7 +117,7 @@ TEST_F(ShopTest, ALostAnswerMayHaveBeenAYes) {
                       less = R"({"code": "0", "user_info": {"jb": 10, "zs": 10}})";
     answers = {Goods, "-", Goods, purse, "-", bought, less};
     Thing(R"([{"id":"11"},{"id":"12"},{"id":"13"}])")->Play();
-    Await([] { return Node::FindBehaviours<UICommodityShowcase_ListItem>().size() == 3; });
+    Await([] { return Rows().size() == 3; });
     for (std::size_t asked : {4, 7}) {
         Await([] { return !IsBusy(); });
         Tap(ButtonOf(0));
@@ -139,7 +165,7 @@ TEST_F(ShopTest, SlidesGoOnToTheLast) {
     Run(0.5);
     Tap(foot + "btn_right");
     Run(0.5);
-    EXPECT_EQ(TextAt(foot + "txt_desc"), "three");
+    EXPECT_FALSE(Node::FindInWorld(foot + "txt_desc")) << "the last one is a picture";
     EXPECT_FALSE(Node::FindInWorld(foot + "btn_right"));
     Tap(foot + "btn_finish");
     EXPECT_TRUE(isClosed);
@@ -150,10 +176,9 @@ TEST_F(ShopTest, AFingerTurnsOnePage) {
                       ->Get<CarouselChartView>();
     slides->SetData(R"([{"str": "one"}, {"str": "two"}, {"str": "three"}])", "0");
     Run(0.1);
-    const std::string foot = "UGUI/UILayerPop/CarouselChart/Box/Foot/";
-    const std::tuple<float, const char*> ways[] = {{-30, "one"},   {-31, "two"},   {20, "two"},
-                                                   {-31, "three"}, {-80, "three"}, {31, "two"}};
-    for (auto [way, text] : ways) {
+    auto pages = slides->ThisNode().FindDeep("Pictures")->Get<engine::ItemStops>();
+    const std::pair<float, int> ways[] = {{-30, 0}, {-31, 1}, {20, 1}, {-31, 2}, {-80, 2}, {31, 1}};
+    for (auto [way, page] : ways) {
         Vector2 at = engine::Canvas::ToPixel(*slides->ThisNode().FindDeep("Viewport"), {});
         engine::Touch::Down(at);
         for (int i = 1; i <= 10; ++i) { // as slowly as one reads
@@ -162,8 +187,20 @@ TEST_F(ShopTest, AFingerTurnsOnePage) {
         }
         engine::Touch::Up();
         Run(0.5);
-        EXPECT_EQ(TextAt(foot + "txt_desc"), text) << way;
+        EXPECT_EQ(pages->Current(), page) << way;
     }
+}
+
+TEST_F(ShopTest, AClipEndsBeforeWhatComesNext) {
+    auto slides = engine::BuildTemplate("UI/CarouselChart/CarouselChart", At("UGUI/UILayerPop"))
+                      ->Get<CarouselChartView>();
+    slides->SetData(R"([{"pic": "http://127.0.0.1:9/a.mp4"}])", "1");
+    auto player = YoutuBeController::GetInstance();
+    EXPECT_TRUE(player->IsPlaying());
+    bool playsOn = true;
+    slides->SetAct([&] { playsOn = player->IsPlaying(); });
+    slides->CloseFun();
+    EXPECT_FALSE(playsOn);
 }
 
 TEST_F(ShopTest, EachGuideIsShownOnce) {
@@ -191,11 +228,13 @@ TEST_F(ShopTest, EachGuideIsShownOnce) {
 }
 
 TEST_F(ShopTest, SlidesThatCannotBeReadCanBeClosed) {
-    for (const char* text : {"", "nonsense", "{}", "[]"}) {
+    for (const char* text : {"", "nonsense", "{}", "[]", R"([{"str": "alone"}])"}) {
         auto page = engine::BuildTemplate("UI/CarouselChart/CarouselChart", At("UGUI/UILayerPop"));
         page->Get<CarouselChartView>()->SetData(text, "0");
         Run(0.1);
         EXPECT_TRUE(CanTap(page->FindDeep("btn_finish"))) << text;
+        for (const char* other : {"btn_left", "btn_right", "tran_close", "txt_desc"})
+            EXPECT_FALSE(page->FindDeep(other)->IsActive()) << other << " with " << text;
         DestroyNow(page);
     }
 }

@@ -86,6 +86,24 @@ TEST_F(HomesTest, AnAreaIsOpenOncePaidFor) {
     EXPECT_LT(count(), before + 4);
 }
 
+TEST_F(HomesTest, AnAreaThatIsSavedWithTheHomeIsPaidForOnce) {
+    auto areas = [&] {
+        return ann->Ask("family/familySceneData")["scene_data"]["area_scene"].Size();
+    };
+    const auto before = areas();
+    std::vector<std::string> purse;
+    for (int i = 0; i < 3; ++i) { // an answer may be lost
+        purse.push_back(
+            ann->Ask("user/login", {{"login_type", "1"}, {"token", ann->token}})["user"]["zs"]
+                .AsText());
+        ann->Ask("scene/sceneMineSave",
+                 {{"scene_id", "home"}, {"scene_data", "{}"}, {"area_merge", "4#studio#90"}});
+    }
+    EXPECT_EQ(areas(), before + 1);
+    EXPECT_NE(purse[0], purse[1]);
+    EXPECT_EQ(purse[1], purse[2]);
+}
+
 TEST_F(HomesTest, EachPartOfTheStreetHasThreePaints) {
     for (const char* thing :
          {"lane_house", "lane_cart", "lane_tree", "lane_ground", "lane_balloon"}) {

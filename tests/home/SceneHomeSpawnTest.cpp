@@ -141,6 +141,29 @@ TEST_F(SceneHomeSpawnTest, AnAreaThatIsGivenUpWhileItLoadsNeverComes) {
     EXPECT_TRUE(home->areabuilddic().contains(4));
 }
 
+TEST_F(SceneHomeSpawnTest, TheGuideGoesOnInTheRoomAsItWasLeft) {
+    auto home = Open();
+    const std::size_t upstairs =
+        home->areabuilddic().Get(6)->parts.Get("wall_indoor")->builds.size();
+    Add(*home, "corner_sofa", {1, 6, 2});
+    Add(*home, "bunny_lamp", {1, 0, 2});
+    ASSERT_TRUE(Save(home));
+    for (int i = 0; i < 2; ++i) {
+        DestroyNow(&home->ThisNode());
+        home = Know();
+        bool stands = false;
+        home->LoadGuideArea(1, {[&] { stands = true; }});
+        Await([&] { return stands; });
+        EXPECT_TRUE(home->GetBuild(1, "bunny_lamp"));
+        EXPECT_EQ(home->areabuilddic().size(), 1u);
+        ASSERT_TRUE(Save(home));
+    }
+    DestroyNow(&home->ThisNode());
+    home = Open();
+    EXPECT_EQ(home->areabuilddic().Get(6)->parts.Get("wall_indoor")->builds.size(), upstairs + 1)
+        << "what the guide doesn't show is lost";
+}
+
 TEST_F(SceneHomeSpawnTest, WhatWasSavedComesBackAndVisitorsSeeIt) {
     auto home = Open();
     home->ChangeSceneFloor(2);

@@ -251,10 +251,12 @@ TEST_F(WaysTest, WithoutItsServerARoomHasAWayHome) {
         AllowErrors(what);
     server.reset();
     const char* home = "UGUI/UILayerSys/ReconnetView/UIReconnect/win/Box/Buttons/homeBtn";
-    Await([=] {
-        auto button = Node::FindInWorld(home);
-        return button && Touch::CanReach(button);
-    });
+    ::Await(
+        [=] {
+            auto button = Node::FindInWorld(home);
+            return button && Touch::CanReach(button);
+        },
+        3);
     EXPECT_TRUE(Touch::Tap(home));
     AwaitNode("UIMain");
     ::Await([end = Clock::SinceStart() + 8] { return Clock::SinceStart() > end; }, 10);

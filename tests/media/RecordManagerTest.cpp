@@ -4,7 +4,9 @@
 #include "engine/draw/Camera.h"
 #include "engine/gfx/Window.h"
 #include "engine/image/Image.h"
+#include "engine/sound/SoundSource.h"
 #include "engine/video/VideoReader.h"
+#include "engine/video/VideoWriter.h"
 #include "tests/Await.h"
 #include "tests/OwnData.h"
 #include "tests/draw/Shapes.h"
@@ -54,10 +56,51 @@ TEST_F(RecordManagerTest, KeepsFilmsInTheAlbum) {
     std::atomic<bool> isStopped = false;
     auto film = engine::VideoReader::Open(films[0], isStopped);
     ASSERT_TRUE(film) << film.error();
-    EXPECT_NEAR((*film)->Info().length, 0.4, 0.06) << "20 ms a picture, however long it took";
+    EXPECT_NEAR((*film)->Info().length, 20 / 60.0, 0.02) << "60 a second, however long they took";
     engine::VideoPicture picture;
     ASSERT_TRUE((*film)->Read(picture, 0));
     EXPECT_GT(picture.pixels[2], picture.pixels[0] + 50) << "as blue as what the camera sees";
+}
+
+// As many as the writer can't keep up with; after a second the picture changes, and it beeps.
+TEST_F(RecordManagerTest, AFilmInStepsHasEachPictureAndItsSound) {
+    constexpr int pictures = 90, rate = 60, frames = engine::SoundPiece::Rate / rate;
+    auto writer = recorder->StartRecording_PTK_Change(camera, 720, 1280, rate, {});
+    for (int i = 0; i < pictures; ++i) {
+        bool isLate = i >= rate;
+        camera->colour = isLate ? Colour(1, 0.2f, 0) : Colour(0, 0.2f, 1);
+        std::vector<float> samples(frames * engine::SoundPiece::Channels);
+        for (std::size_t j = 0; isLate && j < samples.size(); ++j)
+            samples[j] = j / 2 % 100 < 50 ? 0.5f : -0.5f;
+        writer->AddSound(samples);
+        Show(1);
+    }
+    std::string path;
+    recorder->StopRecording([&](const std::string& film) { path = film; });
+    Await([&] { return !path.empty(); });
+
+    std::atomic<bool> isStopped = false;
+    auto film = engine::VideoReader::Open(path, isStopped);
+    ASSERT_TRUE(film) << film.error();
+    engine::VideoPicture picture;
+    int count = 0;
+    double turnsRed = 0;
+    while ((*film)->Read(picture, 0)) {
+        ++count;
+        if (turnsRed == 0 && picture.pixels[0] > picture.pixels[2])
+            turnsRed = picture.time;
+    }
+    EXPECT_EQ(count, pictures);
+    EXPECT_NEAR(turnsRed, 1, 0.01);
+
+    film = engine::VideoReader::Open(path, isStopped);
+    engine::VideoSound sound;
+    double beeps = 0;
+    while (beeps == 0 && (*film)->Read(sound))
+        for (std::size_t i = 0; beeps == 0 && i < sound.samples.size(); ++i)
+            if (std::abs(sound.samples[i]) > 0.2f)
+                beeps = sound.time + double(i / 2) / engine::VideoReader::SoundRate;
+    EXPECT_NEAR(beeps, turnsRed, 0.03);
 }
 
 TEST_F(RecordManagerTest, NothingComesOfAFilmThatNobodyBegan) {

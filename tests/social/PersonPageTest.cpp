@@ -145,6 +145,7 @@ TEST_F(PersonPageTest, AfterARefusalATapAsksAgain) {
     EXPECT_FALSE(Node::FindInWorld("Failed"));
     EXPECT_TRUE(Node::FindInWorld("Known"));
     EXPECT_TRUE(At("Labels")->Find("Posts")->Get<engine::Toggle>()->IsOn());
+    EXPECT_FALSE(At("Labels")->Find("About")->Get<engine::Toggle>()->IsOn());
 }
 
 TEST_F(PersonPageTest, OneComesBackFromSomebodyWithoutALook) {

@@ -287,6 +287,8 @@ TEST_F(SectionsTest, ARefusedLikeIsTakenBack) {
     AllowErrors("code:7");
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::DongTaiNewController,
                                                  "DongTaiNewController");
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::DongTaiController,
+                                                 "DongTaiController");
     Answer("userCircle", R"({"code": "0", "post_list": {"total": 1, "list": [
         {"post_id": "1", "star_num": 4, "master": {"user_id": "9", "nickname": "Mia"}}]}})");
     Answer("circlePostStar", "");

@@ -1,7 +1,10 @@
 // What there is to do: the lists as servers send them, and what the user has done.
 #include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
 #include "tasks/TaskFunController.h"
 #include "tasks/older/TaskDataModel.h"
+#include "tasks/older/UITaskList.h"
+#include "tasks/older/UITaskList_ChengJiupPop.h"
 #include "tests/net/Api.h"
 
 using engine::FromJson;
@@ -135,4 +138,50 @@ TEST_F(TasksTest, WhatCanBeTakenComesFirst) {
     };
     EXPECT_EQ(sort(DoneRows::InOrder), "bdaecf");
     EXPECT_EQ(sort(DoneRows::LatestFirst), "dbaefc");
+}
+
+TEST_F(TasksTest, AClaimGoesWhereItsTaskIsFrom) {
+    auto claim = engine::BuildTemplate("Tasks/Claim", At("UGUI/UILayerPop"));
+    const auto button = claim->FindDeep("Take");
+    int taken = 0;
+    auto show = [&](int type) {
+        claim->Get<UITaskList_ChengJiupPop>()->OnShow(type, "t", 0, 30, [&] { ++taken; });
+        Run(0.1);
+    };
+    show(4);
+    Tap(button);
+    answers = {R"({"code": "7"})", R"({"code": "0"})"};
+    for (const char* path : {"taskDailyReceive", "achievementReceive", "taskBeginReceive"}) {
+        const int before = taken;
+        show(before + 1);
+        const bool isRefused = questions.empty();
+        engine::Touch::Tap(button);
+        engine::Touch::Tap(button);
+        if (isRefused) {
+            Await([&] { return !button->Get<engine::Button>()->IsBusy(); });
+            EXPECT_TRUE(claim->IsActive()) << "one can try again";
+            Tap(button);
+        }
+        Await([&] { return taken == before + 1; });
+        EXPECT_TRUE(std::ranges::any_of(questions, [&](const auto& question) {
+            return question.path.contains(path);
+        })) << path;
+        EXPECT_FALSE(claim->IsActive());
+    }
+}
+
+TEST_F(TasksTest, OtherPagesAskEachTime) {
+    answers = {R"({"code": "7"})", R"({"code": "0", "task_list": [{"task_id": "a"}]})"};
+    auto page = engine::BuildTemplate("Tasks/Achievements", At("UGUI/UILayerPop"));
+    auto list = page->Get<UITaskList_ChengJiuOne>();
+    list->onShow(true);
+    Await([&] { return page->FindDeep("Failed")->IsActive(); });
+    for (std::size_t asked : {2, 3}) {
+        list->Again();
+        Await([&] { return questions.size() == asked && !IsBusy(); });
+        EXPECT_EQ(page->FindDeep("Rows")->ChildCount(), 2) << "the template and a task";
+    }
+    list->onShow(false);
+    list->onShow(true);
+    EXPECT_EQ(questions.size(), 3u);
 }

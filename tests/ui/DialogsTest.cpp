@@ -1,4 +1,5 @@
 #include "animaker/TipBtn.h"
+#include "config/tables/DataController.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/input/Pointers.h"
@@ -273,6 +274,7 @@ TEST_F(DialogsTest, ALongPressTellsWhatAThingIs) {
                                                                "UITipsCtr");
     int taps = 0;
     auto icon = Behind();
+    DataController::CustomArg->longPressTime = engine::Pointers::LongPressTime;
     icon->Add<TipBtn>()->SetData("goods/lantern.png", "灯笼", "For walks after dark",
                                  [&] { ++taps; });
     Tap(icon);
@@ -282,6 +284,14 @@ TEST_F(DialogsTest, ALongPressTellsWhatAThingIs) {
     EXPECT_EQ(taps, 1);
     EXPECT_EQ(TextAt("UGUI/UILayerPop/UITipsView/Tips/bg/desc"), "For walks after dark");
     Tap("UGUI/UILayerPop/UITipsView/Tips/bg/Close");
+    EXPECT_FALSE(Node::FindInWorld("UGUI/UILayerPop/UITipsView"));
+
+    for (float needed : {2, 0}) { // longer than that press, and never
+        DataController::CustomArg->longPressTime = needed;
+        EXPECT_TRUE(engine::Touch::LongPress(icon));
+    }
+    Run(0.04);
+    EXPECT_EQ(taps, 3);
     EXPECT_FALSE(Node::FindInWorld("UGUI/UILayerPop/UITipsView"));
 }
 

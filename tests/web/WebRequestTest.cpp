@@ -6,6 +6,7 @@
 #include "engine/scene/Behaviour.h"
 #include "engine/scene/Frame.h"
 #include "engine/web/OwnServers.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/web/TestServer.h"
 
 #include <gtest/gtest.h>
@@ -96,6 +97,17 @@ TEST(WebRequestTest, SendsFilesAndRawBodies) {
                                     picture + "\r\n--");
     EXPECT_NE(file, std::string::npos) << upload->Body();
     EXPECT_LT(token, file);
+
+    TemporaryFolder folder;
+    const std::string path = folder.Path() + "/film";
+    ASSERT_TRUE(Files::Write(path, picture));
+    auto large = WebRequest::Post(server.Address("/upload"),
+                                  WebForm().AddFileAt("video", path, "pic.mp4", "video/mp4"));
+    large->SendAndWait();
+    EXPECT_TRUE(large->Body().contains("name=\"video\"; filename=\"pic.mp4\"\r\n"
+                                       "Content-Type: video/mp4\r\n\r\n" +
+                                       picture + "\r\n--"))
+        << large->Body();
 
     auto raw = WebRequest::Make("PUT", server.Address("/"), "{\"a\":1}", "application/json");
     raw->SendAndWait();

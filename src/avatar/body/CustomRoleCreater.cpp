@@ -52,6 +52,8 @@ Shared<SaveData> CustomRoleCreater::Read(const std::string& wearData) {
     auto look = json ? engine::FromJson<SaveData>(*json) : nullptr;
     if (!look)
         return nullptr;
+    if (look->gender != Gender::Man) // some name none
+        look->gender = Gender::Woman;
     auto isNone = [](const auto& part) { return !part; };
     for (auto* parts : {&look->bodySave, &look->faceSave, &look->clothElementSave})
         std::erase_if(*parts, isNone);

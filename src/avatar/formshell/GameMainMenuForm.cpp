@@ -28,14 +28,13 @@ void GameMainMenuForm::SelectTopType(const Ref<engine::Toggle>& tab) {
     if (chosen_)
         chosen_->SetOnSilently(true); // until the other one is open
     AvatarForm::AskAndThen({this, [=, this] {
-                                if (!GameMainMenuController::SwitchView(tab->ThisNode().Name()))
-                                    return;
+                                GameMainMenuController::SwitchView(tab->ThisNode().Name());
                                 chosen_ = tab;
                                 tab->SetOnSilently(true);
                             }});
 }
 
-bool GameMainMenuController::SwitchView(const std::string& name) {
+void GameMainMenuController::SwitchView(const std::string& name) {
     if (name == "talk")
         return ProcedureCustomRole::GoToAni();
     CloseAllView();
@@ -45,7 +44,6 @@ bool GameMainMenuController::SwitchView(const std::string& name) {
         ProcedureCustomRole::Leave();
         FeatureDoor::Open(GameCustomEvent::OPEN_SHOP_VIEW);
     }
-    return true;
 }
 
 void GameMainMenuController::CloseAllView() {

@@ -26,8 +26,8 @@ private:
 
 class GameMainMenuController {
 public:
-    // "me", "shop" or "talk"; others only close what is open. False: it stays open, since there is no such page.
-    static bool SwitchView(const std::string& name);
+    // "me", "shop" or "talk"; others only close what is open.
+    static void SwitchView(const std::string& name);
     static void CloseAllView();
 };
 

@@ -6,7 +6,7 @@
 #include "avatar/formshell/UIExtension.h"
 #include "avatar/record/ElementModule.h"
 #include "hub/HomeTab.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/Emvc.h"
 
 namespace VantaClient {
 
@@ -29,12 +29,9 @@ void ProcedureCustomRole::Leave() {
     SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::my);
 }
 
-bool ProcedureCustomRole::GoToAni() {
-    const bool leads =
-        FeatureDoor::Leads([] { UIAnMakerControl::Load(&ProcedureCustomRole::Enter, {}, "", ""); });
-    if (leads)
-        Close();
-    return leads;
+void ProcedureCustomRole::GoToAni() {
+    Close();
+    UIAnMakerControl::Load(&ProcedureCustomRole::Enter, {}, "", "");
 }
 
 void ProcedureCustomRole::GoToVanta() {

@@ -9,7 +9,7 @@ class ProcedureCustomRole {
 public:
     static void Enter();     // who has no look yet chooses one first
     static void Leave();     // to the hub
-    static bool GoToAni();   // to the animation maker, and back here after it; false: there is none
+    static void GoToAni();   // to the animation maker, and back here after it
     static void GoToVanta(); // into the world, with the avatar as it is
 
 private:

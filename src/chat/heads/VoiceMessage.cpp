@@ -1,6 +1,8 @@
 #include "chat/heads/VoiceMessage.h"
 
+#include "assets/download/DownLoadController.h"
 #include "chat/messages/ChatText.h"
+#include "engine/gfx/Texture.h"
 #include "engine/layout/LayoutSize.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
@@ -8,7 +10,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/MovingLetters.h"
 #include "engine/ui/Picture.h"
-#include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(VoiceMessage, Behaviour, FIELDS(Tail, Talks, Name, Text, Says, Photo))
 
@@ -66,10 +67,14 @@ void VoiceMessage::ShowTexture(const std::string& address) {
     ThisNode().SetActive(false);
     constexpr float Latest = 30; // it may never come
     CallLater(this, Latest, {this, &VoiceMessage::Dis});
-    PictureLoader::Show(Photo, address, DownType::Texture, {this, [this] {
-                                                                ThisNode().SetActive(true);
-                                                                Appear(6);
-                                                            }});
+    auto show = [this](const Ref<engine::Texture>& head) {
+        if (!head)
+            return;
+        Photo->SetTexture(head);
+        ThisNode().SetActive(true);
+        Appear(6);
+    };
+    DownLoadController::GetInstance()->HeadIconDown(address, {this, show});
 }
 
 void VoiceMessage::Appear(float seconds) {

@@ -8,11 +8,11 @@
 #include "room/RoomSync.h"
 #include "scene/RoomSceneController.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/stack/HiddenPages.h"
 #include "ui/stack/UIManager.h"
 
-using brask::uikit::Emvc, brask::uikit::IView, brask::uikit::UIManager;
+using brask::uikit::UIManager;
 
 namespace {
 
@@ -21,22 +21,11 @@ struct Visit {
     bool isComing = false; // it is being built
     Ref<RefreshSceneSpawn> scene;
     Ref<ShopScenePreview> bar;
-    std::vector<Ref<IView>> pages; // that showed before
+    HiddenPages pages;
 };
 PerWorld<Visit> visit;
 
 } // namespace
-
-static void HidePages() {
-    for (const auto& [id, name] : NamesOf(EnumUIView()).Values()) {
-        auto page = Emvc::Inst()->ViewMgr()->GetView(int(id)).As<brask::uikit::BaseView>();
-        if (!page || !page->IsShow() || page->ViewCfgData().mRootNodeLayer == UILayer::System ||
-            EnumUIView(id) == EnumUIView::LoadView)
-            continue;
-        page->Hide();
-        visit->pages.push_back(page);
-    }
-}
 
 void ShopController::JumpToScene(const Shared<GoodDetail>& goods_info) {
     if (!goods_info->scene || visit->scene)
@@ -48,7 +37,7 @@ void ShopController::JumpToScene(const Shared<GoodDetail>& goods_info) {
             return scene->DesBuild();
         visit->isComing = false;
         visit->scene = scene;
-        HidePages();
+        visit->pages.Hide();
         SendMessage(GameCustomEvent::OPEN_SHOPSCENEPREVIEW, goods_info);
     };
     auto enter = [stands, asked = visit->asked](const Shared<RoomData>& room) {
@@ -82,9 +71,7 @@ void ShopController::LeaveScene() {
         UIManager::Inst()->CloseView(std::exchange(visit->bar, nullptr));
     if (visit->scene)
         RoomSceneController::GetInstance()->CloseScene(std::exchange(visit->scene, nullptr));
-    for (const auto& page : std::exchange(visit->pages, {}))
-        if (page)
-            page->Show();
+    visit->pages.Show();
 }
 
 void ShopController::LeaveSceneToShopCart(const Shared<GoodDetail>& goods_info) {

@@ -4,6 +4,7 @@
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopModel.h"
 #include "commerce/showcase/CommodityShowcaseController.h"
+#include "commerce/showcase/CommodityShowcaseProxy.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
@@ -15,19 +16,24 @@
 #include "proto/records/RewardData.h"
 #include "tasks/NewbieGuideController.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumgGameProxy.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(CommodityShowcaseView, brask::uikit::BaseView)
-DESCRIBE(UICommodityShowcase, Behaviour, FIELDS(mListLoopCompent, Nothing), METHODS(Btn_CloseBtn))
+DESCRIBE(UICommodityShowcase, Behaviour, FIELDS(Chosen, mListLoopCompent, Nothing),
+         METHODS(Btn_CloseBtn))
 DESCRIBE(UICommodityShowcase_ListItem, Behaviour,
-         FIELDS(Cell, mIcon, mTitle, mDes, Amount, mweiYongYou, myiYongYou, Coin, Diamond),
-         METHODS(Btn_BuyBtn))
+         FIELDS(Cell, mIcon, mTitle, mDes, mType1Text, Amount, Mark, mweiYongYou, myiYongYou, Coin,
+                Diamond),
+         METHODS(Btn_CloseFun, Btn_BuyBtn))
 
 void CommodityShowcaseView::ParseViewCfgData() {
     BaseView::ParseViewCfgData();
     ViewCfgData().mPrefabPath = "CommodityShowcase/UICommodityShowcase";
     ViewCfgData().mRootNodeLayer = UILayer::Popup;
+    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer2;
 }
 
 void UICommodityShowcase::Created() {
@@ -42,8 +48,8 @@ void UICommodityShowcase::Destroyed() {
                  {this, &UICommodityShowcase::InitUserGuideConfig});
 }
 void UICommodityShowcase::OnGoodsBought(const std::vector<std::string>&) {
-    if (mListLoopCompent->IsStarted())
-        mListLoopCompent->Refresh();
+    if (mSelectGoodsDataList)
+        SelectNewItem(mSelectGoodsDataList);
 }
 
 // -- The goods -------------------------------------------------------------------------------------------------------
@@ -56,13 +62,25 @@ void UICommodityShowcase::OnShowData(const Json& reply) {
                 if (one && one->goods_id == id)
                     one->isGuideGift = true;
     mJsonDataList.clear();
-    for (bool isOwned : {false, true})
-        for (const auto& one : goods ? goods->goods_list : List<Shared<GoodsDataList>>())
-            if (one && one->IsOwned() == isOwned)
-                mJsonDataList.push_back(one);
+    List<Shared<GoodsDataList>> owned;
+    for (const auto& one : goods ? goods->goods_list : List<Shared<GoodsDataList>>())
+        if (one)
+            (one->IsOwned() ? owned : mJsonDataList).push_back(one);
+    mJsonDataList.insert(mJsonDataList.end(), owned.rbegin(), owned.rend());
     Nothing->SetActive(mJsonDataList.empty());
+    Chosen->ThisNode().SetActive(!mJsonDataList.empty());
+    mListLoopCompent->ThisNode().SetActive(mJsonDataList.size() > 1);
     mListLoopCompent->Start(int(mJsonDataList.size()), this, &UICommodityShowcase::GetItemPrefabs);
+    mSelectGoodsDataList = nullptr;
+    if (!mJsonDataList.empty())
+        SelectNewItem(mJsonDataList[0]);
     InitUserGuideConfig();
+}
+
+void UICommodityShowcase::SelectNewItem(const Shared<GoodsDataList>& goods) {
+    mSelectGoodsDataList = goods;
+    Chosen->OnShow(this, goods);
+    mListLoopCompent->Refresh();
 }
 
 Ref<engine::ListRow> UICommodityShowcase::GetItemPrefabs(const Ref<engine::ListView>& list,
@@ -82,6 +100,10 @@ void UICommodityShowcase_ListItem::OnShow(const Ref<UICommodityShowcase>& panel,
     PictureLoader::Show(mIcon, goods->goods_icon, DownType::Texture);
     ConstantUtils::SetMultipleLanguageText(mTitle, engine::PeersText(goods->goods_name));
     ConstantUtils::SetMultipleLanguageText(mDes, engine::PeersText(goods->goods_desc));
+    if (mType1Text)
+        ConstantUtils::SetMultipleLanguageText(mType1Text, engine::PeersText(goods->goods_source));
+    if (Mark)
+        Mark->SetActive(goods == panel->Selected());
     bool isForDiamonds = goods->goods_jb == "0" && goods->goods_zs != "0";
     const bool isFree = UICommodityShowcase::IsFree();
     Coin->SetActive(!isForDiamonds && !isFree);
@@ -116,8 +138,12 @@ void UICommodityShowcase::Buy(const Shared<GoodsDataList>& goods) {
         if (what->reward && what->reward->IsNotEmpty())
             Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, what->reward, Callback<>());
     };
-    GoodsOrder::Send(GoodsOrder::Of(goods->goods_id), Callback<Shared<GoodsBuy>>(bought),
-                     &GoodsOrder::SayRefused);
+    brask::uikit::Emvc::Inst()
+        ->ProxyMgr()
+        ->GetProxy(EnumgGameProxy::CommodityShowcaseProxy)
+        .As<CommodityShowcaseProxy>()
+        ->ShopGoodsBuy(goods->goods_id + ":1", Callback<Shared<GoodsBuy>>(bought),
+                       &GoodsOrder::SayRefused);
 }
 
 void UICommodityShowcase::Btn_CloseBtn() {

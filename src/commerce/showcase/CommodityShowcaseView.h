@@ -12,10 +12,14 @@ class ListView;
 class Picture;
 } // namespace engine
 
+class UICommodityShowcase_ListItem;
+
 class UICommodityShowcase final : public Behaviour {
     DESCRIBED(UICommodityShowcase)
 
     void OnShowData(const Json& reply);
+    void SelectNewItem(const Shared<GoodsDataList>& goods);
+    const Shared<GoodsDataList>& Selected() const { return mSelectGoodsDataList; }
     void Buy(const Shared<GoodsDataList>& goods);
     void Btn_CloseBtn();
     static bool IsFree(); // the newbie guide gives it away now
@@ -29,15 +33,19 @@ private:
     void InitUserGuideConfig();                              // offers the page to the guide
     void OnGoodsBought(const std::vector<std::string>& ids); // here or in the shop
 
-    List<Shared<GoodsDataList>> mJsonDataList;
+    List<Shared<GoodsDataList>> mJsonDataList; // what the user has comes last
+    Shared<GoodsDataList> mSelectGoodsDataList;
+    Ref<UICommodityShowcase_ListItem> Chosen; // shows it
     Ref<engine::ListView> mListLoopCompent;
     Ref<Node> Nothing;
 };
 
+// A row, or what is chosen.
 class UICommodityShowcase_ListItem final : public Behaviour {
     DESCRIBED(UICommodityShowcase_ListItem)
 
     void OnShow(const Ref<UICommodityShowcase>& panel, const Shared<GoodsDataList>& goods);
+    void Btn_CloseFun() { mUICommodity->SelectNewItem(mData); }
     void Btn_BuyBtn() { mUICommodity->Buy(mData); }
 
 private:
@@ -45,6 +53,8 @@ private:
     Shared<GoodsDataList> mData;
     Ref<engine::Picture> Cell, mIcon;
     Ref<engine::Label> mTitle, mDes, Amount;
+    Ref<engine::Label> mType1Text;                    // where it comes from; rows have none
+    Ref<Node> Mark;                                   // of the row that is chosen
     Ref<Node> mweiYongYou, myiYongYou, Coin, Diamond; // not owned, owned; what the price is in
 };
 

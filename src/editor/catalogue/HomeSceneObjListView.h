@@ -11,7 +11,7 @@ class HomeSceneObjListView final : public ObjListView {
 
 protected:
     int FirstKind() const override { return 0; }
-    int FirstPart() const override { return -1; }
+    int FirstPart() const override { return guidekey.empty() ? -1 : 0; }
     void OnThings() override;
     void OnPlaced(const Shared<ItemData>& thing, const Ref<BuildObject>& build) override;
 

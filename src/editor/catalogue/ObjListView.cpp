@@ -182,8 +182,8 @@ void ObjListView::FillRow(const Json& items, const std::string& level, const Cal
     for (const Json& item : items.Items()) {
         auto chip = Chip->CopyAs("Chip" + item[level + "_id"].AsText(), &Row->ThisNode());
         chip->SetActive(true);
-        chip->GetBelow<engine::Label>()->SetText(
-            engine::PeersText(Translated(item[level + "_name"].AsText())));
+        chip->GetBelow<engine::Label>(Inactive::Include)
+            ->SetText(engine::PeersText(Translated(item[level + "_name"].AsText())));
         PictureLoader::Show(chip->Find("Icon")->Get<engine::Picture>(),
                             item[level + "_icon"].AsText(), DownType::Texture);
         chip->Get<engine::Toggle>()->changed.Add([=](bool isOn) {

@@ -20,6 +20,7 @@ class ObjViewListItem final : public Behaviour, public engine::PointerHandler {
     void Init(const Shared<ItemData>& thing);
     void RefreshState();
     static buildelementstate StateOf(const ItemData& thing);
+    const Shared<ItemData>& Data() const { return data; }
 
     void OnPointerClick(const engine::PointerEvent& event) override;
     void OnBeginDrag(const engine::PointerEvent& event) override;

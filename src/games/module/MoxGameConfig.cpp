@@ -1,6 +1,7 @@
 #include "games/module/MoxGameConfig.h"
 
 #include "games/stage/TPSWeaponConfig.h"
+#include "home/guide/SceneHomeGuideConfig.h"
 #include "media/PersonViewConfig.h"
 #include "ugc/UGCGuideVideoConfig.h"
 
@@ -8,5 +9,6 @@ void MoxGameConfig::Init(const Json& tables) {
     PersonViewConfig::Init(tables);
     DANGame::TPSWeaponConfig::Init(tables);
     UGCGuideVideoConfig::Init(tables);
+    Mox_SceneHome::SceneHomeGuideConfig::Init(tables);
     NotYetBuilt(); // the tables of the other games
 }

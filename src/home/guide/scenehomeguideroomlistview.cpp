@@ -22,8 +22,9 @@ enum Status { Locked, Open, ToBuild, Merged }; // "scene_status"
 
 void scenehomeguideroomlistview::OpenForm() {
     MoxForm::OpenForm();
-    if (auto preview = ScenePreForm::Instance())
-        preview->SetVisible(false);
+    hides_ = ScenePreForm::Instance() && ScenePreForm::Instance()->Visible();
+    if (hides_)
+        ScenePreForm::Instance()->SetVisible(false);
     SharedCall::Ask(PROTOCOLS::familySceneList, {},
                     SharedCall::Read<family_scene>(
                         "family_scene", {this, &scenehomeguideroomlistview::OnGetAreaListData}),
@@ -34,7 +35,7 @@ void scenehomeguideroomlistview::HideForm() {
     if (!Visible())
         return;
     MoxForm::HideForm();
-    if (auto preview = ScenePreForm::Instance())
+    if (auto preview = ScenePreForm::Instance(); preview && hides_)
         preview->SetVisible(true);
     closeback();
 }
@@ -56,7 +57,9 @@ Ref<engine::ListRow> scenehomeguideroomlistview::OnGetScene(const Ref<engine::Li
 }
 
 const char* scenehomeguideroomlistview::Refusal(const Scene& scene) {
-    return scene->scene_status == Merged ? "已合并" : "未解锁";
+    return scene->scene_status == Merged    ? "已合并"
+           : scene->scene_status == ToBuild ? "请先点击开始搭建"
+                                            : "未解锁";
 }
 
 void scenehomeguideroomlistview::OnClickItem(const Scene& scene) {

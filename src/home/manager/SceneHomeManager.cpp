@@ -11,6 +11,7 @@
 #include "engine/physics/Physics.h"
 #include "home/guide/SceneHomeGuideMain.h"
 #include "home/manager/SceneHomeSpawn.h"
+#include "home/page/SceneHomeForm.h"
 #include "hub/HomeTab.h"
 #include "net/http/SharedCall.h"
 #include "player/CameraController.h"
@@ -86,7 +87,8 @@ void SceneHomeManager::CreateScene(const Shared<CustomScenesData>& scene,
 
 void SceneHomeManager::InitPhotoList() {
     SharedCall::Ask(PROTOCOLS::scenePhotoList, {{"scene_id", sceneid}},
-                    &Mox_HL::MoxSceneConfig::ScenePhotoInit, {&SharedCall::Ignore}, Asking::Quiet);
+                    Callback<Json>(this, &Mox_HL::MoxSceneConfig::ScenePhotoInit),
+                    {&SharedCall::Ignore}, Asking::Quiet);
 }
 
 void SceneHomeManager::OnLand() {
@@ -112,6 +114,8 @@ void SceneHomeManager::OnSceneHomeSpawnInit(bool known) {
 void SceneHomeManager::OnOpenSceneHome() {
     InitCameraPos();
     SendMessage(GameCustomEvent::OPEN_SCENEHOME_VIEW);
+    if (std::exchange(*autoopenareabuildview, false))
+        SceneHomeForm::Instance()->ShowUnlockArea();
     OnOpenGuideSceneHome();
 }
 
@@ -291,14 +295,20 @@ void SceneHomeManager::QuickAddSave(const Callback<bool>& result) {
 }
 
 void SceneHomeManager::CombinAddSave(const Callback<bool>& result) {
-    auto area = sceneHomeSpawn->editorareadata;
-    if (!area)
+    if (auto area = sceneHomeSpawn->editorareadata) {
+        addedarea_ = Format("{0}#{1}#{2}", area->Id(),
+                            std::string(sceneHomeSpawn->editorscenedata->scene_id),
+                            sceneHomeSpawn->EditedNode()->LocalAngles().y);
+        HEventMain::EventTrigger(EventType::CombinAddSave); // it is part of the home from here on
+    }
+    if (addedarea_.empty())
         return result(false);
-    std::string added =
-        Format("{0}#{1}#{2}", area->Id(), std::string(sceneHomeSpawn->editorscenedata->scene_id),
-               sceneHomeSpawn->EditedNode()->LocalAngles().y);
-    HEventMain::EventTrigger(EventType::CombinAddSave);
-    sceneHomeSpawn->SendCombinAddSave(added, result);
+    auto sent = [=, this](bool isSaved) {
+        if (isSaved)
+            addedarea_.clear();
+        result(isSaved);
+    };
+    sceneHomeSpawn->SendCombinAddSave(addedarea_, {this, sent});
 }
 
 void SceneHomeManager::SingleSave(const Callback<>& saved) {

@@ -21,6 +21,7 @@ class SceneHomeManager final : public BuildingManager {
 
     // Closes the hub's pages and builds the home. Once for each that is made.
     void CreateScene(const Shared<CustomScenesData>& scene, const std::string& sceneId);
+    static inline PerWorld<bool> autoopenareabuildview; // the next one is seen from above first
     // Where the next way out of a home leads, instead of to the hub.
     static void SetCloseBack(const Callback<>& closed) { *closeback = closed; }
     void CloseSceneDoor(bool backview, const Callback<>& clearCom, bool isscenetoscene);
@@ -75,6 +76,7 @@ private:
 
     static inline PerWorld<Ref<SceneHomeManager>> instance;
     static inline PerWorld<Callback<>> closeback;
+    std::string addedarea_; // that isn't saved yet: its place, scene and turn
     Shared<CustomScenesData> curscenesData;
     std::vector<AreaBox> unlockareaboxs;
     bool isWaiting_ = false;

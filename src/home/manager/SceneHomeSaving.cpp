@@ -71,7 +71,7 @@ std::string SceneHomeSpawn::Merged() const {
     };
     std::ranges::for_each(mergeids, add);
     for (const auto& area : mfamilyscene->area_scene)
-        if (area->area_merge == 0)
+        if (area->area_merge == 0 && areas_.contains(area->area_id)) // the guide shows only one
             add(area->area_id);
     return engine::Join(ids, ",");
 }

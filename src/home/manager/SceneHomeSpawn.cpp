@@ -210,13 +210,35 @@ void SceneHomeSpawn::LoadGuideArea(const Plan& plan, const Callback<>& stands) {
     StartRoutine(BuildAll({room}, stands));
 }
 
+// As it was left, if the guide goes on there. What else was saved isn't lost.
 void SceneHomeSpawn::LoadGuideArea(int area_id, const Callback<>& stands) {
     constexpr int first = 1; // whichever is shown
     auto scene = mfamilyscene->Find(first);
     if (!scene)
         return stands();
     guidescene_ = scene->scene_id;
-    LoadGuideArea(PlanScene(area_id, *scene, 0), stands);
+    Plan room = PlanScene(area_id, *scene, 0);
+    for (const auto& saved : mfamilyscene->GetAreaHomeData()) {
+        if (saved->area_id != first) {
+            unbuilt_.push_back(saved);
+        } else if (scene->area_merge != 0) {
+            room.isLocal = false;
+            for (const char* part : HomeParts)
+                room.parts[part] = saved->PartOf(part);
+        }
+    }
+    LoadGuideArea(room, stands);
+}
+
+void SceneHomeSpawn::OpenGuideArea() {
+    RefreshFloorBuilds();
+    const HomeArea* area = areas_.Get(guide_scene_id);
+    for (const char* wall : {"wall_behind", "wall_right"})
+        for (const auto& build : area ? area->parts.Get(wall)->builds : List<Ref<BuildObject>>())
+            if (build) {
+                build->HideModel(true);
+                UtilTool::SetColliderEnabled(build, false);
+            }
 }
 
 void SceneHomeSpawn::LoadGuideArea(int area_id, const Shared<scene_infor_data>& scene,
@@ -280,8 +302,7 @@ void SceneHomeSpawn::LoadExtendBuild(const std::string& guidekey,
         if (asked != added.asked)
             return; // something else is wanted by now
         ReplaceExtendBuild(added, plan);
-        if (isWall || !added.builds.empty())
-            stands(isWall ? nullptr : added.builds.front());
+        stands(isWall || added.builds.empty() ? nullptr : added.builds.front());
     };
     LoadBuild(plan, {this, build});
 }

@@ -35,12 +35,13 @@ class SceneHomeSpawn final : public Behaviour, public BuildingSite {
     void LoadGuideArea(int area_id, const Callback<>& stands);
     void LoadGuideArea(int area_id, const Shared<Mox_SceneHome::scene_infor_data>& scene,
                        const Callback<>& stands);
+    void OpenGuideArea(); // the same in the whole home: the camera sees into its first room
     // Rooms as they are before they are furnished, for the guide: the first one, and one that was saved.
     void CreateFirstArea(const Callback<>& stands);
     void LoadFirstFamily(const Shared<Mox_SceneHome::area_home_data>& saved,
                          const Callback<>& stands);
     // In the guide's room, in place of what `guidekey` brought before. `group` is "floor", "upfloor", "wall" or
-    // "wall_indoor"; `stands` gets the first thing of it, none for walls.
+    // "wall_indoor"; `stands` gets the first thing of it; none for walls, or when it can't be had.
     void LoadExtendBuild(const std::string& guidekey,
                          const Shared<SceneHomeExtendItemData>& structure, const std::string& group,
                          const Callback<Ref<BuildObject>>& stands);
@@ -128,7 +129,7 @@ private:
     std::vector<Ref<BuildObject>> curcombinbuilds; // hidden for the one that may be bought
     bool isLifted_ = false;                        // it is being moved
     std::vector<int> mergeids;                     // bought since the last save
-    int guide_scene_id = 0;
+    int guide_scene_id = 1;
     Map<std::string, Added> curAddBuilds; // by the guide, by its keys
     Text guidescene_;
 };

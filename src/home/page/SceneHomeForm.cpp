@@ -10,11 +10,14 @@
 #include "editor/catalogue/ObjListView.h"
 #include "editor/input/InputManger.h"
 #include "editor/publish/ReleaseSceneForm.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/ToggleGroup.h"
+#include "engine/ui/CanvasGroup.h"
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
 #include "home/page/AreaStarBar.h"
 #include "home/page/AreaUnlockView.h"
+#include "home/page/SceneHomeTaskView.h"
 #include "home/views/ScenePreForm.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/savescenedata.h"
@@ -26,9 +29,11 @@
 
 DESCRIBE(SceneHomeForm, BuildingForm,
          FIELDS(floorswitch, areaunlockview, unlockbtnbar, partbar, starbar, barparent, inputmask,
-                joystick, backbtn, clearbtn, moneypan, savebtn, unlockpan, ViewControl),
+                joystick, backbtn, roomsbtn, clearbtn, moneypan, savebtn, Publish, unlockpan,
+                ViewControl),
          METHODS(OnClickSaveFamily, CloseDecorationView, OnOpenReleaseView, CloseUnlockArea,
-                 OnRotRightArea, OnClickUnlock, ClickCancelUnlock, ClearFamilyArea))
+                 OnRotRightArea, OnClickUnlock, ClickCancelUnlock, ClearFamilyArea,
+                 ShowRoomListView))
 
 using Mox_HL::EventType;
 using Mox_HL::HEventMain;
@@ -129,6 +134,7 @@ void SceneHomeForm::RefresViewBtn() {
                                       Home()->sceneHomeSpawn->canShowFloorSwitch());
     viewcontrol->ThisNode().SetActive(!fromAbove);
     backbtn->SetActive(fromAbove);
+    roomsbtn->SetActive(fromAbove);
     clearbtn->SetActive(fromAbove);
     moneypan->SetActive(fromAbove);
     if (auto preview = ScenePreForm::Instance())
@@ -142,9 +148,26 @@ void SceneHomeForm::RefresViewBtn() {
         InitElementData();
 }
 
+void SceneHomeForm::SetCovered(bool covered) {
+    auto group = ThisNode().GetOrAdd<engine::CanvasGroup>();
+    group->SetAlpha(covered ? 0 : 1);
+    group->SetInteractable(!covered);
+    group->SetBlocksPointers(!covered);
+    if (auto preview = ScenePreForm::Instance())
+        preview->SetVisible(!covered && negative != 1);
+    if (!covered && Home() && !Home()->sceneHomeSpawn->editorareadata)
+        ContinueShowLockAreaBox(); // the page left only one
+}
+
+// The way out stays.
 void SceneHomeForm::SetGuide(bool guide) {
-    for (const auto& way : {joystick, jumpbtn, savebtn, Ref<Node>(&viewcontrol->ThisNode()),
-                            Ref<Node>(&sceneobjlistview->ThisNode())})
+    auto tasks = ThisNode().GetBelow<SceneHomeTaskView>(Inactive::Include);
+    tasks->guide = guide;
+    for (const auto& way :
+         {joystick, jumpbtn, savebtn, Publish, Ref<Node>(&leftunblebtn->ThisNode()),
+          Ref<Node>(&rightunblebtn->ThisNode()), lights->ThisNode().Parent(),
+          Ref<Node>(&viewcontrol->ThisNode()), Ref<Node>(&sceneobjlistview->ThisNode()),
+          Ref<Node>(&tasks->ThisNode())})
         way->SetActive(!guide);
     inputmask->SetActive(guide);
 }

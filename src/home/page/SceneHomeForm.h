@@ -32,7 +32,8 @@ class SceneHomeForm final : public BuildingForm {
     void CloseForm() override;
     void ChangeNegative(int view) override;
     void ChangeSceneFloor(int floor);
-    void SetGuide(bool guide); // it shows what to do, and nothing else can be done
+    void SetCovered(bool covered); // by a page over it that needs its room
+    void SetGuide(bool guide);     // it shows what to do, and nothing else can be done
 
     // -- Saving it, and out -----------------------------------------------------------------------------------------
     void OnClickSaveFamily();
@@ -45,6 +46,8 @@ class SceneHomeForm final : public BuildingForm {
                                 const Shared<texturedata>& tdata); // below 0: as it was
     void OnApplyBuildColor(const Ref<BuildObject>& build, Colour colour);
     static constexpr int ByGuide = 1000; // for an index: no task counts it
+    const std::vector<Ref<BuildTextureBar>>& Signs() const { return decoratelistbars; }
+    void OnClickTextureItem(const Ref<BuildTextureBar>& sign); // what that part can be covered with
 
     // -- Areas to buy: seen from above ---------------------------------------------------------------------------------
     void ShowUnlockArea();
@@ -55,6 +58,9 @@ class SceneHomeForm final : public BuildingForm {
     void OnClickCancelUnlock();
     void ClickCancelUnlock(); // to choose another place
     void ClearFamilyArea();
+    void ShowRoomListView(); // all scenes that areas can have
+    enum class Anew { Inside, Above };
+    void OpenAnew(Anew how); // what stands here isn't there any more
 
 protected:
     void OnAwake() override;
@@ -75,7 +81,6 @@ private:
     void ClearSpeItems();
     Ref<BuildTextureBar> CreateBuildElementList(int area, const std::string& part);
     void OnSetHomeGuidePoint(bool visible, int index);
-    void OnClickTextureItem(const Ref<BuildTextureBar>& bar);
     // Of the part of a room that `build` belongs to: each piece that is covered with it, and its surface, from 0 on.
     void ForPieces(const Ref<BuildObject>& build,
                    const std::function<void(BuildObject&, int surface)>& cover);
@@ -102,7 +107,6 @@ private:
     Map<int, List<Offer>> familyscenedic; // what was offered for each
     bool openunlock = false;              // areas show
     bool canrot = true, drag = false;
-    bool isAdded_ = false; // by the guide's list
 
     // From the template.
     Ref<DecorateFloorSwitch> floorswitch;
@@ -111,5 +115,6 @@ private:
     Ref<InputManger> ViewControl; // the scene behind it all
     Ref<BuildTextureBar> partbar;
     Ref<AreaStarBar> starbar;
-    Ref<Node> barparent, inputmask, joystick, backbtn, clearbtn, moneypan, savebtn, unlockpan;
+    Ref<Node> barparent, inputmask, joystick, backbtn, roomsbtn, clearbtn, moneypan, savebtn,
+        Publish, unlockpan;
 };

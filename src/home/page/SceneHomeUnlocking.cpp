@@ -11,6 +11,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Tween.h"
+#include "home/guide/SceneHomeGuideForm.h"
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
 #include "home/page/AreaStarBar.h"
@@ -112,16 +113,16 @@ void SceneHomeForm::OnSelctAreaScene(const Offer& scene) {
                     {this, &SceneHomeForm::OnNoScene});
 }
 
-// From the guide's list.
+// From the guide's list: in place of what stands there, or on the first free place.
 void SceneHomeForm::OnSelectAreaScene(const Infor& scene) {
     const auto& spawn = Home()->sceneHomeSpawn;
-    if (isAdded_ && spawn->editorareadata) {
-        if (spawn->editorscenedata->scene_id == scene->scene_id)
-            return;
-        PutThere(scene, spawn->editorareadata->getareapos());
+    if (spawn->editorareadata) {
+        if (spawn->editorscenedata->scene_id != scene->scene_id)
+            PutThere(scene, spawn->editorareadata->getareapos());
     } else if (const auto& boxes = Home()->getunlockareaboxs(); !boxes.empty()) {
-        isAdded_ = true;
         PutThere(scene, boxes.front().place);
+    } else {
+        PromptController::Instance()->OpenPhotoGraph("这一层没有空地了");
     }
 }
 
@@ -257,11 +258,12 @@ void SceneHomeForm::OnCombinAddSave() {
 
 void SceneHomeForm::OnCombinAddSaveComplete() {
     Home()->ShowLockAreaBox(true);
+    ShowAreaStar();
     openunlock = true;
 }
 
 void SceneHomeForm::EndUnlock() {
-    openunlock = isAdded_ = drag = false;
+    openunlock = drag = false;
     getareadata = nullptr;
     unlockpan->SetActive(false);
     unlockbtnbar->SetVisible(false);
@@ -281,20 +283,29 @@ void SceneHomeForm::OnClickCancelUnlock() {
     }
 }
 
-// What stands here isn't there any more, so it is opened anew.
-void SceneHomeForm::ClearFamilyArea() {
-    auto open = [id = mmanager->sceneid] {
+void SceneHomeForm::OpenAnew(Anew how) {
+    auto open = [id = mmanager->sceneid, how] {
         auto lost = [] {
             LoadController::GetInstance()->CloseView();
             SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::my);
         };
+        *SceneHomeManager::autoopenareabuildview = how == Anew::Above;
         HomeJumpView::OpenHome(id, Callback<>(lost));
     };
-    auto cleared = [=, this](const Json&) {
+    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
+    SendMessage(GameCustomEvent::CLOSE_SCENEPRE_VIEW);
+    StartCloseForm(false, Callback<>(open));
+}
+
+void SceneHomeForm::ShowRoomListView() {
+    SendMessage(GameCustomEvent::OPEN_SCENEHOMEGUIDE_VIEW);
+    SceneHomeGuideForm::Instance()->ShowRooms();
+}
+
+void SceneHomeForm::ClearFamilyArea() {
+    auto cleared = [this](const Json&) {
         PromptController::Instance()->OpenPhotoGraph("已清理");
-        SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
-        SendMessage(GameCustomEvent::CLOSE_SCENEPRE_VIEW);
-        StartCloseForm(false, Callback<>(open));
+        OpenAnew(Anew::Inside);
     };
     auto refused = [](const Json& refusal) {
         if (!refusal.IsNull())

@@ -134,12 +134,12 @@ void PhotoWallObject::ReadyUpLoadTexture(const engine::Image& photo, const Callb
             return done(false);
         ResourceManager::GetInstance()->AddTexture(info->image, engine::MakeTexture(photo),
                                                    DownType::Album); // spares the way back
-        Save(info->image, done);
+        ScenePhotoUpLoad(info->image, done);
     };
     WebController::Instance()->UpLoadPhotoAlbun(ToText(GameTool::GetTimeStamp()), *bytes,
                                                 {this, uploaded}, {this, [=] { done(false); }});
 }
-void PhotoWallObject::Save(const std::string& name, const Callback<bool>& done) {
+void PhotoWallObject::ScenePhotoUpLoad(const std::string& name, const Callback<bool>& done) {
     const std::string guid = GuidOf(mbuildata);
     auto saved = [=, this](const Json&) {
         MoxSceneConfig::photodic->AddOrReplace(guid, name);

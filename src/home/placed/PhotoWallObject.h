@@ -40,7 +40,7 @@ private:
     void OnSetHomePhotoWall(bool show);
     void OnClickBar(bool);
     void OnPicked(const std::string& path);
-    void Save(const std::string& name, const Callback<bool>& done);
+    void ScenePhotoUpLoad(const std::string& name, const Callback<bool>& done);
 
     Ref<PointBtnBar> btnbar;
     Ref<engine::Renderer> maprender;

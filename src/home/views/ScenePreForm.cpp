@@ -4,6 +4,7 @@
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
 #include "editor/HGObject.h"
+#include "editor/HomeTasks.h"
 #include "hub/HomeController.h"
 #include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
@@ -105,7 +106,7 @@ void ScenePreForm::StartPreView() {
 void ScenePreForm::Refreshscene_viewloadokFun() {
     Watcher::Dispatch(MessageTypes::Showbackbtn, false);
     ShowWay(openroom);
-    HEventMain::EventTrigger(EventType::HomeTaskContentComplete);
+    HomeTasks::StepDone();
 }
 
 // Who fell out of it stands in its middle again.

@@ -1,5 +1,6 @@
 #include "hub/team/PlayMateManager.h"
 
+#include "animaker/UIAnMakerControl.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/DataController.h"
 #include "core/events/MessageTypes.h"
@@ -142,7 +143,7 @@ void PlayMateManager::Accept(const PlayMatePopInvite& invite) {
     }
     if (RoomSync::GetInstance()->GetRoomData()) // still on the way there
         HomeController::GetInstance()->BackHomeFromLoading();
-    RTCBuildProController::LeaveFirst(join);
+    UIAnMakerControl::LeaveFirst([join] { RTCBuildProController::LeaveFirst(join); });
 }
 
 void PlayMateManager::TeamJoinRequest(std::uint64_t teamId, const std::string& roomId,

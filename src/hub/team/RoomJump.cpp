@@ -1,4 +1,5 @@
 // PlayMateManager's way into rooms, which inbox, home pages and tasks take too.
+#include "animaker/UIAnMakerControl.h"
 #include "core/events/MessageTypes.h"
 #include "editor/modelbuilder/RTCBuildProController.h"
 #include "home/manager/SceneHomeManager.h"
@@ -40,7 +41,8 @@ void PlayMateManager::NewsFeed_RoomJump(const std::string& room_id,
         if (auto home = SceneHomeManager::Instance()) // its land would lie under the room
             return home->LeaveForRoom([room] { Enter(room); });
         if (!RoomSync::GetInstance()->GetRoomData()) // nor on the way to another one
-            return RTCBuildProController::LeaveFirst([room] { Enter(room); });
+            return UIAnMakerControl::LeaveFirst(
+                [room] { RTCBuildProController::LeaveFirst([room] { Enter(room); }); });
         Emvc::Inst()->ViewMgr()->PopAllView(true);
         SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
         HomeController::GetInstance()->BackHome1([room] { Enter(room); });

@@ -12,6 +12,7 @@
 #include "inventory/bag/BagXiangQing.h"
 #include "inventory/bag/UIBagCtr.h"
 #include "net/http/SharedCall.h"
+#include "tasks/NewbieGuideController.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(BagView, Behaviour, FIELDS(tab, grid, activities, bagXiangQing, Failed),
@@ -24,8 +25,12 @@ static bool IsOfActivities(const BagTab& tab) {
     return tab.bag_tab_name == "活动" || engine::Trim(tab.bag_type).empty();
 }
 
+// New users are led to their pet there.
 void BagView::Open(const std::string& bagType) {
-    bagType_ = bagType;
+    constexpr const char* Pets = "20";
+    auto guides = NewbieGuideController::GetInstance();
+    const bool isGuided = guides && guides->mDataModel && guides->mDataModel->IsAt("UIBag3");
+    bagType_ = isGuided ? Pets : bagType;
     LoadTabs();
 }
 

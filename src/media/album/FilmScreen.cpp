@@ -42,8 +42,17 @@ void FilmScreen::ShowFilm(const std::string& address, const std::string& still) 
     PictureLoader::Show(Photo, still, DownType::Album);
 }
 void FilmScreen::Stop() {
-    address_.clear(); // nor does it play once it is loaded
+    address_.clear();
+    StopLoading();
     film->Stop();
+}
+void FilmScreen::StopLoading() {
+    ++load_;
+    Loading->SetActive(false);
+}
+void FilmScreen::Disabled() {
+    if (Loading) // it goes first when all is destroyed
+        StopLoading();
 }
 void FilmScreen::Repeat() { film->loops = true; }
 
@@ -80,8 +89,8 @@ void FilmScreen::Btn_VideoPlay() {
     if (!film->Address().empty())
         return film->Play();
     Loading->SetActive(true);
-    auto loaded = [this, asked = address_](bool isThere) {
-        if (asked == address_)
+    auto loaded = [this, load = ++load_](bool isThere) {
+        if (load == load_)
             OnLoaded(isThere);
     };
     DownLoadController::GetInstance()->AlbunVideoDown(address_, {this, loaded}, DownType::Album);

@@ -29,9 +29,11 @@ class FilmScreen final : public Behaviour {
 protected:
     void FirstRun() override;
     void PerFrame() override;
+    void Disabled() override;
 
 private:
     void Show(const std::string& film);
+    void StopLoading();
     void OnLoaded(const bool& isThere);
 
     Ref<engine::Picture> Photo;
@@ -42,4 +44,5 @@ private:
     Ref<Node> Loading;
     std::string address_; // of the film; "" for photos
     int second_ = 0;      // that is written
+    int load_ = 0;        // the last one; what an earlier one brings comes too late
 };

@@ -74,7 +74,7 @@ void RecordMusicView::ShowTags() {
     for (const auto& tag : tags) {
         auto kind = Kind->Copy(Kind->Parent());
         kind->SetActive(true);
-        kind->GetBelow<engine::Label>()->SetText(tag->music_type_name);
+        kind->GetBelow<engine::Label>(Inactive::Include)->SetText(tag->music_type_name);
         kind->Get<engine::Toggle>()->changed.Add({this, [=, this](const bool& isOn) {
                                                       if (isOn)
                                                           OnClickMenu(tag);

@@ -109,7 +109,8 @@ void VideoPlayView::ToAnimatorView() {
         return FeatureDoor::SayNotOpen();
     auto film = playData;
     TweenCom();
-    const List<Any> data = {film->backAction, film->inAction, film->backAction,
-                            std::string(film->showid), std::string(film->uid)};
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_PTK, Any(data));
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        GameCustomEvent::OPEN_PTK,
+        std::vector<Any>{film->backAction, film->inAction, film->backAction,
+                         std::string(film->showid), std::string(film->uid)});
 }

@@ -216,6 +216,8 @@ public:
     static constexpr const char* friendInitList = "circle/friendListNew";
     static constexpr const char* friendFansList = "circle/friendFansList";
     static constexpr const char* circlePublish = "circle/circlePublish";
+    static constexpr const char* circleUpdate =
+        "circle/circleUpdate"; // a show's post gets its film
     static constexpr const char* friendFollowTop = "circle/friendFollowTop";
     static constexpr const char* friendFollowMulti = "circle/friendFollowMulti";
     static constexpr const char* videoMimicTemplate = "circle/videoMimicTemplate";

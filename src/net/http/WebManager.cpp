@@ -175,6 +175,11 @@ void WebManager::Decide(bool tryAgain) {
 void WebManager::TryAgain() { Decide(true); }
 void WebManager::GiveUp() { Decide(false); }
 
+// A show of some minutes has tens of megabytes of text.
+static bool IsLong(const engine::WebForm& form, const std::string& protocol) {
+    return form.HasFile() || protocol == PROTOCOLS::showSave || protocol == PROTOCOLS::showData;
+}
+
 Routine WebManager::PostRequest(NetData data) {
     auto busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), data.Is(Asking::Once));
     double start = Clock::SinceStart();
@@ -185,7 +190,7 @@ Routine WebManager::PostRequest(NetData data) {
         auto request = WebRequest::Post(address, WithSender(data.form, !data.Is(Asking::Nameless)));
         request->maxSize = WebRequest::LongestText;
         request->mayRepeat = data.MayRepeat();
-        if (data.form.HasFile())
+        if (IsLong(data.form, data.protocol))
             request->silence = timeout;
         else
             request->timeout = timeout;

@@ -70,6 +70,7 @@ void NoBakeSceneCtr::PlaceInShowRoom(const Ref<Node>& bornpos) {
     auto turned = [] {
         LoadController::GetInstance()->PreLoadOk(false);
         Bus()->Broadcast(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, false);
+        Bus()->Broadcast(GameCustomEvent::OPEN_DDTC, Any()); // its page, without a post
         Watcher::Dispatch("DDTENTETDATAScene");
     };
     PlaceRole(bornpos, [=] { LandScapeChange::ScreenOrientation(false, turned); }, true);

@@ -8,7 +8,7 @@ DESCRIBE(ElementData, Record,
                 element_gender, load_level, model_id, model_name, model_icon, model_shard,
                 model_prefab_type, model_prefab, model_operate, model_mesh, model_mapping,
                 model_mapping_json, model_mask, model_components, bag_id, haved, usable, goods_id,
-                model_size))
+                model_size, family_structure))
 
 bool ElementData::isdmmshape() const {
     static constexpr std::string_view shapes[] = {"4",  "5",  "7",  "10", "14",  "15", "16", "17",

@@ -22,7 +22,8 @@ class ElementData final : public Record {
     int haved = 0;  // 1: the user owns it
     int usable = 0; // 2: it stands in the scene that is edited
     Text goods_id;
-    int model_size = 0; // bytes to download
+    int model_size = 0;    // bytes to download
+    Json family_structure; // where the guide puts it: a SceneHomeExtendItemData; null for most
 
     bool Is(std::string_view category) const {
         return std::string_view(element_category) == category;

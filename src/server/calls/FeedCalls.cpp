@@ -33,15 +33,17 @@ void FeedCalls::GetCircleNear(One<CircleList> callback, int page, bool isload) {
         Read("post_list", callback), &Ignore, BusyIf(isload));
 }
 
-void FeedCalls::CircleShowCreateFun(Many<CircleData> callback, bool isload, int page) {
+void FeedCalls::CircleShowCreateFun(Many<CircleData> callback, bool isload, int page,
+                                    const Callback<Json>& failed) {
     Form form;
     if (page != 0)
         form["page"] = ToText(page);
-    Ask(PROTOCOLS::circleShow, form, Read("post_list.list", callback), &Ignore, BusyIf(isload));
+    Ask(PROTOCOLS::circleShow, form, Read("post_list.list", callback), failed, BusyIf(isload));
 }
 
-void FeedCalls::CirclePostShowRoomCreateFun(One<RoomData> callback, bool isload) {
-    Ask(PROTOCOLS::circlePostShowRoom, {}, Read("room_data", callback), &Ignore, BusyIf(isload));
+void FeedCalls::CirclePostShowRoomCreateFun(One<RoomData> callback, bool isload,
+                                            const Callback<Json>& failed) {
+    Ask(PROTOCOLS::circlePostShowRoom, {}, Read("room_data", callback), failed, BusyIf(isload));
 }
 
 void FeedCalls::GetCirclePostShowData(One<CirClePostShowData> callback, const std::string& post_id,

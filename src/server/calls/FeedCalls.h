@@ -28,8 +28,10 @@ public:
     void GetCircleMine(One<CircleList> callback, int page, bool isload);
     void GetCircleFollow(One<CircleList> callback, int page, bool isload);
     void GetCircleNear(One<CircleList> callback, int page, bool isload);
-    void CircleShowCreateFun(Many<CircleData> callback, bool isload, int page); // 0: all pages
-    void CirclePostShowRoomCreateFun(One<RoomData> callback, bool isload);
+    void CircleShowCreateFun(Many<CircleData> callback, bool isload, int page, // 0: all pages
+                             const Callback<Json>& failed = {});
+    void CirclePostShowRoomCreateFun(One<RoomData> callback, bool isload,
+                                     const Callback<Json>& failed = {});
     void GetCirclePostShowData(One<CirClePostShowData> callback, const std::string& post_id,
                                bool isload);
     // Both turn it on or off; the callback hears 1 for on.

@@ -2,7 +2,6 @@
 
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
-#include "social/clips/VideoDyPinLunPlane.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/emoji/DTEmojiSelectList.h"
 #include "ui/emoji/EmojiField.h"
@@ -42,7 +41,7 @@ void VideoDyInput::FaSongClick() {
     if (engine::Trim(text).empty() || fasongObj->IsBusy())
         return;
     fasongObj->SetBusy(true);
-    ThisNode().GetAbove<VideoDyPinLunPlane>()->FaSongPinLun(text);
+    send(text);
 }
 
 void VideoDyInput::OnSelect() {

@@ -1,4 +1,5 @@
-// VideoDyInput: the bar in which one writes what one thinks of a film, above the keyboard or the emoji.
+// VideoDyInput: the bar at the foot of a sheet in which one writes what one thinks of a film or a post, above the
+// keyboard or the emoji.
 #pragma once
 
 class DTEmojiSelectList;
@@ -10,9 +11,10 @@ class InputField;
 class VideoDyInput final : public Behaviour {
     DESCRIBED(VideoDyInput)
 
-    void Clear();
+    Callback<std::string> send;         // whoever has it says then which of these came of it
     void Sent(const std::string& text); // it is there; what was written since stays
     void Refused();
+    void Clear();
 
     void BiaoQingClick(); // the emoji in place of the keyboard, or the other way round
     void FaSongClick();

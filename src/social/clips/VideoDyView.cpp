@@ -154,9 +154,7 @@ void VideoDyView::TellPages(bool isHeld) {
 
 // -- What becomes of them -----------------------------------------------------------------------------------------
 
-void VideoDyView::OpenPinLun(const Shared<CircleData>& post) {
-    videoDyPinLunPlane->OpenPinLun(post);
-}
+void VideoDyView::OpenPinLun(const Shared<CircleData>& post) { videoDyPinLunPlane->SetShow(post); }
 
 void VideoDyView::Listen(bool on) {
     auto hear = [on](const auto& event, const auto& listener) {

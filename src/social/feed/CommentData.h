@@ -9,9 +9,15 @@ class SaidData : public Record {
 
     int ismessage = 0; // 1: a notice led here, or it was just written here
     Text comment_id, content;
-    int zan_num = 0, cai_num = 0; // likes and dislikes
-    int stared = 0, create_time = 0;
+    int zan_num = 0, cai_num = 0;    // likes and dislikes
+    int stared = 0, create_time = 0; // stared: what the user thinks of it
     Shared<MasterData> master;
+
+    enum Votes { None, Like, Dislike };
+    void SetVote(int vote); // with its counts
+
+    // Not the server's: how many votes of the user are under way, and what it agreed to last.
+    int voting = 0, agreed = None;
 };
 
 class ReplyData : public SaidData {

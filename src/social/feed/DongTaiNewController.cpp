@@ -26,6 +26,8 @@ DESCRIBE(DongTaiNewController, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
+static constexpr Event<bool> releasPhotoClose{MoxEventType::ReleasPhotoClose};
+
 void DongTaiNewController::Init() {
     using enum GameCustomEvent;
     BaseController::Init();
@@ -35,7 +37,13 @@ void DongTaiNewController::Init() {
     Watcher::On(MessageTypes::ShowOtherDongtai, {this, &DongTaiNewController::ShowOtherDongTai});
     Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
                 {this, [this] { SendMessage(CLOSE_DONGTAI_VIEW); }});
-    KeepUpToDate();
+    KeepUpToDate(this, [this] {
+        return std::vector<Shared<CircleList>>{cacheFindList, cacheGuanZhuList, otherList_};
+    });
+    Watcher::On(releasPhotoClose, {this, [this](const bool& isPosted) {
+                                       if (isPosted) // the new one stands there
+                                           cacheGuanZhuList = nullptr;
+                                   }});
 }
 
 // -- Opening and closing ----------------------------------------------------------------------------------------
@@ -76,7 +84,7 @@ void DongTaiNewController::OpenPost(const Shared<CircleData>& post, DongTaiType 
 
 void DongTaiNewController::ShowPicture(const CircleData& post) {
     bool isFilm = post.IsFilm();
-    if (!isFilm && dongTaiView)
+    if (!isFilm && IsShown())
         return Watcher::Dispatch(dongtaiclickimg, post.album_url_show);
     auto entry = Create<JsonPhotoVideoDataList>();
     entry->album_url = isFilm ? post.album_url : post.album_url_show;
@@ -117,9 +125,10 @@ Shared<CircleList>& DongTaiNewController::Kept(DongTaiType kind) {
                                           : otherList_;
 }
 
-void DongTaiNewController::KeepUpToDate() {
-    auto update = [this](auto change) {
-        for (const auto& kept : {cacheFindList, cacheGuanZhuList, otherList_})
+void DongTaiNewController::KeepUpToDate(
+    BaseController* keeper, const std::function<std::vector<Shared<CircleList>>()>& lists) {
+    auto update = [lists](auto change) {
+        for (const auto& kept : lists())
             for (const auto& post : kept ? kept->list : List<Shared<CircleData>>())
                 change(*post);
     };
@@ -131,11 +140,11 @@ void DongTaiNewController::KeepUpToDate() {
             });
         };
     };
-    Watcher::On(dongtaidianzan, {this, keep(&CirCleShowBase::stared)});
-    Watcher::On(dongtaidianzannum, {this, keep(&CirCleShowBase::star_num)});
-    Watcher::On(dongtaipinglunnum, {this, keep(&CirCleShowBase::comment_num)});
+    Watcher::On(dongtaidianzan, {keeper, keep(&CirCleShowBase::stared)});
+    Watcher::On(dongtaidianzannum, {keeper, keep(&CirCleShowBase::star_num)});
+    Watcher::On(dongtaipinglunnum, {keeper, keep(&CirCleShowBase::comment_num)});
     Watcher::On(MessageTypes::friendFollow,
-                {this, [=](const std::string& userid, const int& follow) {
+                {keeper, [=](const std::string& userid, const int& follow) {
                      update([&](CircleData& post) {
                          if (post.master->user_id == userid)
                              post.master->follow = follow;
@@ -175,10 +184,6 @@ void DongTaiNewController::ShowList(DongTaiType kind, bool isfrist, bool isload,
 }
 
 void DongTaiNewController::Take(DongTaiType kind, bool isfrist, const Shared<CircleList>& posts) {
-    if (kind == DongTaiType::Find && posts->reset == 1) {
-        statisticsDongTai.clear();
-        exExposure.clear(); // it may show them again
-    }
     if (isfrist) // who follows nobody yet may do so elsewhere: then there is something to ask for
         Kept(kind) = kind == DongTaiType::GuanZhu && posts->list.empty() ? nullptr : posts;
     else if (Kept(kind))
@@ -234,7 +239,14 @@ void DongTaiNewController::Recommend(const Callback<Shared<CircleList>>& take,
                             statisticsDongTai.emplace(id, number);
                         refused();
                     }};
-    GetCircleFind(take, keep, TakeStatistics(), isload, isfrist ? firstPage : further);
+    Callback<Shared<CircleList>> came{this, [=, this](const Shared<CircleList>& posts) {
+                                          if (posts->reset == 1) {
+                                              statisticsDongTai.clear();
+                                              exExposure.clear(); // it may show them again
+                                          }
+                                          take(posts);
+                                      }};
+    GetCircleFind(came, keep, TakeStatistics(), isload, isfrist ? firstPage : further);
 }
 
 void DongTaiNewController::Statisticsed() {
@@ -285,8 +297,6 @@ void DongTaiNewController::ToPhoto() {
 }
 
 void DongTaiNewController::PhotoBackCallback(const bool& isok) {
-    if (isok)
-        cacheGuanZhuList = nullptr; // the new one stands there
     SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW,
                 isok ? DongTaiType::GuanZhu : DongTaiType::Find);
     ShowTabs(true);
@@ -306,8 +316,6 @@ static Result<engine::Image> ReadPicture(const std::string& path) {
     auto size = [=](int pixels) { return std::max(1, int(std::lround(float(pixels) * scale))); };
     return image->Scaled(size(image->Width()), size(image->Height()));
 }
-
-static constexpr Event<bool> releasPhotoClose{MoxEventType::ReleasPhotoClose};
 
 void DongTaiNewController::GetPhoto() {
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_RELASEPHOTO_VIEW))

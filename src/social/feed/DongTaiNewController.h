@@ -57,6 +57,10 @@ class DongTaiNewController final : public brask::uikit::BaseController {
     // The page gets what comes. `reload` asks anew for what is known already.
     void ShowList(DongTaiType dongTaiType, bool isfrist, bool isload, bool reload, int page);
     void AddDongTaiStatistics(const std::string& dongtaiid, int index); // a post was seen
+    void Statisticsed(); // tells the server, once a page of posts is closed
+    // What the user does with posts also reaches lists that a controller keeps while no page shows them.
+    static void KeepUpToDate(BaseController* keeper,
+                             const std::function<std::vector<Shared<CircleList>>()>& lists);
     void OpenPost(const Shared<CircleData>& post,
                   DongTaiType dongTaiType);   // from wherever it is shown
     void ShowPicture(const CircleData& post); // or its film, large
@@ -65,6 +69,13 @@ class DongTaiNewController final : public brask::uikit::BaseController {
     void GetPhoto(); // chooses one, to post it
 
     // -- Posts ----------------------------------------------------------------------------------------------------
+    // The next ones that are recommended: the server goes on from what was seen.
+    void Recommend(const Callback<Shared<CircleList>>& take, const Callback<>& refused,
+                   bool isfrist, bool isload);
+    void GetCircleFollow(const Callback<Shared<CircleList>>& action, const Callback<>& refused,
+                         bool isload, int page);
+    void GetOther(const Callback<Shared<CircleList>>& action, const Callback<>& refused,
+                  const std::string& userid, bool isload, int page);
     void FollowFriend(const std::string& userid);
     void CancelFollowFriend(const std::string& userid);
     // Likes it, or no longer: at once, and taken back if the server refuses.
@@ -85,9 +96,9 @@ class DongTaiNewController final : public brask::uikit::BaseController {
     void DongTaiHuiFu(const std::string& post_id, const std::string& comment_id,
                       const std::string& content, const Callback<Shared<ReplyData>>& action,
                       const Callback<>& refused);
-    // `type`: 1 likes it, 0 no longer.
+    // `type`: one of SaidData::Votes. `answered` hears whether the server has agreed.
     void DianZanComment(const std::string& post_id, const std::string& comment_id, int type,
-                        const Callback<>& refused);
+                        const Callback<bool>& answered);
 
     // -- Notices --------------------------------------------------------------------------------------------------
     void GetMessageCount(); // dongtaimessagecount tells
@@ -109,19 +120,11 @@ private:
     void OnViewDestroyHandler() override { dongTaiView = nullptr; }
 
     Shared<CircleList>& Kept(DongTaiType kind);
-    void KeepUpToDate();
     void Take(DongTaiType kind, bool isfrist, const Shared<CircleList>& posts);
     void Append(CircleList& kept, CircleList& more, DongTaiType kind);
-    void Recommend(const Callback<Shared<CircleList>>& take, const Callback<>& refused,
-                   bool isfrist, bool isload);
     void GetCircleFind(const Callback<Shared<CircleList>>& action, const Callback<>& refused,
                        const std::string& exposure, bool isload, int defcount);
-    void GetCircleFollow(const Callback<Shared<CircleList>>& action, const Callback<>& refused,
-                         bool isload, int page);
-    void GetOther(const Callback<Shared<CircleList>>& action, const Callback<>& refused,
-                  const std::string& userid, bool isload, int page);
     std::string TakeStatistics();
-    void Statisticsed();
 
     void UserInfoBackCallback();
     void PhotoBackCallback(const bool& isok);

@@ -40,6 +40,8 @@ void Page::Destroyed() {
 
 void Page::Open(const Shared<CircleData>& post, DongTaiType kind) {
     SetActive(true); // its parts are there from then on
+    if (hidesTabs)
+        Feed::ShowTabs(false);
     circleData = post;
     shownAs_ = kind;
     if (kind == DongTaiType::Find || kind == DongTaiType::GuanZhu)
@@ -66,7 +68,8 @@ void Page::SetPost(const Shared<CircleData>& post, const Shared<CommentData>& co
 void Page::DetailbackClick() {
     SetActive(false);
     if (dongTaiType1 != DongTaiType::other) {
-        Feed::ShowTabs(true);
+        if (hidesTabs)
+            Feed::ShowTabs(true);
         dongTaiType1 = DongTaiType::def;
     }
     Watcher::Dispatch(Feed::showinputandemoji, false);

@@ -25,6 +25,7 @@ class DongTainewDetailPlane final : public Behaviour {
     void SetPost(const Shared<CircleData>& circleData, const Shared<CommentData>& commentData,
                  const Shared<ReplyData>& replyData);
     void SetActive(bool isshow) { ThisNode().SetActive(isshow); }
+    bool hidesTabs = true; // the hub's, which would lie over it
     void DetailbackClick();
     void DetailjubaoClick();
 

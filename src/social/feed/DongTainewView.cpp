@@ -14,7 +14,6 @@
 #include "engine/ui/Rectangle.h"
 #include "hub/HomePageData.h"
 #include "social/centre/UIMyCenterCtr.h"
-#include "social/feed/DongTaiController.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/feed/DongTainewDetailPlane.h"
 #include "social/feed/DongTainewDetailhuifuPlane.h"
@@ -24,6 +23,7 @@
 #include "social/feed/InputAndEmojiNode.h"
 #include "social/feed/RequestListItem.h"
 #include "social/inbox/Unread.h"
+#include "social/posts/DongTaiController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/PictureLoader.h"
@@ -78,6 +78,7 @@ void DongTainewView::OnCreate() {
     totoprequestitem = node("totoprequestitem")->Get<RequestListItem>();
     dongTainewDetailPlane = node("dongtaidetailNode")->Get<DongTainewDetailPlane>();
     dongTainewDetailPlane->Init(node("dongtaihuifuNode")->Get<DongTainewDetailhuifuPlane>());
+    dongTainewDetailPlane->hidesTabs = !LiesOverAll();
     dongtainewmessageplane = node("Dongtainewmessageplane")->Get<Dongtainewmessageplane>();
     dongtainewmessageplane->Init();
     dongtaifollowplane = node("dongtaifollowplane")->Get<Dongtaifollowplane>();
@@ -262,8 +263,9 @@ void DongTainewView::ShowDongtaiTexture(const std::string& texname) {
         if (!picture)
             return;
         if (!videotextureBtn->IsSwitchedOn())
-            hadTabs_ = Feed::AreTabsShown();
-        Feed::ShowTabs(false);
+            hadTabs_ = !LiesOverAll() && Feed::AreTabsShown();
+        if (hadTabs_)
+            Feed::ShowTabs(false);
         videotextureBtn->SetActive(true);
         float width = brask::uikit::UIManager::Inst()->GetCanvasTransSize().x;
         Grow(videoTexture, {}, {width, width * float(picture->Height()) / float(picture->Width())},
@@ -276,7 +278,8 @@ void DongTainewView::VideoTextureClick() {
     Grow(videoTexture, videoTexture->ThisNode().Rectangle().Size(), {},
          {this, [this] {
               videotextureBtn->SetActive(false);
-              Feed::ShowTabs(hadTabs_);
+              if (hadTabs_)
+                  Feed::ShowTabs(true);
           }});
 }
 
@@ -285,7 +288,6 @@ void DongTainewView::VideoTextureClick() {
 void DongTainewView::DongTaiClickToDetail(const Shared<CircleData>& post, const DongTaiType& kind) {
     dongtainewmessageplane->SetActive(false);
     dongTainewDetailPlane->SetPost(post, kind);
-    Feed::ShowTabs(false);
 }
 
 // Where only a post was wanted, there is no feed behind it.
@@ -299,5 +301,4 @@ void DongTainewView::DongTaiMessageClickToDetail(const Shared<CircleData>& post,
                                                  const Shared<ReplyData>& reply) {
     dongtainewmessageplane->SetActive(false);
     dongTainewDetailPlane->SetPost(post, comment, reply);
-    Feed::ShowTabs(false);
 }

@@ -35,6 +35,8 @@ protected:
     void ParseViewCfgData() override;
 
 private:
+    // Also over the hub's tabs, which would come out from under somebody's page if they were switched on again.
+    bool LiesOverAll() const { return mViewCfgData.mRootNodeLayer == UILayer::Popup; }
     void Listen(bool on);
     void ChangeTab(const Any& dongTaiType);
     void ShowTab(const Any& dongTaiType);

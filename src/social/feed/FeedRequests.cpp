@@ -1,46 +1,14 @@
 // What DongTaiNewController asks the server for. Its records come whole: nobody's posts and comments are left out.
 #include "core/events/MessageTypes.h"
-#include "net/http/SharedCall.h"
 #include "social/feed/DongTaiNewController.h"
+#include "social/feed/FeedCall.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "tasks/TaskFunModel.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
 
-using SharedCall::Form;
-
-static Callback<Json> Refused(const Callback<>& refused) {
-    return [refused](const Json&) { refused(); };
-}
-
-template <class R>
-static void AskFor(const char* path, const Form& form, const char* name,
-                   const Callback<Shared<R>>& action, const Callback<>& refused,
-                   Asking how = Asking::Busy) {
-    SharedCall::Ask(path, form, SharedCall::Read<R>(name, action), Refused(refused), how);
-}
-
-// Leaves out what nobody wrote, also among the replies.
-template <class R>
-static void KeepWritten(List<Shared<R>>& rows) {
-    std::erase_if(rows, [](const auto& row) { return !row || !row->master; });
-    if constexpr (std::same_as<R, CommentData>)
-        for (const auto& comment : rows)
-            KeepWritten(comment->replys);
-}
-
-// The same of a page.
-template <class R>
-static void AskForPage(const char* path, const Form& form, const char* name,
-                       const Callback<Shared<R>>& action, const Callback<>& refused,
-                       Asking how = Asking::Busy) {
-    Callback<Shared<R>> take = [action](const Shared<R>& page) {
-        KeepWritten(page->list);
-        action(page);
-    };
-    AskFor(path, form, name, take, refused, how);
-}
+using FeedCall::AskFor, FeedCall::AskForPage, FeedCall::KeepWritten, FeedCall::Refused;
 
 // -- Pages of posts -------------------------------------------------------------------------------------------
 
@@ -160,10 +128,12 @@ void DongTaiNewController::DongTaiHuiFu(const std::string& post_id, const std::s
 }
 
 void DongTaiNewController::DianZanComment(const std::string& post_id, const std::string& comment_id,
-                                          int type, const Callback<>& refused) {
-    SharedCall::Ask(PROTOCOLS::circlecirclePostCommentStar,
-                    {{"post_id", post_id}, {"comment_id", comment_id}, {"type", type}},
-                    &SharedCall::Ignore, Refused(refused), Asking::Quiet);
+                                          int type, const Callback<bool>& answered) {
+    SharedCall::Ask(
+        PROTOCOLS::circlecirclePostCommentStar,
+        {{"post_id", post_id}, {"comment_id", comment_id}, {"type", type}},
+        Callback<Json>([answered](const Json&) { answered(true); }),
+        [answered](const Json&) { answered(false); }, Asking::Quiet);
 }
 
 // -- Notices ----------------------------------------------------------------------------------------------------

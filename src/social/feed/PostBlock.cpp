@@ -1,6 +1,8 @@
 #include "social/feed/PostBlock.h"
 
 #include "config/account/MainAccountData.h"
+#include "engine/gfx/Texture.h"
+#include "engine/layout/LayoutSize.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
@@ -21,7 +23,8 @@ using engine::Theme;
 
 DESCRIBE(PostBlock, Behaviour,
          FIELDS(resImg, picon, vip, pname, createtime, content, diannumText, pinlunNum,
-                noguanzhuTip, guanzhuedTip, nodianzanTip, dianzanTip, dianzanani, film, show),
+                noguanzhuTip, guanzhuedTip, nodianzanTip, dianzanTip, dianzanani, film, show,
+                texmaskWidth, texminHeight, texmaxHeight),
          METHODS(ShowClick, ToUserInfo, GuanZhuClick, DianZanClick, PinLunClick, ShareClick,
                  StepInside, JubaoClick))
 
@@ -45,8 +48,10 @@ void PostBlock::InitData(const Shared<CircleData>& post, DongTaiType type, int i
     PictureLoader::ShowHead(picon, author.avatar);
     PictureLoader::Show(vip, RoleAvatar::GetUrl(author.vip_level, author.vip_etime),
                         DownType::Texture);
-    film->SetActive(post->IsFilm());
-    show->SetActive(post->type == CircleData::Show);
+    const bool isShow = post->type == CircleData::Show || !post->show_id.empty(); // or its film
+    film->SetActive(post->IsFilm() && !isShow);
+    show->SetActive(isShow);
+    _setTexture(post->width, post->height);
     resImg->SetFill(Theme::Current().MoodOf(engine::ToLong(post->post_id)));
     PictureLoader::Show(resImg, post->album_url_show, DownType::Album, {this, &PostBlock::FadeIn});
 }
@@ -54,7 +59,7 @@ void PostBlock::InitData(const Shared<CircleData>& post, DongTaiType type, int i
 void PostBlock::ShowMarks() {
     bool isFollowed = MakingFriendProxy::IsFollowed(roomData->master->follow),
          isLiked = roomData->stared == 1;
-    bool mayFollow = dongTaiType == DongTaiType::Find && roomData->master->user_id != OwnId();
+    bool mayFollow = MayFollow() && roomData->master->user_id != OwnId();
     noguanzhuTip->SetActive(mayFollow && !isFollowed);
     guanzhuedTip->SetActive(mayFollow && isFollowed);
     nodianzanTip->SetActive(!isLiked);
@@ -63,8 +68,20 @@ void PostBlock::ShowMarks() {
     pinlunNum->SetText(ToText(roomData->comment_num));
 }
 
+void PostBlock::_setTexture(int width, int height) {
+    if (texmaskWidth == 0)
+        return;
+    float high =
+        width > 0 && height > 0 ? texmaskWidth * float(height) / float(width) : texmaskWidth;
+    resImg->ThisNode().GetOrAdd<engine::LayoutSize>()->SetPreferred(
+        {-1, std::clamp(high, texminHeight, texmaxHeight)});
+}
+
 void PostBlock::FadeIn() {
-    PictureCame();
+    // Not all posts say how large theirs is.
+    if (auto picture = resImg->Texture();
+        picture && (roomData->width <= 0 || roomData->height <= 0))
+        _setTexture(picture->Width(), picture->Height());
     engine::KillTweens(resImg);
     resImg->SetColour(Colour::White.WithAlpha(0));
     engine::TweenTo(*resImg, &engine::Visual::Colour, &engine::Visual::SetColour, Colour::White,
@@ -95,7 +112,7 @@ void PostBlock::GuanZhuClick() {
 }
 
 void PostBlock::ShowClick() { DongTaiNewController::GetInstance()->ShowPicture(*roomData); }
-void PostBlock::StepInside() { FeatureDoor::SayNotOpen(); }
+void PostBlock::StepInside() { SendMessage(GameCustomEvent::OPEN_DDTC, roomData); }
 
 void PostBlock::ShareClick() {
     ShareManager::GetInstance()->SharePost(roomData->post_id, roomData->master->user_id);

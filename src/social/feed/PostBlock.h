@@ -20,9 +20,9 @@ public:
     void Disabled() override;
 
 protected:
-    virtual void PictureCame() {}
+    virtual bool MayFollow() const { return dongTaiType == DongTaiType::Find; } // the author
     virtual void PinLunClick() = 0; // wants to comment on it
-    void ShowClick();               // the picture, large
+    virtual void ShowClick();       // the picture, large
     void StepInside();              // into the show
     void ToUserInfo();
     void GuanZhuClick();
@@ -38,7 +38,12 @@ protected:
 
 private:
     void ShowMarks();
+    void _setTexture(int width, int height);
     void FadeIn();
+
+    // So wide is a picture that keeps its proportions, and no higher than that; 0: its size is the template's.
+    float texmaskWidth = 0;
+    float texminHeight = 400, texmaxHeight = 1323;
 
     Ref<engine::Picture> picon, vip;
     Ref<engine::Label> pname, createtime, content, diannumText, pinlunNum;

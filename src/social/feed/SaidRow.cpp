@@ -74,21 +74,27 @@ void SaidRow::BgClick() {
 
 void SaidRow::ToUserInfo() { Feed::GetInstance()->ToUserInfo(said_->master->user_id); }
 
-static void Toggle(SaidData& said) {
-    said.stared = said.stared != 1;
-    said.zan_num = std::max(0, said.zan_num + (said.stared ? 1 : -1));
-}
+void SaidRow::DianZanClick() { Press(SaidData::Like); }
 
-void SaidRow::DianZanClick() {
-    Toggle(*said_);
+void SaidRow::Press(int vote) {
+    if (said_->voting++ == 0)
+        said_->agreed = said_->stared;
+    const int now = said_->stared == vote ? SaidData::None : vote;
+    said_->SetVote(now);
     ShowLikes();
-    Callback<> takeBack([said = said_, row = Ref<SaidRow>(this)] {
-        Toggle(*said);
+    SendVote(now, [=, said = said_, row = Ref<SaidRow>(this)](bool isAgreed) {
+        if (isAgreed)
+            said->agreed = now;
+        if (--said->voting > 0 || said->stared == said->agreed)
+            return;
+        said->SetVote(said->agreed);
         if (row)
             row->ShowLikes();
     });
-    Feed::GetInstance()->DianZanComment(roomData->post_id, said_->comment_id, said_->stared,
-                                        takeBack);
+}
+
+void SaidRow::SendVote(int vote, const Callback<bool>& answered) {
+    Feed::GetInstance()->DianZanComment(roomData->post_id, said_->comment_id, vote, answered);
 }
 
 // -- Kinds --------------------------------------------------------------------------------------------------------

@@ -17,15 +17,19 @@ protected:
     void Show(const Shared<CircleData>& post, const Shared<SaidData>& said,
               const std::string& before = ""); // the text
     virtual void Answer() = 0;
+    virtual void ShowLikes();
+    // Tells the server, and then whether that has agreed.
+    virtual void SendVote(int vote, const Callback<bool>& answered);
 
     void BgClick();
     void DianZanClick();
-    void ToUserInfo();
+    void Press(int vote); // one of SaidData::Votes; once more takes it back
+    virtual void ToUserInfo();
+    const SaidData& Said() const { return *said_; }
 
     Shared<CircleData> roomData;
 
 private:
-    void ShowLikes();
     void HideAlpha();
     void ShowAlpha();
 

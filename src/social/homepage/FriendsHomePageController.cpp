@@ -80,8 +80,10 @@ void FriendsHomePageController::OnClose() {
         UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
 }
 
-// The user goes elsewhere, and nobody comes back.
+// The user goes elsewhere, and nobody comes back; only the hall of shows hides what is open, and leads back to it.
 void FriendsHomePageController::OnLoad() {
+    if (brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::UIDDTView))
+        return;
     mUICloseAction = mFanFollowCloseAction = {};
     isFromCentre_ = false;
     mDataModel->SetUserId("");

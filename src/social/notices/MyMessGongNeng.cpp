@@ -9,10 +9,10 @@
 #include "proto/records/RoomData.h"
 #include "scene/RoomSceneController.h"
 #include "social/feed/CircleData.h"
-#include "social/feed/DongTaiController.h"
 #include "social/inbox/JsonMessageMineData.h"
 #include "social/notices/MyMessNotices.h"
 #include "social/notices/NoticeList.h"
+#include "social/posts/DongTaiController.h"
 #include "ui/dialogs/FeatureDoor.h"
 
 DESCRIBE(MyMessGongNengDataModel, NoticesDataModel)

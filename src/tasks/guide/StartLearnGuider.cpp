@@ -22,6 +22,7 @@
 #include "tasks/scenetasks/CreatGuiderLinerender.h"
 #include "tasks/scenetasks/InSceneTaskData.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/PictureLoader.h"
@@ -114,7 +115,12 @@ void StartLearnGuider::TypeGuider(const Lesson& lesson) {
 void StartLearnGuider::GoToRoom(const Lesson& lesson) {
     auto go = [lesson](const Shared<RoomData>& room) {
         *StaitemData = lesson;
-        HomeController::GetInstance()->JumpToRefreshScene(room);
+        auto enter = [room] { HomeController::GetInstance()->JumpToRefreshScene(room); };
+        if (!RoomSync::GetInstance()->GetRoomData())
+            return enter();
+        brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true);
+        SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
+        HomeController::GetInstance()->BackHome1(enter); // or its things stay
     };
     SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", lesson->room_id}},
                     SharedCall::Read("room_data", Callback<Shared<RoomData>>(this, go)),

@@ -18,6 +18,7 @@ DESCRIBE(UITaskListBase, Behaviour, FIELDS(Rows, Failed), METHODS(Again))
 DESCRIBE(UITaskList_RiChang, UITaskListBase,
          FIELDS(mBar, mBarText, mRewardText, mRewardDiamonds, mLinQuBtn), METHODS(Btn_LinQuFun))
 DESCRIBE(UITaskList_ChengJiu, UITaskListBase)
+DESCRIBE(UITaskList_ChengJiuOne, UITaskList_ChengJiu)
 DESCRIBE(UITaskList_XinShou, UITaskListBase)
 
 using Status = TaskMsg::Status;
@@ -209,6 +210,13 @@ void UITaskList_ChengJiu::Claim(const std::string& id, const Callback<Json>& don
 }
 void UITaskList_ChengJiu::RefreshTaskNum() const {
     Watcher::Dispatch(MessageTypes::Task_Update_num_reduce, 0, 1);
+}
+
+void UITaskList_ChengJiuOne::GetJsonData(const Callback<>& action, bool) {
+    auto take = [=, this](const Json& reply) {
+        Show(TaskAchievementData::Of(reply)->task_list, action);
+    };
+    TaskProxy::TaskChengJiu({this, take}, {this, &UITaskList_ChengJiuOne::OnRefused});
 }
 
 // -- Of newcomers ----------------------------------------------------------------------------------------------------

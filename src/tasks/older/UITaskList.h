@@ -59,7 +59,7 @@ private:
     Ref<engine::Button> mLinQuBtn; // for all of the day's tasks
 };
 
-class UITaskList_ChengJiu final : public UITaskListBase {
+class UITaskList_ChengJiu : public UITaskListBase {
     DESCRIBED(UITaskList_ChengJiu)
 
 protected:
@@ -67,6 +67,14 @@ protected:
     void Claim(const std::string& id, const Callback<Json>& done,
                const Callback<Json>& failed) override;
     void RefreshTaskNum() const override;
+};
+
+// The same for other pages: it keeps nothing, and asks each time.
+class UITaskList_ChengJiuOne final : public UITaskList_ChengJiu {
+    DESCRIBED(UITaskList_ChengJiuOne)
+
+protected:
+    void GetJsonData(const Callback<>& action, bool again) override;
 };
 
 class UITaskList_XinShou final : public UITaskListBase {

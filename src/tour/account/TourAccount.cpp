@@ -156,7 +156,7 @@ static void ShowPanels(Tour& tour) {
     tour.Arrive("UIChangeAccount");
     tour.Picture("account");
     tour.Tap("logoutBtn");
-    tour.Arrive("UILogin", 20); // the client has started anew, and isn't an official one
+    tour.Arrive("UILogin"); // the client has started anew, and isn't an official one
     SendMessage(GameCustomEvent::Open_ChangeAccountView, LoginFun::login);
     tour.Arrive("centerLogin");
     tour.Picture("sign-in-again");

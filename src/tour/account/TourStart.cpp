@@ -37,7 +37,7 @@ void TourStart(Tour& tour) {
     auto controllers = Emvc::Inst()->ControllerMgr();
     tour.Until(
         [&] { return bool(controllers->GetController(EnumUIController::ChannelLoginController)); },
-        "the start doesn't get as far as the login", 20);
+        "the start doesn't get as far as the login");
     LoadController::GetInstance()->CloseView();
     tour.Wait(0.1);
     tour.Expect(!Node::FindInWorld(Loading), "the loading view doesn't close");

@@ -15,7 +15,7 @@ Ref<Node> FindCell(const char* panel, const std::string& text) {
     return {};
 }
 void ChooseCell(Tour& tour, const char* panel, const std::string& text) {
-    tour.Until([&] { return bool(FindCell(panel, text)); }, "there is no " + text, 10);
+    tour.Until([&] { return bool(FindCell(panel, text)); }, "there is no " + text);
     auto node = FindCell(panel, text);
     if (auto scroll = node->GetAbove<engine::ScrollView>())
         scroll->ScrollTo(*node);

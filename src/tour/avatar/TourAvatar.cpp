@@ -125,7 +125,7 @@ void TourAvatar(Tour& tour) {
     auto manager = CustomManager::Instance();
     bool isThere = false;
     manager->CreateCustomPlayer(false, [&] { isThere = true; }, {});
-    tour.Until([&] { return isThere; }, "nobody comes onto the stage", 15);
+    tour.Until([&] { return isThere; }, "nobody comes onto the stage");
     See(tour, ECustomStyple::Cloth, FaceType::Body, "whole");
     See(tour, ECustomStyple::Body, FaceType::Xiazhi, "legs");
     See(tour, ECustomStyple::NieLian, FaceType::Face, "face");
@@ -176,8 +176,8 @@ void TourAvatar(Tour& tour) {
     LeaveRoom(tour);
 
     GoTo(tour, "catwalk");
-    tour.Arrive("UITshow", 15);
-    tour.Until([] { return bool(Node::FindInWorld("ShowAI")); }, "nobody comes out", 20);
+    tour.Arrive("UITshow");
+    tour.Until([] { return bool(Node::FindInWorld("ShowAI")); }, "nobody comes out");
     tour.Wait(6);
     tour.Picture("catwalk");
     tour.Wait(3.2);
@@ -197,8 +197,8 @@ void TourAvatar(Tour& tour) {
     tour.Expect(!Node::FindInWorld("ShowAI"), "the show goes on in the hub");
 
     GoTo(tour, "catwalk");
-    tour.Arrive("UITshow", 15);
-    tour.Until([] { return bool(Node::FindInWorld("ShowAI")); }, "there is no second show", 20);
+    tour.Arrive("UITshow");
+    tour.Until([] { return bool(Node::FindInWorld("ShowAI")); }, "there is no second show");
     tour.Tap("tT");
     LeaveRoom(tour);
 }

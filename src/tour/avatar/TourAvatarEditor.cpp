@@ -128,8 +128,7 @@ static void KeepASuit(Tour& tour) {
     tour.Tap(In("dialog/GB/Input"));
     tour.Type("Rainy Sunday");
     tour.Tap(In("dialog/GB/Sure"));
-    tour.Until([] { return bool(FindCell("CreateList", "Rainy Sunday")); }, "the suit isn't there",
-               10);
+    tour.Until([] { return bool(FindCell("CreateList", "Rainy Sunday")); }, "the suit isn't there");
     tour.Wait(1);
     ChooseCell(tour, "CreateList", "Rainy Sunday");
     tour.Picture("suit");
@@ -178,15 +177,14 @@ static void ComeAnew(Tour& tour) {
     SendMessage(GameCustomEvent::CLOSE_NEW_MAIN, false); // as the cards for new users do
     brask::uikit::Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
     UICharacterController::OpenFromHub(true);
-    tour.Until([] { return bool(Role()); }, "no newcomer comes onto the stage", 15);
+    tour.Until([] { return bool(Role()); }, "no newcomer comes onto the stage");
     tour.Wait(1.5);
     tour.Picture("new-face");
     tour.Tap("Confirm");
     tour.Wait(1);
     tour.Picture("new-clothes");
     tour.Tap("Confirm");
-    tour.Until([] { return !Node::FindInWorld("UICharacter"); }, "a new user stays in the editor",
-               20);
+    tour.Until([] { return !Node::FindInWorld("UICharacter"); }, "a new user stays in the editor");
     tour.Wait(2);
     tour.Picture("hub");
 }
@@ -196,8 +194,8 @@ void TourAvatarEditor(Tour& tour) {
     tour.Tap("huichengBtn");
     tour.Wait(1);
     tour.Tap("nielianBtn");
-    tour.Arrive("UICharacter", 10);
-    tour.Until([] { return bool(Role()); }, "nobody comes onto the stage", 15);
+    tour.Arrive("UICharacter");
+    tour.Until([] { return bool(Role()); }, "nobody comes onto the stage");
     tour.Wait(1.5);
     tour.Picture("clothes");
     TapBone(tour, "Pelvis", -0.2f);
@@ -209,7 +207,7 @@ void TourAvatarEditor(Tour& tour) {
     KeepASuit(tour);
     StandSomewhere(tour);
     Save(tour);
-    tour.Until([] { return !Node::FindInWorld("UICharacter"); }, "the editor stays open", 20);
+    tour.Until([] { return !Node::FindInWorld("UICharacter"); }, "the editor stays open");
     tour.Wait(2);
     tour.Picture("home");
     ComeAnew(tour);

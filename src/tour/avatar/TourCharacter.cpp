@@ -15,7 +15,7 @@ void TourCharacter(Tour& tour) {
     auto& chosen = *RoleCreateDataModel::Instance();
     chosen.mould_id.clear(); // of whoever signed in before
     SendMessage(GameCustomEvent::StartLogin, data);
-    tour.Until([&] { return !chosen.mould_id.empty(); }, "no look is chosen", 20);
+    tour.Until([&] { return !chosen.mould_id.empty(); }, "no look is chosen");
     tour.Wait(1.5);
     tour.Picture("looks");
 
@@ -48,7 +48,7 @@ void TourCharacter(Tour& tour) {
 
     tour.Tap("NextBtn");
     tour.Until([] { return !Node::FindInWorld("UIRoleCreate"); },
-               "the character doesn't get into the world", 15);
+               "the character doesn't get into the world");
     tour.Expect(MainAccountData::Instance()->userBase->nickname == chosen.nick_name,
                 "the account has another name");
     tour.Wait(2);

@@ -23,7 +23,7 @@ static void SeeFaces(Tour& tour, const char* room, const List<Ref<Guest>>& guest
     for (const auto& guest : guests) {
         Ref<Ai> person;
         tour.Until([&] { return bool(person = AiController::GetInstance()->GetAi(guest->id)); },
-                   "somebody doesn't come", 10);
+                   "somebody doesn't come");
         person->IsStopUpdata = true;
         person->ThisNode().SetPosition(place + Vector3{across, 0, 0});
         person->ThisNode().SetAngles({0, 180, 0});

@@ -11,6 +11,7 @@
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/avatar/Cells.h"
+#include "tour/shows/Maker.h"
 
 using namespace VantaClient;
 
@@ -20,7 +21,7 @@ static std::string In(const char* form, const std::string& path) {
 }
 static void Arrive(Tour& tour, const char* form) {
     tour.Arrive(Format("UGUI/UILayerPop/{0}", form));
-    tour.Until([] { return bool(Role()); }, "nobody stands there", 15);
+    tour.Until([] { return bool(Role()); }, "nobody stands there");
     tour.Wait(1.5);
 }
 
@@ -35,7 +36,7 @@ static void KeepASuit(Tour& tour, const char* name) {
     tour.Type(name);
     tour.Picture("suit-name");
     tour.Tap(In("CustomRoleDialogForm", "GB/Confirm"));
-    tour.Until([=] { return bool(FindCell("Suits", name)); }, "the suit isn't kept", 10);
+    tour.Until([=] { return bool(FindCell("Suits", name)); }, "the suit isn't kept");
     tour.Wait(1);
     ChooseCell(tour, "Suits", name);
     tour.Wait(2); // its photo comes from the server
@@ -69,7 +70,7 @@ static void UseEditor(Tour& tour) {
     tour.Tap("confirmBtn");
     tour.Tap(In("NewCustomRoleForm", "Sheet/Head/topTypeToggleGroup/cloth"));
     ChooseCell(tour, "elementTypeList", "Dresses");
-    ChooseCell(tour, "Things", "Lake dress");
+    ChooseCell(tour, "Things", "Melon dress");
     tour.Until([] { return Role()->Get<CombineSkinMesh>()->Wanted().Get(ClothType::Lianyiqun); },
                "she has no dress on");
     tour.Wait(0.5);
@@ -87,9 +88,16 @@ static void LeaveIt(Tour& tour) {
     tour.Arrive("UICommonBuy");
     tour.Wait(0.5);
     tour.Tap(In("CommonBuyView", "UICommonBuy/Box/Buttons/Buy"));
-    tour.Wait(1.5);
-    tour.Picture("no-animations-yet");
-    tour.Expect(!FindCell("Things", "Lake dress")->Find("Price")->IsActive(),
+    tour.Until([] { return Maker::Stage() && Maker::Stage()->aniManager; }, "nobody makes a show");
+    tour.Wait(1);
+    tour.Picture("makes-a-show");
+    Maker::Tap(tour, "Panels/Top/BackBtn");
+    Maker::Tap(tour, "SaveAndRelease/Box/Buttons/Leave");
+    Arrive(tour, "NewCustomRoleForm");
+    tour.Tap(In("NewCustomRoleForm", "Sheet/Head/topTypeToggleGroup/cloth"));
+    ChooseCell(tour, "elementTypeList", "Dresses");
+    tour.Until([] { return bool(FindCell("Things", "Melon dress")); }, "her dress is gone");
+    tour.Expect(!FindCell("Things", "Melon dress")->Find("Price")->IsActive(),
                 "what was bought still has a price");
     tour.Tap(bar + "shop");
     tour.Arrive("ShopView");
@@ -147,7 +155,7 @@ static void TakeAReadyLook(Tour& tour) {
         ->Children()[0]
         ->SetName("a-look");
     tour.Tap("a-look");
-    tour.Arrive("ImageCardForm", 10);
+    tour.Arrive("ImageCardForm");
     tour.Expect(before != std::string(ElementModule::Instance()->CurMouldId), "it isn't worn");
     tour.Wait(1.5);
     tour.Picture("own-looks");

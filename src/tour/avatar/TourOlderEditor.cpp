@@ -21,8 +21,7 @@ static float Height() { return Node::FindInWorld(In("Sheet"))->Rectangle().Heigh
 
 static void Open(Tour& tour, GameCustomEvent message) {
     SendMessage(message);
-    tour.Until([] { return bool(CustomManager::Instance()->testPlayer); }, "nobody stands there",
-               10);
+    tour.Until([] { return bool(CustomManager::Instance()->testPlayer); }, "nobody stands there");
     tour.Wait(1.5);
 }
 
@@ -40,16 +39,16 @@ static void KeepLooks(Tour& tour) {
     auto offered = Node::FindInWorld("SelectSystemCardForm")->FindDeep("Viewport")->Find("Content");
     offered->Children().front()->SetName("a-look");
     tour.Tap("a-look");
-    tour.Arrive("ImageCardForm", 10);
+    tour.Arrive("ImageCardForm");
     tour.Wait(1);
     tour.Picture("two-looks");
     auto cards = Node::FindInWorld("ImageCardForm")->FindDeep("Viewport")->Find("Content");
     tour.Expect(worn() != before, "the new look isn't worn");
-    for (Node* card : cards->Children())
-        if (card->Find("Use")->IsActive())
-            card->Find("Use")->SetName("wear-it");
-    tour.Tap("wear-it");
-    Node::FindInWorld("wear-it")->SetName("Use");
+    const auto& looks = ElementModule::Instance()->CustomMouldImageList;
+    for (std::size_t i = 0; i < looks.size(); ++i)
+        if (std::string(looks[i]->mould_id) == before)
+            cards->Children()[i]->SetName("worn-before");
+    tour.Tap("UGUI/UILayerPop/ImageCardForm/Box/Content/Cards/Viewport/Content/worn-before/Use");
     tour.Until([&] { return worn() == before; }, "the look from before can't be put on");
     tour.Wait(0.5);
     tour.Picture("first-look");
@@ -89,7 +88,7 @@ void TourOlderEditor(Tour& tour) {
         tour.Picture(step);
     }
     tour.Tap(In("Foot/Confirm"));
-    tour.Until([] { return !Node::FindInWorld("UICustomRole"); }, "the last step stays", 10);
+    tour.Until([] { return !Node::FindInWorld("UICustomRole"); }, "the last step stays");
     tour.Wait(1);
     tour.Picture("hub");
     KeepLooks(tour);

@@ -31,12 +31,12 @@ static void GetDressed(Tour& tour) {
     using enum SceneRoleSelectType;
     tour.Tap("Stage/mRolePaiZi/mSceneRoleSelect/mPaiZiTran/board1/Board");
     tour.Until([] { return bool(SceneRoleSceneCont::GetInstance()->mRenderRole); },
-               "no avatar comes", 10);
+               "no avatar comes");
     for (const char* moment : {"ground", "grows", "appears", "shows-itself", "still"}) {
         tour.Wait(0.7);
         tour.Picture(moment);
     }
-    tour.Arrive(In("Foot/Confirm"), 15);
+    tour.Arrive(In("Foot/Confirm"));
     tour.Picture("walks");
     const std::string first = CustomManager::Instance()->testPlayer->bodyData->hair;
     tour.Tap(In("Top/Back"));
@@ -46,7 +46,7 @@ static void GetDressed(Tour& tour) {
     tour.Drag("Stage/mRolePaiZi/mSceneRoleSelect/mPaiZiTran/board1/Board", {-400, 0});
     tour.Wait(1.2);
     tour.Tap("Stage/mRolePaiZi/mSceneRoleSelect/mPaiZiTran/board2/Board");
-    tour.Arrive(In("Foot/Confirm"), 20);
+    tour.Arrive(In("Foot/Confirm"));
     tour.Expect(CustomManager::Instance()->testPlayer->bodyData->hair != first,
                 "the look that was chosen before comes again");
     tour.Wait(3);
@@ -79,15 +79,15 @@ static void End(Tour& tour) {
     tour.Wait(0.3);
     tour.Picture("on-the-way");
     tour.Until([] { return bool(Node::FindBehaviour<HintBillboard>()); },
-               "nobody says that the look isn't kept", 20);
+               "nobody says that the look isn't kept");
     tour.Wait(0.5);
     tour.Picture("again");
     auto yes =
         engine::Touch::Tap(Node::FindBehaviour<HintBillboard>()->ThisNode().FindDeep("Sure"));
     tour.Expect(yes.has_value(), yes ? "" : yes.error());
-    tour.Until([] { return !SceneRoleSceneCont::GetInstance(); }, "the stage stays", 20);
+    tour.Until([] { return !SceneRoleSceneCont::GetInstance(); }, "the stage stays");
     tour.Until([] { return Networker::GetInstance()->Silence() > 0; }, "the new user isn't online");
-    tour.Arrive("UIHome11", 15);
+    tour.Arrive("UIHome11");
     tour.Wait(2);
     tour.Picture("hub");
 }
@@ -128,7 +128,7 @@ void TourRoleStage(Tour& tour) {
     RoleCreateDataModel::Instance()->mould_id.clear();
     SendMessage(GameCustomEvent::StartLogin, data);
     tour.Until([] { return !RoleCreateDataModel::Instance()->mould_id.empty(); },
-               "no look is chosen", 20);
+               "no look is chosen");
 
     MakeTrouble("user/mouldSystem", "refuse=500&times=2"); // it asks again
     SScenesManager::GetInstance()->LoadScene("RoleStage");

@@ -13,7 +13,7 @@ void StartHome(Tour& tour) {
 
 void WaitForHome(Tour& tour) {
     tour.Arrive("SceneHomeView", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open", 20);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open");
     tour.Wait(1);
 }
 
@@ -27,7 +27,7 @@ void LeaveHome(Tour& tour) {
     if (SceneHomeForm::Instance() && HomePage().Find("savescene")->IsActive())
         TapInHome(tour, "savescene/Box/Buttons/No"); // it wasn't saved this time
     tour.Until([] { return !SceneHomeManager::Instance(); }, "the home stays open");
-    tour.Arrive("UIHome11", 20);
+    tour.Arrive("UIHome11");
     tour.Wait(1);
 }
 
@@ -35,7 +35,7 @@ Node& HomePage() { return SceneHomeForm::Instance()->ThisNode(); }
 
 void TapInHome(Tour& tour, const std::string& path) {
     tour.Until([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); },
-               "the spinner doesn't end", 20);
+               "the spinner doesn't end");
     auto tapped = engine::Touch::Tap(HomePage().Find(path));
     tour.Expect(tapped.has_value(), tapped ? "" : path + ": " + tapped.error());
     tour.Wait(0.4);

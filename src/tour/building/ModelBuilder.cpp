@@ -27,11 +27,11 @@ void ModelBuilder::Open(Tour& tour) {
     }
     const Node& hub = UgcCreateForm::instanceview->ThisNode();
     TapNode(tour, hub.Find("Kinds/Viewport/Content/Models"), "tab of models");
-    tour.Arrive("New", 10);
+    tour.Arrive("New");
     tour.Wait(0.5);
     tour.Tap("New");
     tour.Arrive("RTCEditor", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the builder doesn't open", 20);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the builder doesn't open");
     tour.Wait(1);
 }
 

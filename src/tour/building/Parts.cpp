@@ -7,7 +7,10 @@ void TourCatalogue(Tour& tour);
 void TourGarden(Tour& tour);
 void TourHome(Tour& tour);
 void TourHomeGuest(Tour& tour);
+void TourHomeGuide(Tour& tour);
+void TourHomeGuideAstray(Tour& tour);
 void TourHomeJumps(Tour& tour);
+void TourHomeRooms(Tour& tour);
 void TourHomeTasks(Tour& tour);
 void TourHomeTroubles(Tour& tour);
 void TourModelLooks(Tour& tour);
@@ -28,7 +31,9 @@ TourParts BuildingParts() {
     return {
         {"hometasks", &TourHomeTasks},
         {"home", &TourHome},
+        {"home-guide", &TourHomeGuide},
         {"areas", &TourAreas},
+        {"home-rooms", &TourHomeRooms},
         {"garden", &TourGarden},
         {"preview", &TourPreview},
         {"scenepreview", &TourScenePreview},
@@ -39,6 +44,7 @@ TourParts BuildingParts() {
         {"published", &TourPublished, TourPart::ForTwo},
         {"painting", &TourPainting},
         {"homeguest", &TourHomeGuest, TourPart::ForTwoByName},
+        {"home-guide-astray", &TourHomeGuideAstray, TourPart::ByName},
         {"homejumps", &TourHomeJumps, TourPart::ByName},
         {"hometroubles", &TourHomeTroubles, TourPart::ByName},
         {"votes", &TourVotes},

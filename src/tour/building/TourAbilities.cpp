@@ -75,7 +75,7 @@ void TourAbilities(Tour& tour) {
     GiveMusic(tour);
     TypeItsPlace(tour);
     TapInEditor(tour, "viewpan/topmenu/Save");
-    tour.Until([] { return BuildingManager::Current()->IsSaved(); }, "it isn't saved", 20);
+    tour.Until([] { return BuildingManager::Current()->IsSaved(); }, "it isn't saved");
     tour.Wait(1);
     BringFog(tour);
     tour.Expect(!BuildingManager::Current()->IsSaved(), "the fog would be lost");

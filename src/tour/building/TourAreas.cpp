@@ -29,7 +29,7 @@ static void ChooseScene(Tour& tour, Vector3 place) {
     tour.Picture("scenes");
     auto cells = HomePage().Find("areaunlockview")->GetAllBelow<AreaSceneItem>();
     tour.Expect(cells.size() > 1 && Touch::Tap(&cells[0]->ThisNode()), "no scene can be chosen");
-    tour.Arrive("unlockpan", 20);
+    tour.Arrive("unlockpan");
     tour.Wait(0.5);
 }
 
@@ -108,10 +108,10 @@ void TourAreas(Tour& tour) {
                    Home()->areabuilddic().size() == 4;
         },
         "the home isn't as it was first", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open", 20);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open");
     tour.Wait(1);
     tour.Picture("as-new");
     TapInHome(tour, "topmenu/Back");
     TapInHome(tour, "savescene/Box/Buttons/No");
-    tour.Arrive("UIHome11", 20);
+    tour.Arrive("UIHome11");
 }

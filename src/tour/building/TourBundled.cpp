@@ -103,7 +103,7 @@ void TourBundled(Tour& tour) {
         Leave(tour);
         OwnScenes::Edit(bought, OwnScenes::From::CreateHub);
         tour.Arrive("DecorationView", 30);
-        tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open", 20);
+        tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open");
         tour.Wait(1);
         tour.Picture("again");
         tour.Expect(Sky() == sky && Things("sofa").size() == sofas, "something was lost");

@@ -70,5 +70,5 @@ void TourCatalogue(Tour& tour) {
     Buy(tour);
     TapInHome(tour, "topmenu/Back");
     TapInHome(tour, "savescene/Box/Buttons/No");
-    tour.Arrive("UIHome11", 20);
+    tour.Arrive("UIHome11");
 }

@@ -32,14 +32,14 @@ void TourGarden(Tour& tour) {
     tour.Until([=] { return bool(plant()); }, "nothing is sown");
     tour.Wait(0.6);
     tour.Picture("sown");
-    tour.Until([=] { return plant()->droop == 1; }, "it wants no water", 20);
+    tour.Until([=] { return plant()->droop == 1; }, "it wants no water");
     tour.Wait(0.3);
     tour.Picture("thirsty");
     Tap(tour, bed);
     tour.Until([=] { return plant()->droop == 0; }, "water doesn't help");
     tour.Wait(0.6);
     tour.Picture("watered");
-    tour.Until([=] { return plant()->stage == 2; }, "it doesn't grow", 20);
+    tour.Until([=] { return plant()->stage == 2; }, "it doesn't grow");
     tour.Wait(3);
     SetServerClock();
     tour.Wait(1);

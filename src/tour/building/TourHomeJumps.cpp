@@ -15,7 +15,7 @@
 static void FollowInvitation(Tour& tour, const std::string& room) {
     PlayMateManager::GetInstance()->NewsFeed_RoomJump(room, room, 0, "");
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 40);
-    tour.Arrive("UIRefreshScene", 20);
+    tour.Arrive("UIRefreshScene");
     tour.Wait(1);
     tour.Picture("away-to-" + room);
     tour.Expect(!SceneHomeManager::Instance() && !SceneHomeForm::Instance(), "the home stays open");
@@ -33,7 +33,7 @@ static void ComeByDoor(Tour& tour, const std::string& room) {
     tour.Wait(0.5);
     door->m_TriggerExtendComponent->ExecuteEvent(ComponentClass::JumpSceneSave);
     tour.Arrive("SceneHomeView", 40);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open", 20);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open");
     tour.Wait(1);
     tour.Picture("by-a-door");
     LeaveHome(tour);
@@ -43,13 +43,13 @@ void TourHomeJumps(Tour& tour) {
     SignInAsJuno(tour);
     MakeTrouble("family/familySceneData", "refuse=7&delay=1&times=1");
     StartHome(tour);
-    tour.Until([] { return bool(SceneHomeManager::Instance()); }, "no home opens", 20);
-    tour.Until([] { return !SceneHomeManager::Instance(); }, "the home stays open", 20);
-    tour.Arrive("UIHome11", 20);
+    tour.Until([] { return bool(SceneHomeManager::Instance()); }, "no home opens");
+    tour.Until([] { return !SceneHomeManager::Instance(); }, "the home stays open");
+    tour.Arrive("UIHome11");
     tour.Wait(0.5);
     tour.Picture("not-to-be-had");
     StartHome(tour);
-    tour.Until([] { return bool(SceneHomeManager::Instance()); }, "no home opens", 20);
+    tour.Until([] { return bool(SceneHomeManager::Instance()); }, "no home opens");
     FollowInvitation(tour, "moon-garden");
     OpenHome(tour);
     FollowInvitation(tour, "playground");

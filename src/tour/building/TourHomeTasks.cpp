@@ -13,7 +13,7 @@ static int Stars() { return SceneHomeManager::Instance()->sceneHomeSpawn->mareac
 void TourHomeTasks(Tour& tour) {
     SignInAs(tour, "Tilda");
     OpenHome(tour);
-    tour.Arrive("showtaskpan", 10);
+    tour.Arrive("showtaskpan");
     tour.Wait(1);
     tour.Picture("to-do");
     const int before = Stars();
@@ -27,6 +27,6 @@ void TourHomeTasks(Tour& tour) {
     tour.Expect(Stars() == before + 1, "it comes twice");
     MakeTrouble("task/taskHomeReceive", "lose=1&times=1");
     HomeTasks::Tell(HomeTaskType::UseSky);
-    tour.Until([&] { return Stars() == before + 2; }, "a lost answer costs a star", 10);
+    tour.Until([&] { return Stars() == before + 2; }, "a lost answer costs a star");
     LeaveHome(tour);
 }

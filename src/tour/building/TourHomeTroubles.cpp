@@ -55,12 +55,12 @@ static Vector2 Seen(Vector3 place) { return Vector2(engine::Camera::Main()->Worl
 static void Put(Tour& tour, Vector3 place, const std::vector<int>& scenes) {
     Touch::Down(Seen(place));
     Touch::Up();
-    tour.Arrive("areaunlockview", 20);
+    tour.Arrive("areaunlockview");
     tour.Wait(1);
     auto list = HomePage().Find("areaunlockview/Scenes")->Get<engine::ListView>();
     for (int scene : scenes)
         (void)Touch::Tap(&list->Row(scene)->ThisNode());
-    tour.Arrive("unlockpan", 20);
+    tour.Arrive("unlockpan");
     tour.Wait(0.5);
 }
 
@@ -168,7 +168,7 @@ void TourHomeTroubles(Tour& tour) {
     tour.Expect(SceneHomeManager::Instance() && SceneHomeManager::Instance()->IsSaved(),
                 "the back key ends a save");
     PressBack(tour);
-    tour.Arrive("UIHome11", 20);
+    tour.Arrive("UIHome11");
     tour.Wait(1);
 
     OpenHome(tour);

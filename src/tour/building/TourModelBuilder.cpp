@@ -21,8 +21,8 @@ static Ref<Node> Chosen(Tour& tour) {
 static void Guide(Tour& tour) {
     const std::string guide = "Guide/CarouselChart/";
     tour.Picture("guide");
-    ModelBuilder::Tap(tour, guide + "Box/Foot/btn_right");
-    ModelBuilder::Tap(tour, guide + "Box/Foot/btn_right");
+    for (int i = 0; i < 3; ++i)
+        ModelBuilder::Tap(tour, guide + "Box/Foot/btn_right");
     tour.Picture("last-page");
     ModelBuilder::Tap(tour, guide + "Box/Foot/btn_finish");
     ModelBuilder::Tap(tour, "Panels/HeadViewTool/Help");
@@ -98,7 +98,7 @@ static void Leave(Tour& tour) {
     ModelBuilder::Tap(tour, "Panels/HeadViewTool/Back");
     ModelBuilder::Tap(tour, "LeaveQuestion/Box/Buttons/Leave");
     tour.Arrive("UgcCreateView", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the hub doesn't come", 20);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the hub doesn't come");
     tour.Wait(1);
     tour.Expect(!Node::FindInWorld("RTCEditor"), "the builder is still there");
     tour.Picture("back-in-the-hub");

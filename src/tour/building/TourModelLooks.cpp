@@ -32,7 +32,7 @@ static void Things(Tour& tour) {
         auto things = Node::FindInWorld("RTCEditor/UI/Panels/modelView/Things/Viewport/Content");
         const int before = Count();
         engine::Touch::Tap(things->Child(thing)).value();
-        tour.Until([=] { return Count() > before; }, "the thing doesn't come", 10);
+        tour.Until([=] { return Count() > before; }, "the thing doesn't come");
         tour.Wait(0.5);
     }
     tour.Picture("a-rocket-on-a-table");
@@ -98,7 +98,7 @@ static void Leave(Tour& tour) {
     Tap(tour, Bars + "HeadViewTool/Back");
     Tap(tour, "LeaveQuestion/Box/Buttons/Leave");
     tour.Arrive("UgcCreateView", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "it loads for ever", 20);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "it loads for ever");
     tour.Wait(1);
 }
 
@@ -110,8 +110,8 @@ static void Others(Tour& tour) {
         model->isofficial = true;
         UGCPropView::OnClickBack(model);
         tour.Arrive("RTCEditor", 30);
-        tour.Until([] { return !Node::FindInWorld("LoadView"); }, "it loads for ever", 20);
-        tour.Until([] { return Count() > 0; }, "there is nothing", 10);
+        tour.Until([] { return !Node::FindInWorld("LoadView"); }, "it loads for ever");
+        tour.Until([] { return Count() > 0; }, "there is nothing");
         tour.Wait(1);
         tour.Picture(id);
         Leave(tour);

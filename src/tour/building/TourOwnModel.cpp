@@ -45,7 +45,7 @@ static void PullUp(Tour& tour, float way) {
 
 static void Await(Tour& tour, bool isBuilder) {
     tour.Until([=] { return bool(Node::FindInWorld("RTCEditor")) == isBuilder; }, "she stays", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "it loads for ever", 20);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "it loads for ever");
     tour.Wait(1);
 }
 
@@ -95,7 +95,7 @@ static void PublishModel(Tour& tour) {
     tour.Picture("again");
     Tap(tour, Bars + "HeadViewTool/Save");
     tour.Until([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); },
-               "it saves for ever", 20);
+               "it saves for ever");
     tour.Wait(0.5);
     tour.Picture("publish");
     tour.Tap("m_nameInput");

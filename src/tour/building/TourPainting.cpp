@@ -58,11 +58,11 @@ static void Paint(Tour& tour, const std::string& thing, int part, const std::str
                 return Ref<Node>(&offer->ThisNode());
         return Ref<Node>();
     };
-    tour.Until([&] { return bool(cell()); }, "nobody offers " + set, 20);
+    tour.Until([&] { return bool(cell()); }, "nobody offers " + set);
     tour.Wait(0.4);
     cell()->Find("ig")->Get<engine::Button>()->Click();
     tour.Until([&] { return MarkOf(thing, part)->isLabel() != LabelDataList::Unchanged; },
-               set + " doesn't come", 20);
+               set + " doesn't come");
     tour.Wait(0.5);
 }
 
@@ -90,7 +90,7 @@ static void Buy(Tour& tour) {
     tour.Expect(first->ThisNode().IsActive(), "it is theirs without money");
     tour.Wait(2);
     first->Click();
-    tour.Until([&] { return !first->ThisNode().IsActive(); }, "it can't be bought", 10);
+    tour.Until([&] { return !first->ThisNode().IsActive(); }, "it can't be bought");
     tour.Wait(0.5);
     tour.Picture("bought");
 }
@@ -101,7 +101,7 @@ static std::string Save(Tour& tour) {
     tour.Wait(0.5);
     tour.Picture("bill");
     tour.Tap(Page + "down/ju_BG/jstj");
-    tour.Arrive(Question, 20);
+    tour.Arrive(Question);
     tour.Wait(0.5);
     tour.Picture("saved");
     tour.Tap(std::string(Question) + "/GB/Sure");
@@ -110,7 +110,7 @@ static std::string Save(Tour& tour) {
 }
 
 static void Look(Tour& tour, const std::string& who) {
-    tour.Until([] { return Wears("lane_house", "candy_wood"); }, who + " sees no painted door", 20);
+    tour.Until([] { return Wears("lane_house", "candy_wood"); }, who + " sees no painted door");
     tour.Wait(4);
     tour.Picture("as-" + who + "-sees-it");
     LeaveRoom(tour);
@@ -120,11 +120,11 @@ void TourPainting(Tour& tour) {
     SignInAsJuno(tour);
     Enter(tour, "lemon-lane");
     Vote(tour);
-    tour.Arrive(Question, 10);
+    tour.Arrive(Question);
     tour.Wait(0.5);
     tour.Picture("question");
     tour.Tap(std::string(Question) + "/GB/Sure");
-    tour.Arrive("CommonBuildScene", 10);
+    tour.Arrive("CommonBuildScene");
     tour.Wait(0.7);
     tour.Picture("street");
     Paint(tour, "lane_house", 1, "Lemonade");
@@ -140,7 +140,7 @@ void TourPainting(Tour& tour) {
     Look(tour, "milo");
     Enter(tour, "lemon-lane"); // the street itself is as before
     Vote(tour);
-    tour.Arrive(Question, 10);
+    tour.Arrive(Question);
     tour.Wait(0.5);
     tour.Expect(MarkOf("lane_house", 1)->isLabel() == LabelDataList::Unchanged,
                 "somebody else's paint is there");
@@ -153,7 +153,7 @@ void TourVotes(Tour& tour) {
     SignInAsJuno(tour);
     SendMessage(GameCustomEvent::CommonPK_VIEW, "1+true");
     Vote(tour);
-    tour.Arrive(Question, 10);
+    tour.Arrive(Question);
     tour.Wait(0.5);
     tour.Picture("photo");
     tour.Tap(std::string(Question) + "/GB/Cancel");
@@ -165,7 +165,7 @@ void TourVotes(Tour& tour) {
     tour.Wait(1);
     SendMessage(GameCustomEvent::CommonPK_VIEW, "0+true+0"); // the street is far away
     Vote(tour);
-    tour.Arrive(Question, 10);
+    tour.Arrive(Question);
     tour.Wait(0.5);
     tour.Tap(std::string(Question) + "/GB/Sure");
     tour.Arrive("CommonBuildScene", 40);

@@ -13,12 +13,12 @@ void TourPreview(Tour& tour) {
     for (const char* time : {"first", "second"}) {
         tour.Tap("playbtn");
         tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 40);
-        tour.Arrive("stopbtn", 20);
+        tour.Arrive("stopbtn");
         tour.Wait(2);
         tour.Picture(std::string("in-it-") + time);
         tour.Tap("stopbtn");
         tour.Arrive("SceneHomeView", 40);
-        tour.Arrive("playbtn", 20);
+        tour.Arrive("playbtn");
         tour.Wait(2);
         tour.Picture(std::string("back-") + time);
         tour.Expect(!RoomSync::GetInstance()->IsInRoom(), "the room is still there");

@@ -100,8 +100,8 @@ void PublishScene(Tour& tour, const char* name, bool isPublic) {
     auto publish = form.FindDeep("Publish");
     for (int hasty = 0; hasty < 2; ++hasty)
         (void)Touch::Tap(publish);
-    tour.Until([] { return !ReleaseSceneForm::Instance(); }, "it isn't published", 20);
-    tour.Arrive("UgcCreateView", 20);
+    tour.Until([] { return !ReleaseSceneForm::Instance(); }, "it isn't published");
+    tour.Arrive("UgcCreateView");
     tour.Wait(1.5);
 }
 
@@ -109,8 +109,8 @@ static void EditAgain(Tour& tour, const std::string& id) {
     auto scene = Create<SceneListData>();
     scene->scene_id = id;
     OwnScenes::Edit(scene, OwnScenes::From::CreateHub);
-    tour.Arrive("DecorationView", 20);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open", 20);
+    tour.Arrive("DecorationView");
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open");
     tour.Wait(1);
 }
 

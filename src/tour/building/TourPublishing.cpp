@@ -33,8 +33,8 @@ static std::string Begin(Tour& tour) {
     tour.Type("Draft");
     tour.Picture("a-name-for-it");
     Tap(tour, hub, "NewScene/Box/Content/Create");
-    tour.Arrive("DecorationView", 20);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open", 20);
+    tour.Arrive("DecorationView");
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open");
     tour.Wait(1);
     tour.Picture("a-new-scene");
     return DecorationManager::Instance()->sceneid;
@@ -83,7 +83,7 @@ static void PublishHome(Tour& tour) {
     tour.Type("The nest");
     tour.Picture("home-form");
     Tap(tour, *ReleaseSceneForm::Instance(), "viewpan/Box/Texts/Foot/Publish");
-    tour.Until([] { return !ReleaseSceneForm::Instance(); }, "the home isn't published", 20);
+    tour.Until([] { return !ReleaseSceneForm::Instance(); }, "the home isn't published");
     tour.Wait(0.5);
     tour.Picture("home-published");
     LeaveHome(tour);
@@ -100,10 +100,10 @@ void TourPublishing(Tour& tour) {
     Publish(tour, "refuse=7&times=1", "upload/uploadScene", "cover-refused");
     Publish(tour, "break=1&times=1", "scene/sceneMineSave", "broken-off");
     Tap(tour, *ReleaseSceneForm::Instance(), "viewpan/Box/Texts/Foot/Publish");
-    tour.Until([] { return !ReleaseSceneForm::Instance(); }, "it isn't published", 20);
+    tour.Until([] { return !ReleaseSceneForm::Instance(); }, "it isn't published");
     tour.Wait(0.6);
     tour.Picture("published");
-    tour.Arrive("UgcCreateView", 20);
+    tour.Arrive("UgcCreateView");
     tour.Wait(2);
     tour.Picture("back");
 

@@ -128,7 +128,7 @@ static void LeaveWithoutServer(Tour& tour) {
     tour.Wait(0.4);
     tour.Picture("asks-again");
     TapInEditor(tour, "savescene/Box/Buttons/Yes");
-    tour.Arrive("UgcCreateView", 20);
+    tour.Arrive("UgcCreateView");
     tour.Wait(1);
     tour.Picture("hub");
 }
@@ -137,8 +137,8 @@ static void LeaveWithoutServer(Tour& tour) {
 
 static void Open(Tour& tour, const Shared<SceneListData>& scene) {
     OwnScenes::Edit(scene, OwnScenes::From::CreateHub);
-    tour.Arrive("DecorationView", 20);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open", 20);
+    tour.Arrive("DecorationView");
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open");
 }
 
 static Json DocumentOf(Tour& tour, const std::string& id) {
@@ -186,7 +186,7 @@ static void LeaveUnsaved(Tour& tour) {
     TapInEditor(tour, "viewpan/topmenu/Back");
     tour.Wait(0.4);
     TapInEditor(tour, "savescene/Box/Buttons/No");
-    tour.Arrive("UgcCreateView", 20);
+    tour.Arrive("UgcCreateView");
     tour.Expect(!OwnPlayer() || OwnPlayer()->ThisNode().IsSwitchedOn(), "the avatar stays hidden");
 }
 

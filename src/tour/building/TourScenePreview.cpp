@@ -19,14 +19,14 @@ static void AwaitSaved(Tour& tour) {
 static void GoIn(Tour& tour) {
     tour.Tap("playbtn");
     tour.Until(&IsInRoom, "nobody gets in", 40);
-    tour.Arrive("stopbtn", 20);
+    tour.Arrive("stopbtn");
     tour.Wait(1);
 }
 
 static void GoBack(Tour& tour) {
     tour.Tap("stopbtn");
     tour.Arrive("DecorationView", 40);
-    tour.Arrive("playbtn", 20);
+    tour.Arrive("playbtn");
     tour.Wait(1);
     tour.Expect(!IsInRoom(), "the room is still there");
 }
@@ -72,8 +72,8 @@ void TourScenePreview(Tour& tour) {
     ArriveAtHub(tour, "no-room");
 
     OwnScenes::Edit(scene, OwnScenes::From::CreateHub);
-    tour.Arrive("DecorationView", 20);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open", 20);
+    tour.Arrive("DecorationView");
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open");
     tour.Wait(1);
     GoIn(tour);
     MakeTrouble("scene/sceneMineData", "refuse=7&times=1");

@@ -89,7 +89,7 @@ void TourTools(Tour& tour) {
     SignInAsJuno(tour);
     MainController::GetInstance()->GetfamilyData();
     tour.Arrive("SceneHomeView", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open", 20);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open");
     tour.Wait(1);
     LookAround(tour);
     tour.Tap("Around");

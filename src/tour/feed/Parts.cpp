@@ -3,13 +3,17 @@
 void TourFeed(Tour& tour);
 void TourLongFeed(Tour& tour);
 void TourNewPosts(Tour& tour);
+void TourPeoplesPosts(Tour& tour);
 void TourPost(Tour& tour);
+void TourPostsPage(Tour& tour);
 
 TourParts FeedParts() {
     return {
         {"feed", &TourFeed},
         {"post", &TourPost},
         {"new-posts", &TourNewPosts},
+        {"peoples-posts", &TourPeoplesPosts},
+        {"posts-page", &TourPostsPage}, // posts something: the feed looks different afterwards
         {"longfeed", &TourLongFeed, TourPart::ByName}, // takes minutes
     };
 }

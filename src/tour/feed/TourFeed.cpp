@@ -18,7 +18,7 @@ static bool Has(std::size_t posts) { return Posts()->Posts().size() >= posts; }
 
 static void OpenFeed(Tour& tour) {
     SignInAsJuno(tour);
-    tour.Arrive("UIMain");
+    tour.Arrive("dongtaiBtn"); // whatever tab is open
     tour.Tap("dongtaiBtn");
     tour.Arrive("UIDongTainew");
     tour.Until([] { return Has(1); }, "no posts come");

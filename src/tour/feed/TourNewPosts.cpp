@@ -68,7 +68,7 @@ static void Post(Tour& tour, const char* words) {
     tour.Tap("photodesc");
     tour.Type(words);
     tour.Tap("Post");
-    tour.Until([=] { return IsFirst(words); }, "the new post isn't the first one", 20);
+    tour.Until([=] { return IsFirst(words); }, "the new post isn't the first one");
     tour.Wait(3);
 }
 
@@ -95,7 +95,7 @@ void TourNewPosts(Tour& tour) {
     for (bool posts : {false, true}) {
         OpenWay(tour, "photoBtn");
         tour.Arrive("PhotoGraphView");
-        tour.Until([] { return bool(ShowModelScene::instance()->showrole); }, "nobody poses", 20);
+        tour.Until([] { return bool(ShowModelScene::instance()->showrole); }, "nobody poses");
         tour.Wait(0.5);
         tour.Tap(posts ? "Take" : "UGUI/UILayerPop/PhotoGraphView/PhotoGraphView/Close");
         if (posts)

@@ -38,7 +38,7 @@ void TourPost(Tour& tour) {
          {"It's under the towels.", "Then I am late as well.", "Save me a dry one, please."})
         Answer(nico, post, first, text);
 
-    tour.Arrive("UIMain");
+    tour.Arrive("dongtaiBtn"); // whatever tab is open
     tour.Tap("dongtaiBtn");
     tour.Arrive("NewDongTaiItem(Clone)");
     tour.Wait(1);

@@ -24,9 +24,8 @@ void ClothWalk::Open(Tour& tour, const std::string& elementId) {
         0, 0, 0, 1, 100);
     tour.Until([&] { return bool(cloth); }, "nobody can paint " + elementId);
     UgcClothingView::Choose(cloth); // as a tap on it does
-    tour.Arrive("Create_EditCloth", 20);
-    tour.Until([] { return PaintManager::GetInstance()->IsReady(); }, "the garment doesn't come",
-               20);
+    tour.Arrive("Create_EditCloth");
+    tour.Until([] { return PaintManager::GetInstance()->IsReady(); }, "the garment doesn't come");
     tour.Wait(0.6);
 }
 
@@ -60,7 +59,7 @@ void ClothWalk::Sell(Tour& tour, int price) {
     tour.Wait(2);
     tour.Expect(bool(Node::FindInWorld("Create_UpladCloth")), "a refusal has closed the page");
     tour.Tap("confirmBtn"); // once more
-    tour.Until([] { return !Node::FindInWorld("Create_UpladCloth"); }, "it isn't sold", 20);
+    tour.Until([] { return !Node::FindInWorld("Create_UpladCloth"); }, "it isn't sold");
     tour.Arrive("UgcCreateView");
     tour.Wait(0.5);
 }

@@ -33,8 +33,8 @@ static void Buy(Tour& tour) {
 void BuyScene(Tour& tour, const char* room) {
     OpenScenePage(tour, room);
     Buy(tour);
-    tour.Arrive("DecorationView", 20);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open", 20);
+    tour.Arrive("DecorationView");
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open");
     tour.Wait(1);
 }
 
@@ -63,7 +63,7 @@ void TourCopies(Tour& tour) {
     tour.Wait(0.4);
     tour.Picture("sure");
     TapInEditor(tour, "savescene/Box/Buttons/No");
-    tour.Arrive("UgcCreateView", 20);
+    tour.Arrive("UgcCreateView");
     tour.Wait(1);
     tour.Picture("back");
     bool isOwn = false;

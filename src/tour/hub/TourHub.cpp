@@ -65,7 +65,7 @@ void TourHub(Tour& tour) {
     tour.Picture("inside");
 
     HomeController::GetInstance()->BackHome();
-    tour.Arrive("UIMain", 20);
+    tour.Arrive("UIMain");
     tour.Wait(1.5);
     tour.Picture("back-again");
     tour.Tap("huichengBtn");
@@ -77,5 +77,5 @@ void TourHub(Tour& tour) {
     tour.Wait(1);
     tour.Picture("inside-again");
     HomeController::GetInstance()->BackHome();
-    tour.Arrive("UIMain", 20);
+    tour.Arrive("UIMain");
 }

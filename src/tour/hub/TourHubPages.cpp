@@ -105,7 +105,7 @@ void TourHubPages(Tour& tour) {
     tour.Wait(2);
     tour.Picture("in-the-next-room");
     HomeController::GetInstance()->BackHome();
-    tour.Arrive("UIMain", 20);
+    tour.Arrive("UIMain");
 
     tour.Wait(1.5);
     tour.Picture("back-in-the-hub");

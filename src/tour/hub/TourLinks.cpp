@@ -25,7 +25,7 @@ static std::string LastLink(Tour& tour, std::size_t sent) {
 static void OpenBy(Tour& tour, const std::string& link) {
     Device::OpenedBy(link);
     UIChangeAccountControl::Inst()->Logout();
-    tour.Arrive("UILogin", 20);
+    tour.Arrive("UILogin");
     auto ada = Create<LoginInData>();
     ada->loginType = LoginInData::Device;
     ada->token = "guest Ada";

@@ -55,8 +55,8 @@ static void TakeAScene(Tour& tour) {
     tour.Wait(0.4);
     tour.Picture("how-much");
     tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
-    tour.Arrive("RefreshSceneNode", 20);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open", 20);
+    tour.Arrive("RefreshSceneNode");
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the scene doesn't open");
     tour.Wait(1);
     tour.Picture("taken");
 }
@@ -94,11 +94,11 @@ static void LookAtOwn(Tour& tour) {
     Tap(tour, "Drafts/Which/Unpublished");
     Tap(tour, OwnScene("2"));
     tour.Arrive("topmenu", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the draft doesn't open", 20);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the draft doesn't open");
     tour.Wait(1);
     tour.Picture("a-draft-goes-on");
     LeaveEditor(tour);
-    tour.Arrive("UgcCreateView", 20);
+    tour.Arrive("UgcCreateView");
     tour.Wait(1.5);
 }
 
@@ -107,11 +107,11 @@ static void OpenHome(Tour& tour) {
     tour.Wait(1);
     Tap(tour, OwnScene("1"));
     tour.Arrive("SceneHomeView", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open", 20);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open");
     tour.Wait(1);
     tour.Picture("home-opens-as-home");
     LeaveEditor(tour);
-    tour.Arrive("UgcCreateView", 20);
+    tour.Arrive("UgcCreateView");
     tour.Wait(1.5);
 }
 
@@ -121,7 +121,7 @@ void TourMaking(Tour& tour) {
     LookAround(tour);
     TakeAScene(tour);
     LeaveEditor(tour);
-    tour.Arrive("UgcCreateView", 20);
+    tour.Arrive("UgcCreateView");
     tour.Wait(1.5);
     tour.Picture("back");
     LookAtOwn(tour);

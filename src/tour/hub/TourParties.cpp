@@ -61,7 +61,7 @@ static void Halls(Tour& tour, const Ref<Guest>& mia) {
     tour.Arrive("UIHome11");
     tour.Wait(0.3);
     tour.Picture("full");
-    tour.Until([] { return !Node::FindInWorld("UILoad2"); }, "the loading page stays", 20);
+    tour.Until([] { return !Node::FindInWorld("UILoad2"); }, "the loading page stays");
     mia->Leave(); // now there is a place
     SendMessage(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
     EnterByNumber(tour, "70004");
@@ -79,8 +79,8 @@ static void SentAway(Tour& tour, const Ref<Guest>& mia) {
     SendMessage(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
     EnterByNumber(tour, id);
     tour.Arrive("UGUI/UILayerGuide/Custom");
-    tour.Arrive("UIHome11", 20);
-    tour.Until([] { return !Node::FindInWorld("UILoad2"); }, "the loading page stays", 20);
+    tour.Arrive("UIHome11");
+    tour.Until([] { return !Node::FindInWorld("UILoad2"); }, "the loading page stays");
     tour.Wait(0.5);
     tour.Picture("sent-away");
     tour.Tap("UGUI/UILayerGuide/Custom/Box/Sure");
@@ -121,7 +121,7 @@ static void Own(Tour& tour, const Ref<Guest>& mia) {
     for (const std::string& id : {away->id, mia->id})
         SharedCall::Ask(PROTOCOLS::friendFollow, {{"user_id_f", id}},
                         Callback<Json>([&](const Json&) { ++answers; }), &SharedCall::Ignore);
-    tour.Until([&] { return answers == 2; }, "they can't be followed", 20);
+    tour.Until([&] { return answers == 2; }, "they can't be followed");
     Destroy(away);
     SendMessage(GameCustomEvent::OPEN_INVITEFRIEND_VIEW);
     tour.Arrive("InviteFriendForm");
@@ -148,7 +148,7 @@ static void Strangers(Tour& tour, const Ref<Guest>& mia) {
     tour.Arrive("SoulMatch");
     tour.Wait(2.5);
     tour.Picture("at-the-door");
-    tour.Until([] { return !Node::FindInWorld("SoulMatch"); }, "it never ends", 20);
+    tour.Until([] { return !Node::FindInWorld("SoulMatch"); }, "it never ends");
     tour.Wait(0.3);
     tour.Picture("nobody-home");
 
@@ -160,7 +160,7 @@ static void Strangers(Tour& tour, const Ref<Guest>& mia) {
     std::string hers;
     auto look = [&] { hers = mia->Ask("room/roomPartyRandOne")["room_info"]["room_id"].AsText(); };
     look(); // she may be the first or the second
-    tour.Until([] { return bool(Node::FindInWorld("Opened")); }, "nobody opens", 20);
+    tour.Until([] { return bool(Node::FindInWorld("Opened")); }, "nobody opens");
     tour.Wait(0.5);
     tour.Picture("somebody-opens");
     if (hers.empty())
@@ -178,7 +178,7 @@ static void Strangers(Tour& tour, const Ref<Guest>& mia) {
     tour.Tap("backBtn");
     tour.Arrive("UIBack");
     tour.Tap("btn_Exit");
-    tour.Arrive("SoulSettleMent", 20);
+    tour.Arrive("SoulSettleMent");
     tour.Wait(2);
     tour.Picture("afterwards");
     tour.Tap("GoodButton");

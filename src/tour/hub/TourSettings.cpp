@@ -14,7 +14,7 @@
 // From the settings it leads out of the hub; whoever is sent out of their account may be anywhere.
 static void SignOut(Tour& tour) {
     UIChangeAccountControl::Inst()->Logout();
-    tour.Arrive("UILogin", 20);
+    tour.Arrive("UILogin");
     tour.Expect(!MainAccountData::Instance(), "the account is still there");
     tour.Expect(engine::Device::GetOrientation() == engine::Orientation::Portrait,
                 "the page lies on its side");
@@ -109,7 +109,7 @@ void TourSettings(Tour& tour) {
     tour.Picture("really");
     tour.Tap("SignOutNow");
     tour.Picture("signing-out");
-    tour.Arrive("UILogin", 20);
+    tour.Arrive("UILogin");
     tour.Picture("signed-out");
     tour.Expect(!MainAccountData::Instance(), "the account is still there");
     SignInAs(tour, "Ada");

@@ -31,7 +31,7 @@ static Ref<TaskRow> FindReady() {
 }
 
 static void CloseReward(Tour& tour) {
-    tour.Arrive("UICommonGet", 10);
+    tour.Arrive("UICommonGet");
     tour.Wait(0.5);
     Watcher::Dispatch(MessageTypes::Close_CommonGet);
     tour.Until([] { return !Node::FindInWorld("UICommonGet"); }, "the reward stays");
@@ -52,29 +52,29 @@ static void TakeAll(Tour& tour, int brings) {
 
 static void OpenTasks(Tour& tour) {
     tour.Tap("huichengBtn"); // the page with the avatar
-    tour.Arrive("UITaskEnter", 10);
+    tour.Arrive("UITaskEnter");
     tour.Tap("btn_enter");
-    tour.Arrive("node_items", 10);
+    tour.Arrive("node_items");
     tour.Wait(1);
 }
 
 void TourTasks(Tour& tour) {
     SignInAs(tour, "Tilda");
     tour.Tap("huichengBtn");
-    tour.Arrive("btn_enter", 10);
+    tour.Arrive("btn_enter");
     tour.Wait(1);
     tour.Picture("the-way-in");
     MakeTrouble("task/taskNewer", "refuse=7&times=1");
     tour.Tap("btn_enter");
-    tour.Arrive("node_failed", 10);
+    tour.Arrive("node_failed");
     tour.Picture("refused");
     tour.Tap(page + "node_failed/Action");
-    tour.Arrive("node_items", 10);
+    tour.Arrive("node_items");
     tour.Wait(1);
     tour.Picture("first-tasks");
 
     tour.Tap(page + "node_items/node_item(Clone)/Go"); // a new look
-    tour.Arrive("UICharacter", 20);
+    tour.Arrive("UICharacter");
     tour.Wait(2);
     tour.Expect(!Node::FindInWorld("node_items"), "the tasks lie over the way there");
     SignInAs(tour, "Tilda"); // back to the hub
@@ -109,11 +109,11 @@ void TourTasks(Tour& tour) {
 void TourOlderTasks(Tour& tour) {
     SignInAs(tour, "Tilda");
     SendMessage(GameCustomEvent::OPEN_Task_VIEW);
-    tour.Arrive(older + "Days/Page/Viewport/Content/Rows/Row(Clone)", 10);
+    tour.Arrive(older + "Days/Page/Viewport/Content/Rows/Row(Clone)");
     tour.Wait(1);
     tour.Picture("of-the-day");
     tour.Tap(older + "Top/Tabs/Long");
-    tour.Arrive(older + "Long/Page/Viewport/Content/Rows/Row(Clone)", 10);
+    tour.Arrive(older + "Long/Page/Viewport/Content/Rows/Row(Clone)");
     tour.Wait(1);
     tour.Picture("long-ones");
     tour.Tap(older + "Top/Tabs/First");
@@ -123,7 +123,7 @@ void TourOlderTasks(Tour& tour) {
     tour.Until([] { return !Node::FindInWorld("UITask"); }, "the page stays");
     SendMessage(GameCustomEvent::Task_Scene_Jump,
                 Create<TaskJumpData>(TaskJumpType::Face_ZhiZuoXinXingXiang, ""));
-    tour.Arrive("UICharacter", 20);
+    tour.Arrive("UICharacter");
     tour.Wait(2);
     tour.Picture("the-way-to-a-look");
     SignInAs(tour, "Tilda"); // back to the hub
@@ -146,7 +146,7 @@ void TourOlderTasks(Tour& tour) {
 void TourRoomTasks(Tour& tour) {
     SignInAs(tour, "Tilda");
     EnterRoom(tour, "moon-garden");
-    tour.Arrive("SceneTaskBtn", 10);
+    tour.Arrive("SceneTaskBtn");
     tour.Wait(1);
     tour.Picture("a-flag");
     tour.Tap("SceneTaskBtn");

@@ -134,7 +134,7 @@ void TourTeam(Tour& tour) {
     tour.Arrive("InvitePlane(Clone)");
     tour.Picture("is-asked-in-a-room");
     tour.Tap("OkBtn");
-    tour.Arrive("PublicPlane(Clone)", 20);
+    tour.Arrive("PublicPlane(Clone)");
     tour.Picture("leaves-hers");
     tour.Tap("OkBtn");
     tour.Until([&] { return Team() && Team()->TeamId == before + 2; },

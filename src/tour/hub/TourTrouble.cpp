@@ -52,7 +52,7 @@ static void ExpectMoney(Tour& tour, const std::string& when) {
 
 static void Buy(Tour& tour) {
     EnterRoom(tour, "boutique");
-    tour.Arrive("CarouselChart", 20);
+    tour.Arrive("CarouselChart");
     Destroy(Node::FindInWorld("CarouselChart"));
     const int before = MainAccountData::Instance()->userBase->jb;
     Make("shop/shopGoodsBuy", "lose=1&times=1");
@@ -85,7 +85,7 @@ static void TryToEnter(Tour& tour) {
     Live(tour, 3);
     Make("room/roomScene", "");
     if (!RoomSync::GetInstance()->IsInRoom())
-        tour.Arrive("UIHome11", 20);
+        tour.Arrive("UIHome11");
     else
         LeaveRoom(tour);
     EnterRoom(tour, "playground");

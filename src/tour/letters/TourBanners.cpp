@@ -114,7 +114,7 @@ void TourBanners(Tour& tour) {
     Show(Invitation(*first, "moon-garden"));
     TapBanner(tour);
     tour.Until([] { return IsIn("moon-garden"); }, "the invitation doesn't lead there", 30);
-    tour.Arrive("UIRefreshScene", 20);
+    tour.Arrive("UIRefreshScene");
     tour.Expect(!Node::FindInWorld("MyMessageOperateView"), "the menu is still there");
     Show(Invitation(*first, "moon-garden"));
     TapBanner(tour);
@@ -122,7 +122,7 @@ void TourBanners(Tour& tour) {
     Show(Invitation(*first, "quiet-water"));
     TapBanner(tour);
     tour.Until([] { return IsIn("quiet-water"); }, "one stays in the first room", 30);
-    tour.Arrive("UIRefreshScene", 20);
+    tour.Arrive("UIRefreshScene");
     tour.Picture("other-room");
     OpenPages(tour, *last);
     Show(News(Ways::News, int(JingRuYongHuJia), *last, "asks what's new at home"));

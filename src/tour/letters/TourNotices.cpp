@@ -25,7 +25,7 @@ static std::string PathOf(const std::string& page) {
 }
 // The tour's time runs faster than that of the server, which then seems to be gone for a moment.
 static void WaitForLink(Tour& tour) {
-    tour.Until([] { return !Node::FindInWorld("UIReconnect"); }, "the link doesn't come back", 20);
+    tour.Until([] { return !Node::FindInWorld("UIReconnect"); }, "the link doesn't come back");
 }
 static void TapRow(Tour& tour, const std::string& page, const char* part) {
     WaitForLink(tour);

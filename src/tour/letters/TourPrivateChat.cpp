@@ -32,7 +32,7 @@ static void Open(Tour& tour, const std::string& userId) {
 // People answer at any time.
 static void TapBelowBanners(Tour& tour, const std::string& node) {
     tour.Until([&] { return bool(engine::Touch::CanReach(Node::FindInWorld(node))); },
-               "a banner stays", 20);
+               "a banner stays");
     tour.Tap(node);
 }
 
@@ -103,7 +103,7 @@ static void ShowCards(Tour& tour) {
         engine::Content::Read("films/slow-train.mp4").value(),
         engine::Content::Read("pictures/rooms/evening-way.png").value(),
         [&](const Json&) { isThere = true; }, {});
-    tour.Until([&] { return isThere; }, "the film isn't in the album", 20);
+    tour.Until([&] { return isThere; }, "the film isn't in the album");
     Json film = Ask(tour, "album/albumList",
                     {{"page", 1}, {"pageSize", 5}, {"type", 2}})["album"]["list"][0];
     Node::FindBehaviours<UIChatShow>().front()->ChatMessage(ChatType::video, "", film.Write());

@@ -53,7 +53,7 @@ void TourShore(Tour& tour) {
     tour.Expect(!HaveCome(), "bottles come to nobody");
     MakeTrouble("refuse=500&times=2"); // these two are to write in
     StandAt(pier, 180);
-    tour.Until(&HaveCome, "no bottles come", 10);
+    tour.Until(&HaveCome, "no bottles come");
     tour.Wait(1);
 
     tour.Tap("backBtn");

@@ -11,7 +11,7 @@ static const std::string Page = "UGUI/UGUIRoot/VideoDyView/UIVideoDy/";
 // The one that plays.
 static Ref<Node> Film() {
     for (const auto& film : Node::FindBehaviours<engine::VideoPlayer>())
-        if (film->IsPlaying() && film->Time() > 0.3)
+        if (film->IsPlaying() && film->IsPrepared())
             return film->ThisNode().Parent();
     return nullptr;
 }
@@ -28,7 +28,7 @@ void TourFilmFeed(Tour& tour) {
     tour.Arrive("UIDongTainew");
     tour.Tap("filmsBtn");
     tour.Arrive(Page + "contentlist/Viewport/Content/videoItem(Clone)");
-    tour.Until([] { return bool(Film()); }, "no film plays", 20);
+    tour.Until([] { return bool(Film()); }, "no film plays");
     tour.Wait(1);
     auto first = Film();
     tour.Picture("first");
@@ -45,13 +45,13 @@ void TourFilmFeed(Tour& tour) {
     tour.Tap(PathOf(first) + "/Play");
     tour.Expect(Film() == first, "a tap doesn't go on with it");
     tour.Drag(Page + "contentlist", {0, 700});
-    tour.Until([&] { return Film() && Film() != first; }, "the next film doesn't play", 20);
+    tour.Until([&] { return Film() && Film() != first; }, "the next film doesn't play");
     tour.Wait(0.5);
     tour.Picture("next");
 
     const std::string comments = Page + "pinlunPlane/", field = comments + "Say/Bar/Words/Field";
     tour.Tap(PathOf(Film()) + "/Side/Comments/Button");
-    tour.Arrive(comments + "Box/Nothing", 10);
+    tour.Arrive(comments + "Box/Nothing");
     tour.Picture("no-comments");
     MakeTrouble("circle/circlePostComment", "refuse=500&times=1");
     tour.Tap(field);
@@ -62,12 +62,12 @@ void TourFilmFeed(Tour& tour) {
                     "Kevin for president",
                 "a refused comment is lost");
     tour.Tap(comments + "Say/Bar/Send");
-    tour.Arrive(comments + "Box/List/Viewport/Content/item(Clone)", 10);
+    tour.Arrive(comments + "Box/List/Viewport/Content/item(Clone)");
     tour.Wait(0.3);
     tour.Picture("comment");
     tour.Tap(comments + "Box/Head/Close");
     tour.Tap(PathOf(Film()) + "/Below/Where/Place");
-    tour.Arrive("SceneDetailsView", 10);
+    tour.Arrive("SceneDetailsView");
     tour.Wait(1);
     tour.Picture("place");
     tour.Tap("UGUI/UILayerPop/SceneDetailsView/UISceneDetail0/Top/bg");

@@ -16,7 +16,7 @@ void TourGuideFilms(Tour& tour) {
     tour.Wait(0.5);
     tour.Picture("picture");
     tour.Tap(guide + "Right");
-    tour.Until(plays, "no film plays", 20);
+    tour.Until(plays, "no film plays");
     tour.Wait(1);
     tour.Picture("film");
     tour.Tap(guide + "Box/Picture");
@@ -30,7 +30,7 @@ void TourGuideFilms(Tour& tour) {
     auto film = Create<VideoPlayData>();
     film->url = "balloons.mp4";
     SendMessage(GameCustomEvent::OPEN_VIDEO_VIEW, film);
-    tour.Until(plays, "the film of a show doesn't play", 20);
+    tour.Until(plays, "the film of a show doesn't play");
     tour.Wait(1);
     tour.Picture("show");
     tour.Tap(show + "videoTexture");
@@ -39,8 +39,8 @@ void TourGuideFilms(Tour& tour) {
 
     // The page of a room that shows itself by a film.
     VideoDyController::GetInstance()->JumpToScene("treetop-cinema");
-    tour.Arrive("UISceneDetail0", 10);
-    tour.Until(plays, "the film of a room's page doesn't play", 20);
+    tour.Arrive("UISceneDetail0");
+    tour.Until(plays, "the film of a room's page doesn't play");
     tour.Wait(1);
     tour.Picture("room-page");
     tour.Tap("UGUI/UILayerPop/SceneDetailsView/UISceneDetail0/Top/bg");

@@ -46,7 +46,7 @@ static void OpenPhotoMode(Tour& tour) {
     tour.Wait(1);
     TapIn(tour, UgcCreateForm::instanceview->ThisNode(), "Photos");
     tour.Arrive("PhotoGraphView");
-    tour.Until([] { return bool(ShowModelScene::instance()->showrole); }, "nobody poses", 20);
+    tour.Until([] { return bool(ShowModelScene::instance()->showrole); }, "nobody poses");
     tour.Wait(0.3);
 }
 
@@ -113,7 +113,7 @@ void TourPhotoMode(Tour& tour) {
     SignInAsJuno(tour);
     OpenPhotoMode(tour);
     GoTo(tour, "night-pier"); // as a friend's invitation leads there
-    tour.Arrive("UIRefreshScene", 20);
+    tour.Arrive("UIRefreshScene");
     tour.Wait(1);
     tour.Picture("in-a-room");
     tour.Expect(!PhotoGraphForm::Instance(), "photo mode lies over the room");

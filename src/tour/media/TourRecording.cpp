@@ -21,7 +21,7 @@ static const std::string Taken = "UGUI/UILayerPop/SaveScenePhotoView/SaveScenePh
 static void Choose(Tour& tour, int tab, int item) {
     auto choose = [&](const std::string& list, int index) {
         auto content = Node::FindInWorld("animationpan")->Find(list + "/Viewport/Content");
-        tour.Until([&] { return content->ChildCount() > index; }, "nothing to choose comes", 10);
+        tour.Until([&] { return content->ChildCount() > index; }, "nothing to choose comes");
         tour.Wait(0.7);
         auto cell = content->Child(index);
         if (auto button = cell->Find("Choose"))
@@ -118,7 +118,7 @@ static void Post(Tour& tour) {
     tour.Picture("refused");
     tour.Expect(bool(RelasePhotoForm::Instance()), "the film is lost");
     tour.Tap("Post");
-    tour.Until([] { return !RelasePhotoForm::Instance(); }, "it isn't posted", 20);
+    tour.Until([] { return !RelasePhotoForm::Instance(); }, "it isn't posted");
     tour.Wait(1);
     tour.Picture("posted");
 
@@ -128,7 +128,7 @@ static void Post(Tour& tour) {
     player->SetAddress(MainAccountData::Instance()->cdn_url + "/album/" +
                        posts.front()["album_url"].AsText());
     player->Prepare();
-    tour.Until([&] { return player->IsPrepared(); }, "the film can't be played", 20);
+    tour.Until([&] { return player->IsPrepared(); }, "the film can't be played");
     tour.Expect(player->Info().hasSound, "the song isn't in the film");
     tour.Expect(player->Info().length > 0.1, "the film is empty");
     Destroy(&player->ThisNode());

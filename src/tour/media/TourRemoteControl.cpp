@@ -45,7 +45,7 @@ void TourRemoteControl(Tour& tour) {
     tour.Wait(0.5);
     tour.Picture("shelf");
     tour.Tap(row + "2");
-    tour.Until([&] { return plays("aquarium"); }, "the film of the shelf doesn't play", 20);
+    tour.Until([&] { return plays("aquarium"); }, "the film of the shelf doesn't play");
     tour.Picture("chosen");
     tour.Tap(Panel + "First/Kinds/Lists/Own");
     screen->PlayEndToNext(); // as when it is over
@@ -65,7 +65,7 @@ void TourRemoteControl(Tour& tour) {
     tour.Tap(Panel + "Link/Top/Back");
     tour.Tap(Panel + "First/Kinds/Link");
     PasteLink(tour, films + "balloons.mp4");
-    tour.Until([&] { return plays("balloons"); }, "the pasted film doesn't play", 20);
+    tour.Until([&] { return plays("balloons"); }, "the pasted film doesn't play");
     tour.Tap(Panel + "Link/Top/Back");
 
     tour.Tap(Panel + "First/Now/Cover");
@@ -73,7 +73,7 @@ void TourRemoteControl(Tour& tour) {
     tour.Wait(0.5);
     tour.Picture("whole-phone");
     tour.Drag(Viewer + "Films", {0, -500}); // to the film before
-    tour.Until([&] { return plays("aquarium"); }, "the swipe brings no other film", 20);
+    tour.Until([&] { return plays("aquarium"); }, "the swipe brings no other film");
     tour.Tap(Viewer + "Tabs/Own");
     tour.Wait(0.3);
     tour.Picture("whole-phone-list");

@@ -108,7 +108,7 @@ void TourVoices(Tour& tour) {
     EnterRoom(tour, room);
     auto voice = PersonalChatVoice::Instance();
     tour.Until([&] { return voice->zeGoSDKConfig && voice->zeGoSDKConfig->IsJoinVoice; },
-               "there is no way to the voices", 10);
+               "there is no way to the voices");
     mia->Walk(PlayerController::GetInstance()->GetRolePosition() + Vector3{-0.9f, 0, 0.2f});
     tour.Wait(1);
     tour.Picture("no-microphone");

@@ -67,7 +67,7 @@ void TourForgotten(Tour& tour) {
         PROTOCOLS::uploaduploadAlbum, "greenhouse",
         engine::Content::Read("pictures/rooms/greenhouse.png").value(),
         [&](const Json&) { isSent = true; }, {}, "image");
-    tour.Until([&] { return isSent; }, "the album isn't filled", 20);
+    tour.Until([&] { return isSent; }, "the album isn't filled");
     GoThrough(tour, miaId, [&](const std::string& page) {
         if (page == "album")
             tour.Arrive("Photo1");
@@ -79,7 +79,7 @@ void TourForgotten(Tour& tour) {
     tour.Type("Another secret");
 
     UIChangeAccountControl::Inst()->Logout(); // from the midst of it
-    tour.Arrive("UILogin", 20);
+    tour.Arrive("UILogin");
     SignInAs(tour, "Cleo");
     tour.Expect(OwnId() != juno, "the user is still the same");
     auto look = [&](const std::string& page) {

@@ -87,13 +87,13 @@ void EnterPlaza(Tour& tour) {
     page->JumpToRefreshScene(Plaza(tour), 1);
     tour.Arrive("UISceneDetail0");
     page->ToScene();
-    tour.Arrive("QB_Dynamic", 20);
+    tour.Arrive("QB_Dynamic");
     tour.Until([] { return Node::FindInWorld("PersonsUI")->ChildCount() > 0; }, "nobody is there");
     tour.Wait(3);
 }
 void LeavePlaza(Tour& tour) {
     tour.Tap("backBtn");
-    tour.Arrive("UIHome11", 20);
+    tour.Arrive("UIHome11");
     tour.Expect(!Node::FindInWorld("QBPersons"), "the plaza is gone");
 }
 
@@ -197,7 +197,7 @@ void TourFriends(Tour& tour) {
     SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true); // as through a door there
     HomeController::GetInstance()->BackHome1(
         [room = Plaza(tour)] { HomeController::GetInstance()->JumpToRefreshScene(room); });
-    tour.Arrive("QB_Dynamic", 20);
+    tour.Arrive("QB_Dynamic");
     tour.Until([] { return !Node::FindInWorld("UILoad2"); }, "it loads for ever");
     tour.Wait(2);
     tour.Picture("through-a-door");

@@ -10,7 +10,7 @@
 static const std::string Page = "UGUI/UILayerPop/SystemSetingView/Seting/";
 
 static void AwaitAvatar(Tour& tour) {
-    tour.Until([] { return !Node::FindInWorld(Page + "Shape"); }, "nobody stands there", 20);
+    tour.Until([] { return !Node::FindInWorld(Page + "Shape"); }, "nobody stands there");
     tour.Wait(0.5);
 }
 
@@ -20,13 +20,13 @@ static void MakeLook(Tour& tour, float pull) {
     std::size_t before = Count();
     tour.Tap(Page + "Foot/creatImageCard");
     auto& chosen = *RoleCreateDataModel::Instance();
-    tour.Until([&] { return !chosen.mould_id.empty(); }, "no look is chosen", 20);
+    tour.Until([&] { return !chosen.mould_id.empty(); }, "no look is chosen");
     tour.Wait(1);
     tour.Drag("systemMouldList", {pull, 0});
     tour.Wait(1);
     tour.Picture("which one");
     tour.Tap("NextBtn");
-    tour.Until([&] { return Count() > before; }, "there is no new look", 10);
+    tour.Until([&] { return Count() > before; }, "there is no new look");
     AwaitAvatar(tour);
 }
 
@@ -59,7 +59,7 @@ void TourLooks(Tour& tour) {
     AwaitAvatar(tour);
     tour.Picture("two are left");
     tour.Tap(Page + "Top/Back");
-    tour.Arrive("UIHome11", 20);
+    tour.Arrive("UIHome11");
     tour.Wait(2);
     tour.Picture("hub");
 }

@@ -26,7 +26,7 @@ static void FillAlbum(Tour& tour) {
     WebManager::GetInstance()->UploadFileVideo(PROTOCOLS::uploaduploadAlbum, "slow-train",
                                                read("films/slow-train.mp4"),
                                                read("pictures/rooms/evening-way.png"), sent, {});
-    tour.Until([&] { return left == 0; }, "the album isn't filled", 20);
+    tour.Until([&] { return left == 0; }, "the album isn't filled");
 }
 
 static void FilmMeets(const std::string& trouble, const JsonPhotoVideoDataList& film) {
@@ -91,7 +91,7 @@ void TourOwnAlbum(Tour& tour) {
     FilmMeets("", *chosen);
     tour.Tap(Large + "Play");
     tour.Until([] { return Node::FindBehaviour<engine::VideoPlayer>()->IsPlaying(); },
-               "the film doesn't play", 10);
+               "the film doesn't play");
     tour.Wait(2);
     tour.Picture("plays");
     tour.Tap(Large + "Close");

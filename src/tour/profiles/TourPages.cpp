@@ -50,7 +50,7 @@ void TourWaysBack(Tour& tour) {
             return !Node::FindInWorld(
                 "UGUI/UILayerGuide/MyMessNewsFeedView/UIMyMessNewsFeed/Item(Clone)");
         },
-        "the banner stays", 15);
+        "the banner stays");
     tour.Tap("UGUI/UILayerPop/MyMessHaoYouView/UIMyMessHaoYou/Top/Back");
     tour.Arrive("FanAndFollow");
     tour.Wait(0.5);

@@ -36,7 +36,7 @@ void TourRankings(Tour& tour) {
     Open(tour, "2+7", "films");
     tour.Tap(Best + "First/Entry");
     auto film = Node::FindInWorld(Page + "play/Photo")->Get<engine::VideoPlayer>();
-    tour.Until([&] { return film->Time() > 0; }, "the film doesn't play", 20);
+    tour.Until([&] { return film->Time() > 0; }, "the film doesn't play");
     tour.Picture("a film");
     tour.Tap(Page + "play/Photo");
     tour.Expect(!film->IsPlaying(), "a tap doesn't pause it");

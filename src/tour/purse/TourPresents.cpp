@@ -36,7 +36,7 @@ static void TopUp(Tour& tour) {
     tour.Wait(1);
     tour.Picture("first-top-up");
     tour.Tap("m_pauMoeny_but");
-    tour.Arrive("UICommonGet", 20);
+    tour.Arrive("UICommonGet");
     tour.Expect(!Node::FindInWorld("FirstCharge"), "the offer stays");
     tour.Picture("topped-up");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Cancel");

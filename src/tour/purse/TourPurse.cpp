@@ -49,8 +49,10 @@ static void TopUp(Tour& tour) {
             MakeTrouble("payment/push", expected.trouble);
         const int before = Coins();
         TapTwice(pack);
+        tour.Until([&] { return Node::FindInWorld(pack)->Get<engine::Button>()->IsInteractable(); },
+                   "the store doesn't open");
         tour.Until([&] { return Coins() == before + expected.coins; },
-                   std::string("the coins don't come: ") + expected.answer, 8);
+                   std::string("the coins don't come: ") + expected.answer);
         tour.Wait(1);
         tour.Expect(Coins() == before + expected.coins, "something else comes as well");
     }

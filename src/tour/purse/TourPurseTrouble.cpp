@@ -36,7 +36,7 @@ static void WaitForServer(Tour& tour, double seconds) {
 }
 
 static void AwaitCoins(Tour& tour, int coins, const char* what) {
-    tour.Until([=] { return Coins() == coins; }, what, 15);
+    tour.Until([=] { return Coins() == coins; }, what);
 }
 
 // The message about the first pack comes after that about the second one.
@@ -72,7 +72,7 @@ static void SignOut(Tour& tour) {
         tour.Wait(1.5); // the store tells the server
         WaitForServer(tour, 0.5);
         UIChangeAccountControl::Inst()->Logout();
-        tour.Arrive("UILogin", 20);
+        tour.Arrive("UILogin");
         SignInAs(tour, next);
         ExpectRightMoney(tour);
         WaitForServer(tour, 12);
@@ -118,7 +118,7 @@ static void BecomeVip(Tour& tour) {
         [&] {
             return user.vip_etime > MainAccountData::Instance()->ServerTime() + days * 24 * 3600;
         },
-        "two months don't come", 15);
+        "two months don't come");
     const int before = Coins();
     Go(tour, 2);
     tour.Arrive("UICommonGet");

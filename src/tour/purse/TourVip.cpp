@@ -43,7 +43,7 @@ static void Buy(Tour& tour) {
     tour.Expect(user.vip_etime == before, "it is hers without money");
     AppSettings::Set("store_answer", "Paid");
     tour.Tap("Pay");
-    tour.Until([&] { return user.vip_etime > before; }, "the time doesn't come", 10);
+    tour.Until([&] { return user.vip_etime > before; }, "the time doesn't come");
     tour.Wait(1);
     tour.Picture("bought");
 }
@@ -57,7 +57,7 @@ static void Give(Tour& tour) {
     tour.Picture("for-a-friend");
     auto give = Node::FindInWorld(gift + "Box/Content/Present")->Get<engine::Button>();
     tour.Tap(gift + "Box/Content/Present");
-    tour.Until([&] { return !give->IsBusy(); }, "nobody tells whether he has it", 10);
+    tour.Until([&] { return !give->IsBusy(); }, "nobody tells whether he has it");
     tour.Wait(0.3);
     tour.Picture("given");
     tour.Expect(!give->IsInteractable(), "it can be given to nobody");

@@ -19,7 +19,7 @@ static Ref<MaterialBinderComponent> Wearer(Tour& tour) {
                 found = thing->Get<MaterialBinderComponent>();
             return bool(found);
         },
-        "nothing there can wear a material", 20);
+        "nothing there can wear a material");
     return found;
 }
 

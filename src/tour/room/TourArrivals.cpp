@@ -98,8 +98,11 @@ static void Arrive(Tour& tour, const std::string& room) {
     tour.Picture(room);
     const std::string slides = "UGUI/UILayerPop/UICarouselChartView/CarouselChart/Box/Foot/";
     if (Node::FindInWorld(slides + "btn_right")) { // they explain the room before one sees it
-        for (const char* button : {"btn_right", "btn_right", "btn_finish"})
-            tour.Tap(slides + button);
+        while (Node::FindInWorld(slides + "btn_right")) {
+            tour.Tap(slides + "btn_right");
+            tour.Wait(0.5);
+        }
+        tour.Tap(slides + "btn_finish");
         tour.Wait(1);
         tour.Picture(room);
     }

@@ -21,7 +21,7 @@ static Ref<SceneElement> Furniture(Tour& tour, const std::string& model) {
                     found = element;
             return bool(found);
         },
-        "there is no " + model, 20);
+        "there is no " + model);
     return found;
 }
 

@@ -138,9 +138,9 @@ static void ShowNonsense(Tour& tour) {
     tour.Wait(1);
     tour.Picture("nonsense");
     scenes->_BackOnlyScene({[&] { isHome = true; }}, false);
-    tour.Until([&] { return isHome; }, "it stays", 20);
+    tour.Until([&] { return isHome; }, "it stays");
     HomeController::GetInstance()->BackHome();
-    tour.Arrive("UIHome11", 20);
+    tour.Arrive("UIHome11");
 }
 
 // From one room to the next, as invitations take people, also before the first one stands.
@@ -175,7 +175,7 @@ static void ChangeLevelsInAShow(Tour& tour) {
     auto film = LightShowControll::GetInstance()->ThisNode().Get<engine::VideoPlayer>();
     for (int level : {0, 2, 1, 2}) {
         double time = film->Time();
-        tour.Until([&] { return film->Time() > time + 1; }, "the show stops", 20);
+        tour.Until([&] { return film->Time() > time + 1; }, "the show stops");
         CustomUtils::SetESetting(ESystemSetting::Quality, level);
         StandAt({0, 0, -4.8f}, 180);
         tour.Wait(0.2);

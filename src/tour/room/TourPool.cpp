@@ -63,7 +63,7 @@ static void Swim(Tour& tour) {
     tour.Wait(0.5);
 
     Walk({0, -200});
-    tour.Until([] { return !OwnPlayer()->isInWater; }, "nobody gets out", 8);
+    tour.Until([] { return !OwnPlayer()->isInWater; }, "nobody gets out");
     tour.Wait(0.7);
     Touch::Up();
     tour.Wait(0.5);
@@ -144,5 +144,5 @@ void TourPool(Tour& tour) {
     Sit(tour);
     Cover(tour);
     HomeController::GetInstance()->BackHome();
-    tour.Arrive("UIHome11", 20);
+    tour.Arrive("UIHome11");
 }

@@ -181,7 +181,7 @@ void TourRoom(Tour& tour) {
     tour.Arrive("UIBack");
     tour.Tap("btn_Exit");
     tour.Until([] { return !RoomSync::GetInstance()->IsInRoom(); }, "nobody gets out");
-    tour.Arrive("UIHome11", 20);
+    tour.Arrive("UIHome11");
     tour.Picture("home");
     mia->Leave();
 }

@@ -38,8 +38,8 @@ static bool IsIn(const std::string& id) {
 static void GoHome(Tour& tour) {
     HomeController::GetInstance()->BackHome();
     tour.Until([] { return !RoomSync::GetInstance()->IsInRoom(); }, "nobody gets out");
-    tour.Arrive("UIHome11", 20);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays", 20);
+    tour.Arrive("UIHome11");
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays");
 }
 
 // A scene of one's own, without a room around it: as a document and as a bundle.
@@ -62,14 +62,14 @@ static void ShowAlone(Tour& tour) {
         tour.Expect(!RoomSync::GetInstance()->IsInRoom(), "the others are there");
         bool isHome = false;
         scenes->_BackOnlyScene({[&] { isHome = true; }}, false);
-        tour.Until([&] { return isHome && !Node::FindInWorld("LoadView"); }, "it stays", 20);
+        tour.Until([&] { return isHome && !Node::FindInWorld("LoadView"); }, "it stays");
     }
     auto lost = Create<CustomScenesData>();
     lost->scene_hp = "lost"; // the content server has no such scene
     scenes->CreateScene(lost, "lost", {}, false);
-    tour.Arrive("UniversalHnit", 20);
-    tour.Until([&] { return !Node::FindInWorld("LoadView"); }, "the loading view stays", 20);
-    tour.Arrive("UIHome11", 20);
+    tour.Arrive("UniversalHnit");
+    tour.Until([&] { return !Node::FindInWorld("LoadView"); }, "the loading view stays");
+    tour.Arrive("UIHome11");
 }
 
 // Another one is chosen while the first is on its way, or stands already. Some have the engine's scene for themselves.
@@ -109,11 +109,11 @@ static void WaitForTheStore(Tour& tour, const Ref<Guest>& mia) {
             {}, {}, 1);
     };
     enter();
-    tour.Arrive("closeBtn", 10);
+    tour.Arrive("closeBtn");
     tour.Wait(1);
     tour.Picture("waiting-for-the-store");
     tour.Tap("closeBtn");
-    tour.Arrive("UIHome11", 20);
+    tour.Arrive("UIHome11");
     tour.Wait(5);
     tour.Expect(!RoomSync::GetInstance()->IsInRoom() && !Node::FindInWorld("LoadView"),
                 "the pack pulls the user in");
@@ -151,7 +151,7 @@ void TourScenes(Tour& tour) {
                "nothing is built");
     LoadController::GetInstance()
         ->ExitLoad(); // as its button does, which is there for a moment only
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays", 20);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays");
     tour.Arrive("UIHome11");
     tour.Wait(2);
     tour.Expect(!RoomSync::GetInstance()->IsInRoom(), "the room opens all the same");
@@ -170,7 +170,7 @@ void TourScenes(Tour& tour) {
                 other = AiController::GetInstance()->GetAi(mia->id);
                 return other && !other->InLoading();
             },
-            "who was there before isn't seen", 10);
+            "who was there before isn't seen");
         StandAt({0, 0, 2.6f}, 160);
         tour.Wait(1);
         tour.Picture(id);
@@ -180,10 +180,10 @@ void TourScenes(Tour& tour) {
     }
     mia->Leave();
     Choose(mia, "greenhouse", "lost"); // the content server has no such scene
-    tour.Arrive("UniversalHnit", 20);
+    tour.Arrive("UniversalHnit");
     tour.Picture("no-scene");
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays", 20);
-    tour.Arrive("UIHome11", 20);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays");
+    tour.Arrive("UIHome11");
     tour.Picture("home-again");
     ChangeMind(tour, mia);
     WaitForTheStore(tour, mia);

@@ -22,7 +22,7 @@ static void Concert(Tour& tour) {
         EnterRoom(tour, "rooftop");
         auto show = LightShowControll::GetInstance();
         auto film = show->ThisNode().Get<engine::VideoPlayer>();
-        tour.Until([&] { return film->Time() > 5; }, "no concert begins", 20);
+        tour.Until([&] { return film->Time() > 5; }, "no concert begins");
         StandAt({0, 0, -4.8f}, 180);
         tour.Wait(1);
         tour.Tap("LightBoom");
@@ -46,7 +46,7 @@ void TourScreens(Tour& tour) {
             screen = screens.empty() ? nullptr : screens.front()->Get<VideoBinderComponent>();
             return screen && film() && film()->Time() > 4;
         },
-        "no film begins", 20);
+        "no film begins");
     StandAt({0.9f, 0, 1.2f}, 180);
     tour.Wait(0.5);
     tour.Picture("film");

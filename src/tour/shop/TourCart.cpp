@@ -43,7 +43,7 @@ static void VisitAMaker(Tour& tour) {
     tour.Wait(3);
     tour.Picture("maker");
     const std::string visit = "UGUI/UILayerGuide/MyMessNewsFeedView/UIMyMessNewsFeed/Item(Clone)";
-    tour.Until([&] { return !Node::FindInWorld(visit); }, "the news of their visit stays", 20);
+    tour.Until([&] { return !Node::FindInWorld(visit); }, "the news of their visit stays");
     tour.Tap(Maker + "Top/Back");
     tour.Until([] { return !Node::FindInWorld(Maker + "Sheet"); }, "their shop stays");
 }
@@ -51,7 +51,7 @@ static void VisitAMaker(Tour& tour) {
 // From a fashion show, which goes on in a wide screen.
 static void BuyALook(Tour& tour) {
     GoTo(tour, "catwalk");
-    tour.Arrive("UITshow", 15);
+    tour.Arrive("UITshow");
     tour.Tap("goodsBtn");
     tour.Wait(1);
     tour.Tap("buyBtn");
@@ -88,7 +88,7 @@ void TourCart(Tour& tour) {
     const int coins = MainAccountData::Instance()->userBase->jb;
     Buy(tour);
     tour.Tap(Ask + "Buy");
-    tour.Arrive("UICommonGet", 10);
+    tour.Arrive("UICommonGet");
     tour.Wait(1);
     tour.Picture("bought");
     tour.Expect(bought == 1 && MainAccountData::Instance()->userBase->jb == coins - 540 - 380 - 480,

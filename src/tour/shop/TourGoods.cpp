@@ -47,11 +47,11 @@ static void BuyAHat(Tour& tour) {
     tour.Wait(0.5);
     tour.Expect(Saved().find("hat003") == std::string::npos, "trying on has changed the look");
     tour.Tap("BuyIt");
-    tour.Arrive("UICommonGet", 10);
+    tour.Arrive("UICommonGet");
     tour.Wait(0.5);
     tour.Picture("bought");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");
-    tour.Until([] { return Saved().find("hat003") != std::string::npos; }, "it isn't worn", 10);
+    tour.Until([] { return Saved().find("hat003") != std::string::npos; }, "it isn't worn");
     tour.Until([] { return !Node::FindInWorld("UIShopDetail"); }, "the page stays");
 }
 
@@ -66,7 +66,7 @@ static void VisitARoom(Tour& tour) {
     tour.Picture("room");
     tour.Tap("Inside");
     tour.Arrive("UIShopScenePreview", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays", 20);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays");
     tour.Wait(0.5);
     tour.Drag(Bar + "joystick/dot", {0, 100});
     tour.Picture("in-the-room");
@@ -75,7 +75,7 @@ static void VisitARoom(Tour& tour) {
     tour.Wait(0.5);
     tour.Tap("Inside");
     tour.Arrive("UIShopScenePreview", 30);
-    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays", 20);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays");
     tour.Tap("buyBtn");
     tour.Arrive("UIShopCart");
     tour.Wait(0.5);

@@ -59,7 +59,7 @@ static void PlaceCar(Tour& tour) {
     tour.Picture("details");
     tour.Tap(InBag("About/Card/btn_place"));
     tour.Arrive("tran_use");
-    tour.Until([] { return Shows("vehicle_car"); }, "no car can be seen", 20);
+    tour.Until([] { return Shows("vehicle_car"); }, "no car can be seen");
     tour.Wait(1);
     StandAt({-8, 0, -8}, 90);
     tour.Wait(0.5);
@@ -103,7 +103,7 @@ static void FindMoon(Tour& tour) {
 static void CollectMoons(Tour& tour) {
     AppSettings::Set("unasked", "HotEventView");
     LeaveRoom(tour);
-    tour.Arrive("UIHotEvent", 20);
+    tour.Arrive("UIHotEvent");
     tour.Wait(0.8);
     tour.Picture("tells-of-moons");
     AppSettings::Set("unasked", "");

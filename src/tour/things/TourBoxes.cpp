@@ -21,7 +21,7 @@ static void Take(Tour& tour, const std::string& button, const char* picture,
     if (std::string(picture) == "one")
         tour.Picture("opens");
     std::string prizes = Page("EyelessBoxReward" + kind + "View", "UILayerSys");
-    tour.Arrive(prizes + "Middle", 10);
+    tour.Arrive(prizes + "Middle");
     tour.Wait(2);
     tour.Picture(picture);
     tour.Tap(prizes + "Middle/Card/Buttons/Fine");
@@ -48,14 +48,14 @@ void TourBoxes(Tour& tour) {
     tour.Wait(1);
     tour.Picture("light");
     std::string prizes = Page("EyelessBoxRewardVerticalView", "UILayerSys");
-    tour.Arrive(prizes + "Middle", 10);
+    tour.Arrive(prizes + "Middle");
     tour.Tap(prizes + "Middle/Card/Buttons/Fine");
     tour.Picture("won");
     tour.Tap(shelf + "Top/Back");
 
     EnterRoom(tour, "playground");
     tour.Until([] { return SceneElement::HaveComponent(ComponentClass::EyelessBoxSave); },
-               "there is no box", 20);
+               "there is no box");
     auto thing = Node::FindBehaviour<EyelessBoxBinderComponent>();
     StandAt(thing->ThisNode().Position() + Vector3{0, 0, -1.2f}, 0);
     tour.Wait(0.5);

@@ -25,8 +25,7 @@ static Vector3 Place() { return PlayerController::GetInstance()->GetRolePosition
 static bool IsFree() { return PlayerController::GetInstance()->IsContorl; }
 
 static void Climb(Tour& tour) {
-    tour.Until([] { return bool(Node::FindBehaviour<LadderComponent>()); }, "there is no ladder",
-               20);
+    tour.Until([] { return bool(Node::FindBehaviour<LadderComponent>()); }, "there is no ladder");
     auto ladder = Node::FindBehaviour<LadderComponent>();
     StandAt({-9, 0, 7}, 0);
     PlayerController::GetInstance()->MoveToTarGet({-9, 0, 7.7f}, {});
@@ -39,9 +38,9 @@ static void Climb(Tour& tour) {
     Touch::Move(thumb + Vector2(0, 100));
     tour.Wait(1.5);
     tour.Picture("climbs");
-    tour.Until([] { return Place().y > 2.5f; }, "nobody gets up there", 8);
+    tour.Until([] { return Place().y > 2.5f; }, "nobody gets up there");
     Touch::Up();
-    tour.Until(&IsFree, "the ladder doesn't let go", 5);
+    tour.Until(&IsFree, "the ladder doesn't let go");
     tour.Wait(0.5);
     tour.Picture("on-the-tower");
     tour.Expect(Place().y > 2.5f, "one falls off the tower, to " + ToText(Place()));
@@ -95,7 +94,7 @@ static void Hold(Tour& tour) {
     for (const auto& thing : things)
         thing->Get<HoldObjectComponent>()->Play();
     tour.Until([&] { return AiController::GetInstance()->GetAi(mia->id) != nullptr; },
-               "Mia doesn't come", 15);
+               "Mia doesn't come");
     tour.Wait(2);
     tour.Picture("hands-full");
     things.front()->Get<HoldObjectComponent>()->Stop();
@@ -111,7 +110,7 @@ static void RunCourse(Tour& tour) {
     tour.Wait(1.5);
     tour.Picture("course");
     PlayerController::GetInstance()->SetRolePosition(Vector3{-16, 0.2f, 7});
-    tour.Until([] { return Place().z < 5; }, "the spikes catch nobody", 5);
+    tour.Until([] { return Place().z < 5; }, "the spikes catch nobody");
     StandAt({-14, 0, 8.6f}, 0);
     Vector2 thumb = engine::Canvas::ToPixel(*Node::FindInWorld("sensing"), {});
     Touch::Down(thumb);
@@ -142,7 +141,7 @@ static void Listen(Tour& tour) {
     tour.Expect(bool(radio), "there is no radio");
     radio->Play();
     tour.Until([&] { return radio->Get<engine::SoundSource>()->IsPlaying(); },
-               "the radio is silent", 10);
+               "the radio is silent");
     radio->Stop();
     tour.Expect(!radio->Get<engine::SoundSource>()->IsPlaying(), "the radio can't be switched off");
 }

@@ -41,7 +41,7 @@ static void Arm(Guest& guest, bool on) {
 static void TakeFromCrate(Tour& tour) {
     Ref<FPSControllerComponent> gun;
     tour.Until([&] { return bool(gun = Node::FindBehaviour<FPSControllerComponent>()); },
-               "nothing lies on the crate", 10);
+               "nothing lies on the crate");
     StandAt(gun->ThisNode().Position() + Vector3(0.2f, -0.79f, 1.1f), 180);
     tour.Wait(0.6);
     tour.Picture("crate");
@@ -71,9 +71,9 @@ static void Shoot(Guest& guest, const std::string& way) {
 static void TakeGun(Tour& tour) {
     Ref<FPSWeaponComponent> gun;
     tour.Until([&] { return bool(gun = Node::FindBehaviour<FPSWeaponComponent>()); },
-               "there is no gun", 10);
+               "there is no gun");
     tour.Until([&] { return bool(gun->ThisNode().GetBelow<engine::Renderer>()); },
-               "it can't be seen", 10);
+               "it can't be seen");
     const std::string icon = gun->Get<SceneElement>()->guid;
     StandAt(gun->ThisNode().Position() + Vector3(-0.5f, 0, 2.2f), 180);
     Touch::Down(Middle("sensing"));
@@ -85,13 +85,13 @@ static void TakeGun(Tour& tour) {
     tour.Picture("stand");
     tour.Tap(icon);
     auto avatar = OwnPlayer();
-    tour.Until([&] { return avatar->CurGetTPS(); }, "nobody takes the gun", 10);
+    tour.Until([&] { return avatar->CurGetTPS(); }, "nobody takes the gun");
     tour.Wait(0.5);
     tour.Picture("in-hand");
     tour.Tap("propexit"); // and once more
     tour.Wait(0.5);
     tour.Tap(icon);
-    tour.Until([&] { return avatar->CurGetTPS(); }, "nobody takes the gun again", 10);
+    tour.Until([&] { return avatar->CurGetTPS(); }, "nobody takes the gun again");
     tour.Wait(0.5);
 }
 
@@ -102,10 +102,10 @@ static void TakeFromBag(Tour& tour) {
                 std::vector<Any>{std::string(R"({"bagType": "22"})")}); // as guides do
     const std::string toy =
         "UGUI/UILayerPop/UIBagView/UIBag3/Box/Things/Things/List/Viewport/Content/item(Clone)/1";
-    tour.Arrive(toy, 10);
+    tour.Arrive(toy);
     tour.Wait(0.5);
     tour.Tap(toy);
-    tour.Until(&IsArmed, "the bag's gun doesn't come", 10);
+    tour.Until(&IsArmed, "the bag's gun doesn't come");
 }
 
 // Somebody who aims can't sit; the wheel and the bag come back with the next step.
@@ -138,7 +138,7 @@ void TourDarts(Tour& tour) {
             auto ai = AiController::GetInstance()->GetAi(mia->id);
             return ai && ai->CurGetTPS();
         },
-        "nobody sees the gun that Mia came with", 10);
+        "nobody sees the gun that Mia came with");
     TakeGun(tour);
 
     auto avatar = OwnPlayer();
@@ -149,7 +149,7 @@ void TourDarts(Tour& tour) {
             return (ai->ThisNode().Position() - miasPlace).Length() < 0.1f &&
                    ai->curClipname == "idle";
         },
-        "Mia doesn't get there", 20);
+        "Mia doesn't get there");
     const Vector3 before = miasPlace + Vector3(0.4f, 0, 3.4f);
     PlayerController::GetInstance()->SetRolePosition(before);
     tour.Wait(0.3);

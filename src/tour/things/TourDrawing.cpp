@@ -112,14 +112,14 @@ static void ShowDrawing(Tour& tour) {
     auto button = Node::FindInWorld(Page + "m_SureButton")->Get<engine::Button>();
     MakeTrouble(upload, "refuse=7&times=1");
     tour.Tap(Page + "m_SureButton");
-    tour.Until([&] { return !button->IsBusy(); }, "the refusal is lost", 10);
+    tour.Until([&] { return !button->IsBusy(); }, "the refusal is lost");
     tour.Wait(0.5);
     tour.Picture("refused");
     MakeTrouble(upload, "delay=1");
     MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
     tour.Tap(Page + "m_SureButton");
     tour.Picture("on-its-way");
-    tour.Until([] { return !Node::FindInWorld(Page + "Sheet"); }, "the page stays", 10);
+    tour.Until([] { return !Node::FindInWorld(Page + "Sheet"); }, "the page stays");
     MakeTrouble(upload, "");
     tour.Arrive("SaveScenePhotoView");
     tour.Wait(1);
@@ -135,8 +135,7 @@ static void ShowDrawing(Tour& tour) {
 
 // Somebody else shows a picture, also to who comes later.
 static void WatchMia(Tour& tour, const Ref<Guest>& mia, Ref<SceneElement> easel) {
-    tour.Until([&] { return mia->heard.contains("DrawPointClient"); }, "Mia hears of no drawing",
-               15);
+    tour.Until([&] { return mia->heard.contains("DrawPointClient"); }, "Mia hears of no drawing");
     auto before = Shown(easel);
     Protos::DrawPointClient drawing;
     drawing.Userid = mia->id;
@@ -161,7 +160,7 @@ static void LoseRoom(Tour& tour) {
     OpenPage(tour, Easel(tour));
     Draw(tour, {{0.4f, 0.5f}, {0.6f, 0.5f}});
     HomeController::GetInstance()->BackHome();
-    tour.Arrive("UIHome11", 20);
+    tour.Arrive("UIHome11");
     tour.Expect(!Node::FindInWorld(Page + "Sheet"), "the page stays in the hub");
     tour.Wait(1);
     tour.Picture("hub");

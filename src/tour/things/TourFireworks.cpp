@@ -65,7 +65,7 @@ static Ref<Guest> MeetMia(Tour& tour) {
     EnterRoom(tour, "playground");
     StandAt({0, 0, 5.6f}, 0);
     tour.Until([=] { return HasBall(AiController::GetInstance()->GetAi(mia->id)); },
-               "Mia has no firework", 20);
+               "Mia has no firework");
     tour.Wait(1);
     tour.Picture("mia-has-one");
     tour.Expect(!Shows("firework_mint"), "an old show goes up again");

@@ -24,7 +24,7 @@ static void StandOnJetty(float yaw) { StandAt({11.7f, 0.52f, 1}, yaw); }
 
 static void TakeRod(Tour& tour) {
     tour.Until([] { return !SceneElement::WithComponent(ComponentClass::FishingSave).empty(); },
-               "there are no rods", 20);
+               "there are no rods");
     auto place = SceneElement::WithComponent(ComponentClass::FishingSave).front();
     StandAt({13.9f, 0.1f, 1}, 90);
     tour.Wait(0.5);
@@ -63,7 +63,7 @@ static void CastAside(Tour& tour) {
     Cast(tour);
     tour.Wait(0.5);
     tour.Picture("swings-back");
-    tour.Until([] { return Shows("fishThrowPoleUI"); }, "a cast on the ground doesn't end", 8);
+    tour.Until([] { return Shows("fishThrowPoleUI"); }, "a cast on the ground doesn't end");
     tour.Wait(0.2);
     tour.Picture("dry");
 }
@@ -74,7 +74,7 @@ static void CatchNothing(Tour& tour) {
     Cast(tour);
     tour.Wait(0.95);
     tour.Picture("line-flies");
-    tour.Until([] { return Shows("fishCollectPoleUI"); }, "the float misses the pond", 6);
+    tour.Until([] { return Shows("fishCollectPoleUI"); }, "the float misses the pond");
     tour.Wait(0.2);
     tour.Picture("splash");
     tour.Wait(1.5);
@@ -82,20 +82,20 @@ static void CatchNothing(Tour& tour) {
     tour.Tap("fishCollectPoleUI");
     tour.Wait(0.6);
     tour.Picture("reels-in");
-    tour.Until([] { return Clip() == "fish_nayuguan_idle"; }, "the line isn't in", 5);
+    tour.Until([] { return Clip() == "fish_nayuguan_idle"; }, "the line isn't in");
     tour.Wait(0.4);
     tour.Picture("nothing");
 }
 
 static void CatchFish(Tour& tour) {
     Cast(tour);
-    tour.Until([] { return Shows("biteHint"); }, "nothing bites", 16);
+    tour.Until([] { return Shows("biteHint"); }, "nothing bites");
     tour.Wait(0.3);
     tour.Picture("bite");
     tour.Tap("fishCollectPoleUI");
     tour.Wait(1);
     tour.Picture("pulls");
-    tour.Arrive("m_propFishing_canvas", 6);
+    tour.Arrive("m_propFishing_canvas");
     tour.Wait(0.7);
     tour.Picture("caught");
     tour.Tap("m_sure_button");

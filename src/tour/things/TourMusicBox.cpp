@@ -40,9 +40,9 @@ static void PressOnScreen(Tour& tour, const Ref<MusicBoxObject>& box) {
 void TourMusicBox(Tour& tour) {
     SignInAsJuno(tour);
     EnterRoom(tour, "home-" + OwnId());
-    tour.Until([] { return bool(Node::FindBehaviour<MusicBoxObject>()); }, "there is no box", 15);
+    tour.Until([] { return bool(Node::FindBehaviour<MusicBoxObject>()); }, "there is no box");
     auto box = Node::FindBehaviour<MusicBoxObject>();
-    tour.Until([&] { return box->isplaying(); }, "it doesn't begin by itself", 10);
+    tour.Until([&] { return box->isplaying(); }, "it doesn't begin by itself");
     tour.Expect(box->showeditor, "it is somebody else's place");
     StandAt({2.6f, 0, -0.2f}, 150);
     tour.Wait(1);

@@ -31,20 +31,20 @@ static void CallDog(Tour& tour) {
     tour.Wait(0.5);
     auto tapped = engine::Touch::Tap(dog());
     tour.Expect(tapped.has_value(), tapped ? "" : tapped.error());
-    tour.Until([] { return bool(Pet()); }, "no dog comes", 20);
+    tour.Until([] { return bool(Pet()); }, "no dog comes");
 }
 
 // One tap begins it, the next one ends it.
 static void Do(Tour& tour, const char* action, const char* picture, double lasts) {
     tour.Tap(action);
     tour.Expect(IsBusy(), "nothing begins");
-    tour.Until(&IsFree, "she can't move again", 8);
+    tour.Until(&IsFree, "she can't move again");
     tour.Wait(lasts);
     tour.Picture(picture);
 }
 static void End(Tour& tour, const char* action) {
     tour.Tap(action);
-    tour.Until([] { return IsFree() && !IsBusy(); }, "it doesn't end", 8);
+    tour.Until([] { return IsFree() && !IsBusy(); }, "it doesn't end");
     tour.Wait(0.5);
     tour.Expect(std::abs(Pet()->Position().y - OwnPlayer()->ThisNode().Position().y) < 0.1f,
                 "the dog doesn't stand on its feet");

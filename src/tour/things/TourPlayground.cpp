@@ -29,16 +29,16 @@ static Ref<SceneElement> Moving(Tour& tour, TriggerType start) {
                 found = element;
         return bool(found);
     };
-    tour.Until(find, "something that moves is missing", 20);
+    tour.Until(find, "something that moves is missing");
     return found;
 }
 
 static void RideLift(Tour& tour) {
     Ref<Node> lift = &Moving(tour, TriggerType::AtOnce)->ThisNode();
-    tour.Until([&] { return lift->Position().y < 0.1f; }, "the lift doesn't come down", 20);
+    tour.Until([&] { return lift->Position().y < 0.1f; }, "the lift doesn't come down");
     StandAt(lift->Position() + Vector3(0, 0.7f, 0), 90);
     tour.Picture("lift-below");
-    tour.Until([&] { return lift->Position().y > 2.5f; }, "the lift doesn't go up", 20);
+    tour.Until([&] { return lift->Position().y > 2.5f; }, "the lift doesn't go up");
     tour.Picture("lift-above");
     tour.Expect(Place().y > 2.4f, Format("the lift leaves the user behind, at {0}", Place().y));
 }
@@ -67,7 +67,7 @@ static void WatchCloud(Tour& tour) {
     start.Userid = mia->id;
     start.Start = true;
     mia->Share("TweenComponentSync_" + mia->id, start);
-    tour.Until([&] { return cloud->ThisNode().Position().y > 2.5f; }, "the cloud stays", 5);
+    tour.Until([&] { return cloud->ThisNode().Position().y > 2.5f; }, "the cloud stays");
     tour.Picture("cloud-above");
     mia->Leave();
 }
@@ -82,7 +82,7 @@ static void RideBelt(Tour& tour) {
 }
 
 static void GetOnSlide(Tour& tour) {
-    tour.Until([] { return bool(Node::FindBehaviour<HuaTi>()); }, "there is no slide", 10);
+    tour.Until([] { return bool(Node::FindBehaviour<HuaTi>()); }, "there is no slide");
     auto top = Node::FindBehaviour<HuaTi>()->ThisNode().Child(0);
     StandAt(top->Position() + Vector3(-4.7f, -2.6f, 0), 90);
     tour.Wait(0.5);
@@ -100,7 +100,7 @@ static void Slide(Tour& tour) {
     GetOnSlide(tour);
     tour.Wait(0.45);
     tour.Picture("sliding");
-    tour.Until(&IsFree, "the slide doesn't end", 5);
+    tour.Until(&IsFree, "the slide doesn't end");
     tour.Wait(0.5);
     tour.Picture("off-the-slide");
 }
@@ -108,10 +108,10 @@ static void Slide(Tour& tour) {
 static void Fly(Tour& tour) {
     StandAt({4.6f, 0, 6}, 180);
     PlayerController::GetInstance()->MoveToTarGet({4.6f, 0, 4.6f}, {});
-    tour.Until([] { return !IsFree(); }, "the rocket takes nobody", 5);
+    tour.Until([] { return !IsFree(); }, "the rocket takes nobody");
     tour.Wait(1);
     tour.Picture("flight");
-    tour.Until(&IsFree, "the flight doesn't end", 10);
+    tour.Until(&IsFree, "the flight doesn't end");
     tour.Wait(2);
     tour.Picture("landed");
     tour.Expect(Place().x < -3 && std::abs(Place().y) < 0.2f,
@@ -137,7 +137,7 @@ static void Picnic(Tour& tour) {
                 rug = &element->ThisNode();
             return bool(rug);
         },
-        "there is no picnic", 10);
+        "there is no picnic");
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
     mia->DressLike("103");
     mia->Enter("playground");
@@ -176,7 +176,7 @@ static void SwitchOff(Tour& tour) {
         tour.Wait(0.5);
     }
     tour.Tap(panel + "List/Viewport/Content/TweenBinderSave");
-    tour.Until([&] { return lift->Position().y > 0.1f; }, "the lift stands still for ever", 15);
+    tour.Until([&] { return lift->Position().y > 0.1f; }, "the lift stands still for ever");
     tour.Tap(panel + "Close");
 }
 

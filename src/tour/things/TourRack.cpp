@@ -15,13 +15,13 @@
 
 static void SeeSlides(Tour& tour) {
     const std::string foot = "UGUI/UILayerPop/UICarouselChartView/CarouselChart/Box/Foot/";
-    tour.Arrive("CarouselChart", 20);
+    tour.Arrive("CarouselChart");
     tour.Wait(1);
     tour.Picture("slides");
-    tour.Tap(foot + "btn_right");
-    tour.Wait(0.5);
-    tour.Tap(foot + "btn_right");
-    tour.Wait(0.5);
+    for (int i = 0; i < 3; ++i) {
+        tour.Tap(foot + "btn_right");
+        tour.Wait(0.5);
+    }
     tour.Picture("last-slide");
     tour.Tap(foot + "btn_finish");
 }
@@ -49,7 +49,7 @@ void TourRack(Tour& tour) {
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
     mia->Enter("boutique");
     Use(tour, ComponentClass::WearClothSave, 0);
-    tour.Until([] { return InCart() == 3; }, "nothing is tried on", 10);
+    tour.Until([] { return InCart() == 3; }, "nothing is tried on");
     tour.Wait(1.5);
     tour.Picture("tried-on");
     tour.Tap("m_gwc_button");
@@ -93,7 +93,7 @@ void TourRack(Tour& tour) {
     tour.Until([&] { return likes() > before; }, "the heart likes nothing");
     Use(tour, ComponentClass::ClickPraiseAndFocusSave, 1);
     Use(tour, ComponentClass::WearClothSave, 2);
-    tour.Until([] { return InCart() == 4; }, "the figure gives nothing", 10);
+    tour.Until([] { return InCart() == 4; }, "the figure gives nothing");
     tour.Wait(1);
     tour.Picture("an-offer");
     mia->Leave();

@@ -26,7 +26,7 @@ static bool IsFree() { return PlayerController::GetInstance()->IsContorl; }
 
 static Ref<SceneElement> Find(Tour& tour, ComponentClass kind) {
     tour.Until([=] { return !SceneElement::WithComponent(kind).empty(); },
-               Format("{0} is missing", EnumName(kind)), 20);
+               Format("{0} is missing", EnumName(kind)));
     return SceneElement::WithComponent(kind).front();
 }
 
@@ -72,7 +72,7 @@ static Ref<Guest> Invite(Tour& tour) {
     mia->DressLike("103");
     mia->Enter("playground");
     tour.Until([&] { return AiController::GetInstance()->GetAi(mia->id) != nullptr; },
-               "Mia doesn't come", 15);
+               "Mia doesn't come");
     return mia;
 }
 
@@ -101,14 +101,13 @@ static void WatchRider(Tour& tour, Guest& mia) {
     LeaveRoom(tour); // who comes later sees her there too
     EnterRoom(tour, "playground");
     horse = Find(tour, ComponentClass::TakeRideSave);
-    tour.Until([&] { return horse->Get<TakeRideComponent>()->isUsed(); }, "nobody rides", 15);
+    tour.Until([&] { return horse->Get<TakeRideComponent>()->isUsed(); }, "nobody rides");
     StandAt(horse->ThisNode().Position() + Vector3(2.6f, 0, 2.6f), 205);
     tour.Wait(1);
     tour.Picture("mia-still-rides");
     ride.Isexecute = false;
     mia.Share("TakeRideSync_" + mia.id, ride);
-    tour.Until([&] { return !horse->Get<TakeRideComponent>()->isUsed(); }, "Mia keeps the horse",
-               5);
+    tour.Until([&] { return !horse->Get<TakeRideComponent>()->isUsed(); }, "Mia keeps the horse");
 }
 
 // Lets go when the bar is at its best.
@@ -120,7 +119,7 @@ static void Throw(Tour& tour, const char* picture) {
     if (picture)
         tour.Picture(Format("{0}-aims", picture));
     auto bar = Node::FindInWorld("worldCanvas")->GetBelow<engine::Slider>();
-    tour.Until([&] { return std::abs(bar->Value() - 0.5f) < 0.04f; }, "the bar stands still", 5);
+    tour.Until([&] { return std::abs(bar->Value() - 0.5f) < 0.04f; }, "the bar stands still");
     Touch::Up();
     tour.Wait(0.32);
     if (picture)
@@ -172,7 +171,7 @@ static void PlayBall(Tour& tour, Guest& mia) {
 
 static void Ski(Tour& tour, Guest& mia) {
     StandAt({6.2f, 2, 16.7f}, 270);
-    tour.Until([] { return !IsFree(); }, "nobody gets onto a board", 5);
+    tour.Until([] { return !IsFree(); }, "nobody gets onto a board");
     tour.Wait(1);
     tour.Picture("on-a-board");
     Push({0, 100});
@@ -181,7 +180,7 @@ static void Ski(Tour& tour, Guest& mia) {
     Watcher::Dispatch(MessageTypes::jumphandle);
     tour.Wait(0.25);
     tour.Picture("jumps");
-    tour.Until(&IsFree, "the board doesn't let go", 10);
+    tour.Until(&IsFree, "the board doesn't let go");
     Touch::Up();
     tour.Wait(0.5);
     tour.Picture("off-the-board");
@@ -209,9 +208,9 @@ static void Ski(Tour& tour, Guest& mia) {
 
 static void RideCarpet(Tour& tour, Guest& mia) {
     Ref<Node> carpet = &Find(tour, ComponentClass::RoleInObjectSyncComponent)->ThisNode();
-    tour.Until([&] { return carpet->Position().x < -2.5f; }, "the carpet doesn't come", 15);
+    tour.Until([&] { return carpet->Position().x < -2.5f; }, "the carpet doesn't come");
     StandAt(carpet->Position() + Vector3(0.4f, 0.1f, 0), 180);
-    tour.Until([&] { return carpet->Position().x > -0.5f; }, "the carpet doesn't go", 15);
+    tour.Until([&] { return carpet->Position().x > -0.5f; }, "the carpet doesn't go");
     tour.Picture("carpet");
     tour.Expect(std::abs(Place().x - carpet->Position().x - 0.4f) < 0.2f,
                 "the carpet leaves the user behind, at " + ToText(Place()));

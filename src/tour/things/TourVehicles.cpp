@@ -37,7 +37,7 @@ void Go(Tour& tour, const Ride& ride) {
     StandAt(ride.from, ride.yaw);
     tour.Wait(0.5);
     manager->PlayerCreateVehicleJupde(ride.model, ride.row);
-    tour.Until([&] { return bool(manager->Ridden()); }, "nobody sits down", 20);
+    tour.Until([&] { return bool(manager->Ridden()); }, "nobody sits down");
     auto vehicle = manager->Ridden();
     const std::string layout(EnumName(vehicle->MVehicleKingType()));
     tour.Wait(1.5);

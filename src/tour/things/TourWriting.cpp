@@ -3,8 +3,6 @@
 #include "assets/cache/ResourceManager.h"
 #include "components/boards/colouring/PictureArea.h"
 #include "components/boards/colouring/PictureColoringComponet.h"
-#include "home/placed/MessagePanObject.h"
-#include "home/placed/PhotoWallObject.h"
 #include "components/framework/SceneElement.h"
 #include "config/account/MainAccountData.h"
 #include "engine/device/Device.h"
@@ -15,6 +13,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
+#include "home/placed/MessagePanObject.h"
+#include "home/placed/PhotoWallObject.h"
 #include "home/placed/PointBtnBar.h"
 #include "net/http/PROTOCOLS.h"
 #include "player/PlayerController.h"
@@ -75,7 +75,7 @@ static void ColourPicture(Tour& tour) {
             page = PictureColoringComponet::Instance();
             return page && page->GetPictureColor()->Texture();
         },
-        "there is nothing to colour", 10);
+        "there is nothing to colour");
     tour.Wait(0.6);
     const std::tuple<float, float, Colour> taps[] = {{0.4f, 0.5f, {0.31f, 0.53f, 0.94f, 1}},
                                                      {0.84f, 0.81f, {1, 0.8f, 0.3f, 1}},
@@ -88,7 +88,7 @@ static void ColourPicture(Tour& tour) {
     tour.Expect(page->levelColorSet.size() == 4, "taps don't fill");
     tour.Picture("coloured");
     tour.Tap("m_SureButton");
-    tour.Until([&] { return !page; }, "the page stays", 10);
+    tour.Until([&] { return !page; }, "the page stays");
     tour.Arrive("SaveScenePhotoView");
     tour.Wait(0.5);
     tour.Tap("UGUI/UILayerPop/SaveScenePhotoView/SaveScenePhotoView/Close");
@@ -97,8 +97,7 @@ static void ColourPicture(Tour& tour) {
 
 // A message for whoever comes by.
 static void LeaveMessage(Tour& tour) {
-    tour.Until([] { return bool(Node::FindBehaviour<MessagePanObject>()); }, "there is no board",
-               10);
+    tour.Until([] { return bool(Node::FindBehaviour<MessagePanObject>()); }, "there is no board");
     Ref<Node> board = &Node::FindBehaviour<MessagePanObject>()->ThisNode();
     StandAt(board->PointToWorld({1, 0, 2}), board->Angles().y + 180);
     tour.Wait(0.5);
@@ -127,7 +126,7 @@ static void LeaveMessage(Tour& tour) {
 static void HangPhoto(Tour& tour) {
     EnterRoom(tour, "home-" + OwnId());
     tour.Until([] { return bool(Node::FindBehaviour<Mox_HL::PhotoWallObject>()); },
-               "there is no wall", 15);
+               "there is no wall");
     Ref<Node> wall = &Node::FindBehaviour<Mox_HL::PhotoWallObject>()->ThisNode();
     StandAt(wall->PointToWorld({1.6f, 0, 2}), wall->Angles().y + 180);
     tour.Wait(0.5);
@@ -177,10 +176,10 @@ void TourWriting(Tour& tour) {
     LeaveRoom(tour);
     EnterRoom(tour, "workshop"); // where Mia is alone meanwhile
     board = FindThing(tour, ComponentClass::WriteCharSave);
-    tour.Until([&] { return Text(board) == answer.Content; }, "the text is forgotten", 10);
+    tour.Until([&] { return Text(board) == answer.Content; }, "the text is forgotten");
     easels = SceneElement::WithComponent(ComponentClass::PictureColoringSave);
     tour.Until([&] { return HasPicture(easels.at(0)) && HasPicture(easels.at(1)); },
-               "the pictures are forgotten", 10);
+               "the pictures are forgotten");
     Node& easel = easels.at(0)->ThisNode();
     StandAt(easel.PointToWorld({0.9f, 0, 2}), easel.Angles().y + 180);
     tour.Wait(0.5);

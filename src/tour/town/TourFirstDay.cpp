@@ -132,7 +132,7 @@ void TourFirstDay(Tour& tour) {
     FollowHand(tour, "1014");
     FollowHand(tour, "1015");
     Listen(tour, "1016");
-    tour.Arrive("UICommonGet", 10);
+    tour.Arrive("UICommonGet");
     tour.Wait(1);
     tour.Picture("the-reward");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");

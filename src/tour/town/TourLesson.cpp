@@ -2,15 +2,18 @@
 #include "config/account/MainAccountData.h"
 #include "engine/input/Touch.h"
 #include "inventory/bag/UIBagEnterCtr.h"
+#include "room/RoomSync.h"
 #include "tasks/guide/StartLearnGuider.h"
 #include "tasks/guide/UIGuideHand.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 void TourLesson(Tour& tour) {
     SignInAsJuno(tour);
-    EnterRoom(tour, "harbour-square");
+    EnterRoom(tour, "cloudtop-cafe");
+    tour.Wait(1);
     SendMessage(GameCustomEvent::StartLearnGuiderViewOpen);
     const std::string page = "UGUI/UILayerPop/StartLearnGuiderView/startLearnGuider/";
     tour.Arrive(page + "Open");
@@ -19,13 +22,25 @@ void TourLesson(Tour& tour) {
     tour.Wait(0.5);
     tour.Picture("lessons");
     tour.Tap(page + "Panel/Box/List/Viewport/Content/Item(Clone)/Go");
+    tour.Until([] { return bool(Node::FindBehaviour<HintBillboard>()); }, "nobody asks");
     tour.Wait(0.5);
+    engine::Touch::Tap(Node::FindBehaviour<HintBillboard>()->ThisNode().Find("GB/Sure"));
+    tour.Until([] { return RoomSync::GetInstance()->curroomid == "harbour-square"; },
+               "nobody gets to the harbour", 40);
+    tour.Arrive("UIRefreshScene", 40);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the harbour doesn't open", 40);
+    tour.Wait(1);
+    SendMessage(GameCustomEvent::StartLearnGuiderViewOpen);
+    tour.Wait(1);
     tour.Picture("to-the-lake");
     StandAt({9, 0, -18}, 180);
     tour.Arrive("CarouselChart");
     tour.Wait(0.5);
     tour.Picture("what-to-do");
-    tour.Tap("UGUI/UILayerPop/UICarouselChartView/CarouselChart/Box/Foot/btn_finish");
+    const std::string foot = "UGUI/UILayerPop/UICarouselChartView/CarouselChart/Box/Foot/";
+    tour.Tap(foot + "btn_right");
+    tour.Wait(0.5);
+    tour.Tap(foot + "btn_finish");
     tour.Until([] { return bool(UIGuideHand_Hand::Instance()); }, "no hand points at the bag");
     tour.Wait(0.5);
     tour.Picture("the-bag");
@@ -37,7 +52,7 @@ void TourLesson(Tour& tour) {
     tour.Wait(0.5);
     tour.Picture("the-rod");
     tour.Tap(rod);
-    tour.Arrive("UICommonGet", 10);
+    tour.Arrive("UICommonGet");
     tour.Expect(MainAccountData::user_guide_newer->Contains("fishing"), "the lesson isn't over");
     tour.Wait(1);
     tour.Picture("the-reward");

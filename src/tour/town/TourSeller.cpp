@@ -28,7 +28,7 @@ void TourSeller(Tour& tour) {
     SignInAsJuno(tour);
     EnterRoom(tour, "harbour-square");
     tour.Until([] { return InSceneTaskManager::GetInstance()->FindTask("parcel") == 0; },
-               "there is nothing to do", 20);
+               "there is nothing to do");
     tour.Until([] { return !IsLineGoing("arrival"); }, "the camera doesn't come back", 60);
     tour.Wait(1);
     tour.Picture("errands");
@@ -40,7 +40,7 @@ void TourSeller(Tour& tour) {
     auto seller = FindThing(tour, ComponentClass::NpcSellSave);
     StandAt(seller->ThisNode().PointToWorld({0, 0, 1.6f}), seller->ThisNode().Angles().y + 180);
     TapIcon(tour, seller);
-    tour.Until(IsTalking, "she doesn't talk", 20);
+    tour.Until(IsTalking, "she doesn't talk");
     tour.Wait(1.5);
     tour.Picture("hello");
     TapAnswer(tour, "Says/Next");

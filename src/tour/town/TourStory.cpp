@@ -61,7 +61,7 @@ void TourStory(Tour& tour) {
     tour.Until([&] { return CanWalk() && IsOffered(otto); }, "one can't go on");
 
     TapIcon(tour, otto);
-    tour.Until(IsTalking, "he doesn't talk", 20);
+    tour.Until(IsTalking, "he doesn't talk");
     tour.Wait(1.5);
     tour.Picture("a-question");
     Answer(tour, "Says/Next");
@@ -73,11 +73,11 @@ void TourStory(Tour& tour) {
     tour.Picture("he-walks");
     tour.Wait(4.5);
     tour.Picture("where-to-look");
-    tour.Until([] { return Runs("parcel", 13); }, "the camera doesn't come back", 20);
+    tour.Until([] { return Runs("parcel", 13); }, "the camera doesn't come back");
     tour.Until(CanWalk, "one can't go and look");
 
     StandAt({2, 0, -26.8f}, 0);
-    tour.Arrive("UGUI/UILayerSys/CommonGetView", 20);
+    tour.Arrive("UGUI/UILayerSys/CommonGetView");
     tour.Wait(1);
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Cancel");
     tour.Expect(!OwnPlayerSet()->RetHoldString().empty(), "there is no parcel");
@@ -86,7 +86,7 @@ void TourStory(Tour& tour) {
 
     StandAt(place.PointToWorld({0, 0, 1.8f}), place.Angles().y + 180);
     TapIcon(tour, otto);
-    tour.Until(IsTalking, "he doesn't talk", 20);
+    tour.Until(IsTalking, "he doesn't talk");
     tour.Wait(1.5);
     tour.Picture("here-it-is");
     Answer(tour, "Says/Next");
@@ -94,10 +94,10 @@ void TourStory(Tour& tour) {
     tour.Picture("a-happy-duck");
     tour.Expect(IsSeen("parcel-back", "otto"), "he talks, and isn't there");
     tour.Tap("UGUI/UILayerSys/TalkView/Says/Next");
-    tour.Arrive("confetti", 20);
+    tour.Arrive("confetti");
     tour.Wait(0.8);
     tour.Picture("thanks");
-    tour.Arrive("UGUI/UILayerSys/CommonGetView", 20);
+    tour.Arrive("UGUI/UILayerSys/CommonGetView");
     tour.Expect(OwnPlayerSet()->RetHoldString().empty(), "the parcel is still there");
     tour.Wait(1);
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Cancel");

@@ -21,7 +21,7 @@ static void Meet(Tour& tour, const std::string& tree, Vector3 near) {
     tour.Until([&] { return bool(WhoDoes(tree)); }, "nobody is a " + tree, 30);
     Ref<Node> person = &WhoDoes(tree)->ThisNode();
     Vector3 before = person->Position();
-    tour.Until([&] { return (person->Position() - before).Length() > 0.5f; }, "they stay", 20);
+    tour.Until([&] { return (person->Position() - before).Length() > 0.5f; }, "they stay");
     Vector3 ahead = person->Position() + person->Forward() * 2.6f;
     StandAt(ahead, person->Angles().y + 215);
     tour.Wait(1.2);
@@ -42,7 +42,7 @@ void TourTownsfolk(Tour& tour) {
     StandAt({-4.2f, 0, 13.8f}, 240);
     auto wei = SceneElement::Find("wei");
     TapIcon(tour, wei);
-    tour.Until([] { return bool(Node::FindBehaviour<TalkView>()); }, "he says nothing", 10);
+    tour.Until([] { return bool(Node::FindBehaviour<TalkView>()); }, "he says nothing");
     tour.Wait(1.5);
     tour.Expect(!IsJunoSeen(), "she stands between him and the camera");
     tour.Picture("weather");

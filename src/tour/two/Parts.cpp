@@ -20,11 +20,13 @@ void TourNewFace(Tour& tour);
 void TourNewLook(Tour& tour);
 void TourNews(Tour& tour);
 void TourOutage(Tour& tour);
+void TourOwnPosts(Tour& tour);
 void TourPasserBy(Tour& tour);
 void TourPhotoInFeed(Tour& tour);
 void TourPlaza(Tour& tour);
 void TourQuestions(Tour& tour);
 void TourRose(Tour& tour);
+void TourShowInHall(Tour& tour);
 void TourTeamOfTwo(Tour& tour);
 void TourThumbs(Tour& tour);
 void TourTransport(Tour& tour);
@@ -52,12 +54,14 @@ TourParts PartsForTwo() {
         {"newlook", &TourNewLook, TourPart::ForTwo},
         {"news", &TourNews, TourPart::ForTwo},
         {"outage", &TourOutage, TourPart::ForTwoByName},
+        {"ownposts", &TourOwnPosts, TourPart::ForTwo},
         {"passerby", &TourPasserBy, TourPart::ForTwo},
         {"photoinfeed", &TourPhotoInFeed, TourPart::ForTwo},
         {"plaza", &TourPlaza, TourPart::ForTwo},
         {"questions", &TourQuestions, TourPart::ForTwo},
         {"rose", &TourRose, TourPart::ForTwo},
         {"carrying", &TourCarrying, TourPart::ForTwo},
+        {"showinhall", &TourShowInHall, TourPart::ForTwo},
         {"teamoftwo", &TourTeamOfTwo, TourPart::ForTwo},
         {"thumbs", &TourThumbs, TourPart::ForTwoByName},
         {"transport", &TourTransport, TourPart::ForTwo},

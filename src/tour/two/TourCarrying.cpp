@@ -67,6 +67,7 @@ void TourCarrying(Tour& tour) {
     tour.Picture("jumps");
     two.Live(1.2);
     expectClips("after a jump", "Run");
+    two.Meet("jumped");
     if (two.isFirst)
         Stick(0, 0);
     two.Meet("stops");

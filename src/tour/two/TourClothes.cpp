@@ -16,7 +16,7 @@ static Shared<GoodBase> Painted(Tour& tour) {
         for (const auto& goods : page->list)
             found = found ? found : goods;
     });
-    tour.Until([&] { return bool(found); }, "the shop doesn't have it", 10);
+    tour.Until([&] { return bool(found); }, "the shop doesn't have it");
     return found;
 }
 
@@ -36,11 +36,11 @@ void TourClothes(Tour& tour) {
         auto shirt = Painted(tour);
         tour.Expect(shirt->IsForUser(), "it doesn't fit him");
         SendMessage(GameCustomEvent::OPEN_SHOPDETAIL_VIEW, shirt);
-        tour.Arrive("UIShopDetail", 10);
+        tour.Arrive("UIShopDetail");
         two.Live(2);
         tour.Picture("in-the-shop");
         tour.Tap("BuyIt");
-        tour.Arrive("UICommonGet", 10);
+        tour.Arrive("UICommonGet");
         two.Live(0.5);
         tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");
     }

@@ -21,10 +21,10 @@ static std::string Wears(const Ref<RoleBase>& who, ClothType slot) {
 
 static void BuyAndWear(Tour& tour, Two& two, const std::string& id) {
     ShopController::Instance()->OpendDetail(id);
-    tour.Arrive("UIShopDetail", 10);
+    tour.Arrive("UIShopDetail");
     two.Live(1);
     tour.Tap("BuyIt");
-    tour.Arrive("UICommonGet", 10);
+    tour.Arrive("UICommonGet");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");
     two.Expect("the room is back",
                [] { return !Node::FindInWorld("UIShopDetail") && *LandScapeChange::isLandscape; });

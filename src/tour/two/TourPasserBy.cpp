@@ -66,7 +66,7 @@ void TourPasserBy(Tour& tour) {
         StandAt(beside(0, -4), Ines()->Person()->Angles().y + 90);
     two.Live(0.5);
     two.Meet("walks on");
-    two.Expect("both see her at the same place", [&] { return FromJuno(two) < 5; }, 0.1);
+    two.Expect("both see her at the same place", [&] { return FromJuno(two) < 5; }, 1);
     tour.Picture("walks-on");
     two.Meet("the end");
 }

@@ -156,7 +156,7 @@ void TourThumbs(Tour& tour) {
         tour.Tap("btn_Exit");
         thumb.Tremble(0.5);
         thumb.Up();
-        tour.Arrive("UIHome11", 20);
+        tour.Arrive("UIHome11");
         two.Live(1);
         auto go = [](const std::string& id) {
             SharedCall::Ask("room/roomData/", {{"room_id", id}},
@@ -172,7 +172,7 @@ void TourThumbs(Tour& tour) {
         two.Expect(
             "the later way leads there",
             [] { return std::string(RoomSync::GetInstance()->curroomid) == "quiet-water"; }, 30);
-        tour.Arrive("UIRefreshScene", 20);
+        tour.Arrive("UIRefreshScene");
         two.Live(3);
         tour.Picture("two ways");
         LeaveRoom(tour);

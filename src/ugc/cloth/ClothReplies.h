@@ -2,6 +2,7 @@
 #pragma once
 
 #include "config/tables/BasePage.h"
+#include "net/http/BaseResponse.h"
 #include "server/calls/Replies.h"
 
 class AlbumListData final : public BasePage {
@@ -13,4 +14,9 @@ class VideoShowData final : public Record {
     DESCRIBED(VideoShowData)
     Text album_id, album_url, show_id, create_time;
     int dz_num = 0; // who likes it
+};
+
+class UserShowResponse final : public VantaClient::BaseResponse {
+    DESCRIBED(UserShowResponse)
+    List<Shared<VideoShowData>> show_list;
 };

@@ -50,7 +50,10 @@ void UICreateClothProxy::GetShowRecommend(
 }
 
 void UICreateClothProxy::GetUserShow(const Callback<List<Shared<VideoShowData>>>& completeCb) {
-    Ask(PROTOCOLS::user_userShow, {}, Read("show_list", completeCb), &Ignore);
+    Callback<Shared<UserShowResponse>> hand = [=](const auto& reply) {
+        completeCb(reply->show_list);
+    };
+    Ask(PROTOCOLS::user_userShow, {}, Read("", hand), &Ignore);
 }
 
 void UICreateClothProxy::GetAlbumlist(int type, const Callback<Shared<AlbumListData>>& completeCb,

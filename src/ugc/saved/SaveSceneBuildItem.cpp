@@ -1,6 +1,7 @@
 #include "ugc/saved/SaveSceneBuildItem.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -16,26 +17,36 @@ DESCRIBE(SaveSceneBuildItem, Behaviour,
 
 void SaveSceneBuildItem::Init(const Shared<SceneListData>& scene) {
     basedata = scene;
+    mrawicon->Get<engine::Button>()->SetEnabled(true);
     mtopbtnpan->SetActive(false);
     mstause->SetActive(true);
-    pubbtn->SetActive(true);
+    pubbtn->SetActive(!OwnScenes::IsHome(*scene)); // it stays, and comes first anyway
     for (int i = 0; i < mstause->ChildCount(); ++i)
         mstause->Child(i)->SetActive(i == OwnScenes::StatusOf(*scene));
-    ShowTranslated(scenesource, scene->scene_source_name);
+    ShowTranslated(scenesource,
+                   scene->scene_source_name.empty() ? scene->scene_name : scene->scene_source_name);
+    mrawicon->SetFit(engine::PictureFit::Cover);
     mrawicon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(scene->scene_id)));
     PictureLoader::Show(mrawicon, scene->scene_icon, DownType::Texture);
 }
 
-void SaveSceneBuildItem::Init(const std::string& clothName, const std::string& clothIcon) {
+void SaveSceneBuildItem::Init(const std::string& name, const std::string& icon, DownType kind,
+                              const Callback<>& open) {
     basedata = nullptr;
+    open_ = open;
+    mrawicon->Get<engine::Button>()->SetEnabled(bool(open));
     for (const auto& ofScenes : {mstause, pubbtn, mtopbtnpan})
         ofScenes->SetActive(false);
-    ShowTranslated(scenesource, clothName);
-    PictureLoader::Show(mrawicon, clothIcon, DownType::Texture);
+    ShowTranslated(scenesource, name);
+    mrawicon->SetFit(kind == DownType::Album ? engine::PictureFit::Cover
+                                             : engine::PictureFit::Inside); // things, all of them
+    PictureLoader::Show(mrawicon, icon, kind);
 }
 
 void SaveSceneBuildItem::OnEnterScene() {
-    if (basedata && preshowscene::viewstance())
+    if (!basedata)
+        open_();
+    else if (preshowscene::viewstance())
         preshowscene::viewstance()->Open(basedata);
 }
 

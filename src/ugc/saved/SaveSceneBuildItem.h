@@ -1,5 +1,8 @@
-// SaveSceneBuildItem: one of the user's own scenes, or clothes, in a list. A button beside it opens what one can do.
+// SaveSceneBuildItem: one of the user's own scenes, or another work of theirs, in a list. A button beside a scene opens
+// what one can do.
 #pragma once
+
+#include "assets/download/DownType.h"
 
 namespace engine {
 class Label;
@@ -11,8 +14,9 @@ class SaveSceneBuildItem final : public Behaviour {
     DESCRIBED(SaveSceneBuildItem)
 
     void Init(const Shared<SceneListData>& scene);
-    void Init(const std::string& clothName, const std::string& clothIcon);
-    const Shared<SceneListData>& Scene() const { return basedata; } // none: clothes
+    void Init(const std::string& name, const std::string& icon, DownType kind = DownType::Texture,
+              const Callback<>& open = {});                         // without it a tap does nothing
+    const Shared<SceneListData>& Scene() const { return basedata; } // none: another work
 
     void OnEnterScene();  // looks at it
     void OpenTopingPan(); // to put it to the top, or back
@@ -24,6 +28,7 @@ protected:
 
 private:
     Shared<SceneListData> basedata;
+    Callback<> open_;
     // From the template.
     Ref<engine::Picture> mrawicon;
     Ref<engine::Label> scenesource, Pin;

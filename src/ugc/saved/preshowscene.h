@@ -39,6 +39,8 @@ class preshowscene final : public Behaviour {
 
 protected:
     void Created() override;
+    void Enabled() override; // the hub's bar would lie over its buttons
+    void Disabled() override;
 
 private:
     void ShowState();

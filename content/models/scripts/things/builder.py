@@ -51,6 +51,23 @@ def rotate():
     return t
 
 
+def dashed_box():
+    """1 m large, to be scaled to what belongs there."""
+    t = Handle("dashed_box")
+    dash, thick = .07, .012
+    dashes = []
+    for axis in range(3):
+        half = [thick] * 3
+        half[axis] = dash
+        for a, b in ((-.5, -.5), (-.5, .5), (.5, -.5), (.5, .5)):
+            for way in np.linspace(-.5 + dash, .5 - dash, 5):
+                at = [a, b]
+                at.insert(axis, way)
+                dashes.append(box(half, 0, 0).moved(at))
+    t.part("All", join(dashes), CORAL)
+    return t
+
+
 def scale():
     t = Handle("handle_scale")
     t.along(box((0.095,) * 3, 0.03, 2).moved((0, 0.95, 0)))
@@ -79,4 +96,4 @@ def table():
     return t
 
 
-ALL = (move, rotate, scale, table)
+ALL = (move, rotate, scale, dashed_box, table)

@@ -85,8 +85,10 @@ void PersonPage::ShowOpen(bool isOpen) {
 }
 
 void PersonPage::ChangeLable(HomePageInfoLableType lable) {
-    if (!isOpen_)
+    if (!isOpen_) { // the tabs don't know of each other yet
         first_ = lable;
+        return;
+    }
     for (auto [each, name] : tabs)
         if (each == lable)
             Labels->Find(name)->Get<engine::Toggle>()->SetOn(true);

@@ -1,0 +1,3 @@
+#include "animaker/stage/AniBtn.h"
+
+DESCRIBE(AniBtn, Behaviour)

@@ -1,0 +1,71 @@
+#include "animaker/stage/AniMakerTool.h"
+
+#include "animaker/stage/AniCamera.h"
+#include "engine/draw/Camera.h"
+#include "engine/templates/Template.h"
+#include "engine/ui/Rectangle.h"
+#include "hub/HomeView.h"
+#include "player/CameraController.h"
+#include "scene/RoomSceneController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+
+using AniMgrTool::AniMakerTool;
+
+// To be shown again.
+static std::vector<Ref<Node>>& Hidden() {
+    static PerWorld<std::vector<Ref<Node>>> nodes;
+    return *nodes;
+}
+
+static void ShowTabs(bool show) {
+    auto tabs = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::HomeView).As<HomeView>();
+    if (tabs && tabs->IsShow())
+        tabs->ShowHomeView(show);
+}
+
+Ref<Node> AniMakerTool::EnterScene(const std::string& stage) {
+    for (const char* name : {"ShowModelScene", "Player"})
+        if (auto node = Node::FindInWorld(name)) {
+            node->SetActive(false);
+            Hidden().push_back(node);
+        }
+    ShowTabs(false);
+    auto node = engine::BuildTemplate("scene/" + stage);
+    node->SetName(stage);
+    return node;
+}
+
+void AniMakerTool::OutScene(const std::string& stage) {
+    auto camera = CameraController::GetInstance()->GetCamera();
+    if (auto free = camera ? camera->Get<AniCamera>() : nullptr)
+        Destroy(free);
+    if (auto node = Node::FindInWorld(stage)) {
+        node->SetName(""); // it is there until the frame ends, but nobody's any more
+        Destroy(node);
+    }
+    for (const auto& node : std::exchange(Hidden(), {}))
+        if (node)
+            node->SetActive(true);
+    ShowTabs(true);
+    RoomSceneController::GetInstance()->_BackOnlyScene({}, false);
+}
+
+// The lamps stay: whoever stands before the place needs them, too.
+void AniMakerTool::SceneActive(bool shows) {
+    for (const char* name : {"RefreshSceneNode", "AniMaker/Set"})
+        if (auto place = Node::FindInWorld(name))
+            for (Node* part : place->Children())
+                part->SetActive(shows);
+}
+
+void AniMakerTool::HorLayoutGroup(const Ref<Node>& strip) {
+    if (!strip || !strip->HasRectangle())
+        return;
+    float x = 0;
+    for (Node* child : strip->Children()) {
+        auto& place = child->Rectangle();
+        place.SetAnchoredPosition({x, place.AnchoredPosition().y});
+        x += place.Width();
+    }
+}

@@ -1,0 +1,267 @@
+// AnimationControl: the stage on which a show is made. Up to five avatars stand on it; it moves them and the camera
+// to a time, lets the show run, and opens and saves it. It stands in the template scene/AniMaker; the page that goes
+// with it is UIAnimationMaker.
+//
+// Times are ticks of 1/60 s.
+#pragma once
+
+#include "animaker/stage/AniManager.h"
+#include "animaker/view/KeyAudioClip.h"
+
+#include <cstdint>
+
+namespace engine {
+class Camera;
+}
+class AniMoveCamera;
+class PlayerCamera;
+class ShowSaving;
+class UIAnimationMaker;
+
+class AnimationControl final : public Behaviour {
+    DESCRIBED(AnimationControl)
+
+    static constexpr int maxPlayerNum = 5;
+
+    // -- Set-up ------------------------------------------------------------------------------------------------
+    Ref<UIAnimationMaker> uIAnimationMaker;
+    // The pad that drags bones, what the bones' marks stand in, and where two fingers stretch time.
+    void Init(const Ref<Node>& movePic, const Ref<Node>& picPar, const Ref<Node>& zhenView);
+    void SetParPos(const Ref<Node>& place); // the avatars stand there, in a room
+    void EnterScene();                      // another place is there
+    void ShowBareStage();                   // that place can't be had
+    void OutScene();                        // the maker closes
+    void DestroyExtraLight();
+    Routine IEInput(Callback<> action); // once the next frame was drawn
+
+    // -- Time ----------------------------------------------------------------------------------------------------
+    int MaxKey() const { return maxKey; } // where playing ends
+    void SetMaxKey(int key) { maxKey = key; }
+    int GetNowKey() const { return nowKey; }
+    void SetNowKey(int key) { nowKey = key; }
+    void KeyMove(int key); // everybody is as they are then
+    void OnlyKeyMove();    // as they are now, after a change
+    void LeftKey();
+    void RightKey();
+    void LeftTenKey();
+    void RightTenKey();
+
+    // -- Playing ---------------------------------------------------------------------------------------------------
+    EIKPickOnButtonStyple eIKPickOnButtonStyple = EIKPickOnButtonStyple::None;
+    void SetEIKPickOnButtonStyple(EIKPickOnButtonStyple mode);
+    void PlayKey(); // from the start, or stops
+    void PlayKey_New(bool play, bool fromStart);
+    void AllCharacterCopyAniMgr(bool begins); // AniManager::PlayViewFun of everybody
+    void AllCharacterReleaseAniMgr();         // their clips are as they were before
+    void AllCharacterSpeed(float percent);    // 200: everything takes twice as long
+
+    // -- The cast: AnimationCast.cpp ---------------------------------------------------------------------------------
+    List<Ref<AniManager>> aniManagerList; // in the order in which they came
+    Ref<AniManager> aniManager;           // whose keys are edited; none at first
+    Ref<AniManager> InPlace(AniCharacter place) const;
+    std::vector<AniCharacter> GetHasCharacter(); // the last place first; aC is that of aniManager
+    int aC = 0;                                  // from 0
+    void ChangeAniManger(AniCharacter place);
+    void ChangeAniManger(const Ref<AniManager>& avatar);
+    void ChangePlayer(); // the first of them
+
+    // Somebody who looks like that, the JSON of a SaveData. With createNew they take the first free place, else
+    // that one, from whoever stands there. They do what the avatar in `place` does, if there is one. `action` hears
+    // whether they came.
+    void CreatePlayer(AniCharacter place, const Callback<bool>& action, const std::string& look);
+    bool createNew = true;
+    void CreateFirstPlayer(); // the user, on an empty stage
+    void Create();            // the user's first saved look
+    // `keeps`: nobody else becomes aniManager.
+    void DelectPlayer(int index, bool keeps);
+    void SetPlayerPos(const Ref<Node>& node); // into the last free place
+
+    // -- Choosing a look ---------------------------------------------------------------------------------------------
+    List<Text> mould_idList; // the user's saved looks
+    std::string
+        nowShowMould_id; // the one that shows; "": that of aniManager, or with createNew the first one
+    void ShowPlayerView(bool open);
+    void CreateShowPlayer(); // who stands there now looks like nowShowMould_id
+    void GetMoudleSaveDataMould_id(const Callback<>& then); // fills mould_idList
+    // The look as CreatePlayer wants it; "" when it can't be had. Without an id that of whoever shows.
+    void GetSaveMouldDateByid(const std::string& id, const Callback<std::string>& then);
+
+    // -- Bones -----------------------------------------------------------------------------------------------------------
+    bool isBoneMoving = false;
+    BonePicTarget chooseBonePicTarget; // is dragged, and goes where the finger is
+    void MoveBone();                   // dragging begins or ends
+    void MoveBoneChange(bool show, bool destroy);
+    void InitCameraToAniMgr();
+    void FcusOnFun();
+    void RoXAdd();
+    void RoXReduce();
+    static void PicMoveFun(const Ref<Node>& pic,
+                           Vector3 place); // a mark lies over that point of the scene
+    static void PicMoveFunNotLerp(const Ref<Node>& pic, Vector3 place) { PicMoveFun(pic, place); }
+
+    // -- Keys: AnimationKeys.cpp -------------------------------------------------------------------------------------------
+    using Parts = std::vector<EAniBodyPart>;
+    using Poses = Map<std::string, AniRoPos>; // by the bones' names
+    void SaveBodyKFun(EAniBodyPart part);     // the rows show a key at the current time
+    void FaceChange(EAniBlenderShapes shape, float value); // from 0 to 1
+    void RemoveAll_N(int time, const Parts& parts);
+    void RemoveAll_N(int time);
+    Poses GetKeyDicRoPos(int time, const Parts& parts) const; // as they are then
+    Poses GetKeyDicRoPosAll(int time) const;                  // those that have a key then
+    void SetKeyDicRoPos_N(int time, const Poses& poses,
+                          bool all); // `all`: other bones lose their keys
+
+    // The same with the bones' own keys, which a move has only while it is read: see AniRoByTime.
+    using Places = Map<std::string, Vector3>;
+    using Turns = Map<std::string, Quaternion>;
+    void RemoveAll(int time, const Parts& parts); // and the face's
+    Places GetKeyDicPos(int time, const Parts& parts) const;
+    Turns GetKeyDicRo(int time, const Parts& parts) const;
+    void SetAllKeyDicPos(int time, const Places& places, bool all);
+    void SetAllKeyDicRo(int time, const Turns& turns, bool all);
+    struct RoPos {
+        std::string name; // the bone's
+        std::map<int, Quaternion> ro;
+        std::map<int, Vector3> pos;
+    };
+    std::vector<RoPos> GetDicAniDates(int index) const;      // of one of aniManagerList
+    Map<std::string, std::vector<RoPos>> GetSaveKey() const; // "P0" is the first of them; "Camer"
+    Map<std::string, AniClips> GetSaveKey_N() const;         // "P0" stands in the first place
+
+    // -- The camera that follows: AnimationCamera.cpp -----------------------------------------------------------------------
+    const Ref<engine::Camera>& MainCamera() const { return mainCamera; }
+    void ChangeCameaTarget(const Ref<Node>& target); // none: aniManager
+    void PlayerCameraTarget(const Ref<Node>& target);
+    void PlayerCameraFollow();
+    void PlayerCameraDisHeight(float height);
+    void PlayerCameraFieldView(float degrees);
+    void PlayerCameraLimitView(bool wide);
+    void AniCameraOpen(); // fingers move it
+    void AniCameraClose();
+    void CameraMoveControl(bool open);
+    void SetIsPickOnImage(bool open) { CameraMoveControl(open); }
+    void AniCameraInit();                // in front of aniManager
+    void CameraViewChange(bool restore); // 60 degrees, or what it was before
+    // The page hides that part of the picture's height, from below: its middle moves up as far.
+    void SetCovered(float part) { covered_ = part; }
+
+    // -- The camera of the show ---------------------------------------------------------------------------------------------
+    AniKeys cameraKeys;
+    Ref<AniMoveCamera> aniMoveCamera;          // while its keys are edited
+    void CameraTyple();                        // that begins
+    void EndCameraTyple();                     // and ends
+    void SaveCameraKey();                      // as it stands now
+    void SetCameraPosRo(const AniRoPos& pose); // at the current time
+    void RemoveCameraKey(int time);
+    std::optional<RoPos> GetCameraKey_N() const;
+    void CameraMove(); // where it is at the current time
+    void CameraRotateX(float angle);
+    void CameraRotateY(float angle);
+    void CameraRotateZ(float angle);
+    // Without such editing: nods, with a key, and goes round aniManager from where it stands.
+    void CameraRoX(float angle);
+    void CameraRoundX(float angle);
+    void CameraRoundY(float angle);
+    void AniCameraMove(bool fingers); // of an AniCamera
+
+    // -- Shows: AnimationShows.cpp ----------------------------------------------------------------------------------------------
+    std::string nowShow_id; // what saving replaces; "": it makes a new one
+    void EnterFun(const std::string& showId, const std::string& otherUserId); // from the server
+    void EnterFun_Change(const std::string& music, const std::string& scene,
+                         const std::string& mould, const std::string& show,
+                         const std::string& camera,
+                         const std::string& extend = "[]"); // from the studio
+    void SaveKey();          // films it, and leads on to posting it; see ShowSaving
+    void StartScreenShoot(); // saves it with a picture alone
+    Routine IESaveVideo();   // the film ends with this frame
+
+    // The texts of a saved show; see ShowTexts.
+    std::string GetSaveKey_NN() const; // "show_json"
+    std::string GetCameraKeyDic() const;
+    std::string GetMoudleData() const;
+    std::string GetSaveMusicFun() const;
+    std::string GetSaveScene() const;
+    std::string GetExtend() const;
+    std::string FirstAniMgrToStr() const; // what aniManager does, as a move for others
+    int GetAniBaseTime() const;           // ticks that were keyed by hand
+
+    // Moves and music from the library, with the spinner.
+    void ReadClipByURL(const std::string& address, const std::string& icon);
+    void ReadClioByURLCustom(const std::string& address); // what somebody saved
+    void ReadClip(const std::string& clip);               // of the table of clips
+    bool TiaoShi = false; // those come from files beside the client's own, to try them out
+    void LoadMusicByURL(const std::string& name);
+
+    // To the server in the setting "upload_host". The second form fetches the files first.
+    void UploadMultipleFiles(const std::string& bytes, const std::string& path,
+                             const std::string& kind, const std::string& type);
+    void UploadMultipleFiles(const std::vector<std::string>& addresses, const std::string& path);
+
+protected:
+    void Created() override;
+    void PerFrame() override;
+    void LateFrame() override;
+    void Destroyed() override;
+
+private:
+    friend class ShowSaving;
+    struct Show; // what was read of a saved one
+
+    void SetMode(EIKPickOnButtonStyple mode);
+    void Start(int from);
+    void Run();
+    void StopRunning();
+    void FollowBones();
+    void Pinch();
+    void ChangeLongPress();
+    bool IsKeyingCamera() const { return bool(aniMoveCamera); }
+    void ForgetChosen();
+    void GoRound(Vector3 axis, float angle);
+
+    Ref<Node> PlaceOf(AniCharacter place) const;
+    AniCharacter FreePlace() const;
+    void Bring(AniCharacter into, AniCharacter like, const std::string& look,
+               const Callback<bool>& done);
+    void Stand(const Ref<Node>& avatar, AniCharacter into, AniCharacter like,
+               const std::string& look);
+    void StopComing();
+    void Empty();
+    void SetAniPicMgr();
+    void ShowLook(const std::string& look);
+    void ClearPlayerShow();
+
+    static Result<Show> ReadShow(const std::function<std::string(const char*)>& text);
+    void Open(const Show& show);
+    void ShowScene(const std::string& room);
+    void ShowCast();
+    void ReadMove(const std::string& address, const std::string& icon, int ticks);
+    void AddMove(const Ref<AniManager>& avatar, const Result<std::string>& text, int ticks,
+                 const std::string& address, const std::string& icon);
+    Routine IEUpload(std::vector<std::string> addresses, std::string path);
+
+    int nowKey = 0, maxKey = 0;
+    int from_ = 0;       // where playing began
+    double ran_ = 0;     // ticks since then, with parts of one
+    long startedIn_ = 0; // that frame still shows where it began
+
+    Ref<engine::Camera> mainCamera;
+    Ref<PlayerCamera> playerCamera;
+    float lastfieldofVIew = 0;
+    float covered_ = 0;
+    bool firstChangetoCamera = false;
+    bool isKeyedThere_ = false; // the camera's keys are made for the place that comes next
+    AniRoPos keyed_;            // where the camera stood before a look was chosen
+
+    Ref<ShowSaving> saving_;
+    int asked_ = 0;                   // for a show
+    int looks_ = 0;                   // for who shows while a look is chosen
+    std::vector<AniCharacter> coming; // whose avatars are on the way
+
+    Ref<Node> movePic, picPic, zhenView;
+    Ref<Node> mark_;        // of a bone
+    bool longPress = false; // two fingers
+    float longPressDis = 0;
+
+    // From the template.
+    Ref<Node> objParent, gridObj, playerShowObj, planeBg;
+};

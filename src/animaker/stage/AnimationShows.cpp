@@ -1,0 +1,316 @@
+#include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/ShowSaving.h"
+#include "animaker/stage/ShowTexts.h"
+#include "animaker/view/UIAnimationMaker.h"
+#include "config/AppSettings.h"
+#include "config/account/MainAccountData.h"
+#include "config/tables/CfgManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/files/Content.h"
+#include "engine/web/WebRequest.h"
+#include "net/http/SharedCall.h"
+#include "scene/LoadController.h"
+#include "scene/light/SceneVolume.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/UILoading.h"
+#include "util/ZipClass.h"
+
+struct AnimationControl::Show {
+    std::string song, room;
+    Map<int, std::string> looks; // by their places, from 0
+    Map<int, AniClips> poses;
+    AniKeys camera;
+    ShowTexts::Extras extras;
+};
+
+// -- Opening -------------------------------------------------------------------------------------------------------
+
+Result<AnimationControl::Show>
+AnimationControl::ReadShow(const std::function<std::string(const char*)>& text) {
+    Show show;
+    std::string wrong;
+    auto take = [&](const char* field, auto read, auto& into) {
+        auto value = read(text(field));
+        if (value)
+            into = std::move(*value);
+        else if (wrong.empty())
+            wrong = std::string(field) + ": " + value.error();
+    };
+    take("music", &ShowTexts::ReadMusic, show.song);
+    take("scene", &ShowTexts::ReadScene, show.room);
+    take("mould", &ShowTexts::ReadMoulds, show.looks);
+    take("show_json", &ShowTexts::ReadPoses, show.poses);
+    take("camera", &ShowTexts::ReadCamera, show.camera);
+    take("extend", &ShowTexts::ReadExtend, show.extras);
+    if (show.extras.pieces.empty())
+        take("music", &ShowTexts::ReadPieces, show.extras.pieces);
+    if (!wrong.empty())
+        return engine::Failure(wrong);
+    return show;
+}
+
+void AnimationControl::EnterFun(const std::string& showId, const std::string& otherUserId) {
+    const bool isOwn = otherUserId.empty() || otherUserId == OwnId();
+    nowShow_id.clear(); // until it is there, nothing may replace it
+    Empty();
+    Log::Info("形象秀地址" + showId);
+    SharedCall::Form form{{"show_id", showId}};
+    if (!otherUserId.empty())
+        form["uid"] = otherUserId;
+    auto lost = [](const std::string& why) {
+        Log::Error("the show can't be opened: " + why);
+        Toast("作品加载失败");
+    };
+    auto known = [=, this, asked = ++asked_](const Json& reply) {
+        if (asked != asked_)
+            return;
+        const Json& saved = reply["show"];
+        if (!saved.IsObject())
+            return lost(reply.Write());
+        auto show = ReadShow([&](const char* field) {
+            const std::string text = saved[field].AsText();
+            return text.empty() ? ShowTexts::Nothing : text;
+        });
+        if (!show)
+            return lost(show.error());
+        nowShow_id = saved["master"].AsText() == "1" ? saved["show_id"].AsText()
+                     : isOwn                         ? showId
+                                                     : "";
+        Open(*show);
+    };
+    SharedCall::Ask(PROTOCOLS::showData, form, Callback<Json>(this, known),
+                    {this, [lost](const Json& refusal) { lost(refusal.Write()); }});
+}
+
+void AnimationControl::EnterFun_Change(const std::string& music, const std::string& scene,
+                                       const std::string& mould, const std::string& show,
+                                       const std::string& camera, const std::string& extend) {
+    ++asked_;
+    Empty();
+    const Map<std::string, std::string> texts{{"music", music},   {"scene", scene},
+                                              {"mould", mould},   {"show_json", show},
+                                              {"camera", camera}, {"extend", extend}};
+    auto read = ReadShow([&](const char* field) { return texts.at(field); });
+    if (read) {
+        Open(*read);
+    } else {
+        Log::Error("the show can't be opened: " + read.error());
+        Toast("作品加载失败");
+    }
+    LoadController::GetInstance()->CloseView();
+}
+
+void AnimationControl::Open(const Show& show) {
+    isKeyedThere_ = !show.room.empty();
+    ShowScene(show.room);
+    cameraKeys = show.camera;
+    uIAnimationMaker->SetNowShowMusic(show.song);
+    List<Shared<KeyAudioClip>> pieces;
+    for (const auto& piece : show.extras.pieces)
+        pieces.push_back(Create<KeyAudioClip>(*piece));
+    uIAnimationMaker->SetKeyAudioClips(pieces);
+
+    for (const auto& [place, look] : show.looks) {
+        const auto into = AniCharacter(place + 1);
+        const AniClips* clips = show.poses.Get(place);
+        const FaceKeys* faces = show.extras.faces.Get(place);
+        auto came = [=, this, clips = clips ? *clips : AniClips(),
+                     faces = faces ? *faces : FaceKeys(), asked = asked_](bool isThere) {
+            if (asked != asked_)
+                return;
+            if (auto avatar = isThere ? InPlace(into) : nullptr) {
+                avatar->LoadClips(clips);
+                if (!faces.empty())
+                    avatar->faceShapesDatas = faces;
+            } else {
+                nowShow_id.clear(); // what they do would be gone
+            }
+            ShowCast();
+        };
+        Bring(into, AniCharacter::None, look, {this, came});
+    }
+}
+
+void AnimationControl::ShowCast() {
+    ChangePlayer();
+    OnlyKeyMove();
+    uIAnimationMaker->PlayerListRefesh();
+    uIAnimationMaker->ReadData();
+    uIAnimationMaker->RefeshKey();
+}
+
+void AnimationControl::ShowScene(const std::string& room) {
+    if (room.empty())
+        SceneVolume::GetInstance()->CreateVolume(10);
+    else
+        uIAnimationMaker->EnterScene(room);
+}
+
+// -- Saving --------------------------------------------------------------------------------------------------------
+
+void AnimationControl::SaveKey() { saving_->SaveKey(); }
+void AnimationControl::StartScreenShoot() { saving_->StartScreenShoot(); }
+Routine AnimationControl::IESaveVideo() {
+    co_await EndOfFrame();
+    saving_->StopFilm();
+}
+
+std::string AnimationControl::GetSaveKey_NN() const {
+    Map<int, AniClips> avatars;
+    for (int i = 0; i < maxPlayerNum; ++i)
+        if (auto avatar = InPlace(AniCharacter(i + 1)))
+            avatars[i] = avatar->SaveClips();
+    return ShowTexts::Poses(avatars);
+}
+
+std::string AnimationControl::GetMoudleData() const {
+    Map<int, std::string> looks;
+    for (int i = 0; i < maxPlayerNum; ++i)
+        if (auto avatar = InPlace(AniCharacter(i + 1)))
+            looks[i] = avatar->mouldData;
+    return ShowTexts::Moulds(looks);
+}
+
+// Who never touched the camera sees the show as it stood.
+std::string AnimationControl::GetCameraKeyDic() const {
+    if (!cameraKeys.empty())
+        return ShowTexts::Camera(cameraKeys);
+    const Node& eye = mainCamera->ThisNode();
+    return ShowTexts::Camera(AniKeys({{0, {eye.Position(), eye.Rotation()}}}));
+}
+
+std::string AnimationControl::GetSaveMusicFun() const {
+    return ShowTexts::Music(uIAnimationMaker->NowShowMusic());
+}
+std::string AnimationControl::GetSaveScene() const {
+    return ShowTexts::Scene(uIAnimationMaker->SceneDataN());
+}
+
+std::string AnimationControl::GetExtend() const {
+    ShowTexts::Extras extras;
+    for (int i = 0; i < maxPlayerNum; ++i)
+        if (auto avatar = InPlace(AniCharacter(i + 1)))
+            extras.faces[i] = avatar->faceShapesDatas;
+    for (const auto& piece : uIAnimationMaker->KeyAudioClips())
+        extras.pieces.push_back(piece->Saved());
+    return ShowTexts::Extend(extras);
+}
+
+std::string AnimationControl::FirstAniMgrToStr() const {
+    return aniManager ? AniPicMgrTool::ACDToDicToStr(aniManager->SaveClips()) : ShowTexts::Nothing;
+}
+
+int AnimationControl::GetAniBaseTime() const {
+    return aniManager ? AniPicMgrTool::GetAllTimeByAniClipData(aniManager->basedata) : 0;
+}
+
+// -- The library ---------------------------------------------------------------------------------------------------
+
+static Shared<engine::WebRequest> Fetch(const std::string& address,
+                                        const Callback<Shared<engine::WebRequest>>& done) {
+    UILoading::Instance()->Show();
+    auto request = engine::WebRequest::Get(address);
+    request->Send([done](const Shared<engine::WebRequest>& answer) {
+        UILoading::Instance()->Hide();
+        done(answer);
+    });
+    return request;
+}
+
+void AnimationControl::AddMove(const Ref<AniManager>& avatar, const Result<std::string>& text,
+                               int ticks, const std::string& address, const std::string& icon) {
+    auto move = text ? AniPicMgrTool::ReadMove(*text, ticks) : engine::Failure(text.error());
+    if (!move) {
+        Log::Error(address + ": " + move.error());
+        return Toast("动作加载失败");
+    }
+    if (avatar->isNew)
+        avatar->basedata = {};
+    avatar->Data(*move, icon);
+    uIAnimationMaker->ChangeEUIAnimationMakerStyple(EUIAnimationMakerStyple::Simple);
+}
+
+void AnimationControl::ReadMove(const std::string& address, const std::string& icon, int ticks) {
+    auto read = [=, this, avatar = aniManager](const Shared<engine::WebRequest>& answer) {
+        if (!avatar || !uIAnimationMaker)
+            return;
+        Result<std::string> text = answer->Body();
+        if (!answer->Succeeded())
+            text = engine::Failure(answer->Error());
+        else if (ticks == 1)
+            text = ZipClass::UnZipByte(answer->Body());
+        AddMove(avatar, text, ticks, address, icon);
+    };
+    Fetch(address, {this, read});
+}
+
+void AnimationControl::ReadClipByURL(const std::string& address, const std::string& icon) {
+    ReadMove(address, icon, 2);
+}
+void AnimationControl::ReadClioByURLCustom(const std::string& address) { ReadMove(address, "", 1); }
+
+void AnimationControl::ReadClip(const std::string& clip) {
+    if (!aniManager)
+        return;
+    if (const std::string file = clip + ".txt"; TiaoShi)
+        return AddMove(aniManager, engine::Content::Read(file), 2, file, "");
+    if (const auto* row = CfgManager::Instance().dicActionClip.Get(clip))
+        ReadClipByURL(std::string(MainAccountData::Instance()->cdn_url) + "/json/" +
+                          std::string((*row)->action_clip_json),
+                      "");
+}
+
+void AnimationControl::LoadMusicByURL(const std::string& name) {
+    const std::string address =
+        std::string(MainAccountData::Instance()->cdn_url) + "/music/" + name;
+    auto heard = [=, this](const Shared<engine::WebRequest>& answer) {
+        if (!uIAnimationMaker)
+            return;
+        auto clip = answer->Succeeded() ? engine::SoundClip::Decode(name, answer->Body())
+                                        : engine::Failure(answer->Error());
+        if (clip)
+            return uIAnimationMaker->InsertMusic(Create<KeyAudioClip>(*clip, address));
+        Log::Error(address + ": " + clip.error());
+        Toast("音乐加载失败");
+    };
+    Fetch(address, {this, heard});
+}
+
+// -- Files of any kind ---------------------------------------------------------------------------------------------
+
+static void SendFiles(const std::string& address, const engine::WebForm& files,
+                      const std::string& what) {
+    engine::WebRequest::Post(address, files)
+        ->Send([what](const Shared<engine::WebRequest>& answer) {
+            if (answer->Succeeded())
+                Log::Info("Uploaded " + what + " files Successfully");
+            else
+                Log::Error("uploading " + what + ": " + answer->Error());
+        });
+}
+
+void AnimationControl::UploadMultipleFiles(const std::string& bytes, const std::string& path,
+                                           const std::string& kind, const std::string& type) {
+    const std::string address = AppSettings::Get("upload_host") + path;
+    SendFiles(address, engine::WebForm().AddFile(kind, bytes, address + "." + kind, type),
+              kind + " " + address + " " + type);
+}
+
+void AnimationControl::UploadMultipleFiles(const std::vector<std::string>& addresses,
+                                           const std::string& path) {
+    StartRoutine(IEUpload(addresses, path));
+}
+
+Routine AnimationControl::IEUpload(std::vector<std::string> addresses, std::string path) {
+    engine::WebForm files;
+    for (const std::string& address : addresses) {
+        auto file = engine::WebRequest::Get(address);
+        file->Send();
+        co_await Until([file] { return file->IsDone(); });
+        if (!file->Succeeded())
+            co_return Log::Error(address + ": " + file->Error());
+        files.AddFile("zip", file->Body(), address.substr(address.rfind('/') + 1),
+                      "application/zip");
+    }
+    SendFiles(AppSettings::Get("upload_host") + path, files, ToText(addresses.size()));
+}

@@ -1,0 +1,25 @@
+// ShowUpload: sends a show to the server: its files, then its texts. A lost link is tried again for a while; a lost answer
+// makes no second show.
+#pragma once
+
+#include "engine/web/WebForm.h"
+#include "net/http/SharedCall.h"
+
+class ShowUpload final : public Behaviour {
+    DESCRIBED(ShowUpload)
+
+    Listeners<float> progress; // of the files on their way, from 0 to 1
+
+    // `done` gets the names that the server gave them, by those of the parts.
+    void Send(const engine::WebForm& files, const Callback<Json>& done, const Callback<>& failed);
+    // `done` gets the show's "show_id" and "album_id". Its "image" tells it from others.
+    void Save(const SharedCall::Form& show, const Callback<Json>& done, const Callback<>& failed);
+
+    static void SeePosts(); // the feed opens with the user's own, the newest first
+
+private:
+    Routine SendFiles(engine::WebForm files, Callback<Json> done, Callback<> failed);
+    void LookForIt(const std::string& image, const Callback<Json>& done, const Callback<>& failed);
+
+    std::string unsure_; // the image of the one that the server may have
+};

@@ -1,0 +1,169 @@
+#include "animaker/view/MakerCast.h"
+
+#include "animaker/stage/AnimationControl.h"
+#include "animaker/view/UIAnimationMaker.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/DropDown.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(MakerCast, Behaviour,
+         FIELDS(PlayerChange, CharacterItem, Add, ChooseChar, LastPlayerBtn, NextPlayerBtn,
+                CopyDown, DelectPlayer, bottom, NowShowPic, PlayerNum))
+
+using engine::Button;
+
+AnimationControl& MakerCast::Stage() const { return *view_->Stage(); }
+
+void MakerCast::Init(const Ref<UIAnimationMaker>& view) {
+    view_ = view;
+    CharacterItem->SetActive(false);
+    Add->Get<Button>()->clicked.Add({this, &MakerCast::OnAdd});
+    NextPlayerBtn->Get<Button>()->clicked.Add({this, [this] { Browse(1); }});
+    LastPlayerBtn->Get<Button>()->clicked.Add({this, [this] { Browse(-1); }});
+    bottom->Get<Button>()->clicked.Add({this, &MakerCast::CreateNowShowPlayer});
+    DelectPlayer->Get<Button>()->clicked.Add({this, &MakerCast::DelectPlayerBtn_New});
+}
+
+// -- At the top ----------------------------------------------------------------------------------------------------
+
+void MakerCast::PlayerListRefesh() {
+    for (const auto& button : std::exchange(buttons_, {}))
+        Destroy(button);
+    auto places = Stage().GetHasCharacter();
+    std::ranges::reverse(places);
+    int at = CharacterItem->SiblingIndex();
+    for (AniCharacter place : places) {
+        auto button = CharacterItem->CopyAs(std::string(EnumName(place)), PlayerChange);
+        button->SetSiblingIndex(++at);
+        button->SetActive(true);
+        button->Find("Label")->Get<engine::Label>()->SetText(EnumName(place));
+        auto look = button->Get<engine::Picture>();
+        look->SetFill(engine::Theme::Current().MoodOf(int(place)));
+        if (Stage().InPlace(place) == Stage().aniManager)
+            look->SetRing("second");
+        button->Get<Button>()->clicked.Add({this, [this, place] { ChangePlayerBtnFun(place); }});
+        buttons_.push_back(button);
+    }
+    Add->SetActive(int(places.size()) < AnimationControl::maxPlayerNum);
+}
+
+void MakerCast::ShowKeys() {
+    view_->ForgetChosenKeys();
+    view_->ReadData();
+    view_->RefeshKey();
+    view_->KeyMove(0);
+}
+
+void MakerCast::ChangePlayerBtnFun(AniCharacter place) {
+    if (Stage().eIKPickOnButtonStyple == EIKPickOnButtonStyple::Play)
+        return;
+    view_->SetEIKPickOnButtonStyple(EIKPickOnButtonStyple::None);
+    if (Stage().InPlace(place) == Stage().aniManager) {
+        InitCopyDown(false);
+        return ChooseCharViewAppear(true);
+    }
+    Stage().ChangeAniManger(place);
+    ShowKeys();
+    PlayerListRefesh();
+}
+
+void MakerCast::OnAdd() {
+    if (int(Stage().GetHasCharacter().size()) >= AnimationControl::maxPlayerNum)
+        return;
+    InitCopyDown(true);
+    ChooseCharViewAppear(true);
+}
+
+// -- Choosing a look -----------------------------------------------------------------------------------------------
+
+void MakerCast::InitCopyDown(bool adding) {
+    DelectPlayer->SetActive(!adding);
+    Stage().createNew = adding;
+    Stage().nowShowMould_id.clear();
+    models_ = {AniCharacter::None};
+    List<std::string> names{Translated("无")};
+    for (AniCharacter place : Stage().GetHasCharacter()) {
+        models_.push_back(place);
+        names.push_back(std::string(EnumName(place)));
+    }
+    CopyDown->SetActive(adding && models_.size() > 1);
+    auto list = CopyDown->GetBelow<engine::DropDown>(Inactive::Include);
+    list->SetOptions(names);
+    list->SetValueSilently(models_.size() > 1 ? 1 : 0);
+}
+
+void MakerCast::ChooseCharViewAppear(bool appears) {
+    const auto places = Stage().GetHasCharacter();
+    int place = Stage().aC + 1;
+    if (appears && Stage().createNew) // the one that is free
+        for (place = 1; std::ranges::find(places, AniCharacter(place)) != places.end();)
+            ++place;
+    PlayerNum->SetText(EnumName(AniCharacter(place)));
+    ChooseChar->SetActive(appears);
+    view_->ShowTop(!appears);
+    view_->ShowEditor(!appears);
+    Stage().ShowPlayerView(appears);
+    if (!appears) {
+        view_->SetReturnBtnFun({});
+        Stage().AniCameraInit();
+    }
+    shown_ = 0;
+}
+
+// The saved looks come while it is open.
+void MakerCast::PerFrame() {
+    if (ChooseChar->IsSwitchedOn())
+        ShowCharViewStyple();
+}
+
+void MakerCast::ShowCharViewStyple() {
+    const int saved = int(Stage().mould_idList.size());
+    LastPlayerBtn->SetActive(shown_ > 0);
+    NextPlayerBtn->SetActive(shown_ < saved);
+    // One's look as it is can't be chosen anew; a new avatar may have it.
+    bottom->SetActive(shown_ > 0 || Stage().createNew);
+    NowShowPic->SetActive(shown_ == 0 && !Stage().createNew);
+}
+
+void MakerCast::Browse(int by) {
+    const auto& looks = Stage().mould_idList;
+    const int next = shown_ + by;
+    if (next < 0 || next > int(looks.size()))
+        return;
+    shown_ = next;
+    Stage().nowShowMould_id = next == 0 ? "" : std::string(looks[std::size_t(next) - 1]);
+    Stage().CreateShowPlayer();
+}
+
+void MakerCast::CreateNowShowPlayer() {
+    AniCharacter place = AniCharacter(Stage().aC + 1);
+    if (Stage().createNew)
+        place =
+            models_[std::size_t(CopyDown->GetBelow<engine::DropDown>(Inactive::Include)->Value())];
+    Stage().GetSaveMouldDateByid(Stage().nowShowMould_id,
+                                 {this, [this, place](const std::string& look) {
+                                      if (look.empty())
+                                          return Toast("形象加载失败");
+                                      Stage().CreatePlayer(
+                                          place, {this, [this](bool) { OnCame(); }}, look);
+                                  }});
+    ChooseCharViewAppear(false);
+}
+
+void MakerCast::OnCame() {
+    ShowKeys();
+    PlayerListRefesh();
+}
+
+void MakerCast::DelectPlayerBtn_New() {
+    Stage().GetHasCharacter(); // aC is that of who is edited
+    Stage().DelectPlayer(Stage().aC, true);
+    ChooseCharViewAppear(false);
+    Stage().ChangePlayer();
+    PlayerListRefesh();
+    ShowKeys();
+}

@@ -1,0 +1,195 @@
+#include "animaker/view/MakerClips.h"
+
+#include "animaker/stage/AniRoByTime.h"
+#include "animaker/stage/AnimationControl.h"
+#include "animaker/view/MakerTimeline.h"
+#include "animaker/view/UIAnimationMaker.h"
+#include "engine/controls/Button.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Theme.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(MakerClips, Behaviour, FIELDS(PicItem, Hint))
+DESCRIBE(UIAniClipPicMove, Behaviour, FIELDS(end))
+
+void MakerClips::Init(const Ref<UIAnimationMaker>& view) {
+    view_ = view;
+    PicItem->SetActive(false);
+    view->Timeline()->moved.Add({this, &MakerClips::Place});
+}
+
+void MakerClips::SetAniPicMgr(const Shared<AniPicMgr>& clips) {
+    if (clips != aniPicMgr)
+        chooseUIAniClipInfo = nullptr;
+    aniPicMgr = clips;
+}
+
+// -- The blocks ----------------------------------------------------------------------------------------------------
+
+void MakerClips::ShowAniClip() {
+    const AniClips clips = aniPicMgr ? aniPicMgr->MItemDataList() : AniClips();
+    while (blocks_.size() < clips.size()) {
+        auto block = PicItem->Copy(&ThisNode());
+        block->Get<engine::Button>()->clicked.Add(
+            {this, [this, index = int(blocks_.size())] {
+                 ChooseAniClipFun(aniPicMgr ? aniPicMgr->FindInfoById(index) : nullptr);
+             }});
+        blocks_.push_back(block);
+    }
+    if (chooseUIAniClipInfo && aniPicMgr->Find(chooseUIAniClipInfo) < 0)
+        chooseUIAniClipInfo = nullptr;
+    view_->ClipChosen();
+    Hint->SetActive(clips.empty());
+    for (std::size_t i = 0; i < blocks_.size(); ++i) {
+        blocks_[i]->SetActive(i < clips.size());
+        if (i < clips.size())
+            Show(blocks_[i], clips[i], int(i));
+    }
+    Place();
+}
+
+void MakerClips::Show(const Ref<Node>& block, const Shared<UIAniClipInfo>& clip, int index) {
+    auto look = block->Get<engine::Picture>();
+    look->SetFill(engine::Theme::Current().MoodOf(index));
+    auto pose = block->Find("Pose");
+    pose->SetActive(!clip->path.empty());
+    block->Find("Own")->SetActive(clip->path.empty());
+    PictureLoader::Show(pose->Get<engine::Picture>(), clip->path, DownType::Texture);
+    const bool isChosen = clip == chooseUIAniClipInfo;
+    look->SetRing(isChosen ? engine::Outline("card 6") : engine::Outline());
+    for (const char* end : {"Start", "End"}) {
+        auto handle = block->Find(end);
+        handle->SetActive(isChosen);
+        handle->Get<UIAniClipPicMove>()->Init(this, view_, clip);
+    }
+}
+
+// Only those in sight need a place.
+void MakerClips::Place() {
+    if (!aniPicMgr)
+        return;
+    constexpr float Gap = 4;
+    const auto& timeline = view_->Timeline();
+    const float most = ThisNode().Rectangle().Width();
+    int from = 0;
+    const AniClips& clips = aniPicMgr->MItemDataList();
+    for (std::size_t i = 0; i < clips.size() && i < blocks_.size(); ++i) {
+        const float x = timeline->XOf(from);
+        const float width = std::max(float(clips[i]->Span()) * timeline->PerTick() - Gap, Gap);
+        from += clips[i]->Span();
+        blocks_[i]->SetActive(x < most && x + width > 0);
+        if (blocks_[i]->IsSwitchedOn())
+            blocks_[i]->Rectangle().PutFromTopLeft(engine::Axis::Horizontal, x, width);
+    }
+}
+
+// -- Choosing ------------------------------------------------------------------------------------------------------
+
+void MakerClips::ChooseAniClipFun(const Shared<UIAniClipInfo>& clip) {
+    chooseUIAniClipInfo = clip == chooseUIAniClipInfo ? nullptr : clip;
+    view_->ForgetChosenKeys();
+    ShowAniClip();
+}
+
+void MakerClips::Forget() {
+    chooseUIAniClipInfo = copyUIAniClipInfo = nullptr;
+    ShowAniClip();
+}
+
+void MakerClips::OnPointerClick(const engine::PointerEvent&) { view_->OpenClipLibrary(); }
+
+// -- Changing ------------------------------------------------------------------------------------------------------
+
+void MakerClips::Changed() {
+    ShowAniClip();
+    view_->RefeshKey();
+    view_->KeyMove(view_->NowTime());
+}
+
+void MakerClips::ChangeAniClipBiLi(bool longer) {
+    constexpr int Least = 1, Most = 4;
+    const auto clip = chooseUIAniClipInfo;
+    const int level = clip ? clip->baseBiLi + (longer ? 1 : -1) : 0;
+    const int index = clip ? aniPicMgr->Find(clip) : -1;
+    if (index < 0 || level < Least || level > Most)
+        return;
+    auto changed = AniPicMgrTool::Clone(*clip, 2 * float(level) / float(clip->baseBiLi));
+    changed->baseBiLi = level;
+    aniPicMgr->Remove(clip);
+    aniPicMgr->Insert(changed, index);
+    chooseUIAniClipInfo = changed;
+    Changed();
+}
+
+bool MakerClips::Copy() {
+    if (!chooseUIAniClipInfo)
+        return false;
+    copyUIAniClipInfo = chooseUIAniClipInfo;
+    return true;
+}
+
+bool MakerClips::Paste() {
+    if (!copyUIAniClipInfo || !aniPicMgr || aniPicMgr->Find(copyUIAniClipInfo) < 0)
+        return false;
+    auto copy = AniPicMgrTool::Clone(*copyUIAniClipInfo);
+    aniPicMgr->Add(copy);
+    Changed();
+    return true;
+}
+
+bool MakerClips::DelectAniClip() {
+    const auto clip = std::exchange(chooseUIAniClipInfo, nullptr);
+    if (!clip || !aniPicMgr || aniPicMgr->Find(clip) < 0)
+        return false;
+    aniPicMgr->Delect(clip);
+    auto avatar = view_->Avatar();
+    if (aniPicMgr->TotalItemCount() == 0 && avatar) { // it stays as it stands now
+        for (const auto& bone : avatar->bonePicTarget)
+            bone.keys->DicAdd(0);
+        avatar->isNew = true;
+    }
+    Changed();
+    return true;
+}
+
+// -- Its ends ------------------------------------------------------------------------------------------------------
+
+void UIAniClipPicMove::Init(const Ref<MakerClips>& row, const Ref<UIAnimationMaker>& view,
+                            const Shared<UIAniClipInfo>& clip) {
+    row_ = row;
+    view_ = view;
+    clip_ = clip;
+}
+
+void UIAniClipPicMove::OnBeginDrag(const engine::PointerEvent&) {
+    const int used = clip_->endTime - clip_->startTime;
+    size_ = 0;
+    if (used < 1)
+        return Log::Error("尺寸大小不对");
+    size_ = view_->Timeline()->PerTick();
+    width_ = float(used) * size_;
+    maxSize_ =
+        size_ * float(end == EUIAniClipPicMoveTyple::Right ? clip_->allTime - clip_->startTime
+                                                           : clip_->endTime);
+}
+
+void UIAniClipPicMove::OnDrag(const engine::PointerEvent& event) {
+    if (size_ <= 0)
+        return;
+    const float way = event.DeltaIn(row_->ThisNode()).x;
+    width_ += end == EUIAniClipPicMoveTyple::Right ? way : -way;
+    const float width = std::clamp(width_, size_, std::max(maxSize_, size_));
+    const int ticks = int(std::nearbyint(width / size_));
+    if (end == EUIAniClipPicMoveTyple::Right)
+        clip_->endTime = clip_->startTime + ticks;
+    else
+        clip_->startTime = clip_->endTime - ticks;
+    row_->ShowAniClip();
+}
+
+void UIAniClipPicMove::OnEndDrag(const engine::PointerEvent&) {
+    view_->RefeshKey();
+    if (view_->Stage())
+        view_->Stage()->OnlyKeyMove();
+}

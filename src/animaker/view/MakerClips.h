@@ -1,0 +1,63 @@
+// MakerClips: the moves of the avatar that is edited, side by side in a row of the timeline. A tap chooses one; its ends
+// can be dragged then.
+#pragma once
+
+#include "animaker/stage/UIAniClipInfo.h"
+#include "animaker/view/MakerModes.h"
+#include "engine/input/PointerEvent.h"
+
+namespace engine {
+class Picture;
+}
+class AniPicMgr;
+class UIAnimationMaker;
+
+class MakerClips final : public Behaviour, public engine::PointerHandler {
+    DESCRIBED(MakerClips)
+
+    void Init(const Ref<UIAnimationMaker>& view);
+    void SetAniPicMgr(const Shared<AniPicMgr>& clips);
+    void ShowAniClip(); // follows the avatar's clips
+
+    void ChooseAniClipFun(const Shared<UIAniClipInfo>& clip); // or not any more
+    void Forget();                                            // nothing is chosen or copied
+    const Shared<UIAniClipInfo>& Chosen() const { return chooseUIAniClipInfo; }
+    void ChangeAniClipBiLi(bool longer); // the chosen one: 50 to 200 %
+
+    // What was to be done with a clip; false: none is chosen, or copied.
+    bool Copy();
+    bool Paste();
+    bool DelectAniClip();
+    void ForgetCopy() { copyUIAniClipInfo = nullptr; }
+
+    void OnPointerClick(const engine::PointerEvent&) override; // where nothing lies
+
+private:
+    void Place();
+    void Show(const Ref<Node>& block, const Shared<UIAniClipInfo>& clip, int index);
+    void Changed();
+
+    Ref<UIAnimationMaker> view_;
+    Shared<AniPicMgr> aniPicMgr;
+    Shared<UIAniClipInfo> chooseUIAniClipInfo, copyUIAniClipInfo;
+    std::vector<Ref<Node>> blocks_;
+    Ref<Node> PicItem, Hint;
+};
+
+// One end of a clip.
+class UIAniClipPicMove final : public Behaviour, public engine::PointerHandler {
+    DESCRIBED(UIAniClipPicMove)
+    void Init(const Ref<MakerClips>& row, const Ref<UIAnimationMaker>& view,
+              const Shared<UIAniClipInfo>& clip);
+
+    void OnBeginDrag(const engine::PointerEvent&) override;
+    void OnDrag(const engine::PointerEvent& event) override;
+    void OnEndDrag(const engine::PointerEvent&) override;
+
+private:
+    EUIAniClipPicMoveTyple end = EUIAniClipPicMoveTyple::Left;
+    Ref<MakerClips> row_;
+    Ref<UIAnimationMaker> view_;
+    Shared<UIAniClipInfo> clip_;
+    float width_ = 0, size_ = 0, maxSize_ = 0; // of the block, of a tick, of all that there is
+};

@@ -1,0 +1,426 @@
+#include "animaker/view/MakerMusic.h"
+
+#include "animaker/stage/AnimationControl.h"
+#include "animaker/view/MakerClips.h"
+#include "animaker/view/MakerTimeline.h"
+#include "animaker/view/MusicMix.h"
+#include "animaker/view/UIAnimationMaker.h"
+#include "assets/cache/ResourceManager.h"
+#include "chat/voice/PersonalChatVoice.h"
+#include "engine/base/Numbers.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/gfx/Paint.h"
+#include "engine/layout/Layout.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Theme.h"
+#include "engine/web/WebRequest.h"
+#include "server/WebController.h"
+
+DESCRIBE(MakerMusic, Behaviour, FIELDS(MusicParItem, Hint, Song, GeQu))
+DESCRIBE(UIAniMusicPicMove, Behaviour, FIELDS(end))
+DESCRIBE(MakerWave, Visual)
+
+using engine::Button, engine::SoundClip;
+
+constexpr float TicksPerSecond = 60;
+constexpr int WaveRate = 120; // values a second
+
+MakerMusic::MakerMusic() = default;
+MakerMusic::~MakerMusic() = default;
+
+void MakerMusic::Init(const Ref<UIAnimationMaker>& view) {
+    view_ = view;
+    MusicParItem->SetActive(false);
+    audioSource =
+        view->Frame()->GetOrAdd<engine::SoundSource>(); // the rows are hidden while it plays
+    Song->Find("Track")->Get<Button>()->clicked.Add({view.Get(), &UIAnimationMaker::OpenMusicList});
+    view->Timeline()->moved.Add({this, &MakerMusic::Place});
+    RefreshMusicView();
+}
+
+void MakerMusic::Destroyed() { PersonalChatVoice::Instance()->LeaveChannel(false); }
+
+// -- The song ------------------------------------------------------------------------------------------------------
+
+void MakerMusic::EnterVoiceSDK() {
+    Log::Info("登录sdk");
+    WebController::Instance()->GetRoomAgora({this, &MakerMusic::OnVoice}, false);
+}
+
+void MakerMusic::OnVoice(const bool& joined) {
+    const auto& library = PersonalChatVoice::Instance()->zeGoSDKConfig;
+    if (!joined || !library)
+        return;
+    library->CreatMusic({this, [this](bool isThere, const List<Shared<SingGroupStruct>>&) {
+                             if (!isThere)
+                                 return Log::Error("点歌失败");
+                             hasLibrary_ = true;
+                             LoadSong();
+                         }});
+}
+
+void MakerMusic::MusicChange(const Shared<SongDetailsStruct>& song) {
+    musicdata = song;
+    SetNowShowMusic(song ? std::string(song->song_id) : "");
+    if (nowShowMusic.empty())
+        return;
+    engine::LayOutMarked(); // its row is new
+    Song->GetAbove<engine::ScrollView>()->ScrollTo(*Song);
+}
+
+void MakerMusic::SetNowShowMusic(const std::string& songId) {
+    nowShowMusic = songId;
+    song_ = nullptr;
+    ShowSong();
+    LoadSong();
+}
+
+void MakerMusic::LoadSong() {
+    if (!nowShowMusic.empty() && hasLibrary_)
+        PersonalChatVoice::Instance()->zeGoSDKConfig->RequestAccompaniment(
+            nowShowMusic, SongQuality::Normal, {this, &MakerMusic::MusicMessage}, true);
+}
+
+void MakerMusic::MusicMessage(const Shared<PointSingInfo>& info, const std::string& resouseid,
+                              const bool& isThere) {
+    if (!isThere || info->song_id != nowShowMusic) // another one was chosen meanwhile
+        return;
+    // The first of its tracks is the song with its singer.
+    song_ = ResourceManager::GetInstance()->GetAudioClip(
+        engine::Split(engine::Split(resouseid, "#")[0], ",")[0]);
+    GeQu->SetText(info->song_name);
+    ShowSong();
+    view_->RefeshKey();
+}
+
+void MakerMusic::ShowSong() {
+    Song->SetActive(!nowShowMusic.empty());
+    // A song alone takes the pieces' place.
+    ThisNode().Parent()->SetActive(nowShowMusic.empty() || !keyAudioClips.empty());
+    if (nowShowMusic.empty())
+        return;
+    if (musicdata && musicdata->song_id == nowShowMusic)
+        GeQu->SetText(musicdata->song_name);
+    if (song_)
+        Song->GetBelow<MakerWave>(Inactive::Include)->Show(this, view_, song_, 0);
+}
+
+// -- Pieces --------------------------------------------------------------------------------------------------------
+
+void MakerMusic::AddMusic(const std::string& name) {
+    if (view_->Stage())
+        view_->Stage()->LoadMusicByURL(name);
+}
+
+void MakerMusic::SetKeyAudioClips(const Pieces& pieces) {
+    keyAudioClips = pieces;
+    Forget();
+    for (const auto& piece : pieces)
+        if (!piece->audioClip && !piece->path.empty())
+            LoadSound(piece);
+    RefreshMusicView();
+}
+
+void MakerMusic::LoadSound(const Shared<KeyAudioClip>& piece) {
+    engine::WebRequest::Get(piece->path)
+        ->Send({this, [this, piece](const Shared<engine::WebRequest>& answer) {
+                    auto clip = answer->Succeeded() ? SoundClip::Decode(piece->path, answer->Body())
+                                                    : engine::Failure(answer->Error());
+                    if (clip)
+                        piece->audioClip = *clip;
+                    else
+                        Log::Error(piece->path + ": " + clip.error());
+                    RefreshMusicView();
+                }});
+}
+
+void MakerMusic::InsertMusic(const Shared<KeyAudioClip>& piece) {
+    InsertMusicAt(keyAudioClips, piece, float(view_->NowTime()) / TicksPerSecond);
+    Changed();
+}
+
+void MakerMusic::Changed() {
+    RefreshMusicView();
+    view_->RefeshKey();
+}
+
+void MakerMusic::RefreshMusicView() {
+    while (blocks_.size() < keyAudioClips.size()) {
+        auto block = MusicParItem->Copy(&ThisNode());
+        block->Get<engine::Button>()->clicked.Add({this, [this, index = blocks_.size()] {
+                                                       if (index < keyAudioClips.size())
+                                                           PickOnMusicMove(keyAudioClips[index]);
+                                                   }});
+        blocks_.push_back(block);
+    }
+    Hint->SetActive(keyAudioClips.empty());
+    ShowSong();
+    for (std::size_t i = 0; i < blocks_.size(); ++i) {
+        blocks_[i]->SetActive(i < keyAudioClips.size());
+        if (i < keyAudioClips.size())
+            Show(blocks_[i], keyAudioClips[i]);
+    }
+    Place();
+}
+
+void MakerMusic::Show(const Ref<Node>& block, const Shared<KeyAudioClip>& piece) {
+    const bool isChosen = piece == chooseKeyAudioClip;
+    auto look = block->Get<engine::Picture>();
+    look->SetFill(piece->audioClip || !piece->path.empty() ? engine::Fill("second")
+                                                           : engine::Fill());
+    look->SetRing(isChosen ? engine::Outline("card 6") : engine::Outline());
+    block->Find("Wave")->Get<MakerWave>()->Show(this, view_, piece->audioClip, piece->startTime);
+    for (const char* end : {"Start", "End"}) {
+        auto handle = block->Find(end);
+        handle->SetActive(isChosen);
+        handle->Get<UIAniMusicPicMove>()->Init(this, view_, piece);
+    }
+}
+
+void MakerMusic::Place() {
+    const auto& timeline = view_->Timeline();
+    const float most = ThisNode().Rectangle().Width();
+    auto put = [&](const Ref<Node>& block, float from, float seconds) {
+        const float x = timeline->XOf(from * TicksPerSecond);
+        const float width = seconds * TicksPerSecond * timeline->PerTick();
+        block->SetActive(x < most && x + width > 0);
+        if (block->IsSwitchedOn())
+            block->Rectangle().PutFromTopLeft(engine::Axis::Horizontal, x, width);
+        if (auto wave = block->GetBelow<MakerWave>(Inactive::Include))
+            wave->SetDirty();
+    };
+    float from = 0;
+    for (std::size_t i = 0; i < keyAudioClips.size() && i < blocks_.size(); ++i) {
+        put(blocks_[i], from, keyAudioClips[i]->Length());
+        from += keyAudioClips[i]->Length();
+    }
+    if (song_)
+        put(Song->Find("Track/Bar"), 0, song_->Length());
+}
+
+// -- Choosing and changing them --------------------------------------------------------------------------------------
+
+void MakerMusic::PickOnMusicMove(const Shared<KeyAudioClip>& piece) {
+    const bool wasChosen = piece == chooseKeyAudioClip;
+    view_->ForgetChosenKeys();
+    view_->Clips()->Forget();
+    ForgetCopy();
+    chooseKeyAudioClip = wasChosen ? nullptr : piece;
+    RefreshMusicView();
+}
+
+void MakerMusic::Forget() {
+    if (!std::exchange(chooseKeyAudioClip, nullptr))
+        return;
+    RefreshMusicView();
+}
+
+bool MakerMusic::CopyAudioClip() {
+    if (!chooseKeyAudioClip)
+        return false;
+    haschooseKeyAudioClip = chooseKeyAudioClip;
+    return true;
+}
+
+bool MakerMusic::PauseAudioClip() {
+    if (!haschooseKeyAudioClip || keyAudioClips.IndexOf(haschooseKeyAudioClip) < 0)
+        return false;
+    keyAudioClips.push_back(Create<KeyAudioClip>(*haschooseKeyAudioClip));
+    if (!chooseKeyAudioClip)
+        ForgetCopy();
+    Changed();
+    return true;
+}
+
+bool MakerMusic::DelectAudioClip() {
+    const auto piece = std::exchange(chooseKeyAudioClip, nullptr);
+    if (!piece)
+        return false;
+    keyAudioClips.Remove(piece);
+    Changed();
+    return true;
+}
+
+void MakerMusic::OnPointerClick(const engine::PointerEvent&) { view_->OpenMusicList(); }
+
+// -- Sound ---------------------------------------------------------------------------------------------------------
+
+std::unique_ptr<MusicMix> MakerMusic::Mix() const {
+    std::vector<MusicMix::Part> parts;
+    if (song_)
+        parts.push_back({.sound = song_->Data(), .seconds = song_->Length()});
+    double from = 0;
+    for (const auto& piece : keyAudioClips) {
+        if (piece->audioClip && piece->Length() > 0)
+            parts.push_back({.sound = piece->audioClip->Data(),
+                             .from = from,
+                             .start = piece->startTime,
+                             .seconds = piece->Length()});
+        from += piece->Length();
+    }
+    return parts.empty() ? nullptr : std::make_unique<MusicMix>(parts);
+}
+
+void MakerMusic::Play(int tick, long end) {
+    film_.reset();
+    audioSource->Stop();
+    std::shared_ptr<MusicMix> mix = Mix();
+    if (!mix)
+        return;
+    auto data = std::make_shared<engine::SoundData>();
+    data->channels = MusicMix::Channels;
+    data->rate = MusicMix::Rate;
+    data->frames = end = std::min(end, mix->Length());
+    // One source at a time reads it.
+    struct Reader : engine::SoundReader {
+        Reader(std::shared_ptr<MusicMix> mix, long end) : mix(std::move(mix)), end(end) {}
+        int Read(float* samples, int frames) override {
+            frames = int(std::clamp<long>(end - at, 0, frames));
+            at += frames;
+            return frames == 0 ? 0 : mix->Read(samples, frames);
+        }
+        void Seek(long frame) override { mix->Seek(at = frame); }
+        std::shared_ptr<MusicMix> mix;
+        long end, at = 0;
+    };
+    data->open = [mix, end] { return std::make_unique<Reader>(mix, end); };
+    audioSource->SetClip(Create<SoundClip>("show", data));
+    audioSource->SetTime(float(tick) / TicksPerSecond);
+    audioSource->Play();
+}
+
+void MakerMusic::MusicPlay(int tick) { Play(tick, std::numeric_limits<long>::max()); }
+void MakerMusic::PlayMusicStep(int tick) {
+    Play(tick, long(tick + 1) * MusicMix::Rate / int(TicksPerSecond));
+}
+void MakerMusic::StopIEMusic() { audioSource->Stop(); }
+void MakerMusic::MusicPlayStop() {
+    film_.reset();
+    audioSource->Pause();
+}
+
+std::vector<float> MakerMusic::ReadMusic(long frame, int frames) {
+    std::vector<float> samples(std::size_t(frames) * MusicMix::Channels);
+    if (!film_ || frame == 0) {
+        film_ = Mix();
+        filmed_ = 0;
+    }
+    if (!film_)
+        return samples;
+    if (frame != filmed_)
+        film_->Seek(frame);
+    film_->Read(samples.data(), frames);
+    filmed_ = frame + frames;
+    for (float& sample : samples)
+        sample = std::clamp(sample, -1.0f, 1.0f);
+    return samples;
+}
+
+// -- What it looks like --------------------------------------------------------------------------------------------
+
+const std::vector<float>* MakerMusic::Wave(const Ref<SoundClip>& clip) {
+    if (!clip)
+        return nullptr;
+    auto [wave, isNew] = waves_.emplace(clip->Name());
+    if (!isNew)
+        return wave->second.empty() ? nullptr : &wave->second;
+    auto read = [sound = clip->Data()] {
+        std::vector<float> loud;
+        auto reader = engine::SoundReader::Open(sound);
+        const int bucket = std::max(sound->rate / WaveRate, 1);
+        std::vector<float> samples(std::size_t(bucket * sound->channels));
+        while (reader) {
+            const int got = reader->Read(samples.data(), bucket);
+            if (got <= 0)
+                break;
+            float sum = 0;
+            for (int i = 0; i < got * sound->channels; ++i)
+                sum += std::abs(samples[std::size_t(i)]);
+            loud.push_back(sum / float(got * sound->channels));
+        }
+        const float most = loud.empty() ? 0 : *std::ranges::max_element(loud);
+        for (float& value : loud)
+            value = most > 0 ? value / most : 0;
+        return loud;
+    };
+    worker_.Run(read, {this, [this, name = clip->Name()](const std::vector<float>& loud) {
+                           waves_[name] = loud;
+                           Place();
+                       }});
+    return nullptr;
+}
+
+void MakerWave::Show(const Ref<MakerMusic>& row, const Ref<UIAnimationMaker>& view,
+                     const Ref<SoundClip>& clip, float startTime) {
+    row_ = row;
+    view_ = view;
+    clip_ = clip;
+    start_ = startTime;
+    SetDirty();
+}
+
+void MakerWave::Draw(engine::Paint& paint) {
+    const auto* wave = row_ ? row_->Wave(clip_) : nullptr;
+    if (!wave)
+        return;
+    constexpr float Step = 12, Width = 6, Least = 4;
+    const Rect area = Area();
+    const float second = view_->Timeline()->PerTick() * TicksPerSecond;
+    // The page shows this part of the block.
+    const Rect seen = row_->ThisNode().Rectangle().AreaIn(ThisNode());
+    const float to = std::min(area.x + area.width, seen.x + seen.width);
+    const int first = std::max(int((seen.x - area.x) / Step), 0);
+    const auto colour = engine::Theme::Current().colours["on_night"].WithAlpha(0.55f);
+    for (int i = first; area.x + float(i) * Step < to; ++i) {
+        const float x = float(i) * Step;
+        const auto from = std::size_t((start_ + x / second) * WaveRate);
+        const auto end =
+            std::min(std::max(std::size_t((start_ + (x + Step) / second) * WaveRate), from + 1),
+                     wave->size());
+        float loud = 0;
+        for (std::size_t k = from; k < end; ++k)
+            loud = std::max(loud, (*wave)[k]);
+        const float height = std::max(loud * area.height, Least);
+        paint.Add({.area = {area.x + x, area.y + (area.height - height) / 2, Width, height},
+                   .colour = colour,
+                   .radii = Width / 2});
+    }
+}
+
+// -- The ends of a piece ---------------------------------------------------------------------------------------------
+
+void UIAniMusicPicMove::Init(const Ref<MakerMusic>& row, const Ref<UIAnimationMaker>& view,
+                             const Shared<KeyAudioClip>& piece) {
+    row_ = row;
+    view_ = view;
+    piece_ = piece;
+}
+
+void UIAniMusicPicMove::OnBeginDrag(const engine::PointerEvent&) {
+    size_ = 0;
+    if (piece_->Length() <= 0)
+        return Log::Error("尺寸大小不对");
+    const float length = piece_->audioClip ? piece_->audioClip->Length() : piece_->alltime;
+    size_ = view_->Timeline()->PerTick() * TicksPerSecond;
+    width_ = piece_->Length() * size_;
+    maxSize_ = size_ * (end == EUIAniClipPicMoveTyple::Right ? length - piece_->startTime
+                                                             : piece_->endTime);
+}
+
+void UIAniMusicPicMove::OnDrag(const engine::PointerEvent& event) {
+    if (size_ <= 0)
+        return;
+    constexpr float Least = 60;
+    const float way = event.DeltaIn(row_->ThisNode()).x;
+    width_ += end == EUIAniClipPicMoveTyple::Right ? way : -way;
+    const float seconds = std::max(std::min(width_, maxSize_), std::min(Least, maxSize_)) / size_;
+    if (end == EUIAniClipPicMoveTyple::Right)
+        piece_->endTime = piece_->startTime + seconds;
+    else
+        piece_->startTime = piece_->endTime - seconds;
+    row_->RefreshMusicView();
+}

@@ -1,0 +1,81 @@
+#include "animaker/view/MusicMix.h"
+
+#include <algorithm>
+#include <cmath>
+
+// One of its parts, brought to the rate of all.
+class MusicMix::Voice {
+public:
+    explicit Voice(const Part& part)
+        : first(std::lround(part.from * Rate)), end(first + std::lround(part.seconds * Rate)),
+          sound_(part.sound), reader_(engine::SoundReader::Open(part.sound)),
+          start_(part.start * part.sound->rate) {}
+
+    // Adds frames of the show, which lie within this part.
+    void Add(float* samples, long frame, int frames) {
+        const double step = double(sound_->rate) / Rate;
+        const double from = start_ + double(frame - first) * step;
+        if (!reader_)
+            return;
+        Hold(long(from), long(from + step * frames) + 2);
+        const auto channels = std::size_t(sound_->channels);
+        for (int i = 0; i < frames; ++i) {
+            const double at = from + step * i;
+            const long whole = long(at);
+            const float part = float(at - double(whole));
+            const auto here = std::size_t(whole - heldFrom_) * channels;
+            for (std::size_t side = 0; side < Channels; ++side) {
+                const std::size_t channel = std::min(side, channels - 1);
+                const float a = held_[here + channel], b = held_[here + channels + channel];
+                samples[std::size_t(i) * Channels + side] += a + (b - a) * part;
+            }
+        }
+    }
+
+    const long first, end; // frames of the show
+
+private:
+    // Those frames of the sound, and perhaps some before them.
+    void Hold(long from, long to) {
+        const auto channels = std::size_t(sound_->channels);
+        const long heldTo = heldFrom_ + long(held_.size() / channels);
+        if (from < heldFrom_ || from > heldTo) {
+            reader_->Seek(from);
+            held_.clear();
+        } else {
+            held_.erase(held_.begin(), held_.begin() + (from - heldFrom_) * long(channels));
+        }
+        heldFrom_ = from;
+        const auto before = held_.size();
+        const long missing = to - from - long(before / channels);
+        if (missing <= 0)
+            return;
+        held_.resize(before + std::size_t(missing) * channels); // silent behind its end
+        reader_->Read(held_.data() + before, int(missing));
+    }
+
+    std::shared_ptr<const engine::SoundData> sound_;
+    std::unique_ptr<engine::SoundReader> reader_;
+    double start_;
+    std::vector<float> held_;
+    long heldFrom_ = 0;
+};
+
+MusicMix::MusicMix(const std::vector<Part>& parts) {
+    for (const Part& part : parts) {
+        voices_.push_back(std::make_unique<Voice>(part));
+        length_ = std::max(length_, voices_.back()->end);
+    }
+}
+MusicMix::~MusicMix() = default;
+
+int MusicMix::Read(float* samples, int frames) {
+    std::fill_n(samples, std::size_t(frames) * Channels, 0.0f);
+    for (const auto& voice : voices_) {
+        const long from = std::max(at_, voice->first), to = std::min(at_ + frames, voice->end);
+        if (from < to)
+            voice->Add(samples + (from - at_) * Channels, from, int(to - from));
+    }
+    at_ += frames;
+    return frames;
+}

@@ -1,0 +1,89 @@
+#include "animaker/view/ShowPlaces.h"
+
+#include "commerce/shop/ShopProxy.h"
+#include "engine/controls/ListRow.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
+#include "scene/RoomSceneController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(ShowPlace, Record)
+DESCRIBE(ShowPlaces, GrowingList)
+DESCRIBE(ShowPlaceCell, Behaviour, FIELDS(Icon, Name), METHODS(Choose))
+
+// -- The list ------------------------------------------------------------------------------------------------------
+
+void ShowPlaces::ShowList(EAniSceneStyple style) {
+    eAniSceneStyple = style;
+    pages_ = {};
+    Restart();
+}
+
+void ShowPlaces::Ask(const Callback<bool>& done) {
+    const bool isMine = eAniSceneStyple == EAniSceneStyple::Mine;
+    SharedCall::Form form;
+    if (pages_.page != 0)
+        form["page"] = ToText(pages_.page);
+    if (isMine)
+        form["scene_status"] = "5";
+    auto take = [=, this](const Json& reply) {
+        const Json& list = isMine ? reply["scene_list"] : reply["data"];
+        auto rows = List<Shared<ShowPlace>>::Empty();
+        for (const Json& row : list[isMine ? "list" : "room_list"].Items()) {
+            auto place = Create<ShowPlace>();
+            place->room_id = row["room_id"].AsText();
+            place->id = isMine ? row["scene_id"].AsText() : std::string(place->room_id);
+            place->name = row[isMine ? "scene_name" : "room_desc"].AsText();
+            place->icon = row[isMine ? "scene_icon" : "room_icon"].AsText();
+            if (!place->room_id.empty()) // a show can only name a room
+                rows.push_back(place);
+        }
+        pages_.Add(rows, 0, &ShowPlace::id);
+        // The server's pages may count from 0 or from 1: the first one comes twice then.
+        pages_.isComplete = list[isMine ? "list" : "room_list"].Size() == 0;
+        done(true);
+    };
+    SharedCall::Ask(isMine ? PROTOCOLS::sceneMine : PROTOCOLS::showSceneList, form,
+                    IfWanted(Callback<Json>(take)),
+                    IfWanted(Callback<Json>([=](const Json&) { done(false); })), Asking::Quiet);
+}
+
+void ShowPlaces::ShowRow(const Ref<engine::ListRow>& row, int index) {
+    row->Get<ShowPlaceCell>()->Show(pages_.rows[std::size_t(index)]);
+}
+
+void ShowPlaceCell::Show(const Shared<ShowPlace>& place) {
+    place_ = place;
+    Name->SetText(engine::PeersText(place->name));
+    PictureLoader::Show(Icon, place->icon, DownType::Texture);
+}
+
+void ShowPlaceCell::Choose() { ThisNode().GetAbove<ShowPlaces>()->Choose(place_); }
+
+// -- Going there ---------------------------------------------------------------------------------------------------
+
+void ShowPlaces::EnterScene(const std::string& roomId) {
+    sceneDataN = roomId;
+    auto lost = [this, entering = ++entered_](const Json&) {
+        if (entering != entered_ || !IsWanted())
+            return;
+        Toast("场景加载失败");
+        ShowBareStage();
+    };
+    auto stands = [this, entering = entered_] {
+        if (entering == entered_ && IsWanted())
+            Arrive(RoomSceneController::GetInstance()->BirthPoint());
+    };
+    auto known = [=, this, entering = entered_](const Shared<RoomData>& room) {
+        if (entering == entered_ && IsWanted())
+            RoomSceneController::GetInstance()->_CreateOnlyScene(room, {this, stands}, true, true);
+    };
+    auto gone = [=, this] {
+        ShopProxy::GetRoomData(roomId, Callback<Shared<RoomData>>(this, known), {this, lost});
+    };
+    RoomSceneController::GetInstance()->_BackOnlyScene({this, gone}, false);
+}

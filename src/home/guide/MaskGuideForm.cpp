@@ -1,0 +1,187 @@
+#include "home/guide/MaskGuideForm.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/Watcher.h"
+#include "core/module/MoxEventType.h"
+#include "engine/scene/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(MaskGuideForm, MoxForm,
+         FIELDS(guildclick, maskimg, bgimg, around, guildbtn, guildbtn2, holeimg, guildmessage,
+                guildmessagestyle1, guildmessagestyle2, guildbtnmessage, guidepop, Next, Hand,
+                btnmessagetext, guildmessagebtntext, guidepoptext),
+         METHODS(OnClickGuild, OnClickGuildMessage, OnClickGuideBtnMessage, OnClickMessageCancel))
+DESCRIBE(MaskGuideView, brask::uikit::BaseView)
+DESCRIBE(MaskGuideController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+static void Hide() { SendMessage(GameCustomEvent::CLOSE_MASKGUIDE_VIEW); }
+
+// -- Its life --------------------------------------------------------------------------------------------------------
+
+void MaskGuideForm::OnAwake() {
+    MoxForm::OnAwake();
+    *instance = this;
+}
+
+// The page below it turns the screen, not this one.
+void MaskGuideForm::ShowForm(const Any&) { OpenForm(); }
+
+void MaskGuideForm::CloseForm() {
+    HideForm();
+    for (const auto& part :
+         {guildclick, Ref<Node>(&guildmessage->ThisNode()), guildbtnmessage, guidepop})
+        part->SetActive(false);
+}
+
+void MaskGuideForm::ToFront() { ThisNode().Parent()->SetLastSibling(); }
+
+// -- A hole ----------------------------------------------------------------------------------------------------------
+
+void MaskGuideForm::SetMask(const Ref<engine::Texture>& texture, float width, float height, float x,
+                            float y, bool showmask) {
+    guildclick->SetActive(true);
+    guildbtn->SetActive(false);
+    guildbtn2->SetActive(false);
+    bgimg->SetActive(showmask);
+    around->SetActive(showmask);
+    Hand->SetActive(true);
+    holeimg->ThisNode().SetActive(bool(texture));
+    holeimg->SetTexture(texture);
+    MoveMask(width, height, x, y);
+    ToFront();
+}
+
+void MaskGuideForm::MoveMask(float width, float height, float x, float y) {
+    maskimg->SetLocalPosition(Vector3(engine::Canvas::ToLocal(*guildclick, {x, y})));
+    maskimg->Rectangle().SetSize({width, height});
+}
+
+void MaskGuideForm::HideMask() { guildclick->SetActive(false); }
+
+void MaskGuideForm::SetGuildClick(int style, const Callback<>& action) {
+    guildclickaction = action;
+    guildclick->SetActive(true);
+    around->SetActive(true);
+    guildbtn->SetActive(style == 0);
+    guildbtn2->SetActive(style != 0);
+    Hand->SetActive(style == 0);
+    ToFront();
+}
+
+void MaskGuideForm::OnClickGuild() {
+    auto action = guildclickaction; // the next one may be set by then
+    Hide();
+    action();
+}
+
+// -- Words -----------------------------------------------------------------------------------------------------------
+
+void MaskGuideForm::SetGuildMessage(const std::string& message, int style, bool showmask,
+                                    Vector2 offset, const Callback<>& action, bool clickclose,
+                                    bool maskclick) {
+    guildmessage->ThisNode().SetActive(true);
+    guildmessage->SetColour(showmask ? Colour::White : Colour::Clear);
+    guildmessage->SetTakesPointer(showmask || maskclick);
+    clickcloseguidemessage = clickclose;
+    guildmessageaction = action;
+    auto shown = style == 0 ? guildmessagestyle1 : guildmessagestyle2;
+    for (const auto& box : {guildmessagestyle1, guildmessagestyle2})
+        box->SetActive(box == shown);
+    shown->Child(0)->Rectangle().SetAnchoredPosition(offset);
+    ShowTranslated(shown->FindDeep("Text")->Get<engine::Label>(), message);
+    Next->SetActive(clickclose); // else it isn't the words that lead on
+    ToFront();
+}
+
+void MaskGuideForm::OnClickGuildMessage() {
+    auto action = guildmessageaction;
+    if (clickcloseguidemessage)
+        Hide();
+    action();
+}
+
+void MaskGuideForm::SetGuildBtnMessage(const std::string& message, Vector2 place,
+                                       const Callback<>& action, const std::string& caption) {
+    guildbtnmessage->SetActive(true);
+    guildbtnmessage->Rectangle().SetAnchoredPosition(place);
+    GuildBtnMessageaction = action;
+    ShowTranslated(btnmessagetext, message);
+    if (!caption.empty())
+        ShowTranslated(guildmessagebtntext, caption);
+    ToFront();
+}
+
+void MaskGuideForm::OnClickGuideBtnMessage() {
+    auto action = GuildBtnMessageaction;
+    Hide();
+    action();
+}
+
+void MaskGuideForm::SetGuildPop(const std::string& message, Vector2 place, float duration,
+                                const Callback<>& action) {
+    constexpr float Top = 250;
+    guidepop->SetActive(true);
+    ShowTranslated(guidepoptext, message);
+    ToFront();
+    engine::KillTweens(guidepop);
+    engine::StartTween(guidepop, duration, [pop = guidepop, place](float part) {
+        pop->Rectangle().SetAnchoredPosition({place.x, engine::Mix(place.y, Top, part)});
+    }).OnComplete({this, [=, this] {
+                       guidepop->SetActive(false);
+                       if (!action)
+                           return;
+                       Hide();
+                       action();
+                   }});
+}
+
+void MaskGuideForm::OnClickMessageCancel() {
+    Hide();
+    Watcher::Dispatch(MoxEventType::ClickMessageCancel);
+}
+
+// -- Its page --------------------------------------------------------------------------------------------------------
+
+void MaskGuideView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mRootNodeLayer = UILayer::System;
+    mViewCfgData.mPrefabPath = "PersonCenter/MaskGuideView";
+}
+void MaskGuideView::OnCreate() {
+    BaseView::OnCreate();
+    mview = Frame()->Get<MaskGuideForm>();
+    mview->Init();
+}
+void MaskGuideView::OnActive() {
+    BaseView::OnActive();
+    mview->ShowForm();
+}
+void MaskGuideView::OnDeactive() {
+    BaseView::OnDeactive();
+    if (mview)
+        mview->CloseForm();
+}
+
+void MaskGuideController::Init() {
+    BaseController::Init();
+    BindMsg(GameCustomEvent::OPEN_MASKGUIDE_VIEW, {this, &MaskGuideController::OnOpenMaskGuide});
+    BindMsg(GameCustomEvent::CLOSE_MASKGUIDE_VIEW, {this, &MaskGuideController::OnCloseMaskGuide});
+}
+
+void MaskGuideController::OnOpenMaskGuide() {
+    if (mview)
+        mview->Show();
+    else
+        mview = UIManager::Inst()->PushView(EnumUIView::MaskGuideView).As<MaskGuideView>();
+}
+void MaskGuideController::OnCloseMaskGuide() {
+    if (mview)
+        mview->Hide();
+}

@@ -1,0 +1,96 @@
+// MaskGuideForm: leads a finger. It darkens the screen but for what is to be tapped, and says why; it hides with every tap,
+// before whatever comes of that. MaskGuideController opens and hides it:
+//
+//   SendMessage(GameCustomEvent::OPEN_MASKGUIDE_VIEW);
+//   MaskGuideForm::Instance()->SetMask({}, 300, 120, pixel.x, pixel.y, true);
+//   MaskGuideForm::Instance()->SetGuildClick(0, {this, &SceneHomeGuideMain::OnDelete});
+#pragma once
+
+#include "core/module/MoxForm.h"
+#include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseView.h"
+
+namespace engine {
+class Button;
+class Label;
+class Picture;
+class Texture;
+} // namespace engine
+
+class MaskGuideForm final : public MoxForm {
+    DESCRIBED(MaskGuideForm)
+
+    static Ref<MaskGuideForm> Instance() { return *instance; } // none before it was open once
+
+    void ShowForm(const Any& args = {}) override;
+    void CloseForm() override;
+
+    // -- A hole. Its size is in the canvas's units, its middle a pixel of the screen ------------------------------------
+    // Without SetGuildClick, what lies in it and around it answers taps as ever, unless the rest is dark.
+    void SetMask(const Ref<engine::Texture>& texture, float width, float height, float x, float y,
+                 bool showmask);
+    void MoveMask(float width, float height, float x, float y); // what it shows may move
+    void SetGuildClick(int style, const Callback<>& action);    // 0: a hand points there; 1: none
+    void HideMask();
+
+    // -- Words ---------------------------------------------------------------------------------------------------------
+    // Style 0: somebody says it; 1: a plain box. `clickclose`: a tap on it hides all. `maskclick`: so does one
+    // beside it, though nothing is dark.
+    void SetGuildMessage(const std::string& message, int style, bool showmask, Vector2 offset,
+                         const Callback<>& action, bool clickclose, bool maskclick);
+    void SetGuildBtnMessage(const std::string& message, Vector2 place, const Callback<>& action,
+                            const std::string& caption = "");
+    void SetGuildPop(const std::string& message, Vector2 place, float duration,
+                     const Callback<>& action = {}); // rises, and is gone
+
+    // -- For the template ----------------------------------------------------------------------------------------------
+    void OnClickGuild();
+    void OnClickGuildMessage();
+    void OnClickGuideBtnMessage();
+    void OnClickMessageCancel(); // out of the guide
+
+protected:
+    void OnAwake() override;
+
+private:
+    void ToFront();
+
+    static inline PerWorld<Ref<MaskGuideForm>> instance;
+
+    Callback<> guildclickaction, guildmessageaction, GuildBtnMessageaction;
+    bool clickcloseguidemessage = false;
+
+    // From the template.
+    Ref<Node> guildclick, maskimg, bgimg, around, guildbtn, guildbtn2;
+    Ref<engine::Picture> holeimg;
+    Ref<engine::Picture> guildmessage;
+    Ref<Node> guildmessagestyle1, guildmessagestyle2, guildbtnmessage, guidepop, Next, Hand;
+    Ref<engine::Label> btnmessagetext, guildmessagebtntext, guidepoptext;
+};
+
+class MaskGuideView final : public brask::uikit::BaseView {
+    DESCRIBED(MaskGuideView)
+
+    void OnCreate() override;
+    void OnActive() override;
+    void OnDeactive() override;
+
+protected:
+    void ParseViewCfgData() override;
+    void InitUserGuideConfig() override {} // it is a guide itself
+
+private:
+    Ref<MaskGuideForm> mview;
+};
+
+class MaskGuideController final : public brask::uikit::BaseController {
+    DESCRIBED(MaskGuideController)
+
+    void Init() override;
+
+private:
+    void OnOpenMaskGuide();
+    void OnCloseMaskGuide();
+
+    Ref<MaskGuideView> mview;
+};

@@ -1,0 +1,161 @@
+#include "home/guide/SceneHomeGuideForm.h"
+
+#include "core/module/HEventMain.h"
+#include "home/guide/SceneHomeExtendGuideItem.h"
+#include "home/guide/scenehomeguideobjlistview.h"
+#include "home/guide/scenehomeguidequitview.h"
+#include "home/guide/scenehomeguideroomlistview.h"
+#include "home/page/SceneHomeForm.h"
+#include "net/http/SharedCall.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(SceneHomeGuideForm, MoxForm,
+         FIELDS(topmenu, roomlistview, objlistview, quitview, releasebtn),
+         METHODS(ShowRooms, ShowFriends, SaveArea, EnterHomeScane, BackToHomeView, ClearFamilyArea,
+                 ShowScroe, ShowContinue, OnClickClose))
+DESCRIBE(SceneHomeGuideView, brask::uikit::BaseView)
+DESCRIBE(SceneHomeGuideController, brask::uikit::BaseController)
+DESCRIBE(scenehomeguidecompletestepview, MoxForm, METHODS(OnClickComplete))
+DESCRIBE(scenehomeguidescoreview, MoxForm, METHODS(CompleteScore))
+DESCRIBE(scenehomeguidepriceview, MoxForm, METHODS(CompletePrice))
+
+using brask::uikit::UIManager;
+
+// -- Its life --------------------------------------------------------------------------------------------------------
+
+void SceneHomeGuideForm::OnAwake() {
+    MoxForm::OnAwake();
+    *instance = this;
+}
+
+// The home's page turns the screen back.
+void SceneHomeGuideForm::ShowForm(const Any&) {
+    OpenForm();
+    StartRelase();
+    SetScreenLandscapeLeft();
+    if (auto home = SceneHomeForm::Instance())
+        home->SetCovered(true);
+}
+
+void SceneHomeGuideForm::CloseForm() {
+    HideForm();
+    localdata.clear();
+    if (auto home = SceneHomeForm::Instance())
+        home->SetCovered(false);
+}
+
+void SceneHomeGuideForm::OnClickClose() { SendMessage(GameCustomEvent::CLOSE_SCENEHOMEGUIDE_VIEW); }
+
+// -- Points ----------------------------------------------------------------------------------------------------------
+
+void SceneHomeGuideForm::GuideExtendPoint(const Point& point, const Callback<>& action) {
+    if (localdata.contains(point->id))
+        return action();
+    auto came = [=, this](const Json& reply) {
+        localdata[point->id] = reply;
+        action();
+    };
+    SharedCall::Ask(PROTOCOLS::familyRoomStructureList,
+                    {{"scene_id", point->scene_id}, {"pos_node", point->pos_node}},
+                    Callback<Json>(this, came), &SharedCall::Ignore);
+}
+
+void SceneHomeGuideForm::OnSelectPointItem(const Ref<SceneHomeExtendGuideItem>& item) {
+    item->OnSelected();
+}
+void SceneHomeGuideForm::ContinueGuide() {
+    Mox_HL::HEventMain::EventTrigger(Mox_HL::EventType::ContinueGuideExtendPoint);
+}
+void SceneHomeGuideForm::ShowRelase() { releasebtn->SetActive(true); }
+void SceneHomeGuideForm::StartRelase() { releasebtn->SetActive(false); }
+
+// -- The steps -------------------------------------------------------------------------------------------------------
+
+void SceneHomeGuideForm::ShowComplete(const Callback<>& action) { action(); }
+void SceneHomeGuideForm::ShowScroe() { ShowContinue(); }
+void SceneHomeGuideForm::ShowPrice() {}
+
+void SceneHomeGuideForm::ShowContinue() {
+    OnClickClose();
+    SceneHomeForm::Instance()->OpenAnew(SceneHomeForm::Anew::Above);
+}
+
+void scenehomeguidecompletestepview::OnClickComplete() {
+    HideForm();
+    clickcomplete();
+}
+void scenehomeguidescoreview::CompleteScore() {
+    HideForm();
+    SceneHomeGuideForm::Instance()->ShowPrice();
+}
+void scenehomeguidepriceview::CompletePrice() {
+    HideForm();
+    SceneHomeGuideForm::Instance()->ShowContinue();
+}
+
+// -- The home --------------------------------------------------------------------------------------------------------
+
+void SceneHomeGuideForm::ShowRooms() {
+    topmenu->SetActive(false); // which would look out from behind it
+    roomlistview->SetCloseBack({this, [this] { topmenu->SetActive(true); }});
+    roomlistview->OpenForm();
+}
+void SceneHomeGuideForm::ShowFriends() { quitview->OpenForm(); }
+
+void SceneHomeGuideForm::SaveArea() { objlistview->SaveAreaCombin(); }
+
+void SceneHomeGuideForm::EnterHomeScane() {
+    OnClickClose();
+    SceneHomeForm::Instance()->OpenAnew(SceneHomeForm::Anew::Inside);
+}
+void SceneHomeGuideForm::BackToHomeView() {
+    OnClickClose();
+    SceneHomeForm::Instance()->StartCloseView();
+}
+void SceneHomeGuideForm::ClearFamilyArea() { // it asks first
+    OnClickClose();
+    SceneHomeForm::Instance()->ClearFamilyArea();
+}
+
+// -- Its page --------------------------------------------------------------------------------------------------------
+
+void SceneHomeGuideView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+    mViewCfgData.mPrefabPath = "PersonCenter/SceneHomeGuideView";
+}
+void SceneHomeGuideView::OnCreate() {
+    BaseView::OnCreate();
+    mview = Frame()->Get<SceneHomeGuideForm>();
+}
+void SceneHomeGuideView::OnActive() {
+    BaseView::OnActive();
+    mview->ShowForm();
+}
+void SceneHomeGuideView::OnDestroy() {
+    BaseView::OnDestroy();
+    if (mview)
+        mview->CloseForm();
+}
+
+void SceneHomeGuideController::Init() {
+    BaseController::Init();
+    BindMsg(GameCustomEvent::OPEN_SCENEHOMEGUIDE_VIEW,
+            {this, &SceneHomeGuideController::OnOpenView});
+    for (auto closed :
+         {GameCustomEvent::CLOSE_SCENEHOMEGUIDE_VIEW, GameCustomEvent::CLOSE_SCENEPRE_VIEW})
+        BindMsg(closed, {this, &SceneHomeGuideController::OnCloseView}); // the home is left
+}
+
+void SceneHomeGuideController::OnOpenView() {
+    if (mview)
+        mview->Show();
+    else
+        mview =
+            UIManager::Inst()->PushView(EnumUIView::SceneHomeGuideView).As<SceneHomeGuideView>();
+}
+void SceneHomeGuideController::OnCloseView() {
+    if (auto open = std::exchange(mview, nullptr))
+        UIManager::Inst()->CloseView(open);
+}

@@ -1,0 +1,399 @@
+#include "media/shows/DongTaiPTK.h"
+
+#include "chat/heads/DDTMessage.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/Timeline.h"
+#include "engine/controls/Button.h"
+#include "engine/draw/Renderer.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/ui/Icon.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Theme.h"
+#include "hub/HomeTab.h"
+#include "media/shows/UIDDTCtr.h"
+#include "media/studio/UIPTKEnterEffect.h"
+#include "player/PlayerController.h"
+#include "player/hud/RefreshSceneSliderUi.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomSync.h"
+#include "scene/LightSceneController.h"
+#include "scene/LoadController.h"
+#include "scene/RoomSceneController.h"
+#include "server/WebController.h"
+#include "social/feed/CircleData.h"
+#include "social/posts/PinLunSp.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(DongTaiPTK, PTKView,
+         FIELDS(Buttons, Next, Last, Love, Collect, Retransmit, Message, dTMessage))
+
+static Ref<brask::uikit::UEventDispatcher> Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
+
+void DongTaiPTK::Created() {
+    build = {.showOnCreate = false, .clotheffect = false};
+    audioSource = ThisNode().GetOrAdd<engine::SoundSource>();
+    Next->clicked.Add({this, &DongTaiPTK::NextFun});
+    Last->clicked.Add({this, &DongTaiPTK::LastFun});
+    Love->clicked.Add({this, &DongTaiPTK::LoveFun});
+    Collect->clicked.Add({this, &DongTaiPTK::CollectFun});
+    Message->clicked.Add({this, &DongTaiPTK::MessageFun});
+    Watcher::On(UIDDTCtr::DDTEnter, {this, &DongTaiPTK::AddData});
+    Watcher::On(UIDDTCtr::DDTEnterDDTFun, {this, &DongTaiPTK::EnterDDT});
+    Watcher::On(UIDDTCtr::DDTEnterScene, {this, &DongTaiPTK::EnterSceneFun});
+    Watcher::On(UIDDTCtr::DDTCloseFun, {this, &DongTaiPTK::CloseFun});
+    Watcher::On(PinLunSp::DDTPingLunRefresh, {this, &DongTaiPTK::PingLunNumRefresh});
+}
+
+void DongTaiPTK::Destroyed() {
+    Watcher::Off(UIDDTCtr::DDTEnter, {this, &DongTaiPTK::AddData});
+    Watcher::Off(UIDDTCtr::DDTEnterDDTFun, {this, &DongTaiPTK::EnterDDT});
+    Watcher::Off(UIDDTCtr::DDTEnterScene, {this, &DongTaiPTK::EnterSceneFun});
+    Watcher::Off(UIDDTCtr::DDTCloseFun, {this, &DongTaiPTK::CloseFun});
+    Watcher::Off(PinLunSp::DDTPingLunRefresh, {this, &DongTaiPTK::PingLunNumRefresh});
+    Bus()->Broadcast(GameCustomEvent::OPEN_PTK_ENTERCLOSE);
+    HideHeiYiRen();
+    PTKView::Destroyed();
+}
+
+// -- In ------------------------------------------------------------------------------------------------------------
+
+void DongTaiPTK::AddData(const Shared<CircleData>& post) {
+    dongTaiDatas.push_back(Create<DongTaiData>(post));
+    EnterDDT();
+}
+
+void DongTaiPTK::EnterDDT() {
+    if (RoomSync::GetInstance()->IsInRoom()) { // people's pages open there, too, with their posts
+        Toast("请先离开房间");
+        return uIDDTView->CloseView();
+    }
+    auto refused = [this](const Json&) { StayOut(); };
+    WebController::Instance()->CirclePostShowRoomCreateFun(
+        Callback<Shared<RoomData>>(this, &DongTaiPTK::EnterHouse), true, {this, refused});
+}
+
+void DongTaiPTK::StayOut() {
+    Toast("房间错误");
+    uIDDTView->CloseView();
+    UIDDTCtr::BackToPages();
+}
+
+void DongTaiPTK::EnterHouse(const Shared<RoomData>& hall) {
+    auto scenes = RoomSceneController::GetInstance();
+    auto arrived = [] {
+        auto player = PlayerController::GetInstance();
+        LoadController::GetInstance()->PreLoadOk(false);
+        player->SetRolePosition(RoomSceneController::GetInstance()->BirthPoint());
+        Watcher::Dispatch(MessageTypes::camerastartposDDT);
+        player->EnableCharacterController(true);
+    };
+    auto stands = [=, this] {
+        UIDDTCtr::Instance()->HidePages();
+        SetUpHall();
+        PlayerController::GetInstance()->CreateRole({this, arrived});
+    };
+    auto left = [=, this] {
+        scenes->_CreateOnlyScene(hall, {this, stands}, true, false, {this, &DongTaiPTK::StayOut});
+    };
+    scenes->_BackOnlyScene({this, left}, true);
+}
+
+void DongTaiPTK::EnterSceneFun() {
+    auto left = [this] {
+        uIDDTView->CloseView();
+        Bus()->Broadcast(GameCustomEvent::Home_Change_Tab, HomeTab::dongtai);
+    };
+    Watcher::Dispatch(RefreshSceneSliderUi::RefreshSceneBtnShow, false, Callback<>(this, left));
+    Watcher::Dispatch(MessageTypes::camerastartposDDT);
+    SetUpHall();
+}
+
+// Whoever leaves by the panel over it has left its scene already; a room around the user is still there.
+void DongTaiPTK::CloseFun() {
+    uIDDTView->CloseView();
+    if (auto room = LightSceneController::GetInstance(); room->IsLightScene())
+        return room->GoBackGameScene({}, LightSceneController::WayOut::ToHub);
+    UIDDTCtr::BackToPages();
+}
+
+// -- The hall --------------------------------------------------------------------------------------------------------
+
+static List<Ref<Node>> Parts(const Ref<Node>& hall, const char* name) {
+    List<Ref<Node>> parts;
+    if (auto node = hall->Find(name))
+        for (Node* part : node->Children())
+            parts.push_back(part);
+    return parts;
+}
+
+void DongTaiPTK::SetUpHall() {
+    auto scene = Node::FindInWorld("RefreshSceneNode");
+    objPar = scene ? scene->FindDeep("peoplepos") : nullptr;
+    if (!objPar)
+        objPar = Node::FindInWorld("peoplepos"); // of a bundle
+    if (!objPar)
+        throw Error("this hall has no stage");
+    hall_ = objPar->Parent();
+    allAudioTrans = Parts(hall_, "viewer");
+    heiyiItem = Parts(hall_, "black");
+    mloadroad = hall_->Get<engine::Timeline>();
+    if (auto boards = hall_->Find("ban")) {
+        planeAni = boards->GetBelow<engine::Animator>();
+        for (const auto& renderer : boards->GetAllBelow<engine::Renderer>(Inactive::Include))
+            for (const auto& material : renderer->OwnMaterials())
+                if (material && material->Name().contains("ban"))
+                    banMaterials.push_back(material);
+    }
+    Buttons->SetActive(true);
+    ThisNode().Parent()->SetLastSibling();
+    OpenPanel();
+    SetTyple(0);
+    PicChangeClear();
+    ShowNumbers();
+    ShowSteps(true);
+    GetNewDataFun({this, &DongTaiPTK::ShowPost});
+}
+
+void DongTaiPTK::OpenPanel() {
+    Bus()->Broadcast(GameCustomEvent::OPEN_PTK_ENTER);
+    auto toStudio = [view = uIDDTView] { view->CloseView(); };
+    Watcher::Dispatch(UIPTKEnterEffect::EnterAction, Callback<>(), Callback<>(toStudio),
+                      Callback<>());
+}
+
+// -- Posts -----------------------------------------------------------------------------------------------------------
+
+Shared<CircleData> DongTaiPTK::Post() const {
+    return nowIndex < int(dongTaiDatas.size()) ? dongTaiDatas[nowIndex]->dongtaiData : nullptr;
+}
+
+void DongTaiPTK::GetNewDataFun(const Callback<>& then) {
+    if (noNextData)
+        return then();
+    auto known = [=, this](const List<Shared<CircleData>>& posts) {
+        page = std::max(page, 1) + 1; // without a number it was the first one, or all
+        AddPage(posts);
+        then();
+    };
+    auto refused = [then](const Json&) { then(); }; // it is asked for again later
+    WebController::Instance()->CircleShowCreateFun(Callback<List<Shared<CircleData>>>(this, known),
+                                                   false, page, {this, refused});
+}
+
+void DongTaiPTK::AddPage(const List<Shared<CircleData>>& posts) {
+    noNextData = true;
+    for (const auto& post : posts) {
+        auto isIt = [&](const auto& known) { return known->id == post->show_id; };
+        if (std::ranges::any_of(dongTaiDatas, isIt))
+            continue;
+        dongTaiDatas.push_back(Create<DongTaiData>(post));
+        noNextData = false;
+    }
+}
+
+void DongTaiPTK::ShowPost() {
+    ++shown_;
+    ChangeRole();
+    ShowNumbers();
+    PicChange();
+    SetTyple(0);
+    auto post = Post();
+    if (!post)
+        return Toast("暂无数据");
+    EnterFun(post->show_id, post->master ? std::string(post->master->user_id) : "");
+    ReadMusicClip(post->album_wav);
+    ComeIn();
+}
+
+void DongTaiPTK::ChangeRole() {
+    auto post = Post();
+    if (!post || !post->master)
+        return;
+    const MasterData& author = *post->master;
+    Watcher::Dispatch(UIPTKEnterEffect::RefreshRole, std::string(author.user_id),
+                      std::string(post->show_id), std::string(author.nickname),
+                      std::string(author.avatar));
+    Watcher::Dispatch(UIPTKEnterEffect::RoleData, post->master);
+}
+
+// -- From one to the next --------------------------------------------------------------------------------------------
+
+bool DongTaiPTK::NeedWait() const { return pause_.IsRunning(); }
+
+void DongTaiPTK::NextFun() {
+    if (!dongTaiDatas.empty() && !NeedWait())
+        Step(1);
+}
+void DongTaiPTK::LastFun() {
+    if (nowIndex > 0 && !NeedWait())
+        Step(-1);
+}
+void DongTaiPTK::Step(int way) {
+    rotating_ = StartRoutine(RotateFun(way));
+    pause_ = StartRoutine(IEPause());
+}
+
+Routine DongTaiPTK::IEPause() {
+    ShowSteps(false);
+    co_await Seconds(4);
+    co_await engine::Until([this] { return !rotating_.IsRunning(); });
+    ShowSteps(true);
+}
+
+void DongTaiPTK::ShowSteps(bool open) {
+    Next->SetInteractable(open);
+    Last->SetInteractable(open && nowIndex > 0);
+}
+
+Routine DongTaiPTK::RotateFun(int way) {
+    ++shown_;
+    isStop = true;
+    HideHeiYiRen();
+    ClearPlayers();
+    StopMusic();
+    if (mloadroad) {
+        mloadroad->Stop();
+        mloadroad->Play();
+        co_await Seconds(mloadroad->Length());
+    }
+    if (planeAni) {
+        SetTyple(1);
+        co_await NextFrame();
+        co_await Seconds(planeAni->Now().length);
+    }
+    PicChangeClear();
+    constexpr int Ahead = 5; // so many are known beforehand
+    if (way > 0 && nowIndex + Ahead >= int(dongTaiDatas.size()) - 1) {
+        isAsking_ = true;
+        GetNewDataFun({this, [this] { isAsking_ = false; }});
+        co_await engine::Until([this] { return !isAsking_; });
+    }
+    nowIndex += way;
+    if (nowIndex >= int(dongTaiDatas.size()))
+        nowIndex = 0;
+    ShowPost();
+}
+
+// -- Pictures on the boards ------------------------------------------------------------------------------------------
+
+static std::string FlagOf(int board) { return "Pic" + ToText(board); }
+
+void DongTaiPTK::SetTyple(int typle) {
+    if (planeAni)
+        planeAni->SetInt("Typle", typle);
+}
+
+void DongTaiPTK::ShowBoard(int board, const Ref<engine::Texture>& picture) {
+    const auto& material = banMaterials[board];
+    material->SetTexture("_BaseMap", picture);
+    if (picture) { // its middle, since boards are square
+        const float width = float(picture->Width()), height = float(picture->Height());
+        const Vector2 part{std::min(1.0f, height / width), std::min(1.0f, width / height)};
+        material->SetTextureScale("_BaseMap", part);
+        material->SetTextureOffset("_BaseMap", {(1 - part.x) / 2, (1 - part.y) / 2});
+    }
+    material->SetColour("_BaseColor", picture ? Colour::White : Colour{0, 0, 0, 0});
+    if (planeAni)
+        planeAni->SetBool(FlagOf(board), !picture);
+}
+
+void DongTaiPTK::PicChangeClear() {
+    for (int board = 0; board < int(banMaterials.size()); ++board)
+        ShowBoard(board, nullptr);
+}
+
+void DongTaiPTK::PicChange() {
+    PicChangeClear();
+    auto post = Post();
+    if (!post)
+        return;
+    int board = 0;
+    for (const std::string& name : engine::Split(std::string(post->img_extra), ",")) {
+        if (name.empty())
+            continue;
+        if (board >= int(banMaterials.size()))
+            break;
+        auto came = [=, this, shown = shown_](bool, const Ref<engine::Texture>& picture) {
+            if (shown == shown_ && hall_)
+                ShowBoard(board, picture);
+        };
+        StartRoutine(ConstantUtils::GetTexture(
+            name, Callback<bool, Ref<engine::Texture>>(this, came), false, DownType::Album));
+        ++board;
+    }
+}
+
+// -- Buttons -----------------------------------------------------------------------------------------------------------
+
+void DongTaiPTK::LoveFun() {
+    auto post = Post();
+    if (!post)
+        return;
+    auto known = [=, this](int stared) {
+        if (stared != post->stared)
+            post->star_num += stared ? 1 : -1;
+        post->stared = stared;
+        ShowLoveNum();
+    };
+    WebController::Instance()->DianZan(post->post_id, Callback<int>(this, known), EPathFrom::room);
+}
+
+static bool IsOwn(const CircleData& post) { return post.master && post.master->user_id == OwnId(); }
+
+void DongTaiPTK::CollectFun() {
+    auto post = Post();
+    if (!post || IsOwn(*post))
+        return;
+    auto known = [=, this](int collected) {
+        post->collected = collected;
+        ShowCollectNum();
+    };
+    WebController::Instance()->PostCollect(post->post_id, Callback<int>(this, known));
+}
+
+void DongTaiPTK::MessageFun() {
+    if (auto post = Post())
+        Bus()->Broadcast(GameCustomEvent::OPen_PinLun_View, std::string(post->post_id));
+}
+
+void DongTaiPTK::PingLunNumRefresh(const int& num) {
+    if (auto post = Post())
+        post->comment_num = num;
+    ShowMessageNum();
+}
+
+void DongTaiPTK::ShowNumbers() {
+    ShowLoveNum();
+    ShowCollectNum();
+    ShowMessageNum();
+}
+
+static void Mark(const Ref<engine::Button>& button, bool isOn, const std::string& icon) {
+    auto mark = button->ThisNode().GetBelow<engine::Icon>();
+    mark->SetIcon(isOn ? icon + "-on" : icon);
+    mark->SetColour(engine::Theme::Current().colours[isOn ? "accent" : "on_night"]);
+}
+static void ShowNumber(const Ref<engine::Button>& button, int number) {
+    button->ThisNode().GetBelow<engine::Label>()->SetText(ToText(number));
+}
+
+void DongTaiPTK::ShowLoveNum() {
+    if (auto post = Post()) {
+        Mark(Love, post->stared == 1, "like");
+        ShowNumber(Love, post->star_num);
+    }
+}
+void DongTaiPTK::ShowCollectNum() {
+    if (auto post = Post()) {
+        Mark(Collect, post->collected == 1, "star");
+        Collect->SetInteractable(!IsOwn(*post));
+    }
+}
+void DongTaiPTK::ShowMessageNum() {
+    if (auto post = Post())
+        ShowNumber(Message, post->comment_num);
+}

@@ -1,0 +1,132 @@
+// DongTaiPTK: the hall where shows of posts are played, one post after another: its pictures hang on the boards, who
+// performs it stands on the stage, it sounds, and an audience comes. It stands on the hall's page.
+#pragma once
+
+#include "media/shows/PTKView.h"
+
+namespace engine {
+class Animator;
+class Button;
+class Material;
+class SoundSource;
+class Texture;
+class Timeline;
+} // namespace engine
+class CircleData;
+class DDTMessage;
+class DongTaiData;
+class RoomData;
+class UIDDTView;
+struct CirClePostShowData;
+
+class DongTaiPTK final : public PTKView {
+public:
+    DESCRIBED(DongTaiPTK)
+
+    Ref<UIDDTView> uIDDTView;
+
+    // -- In and out --------------------------------------------------------------------------------------------------
+    void AddData(const Shared<CircleData>& post); // in, with that one first
+    void EnterDDT();                              // in
+    void EnterHouse(const Shared<RoomData>& hall);
+    void EnterSceneFun(); // the hall stands already, with the user in it
+    void CloseFun();
+
+    // -- Posts -------------------------------------------------------------------------------------------------------
+    const List<Shared<DongTaiData>>& Posts() const { return dongTaiDatas; }
+    Shared<CircleData> Post() const; // whose show is played; none while there is none
+    void NextFun();
+    void LastFun();
+    void LoveFun();
+    void CollectFun();
+    void MessageFun();
+    void PingLunNumRefresh(const int& num); // so many people commented on it
+
+    // -- The show: DongTaiPTKShow.cpp --------------------------------------------------------------------------------
+    void EnterFun(const std::string& show, const std::string& author) override;
+    int CurrentTime() const { return currentTime; }
+    int MaxTime() const { return MaxKeyTime; }
+
+protected:
+    void Created() override;
+    void PerFrame() override;
+    void Destroyed() override;
+    bool LoadStr(const Json& show) override;
+    void LoadSceneFromStr(const std::string&) override {} // it is played in the hall
+    void OnLost(const std::string& why) override;
+    void LoadFinishFun() override;
+
+private:
+    void StayOut();
+    void SetUpHall();
+    void OpenPanel();
+
+    void GetNewDataFun(const Callback<>& then);
+    void AddPage(const List<Shared<CircleData>>& posts);
+    bool NeedWait() const;
+    void Step(int way);
+    Routine IEPause();          // nobody leafs through them faster
+    Routine RotateFun(int way); // the curtain closes and opens on another one
+    void ShowSteps(bool open);
+    void ShowPost();
+    void ChangeRole();
+    void ShowNumbers();
+    void ShowLoveNum();
+    void ShowCollectNum();
+    void ShowMessageNum();
+
+    // Pictures on the boards.
+    void PicChange();
+    void PicChangeClear();
+    void ShowBoard(int board, const Ref<engine::Texture>& picture);
+    void SetTyple(int typle); // of the boards' animator, if there is one
+
+    void GetMaxTime();
+    void KeyMove(int time);
+    void ReadMusicClip(const std::string& name);
+    void StopMusic();
+
+    // -- The audience: DongTaiPTKAudience.cpp ------------------------------------------------------------------------
+    using Seats = List<Ref<Node>>;
+    void ComeIn(); // it does, and leaves what was there
+    Routine ShowHeiYiRen();
+    void GetCirclePostShowDataFun();
+    void ReadCirclePostShowData(const Shared<CirClePostShowData>& show);
+    Routine ShowRealHuman(Shared<CirClePostShowData> show);
+    void SitDown(const Ref<Node>& avatar);
+    void WaitEndFun(const Shared<CirClePostShowData>& show);
+    Routine ShowMessageContent(Shared<CirClePostShowData> show);
+    Routine ShowPic(Shared<CirClePostShowData> show);
+    void HideHeiYiRen();
+    void Run(const Routine& routine); // until the audience leaves
+
+    List<Shared<DongTaiData>> dongTaiDatas; // in the order in which they came
+    int nowIndex = 0, page = 0;
+    bool noNextData = false;
+    bool isAsking_ = false; // for more of them
+    int shown_ = 0;         // counts shows; what comes for an earlier one is too late
+    Routine rotating_, pause_;
+
+    bool isStop = true; // nobody moves
+    int currentTime = 0, MaxKeyTime = 0;
+    int startKey = 0; // where the show starts with its music
+    double ran_ = 0;  // ticks since then
+    int musicOf_ = 0; // counts what was asked for
+    Ref<engine::SoundSource> audioSource;
+
+    Ref<Node> hall_;
+    std::vector<Ref<engine::Material>> banMaterials; // one for each board
+    Ref<engine::Animator> planeAni;                  // of the boards; may be none
+    Ref<engine::Timeline> mloadroad;                 // between two shows; may be none
+
+    Seats allAudioTrans, hasAudioTrans, humanAudioTrans; // free, with a figure, with somebody
+    List<Ref<Node>> heiyiItem;                           // figures to be copied
+    int WaitHumanNum = 0;                                // still to sit down
+    std::vector<Routine> audience_;
+    std::vector<std::string> guests_; // whose avatars are on the way
+    Ref<DDTMessage> dTMessage;
+
+    // From the template.
+    Ref<Node> Buttons;
+    Ref<engine::Button> Next, Last, Love, Collect, Retransmit, Message;
+};

@@ -1,0 +1,72 @@
+#include "media/shows/UIDDTCtr.h"
+
+#include "hub/HomeController.h"
+#include "hub/HomeView.h"
+#include "media/shows/DongTaiPTK.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
+#include "social/feed/CircleData.h"
+#include "ui/stack/UIManager.h"
+
+using brask::uikit::UIManager;
+
+DESCRIBE(UIDDTView, brask::uikit::BaseView)
+DESCRIBE(UIDDTCtr, brask::uikit::BaseController)
+
+void UIDDTView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "Dongdedongtai/DongDTai";
+}
+
+void UIDDTView::OnCreate() {
+    BaseView::OnCreate();
+    dongTaiPTK = mFrameObj->GetOrAdd<DongTaiPTK>();
+    dongTaiPTK->uIDDTView = this;
+}
+
+void UIDDTView::CloseView() { UIManager::Inst()->CloseView(this); }
+
+// -- In ------------------------------------------------------------------------------------------------------------
+
+void UIDDTCtr::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::OPEN_DDTC, {this, &UIDDTCtr::OnOpenView});
+}
+
+void UIDDTCtr::Register() {
+    auto enter = [](const Shared<RoomData>& room, bool) { instance->EnterRoom(room); };
+    RoomDoors::Add(MSceneType::DDT, MSceneType::DDT, enter);
+}
+
+void UIDDTCtr::OnOpenView(const Any& post) {
+    if (!uIDDTView)
+        uIDDTView = UIManager::Inst()->PushView(EnumUIView::UIDDTView).As<UIDDTView>();
+    if (post)
+        Watcher::Dispatch(DDTEnter, post.As<Shared<CircleData>>());
+}
+
+void UIDDTCtr::EnterRoom(const Shared<RoomData>& room) {
+    SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true); // the way out leads to a new one
+    SendMessage(GameCustomEvent::CLOSE_MAIN_VIEW, true);
+    OnOpenView({});
+    uIDDTView->dongTaiPTK->EnterHouse(room);
+}
+
+// -- The pages behind it -------------------------------------------------------------------------------------------
+
+void UIDDTCtr::HidePages() { pages_.Hide({EnumUIView::UIDDTView, EnumUIView::UIPKGEnterView}); }
+
+void UIDDTCtr::BackToPages() {
+    instance->pages_.Show();
+    auto hub = HomeController::GetInstance();
+    auto tabs = instance->GetView(EnumUIView::HomeView).As<HomeView>();
+    if (!tabs)
+        return hub->BackHomeFromLoading();
+    // The feed closes whenever a place is built. Somebody's page leads back to it by itself.
+    if (hub->mLastHOmeTab == HomeTab::dongtai && !instance->GetView(EnumUIView::DongTainewView) &&
+        !instance->GetView(EnumUIView::FriendsHomePageView)) {
+        instance->SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
+        tabs->ShowHomeView(true);
+    }
+}

@@ -1,0 +1,89 @@
+#include "media/studio/PTKEnterView.h"
+
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "media/shows/UIDDTCtr.h"
+#include "media/studio/UIPTKEnterEffect.h"
+#include "proto/records/MasterData.h"
+#include "scene/RoomSceneController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/CustomUtils.h"
+
+DESCRIBE(UIPKGEnterView, brask::uikit::BaseView)
+DESCRIBE(PTKEnterView, Behaviour, FIELDS(icon, name), METHODS(EnterFun, OutFun_Change, GiftFun))
+
+using brask::uikit::Emvc;
+
+void UIPKGEnterView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "PTK/UIPTKEnter";
+}
+
+// -- What it hears -------------------------------------------------------------------------------------------------
+
+void PTKEnterView::Created() { Listen(true); }
+void PTKEnterView::Destroyed() { Listen(false); }
+
+void PTKEnterView::Listen(bool on) {
+    using E = UIPTKEnterEffect;
+    auto change = [on](const auto& event, const auto& handler) {
+        on ? Watcher::On(event, handler) : Watcher::Off(event, handler);
+    };
+    change(E::RefreshRole, Callback<std::string, std::string, std::string, std::string>(
+                               this, &PTKEnterView::RoleFresh));
+    change(E::Show, Callback<bool>(this, &PTKEnterView::Show));
+    change(E::EnterAction,
+           Callback<Callback<>, Callback<>, Callback<>>(this, &PTKEnterView::SetEnterAction));
+    change(E::CloseEnter, Callback<>(this, &PTKEnterView::CloseView));
+    change(E::RoleData, Callback<Shared<MasterData>>(this, &PTKEnterView::RoleChange));
+}
+
+void PTKEnterView::RoleFresh(const std::string& uid_, const std::string& playingalbum_,
+                             const std::string& uidName, const std::string& playingiconUrl) {
+    uid = uid_;
+    playingalbum = playingalbum_;
+    name->SetText(engine::PeersText(uidName));
+    PictureLoader::ShowHead(icon, playingiconUrl);
+    ThisNode().Parent()->SetLastSibling();
+}
+
+void PTKEnterView::SetEnterAction(const Callback<>&, const Callback<>& in, const Callback<>&) {
+    infun = in;
+}
+
+// -- What it does --------------------------------------------------------------------------------------------------
+
+void PTKEnterView::CloseView() {
+    if (auto view = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::UIPKGEnterView))
+        brask::uikit::UIManager::Inst()->CloseView(view);
+}
+
+void PTKEnterView::EnterFun() {
+    if (playingalbum.empty() || uid.empty())
+        return Log::Error("没有角色相册或角色id");
+    const Callback<> out(&PTKEnterView::OutFun);
+    const std::vector<Any> data{out, nullptr, out, playingalbum, uid};
+    CloseView();
+    infun();
+    RoomSceneController::GetInstance()->_BackOnlyScene(
+        [data] { SendMessage(GameCustomEvent::OPEN_PTK, data); }, false);
+}
+
+void PTKEnterView::OutFun() {
+    RoomSceneController::GetInstance()->_BackOnlyScene({}, false);
+    UIDDTCtr::BackToPages();
+}
+
+void PTKEnterView::OutFun_Change() {
+    RoomSceneController::GetInstance()->_BackOnlyScene(
+        [] { Watcher::Dispatch(UIDDTCtr::DDTCloseFun); }, false);
+}
+
+void PTKEnterView::GiftFun() {
+    if (otherData)
+        CustomUtils::SendGift(otherData, ESendGiftType::All, "GiftView");
+}

@@ -1,0 +1,321 @@
+#include "media/studio/PTKViewScene.h"
+
+#include "animaker/UIAnMakerControl.h"
+#include "animaker/stage/AniMakerTool.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Slider.h"
+#include "engine/draw/Camera.h"
+#include "engine/ui/Label.h"
+#include "media/studio/StudioPlaces.h"
+#include "media/studio/StudioSong.h"
+#include "media/studio/StudioTake.h"
+#include "media/studio/UIPTKCtr.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "proto/records/RoomData.h"
+#include "scene/LoadController.h"
+#include "scene/light/SceneVolume.h"
+#include "server/WebController.h"
+#include "ugc/SceneDetailsController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/EnumUIView.h"
+
+DESCRIBE(PTKViewScene, PTKView,
+         FIELDS(top, Zoom, middle, Bottom, Play, Pause, AniChangeView, PlayerItem, PlayerAddItem,
+                Places, song_, take_, Camerabar),
+         METHODS(PlayFun, PauseFun, BackFun, TuiJianSceneFun, MySceneFun, AniChangeViewFun,
+                 CameraScrollValueChange, IEEnterToAni))
+
+using AniMgrTool::AniMakerTool;
+
+static constexpr const char* Stage = "PTK";
+constexpr float LeastField = 20, FieldRange = 100; // of the camera, in degrees
+
+// -- In and out ----------------------------------------------------------------------------------------------------
+
+void PTKViewScene::Created() {
+    for (const auto& item : {PlayerItem, PlayerAddItem})
+        item->SetActive(false);
+    pages_.Hide({EnumUIView::UIPTKView});
+    ptkScene = AniMakerTool::EnterScene(Stage);
+    ptkScene->Persist(); // rooms come and go behind it
+    objPar = ptkScene->Find("PlayerList");
+    mainCamera = CameraController::GetInstance()->GetCamera();
+    rig_ = CameraController::GetInstance()->GetPlayerCamera();
+    rig_->CameraForPTKInit();
+    Camerabar->SetValueSilently((mainCamera->fieldOfView - LeastField) / FieldRange);
+    Watcher::On(UIPTKCtr::PTKToHouse, {this, &PTKViewScene::EnterToHouse});
+    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
+    ShowPanels(PTKTyple::None);
+}
+
+void PTKViewScene::Destroyed() {
+    Watcher::Off(UIPTKCtr::PTKToHouse, {this, &PTKViewScene::EnterToHouse});
+    LeaveStage();
+    PTKView::Destroyed();
+}
+
+void PTKViewScene::LeaveStage() {
+    if (std::exchange(hasDestroyRes, true))
+        return;
+    ClearPlayers();
+    rig_->CameraInit();
+    rig_->SetField(60);
+    Watcher::Dispatch(MessageTypes::camerastophandle, false);
+    pages_.Show();
+    AniMakerTool::OutScene(Stage);
+}
+
+void PTKViewScene::CloseView() {
+    LeaveStage();
+    if (uIPTKView)
+        uIPTKView->CloseView();
+}
+
+void PTKViewScene::EnterToHouse(const std::string& showAlbum) {
+    auto enter = [](const Shared<RoomData>& house) {
+        SceneDetailsController::GetInstance()->ToSceneByGoogle(house, {}, {}, 1);
+    };
+    WebController::Instance()->ShowSceneCreateFun(showAlbum,
+                                                  Callback<Shared<RoomData>>(this, enter), true);
+}
+
+// -- The show ------------------------------------------------------------------------------------------------------
+
+void PTKViewScene::OnLost(const std::string& why) {
+    PTKView::OnLost(why);
+    LoadController::GetInstance()->CloseView();
+    Toast("作品加载失败");
+    auto back = backAction;
+    CloseView();
+    back();
+}
+
+void PTKViewScene::LoadSceneFromStr(const std::string& roomId) {
+    if (roomId.empty())
+        SceneVolume::GetInstance()->CreateVolume(10);
+    else
+        Places->EnterScene(roomId);
+}
+void PTKViewScene::LoadMusicFromStr(const std::string& songId) { song_->SetSong(songId); }
+
+void PTKViewScene::CreatePlayer(const std::string& look, AniCharacter place,
+                                const Callback<bool>& done) {
+    if (std::exchange(isfirst, true))
+        return PTKView::CreatePlayer(look, place, done);
+    saveData = look;
+    CreatePlayer_Now(place, done);
+}
+
+void PTKViewScene::LoadFinishFun() {
+    for (int place = 1; place <= ShowTexts::Places; ++place)
+        if (auto avatar = InPlace(AniCharacter(place)))
+            initAction[AniCharacter(place)] = {avatar->aniPicMgr->MItemDataList(), avatar->faces};
+    GetMaxTime();
+    KeyMove(0);
+    CreatePic();
+    LoadController::GetInstance()->CloseView();
+}
+
+void PTKViewScene::GetMaxTime() {
+    MaxTime = cameraKeys.LastTime();
+    for (const auto& avatar : aniCtrs)
+        MaxTime = std::max(MaxTime, avatar->maxkey);
+}
+
+void PTKViewScene::GiveAll(const AniClips& clips) {
+    for (const auto& avatar : aniCtrs)
+        avatar->SetData(clips);
+    GetMaxTime();
+    KeyMove(0);
+}
+
+void PTKViewScene::GiveOwn() {
+    for (const auto& [place, doing] : initAction)
+        if (auto avatar = InPlace(place))
+            avatar->SetData(doing.clips, doing.faces);
+    GetMaxTime();
+    KeyMove(0);
+}
+
+// -- Who performs it -----------------------------------------------------------------------------------------------
+
+void PTKViewScene::CreatePic() {
+    for (int place = 1; place <= ShowTexts::Places; ++place) {
+        if (InPlace(AniCharacter(place))) {
+            ShowPlayer(AniCharacter(place));
+        } else if (!saveData.empty() && !PlayerAddItem->IsSwitchedOn()) {
+            PlayerAddItem->SetActive(true);
+            PlayerAddItem->Get<engine::Button>()->clicked.Add(
+                {this, [this, place] { AddPlayer(AniCharacter(place)); }});
+        }
+    }
+    PlayerAddItem->SetLastSibling();
+}
+
+void PTKViewScene::ShowPlayer(AniCharacter place) {
+    auto item = PlayerItem->CopyAs(EnumName(place), PlayerItem->Parent());
+    item->Find("Name")->Get<engine::Label>()->SetText(EnumName(place));
+    item->SetActive(true);
+}
+
+// They look like the show's first avatar, and do the same.
+void PTKViewScene::AddPlayer(AniCharacter place) {
+    PlayerAddItem->SetActive(false);
+    auto came = [this, place](bool isThere) {
+        if (!isThere)
+            return PlayerAddItem->SetActive(true);
+        ShowPlayer(place);
+        auto avatar = InPlace(place);
+        const auto& [model, doing] = *initAction.begin();
+        initAction[place] = Doing(doing);
+        avatar->TakeOver(*aniCtrs.front());
+        KeyMove(keyMoveTime);
+    };
+    PTKView::CreatePlayer(saveData, place, {this, came});
+}
+
+// -- Time ----------------------------------------------------------------------------------------------------------
+
+void PTKViewScene::ShowPanels(PTKTyple state) {
+    pTKTyple = state;
+    top->SetActive(state != PTKTyple::Recording);
+    middle->SetActive(state == PTKTyple::None);
+    Zoom->SetActive(state == PTKTyple::None);
+    Bottom->SetActive(state != PTKTyple::Recording);
+    Play->SetActive(state == PTKTyple::None);
+    Pause->SetActive(state == PTKTyple::Playing);
+    song_->SetCanChange(state == PTKTyple::None);
+}
+
+void PTKViewScene::PlayFun() {
+    if (pTKTyple != PTKTyple::None)
+        return;
+    ran_ = 0;
+    KeyMove(0);
+    ShowPanels(PTKTyple::Playing);
+    song_->Play();
+}
+
+void PTKViewScene::PauseFun() {
+    if (pTKTyple == PTKTyple::Playing) {
+        KeyMove(0);
+        ShowPanels(PTKTyple::None);
+    }
+    song_->Stop();
+}
+
+void PTKViewScene::BackFun() {
+    if (pTKTyple == PTKTyple::Playing) {
+        ShowPanels(PTKTyple::None);
+        return song_->Stop();
+    }
+    auto back = backAction;
+    CloseView();
+    back();
+}
+
+void PTKViewScene::PerFrame() {
+    constexpr double PerSecond = 60;
+    if (pTKTyple != PTKTyple::Playing)
+        return;
+    ran_ += Clock::RealFrameTime() * PerSecond;
+    KeyMove(TickAfter(0, int(ran_)));
+}
+
+void PTKViewScene::KeyMove(int tick) {
+    keyMoveTime = tick;
+    for (const auto& avatar : aniCtrs)
+        avatar->KeyMoveAll(tick);
+    constexpr Vector3 Eye{0, 1, 4.6f}, Back{0, 180, 0};
+    const auto pose = cameraKeys.GetBoneRo(tick).value_or(AniRoPos(
+        objPar->Position() - rig_->ThisNode().Position() + Eye, Quaternion::FromAngles(Back)));
+    Node& eye = mainCamera->ThisNode();
+    eye.SetLocalPosition(pose.pos);
+    eye.SetLocalRotation(pose.ro);
+}
+
+void PTKViewScene::CameraScrollValueChange(const float& zoom) {
+    mainCamera->fieldOfView = LeastField + zoom * FieldRange;
+}
+
+// -- The panel -----------------------------------------------------------------------------------------------------
+
+void PTKViewScene::TuiJianSceneFun(const bool& isOn) {
+    if (isOn)
+        Places->ShowList(EAniSceneStyple::Recommend);
+}
+void PTKViewScene::MySceneFun(const bool& isOn) {
+    if (isOn)
+        Places->ShowList(EAniSceneStyple::Mine);
+}
+void PTKViewScene::AniChangeViewFun(const bool& isOn) {
+    AniChangeView->SetActive(isOn);
+    Places->ThisNode().SetActive(!isOn);
+}
+
+// The camera's keys lie where the show was made. In another place it keeps its distance to the avatars.
+void PTKViewScene::Arrive(const Ref<Node>& birthPoint) {
+    for (const char* own : {"Set", "Light"})
+        ptkScene->Find(own)->SetActive(false);
+    if (birthPoint) {
+        objPar->SetPosition(birthPoint->Position());
+        if (!hasPlace_ && Places->SceneDataN() == room)
+            DisPos = birthPoint->Position();
+        Watcher::Dispatch(MessageTypes::cameraPTKMove, birthPoint->Position() - DisPos);
+    }
+    hasPlace_ = true;
+    KeyMove(keyMoveTime);
+}
+
+void PTKViewScene::ShowBareStage() {
+    for (const char* own : {"Set", "Light"})
+        ptkScene->Find(own)->SetActive(true);
+    SceneVolume::GetInstance()->CreateVolume(10);
+    objPar->SetLocalPosition({});
+    if (!hasPlace_ && !room.empty())
+        cameraKeys = {}; // nobody knows where they were
+    Watcher::Dispatch(MessageTypes::cameraPTKMove, -DisPos);
+    KeyMove(keyMoveTime);
+}
+
+// -- The show as it is now -----------------------------------------------------------------------------------------
+
+SharedCall::Form PTKViewScene::Texts() const {
+    Map<int, AniClips> poses;
+    Map<int, std::string> looks;
+    ShowTexts::Extras others;
+    others.pieces = extras.pieces;
+    for (int place = 0; place < ShowTexts::Places; ++place)
+        if (auto avatar = InPlace(AniCharacter(place + 1))) {
+            poses[place] = avatar->aniPicMgr->MItemDataList();
+            looks[place] = avatar->GetMouldData();
+            others.faces[place] = avatar->faces;
+        }
+    std::vector<AniKey> camera(cameraKeys.begin(), cameraKeys.end());
+    for (AniKey& key : camera)
+        key.pose.pos += rig_->ThisNode().Position();
+    return {{"show_json", ShowTexts::Poses(poses)},
+            {"mould", ShowTexts::Moulds(looks)},
+            {"camera", ShowTexts::Camera(AniKeys(camera))},
+            {"music", ShowTexts::Music(song_->SongId())},
+            {"scene", ShowTexts::Scene(Places->SceneDataN())},
+            {"extend", ShowTexts::Extend(others)}};
+}
+
+std::string PTKViewScene::FirstAniMgrToStr() const {
+    if (aniCtrs.empty())
+        return ShowTexts::Nothing;
+    return AniPicMgrTool::ACDToDicToStr(aniCtrs.front()->aniPicMgr->MItemDataList());
+}
+
+void PTKViewScene::IEEnterToAni() {
+    const auto texts = Texts();
+    const auto out = outAction;
+    const std::string show = album;
+    CloseView();
+    UIAnMakerControl::LoadChange(out, {}, show, texts.at("music"), texts.at("scene"),
+                                 texts.at("mould"), texts.at("show_json"), texts.at("camera"),
+                                 texts.at("extend"));
+}

@@ -1,0 +1,103 @@
+// PTKViewScene: the studio, in which a saved show is performed again. The user takes the place of its first avatar, may
+// choose another place, another move and a song, and sings to it. A take of that becomes a show of their own: StudioTake.
+//
+// Times are ticks of 1/60 s. The show begins anew behind its end.
+#pragma once
+
+#include "media/shows/PTKView.h"
+#include "net/http/SharedCall.h"
+#include "ui/stack/HiddenPages.h"
+
+namespace engine {
+class Camera;
+class Slider;
+} // namespace engine
+class PlayerCamera;
+class StudioPlaces;
+class StudioSong;
+class StudioTake;
+class UIPTKView;
+
+ENUM(PTKTyple, None, Playing, Recording)
+
+class PTKViewScene final : public PTKView {
+    DESCRIBED(PTKViewScene)
+
+    void Init(const Ref<UIPTKView>& view) { uIPTKView = view; }
+    void CloseView(); // the studio closes, and its stage is gone at once
+
+    // -- Time --------------------------------------------------------------------------------------------------
+    void PlayFun();
+    void PauseFun(); // back to the start
+    void BackFun();  // stops playing, or leaves
+    void KeyMove(int tick);
+    int TickAfter(int from, int ticks) const { return (from + ticks) % (MaxTime + 1); }
+    int LastTick() const { return MaxTime; }
+    PTKTyple State() const { return pTKTyple; }
+
+    // -- The panel ---------------------------------------------------------------------------------------------
+    void TuiJianSceneFun(const bool& isOn); // places for everybody
+    void MySceneFun(const bool& isOn);
+    void AniChangeViewFun(const bool& isOn); // moves
+    void CameraScrollValueChange(const float& zoom);
+    void IEEnterToAni(); // on to the animation maker, with the show as it is now
+
+    // -- For its parts -----------------------------------------------------------------------------------------
+    void ShowPanels(PTKTyple state); // what goes with that
+    void Arrive(const Ref<Node>& birthPoint);
+    void ShowBareStage();
+    void GiveAll(const AniClips& clips); // everybody does that
+    void GiveOwn();                      // everybody does what the show says
+    const Ref<StudioSong>& Song() const { return song_; }
+    Ref<engine::Camera> MainCamera() const { return mainCamera; }
+    // The texts of the show as it is now; see ShowTexts.
+    SharedCall::Form Texts() const;
+    std::string FirstAniMgrToStr() const; // what the first one does, as a move for others
+
+protected:
+    void Created() override;
+    void PerFrame() override;
+    void Destroyed() override;
+
+    void CreatePlayer(const std::string& look, AniCharacter place,
+                      const Callback<bool>& done) override;
+    void OnLost(const std::string& why) override;
+    void LoadSceneFromStr(const std::string& roomId) override;
+    void LoadMusicFromStr(const std::string& songId) override;
+    void LoadFinishFun() override;
+
+private:
+    struct Doing {
+        AniClips clips;
+        FaceKeys faces;
+    };
+    void GetMaxTime();
+    void CreatePic(); // the list of who performs
+    void AddPlayer(AniCharacter place);
+    void ShowPlayer(AniCharacter place);
+    void EnterToHouse(const std::string& showAlbum);
+    void LeaveStage();
+
+    Ref<UIPTKView> uIPTKView;
+    Ref<engine::Camera> mainCamera;
+    Ref<PlayerCamera> rig_;
+    Ref<Node> ptkScene;
+    HiddenPages pages_;
+    bool hasDestroyRes = false;
+
+    PTKTyple pTKTyple = PTKTyple::None;
+    int MaxTime = 0;
+    double ran_ = 0;                     // ticks since it plays, with parts of one
+    Map<AniCharacter, Doing> initAction; // what the show says
+    std::string saveData;                // how its first avatar looked
+    bool isfirst = false;                // that one has been asked for
+    bool hasPlace_ = false;              // somewhere else than the bare stage
+    Vector3 DisPos;                      // where the avatars stood in the show's own place
+
+    // From the template.
+    Ref<Node> top, Zoom, middle, Bottom, Play, Pause, AniChangeView, PlayerItem, PlayerAddItem;
+    Ref<StudioPlaces> Places;
+    Ref<StudioSong> song_;
+    Ref<StudioTake> take_;
+    Ref<engine::Slider> Camerabar;
+};

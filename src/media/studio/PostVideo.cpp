@@ -1,0 +1,153 @@
+#include "media/studio/PostVideo.h"
+
+#include "animaker/stage/ShowUpload.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
+#include "engine/device/Device.h"
+#include "engine/files/Files.h"
+#include "engine/gfx/TextureImage.h"
+#include "engine/ui/Picture.h"
+#include "media/publish/OnWhite.h"
+#include "media/studio/UIPostVideoControl.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(PostVideo, Behaviour, FIELDS(upLoadImage, inputField, IsPublic, Post, AddPic),
+         METHODS(ReleaseFun, CloseFun))
+
+void PostVideo::ViewOnLoadFun(const Ref<UIPostVideoControl>& control, const std::string& cover) {
+    control_ = control;
+    upload_ = ThisNode().Add<ShowUpload>();
+    if (auto image = engine::Image::Decode(cover))
+        upLoadImage->SetTexture(cover_ = engine::MakeTexture(*image, {.mipMaps = true}));
+    else
+        Log::Error("the show's cover: " + image.error());
+    for (Node* child : AddPic->Children()) {
+        const int slot = int(extrImage.size());
+        extrImage.push_back({child->GetBelow<engine::Picture>(), "", {}});
+        auto pick = [this, slot] {
+            engine::Device::PickPicture(
+                Translated("选择图片"),
+                Callback<std::string>(
+                    this, [this, slot](const std::string& path) { ScreenVideoShoot(slot, path); }));
+        };
+        child->Get<engine::Button>()->clicked.Add({this, pick});
+    }
+}
+
+void PostVideo::Destroyed() {
+    Destroy(cover_);
+    for (const Slot& slot : extrImage)
+        Destroy(slot.texture);
+}
+
+void PostVideo::CloseFun() {
+    if (inputField->Text().empty())
+        return control_->BackFun();
+    HintBillboard::Show("提示", "不发布了吗？写好的内容会丢失", {this, [this](const bool& isSure) {
+                                                                     if (isSure)
+                                                                         control_->BackFun();
+                                                                 }});
+}
+
+// -- More pictures -------------------------------------------------------------------------------------------------
+
+void PostVideo::ScreenVideoShoot(int slot, const std::string& path) {
+    constexpr int Largest = 1280;
+    if (path.empty())
+        return;
+    auto bytes = engine::Files::Read(path);
+    auto photo = bytes ? engine::Image::Decode(*bytes) : engine::Failure(bytes.error());
+    if (!photo) {
+        Log::Error(photo.error());
+        return Toast("打不开这张图片");
+    }
+    const float scale =
+        std::min(1.0f, float(Largest) / float(std::max(photo->Width(), photo->Height())));
+    const auto picture = OnWhite(photo->Scaled(std::max(int(float(photo->Width()) * scale), 1),
+                                               std::max(int(float(photo->Height()) * scale), 1)));
+    auto file = picture.ToJpeg();
+    if (!file)
+        return Log::Error(file.error());
+    auto sent = [=, this](const Json& names) {
+        Slot& place = extrImage[std::size_t(slot)];
+        place.name = names["image"].AsText();
+        Destroy(std::exchange(place.texture, engine::MakeTexture(picture, {.mipMaps = true})));
+        place.picture->SetTexture(place.texture);
+        Post->SetBusy(--coming_ > 0);
+    };
+    auto failed = [this] {
+        Post->SetBusy(--coming_ > 0);
+        Toast("上传失败");
+    };
+    ++coming_;
+    Post->SetBusy(true);
+    upload_->Send(engine::WebForm().AddFile("image", *file, "pic.jpg", "image/jpg"), {this, sent},
+                  {this, failed});
+}
+
+std::string PostVideo::Extras() const {
+    std::string names;
+    for (const Slot& slot : extrImage)
+        names += (&slot == &extrImage.front() ? "" : ",") + slot.name;
+    return names;
+}
+
+// -- Posting -------------------------------------------------------------------------------------------------------
+
+void PostVideo::ReleaseFun() {
+    if (Post->IsBusy())
+        return;
+    Post->SetBusy(true);
+    if (isUnsure_)
+        LookForIt();
+    else
+        Publish();
+}
+
+void PostVideo::Publish() {
+    constexpr int OfShows = 3;
+    SharedCall::Form form{{"album_id", control_->AlbumId()},
+                          {"content", inputField->Text()},
+                          {"source", OfShows},
+                          {"public", int(IsPublic->IsOn())},
+                          {"extend", ""},
+                          {"notice_uids", ""}};
+    if (const std::string extras = Extras(); !extras.empty())
+        form["img_extra"] = extras;
+    auto refused = [this](const Json& refusal) {
+        if (refusal.IsNull())
+            LookForIt();
+        else
+            Fail();
+    };
+    SharedCall::Ask(PROTOCOLS::circlePublish, form,
+                    Callback<Json>(this, &PostVideo::OnCompleteRelase), {this, refused},
+                    Asking::Once);
+}
+
+// An answer was lost: the post may be there, and must not come twice.
+void PostVideo::LookForIt() {
+    isUnsure_ = true;
+    auto look = [this](const Json& reply) {
+        isUnsure_ = false;
+        for (const Json& post : reply["post_list"]["list"].Items())
+            if (post["album_id"].AsText() == control_->AlbumId())
+                return OnCompleteRelase(post);
+        Fail();
+    };
+    SharedCall::Ask(PROTOCOLS::circlecircleMine, {{"page", 1}}, Callback<Json>(this, look),
+                    {this, [this](const Json&) { Fail(); }});
+}
+
+void PostVideo::OnCompleteRelase(const Json& post) {
+    Toast("发布成功");
+    control_->OnPosted(post["post_id"].AsText());
+}
+
+void PostVideo::Fail() {
+    Post->SetBusy(false);
+    Toast("发布失败，内容都还在，再试一次吧");
+}

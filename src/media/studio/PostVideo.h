@@ -1,0 +1,50 @@
+// PostVideo: the form on which a saved show becomes a post: its cover, a few words, more pictures, and who may see it.
+#pragma once
+
+namespace engine {
+class Button;
+class InputField;
+class Picture;
+class Texture;
+class Toggle;
+} // namespace engine
+class ShowUpload;
+class UIPostVideoControl;
+
+class PostVideo final : public Behaviour {
+    DESCRIBED(PostVideo)
+
+    void ViewOnLoadFun(const Ref<UIPostVideoControl>& control, const std::string& cover);
+    void ReleaseFun(); // posts it
+    void CloseFun();   // asks first if something is written
+
+protected:
+    void Destroyed() override;
+
+private:
+    struct Slot { // for another picture
+        Ref<engine::Picture> picture;
+        std::string name; // that the server gave it; "" while there is none
+        Ref<engine::Texture> texture;
+    };
+    void ScreenVideoShoot(int slot, const std::string& path);
+    std::string Extras() const;
+    void Publish();
+    void LookForIt();
+    void OnCompleteRelase(const Json& post);
+    void Fail();
+
+    Ref<UIPostVideoControl> control_;
+    Ref<ShowUpload> upload_;
+    std::vector<Slot> extrImage;
+    Ref<engine::Texture> cover_;
+    int coming_ = 0;        // pictures on their way
+    bool isUnsure_ = false; // whether it was posted
+
+    // From the template.
+    Ref<engine::Picture> upLoadImage;
+    Ref<engine::InputField> inputField;
+    Ref<engine::Toggle> IsPublic;
+    Ref<engine::Button> Post;
+    Ref<Node> AddPic;
+};

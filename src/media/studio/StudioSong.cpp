@@ -1,0 +1,170 @@
+#include "media/studio/StudioSong.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "chat/voice/PersonalChatVoice.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/device/Device.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "media/studio/ReadKRCFile.h"
+#include "media/studio/TakeSound.h"
+#include "media/studio/UIPTKCtr.h"
+#include "server/WebController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/UILoading.h"
+
+DESCRIBE(StudioSong, Behaviour, FIELDS(Music, musicName, readKRCFile),
+         METHODS(MusicViewOpen, SetMicrophone))
+
+constexpr int Volume = 45; // of 100, so that the user hears themselves
+
+static ZeGoSDKConfig* Service() {
+    const auto& service = PersonalChatVoice::Instance()->zeGoSDKConfig;
+    return service ? &*service : nullptr;
+}
+
+void StudioSong::Created() {
+    Watcher::On(UIPTKCtr::PTKMusicChange, {this, &StudioSong::MusicChange});
+    PersonalChatVoice::Instance()->MusicPlayOver.Add({this, &StudioSong::OnState});
+    EnterVoiceSDK();
+}
+void StudioSong::Destroyed() {
+    Watcher::Off(UIPTKCtr::PTKMusicChange, {this, &StudioSong::MusicChange});
+    PersonalChatVoice::Instance()->MusicPlayOver.Remove({this, &StudioSong::OnState});
+    if (auto* service = Service())
+        service->onMixedAudioData.Remove({this, &StudioSong::OnHeard});
+    PersonalChatVoice::Instance()->LeaveChannel(false); // the microphone closes with it
+}
+
+void StudioSong::EnterVoiceSDK() {
+    Log::Info("登录sdk");
+    WebController::Instance()->GetRoomAgora({this, &StudioSong::OnVoice}, false);
+}
+
+void StudioSong::OnVoice(const bool& joined) {
+    auto* library = Service();
+    if (!joined || !library)
+        return;
+    library->CreatMusic({this, [this](bool isThere, const List<Shared<SingGroupStruct>>&) {
+                             if (!isThere)
+                                 return Log::Error("点歌失败");
+                             hasLibrary_ = true;
+                             LoadSong();
+                         }});
+}
+
+// -- Choosing it ---------------------------------------------------------------------------------------------------
+
+void StudioSong::MusicViewOpen() {
+    SendMessage(GameCustomEvent::OPEN_PTK_MUSIC, std::vector<int>{1, 2, 4});
+}
+void StudioSong::SetCanChange(bool can) { Music->SetInteractable(can); }
+
+void StudioSong::MusicChange(const Shared<SongDetailsStruct>& song) { SetSong(song->song_id); }
+
+void StudioSong::SetSong(const std::string& songId) {
+    currentMusicId = songId;
+    tracks_.clear();
+    readKRCFile->Clear(true);
+    if (songId.empty())
+        ShowName(Translated("选择歌曲"));
+    LoadSong();
+}
+
+void StudioSong::ShowName(const std::string& name) { musicName->SetText(engine::PeersText(name)); }
+
+void StudioSong::LoadSong() {
+    if (currentMusicId.empty() || !hasLibrary_)
+        return;
+    UILoading::Instance()->Show();
+    auto came = [this, wanted = currentMusicId](const Shared<PointSingInfo>& info,
+                                                const std::string& resourceId,
+                                                const bool& isThere) {
+        UILoading::Instance()->Hide();
+        if (wanted != currentMusicId)
+            return;
+        if (isThere)
+            return MusicMessage(info, resourceId);
+        Toast("歌曲加载失败");
+        SetSong("");
+    };
+    Service()->RequestAccompaniment(currentMusicId, SongQuality::Normal, {this, came}, true);
+}
+
+void StudioSong::MusicMessage(const Shared<PointSingInfo>& info, const std::string& resourceId) {
+    ShowName(info->song_name);
+    for (const std::string& track : engine::Split(engine::Split(resourceId, "#")[0], ","))
+        if (auto clip = ResourceManager::GetInstance()->GetAudioClip(track))
+            tracks_.push_back(clip);
+    auto words = [this, of = currentMusicId](bool isThere, const Shared<SongKrcData>& lyrics) {
+        if (isThere && of == currentMusicId)
+            readKRCFile->GetKrcData(lyrics, "", false, false);
+    };
+    Service()->GetKRCLyric(info->krc_token, {this, words});
+    Service()->LoadCopyrightedMusicResourceWithPosition(resourceId, 0, {});
+}
+
+// -- Playing it ----------------------------------------------------------------------------------------------------
+
+void StudioSong::Start(bool withSinger) {
+    if (tracks_.empty() || !Service())
+        return;
+    Service()->SetAudioTrackIndex(1, withSinger ? 0 : 1);
+    Service()->MediaPlayerSetVolume(Volume);
+    PersonalChatVoice::Instance()->MusicStart({}, "", false);
+    readKRCFile->ShowCanvasKRC(readKRCFile->KrcAllLenth() > 0);
+}
+void StudioSong::Play() { Start(true); }
+
+void StudioSong::Stop() {
+    if (!tracks_.empty())
+        PersonalChatVoice::Instance()->MusicStop(false);
+    readKRCFile->Clear(false);
+}
+
+void StudioSong::OnState(const MusicPlayState& state) {
+    if (state == MusicPlayState::End)
+        ended();
+}
+
+// -- Singing -------------------------------------------------------------------------------------------------------
+
+void StudioSong::SetMicrophone(const bool& isOn) { wantsVoice_ = isOn; }
+
+void StudioSong::OpenMicrophone(const Callback<bool>& then) {
+    auto* service = Service();
+    if (!service || !wantsVoice_)
+        return then(false);
+    auto open = [=](const bool& isAllowed) {
+        if (isAllowed && Service())
+            Service()->MuteButtonTapped(true, RoomHears::Nothing, then);
+        else
+            then(false);
+    };
+    engine::Device::AskPermission("android.permission.RECORD_AUDIO", {this, open});
+}
+
+std::unique_ptr<TakeSound> StudioSong::BeginTake(bool sings) {
+    if (auto* service = Service()) {
+        service->EnableAEC(true);
+        service->SetAECMode(ZeGoSDKConfig::Aggressive);
+        service->EnableInEarMonitoring(false);
+        service->onMixedAudioData.Add({this, &StudioSong::OnHeard});
+        service->StartAudioDataObserver(TakeSound::Channels);
+    }
+    Start(!sings);
+    const bool hasOther = sings && tracks_.size() > 1;
+    return std::make_unique<TakeSound>(tracks_.empty() ? nullptr : tracks_[hasOther],
+                                       Volume / 100.0f);
+}
+
+void StudioSong::EndTake() {
+    Stop();
+    auto* service = Service();
+    if (!service)
+        return;
+    service->onMixedAudioData.Remove({this, &StudioSong::OnHeard});
+    service->StopAudioDataObserver();
+    service->MuteButtonTapped(false, RoomHears::Nothing, {});
+}

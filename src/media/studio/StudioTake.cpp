@@ -1,0 +1,266 @@
+#include "media/studio/StudioTake.h"
+
+#include "animaker/stage/ShowUpload.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Progress.h"
+#include "engine/controls/TimeRing.h"
+#include "engine/draw/Camera.h"
+#include "engine/files/Files.h"
+#include "engine/ui/Label.h"
+#include "engine/video/SoundWriter.h"
+#include "engine/video/VideoWriter.h"
+#include "media/RecordManager.h"
+#include "media/studio/PTKViewScene.h"
+#include "media/studio/StudioSong.h"
+#include "media/studio/TakeSound.h"
+#include "media/studio/UIPostVideoControl.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "util/ZipClass.h"
+
+DESCRIBE(StudioTake, Behaviour, FIELDS(Stop, SavePage, Buttons, LuZhiTime, saveProgress, Bar),
+         METHODS(StartLuZhi, EndLuZhi, Go, GiveUp))
+
+constexpr int Width = 720, Height = 1280, Rate = 60;
+static constexpr const char *Making = "快速保存中...", *Sending = "正在提交中...";
+
+void StudioTake::Created() {
+    studio_ = ThisNode().GetAbove<PTKViewScene>();
+    upload_ = ThisNode().Add<ShowUpload>();
+    upload_->progress.Add({this, [this](float part) { ShowProgress(Sending, part); }});
+    studio_->Song()->heard.Add({this, &StudioTake::Hear});
+    studio_->Song()->ended.Add({this, &StudioTake::EndLuZhi});
+}
+
+void StudioTake::Destroyed() {
+    if (std::exchange(writer_, nullptr)) // the studio was closed under it
+        RecordManager::GetInstance()->StopRecording(Callback<std::string>(
+            [](const std::string& file) { engine::Files::RemoveFile(file); }));
+}
+
+// -- The take ------------------------------------------------------------------------------------------------------
+
+void StudioTake::StartLuZhi() {
+    if (isSave || saved_ || std::exchange(isAsking_, true))
+        return;
+    studio_->Song()->Stop();
+    studio_->Song()->OpenMicrophone({this, &StudioTake::Recording});
+}
+
+void StudioTake::Recording(const bool& sings) {
+    isAsking_ = false;
+    if (!sings)
+        Toast(studio_->Song()->SongId().empty() ? "麦克风没有打开，这次没有声音"
+                                                : "麦克风没有打开，这次只录歌曲");
+    studio_->ShowPanels(PTKTyple::Recording);
+    Stop->SetActive(true);
+    startKeyTime = studio_->keyMoveTime;
+    ran_ = 0;
+    recordingTime = 0;
+    isSave = true;
+    saved_.emplace();
+    RecordManager::GetInstance()->StartScreenShoot(
+        studio_->MainCamera(), Callback<std::string>(this, [this](const std::string& jpeg) {
+            if (saved_)
+                saved_->cover = jpeg;
+        }));
+    sound_ = studio_->Song()->BeginTake(sings);
+}
+
+void StudioTake::Hear(const std::string& samples) {
+    if (isSave)
+        sound_->AddVoice(samples, ran_);
+}
+
+void StudioTake::SetEndLuZhiValue(float part) { LuZhiTime->SetValue(part); }
+
+void StudioTake::PerFrame() {
+    if (filming_)
+        return studio_->KeyMove(studio_->TickAfter(startKeyTime, pictures_));
+    if (!isSave)
+        return;
+    ran_ += Clock::RealFrameTime();
+    recordingTime = std::min(int(ran_ * Rate), Longest);
+    SetEndLuZhiValue(float(recordingTime) / Longest);
+    studio_->KeyMove(studio_->TickAfter(startKeyTime, recordingTime));
+    if (recordingTime == Longest)
+        EndLuZhi();
+}
+
+void StudioTake::EndLuZhi() {
+    if (!std::exchange(isSave, false))
+        return;
+    studio_->Song()->EndTake();
+    Stop->SetActive(false);
+    studio_->KeyMove(startKeyTime);
+    saved_->texts = studio_->Texts();
+    saved_->clips = ZipClass::ZipByte(studio_->FirstAniMgrToStr());
+    Go();
+}
+
+// -- Saving --------------------------------------------------------------------------------------------------------
+
+void StudioTake::Go() {
+    SavePage->SetActive(true);
+    Buttons->SetActive(false);
+    Bar->ThisNode().SetActive(true);
+    const SavedTake& done = *saved_;
+    if (!done.hasSound)
+        StartRoutine(WriteSound());
+    else if (done.image.empty())
+        SendFiles();
+    else if (done.album.empty())
+        Save();
+    else if (done.post.empty())
+        Post();
+    else if (done.film.empty())
+        Film();
+    else if (done.video.empty())
+        SendFilm();
+    else
+        Update();
+}
+
+void StudioTake::ShowProgress(const char* what, float part) {
+    saveProgress->SetText(Translated(what) + ToText(int(std::lround(part * 100))) + "%");
+    Bar->SetValue(part);
+}
+
+void StudioTake::Fail(const char* why) {
+    saveProgress->SetText(Translated(why));
+    Bar->ThisNode().SetActive(false);
+    Buttons->SetActive(true);
+}
+
+void StudioTake::GiveUp() {
+    saved_.reset();
+    sound_.reset();
+    SavePage->SetActive(false);
+    studio_->KeyMove(0);
+    studio_->ShowPanels(PTKTyple::None);
+}
+
+Routine StudioTake::WriteSound() {
+    auto file =
+        RecordManager::GetInstance()->StartRecordingWav(TakeSound::Rate, TakeSound::Channels);
+    sound_->Rewind();
+    for (int tick = 0; tick < recordingTime; ++tick) {
+        file->Add(sound_->Read(TakeSound::PerTick));
+        if (tick % Rate != 0)
+            continue;
+        ShowProgress(Making, float(tick) / float(recordingTime));
+        co_await NextFrame();
+    }
+    file->Finish({this, [this](const Result<std::string>& written) {
+                      const std::string path =
+                          written ? RecordManager::MoveToAlbum(*written, ".wav") : "";
+                      if (!path.empty())
+                          return SendSound(path);
+                      if (!written)
+                          Log::Error(written.error());
+                      saved_->hasSound = true; // the film has it all the same
+                      Go();
+                  }});
+}
+
+void StudioTake::SendSound(const std::string& file) {
+    auto sent = [this](const Json& names) {
+        saved_->sound = names["wav"].AsText();
+        saved_->hasSound = true;
+        Go();
+    };
+    upload_->Send(engine::WebForm().AddFileAt("wav", file, "music.wav", "audio/x-wav"),
+                  {this, sent}, {this, [this] { Fail("上传失败，请再试一次"); }});
+}
+
+void StudioTake::SendFiles() {
+    auto sent = [this](const Json& names) {
+        saved_->image = names["image"].AsText();
+        saved_->show = names["show"].AsText();
+        Go();
+    };
+    engine::WebForm files;
+    files.AddFile("image", saved_->cover, "pic.jpg", "image/jpg")
+        .AddFile("show", saved_->clips, "action.txt", "text/plain");
+    upload_->Send(files, {this, sent}, {this, [this] { Fail("上传失败，请再试一次"); }});
+}
+
+void StudioTake::Save() {
+    SharedCall::Form form{
+        {"image", saved_->image}, {"show_file", saved_->show}, {"frame", startKeyTime}};
+    for (const auto& [field, text] : saved_->texts)
+        form[field] = text;
+    if (!saved_->sound.empty())
+        form["wav"] = saved_->sound;
+    auto done = [this](const Json& reply) {
+        saved_->album = reply["album_id"].AsText();
+        Go();
+    };
+    upload_->Save(form, {this, done}, {this, [this] { Fail("保存失败，请再试一次"); }});
+}
+
+// -- The post, and its film ----------------------------------------------------------------------------------------
+
+void StudioTake::Post() {
+    SavePage->SetActive(false);
+    auto film = [this](const std::string& post) {
+        saved_->post = post;
+        Go();
+    };
+    UIPostVideoControl2::Load({this, [this] { Leave(false); }}, {}, {this, &StudioTake::GiveUp},
+                              saved_->album, saved_->cover, Callback<std::string>(this, film));
+}
+
+void StudioTake::Film() {
+    filming_.emplace(1.0 / Rate);
+    pictures_ = 0;
+    sound_->Rewind();
+    studio_->KeyMove(startKeyTime);
+    writer_ = RecordManager::GetInstance()->StartRecording_PTK_Change(studio_->MainCamera(), Width,
+                                                                      Height, Rate, {});
+}
+
+// At the end of the frame the recorder takes a picture. Its sound is exactly as long.
+void StudioTake::LateFrame() {
+    if (!filming_)
+        return;
+    if (pictures_ >= std::max(recordingTime, 1))
+        return EndFilm();
+    writer_->AddSound(sound_->Read(TakeSound::PerTick));
+    ShowProgress(Making, float(++pictures_) / float(std::max(recordingTime, 1)));
+}
+
+void StudioTake::EndFilm() {
+    filming_.reset();
+    writer_ = nullptr;
+    auto there = [this](const std::string& file) {
+        saved_->film = RecordManager::MoveToAlbum(file, ".mp4");
+        if (saved_->film.empty())
+            return Fail("视频录制失败，请再试一次");
+        Go();
+    };
+    RecordManager::GetInstance()->StopRecording(
+        Callback<std::string>(this, there), {this, [this] { Fail("视频录制失败，请再试一次"); }});
+}
+
+void StudioTake::SendFilm() {
+    auto sent = [this](const Json& names) {
+        saved_->video = names["video"].AsText();
+        Go();
+    };
+    upload_->Send(engine::WebForm().AddFileAt("video", saved_->film, "video.mp4", "video/mp4"),
+                  {this, sent}, {this, [this] { Fail("上传失败，请再试一次"); }});
+}
+
+void StudioTake::Update() {
+    SharedCall::Ask(PROTOCOLS::circleUpdate, {{"post_id", saved_->post}, {"video", saved_->video}},
+                    Callback<Json>(this, [this](const Json&) { Leave(true); }),
+                    {this, [this](const Json&) { Fail("保存失败，请再试一次"); }}, Asking::Quiet);
+}
+
+void StudioTake::Leave(bool toPosts) {
+    auto back = studio_->backAction;
+    studio_->CloseView();
+    back();
+    if (toPosts)
+        ShowUpload::SeePosts();
+}

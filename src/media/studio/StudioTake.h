@@ -1,0 +1,83 @@
+// StudioTake: records a performance in the studio and makes a show of the user's own of it: its sound, its cover and its
+// texts go to the server, then it is posted. Who wants a film for the post waits while it is taken, picture by picture.
+//
+// What has worked isn't done again when the user tries once more.
+#pragma once
+
+#include "engine/scene/FilmTime.h"
+
+#include <optional>
+
+namespace engine {
+class Button;
+class Label;
+class Progress;
+class TimeRing;
+class VideoWriter;
+} // namespace engine
+class PTKViewScene;
+class ShowUpload;
+class TakeSound;
+
+// What there is of a take on the server, and here.
+struct SavedTake {
+    Map<std::string, std::string> texts;
+    std::string clips, cover;       // files
+    std::string sound, image, show; // the server's names
+    std::string album, post;        // ids
+    std::string film, video;        // the film in the album; the server's name for it
+    bool hasSound = false;          // that was sent, or can't be
+};
+
+class StudioTake final : public Behaviour {
+    DESCRIBED(StudioTake)
+
+    static constexpr int Longest = 3600; // ticks
+
+    void StartLuZhi();
+    void EndLuZhi();
+    void Go();     // on with saving, from where it stands
+    void GiveUp(); // the take is forgotten
+
+protected:
+    void Created() override;
+    void PerFrame() override;
+    void LateFrame() override;
+    void Destroyed() override;
+
+private:
+    void Recording(const bool& sings);
+    void Hear(const std::string& samples);
+    Routine WriteSound();
+    void SendSound(const std::string& file);
+    void SendFiles();
+    void Save();
+    void Post();
+    void Film();
+    void EndFilm();
+    void SendFilm();
+    void Update();
+    void Leave(bool toPosts);
+    void ShowProgress(const char* what, float part);
+    void Fail(const char* why);
+    void SetEndLuZhiValue(float part);
+
+    Ref<PTKViewScene> studio_;
+    Ref<ShowUpload> upload_;
+    bool isSave = false, isAsking_ = false; // it runs; the user is asked for the microphone
+    int startKeyTime = 0;                   // of the show, when it began
+    double ran_ = 0;                        // seconds
+    int recordingTime = 0;                  // ticks
+    std::unique_ptr<TakeSound> sound_;
+    std::optional<SavedTake> saved_;
+
+    std::optional<engine::FilmTime> filming_;
+    Shared<engine::VideoWriter> writer_;
+    int pictures_ = 0;
+
+    // From the template.
+    Ref<Node> Stop, SavePage, Buttons;
+    Ref<engine::TimeRing> LuZhiTime;
+    Ref<engine::Label> saveProgress;
+    Ref<engine::Progress> Bar;
+};

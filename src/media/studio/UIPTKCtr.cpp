@@ -1,0 +1,36 @@
+#include "media/studio/UIPTKCtr.h"
+
+#include "media/studio/PTKViewScene.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/LandScapeChange.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(UIPTKCtr, brask::uikit::BaseController)
+DESCRIBE(UIPTKView, brask::uikit::BaseView)
+
+using brask::uikit::UIManager;
+
+void UIPTKCtr::Init() {
+    BaseController::Init();
+    BindMsg(GameCustomEvent::OPEN_PTK, {this, &UIPTKCtr::OnOpenView});
+}
+
+void UIPTKCtr::OnOpenView(const Any& data) {
+    const auto about = data.As<std::vector<Any>>();
+    auto action = [&](std::size_t i) {
+        return about.at(i).TryAs<Callback<>>().value_or(Callback<>());
+    };
+    LandScapeChange::ScreenOrientation(false);
+    auto view = UIManager::Inst()->PushView(EnumUIView::UIPTKView).As<UIPTKView>();
+    auto studio = view->PTKVIREWSCENE();
+    studio->Init(view);
+    studio->LoadFun(action(0), action(1), action(2), about.at(3).As<std::string>(),
+                    about.at(4).As<std::string>());
+}
+
+void UIPTKView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "PTK/UIPTK";
+}
+Ref<PTKViewScene> UIPTKView::PTKVIREWSCENE() const { return mFrameObj->Get<PTKViewScene>(); }
+void UIPTKView::CloseView() { UIManager::Inst()->CloseView(this); }

@@ -1,0 +1,96 @@
+#include "media/studio/UIPTKMusicCtr.h"
+
+#include "animaker/UIAnMakerControl.h"
+#include "chat/voice/PersonalChatVoice.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ListView.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "media/studio/UIPTKCtr.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(UIPTKMusicCtr, brask::uikit::BaseController)
+DESCRIBE(UIPTKMusicView, brask::uikit::BaseView)
+DESCRIBE(PTKMusicView, Behaviour, FIELDS(Recommend, Words, Nothing), METHODS(CloseView))
+DESCRIBE(PTKMusicItem, Behaviour, FIELDS(Musicname, Musicsonger, MusicPic), METHODS(UseBtnFun))
+
+using brask::uikit::UIManager;
+
+void UIPTKMusicCtr::Init() {
+    BaseController::Init();
+    BindMsg(GameCustomEvent::OPEN_PTK_MUSIC,
+            {this, [](const Any&) { UIManager::Inst()->PushView(EnumUIView::UIPTKMusicView); }});
+}
+
+void UIPTKMusicView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+    mViewCfgData.mPrefabPath = "PTK/UIPTKMusic";
+}
+
+void PTKMusicView::Created() {
+    Words->ended.Add({this, &PTKMusicView::Search});
+    Search("");
+}
+
+void PTKMusicView::CloseView() {
+    if (auto view = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::UIPTKMusicView))
+        UIManager::Inst()->CloseView(view);
+}
+
+void PTKMusicView::Search(const std::string& words) {
+    const auto& library = PersonalChatVoice::Instance()->zeGoSDKConfig;
+    if (!library)
+        return MusicFresh({});
+    auto take = [this, asked = ++asked_](const List<Shared<SongDetailsStruct>>& songs) {
+        if (asked == asked_)
+            MusicFresh(songs);
+    };
+    if (!words.empty())
+        return library->SearchSong(words, 1, {2, 3}, {this, take});
+    library->TopSong(TopSongEnum::HotSong, 1, {1, 3},
+                     {this, [take](bool isThere, const auto& songs) {
+                          if (isThere)
+                              take(songs);
+                      }});
+}
+
+void PTKMusicView::MusicFresh(const List<Shared<SongDetailsStruct>>& songs) {
+    songs_ = songs;
+    Nothing->SetActive(songs.empty());
+    Recommend->Start(int(songs.size()), this, &PTKMusicView::OnGetItemByIndex);
+}
+
+Ref<engine::ListRow> PTKMusicView::OnGetItemByIndex(const Ref<engine::ListView>& list, int index) {
+    if (index < 0 || index >= int(songs_.size()))
+        return {};
+    auto row = list->NewRow("Item");
+    row->Get<PTKMusicItem>()->SetItem(songs_[std::size_t(index)]);
+    return row;
+}
+
+void PTKMusicView::Use(const Shared<SongDetailsStruct>& song) {
+    CloseView();
+    Watcher::Dispatch(UIPTKCtr::PTKMusicChange, song);
+    Watcher::Dispatch(UIAnMakerControl::SetAniMakerMusic, song);
+}
+
+void PTKMusicItem::SetItem(const Shared<SongDetailsStruct>& song) {
+    song_ = song;
+    Musicname->SetText(engine::PeersText(song->song_name));
+    Musicsonger->SetText(engine::PeersText(song->singer_name));
+    MusicPic->SetTexture(nullptr);
+    if (song->album_img.empty())
+        return;
+    auto show = [this, song](bool isThere, const Ref<engine::Texture>& cover) {
+        if (isThere && song == song_) // the row may show another one by now
+            MusicPic->SetTexture(cover);
+    };
+    StartRoutine(ConstantUtils::GetNotSelfWebTexture(song->album_img, {this, show}));
+}
+
+void PTKMusicItem::UseBtnFun() { ThisNode().GetAbove<PTKMusicView>()->Use(song_); }

@@ -1,0 +1,63 @@
+// UIPTKMusicCtr: opens the list of songs for a show: SendMessage(GameCustomEvent::OPEN_PTK_MUSIC, ...). The studio and
+// the animation maker both hear what was chosen.
+#pragma once
+
+#include "chat/voice/SongRecords.h"
+#include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseView.h"
+
+namespace engine {
+class InputField;
+class Label;
+class ListRow;
+class ListView;
+class Picture;
+} // namespace engine
+
+class UIPTKMusicCtr final : public brask::uikit::BaseController {
+    DESCRIBED(UIPTKMusicCtr)
+    void Init() override;
+};
+
+class UIPTKMusicView final : public brask::uikit::BaseView {
+    DESCRIBED(UIPTKMusicView)
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+// The songs that are heard most, or those that were looked for.
+class PTKMusicView final : public Behaviour {
+    DESCRIBED(PTKMusicView)
+
+    void CloseView();
+    void Use(const Shared<SongDetailsStruct>& song);
+
+protected:
+    void Created() override;
+
+private:
+    void Search(const std::string& words);
+    void MusicFresh(const List<Shared<SongDetailsStruct>>& songs);
+    Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
+
+    List<Shared<SongDetailsStruct>> songs_;
+    int asked_ = 0;
+
+    // From the template.
+    Ref<engine::ListView> Recommend;
+    Ref<engine::InputField> Words;
+    Ref<Node> Nothing;
+};
+
+class PTKMusicItem final : public Behaviour {
+    DESCRIBED(PTKMusicItem)
+
+    void SetItem(const Shared<SongDetailsStruct>& song);
+    void UseBtnFun();
+
+private:
+    Shared<SongDetailsStruct> song_;
+    Ref<engine::Label> Musicname, Musicsonger;
+    Ref<engine::Picture> MusicPic;
+};

@@ -1,0 +1,92 @@
+#include "social/centre/works/PersonCenterForm.h"
+
+#include "avatar/stage/AvatarStage.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "hub/HomeTab.h"
+#include "social/centre/works/PulledPanel.h"
+#include "social/centre/works/showroleview.h"
+#include "social/homepage/FriendsHomePageDataModel.h"
+#include "social/homepage/compact/FanAndFollowView.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(PersonCenterForm, MoxForm,
+         FIELDS(Stage, inforpan, mshowview, iconitem, nametext, guanzhutext, genshitext, guideslide,
+                settingpan, preshowsceneview, deleteview, People),
+         METHODS(OpenSetting, OpenPhoto, HomeClick, OnClickModel, SetGuanZhu, SetFenShi,
+                 ClosePeople))
+
+void PersonCenterForm::OnAwake() {
+    for (const auto& page :
+         {preshowsceneview, deleteview}) { // nobody finds them before they were on
+        page->SetActive(true);
+        page->SetActive(false);
+    }
+    Stage->tapped = {this, &PersonCenterForm::OnClickModel};
+    inforpan->left = {this, [this] {
+                          guideslide->SetActive(false); // they know it now
+                          OnClickModel();
+                      }};
+}
+void PersonCenterForm::OnRegEvent() {
+    Watcher::On(MessageTypes::friendFollow, {this, &PersonCenterForm::OnFollowed});
+}
+void PersonCenterForm::OnDisRegEvent() {
+    Watcher::Off(MessageTypes::friendFollow, {this, &PersonCenterForm::OnFollowed});
+}
+
+// All is asked for anew each time. The view has turned the screen already.
+void PersonCenterForm::ShowForm(const Any&) {
+    OpenForm();
+    ClosePeople();
+    Stage->ShowOwn();
+    GetUserInfo();
+    mshowview->InitMenu();
+}
+void PersonCenterForm::CloseForm() {
+    HideForm();
+    Stage->Clear();
+}
+
+// -- Who it is -----------------------------------------------------------------------------------------------------
+
+void PersonCenterForm::GetUserInfo() {
+    FriendsHomePageProxy::GetUserInfo(OwnId(), {this, &PersonCenterForm::OnUser}, {});
+}
+
+void PersonCenterForm::OnUser(const Shared<JsonUserInfoData>& user) {
+    nametext->SetText(engine::PeersText(user->nickname));
+    PictureLoader::ShowHead(iconitem, user->avatar);
+    guanzhutext->SetText(ToText(user->follow_num));
+    genshitext->SetText(ToText(user->fans_num));
+}
+
+void PersonCenterForm::ShowPeople(bool areFans) {
+    settingpan->SetActive(true);
+    People->SetBtn(areFans, OwnId());
+}
+void PersonCenterForm::SetGuanZhu() { ShowPeople(false); }
+void PersonCenterForm::SetFenShi() { ShowPeople(true); }
+void PersonCenterForm::ClosePeople() { settingpan->SetActive(false); }
+
+// -- Where its buttons lead ----------------------------------------------------------------------------------------
+
+void PersonCenterForm::OpenSetting() { FeatureDoor::Open(GameCustomEvent::SystemSetingView); }
+void PersonCenterForm::OpenPhoto() { FeatureDoor::Open(GameCustomEvent::OPEN_PHOTOGRAPH_VIEW); }
+
+void PersonCenterForm::HomeClick() {
+    SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::def); // which closes this one
+    SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::my);
+}
+
+void PersonCenterForm::OnClickModel() {
+    if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CUSTOMROLE_VIEW))
+        return FeatureDoor::SayNotOpen();
+    brask::uikit::Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
+    SendMessage(GameCustomEvent::OPEN_CUSTOMROLE_VIEW);
+}

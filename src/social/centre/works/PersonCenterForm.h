@@ -1,0 +1,53 @@
+// PersonCenterForm: the page of PersonalCenterController: the user's avatar with what they chose to stand behind it, and
+// a panel with their works. Whoever pulls that down dresses up.
+#pragma once
+
+#include "core/module/MoxForm.h"
+
+namespace engine {
+class Label;
+class Picture;
+} // namespace engine
+class AvatarStage;
+class FanAndFollowView;
+class JsonUserInfoData;
+class PulledPanel;
+class showroleview;
+
+class PersonCenterForm final : public MoxForm {
+    DESCRIBED(PersonCenterForm)
+
+    void ShowForm(const Any& args = {}) override;
+    void CloseForm() override;
+
+    const Ref<AvatarStage>& Avatar() const { return Stage; }
+
+    // -- What its buttons do ------------------------------------------------------------------------------------
+    void OpenSetting();
+    void OpenPhoto();
+    void HomeClick();    // the newer page of the user
+    void OnClickModel(); // dresses them up
+    void SetGuanZhu();   // whom they follow
+    void SetFenShi();    // who follows them
+    void ClosePeople();
+
+protected:
+    void OnAwake() override;
+    void OnRegEvent() override;
+    void OnDisRegEvent() override;
+
+private:
+    void GetUserInfo();
+    void OnUser(const Shared<JsonUserInfoData>& user);
+    void OnFollowed(const std::string&, const int&) { GetUserInfo(); }
+    void ShowPeople(bool areFans);
+
+    Ref<AvatarStage> Stage;
+    Ref<PulledPanel> inforpan;
+    Ref<showroleview> mshowview;
+    Ref<engine::Picture> iconitem;
+    Ref<engine::Label> nametext, guanzhutext, genshitext;
+    Ref<Node> guideslide, settingpan;       // says that one can pull; has the people
+    Ref<Node> preshowsceneview, deleteview; // which cells of scenes open
+    Ref<FanAndFollowView> People;
+};

@@ -1,0 +1,43 @@
+// FeedCall: asks for posts and for what people say about them. What nobody wrote is left out.
+//
+//   FeedCall::AskForPage(PROTOCOLS::circlecircleMine, {{"page", page}}, "post_list", show, refused);
+#pragma once
+
+#include "net/http/SharedCall.h"
+#include "social/feed/CommentData.h"
+
+namespace FeedCall {
+
+inline Callback<Json> Refused(const Callback<>& refused) {
+    return [refused](const Json&) { refused(); };
+}
+
+// One record, which stands in the reply by this name.
+template <class R>
+void AskFor(const char* path, const SharedCall::Form& form, const char* name,
+            const Callback<Shared<R>>& action, const Callback<>& refused,
+            Asking how = Asking::Busy) {
+    SharedCall::Ask(path, form, SharedCall::Read<R>(name, action), Refused(refused), how);
+}
+
+// Also among the replies.
+template <class R>
+void KeepWritten(List<Shared<R>>& rows) {
+    std::erase_if(rows, [](const auto& row) { return !row || !row->master; });
+    if constexpr (std::same_as<R, CommentData>)
+        for (const auto& comment : rows)
+            KeepWritten(comment->replys);
+}
+
+template <class R>
+void AskForPage(const char* path, const SharedCall::Form& form, const char* name,
+                const Callback<Shared<R>>& action, const Callback<>& refused,
+                Asking how = Asking::Busy) {
+    Callback<Shared<R>> take = [action](const Shared<R>& page) {
+        KeepWritten(page->list);
+        action(page);
+    };
+    AskFor(path, form, name, take, refused, how);
+}
+
+} // namespace FeedCall

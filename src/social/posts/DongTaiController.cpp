@@ -1,0 +1,135 @@
+#include "social/posts/DongTaiController.h"
+
+#include "commerce/shop/ShopController.h"
+#include "commerce/shop/ShopModel.h"
+#include "core/events/MessageTypes.h"
+#include "engine/base/Text.h"
+#include "hub/HomePageData.h"
+#include "inventory/events/HotEventCtr.h"
+#include "net/http/SharedCall.h"
+#include "scene/RefreshSceneController.h"
+#include "social/feed/DongTaiNewController.h"
+#include "social/posts/DongTaiProxy.h"
+#include "social/posts/DongTaiView.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+#include "util/GameTool.h"
+
+DESCRIBE(DongTaiController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+static Ref<DongTaiNewController> Feed() { return DongTaiNewController::GetInstance(); }
+
+void DongTaiController::Init() {
+    BaseController::Init();
+    instance = this;
+    DongTaiNewController::KeepUpToDate(
+        this, [this] { return std::vector<Shared<CircleList>>{cacheList}; });
+    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
+                {this, &DongTaiController::CloseDongTai});
+}
+
+// -- Posts -------------------------------------------------------------------------------------------------------
+
+void DongTaiController::ShowList(DongTaiType kind, const std::string& userid, int page,
+                                 const Callback<Shared<CircleList>>& show,
+                                 const Callback<>& refused) {
+    constexpr bool isBusy = false; // the list says itself that it loads
+    switch (kind) {
+    case DongTaiType::Find: return GetCircleFind(page, show, refused);
+    case DongTaiType::GuanZhu: return Feed()->GetCircleFollow(show, refused, isBusy, page);
+    case DongTaiType::Fujin: return DongTaiProxy::GetCircleNear(show, refused, page);
+    case DongTaiType::My: return DongTaiProxy::GetCircleMine(show, refused, page);
+    case DongTaiType::other: return Feed()->GetOther(show, refused, userid, isBusy, page);
+    case DongTaiType::def: return;
+    }
+}
+
+// Whoever comes back soon finds the same ones: the server would go on behind them.
+void DongTaiController::GetCircleFind(int page, const Callback<Shared<CircleList>>& show,
+                                      const Callback<>& refused) {
+    constexpr double seconds = 1200;
+    const bool isFirst = page == 1;
+    if (isFirst && cacheList && Clock::SinceStart() < cachedUntil_)
+        return show(cacheList);
+    auto take = [=, this](const Shared<CircleList>& posts) {
+        if (isFirst) {
+            lastIndex = 0;
+            cacheList = Create<CircleList>();
+            cachedUntil_ = Clock::SinceStart() + seconds;
+        }
+        cacheList->total = posts->total;
+        cacheList->list.insert(cacheList->list.end(), posts->list.begin(), posts->list.end());
+        show(posts);
+    };
+    Feed()->Recommend({this, take}, refused, isFirst, false);
+}
+
+void DongTaiController::JumpToDongTai(const Json& circle) { Feed()->OpenSpecial(circle); }
+
+void DongTaiController::DongTaiToBuy(const std::string& post_id) {
+    auto buy = [](const std::vector<std::string>& goods) {
+        ShopModel::Instance()->AddShopCartGoods(goods);
+        ShopController::Instance()->OpenShopCart();
+    };
+    DongTaiProxy::GetBuySameData(post_id, buy);
+}
+
+void DongTaiController::DongtaiToHePai(const std::string& show_id, const std::string& uid) {
+    // On the way in, out and back: the studio itself hides the pages and brings them back.
+    const Callback<> nothing;
+    SendMessage(GameCustomEvent::OPEN_PTK,
+                std::vector<Any>{nothing, nothing, nothing, show_id, uid});
+}
+
+void DongTaiController::DongTaiToPaiHang(int type, const std::string& album_id) {
+    SendMessage(GameCustomEvent::RankingListView, ToText(type) + "+" + album_id);
+}
+
+// -- The page ----------------------------------------------------------------------------------------------------
+
+void DongTaiController::OnOpenView(DongTaiType kind) {
+    if (!dongTaiView) {
+        dongTaiView = UIManager::Inst()->PushView(EnumUIView::DongTaiView).As<DongTaiView>();
+        dongTaiView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
+                                       {this, &DongTaiController::OnViewDestroyHandler});
+        HotEventView();
+    }
+    dongTaiView->ChangeTab(kind);
+}
+void DongTaiController::HotEventView() {
+    constexpr int of = 10, times = 3;
+    if (GameTool::GetRandomInt(1, of) <= times)
+        SendMessage(GameCustomEvent::Open_HotEventView, int(HotType::UIInviteRewardView));
+}
+void DongTaiController::ShowOtherDongTai(const std::string& userid) {
+    OnOpenView(DongTaiType::def);
+    dongTaiView->ChangeTab(DongTaiType::other, userid);
+}
+void DongTaiController::CloseDongTai() {
+    if (!dongTaiView)
+        return;
+    UIManager::Inst()->CloseView(std::exchange(dongTaiView, nullptr));
+    Feed()->Statisticsed();
+}
+
+// -- People ------------------------------------------------------------------------------------------------------
+
+void DongTaiController::AddFollowFriend(const Callback<List<Shared<UserRecommendList>>>& show) {
+    SharedCall::Ask(PROTOCOLS::userRecommendList, {{"count", 15}, {"source", 2}},
+                    SharedCall::Read("user_list", show), &SharedCall::Ignore, Asking::Quiet);
+}
+
+void DongTaiController::AllFollowFriend(const std::string& uids) {
+    auto followed = [this, uids](const Json&) {
+        constexpr int following = 1; // who follows the user too is told apart by the next list
+        for (const std::string& id : engine::Split(uids, ","))
+            Watcher::Dispatch(MessageTypes::friendFollow, id, following);
+        Feed()->ShowList(DongTaiType::GuanZhu, true, true, true, 1);
+        if (dongTaiView)
+            dongTaiView->Reload(DongTaiType::GuanZhu);
+    };
+    SharedCall::Ask(PROTOCOLS::friendFollowMulti, {{"uids", uids}}, {this, followed},
+                    &SharedCall::Ignore);
+}

@@ -1,0 +1,142 @@
+#include "social/posts/PinLunPlane.h"
+
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/ListRow.h"
+#include "engine/ui/Label.h"
+#include "platform/PalluPlatformSDK.h"
+#include "social/clips/VideoDyInput.h"
+#include "social/feed/DongTaiNewController.h"
+
+DESCRIBE(PinLunItem, SaidRow, FIELDS(cainum, zhankai, caiTip, nocaiTip), METHODS(CaiClick))
+DESCRIBE(PinLunPlane, GrowingList, FIELDS(pinLunNum, inputField), METHODS(CloseClick))
+
+using Feed = DongTaiNewController;
+
+// -- A comment ---------------------------------------------------------------------------------------------------
+
+void PinLunItem::SetData(const Ref<PinLunPlane>& panel, const Shared<CircleData>& post,
+                         const Shared<CommentData>& comment) {
+    pinLunPlane = panel;
+    Show(post, comment);
+    zhankai->ThisNode().SetActive(comment->replys_num > 0);
+    ShowTranslated(zhankai, comment->replys_num == 1 ? "1条回复" : "{0}条回复",
+                   {ToText(comment->replys_num)});
+}
+
+void PinLunItem::ShowLikes() {
+    SaidRow::ShowLikes();
+    bool isDisliked = Said().stared == SaidData::Dislike;
+    caiTip->SetActive(isDisliked);
+    nocaiTip->SetActive(!isDisliked);
+    cainum->SetText(ToText(Said().cai_num));
+}
+
+void PinLunItem::CaiClick() { Press(SaidData::Dislike); }
+void PinLunItem::SendVote(int vote, const Callback<bool>& answered) {
+    pinLunPlane->DianZanComment(Said().comment_id, vote, answered);
+}
+
+// The sheet would lie over their page.
+void PinLunItem::ToUserInfo() {
+    if (Said().master->user_id == OwnId())
+        return;
+    pinLunPlane->CloseClick();
+    SaidRow::ToUserInfo();
+}
+
+// -- All of them ---------------------------------------------------------------------------------------------------
+
+void PinLunPlane::Created() {
+    GrowingList::Created();
+    inputField->send = {this, &PinLunPlane::FaSongClick};
+}
+
+void PinLunPlane::SetShow(const Shared<CircleData>& post) {
+    ThisNode().SetActive(true);
+    if (post_ != post)
+        inputField->Clear();
+    post_ = post;
+    pages_ = {};
+    hasSaid_ = false;
+    pinLunNum->SetText(""); // until it is known
+    if (post->comment_num > 0)
+        ShowCount(post->comment_num);
+    Restart();
+}
+
+void PinLunPlane::CloseClick() {
+    inputField->InputMask();
+    ThisNode().SetActive(false);
+    CloseFun();
+}
+
+void PinLunPlane::ShowCount(int comments) {
+    post_->comment_num = comments;
+    ShowTranslated(pinLunNum, comments == 1 ? "1条评论" : "{0}条评论", {ToText(comments)});
+}
+
+void PinLunPlane::Ask(const Callback<bool>& done) {
+    Came take{this, [=, this](const Shared<CircleCommentList>& page) {
+                  pages_.Add(page->list, page->total, &CommentData::comment_id);
+                  ShowCount(page->total);
+                  TellCount(page->total);
+                  done(true);
+                  if (std::exchange(hasSaid_, false))
+                      OnSaid();
+              }};
+    GetCommentList(pages_.page + 1, IfWanted(take), [done] { done(false); });
+}
+
+void PinLunPlane::ShowRow(const Ref<engine::ListRow>& row, int index) {
+    row->Get<PinLunItem>()->SetData(this, post_, pages_.rows[std::size_t(index)]);
+}
+
+// The text stays in its field until the server has it.
+void PinLunPlane::FaSongClick(const std::string& text) {
+    auto isOpen = [this, post = post_] { return post_ == post; };
+    Callback<Shared<CommentData>> said{this, [=, this](const Shared<CommentData>& comment) {
+                                           if (!isOpen())
+                                               return;
+                                           inputField->Sent(text);
+                                           Add(comment);
+                                       }};
+    Callback<> refused{this, [=, this] {
+                           if (isOpen())
+                               inputField->Refused();
+                       }};
+    PingLun(text, said, refused);
+}
+
+void PinLunPlane::Add(const Shared<CommentData>& comment) {
+    const bool hasCount = pages_.page > 0; // else the list says how many there are
+    if (hasCount && comment && comment->master) {
+        pages_.rows.insert(pages_.rows.begin(), comment);
+        ShowCount(post_->comment_num);
+        Refresh();
+        return OnSaid();
+    }
+    pages_ = {};
+    hasSaid_ = true;
+    Restart();
+}
+
+// -- About a post --------------------------------------------------------------------------------------------------
+
+void PinLunPlane::GetCommentList(int page, const Came& came, const Callback<>& refused) {
+    constexpr int newest = 2;
+    Feed::GetInstance()->GetCircleCommentList(post_->post_id, came, page, PageSize, newest,
+                                              refused);
+}
+void PinLunPlane::PingLun(const std::string& text, const Callback<Shared<CommentData>>& said,
+                          const Callback<>& refused) {
+    PalluPlatformSDK::GetInstance()->pinlun_dt(post_->post_id);
+    Feed::GetInstance()->DongTaiPingLun(post_, text, said, refused);
+}
+void PinLunPlane::DianZanComment(const std::string& comment_id, int type,
+                                 const Callback<bool>& answered) {
+    Feed::GetInstance()->DianZanComment(post_->post_id, comment_id, type, answered);
+}
+void PinLunPlane::TellCount(int comments) {
+    Watcher::Dispatch(Feed::dongtaipinglunnum, post_->post_id, comments);
+}

@@ -1,0 +1,73 @@
+// PinLunPlane: a sheet with what people say about a post, and a bar to say something, too. Subclasses show what is said
+// about other things.
+//
+//   SendMessage(GameCustomEvent::OPen_PinLun_View, postId); // over whatever is open; see UIPinLunCtr
+#pragma once
+
+#include "social/feed/CircleData.h"
+#include "social/feed/SaidRow.h"
+#include "ui/lists/GrowingList.h"
+#include "ui/lists/ListPages.h"
+
+class PinLunPlane;
+class VideoDyInput;
+
+class PinLunItem final : public SaidRow {
+    DESCRIBED(PinLunItem)
+
+    void SetData(const Ref<PinLunPlane>& pinLunPlane, const Shared<CircleData>& post,
+                 const Shared<CommentData>& commentData);
+    void CaiClick(); // dislikes it, or no longer
+
+private:
+    void ShowLikes() override;
+    void SendVote(int vote, const Callback<bool>& answered) override;
+    void Answer() override {} // that is for the post's own page
+    void ToUserInfo() override;
+
+    Ref<PinLunPlane> pinLunPlane;
+    Ref<engine::Label> cainum, zhankai; // how many replies there are
+    Ref<Node> caiTip, nocaiTip;
+};
+
+class PinLunPlane : public GrowingList {
+public:
+    DESCRIBED(PinLunPlane)
+
+    void SetShow(const Shared<CircleData>& post);
+    void CloseClick();
+    void SetCloseFun(const Callback<>& close) { CloseFun = close; } // of the page that it is
+
+    // -- What it is about: a post ---------------------------------------------------------------------------------
+    virtual void DianZanComment(const std::string& comment_id, int type,
+                                const Callback<bool>& answered);
+
+protected:
+    static constexpr int PageSize = 20;
+    using Came = Callback<Shared<CircleCommentList>>;
+    virtual void GetCommentList(int page, const Came& came, const Callback<>& refused);
+    // `said` may get none: then it is in the list that comes next.
+    virtual void PingLun(const std::string& text, const Callback<Shared<CommentData>>& said,
+                         const Callback<>& refused);
+    virtual void TellCount(int comments);
+    virtual void OnSaid() {} // and the list shows it
+
+    void Created() override;
+    int Count() const override { return int(pages_.rows.size()); }
+    bool IsComplete() const override { return !post_ || pages_.isComplete; }
+    void Ask(const Callback<bool>& done) override;
+    void ShowRow(const Ref<engine::ListRow>& row, int index) override;
+
+    Shared<CircleData> post_; // of anything else only its id and how much is said about it
+    ListPages<CommentData> pages_;
+
+private:
+    void FaSongClick(const std::string& text);
+    void Add(const Shared<CommentData>& comment);
+    void ShowCount(int comments);
+
+    bool hasSaid_ = false; // what the next first page shows
+    Callback<> CloseFun;
+    Ref<engine::Label> pinLunNum;
+    Ref<VideoDyInput> inputField;
+};

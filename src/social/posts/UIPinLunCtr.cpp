@@ -1,0 +1,42 @@
+#include "social/posts/UIPinLunCtr.h"
+
+#include "scene/RefreshSceneController.h"
+#include "social/posts/PinLunPlane.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(UIPinLunView, brask::uikit::BaseView)
+DESCRIBE(UIPinLunView2, UIPinLunView)
+DESCRIBE(UIPinLunCtr, brask::uikit::BaseController)
+DESCRIBE(UIPinLunCtr2, UIPinLunCtr)
+
+using brask::uikit::UIManager;
+
+void UIPinLunCtr::Opens(GameCustomEvent message, EnumUIView view) {
+    BaseController::Init();
+    BindMsg(message, {this, [=, this](const Any& id) {
+                          if (!uIPinLunView)
+                              uIPinLunView = UIManager::Inst()->PushView(view).As<UIPinLunView>();
+                          Watcher::Dispatch(PinLunId, id.As<std::string>());
+                      }});
+    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
+                {this, [this] {
+                     if (uIPinLunView)
+                         UIManager::Inst()->CloseView(uIPinLunView);
+                 }});
+}
+
+void UIPinLunView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "PinLun/PinLun";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+void UIPinLunView2::ParseViewCfgData() {
+    UIPinLunView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "PinLun/PinLun2";
+}
+
+void UIPinLunView::OnCreate() {
+    BaseView::OnCreate();
+    Frame()->Get<PinLunPlane>()->SetCloseFun(
+        {this, [this] { UIManager::Inst()->CloseView(this); }});
+}

@@ -1,0 +1,52 @@
+#include "tasks/older/UITaskList_ChengJiupPop.h"
+
+#include "commerce/payment/Purse.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "engine/ui/Label.h"
+#include "tasks/older/TaskProxy.h"
+
+DESCRIBE(UITaskList_ChengJiupPop, Behaviour,
+         FIELDS(mJinBi, mZuanShi, mJinBiText, mZuanShiText, Take), METHODS(Btn_OK, Btn_Close))
+
+void UITaskList_ChengJiupPop::OnShow(int type, const std::string& task_id, int zs, int jb,
+                                     const Callback<>& action) {
+    mTaskType = type;
+    mtask_id = task_id;
+    mMoney_zs = zs;
+    mMoney_jb = jb;
+    mAction = action;
+    mJinBi->SetActive(jb > 0);
+    mJinBiText->SetText(ToText(jb));
+    mZuanShi->SetActive(zs > 0);
+    mZuanShiText->SetText(ToText(zs));
+    Take->SetBusy(false);
+    ThisNode().SetActive(true);
+}
+
+void UITaskList_ChengJiupPop::Btn_OK() {
+    const Map<int, void (*)(const std::string&, const Callback<Json>&, const Callback<Json>&)>
+        claims = {{Daily, &TaskProxy::TaskReceiveRiChange},
+                  {Achievement, &TaskProxy::TaskReceiveChengJiu},
+                  {OfNewcomers, &TaskProxy::TaskBeginReceive}};
+    auto claim = claims.Get(mTaskType);
+    if (!claim || Take->IsBusy())
+        return;
+    Take->SetBusy(true);
+    auto taken = [this, id = mtask_id](const Json&) {
+        Watcher::Dispatch(MessageTypes::Money_Update, int(mMoney_zs), int(mMoney_jb), 0, 0);
+        if (id == mtask_id)
+            Btn_OkBack();
+    };
+    auto refused = [this, id = mtask_id](const Json&) {
+        Purse::Refresh(); // a lost answer may have been a yes
+        if (id == mtask_id)
+            Take->SetBusy(false);
+    };
+    (*claim)(mtask_id, {this, taken}, {this, refused});
+}
+
+void UITaskList_ChengJiupPop::Btn_OkBack() {
+    std::exchange(mAction, {})();
+    Btn_Close();
+}

@@ -1,0 +1,89 @@
+// The tour through the page with what one's home can become: friends to visit, and scenes to build. One is built; the
+// server refuses it first.
+#include "engine/input/Touch.h"
+#include "home/guide/SceneHomeGuideForm.h"
+#include "home/guide/scenehomeguideobjlistview.h"
+#include "home/manager/SceneHomeManager.h"
+#include "home/manager/SceneHomeSpawn.h"
+#include "tour/MakeTrouble.h"
+#include "tour/TourSignIn.h"
+#include "tour/building/HomeVisit.h"
+
+static Node& Page() { return SceneHomeGuideForm::Instance()->ThisNode(); }
+static void TapOnPage(Tour& tour, const std::string& path) {
+    auto tapped = engine::Touch::Tap(Page().Find(path));
+    tour.Expect(tapped.has_value(), tapped ? "" : path + ": " + tapped.error());
+    tour.Wait(1);
+}
+static std::size_t Areas() {
+    return SceneHomeManager::Instance()->sceneHomeSpawn->areabuilddic().size();
+}
+
+static void LookAround(Tour& tour) {
+    TapInHome(tour, "Views/Above");
+    tour.Wait(1);
+    tour.Picture("from-above");
+    TapInHome(tour, "roomsbtn");
+    tour.Wait(1);
+    tour.Picture("scenes");
+    TapOnPage(tour, "roomlistview/Top/Close");
+    tour.Picture("what-it-can-become");
+    TapOnPage(tour, "topmenu/Friends");
+    tour.Picture("friends");
+    TapOnPage(tour, "quitview/Top/Close");
+}
+
+static void Build(Tour& tour) {
+    TapOnPage(tour, "topmenu/Rooms");
+    TapOnPage(tour, "roomlistview/buildbtn");
+    tour.Wait(1);
+    tour.Picture("to-build");
+    auto cells = Page().GetAllBelow<SceneHomeCombinItem>();
+    tour.Expect(cells.size() > 1 && engine::Touch::Tap(&cells[1]->ThisNode()), "no scene to build");
+    tour.Wait(2);
+    tour.Expect(engine::Touch::Tap(&cells[2]->ThisNode()).has_value(), "no other one instead");
+    tour.Wait(2);
+    tour.Picture("stands");
+    const std::string save = "objlistview/releasebtn";
+    MakeTrouble("scene/sceneMineSave", "refuse=7&times=1");
+    TapOnPage(tour, save);
+    tour.Wait(2);
+    tour.Picture("refused");
+    TapOnPage(tour, save);
+    tour.Until([=] { return !Page().Find(save)->IsActive(); }, "it can't be saved");
+    tour.Wait(1);
+    tour.Picture("saved");
+    TapOnPage(tour, "topmenu/Back");
+    tour.Picture("closed");
+}
+
+void TourHomeRooms(Tour& tour) {
+    SignInAsJuno(tour);
+    OpenHome(tour);
+    const auto before = Areas();
+    LookAround(tour);
+    Build(tour);
+    TapInHome(tour, "backbtn");
+    tour.Picture("inside-again");
+    LeaveHome(tour);
+
+    OpenHome(tour);
+    tour.Expect(Areas() == before + 1, "what was built isn't there");
+    TapInHome(tour, "Views/Above");
+    TapInHome(tour, "roomsbtn");
+    tour.Wait(1);
+    TapOnPage(tour, "roomlistview/Top/Close");
+    TapOnPage(tour, "topmenu/Clear");
+    tour.Picture("clear");
+    TapInHome(tour, "savescene/Box/Buttons/Yes");
+    tour.Until(
+        [=] {
+            auto home = SceneHomeManager::Instance();
+            return home && home->sceneHomeSpawn && home->sceneHomeSpawn->mfamilyscene &&
+                   Areas() == before;
+        },
+        "the home isn't as it was first", 30);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open");
+    tour.Wait(1);
+    LeaveHome(tour);
+}

@@ -1,0 +1,51 @@
+#include "tour/shows/Maker.h"
+
+#include "engine/controls/ScrollView.h"
+#include "engine/input/Touch.h"
+#include "ugc/create/UgcCreateForm.h"
+#include "ugc/create/UgcVideoView.h"
+
+Ref<AnimationControl> Maker::Stage() { return Node::FindBehaviour<AnimationControl>(); }
+Ref<Node> Maker::Page() {
+    auto stage = Stage();
+    return stage && stage->uIAnimationMaker ? stage->uIAnimationMaker->Frame() : nullptr;
+}
+
+void Maker::Tap(Tour& tour, const Ref<Node>& node, std::string_view name) {
+    tour.Expect(bool(node), "there is no " + std::string(name));
+    if (auto scroll = node->GetAbove<engine::ScrollView>())
+        scroll->ScrollTo(*node);
+    tour.Wait(0.2);
+    auto tapped = engine::Touch::Tap(node);
+    tour.Expect(tapped.has_value(), tapped ? "" : tapped.error());
+    tour.Wait(0.3);
+}
+void Maker::Tap(Tour& tour, const std::string& path) { Tap(tour, Page()->Find(path), path); }
+
+void Maker::Open(Tour& tour) {
+    tour.Tap("ugcBtn");
+    tour.Arrive("UgcCreateView");
+    tour.Wait(1);
+    const Node& hub = UgcCreateForm::instanceview->ThisNode();
+    Tap(tour, hub.Find("Kinds/Viewport/Content/Videos"), "videos");
+    tour.Wait(0.5);
+    Tap(tour, hub.GetBelow<UgcVideoView>()->ThisNode().FindDeep("CreateBtn")->FindDeep("Button"),
+        "CreateBtn");
+    tour.Until([] { return Stage() && Stage()->aniManager; }, "nobody comes onto the stage");
+    tour.Wait(1.5);
+}
+
+void Maker::AddMove(Tour& tour, const std::string& kind) {
+    Tap(tour, "Panels/Editor/Film/Bar/Way/SimpleBtn");
+    Tap(tour, "Panels/Editor/Tools/ChooseView/ReadClip");
+    Tap(tour, "Panels/Clip/Kinds/Viewport/Content/" + kind);
+    auto move = [] { return Page()->Find("Panels/Clip/Moves/Viewport/Content/Move"); };
+    tour.Until([=] { return bool(move()); }, "the library has no moves", 10);
+    tour.Wait(0.5);
+    tour.Picture("library");
+    auto clips = [] { return Stage()->aniManager->aniPicMgr->TotalItemCount(); };
+    const int before = clips();
+    Tap(tour, move(), "move");
+    tour.Until([=] { return clips() > before; }, "the move doesn't come", 10);
+    tour.Wait(0.5);
+}

@@ -1,0 +1,79 @@
+// The tour through the hall of shows: in from the page of its room, from one show to the next and back, one liked and
+// talked about, and out again.
+#include "engine/controls/Button.h"
+#include "engine/sound/SoundSource.h"
+#include "media/shows/DongTaiPTK.h"
+#include "net/http/PROTOCOLS.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
+#include "social/feed/CircleData.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+#include "ugc/SceneDetailsController.h"
+
+static Ref<DongTaiPTK> Hall() { return Node::FindBehaviour<DongTaiPTK>(); }
+static std::string Shown() { return Hall() && Hall()->Post() ? Hall()->Post()->show_id : ""; }
+
+static Shared<RoomData> RoomOf(Tour& tour, const std::string& id) {
+    Shared<RoomData> room;
+    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", id}}, Callback<Json>([&](const Json& reply) {
+                        room = engine::FromJson<RoomData>(reply["room_data"]);
+                    }),
+                    &SharedCall::Ignore);
+    tour.Until([&] { return bool(room); }, "there is no such room");
+    return room;
+}
+
+static void WaitForShow(Tour& tour, std::size_t cast) {
+    tour.Until([=] { return Hall()->aniCtrs.size() == cast && Hall()->MaxTime() > 0; },
+               "nobody performs");
+    const int before = Hall()->CurrentTime();
+    tour.Until([=] { return Hall()->CurrentTime() != before; }, "they stand still", 5);
+}
+
+void TourHall(Tour& tour) {
+    SignInAsJuno(tour);
+    SceneDetailsController::GetInstance()->JumpToRefreshScene(RoomOf(tour, "show-hall"), 1);
+    tour.Arrive("UISceneDetail0");
+    tour.Wait(1);
+    tour.Tap("joinBtn");
+    tour.Until([] { return !Shown().empty(); }, "nothing is played", 40);
+    WaitForShow(tour, 3);
+    tour.Expect(Shown() == "rocket-school", "another show comes first");
+    tour.Picture("first-show");
+    tour.Until([] { return Hall()->Get<engine::SoundSource>()->IsPlaying(); }, "it is silent");
+    tour.Wait(4);
+    tour.Picture("audience");
+    tour.Wait(3);
+    tour.Picture("they-talk");
+
+    const int likes = Hall()->Post()->star_num;
+    tour.Tap("Love");
+    tour.Until([=] { return Hall()->Post()->star_num == likes + 1; }, "it isn't liked");
+    tour.Tap("Collect");
+    tour.Until([] { return Hall()->Post()->collected == 1; }, "it isn't kept");
+    tour.Tap("Message");
+    tour.Arrive("UIPinLunView");
+    tour.Wait(1);
+    tour.Picture("comments");
+    tour.Tap("UGUI/UILayerPop/UIPinLunView/PinLun/Box/Head/Close");
+    tour.Until([] { return !Node::FindInWorld("UIPinLunView"); }, "the comments stay");
+    tour.Wait(0.5);
+
+    tour.Tap("Next");
+    tour.Wait(1.2);
+    tour.Picture("curtain");
+    tour.Until([] { return Shown() == "pancake-serenade"; }, "the next show doesn't come");
+    WaitForShow(tour, 2);
+    tour.Wait(4);
+    tour.Picture("second-show");
+    tour.Tap("Last");
+    tour.Until([] { return Shown() == "rocket-school"; }, "the first show doesn't come back");
+    WaitForShow(tour, 3);
+
+    tour.Tap("backBtn");
+    tour.Arrive("UIHome11");
+    tour.Until([] { return !Hall(); }, "the hall stays");
+    tour.Wait(1);
+    tour.Picture("back-in-the-hub");
+}

@@ -1,0 +1,80 @@
+// The tour through making a show: from the create hub to the stage, somebody moves, the film is saved in spite of a broken
+// link and a lost answer, and the show opens again as it was.
+#include "animaker/stage/AniRoByTime.h"
+#include "animaker/stage/ShowTexts.h"
+#include "tour/MakeTrouble.h"
+#include "tour/TourSignIn.h"
+#include "tour/shows/Maker.h"
+
+using Maker::Page, Maker::Stage, Maker::Tap;
+
+static void Save(Tour& tour, std::string_view end, const std::function<bool()>& ended) {
+    Tap(tour, "Panels/Top/SaveBtn");
+    tour.Until(ended, end, 200);
+    tour.Wait(0.3);
+}
+
+// Of all bones, at every tick of the first second.
+static std::vector<Quaternion> Poses() {
+    std::vector<Quaternion> poses;
+    const auto& avatar = Stage()->aniManager;
+    for (int tick = 0; tick < 60; ++tick)
+        for (const auto& mark : avatar->bonePicTarget)
+            poses.push_back(avatar->RoChange(tick, mark.keys->boneName).value_or(AniRoPos()).ro);
+    return poses;
+}
+
+static float Apart(const std::vector<Quaternion>& a, const std::vector<Quaternion>& b) {
+    float most = a.size() == b.size() ? 0 : 1;
+    for (std::size_t i = 0; i < std::min(a.size(), b.size()); ++i)
+        most = std::max(most, 1 - std::abs(Quaternion::Dot(a[i], b[i])));
+    return most;
+}
+
+void TourShow(Tour& tour) {
+    SignInAsJuno(tour);
+    Maker::Open(tour);
+    tour.Picture("stage");
+    Maker::AddMove(tour, "其他");
+    tour.Picture("a-move");
+    Stage()->uIAnimationMaker->KeyMove(12);
+    tour.Wait(0.3);
+    tour.Picture("in-its-middle");
+
+    // The show is there once, whatever happens on the way.
+    auto isBack = [] { return !Page()->Find("SaveProgress")->IsActive(); };
+    MakeTrouble("upload/uploadShow", "break=1&times=3");
+    Save(tour, "a broken upload doesn't end", isBack);
+    tour.Expect(Stage()->nowShow_id.empty(), "what didn't arrive counts as saved");
+    tour.Picture("not-sent");
+    MakeTrouble("show/showSave", "lose=1&times=1");
+    Save(tour, "the show isn't saved", [] { return !Stage()->nowShow_id.empty(); });
+    tour.Arrive("UIPostView");
+    tour.Wait(1);
+    tour.Picture("to-be-posted");
+    tour.Tap("UGUI/UILayerPop/UIPostView/PostVideoForm/Top/Back");
+    tour.Wait(1);
+    tour.Picture("saved");
+
+    const std::string id = Stage()->nowShow_id, looks = Stage()->GetMoudleData();
+    const auto camera = ShowTexts::ReadCamera(Stage()->GetCameraKeyDic());
+    const auto poses = Poses();
+    Stage()->EnterFun(id, "");
+    tour.Until([] { return Stage()->aniManager && !Stage()->nowShow_id.empty(); },
+               "the show doesn't open", 20);
+    tour.Wait(1);
+    tour.Picture("again");
+    tour.Expect(Apart(poses, Poses()) < 1e-4f, "somebody moves in another way");
+    tour.Expect(Stage()->GetMoudleData() == looks, "somebody looks different");
+    tour.Expect(
+        Vector3::Distance(Stage()->cameraKeys.GetBoneRo(0)->pos, camera->GetBoneRo(0)->pos) < 1e-3f,
+        "the camera stands elsewhere");
+    tour.Expect(Stage()->nowShow_id == id, "it is another show");
+
+    Tap(tour, "Panels/Top/BackBtn");
+    Tap(tour, "SaveAndRelease/Box/Buttons/Leave");
+    tour.Until([] { return !Stage(); }, "the stage stays");
+    tour.Arrive("UgcCreateView");
+    tour.Wait(1);
+    tour.Picture("back-in-the-hub");
+}

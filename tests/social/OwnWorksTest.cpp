@@ -1,0 +1,99 @@
+// The page around the user's avatar: what they made, and the panel that fingers pull.
+#include "engine/controls/Toggle.h"
+#include "engine/input/Touch.h"
+#include "engine/templates/Template.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/web/WebRequest.h"
+#include "social/centre/works/PulledPanel.h"
+#include "social/centre/works/showroleview.h"
+#include "tests/net/Api.h"
+
+#include <algorithm>
+
+namespace {
+
+class OwnWorksTest : public Api {
+protected:
+    void Open() {
+        page = engine::BuildTemplate("UI/PersonCenter/PersonCenterView", At("UGUI/UILayerPop"));
+        Settle();
+    }
+    void Settle() {
+        Run(0.1);
+        Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+        Run(0.3);
+    }
+    // What the cells say, from the first.
+    std::string Listed() const {
+        std::string listed;
+        auto rows = page->Find("inforpan/Works/List/Viewport/Content")->Children();
+        std::ranges::sort(rows, std::greater(), [](Node* row) { return row->Position().y; });
+        for (Node* row : rows)
+            if (row->IsActive())
+                for (const auto& text : row->GetAllBelow<engine::Label>())
+                    if (text->ThisNode().IsActive() && !text->Text().empty())
+                        listed += text->Text() + "|";
+        return listed;
+    }
+
+    Ref<Node> page;
+};
+
+constexpr const char *Refused = R"({"code": "7"})",
+                     *Shows =
+                         R"({"code": "0", "show_list": [{"show_id": "5", "create_time": "May"}]})";
+
+std::string Scenes(const char* name) {
+    return R"({"code": "0", "scene_list": {"total": 2, "list": [{"scene_status": "4", "scene_id": ")" +
+           std::string(name) + R"(", "scene_name": ")" + name + R"("}]}})";
+}
+
+} // namespace
+
+TEST_F(OwnWorksTest, GoOnAfterARefusedPageAndEndWithAWayToMakeMore) {
+    answers = {Scenes("Lake"), Refused, Scenes("Hill")};
+    ExpectError("Http request complete error");
+    Open();
+    EXPECT_EQ(Listed(), "Lake|That didn't load. Tap to try again.|");
+    page->GetBelow<showroleview>()->Load();
+    Settle();
+    EXPECT_EQ(Listed(), "Lake|Hill|New room|");
+}
+
+TEST_F(OwnWorksTest, AnswersForAnotherKindAreDropped) {
+    answers = {Scenes("Lake"), Shows};
+    holds = true;
+    page = engine::BuildTemplate("UI/PersonCenter/PersonCenterView", At("UGUI/UILayerPop"));
+    Await([this] { return questions.size() == 1; });
+    page->FindDeep("Shows")->Get<engine::Toggle>()->SetOn(true);
+    Await([this] { return questions.size() == 2; });
+    holds = false;
+    Settle();
+    EXPECT_EQ(Listed(), "May|New film|");
+}
+
+TEST_F(OwnWorksTest, ThePanelIsPulledUpAndBackAndLeavesFromWhereItRests) {
+    Open();
+    auto panel = page->GetBelow<PulledPanel>();
+    int left = 0;
+    panel->left = [&] { ++left; };
+    auto top = [&] { return panel->ThisNode().Rectangle().OffsetMax().y; };
+    const float rest = top();
+    const struct {
+        float pull, place;
+        int left;
+    } steps[] = {{200, 0, 0}, {-300, 0, 0}, {300, 560, 0}, {-400, 0, 0}, {-400, 0, 1}};
+    for (const auto& [pull, place, isLeft] : steps) {
+        EXPECT_TRUE(engine::Touch::Drag(page->Find("inforpan/Who/Name"), Vector2{0, pull}));
+        Run(1);
+        EXPECT_NEAR(top() - rest, place, 0.5f) << pull;
+        EXPECT_EQ(left, isLeft) << pull;
+    }
+    EXPECT_TRUE(engine::Touch::Drag(page->Find("inforpan/Who/Name"), Vector2{0, -400}));
+    page->SetActive(false); // somebody opens another page
+    page->SetActive(true);
+    Run(1);
+    EXPECT_EQ(left, 1);
+    EXPECT_NEAR(top(), rest, 0.5f);
+}

@@ -1,0 +1,206 @@
+// Posts as people's pages show them, and the sheet of comments, against the local server with another person there.
+#include "config/account/MainAccountData.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ListView.h"
+#include "engine/video/VideoPlayer.h"
+#include "net/http/PROTOCOLS.h"
+#include "social/feed/DongTaiNewController.h"
+#include "social/posts/DongTaiController.h"
+#include "social/posts/DongTaiItem.h"
+#include "social/posts/PinLunSp.h"
+#include "social/posts/UIPinLunCtr.h"
+#include "tests/Await.h"
+#include "tests/LocalServer.h"
+#include "tests/TemplateText.h"
+#include "tests/ui/UiRoots.h"
+#include "tour/Guest.h"
+#include "tour/MakeTrouble.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+
+using brask::uikit::Emvc;
+
+namespace {
+
+class PeoplesPostsTest : public UiRoots {
+protected:
+    PeoplesPostsTest() {
+        *PROTOCOLS::URL = server_.Api();
+        MainAccountData::Instance() = Create<MainAccountData>();
+        MainAccountData::Instance()->token = ann->token;
+        MainAccountData::Instance()->userBase->user_id = ann->id;
+        engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
+        for (auto [id, name] :
+             {std::pair(EnumUIController::DongTaiNewController, "DongTaiNewController"),
+              {EnumUIController::DongTaiController, "DongTaiController"},
+              {EnumUIController::UIPinLunCtr, "UIPinLunCtr"},
+              {EnumUIController::UIPinLunCtr2, "UIPinLunCtr2"}})
+            Emvc::Inst()->ControllerMgr()->RegistAndInit(id, name);
+    }
+    void AwaitAnswers() {
+        Run(0.1);
+        Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+        Run(0.1);
+    }
+    Ref<Node> Row(const char* list, int index) {
+        auto row = At(list)->Get<engine::ListView>()->Row(index);
+        return row ? Ref<Node>(&row->ThisNode()) : nullptr;
+    }
+    static std::string Text(const Ref<Node>& node) { return node->Get<engine::Label>()->Text(); }
+    void Say(const std::string& sheet, const char* text) {
+        At(sheet + "/Say/Bar/Words/Field")->Get<engine::InputField>()->SetText(text);
+        Run(0.1);
+        Tap(sheet + "/Say/Bar/Send");
+        AwaitAnswers();
+    }
+
+    LocalServer server_;
+    Ref<Guest> ann = Create<Guest>(server_.Api(), "Ann"), ben = Create<Guest>(server_.Api(), "Ben");
+    const std::string ofPost = "UGUI/UILayerPop/UIPinLunView/PinLun",
+                      ofGame = "UGUI/UILayerPop/UIPinLunView2/PinLun2";
+};
+
+} // namespace
+
+TEST_F(PeoplesPostsTest, ARefusedCommentIsKeptAndCountsOnceItIsThere) {
+    AllowErrors("code:5");
+    std::string mia =
+        ben->Ask("circle/circleNear")["post_list"]["list"][0]["master"]["user_id"].AsText();
+    DongTaiController::GetInstance()->ShowOtherDongTai(mia);
+    const char* posts = "UGUI/UGUIRoot/DongTaiView/UIDongTai/Posts/List";
+    Await([&] { return Row(posts, 0) && Row(posts, 0)->Find("Actions/Comment/Count"); });
+    Run(0.1);
+    auto comment = Row(posts, 0)->Find("Actions/Comment");
+    Tap(comment);
+    AwaitAnswers();
+    EXPECT_TRUE(At(ofPost + "/Box/Nothing")->IsActive());
+
+    MakeTrouble(PROTOCOLS::circlecirclePostComment, "refuse=5&times=1");
+    Say(ofPost, "Frogs!");
+    EXPECT_EQ(At(ofPost + "/Say/Bar/Words/Field")->Get<engine::InputField>()->Text(), "Frogs!");
+    Tap(ofPost + "/Say/Bar/Send");
+    AwaitAnswers();
+    EXPECT_EQ(At(ofPost + "/Say/Bar/Words/Field")->Get<engine::InputField>()->Text(), "");
+    EXPECT_EQ(Text(At(ofPost + "/Box/Head/Title")), "1 comment");
+    EXPECT_EQ(Text(comment->Find("Count")), "1");
+
+    Tap(ofPost + "/Box/Head/Close");
+    Run(0.1);
+    EXPECT_FALSE(Node::FindInWorld(ofPost)) << "it would lie over the page unseen";
+}
+
+TEST_F(PeoplesPostsTest, WhatIsRecommendedAgainHasItsLikes) {
+    Shared<CircleData> first;
+    auto recommend = [&] {
+        auto take = [&](const Shared<CircleList>& posts) { first = posts->list.at(0); };
+        DongTaiController::GetInstance()->ShowList(DongTaiType::Find, "", 1,
+                                                   Callback<Shared<CircleList>>(take), {});
+        AwaitAnswers();
+    };
+    recommend();
+    auto elsewhere = Create<CircleData>();
+    elsewhere->post_id = first->post_id;
+    elsewhere->star_num = first->star_num;
+    DongTaiNewController::GetInstance()->DianZan(elsewhere);
+    AwaitAnswers();
+    recommend();
+    EXPECT_EQ(first->stared, 1);
+    EXPECT_EQ(first->star_num, elsewhere->star_num);
+}
+
+TEST_F(PeoplesPostsTest, AFilmThatWasStoppedWhileItLoadedStaysQuiet) {
+    Json film;
+    for (const Json& post :
+         ben->Ask("circle/circleNear", {{"pageSize", "50"}})["post_list"]["list"].Items())
+        if (post["content"].AsText().contains("Kevin"))
+            film = post;
+    MainAccountData::Instance()->cdn_url = server_.Web() + "/content";
+    MakeTrouble("content/album/" + film["album_url"].AsText(), "delay=0.5");
+    auto row = engine::BuildTemplate("Posts/DongTaiItem", At("UGUI/UGUIRoot"));
+    auto item = row->Get<DongTaiItem>();
+    item->InitData(engine::FromJson<CircleData>(film), DongTaiType::other, 0);
+    auto player = row->Find("Picture")->Get<engine::VideoPlayer>();
+    item->StartAutoPlay();
+    item->StopAutoPlay();
+    AwaitAnswers();
+    EXPECT_TRUE(player->Address().empty());
+    item->StartAutoPlay();
+    Await([&] { return !player->Address().empty(); });
+    AwaitWrites();
+}
+
+// What the user thinks of a comment, as the page shows it and as the server has it.
+TEST_F(PeoplesPostsTest, VotesFollowTheServer) {
+    AllowErrors("code:5");
+    ben->Ask("game/musicGameComment", {{"game_id", "g1"}, {"content", "Too fast"}});
+    SendMessage(GameCustomEvent::OPen_PinLun2_View, std::string("g1"));
+    AwaitAnswers();
+    auto top = Row((ofGame + "/Box/List").c_str(), 0)->Find("Texts/Top");
+    struct Case {
+        std::vector<const char*> taps; // at once
+        const char* trouble;
+        int likes, dislikes;
+    };
+    for (const Case& one : std::initializer_list<Case>{{{"Like"}, "", 1, 0},
+                                                       {{"Dislike"}, "", 0, 1},
+                                                       {{"Dislike"}, "", 0, 0},
+                                                       {{"Like"}, "refuse=5&times=1", 0, 0},
+                                                       {{"Like", "Like"}, "refuse=5&times=2", 0, 0},
+                                                       {{"Like", "Dislike"}, "", 0, 1},
+                                                       {{"Like"}, "refuse=5&times=1", 0, 1}}) {
+        MakeTrouble(PROTOCOLS::musicGameCommentStar, one.trouble);
+        for (const char* tap : one.taps)
+            Tap(top->Find(tap));
+        AwaitAnswers();
+        const std::string what = std::string(one.taps[0]) + " " + one.trouble;
+        Json said =
+            ben->Ask("game/musicGameCommentList", {{"game_id", "g1"}})["comment"]["list"][0];
+        EXPECT_EQ(said["zan_num"], one.likes) << what;
+        EXPECT_EQ(said["cai_num"], one.dislikes) << what;
+        EXPECT_EQ(Text(top->Find("Like/diannumText")), ToText(one.likes)) << what;
+        EXPECT_EQ(Text(top->Find("Dislike/Count")), ToText(one.dislikes)) << what;
+    }
+}
+
+TEST_F(PeoplesPostsTest, GamesHaveCommentsOfTheirOwn) {
+    for (int i = 0; i < 25; ++i)
+        ben->Ask("game/musicGameComment", {{"game_id", "g1"}, {"content", "Again"}});
+    std::string heard;
+    Watcher::On(PinLunSp::RunBallCommentNum,
+                Callback<int>([&](int all) { heard += ToText(all) + " "; }));
+    Watcher::On(PinLunSp::DDTPingLunRefresh,
+                Callback<int>([&](int shown) { heard += "+" + ToText(shown); }));
+    SendMessage(GameCustomEvent::OPen_PinLun2_View, std::string("g1"));
+    AwaitAnswers();
+    Say(ofGame, "At last!");
+    Await([&] { return heard.contains("+"); });
+    Run(0.1);
+    EXPECT_EQ(heard, "25 26 +20");
+    EXPECT_EQ(Text(Row((ofGame + "/Box/List").c_str(), 0)->Find("Texts/content")), "At last!");
+    At(ofGame + "/Box/List")->Get<engine::ListView>()->MoveTo(20);
+    AwaitAnswers();
+    EXPECT_EQ(At(ofGame + "/Box/List")->Get<engine::ListView>()->Count(), 26);
+    SendMessage(GameCustomEvent::OPen_PinLun2_View, std::string("g2"));
+    AwaitAnswers();
+    EXPECT_TRUE(At(ofGame + "/Box/Nothing")->IsActive());
+}
+
+TEST_F(PeoplesPostsTest, ScenesHaveThemInPanelsOfPages) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::SceneDetailsController,
+                                                 "SceneDetailsController");
+    BuildText(R"(
+use: Posts/Comments
+PinLunSp3: {list: Box/List, nothing: Box/Nothing, pinLunNum: Box/Head/Title, inputField: Say}
+close: CloseClick
+again: Load
+in Box/List/Viewport/Content: {/item: {use: Posts/Comment}}
+)",
+              At("UGUI/UGUIRoot"));
+    const std::string sheet = "UGUI/UGUIRoot/test";
+    Watcher::Dispatch(UIPinLunCtr::PinLunId, "lantern-lake");
+    AwaitAnswers();
+    Say(sheet, "Quiet here.");
+    Await([&] { return Text(At(sheet + "/Box/Head/Title")) == "1 comment"; });
+    Json said = ben->Ask("scene/sceneCommentList", {{"scene_id", "lantern-lake"}})["comment"];
+    EXPECT_EQ(said["list"][0]["content"], "Quiet here.");
+}
