@@ -8,6 +8,7 @@
 #include "engine/animation/Timeline.h"
 #include "engine/base/Type.h"
 #include "engine/behaviour/BehaviourTree.h"
+#include "engine/browser/WebView.h"
 #include "engine/controls/Badge.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ColourDot.h"
@@ -111,7 +112,7 @@ static void RegisterPhysics() {
 }
 
 static void RegisterSound() {
-    RegisterTypes<SoundListener, SoundSource, VideoPlayer>();
+    RegisterTypes<SoundListener, SoundSource, VideoPlayer, WebView>();
     RegisterAssets(SoundClip::StaticType(),
                    {"sound", "sounds/", {".ogg", ".mp3", ".wav"}, &SoundClip::Load});
 }

@@ -3,21 +3,16 @@
 #include "engine/files/Files.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/Figures.h"
 #include "localserver/Rooms.h"
 #include "localserver/World.h"
 #include "proto/chat.pb.h"
 #include "proto/clients.pb.h"
-#include "proto/clients_virtualdata.pb.h"
-#include "proto/records/UserClothElementData.h"
-#include "proto/sync.pb.h"
-#include "proto/user.pb.h"
-#include "server/commands/AvatarMessages.h"
 
 #include <cmath>
 #include <numbers>
 
 using engine::Yaml;
-using Opcode = Rooms::Opcode;
 
 static constexpr double Step = 0.1; // seconds, as clients tell of theirs
 
@@ -36,27 +31,6 @@ static std::vector<std::string> Texts(const Yaml& list) {
     for (const Yaml& item : list.Items())
         texts.push_back(item.AsText());
     return texts;
-}
-
-static Protos::UserInfo About(const Account& account) {
-    Protos::UserDataBase profile;
-    profile.Userid = account.Id();
-    profile.UserName = account.user_base["nickname"].AsText();
-    profile.AvartImage = account.user_base["avatar"].AsText();
-    AvatarMessages::Clothes clothes;
-    for (const Json& piece : account.user_mould["element_data"].Items())
-        clothes.push_back(engine::FromJson<VantaClient::UserClothElementData>(piece));
-    Protos::UserMould look;
-    look.MouldWear = AvatarMessages::StringToVirtual(account.user_mould["mould_wear"].AsText());
-    look.MouldGerden = account.user_mould["mould_gender"].AsInt();
-    look.ElementData = AvatarMessages::_ToVirtualCloth(clothes);
-    Protos::UserInfoExt ext;
-    ext.Values["userData"] = ext.Values["UserInfoUpdata"] = profile.Serialize();
-    ext.Values["UserMould"] = look.Serialize();
-    Protos::UserInfo info;
-    info.UserId = account.Id();
-    info.Ext = ext.Serialize();
-    return info;
 }
 
 // On the nearest thing with seats.
@@ -81,11 +55,7 @@ static void SitDown(const std::string& userId, const Room& room, Vector3 near, i
     seat.Userid = userId;
     seat.Index = place;
     seat.Isexecute = true;
-    Protos::UserInfoExt ext;
-    ext.Values["SinglePersonActionSync_" + userId] = seat.Serialize();
-    Protos::SetUserRequest request;
-    request.UserInfo.Make().Ext = ext.Serialize();
-    Rooms::Get().Act(userId, Opcode::SetUserRequest, request);
+    Figures::SetState(userId, "SinglePersonActionSync_" + userId, seat.Serialize());
 }
 
 // Others belong to those who play there.
@@ -127,11 +97,7 @@ void Residents::MoveIn(Home& home, const Yaml& about) {
     person.yaw = person.turnsTo = person.looks = engine::ToFloat(about["looks"].AsText());
     person.does.push_back("idle");
 
-    Rooms::Get().Admit(About(*account));
-    Protos::RoomJoinRequest join;
-    join.RoomId = join.SceneId = home.room;
-    join.RoomType = room->room_type;
-    Rooms::Get().Act(person.id, Opcode::RoomJoinRequest, join);
+    Figures::Enter(*account, home.room);
     if (person.sits)
         SitDown(person.id, *room, person.position, engine::ToInt(about["place"].AsText()));
     Show(person);
@@ -264,22 +230,12 @@ void Residents::Begin(Person& person, const std::string& clip) {
 
 // -- What others see and hear ------------------------------------------------------------------------
 
-static void Share(const std::string& userId, const std::string& key, const std::string& value) {
-    Protos::SyncRequest request;
-    request.UserState.Make().Values[key] = value;
-    Rooms::Get().Act(userId, Opcode::SyncRequest, request);
-}
-
 void Residents::Show(Person& person) {
-    Protos::SyncUserPosition place;
-    place.X = person.position.x;
-    place.Y = person.position.y;
-    place.Z = person.position.z;
-    place.RY = person.yaw;
-    place.Ani = person.clip;
-    place.TrafficID = "0";
-    if (std::string told = place.Serialize(); told != person.last)
-        Share(person.id, person.id, person.last = told);
+    std::string now = ToText(person.position) + person.clip + ToText(person.yaw);
+    if (now == person.last)
+        return;
+    person.last = now;
+    Figures::Show(person.id, person.position, person.yaw, person.clip);
 }
 
 void Residents::Say(const Person& person, const std::string& text) const {
@@ -289,5 +245,5 @@ void Residents::Say(const Person& person, const std::string& text) const {
     line.UserName = account->user_base["nickname"].AsText();
     line.AvartImage = account->user_base["avatar"].AsText();
     line.Content = text;
-    Share(person.id, "ChatContent", line.Serialize());
+    Figures::Share(person.id, "ChatContent", line.Serialize());
 }

@@ -4,6 +4,7 @@
 #include "localserver/Rights.h"
 #include "localserver/Rooms.h"
 #include "localserver/World.h"
+#include "localserver/games/Game.h"
 #include "proto/SyncKeys.h"
 #include "proto/chat.pb.h"
 #include "proto/clients.pb.h"
@@ -82,6 +83,9 @@ void Rooms::SetUser(User& user, const std::string& body) {
         push.UserInfo->Ext = ext.Serialize();
         MergeExt(user.info, push.UserInfo->Ext);
         SendToOthers(user, Opcode::SetUserPush, push);
+        if (user.room && user.room->game)
+            for (const auto& [key, value] : ext.Values)
+                user.room->game->See(user.id, key, value);
     }
     Send(user, Opcode::SetUserResponse, response);
 }
@@ -189,6 +193,10 @@ std::string Rooms::WhyNotIn(const User& user, const std::string& roomId) const {
         return "This room is closed";
     if (room && room->KeepsOut(user.id))
         return "You were sent out of this room";
+    if (!isEmpty && found->second.game && !user.isResident &&
+        std::ranges::any_of(found->second.users, &User::IsVisitor))
+        if (std::string why = found->second.game->WhyNotIn(user.id); !why.empty())
+            return why;
     std::size_t limit = room ? room->people_num_limit : 50;
     auto needsPlace = [](const User* other) { return !other->isResident; };
     std::size_t taken = isEmpty ? 0 : std::ranges::count_if(found->second.users, needsPlace);
@@ -208,9 +216,12 @@ void Rooms::Join(User& user, const std::string& body) {
             room.info.RoomType = request.RoomType;
             room.info.SceneId = request.SceneId;
             room.info.State.Make();
+            EndDeserted(room); // they may have left a moment ago
+            if (!room.game)
+                room.game = Game::In(request.RoomId);
             EnterRoom(user, room);
         }
-        response.RoomInfo = Snapshot(*user.room);
+        response.RoomInfo = Snapshot(user);
     }
     Send(user, Opcode::RoomJoinResponse, response);
 }
@@ -228,7 +239,7 @@ void Rooms::Restore(User& user, const std::string&) {
     Protos::RoomRestoreResponse response;
     response.Result.Make();
     if (user.room) {
-        response.RoomInfo = Snapshot(*user.room);
+        response.RoomInfo = Snapshot(user);
     } else {
         response.Result->Code = 1;
         response.Result->Msg = "The game is over";

@@ -4,6 +4,7 @@
 #include "localserver/Answers.h"
 #include "localserver/Trouble.h"
 #include "localserver/World.h"
+#include "localserver/games/Game.h"
 #include "net/socket/MessageCoding.h"
 #include "proto/clients.pb.h"
 #include "proto/msg.pb.h"
@@ -47,6 +48,24 @@ void Rooms::Update(std::uint32_t now) {
     }
     for (User* user : gone)
         Forget(*user);
+    UpdateGames();
+}
+
+void Rooms::EndDeserted(Gathering& room) {
+    if (!room.game || std::ranges::any_of(room.users, &User::IsVisitor))
+        return;
+    room.game->Close();
+    room.game = nullptr;
+}
+
+void Rooms::UpdateGames() {
+    for (auto next = rooms_.begin(); next != rooms_.end();) {
+        Gathering& room = next->second;
+        EndDeserted(room);
+        if (room.game)
+            room.game->Update(now_ / 1000.);
+        next = room.users.empty() && !room.game ? rooms_.erase(next) : std::next(next);
+    }
 }
 
 // -- Links -------------------------------------------------------------------------------------------
@@ -65,9 +84,16 @@ void Rooms::Read(Client& client, std::string_view message) {
             client.Send(Network::MessageCoding::EncodeforProto({id, Protos::SYN()}));
         else if (id == Opcode::LoginRequest)
             Login(client, (*frame)->Message);
-        else if (auto handler = handlers.find(id); handler != handlers.end() && link.user)
-            (this->*handler->second)(*link.user, (*frame)->Message);
+        else if (link.user)
+            Do(*link.user, id, (*frame)->Message);
     }
+}
+
+void Rooms::Do(User& user, Opcode id, const std::string& body) {
+    if (auto handler = handlers.find(id); handler != handlers.end())
+        (this->*handler->second)(user, body);
+    else if (user.room && user.room->game)
+        user.room->game->Hear(user.id, id, body);
 }
 
 // Robot players come without a token, on links of their own beside that of a signed-in user.
@@ -143,6 +169,8 @@ void Rooms::Lose(Client& client) {
             Protos::RoomOfflinePush push;
             push.UserId = user->id;
             SendToOthers(*user, Opcode::RoomOfflinePush, push);
+            if (user->room && user->room->game)
+                user->room->game->Lose(user->id);
         }
     }
     links_.erase(link);
@@ -214,7 +242,12 @@ void Rooms::Admit(const Protos::UserInfo& resident) {
 
 void Rooms::Act(const std::string& userId, Opcode id, const Protos::Message& message) {
     if (auto user = users_.find(userId); user != users_.end())
-        (this->*handlers.at(id))(user->second, message.Serialize());
+        Do(user->second, id, message.Serialize());
+}
+
+void Rooms::Dismiss(const std::string& userId) {
+    if (auto user = users_.find(userId); user != users_.end())
+        Forget(user->second);
 }
 
 std::optional<Vector3> Rooms::PlaceOf(const std::string& userId) const {
@@ -235,10 +268,12 @@ Protos::RoomUserInfo Rooms::About(const User& user) {
     return about;
 }
 
-Protos::RoomInfo Rooms::Snapshot(const Gathering& room) {
-    Protos::RoomInfo snapshot = room.info;
-    for (const User* user : room.users)
+Protos::RoomInfo Rooms::Snapshot(const User& reader) {
+    Protos::RoomInfo snapshot = reader.room->info;
+    for (const User* user : reader.room->users)
         snapshot.Users.push_back(About(*user));
+    if (reader.room->game)
+        reader.room->game->Fill(snapshot, reader.id);
     return snapshot;
 }
 
@@ -262,6 +297,8 @@ void Rooms::LeaveRoom(User& user) {
     LeaveVehicles(user);
     Gathering& room = *std::exchange(user.room, nullptr);
     std::erase(room.users, &user);
+    if (room.game)
+        room.game->Leave(user.id);
     if (std::ranges::any_of(room.users, &User::IsVisitor))
         return;
     // Robots don't stay by themselves, and the next visitor finds everything in its place.
@@ -271,6 +308,6 @@ void Rooms::LeaveRoom(User& user) {
     std::erase_if(room.users, &User::isBot);
     room.info.State = Protos::StepState();
     room.info.Vehicles.clear();
-    if (room.users.empty())
+    if (room.users.empty() && !room.game) // which may be what sent them away
         rooms_.erase(std::string(room.info.RoomId));
 }

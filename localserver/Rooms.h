@@ -12,6 +12,9 @@
 #include "proto/userinfo.pb.h"
 
 #include <map>
+#include <memory>
+
+class Game;
 
 class Rooms {
 public:
@@ -35,6 +38,7 @@ public:
     // Somebody who needs no client: what Act sends counts as theirs. Rooms are full without them.
     void Admit(const Protos::UserInfo& resident);
     void Act(const std::string& userId, Opcode id, const Protos::Message& message);
+    void Dismiss(const std::string& userId);                         // one of them
     std::optional<Vector3> PlaceOf(const std::string& userId) const; // none: they haven't told yet
 
 private:
@@ -56,6 +60,7 @@ private:
     struct Gathering {
         Protos::RoomInfo info; // without the users
         std::vector<User*> users;
+        std::shared_ptr<Game> game; // none: nothing is played there
     };
     struct Link {
         std::string bytes; // of a frame that has not come whole
@@ -84,6 +89,7 @@ private:
 
     // -- Links ----------------------------------------------------------------------------------------
     void Read(Client& client, std::string_view message);
+    void Do(User& user, Opcode id, const std::string& body);
     void Login(Client& client, const std::string& body);
     std::string WhyNot(const std::string& userId,
                        const std::string& token) const; // "" lets them in
@@ -95,9 +101,11 @@ private:
     void SendToOthers(User& user, Opcode id, const Protos::Message& message); // of his room
     void EnterRoom(User& user, Gathering& room);
     void LeaveRoom(User& user);
+    void UpdateGames();
+    static void EndDeserted(Gathering& room); // only people of the server's own are left
     static void LeaveVehicles(User& user);
     static Protos::RoomUserInfo About(const User& user);
-    static Protos::RoomInfo Snapshot(const Gathering& room);
+    static Protos::RoomInfo Snapshot(const User& reader); // of his room
     static void MergeExt(Protos::UserInfo& into, const std::string& ext);
     std::string WhyNotIn(const User& user, const std::string& roomId) const; // "" lets him in
 

@@ -12,6 +12,12 @@
 // The path "rooms/1001" is the link of that user to the game server, which can only break. "server" is all of it:
 //
 //   curl -d delay=5 ...             falls over, and is there again after so many seconds, with nobody in its rooms
+//
+// What people send in games is refused by the name of its message, and "games" makes all of them hurry:
+//
+//   curl -d refuse=7 $(cat build/local/address)/trouble/rooms/EStageCrossRequest
+//   curl -d rate=5 $(cat build/local/address)/trouble/games
+//   curl -d delay=5 .../trouble/games/loading  clients have so long to load a stage, in place of 30 seconds
 #pragma once
 
 #include <map>

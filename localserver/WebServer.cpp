@@ -1,6 +1,7 @@
 #include "localserver/WebServer.h"
 
 #include "engine/data/Encode.h"
+#include "engine/files/Files.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/ContentFiles.h"
@@ -138,6 +139,15 @@ WebServer::WebServer(std::mutex& lock, int port) : server_(std::make_unique<http
                      else
                          response.status = 404;
                  });
+    server_->Get(
+        "/webgames/([a-z]+)", [](const httplib::Request& request, httplib::Response& response) {
+            auto page = engine::Files::Read(Format("{0}/webgames/{1}.html", Answers::Folder(),
+                                                   std::string(request.matches[1])));
+            if (page)
+                response.set_content(*page, "text/html");
+            else
+                response.status = 404;
+        });
     // A connection that is kept open keeps its thread for seconds, and new ones would wait for that.
     constexpr int threads = 64;
     server_->new_task_queue = [] { return new httplib::ThreadPool(threads); };

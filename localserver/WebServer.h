@@ -3,6 +3,7 @@
 //   /config/launch   the gateway
 //   /api/...         the API, see Answers
 //   /content/...     files, see ContentFiles
+//   /webgames/...    games that are web pages
 //   /trouble/...     makes one of the others go wrong, see Trouble
 #pragma once
 

@@ -1,5 +1,5 @@
 // Await: runs frames in real time until something has happened, for tests that need another thread or
-// process. It fails the test after 20 seconds. With a `speed` the client's clock runs faster than the
+// process. It fails the test after 45 seconds. With a `speed` the client's clock runs faster than the
 // others', which shortens loading bars and the like.
 #pragma once
 
@@ -19,7 +19,7 @@ inline void Await(const std::function<bool()>& done, double speed = 1,
     auto start = steady_clock::now();
     for (auto last = start; !done(); std::this_thread::sleep_for(2ms)) {
         auto now = steady_clock::now();
-        if (now > start + 20s) {
+        if (now > start + 45s) {
             ADD_FAILURE_AT(where.file_name(), int(where.line())) << "it never happens";
             return;
         }

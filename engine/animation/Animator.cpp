@@ -201,13 +201,31 @@ void Animator::Advance() {
     Prepare();
     if (!graph_)
         return;
+    // What comes after a clip begins in the frame in which that ends, and must not keep it from saying so.
+    struct Last {
+        Shared<Clip> clip;
+        double from, to;
+    };
+    std::vector<Last> ended;
     mixer_.Begin();
     for (int layer = 0; layer < int(layers_.size()); ++layer) {
         Step(layer, Clock::FrameTime());
+        const Playing& now = layers_[layer].playing.back();
+        bool ends = now.before < 1 && now.time >= 1 && layers_[layer].weight > 0;
+        const auto* voice = ends ? now.Loudest() : nullptr;
+        Last last;
+        if (voice)
+            last = {voice->bound.clip, now.before * voice->bound.clip->Length(),
+                    now.time * voice->bound.clip->Length()};
+        unsigned number = now.number;
         Change(layer);
+        if (last.clip && layers_[layer].playing.back().number != number)
+            ended.push_back(last);
         Mix(layer);
     }
     mixer_.Show();
+    for (const auto& [clip, from, to] : ended)
+        clip->CallEvents(ThisNode(), from, to, [] { return true; });
     for (int layer = 0; layer < int(layers_.size()); ++layer)
         CallEvents(layer);
 }

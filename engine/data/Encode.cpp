@@ -4,7 +4,6 @@
 
 #include <cctype>
 #include <charconv>
-#include <cstring>
 
 namespace engine {
 
@@ -34,9 +33,14 @@ Result<std::string> FromBase64(std::string_view text) {
 }
 
 std::string UrlEncode(std::string_view text) {
+    auto isPlain = [](unsigned char c) {
+        return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') ||
+               c == '-' || c == '.' || c == '_' || c == '~';
+    };
     std::string result;
+    result.reserve(text.size());
     for (unsigned char c : text)
-        if ((c < 0x80 && std::isalnum(c)) || (c && std::strchr("-._~", c)))
+        if (isPlain(c))
             result += char(c);
         else
             ((result += '%') += "0123456789ABCDEF"[c >> 4]) += "0123456789ABCDEF"[c & 15];

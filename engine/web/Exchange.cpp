@@ -57,14 +57,14 @@ void Exchange::SetRequest() {
         form_ = curl_mime_init(handle_);
         for (const auto& field : order.form.Fields()) {
             curl_mimepart* part = curl_mime_addpart(form_);
-            curl_mime_name(part, field.name.c_str());
-            if (field.isOnDisk)
-                curl_mime_filedata(part, field.value.c_str());
+            curl_mime_name(part, field->name.c_str());
+            if (field->isOnDisk)
+                curl_mime_filedata(part, field->value.c_str());
             else
-                curl_mime_data(part, field.value.data(), field.value.size());
-            if (field.isFile) {
-                curl_mime_filename(part, field.fileName.c_str());
-                curl_mime_type(part, field.contentType.c_str());
+                curl_mime_data(part, field->value.data(), field->value.size());
+            if (field->isFile) {
+                curl_mime_filename(part, field->fileName.c_str());
+                curl_mime_type(part, field->contentType.c_str());
             }
         }
         curl_easy_setopt(handle_, CURLOPT_MIMEPOST, form_);

@@ -6,14 +6,16 @@
 
 namespace engine {
 
-bool WebForm::HasFile() const { return std::ranges::any_of(fields_, &Field::isFile); }
+bool WebForm::HasFile() const {
+    return std::ranges::any_of(fields_, [](const auto& field) { return field->isFile; });
+}
 
 std::string WebForm::UrlEncoded() const {
     std::string text;
-    for (const Field& field : fields_) {
+    for (const auto& field : fields_) {
         if (!text.empty())
             text += '&';
-        ((text += UrlEncode(field.name)) += '=') += UrlEncode(field.value);
+        ((text += UrlEncode(field->name)) += '=') += UrlEncode(field->value);
     }
     return text;
 }

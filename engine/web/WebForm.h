@@ -1,9 +1,10 @@
 // WebForm: the fields of a POST in their order. With a file among them it is sent as multipart,
-// otherwise URL-encoded.
+// otherwise URL-encoded. Copies share the fields, which may be long.
 #pragma once
 
 #include "engine/base/Numbers.h"
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -22,22 +23,19 @@ public:
 
     template <class T>
     WebForm& Add(std::string_view name, const T& value) {
-        fields_.push_back({std::string(name), ToText(value), {}, {}, false});
-        return *this;
+        return Add(Field{std::string(name), ToText(value), {}, {}, false});
     }
     WebForm& AddFile(std::string_view name, std::string bytes, std::string_view fileName,
                      std::string_view contentType = "application/octet-stream") {
-        fields_.push_back({std::string(name), std::move(bytes), std::string(fileName),
-                           std::string(contentType), true});
-        return *this;
+        return Add(Field{std::string(name), std::move(bytes), std::string(fileName),
+                         std::string(contentType), true});
     }
 
     // A large one, which is read while it is sent.
     WebForm& AddFileAt(std::string_view name, std::string path, std::string_view fileName,
                        std::string_view contentType) {
-        AddFile(name, std::move(path), fileName, contentType);
-        fields_.back().isOnDisk = true;
-        return *this;
+        return Add(Field{std::string(name), std::move(path), std::string(fileName),
+                         std::string(contentType), true, true});
     }
 
     WebForm& Append(const WebForm& other) {
@@ -45,12 +43,17 @@ public:
         return *this;
     }
 
-    const std::vector<Field>& Fields() const { return fields_; }
+    using FieldList = std::vector<std::shared_ptr<const Field>>;
+    const FieldList& Fields() const { return fields_; }
     bool HasFile() const;
     std::string UrlEncoded() const; // "name=Lin&code=1%202"
 
 private:
-    std::vector<Field> fields_;
+    WebForm& Add(Field field) {
+        fields_.push_back(std::make_shared<const Field>(std::move(field)));
+        return *this;
+    }
+    FieldList fields_;
 };
 
 } // namespace engine

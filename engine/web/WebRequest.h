@@ -58,6 +58,7 @@ public:
     int Status() const;                                 // 0 before there is an answer
     std::string Header(std::string_view name) const;
     const std::string& Body() const { return body_; }
+    std::string TakeBody() { return std::move(body_); } // a long one; there is none afterwards
     const std::string& Address() const;
 
     long long ReceivedBytes() const;

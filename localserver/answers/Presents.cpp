@@ -111,10 +111,42 @@ static Json Turn(const Question& question) {
         .Set("ttl", SecondsToTurn(user));
 }
 
-// -- Games, for which somebody must have played so long; there are none yet --------------------------------------
+// -- Games, for which somebody must have played so long ----------------------------------------------------------
 
-static Json ListGames(const Question&) { return Json::Object({{"list", Json::Array()}}); }
-static Json NoGame(const Question&) { return Refuse("404", "There is no such game"); }
+constexpr const char *Balloons = "1", *Played = "seconds of balloons",
+                     *Earned = "coins of balloons";
+constexpr int balloonSeconds = 60, balloonCoins = 30;
+
+static Json ListGames(const Question& question) {
+    const Account& user = *question.account;
+    Json game = Json::Object({{"game_id", Balloons},
+                              {"name", "Pop the balloons"},
+                              {"icon", "goods/vehicle_hotairballoon.png"},
+                              {"game_url", Answers::web + "/webgames/balloons"},
+                              {"reward_jb", ToText(balloonCoins)},
+                              {"game_time", balloonSeconds},
+                              {"user_game_time", user.kept[Played].AsInt()},
+                              {"task_status", user.kept[Earned].AsInt() ? 2 : 1}});
+    return Json::Object({{"list", Json::Array({game})}});
+}
+
+static Json AddPlayTime(const Question& question) {
+    if (question["game_id"] != Balloons)
+        return Refuse("404", "There is no such game");
+    Json& kept = question.account->kept;
+    kept.Set(Played, kept[Played].AsInt() + std::max(0, engine::ToInt(question["game_time"])));
+    return Json::Object();
+}
+
+static Json RewardGame(const Question& question) {
+    Account& user = *question.account;
+    if (question["game_id"] != Balloons || user.kept[Played].AsInt() < balloonSeconds)
+        return Refuse("404", "Play a little longer");
+    if (user.kept[Earned].AsInt())
+        return Refuse("110192", "You have these coins already");
+    user.kept.Set(Earned, 1);
+    return Give(user, Money(balloonCoins, 0)).Set("reward_jb", balloonCoins);
+}
 
 // -- Which picture is nicer --------------------------------------------------------------------------------------
 
@@ -162,8 +194,8 @@ const Answers::List presentAnswers = {
     {"game/turntableList", &AboutWheel},
     {"game/turntableLottery", &Turn},
     {"game/rewardJbGameList", &ListGames},
-    {"game/rewardJbAddtime", &NoGame},
-    {"game/rewardJbGame", &NoGame},
+    {"game/rewardJbAddtime", &AddPlayTime},
+    {"game/rewardJbGame", &RewardGame},
     {"circle/randCircleJbPost", &ListPictures},
     {"circle/commentCircleJb", &RewardPictures},
 };

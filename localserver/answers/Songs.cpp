@@ -21,12 +21,15 @@ static std::vector<std::string> All() {
 
 static Json About(const std::string& name) {
     Json song = Read(name);
-    return Json::Object({{"song_id", name},
-                         {"song_name", song["ti"]},
-                         {"singer_id", song["ar"]},
-                         {"singer_name", song["ar"]},
-                         {"album_name", "Songs for a rainy evening"},
-                         {"has_accompany", 1}});
+    const bool hasCover = Content::Has("pictures/songs/" + name + ".png");
+    return Json::Object(
+        {{"song_id", name},
+         {"song_name", song["ti"]},
+         {"singer_id", song["ar"]},
+         {"singer_name", song["ar"]},
+         {"album_name", "Songs for a rainy evening"},
+         {"album_img", hasCover ? Answers::web + "/content/icon/songs/" + name + ".png" : ""},
+         {"has_accompany", 1}});
 }
 static Json Songs(const std::function<bool(const std::string& name)>& wanted) {
     Json songs = Json::Array();

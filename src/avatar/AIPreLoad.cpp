@@ -14,7 +14,7 @@ DESCRIBE(AIPreLoad, Record)
 
 static const std::string& IdOf(const Protos::RoomUserInfo& user) { return user.UserInfo->UserId; }
 
-static std::optional<Protos::UserMould> LookOf(const Protos::RoomUserInfo& user) {
+std::optional<Protos::UserMould> AIPreLoad::LookOf(const Protos::RoomUserInfo& user) {
     auto ext = Protos::UserInfoExt::Parse(user.UserInfo->Ext);
     const std::string* bytes = ext ? ext->Values.Get("UserMould") : nullptr;
     if (!bytes)

@@ -12,7 +12,9 @@ class AIPreLoad final : public Record {
 
     // The callback gets a node named after the user, with a character controller and the avatar.
     void Load(const Shared<Protos::RoomUserInfo>& roomUserInfo, const Loaded& action);
-    void ClearLoad();                                   // nobody is called any more
+    void ClearLoad(); // nobody is called any more
+    // None: they told nothing of it.
+    static std::optional<Protos::UserMould> LookOf(const Protos::RoomUserInfo& user);
     static int GenderOf(const Protos::UserMould& look); // of its body
 
     Shared<Protos::RoomUserInfo> roomUserInfo;

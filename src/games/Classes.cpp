@@ -5,7 +5,8 @@
 
 void RegisterGamesClasses() {
     using namespace GameClasses;
-    for (auto game : {&DrawGuess, &Framework, &Match, &Runner, &Shooter, &Stage})
+    for (auto game : {&Cooking, &DrawGuess, &Framework, &Hiding, &Match, &Runner, &Scripted,
+                      &Shooter, &Stage, &StageKinds, &StagePages, &Web, &Werewolf})
         game();
     Watcher::On(DataController::TablesRead, {&MoxGameConfig::Init});
 }

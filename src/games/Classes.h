@@ -4,10 +4,17 @@
 void RegisterGamesClasses();
 
 namespace GameClasses {
+void Cooking();
 void DrawGuess();
 void Framework();
+void Hiding();
 void Match();
 void Runner();
+void Scripted();
 void Shooter();
 void Stage();
+void StageKinds();
+void StagePages();
+void Web();
+void Werewolf();
 } // namespace GameClasses

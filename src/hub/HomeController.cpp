@@ -11,6 +11,10 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "editor/cobuild/SpecialSceneControl.h"
+#include "games/hiding/DMMGameMain.h"
+#include "games/scripted/HotfixGameProcedure.h"
+#include "games/shooter/range/FPSGameMain.h"
+#include "games/web/MiniGameForm.h"
 #include "home/HomeLandController.h"
 #include "home/manager/SceneHomeManager.h"
 #include "hub/HomeView.h"
@@ -19,6 +23,7 @@
 #include "inventory/pets/PetManager.h"
 #include "inventory/pets/SimplePetMgr.h"
 #include "inventory/tools/BagToolCtr.h"
+#include "media/shows/UIDDTCtr.h"
 #include "npc/ai/SceneAiCtr.h"
 #include "npc/timeline/TimeLineManager.h"
 #include "platform/PalluPlatformSDK.h"
@@ -194,6 +199,12 @@ void HomeController::JumpToRefreshScene(const Shared<RoomData>& room, int JumpSc
                                                           isReconnect, customScenesData,
                                                           customSceneInfo);
                                    }});
+    if (auto hall = UIDDTCtr::Instance(); hall && hall->View())
+        return hall->LeaveForRoom({this, [=, this] {
+                                       JumpToRefreshScene(room, JumpSceneIndex, Compelem,
+                                                          isReconnect, customScenesData,
+                                                          customSceneInfo);
+                                   }});
     auto scenes = LightSceneController::GetInstance();
     if (scenes->IsLightScene()) { // another room, whose scene has to go first
         auto left = [=, this] {
@@ -212,13 +223,15 @@ void HomeController::JumpToRefreshScene(const Shared<RoomData>& room, int JumpSc
     IsReconnect = isReconnect;
     mJumpSceneIndex = JumpSceneIndex;
     Watcher::Dispatch(MessageTypes::camerastartpos);
+    if (HotfixRoomsInfo::IsHotfixRoom(room->room_type))
+        return HotfixGameProcedure::GetInstance()->Init(*room, scenes->IsReconnect);
     if (auto door = RoomDoors::Find(MSceneType(room->room_type)))
         return door(room, scenes->IsReconnect);
     if (!room->scene_hp.empty()) {
         ResourceManager::GetInstance()->CleraTexture();
         return scenes->ComeNewScene(room, false, customSceneInfo, customScenesData);
     }
-    if (OpenContest(*room))
+    if (OpenWebGame(room) || OpenContest(*room))
         return;
     if (customScenesData)
         return EnterScene(customScenesData, customSceneInfo, Compelem);
@@ -237,6 +250,24 @@ void HomeController::JumpToRefreshScene(const Shared<RoomData>& room, int JumpSc
                     EnterScene(scene, info, Compelem);
             }),
         {}, Callback<Json>(this, refused));
+}
+
+// Some rooms are only a game, which is a web page.
+bool HomeController::OpenWebGame(const Shared<RoomData>& room) {
+    constexpr int first = 50, last = 99;
+    if (room->room_type < first || room->room_type > last)
+        return false;
+    SendMessage(GameCustomEvent::OPEN_MINIGAME_VIEW);
+    if (auto game = MiniGameForm::Instance()) {
+        BindMsg(GameCustomEvent::CLOSE_MINIGAME_VIEW, {this, &HomeController::OnWebGameOver});
+        game->LoadMiniGame(room);
+    }
+    return true;
+}
+
+void HomeController::OnWebGameOver() {
+    UnBindMsg(GameCustomEvent::CLOSE_MINIGAME_VIEW, {this, &HomeController::OnWebGameOver});
+    StayOut();
 }
 
 // Some rooms are only a vote, on looks or on films.
@@ -306,6 +337,18 @@ void HomeController::EnterScene(const Shared<CustomScenesData>& scene,
     LandScapeChange::ScreenOrientation(true, {this, enter});
 }
 
+// Some rooms are only there for a game.
+static void BeginGame(const Shared<RoomData>& room, const Ref<Node>& scene) {
+    auto type = MSceneType(room->room_type);
+    if (type == MSceneType::CDR)
+        SendMessage(GameCustomEvent::OPEN_CDRGameMain, room);
+    if (type != MSceneType::FPS && type != MSceneType::DMM)
+        return;
+    SendMessage(GameCustomEvent::OlnyShowTalk);
+    type == MSceneType::FPS ? FPSGameMain::InitEntity(room, scene)
+                            : DMMGameMain::InitEntity(room, scene);
+}
+
 void HomeController::InToScene(const Shared<RoomData>& room, const Ref<RefreshSceneSpawn>& spawn) {
     PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(room);
     auto stands = [=, this] {
@@ -315,8 +358,11 @@ void HomeController::InToScene(const Shared<RoomData>& room, const Ref<RefreshSc
         if (MSceneType(room->room_type) == MSceneType::GONGBUILD)
             return BuildTogether();
         NorController::GetInstance()->GoIn(room, spawn);
+        BeginGame(room, &spawn->ThisNode());
         Watcher::Dispatch(MessageTypes::SceneCreateOk);
-        RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type), true);
+        if (MSceneType(room->room_type) != MSceneType::DMM) // that game does it
+            RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type),
+                                              true);
         CommonChatSystemController::JoinVoice();
         const auto& user = *MainAccountData::Instance()->userBase;
         if (!user.pets_id.empty())

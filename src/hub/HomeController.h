@@ -70,6 +70,8 @@ private:
                     const Callback<>& Compelem);
     static long long BannedFor(const CustomSceneInfo& info); // seconds, or 0
     void StayOut();
+    bool OpenWebGame(const Shared<RoomData>& room);
+    void OnWebGameOver();
     bool OpenContest(const RoomData& room);
     void BuildTogether();
     void ClearRoom();

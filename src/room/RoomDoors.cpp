@@ -5,16 +5,13 @@
 // Rooms that are nothing without their game. Take a kind out when you build it.
 struct Games {
     int first, last;
-    bool onlyWithoutScene = false; // with a scene of its own such a room is like others
 };
-constexpr Games toCome[] = {{17, 17},       {20, 20},   {30, 30},   {35, 35},
-                            {50, 99, true}, {200, 200}, {250, 298}, {300, 300},
-                            {310, 310},     {340, 340}, {350, 350}, {360, 360}};
+constexpr Games toCome[] = {{17, 17},   {20, 20},   {30, 30},   {35, 35},  {200, 200},
+                            {310, 310}, {340, 340}, {350, 350}, {360, 360}};
 
 bool RoomDoors::IsToCome(const RoomData& room) {
     return std::ranges::any_of(toCome, [&](const Games& games) {
-        return room.room_type >= games.first && room.room_type <= games.last &&
-               !(games.onlyWithoutScene && !room.scene_hp.empty());
+        return room.room_type >= games.first && room.room_type <= games.last;
     });
 }
 

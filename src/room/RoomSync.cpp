@@ -7,6 +7,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/files/Preferences.h"
+#include "games/framework/GameExit.h"
 #include "games/framework/GameReconnectController.h"
 #include "hub/DataReportCtr.h"
 #include "hub/HomeController.h"
@@ -43,7 +44,7 @@ static bool IsGame(MSceneType type) {
 // After a lost link these games are restored; all other rooms are entered anew.
 static bool IsRestored(MSceneType type) {
     using enum MSceneType;
-    static constexpr auto games = {LRS12, WHOISSPY, TAIKONGSHA, RobSong, SugarRun, DAN, School};
+    static constexpr auto games = {LRS12, WHOISSPY, TAIKONGSHA, RobSong, SugarRun, School};
     return std::ranges::find(games, type) != games.end();
 }
 
@@ -251,6 +252,10 @@ void RoomSync::Reconnection() {
         return;
     }
     Log::Info("当前处于房间,需要重新加入:" + std::string(EnumName(mSceneType)));
+    if (GameExit::EndsWithLink(mSceneType)) {
+        HomeController::GetInstance()->BackHome();
+        return Toast("连接中断，游戏已经结束", 3);
+    }
     if (IsRestored(mSceneType)) {
         if (RoomService::IsAnyPlaying(mSceneType))
             GameReconnectController::GetInstance()->RoomRestoreRequest(mSceneType);

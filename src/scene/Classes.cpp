@@ -21,13 +21,14 @@
 #include "scene/quality/LodGroupBatchProcess.h"
 #include "scene/quality/PerformmanceTest.h"
 #include "scene/quality/QualityView.h"
+#include "scene/quality/TestCrowd.h"
 #include "scene/transitions/SceneChangeShader.h"
 
 void RegisterSceneClasses() {
     engine::RegisterTypes<D2NController, DayAndNightLightManager, LoadController, LodExtendSet,
                           LodGroupBatchProcess, PerformmanceTest, QualityView, RefreshGI,
                           RefreshSceneController, RefreshSceneProxy, RoomSceneController,
-                          SceneChangeShader, SceneLightingMapData>();
+                          SceneChangeShader, SceneLightingMapData, TestCrowd>();
     engine::RegisterTypes<FallStage, LoadJumpView, LoadMaskView, LoadSceneCont,
                           LoadScenePagController, LoadScenePagView, LoadView, OpenPagController,
                           OpenPagView>();

@@ -9,6 +9,8 @@
 #include "net/socket/Networker.h"
 #include "scene/loading/LoadView.h"
 #include "scripts/ScriptValues.h"
+#include "server/NetworkController.h"
+#include "server/commands/CommadTable.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -284,6 +286,14 @@ const std::vector<Listed>& Kits() {
                info.Message = body;
                link->Send(info);
            }>}}},
+
+        // Answers to what scripts ask at a card table come once they register them. All others come by themselves:
+        // NetworkController.RegisterCommand(954); Watcher.On("SocketEvent_954", "any", function(cards) ... end)
+        {nullptr, "NetworkController", {{"RegisterCommand", &Kit<+[](int id) {
+                                             NetworkController::GetInstance()->RegisterCommand(
+                                                 std::uint16_t(id),
+                                                 CommadRow::ForScripts(Network::Opcode(id)));
+                                         }>}}},
 
         {&Node::StaticType(),
          "Node",

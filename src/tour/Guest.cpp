@@ -285,6 +285,9 @@ void Guest::Read(const MessageInfo& info) {
         heard += message.Content + " ";
         break;
     }
-    default: break;
+    default:
+        if (info.Opcode >= int(Opcode::WolfPrepareRequest) || // the first of them
+            info.Opcode == int(Opcode::RoomRestoreResponse))
+            played.push_back(info);
     }
 }

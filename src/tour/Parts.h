@@ -24,4 +24,5 @@ TourParts MakingParts();   // models, and what things can do; in the folder of t
 TourParts MediaParts();    // photos, films and what is posted
 TourParts ShowsParts();    // what people make of avatars, and perform
 TourParts TownParts();     // what moves on harbour square
+TourParts PartyParts();    // games in stages; in the folder games
 TourParts PartsForTwo();

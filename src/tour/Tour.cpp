@@ -30,7 +30,8 @@ static constexpr std::pair<const char*, TourParts (*)()> areas[] = { // in their
     {"building", &BuildingParts}, {"making", &MakingParts},     {"town", &TownParts},
     {"people", &PeopleParts},     {"profiles", &ProfilesParts}, {"letters", &LettersParts},
     {"feed", &FeedParts},         {"shop", &ShopParts},         {"purse", &PurseParts},
-    {"media", &MediaParts},       {"shows", &ShowsParts},       {"for-two", &PartsForTwo}};
+    {"media", &MediaParts},       {"shows", &ShowsParts},       {"party", &PartyParts},
+    {"for-two", &PartsForTwo}};
 
 static TourParts AllParts() {
     TourParts all;

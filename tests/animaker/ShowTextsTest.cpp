@@ -2,7 +2,9 @@
 #include "animaker/stage/ShowTexts.h"
 
 #include "animaker/stage/AniPicMgrTool.h"
+#include "engine/base/MainThread.h"
 #include "engine/files/Files.h"
+#include "util/ZipClass.h"
 
 #include <gtest/gtest.h>
 
@@ -29,6 +31,32 @@ TEST(ShowTextsTest, PosesAreWrittenAsAllClientsReadThem) {
         ASSERT_TRUE(read) << read.error();
         EXPECT_EQ(ShowTexts::Poses(*read), text);
     }
+}
+
+// The user may go on with a show while it is written.
+TEST(ShowTextsTest, WhatChangesWhileAShowIsWrittenIsntInThere) {
+    auto walk = Create<UIAniClipInfo>(9, 1, AniClipData{{"Head", AniKeys({{0, {}}, {9, {}}})}});
+    const Map<int, AniClips> avatars{{1, {walk, ShowTexts::ByHand({})}}};
+    const std::string before = ShowTexts::Poses(avatars);
+
+    std::optional<ShowTexts::Written> written;
+    ShowTexts::WriteAside(avatars, avatars.at(1), [&](const auto& show) { written = show; });
+    walk->endTime = 5;
+    walk->data["Head"].Set(4, {{1, 2, 3}, {}});
+    walk->data["Head"].Remove(9);
+    ASSERT_TRUE(engine::MainThread::DrainUntil([&] { return written.has_value(); }));
+    const std::string& poses = written->poses.Fields()[0]->value;
+    EXPECT_EQ(poses, before);
+    auto move = AniPicMgrTool::ReadMove(ZipClass::UnZipByte(written->move).value(), 1);
+    ASSERT_TRUE(move) << move.error();
+    EXPECT_EQ(move->at("Head").size(), 2u);
+    EXPECT_EQ(move->at("Head")[1].time, 9);
+
+    std::optional<std::string> read;
+    ShowTexts::ReadPosesAside(poses,
+                              [&](const auto& back) { read = ShowTexts::Poses(back.value()); });
+    ASSERT_TRUE(engine::MainThread::DrainUntil([&] { return read.has_value(); }));
+    EXPECT_EQ(*read, before);
 }
 
 TEST(ShowTextsTest, APictureWithSignsOfTheFormatCostsNothingElse) {

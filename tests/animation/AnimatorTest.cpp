@@ -239,6 +239,24 @@ TEST_F(AnimatorTest, CallsEventsThatAreAddedWhileItPlays) {
     EXPECT_EQ(doll.animator->Now().state, "idle");
 }
 
+// Frames don't end when clips do.
+TEST_F(AnimatorTest, AMoveTellsOfItsEndAlthoughTheNextOneBegins) {
+    for (double frame : {0.02, 0.03, 0.07}) {
+        Doll doll(Graph(R"({"layers": [{"states": [{"name": "idle"}, {"name": "reserved"}],
+            "changes": [{"from": "reserved", "to": "idle", "after": 1, "fade": 0.1}]}]})"));
+        auto hearer = doll.top->Add<Hearer>();
+        auto load = Turn("load", 0, 10);
+        load->events = {Create<ClipEvent>()};
+        load->events[0]->at = 1;
+        load->events[0]->call = "Step";
+        load->events[0]->argument = "loaded";
+        doll.animator->SetClip("reserved", load);
+        doll.animator->Play("reserved");
+        Run(1.5, frame);
+        EXPECT_EQ(hearer->heard, "loaded") << frame;
+    }
+}
+
 TEST_F(AnimatorTest, NamesWhatIsWrongWithAGraph) {
     const std::pair<const char*, const char*> cases[] = {
         {R"({})", "layers"},

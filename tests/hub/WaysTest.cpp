@@ -12,6 +12,7 @@
 #include "hub/HomeController.h"
 #include "hub/doors/JumpSceneComponent.h"
 #include "net/http/PROTOCOLS.h"
+#include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "proto/clients.pb.h"
@@ -241,13 +242,17 @@ TEST_F(WaysTest, RoomsForSongsAndClassesOpenAgain) {
 
 TEST_F(WaysTest, WithoutItsServerARoomHasAWayHome) {
     Enter("cloudtop-cafe");
+    server->Make(PROTOCOLS::bagActionList, "delay=30"); // nobody asks about that besides
+    SharedCall::Ask(PROTOCOLS::bagActionList, {}, Callback<Json>([](const Json&) {}),
+                    &SharedCall::Ignore, Asking::Quiet);
+    ::Await([end = Clock::SinceStart() + 0.3] { return Clock::SinceStart() > end; });
     TestServer api{[](const TestServer::Question&) { // which isn't on the same machine
         return TestServer::Ok(R"({"code": "0", "tab_list": [], "banner_list": [], "title_list": [],
                                   "button_list": [], "user_list": []})");
     }};
     *PROTOCOLS::URL = api.Address("/api/");
-    for (const char* what :
-         {"/content/", "Couldn't connect", "partial file"}) // that it still wanted
+    for (const char* what : {"/content/", "Couldn't connect", "partial file",
+                             PROTOCOLS::bagActionList}) // still wanted
         AllowErrors(what);
     server.reset();
     const char* home = "UGUI/UILayerSys/ReconnetView/UIReconnect/win/Box/Buttons/homeBtn";
@@ -257,7 +262,8 @@ TEST_F(WaysTest, WithoutItsServerARoomHasAWayHome) {
             return button && Touch::CanReach(button);
         },
         3);
-    EXPECT_TRUE(Touch::Tap(home));
+    auto tapped = Touch::Tap(home);
+    EXPECT_TRUE(tapped) << tapped.error();
     AwaitNode("UIMain");
     ::Await([end = Clock::SinceStart() + 8] { return Clock::SinceStart() > end; }, 10);
     EXPECT_FALSE(Node::FindInWorld("ReconnetView")) << "nobody needs the link there";

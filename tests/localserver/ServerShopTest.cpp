@@ -255,3 +255,25 @@ TEST_F(ServerShopTest, PresentsOfTheDayAreTakenOnce) {
     EXPECT_EQ(watched, 5);
     EXPECT_EQ(ann->Ask("payment/paymentList")["payment_advert"]["charge_num_left"], 0);
 }
+
+TEST_F(ServerShopTest, AMealTakesMoneyOrWhatItIsMadeOf) {
+    auto ann = Come("Ann");
+    auto buy = [&](const char* meal) {
+        const Json line = Json::Object({{"goods_id", meal}, {"goods_num", 1}});
+        return ann->Ask("shop/shopGoodsBuySpecial", {{"goods_list", Json::Array({line}).Write()}});
+    };
+    auto cook = [&] { return ann->Ask("bag/cooking", {{"cookbook_id", "1"}}); };
+    EXPECT_EQ(CodeOf(buy("20")), "888888") << "it takes more diamonds than she has";
+    EXPECT_EQ(CodeOf(buy("sofa")), "400");
+    const Json rice = buy("21");
+    EXPECT_EQ(rice["item_id"].AsText(), "1413");
+    EXPECT_EQ(Purse(ann), "4970 200");
+    const Form bite{{"bag_id", rice["bag_id"].AsText()}, {"use_num", "1"}};
+    EXPECT_EQ(CodeOf(ann->Ask("bag/bagUse", bite)), "0");
+    EXPECT_EQ(CodeOf(ann->Ask("bag/bagUse", bite)), "110143") << "it is eaten";
+
+    EXPECT_EQ(CodeOf(cook()), "110143");
+    Buy(ann, "22 3");
+    EXPECT_EQ(cook()["item_id"].AsText(), "1411");
+    EXPECT_EQ(CodeOf(cook()), "110143") << "one strawberry isn't enough";
+}

@@ -71,9 +71,21 @@ TEST_F(AniCtrTest, StandsStillWhileOthersGoOn) {
     EXPECT_NEAR(xAt(3), 3, 1e-4f);
     EXPECT_NEAR(xAt(10), 9, 1e-4f);
     EXPECT_NEAR(xAt(14), 9, 1e-4f);
+    EXPECT_NEAR(xAt(12), 9, 1e-4f) << "the clock was set right";
     EXPECT_NEAR(xAt(0), 0, 1e-4f);
     avatar->SetData({Clip(0, 9, {{0, 0}, {9, 9}})});
     EXPECT_NEAR(xAt(14), 4, 1e-4f) << "the show begins in its middle";
+}
+
+TEST_F(AniCtrTest, LetsGoOfWhatTheNextMoveLeavesAlone) {
+    auto avatar = Avatar();
+    avatar->SetData({Clip(0, 9, {{0, 3}})});
+    avatar->KeyMoveAll(0);
+    auto onlyHips = Clip(0, 9, {{0, 5}});
+    onlyHips->data.erase("Spine_01");
+    avatar->SetData({onlyHips});
+    EXPECT_NEAR(hips->LocalPosition().x, 3, 1e-4f) << "it goes on from where it is";
+    EXPECT_EQ(spine->LocalRotation(), Quaternion::Identity);
 }
 
 // -- A whole show ----------------------------------------------------------------------------------------------------
@@ -167,14 +179,19 @@ TEST_F(ShowsTest, WhoCannotComeIsNotWaitedFor) {
     const std::string look = R"({"gender": 1})", pose = "1|1|0|2|1||Bip_01]0^1^2^3^0^0^0^1]&#%";
     const Json show = Json::Object(
         {{"mould", Json::Object({{"P1", "?"}, {"user_id", "7"}, {"P3", look}}).Write()},
-         {"show_json", "0@" + pose + "2@" + pose}});
-    EXPECT_TRUE(viewer->LoadStr(show));
+         {"show_json", "0@" + pose + "2@" + pose},
+         {"camera", "?"}});
+    ExpectError("camera"); // it is played all the same
+    auto load = [&](const Json& shown) {
+        return viewer->LoadStr(shown, ShowTexts::ReadPoses(shown["show_json"].AsText()));
+    };
+    EXPECT_TRUE(load(show));
     Await([&] { return viewer->finished > 0; });
     ASSERT_EQ(viewer->aniCtrs.size(), 1u);
     EXPECT_EQ(viewer->InPlace(AniCharacter::P3)->maxkey, 2);
 
     ExpectError("show_json");
-    EXPECT_FALSE(viewer->LoadStr(Json(show).Set("show_json", "0@x")));
+    EXPECT_FALSE(load(Json(show).Set("show_json", "0@x").Set("camera", "[]")));
     EXPECT_EQ(viewer->aniCtrs.size(), 1u) << "what was there stays";
     EXPECT_EQ(viewer->finished, 1);
 }

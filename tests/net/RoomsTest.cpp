@@ -146,7 +146,7 @@ TEST_F(RoomsTest, NobodyStopsWhoLivesThereForAnother) {
 }
 
 TEST_F(RoomsTest, WhoLosesTheLinkKeepsThePlaceForAWhile) {
-    Start({"--place", "1"});
+    Start({"--place", "3"});
     auto ann = Come("Ann"), ben = Come("Ben");
     ben->Hold("2");
     AwaitWords(ann, "BagToolID");

@@ -89,6 +89,12 @@ TEST_F(WebManagerTest, OtherRepliesAreFailures) {
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 50);
 }
 
+TEST_F(WebManagerTest, AShowOfSomeMinutesComesWhole) {
+    const std::string poses(17 << 20, '7');
+    answers = {R"({"code": "0", "show": ")" + poses + R"("})"};
+    EXPECT_TRUE(Ask("show/showData").success["show"].AsText() == poses);
+}
+
 TEST_F(WebManagerTest, TriesTheSecondAddressAfterAFailure) {
     *PROTOCOLS::URL_IP = *PROTOCOLS::URL + "second/";
     answers = {"-", "-", R"({"code": "0", "name": "Lin"})"};

@@ -115,3 +115,22 @@ TEST_F(PeopleTreesTest, AStrollerTurnsBeforeAWall) {
     EXPECT_GT(npc->Position().x, 0.5f);
     EXPECT_LT(npc->Position().z, 3);
 }
+
+TEST_F(PeopleTreesTest, RobotsOfTheFirstTypeAreLeftOut) {
+    for (int type : {0, 1, 2}) {
+        auto tree = Create<Node>()->Add<BehaviourTree>();
+        tree->file =
+            *TreeFile::Parse("robot", "variables: {type: " + ToText(type) + R"(, what: greets}
+tree:
+  sequence:
+    - RobotTypeConditional: {RobotType: $type}
+    - PlayActionClick: {RobotType: $what}
+)");
+        log.clear();
+        tree->Start();
+        Run(0.1);
+        EXPECT_EQ(std::ranges::any_of(
+                      log, [](auto& line) { return line.contains("RobotType   greets"); }),
+                  type != 1);
+    }
+}

@@ -5,8 +5,16 @@
 #include "engine/data/Encode.h"
 #include "engine/data/Signature.h"
 #include "engine/files/Preferences.h"
+#include "games/scripted/FallCont.h"
+#include "games/scripted/HotfixGameProcedure.h"
+#include "net/socket/NetDispatcher.h"
+#include "proto/records/RoomData.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
 #include "scripts/ScriptDomain.h"
 #include "scripts/SignedText.h"
+#include "server/NetworkController.h"
+#include "server/commands/CommadTable.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/stack/UIManager.h"
@@ -103,6 +111,90 @@ TEST_F(ScriptsTest, OnlyWhatWasSignedRuns) {
     EXPECT_TRUE(ScriptDomain::Start(good));
     EXPECT_FALSE(Start(Module, 4)) << "an old one with its known faults";
     EXPECT_TRUE(ScriptDomain::Start(good)) << "the next start";
+}
+
+TEST_F(ScriptsTest, TheyPlayRoomsOfTheirOwn) {
+    std::string told;
+    Watcher::On<std::string>("told", [&](const std::string& text) { told += text + " "; });
+    EXPECT_FALSE(HotfixRoomsInfo::IsHotfixRoom(400));
+    ASSERT_TRUE(Start(R"(
+local function Tell(text) Watcher.Dispatch("told", "string", text) end
+local Rooms = class("HotfixRoomsInfo")
+function Rooms.ScenePackageDict() return {[400] = "chess", [7] = "draughts"} end
+local Game = class("HotfixGameProcedure")
+function Game.Init(entry) Tell("into " .. entry.room.room_id) end
+function Game.RoomJoinResponse(info) Tell("in " .. info.RoomId) end
+Watcher.On("SocketEvent_952", "any", function(push) Tell(push.UserId .. " is ready") end)
+local lesson = false
+local School = class("SchoolActionSpan")
+function School.enterSchool() return lesson end
+Watcher.On("lesson", "", function() lesson = true end)
+Watcher.On("roomJion", "any", function(info) Tell("also in " .. info.RoomId) end)
+Watcher.On("SyncPush", "any", function(push) Tell("shared") end)
+)"));
+    EXPECT_TRUE(HotfixRoomsInfo::IsHotfixRoom(400));
+    EXPECT_FALSE(HotfixRoomsInfo::IsHotfixRoom(1));
+    EXPECT_TRUE(HotfixRoomsInfo::ToString().contains("400 chess\n"));
+
+    auto game = HotfixGameProcedure::GetInstance();
+    RoomData room;
+    room.room_id = "board";
+    game->Init(room, false);
+    auto info = Create<Protos::RoomInfo>();
+    info->RoomId = "board";
+    game->RoomJoinOk(info, false); // a room of the client's own
+    info->RoomType = 400;
+    game->RoomJoinOk(info, false);
+    Protos::PokerPreparePush push;
+    push.UserId = "7";
+    for (const CommadRow& row : CommadTable())
+        if (row.id == Network::Opcode::PokerPreparePush)
+            row.Make()->Execute(push.Serialize());
+    EXPECT_EQ(told, "into board also in board in board also in board 7 is ready ");
+    told.clear();
+    game->SyncPush({});
+    EXPECT_EQ(told, "shared ");
+
+    EXPECT_FALSE(game->IsPlaying(MSceneType::School));
+    Watcher::Dispatch("lesson");
+    EXPECT_TRUE(game->IsPlaying(MSceneType::School));
+    EXPECT_FALSE(game->IsPlaying(MSceneType::WHOISSPY));
+}
+
+TEST_F(ScriptsTest, TheyHearTheAnswersForWhichTheyAsk) {
+    std::string told;
+    Watcher::On<std::string>("told", [&](const std::string& text) { told += text + " "; });
+    ASSERT_TRUE(Start(R"(
+Watcher.On("SocketEvent_954", "any", function(cards)
+    Watcher.Dispatch("told", "string", #cards.list .. " cards")
+end)
+)"));
+    NetworkController::GetInstance()->Init();
+    Protos::PokerDrawCardsResponse cards;
+    cards.List.resize(3);
+    auto comes = [&] { NetDispatcher::Dispatch<Any>("SocketEvent_954", cards.Serialize()); };
+    comes();
+    EXPECT_EQ(told, "");
+    Told("NetworkController.RegisterCommand(954)");
+    told.clear();
+    comes();
+    EXPECT_EQ(told, "3 cards ");
+    log.clear();
+    Told("NetworkController.RegisterCommand(131)"); // what others share is the client's
+    EXPECT_TRUE(log.back().contains("scripts may not take the message 131")) << log.back();
+}
+
+// For those who write the football's scripts.
+TEST_F(ScriptsTest, EachPressOfAKeyGivesTheBallItsClass) {
+    ASSERT_TRUE(Start("class(\"FootballBase\")"));
+    auto ball = Create<Node>("ball");
+    engine::SetField(*Create<Node>()->Add<FallCont>(), "mQiu", ball);
+    for (int presses = 1; presses <= 2; ++presses) {
+        for (engine::Key key : {engine::Key::A, engine::Key::B})
+            engine::Window::Inject({.kind = engine::InputEvent::Kind::KeyDown, .key = key});
+        Run(0.1); // it is held
+        EXPECT_EQ(ball->GetAll<Behaviour>().size(), presses);
+    }
 }
 
 // Mistakes in a script end that script, not the client.

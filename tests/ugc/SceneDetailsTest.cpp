@@ -362,7 +362,7 @@ TEST_F(SceneDetailsTest, OfTwoRoomsInAssetPacksTheLastOneOpens) {
 
 TEST_F(SceneDetailsTest, WhatIsNotOpenYetKeepsThePage) {
     for (int type : {150, 12, // whose games have pages of their own
-                     17, 20, 35, 55, 250, 300, 360}) {
+                     17, 20, 35}) {
         room->room_type = type;
         questions.clear();
         Open();

@@ -110,6 +110,7 @@ def solve(pose):
             turns[f"Thigh_{letter}"] = turn_z(side * out) @ turn_x(-fwd)
             turns[f"Calf_{letter}"] = turn_x(knee)
             turns[f"Foot_{letter}"] = turn_x(25)
+            turns["Toe_0_L 1" if side > 0 else "Toe_0_L"] = np.eye(3)
         return turns, hips
     base = turns["Pelvis"]
     for i, (side, letter) in enumerate(((1, "L"), (-1, "R"))):

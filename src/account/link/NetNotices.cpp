@@ -34,6 +34,9 @@ void NetNotices::OnNetwork(bool isReachable) {
 void NetNotices::AskWhatNow() {
     if (SignInWatch::GetInstance()->IsUnderWay()) // which has a question of its own
         return SignInWatch::GetInstance()->Ask("连不上网络", "请检查网络后重试");
+    // Its question stands for both.
+    if (auto link = ReconnectController::GetInstance(); link && link->InReconnect())
+        return;
     if (question_) // whose requests have been given up meanwhile
         Destroy(question_);
     question_ = engine::BuildTemplate(
@@ -45,6 +48,11 @@ void NetNotices::AskWhatNow() {
     button("Again")->clicked.Add({this, &NetNotices::TryAgain});
     button("Quit")->clicked.Add({this, &NetNotices::Quit});
     button("Behind")->clicked.Add({this, &NetNotices::Leave});
+}
+
+void NetNotices::GiveWay() {
+    if (question_)
+        Destroy(question_);
 }
 
 void NetNotices::TryAgain() {

@@ -8,6 +8,7 @@ class NetNotices final : public Singleton<NetNotices> {
     DESCRIBED(NetNotices)
 
     void Created() override;
+    void GiveWay(); // to the question about the lost link, which stands for this one, too
 
 private:
     void OnNetwork(bool isReachable);

@@ -1,12 +1,14 @@
 #include "account/link/ReconnectController.h"
 
 #include "account/SignInWatch.h"
+#include "account/link/NetNotices.h"
 #include "account/link/ReconnetView.h"
 #include "core/events/Watcher.h"
 #include "core/timers/TimeManager.h"
 #include "engine/gfx/Window.h"
 #include "games/framework/GameReconnectController.h"
 #include "hub/HomeController.h"
+#include "net/http/WebManager.h"
 #include "net/socket/Networker.h"
 #include "platform/PalluPlatformSDK.h"
 #include "room/NetWorkerFennor.h"
@@ -34,6 +36,8 @@ void ReconnectController::Reconnect(bool isclickreconnect) {
         After(retryTimer_, Pause, [this] { OpenLink(); });
         return;
     }
+    if (isclickreconnect)
+        WebManager::GetInstance()->TryAgain();
     Watcher::Dispatch("ptroomid", std::string());
     if (auto game = GameReconnectController::GetInstance())
         game->ResetInGameArg();
@@ -59,14 +63,18 @@ void ReconnectController::OnOpenView() {
         PushView(reconnectview);
         return;
     }
+    NetNotices::GetInstance()->GiveWay();
     reconnectview = UIManager::Inst()->PushView(EnumUIView::ReconnetView).As<ReconnetView>();
     PalluPlatformSDK::GetInstance()->TaEvent("socketreconnect_start");
 }
 
 void ReconnectController::ReconnectOK() {
-    if (reconnectview)
-        PalluPlatformSDK::GetInstance()->TaEvent("socketreconnect_ok");
+    bool wasLost = bool(reconnectview);
     StopTrying();
+    if (wasLost) {
+        PalluPlatformSDK::GetInstance()->TaEvent("socketreconnect_ok");
+        WebManager::GetInstance()->TryAgain();
+    }
     if (auto networker = Networker::GetInstance())
         networker->SendKept();
 }
@@ -114,6 +122,7 @@ void ReconnectController::GoHome() {
     if (reconnectview)
         CloseView();
     wentHome_ = true;
+    WebManager::GetInstance()->GiveUp();
     auto home = HomeController::GetInstance();
     if (RoomSync::GetInstance()->IsInRoom())
         home->BackHome();

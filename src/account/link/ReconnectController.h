@@ -1,5 +1,5 @@
 // ReconnectController: makes a new link to the game server when the one there was is lost, and covers
-// the screen until the user is logged in again.
+// the screen until the user is logged in again. What the user decides is also for requests without an answer.
 #pragma once
 
 #include "ui/mvc/BaseController.h"

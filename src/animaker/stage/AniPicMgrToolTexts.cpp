@@ -200,10 +200,11 @@ std::string AniPicMgrTool::ACDToDicToStr(const AniClips& clips) {
         start += clip->Span();
     }
     std::string file = "[";
-    for (const auto& [bone, keys] : bones)
-        file += (file.size() > 1 ? R"(,{"key":)" : R"({"key":)") + Json(bone).Write() +
-                R"(,"value":"[)" + keys + R"(]"})";
-    return file + "]";
+    for (const auto& [bone, keys] : bones) {
+        file += (file.size() > 1 ? R"(,{"key":)" : R"({"key":)") + Json(bone).Write();
+        ((file += R"(,"value":"[)") += keys) += R"(]"})";
+    }
+    return file += ']';
 }
 
 Result<AniDates> AniPicMgrTool::ReadMove(const std::string& text, int ticks) {

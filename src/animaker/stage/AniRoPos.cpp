@@ -7,15 +7,25 @@ AniRoPos::AniRoPos(const AniRoPos& from, const AniRoPos& to, float t)
     : pos(Vector3::Lerp(from.pos, to.pos, std::clamp(t, 0.0f, 1.0f))),
       ro(Quaternion::Slerp(from.ro, to.ro, t)) {}
 
-AniKeys::AniKeys(std::vector<AniKey> keys) : keys_(std::move(keys)) {
-    if (std::ranges::adjacent_find(keys_, std::greater_equal(), &AniKey::time) == keys_.end())
-        return; // as they mostly come
-    std::map<int, AniRoPos> sorted;
-    for (const AniKey& key : keys_)
-        sorted.emplace(key.time, key.pose);
-    keys_.clear();
-    for (const auto& [time, pose] : sorted)
-        keys_.push_back({time, pose});
+const std::vector<AniKey> AniKeys::None;
+
+AniKeys::AniKeys(std::vector<AniKey> keys) {
+    if (std::ranges::adjacent_find(keys, std::greater_equal(), &AniKey::time) != keys.end()) {
+        std::map<int, AniRoPos> sorted; // they mostly come in their order
+        for (const AniKey& key : keys)
+            sorted.emplace(key.time, key.pose);
+        keys.clear();
+        for (const auto& [time, pose] : sorted)
+            keys.push_back({time, pose});
+    }
+    if (!keys.empty())
+        keys_ = std::make_shared<std::vector<AniKey>>(std::move(keys));
+}
+
+std::vector<AniKey>& AniKeys::Own() {
+    if (!keys_ || keys_.use_count() > 1)
+        keys_ = std::make_shared<std::vector<AniKey>>(All());
+    return *keys_;
 }
 
 const AniRoPos* AniKeys::GetAniRoPos(int time) const {
@@ -24,13 +34,13 @@ const AniRoPos* AniKeys::GetAniRoPos(int time) const {
 }
 
 const AniKey* AniKeys::Before(int time) const {
-    auto after = std::ranges::upper_bound(keys_, time, {}, &AniKey::time);
-    return after == keys_.begin() ? nullptr : &*std::prev(after);
+    auto after = std::ranges::upper_bound(All(), time, {}, &AniKey::time);
+    return after == begin() ? nullptr : &*std::prev(after);
 }
 
 const AniKey* AniKeys::After(int time) const {
-    auto after = std::ranges::upper_bound(keys_, time, {}, &AniKey::time);
-    return after == keys_.end() ? nullptr : &*after;
+    auto after = std::ranges::upper_bound(All(), time, {}, &AniKey::time);
+    return after == end() ? nullptr : &*after;
 }
 
 std::optional<AniRoPos> AniKeys::GetBoneRo(int time) const {
@@ -44,28 +54,29 @@ std::optional<AniRoPos> AniKeys::GetBoneRo(int time) const {
 }
 
 void AniKeys::Set(int time, const AniRoPos& pose) {
-    auto place = std::ranges::lower_bound(keys_, time, {}, &AniKey::time);
-    if (place != keys_.end() && place->time == time)
+    auto& keys = Own();
+    auto place = std::ranges::lower_bound(keys, time, {}, &AniKey::time);
+    if (place != keys.end() && place->time == time)
         place->pose = pose;
     else
-        keys_.insert(place, {time, pose});
+        keys.insert(place, {time, pose});
 }
 
 bool AniKeys::Remove(int time) {
-    auto place = std::ranges::lower_bound(keys_, time, {}, &AniKey::time);
-    if (place == keys_.end() || place->time != time)
+    if (!GetAniRoPos(time))
         return false;
-    keys_.erase(place);
+    auto& keys = Own();
+    keys.erase(std::ranges::lower_bound(keys, time, {}, &AniKey::time));
     return true;
 }
 
 AniKeys AniKeys::Scaled(float factor) const {
-    AniKeys scaled;
-    scaled.Reserve(size());
-    for (const AniKey& key : keys_) {
+    std::vector<AniKey> scaled;
+    scaled.reserve(size());
+    for (const AniKey& key : All()) {
         int time = int(std::nearbyint(factor * float(key.time)));
-        if (scaled.empty() || scaled.LastTime() != time)
-            scaled.keys_.push_back({time, key.pose});
+        if (scaled.empty() || scaled.back().time != time)
+            scaled.push_back({time, key.pose});
     }
-    return scaled;
+    return AniKeys(std::move(scaled));
 }

@@ -2,6 +2,7 @@
 // Times are ticks of 1/60 s, here as everywhere in shows.
 #pragma once
 
+#include <memory>
 #include <optional>
 
 struct AniRoPos {
@@ -19,7 +20,7 @@ struct AniKey {
 };
 
 // In the order of their times, each time once. A show has tens of thousands of keys for each bone:
-// all here look them up by halves.
+// all here look them up by halves, and copies share them until one of them changes.
 class AniKeys {
 public:
     AniKeys() = default;
@@ -29,20 +30,22 @@ public:
     std::optional<AniRoPos> GetBoneRo(int time) const; // blended; the ends hold
     const AniKey* Before(int time) const;              // the last one at or before, or none
     const AniKey* After(int time) const;               // the first one after, or none
-    int LastTime() const { return keys_.empty() ? 0 : keys_.back().time; }
+    int LastTime() const { return empty() ? 0 : All().back().time; }
 
     void Set(int time, const AniRoPos& pose);
     bool Remove(int time);
-    void Reserve(std::size_t count) { keys_.reserve(count); }
     AniKeys Scaled(float factor) const; // in time; of those that meet the first stays
 
-    auto begin() const { return keys_.begin(); }
-    auto end() const { return keys_.end(); }
-    std::size_t size() const { return keys_.size(); }
-    bool empty() const { return keys_.empty(); }
+    auto begin() const { return All().begin(); }
+    auto end() const { return All().end(); }
+    std::size_t size() const { return All().size(); }
+    bool empty() const { return All().empty(); }
 
 private:
-    std::vector<AniKey> keys_;
+    static const std::vector<AniKey> None;
+    const std::vector<AniKey>& All() const { return keys_ ? *keys_ : None; }
+    std::vector<AniKey>& Own(); // for a change
+    std::shared_ptr<std::vector<AniKey>> keys_;
 };
 
 using AniClipData = Map<std::string, AniKeys>; // by the bones' names; "Root" is the whole avatar

@@ -176,7 +176,8 @@ class AnimationControl final : public Behaviour {
     Routine IESaveVideo();   // the film ends with this frame
 
     // The texts of a saved show; see ShowTexts.
-    std::string GetSaveKey_NN() const; // "show_json"
+    std::string GetSaveKey_NN() const;       // "show_json"
+    Map<int, AniClips> GetSaveClips() const; // of which that is made, by the avatars' places
     std::string GetCameraKeyDic() const;
     std::string GetMoudleData() const;
     std::string GetSaveMusicFun() const;
@@ -230,7 +231,8 @@ private:
     void ShowLook(const std::string& look);
     void ClearPlayerShow();
 
-    static Result<Show> ReadShow(const std::function<std::string(const char*)>& text);
+    static void ReadShow(const std::function<std::string(const char*)>& text,
+                         const Callback<Result<Show>>& then);
     void Open(const Show& show);
     void ShowScene(const std::string& room);
     void ShowCast();

@@ -25,8 +25,8 @@ struct AnimationControl::Show {
 
 // -- Opening -------------------------------------------------------------------------------------------------------
 
-Result<AnimationControl::Show>
-AnimationControl::ReadShow(const std::function<std::string(const char*)>& text) {
+void AnimationControl::ReadShow(const std::function<std::string(const char*)>& text,
+                                const Callback<Result<Show>>& then) {
     Show show;
     std::string wrong;
     auto take = [&](const char* field, auto read, auto& into) {
@@ -39,14 +39,21 @@ AnimationControl::ReadShow(const std::function<std::string(const char*)>& text) 
     take("music", &ShowTexts::ReadMusic, show.song);
     take("scene", &ShowTexts::ReadScene, show.room);
     take("mould", &ShowTexts::ReadMoulds, show.looks);
-    take("show_json", &ShowTexts::ReadPoses, show.poses);
     take("camera", &ShowTexts::ReadCamera, show.camera);
     take("extend", &ShowTexts::ReadExtend, show.extras);
     if (show.extras.pieces.empty())
         take("music", &ShowTexts::ReadPieces, show.extras.pieces);
     if (!wrong.empty())
-        return engine::Failure(wrong);
-    return show;
+        return then(engine::Failure(wrong));
+    UILoading::Instance()->Show();
+    auto read = [show = std::move(show), then](const Result<Map<int, AniClips>>& poses) mutable {
+        UILoading::Instance()->Hide();
+        if (!poses)
+            return then(engine::Failure("show_json: " + poses.error()));
+        show.poses = *poses;
+        then(show);
+    };
+    ShowTexts::ReadPosesAside(text("show_json"), read);
 }
 
 void AnimationControl::EnterFun(const std::string& showId, const std::string& otherUserId) {
@@ -67,16 +74,25 @@ void AnimationControl::EnterFun(const std::string& showId, const std::string& ot
         const Json& saved = reply["show"];
         if (!saved.IsObject())
             return lost(reply.Write());
-        auto show = ReadShow([&](const char* field) {
-            const std::string text = saved[field].AsText();
-            return text.empty() ? ShowTexts::Nothing : text;
-        });
-        if (!show)
-            return lost(show.error());
-        nowShow_id = saved["master"].AsText() == "1" ? saved["show_id"].AsText()
-                     : isOwn                         ? showId
-                                                     : "";
-        Open(*show);
+        const std::string id = saved["master"].AsText() == "1" ? saved["show_id"].AsText()
+                               : isOwn                         ? showId
+                                                               : "";
+        auto open = [=, this](const Result<Show>& show) {
+            if (asked != asked_)
+                return;
+            if (!show)
+                return lost(show.error());
+            nowShow_id = id;
+            Open(*show);
+        };
+        ReadShow(
+            [&](const char* field) {
+                std::string text = saved[field].AsText();
+                if (text.empty())
+                    text = ShowTexts::Nothing;
+                return text;
+            },
+            {this, open});
     };
     SharedCall::Ask(PROTOCOLS::showData, form, Callback<Json>(this, known),
                     {this, [lost](const Json& refusal) { lost(refusal.Write()); }});
@@ -85,19 +101,20 @@ void AnimationControl::EnterFun(const std::string& showId, const std::string& ot
 void AnimationControl::EnterFun_Change(const std::string& music, const std::string& scene,
                                        const std::string& mould, const std::string& show,
                                        const std::string& camera, const std::string& extend) {
-    ++asked_;
     Empty();
-    const Map<std::string, std::string> texts{{"music", music},   {"scene", scene},
-                                              {"mould", mould},   {"show_json", show},
-                                              {"camera", camera}, {"extend", extend}};
-    auto read = ReadShow([&](const char* field) { return texts.at(field); });
-    if (read) {
-        Open(*read);
-    } else {
+    const Map<std::string, const std::string*> texts{{"music", &music},   {"scene", &scene},
+                                                     {"mould", &mould},   {"show_json", &show},
+                                                     {"camera", &camera}, {"extend", &extend}};
+    auto open = [this, asked = ++asked_](const Result<Show>& read) {
+        LoadController::GetInstance()->CloseView();
+        if (asked != asked_)
+            return;
+        if (read)
+            return Open(*read);
         Log::Error("the show can't be opened: " + read.error());
         Toast("作品加载失败");
-    }
-    LoadController::GetInstance()->CloseView();
+    };
+    ReadShow([&](const char* field) { return *texts.at(field); }, {this, open});
 }
 
 void AnimationControl::Open(const Show& show) {
@@ -155,12 +172,14 @@ Routine AnimationControl::IESaveVideo() {
     saving_->StopFilm();
 }
 
-std::string AnimationControl::GetSaveKey_NN() const {
+std::string AnimationControl::GetSaveKey_NN() const { return ShowTexts::Poses(GetSaveClips()); }
+
+Map<int, AniClips> AnimationControl::GetSaveClips() const {
     Map<int, AniClips> avatars;
     for (int i = 0; i < maxPlayerNum; ++i)
         if (auto avatar = InPlace(AniCharacter(i + 1)))
             avatars[i] = avatar->SaveClips();
-    return ShowTexts::Poses(avatars);
+    return avatars;
 }
 
 std::string AnimationControl::GetMoudleData() const {

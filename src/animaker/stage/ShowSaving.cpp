@@ -1,6 +1,7 @@
 #include "animaker/stage/ShowSaving.h"
 
 #include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/ShowTexts.h"
 #include "animaker/stage/ShowUpload.h"
 #include "animaker/view/UIAnimationMaker.h"
 #include "engine/draw/Camera.h"
@@ -11,7 +12,6 @@
 #include "media/studio/UIPostVideoControl.h"
 #include "player/PlayerCamera.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "util/ZipClass.h"
 
 DESCRIBE(ShowSaving, Behaviour)
 
@@ -28,10 +28,35 @@ void ShowSaving::Created() {
 }
 Ref<UIAnimationMaker> ShowSaving::View() const { return stage_->uIAnimationMaker; }
 
-ShowSaving::Texts ShowSaving::Now() const {
-    return {{"show_json", stage_->GetSaveKey_NN()}, {"music", stage_->GetSaveMusicFun()},
-            {"mould", stage_->GetMoudleData()},     {"scene", stage_->GetSaveScene()},
-            {"extend", stage_->GetExtend()},        {"camera", stage_->GetCameraKeyDic()}};
+static bool AreSame(const engine::WebForm& some, const engine::WebForm& others) {
+    return std::ranges::equal(
+        some.Fields(), others.Fields(),
+        [](const auto& one, const auto& other) { return one->value == other->value; });
+}
+
+void ShowSaving::Write(const Callback<>& then) {
+    View()->MFrameObjActive(true, true);
+    View()->SaveProgressText(0);
+    const Texts texts{{"music", stage_->GetSaveMusicFun()},
+                      {"mould", stage_->GetMoudleData()},
+                      {"scene", stage_->GetSaveScene()},
+                      {"extend", stage_->GetExtend()},
+                      {"camera", stage_->GetCameraKeyDic()}};
+    auto written = [=, this](const ShowTexts::Written& show) {
+        if (!View())
+            return; // it is being closed
+        if (texts != texts_ || !AreSame(show.poses, poses_)) {
+            texts_ = texts;
+            poses_ = show.poses;
+            clips_ = show.move;
+            film_.clear();
+            sent_.reset();
+        }
+        then();
+    };
+    ShowTexts::WriteAside(stage_->GetSaveClips(),
+                          stage_->aniManager ? stage_->aniManager->SaveClips() : AniClips(),
+                          {this, written});
 }
 
 void ShowSaving::SaveKey() {
@@ -45,28 +70,25 @@ void ShowSaving::SaveKey() {
         stage_->ChangeCameaTarget({});
         stage_->playerCamera->UpdataCameraPos();
     }
-    auto texts = Now();
-    if (texts == texts_ && !film_.empty()) {
-        GiveCameraBack();
-        View()->MFrameObjActive(true, true);
-        return Upload();
-    }
-    texts_ = std::move(texts);
-    clips_ = ZipClass::ZipByte(stage_->FirstAniMgrToStr());
-    film_.clear();
-    sent_.reset();
-    Film();
+    Write({this, [this] {
+               if (film_.empty()) {
+                   sent_.reset(); // it was sent without one
+                   return Film();
+               }
+               GiveCameraBack();
+               Upload();
+           }});
 }
 
 void ShowSaving::StartScreenShoot() {
     if (isBusy_)
         return;
     isBusy_ = true;
-    texts_ = Now();
-    clips_ = ZipClass::ZipByte(stage_->FirstAniMgrToStr());
-    film_.clear();
-    sent_.reset();
-    StartRoutine(TakeCover({this, &ShowSaving::Upload}));
+    Write({this, [this] {
+               film_.clear();
+               sent_.reset();
+               StartRoutine(TakeCover({this, &ShowSaving::Upload}));
+           }});
 }
 
 void ShowSaving::Fail(const std::string& why) {
@@ -169,15 +191,13 @@ void ShowSaving::Upload() {
 }
 
 void ShowSaving::Save() {
-    SharedCall::Form form{
-        {"image", sent_->image}, {"show_json", texts_["show_json"]}, {"show_file", sent_->show}};
+    engine::WebForm form = poses_;
+    form.Add("show_file", sent_->show).Add("video", sent_->video);
     if (!stage_->nowShow_id.empty())
-        form["show_id"] = stage_->nowShow_id;
-    for (const char* field : {"music", "mould", "scene", "extend"})
-        form[field] = texts_[field];
-    form["video"] = sent_->video;
-    form["camera"] = texts_["camera"];
-    upload_->Save(form, {this, &ShowSaving::OnSaved},
+        form.Add("show_id", stage_->nowShow_id);
+    for (const auto& [field, text] : texts_)
+        form.Add(field, text);
+    upload_->Save(sent_->image, form, {this, &ShowSaving::OnSaved},
                   {this, [this] { Fail("保存失败，请再试一次"); }});
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/scene/FilmTime.h"
+#include "engine/web/WebForm.h"
 
 #include <optional>
 
@@ -28,9 +29,9 @@ protected:
     void LateFrame() override;
 
 private:
-    // The fields of a saved show, but for its files and its id.
+    // The fields of a saved show, but for its poses, its files and its id.
     using Texts = Map<std::string, std::string>;
-    Texts Now() const;
+    void Write(const Callback<>& then); // the show as it is now, if it isn't there already
 
     void Film();
     Routine TakeCover(Callback<> then);
@@ -53,6 +54,7 @@ private:
 
     // What there is already, for the show as these texts have it.
     Texts texts_;
+    engine::WebForm poses_;
     std::string clips_; // the file for others who want to move like that
     std::string film_;  // in the album
     std::string imageByte;

@@ -2,6 +2,8 @@
 
 #include "animaker/stage/AniPicMgrTool.h"
 #include "animaker/view/MakerModes.h"
+#include "engine/base/Worker.h"
+#include "util/ZipClass.h"
 
 #include <cmath>
 
@@ -28,6 +30,38 @@ static std::string NameOf(int place) { return EnumName(AniCharacter(place + 1));
 
 Shared<UIAniClipInfo> ShowTexts::ByHand(const AniClipData& data) {
     return Create<UIAniClipInfo>(AniPicMgrTool::GetAllTimeByAniClipData(data), 1, data);
+}
+
+// -- Beside the frames -------------------------------------------------------------------------------------------
+
+static engine::Worker& Writer() {
+    static engine::Worker worker;
+    return worker;
+}
+
+// Records of its own, which another thread may read.
+static AniClips Copy(const AniClips& clips) {
+    AniClips copies;
+    for (const auto& clip : clips)
+        copies.push_back(AniPicMgrTool::Clone(*clip));
+    return copies;
+}
+
+void ShowTexts::WriteAside(const Map<int, AniClips>& avatars, const AniClips& first,
+                           const Callback<Written>& done) {
+    Map<int, AniClips> copies;
+    for (const auto& [place, clips] : avatars)
+        copies[place] = Copy(clips);
+    Writer().Run(
+        [avatars = std::move(copies), first = Copy(first)] {
+            return Written{engine::WebForm().Add("show_json", Poses(avatars)),
+                           ZipClass::ZipByte(AniPicMgrTool::ACDToDicToStr(first))};
+        },
+        done);
+}
+
+void ShowTexts::ReadPosesAside(std::string text, const Callback<Result<Map<int, AniClips>>>& done) {
+    Writer().Run([text = std::move(text)] { return ReadPoses(text); }, done);
 }
 
 // -- The camera ----------------------------------------------------------------------------------------------------

@@ -7,6 +7,7 @@
 #include "animaker/stage/FaceShapesData.h"
 #include "animaker/stage/UIAniClipInfo.h"
 #include "animaker/view/KeyAudioClip.h"
+#include "engine/web/WebForm.h"
 
 class ShowTexts {
 public:
@@ -19,6 +20,15 @@ public:
     // "show_json": the clips of each avatar by its place. The last one holds what was keyed by hand.
     static std::string Poses(const Map<int, AniClips>& avatars);
     static Result<Map<int, AniClips>> ReadPoses(std::string_view text);
+    // Both for a long show, which takes seconds: beside the frames. What changes meanwhile isn't in there.
+    struct Written {
+        engine::WebForm poses; // "show_json", which is too long to be copied
+        std::string
+            move; // a packed file with what `first` does, for others who want to move like that
+    };
+    static void WriteAside(const Map<int, AniClips>& avatars, const AniClips& first,
+                           const Callback<Written>& done);
+    static void ReadPosesAside(std::string text, const Callback<Result<Map<int, AniClips>>>& done);
     // What was keyed by hand, as such a last clip.
     static Shared<UIAniClipInfo> ByHand(const AniClipData& data);
 

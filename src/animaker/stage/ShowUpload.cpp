@@ -8,16 +8,20 @@
 
 DESCRIBE(ShowUpload, Behaviour)
 
+static engine::WebForm WithToken(const engine::WebForm& fields) {
+    engine::WebForm form;
+    form.Add("token", MainAccountData::Instance()->token).Append(fields);
+    return form;
+}
+
 void ShowUpload::Send(const engine::WebForm& files, const Callback<Json>& done,
                       const Callback<>& failed) {
-    engine::WebForm form;
-    form.Add("token", MainAccountData::Instance()->token).Append(files);
-    StartRoutine(SendFiles(std::move(form), done, failed));
+    StartRoutine(SendFiles(WithToken(files), done, failed));
 }
 
 static bool HasAll(const Json& names, const engine::WebForm& files) {
     return std::ranges::all_of(files.Fields(), [&](const auto& field) {
-        return !field.isFile || !names[field.name].AsText().empty();
+        return !field->isFile || !names[field->name].AsText().empty();
     });
 }
 
@@ -48,9 +52,8 @@ Routine ShowUpload::SendFiles(engine::WebForm files, Callback<Json> done, Callba
     failed();
 }
 
-void ShowUpload::Save(const SharedCall::Form& show, const Callback<Json>& done,
-                      const Callback<>& failed) {
-    const std::string image = show.at("image");
+void ShowUpload::Save(const std::string& image, const engine::WebForm& others,
+                      const Callback<Json>& done, const Callback<>& failed) {
     if (unsure_ == image)
         return LookForIt(image, done, failed);
     auto refused = [=, this](const Json& refusal) {
@@ -59,7 +62,10 @@ void ShowUpload::Save(const SharedCall::Form& show, const Callback<Json>& done,
         else
             failed();
     };
-    SharedCall::Ask(PROTOCOLS::showSave, show, done, {this, refused}, Asking::Quiet | Asking::Once);
+    engine::WebForm show = WithToken(others);
+    WebManager::GetInstance()->HttpPostRequest_SendByte(
+        PROTOCOLS::showSave, show.Add("image", image), done, {this, refused},
+        Asking::Quiet | Asking::Once | Asking::Unseen);
 }
 
 // An answer was lost: the show may be there, and must not come twice.

@@ -12,8 +12,9 @@ class ShowUpload final : public Behaviour {
 
     // `done` gets the names that the server gave them, by those of the parts.
     void Send(const engine::WebForm& files, const Callback<Json>& done, const Callback<>& failed);
-    // `done` gets the show's "show_id" and "album_id". Its "image" tells it from others.
-    void Save(const SharedCall::Form& show, const Callback<Json>& done, const Callback<>& failed);
+    // `done` gets the show's "show_id" and "album_id". Its image tells it from others.
+    void Save(const std::string& image, const engine::WebForm& others, const Callback<Json>& done,
+              const Callback<>& failed);
 
     static void SeePosts(); // the feed opens with the user's own, the newest first
 

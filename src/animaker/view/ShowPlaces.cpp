@@ -68,7 +68,7 @@ void ShowPlaceCell::Choose() { ThisNode().GetAbove<ShowPlaces>()->Choose(place_)
 
 void ShowPlaces::EnterScene(const std::string& roomId) {
     sceneDataN = roomId;
-    auto lost = [this, entering = ++entered_](const Json&) {
+    auto lost = [this, entering = ++entered_] {
         if (entering != entered_ || !IsWanted())
             return;
         Toast("场景加载失败");
@@ -80,10 +80,12 @@ void ShowPlaces::EnterScene(const std::string& roomId) {
     };
     auto known = [=, this, entering = entered_](const Shared<RoomData>& room) {
         if (entering == entered_ && IsWanted())
-            RoomSceneController::GetInstance()->_CreateOnlyScene(room, {this, stands}, true, true);
+            RoomSceneController::GetInstance()->_CreateOnlyScene(room, {this, stands}, true, true,
+                                                                 {this, lost});
     };
     auto gone = [=, this] {
-        ShopProxy::GetRoomData(roomId, Callback<Shared<RoomData>>(this, known), {this, lost});
+        ShopProxy::GetRoomData(roomId, Callback<Shared<RoomData>>(this, known),
+                               {this, [lost](const Json&) { lost(); }});
     };
     RoomSceneController::GetInstance()->_BackOnlyScene({this, gone}, false);
 }

@@ -11,7 +11,7 @@
 
 DESCRIBE(CustomCommonGet, AnimatorEditor::AddGroupBase,
          FIELDS(btn_pic, rawImage_icon, title, description, text_sure, text_cancel),
-         METHODS(Sure, Cancel))
+         METHODS(Sure, Cancel, Leave))
 
 void CustomCommonGet::Set(const std::string& title, const std::string& thingName,
                           const std::string& icon, const Callback<>& act, const Callback<>& failact,
@@ -49,6 +49,7 @@ void CustomCommonGet::Destroyed() {
 
 void CustomCommonGet::Sure() { Answer(SureAction); }
 void CustomCommonGet::Cancel() { Answer(CancelAction); }
+void CustomCommonGet::Leave() { Answer({}); }
 
 // It is hidden first: the answer may offer the next item.
 void CustomCommonGet::Answer(const Callback<>& answer) {

@@ -19,6 +19,7 @@ class CustomCommonGet final : public AnimatorEditor::AddGroupBase {
 
     void Sure();
     void Cancel();
+    void Leave(); // without an answer
 
     void Created() override;
 

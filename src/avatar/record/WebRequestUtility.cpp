@@ -103,13 +103,14 @@ void WebRequestUtility::UserMouldData(const std::string& mould_id,
         Read("mould_data", Callback<Shared<UserMouldCustomData>>(take)), errorcb, Asking::Quiet);
 }
 
-void WebRequestUtility::UserMouldCurrentData(const Callback<std::string>& completeCb) {
+void WebRequestUtility::UserMouldCurrentData(const Callback<std::string>& completeCb,
+                                             const Error& errorcb) {
     Ask(
         PROTOCOLS::mouldUserCurrent, {},
         [=](const Json& reply) {
             completeCb(reply["mould_current"]["mould_data"]["mould_wear"].AsText());
         },
-        &SharedCall::Ignore);
+        errorcb);
 }
 
 void WebRequestUtility::UserMouldUser(const Callback<>& completeCb) {

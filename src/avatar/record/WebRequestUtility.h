@@ -31,7 +31,8 @@ public:
     static void UserMouldData(const std::string& mould_id,
                               const Callback<Shared<UserMouldCustomData>>& completeCb,
                               const Error& errorcb = {});
-    static void UserMouldCurrentData(const Callback<std::string>& completeCb); // only what is worn
+    static void UserMouldCurrentData(const Callback<std::string>& completeCb, // only what is worn
+                                     const Error& errorcb = {});
     static void UserMouldUser(const Callback<>& completeCb);
     static void UserMouldSuitCustom(const Callback<>& completeCb, const Error& errorcb = {});
     static void

@@ -42,6 +42,8 @@ Ref<VoiceMessage> DDTMessage::Add(bool isHuman, const Ref<Node>& obj) {
     if (known == messageObj.end()) {
         auto list = messageListItem->CopyAs("bubbles", messageListItem->Parent());
         list->SetActive(true);
+        if (!isHuman)
+            list->SetFirstSibling(); // words are to be read, whatever else rises around them
         messageObj.push_back({list, obj, place});
         known = std::prev(messageObj.end());
     }

@@ -6,11 +6,14 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/Progress.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "games/web/MiniGameForm.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RewardData.h"
-#include "ui/dialogs/FeatureDoor.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(PlayGameData, Record,
@@ -38,6 +41,51 @@ Ref<engine::ListRow> PlayGameNodeUI::OnGetItemByIndex(const Ref<engine::ListView
     return row;
 }
 
+// -- Playing --------------------------------------------------------------------------------------------------------
+
+static auto Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
+
+void PlayGameNodeUI::OpenMinPath(const Shared<PlayGameData>& game) {
+    if (game->game_url.empty())
+        return;
+    Bus()->Broadcast(GameCustomEvent::OPEN_MINIGAME_VIEW);
+    auto page = MiniGameForm::Instance();
+    if (!page)
+        return;
+    thisPlayData = game;
+    isloadSure = false;
+    Bus()->AddListener(GameCustomEvent::MINIGAME_OnPageFinished,
+                       {this, &PlayGameNodeUI::MINIGAMEOnPageFinished});
+    Bus()->AddListener(GameCustomEvent::CLOSE_MINIGAME_VIEW,
+                       {this, &PlayGameNodeUI::CloseMINIGAME});
+    page->LoadMiniGame(std::string(game->game_url));
+}
+
+// Games may go on to further pages of theirs.
+void PlayGameNodeUI::MINIGAMEOnPageFinished(const Any&) {
+    if (!std::exchange(isloadSure, true))
+        startTime = engine::Clock::SinceStart();
+}
+
+void PlayGameNodeUI::CloseMINIGAME() {
+    Bus()->RemoveListener(GameCustomEvent::MINIGAME_OnPageFinished,
+                          {this, &PlayGameNodeUI::MINIGAMEOnPageFinished});
+    Bus()->RemoveListener(GameCustomEvent::CLOSE_MINIGAME_VIEW,
+                          {this, &PlayGameNodeUI::CloseMINIGAME});
+    if (!isloadSure)
+        return;
+    int played = int(engine::Clock::SinceStart() - startTime);
+    auto counted = [this, game = thisPlayData, played] {
+        game->user_game_time += played;
+        if (game->IsDone() && playGameDatasList.Remove(game))
+            playGameDatasList.insert(playGameDatasList.begin(), game);
+        Games->Refresh();
+    };
+    PayMoneyProxy::RewardJbAddtime(thisPlayData->game_id, played, {this, counted});
+}
+
+// -- A row ----------------------------------------------------------------------------------------------------------
+
 void PlayGameUIITem::SetItemData(const Shared<PlayGameData>& game) {
     dataITem = game;
     PictureLoader::Show(Icon, game->icon, DownType::Texture);
@@ -52,7 +100,7 @@ void PlayGameUIITem::SetItemData(const Shared<PlayGameData>& game) {
 
 void PlayGameUIITem::Tap() {
     if (!dataITem->IsDone())
-        return FeatureDoor::Open(GameCustomEvent::OPEN_MINIGAME_VIEW);
+        return ThisNode().GetAbove<PlayGameNodeUI>()->OpenMinPath(dataITem);
     Go->SetBusy(true);
     auto show = [this, game = dataITem](bool isTaken) {
         if (isTaken)

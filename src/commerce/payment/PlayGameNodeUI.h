@@ -27,14 +27,21 @@ class PlayGameNodeUI final : public PaymentMoneyNodeUIBase {
     DESCRIBED(PlayGameNodeUI)
 
     void Open(const Json& data) override;
+    void OpenMinPath(const Shared<PlayGameData>& game); // plays it
 
 private:
     void OnGames(const Json& reply);
+    void MINIGAMEOnPageFinished(const Any&);
+    void CloseMINIGAME();
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
 
     List<Shared<PlayGameData>> playGameDatasList;
     Ref<engine::ListView> Games;
     Ref<Node> Nothing;
+
+    Shared<PlayGameData> thisPlayData; // the one that is played
+    double startTime = 0;              // since its page was there
+    bool isloadSure = false;           // it is
 };
 
 class PlayGameUIITem final : public Behaviour {

@@ -6,6 +6,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
+#include "games/werewolf/RobotUiTest.h"
 #include "scene/quality/PerformmanceTest.h"
 #include "scene/quality/QualityView.h"
 
@@ -29,6 +30,7 @@ void ConsoleWindow::Init() {
     RegistMultiCommand("traffic", [](const Arguments&) { ResDataShow::Open(); });
     RegistMultiCommand("components", [](const Arguments&) { Pgamecomponent::Open(); });
     RegistMultiCommand("performance", [](const Arguments&) { PerformmanceTest::Open(); });
+    RegistMultiCommand("robots", [](const Arguments&) { RobotUiTest::Open(); });
     RegistMultiCommand("quality", [](const Arguments&) { QualityView::Open(); });
     RegistMultiCommand("fontsize", {this, &ConsoleWindow::SetFontSize});
     RegistMultiCommand("fontcolor", {this, &ConsoleWindow::SetFontColour});

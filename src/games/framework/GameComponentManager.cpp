@@ -11,6 +11,7 @@
 #include "player/PlayerController.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
+#include "vehicles/VehicleBase.h"
 
 namespace Mox_HL {
 
@@ -113,6 +114,8 @@ static void SwitchColliders(const SceneElement& element, bool on) {
             collider->SetEnabled(on);
 }
 static void SwitchEffects(const SceneElement& element, bool on) {
+    if (element.Get<Vehicle::VehicleBase>())
+        return;
     for (const auto& particles : element.ThisNode().GetAllBelow<engine::Particles>())
         if (particles->IsPlaying() != on)
             on ? particles->Play() : particles->Stop();

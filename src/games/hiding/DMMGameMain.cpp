@@ -1,5 +1,338 @@
 #include "games/hiding/DMMGameMain.h"
 
+#include "chat/heads/VoiceUISet.h"
+#include "components/courses/RevivePointComponent.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "components/rules/TagComponent.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/Hearing.h"
+#include "core/events/MessageTypes.h"
+#include "core/module/HEventMain.h"
+#include "engine/scene/Tween.h"
+#include "games/framework/GameComponentManager.h"
+#include "games/framework/GameExit.h"
+#include "games/framework/robots/MoxGameRobotService.h"
+#include "games/hiding/DMMGameModel.h"
+#include "games/hiding/DMMPlayer.h"
+#include "games/hiding/DMMPlayerController.h"
+#include "games/hiding/DMMSocketMain.h"
+#include "games/module/MoxGameStateManager.h"
+#include "games/stage/GamePlayerManager.h"
+#include "hub/HomeController.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
 #include "proto/records/RoomData.h"
+#include "proto/room.pb.h"
+#include "room/RoomSync.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/ConstantUtils.h"
+#include "util/UtilTool.h"
 
-void DMMGameMain::InitEntity(const Shared<RoomData>&, const Ref<Node>&) { NotYetBuilt(); }
+DESCRIBE(DMMGameMain, ManagerBase, FIELDS(socketmain))
+
+using brask::events::GameCustomEvent;
+using DMMGame::DMMPlayer, DMMGame::DMMSocketMain, DMMGame::IdentityData;
+using Mox_HL::EventType, Mox_HL::GameState, Mox_HL::HEventMain, Network::Opcode;
+
+void DMMGameMain::Listen(bool on) {
+    Hearing change(this, on);
+    change(MessageTypes::AiCreatSure, &DMMGameMain::OnAvatar);
+    Callback<Shared<IdentityData>> card(this, &DMMGameMain::OnGetIdentity);
+    Callback<Ref<Mox_HL::GamePlayer>> watch(this, &DMMGameMain::OnWatch);
+    if (on) {
+        HEventMain::Register<Shared<IdentityData>>(EventType::GetIdentity, card);
+        HEventMain::Register<Ref<Mox_HL::GamePlayer>>(EventType::ChangeWatcher, watch);
+    } else {
+        HEventMain::UnRegister<Shared<IdentityData>>(EventType::GetIdentity, card);
+        HEventMain::UnRegister<Ref<Mox_HL::GamePlayer>>(EventType::ChangeWatcher, watch);
+    }
+}
+
+// -- In, and out again -------------------------------------------------------------------------------------------------
+
+void DMMGameMain::Register() {
+    RoomService::Register([]() -> Ref<RoomService> { return Instance(); });
+}
+
+void DMMGameMain::InitEntity(const Shared<RoomData>& roomData, const Ref<Node>&) {
+    if (*instance)
+        return;
+    auto node = ConstantUtils::LoadResouces<Node>("ManagerEntity/DMMGameMain", {});
+    node->SetName("DMMGameMain");
+    auto game = *instance = node->Get<DMMGameMain>();
+    game->Init();
+    GameExit::GetInstance()->WhenLeft({game, &ManagerBase::Clear});
+    game->roomData = roomData;
+    game->playermanager = Create<Mox_HL::GamePlayerManager>();
+    auto things = Mox_HL::GameComponentManager::Instance();
+    if (auto tagged = things ? things->GetComponentByTag("door") : nullptr) {
+        game->door = &tagged->ThisNode();
+        game->shut_ = game->door->Rotation();
+    }
+    game->mstatemanager = game->ThisNode().Add<Mox_HL::MoxGameStateManager>();
+    game->mstatemanager->Init(Mox_HL::GameType::DMM);
+}
+
+void DMMGameMain::JoinGame(const Callback<>& joined) {
+    joinhandle = joined;
+    RoomSync::GetInstance()->RoomJoin(roomData, roomData->scene_id, MSceneType(roomData->room_type),
+                                      true);
+}
+
+static void LookAhead() {
+    Watcher::Dispatch(MessageTypes::camerastartpos);
+    if (auto rig = CameraController::GetInstance()->GetPlayerCamera())
+        rig->GetLookNode()->SetLocalAngles({0, 180, 0});
+}
+
+void DMMGameMain::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
+    if (gamemodel)
+        return;
+    if (!room->DMM) {
+        Toast("房间错误");
+        return GameQuit();
+    }
+    PlayerController::GetInstance()->IsContorl = true;
+    gamemodel = Create<DMMGame::DMMGameModel>(*room->DMM);
+    socketmain->Init();
+    auto pages = brask::uikit::Emvc::Inst()->EventBus();
+    pages->Broadcast(GameCustomEvent::StartLearnGuiderViewClose);
+    pages->Broadcast(GameCustomEvent::OPEN_DMMGAME_VIEW);
+    for (const auto& user : gamemodel->useriddic.m_base_TValue())
+        if (std::string(user->UserId) != OwnId()) // they get ready anew
+            SetUser(user->UserId, user->Sit, true);
+    PlayerController::GetInstance()->SetRoleEuler({0, -90, 0});
+    LookAhead();
+    joinhandle();
+}
+
+void DMMGameMain::GameQuit() { HomeController::GetInstance()->BackHome(); }
+
+void DMMGameMain::OnClear() {
+    *instance = nullptr;
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_DMMGAME_VIEW);
+    Mox_HL::MoxGameRobotService::GetInstance()->Clear();
+    socketmain->Clear();
+    EndGame();
+    playermanager->Clear();
+    mstatemanager->Clear();
+    Destroy(playermanager);
+    if (gamemodel)
+        Destroy(gamemodel);
+    Destroy(&ThisNode());
+}
+
+// -- Who plays -----------------------------------------------------------------------------------------------------------
+
+Ref<DMMPlayer> DMMGameMain::mplayer() const { return playermanager->mainplayer().As<DMMPlayer>(); }
+
+void DMMGameMain::PlayerReady(bool ready) {
+    isready_ = ready;
+    Protos::DMMPrepareRequest request;
+    request.Ready = ready;
+    DMMSocketMain::DMMSend(Opcode::DMMPrepareRequest, request);
+}
+
+void DMMGameMain::SetMainUser(unsigned seat) { SetUser(OwnId(), seat, isready_); }
+
+void DMMGameMain::SetUser(const std::string& userId, unsigned seat, bool ready) {
+    gamemodel->SetUser(userId, seat, ready);
+    auto record = Create<Mox_HL::GamePlayerData>(gamemodel->useriddic.getDataByKey(userId));
+    const bool isOwn = userId == OwnId();
+    if (ready && isOwn && OwnPlayer())
+        playermanager->SetMainPlayer(Create<DMMPlayer>(OwnPlayer(), record));
+    else if (auto ai = isOwn ? nullptr : AiController::GetInstance()->GetAi(userId); ready && ai)
+        playermanager->AddPlayer(Create<DMMPlayer>(ai, record));
+    HEventMain::Send(EventType::PlayerReady, ready,
+                     userId); // whoever isn't is taken from the players
+    if (isOwn)
+        mstatemanager->ChangeState(ready ? GameState::Ready : GameState::Quit);
+    autoaddai |= isOwn && ready;
+    if (autoaddai) // others may come first
+        StartRoutine(IAddRobot(!isOwn ? 0 : gamemodel->CurReadyPlayerCount() > 1 ? 1 : 60));
+}
+
+Routine DMMGameMain::IAddRobot(double wait) {
+    co_await Seconds(wait + 0.5);
+    if (gamemodel->CurReadyPlayerCount() < gamemodel->CurPlayerCount())
+        Mox_HL::MoxGameRobotService::GetInstance()->AddRobot(MSceneType::DMM);
+}
+
+// Theirs may come after they got ready.
+void DMMGameMain::OnAvatar(const Ref<Ai>& ai) {
+    auto user = gamemodel ? gamemodel->useriddic.getDataByKey(ai->AiUserId) : nullptr;
+    if (!user)
+        return;
+    auto player = Create<DMMPlayer>(ai, Create<Mox_HL::GamePlayerData>(user));
+    playermanager->AddPlayer(player);
+    player->playing = !user->KilledBy.IsSet();
+}
+
+// -- It begins -----------------------------------------------------------------------------------------------------------
+
+void DMMGameMain::BeginGame() {
+    mstatemanager->ChangeState(GameState::Start);
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+    if (auto hands = OwnPlayerSet())
+        hands->EndAction(); // whoever waited in a chair
+    *TriggerExtendComponent::isInteractionState = true;
+    PlayerController::GetInstance()->IsContorl = false;
+    TurnDoor(false);
+}
+
+void DMMGameMain::GmmeGetIdentity(int identity) {
+    auto user = gamemodel->getmainplayerdata();
+    if (!user)
+        return;
+    user->indentitycard = IdentityData::Of(identity);
+    user->Identity = unsigned(identity);
+    VoiceUISet::PersonHintStatus(identity == DMMGame::Hider); // names show through walls
+    HEventMain::Send(EventType::ShowIdentity, user->indentitycard);
+    // Each places their own avatar, and the others see it there.
+    const auto seats = RevivePointComponent::GetInitRevivePoints();
+    auto player = PlayerController::GetInstance();
+    if (user->Sit > 0 && user->Sit <= seats.size())
+        player->SetRolePosition(seats[user->Sit - 1]);
+    player->SetRoleEuler({0, 90, 0});
+    LookAhead();
+    TurnDoor(true);
+}
+
+void DMMGameMain::TurnDoor(bool open) {
+    constexpr float Wait = 1, Turning = 1;
+    if (!door)
+        return;
+    engine::KillTweens(door);
+    if (!open)
+        return door->SetRotation(shut_);
+    engine::StartTween(door, Wait + Turning, [door = door, from = shut_](float part) {
+        float turned = std::max(0.f, part * (Wait + Turning) - Wait) / Turning;
+        door->SetRotation(engine::Mix(from, Quaternion(), turned));
+    }).SetEase(engine::Ease::Linear);
+}
+
+void DMMGameMain::StartGameWaitTime() {
+    StartRoutine(ICountWaitTime(gamemodel->GetGameWaitTime()));
+}
+Routine DMMGameMain::ICountWaitTime(int timecount) {
+    for (; timecount > 0; --timecount) {
+        HEventMain::Send(EventType::GameWaitTime, timecount);
+        co_await Seconds(1);
+    }
+    HEventMain::Send(EventType::GameWaitTime, 0);
+}
+
+// The card was read; a seeker gets the bat, and waits.
+void DMMGameMain::OnGetIdentity(const Shared<IdentityData>& card) {
+    if (card->identity == DMMGame::Seeker && mplayer())
+        mplayer()->ReadyBehavior();
+}
+
+void DMMGameMain::Active(bool hiders) {
+    auto user = gamemodel->getmainplayerdata();
+    if (!user || (user->Identity == DMMGame::Hider) != hiders)
+        return;
+    mstatemanager->ChangeState(GameState::Playing);
+    StartControl();
+}
+
+void DMMGameMain::StartControl() {
+    if (playercontroller || !mplayer())
+        return;
+    PlayerController::GetInstance()->IsContorl = false;
+    mplayer()->ReadyBehavior();
+    playercontroller = ThisNode().Add<DMMGame::DMMPlayerController>();
+    playercontroller->GetPlayer(mplayer());
+    playercontroller->Init();
+}
+void DMMGameMain::EndControl() {
+    if (auto control = std::exchange(playercontroller, {}))
+        control->Clear();
+    if (auto player = mplayer())
+        player->EndBehavior();
+    auto avatar = OwnPlayer();
+    if (avatar && avatar->CurShapeShift())
+        avatar->PlayerShapeShift(false, "");
+}
+
+void DMMGameMain::EndGame() {
+    EndControl();
+    *TriggerExtendComponent::isInteractionState = false;
+    VoiceUISet::PersonHintStatus(true);
+}
+
+// -- Hiding and seeking --------------------------------------------------------------------------------------------------
+
+void DMMGameMain::PlayerShapeShift() {
+    DMMSocketMain::DMMSend(Opcode::DMMHideRequest, Protos::DMMHideRequest());
+}
+
+void DMMGameMain::PlayerShapeShiftResult() {
+    if (auto avatar = OwnPlayer())
+        avatar->PlayerShapeShift(true, "");
+}
+
+void DMMGameMain::AIHideResult(const std::string& userId) {
+    if (auto user = gamemodel->useriddic.getDataByKey(userId))
+        user->isHide = true;
+}
+
+void DMMGameMain::PlayerAttack() {
+    constexpr float Angle = 35, Reach = 1.5f, Around = 0.5f;
+    auto own = OwnPlayer();
+    if (!own)
+        return;
+    Protos::DMMAtkRequest request;
+    float least = 10000;
+    for (const auto& userId : gamemodel->useriddic.m_base_key()) {
+        auto ai = AiController::GetInstance()->GetAi(userId);
+        if (!ai || gamemodel->useriddic[userId]->KilledBy.IsSet())
+            continue;
+        Vector3 place = ai->ThisNode().Position();
+        float distance = (place - own->ThisNode().Position()).Length();
+        if (distance < least && UtilTool::CheckSector(place, own, Angle, Reach, Around)) {
+            least = distance;
+            request.Defender = userId;
+        }
+    }
+    request.Hit = request.Death = !request.Defender.empty();
+    request.Damage = request.Hit ? 100 : 0;
+    DMMSocketMain::DMMSend(Opcode::DMMAtkRequest, request);
+}
+
+void DMMGameMain::Found(const std::string& userId, const std::string& by) {
+    if (auto user = gamemodel->useriddic.getDataByKey(userId))
+        user->KilledBy = by;
+    if (auto player = playermanager->Find(userId))
+        player->playing = false;
+    VoiceUISet::PersonHintStatus(userId, true);
+    HEventMain::Send(EventType::PlayerOutStage, 0, userId);
+    if (userId == OwnId())
+        EndControl(); // they are themselves again, and watch
+}
+
+void DMMGameMain::OnWatch(const Ref<Mox_HL::GamePlayer>& player) {
+    auto rig = CameraController::GetInstance()->GetPlayerCamera();
+    if (!player || !player->playergobj() || !rig)
+        return;
+    rig->SetCharactor(player->playergobj(), 0);
+    Watcher::Dispatch(MessageTypes::camerastartpos);
+}
+
+void DMMGameMain::GameOver(const Protos::DMMGameFinishPush& push) {
+    finish = push;
+    StopAllRoutines();
+    EndGame();
+    if (auto avatar = OwnPlayer())
+        CameraController::GetInstance()->SetCharactor(&avatar->ThisNode());
+    PlayerController::GetInstance()->IsContorl = true;
+    for (const auto& userId : gamemodel->useriddic.m_base_key())
+        gamemodel->SetUser(userId, 0, false); // all get ready anew
+    mstatemanager->ChangeState(GameState::Over);
+}

@@ -1,9 +1,91 @@
-// DMMGameMain: a game of hide-and-seek.
+// DMMGameMain: a game of hide-and-seek, from entering its room to leaving it. The server says who seeks, when each side may
+// begin, whom a strike meets, and who wins; then the same people play again, with somebody else who seeks.
 #pragma once
 
-class RoomData;
+#include "core/module/ManagerBase.h"
+#include "games/module/GameTypes.h"
+#include "proto/dmm.pb.h"
+#include "room/RoomService.h"
 
-class DMMGameMain {
-public:
+class Ai;
+class RoomData;
+namespace engine {
+struct Clip;
+}
+namespace Mox_HL {
+class GamePlayer;
+class GamePlayerManager;
+class MoxGameStateManager;
+} // namespace Mox_HL
+namespace DMMGame {
+class DMMGameModel;
+class DMMPlayer;
+class DMMPlayerController;
+class DMMSocketMain;
+class IdentityData;
+} // namespace DMMGame
+
+class DMMGameMain final : public ManagerBase, public RoomService {
+    DESCRIBED(DMMGameMain)
+
+    static void Register();
+    // Around the user stands the room already. Nothing happens while a game runs.
     static void InitEntity(const Shared<RoomData>& roomData, const Ref<Node>& gamenode);
+    static Ref<DMMGameMain> Instance() { return *instance; } // none outside a game
+
+    // -- What the user does --------------------------------------------------------------------------------------------
+    void JoinGame(const Callback<>& joined);
+    void PlayerReady(bool ready);
+    void PlayerShapeShift(); // asks the server
+    void PlayerAttack();     // whoever is nearest before them
+    void GameQuit();         // home
+
+    // -- What the server says ------------------------------------------------------------------------------------------
+    void RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) override;
+    void SetMainUser(unsigned seat); // as they asked
+    void SetUser(const std::string& userId, unsigned seat, bool ready);
+    void BeginGame(); // all are there
+    void GmmeGetIdentity(int identity);
+    void Active(bool hiders); // they may begin
+    void PlayerShapeShiftResult();
+    void AIHideResult(const std::string& userId);
+    void Found(const std::string& userId, const std::string& by);
+    void GameOver(const Protos::DMMGameFinishPush& finish);
+
+    void StartGameWaitTime(); // the time to hide
+    const Ref<Mox_HL::MoxGameStateManager>& GetStateManager() const { return mstatemanager; }
+    Ref<DMMGame::DMMPlayer> mplayer() const; // the user; none while they don't play
+
+    Ref<DMMGame::DMMGameModel> gamemodel;           // from the join on
+    Map<std::string, Shared<engine::Clip>> clipdic; // how people move in this game
+    Protos::DMMGameFinishPush finish;               // how the last one ended
+
+protected:
+    void OnRegEvent() override { Listen(true); }
+    void OnDisRegEvent() override { Listen(false); }
+    void OnClear() override;
+
+private:
+    void Listen(bool on);
+    void OnAvatar(const Ref<Ai>& ai);
+    void OnGetIdentity(const Shared<DMMGame::IdentityData>& card);
+    void OnWatch(const Ref<Mox_HL::GamePlayer>& player);
+    Routine ICountWaitTime(int timecount);
+    Routine IAddRobot(double wait);
+    void StartControl();
+    void EndControl();
+    void EndGame();
+    void TurnDoor(bool open);
+
+    static inline PerWorld<Ref<DMMGameMain>> instance;
+    Ref<DMMGame::DMMSocketMain> socketmain; // from the template
+    Shared<RoomData> roomData;
+    Callback<> joinhandle;
+    Ref<Mox_HL::MoxGameStateManager> mstatemanager;
+    Ref<Mox_HL::GamePlayerManager> playermanager;
+    Ref<DMMGame::DMMPlayerController> playercontroller; // while the game has the stick
+    Ref<Node> door;
+    Quaternion shut_;       // how the door stands
+    bool isready_ = false;  // or wants to be
+    bool autoaddai = false; // the empty seats may be taken
 };

@@ -31,6 +31,10 @@ class AnimatorManager final : public Object {
                             bool isidle = false);
     void ToIdle();
     void Clear(); // hears no more clips end
+    void AddClips(const Map<std::string, Clip>& clips) {
+        for (const auto& [name, clip] : clips)
+            dicDic[name] = clip;
+    }
 
     const Ref<engine::Animator>& GetAnimator() const { return manimtor; }
     const Map<std::string, Clip>& clipdic() const { return dicDic; }

@@ -1,5 +1,6 @@
 #include "games/module/MoxGameConfig.h"
 
+#include "games/stage/DANGameConfig.h"
 #include "games/stage/TPSWeaponConfig.h"
 #include "home/guide/SceneHomeGuideConfig.h"
 #include "media/PersonViewConfig.h"
@@ -7,8 +8,8 @@
 
 void MoxGameConfig::Init(const Json& tables) {
     PersonViewConfig::Init(tables);
+    DANGame::DANGameConfig::Init(tables);
     DANGame::TPSWeaponConfig::Init(tables);
     UGCGuideVideoConfig::Init(tables);
     Mox_SceneHome::SceneHomeGuideConfig::Init(tables);
-    NotYetBuilt(); // the tables of the other games
 }

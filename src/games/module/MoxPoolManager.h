@@ -8,6 +8,11 @@ class MoxPoolManager final : public Behaviour {
 
     // Active, in the template's shape and place. None without a template.
     Ref<Node> GetGameObject(const Ref<Node>& model);
+    template <class T>
+    Ref<T> GetGameObject(const Ref<Node>& model) {
+        auto node = GetGameObject(model);
+        return node ? node->template Get<T>() : nullptr;
+    }
     // One that is hidden already is only taken back when it may be `active` or not.
     void RecoverGameObject(const Ref<Node>& obj, bool active);
     void ClearPool(); // and away with it

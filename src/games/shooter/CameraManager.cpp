@@ -1,5 +1,6 @@
 #include "games/shooter/CameraManager.h"
 
+#include "engine/input/Keys.h"
 #include "util/GameTool.h"
 
 #include <algorithm>
@@ -9,7 +10,9 @@ namespace FPSEngine {
 
 DESCRIBE(CameraManager, Behaviour)
 
-constexpr float FadeIn = 0.2f;
+using engine::Key, engine::Keys;
+
+constexpr float FadeIn = 0.1f;
 
 void CameraManager::Init(const Ref<engine::Camera>&, const Ref<Node>& node) { shakenode = node; }
 void CameraManager::Clear() {
@@ -27,8 +30,8 @@ void CameraManager::ApplyRecoil(float multiplier, bool aiming) {
 
 void CameraManager::ShakeCameras(float multiplier, float fadeOutTime) {
     constexpr float Magnitude = 2;
-    profiles.push_back(
-        {Magnitude * multiplier, std::max(fadeOutTime, 0.01f), 0, GameTool::Random(-100.f, 100.f)});
+    profiles.push_back({Magnitude * multiplier, std::max(fadeOutTime / 2, 0.01f), 0,
+                        GameTool::Random(-100.f, 100.f)});
 }
 
 // The kick dies away fast, and the view follows it softly.
@@ -44,10 +47,18 @@ float CameraManager::LevelOf(const Shake& shake) {
     return shake.time < FadeIn ? shake.time / FadeIn : 1 - (shake.time - FadeIn) / shake.fadeOut;
 }
 
+void CameraManager::Lean(float time) {
+    constexpr float Speed = 10;
+    float to = float(Keys::IsHeld(Key::E)) - float(Keys::IsHeld(Key::Q));
+    lean_ += (to - lean_) * std::min(1.f, time * Speed);
+}
+
 void CameraManager::LateFrame() {
     constexpr float Turn = 10, Roughness = 7; // degrees, and how fast they change
+    constexpr float FullLean = 4;
     if (!shakenode)
         return;
+    Lean(Clock::FrameTime());
     Vector3 shaken;
     for (Shake& shake : profiles) {
         shake.time += Clock::FrameTime();
@@ -56,7 +67,7 @@ void CameraManager::LateFrame() {
                   (Turn / 2 * shake.magnitude * std::max(LevelOf(shake), 0.f));
     }
     std::erase_if(profiles, [](const Shake& shake) { return LevelOf(shake) <= 0; });
-    shakenode->SetLocalAngles(ResultRecoilRotation + shaken);
+    shakenode->SetLocalAngles(ResultRecoilRotation + shaken + Vector3(0, 0, -FullLean * lean_));
 }
 
 } // namespace FPSEngine

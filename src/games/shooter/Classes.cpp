@@ -3,10 +3,16 @@
 #include "components/framework/SceneElement.h"
 #include "games/shooter/Crosshair.h"
 #include "games/shooter/FPSControllerComponent.h"
+#include "games/shooter/FPSInputView.h"
 #include "games/shooter/FPSRoleController.h"
 #include "games/shooter/FPSWeaponComponent.h"
 #include "games/shooter/Projectile.h"
 #include "games/shooter/ProjectileBullet.h"
+#include "games/shooter/range/FPSGameController.h"
+#include "games/shooter/range/FPSGameForm.h"
+#include "games/shooter/range/FPSGameMain.h"
+#include "games/shooter/range/FPSGameStates.h"
+#include "games/shooter/range/FPSWeaponView.h"
 
 using namespace ObjComponentConfig;
 
@@ -15,4 +21,8 @@ void GameClasses::Shooter() {
     engine::RegisterTypes<BulletHole, FPSEngine::Crosshair, FPSEngine::Projectile,
                           FPSControllerSaveData, FPSRoleController, FPSWeaponComponent,
                           FPSWeaponComponentData, PFSShoot>();
+    engine::RegisterTypes<FPSGame::FPSInputView, FPSGame::FPSWeaponView, FPSGameController,
+                          FPSGameForm, FPSGameMain, FPSGameView, FPSWeaponInfor, FPSWeaponItem,
+                          Mox_HL::FPS_Idle, Mox_HL::FPS_Init, Mox_HL::FPS_Playing,
+                          Mox_HL::FPS_Ready, Mox_HL::FPS_Start>();
 }

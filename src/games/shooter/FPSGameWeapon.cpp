@@ -3,6 +3,7 @@
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 #include "engine/draw/Camera.h"
+#include "games/shooter/Spread.h"
 #include "player/Belongings.h"
 #include "player/PlayerController.h"
 
@@ -69,8 +70,13 @@ void FPSGameWeapon::WearWeaponNode(const Ref<Node>& model, const Ref<Node>& play
 void FPSGameWeapon::OnClear() { Destroy(&ThisNode()); }
 
 void FPSGameWeapon::FireDone() {
+    constexpr float Range = 100;
+    Vector3 muzzle = muzzleTransform ? muzzleTransform->Position() : ThisNode().Position();
+    auto target = AimedAt(muzzle, Range, CrossBeforeEyes);
+    Vector3 way =
+        target ? (*target - muzzle).Normalised() : engine::Camera::Main()->ThisNode().Forward();
     for (int i = 0; i < weapondata->atkdensity; ++i)
-        Send(engine::Camera::Main()->ThisNode().Forward());
+        Send(way);
     if (weapondata->atktype == 1)
         isfire = false;
     --bulletamount;

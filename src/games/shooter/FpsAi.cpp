@@ -22,10 +22,17 @@ Ref<FPSControllerComponent> FpsAi::GetFPSControllerComponent(const std::string& 
 void FpsAi::ChangeWeapon(const Ref<FPSControllerComponent>& gun) {
     fpSControllerComponent = gun;
     if (!gun)
-        return Destroy(this);
+        return DestroyNow(this); // they may take another one in this frame
+    if (!IsRunning())
+        return;
     SetEnableFps(true);
     TakeCopy();
     AmimatorExcuse(m_v2Dirct);
+}
+void FpsAi::Enabled() {
+    GetUp();
+    if (fpSControllerComponent)
+        ChangeWeapon(fpSControllerComponent);
 }
 
 void FpsAi::FpsAnimatorStateFun(const Protos::FpsAnimatorState& state) {

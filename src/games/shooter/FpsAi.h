@@ -21,6 +21,9 @@ class FpsAi final : public FpsAnimatorController {
     void FpsAnimatorStateFun(const Protos::FpsAnimatorState& state);
     void FpsIKSet(const Protos::FpsIKTarget&) {} // they look straight ahead
     void FpsFire(const Protos::BulletDirect& shot);
+
+protected:
+    void Enabled() override; // no longer hidden
 };
 
 } // namespace FpsController

@@ -98,12 +98,19 @@ void FpsAnimatorController::FpsHarm(float harmValue) {
     bloom -= harmValue;
     if (bloom >= 0)
         return;
+    if (!ThisNode().IsActive()) // nobody sees them
+        return GetUp();
     if (getAnimator)
         getAnimator->SetBool("FpsDie", true);
     StartRoutine(IEGetUp());
 }
 Routine FpsAnimatorController::IEGetUp() {
     co_await Seconds(1.5f);
+    GetUp();
+}
+void FpsAnimatorController::GetUp() {
+    if (bloom >= 0)
+        return;
     bloom = 100;
     if (getAnimator)
         getAnimator->SetBool("FpsDie", false);

@@ -31,6 +31,7 @@ protected:
     void TakeCopy(); // of the gun, in place of an earlier one
     void PutCopyAway();
     void PlayArms(const std::string& state);
+    void GetUp(); // who laughs
     virtual void UpdataSyncAnimatorState() {}
 
     Ref<RoleBase> role_;

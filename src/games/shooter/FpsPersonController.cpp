@@ -175,10 +175,13 @@ void FpsPersonController::Pull(float time) {
 }
 
 void FpsPersonController::LaunchBullet() {
-    if (isChangeBullet)
+    if (isChangeBullet || !isfire)
         return;
-    if (currentTotalMagazine <= 0)
+    if (currentTotalMagazine <= 0) {
+        Toast("弹药不足");
+        FireClickState(false); // they let go, and are told again with the next press
         return Watcher::Dispatch(BulletCount, 0, 0);
+    }
     if (currentSingleMagazine <= 0) {
         ChangeBulletAnimator(true);
         return Watcher::Dispatch(BulletCount, 0, currentTotalMagazine);

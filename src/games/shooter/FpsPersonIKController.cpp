@@ -42,6 +42,7 @@ void FpsPersonIKController::Created() {
     if (!graph)
         throw Error(graph.error());
     Exchange(*graph);
+    SetArms(hold_);
     Watcher::On<Vector3>(MoxEventType::FpsCameraMoveFollow,
                          {this, &FpsPersonIKController::MoveFollow});
 }
@@ -63,7 +64,11 @@ void FpsPersonIKController::Exchange(const Ref<engine::AnimatorGraph>& graph) {
         getAnimator->Play(role->curClipname);
 }
 
-void FpsPersonIKController::SetArms(bool hold) { getAnimator->SetLayerWeight(Arms, hold); }
+void FpsPersonIKController::SetArms(bool hold) {
+    hold_ = hold;
+    if (getAnimator) // else once they are no longer hidden
+        getAnimator->SetLayerWeight(Arms, hold);
+}
 
 // -- Aiming ----------------------------------------------------------------------------------------------------------
 

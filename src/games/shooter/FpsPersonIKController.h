@@ -33,7 +33,7 @@ private:
     Ref<Node> camera_;
     std::optional<Vector3> handAt_; // where it belongs: no clip moves it back
     std::optional<Vector3> aimTarget;
-    bool isplayer = false;
+    bool isplayer = false, hold_ = false;
 };
 
 } // namespace FpsController

@@ -45,11 +45,11 @@ void FpsPlayerController::OnAwake() {
     Init();
 }
 
-// To shoot, and to put the gun away.
+// To shoot, and to put the gun away. A game's page may have its own in place of the room's.
 static void ShowButtons(bool show) {
-    Watcher::Dispatch(ShowFireForm, show);
     Watcher::Dispatch(M::showsShootUI, show);
     Watcher::Dispatch(M::closeUniversal_but, show, int(ComponentClass::FPSControllerSave));
+    Watcher::Dispatch(ShowFireForm, show);
 }
 
 void FpsPlayerController::TakeControls() {
@@ -145,6 +145,8 @@ void FpsPlayerController::OnUpdate() {
     if (!camera)
         return;
     Walk(way_, Pace);
+    if (m_fpsCameraController && kicks_)
+        m_fpsCameraController->followoffest = ThisNode().Right() * -kicks_->ResultLeanPosition();
     if (m_fpsCameraController && m_fpsCameraController->caninput)
         Watcher::Dispatch(MoxEventType::FpsCameraMoveFollow,
                           camera->Position() + camera->Forward() * 10);

@@ -1,5 +1,6 @@
 #include "games/shooter/Projectile.h"
 
+#include "engine/physics/RigidBody.h"
 #include "games/module/MoxPoolManager.h"
 #include "games/stage/DANAudioMananer.h"
 #include "games/stage/TPSGameWeapon.h"
@@ -69,6 +70,9 @@ void Projectile::Hit(const engine::PhysicsHit& hit) {
         ai->BeHitByBullet(mweapon->weapondata);
         NetworkController::GetInstance()->PushFpsHit(ai->AiUserId, mweapon->weapondata->gun_id);
     }
+    constexpr float Push = 0.1f; // the dart's weight, more or less
+    if (auto body = hit.Body())
+        body->AddForceAt(velocity * Push, hit.point, engine::ForceMode::Impulse);
     ThisNode().SetPosition(hit.point);
     if (auto mark = std::exchange(decalmodel, {})) {
         if (mweapon)

@@ -5,13 +5,12 @@
 #include "player/CameraController.h"
 #include "util/GameTool.h"
 
-std::optional<Vector3> AimedAt(Vector3 muzzle, float range) {
+std::optional<Vector3> AimedAt(Vector3 muzzle, float range, Vector2 cross) {
     using engine::Physics;
-    constexpr Vector2 Cross(0.5f, 2 / 3.f); // on the screen
     auto camera = CameraController::GetInstance()->GetCamera();
     if (!camera)
         return std::nullopt;
-    auto ray = camera->ViewportToRay(Cross);
+    auto ray = camera->ViewportToRay(cross);
     int layers = Physics::RayLayers & ~engine::Layers::Mask({"player", "bullet"});
     for (const auto& hit :
          Physics::CastRayAll(ray.origin, ray.direction, range, layers, engine::Triggers::Skip))

@@ -2,7 +2,8 @@
 #pragma once
 
 // What the cross on the screen is on, as seen from the muzzle. None without a camera.
-std::optional<Vector3> AimedAt(Vector3 muzzle, float range);
+constexpr Vector2 CrossOverShoulder(0.5f, 2 / 3.f), CrossBeforeEyes(0.5f, 0.5f);
+std::optional<Vector3> AimedAt(Vector3 muzzle, float range, Vector2 cross = CrossOverShoulder);
 
 // Nearly that way: no two fly quite the same.
 Vector3 Spread(Vector3 direction);

@@ -1,8 +1,13 @@
 #include "games/Classes.h"
 
+#include "games/stage/DANAudioMananer.h"
+#include "games/stage/DANGameMain.h"
+#include "games/stage/DANSocketMain.h"
 #include "games/stage/DANTpsPlayer.h"
 
 void GameClasses::Stage() {
+    engine::RegisterTypes<DANGame::DANAudioMananer, DANGame::DANGameMain, DANGame::DANSocketMain>();
+    DANGame::DANGameMain::Register();
     engine::RegisterTypes<Mox_HL::DANTps_Beh_BeHit, Mox_HL::DANTps_Beh_ControlMove,
                           Mox_HL::DANTps_Beh_Idle>();
 }

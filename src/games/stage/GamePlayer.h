@@ -3,7 +3,7 @@
 
 #include "core/module/HEventMain.h"
 #include "engine/scene/Clip.h"
-#include "games/hiding/DMMClip.h"
+#include "games/module/DMMClip.h"
 
 class Ai;
 class Player;

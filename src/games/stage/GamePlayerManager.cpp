@@ -20,7 +20,10 @@ void GamePlayerManager::SetMainPlayer(const Ref<GamePlayer>& player) {
 void GamePlayerManager::AddPlayer(const Ref<GamePlayer>& player) {
     if (!player)
         return;
-    players_[player->mplayerData->gameUserData->UserId] = player;
+    const std::string userId = player->mplayerData->gameUserData->UserId;
+    if (auto before = Find(userId); before && before != player)
+        before->Clear();
+    players_[userId] = player;
     player->PlayerInit();
 }
 

@@ -91,14 +91,7 @@ void SendPetAway(const Thing& pet) {
 
 bool IsHeld(const BagList& tool) { return BagToolCtr::GetInstance()->GetBagId() == tool.item_id; }
 void PutToolAway(const Thing&) { BagToolCtr::GetInstance()->UnUseBagTool(); }
-void TakeTool(const Thing& tool) {
-    if (!RowOf(tool->item_id))
-        return;
-    Request(PROTOCOLS::bagUse, {{"bag_id", tool->bag_id}, {"use_num", 1}}, [tool] {
-        PutPropsAway(); // and the tool the rest
-        BagToolCtr::GetInstance()->UseBagTool(tool->item_id, "1");
-    });
-}
+void TakeTool(const Thing& tool) { BagUse::TakeTool(tool->item_id, tool->bag_id); }
 
 bool IsFishing(const BagList& rod) { return FishingBinderComponent::UsedBagId(rod.bag_id); }
 void PutRodAway(const Thing& rod) { FishingBinderComponent::RemoveBagid(rod->bag_id); }
@@ -193,6 +186,17 @@ bool BagUse::IsPresent(const BagList& thing) {
 void BagUse::CallPet(const std::string& petId) {
     Request(PROTOCOLS::petsFollowSimple, {{"pets_id", petId}, {"type", 1}},
             [petId] { SimplePetMgr::GetInstance()->UseFun(UserId(), petId); });
+}
+
+void BagUse::TakeTool(const std::string& itemId, const std::string& bagId) {
+    if (!RowOf(itemId))
+        return;
+    if (!OwnPlayer()) // it would be used up for nothing
+        return SayNo();
+    Request(PROTOCOLS::bagUse, {{"bag_id", bagId}, {"use_num", 1}}, [itemId] {
+        PutPropsAway(); // and the tool the rest
+        BagToolCtr::GetInstance()->UseBagTool(itemId, "1");
+    });
 }
 
 void BagUse::TakeRod(const std::string& itemId, const std::string& bagId) {

@@ -12,5 +12,6 @@ public:
     static void Tap(const Shared<BagList>& thing);
     // Also for who has just got one.
     static void CallPet(const std::string& petId);
+    static void TakeTool(const std::string& itemId, const std::string& bagId);
     static void TakeRod(const std::string& itemId, const std::string& bagId = "");
 };

@@ -12,6 +12,7 @@ DESCRIBE(PTKController, Behaviour, FIELDS(aniCtrs))
 
 void AniCtr::Created() {
     boneDic["Root"] = &ThisNode();
+    rest_["Root"] = {ThisNode().LocalPosition(), ThisNode().LocalRotation()};
     auto role = ThisNode().GetBelow<VantaClient::CustomRoleController>(Inactive::Include);
     // Clothes have skeletons of their own.
     if (auto hips = role ? role->GetBonePos("Bip_01") : ThisNode().FindDeep("Bip_01"))
@@ -21,8 +22,10 @@ void AniCtr::Created() {
 
 void AniCtr::AddBone(const Ref<Node>& bone) {
     const std::string& name = bone->Name();
-    if (AniPicMgrTool::EAniBodyPartByName(name) != EAniBodyPart::None)
+    if (AniPicMgrTool::EAniBodyPartByName(name) != EAniBodyPart::None) {
         boneDic[name] = bone;
+        rest_[name] = {bone->LocalPosition(), bone->LocalRotation()};
+    }
     if (name == "Head") { // the rest of it is the face's
         if (auto top = bone->Find("Bip001 HeadNub"))
             AddBone(top);
@@ -36,6 +39,8 @@ void AniCtr::AddBone(const Ref<Node>& bone) {
 
 void AniCtr::SetData(const AniClips& clips, const FaceKeys& face) {
     aniPicMgr = Create<AniPicMgr>(clips);
+    if (face.empty() && !faces.empty())
+        face_.SetFace({});
     faces = face;
     maxkey = aniPicMgr->GetAllTime();
     if (!faces.empty())
@@ -48,11 +53,13 @@ void AniCtr::TakeOver(const AniCtr& other) {
     SetData(other.aniPicMgr->MItemDataList(), other.faces);
 }
 
+// Bones that have nothing to do any more go back to where they were.
 void AniCtr::InitAniTimePoints() {
-    aniTimePoints.clear();
+    const auto before = std::exchange(aniTimePoints, {});
     for (const auto& [name, bone] : boneDic) {
         AniTimePoint point{.bone = bone,
-                           .moves = AniPicMgrTool::EAniBodyPartByName(name) == EAniBodyPart::All};
+                           .moves = AniPicMgrTool::EAniBodyPartByName(name) == EAniBodyPart::All,
+                           .rest = rest_[name]};
         bool hasKeys = false;
         for (const auto& clip : aniPicMgr->MItemDataList()) {
             const AniKeys* keys = clip->data.Get(name);
@@ -62,14 +69,21 @@ void AniCtr::InitAniTimePoints() {
         if (hasKeys)
             aniTimePoints.push_back(point);
     }
+    for (const AniTimePoint& old : before)
+        if (old.bone && std::ranges::find(aniTimePoints, old.bone, &AniTimePoint::bone) ==
+                            aniTimePoints.end()) {
+            old.bone->SetLocalRotation(old.rest.ro);
+            if (old.moves)
+                old.bone->SetLocalPosition(old.rest.pos);
+        }
 }
 
-// After its end an avatar stands still until the time begins anew. Only one that hears of the time for the first time
-// when it would be over already begins then.
+// After its end an avatar stands still until the time begins anew; music that sets it back a little doesn't wake it. Only
+// one that hears of the time for the first time when it would be over already begins then.
 void AniCtr::KeyMove(int time) {
     if (maxkey == 0)
         return;
-    if (begin_ < 0 || time < LastTime)
+    if (begin_ < 0 || time < begin_)
         begin_ = time / maxkey * maxkey;
     KeyMoveAll(time - begin_);
     LastTime = time;

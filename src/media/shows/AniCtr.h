@@ -32,13 +32,15 @@ private:
     struct AniTimePoint { // a bone, and what each clip does with it
         Ref<Node> bone;
         bool moves = false; // or only turns
+        AniRoPos rest;
         std::vector<BoneClipAniRoPos> datas = {};
     };
     void AddBone(const Ref<Node>& bone); // and those below it
     void InitAniTimePoints();
 
     std::vector<AniTimePoint> aniTimePoints;
-    int begin_ = -1; // the time at which it began; -1: not yet
+    Map<std::string, AniRoPos> rest_; // how the bones were at first
+    int begin_ = -1;                  // the time at which it began; -1: not yet
     FaceOfShow face_;
 };
 

@@ -24,6 +24,7 @@
 #include "server/WebController.h"
 #include "social/feed/CircleData.h"
 #include "social/posts/PinLunSp.h"
+#include "social/posts/UIPinLunCtr.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "util/ConstantUtils.h"
@@ -46,6 +47,7 @@ void DongTaiPTK::Created() {
     Watcher::On(UIDDTCtr::DDTEnterScene, {this, &DongTaiPTK::EnterSceneFun});
     Watcher::On(UIDDTCtr::DDTCloseFun, {this, &DongTaiPTK::CloseFun});
     Watcher::On(PinLunSp::DDTPingLunRefresh, {this, &DongTaiPTK::PingLunNumRefresh});
+    Watcher::On(UIPinLunCtr::PinLunId, {this, &DongTaiPTK::TalkAbout});
 }
 
 void DongTaiPTK::Destroyed() {
@@ -54,6 +56,7 @@ void DongTaiPTK::Destroyed() {
     Watcher::Off(UIDDTCtr::DDTEnterScene, {this, &DongTaiPTK::EnterSceneFun});
     Watcher::Off(UIDDTCtr::DDTCloseFun, {this, &DongTaiPTK::CloseFun});
     Watcher::Off(PinLunSp::DDTPingLunRefresh, {this, &DongTaiPTK::PingLunNumRefresh});
+    Watcher::Off(UIPinLunCtr::PinLunId, {this, &DongTaiPTK::TalkAbout});
     Bus()->Broadcast(GameCustomEvent::OPEN_PTK_ENTERCLOSE);
     HideHeiYiRen();
     PTKView::Destroyed();
@@ -62,7 +65,16 @@ void DongTaiPTK::Destroyed() {
 // -- In ------------------------------------------------------------------------------------------------------------
 
 void DongTaiPTK::AddData(const Shared<CircleData>& post) {
-    dongTaiDatas.push_back(Create<DongTaiData>(post));
+    auto known = std::ranges::find_if(
+        dongTaiDatas, [&](const auto& other) { return other->id == post->show_id; });
+    const int index = int(known - dongTaiDatas.begin());
+    if (known == dongTaiDatas.end())
+        dongTaiDatas.push_back(Create<DongTaiData>(post));
+    if (hall_) { // chosen on the page of somebody whom the user met here
+        UIDDTCtr::Instance()->HidePages();
+        return Step(index - nowIndex);
+    }
+    nowIndex = index;
     EnterDDT();
 }
 
@@ -109,6 +121,7 @@ void DongTaiPTK::EnterSceneFun() {
     };
     Watcher::Dispatch(RefreshSceneSliderUi::RefreshSceneBtnShow, false, Callback<>(this, left));
     Watcher::Dispatch(MessageTypes::camerastartposDDT);
+    UIDDTCtr::Instance()->HidePages();
     SetUpHall();
 }
 
@@ -141,6 +154,7 @@ void DongTaiPTK::SetUpHall() {
     allAudioTrans = Parts(hall_, "viewer");
     heiyiItem = Parts(hall_, "black");
     mloadroad = hall_->Get<engine::Timeline>();
+    banMaterials.clear();
     if (auto boards = hall_->Find("ban")) {
         planeAni = boards->GetBelow<engine::Animator>();
         for (const auto& renderer : boards->GetAllBelow<engine::Renderer>(Inactive::Include))
@@ -233,6 +247,7 @@ void DongTaiPTK::LastFun() {
         Step(-1);
 }
 void DongTaiPTK::Step(int way) {
+    StopRoutine(rotating_);
     rotating_ = StartRoutine(RotateFun(way));
     pause_ = StartRoutine(IEPause());
 }
@@ -360,9 +375,13 @@ void DongTaiPTK::MessageFun() {
         Bus()->Broadcast(GameCustomEvent::OPen_PinLun_View, std::string(post->post_id));
 }
 
+void DongTaiPTK::TalkAbout(const std::string& post) { talkedAbout_ = post; }
+
+// Those of the first page are counted.
 void DongTaiPTK::PingLunNumRefresh(const int& num) {
-    if (auto post = Post())
-        post->comment_num = num;
+    for (const auto& known : dongTaiDatas)
+        if (const auto& post = known->dongtaiData; post->post_id == talkedAbout_)
+            post->comment_num = std::max(num, post->comment_num + 1);
     ShowMessageNum();
 }
 

@@ -40,7 +40,7 @@ public:
     void LoveFun();
     void CollectFun();
     void MessageFun();
-    void PingLunNumRefresh(const int& num); // so many people commented on it
+    void PingLunNumRefresh(const int& num); // the user has said something
 
     // -- The show: DongTaiPTKShow.cpp --------------------------------------------------------------------------------
     void EnterFun(const std::string& show, const std::string& author) override;
@@ -51,7 +51,7 @@ protected:
     void Created() override;
     void PerFrame() override;
     void Destroyed() override;
-    bool LoadStr(const Json& show) override;
+    bool LoadStr(const Json& show, const Clips& clips) override;
     void LoadSceneFromStr(const std::string&) override {} // it is played in the hall
     void OnLost(const std::string& why) override;
     void LoadFinishFun() override;
@@ -70,6 +70,7 @@ private:
     void ShowSteps(bool open);
     void ShowPost();
     void ChangeRole();
+    void TalkAbout(const std::string& post); // its comments open
     void ShowNumbers();
     void ShowLoveNum();
     void ShowCollectNum();
@@ -103,8 +104,9 @@ private:
     List<Shared<DongTaiData>> dongTaiDatas; // in the order in which they came
     int nowIndex = 0, page = 0;
     bool noNextData = false;
-    bool isAsking_ = false; // for more of them
-    int shown_ = 0;         // counts shows; what comes for an earlier one is too late
+    bool isAsking_ = false;   // for more of them
+    std::string talkedAbout_; // the post whose comments were opened last
+    int shown_ = 0;           // counts shows; what comes for an earlier one is too late
     Routine rotating_, pause_;
 
     bool isStop = true; // nobody moves

@@ -11,6 +11,8 @@
 #include "social/feed/CircleData.h"
 #include "util/GameTool.h"
 
+#include <ranges>
+
 // The last one only when it is alone.
 static Ref<Node> OneOf(const List<Ref<Node>>& nodes) {
     return nodes[GameTool::Random(0, std::max(1, int(nodes.size()) - 1))];
@@ -98,8 +100,9 @@ void DongTaiPTK::ReadCirclePostShowData(const Shared<CirClePostShowData>& show) 
 // -- People ------------------------------------------------------------------------------------------------------------
 
 Routine DongTaiPTK::ShowRealHuman(Shared<CirClePostShowData> show) {
-    WaitHumanNum = int(show->mould_list.size());
-    for (const auto& look : show->mould_list) {
+    const auto seats = allAudioTrans.size() + hasAudioTrans.size();
+    WaitHumanNum = int(std::min(show->mould_list.size(), seats));
+    for (const auto& look : show->mould_list | std::views::take(WaitHumanNum)) {
         auto came = [=, this](const Ref<Node>& avatar) {
             if (avatar && hall_)
                 SitDown(avatar);

@@ -12,9 +12,9 @@ void DongTaiPTK::EnterFun(const std::string& show, const std::string& author) {
     PTKView::EnterFun(show, author);
 }
 
-bool DongTaiPTK::LoadStr(const Json& show) {
+bool DongTaiPTK::LoadStr(const Json& show, const Clips& clips) {
     startKey = std::max(0, engine::ToInt(show["frame"].AsText()));
-    return PTKView::LoadStr(show);
+    return PTKView::LoadStr(show, clips);
 }
 
 void DongTaiPTK::OnLost(const std::string& why) {

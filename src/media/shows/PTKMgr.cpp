@@ -41,9 +41,9 @@ void PTKMgr::ExtraChangePlayer(const Ref<AniCtr>& avatar) {
 
 // -- What they do ----------------------------------------------------------------------------------------------------
 
-bool PTKMgr::LoadStr(const Json& show) {
+bool PTKMgr::LoadStr(const Json& show, const Clips& clips) {
     nowShow_id = show["master"].AsText() == "1" ? show["show_id"].AsText() : "";
-    return PTKView::LoadStr(show);
+    return PTKView::LoadStr(show, clips);
 }
 
 void PTKMgr::LoadFinishFun() {

@@ -28,7 +28,7 @@ class PTKMgr final : public PTKView {
     void PlayerCameraDisHeight(float height);
 
 protected:
-    bool LoadStr(const Json& show) override;
+    bool LoadStr(const Json& show, const Clips& clips) override;
     void LoadSceneFromStr(const std::string&) override {}
     void ExtraChangePlayer(const Ref<AniCtr>& avatar) override;
     void LoadFinishFun() override;

@@ -27,8 +27,8 @@ void PTKView::EnterFun(const std::string& show, const std::string& otherUid) {
     if (!otherUid.empty())
         form["uid"] = otherUid;
     auto known = [this, asked = ++asked_](const Json& reply) {
-        if (asked == asked_ && !LoadStr(reply["show"]))
-            OnLost("it is damaged");
+        if (asked == asked_)
+            OnShow(reply["show"]);
     };
     auto refused = [this, asked = asked_](const Json& refusal) {
         if (asked == asked_)
@@ -38,36 +38,48 @@ void PTKView::EnterFun(const std::string& show, const std::string& otherUid) {
                     Asking::Quiet);
 }
 
+// What many avatars do for minutes takes seconds to read.
+void PTKView::OnShow(const Json& show) {
+    constexpr std::size_t Long = 1 << 20;
+    const std::string text = show["show_json"].AsText();
+    auto read = [this, asked = asked_, show](const Clips& clips) {
+        if (asked == asked_ && !LoadStr(show, clips))
+            OnLost("it is damaged");
+    };
+    if (text.size() > Long)
+        ShowTexts::ReadPosesAside(text, {this, read});
+    else
+        read(ShowTexts::ReadPoses(text.empty() ? ShowTexts::Nothing : text));
+}
+
 void PTKView::OnLost(const std::string& why) {
     Log::Error("the show " + album + " can't be shown: " + why);
 }
 
-bool PTKView::LoadStr(const Json& show) {
-    bool isWhole = true;
+bool PTKView::LoadStr(const Json& show, const Clips& clips) {
     auto read = [&](const char* field, auto reader) {
         const std::string text = show[field].AsText();
         auto value = reader(text.empty() ? ShowTexts::Nothing : text);
-        if (!value) {
+        if (!value)
             Log::Error(std::string(field) + ": " + value.error());
-            isWhole = false;
-        }
         return value;
     };
     auto scene = read("scene", &ShowTexts::ReadScene);
     auto looks = read("mould", &ShowTexts::ReadMoulds);
-    auto clips = read("show_json", &ShowTexts::ReadPoses);
+    if (!clips)
+        Log::Error("show_json: " + clips.error());
     auto camera = read("camera", &ShowTexts::ReadCamera);
     auto music = read("music", &ShowTexts::ReadMusic);
     auto pieces = read("music", &ShowTexts::ReadPieces);
     auto extend = read("extend", &ShowTexts::ReadExtend);
-    if (!isWhole)
+    if (!looks || !clips)
         return false;
-    room = *scene;
-    song = *music;
     poses = *clips;
-    cameraKeys = *camera;
-    extras = *extend;
-    if (extras.pieces.empty())
+    room = scene.value_or(""); // without what is damaged of the rest it can still be played
+    song = music.value_or("");
+    cameraKeys = camera.value_or(AniKeys());
+    extras = extend.value_or(ShowTexts::Extras());
+    if (extras.pieces.empty() && pieces)
         extras.pieces = *pieces;
 
     LoadSceneFromStr(room);
@@ -124,7 +136,12 @@ void PTKView::CreatePlayer_Now(AniCharacter place, const Callback<bool>& done) {
         if (asked == asked_)
             Bring(look, place, done);
     };
-    VantaClient::WebRequestUtility::UserMouldCurrentData(Callback<std::string>(this, known));
+    auto refused = [=, this, asked = asked_](const Json&) {
+        if (asked == asked_)
+            done(false);
+    };
+    VantaClient::WebRequestUtility::UserMouldCurrentData(Callback<std::string>(this, known),
+                                                         {this, refused});
 }
 
 void PTKView::Bring(const std::string& look, AniCharacter place, const Callback<bool>& done) {
@@ -159,6 +176,7 @@ void PTKView::ClearPlayers() {
         if (objPar)
             RemovePlayer(AniCharacter(place));
     }
+    aniCtrs.clear(); // some have gone with their stage
 }
 
 void PTKView::Destroyed() { ClearPlayers(); }

@@ -38,8 +38,10 @@ class PTKView : public Behaviour {
     void ClearPlayers(); // also those on the way
 
 protected:
-    // The server's texts; those that it left out are "[]". False: it is damaged, and nothing of it was taken over.
-    virtual bool LoadStr(const Json& show);
+    // The server's texts; those that it left out are "[]". False: who performs or what they do is damaged, and nothing was
+    // taken over.
+    using Clips = Result<Map<int, AniClips>>; // of the text "show_json", which may be long
+    virtual bool LoadStr(const Json& show, const Clips& clips);
     virtual void OnLost(const std::string& why); // the show can't be had
     virtual void LoadSceneFromStr(const std::string& sceneId);
     virtual void LoadMusicFromStr(const std::string&) {}
@@ -52,6 +54,7 @@ protected:
     int loadMouldingNum = 0;                        // avatars that are still to come
 
 private:
+    void OnShow(const Json& show);
     std::string Sign(AniCharacter place) const;
     void Bring(const std::string& look, AniCharacter place, const Callback<bool>& done);
 

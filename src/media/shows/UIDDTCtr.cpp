@@ -5,6 +5,8 @@
 #include "media/shows/DongTaiPTK.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
+#include "scene/LightSceneController.h"
+#include "scene/RoomSceneController.h"
 #include "social/feed/CircleData.h"
 #include "ui/stack/UIManager.h"
 
@@ -49,6 +51,7 @@ void UIDDTCtr::OnOpenView(const Any& post) {
 void UIDDTCtr::EnterRoom(const Shared<RoomData>& room) {
     SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true); // the way out leads to a new one
     SendMessage(GameCustomEvent::CLOSE_MAIN_VIEW, true);
+    HomeController::GetInstance()->roomData = nullptr; // nobody joins it
     OnOpenView({});
     uIDDTView->dongTaiPTK->EnterHouse(room);
 }
@@ -56,6 +59,15 @@ void UIDDTCtr::EnterRoom(const Shared<RoomData>& room) {
 // -- The pages behind it -------------------------------------------------------------------------------------------
 
 void UIDDTCtr::HidePages() { pages_.Hide({EnumUIView::UIDDTView, EnumUIView::UIPKGEnterView}); }
+
+// They close by themselves, as whenever a room is entered.
+void UIDDTCtr::LeaveForRoom(const Callback<>& then) {
+    pages_.Show();
+    std::exchange(uIDDTView, nullptr)->CloseView();
+    if (LightSceneController::GetInstance()->IsLightScene())
+        return then(); // it leaves that one first
+    RoomSceneController::GetInstance()->_BackOnlyScene(then, true);
+}
 
 void UIDDTCtr::BackToPages() {
     instance->pages_.Show();

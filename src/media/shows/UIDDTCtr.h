@@ -44,6 +44,7 @@ class UIDDTCtr final : public brask::uikit::BaseController {
     // it led.
     void HidePages();
     static void BackToPages();
+    void LeaveForRoom(const Callback<>& then); // to which somebody met here has led
 
 private:
     void OnOpenView(const Any& post);

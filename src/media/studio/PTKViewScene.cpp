@@ -74,7 +74,8 @@ void PTKViewScene::CloseView() {
 }
 
 void PTKViewScene::EnterToHouse(const std::string& showAlbum) {
-    auto enter = [](const Shared<RoomData>& house) {
+    auto enter = [this](const Shared<RoomData>& house) {
+        CloseView();
         SceneDetailsController::GetInstance()->ToSceneByGoogle(house, {}, {}, 1);
     };
     WebController::Instance()->ShowSceneCreateFun(showAlbum,
@@ -93,10 +94,11 @@ void PTKViewScene::OnLost(const std::string& why) {
 }
 
 void PTKViewScene::LoadSceneFromStr(const std::string& roomId) {
-    if (roomId.empty())
-        SceneVolume::GetInstance()->CreateVolume(10);
-    else
+    isPlaceComing_ = !roomId.empty();
+    if (isPlaceComing_)
         Places->EnterScene(roomId);
+    else
+        SceneVolume::GetInstance()->CreateVolume(10);
 }
 void PTKViewScene::LoadMusicFromStr(const std::string& songId) { song_->SetSong(songId); }
 
@@ -112,14 +114,27 @@ void PTKViewScene::LoadFinishFun() {
     for (int place = 1; place <= ShowTexts::Places; ++place)
         if (auto avatar = InPlace(AniCharacter(place)))
             initAction[AniCharacter(place)] = {avatar->aniPicMgr->MItemDataList(), avatar->faces};
-    GetMaxTime();
+    GetMaxTime(true);
     KeyMove(0);
     CreatePic();
-    LoadController::GetInstance()->CloseView();
+    isCastThere_ = true;
+    OpenCurtain();
 }
 
-void PTKViewScene::GetMaxTime() {
-    MaxTime = cameraKeys.LastTime();
+void PTKViewScene::OpenCurtain() {
+    if (isCastThere_ && !isPlaceComing_)
+        LoadController::GetInstance()->CloseView();
+}
+
+Ref<AniCtr> PTKViewScene::First() const {
+    for (int place = 1; place <= ShowTexts::Places; ++place)
+        if (auto avatar = InPlace(AniCharacter(place)))
+            return avatar;
+    return {};
+}
+
+void PTKViewScene::GetMaxTime(bool withCamera) {
+    MaxTime = withCamera ? cameraKeys.LastTime() : 0;
     for (const auto& avatar : aniCtrs)
         MaxTime = std::max(MaxTime, avatar->maxkey);
 }
@@ -127,7 +142,7 @@ void PTKViewScene::GetMaxTime() {
 void PTKViewScene::GiveAll(const AniClips& clips) {
     for (const auto& avatar : aniCtrs)
         avatar->SetData(clips);
-    GetMaxTime();
+    GetMaxTime(false); // a short dance begins anew while the camera is still on its way
     KeyMove(0);
 }
 
@@ -135,7 +150,7 @@ void PTKViewScene::GiveOwn() {
     for (const auto& [place, doing] : initAction)
         if (auto avatar = InPlace(place))
             avatar->SetData(doing.clips, doing.faces);
-    GetMaxTime();
+    GetMaxTime(true);
     KeyMove(0);
 }
 
@@ -156,6 +171,7 @@ void PTKViewScene::CreatePic() {
 
 void PTKViewScene::ShowPlayer(AniCharacter place) {
     auto item = PlayerItem->CopyAs(EnumName(place), PlayerItem->Parent());
+    item->SetSiblingIndex(int(place)); // the first one is the template
     item->Find("Name")->Get<engine::Label>()->SetText(EnumName(place));
     item->SetActive(true);
 }
@@ -163,14 +179,18 @@ void PTKViewScene::ShowPlayer(AniCharacter place) {
 // They look like the show's first avatar, and do the same.
 void PTKViewScene::AddPlayer(AniCharacter place) {
     PlayerAddItem->SetActive(false);
-    auto came = [this, place](bool isThere) {
+    auto came = [this, place, model = First()](bool isThere) {
         if (!isThere)
             return PlayerAddItem->SetActive(true);
         ShowPlayer(place);
         auto avatar = InPlace(place);
-        const auto& [model, doing] = *initAction.begin();
-        initAction[place] = Doing(doing);
-        avatar->TakeOver(*aniCtrs.front());
+        if (model)
+            avatar->TakeOver(*model);
+        else if (!poses.empty()) // nobody of the show could come
+            avatar->SetData(poses.begin()->second);
+        initAction[place] = initAction.empty() ? Doing{avatar->aniPicMgr->MItemDataList(), {}}
+                                               : Doing(initAction.begin()->second);
+        MaxTime = std::max(MaxTime, avatar->maxkey);
         KeyMove(keyMoveTime);
     };
     PTKView::CreatePlayer(saveData, place, {this, came});
@@ -207,6 +227,8 @@ void PTKViewScene::PauseFun() {
 }
 
 void PTKViewScene::BackFun() {
+    if (pTKTyple == PTKTyple::Recording)
+        return;
     if (pTKTyple == PTKTyple::Playing) {
         ShowPanels(PTKTyple::None);
         return song_->Stop();
@@ -267,6 +289,8 @@ void PTKViewScene::Arrive(const Ref<Node>& birthPoint) {
     }
     hasPlace_ = true;
     KeyMove(keyMoveTime);
+    isPlaceComing_ = false;
+    OpenCurtain();
 }
 
 void PTKViewScene::ShowBareStage() {
@@ -278,44 +302,50 @@ void PTKViewScene::ShowBareStage() {
         cameraKeys = {}; // nobody knows where they were
     Watcher::Dispatch(MessageTypes::cameraPTKMove, -DisPos);
     KeyMove(keyMoveTime);
+    isPlaceComing_ = false;
+    OpenCurtain();
 }
 
 // -- The show as it is now -----------------------------------------------------------------------------------------
 
+Map<int, AniClips> PTKViewScene::Poses() const {
+    Map<int, AniClips> now;
+    for (int place = 0; place < ShowTexts::Places; ++place)
+        if (auto avatar = InPlace(AniCharacter(place + 1)))
+            now[place] = avatar->aniPicMgr->MItemDataList();
+    return now;
+}
+
+AniClips PTKViewScene::FirstClips() const {
+    auto first = First();
+    return first ? first->aniPicMgr->MItemDataList() : AniClips();
+}
+
 SharedCall::Form PTKViewScene::Texts() const {
-    Map<int, AniClips> poses;
     Map<int, std::string> looks;
     ShowTexts::Extras others;
     others.pieces = extras.pieces;
     for (int place = 0; place < ShowTexts::Places; ++place)
         if (auto avatar = InPlace(AniCharacter(place + 1))) {
-            poses[place] = avatar->aniPicMgr->MItemDataList();
             looks[place] = avatar->GetMouldData();
             others.faces[place] = avatar->faces;
         }
     std::vector<AniKey> camera(cameraKeys.begin(), cameraKeys.end());
     for (AniKey& key : camera)
         key.pose.pos += rig_->ThisNode().Position();
-    return {{"show_json", ShowTexts::Poses(poses)},
-            {"mould", ShowTexts::Moulds(looks)},
+    return {{"mould", ShowTexts::Moulds(looks)},
             {"camera", ShowTexts::Camera(AniKeys(camera))},
             {"music", ShowTexts::Music(song_->SongId())},
             {"scene", ShowTexts::Scene(Places->SceneDataN())},
             {"extend", ShowTexts::Extend(others)}};
 }
 
-std::string PTKViewScene::FirstAniMgrToStr() const {
-    if (aniCtrs.empty())
-        return ShowTexts::Nothing;
-    return AniPicMgrTool::ACDToDicToStr(aniCtrs.front()->aniPicMgr->MItemDataList());
-}
-
 void PTKViewScene::IEEnterToAni() {
     const auto texts = Texts();
+    const std::string moves = ShowTexts::Poses(Poses());
     const auto out = outAction;
     const std::string show = album;
     CloseView();
     UIAnMakerControl::LoadChange(out, {}, show, texts.at("music"), texts.at("scene"),
-                                 texts.at("mould"), texts.at("show_json"), texts.at("camera"),
-                                 texts.at("extend"));
+                                 texts.at("mould"), moves, texts.at("camera"), texts.at("extend"));
 }

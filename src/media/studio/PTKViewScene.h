@@ -50,9 +50,11 @@ class PTKViewScene final : public PTKView {
     void GiveOwn();                      // everybody does what the show says
     const Ref<StudioSong>& Song() const { return song_; }
     Ref<engine::Camera> MainCamera() const { return mainCamera; }
-    // The texts of the show as it is now; see ShowTexts.
+    // The show as it is now: what everybody does, by their places from 0; what the first one does; and its other texts,
+    // see ShowTexts.
+    Map<int, AniClips> Poses() const;
+    AniClips FirstClips() const;
     SharedCall::Form Texts() const;
-    std::string FirstAniMgrToStr() const; // what the first one does, as a move for others
 
 protected:
     void Created() override;
@@ -71,10 +73,12 @@ private:
         AniClips clips;
         FaceKeys faces;
     };
-    void GetMaxTime();
-    void CreatePic(); // the list of who performs
+    void GetMaxTime(bool withCamera);
+    Ref<AniCtr> First() const; // of those who perform, by their places
+    void CreatePic();          // the list of who performs
     void AddPlayer(AniCharacter place);
     void ShowPlayer(AniCharacter place);
+    void OpenCurtain(); // once everybody and the place are there
     void EnterToHouse(const std::string& showAlbum);
     void LeaveStage();
 
@@ -87,12 +91,13 @@ private:
 
     PTKTyple pTKTyple = PTKTyple::None;
     int MaxTime = 0;
-    double ran_ = 0;                     // ticks since it plays, with parts of one
-    Map<AniCharacter, Doing> initAction; // what the show says
-    std::string saveData;                // how its first avatar looked
-    bool isfirst = false;                // that one has been asked for
-    bool hasPlace_ = false;              // somewhere else than the bare stage
-    Vector3 DisPos;                      // where the avatars stood in the show's own place
+    double ran_ = 0;                                   // ticks since it plays, with parts of one
+    Map<AniCharacter, Doing> initAction;               // what the show says
+    std::string saveData;                              // how its first avatar looked
+    bool isfirst = false;                              // that one has been asked for
+    bool hasPlace_ = false;                            // somewhere else than the bare stage
+    bool isPlaceComing_ = false, isCastThere_ = false; // the show's own
+    Vector3 DisPos; // where the avatars stood in the show's own place
 
     // From the template.
     Ref<Node> top, Zoom, middle, Bottom, Play, Pause, AniChangeView, PlayerItem, PlayerAddItem;

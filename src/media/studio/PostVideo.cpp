@@ -26,7 +26,7 @@ void PostVideo::ViewOnLoadFun(const Ref<UIPostVideoControl>& control, const std:
         Log::Error("the show's cover: " + image.error());
     for (Node* child : AddPic->Children()) {
         const int slot = int(extrImage.size());
-        extrImage.push_back({child->GetBelow<engine::Picture>(), "", {}});
+        extrImage.push_back({child->Find("Picture")->Get<engine::Picture>(), "", {}});
         auto pick = [this, slot] {
             engine::Device::PickPicture(
                 Translated("选择图片"),
@@ -44,7 +44,9 @@ void PostVideo::Destroyed() {
 }
 
 void PostVideo::CloseFun() {
-    if (inputField->Text().empty())
+    if (isPosting_) // it may be there already
+        return;
+    if (inputField->Text().empty() || !post_.empty())
         return control_->BackFun();
     HintBillboard::Show("提示", "不发布了吗？写好的内容会丢失", {this, [this](const bool& isSure) {
                                                                      if (isSure)
@@ -76,14 +78,16 @@ void PostVideo::ScreenVideoShoot(int slot, const std::string& path) {
         place.name = names["image"].AsText();
         Destroy(std::exchange(place.texture, engine::MakeTexture(picture, {.mipMaps = true})));
         place.picture->SetTexture(place.texture);
-        Post->SetBusy(--coming_ > 0);
+        --coming_;
+        ShowBusy();
     };
     auto failed = [this] {
-        Post->SetBusy(--coming_ > 0);
+        --coming_;
+        ShowBusy();
         Toast("上传失败");
     };
     ++coming_;
-    Post->SetBusy(true);
+    ShowBusy();
     upload_->Send(engine::WebForm().AddFile("image", *file, "pic.jpg", "image/jpg"), {this, sent},
                   {this, failed});
 }
@@ -97,10 +101,15 @@ std::string PostVideo::Extras() const {
 
 // -- Posting -------------------------------------------------------------------------------------------------------
 
+void PostVideo::ShowBusy() { Post->SetBusy(isPosting_ || coming_ > 0); }
+
 void PostVideo::ReleaseFun() {
     if (Post->IsBusy())
         return;
-    Post->SetBusy(true);
+    if (!post_.empty()) // another question came over that for a film
+        return control_->OnPosted(post_);
+    isPosting_ = true;
+    ShowBusy();
     if (isUnsure_)
         LookForIt();
     else
@@ -125,7 +134,7 @@ void PostVideo::Publish() {
     };
     SharedCall::Ask(PROTOCOLS::circlePublish, form,
                     Callback<Json>(this, &PostVideo::OnCompleteRelase), {this, refused},
-                    Asking::Once);
+                    Asking::Once | Asking::Unseen);
 }
 
 // An answer was lost: the post may be there, and must not come twice.
@@ -144,10 +153,14 @@ void PostVideo::LookForIt() {
 
 void PostVideo::OnCompleteRelase(const Json& post) {
     Toast("发布成功");
-    control_->OnPosted(post["post_id"].AsText());
+    isPosting_ = false;
+    ShowBusy();
+    post_ = post["post_id"].AsText();
+    control_->OnPosted(post_);
 }
 
 void PostVideo::Fail() {
-    Post->SetBusy(false);
+    isPosting_ = false;
+    ShowBusy();
     Toast("发布失败，内容都还在，再试一次吧");
 }

@@ -38,8 +38,12 @@ private:
     Ref<ShowUpload> upload_;
     std::vector<Slot> extrImage;
     Ref<engine::Texture> cover_;
-    int coming_ = 0;        // pictures on their way
+    void ShowBusy();
+
+    int coming_ = 0; // pictures on their way
+    bool isPosting_ = false;
     bool isUnsure_ = false; // whether it was posted
+    std::string post_;      // its id, once it was
 
     // From the template.
     Ref<engine::Picture> upLoadImage;

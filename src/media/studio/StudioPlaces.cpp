@@ -10,7 +10,6 @@
 #include "media/studio/PTKViewScene.h"
 #include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/stack/UILoading.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(StudioPlaces, ShowPlaces)
@@ -39,6 +38,7 @@ void StudioMoves::Created() {
     AniItem->SetActive(false);
     auto own = [this] {
         ++asked_;
+        loading_.Set(false);
         Studio()->PauseFun();
         Studio()->GiveOwn();
     };
@@ -85,13 +85,13 @@ static AniClipData Clip(const AniDates& move) {
 
 void StudioMoves::ReadClipByWeb(const std::string& file) {
     Studio()->PauseFun();
-    UILoading::Instance()->Show();
+    loading_.Set(true);
     auto read = [this, file, asked = ++asked_](const Shared<engine::WebRequest>& answer) {
-        UILoading::Instance()->Hide();
-        auto move = answer->Succeeded() ? AniPicMgrTool::ReadMove(answer->Body(), 2)
-                                        : engine::Failure(answer->Error());
         if (asked != asked_)
             return;
+        loading_.Set(false);
+        auto move = answer->Succeeded() ? AniPicMgrTool::ReadMove(answer->Body(), 2)
+                                        : engine::Failure(answer->Error());
         if (!move) {
             Log::Error(file + ": " + move.error());
             return Toast("动作加载失败");

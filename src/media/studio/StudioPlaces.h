@@ -3,6 +3,7 @@
 
 #include "animaker/view/ShowPlaces.h"
 #include "server/calls/Replies.h"
+#include "ui/stack/UILoading.h"
 
 class PTKViewScene;
 
@@ -31,5 +32,6 @@ private:
     Ref<PTKViewScene> Studio() const;
 
     int asked_ = 0;
+    Awaited loading_;
     Ref<Node> AniItem; // from the template
 };

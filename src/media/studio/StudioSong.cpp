@@ -12,7 +12,6 @@
 #include "media/studio/UIPTKCtr.h"
 #include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/stack/UILoading.h"
 
 DESCRIBE(StudioSong, Behaviour, FIELDS(Music, musicName, readKRCFile),
          METHODS(MusicViewOpen, SetMicrophone))
@@ -27,7 +26,7 @@ static ZeGoSDKConfig* Service() {
 void StudioSong::Created() {
     Watcher::On(UIPTKCtr::PTKMusicChange, {this, &StudioSong::MusicChange});
     PersonalChatVoice::Instance()->MusicPlayOver.Add({this, &StudioSong::OnState});
-    EnterVoiceSDK();
+    EnterVoiceSDK(false);
 }
 void StudioSong::Destroyed() {
     Watcher::Off(UIPTKCtr::PTKMusicChange, {this, &StudioSong::MusicChange});
@@ -37,26 +36,37 @@ void StudioSong::Destroyed() {
     PersonalChatVoice::Instance()->LeaveChannel(false); // the microphone closes with it
 }
 
-void StudioSong::EnterVoiceSDK() {
+void StudioSong::EnterVoiceSDK(bool isload) {
     Log::Info("登录sdk");
-    WebController::Instance()->GetRoomAgora({this, &StudioSong::OnVoice}, false);
+    WebController::Instance()->GetRoomAgora({this, &StudioSong::OnVoice}, isload);
 }
 
 void StudioSong::OnVoice(const bool& joined) {
     auto* library = Service();
-    if (!joined || !library)
+    if (!joined || !library) {
+        if (std::exchange(opensList_, false))
+            Toast("歌曲加载失败");
         return;
+    }
     library->CreatMusic({this, [this](bool isThere, const List<Shared<SingGroupStruct>>&) {
-                             if (!isThere)
+                             if (!isThere) {
+                                 opensList_ = false;
                                  return Log::Error("点歌失败");
+                             }
                              hasLibrary_ = true;
                              LoadSong();
+                             if (std::exchange(opensList_, false))
+                                 MusicViewOpen();
                          }});
 }
 
 // -- Choosing it ---------------------------------------------------------------------------------------------------
 
 void StudioSong::MusicViewOpen() {
+    if (!hasLibrary_) { // it couldn't be had before
+        opensList_ = true;
+        return EnterVoiceSDK(true);
+    }
     SendMessage(GameCustomEvent::OPEN_PTK_MUSIC, std::vector<int>{1, 2, 4});
 }
 void StudioSong::SetCanChange(bool can) { Music->SetInteractable(can); }
@@ -75,31 +85,42 @@ void StudioSong::SetSong(const std::string& songId) {
 void StudioSong::ShowName(const std::string& name) { musicName->SetText(engine::PeersText(name)); }
 
 void StudioSong::LoadSong() {
-    if (currentMusicId.empty() || !hasLibrary_)
+    if (currentMusicId.empty() || !hasLibrary_ || !Service())
         return;
-    UILoading::Instance()->Show();
+    // The library may have gone with a lost link; else this is known.
+    Service()->CreatMusic(
+        {this, [this](bool, const List<Shared<SingGroupStruct>>&) { GetSong(); }});
+}
+
+void StudioSong::GetSong() {
+    loading_.Set(true);
     auto came = [this, wanted = currentMusicId](const Shared<PointSingInfo>& info,
                                                 const std::string& resourceId,
                                                 const bool& isThere) {
-        UILoading::Instance()->Hide();
         if (wanted != currentMusicId)
             return;
+        loading_.Set(false);
         if (isThere)
-            return MusicMessage(info, resourceId);
+            MusicMessage(info, resourceId);
+        if (CanPlay())
+            return;
         Toast("歌曲加载失败");
-        SetSong("");
+        ShowName(Translated("选择歌曲")); // the show still names it
     };
     Service()->RequestAccompaniment(currentMusicId, SongQuality::Normal, {this, came}, true);
 }
 
 void StudioSong::MusicMessage(const Shared<PointSingInfo>& info, const std::string& resourceId) {
-    ShowName(info->song_name);
+    tracks_.clear();
     for (const std::string& track : engine::Split(engine::Split(resourceId, "#")[0], ","))
         if (auto clip = ResourceManager::GetInstance()->GetAudioClip(track))
             tracks_.push_back(clip);
+    if (!CanPlay())
+        return;
+    ShowName(info->song_name);
     auto words = [this, of = currentMusicId](bool isThere, const Shared<SongKrcData>& lyrics) {
         if (isThere && of == currentMusicId)
-            readKRCFile->GetKrcData(lyrics, "", false, false);
+            readKRCFile->GetKrcData(lyrics, "", false, plays_);
     };
     Service()->GetKRCLyric(info->krc_token, {this, words});
     Service()->LoadCopyrightedMusicResourceWithPosition(resourceId, 0, {});
@@ -113,11 +134,13 @@ void StudioSong::Start(bool withSinger) {
     Service()->SetAudioTrackIndex(1, withSinger ? 0 : 1);
     Service()->MediaPlayerSetVolume(Volume);
     PersonalChatVoice::Instance()->MusicStart({}, "", false);
+    plays_ = true;
     readKRCFile->ShowCanvasKRC(readKRCFile->KrcAllLenth() > 0);
 }
 void StudioSong::Play() { Start(true); }
 
 void StudioSong::Stop() {
+    plays_ = false;
     if (!tracks_.empty())
         PersonalChatVoice::Instance()->MusicStop(false);
     readKRCFile->Clear(false);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "chat/voice/SongRecords.h"
+#include "ui/stack/UILoading.h"
 
 namespace engine {
 class Button;
@@ -17,7 +18,8 @@ class StudioSong final : public Behaviour {
 
     void SetSong(const std::string& songId); // "": none
     const std::string& SongId() const { return currentMusicId; }
-    void MusicViewOpen(); // the list of songs
+    bool CanPlay() const { return !tracks_.empty(); } // it is there
+    void MusicViewOpen();                             // the list of songs
     void SetCanChange(bool can);
 
     void Play(); // from its start, with its words
@@ -38,10 +40,11 @@ protected:
     void Destroyed() override;
 
 private:
-    void EnterVoiceSDK();
+    void EnterVoiceSDK(bool isload);
     void OnVoice(const bool& joined);
     void MusicChange(const Shared<SongDetailsStruct>& song);
     void LoadSong();
+    void GetSong();
     void MusicMessage(const Shared<PointSingInfo>& info, const std::string& resourceId);
     void OnHeard(const std::string& samples) { heard(samples); }
     void OnState(const MusicPlayState& state);
@@ -52,6 +55,9 @@ private:
     std::vector<Ref<engine::SoundClip>>
         tracks_; // with its singer, and without; none until it is there
     bool hasLibrary_ = false, wantsVoice_ = true;
+    bool opensList_ = false; // as soon as the library is there
+    bool plays_ = false;
+    Awaited loading_;
 
     // From the template.
     Ref<engine::Button> Music;

@@ -15,7 +15,6 @@
 #include "media/studio/TakeSound.h"
 #include "media/studio/UIPostVideoControl.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "util/ZipClass.h"
 
 DESCRIBE(StudioTake, Behaviour, FIELDS(Stop, SavePage, Buttons, LuZhiTime, saveProgress, Bar),
          METHODS(StartLuZhi, EndLuZhi, Go, GiveUp))
@@ -49,8 +48,8 @@ void StudioTake::StartLuZhi() {
 void StudioTake::Recording(const bool& sings) {
     isAsking_ = false;
     if (!sings)
-        Toast(studio_->Song()->SongId().empty() ? "麦克风没有打开，这次没有声音"
-                                                : "麦克风没有打开，这次只录歌曲");
+        Toast(studio_->Song()->CanPlay() ? "麦克风没有打开，这次只录歌曲"
+                                         : "麦克风没有打开，这次没有声音");
     studio_->ShowPanels(PTKTyple::Recording);
     Stop->SetActive(true);
     startKeyTime = studio_->keyMoveTime;
@@ -93,7 +92,6 @@ void StudioTake::EndLuZhi() {
     Stop->SetActive(false);
     studio_->KeyMove(startKeyTime);
     saved_->texts = studio_->Texts();
-    saved_->clips = ZipClass::ZipByte(studio_->FirstAniMgrToStr());
     Go();
 }
 
@@ -104,7 +102,9 @@ void StudioTake::Go() {
     Buttons->SetActive(false);
     Bar->ThisNode().SetActive(true);
     const SavedTake& done = *saved_;
-    if (!done.hasSound)
+    if (done.clips.empty())
+        WriteMoves();
+    else if (!done.hasSound)
         StartRoutine(WriteSound());
     else if (done.image.empty())
         SendFiles();
@@ -137,6 +137,16 @@ void StudioTake::GiveUp() {
     SavePage->SetActive(false);
     studio_->KeyMove(0);
     studio_->ShowPanels(PTKTyple::None);
+}
+
+void StudioTake::WriteMoves() {
+    ShowProgress(Making, 0);
+    auto written = [this](const ShowTexts::Written& show) {
+        saved_->poses = show.poses;
+        saved_->clips = show.move;
+        Go();
+    };
+    ShowTexts::WriteAside(studio_->Poses(), studio_->FirstClips(), {this, written});
 }
 
 Routine StudioTake::WriteSound() {
@@ -185,17 +195,18 @@ void StudioTake::SendFiles() {
 }
 
 void StudioTake::Save() {
-    SharedCall::Form form{
-        {"image", saved_->image}, {"show_file", saved_->show}, {"frame", startKeyTime}};
+    engine::WebForm form = saved_->poses;
+    form.Add("show_file", saved_->show).Add("frame", ToText(startKeyTime));
     for (const auto& [field, text] : saved_->texts)
-        form[field] = text;
+        form.Add(field, text);
     if (!saved_->sound.empty())
-        form["wav"] = saved_->sound;
+        form.Add("wav", saved_->sound);
     auto done = [this](const Json& reply) {
         saved_->album = reply["album_id"].AsText();
         Go();
     };
-    upload_->Save(form, {this, done}, {this, [this] { Fail("保存失败，请再试一次"); }});
+    upload_->Save(saved_->image, form, {this, done},
+                  {this, [this] { Fail("保存失败，请再试一次"); }});
 }
 
 // -- The post, and its film ----------------------------------------------------------------------------------------
@@ -203,6 +214,8 @@ void StudioTake::Save() {
 void StudioTake::Post() {
     SavePage->SetActive(false);
     auto film = [this](const std::string& post) {
+        if (post.empty()) // the server didn't say which one it is
+            return Leave(true);
         saved_->post = post;
         Go();
     };

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "engine/scene/FilmTime.h"
+#include "engine/web/WebForm.h"
 
 #include <optional>
 
@@ -22,6 +23,7 @@ class TakeSound;
 // What there is of a take on the server, and here.
 struct SavedTake {
     Map<std::string, std::string> texts;
+    engine::WebForm poses;          // the longest text
     std::string clips, cover;       // files
     std::string sound, image, show; // the server's names
     std::string album, post;        // ids
@@ -48,6 +50,7 @@ protected:
 private:
     void Recording(const bool& sings);
     void Hear(const std::string& samples);
+    void WriteMoves();
     Routine WriteSound();
     void SendSound(const std::string& file);
     void SendFiles();

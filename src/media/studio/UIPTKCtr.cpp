@@ -16,14 +16,16 @@ void UIPTKCtr::Init() {
 }
 
 void UIPTKCtr::OnOpenView(const Any& data) {
+    if (uIPTKView) // two fingers
+        return;
     const auto about = data.As<std::vector<Any>>();
     auto action = [&](std::size_t i) {
         return about.at(i).TryAs<Callback<>>().value_or(Callback<>());
     };
     LandScapeChange::ScreenOrientation(false);
-    auto view = UIManager::Inst()->PushView(EnumUIView::UIPTKView).As<UIPTKView>();
-    auto studio = view->PTKVIREWSCENE();
-    studio->Init(view);
+    uIPTKView = UIManager::Inst()->PushView(EnumUIView::UIPTKView).As<UIPTKView>();
+    auto studio = uIPTKView->PTKVIREWSCENE();
+    studio->Init(uIPTKView);
     studio->LoadFun(action(0), action(1), action(2), about.at(3).As<std::string>(),
                     about.at(4).As<std::string>());
 }

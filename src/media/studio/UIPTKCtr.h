@@ -11,6 +11,7 @@
 
 class PTKViewScene;
 class SongDetailsStruct;
+class UIPTKView;
 
 class UIPTKCtr final : public brask::uikit::BaseController {
     DESCRIBED(UIPTKCtr)
@@ -22,6 +23,7 @@ class UIPTKCtr final : public brask::uikit::BaseController {
 
 private:
     void OnOpenView(const Any& data);
+    Ref<UIPTKView> uIPTKView;
 };
 
 class UIPTKView final : public brask::uikit::BaseView {

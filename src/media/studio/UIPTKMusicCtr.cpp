@@ -52,11 +52,9 @@ void PTKMusicView::Search(const std::string& words) {
     };
     if (!words.empty())
         return library->SearchSong(words, 1, {2, 3}, {this, take});
-    library->TopSong(TopSongEnum::HotSong, 1, {1, 3},
-                     {this, [take](bool isThere, const auto& songs) {
-                          if (isThere)
-                              take(songs);
-                      }});
+    library->TopSong(
+        TopSongEnum::HotSong, 1, {1, 3},
+        {this, [this, take](bool isThere, const auto& songs) { take(isThere ? songs : songs_); }});
 }
 
 void PTKMusicView::MusicFresh(const List<Shared<SongDetailsStruct>>& songs) {
@@ -83,14 +81,19 @@ void PTKMusicItem::SetItem(const Shared<SongDetailsStruct>& song) {
     song_ = song;
     Musicname->SetText(engine::PeersText(song->song_name));
     Musicsonger->SetText(engine::PeersText(song->singer_name));
-    MusicPic->SetTexture(nullptr);
+    ShowCover({});
     if (song->album_img.empty())
         return;
     auto show = [this, song](bool isThere, const Ref<engine::Texture>& cover) {
         if (isThere && song == song_) // the row may show another one by now
-            MusicPic->SetTexture(cover);
+            ShowCover(cover);
     };
     StartRoutine(ConstantUtils::GetNotSelfWebTexture(song->album_img, {this, show}));
+}
+
+void PTKMusicItem::ShowCover(const Ref<engine::Texture>& cover) {
+    MusicPic->SetTexture(cover);
+    MusicPic->ThisNode().Find("Icon")->SetActive(!cover);
 }
 
 void PTKMusicItem::UseBtnFun() { ThisNode().GetAbove<PTKMusicView>()->Use(song_); }

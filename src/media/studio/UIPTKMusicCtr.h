@@ -12,6 +12,7 @@ class Label;
 class ListRow;
 class ListView;
 class Picture;
+class Texture;
 } // namespace engine
 
 class UIPTKMusicCtr final : public brask::uikit::BaseController {
@@ -57,6 +58,8 @@ class PTKMusicItem final : public Behaviour {
     void UseBtnFun();
 
 private:
+    void ShowCover(const Ref<engine::Texture>& cover); // or none
+
     Shared<SongDetailsStruct> song_;
     Ref<engine::Label> Musicname, Musicsonger;
     Ref<engine::Picture> MusicPic;

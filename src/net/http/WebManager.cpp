@@ -3,6 +3,7 @@
 #include "assets/cache/PTController.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/Watcher.h"
+#include "engine/base/Worker.h"
 #include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/Payments.h"
@@ -156,7 +157,8 @@ static WebForm WithSender(const WebForm& form, bool hasToken) {
     WebForm whole;
     if (hasToken)
         whole.Add("token", MainAccountData::Instance() ? MainAccountData::Instance()->token : "");
-    return whole.Append(form).Add("device_id", GameTool::GetAndroidPhoneUnid());
+    whole.Append(form).Add("device_id", GameTool::GetAndroidPhoneUnid());
+    return whole;
 }
 
 // One question for all that fail meanwhile.
@@ -180,6 +182,23 @@ static bool IsLong(const engine::WebForm& form, const std::string& protocol) {
     return form.HasFile() || protocol == PROTOCOLS::showSave || protocol == PROTOCOLS::showData;
 }
 
+// What takes longer than a frame may is read beside it: the inner one is none until then.
+static std::shared_ptr<std::shared_ptr<const Json>> Read(std::string body) {
+    constexpr std::size_t Most = 1 << 20;
+    const bool isLong = body.size() > Most;
+    auto read = [body = std::move(body)]() -> std::shared_ptr<const Json> {
+        return std::make_shared<Json>(Json::Parse(body).value_or(Json()));
+    };
+    auto reply = std::make_shared<std::shared_ptr<const Json>>();
+    if (isLong) {
+        static engine::Worker reader;
+        reader.Run(std::move(read), [reply](const auto& done) { *reply = done; });
+    } else {
+        *reply = read();
+    }
+    return reply;
+}
+
 Routine WebManager::PostRequest(NetData data) {
     auto busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), data.Is(Asking::Once));
     double start = Clock::SinceStart();
@@ -188,19 +207,23 @@ Routine WebManager::PostRequest(NetData data) {
         Log::Info("Post--->>>Request-->" + address);
         PalluPlatformSDK::GetInstance()->TaEvent_HttpPost(address);
         auto request = WebRequest::Post(address, WithSender(data.form, !data.Is(Asking::Nameless)));
-        request->maxSize = WebRequest::LongestText;
         request->mayRepeat = data.MayRepeat();
-        if (IsLong(data.form, data.protocol))
+        if (IsLong(data.form, data.protocol)) {
             request->silence = timeout;
-        else
+        } else {
+            request->maxSize = WebRequest::LongestText;
             request->timeout = timeout;
+        }
         co_await request->Send();
         if (request->Succeeded()) {
+            const int size = int(request->Body().size());
+            const auto reply = Read(request->TakeBody());
+            if (!*reply)
+                co_await Until([reply] { return bool(*reply); });
             busy.reset();
             if (data.isRepeated)
-                PTController::Instance()->Netstatistics(address, int(request->Body().size()),
-                                                        data.Seconds());
-            onHttpRequestComplete(data, request->Body());
+                PTController::Instance()->Netstatistics(address, size, data.Seconds());
+            onHttpRequestComplete(data, **reply);
             co_return;
         }
         data.Report(false, request->Error(), data.Seconds());
@@ -211,7 +234,7 @@ Routine WebManager::PostRequest(NetData data) {
             continue;
         }
         busy.reset();
-        if (data.Is(Asking::Once))
+        if (data.Is(Asking::Once) && !data.Is(Asking::Unseen))
             Watcher::Dispatch(Says, 3, "没有收到回应,请先查看是否已成功");
         if (data.MayRepeat()) {
             Decision decision = AskUser();
@@ -247,8 +270,7 @@ static void AddMoney(const Json& reply) {
 }
 
 // A reply that is no object has no "code": the request has failed.
-void WebManager::onHttpRequestComplete(const NetData& data, const std::string& body) {
-    Json reply = Json::Parse(body).value_or(Json());
+void WebManager::onHttpRequestComplete(const NetData& data, const Json& reply) {
     std::string code = reply["code"].AsText();
     if (code == "0") {
         data.Report(true, "", data.Seconds());

@@ -20,6 +20,7 @@ enum class Asking {
     MoneyAside = 4, // coins and diamonds in the reply are not for the account
     Once = 8, // it costs something. A lost answer may have been a yes: no second attempt, and the
               // refusal is null
+    Unseen = 16, // with Once: whoever asks finds out about a lost answer, and the user isn't told
 };
 constexpr Asking operator|(Asking a, Asking b) { return Asking(int(a) | int(b)); }
 
@@ -78,7 +79,7 @@ class WebManager final : public BaseManager<WebManager> {
 private:
     struct NetData;
     Routine PostRequest(NetData data);
-    void onHttpRequestComplete(const NetData& data, const std::string& body);
+    void onHttpRequestComplete(const NetData& data, const Json& reply);
     Routine PostMainRequest(Callback<Json> complete, Callback<std::string> erroe);
     using Decision =
         std::shared_ptr<std::optional<bool>>; // whether to try again, once somebody has said so

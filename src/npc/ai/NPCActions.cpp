@@ -17,6 +17,7 @@ DESCRIBE(NPCEffectAction, engine::Task, FIELDS(guid))
 DESCRIBE(NPCRotateActioin, engine::Task, FIELDS(rotateSpeed))
 DESCRIBE(NPCActioning, engine::Task, FIELDS(RobotType))
 DESCRIBE(NPCDancerAction, engine::Task, FIELDS(RobotType))
+DESCRIBE(PlayActionClick, engine::Task, FIELDS(RobotType))
 DESCRIBE(NPCDJExitAction, engine::Task)
 DESCRIBE(NPCDjingActionList, engine::Task)
 DESCRIBE(NPCNearBubble, engine::Task)
@@ -116,5 +117,10 @@ engine::Task::Status NPCDancerAction::OnUpdate() {
         return Status::Failure;
     if (auto event = tree->Get<std::string>("EventActionPlay"); event != told_)
         Log::Info(told_ = event);
+    return Status::Success;
+}
+
+engine::Task::Status PlayActionClick::OnUpdate() {
+    Log::Info("RobotType   " + *RobotType);
     return Status::Success;
 }

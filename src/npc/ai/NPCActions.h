@@ -85,6 +85,14 @@ private:
     std::string told_; // to the log
 };
 
+// Only tells the log.
+class PlayActionClick final : public engine::Task {
+    DESCRIBED(PlayActionClick)
+    Status OnUpdate() override;
+
+    engine::Variable<std::string> RobotType;
+};
+
 // Names that trees may have for what does nothing yet.
 class NPCDJExitAction final : public engine::Task {
     DESCRIBED(NPCDJExitAction)

@@ -16,6 +16,7 @@ DESCRIBE(IsGround, engine::Task, FIELDS(OnGround))
 DESCRIBE(IsJumping, engine::Task, FIELDS(InJump))
 DESCRIBE(IsRotating, engine::Task, FIELDS(InRotating))
 DESCRIBE(CheckDoThing, engine::Task, FIELDS(InDoing))
+DESCRIBE(RobotTypeConditional, engine::Task, FIELDS(RobotType))
 
 using Status = engine::Task::Status;
 

@@ -33,6 +33,13 @@ class NPCPathCheck final : public engine::Task {
     Status OnUpdate() override;
 };
 
+class RobotTypeConditional final : public engine::Task {
+    DESCRIBED(RobotTypeConditional)
+    Status OnUpdate() override { return RobotType == 1 ? Status::Failure : Status::Success; }
+
+    engine::Variable<int> RobotType;
+};
+
 // -- Whether a variable is so ----------------------------------------------------------------------------------------
 
 class IsMasterControl final : public engine::Task {

@@ -8,10 +8,11 @@
 void RegisterPeopleTasks() {
     engine::RegisterTypes<NPCPlayAniAction, NPCTalkAction, NPCPartolAction, NPCEffectAction,
                           NPCRotateActioin, NPCActioning, NPCDancerAction, NPCDJExitAction,
-                          NPCDjingActionList, NPCNearBubble, NPCNearGreet, NPCSoundAction>();
+                          NPCDjingActionList, NPCNearBubble, NPCNearGreet, NPCSoundAction,
+                          PlayActionClick>();
     engine::RegisterTypes<NPCTriggerCheck, NPCDisCheck, NPCAutoMoveCheck, NPCPathCheck,
                           IsMasterControl, IsFollow, IsMoving, IsGround, IsJumping, IsRotating,
-                          CheckDoThing>();
+                          CheckDoThing, RobotTypeConditional>();
     engine::RegisterTypes<WalkForwardAction, MoveTowardsAction, RotateAction, RestartMove, StopMove,
                           IsTriggerMovementEvent, CheckGround, CheckHeight, CanSeeObject>();
 }

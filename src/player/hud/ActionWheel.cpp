@@ -32,10 +32,11 @@ void ActionWheel::Destroyed() {
                          brask::uikit::Listener{this, &ActionWheel::SetWheelIcon});
 }
 void ActionWheel::Disabled() {
-    Close();
     IsTimeBlockOn = false; // its routine ends too
-    if (img_block) // the whole page may end
-        img_block->ThisNode().SetActive(false);
+    if (!wheel || !chosen || !img_block)
+        return; // the whole page ends
+    Close();
+    img_block->ThisNode().SetActive(false);
 }
 
 void ActionWheel::OnWheel(const Json& reply) {

@@ -127,6 +127,14 @@ void Ai::SetSyncPosition(Vector3 position, float yaw, const std::string& traffic
     GoTo({mTrafficSystemId == None ? position : local, yaw});
 }
 
+void Ai::PutTo(Vector3 position, float yaw) {
+    mSyncStateCache.clear();
+    issync = false;
+    GoTo({position, yaw});
+    ThisNode().SetPosition(position);
+    ThisNode().SetAngles({0, yaw, 0});
+}
+
 // What rides through the scene may come after those who are in it, and who stands still there sends no more records.
 void Ai::Board() {
     if (!boarding_)

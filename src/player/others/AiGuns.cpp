@@ -9,6 +9,7 @@
 #include "games/stage/DANTPSPlayerController.h"
 #include "games/stage/DANTpsPlayer.h"
 #include "games/stage/GamePlayerManager.h"
+#include "games/stage/TPSGameWeapon.h"
 #include "games/stage/TPSWeaponConfig.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -46,12 +47,17 @@ static Shared<T> ReadGun(const std::string& text) {
     return gun;
 }
 
+// They are told again and again, and may have changed while the user had no link.
 void Ai::UpdataTps(const Protos::MoxTpsSync& record) {
     if (record.State != "1")
         return ExitTPS();
-    if (auto gun = gettps ? nullptr : ReadGun<TPSWeaponData>(record.Weaponkey))
-        FetchGun(Gun::OverShoulder, gun->gun_model,
-                 {this, [=, this](const Ref<Node>& model) { PlayTPS(model, gun); }});
+    auto gun = ReadGun<TPSWeaponData>(record.Weaponkey);
+    auto held = gettps ? tpsplayercontroller->MainPlayer()->mweapon : nullptr;
+    if (gun && (!held || held->weapondata->gun_id != gun->gun_id))
+        FetchGun(Gun::OverShoulder, gun->gun_model, {this, [=, this](const Ref<Node>& model) {
+                                                         DropGuns();
+                                                         PlayTPS(model, gun);
+                                                     }});
 }
 void Ai::PlayTPS(const Ref<Node>& model, const Shared<TPSWeaponData>& data) {
     if (gettps)
@@ -64,9 +70,14 @@ void Ai::PlayTPS(const Ref<Node>& model, const Shared<TPSWeaponData>& data) {
 void Ai::UpdataFps(const Protos::MoxFpsSync& record) {
     if (record.State != "1")
         return ExitFPS();
-    if (auto gun = getfps ? nullptr : ReadGun<FPSWeaponComponentData>(record.Weaponkey))
-        FetchGun(Gun::ThroughEyes, gun->prefab,
-                 {this, [=, this](const Ref<Node>& model) { PlayFPS(model, gun); }});
+    auto gun = ReadGun<FPSWeaponComponentData>(record.Weaponkey);
+    auto held = getfps ? fpsplayercontroller->m_weapon() : nullptr;
+    auto text = [](const auto& settings) { return engine::ToJson(settings).Write(); };
+    if (gun && (!held || text(held->weapondata->fpsdata) != text(gun)))
+        FetchGun(Gun::ThroughEyes, gun->prefab, {this, [=, this](const Ref<Node>& model) {
+                                                     DropGuns();
+                                                     PlayFPS(model, gun);
+                                                 }});
 }
 void Ai::PlayFPS(const Ref<Node>& model, const Shared<FPSWeaponComponentData>& data) {
     if (getfps)
@@ -159,6 +170,8 @@ Routine Ai::IETakeFromRoom(std::string guid, int asked) { // the scene may still
         if (!mirror || gun)
             co_return;
     }
+    if (auto mirror = asked == gunsAsked_ ? Get<FpsAi>() : nullptr)
+        mirror->ChangeWeapon(nullptr); // there is no such gun
 }
 
 void Ai::FpsAnimatorStateFun(const Protos::FpsAnimatorState& record) {
@@ -189,20 +202,15 @@ void Ai::UpDataMoxClip(const Protos::MoxClipSync& record) {
     auto player = players ? players->Find(record.Userid) : nullptr;
     if (!player)
         return;
-    auto json = Json::Parse(record.Clipevents);
-    Mox_HL::AnimatorManager::Events events;
-    if (json)
-        for (const Json& event : json->Items())
-            if (auto read = engine::FromJson<engine::ClipEvent>(event))
-                events.push_back(read);
+    // Events of clips call methods by their names: those of others stay with them.
     const auto& clips = player->Clips();
     bool isIdle = record.Args == "1";
     if (record.Playkey == "playclip")
         clips->playclip(record.Cliptag, 1);
     else if (record.Playkey == "playanimationclip")
-        clips->playanimationclip(record.Clipkey, record.Cliptag, 1, events, "", isIdle);
+        clips->playanimationclip(record.Clipkey, record.Cliptag, 1, {}, "", isIdle);
     else if (record.Playkey == "crossanimationclip")
-        clips->crossanimationclip(record.Clipkey, record.Cliptag, 0.15f, 1, events, "", isIdle);
+        clips->crossanimationclip(record.Clipkey, record.Cliptag, 0.15f, 1, {}, "", isIdle);
     if (animator) {
         animator->ThisNode().SetLocalPosition({});
         animator->ThisNode().SetLocalAngles({});

@@ -42,6 +42,8 @@ void FallStage::Disabled() {
     if (!node_fallLoad) // the client ends
         return;
     Get<engine::Picture>()->SetTexture({});
-    Destroy(node_fallLoad->GetBelow<engine::Camera>()->target);
+    if (auto camera =
+            node_fallLoad->GetBelow<engine::Camera>(Inactive::Include)) // else it ends, too
+        Destroy(camera->target);
     Destroy(node_fallLoad);
 }

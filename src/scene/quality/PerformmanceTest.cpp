@@ -8,7 +8,6 @@
 #include "engine/draw/Volume.h"
 #include "engine/ui/Label.h"
 #include "engine/video/VideoPlayer.h"
-#include "games/werewolf/RobotController.h"
 #include "home/manager/BuildObject.h"
 #include "player/PlayerController.h"
 #include "player/hud/RefreshSceneView.h"
@@ -16,8 +15,9 @@
 #include "scene/RefreshSceneController.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/quality/QualityManager.h"
+#include "scene/quality/TestCrowd.h"
 
-DESCRIBE(PerformmanceTest, Behaviour, FIELDS(roomid), METHODS(AddRobot, RemoveRobot))
+DESCRIBE(PerformmanceTest, Behaviour, FIELDS(roomid))
 
 using engine::Effect, engine::Toggle, engine::Volume;
 
@@ -61,17 +61,15 @@ void PerformmanceTest::Created() {
 
 void PerformmanceTest::Destroyed() {
     Watcher::Off(RoomSync::ptroomid, {this, &PerformmanceTest::SetRoomid});
-    if (hasRobots)
-        RobotController::GetInstance()->DelAll();
+}
+
+void PerformmanceTest::SetActive(bool show) {
+    if (!show)
+        ThisNode().FindDeep("Crowd")->Get<TestCrowd>()->DelAll();
+    ThisNode().SetActive(show);
 }
 
 void PerformmanceTest::SetRoomid(const std::string& id) { roomid->SetText(id); }
-
-void PerformmanceTest::AddRobot() {
-    hasRobots = true;
-    RobotController::GetInstance()->AddModle();
-}
-void PerformmanceTest::RemoveRobot() { RobotController::GetInstance()->JianModel(); }
 
 // -- Switches -----------------------------------------------------------------------------------------------------
 

@@ -13,10 +13,8 @@ class Toggle;
 class PerformmanceTest final : public Behaviour {
     DESCRIBED(PerformmanceTest)
 
-    static void Open(); // the command
-    void SetActive(bool show) { ThisNode().SetActive(show); }
-    void AddRobot();
-    void RemoveRobot();
+    static void Open();        // the command
+    void SetActive(bool show); // the crowd goes when it closes
 
 protected:
     void Created() override;
@@ -31,7 +29,6 @@ private:
     Ref<engine::Toggle> Find(const char* toggle) const;
 
     Ref<engine::Label> roomid;
-    bool hasRobots = false;
     struct Water {
         Ref<engine::Renderer> model;
         int surface;

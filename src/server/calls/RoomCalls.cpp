@@ -234,7 +234,7 @@ void RoomCalls::GetRoomAgora(const Callback<bool>& callback, bool isload) {
             ChatVoiceSystem::ChangeSDKFun(scene, OwnId(), reply["voice_vip"].AsInt(), false,
                                           callback, ZegoChatType::defaultAudio);
         },
-        &Ignore, BusyIf(isload));
+        [callback](const Json&) { callback(false); }, BusyIf(isload));
 }
 
 void RoomCalls::GetKTVMusicList(Many<GetMusicConfigData> callback, bool isload) {

@@ -25,22 +25,27 @@ static void AskWhether(const char* path, const Form& form, Asking how,
 }
 
 static void AskToMake(const char* path, const Form& form,
-                      const Callback<bool, std::string, std::string>& callback) {
+                      const Callback<bool, std::string, std::string>& callback,
+                      const Callback<Json>& refused = {}) {
     Ask(
         path, form,
         [callback](const Json& reply) {
             callback(true, reply["bag_id"].AsText(), reply["item_id"].AsText());
         },
-        [callback](const Json&) { callback(false, "", ""); }, Asking::Quiet | Asking::Once);
+        [=](const Json& reply) {
+            refused(reply);
+            callback(false, "", "");
+        },
+        Asking::Once);
 }
 
 // -- The bag, gifts and the shop ---------------------------------------------------------------------
 
 void ThingCalls::GetBagList(const std::string& bag_type, int page, int orderType,
-                            Many<BagList> callback, int pageSize) {
+                            Many<BagList> callback, int pageSize, const Callback<Json>& refused) {
     Ask(PROTOCOLS::bagList,
         {{"bag_type", bag_type}, {"page", page}, {"pageSize", pageSize}, {"orderType", orderType}},
-        Read("bag_list.list", callback), &Ignore);
+        Read("bag_list.list", callback), refused);
 }
 
 void ThingCalls::GetBagTabList(Many<BagTab> callback) {
@@ -60,8 +65,9 @@ void ThingCalls::MakingFood(const std::string& cookbook_id, Made callback) {
     AskToMake(PROTOCOLS::cooking, {{"cookbook_id", cookbook_id}}, callback);
 }
 
-void ThingCalls::ShopGoodsBuySpecoal(const std::string& js, Made callback) {
-    AskToMake(PROTOCOLS::shopGoodsBuySpecial, {{"goods_list", js}}, callback);
+void ThingCalls::ShopGoodsBuySpecoal(const std::string& js, Made callback,
+                                     const Callback<Json>& refused) {
+    AskToMake(PROTOCOLS::shopGoodsBuySpecial, {{"goods_list", js}}, callback, refused);
 }
 
 void ThingCalls::ShopGoodsInfo(const std::string& goods_id, One<GoodBase> callback) {

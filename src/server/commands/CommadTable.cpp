@@ -1,5 +1,9 @@
 #include "server/commands/CommadTable.h"
 
+#include "core/events/Watcher.h"
+#include "net/socket/NetDispatcher.h"
+#include "proto/Descriptor.h"
+
 using Network::Opcode;
 
 DESCRIBE(ICommads, Record)
@@ -173,13 +177,43 @@ private:
 };
 DESCRIBE(CommadToCome, ICommads)
 
+// The classroom and the card table are played by scripts, which hear of each message on Watcher, under the
+// name that it has on NetDispatcher. It is a table without the fields that are 0 or empty.
+class CommadForScripts final : public ICommads {
+    DESCRIBED(CommadForScripts)
+    explicit CommadForScripts(Opcode id) : id_(id) {}
+    static bool Takes(Opcode id) {
+        return (id >= Opcode::CPrepareRequest && id <= Opcode::CCourseFinishPush) ||
+               (id >= Opcode::PokerPrepareRequest && id <= Opcode::PokerInfoResponse);
+    }
+    void Execute(const Any& body) override {
+        if (ignoresEmpty && !body)
+            return;
+        auto message = Protos::FindMessage(EnumName(id_))->Make();
+        if (auto read = message->MergeFrom(body.As<std::string>()); !read)
+            throw Error(read.error());
+        Watcher::Dispatch<Any>(SocketEvent::NameOf(id_), *Json::Parse(message->ToText()));
+    }
+
+private:
+    Opcode id_;
+};
+DESCRIBE(CommadForScripts, ICommads)
+
 } // namespace
 
 Shared<ICommads> CommadRow::Make() const {
     const Type* type = Type::Find(commad);
-    if (!type)
+    if (!type && !CommadForScripts::Takes(id))
         return Create<CommadToCome>(commad);
-    auto made = type->Make().As<Shared<ICommads>>();
+    auto made =
+        type ? type->Make().As<Shared<ICommads>>() : Shared<ICommads>(Create<CommadForScripts>(id));
     made->ignoresEmpty = empty == Ignored;
     return made;
+}
+
+Shared<ICommads> CommadRow::ForScripts(Opcode id) {
+    if (!CommadForScripts::Takes(id))
+        throw Error(Format("scripts may not take the message {0}", int(id)));
+    return Create<CommadForScripts>(id);
 }

@@ -13,6 +13,8 @@ struct CommadRow {
 
     // One that says so when its class is still to come.
     Shared<ICommads> Make() const;
+    // Hands the message to scripts that play cards or hold lessons; throws for all others.
+    static Shared<ICommads> ForScripts(Network::Opcode id);
 };
 
 std::span<const CommadRow> CommadTable();

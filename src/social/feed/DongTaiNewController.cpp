@@ -106,7 +106,8 @@ void DongTaiNewController::CloseView() {
 }
 
 static Ref<HomeView> Tabs() {
-    return brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::HomeView).As<HomeView>();
+    auto views = brask::uikit::Emvc::Inst()->ViewMgr(); // none as the app ends
+    return views ? views->GetView(EnumUIView::HomeView).As<HomeView>() : nullptr;
 }
 void DongTaiNewController::ShowTabs(bool show) {
     if (auto tabs = Tabs())

@@ -4,14 +4,23 @@ void TourCast(Tour& tour);
 void TourCentre(Tour& tour);
 void TourHall(Tour& tour);
 void TourMaker(Tour& tour);
+void TourMetInHall(Tour& tour);
 void TourPoses(Tour& tour);
 void TourPosting(Tour& tour);
 void TourShow(Tour& tour);
 void TourStudio(Tour& tour);
+void TourStudioAlone(Tour& tour);
 
 TourParts ShowsParts() {
     // In the hall the newest show comes first, so nobody has posted one before.
-    return {{"hall", &TourHall},       {"studio", &TourStudio}, {"show", &TourShow},
-            {"posting", &TourPosting}, {"maker", &TourMaker},   {"cast", &TourCast},
-            {"poses", &TourPoses},     {"centre", &TourCentre}};
+    return {{"hall", &TourHall},
+            {"studio", &TourStudio},
+            {"show", &TourShow},
+            {"posting", &TourPosting},
+            {"maker", &TourMaker},
+            {"cast", &TourCast},
+            {"poses", &TourPoses},
+            {"centre", &TourCentre},
+            {"met-in-hall", &TourMetInHall},
+            {"studio-alone", &TourStudioAlone}};
 }

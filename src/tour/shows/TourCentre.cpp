@@ -92,8 +92,8 @@ void TourCentre(Tour& tour) {
     Maker::Tap(tour, "Panels/Top/BackBtn");
     Maker::Tap(tour, "SaveAndRelease/Box/Buttons/Leave");
     Arrive(tour);
+    Choose(tour, "Shows");
     tour.Until([=] { return Count("Work") == before + 1; }, "the show isn't among the works");
-    tour.Wait(1);
     tour.Picture("with-the-show");
 
     Maker::Tap(tour, First("Work")->Find("Picture"), "the show");

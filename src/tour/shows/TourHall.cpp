@@ -9,6 +9,7 @@
 #include "social/feed/CircleData.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "tour/shows/Maker.h"
 #include "ugc/SceneDetailsController.h"
 
 static Ref<DongTaiPTK> Hall() { return Node::FindBehaviour<DongTaiPTK>(); }
@@ -76,4 +77,44 @@ void TourHall(Tour& tour) {
     tour.Until([] { return !Hall(); }, "the hall stays");
     tour.Wait(1);
     tour.Picture("back-in-the-hub");
+}
+
+static Shared<CircleData> PostOf(Tour& tour, const std::string& show) {
+    Shared<CircleData> post;
+    auto known = [&](const Json& reply) {
+        for (const Json& row : reply["post_list"]["list"].Items())
+            if (row["show_id"] == show)
+                post = engine::FromJson<CircleData>(row);
+    };
+    SharedCall::Ask(PROTOCOLS::circleShow, {}, Callback<Json>(known), &SharedCall::Ignore);
+    tour.Until([&] { return bool(post); }, "there is no such show");
+    return post;
+}
+
+// Whoever has said something about a show leads on: to another one, and into a room.
+void TourMetInHall(Tour& tour) {
+    SignInAsJuno(tour);
+    auto first = PostOf(tour, "rocket-school"), other = PostOf(tour, "pancake-serenade");
+    SendMessage(GameCustomEvent::OPEN_DDTC, first);
+    SendMessage(GameCustomEvent::OPEN_DDTC, first); // two taps
+    tour.Until([] { return Shown() == "rocket-school"; }, "nothing is played", 40);
+    WaitForShow(tour, 3);
+    for (const auto& post : Hall()->Posts())
+        tour.Expect(post == Hall()->Posts()[0] || post->id != first->show_id, "it is there twice");
+    tour.Tap("Message");
+    tour.Arrive("UIPinLunView");
+    tour.Wait(1);
+    auto comment =
+        Node::FindInWorld("UIPinLunView")->FindDeep("item(Clone)"); // of whoever said it last
+    Maker::Tap(tour, comment->FindDeep("picon"), "a head");
+    tour.Arrive("FriendsHomePageView");
+    tour.Wait(1);
+    SendMessage(GameCustomEvent::OPEN_DDTC, other); // as their posts do
+    tour.Until([] { return Shown() == "pancake-serenade"; }, "the other show doesn't come");
+    WaitForShow(tour, 2);
+    tour.Picture("another-show");
+    GoTo(tour, "greenhouse");
+    tour.Arrive("UIRefreshScene");
+    tour.Expect(!Hall(), "the hall stays");
+    LeaveRoom(tour);
 }

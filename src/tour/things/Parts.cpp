@@ -3,6 +3,7 @@
 void TourBag(Tour& tour);
 void TourBoxes(Tour& tour);
 void TourClimbing(Tour& tour);
+void TourCooking(Tour& tour);
 void TourDarts(Tour& tour);
 void TourDrawing(Tour& tour);
 void TourFireworks(Tour& tour);
@@ -12,16 +13,18 @@ void TourNeighbours(Tour& tour);
 void TourPet(Tour& tour);
 void TourPlayground(Tour& tour);
 void TourRack(Tour& tour);
+void TourRange(Tour& tour);
 void TourRides(Tour& tour);
 void TourVehicles(Tour& tour);
 void TourWriting(Tour& tour);
 
 TourParts ThingsParts() {
     return {
-        {"playground", &TourPlayground}, {"darts", &TourDarts},     {"climbing", &TourClimbing},
-        {"drawing", &TourDrawing},       {"fishing", &TourFishing}, {"fireworks", &TourFireworks},
-        {"rides", &TourRides},           {"rack", &TourRack},       {"neighbours", &TourNeighbours},
-        {"boxes", &TourBoxes},           {"pet", &TourPet},         {"musicbox", &TourMusicBox},
-        {"writing", &TourWriting},       {"bag", &TourBag},         {"vehicles", &TourVehicles},
+        {"playground", &TourPlayground}, {"darts", &TourDarts},     {"range", &TourRange},
+        {"climbing", &TourClimbing},     {"drawing", &TourDrawing}, {"fishing", &TourFishing},
+        {"fireworks", &TourFireworks},   {"rides", &TourRides},     {"rack", &TourRack},
+        {"neighbours", &TourNeighbours}, {"boxes", &TourBoxes},     {"pet", &TourPet},
+        {"musicbox", &TourMusicBox},     {"writing", &TourWriting}, {"bag", &TourBag},
+        {"vehicles", &TourVehicles},     {"cooking", &TourCooking},
     };
 }

@@ -16,6 +16,7 @@ void TourLetters(Tour& tour);
 void TourCarrying(Tour& tour);
 void TourLivelyRoom(Tour& tour);
 void TourLivelySofa(Tour& tour);
+void TourMeal(Tour& tour);
 void TourNewFace(Tour& tour);
 void TourNewLook(Tour& tour);
 void TourNews(Tour& tour);
@@ -27,6 +28,7 @@ void TourPlaza(Tour& tour);
 void TourQuestions(Tour& tour);
 void TourRose(Tour& tour);
 void TourShowInHall(Tour& tour);
+void TourShots(Tour& tour);
 void TourTeamOfTwo(Tour& tour);
 void TourThumbs(Tour& tour);
 void TourTransport(Tour& tour);
@@ -50,6 +52,7 @@ TourParts PartsForTwo() {
         {"letters", &TourLetters, TourPart::ForTwo},
         {"livelyroom", &TourLivelyRoom, TourPart::ForTwo},
         {"livelysofa", &TourLivelySofa, TourPart::ForTwo},
+        {"meal", &TourMeal, TourPart::ForTwo},
         {"newface", &TourNewFace, TourPart::ForTwo},
         {"newlook", &TourNewLook, TourPart::ForTwo},
         {"news", &TourNews, TourPart::ForTwo},
@@ -62,6 +65,7 @@ TourParts PartsForTwo() {
         {"rose", &TourRose, TourPart::ForTwo},
         {"carrying", &TourCarrying, TourPart::ForTwo},
         {"showinhall", &TourShowInHall, TourPart::ForTwo},
+        {"shots", &TourShots, TourPart::ForTwo},
         {"teamoftwo", &TourTeamOfTwo, TourPart::ForTwo},
         {"thumbs", &TourThumbs, TourPart::ForTwoByName},
         {"transport", &TourTransport, TourPart::ForTwo},

@@ -17,14 +17,17 @@ void HotUpdateScripts::AddToNode(const Ref<Node>& node, const std::string& class
         Log::Warning("no scripts yet for the class " + className);
 }
 
+Any HotUpdateScripts::CallStatic(const std::string& className, const std::string& method,
+                                 const Any& argument) {
+    return IsStarted() ? (*domain_)->CallStatic(className, method, argument) : Any();
+}
+
 int HotUpdateScripts::ViewIdOf(const std::string& className) {
-    Any id = IsStarted() ? (*domain_)->CallStatic(ViewHelper, "NameToValue", className) : Any();
-    return id.TryAs<int>().value_or(-1);
+    return CallStatic(ViewHelper, "NameToValue", className).TryAs<int>().value_or(-1);
 }
 
 std::string HotUpdateScripts::ViewNameOf(int viewId) {
-    Any name = IsStarted() ? (*domain_)->CallStatic(ViewHelper, "ValueToName", viewId) : Any();
-    return name.TryAs<std::string>().value_or("");
+    return CallStatic(ViewHelper, "ValueToName", viewId).TryAs<std::string>().value_or("");
 }
 
 } // namespace brask::uikit

@@ -22,6 +22,9 @@ public:
 
     static Ref<Object> CreateObject(const std::string& className);
     static void AddToNode(const Ref<Node>& node, const std::string& className);
+    // What that function of the class answers; none without it.
+    static Any CallStatic(const std::string& className, const std::string& method,
+                          const Any& argument);
     // Ids of views that live in the module, 10000 and up, and back.
     static int ViewIdOf(const std::string& className); // -1 when there is none
     static std::string ViewNameOf(int viewId);         // "" when there is none

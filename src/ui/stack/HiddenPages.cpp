@@ -14,6 +14,7 @@ void HiddenPages::Hide(std::initializer_list<EnumUIView> but) {
         page->Hide();
         pages_.push_back(page);
     }
+    std::erase_if(pages_, [](const auto& page) { return !page; }); // closed since
     std::ranges::sort(pages_, {}, [](const auto& page) {
         return page->ParentHolder() ? page->ParentHolder()->SiblingIndex() : 0;
     });

@@ -49,3 +49,20 @@ private:
     int mIndexer = 0;
     float curPro = 0;
 };
+
+// The same for whoever may be gone before it comes; it ends with them.
+class Awaited {
+public:
+    Awaited() = default;
+    ~Awaited() { Set(false); }
+    Awaited(const Awaited&) = delete;
+
+    void Set(bool is) {
+        if (std::exchange(is_, is) == is || !UILoading::Instance())
+            return;
+        is ? UILoading::Instance()->Show() : UILoading::Instance()->Hide();
+    }
+
+private:
+    bool is_ = false;
+};

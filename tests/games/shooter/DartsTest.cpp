@@ -8,6 +8,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/files/BundleWriter.h"
+#include "engine/gfx/InputEvent.h"
+#include "engine/input/Keys.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/templates/Template.h"
@@ -33,6 +35,7 @@
 #include "tests/net/NetworkTest.h"
 
 using DANGame::TPSWeaponConfig, DANGame::TPSWeaponData;
+using engine::InputEvent, engine::Key;
 using M = MessageTypes;
 
 namespace {
@@ -102,6 +105,24 @@ protected:
         }
         server->received.clear();
         return text;
+    }
+
+    // The looks of the gun, which others fetch.
+    static void BringModel() {
+        engine::BundleWriter writer({.main = "templates/blaster.yaml"});
+        writer.Add("templates/blaster.yaml", "/part: {}");
+        ResourceManager::GetInstance()->AddSceneBundle("blaster",
+                                                       AssetBundle::Open(*writer.Finish()), false);
+    }
+    // Another one, which stands in the room.
+    static Ref<SceneElement> Toy() {
+        auto element = Create<Node>("toy")->Add<SceneElement>();
+        element->SetInfo(
+            engine::FromJson<BuildsData>(*Json::Parse(R"({"guid": "g1", "objcomponents": [
+            "{\"componentkey\": \"BoxExtendSave\"}", "{\"componentkey\": \"IconPositonSave\"}",
+            "{\"componentkey\": \"FPSControllerSave\"}"]})")),
+            Create<ElementData>(), false, false);
+        return element;
     }
 
     static Protos::MoxFpsSync FromTps(const Protos::MoxTpsSync& gun) {
@@ -256,6 +277,28 @@ TEST_F(DartsTest, WhoChangesTheGunGoesOnSeeingThroughTheirEyes) {
     EXPECT_EQ(Camera()->ThisNode().Parent(), parent);
 }
 
+// With a keyboard, round a corner.
+TEST_F(DartsTest, OneLeansToTheSideAndBack) {
+    user->PlayFPS(Create<Node>("blaster"), Create<ObjComponentConfig::FPSWeaponComponentData>());
+    Run(1);
+    const Vector3 ahead = Camera()->ThisNode().Position(), right = user->ThisNode().Right();
+    auto hold = [&](Key key, bool down) {
+        engine::Keys::Handle(
+            {.kind = down ? InputEvent::Kind::KeyDown : InputEvent::Kind::KeyUp, .key = key});
+        Run(1.5);
+    };
+    auto aside = [&] { return Vector3::Dot(Camera()->ThisNode().Position() - ahead, right); };
+    auto tilt = [&] { return Vector3::Dot(Camera()->ThisNode().Up(), right); };
+    for (auto [key, side] : {std::pair(Key::E, 1), {Key::Q, -1}}) {
+        hold(key, true);
+        EXPECT_NEAR(aside(), 0.35f * float(side), 0.03f);
+        EXPECT_NEAR(tilt(), 0.07f * float(side), 0.01f);
+        hold(key, false);
+        EXPECT_NEAR(aside(), 0, 0.03f);
+        EXPECT_NEAR(tilt(), 0, 0.01f);
+    }
+}
+
 // -- Those of others -------------------------------------------------------------------------------------------------
 
 TEST_F(DartsTest, OthersAreSeenWithTheirs) {
@@ -266,10 +309,7 @@ TEST_F(DartsTest, OthersAreSeenWithTheirs) {
     away.State = "0";
     other->UpdataTps(worn); // it is on its way
     other->UpdataTps(away);
-    engine::BundleWriter writer({.main = "templates/blaster.yaml"});
-    writer.Add("templates/blaster.yaml", "/part: {}");
-    ResourceManager::GetInstance()->AddSceneBundle("blaster", AssetBundle::Open(*writer.Finish()),
-                                                   false);
+    BringModel();
     Run(0.5);
     EXPECT_FALSE(other->CurGetTPS());
 
@@ -278,6 +318,18 @@ TEST_F(DartsTest, OthersAreSeenWithTheirs) {
     Run(0.5);
     ASSERT_TRUE(other->CurGetTPS());
     EXPECT_TRUE(PlayerController::GetInstance()->IsContorl) << "the user's controls are the user's";
+    auto held = [&] { return other->Shooter()->MainPlayer()->mweapon; };
+    auto first = held();
+    other->UpdataTps(worn); // told again, as with every change of theirs
+    Run(0.5);
+    EXPECT_EQ(held(), first);
+    gun->gun_id = "6"; // changed, while the user had no link
+    worn.Weaponkey = engine::ToJson(gun).Write();
+    other->UpdataTps(worn);
+    Run(0.5);
+    ASSERT_TRUE(held());
+    EXPECT_EQ(held()->weapondata->gun_id, "6");
+    EXPECT_FALSE(first);
     Protos::MoxFpsClipSync step;
     step.Playtype = "1";
     for (auto [key, value] : {std::pair("FpsX", "-0.7"), {"normalWalk", "1"}}) {
@@ -307,10 +359,7 @@ TEST_F(DartsTest, OthersAreSeenWithTheirs) {
 
 // Everything that the user's client tells goes to another avatar, which has to do the same.
 TEST_F(DartsTest, OthersSeeWhatTheUserDoes) {
-    engine::BundleWriter writer({.main = "templates/blaster.yaml"});
-    writer.Add("templates/blaster.yaml", "/part: {}");
-    ResourceManager::GetInstance()->AddSceneBundle("blaster", AssetBundle::Open(*writer.Finish()),
-                                                   false);
+    BringModel();
     auto other = Avatar<Ai>("1002", "AIPlayer");
     other->Get<engine::CharacterController>()->SetEnabled(false); // they stand in one place
     user->keyvalue = "7001";
@@ -368,6 +417,51 @@ TEST_F(DartsTest, OthersSeeWhatTheUserDoes) {
     }
 }
 
+// As while the user takes a photo without them.
+TEST_F(DartsTest, WhoIsHiddenTakesAndPutsAwayAsWell) {
+    BringModel();
+    Toy();
+    auto other = Avatar<Ai>("1002", "AIPlayer");
+    auto hand = other->Get<PlayerSet>()->HandRightRoot();
+    const int free = hand->ChildCount();
+    Protos::MoxTpsSync worn;
+    worn.State = "1";
+    worn.Weaponkey = engine::ToJson(gun).Write();
+    auto settings = Create<ObjComponentConfig::FPSWeaponComponentData>();
+    settings->prefab = "blaster";
+    Protos::MoxTpsSync seenThrough = worn;
+    seenThrough.Weaponkey = engine::ToJson(settings).Write();
+    Protos::FpsWeapon ofTheRoom;
+    ofTheRoom.Used = true;
+    ofTheRoom.Guid = "g1";
+    struct {
+        const char* name;
+        std::function<void()> take, putAway;
+    } kinds[] = {
+        {"over the shoulder", [&] { other->UpdataTps(worn); }, [&] { other->UpdataTps({}); }},
+        {"through the eyes", [&] { other->UpdataFps(FromTps(seenThrough)); },
+         [&] { other->UpdataFps({}); }},
+        {"of the room", [&] { other->PushFpsWeapon(ofTheRoom); },
+         [&] { other->PushFpsWeapon({}); }}};
+    auto hidden = [&](const std::function<void()>& act) {
+        other->ThisNode().SetActive(false);
+        act();
+        Run(1.3);
+        other->ThisNode().SetActive(true);
+        Run(0.3);
+    };
+    for (const auto& kind : kinds) {
+        SCOPED_TRACE(kind.name);
+        hidden(kind.take);
+        EXPECT_EQ(hand->ChildCount(), free + 1);
+        EXPECT_EQ(other->animator->Graph()->Name(), "tps_male");
+        EXPECT_EQ(other->animator->LayerWeight(1), 1);
+        hidden(kind.putAway);
+        EXPECT_EQ(hand->ChildCount(), free);
+        EXPECT_EQ(other->animator->Graph()->Name(), "person");
+    }
+}
+
 // What a peer sends may be anything: the figure stays whole, and a gun may vanish under the hand that fires it.
 TEST_F(DartsTest, NonsenseOfOthersHarmsNobody) {
     auto other = Avatar<Ai>("1002", "AIPlayer");
@@ -408,6 +502,20 @@ TEST_F(DartsTest, NonsenseOfOthersHarmsNobody) {
     other->UpdataFpsFire(shot);
     DestroyNow(Node::FindInWorld("blaster"));
     other->UpdataFpsFire(shot);
+    other->ExitFPS();
+
+    BringModel();
+    Protos::MoxTpsSync vast;
+    vast.State = "1";
+    vast.Weaponkey = R"({"prefab": "blaster", "launcherSpeed": 1e38, "shootingDensity": 2000000000,
+        "muzzleTransform": {"pos": {"x": 3e38, "y": -3e38, "z": 1}, "scale": {"x": 1e38, "y": 0, "z": 1}},
+        "holdGunTransform": {"pos": {"x": 3e38, "y": 3e38, "z": 0}, "rot": {"x": 3e38, "y": 1, "z": 1},
+                             "scale": {"x": 3e38, "y": 3e38, "z": 3e38}}})";
+    other->UpdataFps(FromTps(vast));
+    Run(0.3);
+    EXPECT_TRUE(other->CurGetFPS());
+    other->UpdataFpsFire(shot);
+    Run(0.3);
     other->ExitFPS();
     Run(0.1);
     EXPECT_EQ(other->animator->Graph()->Name(), "person");
@@ -469,11 +577,7 @@ TEST_F(DartsTest, OthersTakeGunsOfTheRoom) {
     taken.Guid = "g1";
     other->PushFpsWeapon(taken); // before the scene is there
     Run(1.5);
-    auto element = Create<Node>("toy")->Add<SceneElement>();
-    element->SetInfo(engine::FromJson<BuildsData>(*Json::Parse(R"({"guid": "g1", "objcomponents": [
-        "{\"componentkey\": \"BoxExtendSave\"}", "{\"componentkey\": \"IconPositonSave\"}",
-        "{\"componentkey\": \"FPSControllerSave\"}"]})")),
-                     Create<ElementData>(), false, false);
+    auto element = Toy();
     Run(1.2);
     auto hand = other->Get<PlayerSet>()->HandRightRoot();
     ASSERT_TRUE(hand->Find("toy(Clone)"));
@@ -489,6 +593,22 @@ TEST_F(DartsTest, OthersTakeGunsOfTheRoom) {
     shot.Rot = {0, 0, 0, 1};
     other->Fire(shot);
     EXPECT_EQ(Node::FindBehaviours<ProjectileBullet>().size(), 1u);
+    other->PushFpsWeapon({}); // away, and at once again
+    other->PushFpsWeapon(taken);
+    Run(1.2);
+    ASSERT_TRUE(hand->Find("toy(Clone)"));
+    EXPECT_EQ(other->animator->Graph()->Name(), "tps_male");
+
+    other->BulletHarm(100.5f);
+    Run(0.3);
+    EXPECT_EQ(other->animator->Now().state, "tps_hit");
+    other->ThisNode().SetActive(false); // the user sees nobody for a while
+    Run(0.1);
+    other->ThisNode().SetActive(true);
+    Run(1);
+    EXPECT_EQ(other->animator->Now().state, "idle");
+    EXPECT_EQ(other->GetResiduBloom(), 100);
+
     DestroyNow(&element->ThisNode()); // somebody has taken it out of the room
     other->Fire(shot);
     other->PushFpsWeapon({});

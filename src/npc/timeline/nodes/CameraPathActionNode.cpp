@@ -18,6 +18,8 @@ void CameraPathActionNode::OnStart(const Any&) {
         return Fail("no camera");
     auto path = Create<Node>("CameraPath" + ToText(nodeData->id))->Add<CPC_CameraPath>();
     taken.Own(&path->ThisNode());
+    // Not even for the rest of the frame, or the camera would stay crooked.
+    taken.Until({path, [path] { path->StopAllRoutines(); }});
     TimeLineManager::GetInstance()->SetPathByData(*path, About<CameraPathActionNodeData>());
     taken.Take(Taken::Camera);
     timeLine->taken.GiveBack(Taken::Camera); // from the flight before

@@ -43,7 +43,8 @@ void PersonCenterForm::OnDisRegEvent() {
 // All is asked for anew each time. The view has turned the screen already.
 void PersonCenterForm::ShowForm(const Any&) {
     OpenForm();
-    ClosePeople();
+    for (const auto& page : {preshowsceneview, deleteview, settingpan})
+        page->SetActive(false);
     Stage->ShowOwn();
     GetUserInfo();
     mshowview->InitMenu();
@@ -52,6 +53,8 @@ void PersonCenterForm::CloseForm() {
     HideForm();
     Stage->Clear();
 }
+
+void PersonCenterForm::ClosePhoto() { Stage->ShowStyle(); }
 
 // -- Who it is -----------------------------------------------------------------------------------------------------
 

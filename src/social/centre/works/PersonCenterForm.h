@@ -19,6 +19,7 @@ class PersonCenterForm final : public MoxForm {
 
     void ShowForm(const Any& args = {}) override;
     void CloseForm() override;
+    void ClosePhoto(); // photo mode was before it
 
     const Ref<AvatarStage>& Avatar() const { return Stage; }
 

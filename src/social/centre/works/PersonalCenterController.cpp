@@ -24,11 +24,14 @@ void PersonalCenterView::OnCreate() {
 void PersonalCenterView::OnActive() {
     BaseView::OnActive();
     mview->ShowForm();
+    BindMsg(GameCustomEvent::CLOSE_PHOTOGRAPH_VIEW, {mview, &PersonCenterForm::ClosePhoto});
 }
 void PersonalCenterView::OnDeactive() {
     BaseView::OnDeactive();
-    if (mview)
-        mview->CloseForm();
+    if (!mview)
+        return;
+    UnBindMsg(GameCustomEvent::CLOSE_PHOTOGRAPH_VIEW, {mview, &PersonCenterForm::ClosePhoto});
+    mview->CloseForm();
 }
 
 // -- The controller ------------------------------------------------------------------------------------------------

@@ -7,6 +7,7 @@
 #include "core/module/MoxEventType.h"
 #include "engine/animation/Animator.h"
 #include "engine/controls/ListRow.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
@@ -64,6 +65,17 @@ void showroleview::Destroyed() {
     Watcher::Off(OwnScenes::deleted, {this, &showroleview::OnDeleted});
 }
 
+void showroleview::InitMenu() {
+    playing_.clear(); // it was for the avatar of before
+    auto kinds = Tabs->GetAbove<engine::ScrollView>();
+    kinds->SetOffset({0, kinds->Offset().y});
+    auto scenes = Tabs->Child(int(RoleWorks::Scenes))->Get<engine::Toggle>();
+    if (scenes->IsOn())
+        Begin();
+    else
+        scenes->SetOn(true);
+}
+
 void showroleview::Begin() {
     pages_ = {};
     Restart();
@@ -88,7 +100,7 @@ static std::string NameOf(const Json& name, RoleWorks kind) {
 }
 
 void showroleview::Ask(const Callback<bool>& done) {
-    constexpr int pageLength = 20;
+    constexpr int pageLength = 100;
     const Source& from = sources[int(curshowtype)];
     auto take = [=, this](const Json& reply) {
         const Json& found = reply[from.list];

@@ -18,9 +18,9 @@ class RoleWork final : public Record {
 class showroleview final : public GrowingList {
     DESCRIBED(showroleview)
 
-    void InitMenu() { Begin(); } // asks anew for the kind that was chosen last
-    void Make();                 // what the last one does
-    void ClearAction();          // the avatar stands as before
+    void InitMenu();    // begins anew with the scenes
+    void Make();        // what the last one does
+    void ClearAction(); // the avatar stands as before
 
 protected:
     void Created() override;

@@ -1,0 +1,163 @@
+#include "localserver/games/Game.h"
+
+#include "localserver/Trouble.h"
+#include "localserver/World.h"
+#include "localserver/games/HideAndSeek.h"
+#include "localserver/games/PartyMatch.h"
+
+std::shared_ptr<Game> Game::In(const std::string& roomId) {
+    enum Type { Party = 250, Hiding = 310 };
+    auto room = World::FindRoom(roomId);
+    switch (room ? room->room_type : 0) {
+    case Party: return std::make_shared<PartyMatch>(roomId);
+    case Hiding: return std::make_shared<HideAndSeek>(roomId);
+    default: return nullptr;
+    }
+}
+
+// -- Time ------------------------------------------------------------------------------------------------------------
+
+int Game::Rate() { return std::max(Trouble::Meets("games").rate, 1); }
+
+void Game::Update(double clock) {
+    constexpr double step = 0.1;
+    now_ += (clock_ > 0 ? clock - clock_ : 0) * Rate();
+    clock_ = clock;
+    while (!steps_.empty() && steps_.begin()->first <= now_) {
+        auto what = steps_.extract(steps_.begin()).mapped();
+        what();
+    }
+    if (now_ < played_ + step)
+        return;
+    double passed = std::min(now_ - played_, 1.);
+    played_ = now_;
+    isPlaying_ ? Play(passed) : Gather();
+}
+
+void Game::After(double seconds, const std::function<void()>& step) {
+    steps_.emplace(now_ + seconds, step);
+}
+
+// -- Before it begins ------------------------------------------------------------------------------------------------
+
+// Somebody waits: after a while people of the server's own come one by one, until all seats are taken.
+void Game::Gather() {
+    constexpr double patience = 8, between = 0.4, pause = 3, farewell = 60;
+    bool isAnyoneWaiting =
+        std::ranges::any_of(players_, [&](const Player& one) { return !company_.Find(one.id); });
+    if (!isAnyoneWaiting) {
+        since_ = now_;
+        if (now_ > ended_ + farewell ||
+            !players_.empty()) // people look at the result, and at who won
+            company_.DismissAll();
+        return;
+    }
+    if (players_.size() < seats_) {
+        full_ = now_;
+        if (now_ < since_ + patience || now_ < invited_ + between)
+            return;
+        invited_ = now_;
+        auto& people = company_.People();
+        auto idle =
+            std::ranges::find_if(people, [&](const Companion& one) { return !Find(one.id); });
+        Prepare(idle == people.end() ? company_.Invite().id : idle->id);
+    } else if (now_ > full_ + pause) {
+        isPlaying_ = true;
+        told_.clear();
+        Begin();
+    }
+}
+
+std::string Game::TakeSeat(const std::string& userId, std::uint32_t seat) {
+    if (isPlaying_)
+        return "A game is running here";
+    if (Player* known = Find(userId); known && (seat == 0 || seat == known->seat))
+        return "";
+    auto isTaken = [&](std::uint32_t number) {
+        return std::ranges::any_of(players_, [&](const Player& one) { return one.seat == number; });
+    };
+    if (players_.size() >= seats_ && !company_.Find(userId)) {
+        auto own = std::ranges::find_if(
+            players_, [&](const Player& one) { return bool(company_.Find(one.id)); });
+        if (own != players_.end())
+            company_.Dismiss(std::string(own->id)); // who leaves the room leaves the seat
+    }
+    if (players_.size() >= seats_)
+        return "All seats are taken";
+    if (seat > seats_ || (seat > 0 && isTaken(seat)))
+        return "Somebody sits there";
+    while (seat == 0 || isTaken(seat))
+        ++seat;
+    LeaveSeat(userId);
+    players_.push_back({userId, seat});
+    Seated(players_.back(), true);
+    return "";
+}
+
+std::string Game::GetReady(const std::string& userId, bool isReady) {
+    if (isReady || isPlaying_)
+        return TakeSeat(userId);
+    LeaveSeat(userId);
+    return "";
+}
+
+void Game::LeaveSeat(const std::string& userId) {
+    auto found = std::ranges::find(players_, userId, &Player::id);
+    if (found == players_.end())
+        return;
+    Player gone = *found;
+    players_.erase(found);
+    if (isPlaying_)
+        Gone(userId);
+    else
+        Seated(gone, false);
+}
+
+Game::Player* Game::Find(const std::string& userId) {
+    auto found = std::ranges::find(players_, userId, &Player::id);
+    return found == players_.end() ? nullptr : &*found;
+}
+
+void Game::End() {
+    steps_.clear();
+    told_.clear();
+    players_.clear();
+    isPlaying_ = false;
+    ended_ = since_ = now_;
+}
+
+// -- Who comes and goes ----------------------------------------------------------------------------------------------
+
+std::string Game::WhyNotIn(const std::string& userId) const {
+    return isPlaying_ && !Find(userId) ? "A game is running here. Please come back in a few minutes"
+                                       : "";
+}
+
+void Game::Leave(const std::string& userId) { LeaveSeat(userId); }
+
+void Game::Lose(const std::string& userId) {
+    if (Find(userId))
+        isPlaying_ ? Lost(userId) : LeaveSeat(userId);
+}
+
+void Game::Close() {
+    steps_.clear();
+    players_.clear();
+    company_.DismissAll();
+}
+
+// -- What they send --------------------------------------------------------------------------------------------------
+
+void Game::Hear(const std::string& userId, Opcode id, const std::string& body) {
+    auto found = heard_.find(id);
+    if (found == heard_.end())
+        return;
+    Refusal refusal;
+    if (!company_.Find(userId)) {
+        Trouble trouble = Trouble::Meets("rooms/" + std::string(EnumName(id)));
+        refusal = {engine::ToInt(trouble.refuse), trouble.message};
+    }
+    found->second(userId, body, refusal);
+}
+
+void Game::See(const std::string&, const std::string&, const std::string&) {}

@@ -1,0 +1,20 @@
+#include "games/Classes.h"
+
+#include "components/framework/SceneElement.h"
+#include "games/cooking/CookView.h"
+#include "games/cooking/CookinMgr.h"
+#include "games/cooking/CookingAniView.h"
+#include "games/cooking/CookingComponent.h"
+#include "games/cooking/CookingView2.h"
+#include "games/cooking/KitchenBase.h"
+#include "games/cooking/UICiookingCtr.h"
+
+using namespace ObjComponentConfig;
+
+void GameClasses::Cooking() {
+    engine::RegisterTypes<CookingAniView, CookingSaveData, Cooking::CookView, Cooking::Cookitem,
+                          Cooking::CookingItem2, Cooking::CookingView2, FoodController,
+                          FoodHanldeRay, FoodItemData, KitchenBase, UICiookingCtr, UICookingView>();
+    SceneElement::Make(ComponentClass::CookingSave, &CookingComponent::InitObject);
+    Cooking::CookinMgr::Share();
+}

@@ -1,0 +1,151 @@
+#include "games/cooking/CookingView2.h"
+
+#include "commerce/payment/PayMoneyController.h"
+#include "commerce/payment/Purse.h"
+#include "commerce/shop/GoodsOrder.h"
+#include "commerce/showcase/CommodityShowcaseProxy.h"
+#include "commerce/showcase/GoodsData.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "config/tables/CfgManager.h"
+#include "engine/controls/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "games/cooking/CookingAniView.h"
+#include "games/cooking/Recipe.h"
+#include "inventory/BagList.h"
+#include "player/PlayerController.h"
+#include "server/WebController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumgGameProxy.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
+
+namespace Cooking {
+
+DESCRIBE(CookingView2, Behaviour, FIELDS(tran_par, obj_item, Recipes, Nothing), METHODS(CloseView))
+DESCRIBE(CookingItem2, Behaviour,
+         FIELDS(rawImage_icon, txt_name, txt_desc, txt_cost, tran_jb, tran_zs, Buy),
+         METHODS(PickOn))
+
+// -- The list --------------------------------------------------------------------------------------------------------
+
+void CookingView2::Created() {
+    constexpr const char* RecipesAndIngredients = "16";
+    auto refused = [this](const Json&) {
+        Toast("食谱加载失败");
+        CloseView();
+    };
+    WebController::Instance()->GetBagList(RecipesAndIngredients, 1, 0,
+                                          {this, &CookingView2::CreateItem}, 500, {this, refused});
+}
+
+void CookingView2::CreateItem(const List<Shared<BagList>>& list) {
+    bagData = list;
+    bool isEmpty = true;
+    for (const auto& thing : list) {
+        auto row = Recipe::Find(thing->item_id);
+        if (!row) {
+            if (!CfgManager::Instance().dic_vantor_food_ingredients.Get(thing->item_id))
+                Log::Error("错误id：" + thing->item_id);
+            continue;
+        }
+        isEmpty = false;
+        auto cell = obj_item->Copy(tran_par);
+        cell->SetActive(true);
+        Show(cell, row);
+    }
+    Recipes->SetActive(!isEmpty);
+    Nothing->SetActive(isEmpty);
+}
+
+void CookingView2::Show(const Ref<Node>& cell, const Shared<CFG_Vantor_cookbook>& row) {
+    cell->Get<CookingItem2>()->SetData(row, this);
+}
+
+// The cooker before, if there was one, is free again.
+void CookingView2::EndAct(const Callback<>& act) { std::exchange(endAct, act)(); }
+
+void CookingView2::Sure(const Callback<std::string, std::string>& act) {
+    auto made = [act](bool isMade, const std::string& bagid, const std::string& itemid) {
+        if (isMade)
+            act(bagid, itemid);
+    };
+    if (nowChooseData)
+        WebController::Instance()->MakingFood(nowChooseData->cookbook_id, made);
+    CloseView();
+}
+
+void CookingView2::CloseView() {
+    isOpen_ = false;
+    EndAct({});
+    SendMessage(GameCustomEvent::CLOSE_COOKING_VIEW);
+    Destroy(&ThisNode()); // no controller has opened one that stands in a template
+}
+void CookingView2::Destroyed() { EndAct({}); }
+
+// -- A recipe --------------------------------------------------------------------------------------------------------
+
+void CookingItem2::SetData(const Shared<CFG_Vantor_cookbook>& row, const Ref<CookingView2>& view) {
+    data = row;
+    view_ = view;
+    ConstantUtils::SetMultipleLanguageText(txt_name, row->cookbook_name);
+    ConstantUtils::SetMultipleLanguageText(txt_desc, row->cookbook_desc);
+    PictureLoader::Show(rawImage_icon, row->cookbook_icon, DownType::Texture);
+    Buy->ThisNode().SetActive(false);
+    if (row->cookbook_item_goods_id.empty()) {
+        Log::Error("策划没配商品id");
+        return Destroy(&ThisNode());
+    }
+    brask::uikit::Emvc::Inst()
+        ->ProxyMgr()
+        ->GetProxy(EnumgGameProxy::CommodityShowcaseProxy)
+        .As<CommodityShowcaseProxy>()
+        ->ShopGoodsListByGoodsids(row->cookbook_item_goods_id, {this, &CookingItem2::OnGoods}, {});
+}
+
+void CookingItem2::OnGoods(const Json& reply) {
+    auto goods = engine::FromJson<GoodsData>(reply);
+    if (!goods || goods->goods_list.empty() || !goods->goods_list.front())
+        return;
+    goodsDataList = goods->goods_list.front();
+    const int coins = engine::ToInt(goodsDataList->goods_jb),
+              diamonds = engine::ToInt(goodsDataList->goods_zs);
+    tran_zs->SetActive(diamonds >= 1);
+    tran_jb->SetActive(diamonds < 1);
+    txt_cost->SetText(MainAccountData::MoneyNumShow(diamonds >= 1 ? diamonds : coins));
+    Buy->ThisNode().SetActive(true);
+}
+
+// The page closes with the order, so the answer is nobody's. Who has gone to another room meanwhile has the meal in the
+// bag.
+void CookingItem2::PickOn() {
+    if (!goodsDataList || !view_->IsOpen())
+        return;
+    if (*TriggerExtendComponent::isInteractionState) // they have sat down meanwhile
+        return Toast("当前状态无法进行交互");
+    if (!Purse::Has(engine::ToInt(goodsDataList->goods_jb), engine::ToInt(goodsDataList->goods_zs)))
+        return PayMoneyController::OpenPayDialog();
+    auto bought = [row = data, place = view_->EffectPos(), player = OwnPlayer()](
+                      bool isBought, const std::string& bagid, const std::string& itemid) {
+        if (!isBought)
+            return;
+        if (player && player == OwnPlayer())
+            CookingAniView::CreateAniFun(row, bagid, itemid, place);
+        else
+            CookingAniView::Offer(bagid, itemid);
+    };
+    auto refused = [](const Json& reply) {
+        if (reply.IsNull())
+            Purse::Refresh(); // it may have been a yes
+        GoodsOrder::SayRefused(reply);
+    };
+    Json order = Json::Array();
+    order.Append(engine::ToJson(GoodsOrder::Of(goodsDataList->goods_id).front()));
+    WebController::Instance()->ShopGoodsBuySpecoal(order.Write(), bought, refused);
+    view_->CloseView();
+}
+
+} // namespace Cooking

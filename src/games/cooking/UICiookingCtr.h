@@ -1,0 +1,35 @@
+// UICiookingCtr: opens the user's recipes at a cooker.
+//
+//   SendMessage(GameCustomEvent::OPEN_COOKING_VIEW, std::vector<Any>{Callback<>(whenClosed), placeOfTheSteam});
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseView.h"
+
+namespace Cooking {
+class CookingView2;
+}
+
+class UICookingView final : public brask::uikit::BaseView {
+    DESCRIBED(UICookingView)
+
+    Ref<Cooking::CookingView2> cookView;
+
+protected:
+    void ParseViewCfgData() override;
+    void OnCreate() override;
+};
+
+class UICiookingCtr final : public brask::uikit::BaseController {
+    DESCRIBED(UICiookingCtr)
+
+    static Ref<UICiookingCtr> GetInstance() { return instance; }
+    void Init() override;
+
+private:
+    void OnOpenView(const Any& obj);
+    void OnCloseView();
+
+    static inline Ref<UICiookingCtr> instance;
+    Ref<UICookingView> uICookingView;
+};

@@ -1,0 +1,62 @@
+#include "games/framework/GameExit.h"
+
+#include "core/events/MessageTypes.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
+
+DESCRIBE(GameExit, Singleton<GameExit>)
+
+void GameExit::Register() {
+    RoomService::Register([]() -> Ref<RoomService> { return GetInstance(); });
+}
+
+void GameExit::WhenLeft(const Callback<>& end) { ends_.push_back(end); }
+
+void GameExit::RoomLevel() {
+    if (ends_.empty())
+        return;
+    for (const auto& end : std::exchange(ends_, {}))
+        try {
+            end();
+        } catch (const std::exception& error) { // the user isn't stuck with it
+            Log::Error(error.what());
+        }
+    FreeAvatar();
+    FreeCamera();
+}
+
+bool GameExit::EndsWithLink(MSceneType type) {
+    return type == MSceneType::DMM || (type >= MSceneType::DAN && type <= LastDAN);
+}
+
+void GameExit::FreeAvatar() {
+    Watcher::Dispatch(MessageTypes::movehandleholdup); // a thumb may still be on the stick
+    PlayerController::GetInstance()->IsContorl = true;
+    auto avatar = OwnPlayer();
+    if (!avatar)
+        return;
+    avatar->useGravity = true;
+    avatar->SetNoActions(false);
+    avatar->ClearAllForce();
+    avatar->HideModel(false);
+    if (avatar->CurShapeShift())
+        avatar->ResumeShape();
+}
+
+void GameExit::FreeCamera() {
+    auto rig = CameraController::GetInstance()->GetPlayerCamera();
+    if (!rig)
+        return;
+    rig->ThisNode().SetActive(true);
+    rig->SetEnabled(true);
+    rig->LimitMinCameraFieldView(false);
+    rig->SetPhotoCameraField(false);
+    rig->CameraSuoFang(true);
+    rig->CameraInit();
+    using M = MessageTypes;
+    Watcher::Dispatch(M::camerablockenable, true);
+    Watcher::Dispatch(M::camerahandleenabled, true);
+    Watcher::Dispatch(M::camerascaleswitch, true);
+    Watcher::Dispatch(M::cameratargetheight, 0.f);
+}

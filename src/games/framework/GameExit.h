@@ -1,0 +1,26 @@
+// GameExit: tells a game that the user leaves its room, however that comes: by the back button, on a journey with their
+// team, sent away, or with a lost link. Then it makes avatar, camera and stick what they are in any other room.
+//
+//   GameExit::GetInstance()->WhenLeft({this, &DANGameMain::Clear}); // as the game begins; it is called once
+#pragma once
+
+#include "core/Singleton.h"
+#include "room/RoomService.h"
+
+class GameExit final : public Singleton<GameExit>, public RoomService {
+    DESCRIBED(GameExit)
+
+    static void Register(); // hears what happens in rooms
+
+    void WhenLeft(const Callback<>& end);
+    void RoomLevel() override;
+
+    // Whether a game of this kind is over for who loses the link: the others play on.
+    static bool EndsWithLink(MSceneType type);
+
+private:
+    static void FreeAvatar();
+    static void FreeCamera();
+
+    List<Callback<>> ends_;
+};

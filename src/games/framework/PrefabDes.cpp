@@ -1,0 +1,10 @@
+#include "games/framework/PrefabDes.h"
+
+DESCRIBE(PrefabDes, Behaviour)
+
+static Routine IEDes(Node& node, float seconds) {
+    co_await RealSeconds(seconds);
+    Destroy(&node);
+}
+
+void PrefabDes::SetTime(float seconds) { StartRoutine(IEDes(ThisNode(), seconds)); }

@@ -1,0 +1,166 @@
+#include "games/framework/robots/RobotSocketService.h"
+
+#include "net/socket/Networker.h"
+#include "net/socket/Session.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "proto/result.pb.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
+#include "proto/user.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/RoomSync.h"
+#include "util/GameTool.h"
+
+DESCRIBE(RobotSocketService, Behaviour)
+
+using Network::ErrorCode, Network::MessageInfo, Network::Opcode;
+
+void RobotSocketService::Created() {
+    robotid = Format("uid:{0}{1}", GameTool::GetTimeStamp(), GetUnip());
+}
+
+void RobotSocketService::Destroyed() { DestroyNow(Session); }
+
+// -- The link --------------------------------------------------------------------------------------------
+
+void RobotSocketService::ConnectAndLogin() {
+    DestroyNow(Session);
+    Session = Create<Network::Session>(
+        *Networker::address, Callback<>{this, &RobotSocketService::OnConnect},
+        Callback<ErrorCode>{this, &RobotSocketService::OnError},
+        Callback<MessageInfo>{this, [this](const auto& info) { ReadSocketMsg(info); }});
+}
+
+void RobotSocketService::OnConnect() {
+    Log::Info(robotid + "服务器链接成功");
+    Login();
+}
+
+void RobotSocketService::OnError(ErrorCode code) {
+    Log::Warning(Format("{0}服务器链接网络错误：{1}", robotid, int(code)));
+    StopRoutine(heart_);
+    Failed();
+}
+
+void RobotSocketService::Refused(const std::string& what, const std::string& why) {
+    Log::Warning(Format("the robot {0} was refused {1}: {2}", robotid, what, why));
+    Failed();
+}
+
+Routine RobotSocketService::IEHeart() {
+    while (true) {
+        co_await RealSeconds(Heartbeat());
+        Protos::HeartbeatRequest request;
+        request.Ping = 1;
+        SendMsg({Opcode::HeartbeatRequest, request});
+    }
+}
+
+// -- What it says ----------------------------------------------------------------------------------------
+
+void RobotSocketService::SendMsg(const MessageInfo& info) {
+    if (Session)
+        Session->Send(info);
+}
+
+void RobotSocketService::RobotRequest(const MessageInfo& info, float delay) {
+    StopRoutine(request_);
+    if (delay > 0)
+        request_ = StartRoutine(IERequest(info, delay));
+    else
+        SendMsg(info);
+}
+
+Routine RobotSocketService::IERequest(MessageInfo info, float delay) {
+    co_await RealSeconds(delay);
+    SendMsg(info);
+}
+
+void RobotSocketService::Login() {
+    Protos::LoginRequest request;
+    request.UserId = robotid;
+    request.UserInfo.Make().UserId = robotid;
+    SendMsg({Opcode::LoginRequest, request});
+}
+
+void RobotSocketService::JoinRoom() {
+    const Text& room = RoomSync::GetInstance()->sceneId;
+    if (room.empty())
+        return Refused("a room", "the user is in none");
+    Protos::RoomJoinRequest request;
+    request.RoomId = room;
+    request.RoomType = int(RoomType());
+    Log::Info("机器人加入房间请求:" + request.RoomId);
+    SendMsg({Opcode::RoomJoinRequest, request});
+}
+
+void RobotSocketService::LevelRoom() {
+    Protos::RoomLeaveRequest request;
+    request.UserId = robotid;
+    SendMsg({Opcode::RoomLeaveRequest, request});
+}
+
+void RobotSocketService::ReadSocketMsg(const MessageInfo& info) {
+    if (Opcode(info.Opcode) == Opcode::LoginResponse) {
+        auto response =
+            Protos::LoginResponse::Parse(info.Message).value_or(Protos::LoginResponse());
+        if (response.Result && response.Result->Code != 0)
+            return Refused("the login", response.Result->Msg);
+        StopRoutine(heart_);
+        heart_ = StartRoutine(IEHeart());
+        JoinRoom();
+    } else if (Opcode(info.Opcode) == Opcode::RoomJoinResponse) {
+        auto response =
+            Protos::RoomJoinResponse::Parse(info.Message).value_or(Protos::RoomJoinResponse());
+        if (response.Result && response.Result->Code != 0)
+            return Refused("the room", response.Result->Msg);
+        Log::Info("机器人加入房间成功:" + robotid);
+        Joined();
+    }
+}
+
+// -- Its avatar ------------------------------------------------------------------------------------------
+
+Ref<Ai> RobotSocketService::Avatar() const { return AiController::GetInstance()->GetAi(robotid); }
+
+void RobotSocketService::Sit(const Ref<Node>& place, const std::string& clip) {
+    StopRoutine(sit_);
+    sit_ = StartRoutine(IESit(place, clip));
+}
+
+Routine RobotSocketService::IESit(Ref<Node> place, std::string clip) {
+    while (!Avatar())
+        co_await NextFrame();
+    if (!place)
+        co_return;
+    Node& avatar = Avatar()->ThisNode();
+    avatar.SetPosition(place->Position());
+    avatar.SetAngles(place->Angles());
+    Avatar()->SwitchState(clip);
+    PushPosAndPosi(clip);
+}
+
+void RobotSocketService::Stand() {
+    StopRoutine(sit_);
+    if (auto avatar = Avatar())
+        avatar->SwitchState("idle");
+}
+
+void RobotSocketService::PushPosAndPosi(const std::string& clip) {
+    auto avatar = Avatar();
+    if (!avatar)
+        return;
+    Vector3 position = avatar->ThisNode().Position();
+    Protos::SyncUserPosition where;
+    where.X = position.x;
+    where.Y = position.y;
+    where.Z = position.z;
+    where.RY = avatar->ThisNode().Angles().y;
+    where.Ani = clip;
+    where.TrafficID = "0";
+    Protos::SyncRequest request;
+    request.UserState.Make().Values[robotid] = where.Serialize();
+    SendMsg({Opcode::SyncRequest, request});
+}

@@ -1,0 +1,48 @@
+// DMMGameModel: what this client knows of a game of hide-and-seek: who is ready, and the game's times.
+#pragma once
+
+#include "core/module/HDictionary.h"
+#include "games/stage/GamePlayer.h"
+#include "proto/dmm.pb.h"
+
+namespace DMMGame {
+
+enum Identity { Unknown, Hider, Seeker };
+
+// The card that says what somebody is this time.
+class IdentityData final : public Record {
+    DESCRIBED(IdentityData)
+
+    int identity = Unknown;
+    Text identityname, identitydesc, gamestarttip;
+    static Shared<IdentityData> Of(int identity);
+};
+
+class DMMGameUserData final : public Mox_HL::GameUserData {
+    DESCRIBED(DMMGameUserData)
+
+    Shared<IdentityData> indentitycard; // the user's own only
+    unsigned Identity = Unknown;        // others' are known at the end
+    Text KilledBy;                      // who has found them
+    bool isHide = false;
+};
+
+class DMMGameModel final : public Object {
+    DESCRIBED(DMMGameModel)
+    explicit DMMGameModel(const Protos::DMMInfo& game);
+
+    void SetUser(const std::string& userId, unsigned seat, bool ready);
+    bool IsReady(const std::string& userId) const { return useriddic.ContainsKey(userId); }
+    Shared<DMMGameUserData>
+    getmainplayerdata() const; // the user's own; none while they aren't ready
+    int CurReadyPlayerCount() const { return useriddic.Count(); }
+    int CurPlayerCount() const { return int(gamesettings.Player); } // with how many it begins
+    // In seconds: before the start, and to hide.
+    int GetGameCountTime() const { return int(gamesettings.WaitAfterFull / 1000); }
+    int GetGameWaitTime() const { return int(gamesettings.DurationDefenderHide / 1000); }
+
+    HDictionary<std::string, Shared<DMMGameUserData>> useriddic; // who is ready, by their id
+    Protos::DMMSettings gamesettings;
+};
+
+} // namespace DMMGame

@@ -1,0 +1,87 @@
+#include "games/hiding/DMMSocketMain.h"
+
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "games/hiding/DMMGameMain.h"
+#include "games/module/MoxMessages.h"
+#include "net/socket/Networker.h"
+#include "proto/result.pb.h"
+#include "server/NetworkController.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+namespace DMMGame {
+
+DESCRIBE(DMMSocketMain, ManagerBase)
+
+using Network::Opcode;
+
+void DMMSocketMain::DMMSend(Opcode id, const Protos::Message& message) {
+    NetworkController::GetInstance()->m_networker()->Send({id, message});
+}
+
+template <class M>
+static auto Game(Opcode id, void (*hear)(DMMGameMain& game, const M& message)) {
+    return Hears<DMMGameMain, M>(id, hear);
+}
+
+// The user reads why not.
+static bool IsGranted(const auto& response) {
+    if (MoxMessages::IsGranted(response))
+        return true;
+    Toast(response.Result->Msg);
+    return false;
+}
+
+static const MoxMessages& Messages() {
+    static const MoxMessages messages = {
+        Game<Protos::DMMPrepareResponse>(Opcode::DMMPrepareResponse,
+                                         [](auto& game, auto& response) {
+                                             if (IsGranted(response))
+                                                 game.SetMainUser(response.Sit);
+                                         }),
+        Game<Protos::DMMPreparePush>(
+            Opcode::DMMPreparePush,
+            [](auto& game, auto& push) { game.SetUser(push.UserId, push.Sit, push.Ready); }),
+        Game<Protos::DMMFullPush>(Opcode::DMMFullPush, [](auto& game, auto&) { game.BeginGame(); }),
+        Game<Protos::DMMGameStartPush>(
+            Opcode::DMMGameStartPush,
+            [](auto& game, auto& push) { game.GmmeGetIdentity(int(push.Identity)); }),
+        Game<Protos::DMMDefenderStartPush>(Opcode::DMMDefenderStartPush,
+                                           [](auto& game, auto&) { game.Active(true); }),
+        Game<Protos::DMMAttackerStartPush>(Opcode::DMMAttackerStartPush,
+                                           [](auto& game, auto&) { game.Active(false); }),
+        Game<Protos::DMMHideResponse>(Opcode::DMMHideResponse,
+                                      [](auto& game, auto& response) {
+                                          if (IsGranted(response))
+                                              game.PlayerShapeShiftResult();
+                                      }),
+        Game<Protos::DMMHidePush>(Opcode::DMMHidePush,
+                                  [](auto& game, auto& push) { game.AIHideResult(push.UserId); }),
+        Game<Protos::DMMAtkResponse>(Opcode::DMMAtkResponse,
+                                     [](auto& game, auto& response) {
+                                         if (MoxMessages::IsGranted(response) && response.Hit)
+                                             game.Found(response.Defender, OwnId());
+                                     }),
+        Game<Protos::DMMAtkPush>(Opcode::DMMAtkPush,
+                                 [](auto& game, auto& push) {
+                                     if (push.Hit)
+                                         game.Found(push.Defender, push.Attacker);
+                                 }),
+        Game<Protos::DMMGameFinishPush>(Opcode::DMMGameFinishPush,
+                                        [](auto& game, auto& push) { game.GameOver(push); }),
+    };
+    return messages;
+}
+
+void DMMSocketMain::Listen(bool on) {
+    Messages().Listen(on);
+    Callback<std::string> left = {this, &DMMSocketMain::OnPlayerLeave};
+    on ? Watcher::On(MessageTypes::RoomLeave, left) : Watcher::Off(MessageTypes::RoomLeave, left);
+}
+
+void DMMSocketMain::OnPlayerLeave(const std::string& userId) {
+    if (auto game = DMMGameMain::Instance())
+        game->SetUser(userId, 0, false);
+}
+
+} // namespace DMMGame

@@ -1,0 +1,176 @@
+#include "games/hiding/pages/DMMGameForm.h"
+
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/Watcher.h"
+#include "core/module/HEventMain.h"
+#include "engine/ui/Label.h"
+#include "games/hiding/DMMGameMain.h"
+#include "games/hiding/DMMGameModel.h"
+#include "games/hiding/pages/BarPanView.h"
+#include "games/hiding/pages/DMMGamePanels.h"
+#include "games/module/MoxGameStateManager.h"
+#include "games/module/SpriteCountTime.h"
+#include "games/stage/pages/DanStagePanels.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "util/UtilTool.h"
+
+DESCRIBE(DMMGameForm, MoxForm,
+         FIELDS(readybtn, toptip, shapeshiftbtn, attackbtn, counttimepan, readytext, toptiptext,
+                counttext, identityCard, radiopan, settlement, playerbarview, countTimepan,
+                watcherview),
+         METHODS(OnClickReadyGame, OnShapeShift, OnAttack))
+DESCRIBE(DMMGameView, GamePageView)
+DESCRIBE(DMMGameController, GamePageController)
+
+using DMMGame::IdentityData, Mox_HL::EventType, Mox_HL::GameState, Mox_HL::HEventMain;
+
+// -- The page ----------------------------------------------------------------------------------------------------------
+
+void DMMGameForm::ShowForm(const Any& args) {
+    MoxForm::ShowForm(args);
+    for (const auto& part : {readybtn, toptip, shapeshiftbtn, attackbtn, counttimepan})
+        part->SetActive(false);
+    for (const Ref<MoxForm>& panel :
+         std::initializer_list<Ref<MoxForm>>{identityCard, settlement, countTimepan, watcherview})
+        panel->HideForm();
+    playerbarview->OpenForm();
+    radiopan->OpenForm();
+}
+
+void DMMGameForm::CloseForm() {
+    MoxForm::CloseForm();
+    for (const Ref<MoxForm>& panel : std::initializer_list<Ref<MoxForm>>{
+             playerbarview, radiopan, countTimepan, watcherview, settlement})
+        panel->HideForm();
+}
+
+void DMMGameForm::Listen(bool on) {
+    auto change = [&]<class... A>(EventType event, void (DMMGameForm::*hear)(const A&...)) {
+        if (on)
+            HEventMain::Register<A...>(event, {this, hear});
+        else
+            HEventMain::UnRegister<A...>(event, {this, hear});
+    };
+    change(EventType::ChangeGameState, &DMMGameForm::OnMoxGameState);
+    change(EventType::PlayerReady, &DMMGameForm::OnPlayerReady);
+    change(EventType::GameCountTime, &DMMGameForm::OnGameCountTime);
+    change(EventType::GetIdentity, &DMMGameForm::OnGetIdentity);
+    change(EventType::ShowIdentity, &DMMGameForm::OnShowIdentity);
+    change(EventType::GameWaitTime, &DMMGameForm::OnGameWaitTime);
+    change(EventType::PlayerOutStage, &DMMGameForm::OnOut);
+}
+
+void DMMGameForm::ShowTip(const std::string& text) {
+    toptip->SetActive(!text.empty());
+    toptiptext->SetText(text);
+}
+
+// -- Before it begins --------------------------------------------------------------------------------------------------
+
+void DMMGameForm::OnMoxGameState(const GameState& state, const Any&) {
+    auto game = DMMGameMain::Instance();
+    readybtn->SetActive(state == GameState::Idle || state == GameState::Ready);
+    if (state != GameState::Playing) {
+        shapeshiftbtn->SetActive(false);
+        attackbtn->SetActive(false);
+    }
+    switch (state) {
+    case GameState::Idle: return game->PlayerReady(true);
+    case GameState::Ready: settlement->HideForm(); return ShowReady(); // once more
+    case GameState::Playing: return OnGamePlaying();
+    case GameState::Quit: return game->GameQuit();
+    case GameState::Over:
+        StopAllRoutines();
+        ShowTip("");
+        countTimepan->HideForm();
+        watcherview->HideForm();
+        identityCard->HideForm();
+        return settlement->OpenForm();
+    default: return;
+    }
+}
+
+void DMMGameForm::OnClickReadyGame() {
+    auto game = DMMGameMain::Instance();
+    game->PlayerReady(!game->gamemodel->IsReady(OwnId()));
+}
+
+void DMMGameForm::ShowReady() {
+    auto game = DMMGameMain::Instance();
+    if (game->GetStateManager()->StateAskedFor() >= GameState::Start)
+        return;
+    ShowTranslated(readytext, game->gamemodel->IsReady(OwnId()) ? "取消准备" : "准备");
+    ShowTip(Translated("当前已准备玩家:") + Format("{0}/{1}",
+                                                   game->gamemodel->CurReadyPlayerCount(),
+                                                   game->gamemodel->CurPlayerCount()));
+}
+
+void DMMGameForm::OnGameCountTime(const int& count) {
+    constexpr int Large = 3;
+    counttimepan->SetActive(count >= 0 && count <= Large);
+    if (count > Large)
+        ShowTip(Translated("开始倒计时:") + UtilTool::GetTimeTex(count));
+    else
+        ShowTip("");
+    counttext->SetText(ToText(count));
+}
+
+// -- What one is -------------------------------------------------------------------------------------------------------
+
+void DMMGameForm::OnShowIdentity(const Shared<IdentityData>& card) {
+    StartRoutine(DelayShowIdentity(card));
+}
+Routine DMMGameForm::DelayShowIdentity(Shared<IdentityData> card) {
+    co_await Seconds(1);
+    identityCard->OpenForm();
+    identityCard->ShowInfor(card);
+}
+
+void DMMGameForm::OnGetIdentity(const Shared<IdentityData>&) {
+    if (countTimepan->runtime())
+        countTimepan->OpenForm();
+}
+
+void DMMGameForm::OnGameWaitTime(const int& seconds) {
+    countTimepan->UpdataTime(seconds);
+    if (seconds > 0)
+        return;
+    identityCard->HideForm();
+    countTimepan->HideForm();
+}
+
+void DMMGameForm::OnGamePlaying() {
+    auto user = DMMGameMain::Instance()->gamemodel->getmainplayerdata();
+    const bool seeks = user->Identity == DMMGame::Seeker;
+    if (seeks) {
+        identityCard->HideForm(); // or they would have no bat
+        countTimepan->HideForm();
+    }
+    shapeshiftbtn->SetActive(!seeks);
+    attackbtn->SetActive(seeks);
+    Toast(user->indentitycard->gamestarttip);
+    ShowTip(Translated(seeks ? "搜捕伪装者" : "伪装身份"));
+}
+
+// -- Hiding and seeking ------------------------------------------------------------------------------------------------
+
+void DMMGameForm::OnShapeShift() {
+    Watcher::Dispatch("AddDMMRadio", std::string("biubiubiu"), 1.f);
+    DMMGameMain::Instance()->PlayerShapeShift();
+}
+void DMMGameForm::OnAttack() { HEventMain::EventTrigger(EventType::DMMAttack); }
+
+void DMMGameForm::OnOut(const int&, const std::string& userId) {
+    if (userId != OwnId())
+        return;
+    shapeshiftbtn->SetActive(false);
+    ShowTip(Translated("你被找到了"));
+    watcherview->OpenForm();
+    watcherview->InitWatcher();
+}
+
+DMMGameController::DMMGameController()
+    : GamePageController({EnumUIView::DMMGameView,
+                          brask::events::GameCustomEvent::OPEN_DMMGAME_VIEW,
+                          brask::events::GameCustomEvent::CLOSE_DMMGAME_VIEW}) {}

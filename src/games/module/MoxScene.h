@@ -1,0 +1,50 @@
+// MoxScene: builds a stage of a game from what was saved of it: first it loads all that the stage needs, later, when
+// the game is ready for it, it builds it.
+//
+//   scene->LoadScene({this, &DANGameStage::OnLoaded});                    // whether all is there
+//   scene->Generate(stagenode, {this, &DANGameStage::OnGenerated});
+#pragma once
+
+#include "engine/math/Quaternion.h"
+
+class BuildsData;
+class CustomScenesData;
+class ElementData;
+class RefreshSceneSpawn;
+class SceneElement;
+
+namespace Mox_HL {
+
+class MoxScene final : public Object {
+    DESCRIBED(MoxScene)
+    explicit MoxScene(const Shared<CustomScenesData>& scene);
+
+    // What the game will place itself. The first one of an id counts.
+    void SetCustomElementData(const List<Shared<ElementData>>& elements);
+    void LoadScene(const Callback<bool>& done);
+    void Generate(const Ref<Node>& node, const Callback<bool>& complete);
+    Ref<SceneElement>
+    CreateElement(const Shared<BuildsData>& record); // one more; none without its model
+    void Clear();
+
+    Vector3 BornPoint() const; // where people come in, once it is loaded
+    Vector3 GetCameraPos() const;
+    Quaternion GetCameraRot() const;
+    const Shared<CustomScenesData>& Data() const { return curscenedata; }
+    // Where in the document a thing stands: things may load in any order, and this is the same for everybody.
+    int PlaceOf(const SceneElement& element) const;
+
+private:
+    void LoadBuild(const Callback<bool>& done);
+    bool IsThere() const;
+    void Build(const Ref<Node>& node, const Callback<bool>& complete);
+
+    Shared<CustomScenesData> curscenedata;
+    List<Shared<ElementData>> customElements;
+    std::vector<std::string> bundles_; // that it can't do without
+    bool hasFailed_ = false;
+    int files_ = 0; // still to come
+    Ref<RefreshSceneSpawn> spawn;
+};
+
+} // namespace Mox_HL

@@ -1,0 +1,48 @@
+#include "games/Classes.h"
+
+#include "components/framework/PAEditorComponentExtension.h"
+#include "core/events/Watcher.h"
+#include "games/scripted/CDRBornPosComponent.h"
+#include "games/scripted/CDRGameMainController.h"
+#include "games/scripted/FallCont.h"
+#include "games/scripted/HotfixGameProcedure.h"
+#include "games/scripted/PokerComponent.h"
+#include "proto/school.pb.h"
+#include "room/SharedKeys.h"
+
+using namespace ObjComponentConfig;
+
+template <class T, ComponentClass Kind>
+static bool Attach(const SavedComponent& saved) {
+    return PAEditorComponentExtension::InitObject<T>(Kind, saved.element, saved.record);
+}
+
+// What people share in games that scripts play: those hear it on Watcher, by the same key.
+template <class M>
+static void ForScripts(const char* key) {
+    static const std::string event = key;
+    SharedKeys::Hear<M>(key, [](const M& message, const SharedBy&) {
+        Watcher::Dispatch<Any>(event, *Json::Parse(message.ToText()));
+    });
+}
+
+void GameClasses::Scripted() {
+    engine::RegisterTypes<CDRBornPosSaveData, CDRGameMainController, CDRPropSaveData, FallCont,
+                          Fallboot, PokerSaveData>();
+    using enum ComponentClass;
+    SceneElement::Make(CDRBornPosSave, &Attach<CDRBornPosComponent, CDRBornPosSave>);
+    SceneElement::Make(CDRPropSave, &Attach<CDRPropComponent, CDRPropSave>);
+    SceneElement::Make(PokerSave, &PokerComponent::InitObject);
+
+    RoomService::Register([]() -> Ref<RoomService> { return HotfixGameProcedure::GetInstance(); });
+    ForScripts<Protos::SchoolOpenMic>("schoolMic");
+    ForScripts<Protos::CArrestStudent>("CArrestStudent");
+    ForScripts<Protos::WalkState>("SchoolWalk");
+    ForScripts<Protos::AiScorePush>("AiScorePush_");
+    SharedKeys::HearText("FootballMoveSync", [](const std::string& text, const SharedBy&) {
+        Watcher::Dispatch("FootballMoveSync", text);
+    });
+    SharedKeys::HearText("FootballUserSyncChange", [](const std::string& text, const SharedBy&) {
+        Watcher::Dispatch("FootballUserSyncChange", text);
+    });
+}

@@ -1,0 +1,135 @@
+#include "games/shooter/range/FPSGameForm.h"
+
+#include "components/rules/TagComponent.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
+#include "core/events/MessageTypes.h"
+#include "core/module/HEventMain.h"
+#include "core/module/MoxEventType.h"
+#include "engine/ui/Label.h"
+#include "games/framework/GameComponentManager.h"
+#include "games/shooter/FPSGameWeapon.h"
+#include "games/shooter/FPSInputView.h"
+#include "games/shooter/range/FPSGameMain.h"
+#include "games/shooter/range/FPSWeaponView.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
+#include "util/UtilTool.h"
+
+DESCRIBE(FPSGameForm, MoxForm,
+         FIELDS(toptip, getweaponbtn, counttimepan, gamewaittip, counttime, inputview, weaponview),
+         METHODS(OnShowWeaponView))
+
+using FPSGame::FPSWeaponData;
+using Mox_HL::EventType, Mox_HL::GameState, Mox_HL::HEventMain;
+
+constexpr Event<bool> ShowFireForm{MoxEventType::ShowFireForm};
+
+// -- Its life --------------------------------------------------------------------------------------------------------
+
+void FPSGameForm::ShowForm(const Any& args) {
+    MoxForm::ShowForm(args);
+    m_gamemain = FPSGameMain::Instance();
+}
+void FPSGameForm::CloseForm() {
+    inputview->HideForm();
+    MoxForm::CloseForm();
+}
+
+void FPSGameForm::Listen(bool on) {
+    using F = FPSGameForm;
+    Hearing(this, on)(ShowFireForm, &F::ShowInputView);
+    auto change = [&]<class... A>(EventType event, void (F::*method)(A...)) {
+        Callback<std::decay_t<A>...> callback(this, method);
+        if (on)
+            HEventMain::Register<std::decay_t<A>...>(event, callback);
+        else
+            HEventMain::UnRegister<std::decay_t<A>...>(event, callback);
+    };
+    change(EventType::ChangeGameState, &F::OnMoxGameState);
+    change(EventType::GameWaitTime, &F::OnGameWaitTime);
+    change(EventType::GameCountTime, &F::OnGameCountTime);
+    change(EventType::GetStartWeapon, &F::OnGetStartWeapon);
+}
+
+// -- The way to the first shot ---------------------------------------------------------------------------------------
+
+void FPSGameForm::OnMoxGameState(GameState state, const Any&) {
+    if (!m_gamemain)
+        return;
+    if (state == GameState::Idle) {
+        OfferGuns();
+        m_gamemain->PlayerReady();
+    } else if (state == GameState::Start) {
+        OnGameStart();
+    } else if (state == GameState::Playing) {
+        OnGamePlaying();
+    }
+}
+
+void FPSGameForm::OnGameWaitTime(int seconds) {
+    gamewaittip->ThisNode().SetActive(true);
+    gamewaittip->SetText(Translated("游戏开始倒计时:") + UtilTool::GetTimeTex(seconds));
+}
+
+void FPSGameForm::OnGameCountTime(int seconds) {
+    counttimepan->SetActive(seconds >= 1);
+    counttime->SetText(ToText(seconds));
+}
+
+void FPSGameForm::OnGameStart() {
+    gamewaittip->ThisNode().SetActive(false);
+    weaponview->HideForm();
+    auto scene = Mox_HL::GameComponentManager::Instance();
+    auto place = scene ? scene->GetComponentByTag("bornpoint", "0") : nullptr;
+    if (!place)
+        return;
+    auto player = PlayerController::GetInstance();
+    player->IsContorl = false; // whatever it is at, it ends
+    player->EnableCharacterController(false);
+    player->SetRolePosition(&place->ThisNode());
+    player->SetRoleRandomBornPosition(place->ThisNode().Position()); // others come there too
+    player->EnableCharacterController(true);
+    player->IsContorl = true;
+    Watcher::Dispatch(MessageTypes::camerastartpos);
+    if (auto camera = CameraController::GetInstance()->GetPlayerCamera())
+        camera->ReversalRotate(); // at the targets
+}
+
+void FPSGameForm::OnGamePlaying() {
+    toptip->SetActive(false);
+    weaponview->HideForm();
+    TakeChosen();
+}
+
+// -- Guns ------------------------------------------------------------------------------------------------------------
+
+// To whom has none: one may have come while they were choosing another.
+void FPSGameForm::OfferGuns() { getweaponbtn->SetActive(!inputview->Visible()); }
+
+void FPSGameForm::OnShowWeaponView() {
+    getweaponbtn->SetActive(false);
+    weaponview->OpenForm();
+}
+
+// None: they changed their mind. Before the range is open the gun waits there.
+void FPSGameForm::OnGetStartWeapon(const Shared<FPSWeaponData>& gun) {
+    OfferGuns();
+    if (gun) {
+        curweapondata = gun;
+        toptip->Find("Texts/Name")->Get<engine::Label>()->SetText(Translated(gun->name));
+    }
+    if (m_gamemain && m_gamemain->IsPlaying())
+        TakeChosen();
+}
+void FPSGameForm::TakeChosen() {
+    if (auto gun = std::exchange(curweapondata, {}))
+        m_gamemain->TakeWeapon(gun);
+}
+
+// It is in the hand, or no longer.
+void FPSGameForm::ShowInputView(bool show) {
+    getweaponbtn->SetActive(!show);
+    show ? inputview->OpenForm() : inputview->HideForm();
+}

@@ -1,0 +1,409 @@
+#include "games/stage/DANGameMain.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "core/module/HEventMain.h"
+#include "games/framework/GameExit.h"
+#include "games/framework/LoopMain.h"
+#include "games/framework/robots/MoxGameRobotService.h"
+#include "games/module/MoxGameStateManager.h"
+#include "games/module/MoxScene.h"
+#include "games/stage/DANAudioMananer.h"
+#include "games/stage/DANGameModel.h"
+#include "games/stage/DANGameStage.h"
+#include "games/stage/DANSocketMain.h"
+#include "hub/HomeController.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/records/RoomData.h"
+#include "proto/room.pb.h"
+#include "room/PlayerSync.h"
+#include "room/RoomDoors.h"
+#include "room/RoomSync.h"
+#include "tasks/TaskFunID.h"
+#include "tasks/TaskFunModel.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
+#include "util/ConstantUtils.h"
+#include "util/GameTool.h"
+#include "util/UtilTool.h"
+
+namespace DANGame {
+
+DESCRIBE(DanEScore, Record, FIELDS(Rank, Score, UserID))
+DESCRIBE(DANGameMain, ManagerBase, FIELDS(audiomanager, socketmain))
+
+using Mox_HL::DANGameStage, Mox_HL::EventType, Mox_HL::GameState, Mox_HL::HEventMain;
+using Network::Opcode;
+
+// -- In ----------------------------------------------------------------------------------------------------------------
+
+Ref<DANGameMain> DANGameMain::Instance() { return *instance; }
+
+void DANGameMain::Register() {
+    RoomService::Register([]() -> Ref<RoomService> { return Instance(); });
+    RoomDoors::Add(MSceneType::DAN, LastDAN, [](const Shared<RoomData>& room, bool) {
+        for (auto page : {GameCustomEvent::CLOSE_HOME_VIEW, GameCustomEvent::CLOSE_MAIN_VIEW,
+                          GameCustomEvent::CLOSE_SHOP_VIEW, GameCustomEvent::CLOSE_MYCENTER_VIEW})
+            SendMessage(page, true);
+        // Before its pages open: each leaves the screen as it was.
+        LandScapeChange::ScreenOrientation(true, [room] {
+            InitEntity(room);
+            SendMessage(GameCustomEvent::OPEN_DANMATCH_VIEW);
+        });
+    });
+}
+
+void DANGameMain::InitEntity(const Shared<RoomData>& room) {
+    if (*instance)
+        return;
+    auto node = ConstantUtils::LoadResouces<Node>("ManagerEntity/DANGameMain", {});
+    node->SetName("DANGameMain");
+    *instance = node->Get<DANGameMain>();
+    (*instance)->GameMainInit(room);
+}
+
+void DANGameMain::GameMainInit(const Shared<RoomData>& room) {
+    Init();
+    roomData = room;
+    GameExit::GetInstance()->WhenLeft({this, &ManagerBase::Clear});
+    PlayMusic("party_pipei");
+    RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type), true);
+}
+
+void DANGameMain::OnRegEvent() {
+    HEventMain::Register<GameState, Any>(EventType::ChangeGameState,
+                                         {this, &DANGameMain::OnChangeState});
+    Watcher::On(MessageTypes::AiCreatSure, {this, &DANGameMain::OnAvatar});
+}
+void DANGameMain::OnDisRegEvent() {
+    HEventMain::UnRegister<GameState, Any>(EventType::ChangeGameState,
+                                           {this, &DANGameMain::OnChangeState});
+    Watcher::Off(MessageTypes::AiCreatSure, {this, &DANGameMain::OnAvatar});
+}
+
+void DANGameMain::OnUpdate() {
+    if (loopmain)
+        loopmain->Loop();
+}
+
+void DANGameMain::PlayMusic(const std::string& name) {
+    music_ = name;
+    auto came = [=, this](bool isThere) {
+        if (isThere && music_ == name)
+            audiomanager->Init(ResourceManager::GetInstance()->GetAudioClip(name));
+    };
+    DownLoadController::GetInstance()->AlAudioDown(name, {this, came}, true, DownType::Music);
+}
+
+void DANGameMain::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
+    if (gamemodel)
+        return;
+    PlayerSync::Instance()->StopPush(); // nobody stands anywhere yet
+    if (!room->Egg)
+        return Fail("房间错误");
+    loopmain = Create<Mox_HL::LoopMain>();
+    gamemodel = Create<DANGameModel>(roomData, *room->Egg);
+    socketmain->Init();
+    Protos::EPrepareRequest request;
+    request.Ready = true;
+    DANSocketMain::DMMSend(Opcode::EPrepareRequest, request);
+    HEventMain::EventTrigger(EventType::ComeInGame);
+}
+
+// -- Who plays ---------------------------------------------------------------------------------------------------------
+
+void DANGameMain::SetMainUser(unsigned seat) {
+    SetUser(OwnId(), seat, true);
+    // Others may come, unless nobody is there to wait for.
+    StartRoutine(IAddRobot(gamemodel->CurReadyPlayerCount() > 1 ? 60 : 0));
+}
+
+void DANGameMain::SetUser(const std::string& userId, unsigned seat, bool ready) {
+    if (!ready && userId == OwnId())
+        return Fail("加载太久，比赛已经开始");
+    gamemodel->SetUser(userId, seat, ready);
+    HEventMain::Send(EventType::PlayerReady, ready, userId);
+    if (userId != OwnId())
+        StartRoutine(IAddRobot(0));
+}
+
+// One at a time: each that gets ready calls the next.
+Routine DANGameMain::IAddRobot(double wait) {
+    co_await Seconds(wait + GameTool::Random(0.5f, 1.f));
+    if (gamemodel->CurReadyPlayerCount() < gamemodel->CurPlayerCount())
+        Mox_HL::MoxGameRobotService::GetInstance()->AddRobot(MSceneType::DAN);
+}
+
+// Between stages they stand nowhere, and their places come from the stage before.
+static void ShowOne(Ai& ai, bool show) {
+    ai.SetEnabled(show);
+    ai.HideModel(!show);
+}
+void DANGameMain::OnAvatar(const Ref<Ai>& ai) {
+    ShowOne(*ai, areShown_);
+    if (mstatemanager && mstatemanager->StateAskedFor() == GameState::Over)
+        StandOnPodium(*ai);
+}
+
+void DANGameMain::ShowPeople(bool show) {
+    areShown_ = show;
+    for (const auto& [id, ai] : AiController::GetInstance()->All())
+        if (ai)
+            ShowOne(*ai, show);
+    if (auto player = OwnPlayer())
+        player->HideModel(!show);
+}
+
+// -- The next stage ----------------------------------------------------------------------------------------------------
+
+void DANGameMain::TryLoadStage(unsigned index) {
+    EndStage();
+    createrole = gamebegain = false;
+    startedAt_.reset();
+    PlayMusic("party_pipei");
+    CheckNewStage(index);
+    if (!mstage)
+        return Fail("暂未开放");
+    SendMessage(GameCustomEvent::CLOSE_DANMATCH_VIEW);
+    SendMessage(GameCustomEvent::CLOSE_DANLOADSCENE_VIEW); // the last one may still be loading
+    SendMessage(GameCustomEvent::OPEN_DANLOADSCENE_VIEW);
+    HEventMain::EventTrigger(EventType::StageLoadReady);
+}
+
+void DANGameMain::CheckNewStage(unsigned index) {
+    PlayerController::GetInstance()->HidePlayer();
+    if (auto last = std::exchange(mstage, nullptr))
+        last->Clear();
+    const auto& match = gamemodel->roominfor;
+    curstageindex = index;
+    if (index == 0 || index > match.StageRoom.size())
+        return Log::Error("the match has no stage " + ToText(index));
+    mstage = DANGameStage::GetStage(match.StageRoom[index - 1]);
+    if (mstage)
+        mstage->Init(match, index);
+}
+
+void DANGameMain::StartLoadStage() {
+    if (mstage)
+        mstage->LoadStage({this, &DANGameMain::OnStageLoadComplete});
+}
+void DANGameMain::OnStageLoadComplete(bool isThere) {
+    if (!isThere)
+        return Fail("关卡下载失败，比赛继续进行，但你已离开");
+    mstage->GenerateStage({this, &DANGameMain::OnStageGenerateComplete});
+}
+void DANGameMain::OnStageGenerateComplete(bool stands) {
+    if (!stands)
+        return OnStageLoadComplete(false);
+    PlayerController::GetInstance()->CreateRole({this, [this, stage = mstage] {
+                                                     if (stage) // or the next one is wanted by now
+                                                         OnRole();
+                                                 }});
+}
+
+void DANGameMain::OnRole() {
+    createrole = true;
+    auto player = PlayerController::GetInstance();
+    player->IsContorl = false;
+    player->EnableCharacterController(false);
+    player->SetRolePosition(mstage->Scene()->BornPoint());
+    DANGameStage::SetAlive(false);
+    ShowPeople(false);
+    mstatemanager = ThisNode().Add<Mox_HL::MoxGameStateManager>();
+    mstatemanager->Init(mstage->Kind());
+    HEventMain::EventTrigger(EventType::StageGenerateEnd);
+    if (gamebegain)
+        BeginGame();
+}
+
+void DANGameMain::SendLoadComplete() {
+    DANSocketMain::DMMSend(Opcode::ERoomLoadCompleteNotify, Protos::ERoomLoadCompleteNotify());
+}
+
+void DANGameMain::BeginGame() {
+    gamebegain = true;
+    if (!createrole)
+        return;
+    SendMessage(GameCustomEvent::CLOSE_DANLOADSCENE_VIEW);
+    mstatemanager->ChangeState(GameState::Start);
+    if (startedAt_) // the others didn't wait
+        StartStage();
+}
+
+void DANGameMain::OnChangeState(const GameState& state, const Any&) {
+    switch (state) {
+    case GameState::Init: return mstatemanager->ChangeState(GameState::Idle);
+    case GameState::Playing: DANGameStage::SetAlive(true); return PlayMusic("party_bgm");
+    case GameState::Over: return SendMessage(GameCustomEvent::OPEN_DANOVER_VIEW);
+    case GameState::Quit: return GameQuit();
+    default: return;
+    }
+}
+
+// -- It is played ------------------------------------------------------------------------------------------------------
+
+void DANGameMain::StageStart(const Protos::EStageStartPush& push) {
+    gamemodel->SetId(push);
+    startedAt_ = Clock::SinceStart();
+    crossed_.clear();
+    crossnum = 0;
+    if (createrole)
+        StartStage();
+}
+
+void DANGameMain::StartStage() {
+    if (auto tasks = brask::uikit::Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel))
+        for (const char* task : {TaskFunID::PlayGameTimes, TaskFunID::AchievementPakour})
+            tasks.As<TaskFunModel>()->UpdateTaskRate(task);
+    Watcher::Dispatch(MessageTypes::movehandleholdup);
+    auto player = PlayerController::GetInstance();
+    player->IsContorl = true;
+    player->EnableCharacterController(true);
+    HEventMain::EventTrigger(EventType::StageStart);
+
+    int late = int(Clock::SinceStart() - *startedAt_);
+    StopAllRoutines();
+    StartRoutine(ICountTime(std::max(2 - late, -1)));
+    playingTime_ = StartRoutine(IPlayingTime(
+        gamemodel->GetGameTime(int(gamemodel->roominfor.StageRoom[curstageindex - 1].RoomType)) /
+            1000 -
+        late));
+    music_ = "";
+    audiomanager->Stop();
+    audiomanager->PlayClip("party_daoshu");
+
+    if (auto avatar = OwnPlayer())
+        PlayerSync::Instance()->AddSyncPosition(avatar);
+    PlayerSync::Instance()->StartPush();
+    ShowPeople(true);
+}
+
+Routine DANGameMain::ICountTime(int from) {
+    for (timecount = from; timecount >= 0; --timecount) {
+        HEventMain::Send(EventType::GameCountTime, timecount);
+        co_await Seconds(1);
+    }
+    HEventMain::Send(EventType::GameCountTime, timecount);
+    mstatemanager->ChangeState(GameState::Playing);
+}
+
+Routine DANGameMain::IPlayingTime(int from) {
+    gametime = std::max(from, 0);
+    HEventMain::Send(EventType::GamePlayingTime, gametime);
+    while (gametime > 0) {
+        HEventMain::Send(EventType::GamePlayingTime, --gametime);
+        co_await Seconds(1);
+    }
+}
+
+void DANGameMain::SetGameTime(int seconds) {
+    if (gametime < seconds)
+        return;
+    StopRoutine(playingTime_);
+    playingTime_ = StartRoutine(IPlayingTime(seconds));
+}
+
+void DANGameMain::PlayerCrossStage() {
+    Protos::EStageCrossRequest request;
+    request.StageIndex = curstageindex;
+    DANSocketMain::DMMSend(Opcode::EStageCrossRequest, request);
+}
+void DANGameMain::PlayerOutStage() {
+    Protos::EStageOutRequest request;
+    request.StageIndex = curstageindex;
+    DANSocketMain::DMMSend(Opcode::EStageOutRequest, request);
+}
+
+void DANGameMain::StageCross() {
+    Watcher::Dispatch(MessageTypes::movehandleholdup);
+    HEventMain::EventTrigger(EventType::StageCross);
+    AiStageCross(OwnId()); // the push is for the others
+}
+
+void DANGameMain::AiStageCross(const std::string& userId) {
+    constexpr int LeftForTheOthers = 30;
+    if (!userId.empty() && !crossed_.insert(userId).second)
+        return;
+    ++crossnum;
+    if (!userId.empty())
+        HEventMain::Send(EventType::PlayerCrossStage, crossnum, userId);
+    if (mstage && mstage->Kind() != Mox_HL::GameType::MuTouRen)
+        SetGameTime(LeftForTheOthers);
+}
+
+void DANGameMain::StageOut() {
+    HEventMain::EventTrigger(EventType::StageOut);
+    HEventMain::Send(EventType::PlayerOutStage, 0, OwnId());
+}
+void DANGameMain::StageOutPush(const Protos::EStageOutPush& push) {
+    HEventMain::Send(EventType::PlayerOutStage, 0, push.UserID);
+}
+
+void DANGameMain::StageOver(const Protos::EStageFinishPush& finish) {
+    estagefinish = finish;
+    gamebegain = false;
+    if (!std::exchange(createrole, false)) // it was over before it stood here
+        return;
+    EndStage();
+    HEventMain::EventTrigger(EventType::StageOver);
+}
+
+void DANGameMain::EndStage() {
+    StopAllRoutines();
+    music_ = "";
+    audiomanager->Stop();
+    PlayerSync::Instance()->StopPush();
+    ShowPeople(false);
+    Watcher::Dispatch(MessageTypes::movehandleholdup);
+    DANGameStage::SetAlive(false);
+}
+
+// -- Out ---------------------------------------------------------------------------------------------------------------
+
+void DANGameMain::GameQuit() { HomeController::GetInstance()->BackHome(); }
+
+void DANGameMain::PlayAgain() {
+    HomeController::GetInstance()->BackHome1(
+        [room = roomData] { HomeController::GetInstance()->JumpToRefreshScene(room); });
+}
+
+void DANGameMain::Fail(const std::string& why) {
+    GameQuit();
+    Toast(why.empty() ? "房间错误" : why, 3);
+}
+
+// However the user leaves: see GameExit.
+void DANGameMain::OnClear() {
+    *instance = nullptr; // another match may begin at once
+    Mox_HL::MoxGameRobotService::GetInstance()->Clear();
+    StopAllRoutines();
+    audiomanager->Clear();
+    if (mstage)
+        mstage->Clear();
+    socketmain->Clear();
+    if (loopmain)
+        loopmain->Clear();
+    if (moverscene)
+        moverscene->Clear();
+    for (auto page : {EnumUIView::DANMatchView, EnumUIView::DANLoadSceneView,
+                      EnumUIView::DANGameView, EnumUIView::DANOverView})
+        brask::uikit::Emvc::Inst()->ViewMgr()->CloseView(page);
+    for (Ref<Object> part :
+         {Ref<Object>(loopmain), Ref<Object>(gamemodel), Ref<Object>(moverscene)})
+        Destroy(part);
+    Destroy(&ThisNode());
+}
+
+void DANGameMain::LoadFileBytes(const std::string& name, const Callback<std::string>& callback) {
+    UtilTool::LoadFileBytes(name, callback);
+}
+
+} // namespace DANGame

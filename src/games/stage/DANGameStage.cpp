@@ -1,0 +1,415 @@
+#include "games/stage/DANGameStage.h"
+
+#include "assets/download/DownLoadController.h"
+#include "components/framework/GObjRayCheckComponent.h"
+#include "components/framework/SceneElement.h"
+#include "components/rules/TagComponent.h"
+#include "components/rules/TriggerEventComponent.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "core/module/HEventMain.h"
+#include "engine/scene/Frame.h"
+#include "games/framework/GameComponentManager.h"
+#include "games/framework/LoopMain.h"
+#include "games/module/MoxScene.h"
+#include "games/stage/DANGameMain.h"
+#include "games/stage/DANGameModel.h"
+#include "games/stage/DANPlayer.h"
+#include "games/stage/DANStageSettlementScene.h"
+#include "games/stage/GamePlayerManager.h"
+#include "npc/timeline/TimeLineManager.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
+#include "player/PlayerGameComponentManager.h"
+#include "player/actions/AniController.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "scene/document/CustomScenesData.h"
+#include "server/WebController.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/GameTool.h"
+
+#include <algorithm>
+
+namespace Mox_HL {
+
+DESCRIBE(DANGameStage, Object)
+
+using DANGame::DANGameMain, DANGame::DANGameUserData;
+
+constexpr const char* Film = "cutscenes"; // a line of the scene
+
+// -- Its life ----------------------------------------------------------------------------------------------------------
+
+Ref<DANGameStage> DANGameStage::GetStage(const Protos::EStageRoom& room) {
+    auto kind = GameType(room.RoomType);
+    auto stage =
+        engine::CreateNamed<DANGameStage>(Format("Mox_HL.DANGameStage_{0}", EnumName(kind)));
+    if (!stage)
+        Log::Error("there is no stage for rooms of the type " + ToText(int(kind)));
+    return stage;
+}
+
+void DANGameStage::Init(const Protos::ZodEvadiInfo& egg, unsigned index) {
+    stageroomdata = egg.StageRoom[index - 1];
+    gamemain = DANGameMain::Instance();
+    playermanager = Create<GamePlayerManager>();
+    OnInit();
+    Listen(true);
+    OnRegEvent();
+}
+
+void DANGameStage::Clear() {
+    if (std::exchange(clear, true))
+        return;
+    Listen(false);
+    OnDisRegEvent();
+    EndFilm();
+    if (auto settlement = DANStageSettlementScene::Instance())
+        settlement->Clear();
+    OnClear();
+    playermanager->Clear();
+    if (mscene)
+        mscene->Clear();
+    SendMessage(GameCustomEvent::CLOSE_DANGAME_VIEW);
+    for (Ref<Object> part :
+         {Ref<Object>(mscene), Ref<Object>(playermanager), Ref<Object>(stagenode)})
+        Destroy(part);
+    Destroy(this);
+}
+
+void DANGameStage::Listen(bool on) {
+    auto simple = [&](EventType key, void (DANGameStage::*hear)()) {
+        on ? HEventMain::EventOn(key, {this, hear}) : HEventMain::EventOff(key, {this, hear});
+    };
+    auto change = [&]<class... A>(EventType key, const Callback<A...>& hear) {
+        on ? HEventMain::Register<A...>(key, hear) : HEventMain::UnRegister<A...>(key, hear);
+    };
+    using S = DANGameStage;
+    using Touched = Shared<ComponentData>;
+    change(EventType::ChangeGameState, Callback<GameState, Any>(this, &S::OnChangeState));
+    simple(EventType::StageStart, &S::OnStageStart);
+    simple(EventType::StageCross, &S::OnStageCross);
+    simple(EventType::StageOut, &S::OnStageOut);
+    simple(EventType::StageOver, &S::OnStageOver);
+    change(EventType::PlayerCrossStage, Callback<int, std::string>(this, &S::OnPlayerCrossStage));
+    change(EventType::PlayerOutStage, Callback<int, std::string>(this, &S::OnPlayerOutStage));
+    change(EventType::ChangeWatcher, Callback<Ref<GamePlayer>>(this, &S::OnChangeWatcher));
+    change(EventType::TriggerComponent, Callback<Trigger, Touched>(this, &S::TriggerComponent));
+    change(
+        EventType::TriggerEventComponent,
+        Callback<Shared<TriggerEventComponentData>, bool, bool>(this, &S::TriggerEventComponent));
+    Callback<Ref<Ai>> avatar(this, &S::OnAvatar);
+    Callback<std::string> film(this, &S::OnLineEnd);
+    auto lines = TimeLineManager::GetInstance();
+    if (on) {
+        Watcher::On(MessageTypes::AiCreatSure, avatar);
+        lines->OnLineEnd.Add(film);
+    } else {
+        Watcher::Off(MessageTypes::AiCreatSure, avatar);
+        lines->OnLineEnd.Remove(film);
+    }
+}
+
+void DANGameStage::TriggerComponent(const Trigger& trigger, const Shared<ComponentData>& data) {
+    OnTriggerComponent(trigger, data);
+}
+void DANGameStage::TriggerEventComponent(const Shared<TriggerEventComponentData>& data,
+                                         const bool& isenter, const bool& loop) {
+    OnTriggerEventComponent(*data, isenter, loop);
+}
+
+void DANGameStage::OnChangeState(const GameState& state, const Any&) {
+    if (state == GameState::Start)
+        OnGameStart();
+    else if (state == GameState::Playing)
+        OnStagePlaying();
+}
+
+// -- Loading -----------------------------------------------------------------------------------------------------------
+
+void DANGameStage::LoadStage(const Callback<bool>& completion) {
+    auto came = [=, this](const Shared<CustomScenesData>& scene, const Shared<CustomSceneInfo>&) {
+        TimeLineManager::GetInstance()->StartLoad(scene->scene_id, false, gamemain->m_roomdata());
+        mscene = Create<MoxScene>(scene);
+        LoadElements(completion);
+    };
+    WebController::Instance()->GetRoomSceneData(
+        stageroomdata.RoomId,
+        Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(this, came), {},
+        Callback<Json>(this, [=](const Json&) { completion(false); }));
+}
+
+void DANGameStage::LoadElements(const Callback<bool>& completion) {
+    auto loaded = [=, this](bool isThere) {
+        if (!isThere)
+            return completion(false);
+        OnLoadStage();
+        LoadAudioClip(completion);
+    };
+    auto load = [=, this](bool isThere, const List<Shared<ElementData>>& own) {
+        if (!isThere)
+            return completion(false);
+        mscene->SetCustomElementData(own);
+        mscene->LoadScene({this, loaded});
+    };
+    OnCustomSceneElements({this, load});
+}
+
+// One can play without them.
+void DANGameStage::LoadAudioClip(const Callback<bool>& completion) {
+    DownLoadController::GetInstance()->DownLoadMusicByList(
+        {"party_win", "party_daoshu", "party_bgm"},
+        {this, [=, this](bool) { OnContinueLoad(completion); }});
+}
+
+void DANGameStage::GenerateStage(const Callback<bool>& completion) {
+    stagenode = Create<Node>("StageNode_" + std::string(EnumName(Kind())));
+    mscene->Generate(stagenode, {this, [=, this](bool stands) {
+                                     completion(stands && engine::Guarded("building a stage", [&] {
+                                                    OnLoadGenerate();
+                                                }));
+                                 }});
+}
+
+// -- Everybody takes their place ---------------------------------------------------------------------------------------
+
+void DANGameStage::OnGameStart() {
+    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    gamemain->ShowPeople(false);
+    auto lines = TimeLineManager::GetInstance();
+    lines->HasLine(Film) ? lines->StartLine(Film) : OnLineEnd(Film);
+}
+
+void DANGameStage::OnLineEnd(const std::string& line) {
+    if (line == Film)
+        Watcher::Dispatch(MessageTypes::camerastophandle, false);
+}
+void DANGameStage::EndFilm() {
+    if (auto lines = TimeLineManager::GetInstance(); lines->HasLine(Film))
+        lines->EndLine(Film);
+}
+
+void DANGameStage::OnStageStart() {
+    EndFilm();
+    areSeated_ = true;
+    for (const auto& user : gamemain->gamemodel->useriddic.m_base_TValue())
+        Join(user);
+    CameraToStart();
+    SendMessage(GameCustomEvent::OPEN_DANGAME_VIEW);
+}
+
+void DANGameStage::OnStagePlaying() {
+    if (auto touches = PlayerGameComponentManager::Instance())
+        touches->componentcheck->SetCheckStyle(GObjRayCheckComponent::Capsule);
+}
+
+// Some avatars take longer than the stage.
+void DANGameStage::OnAvatar(const Ref<Ai>& ai) {
+    if (!areSeated_)
+        return;
+    if (auto user = gamemain->gamemodel->useriddic.getDataByKey(ai->AiUserId))
+        Join(user);
+}
+
+void DANGameStage::Join(const Shared<DANGameUserData>& user) {
+    auto player = MakePlayer(user);
+    if (!player)
+        return;
+    auto before = playermanager->Find(user->UserId); // somebody who changed their body
+    bool isOut = before && !before->playing;
+    playermanager->RemovePlayer(user->UserId);
+    player->mplayer ? playermanager->SetMainPlayer(player) : playermanager->AddPlayer(player);
+    player->playing = !isOut;
+    Seat seat = SeatPoint(*user);
+    if (player->mai)
+        return player->mai->PutTo(seat.place, seat.yaw);
+    player->playergobj()->SetPosition(seat.place);
+    player->playergobj()->SetAngles({0, seat.yaw, 0});
+}
+
+Ref<GamePlayer> DANGameStage::MakePlayer(const Shared<DANGameUserData>& user) {
+    auto record = Create<GamePlayerData>(user);
+    if (std::string(user->UserId) == OwnId())
+        return OwnPlayer() ? Create<DANGame::DANPlayer>(OwnPlayer(), record) : nullptr;
+    auto ai = AiController::GetInstance()->GetAi(user->UserId);
+    return ai ? Create<DANGame::DANPlayer>(ai, record) : nullptr;
+}
+
+DANGameStage::Seat DANGameStage::SeatPoint(const DANGameUserData& user) const {
+    return {SeatBeside(mscene->BornPoint(), user.Sit), 0};
+}
+Vector3 DANGameStage::SeatBeside(Vector3 place, unsigned seat) {
+    constexpr unsigned Row = 4;
+    constexpr float across[Row] = {0.25f, -0.75f, 1.25f, -1.75f};
+    seat = seat > 0 ? seat - 1 : 0;
+    return place + Vector3{across[seat % Row], 0, -float(seat / Row)};
+}
+
+// -- The user's avatar and camera --------------------------------------------------------------------------------------
+
+bool DANGameStage::IsAlive() {
+    auto touches = PlayerGameComponentManager::Instance();
+    return touches && touches->componentcheck->life;
+}
+void DANGameStage::SetAlive(bool alive) {
+    if (auto touches = PlayerGameComponentManager::Instance())
+        touches->componentcheck->life = alive;
+}
+
+static void Follow(const Ref<Node>& somebody) {
+    auto rig = CameraController::GetInstance()->GetPlayerCamera();
+    if (!rig || !somebody)
+        return;
+    rig->SetCharactor(somebody, 0);
+    Watcher::Dispatch(MessageTypes::camerastartpos);
+    rig->ReversalRotate(); // from behind
+    rig->UpdataCameraPos();
+}
+
+void DANGameStage::CameraToStart() const {
+    if (auto player = OwnPlayer())
+        Follow(&player->ThisNode());
+}
+void DANGameStage::OnChangeWatcher(const Ref<GamePlayer>& player) {
+    if (player)
+        Follow(player->playergobj());
+}
+
+void DANGameStage::BackToSeat() const {
+    auto player = OwnPlayer();
+    auto self = Self();
+    if (!player || !self)
+        return;
+    auto controller = PlayerController::GetInstance();
+    Seat seat = SeatPoint(*self);
+    controller->EnableCharacterController(false);
+    player->ClearAllForce();
+    controller->SetRolePosition(seat.place);
+    controller->SetRoleEuler({0, seat.yaw, 0});
+    controller->EnableCharacterController(true);
+    CameraToStart();
+    player->PlayEffect("tx001", 1, {0, -1.1f, 0});
+}
+
+void DANGameStage::Ask(void (DANGameMain::*question)()) {
+    constexpr double Patience = 1;
+    if (!IsAlive() || Clock::SinceStart() - askedAt_ < Patience)
+        return;
+    askedAt_ = Clock::SinceStart();
+    (gamemain.Get()->*question)();
+}
+
+void DANGameStage::HidePlayer(const std::string& userId) const {
+    if (auto player = playermanager->Find(userId))
+        player->HideModel(true);
+}
+
+void DANGameStage::StopPlaying() {
+    SetAlive(false);
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+    Watcher::Dispatch(MessageTypes::movehandleholdup);
+    PlayerController::GetInstance()->IsContorl = false;
+    PlayerController::GetInstance()->EnableCharacterController(false);
+}
+
+Shared<DANGameUserData> DANGameStage::Self() const {
+    return gamemain->gamemodel->getmainplayerdata();
+}
+
+List<Ref<TagComponent>> DANGameStage::Tagged(const std::string& tag,
+                                             const std::string& args) const {
+    List<Ref<TagComponent>> found;
+    auto things = GameComponentManager::Instance();
+    if (!things)
+        return found;
+    for (const auto& component : things->GetComponentsByTag(tag, args))
+        found.push_back(component.As<TagComponent>());
+    std::ranges::sort(found, {}, [&](const auto& component) {
+        auto element = component->template Get<SceneElement>();
+        return element ? mscene->PlaceOf(*element) : 0;
+    });
+    return found;
+}
+
+// -- Who is through, and the end ---------------------------------------------------------------------------------------
+
+void DANGameStage::OnPlayerCrossStage(int, const std::string& userId) {
+    if (auto player = playermanager->Find(userId))
+        player->playing = false;
+    OnPlayerCrossed(userId);
+}
+void DANGameStage::OnPlayerOutStage(int, const std::string& userId) {
+    if (auto player = playermanager->Find(userId))
+        player->playing = false;
+    OnPlayerOut(userId);
+}
+
+void DANGameStage::OnStageOver() {
+    constexpr float Shown = 2; // that it is over
+    areSeated_ = false;
+    gamemain->loopmain->AddTimeEvent(Shown, {this, [this] {
+                                                 stagenode->SetActive(false);
+                                                 OnStageSettlement();
+                                             }});
+}
+
+void DANGameStage::ShowSettlement() {
+    LineUp([](const DANGameUserData&, int place) { return place == 0; });
+}
+void DANGameStage::TeamSettlement() {
+    unsigned winner = gamemain->curestagefinish().TeamId; // 0: nobody cheers, and nobody cries
+    LineUp([=](const DANGameUserData& user, int) {
+        return winner == 0 ? std::nullopt : std::optional(user.TeamId == winner);
+    });
+}
+
+void DANGameStage::LineUp(const Wins& wins) {
+    DANStageSettlementScene::InitEntity();
+    for (const auto& user : gamemain->gamemodel->useriddic.m_base_TValue())
+        if (auto known = playermanager->Find(user->UserId); !known || !known->playergobj())
+            Join(user); // their avatar came after the end
+    const auto& scores = gamemain->curestagefinish().StageUsersScore;
+    std::vector<std::pair<Ref<GamePlayer>, Shared<DANGameUserData>>> players;
+    for (const auto& [id, player] : playermanager->playerdic()) {
+        if (!player || !player->playergobj())
+            continue;
+        auto user = player->mplayerData->gameUserData.As<DANGameUserData>();
+        const auto* score = scores.Get(id);
+        user->Score = score ? *score : 0;
+        players.emplace_back(player, user);
+    }
+    std::ranges::sort(players, std::greater(), [](const auto& player) {
+        return std::pair<unsigned, std::string>(player.second->Score, player.second->UserId);
+    });
+    for (std::size_t place = 0; place < players.size(); ++place) {
+        const auto& [player, user] = players[place];
+        player->HideModel(false);
+        player->Avatar()->HideFrom(Vector3::Up *
+                                   1e6f); // the last camera may have stood beside them
+        DANStageSettlementScene::Instance()->Stand(*player->playergobj(), int(place),
+                                                   int(players.size()));
+        if (auto won = wins(*user, int(place)))
+            *won ? PlayWinAction(*player) : PlayLoseAction(*player);
+    }
+}
+
+static void PlayOneOf(const GamePlayer& player, const std::vector<std::string>& clips) {
+    const std::string& clip = clips[std::size_t(GameTool::Random(0, int(clips.size())))];
+    if (player.mai)
+        return player.mai->SetSyncAniState(clip);
+    auto play = [avatar = player.mplayer](const Shared<engine::Clip>& came) {
+        if (came)
+            avatar->PlayReserved(came, ClipEnd::Stays);
+    };
+    AniController::GetInstance()->GetAinRes(clip, {player.mplayer, play});
+}
+void DANGameStage::PlayWinAction(const GamePlayer& player) {
+    PlayOneOf(player, {"hurray", "clap", "dance"});
+}
+void DANGameStage::PlayLoseAction(const GamePlayer& player) {
+    PlayOneOf(player, {"spacewolf_cry", "rejected", "frustrate"});
+}
+
+} // namespace Mox_HL

@@ -1,0 +1,151 @@
+#include "games/stage/kinds/DANGameStage_MuTouRen.h"
+
+#include "assets/download/DownLoadController.h"
+#include "components/rules/TagComponent.h"
+#include "components/rules/TriggerEventComponent.h"
+#include "core/events/Hearing.h"
+#include "core/events/MessageTypes.h"
+#include "core/module/HEventMain.h"
+#include "engine/scene/Clip.h"
+#include "engine/scene/Tween.h"
+#include "games/stage/GamePlayer.h"
+#include "games/stage/GamePlayerManager.h"
+#include "player/PlayerController.h"
+#include "player/actions/AniController.h"
+#include "player/others/Ai.h"
+
+namespace Mox_HL {
+
+DESCRIBE(DANGameStage_MuTouRen, DANGameStage)
+
+constexpr const char *Shot = "qiangjiyinxiao", *Pop = "explosions_explosionroundfire",
+                     *Falls = "au_die_opt";
+constexpr float Turning = 0.5f; // seconds
+
+void DANGameStage_MuTouRen::Hear(bool on) {
+    Callback<Protos::EStageNpcLookBackPush> turns(
+        this, &DANGameStage_MuTouRen::MTR_EStageNpcLookBackPush);
+    if (on)
+        HEventMain::Register<Protos::EStageNpcLookBackPush>(EventType::MTR_EStageNpcLookBackPush,
+                                                            turns);
+    else
+        HEventMain::UnRegister<Protos::EStageNpcLookBackPush>(EventType::MTR_EStageNpcLookBackPush,
+                                                              turns);
+    Hearing change(this, on);
+    change(MessageTypes::movehandle, &DANGameStage_MuTouRen::movehandleInput);
+    change(MessageTypes::jumphandle, &DANGameStage_MuTouRen::jumphandle);
+}
+
+// Before somebody is out, so that nobody waits for it then.
+void DANGameStage_MuTouRen::OnLoadStage() {
+    DownLoadController::GetInstance()->Download(Pop, {}, DownType::Fx, true);
+    DownLoadController::GetInstance()->AlAudioDown(Shot, {}, true, DownType::Music);
+    AniController::GetInstance()->GetAinRes(Falls, {});
+}
+
+void DANGameStage_MuTouRen::OnStageStart() {
+    DANGameStage::OnStageStart();
+    InitRoleCont();
+}
+
+// -- The doll ----------------------------------------------------------------------------------------------------------
+
+void DANGameStage_MuTouRen::InitRoleCont() {
+    auto doll = Tagged("xiaonvhai");
+    mMuTouRenTou = doll.empty() ? nullptr : doll[0]->ThisNode().FindDeep("youyunvhai_tou");
+    if (!mMuTouRenTou)
+        return;
+    mMuTouRenTouAngle = mMuTouRenTou->Angles();
+    SetMuTouRenTouLight(false);
+}
+
+void DANGameStage_MuTouRen::SetMuTouRenTouLight(bool on) {
+    for (Node* light : mMuTouRenTou->Children())
+        light->SetActive(on);
+}
+
+void DANGameStage_MuTouRen::MTR_EStageNpcLookBackPush(const Protos::EStageNpcLookBackPush& push) {
+    enum { Watches = 1, LooksAway };
+    if (mMuTouRenTou && (push.LookBack == Watches || push.LookBack == LooksAway))
+        Turn(push.LookBack == Watches);
+}
+
+// A turn that is cut short by the next one means nothing any more.
+void DANGameStage_MuTouRen::Turn(bool towardsPlayers) {
+    isWatching_ = false;
+    engine::KillTweens(mMuTouRenTou);
+    auto turned = [=, this] {
+        isWatching_ = towardsPlayers;
+        if (!towardsPlayers)
+            return;
+        HEventMain::Send(EventType::MTR_NpcLookBackPush, 1);
+        SetMuTouRenTouLight(true);
+        Sweep(true);
+        movehandleInput(mMoveHand.x, mMoveHand.y);
+    };
+    if (!towardsPlayers) {
+        HEventMain::Send(EventType::MTR_NpcLookBackPush, 2);
+        SetMuTouRenTouLight(false);
+    }
+    Vector3 to = mMuTouRenTouAngle + Vector3{0, towardsPlayers ? 180.f : 0.f, 0};
+    engine::TurnTo(mMuTouRenTou, Quaternion::FromAngles(to), Turning).OnComplete({this, turned});
+}
+
+void DANGameStage_MuTouRen::Sweep(bool left) {
+    constexpr float Aside = 30, Time = 1;
+    Vector3 to = mMuTouRenTouAngle + Vector3{0, 180 + (left ? Aside : -Aside), 0};
+    engine::TurnTo(mMuTouRenTou, Quaternion::FromAngles(to), Time).OnComplete({this, [=, this] {
+                                                                                   Sweep(!left);
+                                                                               }});
+}
+
+// -- Who is caught -------------------------------------------------------------------------------------------------------
+
+void DANGameStage_MuTouRen::movehandleInput(float x, float y) {
+    mMoveHand = {x, y};
+    if (isWatching_ && (x != 0 || y != 0))
+        AskToBeOut();
+}
+void DANGameStage_MuTouRen::jumphandle() {
+    if (isWatching_)
+        AskToBeOut();
+}
+
+void DANGameStage_MuTouRen::OnTriggerEventComponent(const TriggerEventComponentData& data,
+                                                    bool isenter, bool) {
+    if (isenter && std::string(data.eventkey) == "Winpoint")
+        AskToCross();
+}
+
+// Anybody, the user as well.
+void DANGameStage_MuTouRen::OnPlayerOut(const std::string& userId) {
+    HEventMain::Send(EventType::MTR_PlaySound, std::string(Shot));
+    if (auto player = playermanager->Find(userId))
+        Fall(player);
+}
+
+void DANGameStage_MuTouRen::Fall(const Ref<GamePlayer>& player) {
+    auto came = [=, this](const Shared<engine::Clip>& clip) {
+        auto avatar = player ? player->Avatar() : nullptr;
+        if (!avatar)
+            return;
+        if (clip && player->mplayer)
+            player->mplayer->PlayReserved(clip, ClipEnd::Stays);
+        else if (clip)
+            player->mai->SetSyncAniState(Falls);
+        auto vanish = [avatar] {
+            avatar->PlayEffect(Pop, 2, {0, 0.5f, 0});
+            avatar->HideModel(true);
+        };
+        engine::CallLater(this, clip ? clip->length : 0, {avatar, vanish});
+    };
+    AniController::GetInstance()->GetAinRes(Falls, {this, came});
+}
+
+// Who fell last stands there with the others.
+void DANGameStage_MuTouRen::OnStageOver() {
+    DANGameStage::OnStageOver();
+    engine::KillTweens(this);
+}
+
+} // namespace Mox_HL

@@ -1,0 +1,83 @@
+#include "games/stage/kinds/DANGameStage_TuYa.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "components/rules/TagComponent.h"
+#include "core/events/Watcher.h"
+#include "core/module/HEventMain.h"
+#include "games/stage/DANGameModel.h"
+#include "games/stage/kinds/DANGameAreaBox.h"
+
+namespace Mox_HL {
+
+DESCRIBE(DANGameStage_TuYa, DANGameStage)
+
+constexpr const char* Red = "party_cell_001";
+constexpr const char* Blue = "party_cell_003";
+
+void DANGameStage_TuYa::OnContinueLoad(const Callback<bool>& go) {
+    auto came = [=, this](bool areThere) {
+        auto files = ResourceManager::GetInstance();
+        if (areThere) {
+            redmaterial = files->LoadMaterialByBundle(Red);
+            bluematerial = files->LoadMaterialByBundle(Blue);
+        }
+        go(redmaterial && bluematerial); // else nobody sees whose a cell is
+    };
+    DownLoadController::GetInstance()->DownLoadByList({Red, Blue}, {this, came},
+                                                      DownType::Material);
+}
+
+void DANGameStage_TuYa::OnLoadGenerate() {
+    for (const auto& cell : Tagged("areabox")) {
+        auto box = cell->ThisNode().Add<DANGameAreaBox>();
+        box->boxid = int(areaboxs.size());
+        box->InitMaterial(redmaterial, bluematerial);
+        areaboxs.push_back(box);
+    }
+}
+
+void DANGameStage_TuYa::OnRegEvent() {
+    HEventMain::Register<int, int, int>(EventType::CellOccupy,
+                                        {this, &DANGameStage_TuYa::OnCellOccupy});
+    Watcher::On<bool>(MoxEventType::RayComponentLand,
+                      {this, &DANGameStage_TuYa::OnRayComponentLand});
+}
+void DANGameStage_TuYa::OnDisRegEvent() {
+    HEventMain::UnRegister<int, int, int>(EventType::CellOccupy,
+                                          {this, &DANGameStage_TuYa::OnCellOccupy});
+    Watcher::Off<bool>(MoxEventType::RayComponentLand,
+                       {this, &DANGameStage_TuYa::OnRayComponentLand});
+}
+
+// Four places for each team, at the two ends of the floor.
+DANGameStage::Seat DANGameStage_TuYa::SeatPoint(const DANGameUserData& user) const {
+    constexpr unsigned OfTeam = 4;
+    const bool isRed = user.TeamId != 2;
+    auto places = Tagged("revivepoint", isRed ? "red" : "blue");
+    auto points = places.empty() ? nullptr : places[0]->ThisNode().Find("pointnode");
+    if (!points || points->ChildCount() == 0)
+        return DANGameStage::SeatPoint(user);
+    unsigned seat = (std::max(user.Sit, 1u) - 1) % OfTeam;
+    return {points->Child(int(seat) % points->ChildCount())->Position(), isRed ? 180.f : 0.f};
+}
+
+// The server tells everybody, those who painted it as well: its last word counts.
+void DANGameStage_TuYa::OnCellOccupy(int cellid, int teamid, int) {
+    if (cellid < 0 || cellid >= int(areaboxs.size()) || !areaboxs[std::size_t(cellid)])
+        return;
+    areaboxs[std::size_t(cellid)]->Occupy(teamid);
+    HEventMain::Send(EventType::UpdataTeamScore, curredscroe(), curbluescroe());
+}
+
+int DANGameStage_TuYa::CellsOf(int team) const {
+    return int(std::ranges::count_if(
+        areaboxs, [=](const auto& cell) { return cell && cell->teamid == team; }));
+}
+
+void DANGameStage_TuYa::OnRayComponentLand(bool falls) {
+    if (falls && IsAlive())
+        BackToSeat();
+}
+
+} // namespace Mox_HL

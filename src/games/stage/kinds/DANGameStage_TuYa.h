@@ -1,0 +1,36 @@
+// DANGameStage_TuYa: two teams paint a floor. Whoever has more cells at the end has won.
+#pragma once
+
+#include "games/stage/DANGameStage.h"
+
+class DANGameAreaBox;
+namespace engine {
+class Material;
+}
+
+namespace Mox_HL {
+
+class DANGameStage_TuYa final : public DANGameStage {
+    DESCRIBED(DANGameStage_TuYa)
+
+    int curredscroe() const { return CellsOf(1); }
+    int curbluescroe() const { return CellsOf(2); }
+
+protected:
+    void OnContinueLoad(const Callback<bool>& go) override;
+    void OnLoadGenerate() override;
+    void OnRegEvent() override;
+    void OnDisRegEvent() override;
+    void OnStageSettlement() override { TeamSettlement(); }
+    Seat SeatPoint(const DANGameUserData& user) const override;
+
+private:
+    void OnCellOccupy(int cellid, int teamid, int type);
+    void OnRayComponentLand(bool falls);
+    int CellsOf(int team) const;
+
+    Ref<engine::Material> redmaterial, bluematerial;
+    List<Ref<DANGameAreaBox>> areaboxs; // by their ids
+};
+
+} // namespace Mox_HL

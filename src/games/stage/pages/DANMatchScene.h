@@ -1,0 +1,36 @@
+// DANMatchScene: what shows behind the page on which somebody waits for a match: their avatar, falling through the sky.
+#pragma once
+
+#include "core/module/ManagerBase.h"
+
+namespace Mox_HL {
+class AnimatorManager;
+}
+namespace engine {
+struct Clip;
+}
+
+class DANMatchScene final : public ManagerBase {
+    DESCRIBED(DANMatchScene)
+
+    static void InitEntity(); // nothing happens while there is one
+    static Ref<DANMatchScene> Instance() { return *instance; }
+
+protected:
+    void OnInit() override;
+    void OnRegEvent() override;
+    void OnDisRegEvent() override;
+    void OnUpdate() override;
+    void OnClear() override;
+
+private:
+    void OnComeInGame();
+    void OnAvatar();
+    Routine Fall();
+    void OnClip(const Shared<engine::Clip>& clip);
+
+    static inline PerWorld<Ref<DANMatchScene>> instance;
+    Ref<Node> Faller, Passing; // from the template
+    Ref<Mox_HL::AnimatorManager> animatormanager;
+    bool isWaiting_ = false; // for the avatar
+};

@@ -1,0 +1,10 @@
+// PlayerNames: what pages of games show of the people in the room: their names and heads.
+#pragma once
+
+class PlayerNames {
+public:
+    static bool IsOwn(const std::string& userId);
+    static std::string NameOf(const std::string& userId); // "" while it isn't known
+    // In /Head of the node; nobody ("") leaves the place empty. The user's own has a ring where there is a /Own.
+    static void ShowHead(Node& place, const std::string& userId);
+};

@@ -1,0 +1,47 @@
+#include "games/web/HTMLLinkComponent.h"
+
+#include "components/framework/PAEditorComponentExtension.h"
+#include "games/web/MiniGameForm.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
+
+DESCRIBE(HTMLLinkComponent, TypedComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(HTMLLinkSaveData, ComponentData, FIELDS(type, linkPath, workType))
+}
+
+static auto Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
+
+bool HTMLLinkComponent::InitObject(const SavedComponent& saved) {
+    using Extension = PAEditorComponentExtension;
+    auto settings = saved.record.As<Data>();
+    return saved.box && saved.icon && settings &&
+           Extension::InitObject<HTMLLinkComponent>(ComponentClass::HTMLLinkSave, saved,
+                                                    TriggerType(settings->type),
+                                                    Extension::WhenLeft::SwitchIconOff);
+}
+
+void HTMLLinkComponent::Play() {
+    if (m_isPlay)
+        return;
+    Bus()->Broadcast(GameCustomEvent::OPEN_MINIGAME_VIEW);
+    auto game = MiniGameForm::Instance();
+    if (!game)
+        return;
+    m_isPlay = true;
+    isLandscape = *LandScapeChange::isLandscape;
+    LandScapeChange::ScreenOrientation(data->workType == 0);
+    Bus()->AddListener(GameCustomEvent::CLOSE_MINIGAME_VIEW,
+                       {this, &HTMLLinkComponent::CloseMINIGAME});
+    game->LoadMiniGame(std::string(data->linkPath));
+}
+
+void HTMLLinkComponent::CloseMINIGAME() {
+    m_isPlay = false;
+    Bus()->RemoveListener(GameCustomEvent::CLOSE_MINIGAME_VIEW,
+                          {this, &HTMLLinkComponent::CloseMINIGAME});
+    LandScapeChange::ScreenOrientation(isLandscape);
+    EnterClickTriggerExit(); // the next tap plays again
+}

@@ -1,0 +1,111 @@
+#include "games/werewolf/WolfRobot.h"
+
+#include "games/werewolf/LRSChairCtr.h"
+#include "games/werewolf/RobotController.h"
+#include "net/socket/MessageInfo.h"
+#include "player/others/Ai.h"
+#include "proto/result.pb.h"
+#include "proto/werewolf.pb.h"
+#include "ui/stack/UILoading.h"
+
+DESCRIBE(WolfRobot, RobotSocketService)
+
+using Network::Opcode;
+
+static constexpr float Thinks = 3; // seconds
+
+void WolfRobot::Come() {
+    if (!std::exchange(isAwaited_, true))
+        UILoading::Instance()->Show();
+    ConnectAndLogin();
+}
+
+void WolfRobot::StopWaiting() {
+    if (std::exchange(isAwaited_, false) && UILoading::Instance())
+        UILoading::Instance()->Hide();
+}
+
+void WolfRobot::Destroyed() {
+    StopWaiting();
+    RobotSocketService::Destroyed();
+}
+
+// -- Its seat ----------------------------------------------------------------------------------------------
+
+void WolfRobot::Joined() {
+    isIn = true;
+    RobotController::GetInstance()->Ready();
+}
+
+void WolfRobot::Failed() {
+    isIn = ready = false;
+    sit = 0;
+    StopWaiting();
+}
+
+void WolfRobot::PrepareRequest(int seat, bool isReady) {
+    if (isReady)
+        sit = seat;
+    ready = isReady;
+    Protos::PrepareRequest request;
+    request.Sit = sit;
+    request.Ready = ready;
+    SendMsg({Opcode::WolfPrepareRequest, request});
+}
+
+void WolfRobot::PrepareResponse(const Protos::PrepareResponse& response) {
+    StopWaiting();
+    if (response.Result && response.Result->Code != 0) {
+        Log::Warning(Format("准备Response:{0} {1}", response.Result->Code, response.Result->Msg));
+        sit = 0;
+        ready = false;
+    } else if (ready) {
+        if (auto chair = LRSChairCtr::Instance()->GetChairById(sit))
+            Sit(chair->sittran, "wolf_sit");
+    } else {
+        sit = 0;
+        Stand();
+        if (auto avatar = Avatar())
+            avatar->ThisNode().SetPosition({});
+        PushPosAndPosi("idle");
+    }
+}
+
+void WolfRobot::Rest() {
+    ready = false;
+    Stand();
+}
+
+// -- The game ----------------------------------------------------------------------------------------------
+
+template <class M>
+static M Parse(const Network::MessageInfo& info) {
+    return M::Parse(info.Message).value_or(M());
+}
+
+void WolfRobot::ReadSocketMsg(const Network::MessageInfo& info) {
+    RobotSocketService::ReadSocketMsg(info);
+    switch (Opcode(info.Opcode)) {
+    case Opcode::WolfPrepareResponse: return PrepareResponse(Parse<Protos::PrepareResponse>(info));
+    case Opcode::WolfStartVotePush: {
+        Protos::VoteRequest vote;
+        vote.VoteId = Parse<Protos::VoteStartPush>(info).VoteId;
+        return RobotRequest({Opcode::WolfVoteRequest, vote}, Thinks);
+    }
+    case Opcode::WolfUserOperationPush: {
+        Protos::UserOperationRequest nothing;
+        nothing.GroupId = Parse<Protos::UserOperationPush>(info).GroupId;
+        return RobotRequest({Opcode::WolfUserOperationRequest, nothing}, Thinks);
+    }
+    case Opcode::WolfTalkPush: {
+        auto push = Parse<Protos::TalkPush>(info);
+        if (push.UserId != robotid)
+            return;
+        Log::Info("机器人发言");
+        Protos::TalkNotify end;
+        end.TalkId = push.TalkId;
+        return RobotRequest({Opcode::WolfTalkNotify, end}, Thinks);
+    }
+    default: return;
+    }
+}

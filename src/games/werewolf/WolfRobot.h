@@ -1,0 +1,33 @@
+// WolfRobot: one that plays werewolves, badly: it votes for nobody, does nothing at night and has nothing to say.
+#pragma once
+
+#include "games/framework/robots/RobotSocketService.h"
+
+namespace Protos {
+struct PrepareResponse;
+}
+
+class WolfRobot final : public RobotSocketService {
+    DESCRIBED(WolfRobot)
+
+    void Come(); // the busy sign stays until it has a seat, or gets none
+    void PrepareRequest(int seat, bool ready); // false gives up the one it has
+    void Rest();                               // until the next round
+    void StopWaiting();                        // for a seat
+
+    int sit = 0; // 0: none
+    bool ready = false;
+    bool isIn = false; // the room: others can't sit down
+
+protected:
+    MSceneType RoomType() const override { return MSceneType::LRS12; }
+    void ReadSocketMsg(const Network::MessageInfo& info) override;
+    void Joined() override;
+    void Failed() override;
+    void Destroyed() override;
+
+private:
+    void PrepareResponse(const Protos::PrepareResponse& response);
+
+    bool isAwaited_ = false;
+};

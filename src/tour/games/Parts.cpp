@@ -1,0 +1,31 @@
+#include "tour/Parts.h"
+
+void TourMatch(Tour& tour);
+void TourMatchOfTwo(Tour& tour);
+void TourRobots(Tour& tour);
+void TourWholeMatch(Tour& tour);
+void TourHoneycomb(Tour& tour);
+void TourDoll(Tour& tour);
+void TourFoam(Tour& tour);
+void TourRaceStage(Tour& tour);
+void TourPieces(Tour& tour);
+void TourHiding(Tour& tour);
+void TourHidingOfTwo(Tour& tour);
+void TourWebGame(Tour& tour);
+
+TourParts PartyParts() {
+    return {
+        {"match", &TourMatch},
+        {"match-of-two", &TourMatchOfTwo, TourPart::ForTwo},
+        {"robots", &TourRobots},
+        {"honeycomb", &TourHoneycomb},
+        {"doll", &TourDoll},
+        {"foam", &TourFoam},
+        {"race-stage", &TourRaceStage},
+        {"pieces", &TourPieces},
+        {"whole-match", &TourWholeMatch, TourPart::ByName},
+        {"hiding", &TourHiding},
+        {"hiding-of-two", &TourHidingOfTwo, TourPart::ForTwo},
+        {"web-game", &TourWebGame},
+    };
+}

@@ -1,0 +1,161 @@
+// The tour through the other stages of a match, each in a match of its own.
+#include "components/framework/SceneElement.h"
+#include "components/rules/TagComponent.h"
+#include "core/events/MessageTypes.h"
+#include "games/framework/GameComponentManager.h"
+#include "games/module/MoxGameStateManager.h"
+#include "games/stage/DANGameMain.h"
+#include "games/stage/DANGameModel.h"
+#include "games/stage/DANGameStage.h"
+#include "games/stage/GamePlayer.h"
+#include "games/stage/GamePlayerManager.h"
+#include "games/stage/kinds/RandomRaceTrack.h"
+#include "player/PlayerController.h"
+#include "tour/MakeTrouble.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+#include "tour/TourThings.h"
+
+using DANGame::DANGameMain, Mox_HL::GameState;
+
+static bool Is(GameState state) {
+    auto match = DANGameMain::Instance();
+    return match && match->GetStateManager() && match->GetStateManager()->StateAskedFor() == state;
+}
+static Vector3 Place() { return PlayerController::GetInstance()->GetRolePosition(); }
+static void Go(float x, float y) { Watcher::Dispatch(MessageTypes::movehandle, x, y); }
+
+// Until one can move, with a picture on the way.
+static void Begin(Tour& tour, const char* room) {
+    SignInAsJuno(tour);
+    MakeTrouble("games", "rate=3"); // about as fast as a walk's own clock
+    GoTo(tour, room);
+    tour.Until([] { return Is(GameState::Start); }, "nobody is ready for the stage", 90);
+    tour.Wait(2);
+    tour.Picture("film");
+    tour.Until([] { return Is(GameState::Playing); }, "the stage doesn't begin", 30);
+    tour.Wait(0.5);
+    tour.Picture("begins");
+}
+static void End(Tour& tour) {
+    Go(0, 0);
+    DANGameMain::Instance()->GameQuit();
+    tour.Arrive("UIHome11", 30);
+    MakeTrouble("games", "");
+}
+static bool IsOut() { return !Mox_HL::DANGameStage::IsAlive(); }
+
+// Panes give way; below the last of them one is out, and watches the others.
+void TourHoneycomb(Tour& tour) {
+    Begin(tour, "party-honeycomb");
+    auto pane = Mox_HL::GameComponentManager::Instance()->GetComponentByTag("fengchao");
+    StandAt(pane->ThisNode().Position() + Vector3{0, 0.3f, 0}, 180);
+    const float high = Place().y;
+    tour.Wait(0.85);
+    tour.Picture("sinks");
+    tour.Until([&] { return Place().y < high - 1; }, "the pane holds for ever");
+    StandAt({30, -6, 0}, 180); // past all panes
+    tour.Until(&IsOut, "who falls isn't out");
+    tour.Arrive("watcherview");
+    tour.Wait(0.5);
+    tour.Picture("watches");
+    End(tour);
+}
+
+// She turns round; who walks on is out.
+void TourDoll(Tour& tour) {
+    Begin(tour, "party-doll");
+    const float before = Place().z;
+    Go(0, 1);
+    tour.Until([&] { return Place().z > before + 1; }, "nobody gets nearer to her");
+    Go(0, 0);
+    tour.Arrive("redteam");
+    Go(0, 1);
+    tour.Picture("looks");
+    tour.Arrive("Out"); // at the latest when she turns round again
+    tour.Wait(1);
+    tour.Picture("caught");
+    End(tour);
+}
+
+// Everybody has a gun; hits count.
+void TourFoam(Tour& tour) {
+    Begin(tour, "party-foam");
+    tour.Until([] { return bool(OwnPlayer()->Shooter()); }, "nobody has a gun");
+    tour.Wait(1);
+    Watcher::Dispatch(MessageTypes::FireDown, true);
+    tour.Wait(1);
+    tour.Picture("fires");
+    Watcher::Dispatch(MessageTypes::FireDown, false);
+    tour.Wait(8);
+    tour.Picture("battle");
+    End(tour);
+    tour.Expect(!OwnPlayer() || !OwnPlayer()->Shooter(), "the gun came along");
+}
+
+// A fall leads back to the last gate, the gate at the end lets one through.
+void TourRaceStage(Tour& tour) {
+    Begin(tour, "party-race");
+    Go(0, 1);
+    tour.Wait(2.5);
+    tour.Picture("runs");
+    Go(0, 0);
+    StandAt({20, -2, 24}, 0);
+    tour.Until([] { return Place().y > -0.5f; }, "who falls isn't back");
+    tour.Wait(0.4);
+    tour.Picture("back");
+    StandAt({0, 0.3f, 84}, 0);
+    Go(0, 1);
+    tour.Until(&IsOut, "nobody gets through the goal");
+    tour.Wait(1);
+    tour.Picture("through");
+    End(tour);
+}
+
+// The pieces follow each other without a gap, up to the goal.
+void TourPieces(Tour& tour) {
+    Begin(tour, "party-pieces");
+    Go(0, 1);
+    tour.Wait(3);
+    tour.Picture("runs");
+    Go(0, 0);
+    const Vector3 here = Place();
+    StandAt(here - Vector3{0, 30, 0}, 0);
+    tour.Until([&] { return Place().y > here.y - 8; }, "who falls isn't back");
+    tour.Wait(0.4);
+    tour.Picture("back");
+
+    auto pieces = Node::FindBehaviours<Mox_HL::RandomRaceTrack>();
+    auto last =
+        std::ranges::max_element(pieces, {}, [](const auto& piece) { return piece->StartPos().z; });
+    MakeTrouble("rooms/EStageCrossRequest", "refuse=1&times=1"); // it is asked again
+    StandAt((*last)->BornPos(), 0);
+    tour.Until(&IsOut, "nobody gets through the goal");
+    tour.Wait(1);
+    tour.Picture("through");
+    End(tour);
+}
+
+// Three stages, the podium, and once again.
+void TourWholeMatch(Tour& tour) {
+    Begin(tour, "party-short");
+    for (unsigned stage = 1;; ++stage) {
+        Go(0, 1);
+        tour.Wait(3);
+        tour.Picture("plays");
+        tour.Arrive("DANStageSettlementScene", 90);
+        tour.Wait(1.5);
+        tour.Picture("settlement");
+        if (stage == 3)
+            break;
+        tour.Until([=] { return DANGameMain::Instance()->mstageindex() > stage; },
+                   "no other stage comes", 60);
+        tour.Until([] { return Is(GameState::Playing); }, "the next stage doesn't begin", 90);
+    }
+    tour.Until([] { return Is(GameState::Over); }, "there is no podium", 60);
+    tour.Wait(1);
+    tour.Picture("podium");
+    DANGameMain::Instance()->PlayAgain();
+    tour.Until([] { return Is(GameState::Start); }, "nobody plays again", 90);
+    End(tour);
+}

@@ -1,0 +1,284 @@
+// Cooking: what a refusal says, that nobody loses their buttons or takes a meal along, and what others see.
+#include "commerce/shop/GoodsSaveData.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/controls/Button.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Touch.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/ui/CanvasGroup.h"
+#include "games/cooking/CookinMgr.h"
+#include "games/cooking/CookingAniView.h"
+#include "games/cooking/CookingView2.h"
+#include "games/cooking/KitchenBase.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
+#include "tests/chat/ChatTest.h"
+#include "tests/player/OwnAvatar.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+namespace {
+
+constexpr const char* Key = "CookingPrefabShowSync";
+
+class CookingTest : public ChatTest {
+protected:
+    CookingTest() {
+        soup->id = "1602";
+        soup->cookbook_name = "Soup";
+        soup->cookbook_item_goods_id = "20";
+        soup->cookbook_extend =
+            "time,1000|showtime,1000|boneName,Hand_L|localPos,0,0.1,0|localScale,1,1,1";
+        CfgManager::Instance().dic_vantor_cookbook[soup->id] = soup;
+        auto emvc = brask::uikit::Emvc::Inst();
+        emvc->ControllerMgr()->RegistAndInit(EnumUIController::UICiookingCtr, "UICiookingCtr");
+        emvc->ProxyMgr()->RegistAndInit(EnumgGameProxy::CommodityShowcaseProxy,
+                                        "CommodityShowcaseProxy");
+        answers["bag/bagList"] =
+            R"({"code": "0", "bag_list": {"list": [{"bag_id": "3", "item_id": "1602"}]}})";
+        answers["shop/shopGoodsListByGoodsids"] =
+            R"({"code": "0", "goods_list": [{"goods_id": "20", "goods_jb": "60", "goods_zs": "0"}]})";
+        MainAccountData::Instance()->userBase->jb = 100;
+        CameraController::GetInstance()->Init();
+        player = MakePlayer("FE_standard");
+        PlayerController::GetInstance()->SetRole(player);
+    }
+    void OpenRecipes() {
+        closed = 0;
+        SendMessage(GameCustomEvent::OPEN_COOKING_VIEW,
+                    std::vector<Any>{Callback<>([] { ++closed; }), Vector3()});
+        Await([] { return bool(Price()); }); // first the recipes come, then what they cost
+        Run(0.3);
+    }
+    static Ref<Node> Price() {
+        return Node::FindInWorld("UGUI/UILayerPop/UICookingView/CookingView2/Card/Recipes/Viewport/"
+                                 "Content/obj_item(Clone)/"
+                                 "Buy");
+    }
+    static bool HasButtons() {
+        auto group = At("UGUI/UGUIRoot")->Get<engine::CanvasGroup>();
+        return !group || (group->Alpha() == 1 && group->BlocksPointers());
+    }
+    std::string Told() { // to the others, since the last time
+        Run(0.1);
+        std::string told;
+        for (const auto& info : std::exchange(server->received, {})) {
+            if (info.Opcode != int(Network::Opcode::SetUserRequest))
+                continue;
+            auto ext = *Protos::UserInfoExt::Parse(
+                Protos::SetUserRequest::Parse(info.Message)->UserInfo->Ext);
+            if (const auto* bytes = ext.Values.Get(Key))
+                told += Protos::CookingPrefabShowSync::Parse(*bytes)->Foodid + " ";
+        }
+        return told;
+    }
+
+    Shared<CFG_Vantor_cookbook> soup = Create<CFG_Vantor_cookbook>();
+    Ref<Player> player;
+    static inline int closed = 0; // pages
+};
+
+std::string Meal(const char* id) {
+    Protos::CookingPrefabShowSync meal;
+    meal.Foodid = id;
+    return meal.Serialize();
+}
+
+} // namespace
+
+TEST_F(CookingTest, ARefusalSaysWhatItIsAbout) {
+    AllowErrors("Http request complete");
+    struct {
+        int coins;
+        const char *reply, *says;
+        bool isSeated = false;
+    } cases[] = {
+        {60, "", "You can't do that right now", true},
+        {59, "", "Not enough money"},
+        {60, R"({"code": "888886"})", "Not enough money"},
+        {60, R"({"code": "110146", "message": "There aren't so many left"})", "It wasn't bought"},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.reply);
+        MainAccountData::Instance()->userBase->jb = one.coins;
+        answers["shop/shopGoodsBuySpecial"] = one.reply;
+        *TriggerExtendComponent::isInteractionState = one.isSeated;
+        OpenRecipes();
+        Asked();
+        Tap(Price());
+        AwaitAnswers();
+        EXPECT_EQ(Asked().contains("shopGoodsBuySpecial"), one.coins >= 60 && !one.isSeated);
+        EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), one.says);
+        EXPECT_FALSE(Node::FindBehaviour<CookingAniView>());
+        DestroyNow(At("UGUI/UILayerSys/UniversalHnit"));
+        SendMessage(GameCustomEvent::CLOSE_COOKING_VIEW);
+        Run(0.1);
+        EXPECT_EQ(closed, 1) << "the cooker isn't free again";
+    }
+}
+
+TEST_F(CookingTest, ThePageClosesWhenItsListIsRefused) {
+    AllowErrors("Http request complete");
+    answers["bag/bagList"] = R"({"code": "7"})";
+    closed = 0;
+    SendMessage(GameCustomEvent::OPEN_COOKING_VIEW,
+                std::vector<Any>{Callback<>([] { ++closed; }), Vector3()});
+    AwaitAnswers();
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "The recipes can't be opened");
+    EXPECT_FALSE(Node::FindBehaviour<Cooking::CookingView2>());
+}
+
+TEST_F(CookingTest, TwoThumbsPayForOneMeal) {
+    answers["bag/bagList"] = R"({"code": "0", "bag_list": {"list": [
+        null, {"bag_id": "3", "item_id": "1602"}, {"bag_id": "4", "item_id": "1602"}]}})";
+    OpenRecipes();
+    std::vector<Ref<Node>> prices;
+    for (const auto& recipe : Node::FindBehaviours<Cooking::CookingItem2>())
+        prices.push_back(recipe->ThisNode().Find("Buy"));
+    ASSERT_EQ(prices.size(), 2u);
+    Asked();
+    for (const auto& price : prices)
+        price->Get<engine::Button>()->Click();
+    AwaitAnswers();
+    const std::string asked = Asked();
+    EXPECT_EQ(engine::Split(asked, "shopGoodsBuySpecial").size(), 2u) << asked;
+    EXPECT_EQ(Node::FindBehaviours<CookingAniView>().size(), 1u);
+}
+
+TEST_F(CookingTest, WhoLeavesInTheMiddleHasAllButtonsAndNoMeal) {
+    for (float leaves : {0.5f, 1.5f}) { // while it cooks, while it is shown
+        CookingAniView::CreateAniFun(soup, "5", "1412", {});
+        Run(leaves);
+        EXPECT_FALSE(HasButtons());
+        DestroyNow(&player->ThisNode());
+        Run(0.1);
+        EXPECT_TRUE(HasButtons());
+        std::string told = Told();
+        EXPECT_TRUE(told.empty() || told.ends_with("-1 ")) << told;
+        player = MakePlayer("FE_standard");
+        PlayerController::GetInstance()->SetRole(player);
+    }
+    CookingAniView::CreateAniFun(soup, "5", "1412", {});
+    Run(1.5);
+    EXPECT_EQ(Told(), "-1 1602 ");
+    EXPECT_TRUE(player->ThisNode().FindDeep("CookPrefab"));
+    Run(1);
+    EXPECT_EQ(Told(), "-1 ");
+    EXPECT_FALSE(player->ThisNode().FindDeep("CookPrefab"));
+    EXPECT_TRUE(HasButtons());
+}
+
+TEST_F(CookingTest, AMealIsEatenOnlyWhenTheUserWantsThat) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::UIBagCtr,
+                                                               "UIBagCtr");
+    auto item = Create<CFG_Vantor_item>();
+    item->id = "1412";
+    item->item_type = "2";
+    CfgManager::Instance().dic_vantor_item[item->id] = item;
+    struct {
+        const char* tap;
+        bool isInRoom, eats;
+    } cases[] = {{"Behind", true, false},
+                 {"GB/Sure", true, false},
+                 {"GB/Cancel", true, true},
+                 {"GB/Cancel", false, false}}; // it would be gone for nothing
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.tap);
+        if (!one.isInRoom)
+            DestroyNow(&player->ThisNode());
+        CookingAniView::Offer("5", "1412");
+        Run(0.5);
+        Asked();
+        At(std::string("UGUI/UILayerPop/CustomPic2/") + one.tap)->Get<engine::Button>()->Click();
+        AwaitAnswers();
+        EXPECT_EQ(Asked().contains("bag/bagUse?bag_id=5&use_num=1"), one.eats);
+    }
+}
+
+TEST_F(CookingTest, OthersShowTheirMealsUntilTheyAreGone) {
+    auto record = Create<Protos::RoomUserInfo>();
+    record->UserInfo.Make().UserId = "7002";
+    Protos::UserInfoExt ext;
+    ext.Values[Key] = Meal("1602"); // before the user came
+    record->UserInfo->Ext = ext.Serialize();
+    AiController::GetInstance()->CreateRoomUser(record, true);
+    auto others = [] { return AiController::GetInstance()->GetAi("7002"); };
+    for (int i = 0; i < 50 && !others(); ++i)
+        Run(0.1);
+    Run(0.1);
+    auto meals = [&] {
+        Run(0.1);
+        int count = 0;
+        for (const auto& meal : Node::FindBehaviours<Cooking::CookingPrefab>())
+            count += meal->ThisNode().Parent()->Name() == "Hand_L";
+        return count;
+    };
+    EXPECT_EQ(meals(), 1);
+    const std::pair<const char*, int> news[] = {
+        {"1602", 1}, {"-1", 0}, {"-1", 0}, {"1602", 1}, {"nobody knows it", 0}};
+    for (const auto& [id, count] : news) {
+        SharedKeys::Tell(Key, Meal(id), {"7002"});
+        EXPECT_EQ(meals(), count) << id;
+    }
+}
+
+TEST_F(CookingTest, AFingerFindsTheFoodBelowIt) {
+    auto camera = engine::Camera::Main();
+    ASSERT_TRUE(camera);
+    auto food = Create<Node>("Food");
+    food->SetPosition(camera->ThisNode().PointToWorld({0, 0, 2}));
+    food->SetLayer(20);
+    food->Add<engine::BoxCollider>();
+    Run(0.1);
+    auto finds = [&](int layer) {
+        bool found = false;
+        FoodHanldeRay::HandleEndRay(
+            1 << layer, Callback<Ref<Node>>([&](const Ref<Node>& node) { found = node == food; }));
+        return found;
+    };
+    EXPECT_FALSE(finds(20)) << "nobody touches the screen";
+    engine::Touch::Down(Vector2(camera->WorldToScreen(food->Position())));
+    EXPECT_TRUE(finds(20));
+    EXPECT_FALSE(finds(21)) << "on another layer";
+    engine::Touch::Up();
+}
+
+TEST_F(CookingTest, TheOlderPageOffersWhatIsMissing) {
+    auto strawberry = Create<CFG_Vantor_food_ingredients>();
+    strawberry->food_ingredients_goods_id = "22";
+    CfgManager::Instance().dic_vantor_food_ingredients["1501"] = strawberry;
+    soup->cookbook_id = "2";
+    soup->cookbook_cost = "1501,3";
+    int missing = 0;
+    Watcher::On(MessageTypes::Open_CommonBuy,
+                Callback<Any, Callback<>, Callback<Json>>(
+                    [&](const Any& goods, const Callback<>& bought, const Callback<Json>&) {
+                        missing = GoodsSaveData::LinesOf(goods).front()->goods_num;
+                        bought();
+                    }));
+    for (int held : {1, 3}) {
+        answers["bag/bagList"] = engine::Replace(
+            R"({"code": "0", "bag_list": {"list": [{"bag_id": "3", "item_id": "1602"},
+                {"bag_id": "4", "item_id": "1501", "item_count": "held"}]}})",
+            "held", ToText(held));
+        auto page = engine::BuildTemplate("UI/Cooking/CookView", At("UGUI/UILayerPop"));
+        AwaitAnswers();
+        auto recipe = page->FindDeep("obj_item(Clone)");
+        ASSERT_TRUE(recipe);
+        EXPECT_EQ(recipe->Find("Texts/Needs/obj_item(Clone)/Count")->Get<engine::Label>()->Text(),
+                  Format("{0}/3", held));
+        Asked();
+        missing = 0;
+        Tap(recipe);
+        AwaitAnswers();
+        EXPECT_EQ(missing, 3 - held);
+        EXPECT_EQ(Asked(), "bag/cooking?cookbook_id=2 ");
+        EXPECT_FALSE(page) << "it doesn't close";
+    }
+}

@@ -1,0 +1,263 @@
+// Hide-and-seek with its page, at a game server that says what the test wants.
+#include "core/module/HEventMain.h"
+#include "engine/ui/CanvasScaler.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
+#include "games/hiding/DMMGameMain.h"
+#include "games/hiding/DMMGameModel.h"
+#include "games/hiding/DMMPlayer.h"
+#include "games/module/MoxGameStateManager.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/records/RoomData.h"
+#include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/RoomSync.h"
+#include "tests/Await.h"
+#include "tests/net/NetworkTest.h"
+#include "tests/player/OwnAvatar.h"
+
+using Mox_HL::GameState, Network::Opcode;
+
+namespace {
+
+constexpr const char* self = "7001"; // as NetworkTest signs in
+
+class HidingTest : public NetworkTest {
+protected:
+    HidingTest() {
+        AllowErrors("resolve host"); // nobody has the clips, the bat or the heads
+        AllowErrors("missing URL");
+        AllowErrors("cliperror");
+        DestroyNow(NetNotices::GetInstance()); // which would ask the user about that
+        engine::Window::SetSize(2400, 1080);
+        for (const char* root : {"UGUIRoot", "UILayerPop", "UILayerSys"})
+            At(std::string("UGUI/") + root)->Add<engine::CanvasScaler>();
+        auto controllers = brask::uikit::Emvc::Inst()->ControllerMgr();
+        controllers->RegistAndInit(EnumUIController::AniController, "AniController");
+        controllers->RegistAndInit(EnumUIController::DMMGameController, "DMMGameController");
+        Connect();
+        CameraController::GetInstance()->Init();
+        auto floor = Create<Node>("Floor");
+        floor->SetPosition({0, -0.5f, 0});
+        floor->Add<engine::BoxCollider>()->SetSize({80, 1, 80});
+        PlayerController::GetInstance()->SetRole(MakePlayer());
+        auto room = Create<RoomData>();
+        room->room_id = room->scene_id = "house";
+        room->room_type = int(MSceneType::DMM);
+        DMMGameMain::InitEntity(room, {});
+        Run(0.1);
+
+        Protos::RoomJoinResponse response;
+        response.RoomInfo.Make().RoomId = "house#1";
+        response.RoomInfo->RoomType = std::uint32_t(MSceneType::DMM);
+        auto& game = response.RoomInfo->DMM.Make();
+        game.Setting.Make().Player = 3;
+        game.Setting->WaitAfterFull = 5500;
+        game.Setting->DurationDefenderHide = 20000;
+        game.Users.emplace_back().UserId = self; // still, from the time before
+        game.Users.emplace_back().UserId = "uid2";
+        Send(Opcode::RoomJoinResponse, response);
+        for (int i = 0; i < 500 && Asked(Opcode::DMMPrepareRequest).empty(); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            Run(0.02);
+        }
+        for (const char* id : {"uid2", "uid3"})
+            Come(id);
+    }
+
+    void Send(Opcode id, const Protos::Message& message) {
+        server->SendAll({id, message});
+        Run(0.1);
+    }
+    void Come(const std::string& id) {
+        Protos::RoomJoinPush push;
+        push.UserInfo.Make().UserInfo.Make().UserId = id;
+        Send(Opcode::RoomJoinPush, push);
+        for (int i = 0; i < 50 && !Other(id); ++i)
+            Run(0.1);
+        Protos::DMMPreparePush ready;
+        ready.UserId = id;
+        ready.Ready = true;
+        Send(Opcode::DMMPreparePush, ready);
+    }
+    void GetReady() {
+        Protos::DMMPrepareResponse response;
+        response.Sit = 1;
+        Send(Opcode::DMMPrepareResponse, response);
+    }
+    // Until this side may begin.
+    void Play(DMMGame::Identity identity) {
+        GetReady();
+        Send(Opcode::DMMFullPush, Protos::DMMFullPush());
+        Run(7);
+        Protos::DMMGameStartPush start;
+        start.Identity = identity;
+        Send(Opcode::DMMGameStartPush, start);
+        Run(1.2);
+        Tap(At("identityCard")->Find("Card/Ok"));
+        Send(Opcode::DMMDefenderStartPush, Protos::DMMDefenderStartPush());
+        EXPECT_EQ(State(), identity == DMMGame::Hider ? GameState::Playing : GameState::Start);
+        Send(Opcode::DMMAttackerStartPush, Protos::DMMAttackerStartPush());
+        EXPECT_EQ(State(), GameState::Playing);
+    }
+    std::vector<std::string> Asked(Opcode id) const { // their bodies
+        std::vector<std::string> asked;
+        for (const auto& info : server->received)
+            if (info.Opcode == int(id))
+                asked.push_back(info.Message);
+        return asked;
+    }
+    static GameState State() { return DMMGameMain::Instance()->GetStateManager()->StateAskedFor(); }
+    static Ref<Ai> Other(const std::string& id) { return AiController::GetInstance()->GetAi(id); }
+    static bool Shows(const char* part) { return bool(Node::FindInWorld(part)); }
+};
+
+} // namespace
+
+TEST_F(HidingTest, GetsReadyWhateverTheListSays) {
+    auto asked = Asked(Opcode::DMMPrepareRequest);
+    ASSERT_EQ(asked.size(), 1u);
+    EXPECT_TRUE(Protos::DMMPrepareRequest::Parse(asked[0])->Ready);
+    GetReady();
+    GetReady();
+    EXPECT_EQ(State(), GameState::Ready);
+    EXPECT_TRUE(TextAt("toptip").ends_with("3/3")) << TextAt("toptip");
+
+    Send(Opcode::DMMFullPush, Protos::DMMFullPush());
+    EXPECT_FALSE(Shows("readybtn"));
+    EXPECT_TRUE(TextAt("toptip").ends_with("00:05")) << TextAt("toptip");
+    Run(3);
+    EXPECT_FALSE(Shows("toptip"));
+    EXPECT_EQ(TextAt("counttimepan"), "2");
+    Run(3);
+    EXPECT_FALSE(Shows("counttimepan"));
+}
+
+TEST_F(HidingTest, StrikesWhoIsNearestAndStillHidden) {
+    Play(DMMGame::Seeker);
+    EXPECT_TRUE(Shows("attackbtn"));
+    EXPECT_FALSE(Shows("shapeshiftbtn"));
+    auto around = [](float yaw, float far) {
+        return Quaternion::FromAngles({0, yaw, 0}) * Vector3{0, 0, far};
+    };
+    const struct {
+        Vector3 second, third;
+        const char* struck;
+    } cases[] = {
+        {around(0, 1.6f), around(40, 1.2f), ""},
+        {around(0, 1.6f), around(-30, 1.2f), "uid3"},
+        {around(180, 0.4f), around(0, 1.2f), "uid2"},
+        {around(0, 1), around(0, 1), "uid2"}, // who got ready first
+    };
+    auto struck = [&] {
+        server->received.clear();
+        PlayerController::GetInstance()->SetRolePosition(Vector3());
+        PlayerController::GetInstance()->SetRoleEuler({});
+        DMMGameMain::Instance()->PlayerAttack();
+        Run(0.1);
+        auto request = Protos::DMMAtkRequest::Parse(Asked(Opcode::DMMAtkRequest).at(0));
+        EXPECT_EQ(request->Hit, !request->Defender.empty());
+        return request->Defender;
+    };
+    for (const auto& one : cases) {
+        Other("uid2")->ThisNode().SetPosition(one.second);
+        Other("uid3")->ThisNode().SetPosition(one.third);
+        EXPECT_EQ(struck(), one.struck) << one.second.z << " " << one.third.z;
+    }
+    Protos::DMMAtkResponse response;
+    response.Defender = "uid2";
+    response.Hit = true;
+    Send(Opcode::DMMAtkResponse, response);
+    Other("uid2")->ThisNode().SetPosition(around(0, 0.6f));
+    Other("uid3")->ThisNode().SetPosition(around(0, 1.2f));
+    EXPECT_EQ(struck(), "uid3") << "who was found stands before them";
+}
+
+// One thumb may be on the stick. Who sets out after the strike has begun ends it.
+TEST_F(HidingTest, StrikesOnTheWay) {
+    Play(DMMGame::Seeker);
+    auto stick = [](float y) { Watcher::Dispatch(MessageTypes::movehandle, 0.f, y); };
+    auto strikes = [&] {
+        server->received.clear();
+        for (int taps = 0; taps < 2; ++taps)
+            Mox_HL::HEventMain::EventTrigger(Mox_HL::EventType::DMMAttack);
+    };
+    auto there = [] { return OwnPlayer()->ThisNode().Position(); };
+    stick(1);
+    Run(0.5);
+    strikes();
+    stick(0.98f); // it trembles
+    Run(0.6);
+    EXPECT_EQ(Asked(Opcode::DMMAtkRequest).size(), 1u);
+    Vector3 struck = there();
+    Run(0.5);
+    EXPECT_GT((there() - struck).Length(), 0.5f) << "the stick is still held";
+    stick(0);
+    Run(0.5);
+    strikes();
+    stick(1);
+    Run(0.6);
+    EXPECT_EQ(Asked(Opcode::DMMAtkRequest).size(), 0u);
+}
+
+TEST_F(HidingTest, WhoIsFoundWatchesAndPlaysAgain) {
+    Play(DMMGame::Hider);
+    Protos::DMMHideResponse hides;
+    hides.Result.Make().Code = 7;
+    Tap("shapeshiftbtn");
+    Send(Opcode::DMMHideResponse, hides);
+    EXPECT_FALSE(OwnPlayer()->CurShapeShift());
+    hides.Result->Code = 0;
+    Send(Opcode::DMMHideResponse, hides);
+    EXPECT_TRUE(OwnPlayer()->CurShapeShift());
+    EXPECT_EQ(Asked(Opcode::DMMHideRequest).size(), 1u);
+
+    Protos::DMMAtkPush strike;
+    strike.Attacker = "uid2";
+    strike.Defender = self;
+    Send(Opcode::DMMAtkPush, strike); // has missed
+    EXPECT_TRUE(OwnPlayer()->CurShapeShift());
+    strike.Hit = true;
+    Send(Opcode::DMMAtkPush, strike);
+    EXPECT_FALSE(OwnPlayer()->CurShapeShift());
+    EXPECT_FALSE(OwnPlayer()->gethide());
+    EXPECT_FALSE(Shows("shapeshiftbtn"));
+    EXPECT_TRUE(Shows("watcherview"));
+
+    Protos::DMMGameFinishPush finish;
+    finish.Winner = DMMGame::Seeker;
+    for (const char* id : {self, "uid2", "gone"})
+        finish.Users.emplace_back().UserId = id;
+    finish.Users[1].Identity = DMMGame::Seeker;
+    Send(Opcode::DMMGameFinishPush, finish);
+    EXPECT_FALSE(Shows("watcherview"));
+    EXPECT_EQ(At("Players")->ChildCount(), 3);
+    EXPECT_TRUE(PlayerController::GetInstance()->IsContorl);
+
+    Protos::DMMPrepareResponse again;
+    again.Result.Make().Code = 7; // the others have begun
+    Tap("Again");
+    Send(Opcode::DMMPrepareResponse, again);
+    EXPECT_TRUE(Shows("settlement"));
+    again.Result->Code = 0;
+    Tap("Again");
+    Send(Opcode::DMMPrepareResponse, again);
+    EXPECT_FALSE(Shows("settlement"));
+    EXPECT_TRUE(TextAt("toptip").ends_with("1/3")) << TextAt("toptip");
+}
+
+TEST_F(HidingTest, WhatSomebodySaysStandsOverThemForAWhile) {
+    std::string words;
+    for (int i = 0; i < 20; ++i)
+        words += "over here ";
+    using Mox_HL::EventType, Mox_HL::HEventMain;
+    for (const std::string& text : {std::string("psst"), words}) // the newer one stays
+        HEventMain::Send(EventType::AddPlayerVoiceBar, OwnPlayer(), text, 2.f);
+    Run(1.8);
+    auto bubble = At("voiceprefab(Clone)");
+    EXPECT_LT(bubble->Rectangle().Width(), 480);
+    EXPECT_GT(bubble->Rectangle().Height(), 100);
+    Run(0.4);
+    EXPECT_FALSE(Shows("voiceprefab(Clone)"));
+}

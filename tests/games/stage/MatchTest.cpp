@@ -1,0 +1,250 @@
+// A match at a game server that says what the test wants.
+#include "components/framework/SceneElement.h"
+#include "components/rules/TagComponent.h"
+#include "core/events/LoadWatcher.h"
+#include "core/module/HEventMain.h"
+#include "engine/ui/Label.h"
+#include "games/framework/GameComponentManager.h"
+#include "games/framework/LoopMain.h"
+#include "games/module/MoxScene.h"
+#include "games/stage/DANGameMain.h"
+#include "games/stage/DANGameModel.h"
+#include "games/stage/DANGameStage.h"
+#include "games/stage/DANStageSettlementScene.h"
+#include "games/stage/GamePlayer.h"
+#include "games/stage/GamePlayerManager.h"
+#include "games/stage/kinds/DANGameStage_MuTouRen.h"
+#include "player/PlayerGameComponentManager.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/records/RoomData.h"
+#include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/RoomSync.h"
+#include "scene/document/CustomScenesData.h"
+#include "scene/document/ElementData.h"
+#include "tests/net/NetworkTest.h"
+#include "tests/player/OwnAvatar.h"
+
+using DANGame::DANGameMain;
+using Mox_HL::EventType, Mox_HL::HEventMain;
+using Network::Opcode;
+
+namespace {
+constexpr const char* self = "7001"; // as NetworkTest signs in
+bool isOwnTeamFirst;
+} // namespace
+
+namespace Mox_HL {
+// Of no real kind, without a scene.
+class DANGameStage_DMM final : public DANGameStage {
+    DESCRIBED(DANGameStage_DMM)
+
+    void OnInit() override { stagenode = Create<Node>("stage"); }
+    void OnStageSettlement() override { isOwnTeamFirst ? TeamSettlement() : ShowSettlement(); }
+    Seat SeatPoint(const DANGameUserData& user) const override {
+        return {{float(user.Sit), 0, 5}, 90};
+    }
+};
+DESCRIBE(DANGameStage_DMM, DANGameStage)
+
+// In an empty scene.
+class Doll final : public DANGameStage_MuTouRen {
+    DESCRIBED(Doll)
+
+    void OnInit() override { mscene = Create<MoxScene>(Create<CustomScenesData>()); }
+};
+DESCRIBE(Doll, DANGameStage_MuTouRen)
+} // namespace Mox_HL
+
+namespace {
+
+class MatchTest : public NetworkTest {
+protected:
+    MatchTest() {
+        engine::RegisterTypes<Mox_HL::DANGameStage_DMM>();
+        AllowErrors("party_");       // there is no music to be had
+        AllowErrors("resolve host"); // nor a web server
+        brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::AniController,
+                                                                   "AniController");
+        Connect();
+        CameraController::GetInstance()->Init();
+        PlayerController::GetInstance()->SetRole(MakePlayer());
+        auto room = Create<RoomData>();
+        room->room_id = room->scene_id = "party";
+        room->room_type = int(MSceneType::DAN);
+        DANGameMain::InitEntity(room);
+        Run(0.1);
+
+        Protos::RoomJoinResponse response;
+        response.RoomInfo.Make().RoomId = "party#1";
+        response.RoomInfo->RoomType = std::uint32_t(MSceneType::DAN);
+        auto& egg = response.RoomInfo->Egg.Make();
+        egg.Setting["Player"] = 3;
+        egg.Users.emplace_back().UserId = self; // still, from the time before
+        egg.Users.emplace_back().UserId = "uid2";
+        egg.Users.emplace_back().UserId = "uid3";
+        egg.StageRoom.emplace_back().RoomType = std::uint32_t(Mox_HL::GameType::DMM);
+        egg.StageRoom.emplace_back().RoomType = 9;
+        Send(Opcode::RoomJoinResponse, response);
+        Come("uid2");
+    }
+
+    void Send(Opcode id, const Protos::Message& message) {
+        server->SendAll({id, message});
+        Run(0.1);
+    }
+    void Come(const std::string& id) {
+        Protos::RoomJoinPush push;
+        push.UserInfo.Make().UserInfo.Make().UserId = id;
+        Send(Opcode::RoomJoinPush, push);
+        for (int i = 0; i < 50 && !AiController::GetInstance()->GetAi(id); ++i)
+            Run(0.1);
+    }
+    template <class M>
+    std::vector<M> Asked(Opcode id) const {
+        std::vector<M> asked;
+        for (const auto& info : server->received)
+            if (info.Opcode == int(id))
+                asked.push_back(*M::Parse(info.Message));
+        return asked;
+    }
+    static std::uint32_t ScoreOf(const std::string& id) {
+        return match()->gamemodel->useriddic[id]->Score;
+    }
+    static Ref<DANGameMain> match() { return DANGameMain::Instance(); }
+    static Ref<Mox_HL::GamePlayer> PlayerOf(const std::string& id) {
+        return match()->mstage->Players()->Find(id);
+    }
+};
+
+} // namespace
+
+TEST_F(MatchTest, WantsToPlayWhateverTheListSays) {
+    auto asked = Asked<Protos::EPrepareRequest>(Opcode::EPrepareRequest);
+    ASSERT_EQ(asked.size(), 1u);
+    EXPECT_TRUE(asked[0].Ready);
+    Protos::EPrepareResponse response;
+    response.Sit = 4;
+    Send(Opcode::EPrepareResponse, response);
+    Send(Opcode::EPrepareResponse, response);
+    EXPECT_EQ(match()->gamemodel->getmainplayerdata()->Sit, 4u);
+    EXPECT_EQ(match()->gamemodel->CurReadyPlayerCount(), 3);
+}
+
+TEST_F(MatchTest, CountsWhatTheServerGrants) {
+    int crossings = 0, outs = 0;
+    Callback<> crossed = [&] { ++crossings; }, out = [&] { ++outs; };
+    HEventMain::EventOn(EventType::StageCross, crossed);
+    HEventMain::EventOn(EventType::StageOut, out);
+    Protos::EStageCrossPush push;
+    push.UserID = "uid2";
+    Send(Opcode::EStageCrossPush, push);
+    Send(Opcode::EStageCrossPush, push);
+    EXPECT_EQ(match()->GetCrossNum(), 1);
+
+    Protos::EStageCrossResponse refused;
+    refused.Result.Make().Code = 7;
+    Send(Opcode::EStageCrossResponse, refused);
+    Protos::EStageOutResponse stays;
+    stays.Result.Make().Code = 7;
+    Send(Opcode::EStageOutResponse, stays);
+    EXPECT_EQ(crossings + outs, 0);
+    EXPECT_EQ(match()->GetCrossNum(), 1);
+    Send(Opcode::EStageCrossResponse, Protos::EStageCrossResponse());
+    Send(Opcode::EStageOutResponse, Protos::EStageOutResponse());
+    EXPECT_EQ(crossings, 1);
+    EXPECT_EQ(outs, 1);
+    EXPECT_EQ(match()->GetCrossNum(), 2);
+}
+
+// Some avatars are there when the stage begins, others come later. Nobody keeps points of the stage before.
+TEST_F(MatchTest, HasEverybodyInTheResults) {
+    match()->SetUser("uid4", 4, true);
+    for (bool teams : {false, true}) {
+        SCOPED_TRACE(teams);
+        isOwnTeamFirst = teams;
+        match()->TryLoadStage(1);
+        match()->gamemodel->useriddic["uid2"]->Score = 50;
+        Protos::EStageStartPush start;
+        start.StageUsersSeat = {{self, 1}, {"uid2", 2}, {"uid3", 3}};
+        start.StageUsers = {{self, 1}, {"uid2", 2}, {"uid3", 1}};
+        Send(Opcode::EStageStartPush, start);
+        HEventMain::EventTrigger(EventType::StageStart);
+        ASSERT_TRUE(PlayerOf(self) && PlayerOf("uid2"));
+        EXPECT_EQ(PlayerOf("uid2")->playergobj()->Position(), Vector3(2, 0, 5));
+        if (!teams) {
+            EXPECT_FALSE(PlayerOf("uid3"));
+            Come("uid3");
+        }
+        ASSERT_TRUE(PlayerOf("uid3"));
+        Run(0.5);
+        EXPECT_EQ(PlayerOf("uid3")->playergobj()->Position(), Vector3(3, 0, 5));
+
+        Protos::EStageFinishPush finish;
+        finish.TeamId = 1;
+        finish.StageUsersScore = {{self, 3}, {"uid3", 9}};
+        Send(Opcode::EStageFinishPush, finish);
+        HEventMain::EventTrigger(EventType::StageOver);
+        if (!teams)
+            Come("uid4"); // when it is over
+        Run(2.2);
+        EXPECT_TRUE(PlayerOf("uid4"));
+        EXPECT_TRUE(DANStageSettlementScene::Instance());
+        EXPECT_EQ(ScoreOf("uid2"), 0u);
+        auto across = [](const char* id) { return PlayerOf(id)->playergobj()->Position().x; };
+        EXPECT_LT(across("uid3"), across(self));
+        EXPECT_LT(across(self), across("uid2"));
+    }
+}
+
+// The doll turns in half a second; whoever moves once she looks asks to be out.
+TEST_F(MatchTest, SheSeesWhoMovesWhileSheLooks) {
+    Create<Node>("scene")->Add<Mox_HL::GameComponentManager>();
+    auto doll = Create<Node>("doll");
+    Create<Node>("youyunvhai_tou", doll);
+    auto element = doll->Add<SceneElement>();
+    element->elementData = Create<ElementData>();
+    doll->Add<TagComponent>()->Tag = "xiaonvhai";
+    LoadWatcher::Dispatch(MessageTypes::SceneElementCreateOk, element, std::string("stage"));
+    Protos::ZodEvadiInfo match;
+    match.StageRoom.emplace_back().RoomType = std::uint32_t(Mox_HL::GameType::MuTouRen);
+    auto stage = Create<Mox_HL::Doll>();
+    stage->Init(match, 1);
+    OwnPlayer()->ThisNode().Add<PlayerGameComponentManager>()->Init(OwnPlayer());
+    HEventMain::EventTrigger(EventType::StageStart);
+
+    auto turn = [](unsigned to) {
+        Protos::EStageNpcLookBackPush push;
+        push.LookBack = to;
+        HEventMain::Send(EventType::MTR_EStageNpcLookBackPush, push);
+    };
+    auto move = [](float y) { Watcher::Dispatch(MessageTypes::movehandle, 0.f, y); };
+    constexpr unsigned ToPlayers = 1, Away = 2;
+    struct Case {
+        const char* name;
+        std::function<void()> act;
+        bool isSeen;
+    };
+    const Case cases[] = {
+        {"stops while she turns", [&] { move(1), Run(0.3), move(0); }, false},
+        {"walks on", [&] { move(1); }, true},
+        {"jumps", [&] { Run(0.6), Watcher::Dispatch(MessageTypes::jumphandle); }, true},
+        {"moves after she has looked away again", [&] { Run(0.3), turn(Away), Run(0.6), move(1); },
+         false},
+        {"has crossed", [&] { Mox_HL::DANGameStage::SetAlive(false), move(1); }, false},
+    };
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.name);
+        Mox_HL::DANGameStage::SetAlive(true);
+        server->received.clear();
+        turn(ToPlayers);
+        one.act();
+        Run(1);
+        EXPECT_EQ(!Asked<Protos::EStageOutRequest>(Opcode::EStageOutRequest).empty(), one.isSeen);
+        turn(Away);
+        move(0);
+        Run(1);
+    }
+    stage->Clear();
+}
