@@ -136,19 +136,30 @@ TEST_F(DownLoadControllerTest, AsksOnceForAllAndAFewAtOnce) {
 }
 
 // Somebody may name a thousand clips in a second.
+// One of the others' is answered. The rest wait, so only the place that it leaves is free.
 TEST_F(DownLoadControllerTest, WhatTheUserWantsComesBeforeTheThingsOfOthers) {
     AllowErrors("404 Not Found");
-    Content content;
-    UseContentOf(content.server.Address(""));
-    int theirs = 0, before = -1;
+    std::atomic<int> theirs = 0, before = -1;
+    const auto patience = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+    TestServer server([&](const TestServer::Question& question) {
+        if (question.path.contains("mine"))
+            before = theirs.load();
+        else if (++theirs > 1)
+            while (before < 0 && std::chrono::steady_clock::now() < patience)
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return missing;
+    });
+    UseContentOf(server.Address(""));
+    int came = 0;
+    auto count = [&](bool) { ++came; };
     {
         Downloader::ForOthers scope;
         for (int i = 0; i < 100; ++i)
-            Hub()->Download("clip" + ToText(i), [&](bool) { ++theirs; }, DownType::Action, true);
+            Hub()->Download("clip" + ToText(i), count, DownType::Action, true);
     }
-    Hub()->Download("mine", [&](bool) { before = theirs; }, DownType::Action, true);
-    Await([&] { return theirs == 100 && before >= 0; });
-    EXPECT_LT(before, 50); // not the last
+    Hub()->Download("mine", count, DownType::Action, true);
+    Await([&] { return came == 101; });
+    EXPECT_LT(before, 10);
 }
 
 TEST_F(DownLoadControllerTest, OnlyWholePicturesAreKept) {
