@@ -72,14 +72,23 @@ static Json ListByIds(const Question& question) {
 
 enum class Relation { Followed, Fan, Friend }; // friends follow each other
 
-// Those whom they followed last come first, and before them those that were put to the top.
-static std::vector<std::string> FollowedBy(const Account& person, bool onlyFriends) {
+enum FollowOrder { LastFirst, FirstFirst, ByName };
+
+// Before all others come those that were put to the top.
+static std::vector<std::string> FollowedBy(const Account& person, bool onlyFriends,
+                                           int order = LastFirst) {
     std::vector<std::string> ids;
     const Json& tops = person.kept["tops"];
     for (int i = int(person.follows.size()) - 1; i >= 0; --i)
         if (auto other = Accounts::ById(person.follows[i]);
             other && (!onlyFriends || other->follows.Contains(person.Id())))
             ids.push_back(other->Id());
+    if (order == FirstFirst)
+        std::ranges::reverse(ids);
+    if (order == ByName)
+        std::ranges::sort(ids, {}, [](const std::string& id) {
+            return engine::ToLower(Accounts::ById(id)->user_base["nickname"].AsText());
+        });
     return GreatestFirst(ids, [&](const std::string& id) { return tops.Has(id); });
 }
 
@@ -109,7 +118,8 @@ static Json ListRelated(const Question& question, Relation relation) {
     if (!whose)
         return Refuse("404", "No such person");
     auto ids = relation == Relation::Fan ? FansOf(*whose)
-                                         : FollowedBy(*whose, relation == Relation::Friend);
+                                         : FollowedBy(*whose, relation == Relation::Friend,
+                                                      engine::ToInt(question["order_type"]));
     if (std::string wanted = engine::ToLower(question["nickname"]); !wanted.empty())
         std::erase_if(ids, [&](const std::string& id) {
             auto name = Accounts::ById(id)->user_base["nickname"].AsText();

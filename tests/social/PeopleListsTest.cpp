@@ -1,9 +1,13 @@
 // Lists of people: what comes late, what changes meanwhile, and when a search begins.
+#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "engine/controls/DropDown.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
+#include "engine/templates/Template.h"
 #include "social/friends/FollowButton.h"
 #include "social/friends/PeopleList.h"
+#include "social/homepage/compact/FanAndFollowView.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -82,4 +86,32 @@ TEST_F(PeopleListsTest, SearchesOnceNobodyTypesAnyMore) {
     Run(1);
     EXPECT_EQ(questions.size(), 2u);
     EXPECT_TRUE(questions[1].body.contains("mia")) << questions[1].body;
+}
+
+TEST_F(PeopleListsTest, OnlyTheUsersOwnFollowsComeInTheChosenOrder) {
+    answers = {R"({"code": "0", "friend": {"total": 0, "list": []}, "user_info": {}})"};
+    auto view = engine::BuildTemplate("UI/FriendsHomePage/FanAndFollow", At("UGUI/UILayerPop"))
+                    ->Get<FanAndFollowView>();
+    auto lists = [&] {
+        std::vector<std::string> asked;
+        for (std::size_t i = 0; i < questions.size(); ++i)
+            if (questions[i].path.contains("friendF"))
+                asked.push_back(questions[i].body);
+        return asked;
+    };
+    // What the list that comes after the change was asked for with.
+    auto order = [&](const std::function<void()>& change) {
+        std::size_t before = lists().size();
+        change();
+        Await([&] { return lists().size() > before; });
+        std::string asked = lists().back();
+        std::size_t at = asked.find("order_type=");
+        return at == std::string::npos ? "" : asked.substr(at, 12);
+    };
+    EXPECT_EQ(order([&] { view->SetBtn(false, OwnId()); }), "");
+    auto choice = At("UGUI/UILayerPop/FanAndFollow/Order")->Get<engine::DropDown>();
+    EXPECT_EQ(order([&] { choice->SetValue(2); }), "order_type=2");
+    EXPECT_EQ(order([&] { view->ShowFans(true); }), "");
+    EXPECT_EQ(order([&] { view->SetBtn(false, "9"); }), "");
+    EXPECT_EQ(order([&] { view->SetBtn(false, OwnId()); }), "order_type=2");
 }

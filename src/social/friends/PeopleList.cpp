@@ -52,6 +52,13 @@ void PeopleList::SearchIn(const std::string& name) {
     BeginSoon();
 }
 
+void PeopleList::SortBy(int order) {
+    order_ = order;
+    Begin();
+}
+
+bool PeopleList::ListsWhomTheUserFollows() const { return kind_ == Follows && wanted_ == OwnId(); }
+
 void PeopleList::PerFrame() {
     if (due_ && Clock::Now() >= *due_)
         Begin();
@@ -78,6 +85,8 @@ void PeopleList::Ask(const Callback<bool>& done) {
         form[kind_ == Found ? "content" : "uid"] = wanted_;
     if (!name_.empty())
         form["nickname"] = name_;
+    if (order_ != 0 && ListsWhomTheUserFollows())
+        form["order_type"] = ToText(order_);
     auto take = [=, this](const Json& reply) {
         const Json& people = reply[kind_ == Found ? "user_list" : "friend"];
         auto rows = List<Shared<FollowData>>::Empty();
@@ -126,5 +135,5 @@ void PeopleList::ShowRow(const Ref<engine::ListRow>& row, int index) {
                                  .isOnline = person.is_online == 1,
                                  .follow = kind_ == Friends ? -1 : person.follow,
                                  .canChat = kind_ == Friends,
-                                 .canPin = kind_ == Follows && wanted_ == OwnId()});
+                                 .canPin = ListsWhomTheUserFollows()});
 }

@@ -17,6 +17,7 @@ class PeopleList final : public GrowingList {
     void Search(const std::string& text);
     void SearchIn(const std::string& name);   // the same, among those whom it shows
     void PutToTop(const std::string& userId); // of whom the user follows
+    void SortBy(int order);                   // whom the user follows; 0: as the server does
 
 protected:
     void Created() override;
@@ -30,12 +31,14 @@ protected:
 private:
     void Begin();
     void BeginSoon();
+    bool ListsWhomTheUserFollows() const;
     std::string More(const FollowData& person) const;
     void OnFollowed(const std::string& whom, const int& follow);
 
     Kind kind_ = Found;
     std::string wanted_; // whose they are, or what was searched for
     std::string name_;   // that all of them have
+    int order_ = 0;
     std::optional<double> due_;
     ListPages<FollowData> pages_;
 };

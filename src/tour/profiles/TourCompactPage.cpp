@@ -63,6 +63,16 @@ void TourCompactPage(Tour& tour) {
     tour.Picture("follows");
     const std::string before = first();
     const std::string name = nameOf(rows().back());
+    auto sortBy = [&](const std::string& order) {
+        tour.Tap("UGUI/UILayerPop/FanAndFollow/Order");
+        tour.Wait(0.5);
+        tour.Picture("orders");
+        tour.Tap("UGUI/UILayerPop/FanAndFollow/Order/List/Viewport/Content/" + order);
+    };
+    sortBy("By name");
+    tour.Until([&] { return first() == name; }, "they don't come by their names");
+    sortBy("Followed lately");
+    tour.Until([&] { return first() == before; }, "they don't come as before");
     tour.Expect(bool(engine::Touch::Tap(rows().back()->Find("Pin"))),
                 "nobody can be put to the top");
     tour.Until([&] { return first() == name; }, "they don't come to the top");

@@ -131,7 +131,15 @@ void TourCentre(Tour& tour) {
     tour.Wait(1.5);
     tour.Picture("fans");
     FollowSomebodyBack(tour);
-    tour.Drag(page + "settingpan/Box/Content/People/Title", {0, -1000});
+    const std::string people = page + "settingpan/Box/Content/People/";
+    tour.Tap(people + "Tabs/Follows");
+    tour.Tap(people + "Order");
+    tour.Wait(0.5);
+    tour.Picture("orders");
+    tour.Tap(people + "Order/List/Viewport/Content/By name");
+    tour.Wait(1);
+    tour.Picture("by-name");
+    tour.Drag(people + "Title", {0, -1000});
     tour.Until([] { return !Node::FindInWorld(page + "settingpan"); }, "the list of people stays");
 
     tour.Drag(page + "inforpan/Who/Name", {0, 300});

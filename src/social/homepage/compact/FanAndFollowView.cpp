@@ -9,8 +9,8 @@
 #include "social/friends/PeopleList.h"
 #include "social/homepage/FriendsHomePageDataModel.h"
 
-DESCRIBE(FanAndFollowView, Behaviour, FIELDS(txt_num, Follows, Fans, SearchName, People),
-         METHODS(ShowFans, Search))
+DESCRIBE(FanAndFollowView, Behaviour, FIELDS(txt_num, Follows, Fans, SearchName, Order, People),
+         METHODS(ShowFans, Search, ChangeGuanZhuIndex))
 
 void FanAndFollowView::Created() {
     Watcher::On(MessageTypes::friendFollow, {this, &FanAndFollowView::OnFollowed});
@@ -30,12 +30,14 @@ void FanAndFollowView::SetBtn(bool isFan, const std::string& id) {
 void FanAndFollowView::ShowFans(const bool& areFans) {
     isFan_ = areFans;
     SearchName->SetTextSilently("");
-    SearchName->ThisNode().SetActive(!areFans && userId == OwnId());
+    for (Node* own : {&SearchName->ThisNode(), &*Order})
+        own->SetActive(!areFans && userId == OwnId());
     People->Show(areFans ? PeopleList::Fans : PeopleList::Follows, userId);
     TextChangeFun();
 }
 
 void FanAndFollowView::Search(const std::string& name) { People->SearchIn(name); }
+void FanAndFollowView::ChangeGuanZhuIndex(const int& order) { People->SortBy(order); }
 
 void FanAndFollowView::AskForNumbers() {
     auto take = [this, asked = userId](const Shared<JsonUserInfoData>& user) {

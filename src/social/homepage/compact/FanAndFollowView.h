@@ -18,6 +18,7 @@ class FanAndFollowView final : public Behaviour {
     void SetBtn(bool isFan, const std::string& userId);
     void ShowFans(const bool& areFans);   // or whom they follow
     void Search(const std::string& name); // among whom the user follows
+    void ChangeGuanZhuIndex(const int& order);
 
 protected:
     void Created() override;
@@ -34,5 +35,6 @@ private:
     Ref<engine::Label> txt_num;
     Ref<engine::Toggle> Follows, Fans;
     Ref<engine::InputField> SearchName;
+    Ref<Node> Order;
     Ref<PeopleList> People;
 };
