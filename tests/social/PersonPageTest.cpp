@@ -27,9 +27,9 @@ namespace {
 class PersonPageTest : public Api {
 protected:
     PersonPageTest() {
-        for (auto id :
-             {EnumUIController::FriendsHomePageController, EnumUIController::UIMyCenterCtr,
-              EnumUIController::ChatController, EnumUIController::UIFanAndFollowCtr})
+        for (auto id : {EnumUIController::FriendsHomePageController,
+                        EnumUIController::UIMyCenterCtr, EnumUIController::ChatController,
+                        EnumUIController::UIFanAndFollowCtr, EnumUIController::DongTaiController})
             Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
         pages = FriendsHomePageController::GetInstance();
         answers = {Person("9", "Nina")};
